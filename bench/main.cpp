@@ -9,7 +9,7 @@ namespace {
 constexpr int rounds = 5;
 
 /// Prints a line for each measurement once both sides have run. The quickest round of each counts: noise only ever adds.
-class Lines : public benchmark::BenchmarkReporter {
+class LineReporter : public benchmark::BenchmarkReporter {
 public:
     bool ReportContext(const Context&) override {
         std::printf("%-12s %12s %12s %8s\n", "", "ours", "other", "ratio");
@@ -55,6 +55,6 @@ int main(int count, char** arguments) {
     int allCount = int(all.size());
     benchmark::Initialize(&allCount, all.data());
     bench::arrangeSurroundings();
-    Lines lines;
+    LineReporter lines;
     benchmark::RunSpecifiedBenchmarks(&lines);
 }

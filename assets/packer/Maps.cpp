@@ -34,12 +34,12 @@ enum Tile : uint32_t {
 };
 enum Terrain { OpenLand, FishingWater };
 
-struct Picture {
+struct TilePicture {
     Tile tile;
     const char* frame;
     Terrain terrain = OpenLand;
 };
-constexpr Picture pictures[] = {
+constexpr TilePicture pictures[] = {
     {Grass, "map_grass_1"}, {Tufts, "map_grass_2"}, {Flowers, "map_grass_3"},           {Copse, "map_grass_4"},
     {Forest, "map_forest"}, {Meadow, "map_meadow"}, {Water, "map_water", FishingWater}, {Relic, "map_relic"},
     {Link, "map_link"},     {Yard, "map_yard"}};

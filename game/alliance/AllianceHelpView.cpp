@@ -7,20 +7,18 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/common/Support.h"
-#include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
+#include "game/models/State.h"
 #include "game/ui/animations/ParticleFireAni.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/WrittenText.h"
 
 using namespace engine;
 
 namespace {
-
-PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 
 void setHelpCount(int count) {
     player().allianceInfo.helpcount = std::max(count, 0);
@@ -159,7 +157,7 @@ void AllianceHelpView::onClickHellpAll() {
     std::erase_if(m_helps, std::mem_fn(&AllianceHelp::canBeHelped));
     showHelps();
     AllianceManager::getInstance()->sendHelpAllToServer(Callback::create(this, &AllianceHelpView::fetchHelps));
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
 }
 
 void AllianceHelpView::onHelpBtnClick() { CCCommonUtils::showHelpShiftSingleFAQ("45206"); }

@@ -26,13 +26,14 @@
 #include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/mail/ChatInfo.h"
+#include "game/models/State.h"
 #include "game/net/NetResult.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/effects/AttentionShake.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/WrittenText.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldTravel.h"
@@ -45,9 +46,7 @@ namespace EventType {
 enum : int { Researched = 2, Joined = 3, Left = 4, Building = 9, TornDown = 10 };
 }
 
-PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 AllianceManager& manager() { return *AllianceManager::getInstance(); }
-void playTap() { SoundController::sharedSound()->playEffects("currency"); }
 
 void openMembers() { openFullView(AllianceInfoMembersView::create(player().allianceInfo.uid, false)); }
 
@@ -110,7 +109,7 @@ void AllianceInfoView::bindLayout(LayoutBinder& layout) {
 void AllianceInfoView::connectButtons() {
     auto connect = [this](Node* button, std::function<void()> action) {
         onTap(button, [action] {
-            playTap();
+            playSoundEffect("currency");
             action();
         });
     };
@@ -177,7 +176,7 @@ void AllianceInfoView::showCard() {
     m_membersTxt->setString(fmt::format("{}/{}", shown.curMember, shown.getSelfAllianceNum()));
     m_language->setString(textFor(shown.language.empty() ? "115600" : shown.language));
     m_allanceJieji001->setString(allianceLevelName(shown.allianceLevel));
-    m_allanceZijin001->setString(CC_ITOA(shown.alliancepoint));
+    m_allanceZijin001->setString(CC_CMDITOA(shown.alliancepoint));
     changeAllicaneIcon();
 }
 

@@ -24,10 +24,12 @@
 #include "game/models/alliance/AllianceEventInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/models/mail/MailInfo.h"
+#include "game/models/State.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/commands/MoveCommands.h"
+#include "game/world/MarchLimit.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -65,9 +67,6 @@ constexpr int rowBeforeRanks = 7100;
 constexpr int lowestRankToInviteMove = 3;
 constexpr int secondsBetweenTips = 600;
 constexpr auto announcementKey = "notice_0123456789";
-
-PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
-AllianceInfo& ownAlliance() { return player().allianceInfo; }
 
 bool hasSucceeded(Object* result) { return static_cast<NetResult*>(result)->isSuccess(); }
 
@@ -232,8 +231,7 @@ void AllianceManager::joinAllianceSuccess(Object*) {
 }
 
 void AllianceManager::openYuanYunView(int tileIndex) {
-    int most = WorldController::getMaxMarchCount();
-    if (WorldController::getInstance()->getCurrentMarchCount() >= most) return WorldController::showMarchAlert(most);
+    if (!checkFreeMarch()) return;
     if (tileIndex > 0) openPopup(YuanJunTipView::create(tileIndex));
 }
 

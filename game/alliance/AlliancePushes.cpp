@@ -9,6 +9,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/research/ScienceController.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -17,9 +18,6 @@
 using namespace engine;
 
 namespace {
-
-PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
-AllianceInfo& ownAlliance() { return player().allianceInfo; }
 
 /// Counts a call for help that has come or gone, if it is one that the player could answer.
 void countCall(const Dictionary* call, int change) {

@@ -16,7 +16,7 @@
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/mail/LoadMoreRow.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/animations/ParticleSeries.h"
@@ -24,7 +24,7 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/ShakeController.h"
 
 using namespace engine;
@@ -32,8 +32,6 @@ using namespace engine;
 namespace {
 
 constexpr int alliancesOnPage = 10;
-
-GlobalData& state() { return *GlobalData::shared(); }
 
 class JoinAlliaceCell : public ListRow {
 public:
@@ -58,7 +56,7 @@ private:
     }
 
     void onTapped() override {
-        SoundController::sharedSound()->playEffects("currency");
+        playSoundEffect("currency");
         openFullView(CheckAllianceInfoView::create(m_alliance));
     }
 
@@ -181,13 +179,13 @@ void JoinAllianceView::showAlliances() {
 }
 
 void JoinAllianceView::onSearchClick() {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     m_isBrowsing = false;
     request(m_searchBox->getText(), 1, GetAllianceListCommand::ByText);
 }
 
 void JoinAllianceView::createAlliacne() {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     if (!tellIfInCrossFight()) openPopup(CreateAllianceView::create());
 }
 

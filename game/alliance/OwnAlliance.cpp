@@ -7,8 +7,8 @@
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/MailController.h"
 #include "game/models/alliance/AllianceInfo.h"
-#include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
+#include "game/models/State.h"
 #include "game/net/CommandBase.h"
 #include "game/net/SendAndThen.h"
 #include "game/ui/dialogs/CrossFightNotice.h"
@@ -16,14 +16,13 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
 
 namespace {
 
-PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 bool isLeader() { return player().allianceInfo.rank == AllianceRank::Leader; }
 bool isAlone() { return player().allianceInfo.curMember <= 1; }
 
@@ -41,7 +40,7 @@ void leaveBy(CommandBase* command) {
 void leave(Object*) { leaveBy(new LeaveAllianceCommand); }
 
 void dismiss(Object*) {
-    SoundController::sharedSound()->playEffects("determine");
+    playSoundEffect("determine");
     leaveBy(new DismissAllianceCommand);
 }
 

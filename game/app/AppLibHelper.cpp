@@ -31,7 +31,7 @@ void sendPayLog(std::string_view token, std::string_view cost, std::string_view 
 }
 
 void updatePlatformScore(int score) {
-    if (GlobalData::shared()->analyticID == "market_global") callJava("com/brask/of/util/MyGooglePlusUtil", "submitScore", score);
+    if (GlobalData::isGoogle()) callJava("com/brask/of/util/MyGooglePlusUtil", "submitScore", score);
 }
 
 void triggerEventLoginComplete(std::string_view userId, std::string_view userName, std::string_view server) {

@@ -5,6 +5,7 @@
 #include "engine/system/Clock.h"
 #include "engine/system/HttpClient.h"
 #include "engine/system/KeyValueStore.h"
+#include "game/app/CurrentScene.h"
 #include "game/app/SceneController.h"
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/java/CCDevice.h"
@@ -44,8 +45,6 @@ CCSafeObject<GameController>& shared() {
     static auto& controller = *new CCSafeObject<GameController>;
     return controller;
 }
-
-int currentScene() { return SceneController::getInstance()->currentSceneId; }
 
 bool isBattleShown() { return currentScene() == SceneController::Battle || BattleManager::shared()->isBattleRunning; }
 

@@ -6,6 +6,7 @@
 #include "engine/system/Audio.h"
 #include "engine/system/Files.h"
 #include "engine/system/KeyValueStore.h"
+#include "game/app/CurrentScene.h"
 #include "game/app/FrameStatistics.h"
 #include "game/app/GameController.h"
 #include "game/app/SceneContainer.h"
@@ -30,8 +31,6 @@ namespace {
 
 constexpr int comeBackNotice = 987;
 constexpr int inFront = 10000;
-
-int currentScene() { return SceneController::getInstance()->currentSceneId; }
 
 /// Pictures of the city and of battles are named without their folders.
 void addSceneFolders() {

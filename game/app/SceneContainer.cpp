@@ -1,6 +1,7 @@
 #include "game/app/SceneContainer.h"
 
 #include "engine/input/EventDispatcher.h"
+#include "game/app/AskToQuit.h"
 #include "game/app/GameController.h"
 #include "game/app/SceneController.h"
 #include "game/chat/window/ChatView.h"
@@ -10,18 +11,12 @@
 #include "game/models/GlobalData.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/WorldMapView.h"
 
 using namespace engine;
 
 namespace {
-
-void askToLeave() {
-    auto* game = GameController::getInstance();
-    if (GlobalData::shared()->needLogout()) game->platformQuit();
-    else YesNoDialog::showQuitDialog(Callback::create(game, &GameController::quitGame));
-}
 
 /// Puts the picture back that the keyboard has lifted; false when it is in its place.
 bool lowerScene(Node& scene) {
@@ -54,7 +49,7 @@ void SceneContainer::keyBackClicked() {
     if (scene == SceneController::Loading) return;
     CCSafeObject<PopupBaseView> popup = popups->getCurrentPopupView();
     if (!popup) {
-        if (scene == SceneController::City) askToLeave();
+        if (scene == SceneController::City) askToQuit();
         if (scene == SceneController::World && WorldMapView::instance()) WorldMapView::instance()->clearPopupView();
         if (scene == SceneController::Dragon && DragonScene::instance()) DragonScene::instance()->leaveDragonScene();
         return;
@@ -65,6 +60,6 @@ void SceneContainer::keyBackClicked() {
         lowerScene(*SceneController::getInstance()->getCurrentLayerByLevel(SceneController::FullViewLevel));
     }
     if (popups->getCurrViewCount() > 1) return popups->removePopupView(popup);
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     popups->goBackPopupView();
 }

@@ -9,16 +9,16 @@ using namespace engine;
 namespace {
 
 /// Which argument a place such as "{12}" at the beginning of the text asks for, and how long the place is; length 0 for no place.
-struct Place {
+struct Placeholder {
     size_t argument = 0;
     size_t length = 0;
 };
 
-Place placeAt(std::string_view text) {
+Placeholder placeAt(std::string_view text) {
     if (text.front() != '{') return {};
     auto close = text.find('}');
     if (close == std::string_view::npos) return {};
-    Place place;
+    Placeholder place;
     auto [end, error] = std::from_chars(text.data() + 1, text.data() + close, place.argument);
     if (error != std::errc() || end != text.data() + close) return {};
     place.length = close + 1;

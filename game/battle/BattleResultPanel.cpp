@@ -15,15 +15,15 @@ using CCCommonUtils::findPart;
 
 namespace {
 
-struct Advice {
+struct DefeatAdvice {
     const char *picture, *text;
 };
 
 /// Counted from 1, as the scene that follows the advice knows them.
-constexpr Advice advices[] = {{"battle_yubeibing.png", "133118"},
-                              {"fuben_kuijia.png", "119002"},
-                              {"battle_keji.png", "keyan"},
-                              {"fuben_lingzhu.png", "S000065"}};
+constexpr DefeatAdvice advices[] = {{"battle_yubeibing.png", "133118"},
+                                    {"fuben_kuijia.png", "119002"},
+                                    {"battle_keji.png", "keyan"},
+                                    {"fuben_lingzhu.png", "S000065"}};
 constexpr int researchAdvice = 3;
 
 int& copyId() { return RoleConfig::shareConfig()->copyId; }

@@ -17,7 +17,7 @@ using namespace engine;
 
 namespace {
 
-enum Z { FieldZ, OverlayZ, CoverZ };
+enum BattleZ { FieldZ, OverlayZ, CoverZ };
 constexpr int beginningTag = 1005;
 constexpr float beginningSeconds = 2;
 

@@ -2,15 +2,14 @@
 
 #include "game/base/text/Strings.h"
 #include "game/mail/reports/BattleReport.h"
-#include "game/models/GlobalData.h"
 #include "game/models/mail/MailFolderInfo.h"
+#include "game/models/State.h"
 
 using namespace engine;
 using CCCommonUtils::castDict;
 
 namespace {
 
-const PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 const RoleConfig& selection() { return *RoleConfig::shareConfig(); }
 
 const MailMonsterInfo* findFight(const MailInfo& report, const std::string& uid) {

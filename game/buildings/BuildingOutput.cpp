@@ -10,7 +10,7 @@
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/store/vip/VipUtil.h"
 #include "game/ui/hints/Hints.h"
 
@@ -22,9 +22,6 @@ using namespace engine;
 namespace {
 
 constexpr double secondsPerHour = 3600;
-
-GlobalData& state() { return *GlobalData::shared(); }
-double now() { return double(state().getWorldTime()); }
 
 const FunBuildInfo* buildingAt(int key) {
     auto found = state().imperialInfo.find(key);
@@ -87,10 +84,10 @@ FillingTime fillingTime(const FunBuildInfo& building) {
     constexpr FillingTime justTaken{5, 0};  // for players to see that something comes
     double start = building.startOccupyTime, stop = building.stopProductTime;
     auto boostEnd = double(state().changeTime(int64_t(state().villageAddOutPutEndTime / 1000)));
-    bool hasStopped = stop > 0 && stop >= start && stop < now();
+    bool hasStopped = stop > 0 && stop >= start && stop < gameTime();
     if (!hasStopped && building.properDegree < state().villageProperDegreeK5) return {};
     if (!hasStopped && start <= 0) return justTaken;
-    return split(start, hasStopped ? stop : now(), boostEnd);
+    return split(start, hasStopped ? stop : gameTime(), boostEnd);
 }
 
 /// How much more a reply counts of what a building yields than the player has.
@@ -178,14 +175,14 @@ float FunBuildController::getFullCostTime(int key) const {
 int FunBuildController::getArtifactOutPut(int key) {
     auto* building = buildingAt(key);
     if (!building || building->updateTime <= 0) return 0;
-    double elapsed = std::min(now(), building->effectTime) - building->updateTime;
+    double elapsed = std::min(gameTime(), building->effectTime) - building->updateTime;
     return int(elapsed * (getArtifactType(key).speed / int(secondsPerHour)));
 }
 
 void FunBuildController::checkFreeTime(bool force) {
     auto& free = state().freeSpdT;
     int64_t base = settings.freeSpeedUpSeconds;
-    if (double(state().playerInfo.vipEndTime) <= now()) {
+    if (double(state().playerInfo.vipEndTime) <= gameTime()) {
         free = base;
     } else if (free == base || force) {
         int64_t more = VipUtil::getCurVipValueByKey("speedup") * 60;
@@ -197,7 +194,7 @@ bool FunBuildController::startGetFunBuildProduct(int key) {
     auto* building = buildingAt(key);
     if (!building) return false;
     auto* command = new BuildCollectCommand(building->uuid);
-    command->setSuccessCallback(Callback::create(this, [=, this](Object*) { getFunbuildById(key).refreshTime = now(); }));
+    command->setSuccessCallback(Callback::create(this, [=, this](Object*) { getFunbuildById(key).refreshTime = gameTime(); }));
     command->sendAndRelease();
     AllianceManager::getInstance()->showRecAlliance();
     if (m_hadError) getDataFromServer();

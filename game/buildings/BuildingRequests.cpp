@@ -10,7 +10,6 @@
 #include "game/common/Queues.h"
 #include "game/common/texts/Names.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
 #include "game/net/NetController.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TutorialBuildings.h"
@@ -20,6 +19,8 @@
 
 #include "engine/base/Log.h"
 #include "engine/system/KeyValueStore.h"
+#include "game/models/State.h"
+#include "game/ui/dialogs/GoldCheck.h"
 
 #include <fmt/format.h>
 
@@ -41,9 +42,6 @@ struct FunBuildController::SpeedUp {
 
 namespace {
 
-GlobalData& state() { return *GlobalData::shared(); }
-double now() { return double(state().getWorldTime()); }
-
 bool hasResourcesFor(const FunBuildInfo& building) {
     auto& has = state().resourceInfo;
     return has.wood >= building.wood && has.food >= building.food && has.stone >= building.stone && has.iron >= building.iron;
@@ -55,7 +53,7 @@ bool canBegin(const FunBuildInfo& building, bool hasQueue, int64_t gold) {
     if (gold <= 0 && !hasQueue) obstacle = "102152";
     else if (gold <= 0 && !hasResourcesFor(building)) obstacle = "102197";
     else if (!building.isUnLock()) obstacle = "102196";
-    else if (!hasGold(gold)) return false;
+    else if (!checkGold(gold)) return false;
     else if (gold <= 0 && !hasItemsFor(building)) obstacle = "102198";
     if (obstacle) tell(obstacle);
     return !obstacle;
@@ -103,7 +101,7 @@ bool FunBuildController::startOpenFunBuild(int type, int pos, int64_t gold, int 
     building.itemId = key;
     building.pos = pos;
     building.state = BuildingState::ConstructionRequested;
-    building.workEndTime = now() + seconds;
+    building.workEndTime = gameTime() + seconds;
     building.properDegree = state().villageProperDegreeK4;
     if (pos >= 0) state().imperialInfo[key] = building;
     if (auto* played = TutorialBuildings::getInstance()->play(type, pos)) {
@@ -138,7 +136,7 @@ bool FunBuildController::startUpFunBuild(int key, int64_t gold, bool payNow, int
 
     auto* payment = pay(building);
     building.state = BuildingState::Upgrading;
-    building.workEndTime = now() + seconds;
+    building.workEndTime = gameTime() + seconds;
     auto mode = modeOf(gold, payNow);
     auto* command = new BuildUpgradeCommand(building.uuid, mode, upStar);
     addGuideStep(*command, {"3160900"});
@@ -168,7 +166,7 @@ bool FunBuildController::startDestroyBuild(int key) {
     }
     if (building.num <= 1 || building.state != BuildingState::Idle) return false;
     building.state = BuildingState::Demolishing;
-    building.workEndTime = now() + double(building.destroyTime);
+    building.workEndTime = gameTime() + double(building.destroyTime);
     post("city_resources_update");
     send(new BuildDestroyCommand(building.uuid), key, AdvancePayment::create());
     QueueController::getInstance()->updateQueueInfo(qid, building.workEndTime, key);
@@ -220,7 +218,7 @@ void FunBuildController::takeBack(int key) {
 bool FunBuildController::costCD(int key, std::string_view itemId, int64_t gold, int count) {
     auto& building = getFunbuildById(key);
     int qid = QueueController::getInstance()->getQueueQidByKey(std::to_string(key));
-    if (!isKnownToServer(building) || qid == 0 || !hasGold(gold)) return false;
+    if (!isKnownToServer(building) || qid == 0 || !checkGold(gold)) return false;
 
     SpeedUp speedUp{building, {}};
     count = itemId.empty() ? 0 : std::max(count, 1);
@@ -232,7 +230,7 @@ bool FunBuildController::costCD(int key, std::string_view itemId, int64_t gold, 
         return false;
     }
     double end = building.workEndTime - double(item.getSpeedUpSeconds() * count);
-    bool isDone = itemId.empty() || end <= now();
+    bool isDone = itemId.empty() || end <= gameTime();
     int done = stateWhenDone(building);
     if (done == building.state) return false;
 
@@ -304,7 +302,7 @@ void FunBuildController::finishAtOnce(const Dictionary* params, int done) {
     pushBuildQueue(params);
     auto& building = getFunbuildById(key);
     building.state = done;
-    building.workEndTime = now();
+    building.workEndTime = gameTime();
     building.isTimeBarPending = false;
     params->readIfPresent("uuid", building.uuid);
     QueueController::getInstance()->showHintByType(key, 1);

@@ -8,7 +8,6 @@
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/GlobalData.h"
-#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/villages/Village.h"
 
@@ -25,12 +24,6 @@ static int owned(int itemId) { return ToolController::getInstance()->getToolInfo
 
 bool hasItemsFor(const FunBuildInfo& building) {
     return std::ranges::all_of(building.neededItems(), [](auto& needed) { return owned(needed.id) >= needed.amount; });
-}
-
-bool hasGold(int64_t price) {
-    if (price <= 0 || GlobalData::shared()->playerInfo.gold >= price) return true;
-    YesNoDialog::gotoPayTips();
-    return false;
 }
 
 int stateWhenDone(const FunBuildInfo& building) {

@@ -15,8 +15,6 @@ std::map<int, FunBuildInfo>& buildingsAround(int key);
 /// Tells the player, by a text's key, what is in the way.
 void tell(const char* text);
 bool hasItemsFor(const FunBuildInfo& building);
-/// Leads him to the store when he has not.
-bool hasGold(int64_t price);
 /// Takes what the work costs, as far as it is there: gold pays for the rest.
 AdvancePayment* pay(const FunBuildInfo& building);
 

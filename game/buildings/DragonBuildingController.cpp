@@ -11,6 +11,7 @@
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/Bonuses.h"
 #include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/effects/SpriteEffects.h"
 
 using namespace engine;
@@ -20,7 +21,6 @@ namespace {
 
 std::map<int, FunBuildInfo>& buildings() { return GlobalData::shared()->dragonBuildings; }
 std::map<int, FunBuildInfo>& nextLevels() { return GlobalData::shared()->dragonBuildingsInSetUp; }
-double now() { return double(GlobalData::shared()->getWorldTime()); }
 
 /// The key of the first of the highest buildings of a type that fit; 0 for none.
 template <class Fits>
@@ -67,7 +67,7 @@ int DragonBuildingController::getMaxLvBuildByType(int type) const {
 }
 
 int DragonBuildingController::getCanBoostBuild(int type) const {
-    return highest(type, [](auto& building) { return building.state == Idle && building.effectTime < now(); });
+    return highest(type, [](auto& building) { return building.state == Idle && building.effectTime < gameTime(); });
 }
 
 int DragonBuildingController::getBuildIdByPos(int pos) const {
@@ -164,7 +164,7 @@ void DragonBuildingController::updatePreSed(float) {
 
 void DragonBuildingController::advance(FunBuildInfo& building) {
     int done = BuildingWork::stateWhenDone(building);
-    bool isDue = done != building.state && now() >= building.workEndTime;
+    bool isDue = done != building.state && gameTime() >= building.workEndTime;
     if (isDue) {
         if (building.state == ConstructionRequested) tellOf(building, "DS_INIT_DIRECT_CHANGE");
         building.state = done;

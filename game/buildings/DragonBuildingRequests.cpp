@@ -6,16 +6,14 @@
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/prices/AdvancePayment.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/ui/dialogs/GoldCheck.h"
 
 using namespace engine;
 using namespace BuildingWork;
 
 namespace {
-
-GlobalData& state() { return *GlobalData::shared(); }
-double now() { return double(state().getWorldTime()); }
 
 GoldMode modeOf(int64_t gold, bool buysMissing) {
     return buysMissing ? GoldMode::Missing : gold > 0 ? GoldMode::All : GoldMode::None;
@@ -28,7 +26,7 @@ std::optional<int> queueFor(const FunBuildInfo& building, int64_t gold, GoldMode
         qid = QueueController::getInstance()->canMakeItemByType(QueueType::DragonBuilding, building.secondsOfWork());
     if (mode != GoldMode::All && qid == QueueController::noQueue) tell("102152");
     else if (gold <= 0 && !hasItemsFor(building)) tell("102198");
-    else if (hasGold(gold)) return qid;
+    else if (checkGold(gold)) return qid;
     return std::nullopt;
 }
 
@@ -42,7 +40,7 @@ bool DragonBuildingController::startOpenFunBuild(int type, int pos, int64_t gold
     building.itemId = getBuildKey(type, pos);
     building.pos = pos;
     building.state = BuildingState::ConstructionRequested;
-    building.workEndTime = now() + building.secondsOfWork();
+    building.workEndTime = gameTime() + building.secondsOfWork();
     state().dragonBuildings[building.itemId] = building;
     auto* command = new DragonBuildCreate(type, pos, mode);
     command->setAdvance(pay(building));
@@ -57,7 +55,7 @@ bool DragonBuildingController::startUpFunBuild(int key, int64_t gold, bool buysM
     auto qid = queueFor(building, gold, mode);
     if (!qid) return false;
     building.state = BuildingState::Upgrading;
-    building.workEndTime = now() + building.secondsOfWork();
+    building.workEndTime = gameTime() + building.secondsOfWork();
     auto* command = new DragonBuildUpgradeCommand(building.uuid, mode);
     command->setAdvance(pay(building));
     send(command, building, *qid, BuildingState::UpgradeError);
@@ -70,7 +68,7 @@ bool DragonBuildingController::startDestroyBuild(int key) {
     if (qid == QueueController::noQueue) tell("102152");
     if (qid == QueueController::noQueue || building.num <= 1 || building.state != BuildingState::Idle) return false;
     building.state = BuildingState::Demolishing;
-    building.workEndTime = now() + double(building.destroyTime);
+    building.workEndTime = gameTime() + double(building.destroyTime);
     send(new DragonBuildDestroyCommand(building.uuid), building, qid, DragonBuilding::demolitionError);
     return true;
 }
@@ -113,7 +111,7 @@ bool DragonBuildingController::costCD(int key, std::string_view itemId, int64_t 
     int qid = QueueController::getInstance()->getQueueQidByKey(std::to_string(key));
     int done = stateWhenDone(building);
     bool isRunning = done != building.state && state().dragonBuildingsInSetUp.contains(key);
-    if (!isRunning || qid == 0 || !hasGold(gold)) return false;
+    if (!isRunning || qid == 0 || !checkGold(gold)) return false;
     auto* item = itemId.empty() ? nullptr : &ToolController::getInstance()->getToolInfoById(int(integerOf(itemId)));
     if (item && item->getCNT() < 1) {
         tell("102198");
@@ -128,7 +126,7 @@ bool DragonBuildingController::costCD(int key, std::string_view itemId, int64_t 
         item->setCNT(item->getCNT() - 1);
         building.workEndTime -= double(item->getSpeedUpSeconds());
     }
-    bool isDone = !item || building.workEndTime <= now();
+    bool isDone = !item || building.workEndTime <= gameTime();
     if (isDone) building.state = done;
     constexpr int buildingWork = 1;  // for the statistics
     QueueController::getInstance()->startCCDQueue(qid, std::string(itemId), isDone, int(gold),
@@ -139,7 +137,7 @@ bool DragonBuildingController::costCD(int key, std::string_view itemId, int64_t 
 bool DragonBuildingController::startGetFunBuildProduct(int key, int kind) {
     auto& building = getFunbuildById(key);
     if (building.uuid.empty()) return false;
-    building.refreshTime = now();
+    building.refreshTime = gameTime();
     (new DragonCollectCommand(building.uuid, kind == 1))->sendAndRelease();
     return true;
 }

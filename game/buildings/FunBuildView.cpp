@@ -15,7 +15,7 @@
 #include "game/common/Bonuses.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/hud/UIComponent.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/research/ScienceCommands.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/TroopsController.h"
@@ -31,8 +31,6 @@
 using namespace engine;
 
 namespace {
-
-GlobalData& state() { return *GlobalData::shared(); }
 
 /// The rows about a building, from the top.
 class Facts {

@@ -1,20 +1,11 @@
 #include "game/channel/Push.h"
 
 #include "engine/base/Log.h"
+#include "game/base/Lists.h"
 #include "game/channel/ChannelSdk.h"
 
 using namespace engine;
 using ChannelSdk::push;
-
-namespace {
-
-Array* listOfOne(std::string_view tag) {
-    auto* tags = Array::create();
-    tags->add(tag);
-    return tags;
-}
-
-}  // namespace
 
 void Push::startPush() {
     push().setListener(onActionResult);

@@ -3,6 +3,7 @@
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Director.h"
+#include "game/base/WindowSize.h"
 #include "game/ui/popups/ViewOpening.h"
 
 #include <algorithm>
@@ -18,7 +19,6 @@ constexpr float tapTolerance = 10;
 constexpr float centringSpeed = 1000;  // units a second
 constexpr float longestCentring = 0.3f;
 
-Size screen() { return Director::shared().getWinSize(); }
 bool isNear(Vec2 one, Vec2 other) {
     return std::abs(one.x - other.x) <= tapTolerance && std::abs(one.y - other.y) <= tapTolerance;
 }
@@ -149,7 +149,7 @@ void BattleFiledLayer::updateFieldScale() {
     float sprung = scale > m_maxScale ? std::max(scale - springBack, m_maxScale)
                                       : std::min(std::max(scale, m_minScale), scale + springBack);
     if (sprung == scale) return;
-    Vec2 middle{screen().width / 2, screen().height / 2};
+    Vec2 middle{windowSize().width / 2, windowSize().height / 2};
     Vec2 point = toNode(getParent()->toWorld(middle));
     setScale(sprung);
     setPosition(positionFor(point, middle));
@@ -159,7 +159,7 @@ void BattleFiledLayer::updateFieldScale() {
 float BattleFiledLayer::movePosToMid(Vec2 point, bool animated) {
     stopAllActions();
     m_speed = {};
-    Vec2 target = heldWithinField(positionFor(point, {screen().width / 2, screen().height / 2}));
+    Vec2 target = heldWithinField(positionFor(point, {windowSize().width / 2, windowSize().height / 2}));
     float seconds = std::min(getPosition().distance(target) / centringSpeed, longestCentring);
     if (animated) {
         m_isCentring = true;
@@ -172,7 +172,7 @@ float BattleFiledLayer::movePosToMid(Vec2 point, bool animated) {
 
 void BattleFiledLayer::checkBattleLayerStatus() {
     auto [width, height] = getContentSize();
-    float filling = std::max(screen().width / width, screen().height / height);
+    float filling = std::max(windowSize().width / width, windowSize().height / height);
     float highest = std::min(getScale(), m_maxScale + overshoot);
     setScale(std::max({highest, m_minScale - overshoot, filling}));
     setPosition(heldWithinField(getPosition()));
@@ -195,5 +195,5 @@ Vec2 BattleFiledLayer::heldWithinField(Vec2 position) const {
         return std::max(std::min(place, half), window - half);
     };
     auto [width, height] = getContentSize();
-    return {within(position.x, width, screen().width), within(position.y, height, screen().height)};
+    return {within(position.x, width, windowSize().width), within(position.y, height, windowSize().height)};
 }

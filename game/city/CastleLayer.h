@@ -26,8 +26,6 @@ public:
     /// The first empty room on the open floors in which this building may stand.
     _CASTLE_ROOM* getFreeRoomFor(int buildingType);
     _CASTLE_ROOM* getMainRoom() { return getRoomByType(BuildingType::Main); }
-    /// The room that was tapped last, or null.
-    _CASTLE_ROOM* getSelectedRoom() const { return m_selected; }
 
     // Taps
     /// Selects the room at a place of the castle. Where there is none, the buttons of the last one go.

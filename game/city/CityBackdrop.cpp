@@ -4,6 +4,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Director.h"
 #include "game/base/LocalController.h"
+#include "game/base/WindowSize.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/layout/Layouts.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -13,8 +14,6 @@
 using namespace engine;
 
 namespace {
-
-Size screen() { return Director::shared().getWinSize(); }
 
 /// Where the layers stand while the view is in the middle: the sky first, the city wall last.
 constexpr float heights[] = {900, 260, 535, 500, 440, 385, 340, 225, 250};
@@ -39,11 +38,11 @@ NineSlice* stretched(std::string_view name, float width, float height = 0) {
 
 CityBackdrop::CityBackdrop() {
     drawBackPic();
-    onPosChanged({screen().width / 2, screen().height / 2}, 1);
+    onPosChanged({windowSize().width / 2, windowSize().height / 2}, 1);
 }
 
 void CityBackdrop::drawBackPic() {
-    float skyHeight = (screen().height - heights[0]) * 2;
+    float skyHeight = (windowSize().height - heights[0]) * 2;
     auto* sky = CCLoadSprite::createSprite("sky.jpg");
     sky->setContentSize({880, std::max(skyHeight, 800.f)});
     addClouds(sky);
@@ -81,7 +80,7 @@ void CityBackdrop::addRiver(Node* sea) {
 }
 
 void CityBackdrop::onPosChanged(Vec2 view, float scale) {
-    Vec2 middle{screen().width / 2, screen().height / 2};
+    Vec2 middle{windowSize().width / 2, windowSize().height / 2};
     Vec2 moved = (view - middle) / scale;
     for (size_t i = 0; i < m_layers.size(); ++i) {
         float nearness = float(i);

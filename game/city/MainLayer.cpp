@@ -6,6 +6,7 @@
 #include "engine/system/Clock.h"
 #include "engine/widgets/Widget.h"
 #include "game/alliance/members/AlertAddAllianceView.h"
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/LocalTime.h"
 #include "game/base/News.h"
@@ -25,7 +26,7 @@
 #include "game/lord/LordCommands.h"
 #include "game/lord/profile/GeneralsPopupView.h"
 #include "game/lord/UserUpgradeView.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/research/ScienceListView.h"
@@ -43,7 +44,7 @@ using namespace engine;
 
 namespace {
 
-enum Z : int { BackdropZ = -990, CameraZ = -1, WeatherZ = 0, ButtonsZ = 2 };
+enum CityZ : int { BackdropZ = -990, CameraZ = -1, WeatherZ = 0, ButtonsZ = 2 };
 constexpr int castleZ = 100;  // on the camera
 
 constexpr int framesBetweenClockChecks = 60;
@@ -52,9 +53,6 @@ constexpr float openingPause = 0.1f;  // between the view's arrival and the room
 constexpr float dragThatHidesButtons = 10;
 
 MainLayer* current = nullptr;
-
-PopupViewController& popups() { return *PopupViewController::getInstance(); }
-GlobalData& data() { return *GlobalData::shared(); }
 
 }  // namespace
 
@@ -209,7 +207,7 @@ void MainLayer::downloadXML() {
 }
 
 void MainLayer::updateLevelRef() {
-    if (data().lordInfo.levelUp < data().playerInfo.level) (new UserLevelRewardCommand)->sendAndRelease();
+    if (state().lordInfo.levelUp < state().playerInfo.level) (new UserLevelRewardCommand)->sendAndRelease();
 }
 
 void MainLayer::update(float) {
@@ -242,7 +240,7 @@ void MainLayer::showCarbonView() { popups().addPopupInView(CarbonPopView::create
 
 void MainLayer::showgotoItemTypeView() {
     auto* buildings = FunBuildController::getInstance();
-    switch (std::exchange(data().gotoItemType, 0)) {
+    switch (std::exchange(state().gotoItemType, 0)) {
         case 1:
             if (int barracks = buildings->getItemIdByType(BuildingType::Barracks); barracks > 0)
                 popups().addPopupInView(ProductionSoldiersView::create(barracks));
@@ -267,11 +265,11 @@ void MainLayer::startGuide(float) {
 
 /// What a player sees first after log-in: an invitation into an alliance, or the day's events.
 void MainLayer::greet() {
-    auto& player = data().playerInfo;
-    if (player.isfirstJoin == 1 && !data().isJoiningAlliance && !player.isInAlliance()) {
+    auto& player = state().playerInfo;
+    if (player.isfirstJoin == 1 && !state().isJoiningAlliance && !player.isInAlliance()) {
         popups().addPopupView(AlertAddAllianceView::create());
         post("msg_alliance_help_num_change");
-    } else if (!dynamic_cast<UserUpgradeView*>(popups().getCurrentPopupView()) && data().analyticID != "common") {
+    } else if (!dynamic_cast<UserUpgradeView*>(popups().getCurrentPopupView()) && state().analyticID != "common") {
         ActivityController::getInstance()->showEnterView();
     }
 }

@@ -1,5 +1,6 @@
 #include "game/equipment/ArtifactBoard.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/equipment/EquipmentCommands.h"
@@ -16,8 +17,6 @@ using namespace engine;
 namespace {
 
 constexpr int firstKind = 201090, needed = 3;
-
-ToolInfo& toolOf(int itemId) { return ToolController::getInstance()->getToolInfoById(itemId); }
 
 }  // namespace
 

@@ -1,5 +1,6 @@
 #include "game/equipment/ArtifactManagePopView.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
@@ -19,10 +20,8 @@ using namespace engine;
 
 namespace {
 
-enum Tab { Placing, Crafting };
+enum ArtifactTab { Placing, Crafting };
 constexpr int minute = 60;  // an artifact's time is written in minutes
-
-ToolInfo& toolOf(int itemId) { return ToolController::getInstance()->getToolInfoById(itemId); }
 
 std::string yieldOf(const ToolInfo& artifact) { return textFor(artifact.description, std::to_string(artifact.speed)); }
 

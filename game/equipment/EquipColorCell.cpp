@@ -10,13 +10,13 @@ namespace {
 
 constexpr float diamondSize = 56;
 
-struct Look {
+struct QualityLook {
     const char* diamond;
     Color3 ink;
 };
-constexpr Look looks[] = {{"diamond_white.png", {255, 255, 255}}, {"diamond_green.png", {0, 255, 0}},
-                          {"diamond_blue.png", {25, 175, 197}},   {"diamond_purple.png", {255, 0, 255}},
-                          {"diamond_red.png", {255, 127, 0}},     {"diamond_yellow.png", {255, 255, 0}}};
+constexpr QualityLook looks[] = {{"diamond_white.png", {255, 255, 255}}, {"diamond_green.png", {0, 255, 0}},
+                                 {"diamond_blue.png", {25, 175, 197}},   {"diamond_purple.png", {255, 0, 255}},
+                                 {"diamond_red.png", {255, 127, 0}},     {"diamond_yellow.png", {255, 255, 0}}};
 
 }  // namespace
 

@@ -23,6 +23,7 @@
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sound/SoundEffects.h"
 
+#include "game/app/Controllers.h"
 #include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
@@ -31,8 +32,6 @@ using namespace actions;
 namespace {
 
 constexpr std::array siteNames{"119014", "119015", "119016", "119017", "119018", "119019", "111664"};
-
-EquipmentController& equipment() { return *EquipmentController::getInstance(); }
 
 /// A piece in the bag, with the button that puts it on.
 class EquipNewUseCell : public EquipmentRow {

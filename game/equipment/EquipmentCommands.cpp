@@ -1,5 +1,6 @@
 #include "game/equipment/EquipmentCommands.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/News.h"
 #include "game/channel/Analytics.h"
 #include "game/equipment/EquipmentController.h"
@@ -8,12 +9,6 @@
 #include <fmt/ranges.h>
 
 using namespace engine;
-
-namespace {
-
-EquipmentController& equipment() { return *EquipmentController::getInstance(); }
-
-}  // namespace
 
 EquipmentCommand::EquipmentCommand(const std::string& uuid, std::string_view name) : CommandBase(name), m_uuid(uuid) {
     putParam("uuid", uuid);

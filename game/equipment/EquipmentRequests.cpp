@@ -14,7 +14,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
 #include "game/items/ToolCreateView.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -24,8 +24,6 @@
 using namespace engine;
 
 namespace {
-
-GlobalData& state() { return *GlobalData::shared(); }
 
 bool send(CommandBase* command) {
     command->sendAndRelease();

@@ -17,6 +17,7 @@
 #include "game/login/ServerChangeCommand.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/pictures/ItemIcons.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -33,14 +34,12 @@ constexpr std::string_view plainExchange = "0", hiddenExchange = "1", changingOf
 
 enum class Phase { Running, ToCome, Over };
 
-int64_t now() { return GlobalData::shared()->getWorldTime(); }
-
 ActivityEventObj& eventOf(const Ref<Object>& listed) { return static_cast<ActivityEventObj&>(*listed.get()); }
 
 Phase phaseOf(const ActivityEventObj& event) {
-    if (now() < event.startTime) return Phase::ToCome;
+    if (state().getWorldTime() < event.startTime) return Phase::ToCome;
     bool isEndless = event.startTime == 0 && event.endTime == 0;
-    return isEndless || now() <= event.endTime ? Phase::Running : Phase::Over;
+    return isEndless || state().getWorldTime() <= event.endTime ? Phase::Running : Phase::Over;
 }
 
 template <class Fits>
@@ -110,8 +109,10 @@ std::string ActivityController::getActivityInfo() const {
     if (activityList->empty()) return {};
     auto& event = eventOf(activityList->begin()[GlobalData::shared()->getRand(0, int(activityList->size()))]);
     if (event.type == FixedText) return textFor("133232");
-    if (now() < event.startTime) return textFor("133001", event.name, CC_SECTOA(event.startTime - now()));
-    if (now() < event.endTime) return textFor("133002", event.name, CC_SECTOA(event.endTime - now()));
+    if (state().getWorldTime() < event.startTime)
+        return textFor("133001", event.name, CC_SECTOA(event.startTime - state().getWorldTime()));
+    if (state().getWorldTime() < event.endTime)
+        return textFor("133002", event.name, CC_SECTOA(event.endTime - state().getWorldTime()));
     return {};
 }
 
@@ -134,7 +135,7 @@ void ActivityController::loginEventData() {
 void ActivityController::addActivity(const Dictionary* data) {
     auto* activity = make<ActivityInfo>();
     activity->parse(data);
-    if (activity->endTime < now()) return;
+    if (activity->endTime < state().getWorldTime()) return;
     scoreActivities[int(integerOf(activity->id))] = activity;
     doWhenTimeOver();
     post("activityNumChange");
@@ -160,7 +161,9 @@ void ActivityController::updateCurrentScore(int id, int64_t score) {
     post("activityScoreChange");
 }
 
-bool ActivityController::isActivityTimeOver(const ActivityInfo* activity) { return !activity || now() >= activity->endTime; }
+bool ActivityController::isActivityTimeOver(const ActivityInfo* activity) {
+    return !activity || state().getWorldTime() >= activity->endTime;
+}
 
 void ActivityController::doWhenTimeOver() {
     for (auto [id, activity] : std::map(scoreActivities))

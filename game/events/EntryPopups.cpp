@@ -8,7 +8,6 @@
 #include "game/events/PortActView.h"
 #include "game/events/views/ActivityPopupView.h"
 #include "game/events/views/BaoZangView.h"
-#include "game/models/GlobalData.h"
 #include "game/models/items/PurchaseInfo.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/scripts/LuaController.h"
@@ -19,6 +18,7 @@
 #include "game/ui/popups/ViewOpening.h"
 
 #include "engine/system/KeyValueStore.h"
+#include "game/app/Controllers.h"
 #include "game/base/Observing.h"
 #include "game/base/text/Strings.h"
 #include "game/common/Switches.h"
@@ -27,10 +27,11 @@
 #include "game/events/PortActView.h"
 #include "game/events/views/ActivityPopupView.h"
 #include "game/events/views/BaoZangView.h"
-#include "game/models/GlobalData.h"
 #include "game/models/items/PurchaseInfo.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/scripts/LuaController.h"
+#include "game/store/GoldPacks.h"
 #include "game/store/RechargeACTVCell.h"
 #include "game/store/vip/VipUtil.h"
 #include "game/ui/popups/PopupBaseView.h"
@@ -42,10 +43,6 @@ namespace {
 
 constexpr auto dayKey = "recharge.actv.tomorrow.time.mark", turnKey = "recharge.actv.popup.view.idx";
 constexpr auto calendarArrived = "port.data.init";
-
-GlobalData& state() { return *GlobalData::shared(); }
-PortActController& port() { return *PortActController::getInstance(); }
-bool isInGuideStep() { return !GuideController::share()->getCurGuideID().empty(); }
 
 /// How many times the player has been greeted today.
 int turnOfToday() {
@@ -59,7 +56,10 @@ int turnOfToday() {
     return store.integer(turnKey);
 }
 
-bool isSignInDue() { return !port().signedToday && state().showPortOnEnter && state().facebookGiftK7 == 1 && !isInGuideStep(); }
+bool isSignInDue() {
+    return !port().signedToday && state().showPortOnEnter && state().facebookGiftK7 == 1 &&
+           !GuideController::share()->isInTutorial();
+}
 
 bool isSignInPossible() {
     bool isNewPlayer = CCCommonUtils::isTestPlatformAndServer("guide_3") && !port().newPlayerRewards.empty();
@@ -72,10 +72,8 @@ bool isMonthCardToSell(const GoldExchangeItem& pack) {
 }
 
 bool isGiftToSell(const GoldExchangeItem& pack) {
-    if (pack.bought || state().getWorldTime() >= pack.end) return false;
-    if (pack.type == PackType::LimitedSale) return pack.popup_image != "close";
-    return pack.type == PackType::Plain && pack.popup_image != "hide" && !pack.popup_image.empty() &&
-           LuaController::getInstance()->showNoramlIcon(pack.popup_image);
+    return GoldPacks::isOnOffer(pack) &&
+           (pack.type != PackType::Plain || LuaController::getInstance()->showNoramlIcon(pack.popup_image));
 }
 
 bool isAnyAdvertised(bool (*fits)(const GoldExchangeItem&)) {
@@ -133,14 +131,14 @@ void ActivityController::showEnterViewByType(std::string_view name) {
 
 void ActivityController::showDailyRwd() {
     stopObserving(this, calendarArrived);
-    if (isInGuideStep()) return;
+    if (GuideController::share()->isInTutorial()) return;
     openPopup(RechargeACTVCell::createDailyRwd(RechargeACTVCell::Greeting));
     state().showPortOnEnter = state().showTreasureOnEnter = false;
 }
 
 void ActivityController::enterGameOpenView(bool afterOffer) {
     if (!state().isInitFinish) return;  // greetings also close at a log-out
-    bool signsIn = isSignInDue(), digs = state().showTreasureOnEnter && !isInGuideStep();
+    bool signsIn = isSignInDue(), digs = state().showTreasureOnEnter && !GuideController::share()->isInTutorial();
     state().showPortOnEnter = state().showTreasureOnEnter = false;
     if (signsIn) openFullView(PortActView::create(PortActView::Greeting));
     else if (digs) openFullView(BaoZangView::create(afterOffer));

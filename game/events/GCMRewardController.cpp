@@ -27,13 +27,13 @@ constexpr auto appTooOld = "E100049";
 /// Where a type of reward that is counted comes up.
 enum Use { InTotals = 1, InLists = 2, InFlights = 4, Everywhere = InTotals | InLists | InFlights };
 
-struct Counted {
+struct CountedReward {
     std::string_view name;
     int type;
     int uses;
 };
 
-constexpr Counted countedRewards[] = {
+constexpr CountedReward countedRewards[] = {
     {"money", Resource::Silver, Everywhere},
     {"wood", Resource::Wood, Everywhere},
     {"food", Resource::Food, Everywhere},
@@ -51,8 +51,8 @@ constexpr Counted countedRewards[] = {
     {"militiaMan", RewardType::Militia, InLists},
 };
 
-const Counted* findCounted(int type, Use use) {
-    auto* found = std::ranges::find(countedRewards, type, &Counted::type);
+const CountedReward* findCounted(int type, Use use) {
+    auto* found = std::ranges::find(countedRewards, type, &CountedReward::type);
     return found != std::end(countedRewards) && found->uses & use ? found : nullptr;
 }
 
@@ -179,7 +179,7 @@ std::string GCMRewardController::getPicByType(std::string_view name, int value) 
     if (name == "general") return CCCommonUtils::getGeneralPicById(std::to_string(value));
     if (name == "equip") return CCCommonUtils::getIcon(std::to_string(value));
     if (name == "honor") return "lingdi_rongyao.png";
-    auto* counted = std::ranges::find(countedRewards, name, &Counted::name);
+    auto* counted = std::ranges::find(countedRewards, name, &CountedReward::name);
     return counted != std::end(countedRewards) ? RewardController::getInstance()->getPicByType(counted->type) : "";
 }
 

@@ -1,6 +1,7 @@
 #include "game/events/LotteryController.h"
 
 #include "engine/system/KeyValueStore.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
@@ -32,12 +33,6 @@ LotteryPrize give(const Array* rewards) {
     auto last = Reward::granted(CCCommonUtils::castDict(rewards->last()));
     GCMRewardController::getInstance()->retReward2(rewards, false);
     return {last.id ? last.id : last.type, last.amount};
-}
-
-Array* listOfOne(Dictionary* reward) {
-    auto* list = Array::create();
-    list->add(reward);
-    return list;
 }
 
 LotteryPrize giveCard(Dictionary* reward) {

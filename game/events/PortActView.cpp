@@ -1,5 +1,6 @@
 #include "game/events/PortActView.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/events/ActivityController.h"
 #include "game/events/PortActController.h"
@@ -7,12 +8,6 @@
 #include "game/net/Waiting.h"
 
 using namespace engine;
-
-namespace {
-
-PortActController& port() { return *PortActController::getInstance(); }
-
-}  // namespace
 
 bool PortActView::init(Mode mode) {
     m_calendar = DailyRwdView::create();

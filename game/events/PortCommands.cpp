@@ -1,14 +1,9 @@
 #include "game/events/PortCommands.h"
 
+#include "game/app/Controllers.h"
 #include "game/events/PortActController.h"
 
 using namespace engine;
-
-namespace {
-
-PortActController& port() { return *PortActController::getInstance(); }
-
-}  // namespace
 
 void TimeRwdCommand::handleSuccess(Dictionary* params) { port().endTimeRwd(params); }
 

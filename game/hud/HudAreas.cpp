@@ -3,6 +3,7 @@
 #include "engine/draw/text/Label.h"
 #include "engine/scene/Actions.h"
 #include "engine/system/KeyValueStore.h"
+#include "game/app/CurrentScene.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/hud/parts/HudQuestBar.h"
@@ -18,8 +19,6 @@ using namespace engine;
 namespace {
 
 constexpr int slideTag = 100;
-
-bool isInCity() { return SceneController::getInstance()->currentSceneId == SceneController::City; }
 
 /// The player has done nothing yet.
 bool isAtFirstQuest() {

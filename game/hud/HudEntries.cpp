@@ -9,6 +9,7 @@
 #include "game/alliance/JoinAllianceView.h"
 #include "game/alliance/territory/AllianceBannerManagerView.h"
 #include "game/alliance/war/AllianceWarView.h"
+#include "game/app/Controllers.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -25,9 +26,7 @@
 #include "game/events/area/AllianceAreaActivity.h"
 #include "game/events/area/AllianceMonsterAreaActivity.h"
 #include "game/events/kingdoms/CrossServiceTargetView.h"
-#include "game/events/lottery/LotteryAct2View.h"
-#include "game/events/lottery/LotteryActView.h"
-#include "game/events/LotteryController.h"
+#include "game/events/lottery/LotteryOpening.h"
 #include "game/hud/AccountSwitch.h"
 #include "game/hud/parts/HudQuestBar.h"
 #include "game/hud/UIComponent.h"
@@ -51,6 +50,7 @@
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/map/MapButtons.h"
 #include "game/world/navigation/MoveToView.h"
 #include "game/world/throne/ZodiacAllInfoPopUpView.h"
@@ -63,8 +63,6 @@ namespace {
 
 constexpr int militiaGoods = 17;  // as the list of resource items calls militia
 constexpr int monthCards = 2;     // among the kinds of shop
-
-PopupViewController& views() { return *PopupViewController::getInstance(); }
 
 /// The player has turned to something else.
 void stopMovingBuilding() { UIComponent::getInstance()->onCancelMoveBuild(); }
@@ -103,7 +101,7 @@ void HudEntries::onStatusClick() {
 }
 
 void HudEntries::onGoldBuyBtnClick() {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     openFullView(NewGoldChangeView::create(1));
 }
 
@@ -149,7 +147,7 @@ void HudEntries::sureToHideNewUserHelp() {
 void HudEntries::onHomeOrWorldClick() {
     if (m_nodes.isVisible("m_homeBack")) return UIComponent::getInstance()->OnHomeBackBtnClick();
     SoundController::sharedSound()->stopEffects("underconstruction");
-    views().removeAllPopupView();
+    popups().removeAllPopupView();
     logInfo("removeAllPopupView");
     SceneController::getInstance()->gotoScene(SceneController::World);
     logInfo("SCENE_ID_WORLD");
@@ -157,13 +155,13 @@ void HudEntries::onHomeOrWorldClick() {
 }
 
 void HudEntries::onStoreBtnClick() {
-    views().removeAllPopupView();
+    popups().removeAllPopupView();
     openFullView(StoreView::create());
     tellGuide("UI_goods");
 }
 
 void HudEntries::onAllianceBtnClick() {
-    views().removeAllPopupView();
+    popups().removeAllPopupView();
     auto& player = GlobalData::shared()->playerInfo;
     if (player.isInAlliance()) {
         openFullView(AllianceInfoView::create(&player.allianceInfo));
@@ -183,7 +181,7 @@ void HudEntries::onMailClick() {
 }
 
 void HudEntries::onConfigSetBtnClick() {
-    views().removeAllPopupView();
+    popups().removeAllPopupView();
     openFullView(SuggestionView::create());
 }
 
@@ -213,14 +211,12 @@ void HudEntries::onKingdomFightClick() { openFullView(CrossServiceTargetView::cr
 
 void HudEntries::onLotteryClick() {
     constexpr int isOpen = 1;
-    auto* lottery = LotteryController::shared();
-    if (lottery->getOpenFlag() != isOpen) CCCommonUtils::flyWarning(textFor("111123"));
-    else if (lottery->lotteryInfo.type == LotteryActInfo::Cards) openFullView(LotteryAct2View::create());
-    else openFullView(LotteryActView::create());
+    if (lottery().getOpenFlag() != isOpen) CCCommonUtils::flyWarning(textFor("111123"));
+    else openLottery();
 }
 
 void HudEntries::btnZodiac() {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     openFullView(AllianceAreaActivity::create());
 }
 

@@ -1,6 +1,8 @@
 #include "game/hud/HudTitleBar.h"
 
 #include "engine/base/Log.h"
+#include "game/app/AskToQuit.h"
+#include "game/app/Controllers.h"
 #include "game/app/GameController.h"
 #include "game/app/SceneController.h"
 #include "game/base/News.h"
@@ -14,7 +16,7 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/WorldMapView.h"
 
 using namespace engine;
@@ -23,19 +25,10 @@ namespace {
 
 constexpr Color3 titleColor{247, 227, 54};
 
-PopupViewController& views() { return *PopupViewController::getInstance(); }
-void play(std::string_view sound) { SoundController::sharedSound()->playEffects(sound); }
-
-void offerToQuit() {
-    auto* game = GameController::getInstance();
-    if (GlobalData::shared()->needLogout()) game->platformQuit();
-    else YesNoDialog::showQuitDialog(Callback::create(game, &GameController::quitGame));
-}
-
 void replaceAllViews(PopupBaseView* (*create)()) {
-    play("currency");
-    views().removeAllPopupView();
-    views().addPopupInView(create());
+    playSoundEffect("currency");
+    popups().removeAllPopupView();
+    popups().addPopupInView(create());
 }
 
 }  // namespace
@@ -61,17 +54,17 @@ void HudTitleBar::onCopyClick() { ViewHelp::show(m_help); }
 
 void HudTitleBar::onPopupReturnClick() {
     logInfo("UIComponent::onPopupReturnClick");
-    play("cancel");
-    CCSafeObject<PopupBaseView> view = views().getCurrentPopupView();
+    playSoundEffect("cancel");
+    CCSafeObject<PopupBaseView> view = popups().getCurrentPopupView();
     auto* dialog = dynamic_cast<YesNoDialog*>(view.get());
     if (dialog && dialog->getCloseCallback()) dialog->keyPressedBtnClose();
     else if (view) view->goBack();
     else if (m_nodes.isVisible("m_homeBack")) OnHomeBackBtnClick();
-    else offerToQuit();
+    else askToQuit();
 }
 
 void HudTitleBar::OnHomeBackBtnClick() {
-    views().removeAllPopupView();
+    popups().removeAllPopupView();
     if (auto* map = WorldMapView::instance()) map->leaveWorld();
     SceneController::getInstance()->gotoScene(SceneController::City);
     UIComponent::getInstance()->removeShakeGuide();
@@ -80,8 +73,8 @@ void HudTitleBar::OnHomeBackBtnClick() {
 
 void HudTitleBar::onCloseBtnClick() {
     tellGuide("SC2_out");
-    play("cancel");
-    views().removeAllPopupView();
+    playSoundEffect("cancel");
+    popups().removeAllPopupView();
 }
 
 void HudTitleBar::onEquipBagBtnClick() {
@@ -91,7 +84,7 @@ void HudTitleBar::onEquipCrtBtnClick() {
     replaceAllViews([]() -> PopupBaseView* { return EquipSiteView::create(); });
 }
 
-void HudTitleBar::onWriteMailBtnClick() { views().addPopupInView(MailWritePopUpView::create()); }
+void HudTitleBar::onWriteMailBtnClick() { popups().addPopupInView(MailWritePopUpView::create()); }
 void HudTitleBar::onDelMailOPClick() { post("mail_edit_msg", IntValue::create(1)); }
 void HudTitleBar::onDelAllMailClick() { post("mail_del_all_msg"); }
 

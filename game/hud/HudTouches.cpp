@@ -12,7 +12,7 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/WorldMapView.h"
 
 using namespace engine;
@@ -21,7 +21,7 @@ namespace {
 
 constexpr float tapReach = 30;  // a finger that goes farther does not tap
 
-enum Way : int {
+enum TouchRule : int {
     Usual = 0,
     Silent = 1,  // has a sound of its own, or none
     NoView = 2,  // only while no view is open
@@ -137,7 +137,7 @@ void HudTouches::onTouchEnded(Touch* touch) {
     Vec2 way = touch->getLocation() - m_start;
     if (target->open) {
         if (std::abs(way.x) > tapReach || std::abs(way.y) > tapReach) return;
-        if (!(target->way & Silent)) SoundController::sharedSound()->playEffects("currency");
+        if (!(target->way & Silent)) playSoundEffect("currency");
         (m_entries.*target->open)();
     } else if (isTouchInside(m_nodes[target->node], touch) && !m_chat.onSwipe(way.x)) {
         return;

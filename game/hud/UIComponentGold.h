@@ -13,7 +13,6 @@ public:
     UIComponentGold(std::string_view layout, int64_t value);
 
     void setGoldValue(int64_t value);
-    int64_t shownValue() const { return m_shown; }
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;

@@ -1,5 +1,6 @@
 #include "game/items/ItemOffers.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/items/ToolController.h"
@@ -10,12 +11,6 @@
 #include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
-
-namespace {
-
-ToolController& tools() { return *ToolController::getInstance(); }
-
-}  // namespace
 
 ToolInfo& ItemOffers::itemOf(int id) { return tools().getToolInfoById(id); }
 

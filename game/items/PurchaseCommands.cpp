@@ -1,5 +1,6 @@
 #include "game/items/PurchaseCommands.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/News.h"
 #include "game/channel/Analytics.h"
 #include "game/items/ItemNews.h"
@@ -7,12 +8,6 @@
 #include "game/models/GlobalData.h"
 
 using namespace engine;
-
-namespace {
-
-ToolController& tools() { return *ToolController::getInstance(); }
-
-}  // namespace
 
 ToolPurchaseCommand::ToolPurchaseCommand(std::string_view name, const std::string& itemId, int num, CheckType type)
     : CommandBase(name, type, Dictionary::create()), m_itemId(itemId), m_num(num) {

@@ -9,11 +9,11 @@
 #include "game/items/PurchaseCommands.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 
 #include "engine/system/KeyValueStore.h"
+#include "game/models/State.h"
 
 #include <fmt/ranges.h>
 
@@ -27,8 +27,6 @@ namespace {
 using Goods = std::vector<MerchantToolInfo>;
 
 constexpr auto savedOrderKey = "tool.merchante.save.index";
-
-PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 
 bool sendPurchase(ToolPurchaseCommand* command, Callback* done) {
     command->setDone(done);

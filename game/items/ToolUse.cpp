@@ -11,6 +11,7 @@
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/buildings/ResourceLevels.h"
 #include "game/buildings/watchtower/MarchSighting.h"
 #include "game/common/texts/Names.h"
 #include "game/initdata/InitSteps.h"
@@ -23,6 +24,7 @@
 #include "game/lord/ProfileCommands.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/effects/ParticleController.h"
@@ -39,15 +41,7 @@ using namespace engine;
 
 namespace {
 
-GlobalData& state() { return *GlobalData::shared(); }
-
 std::string iconOf(const ToolInfo& item) { return CCCommonUtils::getIcon(std::to_string(item.itemId)); }
-
-/// The castle level that a resource begins with.
-int firstLevelOf(int resource) {
-    auto& settings = FunBuildController::getInstance()->settings;
-    return resource == Resource::Iron ? settings.ironLevel : resource == Resource::Stone ? settings.stoneLevel : 0;
-}
 
 /// Why the player can't use an item now; nothing when he can.
 std::optional<std::string> obstacleTo(const ToolInfo& item) {
@@ -55,7 +49,7 @@ std::optional<std::string> obstacleTo(const ToolInfo& item) {
     if (isProtection && QueueController::checkMarchStatus()) return textFor("101439");
     if (state().playerInfo.level < item.lvLimit) return textFor("S000277", std::to_string(item.lvLimit), item.getName());
     if (item.itemId == ItemId::Stamina && isRested()) return textFor("103746");
-    int castleLevel = item.type == ToolType::Resource ? firstLevelOf(item.type2) : 0;
+    int castleLevel = item.type == ToolType::Resource ? castleLevelFor(item.type2) : 0;
     if (FunBuildController::getInstance()->getMainCityLv() < castleLevel)
         return textFor("104917", std::to_string(castleLevel), item.getName());
     return std::nullopt;
@@ -230,7 +224,7 @@ int ToolController::runningStatusOf(int family) const {
     if (!m_statusGroups.contains(family)) return 0;
     for (int status : m_statusGroups.at(family)) {
         auto end = state().statusEndTime.find(status);
-        if (end != state().statusEndTime.end() && end->second > double(state().getWorldTime())) return status;
+        if (end != state().statusEndTime.end() && end->second > gameTime()) return status;
     }
     return 0;
 }

@@ -10,6 +10,7 @@
 #include "game/base/text/Strings.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/events/ActivityCommands.h"
+#include "game/legacy/city/StartRequests.h"
 #include "game/models/GlobalData.h"
 #include "game/net/Gateway.h"
 #include "game/net/SendAndThen.h"
@@ -44,8 +45,6 @@ std::string storyOf(const FirstTime& first, const Dictionary& firstTimes) {
     return time == 0 ? ""
                      : textFor(first.text, CCCommonUtils::timeStampToYMD(time / 1000), playerName(), firstTimes.text("atkName"));
 }
-
-std::string UrlEncode(std::string_view text) { return CCCommonUtils::replaceString(escapeForUrl(text), "%20", "+"); }
 
 bool offersSharing() {
     auto& state = *GlobalData::shared();
@@ -132,7 +131,7 @@ void AnniversaryInfoView::fbShare() {
         shareTexts.push_back(CCCommonUtils::replaceString(storyOf(first, *m_firstTimes), "\n", ""));
     auto* params = Dictionary::create();
     params->set("lang", LocalController::shared()->getLanguageFileName());
-    params->set("text", UrlEncode(fmt::format("{}", fmt::join(shareTexts, "|"))));
+    params->set("text", StartRequests::UrlEncode(fmt::format("{}", fmt::join(shareTexts, "|"))));
     // The wheel turns for as long as the request holds it.
     HttpClient::shared().send(gatewayRequest("user/CreateShareImage", params), Waiting::showWheel(nullptr),
                               onHttpRequestCompleted);

@@ -17,7 +17,7 @@
 #include "game/legacy/GainComets.h"
 #include "game/legacy/MapWeather.h"
 #include "game/legacy/streets/FlyCell.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/world/WorldController.h"
 
@@ -27,8 +27,6 @@ namespace {
 
 constexpr float overviewZoom = 0.8f;
 constexpr Sheet roomSheet = Sheet::city(2);  // the HUD shows the room that the city's builders work on
-
-GlobalData& state() { return *GlobalData::shared(); }
 
 /// The type of the first building that is put up or raised; 0 for none.
 int typeAtWork() {

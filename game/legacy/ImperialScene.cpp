@@ -24,7 +24,7 @@
 #include "game/legacy/city/SoldierSquares.h"
 #include "game/legacy/streets/MainCityArmy.h"
 #include "game/login/packages/UpdateManager.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/NpcTalkView.h"
 #include "game/ui/effects/ParticleController.h"
@@ -40,8 +40,6 @@ namespace {
 
 constexpr int secondsBetweenTalks = 600;
 constexpr int secondsBetweenDragons = 70;
-
-GlobalData& state() { return *GlobalData::shared(); }
 
 }  // namespace
 
@@ -63,7 +61,7 @@ ImperialScene::ImperialScene() : m_sheets{scenerySheet, buildingSheet, streetShe
 
     observe(this, "msg.talk.open", &ImperialScene::onShowTalkView);
     scheduleOnce(&ImperialScene::downloadXML, 3);
-    bool isInDragonBattle = ActivityController::getInstance()->dragonState == 1;
+    bool isInDragonBattle = ActivityController::getInstance()->dragonState == DragonStage::SigningUp;
     if (WorldController::getInstance()->ownCityPoint.x < 0 && !isInDragonBattle)
         if (auto* ruins = CityCrashView::create())
             Director::shared().getRunningScene()->addChild(ruins, SceneController::LevelCount);

@@ -1,16 +1,15 @@
 #include "game/legacy/MapWeather.h"
 
 #include "game/base/CCMathUtils.h"
+#include "game/base/WindowSize.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/animations/ParticleSeries.h"
 
 using namespace engine;
 
-static Size window() { return Director::shared().getWinSize(); }
-
 MapWeather::MapWeather(Node& map, float scale) : m_map(map) {
-    m_sunNode->setPosition(window().width + 50 * scale, window().height - 50 * scale);
-    m_dropNode->setPosition(window().width / 2, window().height / 2);
+    m_sunNode->setPosition(windowSize().width + 50 * scale, windowSize().height - 50 * scale);
+    m_dropNode->setPosition(windowSize().width / 2, windowSize().height / 2);
     for (Node* node : {m_sunNode.get(), m_dropNode.get()}) {
         node->setScale(scale);
         addChild(node);
@@ -45,11 +44,11 @@ void MapWeather::hideSunshine() {
 
 /// The rays turn between 30 and 70 degrees as the camera pans.
 void MapWeather::setSunAngle(float) {
-    float middle = window().width / 2;
+    float middle = windowSize().width / 2;
     Size size = m_map.getContentSize();
     Vec2 corner = m_map.localTransform().apply(Vec2{size.width, size.height});
     float now = std::atan2(corner.x - middle, corner.y);
-    float flattest = std::atan2(size.width - middle, window().height), steepest = std::atan2(middle, size.height);
+    float flattest = std::atan2(size.width - middle, windowSize().height), steepest = std::atan2(middle, size.height);
     m_sunNode->setRotation((now - steepest) / (flattest - steepest) * 40 + 30);
 }
 
@@ -65,8 +64,8 @@ void MapWeather::showRain() {
 
 void MapWeather::startFalling(std::string_view what) {
     if (m_weatherParticle) m_weatherParticle->removeFromParent();
-    m_weatherParticle = ParticleController::createFightingParticle(what, 60, {window().width / 2 - 50, window().height + 10},
-                                                                   true);
+    m_weatherParticle = ParticleController::createFightingParticle(what, 60,
+                                                                   {windowSize().width / 2 - 50, windowSize().height + 10}, true);
     if (!m_weatherParticle) return;
     m_weatherParticle->setScale(m_sunNode->getScale());
     addChild(m_weatherParticle);

@@ -5,14 +5,13 @@
 #include "game/items/ToolController.h"
 #include "game/lord/GeneralManager.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 using namespace engine;
 
 namespace {
 
 GeneralManager& generals() { return *GeneralManager::getInstance(); }
-PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 
 }  // namespace
 

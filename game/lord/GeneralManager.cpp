@@ -8,7 +8,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/lord/GeneralCommands.h"
 #include "game/lord/LordLevels.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 #include <algorithm>
 
@@ -17,8 +17,6 @@ using namespace engine;
 namespace {
 
 constexpr int onWall = 1;  // a general's status
-
-GlobalData& state() { return *GlobalData::shared(); }
 
 template <class Visit>
 void forEachSkill(const GeneralInfo& general, Visit visit) {
@@ -265,7 +263,7 @@ int GeneralManager::getProtectTime() const {
     constexpr auto protection = "612000";
     auto coolDown = skillCDs.find(protection);
     if (coolDown == skillCDs.end()) return 0;
-    return int(std::clamp<double>(double(state().getWorldTime()) - coolDown->second->endTime, 0, INT_MAX));
+    return int(std::clamp<double>(gameTime() - coolDown->second->endTime, 0, INT_MAX));
 }
 
 std::string GeneralManager::getBgBySkill(const std::string& skillId) const {

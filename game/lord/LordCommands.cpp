@@ -8,7 +8,7 @@
 #include "game/events/SocialController.h"
 #include "game/lord/GeneralManager.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/QuestController.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/WorldController.h"
@@ -17,8 +17,6 @@ using namespace engine;
 using CCCommonUtils::castDict;
 
 namespace {
-
-GlobalData& state() { return *GlobalData::shared(); }
 
 void updateTroops(const Array* entries, std::map<std::string, ArmyInfo>& troops, bool areSoldiers) {
     for (auto& element : *entries) {

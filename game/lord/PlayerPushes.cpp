@@ -12,7 +12,7 @@
 #include "game/lord/LordLevels.h"
 #include "game/lord/TalentController.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
@@ -21,9 +21,6 @@
 using namespace engine;
 
 namespace {
-
-GlobalData& state() { return *GlobalData::shared(); }
-PlayerInfo& player() { return state().playerInfo; }
 
 /// Gives the lord the energy that comes with a level. Answers what the news of the level carries.
 Dictionary* takeLevelGifts(const Dictionary* params) {

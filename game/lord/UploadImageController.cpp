@@ -12,6 +12,7 @@
 #include "game/lord/ProfileCommands.h"
 #include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
+#include "game/models/State.h"
 #include "game/net/Gateway.h"
 #include "game/net/SendAndThen.h"
 #include "game/ui/hints/Hints.h"
@@ -19,8 +20,6 @@
 using namespace engine;
 
 namespace {
-
-PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 
 HttpRequest confirmation() {
     auto* params = Dictionary::create();

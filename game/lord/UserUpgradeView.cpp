@@ -10,7 +10,7 @@
 #include "game/lord/LordLevels.h"
 #include "game/lord/TalentController.h"
 #include "game/models/city/ResourceInfo.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/store/offers/LevelupGift.h"
@@ -20,14 +20,12 @@
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 using CCCommonUtils::splitString;
 
 namespace {
-
-GlobalData& state() { return *GlobalData::shared(); }
 
 std::string gainAt(int level, std::string_view column) {
     return "+" + CC_ITOA(LordLevels::rowOf(level).integer64(column) - LordLevels::rowOf(level - 1).integer64(column));
@@ -120,7 +118,7 @@ void UserUpgradeView::bindLayout(LayoutBinder& layout) {
 void UserUpgradeView::onEnter() {
     constexpr int levelOfRating = 6;
     if (m_level == levelOfRating) state().isLeavingForExternal = true;
-    SoundController::sharedSound()->playEffects("upgrade");
+    playSoundEffect("upgrade");
     GuideController::share()->removeLevelUpPop();
 }
 
@@ -188,7 +186,7 @@ void UserUpgradeView::onRewardBtnClick() {
 
 void UserUpgradeView::onGoLevelGift() {
     if (!m_hasCelebrated) return;
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     closeSelf();
     openFullView(LevelupGift::create());
 }

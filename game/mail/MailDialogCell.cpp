@@ -7,6 +7,7 @@
 #include "game/mail/MailController.h"
 #include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
+#include "game/models/State.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -17,8 +18,6 @@ namespace {
 
 constexpr float textWidth = 305, headSize = 75;
 constexpr float aroundText = 48, lowestBubble = 82;
-
-PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 
 bool isOwn(const MailDialogInfo& message) {
     return MailType::isOwnMessage(message.type) || (message.type == MailType::ChatRoom && message.uid == player().uid);

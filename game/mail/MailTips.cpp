@@ -35,7 +35,7 @@ const std::map<WorldCityType, Titles> territoryTitles = {
 };
 
 /// A battle as the player has seen it.
-struct Outcome {
+struct BattleOutcome {
     const char* among(const Titles& titles) const {
         return won ? (attacked ? titles.wonAttack : titles.wonDefence) : (attacked ? titles.lostAttack : titles.lostDefence);
     }
@@ -51,7 +51,7 @@ std::string nameOf(const Dictionary* side) {
     return uid == "MonsterUid" ? textFor("rp500097") : uid == "WelfareUid" ? textFor("X000296") : textOf(side, "name");
 }
 
-std::string titleOfPlace(const MailInfo& report, const Outcome& outcome) {
+std::string titleOfPlace(const MailInfo& report, const BattleOutcome& outcome) {
     auto place = WorldCityType(report.pointType);
     auto* key = outcome.among(placeTitles.contains(place) ? placeTitles.at(place) : cityTitles);
     if (place != WorldCityType::ZodiacBuilding) return textFor(key);
@@ -60,14 +60,14 @@ std::string titleOfPlace(const MailInfo& report, const Outcome& outcome) {
     return title.empty() ? report.title : title;
 }
 
-MailTip tipOfPlace(const MailInfo& report, const Outcome& outcome) {
+MailTip tipOfPlace(const MailInfo& report, const BattleOutcome& outcome) {
     if (!outcome.won && !report.hasGeneralLists) return {report.oldName, textFor("105535")};
     auto [kills, losses] = outcome.figures;
     return {titleOfPlace(report, outcome),
             textFor("108554") + CC_CMDITOA(kills) + " " + textFor("105019") + CC_CMDITOA(losses) + " ..."};
 }
 
-MailTip tipOfTerritory(const MailInfo& report, const Outcome& outcome) {
+MailTip tipOfTerritory(const MailInfo& report, const BattleOutcome& outcome) {
     auto titles = territoryTitles.find(WorldCityType(report.pointType));
     return {titles == territoryTitles.end() ? report.title : textFor(outcome.among(titles->second)),
             textFor("115341", CC_ITOA(outcome.figures.kills), CC_ITOA(outcome.figures.losses))};
@@ -100,7 +100,7 @@ MonsterFight MonsterFight::newestIn(const MailInfo& mail) {
 }
 
 MailTip MailTip::ofMonsters(const MailInfo& group) {
-    constexpr size_t gap = 21;
+    constexpr size_t gap = 4;
     auto [monster, result] = MonsterFight::newestIn(group);
     return monster.empty() ? MailTip{} : MailTip{textFor("105519"), monster + std::string(gap, ' ') + result};
 }
@@ -108,8 +108,8 @@ MailTip MailTip::ofMonsters(const MailInfo& group) {
 MailTip MailTip::ofBattle(MailInfo& report) {
     bool attacked = MailContents::isAttacker(report);
     bool attackerWon = report.winner == textOf(report.atkUser, "uid");
-    Outcome outcome{attacked, attackerWon == attacked,
-                    report.hasGeneralLists ? MailContents::calculateKillandLoss(report) : KillsAndLosses{}};
+    BattleOutcome outcome{attacked, attackerWon == attacked,
+                          report.hasGeneralLists ? MailContents::calculateKillandLoss(report) : KillsAndLosses{}};
 
     auto* defender = report.battleType == BattleType::ForPlace ? "108678" : "102187";
     report.title = attacked ? textFor("105547", textFor("102187"), nameOf(report.defUser))

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Actions.h"
 #include "game/alliance/members/AllianceInviteView.h"
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Utf8Utils.h"
@@ -17,7 +18,7 @@
 #include "game/net/Waiting.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/TextSize.h"
 
 using namespace engine;
@@ -26,8 +27,6 @@ namespace {
 
 constexpr int longestName = 30, longestText = 300;
 constexpr float fontSize = 24;
-
-MailController& mails() { return *MailController::getInstance(); }
 
 /// The beginning of the contents, in whole characters.
 std::string titleOf(const std::string& contents) {
@@ -228,6 +227,6 @@ void MailWritePopUpView::onGiftAnswered(int hasGone) {
 
 void MailWritePopUpView::onCloseClick() {
     mails().setChatRoomInfo("", "", "");
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     PopupViewController::getInstance()->goBackPopupView();
 }

@@ -1,6 +1,7 @@
 #include "game/net/Gateway.h"
 
 #include "engine/system/Json.h"
+#include "game/base/Lists.h"
 #include "game/base/Settings.h"
 #include "game/base/text/Strings.h"
 #include "game/models/GlobalData.h"
@@ -8,12 +9,6 @@
 using namespace engine;
 
 namespace {
-
-Array* listWith(Dictionary* entry) {
-    auto* list = Array::create();
-    list->add(entry);
-    return list;
-}
 
 std::string signatureOf(std::string_view commandName, const Dictionary& params) {
     auto text = fmt::format("{}data0commandName{}params0", Settings::shared().photoSecret, commandName);
@@ -32,8 +27,8 @@ HttpRequest gatewayRequest(std::string_view commandName, Dictionary* params) {
     auto *command = Dictionary::create(), *body = Dictionary::create();
     params->set("gameuid", integerOf(GlobalData::shared()->playerInfo.uid));
     command->set("commandName", std::string(commandName));
-    command->set("params", listWith(params));
-    body->set("data", listWith(command));
+    command->set("params", listOfOne(params));
+    body->set("data", listOfOne(command));
     body->set("authkey", signatureOf(commandName, *params));
     return {
         .url = Settings::shared().gatewayAddress + "gameservice/www/gateway/json.php", .method = "POST", .body = writeJson(body)};

@@ -7,14 +7,14 @@ using namespace engine;
 
 namespace {
 
-class Wheel : public Object {
+class WaitingWheel : public Object {
 public:
-    explicit Wheel(Node* node) : m_overlay(node ? WaitInterface::showOver(node) : WaitInterface::showOverScreen()) {
+    explicit WaitingWheel(Node* node) : m_overlay(node ? WaitInterface::showOver(node) : WaitInterface::showOverScreen()) {
         // Without a connection a command waits for long, and the player must be able to answer the dialog about that.
         if (m_overlay && !node)
             m_overlay->runAction(actions::sequence({actions::delay(WaitInterface::longestOverScreen), actions::removeSelf()}));
     }
-    ~Wheel() override {
+    ~WaitingWheel() override {
         if (m_overlay) m_overlay->remove();
     }
 
@@ -29,7 +29,7 @@ Waiting::Waiting(Node* node) : m_outer(std::exchange(s_current, this)), m_wheel(
 Waiting::~Waiting() { s_current = m_outer; }
 
 CCSafeObject<Object> Waiting::showWheel(Node* node) {
-    CCSafeObject<Object> wheel = new Wheel(node);
+    CCSafeObject<Object> wheel = new WaitingWheel(node);
     wheel->release();  // it must end with its last holder, not with the frame
     return wheel;
 }

@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/app/AppLibHelper.h"
+#include "game/base/java/AppActivity.h"
 #include "game/base/java/JavaCall.h"
 #include "game/base/LocalController.h"
 #include "game/models/GlobalData.h"
@@ -17,11 +18,6 @@
 using namespace engine;
 
 namespace {
-
-struct Activity : JavaObject {
-    using JavaObject::JavaObject;
-    static constexpr std::string_view signature = "Lorg/jor/Qo/Qo;";
-};
 
 const std::string& channel() { return GlobalData::shared()->analyticID; }
 
@@ -69,7 +65,7 @@ void PayController::payTelvo(Text itemId, Text dollar, Text goldDollar, Text uid
 }
 
 void PayController::removeWebView() {
-    if (auto activity = callJava<Activity>("org/jor/Qo/Qo", "getInstance")) activity->call("removeWebView");
+    if (auto activity = callJava<AppActivity>("org/jor/Qo/Qo", "getInstance")) activity->call("removeWebView");
 }
 
 void PayController::payGoogle(Text productId, Callback* done) {

@@ -74,7 +74,6 @@ public:
     void resetPayStateIOS();
     void onPayCancel() { m_payState = Idle; }
     void onPayCallback(int type, Text message);
-    const Purchase& getPurchase() const { return m_purchase; }
     int getPayNumber() const { return m_payNumber; }
 
 private:

@@ -21,8 +21,6 @@ namespace {
 constexpr auto gamesService = "com/brask/of/util/MyGooglePlusUtil";
 constexpr auto store = "com/example/android/trivialdrivesample/pay/GooglePayUtil";
 
-bool hasGamesService() { return GlobalData::shared()->analyticID == "market_global"; }
-
 /// A series shows the first achievement that is still to be claimed, else the last one that was.
 bool replaces(const AchievementInfo& candidate, const AchievementInfo& held) {
     if (!candidate.visible || !held.visible) return candidate.visible;
@@ -200,7 +198,7 @@ std::map<int, std::vector<float>> AchievementController::getMedalIconColor(const
 }
 
 void AchievementController::doWhenComplete(const std::string& id) {
-    if (hasGamesService()) callJava(gamesService, "unlockAchievements", itemFor(id)->text("gp_id"));
+    if (GlobalData::isGoogle()) callJava(gamesService, "unlockAchievements", itemFor(id)->text("gp_id"));
 }
 
 void AchievementController::postCompleteAchievementToGoogle() {
@@ -217,7 +215,7 @@ void AchievementController::postCompleteAchievement(const std::string& platformN
 void AchievementController::doOpenGooglePlay() { callJava(store, "openLeaderBoards"); }
 
 void AchievementController::doOpenGooglePlayAchievement() {
-    if (hasGamesService()) callJava(gamesService, "openAchievements");
+    if (GlobalData::isGoogle()) callJava(gamesService, "openAchievements");
 }
 
 void AchievementController::doGooglePay(const std::string& productId, const std::string& uid) {

@@ -1,5 +1,7 @@
 #include "game/research/Advice.h"
 
+#include "game/app/Controllers.h"
+#include "game/app/CurrentScene.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
@@ -16,7 +18,7 @@
 #include "game/lord/skills/GeneralSkillListPopUpView.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/ResourceInfo.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/TaskCollectionView.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
@@ -34,13 +36,6 @@
 using namespace engine;
 
 namespace {
-
-PopupViewController& popups() { return *PopupViewController::getInstance(); }
-FunBuildController& city() { return *FunBuildController::getInstance(); }
-bool isIn(int scene) { return SceneController::getInstance()->currentSceneId == scene; }
-bool isOpen(const char* feature) {
-    return GlobalData::shared()->playerInfo.level >= GlobalData::shared()->functionOpenLevels[feature];
-}
 
 template <class View, class... Arguments>
 void openInstead(const Arguments&... arguments) {
@@ -89,12 +84,12 @@ void gatherMilitia() {
     int key = bestBuilding(BuildingType::Iron, "2000009");
     if (key == 0) return;
     popups().removeAllPopupView();
-    if (isIn(SceneController::City)) focusBuilding(key, true);
+    if (isInScene(SceneController::City)) focusBuilding(key, true);
 }
 
 void goToWorld(const char* target, int hudButton) {
     popups().removeAllPopupView();
-    if (!isIn(SceneController::World)) SceneController::getInstance()->gotoScene(SceneController::World);
+    if (!isInScene(SceneController::World)) SceneController::getInstance()->gotoScene(SceneController::World);
     TaskGuideController::share()->getTypeByEnum(target);
     UIComponent::getInstance()->onMoveAndPlay(hudButton);
 }
@@ -118,13 +113,13 @@ void joinEvents() {
 }
 
 void campaign() {
-    if (isOpen("carbon")) openAlone<CarbonPopView>();
-    else CCCommonUtils::flyWarning(textFor("S000278", CC_ITOA(GlobalData::shared()->functionOpenLevels["carbon"])));
+    if (hasLevelFor("carbon")) openAlone<CarbonPopView>();
+    else CCCommonUtils::flyWarning(textFor("S000278", CC_ITOA(levelNeededFor("carbon"))));
 }
 
 void learnTalents() {
     auto* lord = GeneralManager::getLord();
-    if (lord && isOpen("talent")) openInstead<GeneralSkillListPopUpView>(lord->uuid, "50000");
+    if (lord && hasLevelFor("talent")) openInstead<GeneralSkillListPopUpView>(lord->uuid, "50000");
     else YesNoDialog::showYesDialog(textFor("S000250"));
 }
 

@@ -4,6 +4,7 @@
 #include "game/base/text/Strings.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/research/ScienceController.h"
 #include "game/ui/hints/Hints.h"
@@ -11,8 +12,6 @@
 using namespace engine;
 
 namespace {
-
-AllianceInfo& alliance() { return GlobalData::shared()->playerInfo.allianceInfo; }
 
 /// Nothing can be given until the server says what.
 void forgetOptions(AllianceScienceInfo& research) {
@@ -98,9 +97,9 @@ void ScienceController::pushUpdateAllInfo(const Dictionary* params) {
 
 void ScienceController::endDonate(const Dictionary* params) {
     for (auto& [id, research] : allianceScienceMap) forgetOptions(research);
-    readPresent(params, {{"point", alliance().point}, {"donateAvailable", alliance().donateAvailable}});
-    if (params->integer64("donateCDTime") >= 1000) readAll(params, {{"donateCDTime", gameClock(alliance().donateCDTime)}});
-    if (params->readIfPresent("accPoint", alliance().accPoint)) post("msg_al_science_point");
+    readPresent(params, {{"point", ownAlliance().point}, {"donateAvailable", ownAlliance().donateAvailable}});
+    if (params->integer64("donateCDTime") >= 1000) readAll(params, {{"donateCDTime", gameClock(ownAlliance().donateCDTime)}});
+    if (params->readIfPresent("accPoint", ownAlliance().accPoint)) post("msg_al_science_point");
     GlobalData::shared()->playerInfo.readGold(params, "gold");
     if (auto* resources = params->as<Dictionary>("resource")) GlobalData::shared()->resourceInfo.setResourceData(resources);
 
@@ -119,8 +118,8 @@ void ScienceController::endDonateRefresh(const Dictionary* params) {
 
 void ScienceController::endCDDonate(const Dictionary* params) {
     GlobalData::shared()->playerInfo.readGold(params, "gold");
-    readAll(params, {{"donateCDTime", gameClock(alliance().donateCDTime)}});
-    alliance().donateAvailable = 1;
+    readAll(params, {{"donateCDTime", gameClock(ownAlliance().donateCDTime)}});
+    ownAlliance().donateAvailable = 1;
     post("msg_science_donate");
 }
 

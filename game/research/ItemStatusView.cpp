@@ -2,6 +2,7 @@
 
 #include "engine/widgets/ProgressBar.h"
 #include "game/alliance/territory/TerritoryFunctionView.h"
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
@@ -11,10 +12,10 @@
 #include "game/common/Items.h"
 #include "game/items/bag/UseItemStatusView.h"
 #include "game/items/ItemId.h"
-#include "game/items/ItemSparks.h"
 #include "game/items/StatusCommands.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
+#include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/ItemIcons.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -24,11 +25,8 @@ using namespace engine;
 
 namespace {
 
-GlobalData& state() { return *GlobalData::shared(); }
-ToolController& tools() { return *ToolController::getInstance(); }
-
 /// A row of the list. Items and the server count the kinds from 1, as their "type2".
-struct Kind {
+struct StatusRowKind {
     enum Number : int { Defence = 17, Territory = 18, Occupation = 19 };
 
     int type2() const { return number + 1; }
@@ -40,10 +38,10 @@ struct Kind {
     int status = 0;                           // no items give it: it is listed while this runs
 };
 
-constexpr Kind kinds[] = {
-    {Kind::Defence, "X000251", "X000253", "X000252", "item_town_fangyu.png"},
-    {Kind::Territory, "X000279", "X000280", "X000280", "world_baolei.png"},
-    {Kind::Occupation, "X000282", "X000284", "X000286", "item_town_lunxian.png"},
+constexpr StatusRowKind kinds[] = {
+    {StatusRowKind::Defence, "X000251", "X000253", "X000252", "item_town_fangyu.png"},
+    {StatusRowKind::Territory, "X000279", "X000280", "X000280", "world_baolei.png"},
+    {StatusRowKind::Occupation, "X000282", "X000284", "X000286", "item_town_lunxian.png"},
     {99, "101455", "101456", "101457", "cityskin_status.png"},
     {0, "101400", "101440", "137435"},
     {1, "101401", "101421", "137432"},
@@ -60,7 +58,7 @@ constexpr Kind kinds[] = {
 
 bool isInEffect(int status) {
     auto end = state().statusEndTime.find(status);
-    return end != state().statusEndTime.end() && end->second > double(state().getWorldTime());
+    return end != state().statusEndTime.end() && end->second > gameTime();
 }
 
 int64_t secondsUntil(double worldTime) { return int64_t((worldTime - WorldController::getInstance()->getTime()) / 1000); }
@@ -74,7 +72,7 @@ public:
         observe("msg.item.status.time.change", &ItemStatusTypeCell::freshData);
     }
 
-    void setData(const Kind* kind) {
+    void setData(const StatusRowKind* kind) {
         m_kind = kind;
         m_nameTxt->setString(textFor(kind->name));
         m_descTxt->setString(textFor(kind->description));
@@ -88,10 +86,10 @@ public:
         if (!m_kind->detail) return;
         auto title = textFor(m_kind->name), detail = textFor(m_kind->detail);
         switch (m_kind->number) {
-            case Kind::Defence: return openFullView(NewCityDefense::create(title));
-            case Kind::Territory:
+            case StatusRowKind::Defence: return openFullView(NewCityDefense::create(title));
+            case StatusRowKind::Territory:
                 return openFullView(TerritoryFunctionView::create(state().playerInfo.isInSelfAllianceAreaAndCreate()));
-            case Kind::Occupation: return openFullView(FallInfoView::create(title));
+            case StatusRowKind::Occupation: return openFullView(FallInfoView::create(title));
             default: return openFullView(UseItemStatusView::create(m_kind->type2(), title, detail));
         }
     }
@@ -122,9 +120,9 @@ private:
     void freshData() {
         if (!m_kind) return;
         switch (m_kind->number) {
-            case Kind::Defence: return showDefence();
-            case Kind::Territory: return showTerritory();
-            case Kind::Occupation: return showOccupation();
+            case StatusRowKind::Defence: return showDefence();
+            case StatusRowKind::Territory: return showTerritory();
+            case StatusRowKind::Occupation: return showOccupation();
             default: return showStatus();
         }
     }
@@ -172,13 +170,13 @@ private:
     }
 
     void showInForce(bool isInForce) {
-        m_receiveGlow->setVisible(isInForce && m_kind->number != Kind::Territory);
+        m_receiveGlow->setVisible(isInForce && m_kind->number != StatusRowKind::Territory);
         if (!isInForce) m_aura->removeAllChildren();
         else if (m_aura->getChildren().empty())
-            showSparks(m_aura, {m_kind->number == Kind::Occupation ? "lingzhu_045" : "lingzhu_035"});
+            showSparks(m_aura, {m_kind->number == StatusRowKind::Occupation ? "lingzhu_045" : "lingzhu_035"});
     }
 
-    const Kind* m_kind = nullptr;
+    const StatusRowKind* m_kind = nullptr;
     CCSafeObject<Sprite> m_receiveGlow, m_sprArrow, m_barRight;
     CCSafeObject<Node> m_iconNode, m_aura, m_barNode, m_sparkNode;
     CCSafeObject<Label> m_nameTxt, m_descTxt, m_timeTxt;

@@ -2,7 +2,6 @@
 
 #include "engine/system/KeyValueStore.h"
 #include "game/base/text/TimeTexts.h"
-#include "game/items/ItemSparks.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/research/ScienceController.h"
 #include "game/research/SciencePopupView.h"
@@ -10,7 +9,7 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -72,7 +71,7 @@ void ScienceCell::onResearchFinished(int researchId) {
 }
 
 void ScienceCell::onClick() {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     tellGuide(fmt::format("SC2_{}", m_researchId));
     openPopup(SciencePopupView::create(m_researchId));
     if (!m_newIcon->isVisible()) return;

@@ -13,7 +13,7 @@
 #include "game/common/prices/Prices.h"
 #include "game/common/Resources.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/research/ScienceCommands.h"
 #include "game/troops/training/QueueProgress.h"
 #include "game/troops/TroopReplies.h"
@@ -23,8 +23,6 @@ using namespace engine;
 using CCCommonUtils::splitString;
 
 namespace {
-
-GlobalData& state() { return *GlobalData::shared(); }
 
 /// All effects of a piece of research grow by as much as its first. One that opens soldiers or traps names none.
 void raiseEffects(const ScienceItemInfo& research, int64_t valueBefore) {
@@ -69,9 +67,7 @@ int ScienceController::getResearchTime(const ScienceItemInfo& research) {
     return int(double(research.timeResearch) / (1 + CCCommonUtils::getEffectValueByNum(Effect::ResearchSpeed) / 100.0));
 }
 
-int ScienceController::getSecondsLeft(const ScienceItemInfo& research) {
-    return int(std::max(research.cd - double(state().getWorldTime()), 0.0));
-}
+int ScienceController::getSecondsLeft(const ScienceItemInfo& research) { return int(std::max(research.cd - gameTime(), 0.0)); }
 
 float ScienceController::getPercentDone(const ScienceItemInfo& research) {
     int qid = QueueController::getInstance()->getQueueQidByKey(QueueController::getKey(research.scienceId, QueueType::Research));

@@ -4,7 +4,6 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/BuildingTitle.h"
 #include "game/common/texts/Names.h"
-#include "game/items/ItemSparks.h"
 #include "game/models/city/ScienceInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -15,13 +14,11 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
 namespace {
-
-void play(const char* sound) { SoundController::sharedSound()->playEffects(sound); }
 
 const ScienceItemInfo* runningResearch() {
     for (auto& [id, research] : GlobalData::shared()->scienceInfo.infos)
@@ -128,7 +125,7 @@ void ScienceListView::AnimationClose() {
     auto* popups = PopupViewController::getInstance();
     if (popups->getCurrentPopupView() != this) return onEnter();  // something has opened meanwhile, and would be closed instead
     if (m_selected == 0) {
-        play("currency");
+        playSoundEffect("currency");
         popups->goBackPopupView();
     } else if (m_selected > 0) {
         int category = m_slots[m_selected - 1].category;
@@ -140,12 +137,12 @@ void ScienceListView::AnimationClose() {
 void ScienceListView::onClearCDClick() {
     auto* research = runningResearch();
     if (!research) return;
-    play("determine");
+    playSoundEffect("determine");
     openPopup(SciencePopupView::create(research->scienceId));
 }
 
 template <int slot>
 void ScienceListView::onCategoryClick() {
-    play("currency");
+    playSoundEffect("currency");
     playClose(slot, false);
 }

@@ -19,19 +19,19 @@
 #include "game/troops/PropSpeedupView.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/ConfirmDialogView.h"
+#include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 using CCCommonUtils::splitString;
 
 namespace {
 
-void play(const char* sound) { SoundController::sharedSound()->playEffects(sound); }
 QueueController& queues() { return *QueueController::getInstance(); }
 
 bool areScholarsBusy(const ScienceItemInfo& research) {
@@ -71,13 +71,6 @@ MissingGoods missingGoodsOf(const ScienceItemInfo& research) {
             .stone = int(missing[Resource::Stone]),
             .iron = int(missing[Resource::Iron]),
             .food = int(missing[Resource::Food])};
-}
-
-/// Leads to the store when the player has less.
-bool canPay(int gold) {
-    if (!CCCommonUtils::isLackOfGold(gold)) return true;
-    YesNoDialog::gotoPayTips();
-    return false;
 }
 
 }  // namespace
@@ -221,7 +214,7 @@ void SciencePopupView::showTimeAndPrice() {
 }
 
 void SciencePopupView::onClickCloseBtn() {
-    play("cancel");
+    playSoundEffect("cancel");
     closeSelf();
 }
 
@@ -233,20 +226,20 @@ void SciencePopupView::onResearchBtnClick() {
     }
     int gold = ScienceController::getGoldForMissing(research());
     if (gold == 0) return lastResearch();
-    play("currency");
+    playSoundEffect("currency");
     openPopup(ConfirmDialogView::create(missingGoodsOf(research()), gold, Callback::create(this, &SciencePopupView::lastResearch),
                                         textFor("102314"), textFor("121994")));
 }
 
 void SciencePopupView::offerItems() {
-    play("currency");
+    playSoundEffect("currency");
     int qid = queues().getMinTimeQidByType(QueueType::Research);
     if (qid == QueueController::noQueue) return;
     PropSpeedupView::show(SpeedUp::Research, FunBuildController::getInstance()->getItemIdByType(BuildingType::Research), qid);
 }
 
 void SciencePopupView::lastResearch() {
-    play("currency");
+    playSoundEffect("currency");
     int id = m_researchId;
     ScienceController::getInstance()->startResearchScience(id, id);  // the server works the price out: any number allows gold
     closeAfterRequest();
@@ -254,7 +247,7 @@ void SciencePopupView::lastResearch() {
 }
 
 void SciencePopupView::onInstantClick() {
-    play("determine");
+    playSoundEffect("determine");
     if (m_mode == Mode::Running) {
         YesNoDialog::showTime(textFor("102283"), Callback::create(this, &SciencePopupView::buyTimeLeft), secondsLeft(),
                               textFor("104903"), true);
@@ -265,8 +258,8 @@ void SciencePopupView::onInstantClick() {
 }
 
 void SciencePopupView::buyLevel() {
-    if (!canPay(ScienceController::getInstantGold(research()))) return;
-    play("diamonds");
+    if (!checkGold(ScienceController::getInstantGold(research()))) return;
+    playSoundEffect("diamonds");
     ScienceController::getInstance()->startDirResearchScience(m_researchId);
     closeAfterRequest();
 }
@@ -274,8 +267,8 @@ void SciencePopupView::buyLevel() {
 void SciencePopupView::buyTimeLeft() {
     constexpr int forResearch = 4;  // for the statistics
     int gold = ScienceController::getGoldForRest(research());
-    if (!canPay(gold)) return;
-    play("diamonds");
+    if (!checkGold(gold)) return;
+    playSoundEffect("diamonds");
     int qid = queues().getQueueQidByKey(QueueController::getKey(m_researchId, QueueType::Research));
     if (qid != 0) queues().startCCDQueue(qid, "", false, gold, "", forResearch);
     closeAfterRequest();

@@ -7,6 +7,7 @@
 #include "game/models/GlobalData.h"
 #include "game/purchase/PayController.h"
 #include "game/scripts/LuaController.h"
+#include "game/store/GoldPacks.h"
 #include "game/store/RechargeACTVCell.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -25,11 +26,7 @@ GoldExchangeItem* packCalled(const std::string& id) {
     return found != packs.end() ? found->second.get() : nullptr;
 }
 
-bool isOnOffer(const GoldExchangeItem* pack) {
-    if (!pack || pack->bought || pack->end <= GlobalData::shared()->getWorldTime()) return false;
-    if (pack->type == PackType::LimitedSale) return pack->popup_image != "close";
-    return pack->type == PackType::Plain && !pack->popup_image.empty() && pack->popup_image != "hide";
-}
+bool isOnOffer(const GoldExchangeItem* pack) { return pack && GoldPacks::isOnOffer(*pack); }
 
 }  // namespace
 

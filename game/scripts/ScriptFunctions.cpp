@@ -3,6 +3,7 @@
 #include "engine/layout/Layout.h"
 #include "engine/scene/Director.h"
 #include "engine/system/ScriptEngine.h"
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
@@ -32,7 +33,7 @@
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -88,7 +89,6 @@ private:
 };
 
 LuaController& scripts() { return *LuaController::getInstance(); }
-PopupViewController& popups() { return *PopupViewController::getInstance(); }
 
 /// The sheet is there while the layout is read; the nodes keep what they show.
 Node* loadScriptLayout(Text path, Text sheet) {
@@ -187,7 +187,7 @@ void addPictureFunctions(Bindings& lua) {
     lua.add("addIconByType", addIconByType);
     lua.add("createGoodsIcon", [](Text id, float size) { return fittedIcon(CCCommonUtils::getIcon(id), size); });
     lua.add("addSkeletonAnimation", addSkeletonAnimation);
-    lua.add("playEffects", [](Text name) { SoundController::sharedSound()->playEffects(name); });
+    lua.add("playEffects", [](Text name) { playSoundEffect(name); });
 }
 
 void addTextFunctions(Bindings& lua) {

@@ -6,6 +6,7 @@
 #include "game/models/GlobalData.h"
 #include "game/scripts/LuaController.h"
 #include "game/store/gold/GoldExchangeView.h"
+#include "game/store/GoldPacks.h"
 #include "game/store/offers/GoldPackAdverts.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/effects/ButtonLightEffect.h"
@@ -18,17 +19,10 @@ using namespace engine;
 namespace {
 
 constexpr int advertSheet = 8;
-constexpr std::string_view plainPack = "1", limitedSale = "3";
-
-bool isOnSale(const GoldExchangeItem& pack) {
-    if (pack.bought || pack.end <= GlobalData::shared()->getWorldTime()) return false;
-    if (pack.type == limitedSale) return pack.popup_image != "close";
-    return pack.type == plainPack && pack.popup_image != "hide" && !pack.popup_image.empty();
-}
 
 /// Sales come before plain packs; among equals the first stays.
 bool isBetter(const GoldExchangeItem& pack, const GoldExchangeItem& than) {
-    return pack.type == than.type ? pack.popup > than.popup : pack.type == limitedSale;
+    return pack.type == than.type ? pack.popup > than.popup : pack.type == PackType::LimitedSale;
 }
 
 /// A plain pack's advertisement is a script with pictures, which may not be here yet.
@@ -47,7 +41,7 @@ Rect runScript(Node* container, const GoldExchangeItem& pack) {
 
 /// Fills the container with a pack's advertisement, and returns where its price stands.
 Rect addAdvert(Node* container, GoldExchangeItem* pack) {
-    if (pack->type == plainPack) return hasPlainAdvert() ? runScript(container, *pack) : Rect();
+    if (pack->type == PackType::Plain) return hasPlainAdvert() ? runScript(container, *pack) : Rect();
     if (pack->popup_image == "throne") {
         if (auto* cell = GoldExchangeHallweenCell::create(pack)) container->addChild(cell);
         return {};
@@ -77,7 +71,7 @@ bool ConfirmCoinView::init() {
 GoldExchangeItem* ConfirmCoinView::choosePack() {
     GoldExchangeItem* best = nullptr;
     for (auto& [id, pack] : GlobalData::shared()->goldExchangeList)
-        if (pack && isOnSale(*pack) && (!best || isBetter(*pack, *best))) best = pack;
+        if (pack && GoldPacks::isOnOffer(*pack) && (!best || isBetter(*pack, *best))) best = pack;
     return best;
 }
 

@@ -7,18 +7,17 @@
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/models/items/RewardInfo.h"
+#include "game/models/State.h"
 #include "game/purchase/GoldStoreCommands.h"
 #include "game/purchase/PayController.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
 namespace GoldPacks {
 
 namespace {
-
-int64_t now() { return GlobalData::shared()->getWorldTime(); }
 
 GoldExchangeItem* mostUrgent(const List& packs) {
     return packs.empty() ? nullptr : std::ranges::max_element(packs, {}, [](auto& pack) { return pack->popup; })->get();
@@ -80,22 +79,28 @@ GoldExchangeItem* bestVersionOf(GoldExchangeItem* plain) {
 
 void fetchIfOld() {
     auto fetched = GlobalData::shared()->goldExchangeDataTime;
-    if (fetched == 0 || CCCommonUtils::timeStampToYMD(fetched) != CCCommonUtils::timeStampToYMD(now()))
+    if (fetched == 0 || CCCommonUtils::timeStampToYMD(fetched) != CCCommonUtils::timeStampToYMD(state().getWorldTime()))
         (new GoldExchangeInfoCommand())->sendAndRelease();
 }
 
 void buy(const std::string& id) {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     auto* pack = find(id);
     if (!pack || (pack->type == PackType::LimitedSale && pack->saleBought)) return;
     logInfo("pay for id = {}", id);
     PayController::getInstance()->callPayment(pack);
 }
 
-bool isOnSale(const GoldExchangeItem& pack) { return now() < pack.end; }
+bool isOnSale(const GoldExchangeItem& pack) { return state().getWorldTime() < pack.end; }
+
+bool isOnOffer(const GoldExchangeItem& pack) {
+    if (pack.bought || !isOnSale(pack)) return false;
+    if (pack.type == PackType::LimitedSale) return pack.popup_image != "close";
+    return pack.type == PackType::Plain && !pack.popup_image.empty() && pack.popup_image != "hide";
+}
 
 int64_t secondsLeft(const GoldExchangeItem& pack) {
-    auto left = std::max<int64_t>(pack.end - now(), 0);
+    auto left = std::max<int64_t>(pack.end - state().getWorldTime(), 0);
     return pack.time > 0 ? left % (pack.time * 3600) : left;
 }
 

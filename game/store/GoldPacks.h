@@ -31,6 +31,8 @@ void fetchIfOld();
 void buy(const std::string& id);
 
 bool isOnSale(const GoldExchangeItem& pack);
+/// Whether a pack is still to be had, and has a picture to be offered with in a popup.
+bool isOnOffer(const GoldExchangeItem& pack);
 /// What its countdown shows: that of a pack with a cycle begins anew with each.
 int64_t secondsLeft(const GoldExchangeItem& pack);
 std::string priceOf(const GoldExchangeItem& pack);

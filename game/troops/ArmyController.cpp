@@ -1,12 +1,13 @@
 #include "game/troops/ArmyController.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/Bonuses.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/troops/TrainingCommands.h"
 #include "game/troops/TroopRules.h"
@@ -19,14 +20,6 @@ using namespace engine;
 using CCCommonUtils::getEffectValueByNum;
 
 namespace {
-
-GlobalData& state() { return *GlobalData::shared(); }
-
-template <class Record>
-Record* findIn(std::map<std::string, Record>& records, const std::string& id) {
-    auto found = records.find(id);
-    return found == records.end() ? nullptr : &found->second;
-}
 
 template <class Record, class Count>
 int64_t sumOver(const std::map<std::string, Record>& records, Count count) {

@@ -20,13 +20,13 @@
 #include "game/troops/soldiers/FireSoldierView.h"
 #include "game/ui/controls/CountSlider.h"
 #include "game/ui/dialogs/ConfirmDialogView.h"
+#include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/TipsViews.h"
-#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -35,7 +35,6 @@ namespace {
 ArmyController& army() { return *ArmyController::getInstance(); }
 SoldierCounts& chosen() { return army().chosenWounded; }
 bool isCrossFight() { return GlobalData::shared()->isCrossFight; }
-void play(std::string_view sound) { SoundController::sharedSound()->playEffects(sound); }
 
 /// The wounded of one type, and how many of them are chosen.
 class BuildingHospitalCell : public ListRow {
@@ -73,7 +72,7 @@ private:
         if (auto* numeral = CCCommonUtils::getRomanSprite(rankOf(type))) m_levelNode->addChild(numeral);
     }
     void sliderCallBack(int64_t count) {
-        play("slide");
+        playSoundEffect("slide");
         chosen()[m_id] = count;
         post("treatNumChange");
     }
@@ -196,27 +195,26 @@ void BuildingHospitalPopUpView::onAllClick() {
 }
 
 void BuildingHospitalPopUpView::onSelectClick() {
-    play("currency");
+    playSoundEffect("currency");
     if (army().getTreatSolidierMaxNum() > 0) refreshView();
     tellGuide("BH_allBtn");
 }
 
 void BuildingHospitalPopUpView::onTipBtnClick() {
-    play("currency");
+    playSoundEffect("currency");
     openPopup(TipsView::create(textFor(isCrossFight() ? "138098" : "102316")));
 }
 
 void BuildingHospitalPopUpView::onHealthClick() {
-    play("currency");
+    playSoundEffect("currency");
     if (isHospitalFree()) heal();
     tellGuide("BH_cureBtn");
 }
 
 void BuildingHospitalPopUpView::onInstantClick() {
-    play("currency");
+    playSoundEffect("currency");
     if (!isHospitalFree()) return;
-    if (CCCommonUtils::isLackOfGold(HealingCost(chosen()).goldAtOnce())) YesNoDialog::gotoPayTips();
-    else sendCommand(new TreatStartUseGoldCommand(chosen()));
+    if (checkGold(HealingCost(chosen()).goldAtOnce())) sendCommand(new TreatStartUseGoldCommand(chosen()));
 }
 
 bool BuildingHospitalPopUpView::isHospitalFree() const {
@@ -238,7 +236,7 @@ void BuildingHospitalPopUpView::heal() {
 }
 
 void BuildingHospitalPopUpView::confirmCallBack() {
-    play("diamonds");
+    playSoundEffect("diamonds");
     if (HealingCost(chosen()).soldiers > 0) sendCommand(new TreatStartCommand(chosen(), true));
 }
 

@@ -6,7 +6,7 @@
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/prices/Prices.h"
 #include "game/troops/training/QueueProgress.h"
-#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/dialogs/GoldCheck.h"
 
 using namespace engine;
 
@@ -41,10 +41,7 @@ void HealthingView::onSecond(float) {
 
 void HealthingView::onInstantClick() {
     constexpr int healingInStatistics = 3;
-    if (CCCommonUtils::isLackOfGold(m_gold)) {
-        YesNoDialog::gotoPayTips();
-        return;
-    }
+    if (!checkGold(m_gold)) return;
     QueueController::getInstance()->startCCDQueue(healingQueue(), "", false, m_gold, {}, healingInStatistics);
     closeSelf();
 }

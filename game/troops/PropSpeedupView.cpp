@@ -1,5 +1,6 @@
 #include "game/troops/PropSpeedupView.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
@@ -13,18 +14,17 @@
 #include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/troops/training/QueueProgress.h"
+#include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/ItemIcons.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
 namespace {
 
-ToolInfo& toolOf(int itemId) { return ToolController::getInstance()->getToolInfoById(itemId); }
 int freeSeconds() { return int(GlobalData::shared()->freeSpdT); }
-void play(std::string_view sound) { SoundController::sharedSound()->playEffects(sound); }
 
 /// In the city or among the dragons' buildings; null for neither.
 const FunBuildInfo* findBuilding(int key) {
@@ -74,12 +74,12 @@ bool PropSpeedupView::init(int propType, int buildingKey, int qid) {
     m_list = ListView::create(m_nodeProp1, ScrollDirection::Horizontal);
     m_list->setEmptyNote(m_emptyNote);
     m_list->onRowTap([this](int index) {
-        play("currency");
+        playSoundEffect("currency");
         if (index != m_chosen) choose(index);
     });
     m_count = CountSlider::create(m_sliderContainer);
     m_count->onChange([this](int64_t) {
-        play("slide");
+        playSoundEffect("slide");
         showSavedTime();
     });
     showItems();
@@ -215,7 +215,7 @@ void PropSpeedupView::onUseClick() {
     if (!item || item->getSpeedUpSeconds() <= 0) return;
     int64_t count = m_count->getCount();
     if (count * item->getSpeedUpSeconds() <= secondsLeft()) return spendItems(item->itemId, count);
-    play("currency");
+    playSoundEffect("currency");
     // An ally's help may choose another item while the player is asked.
     YesNoDialog::show(textFor("101036"),
                       Callback::create(this, [this, count, id = item->itemId](Object*) { spendItems(id, count); }));
@@ -223,7 +223,7 @@ void PropSpeedupView::onUseClick() {
 
 /// No more are spent than cover the time that is left by now.
 void PropSpeedupView::spendItems(int itemId, int64_t wanted) {
-    play("determine");
+    playSoundEffect("determine");
     auto* item = &toolOf(itemId);
     int64_t seconds = item->getSpeedUpSeconds(), left = secondsLeft();
     if (left <= 0) return closeSelf();
@@ -252,7 +252,7 @@ bool PropSpeedupView::send(ToolInfo* item, int count, int gold) {
 void PropSpeedupView::onOkClick() {
     if (price() == 0) return finishNow();
     if (!isHealing() && !GuideController::share()->getCurGuideID().empty()) return;
-    play("currency");
+    playSoundEffect("currency");
     YesNoDialog::showTime(textFor("102283"), Callback::create(this, &PropSpeedupView::finishNow), secondsLeft(),
                           textFor("104903"), hasFreeTime(), 0, 0, isHealing());
 }
@@ -260,16 +260,13 @@ void PropSpeedupView::onOkClick() {
 void PropSpeedupView::finishNow() {
     if (secondsLeft() <= 0) return closeSelf();
     int gold = price();
-    play(gold < 1 ? "determine" : "diamonds");
-    if (CCCommonUtils::isLackOfGold(gold)) {
-        YesNoDialog::gotoPayTips();
-        return;
-    }
+    playSoundEffect(gold < 1 ? "determine" : "diamonds");
+    if (!checkGold(gold)) return;
     Waiting waiting;
     send(nullptr, 0, gold);
 }
 
 void PropSpeedupView::onCloseClick() {
-    play("cancel");
+    playSoundEffect("cancel");
     closeSelf();
 }

@@ -7,6 +7,7 @@
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/TroopReplies.h"
 #include "game/ui/hints/Hints.h"
@@ -18,8 +19,6 @@
 using namespace engine;
 
 namespace {
-
-PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 
 void tellOf(const ArmyInfo& type, const char* title, const char* text) {
     constexpr int firstKind = 1070, firstSheet = 200, fortSheet = 504;  // each kind of soldier has a sheet of its own

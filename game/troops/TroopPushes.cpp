@@ -1,5 +1,6 @@
 #include "game/troops/TroopPushes.h"
 
+#include "game/base/Lists.h"
 #include "game/base/News.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
@@ -11,10 +12,7 @@ using namespace engine;
 namespace {
 
 std::vector<const Dictionary*> entriesOf(const Dictionary* message, const char* list) {
-    std::vector<const Dictionary*> entries;
-    for (auto& element : *message->dictionary("params")->array(list))
-        if (auto* entry = dynamic_cast<Dictionary*>(element.get())) entries.push_back(entry);
-    return entries;
+    return recordsOf(message->dictionary("params")->array(list));
 }
 
 void openType(std::map<std::string, ArmyInfo>& types, const Dictionary* message, bool isArmy) {

@@ -4,8 +4,10 @@
 #include "engine/draw/text/Label.h"
 #include "engine/scene/Director.h"
 #include "engine/system/Clock.h"
+#include "game/app/Controllers.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/viewport/VqViewport.h"
@@ -23,9 +25,6 @@ namespace {
 enum FetchType : int { Reload = 0, AroundPoint = 1 };
 constexpr Vec2 shownArea{-1, -1};
 constexpr Vec2 halfTile{WorldGeometry::tileWidth / 2, WorldGeometry::tileHeight / 2};
-
-WorldController& world() { return *WorldController::getInstance(); }
-PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 
 Vec2 windowCorner() {
     auto [width, height] = Director::shared().getWinSize();

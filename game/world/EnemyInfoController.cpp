@@ -7,6 +7,7 @@
 #include "game/base/text/Strings.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/world/WorldCityType.h"
 
 #include <fmt/ranges.h>
@@ -15,8 +16,6 @@ using namespace engine;
 using enum WorldCityType;
 
 namespace {
-
-const PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 
 bool hasArrived(const EnemyInfo& march) { return march.arrivalTime <= double(GlobalData::shared()->getWorldTime()); }
 bool isOfOwnAlliance(const EnemyInfo& march) { return player().isInAlliance() && march.allianceId == player().getAllianceId(); }

@@ -1,5 +1,6 @@
 #include "game/world/MarchInfo.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/text/Strings.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
@@ -9,8 +10,6 @@ using namespace engine;
 using CCCommonUtils::castDict;
 
 namespace {
-
-double now() { return WorldController::getInstance()->getTime(); }
 
 std::map<int, MarchSoldierInfo> soldiersOf(const Array* army) {
     std::map<int, MarchSoldierInfo> soldiers;
@@ -33,7 +32,7 @@ struct Leg {
 };
 
 Leg currentLegOf(const MarchInfo& march) {
-    double time = now(), end = march.startTime;
+    double time = world().getTime(), end = march.startTime;
     if (time >= march.endTime) return {};
     for (size_t i = 0; i < march.timeSegments.size(); ++i) {
         end += march.timeSegments[i];
@@ -130,13 +129,13 @@ double MarchInfo::getDigEndTime() const {
 
 bool MarchInfo::isStatus(const std::string& id) const {
     auto status = effectStatus.find(id);
-    return status != effectStatus.end() && status->second.start < now() && now() < status->second.end;
+    return status != effectStatus.end() && status->second.start < world().getTime() && world().getTime() < status->second.end;
 }
 
 int MarchInfo::getCurrentLineIndex() const { return currentLegOf(*this).index; }
 
 double MarchInfo::getCurrentLineTimeLeft() const {
-    return timeSegments.size() < 2 ? endTime - now() : currentLegOf(*this).timeLeft;
+    return timeSegments.size() < 2 ? endTime - world().getTime() : currentLegOf(*this).timeLeft;
 }
 
 double MarchInfo::getCurrentLineTotalTime() const {
@@ -157,6 +156,6 @@ Vec2 MarchInfo::calculateCurrentLineLeft(Vec2 from, Vec2 to, Vec2 current) const
 Vec2 MarchInfo::getCurrentPos(Vec2 from, Vec2 to) const {
     auto [start, end] = calculateCurrentLine(from, to);
     double total = getCurrentLineTotalTime();
-    if (now() >= endTime || !(total > 0)) return to;
+    if (world().getTime() >= endTime || !(total > 0)) return to;
     return start + (end - start) * float(std::clamp(1 - getCurrentLineTimeLeft() / total, 0.0, 1.0));
 }

@@ -22,7 +22,6 @@ public:
     // A screen that listens for shakes has come or gone
     void addAccelerometer();
     void removeAccelerometer();
-    bool isAccelerometerEnabled() const { return m_users > 0; }
 
     bool getcanshake() const { return m_canShake; }
     void setcanshake(bool can) { m_canShake = can; }

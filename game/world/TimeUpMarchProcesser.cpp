@@ -1,6 +1,7 @@
 #include "game/world/TimeUpMarchProcesser.h"
 
 #include "engine/base/Log.h"
+#include "game/app/Controllers.h"
 #include "game/base/PlayerObjects.h"
 #include "game/models/GlobalData.h"
 #include "game/world/commands/MarchCommands.h"
@@ -13,8 +14,6 @@ namespace {
 constexpr double patience = 5000;
 constexpr int mostRequests = 3;
 
-double now() { return WorldController::getInstance()->getTime(); }
-
 }  // namespace
 
 TimeUpMarchProcesser* TimeUpMarchProcesser::getInstance() { return PlayerObjects::get<TimeUpMarchProcesser>(); }
@@ -22,12 +21,12 @@ TimeUpMarchProcesser* TimeUpMarchProcesser::getInstance() { return PlayerObjects
 void TimeUpMarchProcesser::check(const MarchInfo& march) {
     if (!march.isOwn() || march.owner != GlobalData::shared()->playerInfo.name) return;
     if (march.stateType != MarchState::Outbound) return removeTimeUpMarch(march.uuid);
-    if (now() <= march.endTime || timeUpMarches.contains(march.uuid)) return;
+    if (world().getTime() <= march.endTime || timeUpMarches.contains(march.uuid)) return;
     logDebug("check march:{}{}", march.uuid, march.marchTag);
     addTimeUpMarch(march.uuid);
 }
 
-void TimeUpMarchProcesser::addTimeUpMarch(const std::string& uuid) { timeUpMarches.try_emplace(uuid, now()); }
+void TimeUpMarchProcesser::addTimeUpMarch(const std::string& uuid) { timeUpMarches.try_emplace(uuid, world().getTime()); }
 
 void TimeUpMarchProcesser::removeTimeUpMarch(const std::string& uuid) {
     if (timeUpMarches.erase(uuid) > 0) logDebug("remove march:{}", uuid);
@@ -44,11 +43,11 @@ void TimeUpMarchProcesser::refresh() {
 
 bool TimeUpMarchProcesser::isNeedSendRequest() const {
     return !timeUpMarches.empty() &&
-           std::ranges::all_of(timeUpMarches, [](auto& entry) { return entry.second < now() - patience; });
+           std::ranges::all_of(timeUpMarches, [](auto& entry) { return entry.second < world().getTime() - patience; });
 }
 
 void TimeUpMarchProcesser::sendRequest() {
-    for (auto& [uuid, time] : timeUpMarches) time = now();
+    for (auto& [uuid, time] : timeUpMarches) time = world().getTime();
     (new WorldMarchTimeUpCheckCommand)->sendAndRelease();
     ++retryTime;
     logInfo("call time_up command.");

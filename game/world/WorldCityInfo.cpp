@@ -1,9 +1,11 @@
 #include "game/world/WorldCityInfo.h"
 
 #include "engine/map/TileMap.h"
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/world/DynamicTiledMap.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
@@ -16,9 +18,6 @@ namespace {
 constexpr const char* fishingWater = "108619";
 constexpr int noKind = -1, cityKind = 6, campKind = 7, relicKind = 8;
 constexpr int64_t villageItems = 9600, warBuildingItems = 90000;  // in the data table, by level
-
-WorldController& world() { return *WorldController::getInstance(); }
-const PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 
 /// The list of points counts time in seconds.
 double timeOf(const Dictionary* point, const char* key) { return point->number(key) * 1000; }

@@ -6,6 +6,7 @@
 #include "engine/scene/Director.h"
 #include "engine/system/Files.h"
 #include "game/alliance/AllianceManager.h"
+#include "game/app/Controllers.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/Observing.h"
@@ -15,6 +16,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/login/DynamicResourceController.h"
 #include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/effects/ParticleController.h"
@@ -56,8 +58,6 @@ constexpr Vec2 playersCity{-1, -1};
 
 WorldMapView* shownView = nullptr;
 
-WorldController& world() { return *WorldController::getInstance(); }
-PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 SceneController& scenes() { return *SceneController::getInstance(); }
 
 std::string mapFileOf(int mapType) {

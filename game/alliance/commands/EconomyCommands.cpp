@@ -1,5 +1,6 @@
 #include "game/alliance/commands/EconomyCommands.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
@@ -9,15 +10,13 @@
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/research/ScienceController.h"
 #include "game/ui/hints/Hints.h"
 
 using namespace engine;
 
 namespace {
-
-AllianceInfo& ownAlliance() { return GlobalData::shared()->playerInfo.allianceInfo; }
-ToolInfo& itemOf(int id) { return ToolController::getInstance()->getToolInfoById(id); }
 
 void takeStanding(std::string_view news, Dictionary* params) {
     readPresent(params, {{"honor", ownAlliance().accPoint}, {"alliancePoint", ownAlliance().alliancepoint}});
@@ -68,14 +67,14 @@ void AllScienceDonateCDCommand::handleSuccess(Dictionary* params) { ScienceContr
 void AllianceShopShowCommand::handleSuccess(Dictionary* params) {
     for (auto& element : *params->array("goods")) {
         auto* goods = CCCommonUtils::castDict(element.get());
-        itemOf(goods->integer("goodsId")).allianceShopValue = goods->integer("count");
+        toolOf(goods->integer("goodsId")).allianceShopValue = goods->integer("count");
     }
     params->readIfPresent("alliancePoint", ownAlliance().alliancepoint);
     post("al.shop.show");
 }
 
 void AllianceShopLeaderBuyCommand::handleSuccess(Dictionary* params) {
-    itemOf(params->integer("goodsId")).allianceShopValue = params->integer("num");
+    toolOf(params->integer("goodsId")).allianceShopValue = params->integer("num");
     params->readIfPresent("alliancePoint", ownAlliance().alliancepoint);
     post("al.shop.buy.al", IntValue::create(int(integerOf(m_goodsId))));
     post("buy.confirm.ok");
@@ -88,8 +87,8 @@ void AllianceShopUserBuyCommand::handleSuccess(Dictionary* params) {
     params->readIfPresent("point", ownAlliance().accPoint);
     auto* goods = params->dictionary("goods");
     int itemId = goods->integer("itemId");
-    if (params->integer("num") >= 0) itemOf(itemId).allianceShopValue = params->integer("num");
-    itemOf(itemId).SetInfoFromServer(goods);
+    if (params->integer("num") >= 0) toolOf(itemId).allianceShopValue = params->integer("num");
+    toolOf(itemId).SetInfoFromServer(goods);
     post("al.shop.buy.usr", IntValue::create(int(integerOf(m_goodsId))));
     tellPurchase("104918", m_goodsId, m_count);
     flyIntoBag(itemId, m_count);

@@ -17,7 +17,7 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -25,7 +25,7 @@ namespace {
 
 constexpr int donationItem = 200663;
 
-enum Kind { Wood, Gold, Item };
+enum DonationKind { Wood, Gold, Item };
 
 struct Currency {
     const char* key;  // of the price in a level; those of the gains begin with it
@@ -33,12 +33,12 @@ struct Currency {
 };
 constexpr Currency currencies[] = {{"wood", "E100021"}, {"diamond", "E100001"}, {"stone", "S000097"}};  // by `Kind`
 
-bool canPay(Kind kind, int price) {
+bool canPay(DonationKind kind, int price) {
     if (kind == Item) return ToolController::getInstance()->getToolInfoById(donationItem).getCNT() >= price;
     return CCCommonUtils::isEnoughResourceByType(kind == Gold ? Resource::Gold : Resource::Wood, price);
 }
 
-std::string iconOf(Kind kind) {
+std::string iconOf(DonationKind kind) {
     if (kind == Item) return CCCommonUtils::getIcon(CC_ITOA(donationItem));
     return CCCommonUtils::getResourceIconByType(kind == Gold ? Resource::Gold : Resource::Wood);
 }
@@ -48,7 +48,7 @@ class AllianceDonateCell : public ListRow {
 public:
     AllianceDonateCell() { setLayout("allance_donatecell.csb"); }
 
-    void setData(const Dictionary* level, Kind kind) {
+    void setData(const Dictionary* level, DonationKind kind) {
         constexpr Color3 brown{102, 54, 15}, darkRed{170, 9, 5}, lightRed{255, 91, 91};
         std::string key = currencies[kind].key;
         m_kind = kind;
@@ -68,7 +68,7 @@ public:
     }
 
     void onTapped() override {
-        SoundController::sharedSound()->playEffects("diamonds");
+        playSoundEffect("diamonds");
         if (!m_isUnlocked) return CCCommonUtils::flyText(textFor("S000090"), false);
         if (!canPay(m_kind, m_price)) return CCCommonUtils::flyText(textFor(currencies[m_kind].shortage), false);
         Waiting waiting;
@@ -87,7 +87,7 @@ private:
         layout.member("Text_shuoming", m_textShuoming);
     }
 
-    Kind m_kind = Wood;
+    DonationKind m_kind = Wood;
     int m_level = 0, m_price = 0;
     bool m_isUnlocked = false;
     CCSafeObject<Node> m_icon1;
@@ -128,7 +128,7 @@ void AllianceDonateView::updateDonateInfo(const Dictionary& params) {
     if (!levels) return;
     ListRows rows;
     for (size_t i = 0; i < levels->size(); ++i)
-        for (Kind kind : {Wood, Gold, Item}) rows.add<AllianceDonateCell>(levels->dictionary(i), kind);
+        for (DonationKind kind : {Wood, Gold, Item}) rows.add<AllianceDonateCell>(levels->dictionary(i), kind);
     m_list->show(std::move(rows));
 }
 
@@ -146,6 +146,6 @@ void AllianceDonateView::showStanding() {
 }
 
 void AllianceDonateView::onRankingClick() {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     openFullView(AllianceDonateRankView::create());
 }

@@ -7,8 +7,8 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/alliance/AllianceInfo.h"
-#include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
+#include "game/models/State.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -17,8 +17,6 @@
 using namespace engine;
 
 namespace {
-
-PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 
 class AllianceMarketCell : public ListRow {
 public:

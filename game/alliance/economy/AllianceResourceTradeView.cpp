@@ -5,6 +5,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/buildings/ResourceLevels.h"
 #include "game/common/Resources.h"
 #include "game/lord/LordCommands.h"
 #include "game/models/lord/PlayerInfo.h"
@@ -17,6 +18,7 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/text/WrittenText.h"
 #include "game/world/commands/MarchCommands.h"
+#include "game/world/MarchLimit.h"
 #include "game/world/model/MarchRoutes.h"
 #include "game/world/WorldCityType.h"
 #include "game/world/WorldController.h"
@@ -29,7 +31,7 @@ class AllianceResourceCell : public CaravanCell {
 public:
     void setData(int resource, int allyCastleLevel, AllianceResourceTradeView* view) {
         m_view = view;
-        showResource(resource, allyCastleLevel >= Caravan::getCastleLevelFor(resource) ? "" : textFor("115083"));
+        showResource(resource, allyCastleLevel >= castleLevelFor(resource) ? "" : textFor("115083"));
     }
 
 private:
@@ -101,8 +103,7 @@ void AllianceResourceTradeView::updateTradeData() {
 
 void AllianceResourceTradeView::onBtnTradeClick() {
     if (m_pointId == 0) return CCCommonUtils::flyText(textFor("138063"));
-    int most = WorldController::getMaxMarchCount();
-    if (WorldController::getInstance()->getCurrentMarchCount() >= most) return WorldController::showMarchAlert(most);
+    if (!checkFreeMarch()) return;
     auto* command = new WorldMarchCommand({.point = m_pointId, .type = MethodResourceHelp, .resources = m_caravan.getCargo()});
     command->setSuccessCallback(Callback::create(this, &AllianceResourceTradeView::tradeSuccess));
     command->waitOver();

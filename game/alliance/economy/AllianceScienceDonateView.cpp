@@ -12,6 +12,7 @@
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/city/ScienceInfo.h"
 #include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/research/ScienceController.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -26,8 +27,6 @@ using AllianceSciences::Stage;
 namespace {
 
 constexpr Color3 warningRed{255, 60, 50};
-
-AllianceInfo& alliance() { return GlobalData::shared()->playerInfo.allianceInfo; }
 
 }  // namespace
 
@@ -167,16 +166,17 @@ void AllianceScienceDonateView::showPause() {
     int64_t left = AllianceSciences::secondsOfPause();
     m_coolNode->setVisible(left > 0);
     if (left <= 0) {
-        alliance().donateAvailable = 1;
+        ownAlliance().donateAvailable = 1;
         return;
     }
     m_coolTimeLabel->setString(CC_SECTOA(left));
-    m_coolTimeLabel->setColor(left >= GlobalData::shared()->allianceScienceK6 || !alliance().donateAvailable ? warningRed : calm);
+    m_coolTimeLabel->setColor(left >= GlobalData::shared()->allianceScienceK6 || !ownAlliance().donateAvailable ? warningRed
+                                                                                                                : calm);
 }
 
 void AllianceScienceDonateView::onSendDonate(int number) {
     if (AllianceSciences::isTooNew()) return CCCommonUtils::flyWarning(textFor("115164"));
-    if (!alliance().donateAvailable) {
+    if (!ownAlliance().donateAvailable) {
         YesNoDialog::showButtonAndGold(textFor("115802"), Callback::create(this, &AllianceScienceDonateView::onCostCDDonate),
                                        textFor("115809"), AllianceSciences::goldToEndPause());
         return;

@@ -9,6 +9,7 @@
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/city/ScienceInfo.h"
 #include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/research/ScienceCommands.h"
 #include "game/research/ScienceController.h"
@@ -27,7 +28,6 @@ namespace {
 
 constexpr int lowestRankToResearch = 4;
 
-AllianceInfo& alliance() { return GlobalData::shared()->playerInfo.allianceInfo; }
 int totalPoints() { return ScienceController::getInstance()->getTotalAllScPoints(); }
 std::string levelText(int level) { return textFor("102272", CC_ITOA(level)); }
 
@@ -120,7 +120,7 @@ private:
         m_timeBarNode->setVisible(runs);
         m_masterLabel->setVisible(stage == Stage::Mastered);
         m_starNode->setVisible(!runs && stage != Stage::Mastered);
-        m_yesTouchNode->setVisible(stage == Stage::StarsFull && alliance().rank >= lowestRankToResearch);
+        m_yesTouchNode->setVisible(stage == Stage::StarsFull && ownAlliance().rank >= lowestRankToResearch);
         if (!m_isLocked) m_stars->setProgress(science().star, float(science().currentPro), stage == Stage::StarsFull);
 
         m_flameNode->removeAllChildren();
@@ -209,6 +209,6 @@ void AllianceScienceView::updateInfo() {
     m_list->show(std::move(rows));
 }
 
-void AllianceScienceView::updatePoint() { m_contrLabel->setString(CC_CMDITOA(alliance().accPoint)); }
+void AllianceScienceView::updatePoint() { m_contrLabel->setString(CC_CMDITOA(ownAlliance().accPoint)); }
 
 void AllianceScienceView::onTipBtnClick() { CCCommonUtils::showHelpShiftSingleFAQ("45205"); }

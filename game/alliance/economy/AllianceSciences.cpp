@@ -1,14 +1,10 @@
 #include "game/alliance/economy/AllianceSciences.h"
 
 #include "game/models/city/ScienceInfo.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/research/ScienceController.h"
 
 namespace AllianceSciences {
-
-namespace {
-GlobalData& state() { return *GlobalData::shared(); }
-}  // namespace
 
 const AllianceScienceInfo& get(int scienceId) {
     static const AllianceScienceInfo unknown;

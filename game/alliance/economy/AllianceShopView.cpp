@@ -3,38 +3,37 @@
 #include "game/alliance/commands/EconomyCommands.h"
 #include "game/alliance/economy/AllianceLevelText.h"
 #include "game/alliance/economy/AllToolNumSelectView.h"
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Support.h"
 #include "game/items/ToolController.h"
 #include "game/models/alliance/AllianceInfo.h"
-#include "game/models/GlobalData.h"
 #include "game/models/items/ToolInfo.h"
+#include "game/models/State.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/ItemIcons.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
 namespace {
 
-AllianceInfo& alliance() { return GlobalData::shared()->playerInfo.allianceInfo; }
-ToolInfo& itemOf(int id) { return ToolController::getInstance()->getToolInfoById(id); }
-bool isLocked(const ToolInfo& item) { return item.alLv > alliance().allianceLevel; }
+bool isLocked(const ToolInfo& item) { return item.alLv > ownAlliance().allianceLevel; }
 
 /// In the catalogue's order; those that the alliance has still to grow for come last, the nearest first.
 std::vector<int> itemsOnTab(bool isStock) {
     int castleLevel = FunBuildController::getInstance()->getMainCityLv();
     std::vector<int> ids;
     for (int id : ToolController::getInstance()->m_allianceShopTools) {
-        auto& item = itemOf(id);
+        auto& item = toolOf(id);
         if (item.onsale == 1 || (isStock ? item.allianceShopValue > 0 : item.lv <= castleLevel)) ids.push_back(id);
     }
-    std::ranges::stable_sort(ids, {}, [](int id) { return std::max(itemOf(id).alLv, alliance().allianceLevel); });
+    std::ranges::stable_sort(ids, {}, [](int id) { return std::max(toolOf(id).alLv, ownAlliance().allianceLevel); });
     return ids;
 }
 
@@ -44,7 +43,7 @@ public:
 
     void setData(int itemId, bool showsStock) {
         m_itemId = itemId;
-        auto& item = itemOf(itemId);
+        auto& item = toolOf(itemId);
         m_nameText1->setString(item.getName());
         m_priceText1->setString(CC_CMDITOA(int64_t(item.priceAll)));
         m_nameText001->setString(isLocked(item) ? allianceLevelNeededText(item.alLv) : "");
@@ -55,10 +54,10 @@ public:
     }
 
     void onTapped() override {
-        SoundController::sharedSound()->playEffects("currency");
-        auto& item = itemOf(m_itemId);
+        playSoundEffect("currency");
+        auto& item = toolOf(m_itemId);
         if (isLocked(item)) return CCCommonUtils::flyWarning(textFor("S000090"));
-        if (double(alliance().accPoint) < item.priceAll) return CCCommonUtils::flyWarning(textFor("115826"));
+        if (double(ownAlliance().accPoint) < item.priceAll) return CCCommonUtils::flyWarning(textFor("115826"));
         openPopup(AllToolNumSelectView::create(m_itemId));
     }
 
@@ -112,7 +111,7 @@ void AllianceShopView::refreshPoint() {
     m_storeBtn->setEnabled(!m_showsStock);
     m_bagBtn->setEnabled(m_showsStock);
     m_pointLabel->setString(textFor(m_showsStock ? "115815" : "115810"));
-    m_pointNumLabel->setString(CC_CMDITOA(m_showsStock ? alliance().alliancepoint : alliance().accPoint));
+    m_pointNumLabel->setString(CC_CMDITOA(m_showsStock ? ownAlliance().alliancepoint : ownAlliance().accPoint));
     showIcon(m_pointIcon, m_showsStock ? "Contribution_icon1.png" : "Contribution_icon.png", 36);
 }
 

@@ -1,6 +1,7 @@
 #include "game/alliance/economy/Caravan.h"
 
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/ResourceLevels.h"
 #include "game/common/Bonuses.h"
 #include "game/common/Resources.h"
 #include "game/models/city/BuildingInfo.h"
@@ -28,13 +29,8 @@ Caravan::Caravan() {
 std::vector<int> Caravan::getResources() {
     std::vector<int> resources = {Resource::Wood, Resource::Food, Resource::Iron, Resource::Stone};
     std::erase_if(resources,
-                  [](int resource) { return FunBuildController::getInstance()->getMainCityLv() < getCastleLevelFor(resource); });
+                  [](int resource) { return FunBuildController::getInstance()->getMainCityLv() < castleLevelFor(resource); });
     return resources;
-}
-
-int Caravan::getCastleLevelFor(int resource) {
-    auto& settings = FunBuildController::getInstance()->settings;
-    return resource == Resource::Iron ? settings.ironLevel : resource == Resource::Stone ? settings.stoneLevel : 0;
 }
 
 int64_t Caravan::getMostOf(int resource) const {

@@ -7,8 +7,6 @@ public:
 
     /// Those that his castle has opened, in the order in which they are shown.
     static std::vector<int> getResources();
-    /// The castle that sender and receiver need for a resource.
-    static int getCastleLevelFor(int resource);
 
     /// Of one resource alone.
     int64_t getMostOf(int resource) const;

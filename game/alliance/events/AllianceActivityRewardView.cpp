@@ -11,7 +11,7 @@
 #include "game/events/views/ActivityHistoryView.h"
 #include "game/events/views/ActivityRewardView.h"
 #include "game/models/alliance/AllianceEventInfo.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/NetResult.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/lists/ListRows.h"
@@ -23,21 +23,20 @@ using namespace engine;
 
 namespace {
 
-enum Tab { GoalsTab, AlliancesTab, PlayersTab };
+enum RewardTab { GoalsTab, AlliancesTab, PlayersTab };
 enum RewardList : size_t { ByAllianceRank, ByKills, ByOwnRank };
 
 AllianceActivityInfo& siege() { return ActivityController::getInstance()->allianceActivity; }
 Array* listOf(RewardList list) { return ActivityController::getInstance()->siegeRewardLists[list]; }
-double now() { return double(GlobalData::shared()->getWorldTime()); }
 std::string figure(const char* key, int64_t number) { return textFor(key) + " " + CC_CMDITOA(number); }
 
 std::string timeLine() {
-    auto until = [](const char* key, double time) { return textFor(key, CC_SECTOA(int64_t(time - now()))); };
-    switch (phaseOf(siege(), now())) {
+    auto until = [](const char* key, double time) { return textFor(key, CC_SECTOA(int64_t(time - gameTime()))); };
+    switch (phaseOf(siege(), gameTime())) {
         case SiegePhase::Unknown: return textFor("105800");
         case SiegePhase::Coming: return until("105804", siege().activityST);
         case SiegePhase::Reckoning: return until("133082", siege().rewardTime);
-        default: return now() < siege().activityET ? until("105805", siege().activityET) : textFor("133083");
+        default: return gameTime() < siege().activityET ? until("105805", siege().activityET) : textFor("133083");
     }
 }
 
@@ -146,7 +145,10 @@ ListRows AllianceActivityRewardView::showGoals() {
 
 ListRows AllianceActivityRewardView::showRanking(bool ofAlliances) {
     int rank = ofAlliances ? siege().allRank : siege().userRank;
-    auto place = rank > 0 ? CC_CMDITOA(rank) : now() <= siege().activityST ? textFor("133089") : ofAlliances ? "100+" : "5000+";
+    auto place = rank > 0                           ? CC_CMDITOA(rank)
+                 : gameTime() <= siege().activityST ? textFor("133089")
+                 : ofAlliances                      ? "100+"
+                                                    : "5000+";
     m_tipTxt1->setString(textFor(ofAlliances ? "133026" : "133062"));
     m_tipTxt2->setString(ofAlliances ? figure("133008", siege().allKill) : figure("133007", siege().userKill));
     m_tipTxt3->setString(textFor(ofAlliances ? "133028" : "133010") + " " + place);

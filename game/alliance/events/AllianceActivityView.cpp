@@ -14,6 +14,7 @@
 #include "game/models/alliance/AllianceEventInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
+#include "game/models/State.h"
 #include "game/net/NetResult.h"
 #include "game/net/Waiting.h"
 #include "game/ui/controls/Buttons.h"
@@ -31,7 +32,6 @@ using enum SiegePhase;
 namespace {
 
 AllianceActivityInfo& siege() { return ActivityController::getInstance()->allianceActivity; }
-PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 SiegePhase phaseNow() { return phaseOf(siege(), double(GlobalData::shared()->getWorldTime())); }
 std::string timeTo(double time) { return CC_SECTOA(War::secondsTo(time)); }
 

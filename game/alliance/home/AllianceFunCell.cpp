@@ -11,25 +11,24 @@
 #include "game/kingdom/ranks/AllRankListPopUpView.h"
 #include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
+#include "game/models/State.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
 namespace {
 
-struct Look {
+struct FunctionLook {
     const char *title, *icon;
 };
-constexpr Look looks[] = {
+constexpr FunctionLook looks[] = {
     // in the order of `Function`
     {"115190", "allance_war001.png"},        {"115301", "allance_lingdi001.png"}, {"115159", "allance_juanxian001.png"},
     {"115077", "allance_help001.png"},       {"115206", "allance_shop001.png"},   {"alliance_research", "allance_science001.png"},
     {"S000221", "paihangbang_jiangbei.png"}, {"115033", "allance_liuyan001.png"}};
-
-PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 
 int countAt(AllianceFunCell::Function function) {
     switch (function) {
@@ -75,7 +74,7 @@ void AllianceFunCell::updateNum() {
 bool AllianceFunCell::isOwnAlliance() const { return !m_other && player().isInAlliance(); }
 
 void AllianceFunCell::onTapped() {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     switch (m_function) {
         case War: return openFullView(AllianceWarView::create(0));
         case Territory: return openOwnTerritory();

@@ -16,14 +16,14 @@
 #include "game/events/ActivityController.h"
 #include "game/kingdom/ranks/AllianceDonateRankView.h"
 #include "game/models/alliance/AllianceInfo.h"
-#include "game/models/GlobalData.h"
 #include "game/models/mail/ChatInfo.h"
+#include "game/models/State.h"
 #include "game/ui/animations/ParticleFireAni.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -31,17 +31,15 @@ namespace {
 
 enum Function { Settings, Flag, Search, Card, Donors, Comments, Blocked, Leave, DragonBattle, Rights };
 
-struct Look {
+struct ButtonLook {
     const char *name, *icon;
 };
-constexpr Look looks[] = {
+constexpr ButtonLook looks[] = {
     // in the order of `Function`
     {"115250", "changeAllianceName.png"},  {"115256", "alliance_changeFlag.png"}, {"115211", "alliance_search.png"},
     {"115210", "alliance_view.png"},       {"115823", "alliance_paihang.png"},    {"115929", "icon_comment.png"},
     {"115924", "icon_remove_comment.png"}, {"115039", "icon_alliance_quit.png"},  {"140043", "alliance_view.png"},
     {"115904", "allance_quanxian.png"}};
-
-AllianceInfo& ownAlliance() { return GlobalData::shared()->playerInfo.allianceInfo; }
 
 std::vector<Function> functionsOf(int rank) {
     std::vector<Function> functions;
@@ -64,7 +62,7 @@ public:
     }
 
     void onTapped() override {
-        SoundController::sharedSound()->playEffects("currency");
+        playSoundEffect("currency");
         switch (m_function) {
             case Settings: return openFullView(UpdateAllianceInfoView::create());
             case Flag: return openPopup(AllianceCheckView::create());

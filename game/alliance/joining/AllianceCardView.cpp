@@ -8,20 +8,14 @@
 #include "game/chat/window/ChatView.h"
 #include "game/chat/window/CommentBoard.h"
 #include "game/mail/MailController.h"
-#include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
+#include "game/models/State.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/lists/TextRow.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
-
-namespace {
-
-PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
-
-}  // namespace
 
 void extendOverBottomBar(Node* place) {
     constexpr float bar = 100;
@@ -98,12 +92,12 @@ void AllianceCardView::revokeAlliacne() {
 }
 
 void AllianceCardView::onMailClick() {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     if (mayAct()) MailController::openMailDialogViewFirst(m_alliance->leaderName, m_alliance->leaderUid);
 }
 
 void AllianceCardView::onMemberClick() {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     openFullView(AllianceInfoMembersView::create(m_alliance->uid, !isOwn()));
 }
 

@@ -17,13 +17,14 @@
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
+#include "game/models/State.h"
 #include "game/net/CommandBase.h"
 #include "game/net/NetResult.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -31,8 +32,6 @@ namespace {
 
 constexpr auto openStatesKey = "alliance_member_btn_status";
 constexpr std::array usualTitles{"115171", "115100", "115101", "115102", "115103", "115104"};  // by rank
-
-PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 
 std::string titleOf(int rank, const std::string& chosen) { return chosen.empty() ? textFor(usualTitles[size_t(rank)]) : chosen; }
 
@@ -50,7 +49,7 @@ public:
     }
 
     void onTapped() override {
-        SoundController::sharedSound()->playEffects("currency");
+        playSoundEffect("currency");
         if (m_mode == AllianceInfoMembersView::Manage)
             openPopup(AllianceManagerFunView::create(m_member, m_headIcon->toWorld({}), false));
         else if (m_member->uid == player().uid) CCCommonUtils::flyWarning(textFor("115294"));
@@ -59,7 +58,7 @@ public:
 
 private:
     static void inviteTeleport(const AllianceInfoMember& member) {
-        SoundController::sharedSound()->playEffects("currency");
+        playSoundEffect("currency");
         auto* manager = AllianceManager::getInstance();
         manager->startInviteTeleport(member.uid, member.allianceId, manager->inviteTargetPoint);
     }
@@ -232,7 +231,7 @@ void AllianceInfoMembersView::setRank(const std::string& uid, int rank) {
 
 void AllianceInfoMembersView::onInvitationSent() {
     if (m_mode != InviteToMove) return;
-    SoundController::sharedSound()->playEffects("cancel");
+    playSoundEffect("cancel");
     PopupViewController::getInstance()->goBackPopupView();
 }
 

@@ -17,22 +17,21 @@
 #include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/mail/ChatInfo.h"
+#include "game/models/State.h"
 #include "game/net/CommandBase.h"
 #include "game/net/SendAndThen.h"
 #include "game/scripts/LuaController.h"
+#include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/WorldSearchUserCommand.h"
 
 using namespace engine;
 
 namespace {
-
-PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
-void playTap() { SoundController::sharedSound()->playEffects("currency"); }
 
 /// The code of the alliance's language, in which players are recommended.
 std::string langCode() { return codeOfAllianceLanguage(player().isInAlliance() ? player().allianceInfo.language : "115601"); }
@@ -131,7 +130,7 @@ void AllianceInviteView::goBack() {
 // Finding players
 
 void AllianceInviteView::onSearchClick() {
-    playTap();
+    playSoundEffect("currency");
     m_searchText = m_searchNode->getText();
     m_page = 0;
     search(1, m_mode != Invite);
@@ -193,7 +192,7 @@ bool AllianceInviteView::hasHadPack(const AllianceInfoMember& lord) const {
 }
 
 void AllianceInviteView::choose(AllianceInfoMember* lord) {
-    playTap();
+    playSoundEffect("currency");
     switch (m_mode) {
         case Invite:
             if (checkMayRecruit()) confirm(textFor("115271"), lord, &AllianceInviteView::sendInvitation);
@@ -204,7 +203,7 @@ void AllianceInviteView::choose(AllianceInfoMember* lord) {
         case KingsGift: return confirm(textFor("110118", lord->name, textFor(m_nameKey)), lord, &AllianceInviteView::givePresent);
         case MailReceiver: {
             auto* name = TextValue::create(lord->name);
-            SoundController::sharedSound()->playEffects("cancel");
+            playSoundEffect("cancel");
             PopupViewController::getInstance()->goBackPopupView();
             return post("msg.user.choose", name);
         }
@@ -215,7 +214,7 @@ void AllianceInviteView::choose(AllianceInfoMember* lord) {
 void AllianceInviteView::confirm(const std::string& question, const Lord& lord,
                                  void (AllianceInviteView::*onYes)(AllianceInfoMember*)) {
     auto* agree = Callback::create(this, [this, lord, onYes](Object*) {
-        playTap();
+        playSoundEffect("currency");
         (this->*onYes)(lord);
     });
     YesNoDialog::showVariableTitle(question, agree, textFor("confirm"));
@@ -271,10 +270,7 @@ void AllianceInviteView::onInviteClick() {
 }
 
 void AllianceInviteView::inviteFun() {
-    if (GlobalData::shared()->inviteCost > player().gold) {
-        YesNoDialog::gotoPayTips();
-        return;
-    }
+    if (!checkGold(GlobalData::shared()->inviteCost)) return;
     auto& name = player().allianceInfo.name;
     auto* arguments = Array::create();
     arguments->add(name);

@@ -9,6 +9,7 @@
 #include "game/models/alliance/AllianceMemberInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
+#include "game/models/State.h"
 #include "game/world/WorldController.h"
 
 using enum AllianceButtonState;
@@ -21,7 +22,6 @@ constexpr int rowBeforePalaces = 90000;
 constexpr int lowestRankToInviteMove = 3;
 constexpr int appointmentSlot = 9, lastSlot = 11;
 
-PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 int ownRank() { return player().allianceInfo.rank; }
 bool liesAhead(double time) { return time > WorldController::getInstance()->getTime(); }
 

@@ -18,13 +18,14 @@
 #include "game/mail/MailWritePopUpView.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/city/BuildingInfo.h"
-#include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/mail/ChatInfo.h"
+#include "game/models/State.h"
 #include "game/net/CommandBase.h"
 #include "game/net/NetResult.h"
 #include "game/net/SendAndThen.h"
 #include "game/ui/dialogs/CrossFightNotice.h"
+#include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -33,9 +34,6 @@
 using namespace engine;
 
 namespace {
-
-GlobalData& state() { return *GlobalData::shared(); }
-PlayerInfo& player() { return state().playerInfo; }
 
 /// Tells the alliance's chat; key and arguments let each reader see it in his own language.
 void announce(const char* key, const auto&... arguments) {
@@ -183,8 +181,8 @@ void AllianceManagerFunView::askToReplaceLeader() {
 }
 
 void AllianceManagerFunView::replaceLeaderFun() {
-    if (player().gold < state().allianceCostK7) YesNoDialog::gotoPayTips();
-    else send(new AllianceLeaderReplaceCommand, [this](Dictionary* reply) { replaceSuccess(reply); });
+    if (checkGold(state().allianceCostK7))
+        send(new AllianceLeaderReplaceCommand, [this](Dictionary* reply) { replaceSuccess(reply); });
 }
 
 void AllianceManagerFunView::replaceSuccess(Dictionary* reply) {

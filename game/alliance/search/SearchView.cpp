@@ -17,7 +17,7 @@ using namespace engine;
 
 namespace {
 
-enum Tab : int { Players, Alliances };
+enum SearchTab : int { Players, Alliances };
 
 /// By tab and status.
 constexpr const char* statusKeys[][6] = {{nullptr, "115189", "113911", "113912", "113910", "113909"},

@@ -8,6 +8,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
 #include "game/ui/hints/Hints.h"
@@ -21,8 +22,6 @@ constexpr std::array flags = {"Blood", "Snow", "Warhammer", "Tree",   "Cure",   
                               "Sun",   "Wolf", "Angel",     "Cattle", "FireWolf", "Grail", "Knight"};
 constexpr int emblemCount = 36;
 constexpr float largeFlag = 190;
-
-AllianceInfo& ownAlliance() { return GlobalData::shared()->playerInfo.allianceInfo; }
 
 /// False, with a hint, for the flag that the alliance has already.
 bool checkIsNew(const std::string& flag) {

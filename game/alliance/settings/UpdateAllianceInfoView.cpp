@@ -10,13 +10,13 @@ namespace {
 
 constexpr float gap = 14;
 
-struct Row {
+struct SettingRow {
     AllianceChangeFunCell::Kind kind;
     const char* title;
     RankType right;
 };
 
-constexpr Row rows[] = {
+constexpr SettingRow rows[] = {
     {AllianceChangeFunCell::Announcement, "X000181", RankType::Announcement},
     {AllianceChangeFunCell::Declaration, "115046", RankType::Slogan},
     {AllianceChangeFunCell::Recruitment, "115047", RankType::Recruitment},

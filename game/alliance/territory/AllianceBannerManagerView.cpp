@@ -8,6 +8,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/models/alliance/AllianceTerritoryInfo.h"
 #include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -18,10 +19,8 @@ using namespace engine;
 
 namespace {
 
-enum Tab { Finished, InNeed };
+enum BannerTab { Finished, InNeed };
 using enum TerritoryBuilding::State;
-
-PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 
 /// The most urgent first.
 TerritoryBuildings bannersOn(int tab, const TerritoryBuildings& all) {

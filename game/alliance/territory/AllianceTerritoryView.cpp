@@ -9,7 +9,7 @@
 #include "game/common/Support.h"
 #include "game/hud/UIComponent.h"
 #include "game/hud/ViewHelp.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
@@ -20,9 +20,6 @@ using namespace engine;
 namespace {
 
 constexpr int64_t unreachable = 99999999;  // the requirement at the highest level
-
-GlobalData& state() { return *GlobalData::shared(); }
-AllianceInfo& alliance() { return state().playerInfo.allianceInfo; }
 
 }  // namespace
 
@@ -58,14 +55,14 @@ void AllianceTerritoryView::onEnter() {
 
 void AllianceTerritoryView::updateAllianceInfo(Dictionary* levelUp) {
     if (levelUp) {
-        levelUp->readIfPresent("allianceLevel", alliance().allianceLevel);
-        levelUp->readIfPresent("allianceMaxMan", alliance().maxMember);
+        levelUp->readIfPresent("allianceLevel", ownAlliance().allianceLevel);
+        levelUp->readIfPresent("allianceMaxMan", ownAlliance().maxMember);
     }
     int64_t required = territoryForNextLevel();
-    m_wangguo->setString(allianceLevelName(alliance().allianceLevel));
+    m_wangguo->setString(allianceLevelName(ownAlliance().allianceLevel));
     m_xuqiuZhi->setString(required == unreachable ? textFor("X000144") : CC_ITOA(required));
-    m_lingdiZhi->setString(CC_ITOA(alliance().territoryNum));
-    auto emblem = entryForLevel(itemFor("alliance_level")->text("icon"), alliance().allianceLevel);
+    m_lingdiZhi->setString(CC_ITOA(ownAlliance().territoryNum));
+    auto emblem = entryForLevel(itemFor("alliance_level")->text("icon"), ownAlliance().allianceLevel);
     if (!emblem.empty()) showIcon(m_baoleiQizhi, emblem + ".png", 130);
 }
 
@@ -82,7 +79,7 @@ void AllianceTerritoryView::refresh(int unfoldedKind) {
     addKind(rows, TerritoryKind::Banners);
     for (int kind : {TerritoryKind::Mines, TerritoryKind::Towers, TerritoryKind::Warehouse})
         if (TerritoryOverview::isSwitchedOn(kind)) addKind(rows, kind);
-    if (alliance().bossId != 0) addKind(rows, TerritoryKind::Boss);
+    if (ownAlliance().bossId != 0) addKind(rows, TerritoryKind::Boss);
     m_list->show(std::move(rows));
 }
 
@@ -103,9 +100,9 @@ void AllianceTerritoryView::addKind(ListRows& rows, int kind) const {
 void AllianceTerritoryView::onjinjieBtnClick() {
     constexpr size_t costs = 3;
     playSoundEffect("determine");
-    int level = alliance().allianceLevel;
+    int level = ownAlliance().allianceLevel;
     auto cost = entryForLevel(state().allianceLevelTexts[costs], level);
-    if (cost.empty() || alliance().territoryNum < territoryForNextLevel()) YesNoDialog::showYesDialog(textFor("X000110"));
+    if (cost.empty() || ownAlliance().territoryNum < territoryForNextLevel()) YesNoDialog::showYesDialog(textFor("X000110"));
     else
         YesNoDialog::show(textFor("S000080", cost, allianceLevelName(level + 1)),
                           [] { (new AllianceLevelUpCommand)->sendAndRelease(); });

@@ -3,7 +3,7 @@
 #include "game/alliance/economy/AllianceLevelText.h"
 #include "game/base/LocalController.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -14,11 +14,8 @@ namespace {
 constexpr int bossType = 29, firstFinishedState = 2;
 constexpr int firstFortressRow = 6001;  // of the table's group "territory"
 
-GlobalData& state() { return *GlobalData::shared(); }
-AllianceInfo& alliance() { return state().playerInfo.allianceInfo; }
-
 void readCounters(const Dictionary& reply) {
-    auto& own = alliance();
+    auto& own = ownAlliance();
     readAll(&reply, {{"flagnum", own.flagNum},
                      {"flagBuildCount", own.flagBuildCount},
                      {"flagBuildMax", own.flagBuildMax},
@@ -97,7 +94,7 @@ AllianceTerritoryInfo* TerritoryOverview::makeUnplaced(int type, int resource) c
     building->type = type;
     building->resType = resource;
     building->name = AllianceTerritoryInfo::standardName(type, resource);
-    building->allianceAbbr = alliance().abbr;
+    building->allianceAbbr = ownAlliance().abbr;
     building->openFlag = isFortressFinished;
     return building;
 }
@@ -130,7 +127,7 @@ void TerritoryOverview::readBanners(const Array& entries) {
 
 int64_t territoryForNextLevel() {
     constexpr size_t requirements = 1;
-    return integerOf(entryForLevel(state().allianceLevelTexts[requirements], alliance().allianceLevel));
+    return integerOf(entryForLevel(state().allianceLevelTexts[requirements], ownAlliance().allianceLevel));
 }
 
 int64_t priceOfFortress() {
@@ -160,6 +157,7 @@ const char* territoryPicture(int type, int resource) {
         case TerritoryType::Fortress: return "territory_building_lv1.png";
         case TerritoryType::SuperMine: return ofMines[std::min(size_t(resource), ofMines.size() - 1)];
         case TerritoryType::Warehouse: return "territory_warehouse0.png";
+        case TerritoryType::Tower: return "territory_watchtower.png";
         default: return "territory_tower0.png";
     }
 }

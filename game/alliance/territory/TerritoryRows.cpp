@@ -10,6 +10,7 @@
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
@@ -25,9 +26,6 @@ using namespace engine;
 
 namespace {
 
-PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
-AllianceInfo& alliance() { return player().allianceInfo; }
-
 std::string shareText(const char* key, int count, int most) { return textFor(key, CC_ITOA(count), CC_ITOA(most)); }
 
 struct Heading {
@@ -40,7 +38,7 @@ constexpr Heading headings[TerritoryKind::Count] = {
 
 /// Says that one more of a kind can be placed; else empty.
 std::string vacancyOf(int kind, bool isFortressPlaced) {
-    auto& own = alliance();
+    auto& own = ownAlliance();
     if (kind == TerritoryKind::Fortresses && !isFortressPlaced) return textFor("S000366");
     if (kind == TerritoryKind::Banners && own.flagBuildCount < own.flagBuildMax)
         return shareText("S000367", own.flagBuildCount, own.flagBuildMax);
@@ -63,15 +61,15 @@ const char* whereToPlace(int type) {
 std::string valueOf(const AllianceTerritoryInfo& building) {
     enum { Open = 3, Rested = 4, Gathered = 6 };
     bool yields = building.stat == Open || building.stat == Rested || building.stat == Gathered;
-    if (building.type == TerritoryType::SuperMine && yields) return textFor("115382") + CC_ITOA(building.tq);
+    if (building.type == TerritoryType::SuperMine && yields) return textFor("115382") + CC_CMDITOA(building.tq);
     if (building.type == TerritoryType::Warehouse && building.stat == Open)
-        return textFor("115449") + CC_ITOA(building.resourceTotal);
-    return textFor("115345", CC_ITOA(building.curDef));
+        return textFor("115449") + CC_CMDITOA(building.resourceTotal);
+    return textFor("115345", CC_CMDITOA(building.curDef));
 }
 
 /// Tells the player when the alliance's level allows no more territory.
 bool checkMayGrow() {
-    if (alliance().territoryNum < territoryForNextLevel()) return player().isInSelfServer();
+    if (ownAlliance().territoryNum < territoryForNextLevel()) return player().isInSelfServer();
     CCCommonUtils::flyWarning(textFor("S000091"));
     return false;
 }
@@ -139,7 +137,7 @@ void AllianceTerritoryCell::OnPlaceBtnClick1() {
     playSoundEffect("currency");
     if (!player().isInSelfServer()) return;
     if (m_slots[0].building->type == TerritoryType::Banner) openFullView(TerritoryBannerChoseView::create(m_tileIndex));
-    else if (m_slots[0].isFortress() && alliance().alliancepoint < priceOfFortress())
+    else if (m_slots[0].isFortress() && ownAlliance().alliancepoint < priceOfFortress())
         YesNoDialog::showYesDialog(textFor("X000364"));
     else place(m_slots[0]);
 }
@@ -232,7 +230,7 @@ void TerritoryCard::bindLayout(LayoutBinder& layout) {
 }
 
 void AllianceBannerCard::setData(const TerritoryBuildings& banners, int tileIndex, bool isReady) {
-    auto& own = alliance();
+    auto& own = ownAlliance();
     bool hasRoom = own.flagNum < own.flagBuildAllMax;
     showIcon(m_picture, "jianta_yes.png", 150);
     m_count->setString(fmt::format("{}/{}", own.flagNum, own.flagBuildAllMax));
@@ -252,7 +250,7 @@ void AllianceBannerCard::setData(const TerritoryBuildings& banners, int tileInde
 }
 
 void AllianceBossCard::setData(bool isReady) {
-    auto& own = alliance();
+    auto& own = ownAlliance();
     auto& boss = *itemFor(own.bossId);
     showIcon(m_picture, "icon_" + boss.text("monster") + ".png", 150);
     m_name->setString(textFor(boss.text("name")));

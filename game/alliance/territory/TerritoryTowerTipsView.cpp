@@ -20,11 +20,11 @@ using namespace engine;
 
 namespace {
 
-struct Explanation {
+struct BuildingExplanation {
     std::string title, tip;
 };
 
-Explanation explain(const WorldCityInfo& tile) {
+BuildingExplanation explain(const WorldCityInfo& tile) {
     switch (tile.cityType) {
         case WorldCityType::AllianceTower: return {textFor("115406", ""), textFor("115404")};
         case WorldCityType::AllianceWarehouse: return {textFor("115364"), textFor("115444")};

@@ -11,10 +11,11 @@
 #include "game/items/use/UseCDToolView.h"
 #include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
+#include "game/models/State.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/EnemyInfoController.h"
 #include "game/world/WorldCityType.h"
 #include "game/world/WorldController.h"
@@ -25,10 +26,8 @@ using CCCommonUtils::flyWarning;
 
 namespace {
 
-PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
-
 /// All that joining a rally takes. It is a copy: the row may show something else when a dialog is answered.
-struct Joining {
+struct RallyJoining {
     std::string teamId;
     int leadersTile;
     int room;
@@ -47,7 +46,7 @@ const char* takeFirstWarning(WorldCityType target) {
     return target == Throne ? "S000252" : "S000251";
 }
 
-void attendRally(const Joining& rally) {
+void attendRally(const RallyJoining& rally) {
     if (int most = GlobalData::shared()->worldConfig.bossMaxMember; rally.target == ActivityBoss && rally.members >= most)
         return flyWarning(textFor("137464", CC_ITOA(most)));
     if (auto* warning = takeFirstWarning(rally.target)) {
@@ -144,7 +143,7 @@ void AllianceTeamDetailCell::updateTime() {
 }
 
 void AllianceTeamDetailCell::onTapped() {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     if (m_entry->index == FreePlace) onFreePlaceClick();
     else if (m_entry->index == LockedPlace) flyWarning(textFor("102192"));
     else post("msg_alliance_war_detail_cell_click", boxed(m_entry->uuid));
@@ -157,19 +156,19 @@ void AllianceTeamDetailCell::onFreePlaceClick() const {
     if (m_view->isFull()) return flyWarning(textFor("X000344"));
     if (!War::isGathering(team)) return;
 
-    Joining rally{team.teamId, team.attackId, int(team.maxSoldiers - team.currSoldiers), int(team.member.size()),
-                  War::targetOf(team)};
+    RallyJoining rally{team.teamId, team.attackId, int(team.maxSoldiers - team.currSoldiers), int(team.member.size()),
+                       War::targetOf(team)};
     if (endsShield(rally.target)) YesNoDialog::show(textFor("101438"), [rally] { attendRally(rally); });
     else attendRally(rally);
 }
 
 void AllianceTeamDetailCell::onSpeedClick() {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     openFullView(UseCDToolView::create(m_entry->uuid, UseCDToolView::March, true, m_entry->startTime, m_entry->arrivalTime));
 }
 
 void AllianceTeamDetailCell::onQianfanClick() {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     auto* command = new YuanYunReturnCommand(m_entry->uuid, m_view->getTeam().teamId);
     command->setSuccessCallback(Callback::create(nullptr, [uuid = m_entry->uuid](Object*) { forgetApproach(uuid); }));
     command->setFailCallback(Callback::create(m_view, &AllianceWarDetailView::askForTeam));

@@ -7,8 +7,8 @@
 #include "game/alliance/war/WarRules.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
+#include "game/models/State.h"
 #include "game/net/NetResult.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
@@ -17,12 +17,6 @@
 #include "game/world/WorldController.h"
 
 using namespace engine;
-
-namespace {
-
-PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
-
-}  // namespace
 
 bool AllianceWarView::init(int tab) {
     if (!setLayout("AllianceWarView")) return false;

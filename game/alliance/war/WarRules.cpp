@@ -4,7 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/common/Bonuses.h"
 #include "game/common/texts/Names.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 using namespace engine;
 using enum WorldCityType;
@@ -13,8 +13,6 @@ namespace War {
 namespace {
 
 constexpr int unknownState = -1, beingRazed = 6;
-
-GlobalData& state() { return *GlobalData::shared(); }
 
 /// Empty for what is neither throne nor palace.
 std::string landmarkName(const AllianceTeamInfo& war) {

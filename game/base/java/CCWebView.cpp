@@ -2,20 +2,16 @@
 
 #include "engine/scene/Director.h"
 #include "engine/system/Screen.h"
+#include "game/base/java/AppActivity.h"
 #include "game/base/java/JavaCall.h"
 
 using namespace engine;
 
 namespace {
 
-struct Activity : JavaObject {
-    using JavaObject::JavaObject;
-    static constexpr std::string_view signature = "Lorg/jor/Qo/Qo;";
-};
-
 template <class... Arguments>
 void callActivity(const char* method, const Arguments&... arguments) {
-    if (auto activity = callJava<Activity>("org/jor/Qo/Qo", "getInstance")) activity->call(method, arguments...);
+    if (auto activity = callJava<AppActivity>("org/jor/Qo/Qo", "getInstance")) activity->call(method, arguments...);
 }
 
 }  // namespace

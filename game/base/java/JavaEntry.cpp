@@ -10,7 +10,7 @@ namespace {
 
 using Work = std::function<void()>;
 
-struct Entry {
+struct EntryGate {
     std::mutex mutex;
     StartStage stage = StartStage::Launched;
     std::thread::id gameThread = std::this_thread::get_id();
@@ -18,12 +18,12 @@ struct Entry {
     std::vector<Work> ofOtherThreads;
 };
 
-Entry& entry() {
-    static Entry entry;
+EntryGate& entry() {
+    static EntryGate entry;
     return entry;
 }
 
-[[maybe_unused]] const Entry& madeOnTheLoadingThread = entry();
+[[maybe_unused]] const EntryGate& madeOnTheLoadingThread = entry();
 
 bool hasReached(StartStage stage) {
     std::lock_guard lock(entry().mutex);

@@ -1,5 +1,6 @@
 #include "game/buildings/income/ResourceIncome.h"
 
+#include "game/app/Controllers.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Bonuses.h"
 #include "game/lord/GeneralManager.h"
@@ -17,8 +18,6 @@ constexpr struct {
                {BuildingType::Stone, Effect::StoneOutput, &CityOutput::stone},
                {BuildingType::Iron, Effect::IronOutput, &CityOutput::iron},
                {BuildingType::Food, Effect::FoodOutput, &CityOutput::food}};
-
-FunBuildController& city() { return *FunBuildController::getInstance(); }
 
 }  // namespace
 

@@ -6,14 +6,13 @@
 #include "game/events/GCMRewardController.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
 
 namespace {
 
-GlobalData& state() { return *GlobalData::shared(); }
 double secondsSinceLast() { return (WorldController::getInstance()->getTime() - state().lastImposeTime) / 1000; }
 
 }  // namespace
@@ -49,7 +48,7 @@ void Taxes::take(const Dictionary* reply) {
 void Taxes::announce() {
     constexpr int notice = 1000286, mostAnnounced = 3;
     int64_t wait = secondsToNext();
-    bool isOpen = state().functionOpenLevels["collection"] <= state().playerInfo.level;
+    bool isOpen = hasLevelFor("collection");
     if (wait == 0 || !isOpen || state().imposeCount >= mostAnnounced) return;
     CCDevice::cancelNotice(notice);
     if (CCCommonUtils::isPushNotify(1)) CCDevice::pushNotice(notice, int(wait), textFor("S000286"));

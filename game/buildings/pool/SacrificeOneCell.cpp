@@ -8,6 +8,7 @@
 #include "game/events/commands/WishCommands.h"
 #include "game/models/GlobalData.h"
 #include "game/net/SendAndThen.h"
+#include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 
@@ -83,10 +84,7 @@ void SacrificeOneCell::showAdvice() {
 
 void SacrificeOneCell::buyPray(int resource) {
     int gold = pool().canFreePray() ? 0 : priceOf(resource);
-    if (CCCommonUtils::isLackOfGold(gold)) {
-        YesNoDialog::gotoPayTips();
-        return;
-    }
+    if (!checkGold(gold)) return;
     pool().isReady = false;
     sendAndWait(new SacrificeBuyCommand(resource, gold, int(amountOf(resource))), m_hintBG);
 }

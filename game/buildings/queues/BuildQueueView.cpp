@@ -1,6 +1,7 @@
 #include "game/buildings/queues/BuildQueueView.h"
 
 #include "game/alliance/war/AllianceWarView.h"
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/TimeTexts.h"
@@ -16,6 +17,7 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/MarchRequests.h"
 #include "game/world/commands/MoveCommands.h"
 #include "game/world/DynamicTiledMap.h"
@@ -30,8 +32,6 @@ using namespace QueueType;
 namespace {
 
 constexpr auto speedUpSkill = "610003";
-
-WorldController& world() { return *WorldController::getInstance(); }
 
 bool isOnItsWay(const QueueInfo& queue) { return queue.type == March || queue.type == LeavingVillage; }
 
@@ -177,7 +177,7 @@ void BuildQueueView::showPrice() {
 }
 
 void BuildQueueView::onButtonClick() {
-    TileActions::play("currency");
+    playSoundEffect("currency");
     tellGuide("BQ_go");
     auto* work = queue();
     auto* march = work ? world().findMarch(work->uuid) : nullptr;

@@ -23,6 +23,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/scene/Scheduler.h"
+#include "game/models/State.h"
 
 #include <algorithm>
 #include <utility>
@@ -35,7 +36,6 @@ namespace {
 constexpr const char* hiddenKey = "999";  // the server's mark of a queue that is not the player's to use
 
 std::map<int, QueueInfo>& queues() { return GlobalData::shared()->allQueuesInfo; }
-int64_t now() { return GlobalData::shared()->getWorldTime(); }
 
 /// The lowest id of the queues that fit, or `otherwise`.
 template <class Fits>
@@ -45,8 +45,8 @@ int firstQueue(int otherwise, Fits fits) {
 }
 
 bool hasWork(const QueueInfo& queue) { return !queue.key.empty() && queue.key != hiddenKey; }
-bool isRunning(const QueueInfo& queue) { return hasWork(queue) && queue.updateTime > double(now()); }
-bool isBusy(const QueueInfo& queue) { return queue.key != hiddenKey && (!queue.key.empty() || queue.updateTime > double(now())); }
+bool isRunning(const QueueInfo& queue) { return hasWork(queue) && queue.updateTime > gameTime(); }
+bool isBusy(const QueueInfo& queue) { return queue.key != hiddenKey && (!queue.key.empty() || queue.updateTime > gameTime()); }
 
 bool isVillagePlace(int pos) { return pos >= FunBuildInfo::firstVillagePos; }
 
@@ -116,7 +116,7 @@ std::string noticeSound() {
 void cancelLateNotices() {
     constexpr int lateNotice = 2;
     for (auto& [qid, queue] : queues())
-        if (isRunning(queue) && queue.updateTime - double(now()) <= lateNotice) CCDevice::cancelNotice(qid);
+        if (isRunning(queue) && queue.updateTime - gameTime() <= lateNotice) CCDevice::cancelNotice(qid);
     if (PortActController::getInstance()->cargoTime - GlobalData::shared()->getTimeStamp() == lateNotice)
         CCDevice::cancelNotice(PortActController::noticeId);
 }
@@ -175,8 +175,8 @@ int QueueController::getQueueNumByType(int type) const {
 
 int QueueController::canMakeItemByType(int type, int needSeconds, int pos) const {
     return firstQueue(noQueue, [=](auto& queue) {
-        bool isFree = queue.key.empty() || queue.updateTime <= double(now());
-        bool lasts = queue.endTime == 0 || queue.endTime - double(now()) >= needSeconds;
+        bool isFree = queue.key.empty() || queue.updateTime <= gameTime();
+        bool lasts = queue.endTime == 0 || queue.endTime - gameTime() >= needSeconds;
         return queue.type == type && queue.key != hiddenKey && isFree && lasts && (pos == -1 || servesVillageOf(queue, pos));
     });
 }
@@ -207,7 +207,7 @@ int QueueController::getBusyBuildQid(int pos) const {
 
 int QueueController::getCanRecQidByType(int type) const {
     return firstQueue(noQueue, [=](auto& queue) {
-        bool isDone = queue.updateTime <= 0 || double(now()) - queue.updateTime + 1 >= 0;
+        bool isDone = queue.updateTime <= 0 || gameTime() - queue.updateTime + 1 >= 0;
         return queue.type == type && hasWork(queue) && isDone;
     });
 }
@@ -294,7 +294,7 @@ void QueueController::removeQueueByType(int type) {
 }
 
 void QueueController::announceEnd(const QueueInfo& queue) {
-    int seconds = int(queue.updateTime - double(now()));
+    int seconds = int(queue.updateTime - gameTime());
     auto notice = noticeFor(queue);
     if (seconds > 0 && !notice.empty()) pushQueueNotify(queue.qid, seconds, notice);
 }
@@ -311,7 +311,7 @@ void QueueController::ResetNoticeParam(int on, int audio) {
     for (auto& [qid, queue] : queues()) {
         if (QueueType::isMarch(queue.type)) continue;
         CCDevice::cancelNotice(qid);
-        int seconds = int(queue.updateTime - double(now()));
+        int seconds = int(queue.updateTime - gameTime());
         auto notice = on == 1 && hasWork(queue) && seconds > shortestWait ? noticeFor(queue) : std::string();
         if (!notice.empty()) CCDevice::pushNotice(qid, seconds, notice, std::to_string(audio), noticeCategory(queue.type));
     }

@@ -19,11 +19,11 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/research/ScienceController.h"
 #include "game/troops/ArmyController.h"
-#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/WaitInterface.h"
 
 #include "engine/base/Log.h"
+#include "game/ui/dialogs/GoldCheck.h"
 
 #include <fmt/format.h>
 
@@ -255,10 +255,7 @@ void QueueController::rentQueue(int qid, int seconds, bool checkDuplicate) {
     auto& price = FunBuildController::getInstance()->settings;
     if (!expect(price.rentSeconds > 0, "the server has named the price of a queue")) return;
     int units = (seconds + price.rentSeconds - 1) / price.rentSeconds;
-    if (GlobalData::shared()->playerInfo.gold < int64_t(units) * price.rentGold) {
-        YesNoDialog::gotoPayTips();
-        return;
-    }
+    if (!checkGold(int64_t(units) * price.rentGold)) return;
     auto* queue = findQueue(qid);
     if (!queue) return;
 

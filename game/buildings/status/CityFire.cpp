@@ -1,5 +1,6 @@
 #include "game/buildings/status/CityFire.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
@@ -7,9 +8,9 @@
 #include "game/common/Bonuses.h"
 #include "game/common/prices/Prices.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/troops/WallCommands.h"
-#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/dialogs/GoldCheck.h"
 #include "game/world/WorldController.h"
 
 #include <algorithm>
@@ -21,13 +22,11 @@ namespace {
 
 constexpr double second = 1000, minute = 60 * second, hour = 60 * minute;
 
-GlobalData& state() { return *GlobalData::shared(); }
-double now() { return WorldController::getInstance()->getTime(); }
-int64_t secondsUntil(double time) { return int64_t(std::ceil(std::max(time - now(), 0.0) / second)); }
+int64_t secondsUntil(double time) { return int64_t(std::ceil(std::max(time - world().getTime(), 0.0) / second)); }
 
 void takeDefence(const Dictionary* params, const char* key) {
     readPresent(params, {{key, state().cityDefValue}, {"lastCityDefTime", state().lastCityDefTime}});
-    state().cityDefReadTime = now();
+    state().cityDefReadTime = world().getTime();
 }
 
 void takeRepair(const Dictionary* params) { takeDefence(params, "cityDefValue"); }
@@ -76,7 +75,7 @@ CityFire::Rate CityFire::burnRate() {
 }
 
 int64_t CityFire::defence() {
-    double burnTime = std::max(std::min(now(), state().cityDefFireTime) - state().cityDefReadTime, 0.0);
+    double burnTime = std::max(std::min(world().getTime(), state().cityDefFireTime) - state().cityDefReadTime, 0.0);
     return std::max<int64_t>(state().cityDefValue - int64_t(burnTime * burnPerHour() / hour), 0);
 }
 
@@ -99,6 +98,5 @@ int CityFire::extinguishPrice() { return state().worldConfig.fire1[3]; }
 void CityFire::repair(Callback* done) { send(new AddDefenseCommand, takeRepair, done); }
 
 void CityFire::extinguish(Callback* done) {
-    if (CCCommonUtils::isLackOfGold(extinguishPrice())) YesNoDialog::gotoPayTips();
-    else send(new BuyCityDefCommand, takeEndOfFire, done);
+    if (checkGold(extinguishPrice())) send(new BuyCityDefCommand, takeEndOfFire, done);
 }

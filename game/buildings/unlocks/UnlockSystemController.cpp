@@ -1,34 +1,33 @@
 #include "game/buildings/unlocks/UnlockSystemController.h"
 
-#include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/hud/UIComponent.h"
-#include "game/items/ItemSparks.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
+#include "game/ui/animations/ParticleSeries.h"
 
 using namespace engine;
 
 namespace {
 
-enum class News { New, Locked, Seen };
+enum class Novelty { New, Locked, Seen };
 
-KeyValueStore& store() { return KeyValueStore::shared(); }
 int castleLevel() { return FunBuildController::getInstance()->getMainCityLv(); }
 int lordLevel() { return GlobalData::shared()->playerInfo.level; }
 std::string keyOf(const auto& what) { return fmt::format("{}UnlockSystem{}", GlobalData::shared()->playerInfo.uid, what); }
 
 bool wasSeen(const UnlockSystemInfo& feature) {
-    if (feature.build > 0) return store().flag(keyOf(feature.build));
-    if (feature.cityLv > 0) return feature.cityLv <= store().integer(keyOf("mainCityLv"), 1);
-    return feature.playerLv <= store().integer(keyOf("playerLv"), 1);
+    if (feature.build > 0) return deviceStore().flag(keyOf(feature.build));
+    if (feature.cityLv > 0) return feature.cityLv <= deviceStore().integer(keyOf("mainCityLv"), 1);
+    return feature.playerLv <= deviceStore().integer(keyOf("playerLv"), 1);
 }
 
-News newsOf(const UnlockSystemInfo* feature) {
-    return !feature->isUnlocked() ? News::Locked : wasSeen(*feature) ? News::Seen : News::New;
+Novelty newsOf(const UnlockSystemInfo* feature) {
+    return !feature->isUnlocked() ? Novelty::Locked : wasSeen(*feature) ? Novelty::Seen : Novelty::New;
 }
 
 void showNotice(UIComponent& hud, const UnlockSystemInfo& feature) {
@@ -77,16 +76,16 @@ UnlockSystemController::UnlockSystemController() {
 void UnlockSystemController::watchVec() {
     std::ranges::stable_sort(features, {}, newsOf);
     for (auto& feature : features)
-        if (feature->build > 0 && feature->isUnlocked()) store().set(keyOf(feature->build), true);
-    store().set(keyOf("playerLv"), lordLevel());
-    store().set(keyOf("mainCityLv"), castleLevel());
-    store().flush();
+        if (feature->build > 0 && feature->isUnlocked()) deviceStore().set(keyOf(feature->build), true);
+    deviceStore().set(keyOf("playerLv"), lordLevel());
+    deviceStore().set(keyOf("mainCityLv"), castleLevel());
+    deviceStore().flush();
 }
 
 void UnlockSystemController::updateResPreSed() {
     if (!GlobalData::shared()->isHudCreated) return;
     auto& hud = *UIComponent::getInstance();
-    for (auto wanted : {News::New, News::Locked}) {
+    for (auto wanted : {Novelty::New, Novelty::Locked}) {
         for (auto& feature : features)
             if (feature->hasCondition() && newsOf(feature) == wanted) return showNotice(hud, *feature);
     }

@@ -1,5 +1,6 @@
 #include "game/buildings/upgrade/Requirement.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/DragonBuildingController.h"
@@ -16,11 +17,7 @@
 
 namespace {
 
-const FunBuildInfo* findBuilding(int key) {
-    auto& buildings = GlobalData::shared()->imperialInfo;
-    auto found = buildings.find(key);
-    return found == buildings.end() ? nullptr : &found->second;
-}
+const FunBuildInfo* findBuilding(int key) { return findIn(GlobalData::shared()->imperialInfo, key); }
 
 const ScienceItemInfo* findResearch(int id) {
     auto& research = GlobalData::shared()->scienceInfo.infos;

@@ -6,7 +6,7 @@
 #include "game/buildings/BuildingTitle.h"
 #include "game/buildings/watchtower/MarchRows.h"
 #include "game/lord/skills/GeneralSkillListPopUpView.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/models/world/EnemyInfo.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/lists/ListRows.h"
@@ -39,8 +39,7 @@ public:
     }
 
     void onTapped() override {
-        auto& state = *GlobalData::shared();
-        if (state.playerInfo.level < state.functionOpenLevels["talent"]) YesNoDialog::showYesDialog(textFor("S000250"));
+        if (!hasLevelFor("talent")) YesNoDialog::showYesDialog(textFor("S000250"));
         else
             openFullView(
                 GeneralSkillListPopUpView::createForStranger(make<GeneralInfo>(m_march.get()), std::to_string(m_abilityId)));

@@ -2,7 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"
-#include "game/common/Items.h"
+#include "game/common/MonsterLook.h"
 #include "game/common/texts/Names.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/models/GlobalData.h"
@@ -121,11 +121,11 @@ void showSender(Node* holder, const EnemyInfo& march, float size) {
     else showPortrait(holder, march.uid, march.pic, march.picVer, size);
 }
 
-void showMonster(Node* holder, const std::string& look, float size) {
-    int colour = look == "heiqishi_1" ? 0 : look == "heiqishi_2" ? 1 : 3;
+void showMonster(Node* holder, const std::string& figure, float size) {
+    MonsterLook look(figure);
     showIcon(holder, "march_monster.png", size * 0.8f);
-    addBehind(holder, fmt::format("Activty_icon_BG{}.png", colour < 3 ? 3 : 1), size - 8, -1);
-    addBehind(holder, CCCommonUtils::getToolBgByColor(colour), size, -2);
+    addBehind(holder, look.ground, size - 8, -1);
+    addBehind(holder, look.frame, size, -2);
 }
 
 }  // namespace MarchSighting

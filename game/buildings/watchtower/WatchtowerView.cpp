@@ -11,10 +11,11 @@
 #include "game/events/commands/MonsterSiegeCommands.h"
 #include "game/models/alliance/AllianceEventInfo.h"
 #include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/models/world/EnemyInfo.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/EnemyInfoController.h"
 
 using namespace engine;
@@ -23,14 +24,13 @@ namespace {
 
 EnemyInfoController& tower() { return *EnemyInfoController::getInstance(); }
 AllianceActivityInfo& siege() { return ActivityController::getInstance()->allianceActivity; }
-double now() { return double(GlobalData::shared()->getWorldTime()); }
 bool isInAlliance() { return GlobalData::shared()->playerInfo.isInAlliance(); }
 
 bool isSiegeKnown() { return siege().activityST > 0 && siege().siegeET > 0 && siege().round != 0; }
 
 bool isSiegeOn() {
-    return isSiegeKnown() && siege().activityST <= now() && siege().siegeET > now() && siege().activityET > now() &&
-           isInAlliance();
+    return isSiegeKnown() && siege().activityST <= gameTime() && siege().siegeET > gameTime() &&
+           siege().activityET > gameTime() && isInAlliance();
 }
 
 }  // namespace
@@ -75,12 +75,12 @@ void WatchtowerView::refreshIgnoreList() {
 }
 
 void WatchtowerView::onClickIgnoreBtn() {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     YesNoDialog::showVariableTitle(textFor("139502"), Callback::create(this, &WatchtowerView::secondConfirm), textFor("confirm"));
 }
 
 void WatchtowerView::secondConfirm() {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     for (auto& march : tower().enemies) EnemyInfoController::ignore(march.uuid);
     refreshIgnoreList();
 }
@@ -109,8 +109,8 @@ void WatchtowerView::showMonsterInfo() {
 
 void WatchtowerView::updateTime() {
     m_txt2->setString(textFor("133035", CC_ITOA(siege().round)));
-    bool hasWaves = siege().siegeST > 0 && siege().activityET > now() && siege().siegeET > now();
-    auto left = int64_t(siege().nextRoundTime - now());
+    bool hasWaves = siege().siegeST > 0 && siege().activityET > gameTime() && siege().siegeET > gameTime();
+    auto left = int64_t(siege().nextRoundTime - gameTime());
     m_txt3->setString(hasWaves && left > 0 ? textFor("133037") + textFor("133038", CC_SECTOA(left)) : "");
     if (hasWaves && left <= 0 && siege().nextRoundTime != 0 && m_refreshBudget > 0) {
         --m_refreshBudget;

@@ -1,5 +1,6 @@
 #include "game/chat/rooms/ChatRoomCommands.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
 #include "game/chat/rooms/RoomMessage.h"
@@ -12,15 +13,13 @@ using namespace engine;
 
 namespace {
 
-MailController& rooms() { return *MailController::getInstance(); }
-
 void openInService(MailInfo& room) {
-    bool listsMails = rooms().getIsNewMailListEnable();
+    bool listsMails = mails().getIsNewMailListEnable();
     ChatServiceVantor::setMailInfo(room.chatRoomId, room.uid, room.oldName, MailType::ChatRoom);
     if (!listsMails && ChatServiceVantor::isChatShowing) ChatServiceVantor::exitChatActivityFromGame();
     ChatServiceVantor::m_channelType = ServiceChannel::ChatRoom;
     ChatServiceVantor::m_isNoticItemUsed = false;
-    rooms().setOldOpenMailInfo(&room);
+    mails().setOldOpenMailInfo(&room);
     if (listsMails) ChatServiceVantor::onCreateChatroomSuccess();
     else ChatServiceVantor::showChatActivityFromGame();
 }
@@ -29,12 +28,12 @@ void takeLastMessage(const std::string& roomId, const std::string& json) {
     auto* message = ChatRooms::parseChatRoomJsonMsg(json);
     if (message->empty()) return;
     message->set("roomId", roomId);
-    auto* line = rooms().parseChatRoomDic(message, true, true, false);
+    auto* line = mails().parseChatRoomDic(message, true, true, false);
     if (!line || !ChatServiceVantor::enableNativeMail) return;
     auto* entries = Array::create();
     entries->add(ChatMailInfo::create(MailStore::findMail(roomId), line, false, ServiceChannel::ChatRoom));
     ChatServiceVantor::postIsChatRoomMemberFlag(roomId, true);
-    rooms().notifyMailMsgToAndroid(entries, roomId, "", false);
+    mails().notifyMailMsgToAndroid(entries, roomId, "", false);
 }
 
 }  // namespace
@@ -52,22 +51,22 @@ void CreateChatRoomCommand::handleSuccess(Dictionary* params) {
 }
 
 void GetChatRoomListCommand::handleSuccess(Dictionary* params) {
-    rooms().getChatRoomIdArray()->clear();
+    mails().getChatRoomIdArray()->clear();
     for (auto& element : *params->array("rooms")) {
         auto* room = CCCommonUtils::castDict(element);
         auto id = room->text("id");
         if (id.empty()) continue;
-        rooms().addChatRoomId(id);
+        mails().addChatRoomId(id);
         if (!room->array("members")->empty() && room->has("msg")) takeLastMessage(id, room->text("msg"));
     }
     ChatRooms::tellRoomsChanged();
 }
 
-void QuitChatRoomArrayCommand::handleSuccess(Dictionary*) { rooms().getChatRoomIdArray()->clear(); }
+void QuitChatRoomArrayCommand::handleSuccess(Dictionary*) { mails().getChatRoomIdArray()->clear(); }
 
 void GetChatRoomMemberCommand::handleSuccess(Dictionary* params) {
     auto uids = joinedUids(params->array("members"));
-    if (ChatServiceVantor::enableNativeMail && rooms().getChatRoomEnable() && !uids.empty())
+    if (ChatServiceVantor::enableNativeMail && mails().getChatRoomEnable() && !uids.empty())
         ChatServiceVantor::setChannelMemberArray(ServiceChannel::ChatRoom, roomId(), uids, params->text("name"));
 }
 
@@ -78,13 +77,13 @@ GetChatRoomMsgCommand::GetChatRoomMsgCommand(const std::string& roomId, int seqI
 }
 
 void GetChatRoomMsgCommand::handleSuccess(Dictionary* params) {
-    if (!rooms().getChatRoomEnable() || !MailStore::findMail(roomId())) return;
+    if (!mails().getChatRoomEnable() || !MailStore::findMail(roomId())) return;
     auto* page = params->array("msg");
     if (page->size() < MailList::pageSize) ChatServiceVantor::postChannelNoMoreData(ServiceChannel::ChatRoom, true);
     if (page->empty()) return ChatServiceVantor::postNoMoreMessage(ServiceChannel::ChatRoom);
 
-    auto* entries = rooms().addOlderRoomMessages(roomId(), page);
-    if (ChatServiceVantor::enableNativeMail && !entries->empty()) rooms().notifyMailMsgToAndroid(entries, roomId(), "", false);
+    auto* entries = mails().addOlderRoomMessages(roomId(), page);
+    if (ChatServiceVantor::enableNativeMail && !entries->empty()) mails().notifyMailMsgToAndroid(entries, roomId(), "", false);
     ChatRooms::tellLinesAdded(page->size());
 }
 

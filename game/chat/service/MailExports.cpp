@@ -1,3 +1,4 @@
+#include "game/app/Controllers.h"
 #include "game/base/text/Strings.h"
 #include "game/chat/service/Exporting.h"
 #include "game/chat/service/GameHost.h"
@@ -9,8 +10,6 @@ using namespace engine;
 
 namespace {
 
-MailController& mail() { return *MailController::getInstance(); }
-
 void takeMail(int handle) {
     constexpr int firstDonationReply = 8;
     auto data = MailHandles::getInstance()->take(handle);
@@ -19,7 +18,7 @@ void takeMail(int handle) {
     if (!record) return;
     record->set("createTime", fmt::format("{:.0f}", record->number("createTime") * 1000));
     record->set("donate", record->integer("reply") >= firstDonationReply ? "1" : "0");
-    mail().addMailFromAndroidToList(record, true);
+    mails().addMailFromAndroidToList(record, true);
 }
 
 /// Players who have been chosen for a chat room.
@@ -37,7 +36,7 @@ struct Members {
 /// Notes who is to be in the next room, which is called after them unless it has a name. False when there is nobody.
 bool planRoom(const std::string& name, const Members& members) {
     if (members.isEmpty()) logInfo("selectChatRoomMember return");
-    else mail().setChatRoomInfo(name.empty() ? members.names : name, members.names, members.uids);
+    else mails().setChatRoomInfo(name.empty() ? members.names : name, members.names, members.uids);
     return !members.isEmpty();
 }
 
@@ -48,20 +47,20 @@ void GAME_HOST(transportMailInfo)(JNIEnv*, jclass, jint handle) {
 }
 
 void GAME_HOST(readMail)(JNIEnv* java, jclass, jstring uid, jint type) {
-    onceLaunched([=, uid = readText(java, uid)] { mail().notyfyReadMail(uid, type); });
+    onceLaunched([=, uid = readText(java, uid)] { mails().notyfyReadMail(uid, type); });
 }
 
 void GAME_HOST(readChatMail)(JNIEnv* java, jclass, jstring partnerUid, jboolean isModerators) {
-    onceLaunched([=, partnerUid = readText(java, partnerUid)] { mail().notyfyReadChatMail(partnerUid, isModerators); });
+    onceLaunched([=, partnerUid = readText(java, partnerUid)] { mails().notyfyReadChatMail(partnerUid, isModerators); });
 }
 
 void GAME_HOST(getUpdateMail)(JNIEnv* java, jclass, jstring since) {
-    onceLaunched([since = readText(java, since)] { mail().getUpdateMail(since); });
+    onceLaunched([since = readText(java, since)] { mails().getUpdateMail(since); });
 }
 
 void GAME_HOST(requestMoreMail)(JNIEnv* java, jclass, jstring partnerUid, jstring uid, jint held) {
     onceLaunched([=, partnerUid = readText(java, partnerUid), uid = readText(java, uid)] {
-        mail().requestMoreMail(partnerUid, uid, held);
+        mails().requestMoreMail(partnerUid, uid, held);
     });
 }
 
@@ -76,30 +75,30 @@ void GAME_HOST(sendMailMsg)(JNIEnv* java, jclass, jstring toName, jstring title,
                         .type = type,
                         .sendLocalTime = readText(java, sendLocalTime),
                         .targetUid = readText(java, targetUid)};
-    onceLaunched([letter] { mail().sendMail(letter); });
+    onceLaunched([letter] { mails().sendMail(letter); });
 }
 
 void GAME_HOST(deleteSingleMail)(JNIEnv* java, jclass, jint channel, jint type, jstring uid, jstring partnerUid) {
     onceLaunched([=, uid = readText(java, uid), partnerUid = readText(java, partnerUid)] {
-        mail().deleteMailFromAndroid(channel, type, uid, partnerUid);
+        mails().deleteMailFromAndroid(channel, type, uid, partnerUid);
     });
 }
 
 void GAME_HOST(deleteMutiMail)(JNIEnv* java, jclass, jstring uids, jstring types) {
     onceLaunched([uids = readText(java, uids), types = readText(java, types)] {
-        if (!uids.empty() || !types.empty()) mail().deleteMailBySelectFromAndroid(uids, types);
+        if (!uids.empty() || !types.empty()) mails().deleteMailBySelectFromAndroid(uids, types);
     });
 }
 
 void GAME_HOST(postUnreadMailNum)(JNIEnv*, jclass, jint count) {
     onceLaunched([=] {
-        mail().setNewMailUnreadNum(count);
+        mails().setNewMailUnreadNum(count);
         JNIScheduleObject::getInstance()->refreshUISoon();
     });
 }
 
 void GAME_HOST(changeMailListSwitch)(JNIEnv*, jclass, jboolean isOn) {
-    onceLaunched([=] { mail().setIsNewMailListEnable(isOn); });
+    onceLaunched([=] { mails().setIsNewMailListEnable(isOn); });
 }
 
 void GAME_HOST(getAllianceMember)(JNIEnv*, jclass) { onceLaunched(MailService::getAllianceMember); }
@@ -108,7 +107,7 @@ void GAME_HOST(createChatRoom)(JNIEnv* java, jclass, jstring memberNames, jstrin
                                jstring firstMessage) {
     Members members{readText(java, memberNames), readText(java, memberUids)};
     onceLaunched([members, name = readText(java, roomName), message = readText(java, firstMessage)] {
-        if (planRoom(name, members)) mail().createChatRoom(message);
+        if (planRoom(name, members)) mails().createChatRoom(message);
     });
 }
 
@@ -122,37 +121,37 @@ void GAME_HOST(selectChatRoomMember)(JNIEnv* java, jclass, jstring roomName, jst
 void GAME_HOST(inviteChatRoomMember)(JNIEnv* java, jclass, jstring roomId, jstring memberNames, jstring memberUids) {
     Members members{readText(java, memberNames), readText(java, memberUids)};
     onceLaunched([members, roomId = readText(java, roomId)] {
-        if (!roomId.empty() && !members.isEmpty()) mail().inviteChatRoomMembers(members.uidList(), roomId);
+        if (!roomId.empty() && !members.isEmpty()) mails().inviteChatRoomMembers(members.uidList(), roomId);
     });
 }
 
 void GAME_HOST(kickChatRoomMember)(JNIEnv* java, jclass, jstring roomId, jstring memberNames, jstring memberUids) {
     Members members{readText(java, memberNames), readText(java, memberUids)};
     onceLaunched([members, roomId = readText(java, roomId)] {
-        if (!roomId.empty() && !members.isEmpty()) mail().kickChatRoomMembers(members.uidList(), roomId);
+        if (!roomId.empty() && !members.isEmpty()) mails().kickChatRoomMembers(members.uidList(), roomId);
     });
 }
 
 void GAME_HOST(quitChatRoom)(JNIEnv* java, jclass, jstring roomId) {
     onceLaunched([roomId = readText(java, roomId)] {
-        if (!roomId.empty()) mail().quitChatRoom(roomId);
+        if (!roomId.empty()) mails().quitChatRoom(roomId);
     });
 }
 
 void GAME_HOST(modifyChatRoomName)(JNIEnv* java, jclass, jstring roomId, jstring name) {
     onceLaunched([roomId = readText(java, roomId), name = readText(java, name)] {
-        if (!roomId.empty() && !name.empty()) mail().modifyChatRoomName(name, roomId);
+        if (!roomId.empty() && !name.empty()) mails().modifyChatRoomName(name, roomId);
     });
 }
 
 void GAME_HOST(getChatRoomMsgRecord)(JNIEnv* java, jclass, jstring roomId, jint start, jint count) {
     onceLaunched([=, roomId = readText(java, roomId)] {
-        if (!roomId.empty() && start > 0 && count > 0) mail().requestChatRoomMsgRecord(start, count, roomId);
+        if (!roomId.empty() && start > 0 && count > 0) mails().requestChatRoomMsgRecord(start, count, roomId);
     });
 }
 
 void GAME_HOST(sendChatRoomMsg)(JNIEnv* java, jclass, jstring roomId, jstring message, jstring sendLocalTime) {
     onceLaunched([roomId = readText(java, roomId), message = readText(java, message), time = readText(java, sendLocalTime)] {
-        if (!roomId.empty() && !message.empty()) mail().sendChatRoomMsg(message, roomId, time);
+        if (!roomId.empty() && !message.empty()) mails().sendChatRoomMsg(message, roomId, time);
     });
 }

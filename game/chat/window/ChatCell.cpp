@@ -15,6 +15,7 @@
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/store/vip/VipUtil.h"
 #include "game/ui/controls/Buttons.h"
@@ -29,7 +30,6 @@ namespace {
 
 constexpr float rowHeight = 130, timeHeight = 30;
 
-PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 bool isOwn(const ChatInfo& line) { return line.uid == player().uid; }
 
 bool isSharedReport(const ChatInfo& line, int list) {

@@ -9,6 +9,7 @@
 #include "game/chat/window/CommentBoard.h"
 #include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
+#include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -21,8 +22,6 @@ namespace {
 
 constexpr int lowestInviter = 3, lowestBoardKeeper = 4;  // ranks
 constexpr int moderator = 2, highModerator = 3;          // "gmFlag"
-
-PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 
 class MenuButton : public CCAniNode {
 public:

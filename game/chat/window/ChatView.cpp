@@ -12,6 +12,7 @@
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
+#include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -25,7 +26,6 @@ namespace {
 
 constexpr int horn = 200011, longestMessage = 500;
 
-PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 std::string hornName() { return CCCommonUtils::getNameById(std::to_string(horn)); }
 
 }  // namespace

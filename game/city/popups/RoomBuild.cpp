@@ -3,6 +3,7 @@
 #include "engine/draw/ClippingNode.h"
 #include "engine/draw/Sprite.h"
 #include "engine/skeleton/SkeletonAnimation.h"
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
@@ -25,8 +26,6 @@
 using namespace engine;
 
 namespace {
-
-FunBuildController& city() { return *FunBuildController::getInstance(); }
 
 std::string pictureOf(int buildingType) {
     switch (buildingType) {

@@ -12,15 +12,13 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
 // What the player asks for in the build popup.
 
 namespace {
-
-void play(std::string_view sound) { SoundController::sharedSound()->playEffects(sound); }
 
 int roundedUp(int amount, int unit) { return (amount + unit - 1) / unit; }
 
@@ -49,7 +47,7 @@ void RoomBuild::handleDialogBuildButton() {
 
 void RoomBuild::onOkUp() {
     if (m_step.missingGold < 1) return onLastUp();
-    play("currency");
+    playSoundEffect("currency");
     PopupViewController::getInstance()->addPopupView(
         ConfirmDialogView::create(m_step.missing, m_step.missingGold, Callback::create(this, &RoomBuild::onLastUp),
                                   textFor(m_isNew ? "102313" : "102312"), textFor(m_isNew ? "102126" : "102104")),
@@ -57,7 +55,7 @@ void RoomBuild::onOkUp() {
 }
 
 void RoomBuild::onLastUp() {
-    play("currency");
+    playSoundEffect("currency");
     if (start(m_step.missingGold)) {
         if (!m_isNew && m_type == BuildingType::Main && building().level == 2) GuideController::share()->guideUpRoomMain();
         if (m_isNew || m_villagePoint == 0) PopupViewController::getInstance()->removeAllPopupView();
@@ -81,14 +79,14 @@ void RoomBuild::onInstantClick() {
 }
 
 void RoomBuild::showWarningInstantUp() {
-    play("currency");
+    playSoundEffect("currency");
     if (m_step.instantGold < 1) return onOkInstantUp();
     YesNoDialog::showButtonAndGold(textFor("102498", textFor(building().name)), Callback::create(this, &RoomBuild::onOkInstantUp),
                                    textFor(m_isNew ? "102128" : "102127"), m_step.instantGold);
 }
 
 void RoomBuild::onOkInstantUp() {
-    play(m_step.instantGold < 1 ? "currency" : "diamonds");
+    playSoundEffect(m_step.instantGold < 1 ? "currency" : "diamonds");
     Waiting waiting(m_instantButton);
     if (start(m_step.instantGold) && m_isNew) {
         PopupViewController::getInstance()->removeAllPopupView();

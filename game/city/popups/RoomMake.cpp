@@ -21,16 +21,16 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/troops/training/QueueProgress.h"
 #include "game/ui/dialogs/ConfirmDialogView.h"
+#include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
 namespace {
 
-void play(std::string_view sound) { SoundController::sharedSound()->playEffects(sound); }
 std::string nameOf(int itemId) { return ToolController::getInstance()->getToolInfoById(itemId).getName(); }
 
 }  // namespace
@@ -61,7 +61,7 @@ bool RoomMake::init(int buildingKey) {
     m_count = CountSlider::create(m_sliderNode);
     m_count->setRange(1, m_trade->mostAtOnce);
     m_count->onChange([this](int64_t) {
-        play("slide");
+        playSoundEffect("slide");
         refresh();
     });
     bool hasKinds = m_trade->buildingType == BuildingType::Workshop;
@@ -125,7 +125,7 @@ void RoomMake::addKindTabs() {
     m_listNode->setContentSize({width, height - m_kindsNode->getContentSize().height});
     m_kindsNode->setVisible(true);
     m_kinds.bind(this, m_kindButtons, [this](int tab) {
-        play("currency");
+        playSoundEffect("currency");
         showKind(tab);
         refresh();
     });
@@ -146,7 +146,7 @@ void RoomMake::updateItemNum() { m_list->show<RoomMakeItem>(m_shown, m_chosen); 
 void RoomMake::onSecond(float) {
     refresh();
     if (!hasGoodsWaiting()) return;
-    play("currency");
+    playSoundEffect("currency");
     auto* popups = PopupViewController::getInstance();
     if (popups->getCurrentPopupView() == this) popups->goBackPopupView();
     else closeSelf();
@@ -198,7 +198,7 @@ bool RoomMake::hasGoodsWaiting() const {
 void RoomMake::onMakeClick() {
     auto* recipe = getItemInfoById(m_chosen);
     if (!recipe) return;
-    play("determine");
+    playSoundEffect("determine");
     if (MakingCost cost(*recipe, count()); cost.wood.isShort())
         openPopup(ConfirmDialogView::create({.wood = cost.wood.missing()}, cost.goldForWood(),
                                             Callback::create(this, &RoomMake::confirmCallBack), textFor(m_trade->lackText),
@@ -210,17 +210,16 @@ void RoomMake::onMakeClick() {
 void RoomMake::onInstantClick() {
     auto* recipe = getItemInfoById(m_chosen);
     if (!recipe) return;
-    play("determine");
+    playSoundEffect("determine");
     int gold = MakingCost(*recipe, count()).goldAtOnce();
-    if (CCCommonUtils::isLackOfGold(gold)) YesNoDialog::gotoPayTips();
-    else
+    if (checkGold(gold))
         YesNoDialog::showButtonAndGold(textFor("102500", nameOf(recipe->itemId)),
                                        Callback::create(this, &RoomMake::onOkInstantUp), textFor("building_clickbtn_speedup"),
                                        gold);
 }
 
 void RoomMake::onOkInstantUp() {
-    play("diamonds");
+    playSoundEffect("diamonds");
     order(true);
 }
 

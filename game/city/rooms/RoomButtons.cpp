@@ -19,6 +19,7 @@
 #include "game/events/PortActView.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/daily/DailyActiveView.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
@@ -32,11 +33,13 @@
 #include "game/troops/training/AdvanceSoldierView.h"
 #include "game/troops/training/ProductionSoldiersView.h"
 #include "game/ui/controls/Buttons.h"
+#include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -49,12 +52,10 @@ constexpr Vec2 rightmost{550, 200};
 constexpr float longestRow = 496;  // from the first button to the last; six move closer together
 constexpr int trainingHelp = 4;
 
-void play(std::string_view sound) { SoundController::sharedSound()->playEffects(sound); }
-
 /// Whether the player's level opens a feature; else says which level does.
 bool isOpen(const std::string& feature, std::string_view refusal) {
     auto* data = GlobalData::shared();
-    int level = data->functionOpenLevels[feature];
+    int level = levelNeededFor(feature);
     if (data->playerInfo.level >= level) return true;
     CCCommonUtils::flyWarning(textFor(refusal, CC_ITOA(level)));
     return false;
@@ -132,7 +133,7 @@ void RoomButtons::hideButtons() {
 
 void RoomButtons::press(RoomAction action, const char* name) {
     if (isAnyViewOpen()) return;
-    play("currency");
+    playSoundEffect("currency");
     int buildingType = FunBuildController::typeOfKey(m_room->buildingKey);
     act(action);
     tellGuide(fmt::format("BU_{}_{}", buildingType, name));
@@ -205,11 +206,8 @@ void RoomButtons::offerSpeedUp() {
 void RoomButtons::speedUpForGold() {
     auto speedUp = speedUpOf(*m_room);
     if (speedUp.queueId == QueueController::noQueue) return;
-    play(speedUp.gold < 1 ? "determine" : "diamonds");
-    if (speedUp.gold > GlobalData::shared()->playerInfo.gold) {
-        YesNoDialog::gotoPayTips();
-        return;
-    }
+    playSoundEffect(speedUp.gold < 1 ? "determine" : "diamonds");
+    if (!checkGold(speedUp.gold)) return;
     if (m_room->isUnderConstruction()) FunBuildController::getInstance()->costCD(m_room->buildingKey, "", speedUp.gold, 0);
     else QueueController::getInstance()->startCCDQueue(speedUp.queueId, "", false, speedUp.gold);
     hideButtons();

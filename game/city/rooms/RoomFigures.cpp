@@ -14,7 +14,7 @@ namespace {
 
 enum Tag : int { Scaffold = 1001, Curtain = 1002 };
 enum ActionTag : int { Working = 1, Wandering = 2 };
-enum Z : int { WorkerZ = 4, ScaffoldZ = 6, CurtainZ = 8 };
+enum FigureZ : int { WorkerZ = 4, ScaffoldZ = 6, CurtainZ = 8 };
 
 constexpr float floorHeight = 5;
 

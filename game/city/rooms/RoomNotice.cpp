@@ -6,6 +6,7 @@
 #include "game/common/Switches.h"
 #include "game/events/PortActController.h"
 #include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/world/WorldController.h"
 
@@ -30,10 +31,9 @@ RoomNotice noticeOfBuildingSite(const RoomOccupant& room) {
 
 bool canCollectTaxes() {
     auto& state = *GlobalData::shared();
-    auto needed = state.functionOpenLevels.find("collection");
     return state.imposeCount < state.canImposeCount &&
            state.lastImposeTime + state.imposeTimeInterval * 1000 < WorldController::getInstance()->getTime() &&
-           (needed == state.functionOpenLevels.end() || state.playerInfo.level >= needed->second);
+           hasLevelFor("collection");
 }
 
 /// Whether the tavern has nothing of the port to offer today: it then speaks of the dungeon.

@@ -1,5 +1,6 @@
 #include "game/equipment/bag/EquipInfoView.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/equipment/bag/MateCreateView.h"
 #include "game/equipment/EquipmentCommands.h"
@@ -14,8 +15,6 @@
 using namespace engine;
 
 namespace {
-
-EquipmentController& equipment() { return *EquipmentController::getInstance(); }
 
 /// Empty when the bag holds none.
 std::string sparePieceOf(int itemId) {

@@ -1,5 +1,6 @@
 #include "game/equipment/bag/EquipmentBagView.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
@@ -25,10 +26,7 @@ using namespace engine;
 
 namespace {
 
-enum Tab { Materials, Equipment };
-
-EquipmentController& equipment() { return *EquipmentController::getInstance(); }
-ToolInfo& toolOf(int itemId) { return ToolController::getInstance()->getToolInfoById(itemId); }
+enum BagTab { Materials, Equipment };
 
 /// A piece, or without a uuid a material, or nothing.
 struct BagEntry {

@@ -1,5 +1,6 @@
 #include "game/equipment/forge/EquipConfrimView.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/equipment/EquipmentLook.h"
@@ -11,8 +12,6 @@
 using namespace engine;
 
 namespace {
-
-EquipmentController& equipment() { return *EquipmentController::getInstance(); }
 
 /// A property and how it would change; a loss is red.
 class EquipMsgCell : public ListRow {

@@ -10,9 +10,10 @@
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/models/lord/EquipInfo.h"
-#include "game/ui/dialogs/YesNoDialog.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/text/Strings.h"
+#include "game/ui/dialogs/GoldCheck.h"
 
 using namespace engine;
 using CCCommonUtils::splitString;
@@ -20,8 +21,6 @@ using CCCommonUtils::splitString;
 namespace {
 
 constexpr int bestColour = ForgingOdds::colours - 1;
-
-EquipmentController& equipment() { return *EquipmentController::getInstance(); }
 
 const FunBuildInfo& building() { return FunBuildController::getInstance()->getFunbuildById(Forging::buildingKey()); }
 
@@ -45,8 +44,7 @@ void speedUp() {
     auto running = work();
     if (!running || running->secondsLeft == 0) return;
     int gold = CCCommonUtils::getGoldByTime(running->secondsLeft);
-    if (gold > GlobalData::shared()->playerInfo.gold) YesNoDialog::gotoPayTips();
-    else QueueController::getInstance()->startCCDQueue(running->qid, "", false, gold, "", inForge);
+    if (checkGold(gold)) QueueController::getInstance()->startCCDQueue(running->qid, "", false, gold, "", inForge);
 }
 
 std::vector<int> recipesFor(int site) {

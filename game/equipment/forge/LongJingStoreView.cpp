@@ -14,13 +14,12 @@
 #include "game/models/items/ToolInfo.h"
 #include "game/ui/pictures/ItemIcons.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/text/Strings.h"
 
 using namespace engine;
 
 namespace {
-
-ToolInfo& toolOf(int itemId) { return ToolController::getInstance()->getToolInfoById(itemId); }
 
 /// A good with its price; a tap on its picture tells more.
 class LongJingCell : public ListRow {

@@ -1,5 +1,6 @@
 #include "game/events/commands/LotteryCommands.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/News.h"
 #include "game/events/LotteryController.h"
 #include "game/models/Fields.h"
@@ -8,8 +9,6 @@
 using namespace engine;
 
 namespace {
-
-LotteryController& lottery() { return *LotteryController::shared(); }
 
 /// Takes what the player has of a lottery's own money and of gold.
 void takeMoney(const Dictionary* totals, Field money) {

@@ -1,5 +1,6 @@
 #include "game/events/lottery/LotteryAct2View.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/events/commands/LotteryCommands.h"
 #include "game/events/lottery/LotteryActView.h"
@@ -17,7 +18,6 @@ using namespace engine::actions;
 
 namespace {
 
-LotteryController& lottery() { return *LotteryController::shared(); }
 bool isGameOn() { return lottery().lotteryInfo.type == LotteryActInfo::Cards; }
 
 /// Turns over when the lottery knows its prize.

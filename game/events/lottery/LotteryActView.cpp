@@ -2,6 +2,7 @@
 
 #include <numbers>
 
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/events/lottery/LotteryAct2View.h"
 #include "game/events/lottery/LotteryDraws.h"
@@ -15,8 +16,6 @@ using namespace engine;
 using namespace engine::actions;
 
 namespace {
-
-LotteryController& lottery() { return *LotteryController::shared(); }
 
 /// Clockwise from the top.
 Vec2 placeOf(size_t sector) {

@@ -6,6 +6,7 @@
 #include "game/events/LotteryController.h"
 #include "game/models/GlobalData.h"
 #include "game/net/SendAndThen.h"
+#include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/Sprites.h"
@@ -50,8 +51,7 @@ void startLotteryDraw(int type, int position) {
     if (missing <= 0) return sendDraw(type, position, false);
 
     int gold = int(std::ceil(float(missing) * money.goldEach));
-    if (GlobalData::shared()->playerInfo.gold < gold) YesNoDialog::gotoPayTips();
-    else
+    if (checkGold(gold))
         YesNoDialog::show(
             textFor("lottery_gold_question", amountText(missing, money)), [=] { sendDraw(type, position, true); }, gold);
 }

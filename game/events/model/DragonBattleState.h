@@ -6,12 +6,17 @@
 #include <map>
 #include <string>
 
+/// Where an alliance stands with the dragon battle.
+namespace DragonStage {
+enum : int { SigningUp = 1, Matched = 2 };
+}
+
 /// The battle of two alliances for the dragon.
 class DragonBattleState {
 public:
     void parssDragonData(const engine::Dictionary* data);
 
-    int dragonState = 0;
+    int dragonState = 0;  // a DragonStage
     int dragonTeamApplyState = 0;
     double dragonFightBeginTime = 0, dragonApplyEndTime = 0;  // game clock
     CCSafeObject<engine::Dictionary> dragonEnemy;

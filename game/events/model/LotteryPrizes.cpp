@@ -19,18 +19,18 @@ constexpr auto font = "pve_fnt_boss.fnt";
 constexpr auto chestPicture = "Lottery_baoxiang.png";
 
 /// A prize that is counted, by the lottery's own numbers.
-struct Counted {
+struct CountedPrize {
     const char* name;
     const char* picture;
     const char* bannerPicture;
     const char* description = nullptr;
 };
 
-constexpr Counted chips{"111101", "Lottery_bargaining-chip1.png", "item409.png", "111117"};
-constexpr Counted diamonds{"111102", "Lottery_bargaining-chip2.png", "item410.png", "111118"};
+constexpr CountedPrize chips{"111101", "Lottery_bargaining-chip1.png", "item409.png", "111117"};
+constexpr CountedPrize diamonds{"111102", "Lottery_bargaining-chip2.png", "item410.png", "111118"};
 
-const Counted* findCounted(int id) {
-    static const std::map<int, Counted> all = {
+const CountedPrize* findCounted(int id) {
+    static const std::map<int, CountedPrize> all = {
         {0, {"102209", "ui_wood.png", "ui_wood.png"}},
         {1, {"107512", "ui_stone.png", "ui_silver.png"}},
         {2, {"102210", "ui_iron.png", "ui_stone.png"}},
@@ -52,7 +52,7 @@ std::string titleOf(int id) {
     return CCCommonUtils::isEquip(id) ? fmt::format("{}   {} {}", name, textFor("102203"), itemFor(id)->integer("level")) : name;
 }
 
-std::string pictureOf(int id, const char* Counted::*picture) {
+std::string pictureOf(int id, const char* CountedPrize::*picture) {
     if (auto* counted = findCounted(id)) return counted->*picture;
     return id == LotteryPrize::chest ? chestPicture : CCCommonUtils::getIcon(std::to_string(id));
 }
@@ -86,9 +86,9 @@ LotteryPrizes::Description LotteryPrizes::getItemDes(const LotteryPrize& prize) 
     return {titleOf(prize.id), textFor(LotteryPrize::factorOf(prize.id) ? "111115" : itemFor(prize.id)->text("description"))};
 }
 
-std::string LotteryPrizes::getLotteryIcon(int id) { return pictureOf(id, &Counted::picture); }
+std::string LotteryPrizes::getLotteryIcon(int id) { return pictureOf(id, &CountedPrize::picture); }
 
-std::string LotteryPrizes::getIcon(int id) { return pictureOf(id, &Counted::bannerPicture); }
+std::string LotteryPrizes::getIcon(int id) { return pictureOf(id, &CountedPrize::bannerPicture); }
 
 Label* LotteryPrizes::getLabelBMfont(int id) {
     int factor = LotteryPrize::factorOf(id);

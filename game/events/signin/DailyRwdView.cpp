@@ -1,6 +1,7 @@
 #include "game/events/signin/DailyRwdView.h"
 
 #include "engine/system/KeyValueStore.h"
+#include "game/app/Controllers.h"
 #include "game/app/GameController.h"
 #include "game/base/LocalController.h"
 #include "game/events/commands/MineCommands.h"
@@ -20,7 +21,6 @@ using namespace engine;
 
 namespace {
 
-PortActController& port() { return *PortActController::getInstance(); }
 bool hasOwnLogIn() { return GlobalData::shared()->isXiaoMiPlatForm(); }
 
 /// A friend, with the box that says whether he is invited.

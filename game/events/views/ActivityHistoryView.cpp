@@ -2,6 +2,7 @@
 
 #include <ranges>
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
@@ -11,7 +12,7 @@
 #include "game/kingdom/RankCommands.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 using enum ActivityHistoryView::List;
@@ -105,13 +106,6 @@ private:
     CCSafeObject<ControlButton> m_btnHistory;
 };
 
-std::vector<const Dictionary*> recordsOf(const Array* list) {
-    std::vector<const Dictionary*> records;
-    for (auto& element : *list)
-        if (auto* record = dynamic_cast<const Dictionary*>(element.get())) records.push_back(record);
-    return records;
-}
-
 /// The stages or dates of a reply, in the order in which they are shown.
 std::vector<const Dictionary*> sectionsOf(const Dictionary* reply, int list) {
     auto sections = recordsOf(reply->array(reply->has("list") ? "list" : "rankTopHistory"));
@@ -169,6 +163,6 @@ void ActivityHistoryView::showReply(NetResult* result) {
 }
 
 void ActivityHistoryView::close() {
-    SoundController::sharedSound()->playEffects("cancel");
+    playSoundEffect("cancel");
     closeSelf();
 }

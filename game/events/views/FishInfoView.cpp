@@ -2,6 +2,7 @@
 
 #include <ranges>
 
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/ui/lists/ParchmentRows.h"
@@ -10,8 +11,6 @@
 using namespace engine;
 
 namespace {
-
-WorldController& world() { return *WorldController::getInstance(); }
 
 void takeTimesFromMarch() {
     world().fishingStart = world().fishingEnd = 0;

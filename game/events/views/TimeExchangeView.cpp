@@ -2,6 +2,7 @@
 
 #include "engine/scene/Director.h"
 #include "engine/widgets/ControlButton.h"
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
@@ -26,7 +27,6 @@ namespace {
 
 constexpr auto hideDescriptions = "msg.hide.rwddes.node";
 
-PortActController& port() { return *PortActController::getInstance(); }
 int exchangedLevel() { return port().getLvByTime(port().usedOnlineSeconds); }
 
 /// One chest: when it opens, and the first two things in it.

@@ -1,10 +1,11 @@
 #include "game/hud/parts/HudAlerts.h"
 
 #include "engine/draw/Sprite.h"
+#include "game/app/CurrentScene.h"
 #include "game/app/SceneController.h"
 #include "game/events/ActivityController.h"
 #include "game/hud/HudEffects.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/models/world/OfficeInfo.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -16,9 +17,6 @@ using namespace engine;
 namespace {
 
 constexpr float markerDistance = 80;
-
-GlobalData& state() { return *GlobalData::shared(); }
-int scene() { return SceneController::getInstance()->currentSceneId; }
 
 }  // namespace
 
@@ -39,7 +37,7 @@ void HudAlerts::checkCityFire() {
     m_nodes.setVisible("m_zhaohuoNode", burns && !isAnyViewOpen());
 
     auto* flames = m_nodes["m_fireEffects"];
-    if (!burns || scene() != SceneController::City) return flames->removeAllChildren();
+    if (!burns || currentScene() != SceneController::City) return flames->removeAllChildren();
     if (!flames->getChildren().empty()) return;
     bool isNearThrone = state().gridType == 0;
     m_nodes.get<Sprite>("m_fireIcon")->setFrame(CCLoadSprite::getSF(isNearThrone ? "icon_burning2.png" : "icon_burning.png"));
@@ -48,12 +46,12 @@ void HudAlerts::checkCityFire() {
 }
 
 void HudAlerts::checkWatchInfo() {
-    if (scene() != SceneController::City && scene() != SceneController::World) return m_nodes.hide({"m_watchNode"});
+    if (currentScene() != SceneController::City && currentScene() != SceneController::World) return m_nodes.hide({"m_watchNode"});
     auto* tower = EnemyInfoController::getInstance();
     if (!tower->enemies.empty() || !tower->friends.empty()) tower->checkEnemyData();
 
     auto& siege = ActivityController::getInstance()->allianceActivity;
-    bool isSiege = siege.siegeET > double(state().getWorldTime());
+    bool isSiege = siege.siegeET > gameTime();
     bool isThreatened = !tower->enemies.empty() || (isSiege && siege.count > 0);
     bool isSeen = isThreatened || !tower->friends.empty();
     m_nodes.setVisible("m_watchNode", isSeen);

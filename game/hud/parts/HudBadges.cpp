@@ -9,7 +9,7 @@
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/world/villages/Village.h"
 
@@ -18,8 +18,6 @@ using namespace engine;
 namespace {
 
 constexpr int mostMailsShown = 99;
-
-GlobalData& state() { return *GlobalData::shared(); }
 
 /// The player has never been in an alliance, or his own has something that he has not seen.
 bool hasAllianceNews() {

@@ -3,6 +3,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/draw/text/Label.h"
 #include "engine/scene/Scheduler.h"
+#include "game/app/CurrentScene.h"
 #include "game/app/GameController.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
@@ -26,8 +27,6 @@ constexpr int palaceWar = 9, monsterSiege = 10;  // as events are numbered for t
 constexpr int64_t announcedBefore = 1800;        // seconds
 constexpr float entryDistance = 100;
 
-bool isOnMap() { return SceneController::getInstance()->currentSceneId == SceneController::World; }
-
 /// The buttons of a room need the place of the entries.
 bool isCityShowingButtons() {
     auto* scene = SceneController::getInstance()->getCurrentLayerByLevel(SceneController::SceneLevel);
@@ -48,8 +47,8 @@ void HudEvents::updateTime() {
 
 void HudEvents::placeOffers(Object*) {
     auto* offers = m_nodes["m_mainButtons"];
-    offers->setPosition(m_nodes[isOnMap() ? "offersOnMap" : "offersInCity"]->getPosition());
-    offers->setVisible(!isOnMap() || !isAnyViewOpen());
+    offers->setPosition(m_nodes[isInWorld() ? "offersOnMap" : "offersInCity"]->getPosition());
+    offers->setVisible(!isInWorld() || !isAnyViewOpen());
 }
 
 void HudEvents::showEvents(bool haveRoom) {
@@ -75,7 +74,8 @@ void HudEvents::sortButtonNode() {
             y += entryDistance;
         }
     };
-    stack({"m_zhaohuoNode", "m_battleinfoNode", "m_watchNode", "m_qibingNode"}, -44, isOnMap() ? 280 : 195);  // above the offers
+    stack({"m_zhaohuoNode", "m_battleinfoNode", "m_watchNode", "m_qibingNode"}, -44,
+          isInWorld() ? 280 : 195);  // above the offers
     bool isAboveOthers = m_nodes.isVisible("sousuo_node") || m_nodes.isVisible("m_skillNode");
     stack({"allance_wanfa", "xinggong_node"}, 45, isAboveOthers ? 390 : m_nodes.isVisible("gongneng_jiesuo") ? 360 : 290);
 }

@@ -10,6 +10,7 @@
 #include "game/hud/FlySystemUpdateHint.h"
 #include "game/lord/UserUpgradeView.h"
 #include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/store/RechargeACTVCell.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
@@ -24,7 +25,6 @@ constexpr int64_t hour = 3600;
 constexpr int64_t timeToAnswer = 30;  // seconds; nobody is asked later than that before a round ends
 
 KingdomFight& fight() { return ActivityController::getInstance()->kingdomFight; }
-int64_t now() { return GlobalData::shared()->getWorldTime(); }
 int hoursOfRound(const KingdomFight& rules) { return std::max(rules.wbInfoK7, 1); }
 int64_t restOfRound(int64_t remaining, const KingdomFight& rules) { return remaining % (hoursOfRound(rules) * hour); }
 
@@ -44,7 +44,8 @@ bool isPlayerBusy() {
 
 void snooze() {
     auto& store = KeyValueStore::shared();
-    store.set(quietUntil, std::to_string(now() + fight().wbInfoK6 / hoursOfRound(fight()) * hour + fight().wbTimingK2));
+    store.set(quietUntil,
+              std::to_string(state().getWorldTime() + fight().wbInfoK6 / hoursOfRound(fight()) * hour + fight().wbTimingK2));
     store.flush();
 }
 
@@ -77,9 +78,10 @@ void HudKingdomFight::crossServerTip() {
     if (fight().ckfNeedLeave == 1 && !std::exchange(m_hasAskedToLeave, true)) return askToLeave();
     if (isPlayerBusy()) return;
 
-    auto* running = findFight([](auto& event) { return event.startTime < now() && now() < event.endTime; });
-    if (!running || now() <= integerOf(KeyValueStore::shared().text(quietUntil))) return;
-    int64_t remaining = running->endTime - now();
+    auto* running = findFight(
+        [](auto& event) { return event.startTime < state().getWorldTime() && state().getWorldTime() < event.endTime; });
+    if (!running || state().getWorldTime() <= integerOf(KeyValueStore::shared().text(quietUntil))) return;
+    int64_t remaining = running->endTime - state().getWorldTime();
     if (auto prompt = promptAt(remaining, fight()); prompt != Prompt::None) askToStay(prompt, remaining);
 }
 
@@ -93,7 +95,7 @@ void HudKingdomFight::askToStay(Prompt prompt, int64_t remaining) {
     snooze();
     if (prompt == Prompt::NextRound) {
         int64_t minutes = std::max<int64_t>(restOfRound(remaining, fight()) / 60, 1);
-        CCCommonUtils::flySystemUpdateHint(GlobalData::shared()->renewTime(double(now()) * 1000) + noticeTime, true,
+        CCCommonUtils::flySystemUpdateHint(GlobalData::shared()->renewTime(gameTime() * 1000) + noticeTime, true,
                                            textFor("138046", CC_ITOA(minutes)), FlyHintType::Tip, {});
     }
     auto* dialog = YesNoDialog::show(textFor(prompt == Prompt::NextRound ? "138077" : "138092"),
@@ -115,7 +117,7 @@ void HudKingdomFight::leaveCKF() { (new CSALeaveCommand)->sendAndRelease(); }
 
 void HudKingdomFight::leaveCKFServer(Object* wayHome) {
     if (auto* data = dynamic_cast<Dictionary*>(wayHome)) fight().ckfLeaveData = data;
-    bool isOver = findFight([](auto& event) { return event.endTime < now(); }) != nullptr;
+    bool isOver = findFight([](auto& event) { return event.endTime < state().getWorldTime(); }) != nullptr;
     insist(textFor(isOver ? "138092" : "138072"), Callback::create(this, &HudKingdomFight::leaveCKFconfirm));
 }
 

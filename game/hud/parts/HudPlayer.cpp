@@ -12,6 +12,7 @@
 #include "game/lord/GeneralManager.h"
 #include "game/lord/LordCommands.h"
 #include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/store/vip/VipUtil.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/pictures/VqHeadImgNode.h"
@@ -25,8 +26,6 @@ namespace {
 constexpr float headSize = 77;
 constexpr int mostLevelRequests = 4;
 constexpr int bodySites = 8;
-
-PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 
 double shareOf(double amount, double whole) { return whole > 0 ? std::clamp(amount / whole, 0.0, 1.0) : 1; }
 

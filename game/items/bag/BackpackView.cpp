@@ -1,5 +1,6 @@
 #include "game/items/bag/BackpackView.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/items/bag/BagItemUse.h"
@@ -14,8 +15,6 @@ using namespace engine;
 namespace {
 
 constexpr int emptySlot = -1;
-
-ToolController& tools() { return *ToolController::getInstance(); }
 
 class BackpackCell : public ListRow {
 public:

@@ -1,6 +1,7 @@
 #include "game/items/bag/BagItemUse.h"
 
 #include "game/alliance/territory/AllianceMoveCityConfirmView.h"
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/TimeTexts.h"
@@ -22,7 +23,7 @@
 #include "game/lord/identity/ChangeNickNameView.h"
 #include "game/lord/identity/ChangePicView.h"
 #include "game/mail/MailWritePopUpView.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/dialogs/CrossFightNotice.h"
@@ -30,7 +31,7 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/map/CityMoves.h"
 #include "game/world/popups/TreasureMapView.h"
 #include "game/world/WorldController.h"
@@ -39,10 +40,6 @@
 using namespace engine;
 
 namespace {
-
-GlobalData& state() { return *GlobalData::shared(); }
-PopupViewController& popups() { return *PopupViewController::getInstance(); }
-FunBuildController& buildings() { return *FunBuildController::getInstance(); }
 
 bool isShield(const ToolInfo& item) { return item.type == ToolType::Status && item.type2 == StatusKind::Protection; }
 
@@ -67,7 +64,7 @@ void moveToAlliance() {
 void moveBuilding() {
     if (WorldMapView::instance()) return CCCommonUtils::flyWarning(textFor("108895"));
     popups().removeAllPopupView();
-    buildings().OpenMoveBuild();
+    city().OpenMoveBuild();
 }
 
 }  // namespace
@@ -119,7 +116,7 @@ void BagItemUse::confirm() { ask(textFor("104955", item().getName()), &BagItemUs
 
 void BagItemUse::offerRepair() {
     if (CityFire::defence() < CityFire::defenceOfWall()) {
-        SoundController::sharedSound()->playEffects("currency");
+        playSoundEffect("currency");
         confirm();
     } else {
         YesNoDialog::showYesDialog(textFor("104964"));
@@ -127,7 +124,7 @@ void BagItemUse::offerRepair() {
 }
 
 void BagItemUse::sureToUseTool() {
-    SoundController::sharedSound()->playEffects("determine");
+    playSoundEffect("determine");
     if (!isAllowed() || mustWaitForShield(item())) return;
     onUseTool();
     tellGuide("GD_use");
@@ -164,16 +161,16 @@ void BagItemUse::usePlainly() {
 
 void BagItemUse::offerBoost(int buildingType) {
     auto name = CCCommonUtils::getNameById(std::to_string(buildingType));
-    m_boostBuilding = buildings().getCanBoostBuild(buildingType);
+    m_boostBuilding = city().getCanBoostBuild(buildingType);
     if (m_boostBuilding <= 0) return CCCommonUtils::flyWarning(textFor("104925", name));
-    ask(textFor("104920", std::to_string(buildings().getFunbuildById(m_boostBuilding).level), name), &BagItemUse::onBoostBuild);
+    ask(textFor("104920", std::to_string(city().getFunbuildById(m_boostBuilding).level), name), &BagItemUse::onBoostBuild);
 }
 
 /// The boost and the count are shown ahead of the reply; a refusal takes both back.
 void BagItemUse::onBoostBuild() {
     constexpr int boostSeconds = 86399;
     if (!ToolController::getInstance()->useTool(m_itemId, 1, false)) return;
-    auto& building = buildings().getFunbuildById(m_boostBuilding);
+    auto& building = city().getFunbuildById(m_boostBuilding);
     building.effectTime = double(state().getWorldTime() + boostSeconds);
     auto* command = new BuildingAddOutPutCommand(building.uuid, m_boostBuilding, item().uuid, "");
     command->setAdvance(AdvancePayment::ofItems(m_itemId, 1));

@@ -1,5 +1,6 @@
 #include "game/items/bag/ComposeView.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/equipment/forge/MatetialAni.h"
@@ -22,17 +23,15 @@ public:
     }
 };
 
-ToolInfo& itemOf(int id) { return ToolController::getInstance()->getToolInfoById(id); }
-
-bool isShort(const NeededPiece& piece) { return itemOf(piece.itemId).getCNT() < piece.count; }
+bool isShort(const NeededPiece& piece) { return toolOf(piece.itemId).getCNT() < piece.count; }
 
 }  // namespace
 
 bool ComposeView::init(int itemId) {
     if (!setLayout("ComposeMaterial")) return false;
     m_itemId = itemId;
-    m_targetId = int(integerOf(itemOf(itemId).para1));
-    m_pieces = piecesNeededWith(itemOf(itemId));
+    m_targetId = int(integerOf(toolOf(itemId).para1));
+    m_pieces = piecesNeededWith(toolOf(itemId));
     CCCommonUtils::createGoodsIcon(m_targetId, m_toCompose, {110, 110}, nullptr, m_target, m_targetdes);
     UpdateNumShow();
     closeOnTapOutside(m_bg);
@@ -57,7 +56,7 @@ float ComposeView::placeOf(size_t slot) const {
 }
 
 void ComposeView::UpdateNumShow() {
-    m_numTxt->setString(CC_CMDITOA(itemOf(m_targetId).getCNT()));
+    m_numTxt->setString(CC_CMDITOA(toolOf(m_targetId).getCNT()));
     m_materialposNode->removeAllChildren();
     for (size_t slot = 0; slot < m_pieces.size(); ++slot) showPiece(slot);
 }
@@ -68,7 +67,7 @@ void ComposeView::showPiece(size_t slot) {
     auto* place = Node::create();
     place->setPositionX(placeOf(slot));
     CCCommonUtils::createGoodsIcon(piece.itemId, place, {90, 90});
-    auto* count = Label::create(fmt::format("{}/{}", itemOf(piece.itemId).getCNT(), piece.count), "Arial", 22);
+    auto* count = Label::create(fmt::format("{}/{}", toolOf(piece.itemId).getCNT(), piece.count), "Arial", 22);
     count->setColor(isShort(piece) ? red : brown);
     count->setPositionY(-70);
     place->addChild(count);

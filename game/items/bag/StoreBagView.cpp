@@ -3,15 +3,16 @@
 #include "game/common/texts/Names.h"
 #include "game/items/bag/StoreBagCell.h"
 #include "game/items/ItemId.h"
-#include "game/items/ItemSparks.h"
 #include "game/items/ToolController.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/sound/SoundController.h"
 
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Actions.h"
+#include "game/app/Controllers.h"
+#include "game/ui/animations/ParticleSeries.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -19,7 +20,6 @@ namespace {
 
 constexpr size_t columns = StoreBagCell::columns, fewestRows = 10;
 
-ToolController& tools() { return *ToolController::getInstance(); }
 int& selection() { return tools().m_lastPushToolId; }
 
 /// An item swells and comes to rest again; the last of its kind vanishes.
@@ -43,7 +43,7 @@ bool StoreBagView::init(Size room) {
 }
 
 void StoreBagView::toggle(int itemId) {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     selection() = itemId == selection() ? 0 : itemId;
     finishEffect();
     if (selection() == 0) return;

@@ -1,14 +1,15 @@
 #include "game/items/bag/UseItemStatusView.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/bag/BagItemUse.h"
-#include "game/items/ItemSparks.h"
 #include "game/items/ToolController.h"
 #include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
@@ -18,8 +19,6 @@
 using namespace engine;
 
 namespace {
-
-ToolController& tools() { return *ToolController::getInstance(); }
 
 /// `confirmed` when the player has agreed to replace a status.
 void use(int itemId, bool confirmed) {

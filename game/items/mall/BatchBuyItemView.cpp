@@ -1,5 +1,6 @@
 #include "game/items/mall/BatchBuyItemView.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/common/texts/Names.h"
@@ -16,8 +17,6 @@ using namespace engine;
 
 namespace {
 
-ToolInfo& itemOf(int id) { return ToolController::getInstance()->getToolInfoById(id); }
-
 class BatchItemCell : public ListRow {
 public:
     BatchItemCell() {
@@ -29,8 +28,8 @@ public:
     void setData(const ItemPack& pack, int itemId) {
         m_pack = pack;
         m_itemId = itemId;
-        m_nameLabel->setString(itemOf(itemId).getName() + (pack.count > 1 ? " *" + CC_CMDITOA(pack.count) : ""));
-        m_desLabel->setString(itemOf(itemId).getDescription());
+        m_nameLabel->setString(toolOf(itemId).getName() + (pack.count > 1 ? " *" + CC_CMDITOA(pack.count) : ""));
+        m_desLabel->setString(toolOf(itemId).getDescription());
         showIcon(m_picNode, CCCommonUtils::getIcon(std::to_string(itemId)), 80);
         m_inBtnGoldNum->setString(CC_CMDITOA(pack.price));
     }
@@ -69,7 +68,7 @@ bool BatchBuyItemView::init(int itemId, int neededCount) {
     m_neededCount = neededCount;
     setTitleName(textFor("104910"));
     m_nameLabel->setVisible(itemId != itemWithoutHeading);
-    ListView::create(m_infoList)->show<BatchItemCell>(packsIn(itemOf(itemId).sales), itemId);
+    ListView::create(m_infoList)->show<BatchItemCell>(packsIn(toolOf(itemId).sales), itemId);
     observeEvent("msg.tool.change", &BatchBuyItemView::refreashData);
     return true;
 }
@@ -82,6 +81,6 @@ void BatchBuyItemView::bindLayout(LayoutBinder& layout) {
 void BatchBuyItemView::onExit() { CCLoadSprite::releaseDynamicResourceByType(CCLoadSpriteType::Goods); }
 
 void BatchBuyItemView::refreashData() {
-    auto& item = itemOf(m_itemId);
+    auto& item = toolOf(m_itemId);
     m_nameLabel->setString(textFor("104911", item.getName(), CC_CMDITOA(item.getCNT()), CC_CMDITOA(m_neededCount)));
 }

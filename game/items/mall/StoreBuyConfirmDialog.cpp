@@ -6,7 +6,6 @@
 #include "game/common/Resources.h"
 #include "game/common/texts/Names.h"
 #include "game/common/texts/ResourceTexts.h"
-#include "game/items/ItemSparks.h"
 #include "game/items/ToolController.h"
 #include "game/items/use/UseResToolView.h"
 #include "game/models/GlobalData.h"
@@ -16,10 +15,12 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
 #include "game/ui/text/ScrollingText.h"
 
 #include "engine/scene/Actions.h"
+#include "game/app/Controllers.h"
+#include "game/ui/animations/ParticleSeries.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 using namespace actions;
@@ -29,7 +30,6 @@ namespace {
 constexpr auto bought = "buy.confirm.ok", boughtPlainly = "buy.confirm.ok.without.tween";
 
 bool isItem(int priceKind) { return priceKind > Resource::Crystal; }
-ToolInfo& payingItem(int priceKind) { return ToolController::getInstance()->getToolInfoById(priceKind); }
 
 std::string iconOfPrice(int kind) {
     if (kind == StoreBuyConfirmDialog::alliancePoints) return "Contribution_icon1.png";
@@ -160,7 +160,7 @@ void StoreBuyConfirmDialog::flyIn(Vec2 start) {
 
 bool StoreBuyConfirmDialog::canPay() const {
     if (m_priceKind == alliancePoints) return GlobalData::shared()->playerInfo.allianceInfo.alliancepoint >= total();
-    if (isItem(m_priceKind)) return payingItem(m_priceKind).getCNT() >= total();
+    if (isItem(m_priceKind)) return toolOf(m_priceKind).getCNT() >= total();
     return CCCommonUtils::isEnoughResourceByType(m_priceKind, total());
 }
 
@@ -169,7 +169,7 @@ void StoreBuyConfirmDialog::tellShortage() {
     closeSelf();
     auto resource = CCCommonUtils::getResourceNameByType(m_priceKind);
     if (isItem(m_priceKind)) {
-        YesNoDialog::showYesDialog(textFor("104957", payingItem(m_priceKind).getName(), m_name));
+        YesNoDialog::showYesDialog(textFor("104957", toolOf(m_priceKind).getName(), m_name));
     } else if (m_priceKind == Resource::Gold) {
         YesNoDialog::gotoPayTips();
     } else if (m_priceKind == Resource::Crystal) {
@@ -188,13 +188,13 @@ void StoreBuyConfirmDialog::keyPressedBtnOk() {
     }
     if (!canPay()) return tellShortage();
     if (m_count == 1) return purchase();
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     auto question = textFor(m_priceKind == alliancePoints ? "115817" : "104954", fmt::format("{} x {}", m_name, m_count));
     YesNoDialog::showYesDialog(question, Callback::create(this, &StoreBuyConfirmDialog::purchase));
 }
 
 void StoreBuyConfirmDialog::onCloseClick() {
-    SoundController::sharedSound()->playEffects("cancel");
+    playSoundEffect("cancel");
     closeSelf();
 }
 

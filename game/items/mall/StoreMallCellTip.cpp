@@ -17,17 +17,17 @@ namespace {
 
 constexpr float margin = 20, titleHeight = 44, narrowest = 280;
 
-struct Explanation {
+struct GoodsExplanation {
     std::string title, text;
 };
 
-Explanation explain(int id) {
+GoodsExplanation explain(int id) {
     auto* item = ToolController::getInstance()->findTool(id);
     if (item && item->type == ToolType::Artifact)
         return {item->getName(), textFor(item->description, std::to_string(item->speed))};
     auto& kinds = EquipmentController::getInstance()->m_equipTable;
     if (auto kind = kinds.find(id); kind != kinds.end()) return {textFor(kind->second.name), textFor(kind->second.description)};
-    return item ? Explanation{item->getName(), item->getDescription()} : Explanation{};
+    return item ? GoodsExplanation{item->getName(), item->getDescription()} : GoodsExplanation{};
 }
 
 }  // namespace

@@ -5,17 +5,18 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/items/chests/ChestUseView.h"
-#include "game/items/ItemSparks.h"
 #include "game/items/mall/StoreBuyConfirmDialog.h"
 #include "game/items/mall/StoreMallCellTip.h"
 #include "game/items/mall/StoreView.h"
 #include "game/items/ToolController.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/ItemIcons.h"
-#include "game/ui/sound/SoundController.h"
 
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Director.h"
+#include "game/app/Controllers.h"
+#include "game/ui/animations/ParticleSeries.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -31,8 +32,6 @@ constexpr Shelf shelves[] = {{"m_hotBtn", &ToolController::m_hotTools},
                              {"m_resBtn", &ToolController::m_pages3Tools},
                              {"m_othBtn", &ToolController::m_pagesOtherTools}};
 constexpr int hotShelf = 0;
-
-ToolInfo& toolOf(int itemId) { return ToolController::getInstance()->getToolInfoById(itemId); }
 
 bool isForSale(int itemId) {
     auto& item = toolOf(itemId);
@@ -67,7 +66,7 @@ public:
     }
 
     void onTapped() override {
-        SoundController::sharedSound()->playEffects("currency");
+        playSoundEffect("currency");
         m_mall->offer(m_itemId, m_picNode->toWorld({}));
     }
 
@@ -147,7 +146,7 @@ void StoreMallView::onEnter() {
 }
 
 void StoreMallView::onTab(int tab) {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     m_btnPartNode->setPosition(m_tabButtons[tab]->getPosition() + Vec2{0, 20});
     showSparks(m_btnPartNode, {"DrawerSmoke_1", "DrawerSmoke_2"});
     refreshView();
@@ -162,7 +161,7 @@ void StoreMallView::refreshView() {
 }
 
 void StoreMallView::buy(int itemId, int count) {
-    SoundController::sharedSound()->playEffects("diamonds");
+    playSoundEffect("diamonds");
     auto* done = Callback::create(this, [](Object*) { post("buy.confirm.ok"); });
     ToolController::getInstance()->buyTool(itemId, count, done, 0, false, true, "StoreMall", 1);
 }

@@ -1,5 +1,6 @@
 #include "game/items/use/UseCDToolView.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/TimeTexts.h"
@@ -8,7 +9,7 @@
 #include "game/common/Bonuses.h"
 #include "game/items/ToolController.h"
 #include "game/models/city/TrainInfo.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/research/PromoteInfoView.h"
 #include "game/research/ScienceController.h"
@@ -18,7 +19,7 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/MarchRequests.h"
 #include "game/world/WorldController.h"
 
@@ -27,10 +28,6 @@ using namespace engine;
 namespace {
 
 constexpr int freeSpeedUp = 0;  // in place of an item's id
-
-GlobalData& state() { return *GlobalData::shared(); }
-WorldController& world() { return *WorldController::getInstance(); }
-void play(std::string_view sound) { SoundController::sharedSound()->playEffects(sound); }
 
 bool isConstruction(const QueueInfo* queue) {
     return queue && (queue->type == QueueType::Building || queue->type == QueueType::VillageBuilding);
@@ -175,13 +172,13 @@ std::vector<int> UseCDToolView::speedUps() {
 }
 
 void UseCDToolView::onClickUseBtn(int itemId) {
-    play("determine");
+    playSoundEffect("determine");
     tellGuide("UCT_go");
     if (itemId != freeSpeedUp && itemOf(itemId).getCNT() < 1) {
         YesNoDialog::show(textFor("101320"), Callback::create(this, [=, this](Object*) { onYes(itemId); }),
                           int(itemOf(itemId).price));
     } else if (onUseTool(itemId) && queue()) {
-        play("currency");
+        playSoundEffect("currency");
         goBack();
     }
 }
@@ -193,7 +190,7 @@ void UseCDToolView::onClickBuyBtn(int itemId) {
 
 void UseCDToolView::onYes(int itemId) {
     buy(itemId, 1, "UseCDToolView", [=, this] {
-        if (m_kind == March) play("diamonds");
+        if (m_kind == March) playSoundEffect("diamonds");
         onUseTool(itemId);
         refreashData();
     });
@@ -206,7 +203,7 @@ bool UseCDToolView::onUseTool(int itemId) {
         case March: MarchRequests::afterMarchSpeedUp(m_key, itemId); return true;
         case PlainList:
             ToolController::getInstance()->useTool(itemId);
-            play("currency");
+            playSoundEffect("currency");
             goBack();
             return true;
         default: return speedUpQueue(itemId);

@@ -1,5 +1,6 @@
 #include "game/items/use/UseCKFSkillView.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
@@ -8,7 +9,7 @@
 #include "game/items/bag/BagItemUse.h"
 #include "game/items/ToolController.h"
 #include "game/models/city/MarchQueueType.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
@@ -25,9 +26,6 @@ using namespace engine;
 namespace {
 
 enum Skill { RandomMove = 610001, Move = 610002, SpeedUp = 610003, Protection = 610004 };
-
-GlobalData& state() { return *GlobalData::shared(); }
-WorldController& world() { return *WorldController::getInstance(); }
 
 bool canAfford(int skill) { return state().playerInfo.winPoint >= itemFor(skill)->integer("skill_point"); }
 ToolInfo& itemOfSkill(int skill) { return ToolController::getInstance()->getToolInfoById(itemFor(skill)->integer("item_id")); }

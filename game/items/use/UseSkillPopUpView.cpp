@@ -12,7 +12,7 @@
 #include "game/lord/GeneralCommands.h"
 #include "game/lord/GeneralManager.h"
 #include "game/lord/skills/GeneralSkillListPopUpView.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/controls/Buttons.h"
@@ -40,8 +40,6 @@ enum SkillType {
     Blessing = 19,
     Rest = 20
 };
-
-GlobalData& state() { return *GlobalData::shared(); }
 
 bool isLearned(const std::string& skillId) {
     auto* lord = GeneralManager::getLord();
@@ -229,7 +227,7 @@ void UseSkillPopUpView::onUseClick() {
 
 void UseSkillPopUpView::goToLearn() {
     auto* lord = GeneralManager::getLord();
-    if (!lord || state().playerInfo.level < state().functionOpenLevels["talent"]) {
+    if (!lord || !hasLevelFor("talent")) {
         YesNoDialog::showYesDialog(textFor("S000250"));
         return;
     }

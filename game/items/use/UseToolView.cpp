@@ -1,5 +1,6 @@
 #include "game/items/use/UseToolView.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
@@ -7,11 +8,11 @@
 #include "game/items/ItemId.h"
 #include "game/items/mall/StoreBuyConfirmDialog.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/store/vip/VipUtil.h"
 #include "game/ui/popups/PopupViewController.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/MarchRequests.h"
 #include "game/world/map/CityMoves.h"
 
@@ -24,9 +25,6 @@ constexpr std::array<std::string_view, 10> kinds = {
     "city.move",    "march.cancel", "march.cancel.rally", "change.nickName", "change.pic",
     "use.mate.box", "use.vip",      "use.vip.activity",   "lottery.buy1",    "lottery.buy2"};
 
-GlobalData& state() { return *GlobalData::shared(); }
-ToolController& tools() { return *ToolController::getInstance(); }
-void play(std::string_view sound) { SoundController::sharedSound()->playEffects(sound); }
 int64_t vipSecondsLeft() { return state().playerInfo.vipEndTime - state().getWorldTime(); }
 
 void useAndWait(int itemId, int count) {
@@ -107,12 +105,12 @@ void UseToolView::onTimer() { m_numTTF->setString(note()); }
 
 void UseToolView::onUseTool(int itemId) {
     if (isByNumber()) {
-        play("currency");
+        playSoundEffect("currency");
         return useOneOrAsk(itemId);
     }
     if (m_purpose == MaterialBox || m_purpose == VipTime) return useAndWait(itemId, 1);
 
-    play("diamonds");
+    playSoundEffect("diamonds");
     if (m_purpose == Rename) {
         tools().useItemChnageName(itemId, m_params->text("nickName"));  // its answer closes the view
         return;
@@ -125,7 +123,7 @@ void UseToolView::onUseTool(int itemId) {
 }
 
 void UseToolView::onClickBuyBtn(int itemId) {
-    play("currency");
+    playSoundEffect("currency");
     bool asks = m_purpose == Recall || m_purpose == RecallRally || m_purpose == VipTime;
     if (isByNumber()) askHowMany(itemId);
     else if (asks) askToBuy("104919", itemId, [=, this] { onYes(itemId); });
@@ -133,7 +131,7 @@ void UseToolView::onClickBuyBtn(int itemId) {
 }
 
 void UseToolView::onYes(int itemId) {
-    play("diamonds");
+    playSoundEffect("diamonds");
     buy(itemId, 1, "UseToolView", [=, this] { onUseTool(itemId); });
 }
 
@@ -144,7 +142,7 @@ void UseToolView::askHowMany(int itemId) {
 }
 
 void UseToolView::onYes1(int itemId, int count) {
-    play("diamonds");
+    playSoundEffect("diamonds");
     buy(itemId, count, "UseToolView", [=] { useAndWait(itemId, count); });
     post("buy.confirm.ok.without.tween");
 }

@@ -1,5 +1,6 @@
 #include "game/items/workshop/RecipeRingView.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
@@ -23,8 +24,6 @@ namespace {
 
 constexpr float recipeSize = 84, makingSize = 120, draggedSize = 140;
 
-ToolController& items() { return *ToolController::getInstance(); }
-
 /// Where the name of a recipe stands while it is dragged. The right half of the ring mirrors the left.
 Vec2 tipPlaceOf(int recipe) {
     constexpr Vec2 left[] = {{-30, 365}, {-126, 308}, {-170, 205}, {-170, 93}, {-124, -12}, {-26, -73}};
@@ -39,7 +38,7 @@ RecipeRingView::RecipeRingView()
 
 bool RecipeRingView::setUp(std::string_view layout) {
     if (!setLayout(layout)) return false;
-    m_recipes = items().m_makeTools;
+    m_recipes = tools().m_makeTools;
     m_recipes.resize(std::min(m_recipes.size(), m_toolNodes.size()));
     for (size_t i = 0; i < m_recipes.size(); ++i) showItem(m_toolNodes[i], m_recipes[i], recipeSize);
 
@@ -122,7 +121,7 @@ void RecipeRingView::onSecond() {
 void RecipeRingView::pickUp(int recipe) {
     m_dragged = recipe;
     auto& slot = m_toolNodes[size_t(recipe)];
-    auto& item = items().getToolInfoById(m_recipes[size_t(recipe)]);
+    auto& item = tools().getToolInfoById(m_recipes[size_t(recipe)]);
     slot->setVisible(false);
     showItem(m_flyNode, item.itemId, draggedSize);
     m_flyNode->setPosition(slot->getPosition());
@@ -154,13 +153,13 @@ void RecipeRingView::putBack() {
 void RecipeRingView::make(int itemId) {
     if (!takesMore()) return CCCommonUtils::flyWarning(textFor("111401"));
     Waiting waiting(m_touchNode);
-    items().startMakeTool(itemId);
+    tools().startMakeTool(itemId);
 }
 
 void RecipeRingView::offerFinish() {
     auto* queue = runningQueue();
     if (!queue) return;
-    auto& item = items().getToolInfoById(itemInMaking(*queue));
+    auto& item = tools().getToolInfoById(itemInMaking(*queue));
     auto* finish = Callback::create(this, [this, start = queue->startTime](Object*) {
         Waiting waiting(m_touchNode);
         if (auto* running = runningQueue(); running && running->startTime == start) finishNow();

@@ -2,51 +2,17 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/text/Strings.h"
-#include "game/common/texts/Languages.h"
 #include "game/kingdom/KingdomCommands.h"
 #include "game/ui/dialogs/YesNoDialog.h"
-#include "game/ui/pictures/Icons.h"
+#include "game/ui/lists/CountryFlagCell.h"
 #include "game/ui/popups/PopupViewController.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
 namespace {
 
 constexpr auto bannerTapped = "select_banner_cell";
-
-std::vector<std::string> offeredBanners() {
-    auto banners = CCCommonUtils::splitString(
-        "UN US KR GB RU ID TH AE VN TR FR IN DE TW IT CN CA ES PL PH MY BR AU RO NL EG IR BG SE HU BE AT RS CH HK HR SK UA MX FI "
-        "PT LT ZA NZ GR DK CZ IL IE SG NO JP SI MM LV CL EE MK AZ AR SA YE KH CP BY PE BD KZ TN AL AM LI PA SY DZ KW VE BH LA LU "
-        "EC UZ PK AO PS",
-        " ");
-    if (CCCommonUtils::checkTaiWanFlag()) std::erase_if(banners, [](auto& code) { return code == "TW" || code == "HK"; });
-    return banners;
-}
-
-class CountryFlagCell : public ListRow {
-public:
-    CountryFlagCell() { setLayout("CountryFlagCell"); }
-
-    void setData(const std::string& banner, const std::string& selected) {
-        m_banner = banner;
-        showIcon(m_head, banner + ".png", 124);
-        m_selectNode->setVisible(banner == selected);
-    }
-    void onTapped() override { post(bannerTapped, boxed(m_banner)); }
-
-private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_selectNode", m_selectNode);
-        layout.member("m_head", m_head);
-    }
-
-    std::string m_banner;
-    CCSafeObject<NineSlice> m_selectNode;
-    CCSafeObject<Node> m_head;
-};
 
 }  // namespace
 
@@ -78,7 +44,7 @@ void CountryChooseFlagView::takeCurrent(NetResult* result) {
 void CountryChooseFlagView::choose(const std::string& banner) {
     m_selected = banner;
     m_changeBtn->setEnabled(!m_selected.empty() && m_selected != m_current);
-    m_list->show<CountryFlagCell>(offeredBanners(), m_selected);
+    m_list->show<CountryFlagCell>(CountryFlagCell::countries(), m_selected, std::string(bannerTapped));
 }
 
 void CountryChooseFlagView::onChangeClick() {
@@ -88,7 +54,7 @@ void CountryChooseFlagView::onChangeClick() {
 void CountryChooseFlagView::change() {
     auto* command = KingdomExecCommand::changeBanner(m_selected);
     command->setSuccessCallback(Callback::create(this, [this, banner = m_selected](Object*) {
-        SoundController::sharedSound()->playEffects("cancel");
+        playSoundEffect("cancel");
         if (isRunning()) PopupViewController::getInstance()->goBackPopupView();
         post("kingdom_banner_change", boxed(banner));  // the view behind hears it only once it is back
     }));

@@ -11,19 +11,19 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
 namespace {
 
 /// The members' donations have a view of their own, and are no board.
-struct Entry {
+struct BoardEntry {
     std::optional<RankListView::Board> board;
     const char* icon;
 };
 
-const std::vector<Entry> kingdomEntries{
+const std::vector<BoardEntry> kingdomEntries{
     {RankListView::AllianceTerritory, "allance_lingdi001.png"},
     {RankListView::AlliancePower, "allance_war001.png"},
     {RankListView::AllianceKills, "allance_xiaomie.png"},
@@ -32,26 +32,26 @@ const std::vector<Entry> kingdomEntries{
     {RankListView::Castles, "icon_huicheng.png"},
     {RankListView::LordLevels, "fuben_lingzhu.png"},
 };
-const std::vector<Entry> allianceEntries{
+const std::vector<BoardEntry> allianceEntries{
     {RankListView::EnemyPlunder, "allance_lveduo.png"}, {RankListView::EnemyKills, "allance_xiaomie.png"},
     {RankListView::WeekLosses, "allance_sunbing.png"},  {RankListView::WeekKills, "lingzhu_xiaomie.png"},
     {std::nullopt, "allance_juanxian001.png"},
 };
-const std::vector<Entry> throneEntries{{RankListView::ThroneLosses, "lingzhu_xiaomie.png"},
-                                       {RankListView::ThroneKills, "lingzhu_zhanli.png"}};
+const std::vector<BoardEntry> throneEntries{{RankListView::ThroneLosses, "lingzhu_xiaomie.png"},
+                                            {RankListView::ThroneKills, "lingzhu_zhanli.png"}};
 
 class AllRankListSmallCell : public ListRow {
 public:
     AllRankListSmallCell() { setLayout("AllRankListSmallCell"); }
 
-    void setData(const Entry& entry) {
+    void setData(const BoardEntry& entry) {
         m_board = entry.board;
         m_nameLabel->setString(m_board ? RankListView::titleOf(*m_board) : textFor("108101") + " " + textFor("115823"));
         showIcon(m_icon, entry.icon, 76);
     }
 
     void onTapped() override {
-        SoundController::sharedSound()->playEffects("currency");
+        playSoundEffect("currency");
         if (m_board) openFullView(RankListView::create(*m_board));
         else openFullView(AllianceDonateRankView::create());
     }
@@ -68,8 +68,6 @@ private:
     CCSafeObject<Label> m_nameLabel;
 };
 
-bool hasPlatformGames() { return GlobalData::shared()->analyticID == "market_global"; }
-
 void hint(const std::string& text) { CCCommonUtils::flyHint("quest_icon_1.png", "", text); }
 
 }  // namespace
@@ -77,9 +75,10 @@ void hint(const std::string& text) { CCCommonUtils::flyHint("quest_icon_1.png", 
 bool AllRankListPopUpView::init(Mode mode) {
     if (!setLayout("AllRankListView")) return false;
     setTitleName(textFor("108100"));
-    CCCommonUtils::setButtonTitle(m_gameCenterBtn, textFor(hasPlatformGames() ? "137051" : "111083"));
-    m_hintText->setString(textFor(hasPlatformGames() ? "137052" : "111084"));
-    showIcon(m_facebookIcon, hasPlatformGames() ? "icon_google-play.png" : "Ranking_icon.png", 48);
+    CCCommonUtils::setButtonTitle(m_gameCenterBtn, textFor(GlobalData::isGoogle() ? "137051" : "111083"));
+    m_gameCenterBtn->setEnabled(GlobalData::isGoogle());
+    m_hintText->setString(textFor(GlobalData::isGoogle() ? "137052" : "111084"));
+    showIcon(m_facebookIcon, GlobalData::isGoogle() ? "icon_google-play.png" : "Ranking_icon.png", 48);
     m_list = ListView::create(m_infoList);
     setTouchChoose(mode);
     return true;
@@ -112,18 +111,18 @@ void AllRankListPopUpView::setTouchChoose(Mode mode) {
 }
 
 void AllRankListPopUpView::onAllanceabroadClick() {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     if (checkKingdomRanksOpen()) setTouchChoose(Kingdom);
 }
 
 void AllRankListPopUpView::onAllancewithinClick() {
     if (!GlobalData::shared()->playerInfo.isInAlliance()) return hint(textFor("X000359"));
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     setTouchChoose(Alliance);
 }
 
 void AllRankListPopUpView::onGameCenterClick() {
-    if (hasPlatformGames()) AchievementController::doOpenGooglePlay();
+    if (GlobalData::isGoogle()) AchievementController::doOpenGooglePlay();
 }
 
 bool ThroneRankListPopUpView::init() {

@@ -11,7 +11,7 @@
 #include "game/net/CommandBase.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -24,14 +24,14 @@ CommandBase* ask() {
     return new Command();
 }
 
-struct Kind {
+struct BoardKind {
     CommandBase* (*request)();
     const char *whose, *what, *column;  // keys of texts
     int help = 0;
 };
 
 /// By `Board`.
-const Kind kinds[] = {
+const BoardKind kinds[] = {
     {ask<PlayerRankListCommand>, ofPlayers, "108103", "102163"},
     {ask<PlayerKillRankListCommand>, ofPlayers, "108108", "108109"},
     {ask<PlayerBuildingRankListCommand>, ofPlayers, "108110", "108634"},
@@ -133,6 +133,6 @@ void RankListView::showOwnPlace(int place) {
 }
 
 void RankListView::onTipBtnClick() {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     openPopup(TipsView::create(textFor("108106")));
 }

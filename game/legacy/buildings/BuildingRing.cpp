@@ -1,5 +1,6 @@
 #include "game/legacy/buildings/BuildingRing.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/city/rooms/RoomActions.h"
 #include "game/common/prices/Prices.h"
@@ -13,8 +14,6 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 
 using namespace engine;
-
-static ToolInfo& itemOf(int id) { return ToolController::getInstance()->getToolInfoById(id); }
 
 BuildingRing::BuildingRing(const BuildingGround& ground) : m_ground(ground) { everySecond(&BuildingRing::onEnterFrame); }
 
@@ -54,12 +53,12 @@ std::vector<int> BuildingRing::buttonOrder(bool offersItem) const {
 
 void BuildingRing::onUpdateToolBtn() {
     int id = isWorking() ? ToolController::getInstance()->getSPDItem(getSPDTypeByBuildingState()) : idleItem();
-    m_toolItemId = id > 0 && itemOf(id).getCNT() > 0 ? id : 0;
+    m_toolItemId = id > 0 && toolOf(id).getCNT() > 0 ? id : 0;
     arrange(buttonOrder(m_toolItemId > 0));
     if (m_toolItemId == 0) return;
-    bool speedsUp = itemOf(id).type == ToolType::SpeedUp;
+    bool speedsUp = toolOf(id).type == ToolType::SpeedUp;
     fill(Item, CCCommonUtils::getIcon(std::to_string(id)),
-         speedsUp ? "" : textFor("104907", std::to_string(itemOf(id).getCNT())));
+         speedsUp ? "" : textFor("104907", std::to_string(toolOf(id).getCNT())));
     m_msg5->setString(textFor(speedsUp ? "104903" : "102293"));
     m_msgV5->setString(speedsUp ? "" : "1d");
 }
@@ -86,7 +85,7 @@ void BuildingRing::onEnterFrame() {
     if (!m_ground.find(m_buildKey)) return onHideShadow(true);
     if (m_queueId != QueueController::noQueue) showPrice();
     else if (!isBeingChanged()) refreshFeatures();
-    if (m_toolItemId > 0 && itemOf(m_toolItemId).getCNT() < 1) onUpdateToolBtn();
+    if (m_toolItemId > 0 && toolOf(m_toolItemId).getCNT() < 1) onUpdateToolBtn();
 }
 
 /// The ring gives way to the bubble once the work is free, or done.
@@ -152,6 +151,6 @@ void BuildingRing::onCostGoldBack() {
 
 void BuildingRing::useItem() {
     if (m_toolItemId == 0) return;
-    if (itemOf(m_toolItemId).type != ToolType::SpeedUp) useIdleItem(m_toolItemId);
+    if (toolOf(m_toolItemId).type != ToolType::SpeedUp) useIdleItem(m_toolItemId);
     else if (m_queueId != QueueController::noQueue) PropSpeedupView::show(getSPDTypeByBuildingState(), m_buildKey, m_queueId);
 }

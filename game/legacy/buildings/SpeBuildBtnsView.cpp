@@ -5,8 +5,7 @@
 #include "game/common/Switches.h"
 #include "game/equipment/forge/LongJingStoreView.h"
 #include "game/events/ActivityController.h"
-#include "game/events/lottery/LotteryAct2View.h"
-#include "game/events/lottery/LotteryActView.h"
+#include "game/events/lottery/LotteryOpening.h"
 #include "game/events/LotteryController.h"
 #include "game/events/PortActView.h"
 #include "game/events/views/BaoZangView.h"
@@ -37,14 +36,6 @@ bool hasCrystalStore() {
     return isOn && FunBuildController::getInstance()->getMainCityLv() > 14;
 }
 
-void openLottery() {
-    auto* lottery = LotteryController::shared();
-    auto& country = GlobalData::shared()->fromCountry;
-    if ((country == "KR" || country == "kr") && lottery->getOpenFlag2_ko() == 0) CCCommonUtils::flyWarning(textFor("111126"));
-    else if (lottery->lotteryInfo.type == LotteryActInfo::Cards) openFullView(LotteryAct2View::create());
-    else openFullView(LotteryActView::create());
-}
-
 std::vector<Entrance> entrancesOf(int id) {
     auto* state = GlobalData::shared();
     if (id == SpeBuildBtnsView::ship)
@@ -57,7 +48,7 @@ std::vector<Entrance> entrancesOf(int id) {
         {"dailyActive_icon.png", "133190", hasDailyTasks(), [] { openFullView(DailyActiveView::create()); }},
         {"icon_binding_FB.png", "107050", !state->isXiaoMiPlatForm(), [] { openFullView(BaoZangView::create()); }},
         {"icon_roulette_s.png", "111100", LotteryController::shared()->getOpenFlag2() == 1 && state->analyticID != "common",
-         openLottery},
+         openLotteryWhereAllowed},
         {"icon_longJingShop.png", "111652", hasCrystalStore(), [] { openFullView(LongJingStoreView::create()); }},
     };
 }

@@ -11,7 +11,7 @@ using namespace engine;
 
 namespace {
 
-enum Z { Craters, Fallen, Fires };
+enum AftermathZ { Craters, Fallen, Fires };
 
 struct BurnSpot {
     Vec2 point;

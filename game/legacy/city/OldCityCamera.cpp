@@ -4,6 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/Strings.h"
+#include "game/base/WindowSize.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/events/PortActController.h"
 #include "game/legacy/buildings/FunBuild.h"
@@ -24,7 +25,6 @@ struct OldCityVisits : Object {
     bool hasMadeFirstMove = false;
 };
 
-Size window() { return Director::shared().getWinSize(); }
 float overviewZoom() { return phoneOrTablet(0.8f, 1.2f); }
 
 bool isNewPlayer() {
@@ -81,7 +81,7 @@ void OldCityCamera::takeStartPosition() {
     auto stage = KeyValueStore::shared().text("Guide_Fake");
     if (isNewPlayer() && (stage.empty() || stage == "start_1")) return onMoveToPos({480, 1560}, Centre, 0, 1.2f, true);
 
-    Vec2 position{-1050, window().height - 2040};
+    Vec2 position{-1050, windowSize().height - 2040};
     if (looksAtPort()) position.x = -1547;
     else if (saved.x != CityCamera::nowhere && !isNewPlayer()) position = {float(saved.x), float(saved.y)};
     viewport().updatePosition(position, false, 1, true);

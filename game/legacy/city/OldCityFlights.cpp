@@ -8,6 +8,7 @@
 #include "engine/draw/Particles.h"
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
+#include "game/base/WindowSize.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/hud/UIComponent.h"
 #include "game/legacy/city/OldCityCamera.h"
@@ -24,23 +25,21 @@ using namespace engine;
 
 namespace {
 
-struct Yield {
+struct FlyingYield {
     int buildingType, resource;
     const char* picture;
     Vec2 counter;  // from the window's upper left corner
 };
 
-Yield yieldOf(int buildingType, int mode) {
-    constexpr Yield yields[] = {{BuildingType::Food, 3, "Food", {200, -60}},
-                                {BuildingType::Wood, 0, "Wood", {90, -40}},
-                                {BuildingType::Iron, 2, "Iron", {320, -40}},
-                                {BuildingType::Stone, 1, "Stone", {430, -40}}};
+FlyingYield yieldOf(int buildingType, int mode) {
+    constexpr FlyingYield yields[] = {{BuildingType::Food, 3, "Food", {200, -60}},
+                                      {BuildingType::Wood, 0, "Wood", {90, -40}},
+                                      {BuildingType::Iron, 2, "Iron", {320, -40}},
+                                      {BuildingType::Stone, 1, "Stone", {430, -40}}};
     for (auto& yield : yields)
         if (yield.buildingType == buildingType || yield.resource == mode) return yield;
     return {0, 0, "Food", {}};
 }
-
-Size window() { return Director::shared().getWinSize(); }
 
 }  // namespace
 
@@ -63,7 +62,7 @@ void OldCityFlights::onFlyOutPut(int key, int amount, int mode) {
 
     auto* hud = UIComponent::getInstance();
     auto yield = yieldOf(FunBuildController::typeOfKey(key), mode);
-    Vec2 counter = Vec2{0, window().height} + yield.counter * phoneOrTablet(1, 2.4f);
+    Vec2 counter = Vec2{0, windowSize().height} + yield.counter * phoneOrTablet(1, 2.4f);
     for (int i = 0; i < std::clamp(amount / 100, 2, 10); ++i)
         FlyCell::create(centreInWindow(building), counter, yield.resource, yield.picture, 5, hud, 0.2f * float(i));
 }

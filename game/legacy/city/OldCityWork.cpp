@@ -1,5 +1,6 @@
 #include "game/legacy/city/OldCityWork.h"
 
+#include "game/app/Controllers.h"
 #include "game/app/SceneController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
@@ -16,7 +17,6 @@ using namespace engine;
 
 namespace {
 
-FunBuildController& controller() { return *FunBuildController::getInstance(); }
 int secondsLeft(const FunBuildInfo& building) { return int(building.workEndTime - double(GlobalData::shared()->getWorldTime())); }
 
 /// What a state becomes when its time is over; itself where no work runs.
@@ -80,11 +80,11 @@ bool OldCityWork::advance(int key, FunBuildInfo& building) {
             if (auto* node = m_scene.places().building(key)) node->setTime(0, true);
             break;
         case BuildingState::DemolitionDone:
-            if (controller().completeDestroy(key)) {
-                controller().startFinish(key);
+            if (city().completeDestroy(key)) {
+                city().startFinish(key);
                 return false;
             }
-            controller().clearUpBuildingInfo(key);
+            city().clearUpBuildingInfo(key);
             break;
         default: break;
     }
@@ -101,11 +101,11 @@ void OldCityWork::beginConstruction(int key, FunBuildInfo& building) {
 }
 
 void OldCityWork::complete(int key, bool isNew, bool endedByClock) {
-    if (!controller().completeUpOrCreate(key, isNew)) return;
-    if (endedByClock) return controller().startFinish(key);
+    if (!city().completeUpOrCreate(key, isNew)) return;
+    if (endedByClock) return city().startFinish(key);
     auto* queues = QueueController::getInstance();
     queues->startFinishQueue(queues->getQueueQidByKey(std::to_string(key)), false);
-    controller().clearUpBuildingInfo(key);
+    city().clearUpBuildingInfo(key);
 }
 
 /// Goes by the level, for the queues may have finished the work before the city has seen it end.

@@ -14,14 +14,14 @@ constexpr int soldiersInSquare = 360;
 constexpr int squareCount = 30;
 constexpr int rowStarts[] = {0, 6, 13, 20, 26};
 
-struct Formation {
+struct SquareFormation {
     const char* model;
     int soldiersPerFigure, columns;
     Vec2 perColumn, perRow;
     float shift = 0;
 };
 
-Formation formationOf(int kind) {
+SquareFormation formationOf(int kind) {
     if (kind == 2) return {"a020", 45, 4, {15, -7}, {-30, -15}};
     if (kind == engines) return {"zhanche", 120, 3, {20, -10}, {-20, -10}, -20};
     return {kind == 1 ? "a010" : "a060", 20, 6, {10, -5}, {-20, -10}};

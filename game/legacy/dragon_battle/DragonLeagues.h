@@ -3,11 +3,6 @@
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 
-/// Where an alliance stands with the dragon battle.
-namespace DragonStage {
-enum : int { SigningUp = 1, Matched = 2 };
-}
-
 /// Base of the views that list the dragon battle's six leagues. One league is open at a time, and one of its levels; the first
 /// league has no levels.
 class DragonLeagueView : public PopupBaseView {

@@ -6,7 +6,7 @@ using namespace engine;
 
 namespace {
 
-struct Formation {
+struct SiegeFormation {
     const char* figure;
     const char* direction;
     float scale;
@@ -14,7 +14,7 @@ struct Formation {
     Vec2 columnStep, rowStep;
 };
 
-Formation formationOf(int type) {
+SiegeFormation formationOf(int type) {
     switch (type) {
         case SiegeUnit::Infantry: return {"a010", "NW", 0.5f, 6, 6, {16, -8}, {-16, -8}};
         case SiegeUnit::DefendingArchers: return {"a030", "SE", 0.5f, 10, 1, {20, -10}, {-20, -10}};

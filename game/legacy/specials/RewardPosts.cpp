@@ -1,5 +1,6 @@
 #include "game/legacy/specials/RewardPosts.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/events/PortActController.h"
 #include "game/events/TimeRwdShowView.h"
@@ -16,8 +17,6 @@
 using namespace engine;
 
 namespace {
-
-PortActController& port() { return *PortActController::getInstance(); }
 
 bool isCargoExpected() { return port().cargoTime > 0; }
 

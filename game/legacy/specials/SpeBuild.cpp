@@ -13,7 +13,7 @@ using namespace engine;
 
 namespace {
 
-struct Kind {
+struct SpecialKind {
     int id;
     const char* layout;
     SpeBuildRole* (*makeRole)(SpeBuild&);
@@ -24,7 +24,7 @@ SpeBuildRole* role(SpeBuild& building) {
     return make<Role>(building);
 }
 
-constexpr Kind kinds[] = {
+constexpr SpecialKind kinds[] = {
     {SpeBuild::Flag, "military_flag", role<MilitaryFlag>},
     {SpeBuild::ActivityBoard, "pichd_2", role<NoticeBoard>},
     {SpeBuild::GoldMine, "piclongdong_2", role<FriendsMine>},
@@ -44,7 +44,7 @@ constexpr Kind kinds[] = {
 }  // namespace
 
 SpeBuild::SpeBuild(int id) : m_id(id) {
-    auto kind = std::ranges::find(kinds, id, &Kind::id);
+    auto kind = std::ranges::find(kinds, id, &SpecialKind::id);
     bool isGround = kind == std::end(kinds);
     m_open = isGround && Wasteland::isOpen(id);
     loadPictures(isGround ? Wasteland::layoutOf(id) : kind->layout);

@@ -2,8 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/events/ActivityController.h"
-#include "game/events/lottery/LotteryAct2View.h"
-#include "game/events/lottery/LotteryActView.h"
+#include "game/events/lottery/LotteryOpening.h"
 #include "game/events/LotteryController.h"
 #include "game/events/SocialController.h"
 #include "game/events/views/BaoZangView.h"
@@ -19,16 +18,6 @@ using namespace engine;
 namespace {
 
 bool hasRoulette() { return LotteryController::shared()->getOpenFlag2() == 1 && GlobalData::shared()->analyticID != "common"; }
-
-void openRoulette() {
-    auto& lottery = *LotteryController::shared();
-    auto& country = GlobalData::shared()->fromCountry;
-    if ((country == "KR" || country == "kr") && lottery.getOpenFlag2_ko() == 0) {
-        return CCCommonUtils::flyWarning(textFor("111126"));
-    }
-    if (lottery.lotteryInfo.type == LotteryActInfo::Cards) return openFullView(LotteryAct2View::create());
-    openFullView(LotteryActView::create());
-}
 
 }  // namespace
 
@@ -48,7 +37,7 @@ bool TavernBoard::takesTouch(const Touch* touch) {
 void TavernBoard::onClickThis() {
     switch (m_tapped) {
         case Offer::None: return showRing(50);
-        case Offer::Roulette: return openRoulette();
+        case Offer::Roulette: return openLotteryWhereAllowed();
         case Offer::DailyActive: return openFullView(DailyActiveView::create());
         case Offer::Treasure: return openFullView(BaoZangView::create());
         case Offer::Training: return openFullView(Training1View::create());

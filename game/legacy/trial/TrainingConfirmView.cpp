@@ -10,6 +10,7 @@
 #include "game/legacy/trial/TrialRules.h"
 #include "game/models/GlobalData.h"
 #include "game/net/SendAndThen.h"
+#include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/ItemIcons.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -98,10 +99,7 @@ void TrainingConfirmView::startWithoutTicket() {
 }
 
 void TrainingConfirmView::buyAttacks() {
-    if (GlobalData::shared()->playerInfo.gold < trial().getMoredAtkGold()) {
-        YesNoDialog::gotoPayTips();
-        return;
-    }
+    if (!checkGold(trial().getMoredAtkGold())) return;
     closeSelf();
     sendAndWait(new TrialBuyCmd);
 }

@@ -1,7 +1,7 @@
 #include "game/login/packages/PackVersions.h"
 
 #include "engine/system/Files.h"
-#include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 
 using namespace engine;
 using CCCommonUtils::SmallCommonList;
@@ -11,7 +11,6 @@ namespace {
 constexpr auto commonStatusKey = "dr_common_oldv";
 constexpr char isCurrent = '0', isOld = '1';
 
-KeyValueStore& store() { return KeyValueStore::shared(); }
 std::string clientKey(const DynamicResource& pack) { return "DRVersion_client_" + pack.name; }
 std::string downloadKey(const DynamicResource& pack) { return "DRVersion_download_" + pack.name; }
 
@@ -29,53 +28,53 @@ std::optional<size_t> smallCommonIndex(std::string_view pack) {
 PackVersions::PackVersions(const std::string& folder)
     : m_versionMap(folder + "dynamicmd5version.bin"), m_unzipMap(folder + "dynamicmd5UnzipVersion.bin") {}
 
-bool PackVersions::isInstalled(const DynamicResource& pack) const { return store().text(clientKey(pack)) == pack.version; }
+bool PackVersions::isInstalled(const DynamicResource& pack) const { return deviceStore().text(clientKey(pack)) == pack.version; }
 
 bool PackVersions::isWaiting(const DynamicResource& pack) const {
-    return !pack.version.empty() && store().text(downloadKey(pack)) == pack.version;
+    return !pack.version.empty() && deviceStore().text(downloadKey(pack)) == pack.version;
 }
 
 void PackVersions::saveDownloadVersion(const DynamicResource& pack) {
-    if (pack.name == "hdccb") store().set("DOWNLOAD_HD_CCB", true);
-    if (pack.name == "hdres") store().set("DOWNLOAD_HD_RES", true);
+    if (pack.name == "hdccb") deviceStore().set("DOWNLOAD_HD_CCB", true);
+    if (pack.name == "hdres") deviceStore().set("DOWNLOAD_HD_RES", true);
     setDownloadVersion(pack, pack.version);
 }
 
 void PackVersions::forgetDownloadVersion(const DynamicResource& pack) { setDownloadVersion(pack, ""); }
 
 void PackVersions::saveClientVersion(const DynamicResource& pack) {
-    store().set(clientKey(pack), pack.version);
+    deviceStore().set(clientKey(pack), pack.version);
     forgetDownloadVersion(pack);
     saveCommonStatus(pack.name, true);
 }
 
 void PackVersions::setDownloadVersion(const DynamicResource& pack, std::string_view version) {
-    store().set(downloadKey(pack), version);
-    store().flush();
+    deviceStore().set(downloadKey(pack), version);
+    deviceStore().flush();
     mirror(pack);
 }
 
 void PackVersions::mirror(const DynamicResource& pack) {
     if (pack.packType != DynamicResource::ByName) return;
-    m_versionMap.set(pack.name, store().text(clientKey(pack)));
-    m_unzipMap.set(pack.name, store().text(downloadKey(pack)));
+    m_versionMap.set(pack.name, deviceStore().text(clientKey(pack)));
+    m_unzipMap.set(pack.name, deviceStore().text(downloadKey(pack)));
 }
 
 bool PackVersions::isCommonCurrent(std::string_view pack) const {
     auto index = smallCommonIndex(pack);
     if (!index) return false;
-    auto status = store().text(commonStatusKey);
+    auto status = deviceStore().text(commonStatusKey);
     return *index < status.size() && status[*index] != isOld;
 }
 
 void PackVersions::saveCommonStatus(std::string_view pack, bool current) {
     auto index = smallCommonIndex(pack);
     if (!index) return;
-    auto status = store().text(commonStatusKey);
+    auto status = deviceStore().text(commonStatusKey);
     status.resize(std::max(status.size(), SmallCommonList.size()), isCurrent);
     status[*index] = current ? isCurrent : isOld;
-    store().set(commonStatusKey, status);
-    store().flush();
+    deviceStore().set(commonStatusKey, status);
+    deviceStore().flush();
     m_versionMap.set(commonStatusKey, status);
 }
 

@@ -1,7 +1,7 @@
 #include "game/login/packages/UpdateManager.h"
 
 #include "engine/system/Files.h"
-#include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/Settings.h"
@@ -14,12 +14,11 @@ namespace {
 constexpr auto installedKey = "current-version-code", downloadedKey = "downloaded-version-code",
                appKey = "current-app-version-code";
 
-KeyValueStore& store() { return KeyValueStore::shared(); }
 std::string stored(std::string_view name) { return Files::shared().getWritablePath() + std::string(name); }
 
 void remember(std::string_view key, std::string_view version) {
-    store().set(key, version);
-    store().flush();
+    deviceStore().set(key, version);
+    deviceStore().flush();
 }
 
 /// This package comes without a checksum, so it is no way in for scripts.
@@ -52,7 +51,7 @@ bool UpdateManager::checkUpdate() {
     auto* data = GlobalData::shared();
     auto textFile = "text_" + LocalController::shared()->getLanguageFileName() + ".ini";
     logDebug("iniFileName {}", textFile);
-    if (store().text(appKey) != data->version) {
+    if (deviceStore().text(appKey) != data->version) {
         std::remove(stored("database.local.xml").c_str());
         std::remove(stored(textFile).c_str());
         remember(appKey, data->version);
@@ -75,13 +74,13 @@ void UpdateManager::update() {
         return sendErrorMessage(UMErrorCode::AlreadyRunning);
     }
     if (!checkUpdate()) return;
-    if (store().text(downloadedKey) == m_version) uncompress();
+    if (deviceStore().text(downloadedKey) == m_version) uncompress();
     else downLoad();
 }
 
-std::string UpdateManager::getVersion() const { return store().text(installedKey); }
+std::string UpdateManager::getVersion() const { return deviceStore().text(installedKey); }
 
-void UpdateManager::deleteVersion() { store().set(installedKey, ""); }
+void UpdateManager::deleteVersion() { deviceStore().set(installedKey, ""); }
 
 void UpdateManager::downLoad() {
     auto& packages = Settings::shared().packageAddress;
@@ -108,7 +107,7 @@ void UpdateManager::downLoad() {
 void UpdateManager::uncompress() {
     auto archive = stored(archiveName());
     m_fetcher.unpack({.path = archive, .checksum = std::nullopt, .mayBring = isNoScript}, [this, archive](bool succeeded) {
-        if (succeeded) store().set(installedKey, m_version);
+        if (succeeded) deviceStore().set(installedKey, m_version);
         remember(downloadedKey, "");
         if (!succeeded) return sendErrorMessage(UMErrorCode::Uncompress);
         if (std::remove(archive.c_str()) != 0) logWarning("can not remove downloaded zip file {}", archive);

@@ -8,6 +8,7 @@
 #include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/mail/ChatShieldInfo.h"
+#include "game/models/State.h"
 #include "game/models/world/RankInfo.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/TipsViews.h"
@@ -19,7 +20,6 @@ using namespace engine;
 
 namespace {
 
-PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 ChatShieldInfo& blockList() { return GlobalData::shared()->chatShieldInfo; }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "game/alliance/AllianceInfoView.h"
 #include "game/alliance/CheckAllianceInfoView.h"
 #include "game/alliance/war/WarRules.h"
+#include "game/app/Controllers.h"
 #include "game/app/GameController.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
@@ -18,7 +19,7 @@
 #include "game/lord/profile/MedalBadge.h"
 #include "game/lord/ProfileCommands.h"
 #include "game/mail/MailController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
 #include "game/quests/AchievementController.h"
@@ -28,15 +29,13 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
 namespace {
 
-GlobalData& state() { return *GlobalData::shared(); }
-PlayerInfo& viewer() { return state().playerInfo; }
-AchievementController& achievements() { return *AchievementController::getInstance(); }
+PlayerInfo& viewer() { return player(); }
 
 Honours ownHonours() {
     return {fmt::format("{:.0f}", achievements().getAchieveProgress() * 100), CC_ITOA(achievements().getMedalComCnt()),
@@ -208,12 +207,12 @@ void RoleInfoView::showDescription(const std::string& description) {
 }
 
 void RoleInfoView::onNameTap() {
-    SoundController::sharedSound()->playEffects("writeletters");
+    playSoundEffect("writeletters");
     openPopup(ChangeNickNameView::create());
 }
 
 void RoleInfoView::onPortraitTap() {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     openPopup(ChangePicView::create());
 }
 

@@ -7,9 +7,10 @@
 #include "game/items/ToolController.h"
 #include "game/lord/ProfileCommands.h"
 #include "game/models/GlobalData.h"
+#include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -48,9 +49,8 @@ void ChangeNickNameView::onOkBtnClick() {
 }
 
 void ChangeNickNameView::renameForGold() {
-    SoundController::sharedSound()->playEffects("diamonds");
-    if (GlobalData::shared()->playerInfo.gold < renamePrice()) YesNoDialog::gotoPayTips();
-    else rename();
+    playSoundEffect("diamonds");
+    if (checkGold(renamePrice())) rename();
 }
 
 void ChangeNickNameView::rename() {

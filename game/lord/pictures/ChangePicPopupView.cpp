@@ -1,5 +1,6 @@
 #include "game/lord/pictures/ChangePicPopupView.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
@@ -12,8 +13,8 @@
 #include "game/lord/pictures/GeneralCustomPicView.h"
 #include "game/lord/UploadImageController.h"
 #include "game/models/city/ResourceInfo.h"
-#include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
+#include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/controls/PageDots.h"
@@ -27,9 +28,6 @@ using namespace engine;
 
 namespace {
 
-GlobalData& state() { return *GlobalData::shared(); }
-PlayerInfo& player() { return state().playerInfo; }
-double now() { return WorldController::getInstance()->getTime(); }
 bool hasPortraitItem() { return ToolController::getInstance()->getToolInfoById(ItemId::Portrait).getCNT() > 0; }
 int portraitPrice() { return CCCommonUtils::getGoldBuyItem(CC_ITOA(int(ItemId::Portrait))); }
 
@@ -97,7 +95,7 @@ void ChangePicPopupView::setButtonState() {
 void ChangePicPopupView::showPhotoButton() {
     bool waitsForReview = state().headUploadSwitch == 0 && UploadImageController::isUnderReview();
     CCCommonUtils::setButtonTitle(m_setUserPicBtn, textFor(waitsForReview ? "4100006" : "4100000"));
-    double seconds = (std::max(player().banTime, player().nextUpdateTime) - now()) / 1000;
+    double seconds = (std::max(player().banTime, player().nextUpdateTime) - world().getTime()) / 1000;
     CCCommonUtils::setButtonSprite(m_setUserPicBtn, seconds > 1 ? "Btn_grey.png" : "but_blue.png");
     m_timeLb->setString(seconds > 1 ? waitText(int64_t(std::min(seconds, 1e12))) : "");
 }
@@ -134,7 +132,7 @@ void ChangePicPopupView::onSetUserPicClick() {
     if (UploadImageController::isUnderReview()) YesNoDialog::showYesDialog(textFor("4100007"));
     else if (FunBuildController::getInstance()->getMainCityLv() < level)
         CCCommonUtils::flyWarning(textFor("105776", CC_ITOA(level)));
-    else if (player().nextUpdateTime > now()) CCCommonUtils::flyWarning(textFor("105769"));
-    else if (player().banTime > now()) CCCommonUtils::flyWarning(textFor("105770"));
+    else if (player().nextUpdateTime > world().getTime()) CCCommonUtils::flyWarning(textFor("105769"));
+    else if (player().banTime > world().getTime()) CCCommonUtils::flyWarning(textFor("105770"));
     else openPopup(GeneralCustomPicView::create());
 }

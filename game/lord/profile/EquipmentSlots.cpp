@@ -1,5 +1,6 @@
 #include "game/lord/profile/EquipmentSlots.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
@@ -17,7 +18,7 @@
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -25,8 +26,6 @@ namespace {
 
 constexpr int crystalSite = EquipmentInfo::longSite;
 constexpr float pieceSize = 90;
-
-EquipmentController& equipment() { return *EquipmentController::getInstance(); }
 
 bool hasCrystalSite() {
     auto& since = GlobalData::shared()->generalConfigText;
@@ -118,7 +117,7 @@ void EquipmentSlots::updateEquipTips() {
 }
 
 void EquipmentSlots::onSlotTap(int site) {
-    if (!m_other) SoundController::sharedSound()->playEffects("currency");
+    if (!m_other) playSoundEffect("currency");
     if (!isOpen(site)) CCCommonUtils::flyWarning(textFor("119023"));
     else if (m_other) onShowEquipTip(site);
     else onClickEquip(site);

@@ -3,6 +3,7 @@
 #include "engine/system/HttpClient.h"
 #include "game/alliance/CheckAllianceInfoView.h"
 #include "game/alliance/commands/MemberCommands.h"
+#include "game/app/Controllers.h"
 #include "game/app/GameController.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -20,7 +21,7 @@
 #include "game/lord/profile/MedalBadge.h"
 #include "game/lord/skills/GeneralSkillListPopUpView.h"
 #include "game/mail/MailOpening.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/quests/AchievementController.h"
 #include "game/quests/honours/AchievementNewView.h"
@@ -35,17 +36,13 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/WrittenText.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
 
 namespace {
-
-GlobalData& state() { return *GlobalData::shared(); }
-AchievementController& achievements() { return *AchievementController::getInstance(); }
-void play(std::string_view sound) { SoundController::sharedSound()->playEffects(sound); }
 
 void showShare(ProgressBar* bar, Label* text, int64_t count, int64_t most) {
     bar->setPercent(most > 0 ? float(100.0 * double(count) / double(most)) : 0);
@@ -59,35 +56,35 @@ bool shouldRename() {
 }
 
 void openRename() {
-    play("writeletters");
+    playSoundEffect("writeletters");
     openPopup(ChangeNickNameView::create());
 }
 
 void openPortraits() {
-    play("currency");
+    playSoundEffect("currency");
     openPopup(ChangePicView::create());
 }
 
 void openSettings() {
-    play("currency");
+    playSoundEffect("currency");
     openFullView(SettingPopUpView::create());
     tellGuide("General_set");
 }
 
 void openRanks() {
-    play("currency");
+    playSoundEffect("currency");
     if (AllRankListPopUpView::checkKingdomRanksOpen()) openFullView(AllRankListPopUpView::create(AllRankListPopUpView::Kingdom));
 }
 
 void openAchievements() {
     if (achievements().getOpenFlag() != 1) return;
-    play("currency");
+    playSoundEffect("currency");
     achievements().firstOpenPopup();
     openFullView(AchievementNewView::create(AchievementNewView::Achievements));
 }
 
 void openGifts() {
-    play("currency");
+    playSoundEffect("currency");
     openFullView(LevelupGift::create());
 }
 
@@ -282,7 +279,7 @@ void GeneralsPopupView::fadeOutAndThen(std::function<void()> next) {
 
 void GeneralsPopupView::onSkillClick() {
     auto* lord = GeneralManager::getLord();
-    if (!lord || state().playerInfo.level < state().functionOpenLevels["talent"]) YesNoDialog::showYesDialog(textFor("S000250"));
+    if (!lord || !hasLevelFor("talent")) YesNoDialog::showYesDialog(textFor("S000250"));
     else fadeOutAndThen([uuid = lord->uuid] { openFullView(GeneralSkillListPopUpView::create(uuid, abilityTrees[0])); });
     tellGuide("General_talentpoints");
 }
@@ -292,7 +289,7 @@ void GeneralsPopupView::onAddExpClick() { openPopup(PromoteInfoView::create(Prom
 void GeneralsPopupView::onjoinClick() { openPopup(QQGroupJoinView::create()); }
 
 void GeneralsPopupView::onDetailsClick() {
-    play("currency");
+    playSoundEffect("currency");
     openFullView(RoleInfoView::create(&shown(), {m_achievementShare, m_medalCount, m_medalId}));
 }
 

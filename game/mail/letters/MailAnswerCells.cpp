@@ -9,15 +9,15 @@
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/common/PlayerPictures.h"
 #include "game/mail/MailOpening.h"
-#include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
+#include "game/models/State.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/CrossFightNotice.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/MoveCommands.h"
 #include "game/world/MapUpdates.h"
 #include "game/world/WorldController.h"
@@ -28,15 +28,13 @@ using CCCommonUtils::setButtonTitle;
 
 namespace {
 
-PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
-
 bool mayAnswerApplicants() {
     constexpr int officerRank = 4;
     return player().isInAlliance() && player().allianceInfo.rank >= officerRank;
 }
 
 void putAway(MailReadingView& view) {
-    SoundController::sharedSound()->playEffects("cancel");
+    playSoundEffect("cancel");
     view.leave();
 }
 

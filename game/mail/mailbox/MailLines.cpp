@@ -2,6 +2,7 @@
 
 #include <fmt/ranges.h>
 
+#include "game/app/Controllers.h"
 #include "game/chat/rooms/ChatRooms.h"
 #include "game/mail/MailController.h"
 #include "game/mail/store/MailCounters.h"
@@ -12,8 +13,6 @@
 using namespace engine;
 
 namespace {
-
-MailController& mails() { return *MailController::getInstance(); }
 
 /// A conversation or a group is not listed while it is empty.
 bool hasSomethingToShow(const MailInfo& mail) {

@@ -1,5 +1,6 @@
 #include "game/mail/mailbox/MailListView.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
@@ -15,14 +16,11 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ReturnTitleUI.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
 namespace {
-
-MailController& mails() { return *MailController::getInstance(); }
-void playClick() { SoundController::sharedSound()->playEffects("currency"); }
 
 void setMailDeleteFlags(bool marked) {
     for (auto& [key, mail] : GlobalData::shared()->mailList) mail->isMarked = marked;
@@ -209,28 +207,28 @@ void MailListView::onCheckBoxClick(CheckBoxZem& box) {
 // Buttons
 
 void MailListView::Btnmailyuebu() {
-    playClick();
+    playSoundEffect("currency");
     Waiting waiting(m_mailYuedu);
     readAll();
 }
 
 void MailListView::Btnmailguanli() {
-    playClick();
+    playSoundEffect("currency");
     post("mail_edit_msg", IntValue::create(1));
 }
 
 void MailListView::Btnmailfangqi() {
-    playClick();
+    playSoundEffect("currency");
     leaveEditMode();
 }
 
 void MailListView::Btnmailshanchu() {
-    playClick();
+    playSoundEffect("currency");
     deleteSelected();
 }
 
 void MailListView::Btnmailquanxuan() {
-    playClick();
+    playSoundEffect("currency");
     selectAll(!areAllSelected());
 }
 
@@ -240,14 +238,14 @@ void MailListView::onDelete() {
 }
 
 void MailListView::onDeleteClick() {
-    playClick();
+    playSoundEffect("currency");
     YesNoDialog::showYesDialog(textFor("105570"), Callback::create(this, &MailListView::deleteSelected));
 }
 
 void MailListView::onWriteMailBtnClick() { openFullView(MailWritePopUpView::create()); }
 
 void MailListView::onWriteClick() {
-    playClick();
+    playSoundEffect("currency");
     onWriteMailBtnClick();
 }
 

@@ -2,7 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/common/Items.h"
+#include "game/common/MonsterLook.h"
 #include "game/common/texts/Names.h"
 #include "game/lord/GeneralHeadPic.h"
 #include "game/lord/identity/FallChangeView.h"
@@ -10,7 +10,7 @@
 #include "game/models/items/RewardInfo.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/Conquests.h"
 
 using namespace engine;
@@ -92,7 +92,7 @@ void PlayerInfoCell::addShowTeamInfo() {
 void PlayerInfoCell::playHeadClick() {
     auto& defender = m_side.mail().defUser;
     if (!defender || !isConquered(defender->text("uid"))) return;
-    SoundController::sharedSound()->playEffects("determine");
+    playSoundEffect("determine");
     openPopup(FallChangeView::create(defender->text("uid")));
 }
 
@@ -156,10 +156,9 @@ void MonsterInfoCell::bindLayout(LayoutBinder& layout) {
 }
 
 void MonsterInfoCell::addMonsterFrame() {
-    auto kind = getPropById(m_side.uid(), "monster");
-    int quality = kind == "heiqishi_1" ? 0 : kind == "heiqishi_2" ? 1 : 3;
-    showIcon(m_frameNode, CCCommonUtils::getToolBgByColor(quality), 100);
-    showIcon(m_groundNode, fmt::format("Activty_icon_BG{}.png", quality == 3 ? 1 : 3), 92);
+    MonsterLook look(getPropById(m_side.uid(), "monster"));
+    showIcon(m_frameNode, look.frame, 100);
+    showIcon(m_groundNode, look.ground, 92);
 }
 
 void MonsterInfoCell::showMonsters() {

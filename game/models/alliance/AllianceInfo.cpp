@@ -10,14 +10,13 @@
 #include "game/models/alliance/AllianceTerritoryInfo.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/research/ScienceController.h"
 #include "game/ui/hints/Hints.h"
 
 using namespace engine;
 
 namespace {
-
-AllianceInfo& ownAlliance() { return GlobalData::shared()->playerInfo.allianceInfo; }
 
 /// What the data table has for an alliance level; empty for a level that it does not know.
 std::string forLevel(int level, const char* attribute) {

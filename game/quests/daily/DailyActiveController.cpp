@@ -20,17 +20,17 @@ constexpr auto chestStep = "3150814";  // of the tutorial
 constexpr int pointsWithoutChests = 500;
 
 /// The stretches of the list of tasks, from its top.
-enum class Place { JustFinished, JustOpened, Unfinished, Finished, Locked };
+enum class ListStretch { JustFinished, JustOpened, Unfinished, Finished, Locked };
 
-Place placeOf(const DailyActiveItemInfo& task) {
-    if (task.isLocked) return Place::Locked;
-    if (task.hasCom) return task.newlyCompleted ? Place::JustFinished : Place::Finished;
-    return task.isNewUnlock ? Place::JustOpened : Place::Unfinished;
+ListStretch placeOf(const DailyActiveItemInfo& task) {
+    if (task.isLocked) return ListStretch::Locked;
+    if (task.hasCom) return task.newlyCompleted ? ListStretch::JustFinished : ListStretch::Finished;
+    return task.isNewUnlock ? ListStretch::JustOpened : ListStretch::Unfinished;
 }
 
 bool standsAbove(const DailyActiveItemInfo* task, const DailyActiveItemInfo* other) {
     if (placeOf(*task) != placeOf(*other)) return placeOf(*task) < placeOf(*other);
-    return placeOf(*task) == Place::Unfinished && task->progress() > other->progress();
+    return placeOf(*task) == ListStretch::Unfinished && task->progress() > other->progress();
 }
 
 }  // namespace
@@ -104,7 +104,7 @@ std::vector<std::string> DailyActiveController::getSortItemArr() {
         task.isNewUnlock = false;
         if (task.show) shown.push_back(&task);
     }
-    bool isAnyJustFinished = std::ranges::any_of(shown, [](auto* task) { return placeOf(*task) == Place::JustFinished; });
+    bool isAnyJustFinished = std::ranges::any_of(shown, [](auto* task) { return placeOf(*task) == ListStretch::JustFinished; });
     if (std::exchange(m_hasUnlockItem, false) && !isAnyJustFinished)
         for (auto* task : shown) task->isNewUnlock = !task->hasCom && task->accept1 == castleLevel;
 

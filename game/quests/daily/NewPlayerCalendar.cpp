@@ -1,5 +1,6 @@
 #include "game/quests/daily/NewPlayerCalendar.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/events/PortActController.h"
@@ -15,8 +16,6 @@
 using namespace engine;
 
 namespace {
-
-PortActController& port() { return *PortActController::getInstance(); }
 
 void listRewardsOf(int day) {
     playSoundEffect("currency");

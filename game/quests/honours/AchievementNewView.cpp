@@ -1,6 +1,7 @@
 #include "game/quests/honours/AchievementNewView.h"
 
 #include "engine/widgets/ProgressBar.h"
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/events/ActivityController.h"
 #include "game/items/rewards/Reward.h"
@@ -19,8 +20,6 @@
 using namespace engine;
 
 namespace {
-
-AchievementController& keeper() { return *AchievementController::getInstance(); }
 
 /// An item that holds gold says how much.
 std::string amountOf(const Reward& reward) {
@@ -99,7 +98,7 @@ private:
     void onRewardClick() {
         m_rewardbBtn->setEnabled(false);
         Waiting waiting(m_rewardbBtn);
-        keeper().getReward(m_achievement->id, Callback::create(this, &AchieveNodeViewCell::onClaimEnded));
+        achievements().getReward(m_achievement->id, Callback::create(this, &AchieveNodeViewCell::onClaimEnded));
         postStoryOf(*m_achievement);
     }
     void onClaimEnded() { m_rewardbBtn->setEnabled(true); }
@@ -119,8 +118,8 @@ public:
         setContentSize(room);
         setAnchorPoint({0, 0});
         m_list = ListView::create(this);
-        if (keeper().isDataLoaded) refreshView(true);
-        else keeper().getDataFromServer();
+        if (achievements().isDataLoaded) refreshView(true);
+        else achievements().getDataFromServer();
         for (auto* news : {"achievementVisibleChange", "achievementStateChange"}) observe(news, [this] { refreshView(false); });
     }
 
@@ -129,7 +128,7 @@ private:
 
     void refreshView(bool seeksReward) {
         std::vector<AchievementInfo*> shown;
-        for (auto& series : keeper().getVisbleAchievement()) shown.push_back(keeper().achievements.at(series));
+        for (auto& series : achievements().getVisbleAchievement()) shown.push_back(achievements().achievements.at(series));
         m_list->show<AchieveNodeViewCell>(shown);
         auto finished = std::ranges::find(shown, int(QuestState::Finished), &AchievementInfo::state);
         if (seeksReward && finished != shown.end()) m_list->scrollTo(int(finished - shown.begin()));

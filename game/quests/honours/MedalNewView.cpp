@@ -1,5 +1,6 @@
 #include "game/quests/honours/MedalNewView.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
@@ -17,8 +18,6 @@ using namespace engine;
 namespace {
 
 constexpr auto medalChosen = "MEDALCELL_TOUCH";
-
-AchievementController& keeper() { return *AchievementController::getInstance(); }
 
 /// A medal names its series by that one's key, or by one of its achievements.
 std::string seriesNameOf(const MedalInfo& medal) {
@@ -40,7 +39,7 @@ public:
     }
 
     void setData(const std::string& id, MedalNewNode* wall) {
-        auto& medals = wall->mode() == MedalNewNode::Own ? keeper().myMedals : keeper().otherMedals;
+        auto& medals = wall->mode() == MedalNewNode::Own ? achievements().myMedals : achievements().otherMedals;
         m_wall = wall;
         m_id = id;
         m_medal = medals.contains(id) ? medals.at(id) : MedalInfo();
@@ -105,11 +104,11 @@ void MedalNewNode::onExit() {
     auto choice = std::exchange(m_choice, {});
     if (choice.empty() || choice == GlobalData::shared()->medalId) return;
     GlobalData::shared()->medalId = choice;
-    keeper().changePlayerMedalId();
+    achievements().changePlayerMedalId();
 }
 
 void MedalNewNode::reloadData() {
-    m_list->show<MedalCell>(m_mode == Own ? keeper().getMyMedalInfo() : keeper().getOtherMedalInfo(), this);
+    m_list->show<MedalCell>(m_mode == Own ? achievements().getMyMedalInfo() : achievements().getOtherMedalInfo(), this);
 }
 
 bool MedalNewView::init() {

@@ -1,9 +1,12 @@
 #include "game/quests/tutorial/GuideController.h"
 
-#include "engine/system/KeyValueStore.h"
 #include "game/app/AppLibHelper.h"
+#include "game/app/Controllers.h"
+#include "game/app/CurrentScene.h"
 #include "game/app/GameController.h"
 #include "game/app/SceneController.h"
+#include "game/base/DeviceStore.h"
+#include "game/base/Lists.h"
 #include "game/base/News.h"
 #include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
@@ -52,12 +55,6 @@ constexpr float longestSearch = 15;
 constexpr int mostTapsInVain = 8;
 constexpr int ticksBeforePopups = 2;
 
-PopupViewController& popups() { return *PopupViewController::getInstance(); }
-KeyValueStore& store() { return KeyValueStore::shared(); }
-bool isIn(int scene) { return SceneController::getInstance()->currentSceneId == scene; }
-
-bool isAmong(std::string_view id, std::initializer_list<std::string_view> ids) { return std::ranges::count(ids, id) > 0; }
-
 /// Their targets come and go while the player deals with them.
 bool outlivesTarget(std::string_view id) {
     return isAmong(
@@ -69,7 +66,7 @@ bool hasSoldiers() {
     return ArmyController::getInstance()->getTotalFreeByPosition(position) > 0;
 }
 
-bool isOffMap() { return !isIn(SceneController::World); }
+bool isOffMap() { return !isInScene(SceneController::World); }
 
 bool isFirstChestShut() {
     auto& chests = DailyActiveController::shared()->boxInfoMap;
@@ -145,7 +142,7 @@ std::string GuideController::keyOfPlayer(std::string_view name) {
 
 std::string GuideController::firstStep() {
     auto& player = GlobalData::shared()->playerInfo;
-    auto saved = store().text(keyOfPlayer(savedStepName));
+    auto saved = deviceStore().text(keyOfPlayer(savedStepName));
     bool isNew = player.level <= 1 && player.exp == 0 && saved.empty();
     bool hasBarracks = FunBuildController::getInstance()->getBuildNumByType(BuildingType::Barracks) > 0;
     if (isNew) clearGuideData();
@@ -184,15 +181,15 @@ void GuideController::next(float) {
 }
 
 void GuideController::saveCurrentStepToLocal() const {
-    store().set(keyOfPlayer(savedStepName), m_curGuideId);
-    if (m_curGuideId == Step::CastleGrown) store().set(castleKey, std::string());
-    store().flush();
+    deviceStore().set(keyOfPlayer(savedStepName), m_curGuideId);
+    if (m_curGuideId == Step::CastleGrown) deviceStore().set(castleKey, std::string());
+    deviceStore().flush();
 }
 
 void GuideController::clearGuideData() {
     for (auto& key : {std::string(castleKey), keyOfPlayer(savedStepName), std::string("Guide_Fake")})
-        store().set(key, std::string());
-    store().flush();
+        deviceStore().set(key, std::string());
+    deviceStore().flush();
 }
 
 /// Nothing of a step may reach into the next: no timer, and no hold on the world map.
@@ -211,7 +208,7 @@ void GuideController::removeLevelUpPop() { m_levelUpPop = nullptr; }
 void GuideController::releaseLevelUp() {
     if (isIn(SceneController::Battle)) return;  // he has just been told to watch
     auto view = std::exchange(m_levelUpPop, nullptr);
-    if (!isAnyViewOpen() && (isIn(SceneController::City) || isIn(SceneController::World))) popups().addPopupView(view);
+    if (!isAnyViewOpen() && (isInScene(SceneController::City) || isInScene(SceneController::World))) popups().addPopupView(view);
     else popups().pushPop(view, true);
 }
 
@@ -289,7 +286,7 @@ void GuideController::checkUserAction(const std::string& key) {
 }
 
 void GuideController::onEnterFrame(float seconds) {
-    if (isIn(SceneController::Loading)) {  // the line was lost: the next scene starts the tutorial anew
+    if (isInScene(SceneController::Loading)) {  // the line was lost: the next scene starts the tutorial anew
         m_started = false;
         Scheduler::shared().unschedule(this, &GuideController::onEnterFrame);
         return dropStep();

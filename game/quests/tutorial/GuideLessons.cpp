@@ -1,6 +1,7 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/alliance/AllianceInfoView.h"
-#include "game/app/SceneController.h"
+#include "game/app/Controllers.h"
+#include "game/app/CurrentScene.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
@@ -11,10 +12,10 @@
 #include "game/items/ToolController.h"
 #include "game/lord/GeneralManager.h"
 #include "game/models/city/BuildingInfo.h"
-#include "game/models/GlobalData.h"
 #include "game/models/items/ToolInfo.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/mail/MailTypes.h"
+#include "game/models/State.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/GuideTargets.h"
@@ -26,7 +27,7 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -34,11 +35,6 @@ using namespace engine;
 // When the lessons begin that follow the tutorial.
 
 namespace {
-
-GlobalData& state() { return *GlobalData::shared(); }
-FunBuildController& city() { return *FunBuildController::getInstance(); }
-PopupViewController& popups() { return *PopupViewController::getInstance(); }
-bool isInCity() { return SceneController::getInstance()->currentSceneId == SceneController::City; }
 
 bool hasSpeedUpForBuildings() {
     return std::ranges::any_of(ToolController::getInstance()->m_toolInfos, [](auto& entry) {
@@ -50,12 +46,10 @@ bool hasSpeedUpForBuildings() {
 
 bool isUnstartedCampaignOpen() {
     constexpr int fewestSoldiers = 10;
-    auto level = state().functionOpenLevels.find("carbon");
     auto& quests = QuestController::getInstance()->currentQuests;
     auto firstStage = quests.find("2601001");
-    return (level == state().functionOpenLevels.end() || state().playerInfo.level >= level->second) &&
-           ArmyController::getInstance()->getTotalFree() > fewestSoldiers && firstStage != quests.end() &&
-           !firstStage->second->isFinished();
+    return hasLevelFor("carbon") && ArmyController::getInstance()->getTotalFree() > fewestSoldiers &&
+           firstStage != quests.end() && !firstStage->second->isFinished();
 }
 
 bool hasAlchemistWorked() {
@@ -158,7 +152,7 @@ void GuideController::buildingUpdate(int key) {
 // The way to the library
 
 void GuideController::startScienceGuide() {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     m_scienceGuideFlag = true;
     after(0.1f, &GuideController::goToMainScence);
 }

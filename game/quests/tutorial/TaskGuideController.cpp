@@ -2,6 +2,7 @@
 
 #include "engine/draw/Particles.h"
 #include "engine/scene/Actions.h"
+#include "game/app/Controllers.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/PlayerObjects.h"
@@ -24,11 +25,10 @@ using namespace engine;
 
 namespace {
 
-enum Way : int { ToStore = 1, ToBuilding = 2, ToWorld = 3, ToAlliance = 4 };  // "gotype"
+enum GuideWay : int { ToStore = 1, ToBuilding = 2, ToWorld = 3, ToAlliance = 4 };  // "gotype"
 enum HudButton : int { StoreButton = 1, AllianceButton = 4, SearchButton = 6 };
 constexpr float handSeconds = 10;
 
-FunBuildController& city() { return *FunBuildController::getInstance(); }
 void closeViews() { PopupViewController::getInstance()->removeAllPopupView(); }
 bool isWithin(int number, int first, int last) { return number >= first && number <= last; }
 

@@ -28,7 +28,6 @@ constexpr auto dropNews = "msg.play.drop.rd";
 QuestController& quests() { return *QuestController::getInstance(); }
 const Dictionary& stageChest() { return *itemFor(quests().taskCompleteId); }
 bool isChestFull() { return quests().getStageProgress() >= 1; }
-bool isInGuideStep() { return !GuideController::share()->getCurGuideID().empty(); }
 /// The tutorial shows the page, and wants nothing on it to be used yet.
 bool isOnlyShown() { return GuideController::share()->getCurGuideID() == "3090400"; }
 
@@ -52,7 +51,7 @@ public:
             if (m_isLeaving && getAnimationManager()->current() == "2") fill();
         });
         onTap(m_cellBG, [this] {
-            if (!isInGuideStep()) openDetail(m_quest);
+            if (!GuideController::share()->isInTutorial()) openDetail(m_quest);
         });
     }
 
@@ -140,7 +139,7 @@ bool AchievementNewPopUpView::init(Size room) {
     m_list->setEmptyNote(m_noQuestText);
     addParticles(m_particleNode, "Loading", 3);
     onTap(m_recommandBG, [this] {
-        if (m_quest && !isInGuideStep()) openDetail(m_quest);
+        if (m_quest && !GuideController::share()->isInTutorial()) openDetail(m_quest);
     });
     getAnimationManager()->setCompletion([this] {
         if (!std::exchange(m_isTurning, false)) return;

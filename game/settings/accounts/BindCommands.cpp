@@ -1,8 +1,8 @@
 #include "game/settings/accounts/BindCommands.h"
 
-#include "engine/system/KeyValueStore.h"
 #include "game/app/FBUtilies.h"
 #include "game/app/GameController.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -18,17 +18,15 @@ using namespace engine;
 
 namespace {
 
-KeyValueStore& store() { return KeyValueStore::shared(); }
-
 void forget(std::initializer_list<const char*> keys) {
-    for (auto* key : keys) store().set(key, "");
-    store().flush();
+    for (auto* key : keys) deviceStore().set(key, "");
+    deviceStore().flush();
 }
 
 void leaveFacebook() {
     if (!FBUtilies::fbIsLogin()) return;
     FBUtilies::fbLogout();
-    store().set("fun_build_main_level", 0);
+    deviceStore().set("fun_build_main_level", 0);
 }
 
 /// Whoever plays here next hears nothing of the player of now.
@@ -122,11 +120,11 @@ void UserBindCommand::handleBound() {
 /// Keeps the account under which the player is known. The log-in there has left its own id in the store.
 void UserBindCommand::rememberPlatform() const {
     auto keep = [](const std::string& id, const char* fresh, const char* freshName, const char* kept, const char* keptName) {
-        store().set(kept, id.empty() ? store().text(fresh) : id);
-        if (auto name = store().text(freshName); !name.empty()) store().set(keptName, name);
-        store().flush();
+        deviceStore().set(kept, id.empty() ? deviceStore().text(fresh) : id);
+        if (auto name = deviceStore().text(freshName); !name.empty()) deviceStore().set(keptName, name);
+        deviceStore().flush();
     };
-    auto isGiven = [](const std::string& id, const char* fresh) { return !id.empty() || !store().text(fresh).empty(); };
+    auto isGiven = [](const std::string& id, const char* fresh) { return !id.empty() || !deviceStore().text(fresh).empty(); };
     if (m_account.googlePlayId.empty() && isGiven(m_account.facebookId, "tmpFaceBook_uid"))
         keep(m_account.facebookId, "tmpFaceBook_uid", "tmpFaceBook_Name", "facebookUserID", "FaceBook_Name");
     if (m_account.facebookId.empty() && isGiven(m_account.googlePlayId, "tmpGooglePlay_uid"))
@@ -144,10 +142,10 @@ void UserBindCommand::changeAccountOKCallback() {
 }
 
 void UserBindCommand::changeAccountSecondOKCallback() {
-    store().set("FaceBook_Name", store().text("tmpFaceBook_Name"));
-    store().set("facebookUserID", m_account.facebookId);
-    store().set("googlePlayID", m_account.googlePlayId);
-    m_other.serverId = store().text("server_id");
+    deviceStore().set("FaceBook_Name", deviceStore().text("tmpFaceBook_Name"));
+    deviceStore().set("facebookUserID", m_account.facebookId);
+    deviceStore().set("googlePlayID", m_account.googlePlayId);
+    m_other.serverId = deviceStore().text("server_id");
     m_other.store();
     leaveDevice();
     m_other.use();
@@ -211,7 +209,7 @@ void NewACCCommand::handleSuccess(Dictionary*) {
         post("UserBindCancel", TextValue::create("fb"));
     }
     ServerAccount().store();
-    store().set("TASK_TIPS_ON", true);
+    deviceStore().set("TASK_TIPS_ON", true);
     forget({"Guide_Fake", "tmpFaceBook_uid", "tmpFaceBook_Name"});  // with that id the gate would lead to the old character
     leaveDevice();
     LogoutCommand::logOutHere();

@@ -13,9 +13,9 @@ using namespace engine;
 
 namespace {
 
-class ServerCell : public ListRow {
+class ServerGroupCell : public ListRow {
 public:
-    ServerCell() { setLayout("ChangeSeverCell"); }
+    ServerGroupCell() { setLayout("ChangeSeverCell"); }
 
     void setData(const ServerGroup& server, int selected) {
         m_name->setString(server.name);
@@ -79,7 +79,7 @@ void ChangeServeView::takeServers(const HttpAnswer& answer) {
     showCurrent();
 }
 
-void ChangeServeView::showServers(int selected) { m_list->show<ServerCell>(m_servers, selected); }
+void ChangeServeView::showServers(int selected) { m_list->show<ServerGroupCell>(m_servers, selected); }
 
 void ChangeServeView::showCurrent() {
     auto account = ServerAccount::stored();

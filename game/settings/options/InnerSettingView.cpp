@@ -6,14 +6,13 @@
 #include "game/lord/ProfileCommands.h"
 #include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
+#include "game/models/State.h"
 #include "game/net/CommandBase.h"
 #include "game/ui/hints/Hints.h"
 
 using namespace engine;
 
 namespace {
-
-PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 
 /// Sends a command, and goes on when the server has agreed.
 void request(CommandBase* command, std::function<void()> onSuccess) {

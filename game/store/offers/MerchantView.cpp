@@ -1,6 +1,7 @@
 #include "game/store/offers/MerchantView.h"
 
-#include "engine/system/KeyValueStore.h"
+#include "game/app/Controllers.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
@@ -19,6 +20,7 @@
 #include "game/net/CommandBase.h"
 #include "game/net/NetResult.h"
 #include "game/ui/controls/Buttons.h"
+#include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
@@ -32,8 +34,6 @@ namespace {
 constexpr auto dayKey = "merchante.fresh.key", costKey = "merchante.fresh.cost", warningsKey = "merchante.fresh.show.flag";
 constexpr int lastResource = 8;
 
-ToolController& merchant() { return *ToolController::getInstance(); }
-KeyValueStore& store() { return KeyValueStore::shared(); }
 std::string today() { return CC_ITOA(GlobalData::shared()->getTomorrowTime()); }
 
 /// A good as rewards know it.
@@ -48,7 +48,7 @@ std::string nameOf(const MerchantToolInfo& good) {
 }
 
 bool isBest(const MerchantToolInfo& good) {
-    auto& best = merchant().m_merchantBestItem;
+    auto& best = tools().m_merchantBestItem;
     return good.itemId == best.itemId && good.itemNum == best.itemNum && good.color == best.color;
 }
 
@@ -66,10 +66,10 @@ std::string priceTextOf(const MerchantToolInfo& good) {
 
 /// Whether a paid refresh is worth a question: the day's first, the first that has become dearer, and the first that is dear.
 bool takeCostWarning() {
-    if (store().text(dayKey) != today()) return true;
-    int given = store().integer(warningsKey), cost = merchant().m_merchantRefreshCost;
-    bool warns = given == 0 ? cost != store().integer(costKey) : given == 1 && cost > merchant().getMerchanteCostTip();
-    if (given == 0 || warns) store().set(warningsKey, given + 1);
+    if (deviceStore().text(dayKey) != today()) return true;
+    int given = deviceStore().integer(warningsKey), cost = tools().m_merchantRefreshCost;
+    bool warns = given == 0 ? cost != deviceStore().integer(costKey) : given == 1 && cost > tools().getMerchanteCostTip();
+    if (given == 0 || warns) deviceStore().set(warningsKey, given + 1);
     return warns;
 }
 
@@ -118,9 +118,9 @@ private:
 
     void onClickBuyBtn1() {
         auto buy = [good = m_good, position = getIdx() + 1](Object*) {
-            merchant().m_merchantBuyIndex = position;
-            merchant().buyMerchantTool(CC_ITOA(good.itemId), good.itemNum, int(good.price), good.priceType,
-                                       Callback::create(nullptr, [](Object*) { post("buy.confirm.ok"); }));
+            tools().m_merchantBuyIndex = position;
+            tools().buyMerchantTool(CC_ITOA(good.itemId), good.itemNum, int(good.price), good.priceType,
+                                    Callback::create(nullptr, [](Object*) { post("buy.confirm.ok"); }));
         };
         StoreBuyConfirmDialog::show(pictureOf(m_good), nameOf(m_good), descriptionOfReward(rewardTypeOf(m_good), m_good.itemId),
                                     int(m_good.price), m_good.type == 0 ? -1 : m_good.color, Callback::create(nullptr, buy),
@@ -140,7 +140,7 @@ private:
 bool MerchantView::init() {
     if (!setLayout("MerchantView")) return false;
     m_list = ListView::create(m_infoList);
-    onTap(m_itemNode1, [] { showRewardTip(rewardTypeOf(merchant().m_merchantBestItem), merchant().m_merchantBestItem.itemId); });
+    onTap(m_itemNode1, [] { showRewardTip(rewardTypeOf(tools().m_merchantBestItem), tools().m_merchantBestItem.itemId); });
     observe("buy.confirm.ok", [this] { showGoods(false); });
     observe("msg.tool.merchante.leave", &MerchantView::closeSelf);
     observe("msg_day_change", &MerchantView::onNewDay);
@@ -173,19 +173,19 @@ void MerchantView::getHotItems(bool isPaid) {
 }
 
 void MerchantView::showGoods(bool flips) {
-    int cost = merchant().m_merchantRefreshCost;
+    int cost = tools().m_merchantRefreshCost;
     m_costNode->setVisible(cost > 0);
     m_lblRefresh->setString(CC_ITOA(cost));
     CCCommonUtils::setButtonTitle(m_btnRefresh, cost > 0 ? "" : textFor("115062"));
     showBestItem();
-    m_list->show<MerchantCell>(merchant().m_merchantGoods);
+    m_list->show<MerchantCell>(tools().m_merchantGoods);
     for (int i = 0; flips && i < m_list->count(); ++i)
         if (auto* cell = m_list->rowAt<MerchantCell>(i)) cell->playAnimation(0.1f * i);
 }
 
 /// Without one, the merchant chats.
 void MerchantView::showBestItem() {
-    auto& best = merchant().m_merchantBestItem;
+    auto& best = tools().m_merchantBestItem;
     m_itemNode1->setVisible(best.itemId != 0);
     m_tipText->setVisible(best.itemId == 0);
     if (best.itemId == 0 && m_tip < 0) showNextTip();
@@ -219,23 +219,20 @@ void MerchantView::onNewDay() {
 }
 
 void MerchantView::onRefreshClick() {
-    int cost = merchant().m_merchantRefreshCost;
-    bool losesBest = std::ranges::any_of(merchant().m_merchantGoods, isBest);
+    int cost = tools().m_merchantRefreshCost;
+    bool losesBest = std::ranges::any_of(tools().m_merchantGoods, isBest);
     if (!losesBest && !(takeCostWarning() && cost > 0)) return onOkRefresh();
     YesNoDialog::showButtonAndGold(textFor(losesBest ? "104951" : "104939"), Callback::create(this, &MerchantView::onOkRefresh),
                                    textFor("104932"), cost);
 }
 
 void MerchantView::onOkRefresh() {
-    int cost = merchant().m_merchantRefreshCost;
-    if (CCCommonUtils::isLackOfGold(cost)) {
-        YesNoDialog::gotoPayTips();
-        return;
-    }
-    if (store().text(dayKey) != today()) store().set(warningsKey, 0);
-    store().set(dayKey, today());
-    store().set(costKey, cost);
-    store().flush();
+    int cost = tools().m_merchantRefreshCost;
+    if (!checkGold(cost)) return;
+    if (deviceStore().text(dayKey) != today()) deviceStore().set(warningsKey, 0);
+    deviceStore().set(dayKey, today());
+    deviceStore().set(costKey, cost);
+    deviceStore().flush();
     getHotItems(true);
 }
 

@@ -8,6 +8,7 @@
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
+#include "game/models/State.h"
 #include "game/quests/views/RewardListPopups.h"
 #include "game/research/PromoteInfoView.h"
 #include "game/store/vip/VipUtil.h"
@@ -19,7 +20,7 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -27,7 +28,6 @@ namespace {
 
 constexpr int topLevel = 10;
 
-PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 int ownLevel() { return std::min(VipUtil::getVipLevel(player().score), topLevel); }
 std::string rowOf(int level) { return CC_ITOA(VipConstants::VIP_DATA_ID_OFFSET + level - 1); }
 int pointsFor(int level) { return VipUtil::getVipItemValueByKey(rowOf(level), "point"); }
@@ -79,7 +79,7 @@ private:
     }
 
     void onClickShow() {
-        SoundController::sharedSound()->playEffects("currency");
+        playSoundEffect("currency");
         auto* gifts = Array::create();
         for (auto& entry : CCCommonUtils::splitString(VipUtil::getRewards(rowOf(m_level), "reward"), "|"))
             if (auto fields = CCCommonUtils::splitString(entry, ";"); fields.size() == 3)
@@ -199,12 +199,12 @@ void VipDetailView::setBtnState(bool isActive) {
 }
 
 void VipDetailView::onActivityPointBtnClick() {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     offerActivation();
 }
 
 void VipDetailView::onAddPointBtnClick() {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     openPopup(PromoteInfoView::create(PromoteInfoView::VipPoints));
 }
 

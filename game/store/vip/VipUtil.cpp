@@ -5,6 +5,7 @@
 #include "game/models/GlobalData.h"
 
 #include "engine/system/KeyValueStore.h"
+#include "game/models/State.h"
 
 #include <fmt/format.h>
 
@@ -12,8 +13,6 @@ using namespace engine;
 using VipConstants::VIP_DATA_ID_OFFSET;
 
 namespace {
-
-PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 
 bool isActive() { return player().vipEndTime > GlobalData::shared()->getWorldTime(); }
 

@@ -1,5 +1,7 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/alliance/war/AllianceWarDetailView.h"
+#include "game/app/Controllers.h"
+#include "game/app/CurrentScene.h"
 #include "game/app/GameController.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
@@ -14,7 +16,7 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/MapCommands.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/MapUpdates.h"
@@ -27,7 +29,6 @@ using enum WorldCityType;
 namespace {
 
 TroopsController& troops() { return *TroopsController::getInstance(); }
-PopupViewController& popups() { return *PopupViewController::getInstance(); }
 
 /// Whether somebody else may have taken such a tile since the map has shown it.
 bool changesHands(WorldCityType type) {
@@ -60,7 +61,7 @@ void openRally(const Dictionary* data) {
 }  // namespace
 
 void BattleView::onClickMarchBtn() {
-    SoundController::sharedSound()->playEffects("attack");
+    playSoundEffect("attack");
     if (m_plan.isCopy()) return march();
     if (troops().isHaveDefHeroInBattle() && troops().m_defenceNotice) {
         YesNoDialog::show(textFor("102193"), Callback::create(this, &BattleView::march), 0, nullptr,
@@ -151,7 +152,7 @@ void BattleView::callSuccess(NetResult* result) {
 }
 
 void BattleView::callCarbonSuccess(NetResult* result) {
-    SoundController::sharedSound()->playEffects("cancel");
+    playSoundEffect("cancel");
     popups().goBackPopupView();
     auto& replay = *RoleConfig::shareConfig();
     replay.reportUid = replay.memberUid = replay.defenderName = "";

@@ -3,6 +3,7 @@
 #include "engine/draw/text/Label.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/base/text/RomanNumerals.h"
 #include "game/models/GlobalData.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/overview/ArmySummary.h"
@@ -14,13 +15,6 @@
 using namespace engine;
 
 namespace {
-
-/// Up to "XXXIX".
-std::string romanNumeral(int number) {
-    constexpr const char* ones[] = {"", "I", "II", "III", "IV", "V", "VI", "VII", "VIII", "IX"};
-    number = std::max(number, 1);
-    return std::string(size_t(number / 10), 'X') + ones[number % 10];
-}
 
 class NewTroopsArmyTitle : public ListRow {
 public:

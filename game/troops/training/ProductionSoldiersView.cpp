@@ -20,7 +20,7 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -28,8 +28,6 @@ namespace {
 
 constexpr auto lineKey = "ProductionSoldiersView_line";
 constexpr int usualCount = 10;
-
-bool isTutorialStep() { return !GuideController::share()->getCurGuideID().empty(); }
 
 /// The line of the soldiers that a quest wants trained; -1 for none.
 int lineOfQuest() {
@@ -61,7 +59,7 @@ bool ProductionSoldiersView::init(int buildingKey, Mode mode) {
     m_count->setRange(1, getTrainMax());
     m_count->setCount(usualCount);
     m_count->onChange([this](int64_t) {
-        SoundController::sharedSound()->playEffects("slide");
+        playSoundEffect("slide");
         refreshTrainNumText();
     });
     if (m_isFort) addArc();
@@ -241,7 +239,7 @@ void ProductionSoldiersView::showLine() {
         m_tabMarks[size_t(line)]->setVisible(line == m_line);
         if (line != m_line && line == lineOfQuest()) TaskGuideController::share()->addForTaskGuide(m_tabs[size_t(line)]);
     }
-    m_grid->setScrollEnabled(!isTutorialStep());
+    m_grid->setScrollEnabled(!GuideController::share()->isInTutorial());
     m_grid->show<RoomArmyMainItem>(m_lineIds, RoomArmyMainItem::Purpose::Training, strengthens ? std::string() : m_typeId);
 }
 
@@ -256,7 +254,7 @@ void ProductionSoldiersView::showFort() {
 }
 
 void ProductionSoldiersView::onTabClick(int line) {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     if (std::exchange(m_line, line) != line) enterLine();
     tellGuide("SO_title_" + CC_ITOA(line + 1));
 }
@@ -269,7 +267,7 @@ void ProductionSoldiersView::onTypeClick(int index) {
 }
 
 void ProductionSoldiersView::onInfoBtnClick() {
-    if (isTutorialStep()) return;
+    if (GuideController::share()->isInTutorial()) return;
     openPopup(SoldierInfoView::create(getCurArmy(), m_buildingKey));
     if (!m_newIcon->isVisible()) return;
     KeyValueStore::shared().set(m_typeId, std::string());

@@ -4,7 +4,7 @@
 #include "game/common/Bonuses.h"
 #include "game/common/prices/Prices.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/troops/TroopRules.h"
 #include "game/world/WorldController.h"
 
@@ -17,7 +17,6 @@ namespace {
 
 constexpr int64_t largestInt = std::numeric_limits<int>::max();
 
-GlobalData& state() { return *GlobalData::shared(); }
 int limited(int64_t number) { return int(std::clamp<int64_t>(number, 0, largestInt)); }
 
 double priceOf(int itemId) {

@@ -18,17 +18,17 @@
 #include "game/troops/training/TrainingCosts.h"
 #include "game/troops/TrainingCommands.h"
 #include "game/ui/dialogs/ConfirmDialogView.h"
+#include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
 namespace {
 
 QueueController& queues() { return *QueueController::getInstance(); }
-void play(std::string_view sound) { SoundController::sharedSound()->playEffects(sound); }
 
 bool isTutorialOrder() {
     auto step = GuideController::share()->getCurGuideID();
@@ -96,7 +96,7 @@ void ProductionSoldiersView::showNeeds(const ArmyInfo& type) {
 // Orders
 
 void ProductionSoldiersView::onTrainBtnClick() {
-    play("determine");
+    playSoundEffect("determine");
     auto* type = getCurArmy();
     if (m_isBusy || !type) return;
     if (TrainingCost(*type, count()).isShort()) offerMissing(*type);
@@ -119,7 +119,7 @@ void ProductionSoldiersView::offerMissing(const ArmyInfo& type) {
 }
 
 void ProductionSoldiersView::onImmediateBtnClick() {
-    play("currency");
+    playSoundEffect("currency");
     if (!m_isBusy) orderWithGold(count());
 }
 
@@ -152,10 +152,7 @@ void ProductionSoldiersView::trainWithResources(const ArmyInfo& type) {
 }
 
 void ProductionSoldiersView::trainToppedUp(const ArmyInfo& type) {
-    if (CCCommonUtils::isLackOfGold(TrainingCost(type, count()).goldForResources() + CCCommonUtils::getGoldByTime(1))) {
-        YesNoDialog::gotoPayTips();
-        return;
-    }
+    if (!checkGold(TrainingCost(type, count()).goldForResources() + CCCommonUtils::getGoldByTime(1))) return;
     writeLastGoldBuyCount(type, count());
     orderWithGold(count());
 }
@@ -234,7 +231,7 @@ void ProductionSoldiersView::countDown() {
 void ProductionSoldiersView::goToQueue() {
     if (m_offersRefresh) return;
     tellGuide("SO_train");
-    play("currency");
+    playSoundEffect("currency");
     closeSelf();
     post("msg_quick_troops", boxed(fmt::format("{};0", m_buildingKey)));
     if (int qid = runningQueue()) PropSpeedupView::show(m_isFort ? SpeedUp::Forts : SpeedUp::Training, m_buildingKey, qid);
@@ -242,10 +239,7 @@ void ProductionSoldiersView::goToQueue() {
 
 void ProductionSoldiersView::onClearCDClick() {
     int gold = CCCommonUtils::getGoldByTime(QueueProgress(QueueController::findQueue(m_shownQueue)).secondsLeft);
-    if (CCCommonUtils::isLackOfGold(gold)) {
-        YesNoDialog::gotoPayTips();
-        return;
-    }
+    if (!checkGold(gold)) return;
     if (gold > 0) queues().startCCDQueue(m_shownQueue, "", false, gold, {}, SpeedUp::armyWork);
     PopupViewController::getInstance()->removeAllPopupView();
 }

@@ -14,3 +14,10 @@ inline void addParticles(engine::Node* node, std::string_view name, int count, f
         node->addChild(particles);
     }
 }
+
+/// Particle effects at a node's origin, in place of all that it held.
+inline void showSparks(engine::Node* holder, std::initializer_list<const char*> effects) {
+    holder->removeAllChildren();
+    for (auto* name : effects)
+        if (auto* effect = ParticleController::createParticle(name)) holder->addChild(effect);
+}

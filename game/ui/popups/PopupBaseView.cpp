@@ -6,6 +6,7 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/EntrySteps.h"
 #include "game/base/News.h"
+#include "game/base/WindowSize.h"
 #include "game/hud/UIComponent.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -19,13 +20,11 @@ constexpr float designHeight = 852;
 constexpr float hudHeight = 90;  // of its title above full views
 constexpr float growSeconds = 0.15f;
 
-Size window() { return Director::shared().getWinSize(); }
-
 }  // namespace
 
 PopupBaseView::PopupBaseView() : m_modelLayer(CCModelLayerColor::create()) {
     // Twice the window, so that it covers the screen wherever the view lies.
-    auto [width, height] = window();
+    auto [width, height] = windowSize();
     m_modelLayer->setContentSize({2 * width, 2 * height});
     m_modelLayer->setPosition(-width / 2, -height / 2);
     m_modelLayer->setOpacity(m_modelOpacity);
@@ -87,10 +86,10 @@ void PopupBaseView::removeModelLayer() {
     m_modelLayer = nullptr;
 }
 
-float PopupBaseView::getBGHeight() { return window().height - hudHeight; }
-float PopupBaseView::getExtendHeight() { return window().height - designHeight; }
+float PopupBaseView::getBGHeight() { return windowSize().height - hudHeight; }
+float PopupBaseView::getExtendHeight() { return windowSize().height - designHeight; }
 void PopupBaseView::changeBGHeight(Node* node) { node->setContentSize({node->getContentSize().width, getBGHeight()}); }
-void PopupBaseView::changeBGMaxHeight(Node* node) { node->setContentSize({node->getContentSize().width, window().height}); }
+void PopupBaseView::changeBGMaxHeight(Node* node) { node->setContentSize({node->getContentSize().width, windowSize().height}); }
 
 void PopupBaseView::setTitleName(std::string_view title) {
     EntrySteps::shared().add(this, MethodId(&PopupBaseView::setTitleName),
@@ -99,7 +98,7 @@ void PopupBaseView::setTitleName(std::string_view title) {
 
 void PopupBaseView::addToLayer(int x, int y) {
     if (m_useAnimation) {
-        m_openPoint = x == -1 && y == -1 ? Vec2{std::floor(window().width / 2), std::floor(window().height / 2)}
+        m_openPoint = x == -1 && y == -1 ? Vec2{std::floor(windowSize().width / 2), std::floor(windowSize().height / 2)}
                                          : Vec2{float(x), float(y)};
         grow();
     } else if (m_openAnimation) {
@@ -113,8 +112,8 @@ void PopupBaseView::grow() {
     m_aniComplete = false;
     setScale(0.001f);
     setPosition(m_openPoint);
-    Vec2 target{window().width / 2, window().height / 2};
-    if (getAnchorPoint().x < 0.1f) target = {0, getAnchorPoint().y > 0.9f ? window().height : 0};
+    Vec2 target{windowSize().width / 2, windowSize().height / 2};
+    if (getAnchorPoint().x < 0.1f) target = {0, getAnchorPoint().y > 0.9f ? windowSize().height : 0};
     else if (m_modelLayer) m_modelLayer->setOpacity(0);
     runAction(actions::sequence({
         actions::parallel(

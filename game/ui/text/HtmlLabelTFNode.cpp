@@ -15,23 +15,23 @@ constexpr Color3 ink{56, 8, 0};
 
 constexpr std::string_view linkBegin = "<a href=\"", linkMiddle = "\">", linkEnd = "</a>";
 
-struct Span {
+struct TextSpan {
     std::string_view text, url;
 };
 
 /// Takes the next stretch off the front of a text: a link, or what stands before one. A broken link is plain text.
-Span takeSpan(std::string_view& rest) {
+TextSpan takeSpan(std::string_view& rest) {
     for (size_t begin = rest.find(linkBegin); begin != rest.npos; begin = rest.find(linkBegin, begin + 1)) {
         size_t url = begin + linkBegin.size(), middle = rest.find(linkMiddle, url);
         size_t end = middle == rest.npos ? rest.npos : rest.find(linkEnd, middle);
         if (end == rest.npos) break;
         if (begin > 0) {
-            Span before{rest.substr(0, begin), {}};
+            TextSpan before{rest.substr(0, begin), {}};
             rest.remove_prefix(begin);
             return before;
         }
         size_t text = middle + linkMiddle.size();
-        Span link{rest.substr(text, end - text), rest.substr(url, middle - url)};
+        TextSpan link{rest.substr(text, end - text), rest.substr(url, middle - url)};
         rest.remove_prefix(end + linkEnd.size());
         return link;
     }

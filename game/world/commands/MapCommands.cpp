@@ -1,6 +1,7 @@
 #include "game/world/commands/MapCommands.h"
 
 #include "engine/base/Log.h"
+#include "game/app/Controllers.h"
 #include "game/base/News.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
@@ -11,8 +12,6 @@
 using namespace engine;
 
 namespace {
-
-WorldController& world() { return *WorldController::getInstance(); }
 
 bool hasTiles(const Dictionary* params) { return params->has("timeStamp") && params->has("points"); }
 

@@ -10,7 +10,7 @@
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/mail/MailController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/world/EnemyInfoController.h"
@@ -20,8 +20,6 @@
 using namespace engine;
 
 namespace {
-
-GlobalData& state() { return *GlobalData::shared(); }
 
 /// Takes one of an item away without a word.
 const ToolInfo& takeOne(int itemId) {

@@ -4,7 +4,7 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/base/LocalController.h"
 #include "game/hud/UIComponent.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -31,7 +31,6 @@ namespace {
 
 constexpr int never = -1;  // as a stored time
 
-GlobalData& state() { return *GlobalData::shared(); }
 GuideController& guide() { return *GuideController::share(); }
 
 /// Searches that follow each other closely count as further rounds; after a long rest they begin anew.

@@ -1,12 +1,14 @@
 #include "game/world/drawing/OwnVillages.h"
 
+#include "game/app/Controllers.h"
+#include "game/base/Lists.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/texts/Names.h"
 #include "game/models/city/MarchQueueType.h"
-#include "game/models/GlobalData.h"
 #include "game/models/items/ToolInfo.h"
+#include "game/models/State.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/world/drawing/MapPieces.h"
 #include "game/world/map/MapLayers.h"
@@ -21,19 +23,10 @@ namespace {
 
 constexpr int timeTag = 100;
 
-GlobalData& state() { return *GlobalData::shared(); }
-FunBuildController& buildings() { return *FunBuildController::getInstance(); }
-
-template <class Record>
-Record* findIn(std::map<int, Record>& records, int key) {
-    auto record = records.find(key);
-    return record == records.end() ? nullptr : &record->second;
-}
-
 /// Buildings inside a village have ten times its position and more.
 int tileOf(const FunBuildInfo& building) {
     if (building.pos < FunBuildInfo::firstVillagePos * 10) return building.worldPointId;
-    auto* village = findIn(state().imperialInfo, buildings().getBuildIdByPos(building.pos / 10));
+    auto* village = findIn(state().imperialInfo, city().getBuildIdByPos(building.pos / 10));
     return village ? village->worldPointId : 0;
 }
 
@@ -54,7 +47,7 @@ void OwnVillages::updateSelfVillage() {
         noteWork(building, due);
         noteArtifact(key, building, due);
     }
-    for (int key : finished) buildings().completeUpOrCreate(key, false);
+    for (int key : finished) city().completeUpOrCreate(key, false);
     copyMarchTimes();
     for (auto& [id, queue] : state().allQueuesInfo) noteExploration(queue, due);
     // The same tiles of another kingdom are somebody else's.
@@ -65,15 +58,15 @@ void OwnVillages::updateSelfVillage() {
 
 void OwnVillages::noteWork(const FunBuildInfo& village, CountDowns& due) {
     auto* work = workOn(village);
-    if (!work || work->key != std::to_string(buildings().getBuildIdByPos(village.pos))) return;
-    if (double left = work->updateTime - double(state().getWorldTime()); left > 0)
+    if (!work || work->key != std::to_string(city().getBuildIdByPos(village.pos))) return;
+    if (double left = work->updateTime - gameTime(); left > 0)
         due[{Subject::Work, tileOf(village), village.pic.empty() ? "icon_myvillage.png" : village.pic + ".png"}] = left;
 }
 
 void OwnVillages::noteArtifact(int key, const FunBuildInfo& village, CountDowns& due) {
-    double left = village.effectTime - double(state().getWorldTime());
+    double left = village.effectTime - gameTime();
     if (left <= 0) return;
-    if (int item = buildings().getArtifactType(key).itemId; item != 0)
+    if (int item = city().getArtifactType(key).itemId; item != 0)
         due[{Subject::Artifact, tileOf(village), CCCommonUtils::getIcon(std::to_string(item))}] = left;
 }
 

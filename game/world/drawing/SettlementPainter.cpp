@@ -1,6 +1,6 @@
 #include "game/common/Castles.h"
 #include "game/common/texts/NameTexts.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/world/drawing/MapEffects.h"
 #include "game/world/drawing/TilePainter.h"
 #include "game/world/drawing/TilePictures.h"
@@ -12,8 +12,6 @@ using namespace MapPieces;
 using enum BatchTagType;
 
 namespace {
-
-GlobalData& state() { return *GlobalData::shared(); }
 
 bool isPresetSignature(const std::string& words) {
     for (int number = 193; number <= 200; ++number)

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Director.h"
 #include "game/alliance/AllianceManager.h"
+#include "game/app/Controllers.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/items/ItemId.h"
@@ -21,8 +22,6 @@
 using namespace engine;
 
 namespace {
-
-WorldController& world() { return *WorldController::getInstance(); }
 
 /// The key of the text that says what speaks against it; null for nothing.
 const char* obstacleTo(const CityMoveOrder& order) {

@@ -3,6 +3,7 @@
 #include "engine/scene/Actions.h"
 #include "engine/scene/Director.h"
 #include "game/alliance/AllianceManager.h"
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -22,8 +23,6 @@ using namespace engine;
 namespace {
 
 constexpr int lastJumpKind = 200000;  // higher numbers are items
-
-WorldController& world() { return *WorldController::getInstance(); }
 
 /// The overlay begins where the player is taken to have touched the screen: in its middle, where the tile is.
 MoveCityPopUpView* makePlacing(MoveCityType type, int itemId = 0) {

@@ -7,10 +7,11 @@
 #include "game/hud/UIComponent.h"
 #include "game/items/use/UseCKFSkillView.h"
 #include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/map/KingdomMasks.h"
 #include "game/world/map/TilePanels.h"
 #include "game/world/navigation/FavoriteList.h"
@@ -27,10 +28,8 @@ namespace {
 constexpr int beforeScene = -1, afterScene = 4;  // among the listeners
 constexpr int lastUsualKingdom = 5000;           // those above exist only for fights
 
-PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 bool isFightKingdom(int kingdom) { return GlobalData::shared()->isCrossFight && kingdom > lastUsualKingdom; }
 bool isOn(const Node* node, const Touch* touch) { return isTouchInside(node, touch) && isNodeVisible(node); }
-void click() { SoundController::sharedSound()->playEffects("currency"); }
 void gotoMap(int mapType) { SceneController::getInstance()->gotoScene(SceneController::World, false, true, -1, mapType); }
 
 }  // namespace
@@ -79,20 +78,20 @@ void MapButtons::openBookmarks() {
 }
 
 void MapButtons::onArrowClick() {
-    click();
+    playSoundEffect("currency");
     m_view.goHome();
     tellGuide("UI_world_arrow");
 }
 
 void MapButtons::onSearchClick() {
-    click();
+    playSoundEffect("currency");
     openPopup(SearchInfoView::create());
 }
 
 void MapButtons::onAllianceEventClick() { openFullView(AllianceAreaActivity::create()); }
 
 void MapButtons::onGotoClick() {
-    click();
+    playSoundEffect("currency");
     openPopup(MoveToView::create());
 }
 
@@ -103,7 +102,7 @@ void MapButtons::onHomeClick() {
 }
 
 void MapButtons::onMinimapClick() {
-    click();
+    playSoundEffect("currency");
     if (isFightKingdom(player().currentServerId)) return switchMaps();
     openFullView(MinimapView::create(player().currentServerId));
     m_view.panels().closeMenu();

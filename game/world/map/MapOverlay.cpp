@@ -3,6 +3,7 @@
 #include "engine/scene/Actions.h"
 #include "engine/scene/Director.h"
 #include "game/base/LocalController.h"
+#include "game/base/WindowSize.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -15,11 +16,6 @@
 using namespace engine;
 
 namespace {
-
-Vec2 halfWindow() {
-    auto [width, height] = Director::shared().getWinSize();
-    return {width / 2, height / 2};
-}
 
 Rect freeAreaOf(bool hasHud) {
     float bottom = hasHud ? 105 : 0, top = hasHud ? 90 + 82 : 60;
@@ -68,7 +64,7 @@ void MapOverlay::updateGUI(bool visible) {
 }
 
 void MapOverlay::updateDirection() {
-    Vec2 half = halfWindow();
+    Vec2 half = windowMiddle();
     bool isAtHome = GlobalData::shared()->playerInfo.isInSelfServer() && world().isInMap(world().ownCityPoint);
     Vec2 fromCity = isAtHome ? m_view.getMap()->toNode(half) - world().getViewPoint(world().ownCityPoint) : Vec2{};
     bool isFar = std::abs(fromCity.x) > half.x || std::abs(fromCity.y) > half.y;
@@ -89,9 +85,9 @@ Vec2 MapOverlay::placeOfArrow(Vec2 fromCity) const {
     constexpr float margin = 60;
     Vec2 corner{fromCity.x >= 0 ? m_freeViewRect.minX() + margin : m_freeViewRect.maxX() - margin,
                 fromCity.y >= 0 ? m_freeViewRect.minY() + margin : m_freeViewRect.maxY() - margin};
-    Vec2 reach = halfWindow() - corner;
+    Vec2 reach = windowMiddle() - corner;
     bool leavesAtSide = std::abs(fromCity.x * reach.y) >= std::abs(reach.x * fromCity.y) && fromCity.x != 0;
-    return halfWindow() - fromCity * (leavesAtSide ? reach.x / fromCity.x : reach.y / fromCity.y);
+    return windowMiddle() - fromCity * (leavesAtSide ? reach.x / fromCity.x : reach.y / fromCity.y);
 }
 
 void MapOverlay::onShowAndHideCloud() {

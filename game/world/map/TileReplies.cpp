@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/system/Json.h"
+#include "game/app/Controllers.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/world/marches/AllianceAreas.h"
@@ -12,8 +13,6 @@ using namespace engine;
 using enum WorldCityType;
 
 namespace {
-
-WorldController& world() { return *WorldController::getInstance(); }
 
 int distanceOf(int index, Vec2 centre) {
     auto [x, y] = world().getPointByIndex(index) - centre;
@@ -77,9 +76,9 @@ void forgetFarTiles(Vec2 centre) {
     });
 }
 
-class Reply {
+class TileReply {
 public:
-    explicit Reply(const Dictionary* params)
+    explicit TileReply(const Dictionary* params)
         : m_centre{float(params->integer("x")), float(params->integer("y"))}, m_kingdom(params->integer("serverId")) {}
 
     void clearArea() {
@@ -162,7 +161,7 @@ std::optional<std::vector<int>> asyncCityInfoParse(const Dictionary* params) {
         logWarning("the tiles around ({}, {}) can't be read", params->integer("x"), params->integer("y"));
         return std::nullopt;
     }
-    Reply reply(params);
+    TileReply reply(params);
     if (params->integer("t") == 0) reply.clearArea();
     for (auto* point : *points)
         if (isWanted(point)) reply.take(point);

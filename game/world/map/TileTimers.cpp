@@ -3,7 +3,7 @@
 #include "engine/draw/text/Label.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/world/drawing/TileItems.h"
 #include "game/world/DynamicTiledMap.h"
 #include "game/world/map/MapLayers.h"
@@ -18,8 +18,6 @@ using enum WorldCityType;
 namespace {
 
 constexpr float lookInterval = 0.1f;  // seconds
-
-PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 
 }  // namespace
 

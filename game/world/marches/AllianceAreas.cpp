@@ -1,6 +1,6 @@
 #include "game/world/marches/AllianceAreas.h"
 
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/lines/CCLineBatchedSprite.h"
 #include "game/world/drawing/MapPieces.h"
 #include "game/world/drawing/TileItems.h"
@@ -18,8 +18,6 @@ using MapPieces::toMiddleOfFour;
 namespace {
 
 enum BuildingState : int { Unfinished = 1, Guarded = 2, Idle = 3, BeingRazed = 6 };
-
-PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 
 int kindCodeOf(WorldCityType kind) {
     static const std::map<WorldCityType, int> codes{

@@ -1,7 +1,10 @@
 #include "game/world/marches/MarchCourse.h"
 
-#include "game/models/GlobalData.h"
+#include "game/app/Controllers.h"
+#include "game/base/Lists.h"
+#include "game/models/State.h"
 #include "game/world/drawing/MapPieces.h"
+#include "game/world/model/TileKinds.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -9,14 +12,6 @@ using enum WorldCityType;
 using MapPieces::toMiddleOfFour;
 
 namespace {
-
-WorldController& world() { return *WorldController::getInstance(); }
-PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
-
-template <class Value>
-bool isAmong(Value value, std::initializer_list<Value> values) {
-    return std::ranges::count(values, value) > 0;
-}
 
 Vec2 viewPointOf(int index, const MarchInfo& march) {
     return world().getViewPoint(world().getPointByIndex(index), march.serverId);
@@ -36,8 +31,6 @@ bool stopsAtEdge(const MarchInfo& march) {
            !isAmong(march.targetType, {Ground, OccupiedTile, ResourcePoint, Relic, AllianceFortress, AllianceSuperMine,
                                        AllianceTower, AllianceWarehouse, AllianceBanner, Village});
 }
-
-bool isWarBuilding(WorldCityType type) { return isAmong(type, {Throne, ZodiacBuilding, Trebuchet}); }
 
 /// Whether the war for a building is on, and others hold it.
 bool isContested(const MarchInfo& march) {

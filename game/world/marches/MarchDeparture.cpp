@@ -1,6 +1,7 @@
 #include "game/world/marches/MarchDeparture.h"
 
 #include "engine/scene/Director.h"
+#include "game/app/Controllers.h"
 #include "game/app/SceneController.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -15,8 +16,6 @@ using namespace engine;
 using enum WorldCityType;
 
 namespace {
-
-WorldController& world() { return *WorldController::getInstance(); }
 
 /// Nothing for a target that is not hunted, and 0 for the monsters that cost no stamina.
 std::optional<int> staminaFor(const MarchChoice& choice) {

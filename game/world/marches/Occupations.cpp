@@ -1,5 +1,6 @@
 #include "game/world/marches/Occupations.h"
 
+#include "game/app/Controllers.h"
 #include "game/world/drawing/MapPieces.h"
 #include "game/world/map/MapLayers.h"
 #include "game/world/MapUpdates.h"
@@ -13,8 +14,6 @@ namespace {
 
 constexpr int campKindCode = 7;
 constexpr int beingMined = 6;
-
-WorldController& world() { return *WorldController::getInstance(); }
 
 bool isGatheredFrom(WorldCityType type) { return type == ResourcePoint || type == Village; }
 

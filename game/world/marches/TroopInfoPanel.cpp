@@ -1,6 +1,7 @@
 #include "game/world/marches/TroopInfoPanel.h"
 
 #include "engine/scene/Director.h"
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/common/texts/NameTexts.h"
@@ -9,6 +10,7 @@
 #include "game/models/GlobalData.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/marches/TroopInformationView.h"
 #include "game/world/tiles/menus/TileActions.h"
@@ -20,8 +22,6 @@ using enum TileButtonState;
 namespace {
 
 constexpr auto marchingSound = "march_2";
-
-WorldController& world() { return *WorldController::getInstance(); }
 
 /// A rally that the player has joined counts as his.
 bool isPlayers(const MarchInfo& march) {
@@ -101,7 +101,7 @@ void TroopInfoPanel::timeCount(float) {
 }
 
 bool TroopInfoPanel::onClickButton(TileButtonState action) {
-    TileActions::play("currency");
+    playSoundEffect("currency");
     auto* shown = march();
     if (!shown) return true;
     if (action == SpeedUpMarch) openFullView(UseCDToolView::create(m_uuid, UseCDToolView::March));

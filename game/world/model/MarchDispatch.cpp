@@ -1,3 +1,4 @@
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/Bonuses.h"
@@ -17,8 +18,6 @@ namespace {
 
 constexpr int moreMarchesEffect = 55;
 constexpr std::array moreMarchesResearch{731000, 731600, 733200, 734800};
-
-PopupViewController& popups() { return *PopupViewController::getInstance(); }
 
 bool countsTowardsLimit(const MarchInfo& march) {
     if (!march.isOwn() || march.marchType == MethodFishing) return false;

@@ -1,5 +1,6 @@
 #include "game/models/city/MarchQueueType.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
@@ -14,7 +15,7 @@ using enum WorldCityType;
 namespace {
 
 /// What a march is doing, and from when to when.
-struct Activity {
+struct MarchActivity {
     int type;
     std::string status;
     double start, end;
@@ -22,22 +23,20 @@ struct Activity {
 
 enum TerritoryState : int { UnderConstruction = 0, Guarded = 2, UnderRepair = 5, BeingRazed = 6, BeingMined = 6 };
 
-WorldController& world() { return *WorldController::getInstance(); }
-
-Activity endless(int type, const char* status) {
+MarchActivity endless(int type, const char* status) {
     return {type, textFor(status), world().getTime(), std::numeric_limits<double>::max()};
 }
 
-Activity supporting(const char* status) {
+MarchActivity supporting(const char* status) {
     double now = world().getTime();
     return {QueueType::Supporting, textFor(status), now, now + 1e9 + double(lrand48() % 10'000'000)};
 }
 
-Activity onTerritory(const MarchInfo& march, int type, const char* status) {
+MarchActivity onTerritory(const MarchInfo& march, int type, const char* status) {
     return {type, textFor(status), march.territoryStartTime, march.territoryUpdateTime};
 }
 
-std::optional<Activity> atStronghold(const MarchInfo& march) {
+std::optional<MarchActivity> atStronghold(const MarchInfo& march) {
     switch (march.territoryStat) {
         case UnderConstruction: return onTerritory(march, QueueType::BuildingTerritory, "115305");
         case Guarded: return endless(QueueType::GuardingTerritory, "115346");
@@ -47,29 +46,30 @@ std::optional<Activity> atStronghold(const MarchInfo& march) {
     }
 }
 
-Activity inRally(const MarchInfo& march) {
+MarchActivity inRally(const MarchInfo& march) {
     if (march.startTime > world().getTime()) return {QueueType::Rallying, textFor("115136"), march.tct, march.startTime};
     bool isAtStronghold = march.targetType == AllianceFortress || march.targetType == AllianceBanner;
     return (isAtStronghold ? atStronghold(march) : std::nullopt).value_or(supporting("110078"));
 }
 
-std::optional<Activity> atTarget(const MarchInfo& march) {
+std::optional<MarchActivity> atTarget(const MarchInfo& march) {
     if (march.marchType == MethodRallyStart || march.marchType == MethodRallyJoin) return inRally(march);
     switch (march.targetType) {
-        case ResourcePoint: return Activity{QueueType::Gathering, textFor("115380"), march.digStartTime, march.getDigEndTime()};
+        case ResourcePoint:
+            return MarchActivity{QueueType::Gathering, textFor("115380"), march.digStartTime, march.getDigEndTime()};
         case Village:
             if (march.marchType == MethodReinforce) return supporting("102306");
-            return Activity{QueueType::AtVillage, textFor("108735"), march.digStartTime, MarchInfo::getDigResourceEndTime()};
+            return MarchActivity{QueueType::AtVillage, textFor("108735"), march.digStartTime, MarchInfo::getDigResourceEndTime()};
         case AllianceFortress:
         case AllianceBanner: return atStronghold(march);
         case AllianceSuperMine:
             if (march.territoryStat == BeingMined)
-                return Activity{QueueType::AtSuperMine, textFor("108735"), march.digStartTime, march.getDigEndTime()};
+                return MarchActivity{QueueType::AtSuperMine, textFor("108735"), march.digStartTime, march.getDigEndTime()};
             [[fallthrough]];
         case AllianceTower:
         case AllianceWarehouse: return march.territoryStat == UnderConstruction ? atStronghold(march) : std::nullopt;
-        case Relic: return Activity{QueueType::Exploring, textFor("108736"), march.exploreStart, march.exploreEnd};
-        case FishingGround: return Activity{QueueType::Fishing, textFor("X000324"), march.fishStart, march.fishEnd};
+        case Relic: return MarchActivity{QueueType::Exploring, textFor("108736"), march.exploreStart, march.exploreEnd};
+        case FishingGround: return MarchActivity{QueueType::Fishing, textFor("X000324"), march.fishStart, march.fishEnd};
         case PlayerCity: return supporting("102306");
         case Trebuchet:
         case Throne:
@@ -78,8 +78,8 @@ std::optional<Activity> atTarget(const MarchInfo& march) {
     }
 }
 
-Activity activityOf(const MarchInfo& march) {
-    Activity way{QueueType::March, "", march.startTime, march.endTime};
+MarchActivity activityOf(const MarchInfo& march) {
+    MarchActivity way{QueueType::March, "", march.startTime, march.endTime};
     if (march.stateType == MarchState::Staying) return atTarget(march).value_or(way);
     if (march.stateType == MarchState::Outbound) {
         auto target = world().getPointByIndex(march.targetIndex);

@@ -1,5 +1,6 @@
 #include "game/world/model/MarchRoutes.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/CCMathUtils.h"
 #include "game/base/PathCrossing.h"
 #include "game/common/Bonuses.h"
@@ -15,7 +16,6 @@ constexpr int reinforcingEffect = 58, huntingEffect = 59, marchingEffect = 60, c
 constexpr double longestLeg = 7 * 24 * 3'600'000.0;             // what a march without any speed takes
 constexpr Vec2 middleOfFour{0, WorldGeometry::tileHeight / 2};  // from the view point of a large object's main tile
 
-WorldController& world() { return *WorldController::getInstance(); }
 double effect(int number) { return CCCommonUtils::getEffectValueByNum(number); }
 double factorOf(double percent) { return std::max(1 + percent / 100, 0.0); }
 

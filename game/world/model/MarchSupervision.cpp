@@ -1,4 +1,5 @@
 #include "engine/base/Log.h"
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/queues/QueueController.h"
@@ -19,8 +20,6 @@ constexpr int mostNewSprites = 20;       // in one frame
 constexpr double homecomingDelay = 100;  // all three in milliseconds
 constexpr double knightsDelay = 6000;
 constexpr double waitForServer = 10'000;
-
-WorldController& world() { return *WorldController::getInstance(); }
 
 struct Notice {
     const char *title, *message;

@@ -1,5 +1,6 @@
 #include "game/world/model/WorldActivities.h"
 
+#include "game/app/Controllers.h"
 #include "game/models/GlobalData.h"
 #include "game/world/WorldController.h"
 
@@ -8,8 +9,6 @@ using namespace engine;
 namespace {
 
 using StateRule = WorldActivityState (*)(double, double, double, double);
-
-double now() { return WorldController::getInstance()->getTime(); }
 
 template <class Key>
 WorldActivityState stateOf(const std::map<Key, WorldActivityInfo>& wars, Key key, StateRule rule) {
@@ -47,7 +46,7 @@ void WorldActivities::updateWorldActivityTime(const Dictionary* data, WorldActiv
 }
 
 WorldActivityState WorldActivities::getKingActivityState(double opening, double start, double end, double extraEnd) {
-    double time = now();
+    double time = world().getTime();
     if (opening == 0) return WorldActivityState::None;
     if (time < opening) return WorldActivityState::Closed;
     if (time >= start && time <= end) return WorldActivityState::Fighting;
@@ -56,7 +55,8 @@ WorldActivityState WorldActivities::getKingActivityState(double opening, double 
 
 WorldActivityState WorldActivities::getZodiacActivityState(double opening, double start, double end, double extraEnd) {
     constexpr double halfAnHour = 1'800'000;
-    return now() < opening - halfAnHour ? WorldActivityState::None : getKingActivityState(opening, start, end, extraEnd);
+    return world().getTime() < opening - halfAnHour ? WorldActivityState::None
+                                                    : getKingActivityState(opening, start, end, extraEnd);
 }
 
 WorldActivityState WorldActivities::getKingActivityStateByType(WorldActivityType kind) const {

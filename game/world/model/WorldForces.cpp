@@ -1,6 +1,7 @@
 #include "game/world/model/WorldForces.h"
 
 #include "engine/scene/Scheduler.h"
+#include "game/app/Controllers.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -22,7 +23,6 @@ constexpr int staminaEffect = 106, militiaEffect = 107;
 constexpr int villageCount = 5;
 constexpr int smallestHarvest = 20;
 
-WorldController& world() { return *WorldController::getInstance(); }
 WorldConfig& config() { return GlobalData::shared()->worldConfig; }
 
 /// The seconds of one among so many steps of a period, sped up by an effect: at least 1, and a very long time where nothing

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/models/GlobalData.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/BookmarkCommands.h"
 #include "game/world/navigation/BookmarkRules.h"
 #include "game/world/tiles/menus/TileActions.h"
@@ -20,7 +21,7 @@ bool AddFavorite::init(int index, const std::string& name, int kind, int kingdom
     m_nameBox->setDelegate(this);
     for (int each = FavoriteType::Favourite; each <= FavoriteType::Enemy; ++each) {
         onTap(m_icons[size_t(each)], [this, each] {
-            TileActions::play("currency");
+            playSoundEffect("currency");
             select(each);
         });
     }
@@ -60,7 +61,7 @@ void AddFavorite::editBoxReturned(EditBox* box) {
 }
 
 void AddFavorite::keyPressedBtnOk() {
-    TileActions::play("determine");
+    playSoundEffect("determine");
     if (auto typed = m_nameBox->getText(); !typed.empty() && !GlobalData::shared()->checkIsHaveEnter(typed)) m_name = typed;
     if (m_kingdom == 0) Bookmarks::addFavorite(m_name, m_index, m_kind);
     else (new WorldAddFavoriteCommand(m_name, m_index, m_kind, m_kingdom))->sendAndRelease();
@@ -70,6 +71,6 @@ void AddFavorite::keyPressedBtnOk() {
 void AddFavorite::onShareClick() { shareWithAlliance(WorldController::getInstance()->getPointByIndex(m_index)); }
 
 void AddFavorite::onCancelClick() {
-    TileActions::play("cancel");
+    playSoundEffect("cancel");
     closeSelf();
 }

@@ -4,6 +4,7 @@
 #include "game/chat/ChatCommands.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/hints/Hints.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
 
@@ -26,7 +27,7 @@ std::vector<ListedBookmark> listBookmarks(int kind) {
 
 void shareWithAlliance(Vec2 tile) {
     constexpr int placePost = 8;
-    TileActions::play("currency");
+    playSoundEffect("currency");
     auto& state = *GlobalData::shared();
     auto now = double(state.getWorldTime());
     double& nextAllowed = state.lastShareTime;

@@ -7,6 +7,7 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/BookmarkCommands.h"
 #include "game/world/navigation/AddFavorite.h"
 #include "game/world/navigation/BookmarkRules.h"
@@ -40,7 +41,7 @@ public:
     }
 
     void onTapped() override {
-        TileActions::play("currency");
+        playSoundEffect("currency");
         if (m_bookmark.kingdom != 0) openWorldTile(m_bookmark.index, m_bookmark.kingdom);
     }
 
@@ -58,12 +59,12 @@ private:
     void onShareClick() { shareWithAlliance(m_bookmark.point); }
 
     void onEditClick() {
-        TileActions::play("currency");
+        playSoundEffect("currency");
         openPopup(AddFavorite::create(m_bookmark.index, m_bookmark.name, m_bookmark.type, m_bookmark.kingdom));
     }
 
     void onDeleteClick() {
-        TileActions::play("cancel");
+        playSoundEffect("cancel");
         m_list->askToDelete(m_bookmark.index, m_bookmark.kingdom);
     }
 
@@ -98,7 +99,7 @@ void FavoriteList::onExit() {
 }
 
 void FavoriteList::onClickButtonTab(int) {
-    TileActions::play("currency");
+    playSoundEffect("currency");
     refresh();
     m_list->scrollToStart();
 }

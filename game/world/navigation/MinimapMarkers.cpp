@@ -1,9 +1,10 @@
 #include "game/world/navigation/MinimapMarkers.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/common/texts/NameTexts.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/figures/QoSkeletonAnimation.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/navigation/KingdomOverview.h"
@@ -18,8 +19,6 @@ constexpr float step = MinimapMarkers::kingdomWidth / WorldGeometry::kingdomSide
 
 enum Depth { Seats, Members, Leader, Territories, OwnCity, SeniorAlliances, RallyFlag, Names };
 
-WorldController& world() { return *WorldController::getInstance(); }
-PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 Vec2 middleTile() { return {float(world().mapWidth / 2), float(world().mapHeight / 2)}; }
 
 std::set<int> pointsIn(const Array* list) {

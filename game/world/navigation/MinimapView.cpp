@@ -1,18 +1,22 @@
 #include "game/world/navigation/MinimapView.h"
 
 #include "engine/draw/SpriteFrame.h"
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/base/WindowSize.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/login/DynamicResourceController.h"
 #include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/SearchCommands.h"
 #include "game/world/map/MapOverlay.h"
 #include "game/world/navigation/ServerListPopUpView.h"
@@ -27,14 +31,6 @@ namespace {
 
 constexpr Size kingdomSize{MinimapMarkers::kingdomWidth, MinimapMarkers::kingdomWidth / 2};
 constexpr float closeUp = 6, zoomSeconds = 0.4f;
-
-WorldController& world() { return *WorldController::getInstance(); }
-PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
-
-Vec2 windowMiddle() {
-    auto [width, height] = Director::shared().getWinSize();
-    return {width / 2, height / 2};
-}
 
 /// How far the middle of a kingdom lies from that of the viewed one.
 Vec2 wayAcross(Vec2 cells) { return {(cells.x - cells.y) * 957, (cells.x + cells.y) * 477}; }
@@ -272,13 +268,13 @@ void MinimapView::onMemberPoints(const Dictionary* params) {
 }
 
 void MinimapView::onMembersClick() {
-    TileActions::play("currency");
+    playSoundEffect("currency");
     m_markers->showsMembers = !m_markers->showsMembers;
     refresh();
 }
 
 void MinimapView::onNamesClick() {
-    TileActions::play("currency");
+    playSoundEffect("currency");
     m_markers->showsNames = !m_markers->showsNames;
     refresh();
 }
@@ -291,7 +287,7 @@ int MinimapView::kingdomAt(Vec2 cells) const {
 }
 
 void MinimapView::askToBrowse(Vec2 cells) {
-    TileActions::play("currency");
+    playSoundEffect("currency");
     auto* neighbour = findKingdom(kingdomAt(cells));
     YesNoDialog::show(textFor("108899", neighbour ? neighbour->name : ""),
                       Callback::create(this, [this, cells](Object*) { browse(cells); }));
@@ -337,7 +333,7 @@ void MinimapView::moveBack() {
 }
 
 void MinimapView::goBack() {
-    TileActions::play("currency");
+    playSoundEffect("currency");
     if (!m_hasJumped && !WorldGeometry::isInSelfServer(m_kingdom)) return leaveTo(m_kingdom);
     if (auto* map = WorldMapView::instance()) map->overlay().updateDirection();
     if (WorldGeometry::isInSelfServer(m_kingdom)) PopupViewController::getInstance()->goBackPopupView();

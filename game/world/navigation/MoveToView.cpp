@@ -1,8 +1,10 @@
 #include "game/world/navigation/MoveToView.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/GlobalData.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/navigation/KingdomOverview.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
@@ -12,7 +14,6 @@ using namespace engine;
 
 namespace {
 
-WorldController& world() { return *WorldController::getInstance(); }
 int currentKingdom() { return GlobalData::shared()->playerInfo.currentServerId; }
 
 /// That of the last jump, or else what the HUD shows.
@@ -59,7 +60,7 @@ void MoveToView::editBoxEnded(EditBox* box) {
 }
 
 void MoveToView::keyPressedBtnGoto() {
-    TileActions::play("currency");
+    playSoundEffect("currency");
     int x = int(integerOf(m_xBox->getText())), y = int(integerOf(m_yBox->getText())), kingdom = currentKingdom();
     if (!world().isInMap(x, y)) return m_hintText->setString(textFor("goto_outside_map", std::to_string(world().mapWidth - 1)));
     // The list of kingdoms may not have been asked for yet.

@@ -7,6 +7,7 @@
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/ui/layout/Layouts.h"
 #include "game/ui/sheets/CCLoadSprite.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/SearchCommands.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
@@ -15,7 +16,7 @@ using namespace engine;
 
 namespace {
 
-enum Kind { Monster, Goblin, Relic, SilverMine, FishingWater, KindCount };
+enum SoughtKind { Monster, Goblin, Relic, SilverMine, FishingWater, KindCount };
 
 constexpr struct {
     const char *storeKey, *icon, *name;
@@ -61,7 +62,7 @@ void SearchInfoView::addKinds() {
         m_marks.emplace_back(cell->findNode("Sprite_5"));
         m_kindsNode->addChild(cell);
         onTap(cell, [this, kind] {
-            TileActions::play("currency");
+            playSoundEffect("currency");
             select(kind);
         });
     }
@@ -102,11 +103,11 @@ void SearchInfoView::onSearchClick() {
     auto level = int(m_level->getCount());
     KeyValueStore::shared().set(kinds[m_kind].storeKey, CC_ITOA(level));
     (new WorldSearchPointCommand(m_kind, level))->sendAndRelease();
-    TileActions::play("currency");
+    playSoundEffect("currency");
     closeSelf();
 }
 
 void SearchInfoView::onCloseClick() {
-    TileActions::play("cancel");
+    playSoundEffect("cancel");
     closeSelf();
 }

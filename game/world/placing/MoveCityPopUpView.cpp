@@ -1,6 +1,7 @@
 #include "game/world/placing/MoveCityPopUpView.h"
 
 #include "game/alliance/AllianceManager.h"
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Castles.h"
@@ -9,12 +10,14 @@
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/MoveCommands.h"
 #include "game/world/DynamicTiledMap.h"
 #include "game/world/ShakeController.h"
@@ -30,11 +33,7 @@ namespace {
 
 constexpr int moveSkill = 610002;
 
-WorldController& world() { return *WorldController::getInstance(); }
-PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
-FunBuildController& buildings() { return *FunBuildController::getInstance(); }
-ToolInfo& itemOf(int id) { return ToolController::getInstance()->getToolInfoById(id); }
-int countOf(int itemId) { return std::max(itemOf(itemId).getCNT(), 0); }
+int countOf(int itemId) { return std::max(toolOf(itemId).getCNT(), 0); }
 int goldPriceOf(int itemId) { return CCCommonUtils::getGoldBuyItem(std::to_string(itemId)); }
 int winPointPrice() { return itemFor(moveSkill)->integer("skill_point"); }
 std::string pictureOfMonster(const Dictionary* monster) { return "icon_" + monster->text("monster") + ".png"; }
@@ -93,7 +92,7 @@ PlacementView::Footprint MoveCityPopUpView::footprint() const {
 }
 
 std::string MoveCityPopUpView::pictureName() const {
-    if (m_type == City && !isVillageMove()) return CCCommonUtils::getCityIconByLevel(buildings().getMainCityLv());
+    if (m_type == City && !isVillageMove()) return CCCommonUtils::getCityIconByLevel(city().getMainCityLv());
     switch (m_type) {
         case FieldItem: return "0020.png";
         case ResourceItem: {
@@ -102,7 +101,7 @@ std::string MoveCityPopUpView::pictureName() const {
         }
         case AllianceMonster: return pictureOfMonster(itemFor(itemFor(m_itemId)->text("para1")));
         case AllianceBoss: return pictureOfMonster(itemFor(player().allianceInfo.bossId));
-        default: return CCCommonUtils::getVillageIconByLevel(buildings().getMaxLvByType(BuildingType::Village));
+        default: return CCCommonUtils::getVillageIconByLevel(city().getMaxLvByType(BuildingType::Village));
     }
 }
 
@@ -130,14 +129,14 @@ void MoveCityPopUpView::showPriceLine() {
 // Confirming and paying
 
 void MoveCityPopUpView::doClick() {
-    TileActions::play("currency");
+    playSoundEffect("currency");
     if (world().isCityCanSettle(getTileIndex(), m_footprint.side) && !isClosedToNewcomer()) confirmMove();
 }
 
 bool MoveCityPopUpView::isClosedToNewcomer() const {
     constexpr int lastYoungLevel = 5;
     bool isAtHome = player().isInSelfServer();
-    if (buildings().getMainCityLv() > lastYoungLevel || (isAtHome && m_alMoveType >= 1)) return false;
+    if (city().getMainCityLv() > lastYoungLevel || (isAtHome && m_alMoveType >= 1)) return false;
     auto tiles = PlacementRules::judge(getTilePoint(), m_type == City ? 2 : 1, m_footprint.rule);
     bool isClosed = std::ranges::any_of(
         tiles, [](auto& place) { return world().isInFresherForbidenArea(world().getIndexByPoint(place.tile)); });
@@ -176,12 +175,12 @@ void MoveCityPopUpView::confirmCityMove() {
 }
 
 void MoveCityPopUpView::useTool() {
-    TileActions::play("currency");
+    playSoundEffect("currency");
     int itemId = getMoveItemId();
     if (m_alMoveType >= 1) itemId = ItemId::AllianceMove;
     else if (!isWorldItem() && countOf(getFreeMoveItemId()) > 0) itemId = getFreeMoveItemId();
 
-    if (countOf(itemId) > 0) doWhenHasItem({getTileIndex(), itemOf(itemId).uuid, m_mailUid, m_alMoveType});
+    if (countOf(itemId) > 0) doWhenHasItem({getTileIndex(), toolOf(itemId).uuid, m_mailUid, m_alMoveType});
     else if (m_alMoveType >= 1) closeSelf();
 }
 
@@ -196,7 +195,7 @@ void MoveCityPopUpView::doWhenHasItem(const CityMoveOrder& order) {
 }
 
 void MoveCityPopUpView::confirmBuy() {
-    TileActions::play("diamonds");
+    playSoundEffect("diamonds");
     doWhenUseMoney();
 }
 

@@ -1,5 +1,6 @@
 #include "game/world/placing/PlacementView.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/GlobalData.h"
@@ -7,6 +8,7 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/sheets/CCLoadSprite.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/ui/viewport/VqViewport.h"
 #include "game/world/DynamicTiledMap.h"
 #include "game/world/map/TilePanels.h"
@@ -21,7 +23,6 @@ namespace {
 constexpr float tileWidth = WorldGeometry::tileWidth, tileHeight = WorldGeometry::tileHeight;
 constexpr float hudHeight = 105;
 
-WorldController& world() { return *WorldController::getInstance(); }
 DynamicTiledMap& map() { return *WorldMapView::instance()->getMap(); }
 
 /// At once for no seconds.
@@ -164,11 +165,11 @@ void PlacementView::onTouchEnded(Touch* touch) {
 }
 
 void PlacementView::onCancelBtnClick() {
-    TileActions::play("currency");
+    playSoundEffect("currency");
     closeSelf();
 }
 
 void PlacementView::onHelpBtnClick() {
-    TileActions::play("currency");
+    playSoundEffect("currency");
     YesNoDialog::showYesDialog(textFor(m_footprint.helpText));
 }

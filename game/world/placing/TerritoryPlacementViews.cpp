@@ -5,6 +5,7 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/PlacementCommands.h"
 #include "game/world/drawing/TilePictures.h"
 #include "game/world/marches/AllianceAreas.h"
@@ -26,7 +27,7 @@ void showTowerRanges(bool show) {
 }
 
 void order(PlacementView& view, CommandBase* command) {
-    TileActions::play("currency");
+    playSoundEffect("currency");
     command->sendAndRelease();
     view.closeSelf();
 }
@@ -45,7 +46,7 @@ bool AllianceAreaPopupView::init(const std::string& uid, int index) {
 
 void AllianceAreaPopupView::onConfirmBtnClick() {
     constexpr size_t fundsNeeded = 7;
-    TileActions::play("determine");
+    playSoundEffect("determine");
     auto question = textFor("X000365", GlobalData::shared()->allianceLevelTexts[fundsNeeded]);
     if (auto* dialog = YesNoDialog::show(question, Callback::create(this, &AllianceAreaPopupView::doBuy))) {
         dialog->showCancelButton();
@@ -54,7 +55,7 @@ void AllianceAreaPopupView::onConfirmBtnClick() {
 }
 
 void AllianceAreaPopupView::onCancelBtnClick() {
-    TileActions::play("cancel");
+    playSoundEffect("cancel");
     closeSelf();
 }
 
@@ -122,7 +123,7 @@ bool TerritoryBannerPopupView::init(int index, const std::string& flag) {
 }
 
 void TerritoryBannerPopupView::onConfirmBtnClick() {
-    TileActions::play("currency");
+    playSoundEffect("currency");
     closeSelf();
     openPopup(TerritoryCheckTile::create(getTileIndex(), m_flag));
 }

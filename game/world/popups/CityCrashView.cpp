@@ -1,8 +1,9 @@
 #include "game/world/popups/CityCrashView.h"
 
+#include "game/app/Controllers.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/troops/WallCommands.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -14,9 +15,6 @@
 using namespace engine;
 
 namespace {
-
-GlobalData& state() { return *GlobalData::shared(); }
-WorldController& world() { return *WorldController::getInstance(); }
 
 void takeNewCity(const Dictionary* params) {
     constexpr int farFromThrone = 2;

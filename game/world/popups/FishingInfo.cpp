@@ -3,6 +3,7 @@
 #include "game/common/texts/Names.h"
 #include "game/items/ToolController.h"
 #include "game/ui/pictures/Icons.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/tiles/menus/TileActions.h"
 
 using namespace engine;
@@ -30,7 +31,7 @@ void FishingInfo::bindLayout(LayoutBinder& layout) {
 }
 
 void FishingInfo::onClickButtonFish() {
-    TileActions::play("attack");
+    playSoundEffect("attack");
     sendMarch(MethodFishing);
     closeThis();
 }

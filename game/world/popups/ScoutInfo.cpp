@@ -8,7 +8,9 @@
 #include "game/models/city/ResourceInfo.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/MapCommands.h"
+#include "game/world/MarchLimit.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
 
@@ -74,10 +76,9 @@ void ScoutInfo::onDetailCallback(NetResult* result) {
 }
 
 void ScoutInfo::onClickButtonScout() {
-    TileActions::play("attack");
-    auto* world = WorldController::getInstance();
-    if (int most = world->getMaxMarchCount(); world->getCurrentMarchCount() >= most) world->showMarchAlert(most);
-    else if (!CCCommonUtils::isEnoughResourceByType(Resource::Wood, m_scoutCost)) CCCommonUtils::flyText(textFor("108654"));
+    playSoundEffect("attack");
+    if (!checkFreeMarch()) return;
+    if (!CCCommonUtils::isEnoughResourceByType(Resource::Wood, m_scoutCost)) CCCommonUtils::flyText(textFor("108654"));
     else sendMarch(MethodScout);
     closeThis();
 }

@@ -1,6 +1,7 @@
 #include "game/world/popups/TileMarchDialog.h"
 
 #include "game/base/News.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/marches/MarchDeparture.h"
 #include "game/world/tiles/menus/TileActions.h"
@@ -11,7 +12,7 @@ bool TileMarchDialog::init(std::string_view layout) {
     if (!BaseTileInfo::init(false) || !setLayout(layout)) return false;
     setModelLayerTouchCallback([this](Touch* touch) {
         if (isTouchInside(m_tileBg, touch)) return;
-        TileActions::play("cancel");
+        playSoundEffect("cancel");
         closeThis();
     });
     return true;

@@ -1,5 +1,6 @@
 #include "game/world/popups/TreasureMapView.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/channel/ChannelSdk.h"
@@ -11,6 +12,7 @@
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/TreasureCommands.h"
 #include "game/world/MarchInfo.h"
 #include "game/world/tiles/menus/TileActions.h"
@@ -18,12 +20,6 @@
 #include "game/world/WorldTravel.h"
 
 using namespace engine;
-
-namespace {
-
-WorldController& world() { return *WorldController::getInstance(); }
-
-}  // namespace
 
 bool TreasureMapView::init(int colour, int itemId) {
     if (!setLayout("TreasureMapView")) return false;
@@ -128,17 +124,17 @@ void TreasureMapView::showMarch() {
 }
 
 void TreasureMapView::onInfoBtnClick() {
-    TileActions::play("currency");
+    playSoundEffect("currency");
     openPopup(TipsTextView::create(textFor("rp800006"), textFor("S000303")));
 }
 
 void TreasureMapView::onPointBtnClick() {
-    TileActions::play("currency");
+    playSoundEffect("currency");
     world().isTreasurePoint = true;
     openWorldTile(shown().targetId, GlobalData::shared()->playerInfo.selfServerId);
 }
 
 void TreasureMapView::onDestroyBtnClick() {
-    TileActions::play("currency");
+    playSoundEffect("currency");
     YesNoDialog::show(textFor("111501"), [uuid = shown().uuid] { (new WorldTreasureMapDestroyCommand(uuid))->sendAndRelease(); });
 }

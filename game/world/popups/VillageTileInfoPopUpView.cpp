@@ -9,7 +9,7 @@
 #include "game/common/texts/ResourceTexts.h"
 #include "game/items/bag/UseItemStatusView.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -24,8 +24,6 @@ using namespace engine;
 namespace {
 
 constexpr int gatheringBoost = 8;  // a kind of status
-
-GlobalData& state() { return *GlobalData::shared(); }
 
 int64_t gatheredOn(const WorldCityInfo& tile) {
     auto& work = tile.gathering;

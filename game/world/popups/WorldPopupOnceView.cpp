@@ -11,15 +11,15 @@ namespace {
 constexpr float gap = 20;
 
 /// Its texts have the keys from one number to another, and the first is its heading.
-struct Block {
+struct HelpSection {
     const char* picture;
     int firstText, lastText;
 };
 
-constexpr Block blocks[] = {{"guide_ziyuan.png", 108880, 108883},
-                            {"guide_guaiwu.png", 108884, 108886},
-                            {"guide_difang.png", 108887, 108890},
-                            {"guide_lianmeng.png", 108891, 108893}};
+constexpr HelpSection blocks[] = {{"guide_ziyuan.png", 108880, 108883},
+                                  {"guide_guaiwu.png", 108884, 108886},
+                                  {"guide_difang.png", 108887, 108890},
+                                  {"guide_lianmeng.png", 108891, 108893}};
 
 void addLine(ListRows& rows, Node* node, float width) {
     node->setAnchorPoint({0.5f, 0});

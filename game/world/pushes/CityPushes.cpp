@@ -1,5 +1,6 @@
 #include "game/world/pushes/CityPushes.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
@@ -8,6 +9,7 @@
 #include "game/events/ActivityController.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/Fields.h"
+#include "game/models/State.h"
 #include "game/world/EnemyInfoController.h"
 #include "game/world/pushes/Announcements.h"
 #include "game/world/WorldController.h"
@@ -17,10 +19,6 @@ using namespace engine;
 using enum WorldCityType;
 
 namespace {
-
-WorldController& world() { return *WorldController::getInstance(); }
-GlobalData& state() { return *GlobalData::shared(); }
-PlayerInfo& player() { return state().playerInfo; }
 
 /// A city that has moved has left its fire and its damage behind.
 void settleOwnCity(int index) {

@@ -4,6 +4,7 @@
 #include "game/common/texts/Names.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/models/Fields.h"
+#include "game/models/State.h"
 #include "game/world/MapUpdates.h"
 #include "game/world/pushes/Announcements.h"
 #include "game/world/WorldController.h"
@@ -16,8 +17,6 @@ namespace {
 
 constexpr int64_t palaceItems = 90000;                    // in the data table, by "l"
 constexpr int kingsOffice = 216000, lastHonour = 216008;  // the offices beyond are punishments
-
-PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 
 void proclaim(std::string_view text, std::string_view banner = {}) { announce(text, FlyHintType::Kingdom, 60, banner); }
 

@@ -1,5 +1,7 @@
 #include "game/world/pushes/MapPushes.h"
 
+#include "game/app/Controllers.h"
+#include "game/app/CurrentScene.h"
 #include "game/app/SceneController.h"
 #include "game/base/News.h"
 #include "game/models/Fields.h"
@@ -10,8 +12,6 @@
 using namespace engine;
 
 namespace {
-
-WorldController& world() { return *WorldController::getInstance(); }
 
 void changeProtection(const Dictionary* params, bool includesCity) {
     auto* tile = world().findTile(params->integer("i"));

@@ -1,3 +1,4 @@
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
@@ -5,7 +6,7 @@
 #include "game/items/rewards/RewardController.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/world/MapUpdates.h"
 #include "game/world/pushes/MarchNews.h"
 #include "game/world/pushes/MarchPushes.h"
@@ -25,9 +26,6 @@ constexpr int lastOrdinaryMonster = 9699;
 // Targets that the map does not show by a type of their own
 constexpr auto heldGround = WorldCityType(4), passingGround = WorldCityType(5);
 constexpr int passingGroundThatVanishes = 3;  // its "t1"
-
-WorldController& world() { return *WorldController::getInstance(); }
-GlobalData& state() { return *GlobalData::shared(); }
 
 void waitForFight(MarchInfo& march) {
     march.displayState = MarchDisplay::Fighting;

@@ -1,15 +1,18 @@
 #include "game/world/pushes/MarchPushes.h"
 
 #include "engine/base/Log.h"
+#include "game/app/Controllers.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/status/CityShield.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/troops/TroopsController.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/MapUpdates.h"
+#include "game/world/model/TileKinds.h"
 #include "game/world/pushes/MarchNews.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
@@ -20,15 +23,6 @@ using enum WorldCityType;
 namespace {
 
 constexpr double protectionJustEnded = 2;  // long past, but the map has yet to take the shield away
-
-WorldController& world() { return *WorldController::getInstance(); }
-GlobalData& state() { return *GlobalData::shared(); }
-
-bool isAmong(WorldCityType type, std::initializer_list<WorldCityType> types) { return std::ranges::count(types, type) > 0; }
-
-bool isAllianceBuilding(WorldCityType type) {
-    return isAmong(type, {AllianceFortress, AllianceSuperMine, AllianceTower, AllianceWarehouse, AllianceBanner});
-}
 
 bool isOrdinary(const MarchInfo& march) { return march.marchType == MethodNormal || march.marchType == MethodType11; }
 

@@ -1,9 +1,12 @@
 #include "game/world/pushes/TerritoryPushes.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/models/Fields.h"
+#include "game/models/State.h"
+#include "game/world/model/TileKinds.h"
 #include "game/world/pushes/Announcements.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
@@ -13,11 +16,6 @@ using enum WorldCityType;
 
 namespace {
 
-WorldController& world() { return *WorldController::getInstance(); }
-GlobalData& state() { return *GlobalData::shared(); }
-
-/// Fortresses and banners claim the ground around them, and have somebody who holds them.
-bool isStronghold(WorldCityType kind) { return kind == AllianceFortress || kind == AllianceBanner; }
 bool isOneTile(WorldCityType kind) { return kind == AllianceTower || kind == AllianceBanner; }
 
 void updateMarch(WorldCityType kind, const Dictionary* params) {

@@ -4,7 +4,7 @@
 #include "game/channel/Attribution.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/world/model/WorldActivities.h"
 #include "game/world/WorldController.h"
 
@@ -13,8 +13,6 @@ using namespace engine;
 namespace {
 
 enum FightType { Taken = 0, Held = 1 };
-
-auto& player() { return GlobalData::shared()->playerInfo; }
 
 bool isOwnSide(const Dictionary* side) {
     return side->text("name") == player().name ||

@@ -1,9 +1,10 @@
 #include "game/world/throne/ThroneTile.h"
 
 #include "engine/system/KeyValueStore.h"
+#include "game/app/Controllers.h"
 #include "game/kingdom/court/CheckKingdomView.h"
 #include "game/kingdom/court/ManagerKingdomView.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/models/world/OfficeInfo.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/tiles/menus/TileActions.h"
@@ -11,13 +12,6 @@
 
 using namespace engine;
 using enum TileButtonState;
-
-namespace {
-
-auto& player() { return GlobalData::shared()->playerInfo; }
-double now() { return WorldController::getInstance()->getTime(); }
-
-}  // namespace
 
 std::vector<TileMenu::Choice> ThroneTile::buttonsIn(Phase phase) const {
     Choice details{Details, "110076"}, ranks{Notice, "X000276"};
@@ -33,12 +27,13 @@ std::vector<TileMenu::Choice> ThroneTile::buttonsIn(Phase phase) const {
 
 WarTile::Phase ThroneTile::phase() const {
     auto ofWar = phaseOfThroneWar();
-    bool choosesKing = ofWar != Phase::Unknown && isSelfBuild() && leadsAlliance() && player().relinquishEndTime > now();
+    bool choosesKing = ofWar != Phase::Unknown && isSelfBuild() && leadsAlliance() &&
+                       player().relinquishEndTime > world().getTime();
     return choosesKing ? Phase::Appointing : ofWar;
 }
 
 void ThroneTile::onClickOccupy(Action march) {
-    if (player().protectEndTime > now()) TileActions::atCostOfShield(std::move(march));
+    if (player().protectEndTime > world().getTime()) TileActions::atCostOfShield(std::move(march));
     else warnFirstTime("105153", std::move(march));
 }
 

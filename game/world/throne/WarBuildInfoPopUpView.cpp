@@ -1,18 +1,19 @@
 #include "game/world/throne/WarBuildInfoPopUpView.h"
 
 #include "engine/system/Json.h"
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/channel/ChannelSdk.h"
 #include "game/kingdom/ThroneCommands.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/CommandBase.h"
 #include "game/net/NetResult.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/model/WorldGeometry.h"
 #include "game/world/WorldController.h"
 
@@ -20,9 +21,6 @@ using namespace engine;
 using enum WorldActivityState;
 
 namespace {
-
-auto& player() { return GlobalData::shared()->playerInfo; }
-double now() { return WorldController::getInstance()->getTime(); }
 
 class RulerCell : public ListRow {
 public:
@@ -140,15 +138,15 @@ void WarBuildInfoPopUpView::countDown() {
     constexpr std::array titles = {"", "110074", "110072", "S000224", "110071"};  // by state
     constexpr double grace = 1000, pause = 30'000;
     showCountdown(titles.at(size_t(m_state)), m_target);
-    if (m_target == 0 || now() < m_target + grace || now() < m_nextRequest) return;
-    m_nextRequest = now() + pause;  // a server that knows of no next war keeps naming the past one
+    if (m_target == 0 || world().getTime() < m_target + grace || world().getTime() < m_nextRequest) return;
+    m_nextRequest = world().getTime() + pause;  // a server that knows of no next war keeps naming the past one
     getData();
 }
 
 // The lists
 
 void WarBuildInfoPopUpView::toggle(Tab tab) {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     m_tab = m_tab == tab ? Tab::Holder : tab;
     if (m_tab != Tab::Holder && (m_tab == Tab::History ? m_history : m_rulers).empty()) requestPage();
     showTab();

@@ -9,6 +9,7 @@
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ReturnTitleUI.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/marches/TroopInformationView.h"
 #include "game/world/throne/WarBuildInfoPopUpView.h"
 #include "game/world/tiles/menus/TileActions.h"
@@ -49,7 +50,7 @@ void WarTile::warn(std::string_view textKey, std::string_view buttonKey, Action 
 
 bool WarTile::onClickButton(TileButtonState action) {
     int index = tile().getMainIndex();
-    if (action != Scout) TileActions::play("currency");
+    if (action != Scout) playSoundEffect("currency");
     switch (action) {
         case Details: openPopup(WarBuildInfoPopUpView::create(tile())); return true;
         case Notice: openFullView(ThroneRankListPopUpView::create()); return true;

@@ -1,23 +1,17 @@
 #include "game/world/throne/ZodiacTile.h"
 
 #include "game/alliance/members/AllianceInfoMembersView.h"
+#include "game/app/Controllers.h"
 #include "game/channel/ChannelSdk.h"
 #include "game/events/ActivityController.h"
-#include "game/models/GlobalData.h"
 #include "game/models/quests/ActivityInfo.h"
+#include "game/models/State.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
 using enum TileButtonState;
-
-namespace {
-
-GlobalData& state() { return *GlobalData::shared(); }
-WorldController& world() { return *WorldController::getInstance(); }
-
-}  // namespace
 
 bool ZodiacTile::init() {
     state().selectedPalaceId = mayChooseGuardian() ? tile().zodiac.level : 0;

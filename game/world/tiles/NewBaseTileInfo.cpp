@@ -5,11 +5,12 @@
 #include "game/base/News.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/sheets/CCLoadSprite.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/map/TilePanels.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
@@ -20,7 +21,6 @@ namespace {
 
 constexpr int iconTag = 10, buttonTag = 20, markTag = 30;
 
-PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 float widthOf(const Node* node) { return node->getContentSize().width * node->getScaleX(); }
 
 bool doesQuestPointAt(TileButtonState state) {
@@ -172,7 +172,7 @@ bool NewBaseTileInfo::offersRallyMark() const {
 int NewBaseTileInfo::nextRallyPoint() const { return AllianceMarkLineCommand::markFor(tile().cityIndex, tile().parentCityIndex); }
 
 void NewBaseTileInfo::onMarkLineClick() {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     (new AllianceMarkLineCommand(nextRallyPoint()))->sendAndRelease();
     closeThis();
 }

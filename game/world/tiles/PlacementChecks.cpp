@@ -4,7 +4,9 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/pictures/Icons.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/PlacementCommands.h"
 #include "game/world/tiles/menus/TileActions.h"
 
@@ -12,13 +14,11 @@ using namespace engine;
 
 namespace {
 
-AllianceInfo& alliance() { return GlobalData::shared()->playerInfo.allianceInfo; }
-
 /// `prices` has one for each level of the alliance; the last holds for all higher ones.
 void showPrice(Label& label, const std::string& prices, int64_t owned) {
     auto byLevel = CCCommonUtils::splitString(prices, ";");
     if (byLevel.empty()) return;
-    int64_t price = integerOf(byLevel[size_t(std::clamp(alliance().allianceLevel, 1, int(byLevel.size())) - 1)]);
+    int64_t price = integerOf(byLevel[size_t(std::clamp(ownAlliance().allianceLevel, 1, int(byLevel.size())) - 1)]);
     label.setString(CC_CMDITOA(price));
     if (owned < price) label.setColor({116, 9, 5});
 }
@@ -46,14 +46,14 @@ void TerritoryCheckTile::bindLayout(LayoutBinder& layout) {
 void TerritoryCheckTile::setBanner() {
     constexpr size_t inPoints = 0, inGold = 5;
     auto& state = *GlobalData::shared();
-    showPrice(*m_points, state.allianceLevelTexts[inPoints], alliance().alliancepoint);
+    showPrice(*m_points, state.allianceLevelTexts[inPoints], ownAlliance().alliancepoint);
     showPrice(*m_gold, state.allianceLevelTexts[inGold], state.playerInfo.gold);
-    m_number->setString(textFor("S000082", std::to_string(alliance().flagNum + 1)));
-    m_count->setString(textFor("S000084", std::to_string(alliance().flagNum), std::to_string(alliance().flagBuildAllMax)));
+    m_number->setString(textFor("S000082", std::to_string(ownAlliance().flagNum + 1)));
+    m_count->setString(textFor("S000084", std::to_string(ownAlliance().flagNum), std::to_string(ownAlliance().flagBuildAllMax)));
 }
 
 void TerritoryCheckTile::order(bool withGold) {
-    TileActions::play(withGold ? "diamonds" : "currency");
+    playSoundEffect(withGold ? "diamonds" : "currency");
     (new WorldTerritoryBannerCreateCommand(m_point, m_flag, withGold))->sendAndRelease();
     closeSelf();
 }
@@ -76,13 +76,13 @@ void AllianceBossCheckTile::bindLayout(LayoutBinder& layout) {
 }
 
 void AllianceBossCheckTile::setBoss() {
-    auto& boss = *itemFor(alliance().bossId);
+    auto& boss = *itemFor(ownAlliance().bossId);
     m_name->setString(textFor(boss.text("name")));
-    m_price->setString(CC_CMDITOA(alliance().bossPrice));
+    m_price->setString(CC_CMDITOA(ownAlliance().bossPrice));
     showIcon(m_picture, "icon_" + boss.text("monster") + ".png", 130);
 }
 
 void AllianceBossCheckTile::order() {
-    (new WorldAllianceBossCreateCommand(m_point, std::to_string(alliance().bossItemUuid)))->sendAndRelease();
+    (new WorldAllianceBossCreateCommand(m_point, std::to_string(ownAlliance().bossItemUuid)))->sendAndRelease();
     closeSelf();
 }

@@ -1,5 +1,6 @@
 #include "game/world/villages/Village.h"
 
+#include "game/app/Controllers.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/status/CityFire.h"
@@ -7,7 +8,7 @@
 #include "game/common/prices/Prices.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/world/MarchInfo.h"
 #include "game/world/WorldController.h"
 
@@ -18,9 +19,7 @@ namespace {
 constexpr int villageOutputEffect = 1165;
 constexpr int yieldWithoutBonus = 5;  // a "starNum"
 
-GlobalData& state() { return *GlobalData::shared(); }
-double now() { return WorldController::getInstance()->getTime(); }
-int secondsUntil(double time) { return int(std::max(time - now(), 0.0) / 1000); }
+int secondsUntil(double time) { return int(std::max(time - world().getTime(), 0.0) / 1000); }
 
 const FunBuildInfo& buildingOf(int key) {
     static const auto& none = *new FunBuildInfo;
@@ -64,7 +63,7 @@ bool Village::isAtHighestLevel(int type) const {
 std::optional<Village::Work> Village::work() const {
     int qid = QueueController::getInstance()->getMinTimeQidByTypePos(QueueType::VillageBuilding, m_record->pos);
     auto* queue = QueueController::findQueue(qid);
-    int seconds = queue ? int(queue->updateTime - double(state().getWorldTime())) : 0;
+    int seconds = queue ? int(queue->updateTime - gameTime()) : 0;
     if (seconds <= 0) return std::nullopt;
     return Work{qid, int(integerOf(queue->key)), seconds};
 }
@@ -76,12 +75,12 @@ std::optional<Village::Work> Village::workOn(int type) const {
 
 // Prosperity
 
-bool Village::isBurning() const { return m_record->stopFireTime > now(); }
+bool Village::isBurning() const { return m_record->stopFireTime > world().getTime(); }
 
 int Village::secondsOfFire() const { return secondsUntil(m_record->stopFireTime); }
 
 int Village::burnedDegree() const {
-    double burning = std::max(std::min(m_record->stopFireTime, now()) - m_record->startFireTime, 0.0);
+    double burning = std::max(std::min(m_record->stopFireTime, world().getTime()) - m_record->startFireTime, 0.0);
     return int(burning / (std::max(state().villageProperDegreeK2, 1) * 1000.0));
 }
 
@@ -89,7 +88,7 @@ int Village::prosperity() const { return std::max(m_record->properDegree - burne
 
 double Village::nextInspection() const { return m_record->lastDetectTime + state().villageProperDegreeK9 * 1000.0; }
 
-bool Village::mayBeInspected() const { return nextInspection() < now(); }
+bool Village::mayBeInspected() const { return nextInspection() < world().getTime(); }
 
 int Village::secondsToInspection() const { return secondsUntil(nextInspection()); }
 
@@ -100,7 +99,7 @@ int Village::furthered(double figure) {
 }
 
 int Village::boostPercent() {
-    if (state().villageAddOutPutEndTime <= now()) return 0;
+    if (state().villageAddOutPutEndTime <= world().getTime()) return 0;
     return int(numberOf(ToolController::getInstance()->getToolInfoById(ItemId::VillageBoost).getPara()));
 }
 
@@ -143,7 +142,7 @@ bool Village::hasIdleArtifact() {
     auto* tools = ToolController::getInstance();
     auto isHeld = [=](int id) { return tools->getToolInfoById(id).getCNT() > 0; };
     auto hasOneAtWork = [](const Village& village) {
-        return village.record().goodsId != 0 && village.record().effectTime > double(state().getWorldTime());
+        return village.record().goodsId != 0 && village.record().effectTime > gameTime();
     };
     return std::ranges::any_of(tools->m_type20Tools, isHeld) && std::ranges::none_of(all(), hasOneAtWork);
 }

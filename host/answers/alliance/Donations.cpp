@@ -9,7 +9,7 @@ namespace {
 
 constexpr int donationsADay = 10;
 constexpr int donationItem = 200663;
-enum Kind { Wood, Gold, Item };
+enum DonatedKind { Wood, Gold, Item };
 constexpr std::array<const char*, 3> priceKeys = {"wood", "diamond", "stone"};  // by `Kind`
 
 Dictionary& figures(PracticeServer& server) { return recordAt(*server.player(), "playerInfo"); }
@@ -33,7 +33,7 @@ void showLevels(PracticeServer& server, const Dictionary&, Reply& reply) {
 }
 
 /// Takes the price, or refuses.
-void pay(ServerCity& city, Kind kind, int amount, Reply& reply) {
+void pay(ServerCity& city, DonatedKind kind, int amount, Reply& reply) {
     if (kind == Gold) {
         if (!city.takeGold(amount)) reply.refuse(Refusal::NoGold);
     } else if (kind == Item) {
@@ -47,7 +47,7 @@ void pay(ServerCity& city, Kind kind, int amount, Reply& reply) {
     }
 }
 
-void donate(PracticeServer& server, const Dictionary& request, Reply& reply, Kind kind) {
+void donate(PracticeServer& server, const Dictionary& request, Reply& reply, DonatedKind kind) {
     auto* alliance = allianceWithRight(server, reply);
     if (!alliance) return;
     auto* level = findRecord(*server.answerTo("al.donate.fresh")->array("donateConfig"), "donate_lev",

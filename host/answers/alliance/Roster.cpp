@@ -2,6 +2,7 @@
 
 #include "host/server/mail/Mailbox.h"
 #include "host/server/player/Deeds.h"
+#include "host/server/player/User.h"
 #include "host/server/ServerCity.h"
 
 #include <strings.h>
@@ -15,7 +16,7 @@ constexpr std::array periods = {"today", "week", "all"};  // of the rankings of 
 
 void greetPlayer(PracticeServer& server) {
     tellDeed(server, {Deed::AllianceJoined});
-    auto& user = recordAt(*server.player(), "user");
+    auto& user = userOf(server);
     if (user.integer("isfirstJoin") != 1) return;
     user.set("isfirstJoin", 0);
     ServerCity city(server);

@@ -5,6 +5,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/QueueInfo.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
 
@@ -61,7 +62,7 @@ void openGround(PracticeServer& server, const Dictionary& request, Reply& reply)
     ServerCity city(server);
     auto id = request.text("pos");
     auto* ground = groupFor("position_unlock")->as<Dictionary>(id);
-    auto& user = recordAt(*server.player(), "user");
+    auto& user = userOf(server);
     auto opened = user.text("openedPos");
     if (!ground) return reply.refuse(Refusal::NotFound);
     if (ground->integer("unlock") != 0 || std::ranges::count(splitString(opened, ","), id) > 0)

@@ -24,10 +24,10 @@ namespace {
 constexpr int bestColour = ForgingOdds::colours - 1;
 constexpr int neededForNextColour = 4, neededForNextArtifact = 3;
 
-enum News { Forged = 0, Crafted = 1 };
+enum ForgeNews { Forged = 0, Crafted = 1 };
 
 /// Everybody hears of what is rare, unless its maker keeps it to himself.
-void broadcast(PracticeServer& server, News news, int itemId) {
+void broadcast(PracticeServer& server, ForgeNews news, int itemId) {
     constexpr int rare = 3;
     constexpr size_t linesKept = 12;
     if (itemFor(itemId)->integer("color") < rare || !server.player()->dictionary("mixedInfo")->flag("scrollEquip")) return;

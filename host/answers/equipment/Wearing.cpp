@@ -5,6 +5,7 @@
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Paying.h"
 #include "host/server/player/Strength.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
 
@@ -76,7 +77,7 @@ void breakUp(PracticeServer& server, const Dictionary& request, Reply& reply) {
 void sellCrystal(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto kind = takeFromBag(server, request, true);
     if (kind.id == 0) return reply.refuse(Refusal::NotFound);
-    reply.set("crystal", addTo(recordAt(*server.player(), "user"), "crystal", integerOf(kind.cost)));
+    reply.set("crystal", addTo(userOf(server), "crystal", integerOf(kind.cost)));
 }
 
 /// The properties that a buyer only finds out afterwards: one from colour 2 on, two from colour 4 on.

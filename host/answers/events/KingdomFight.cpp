@@ -4,6 +4,7 @@
 #include "host/answers/events/Calendar.h"
 #include "host/server/people/Lords.h"
 #include "host/server/player/Deeds.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Moves.h"
@@ -23,7 +24,7 @@ Dictionary& journeyOf(PracticeServer& server) { return server.kept("abroad"); }
 
 /// Answers the way there.
 Dictionary* settle(PracticeServer& server, int kingdom, int point, int from) {
-    update(recordAt(*server.player(), "user"), *recordOf({{"serverId", kingdom}, {"crossFightSrcServerId", from}}));
+    update(userOf(server), *recordOf({{"serverId", kingdom}, {"crossFightSrcServerId", from}}));
     recordAt(*server.player(), "world").set("point", point);
     auto* door = findRecord(*server.answerTo("getserverlist.php")->array("serverList"), "id", kingdom);
     return recordOf({{"uid", server.uid()}, {"serverInfo", door ? copyOf(*door, {"id", "ip", "zone", "port"}) : nullptr}});

@@ -4,6 +4,7 @@
 #include "host/server/Luck.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Rewards.h"
+#include "host/server/player/User.h"
 #include "host/server/player/Vip.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
@@ -16,8 +17,6 @@ namespace {
 constexpr const char* signInRewards[] = {"7,200201,5", "7,200402,2", "12,0,100", "7,200204,1", "7,200501,1", "13,0,3", "5,0,100"};
 constexpr int cargoes[] = {200201, 200202, 200401, 200411, 200501};
 constexpr int64_t cargoInterval = 20 * minute;
-
-Dictionary& userOf(PracticeServer& server) { return recordAt(*server.player(), "user"); }
 
 // Signing in
 

@@ -14,18 +14,18 @@ using namespace ServerTime;
 
 namespace {
 
-struct Target {
+struct ScoreTarget {
     int64_t score;
     const char* reward;
 };
-struct Band {
+struct RankBand {
     int from, to;
     const char* reward;
 };
 
-constexpr Target targets[] = {{5000, "3,0,10000"}, {15000, "7,200204,1"}, {40000, "5,0,100"}};
-constexpr Band phaseBands[] = {{1, 1, "5,0,1000"}, {2, 10, "5,0,300"}, {11, 50, "7,200204,1"}};
-constexpr Band totalBands[] = {{1, 1, "5,0,3000"}, {2, 10, "5,0,1000"}, {11, 50, "7,200204,3"}};
+constexpr ScoreTarget targets[] = {{5000, "3,0,10000"}, {15000, "7,200204,1"}, {40000, "5,0,100"}};
+constexpr RankBand phaseBands[] = {{1, 1, "5,0,1000"}, {2, 10, "5,0,300"}, {11, 50, "7,200204,1"}};
+constexpr RankBand totalBands[] = {{1, 1, "5,0,3000"}, {2, 10, "5,0,1000"}, {11, 50, "7,200204,3"}};
 
 const std::map<Deed::Kind, std::string_view> deedNames = {
     {Deed::ResourceGathered, "gather"}, {Deed::MonsterBeaten, "hunt"},  {Deed::ResourceCollected, "harvest"},
@@ -48,7 +48,7 @@ struct Contest {
     int phase;  // from 0
 };
 
-Array* describeBands(std::span<const Band> bands) {
+Array* describeBands(std::span<const RankBand> bands) {
     auto* list = Array::create();
     for (auto [from, to, reward] : bands) list->add(recordOf({{"from", from}, {"to", to}, {"reward", rewardsOf(reward)}}));
     return list;
@@ -65,7 +65,7 @@ Dictionary* describeContest(PracticeServer& server) {
     return event;
 }
 
-void payRank(PracticeServer& server, const EventRun& run, int64_t score, std::span<const Band> bands) {
+void payRank(PracticeServer& server, const EventRun& run, int64_t score, std::span<const RankBand> bands) {
     int rank = ownRankIn(server, run, score);
     for (auto [from, to, reward] : bands)
         if (from <= rank && rank <= to) mailPrize(server, run.id, reward);

@@ -5,6 +5,7 @@
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Rewards.h"
 #include "host/server/player/Strength.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
 
@@ -15,7 +16,6 @@ namespace {
 
 constexpr int energyPerLevel = 10;
 
-Dictionary& userOf(PracticeServer& server) { return recordAt(*server.player(), "user"); }
 Dictionary& lordOf(PracticeServer& server) { return recordAt(*server.player(), "lord"); }
 const Dictionary& energyRules(PracticeServer& server) { return *server.settings().dictionary("physical"); }
 

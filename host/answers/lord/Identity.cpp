@@ -3,6 +3,7 @@
 #include "game/base/text/Utf8Utils.h"
 #include "game/items/ItemId.h"
 #include "host/server/people/Lords.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
 
@@ -20,7 +21,6 @@ namespace {
 
 constexpr int shortestName = 2, longestName = 16, longestSignature = 32, longestDescription = 199;
 
-Dictionary& userOf(PracticeServer& server) { return recordAt(*server.player(), "user"); }
 int lengthOf(const std::string& text) { return Utf8Utils::strlen(text); }
 
 bool isTaken(PracticeServer& server, const std::string& name) {

@@ -5,6 +5,7 @@
 #include "game/base/text/Strings.h"
 #include "game/common/PlayerPictures.h"
 #include "host/server/Downloads.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/WebServer.h"
 
@@ -69,8 +70,6 @@ private:
 struct Photos {
     std::shared_ptr<Gateway> gateway = std::make_shared<Gateway>();
 };
-
-Dictionary& userOf(PracticeServer& server) { return recordAt(*server.player(), "user"); }
 
 void publish(PracticeServer& server) {
     auto digits = server.kept("photo").text("bytes");

@@ -1,3 +1,4 @@
+#include "game/world/model/TileKinds.h"
 #include "host/answers/marches/Errand.h"
 #include "host/answers/marches/Gathering.h"
 #include "host/answers/marches/Occupying.h"
@@ -15,7 +16,6 @@ constexpr double pointsPerSoldier = 0.02;  // in a second
 constexpr int levelOfMine = 10;
 
 Territory territoryOf(const March& march) { return {march.server, kingdomOf(*march.server.player())}; }
-bool isStronghold(WorldCityType type) { return type == AllianceFortress || type == AllianceBanner; }
 
 /// The state that a building is in with these troops at it; nothing where there is no work for them.
 std::optional<Territory::State> stateWith(const March& march, const Dictionary& building) {

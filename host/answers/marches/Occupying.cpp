@@ -112,9 +112,9 @@ void acceptWar(March& march, const Dictionary& tile, const Dictionary&, Reply& r
     if (!isFriend(march.server, march.owner(), tile.text("oid"))) declareWar(march, tile, reply);
 }
 
-enum Outcome { Taken = 0, Held = 1, Reinforced = 2 };
+enum OccupationOutcome { Taken = 0, Held = 1, Reinforced = 2 };
 
-void chronicle(const March& march, const Dictionary& tile, Outcome outcome) {
+void chronicle(const March& march, const Dictionary& tile, OccupationOutcome outcome) {
     auto& server = march.server;
     auto sideOf = [&](const std::string& uid) {
         auto lord = lordOf(server, uid);

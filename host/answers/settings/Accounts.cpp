@@ -1,5 +1,6 @@
 #include "host/server/Characters.h"
 #include "host/server/people/Lords.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 
 using namespace engine;
@@ -18,7 +19,7 @@ std::string accountIn(const Dictionary& request) {
 
 /// The log-in tells the game what the player is bound to.
 void noteBinding(PracticeServer& server, const Dictionary& request) {
-    auto& user = recordAt(*server.player(), "user");
+    auto& user = userOf(server);
     user.set("bindFlag", true);
     if (!request.text("facebook").empty()) update(user, *copyOf(request, {"facebook", "facebookAccountName"}));
     else if (!request.text("googlePlay").empty()) update(user, *copyOf(request, {"googlePlay", "googleAccountName"}));
@@ -26,7 +27,7 @@ void noteBinding(PracticeServer& server, const Dictionary& request) {
 }
 
 void forgetBinding(PracticeServer& server, const std::string& network) {
-    auto& user = recordAt(*server.player(), "user");
+    auto& user = userOf(server);
     auto& others = listAt(user, "bindInfo");
     if (auto* other = findRecord(others, "bindPf", network)) others.remove(other);
     user.remove(network);

@@ -26,14 +26,14 @@ namespace {
 
 constexpr int priceOfBoss = 5000, bossesADay = 2;
 
-struct Kind {
+struct PlacedKind {
     WorldCityType type;
     const char* commands;
 };
 
-constexpr Kind fortresses{AllianceFortress, "territory."}, towers{AllianceTower, "territory.turret."};
-constexpr Kind banners{AllianceBanner, "territory.flag."};
-constexpr Kind kinds[] = {
+constexpr PlacedKind fortresses{AllianceFortress, "territory."}, towers{AllianceTower, "territory.turret."};
+constexpr PlacedKind banners{AllianceBanner, "territory.flag."};
+constexpr PlacedKind kinds[] = {
     fortresses, towers, {AllianceSuperMine, "territory.resource."}, {AllianceWarehouse, "territory.warehouse."}, banners};
 
 /// What a list of the settings' "alliance_level" says for this alliance; its last entry holds for all higher levels.
@@ -55,7 +55,7 @@ auto unlockedRows(PracticeServer& server, const Dictionary& alliance) {
     return rows;
 }
 
-int mostOf(PracticeServer& server, const Dictionary& alliance, const Kind& kind) {
+int mostOf(PracticeServer& server, const Dictionary& alliance, const PlacedKind& kind) {
     constexpr int bannersOfALevel = 30;
     if (kind.type == AllianceBanner) return bannersOfALevel * alliance.integer("allianceLevel");
     if (kind.type != AllianceFortress && kind.type != AllianceTower) return 1;
@@ -117,7 +117,7 @@ bool payForBanner(PracticeServer& server, Dictionary& alliance, bool withGold, R
     return !reply.isRefusal();
 }
 
-void build(PracticeServer& server, const Kind& kind, const Dictionary& request, Reply& reply) {
+void build(PracticeServer& server, const PlacedKind& kind, const Dictionary& request, Reply& reply) {
     auto* alliance = buildersAlliance(server, request, reply);
     if (!alliance) return;
     Realm realm(server);
@@ -139,7 +139,7 @@ void build(PracticeServer& server, const Kind& kind, const Dictionary& request, 
     territory.found(*building);
 }
 
-void withdraw(PracticeServer& server, const Kind& kind, const Dictionary& request, Reply& reply) {
+void withdraw(PracticeServer& server, const PlacedKind& kind, const Dictionary& request, Reply& reply) {
     auto* alliance = buildersAlliance(server, request, reply);
     if (!alliance) return;
     Territory territory(server, Realm(server).kingdom());
@@ -176,7 +176,8 @@ Dictionary* entryOf(PracticeServer& server, const Territory& territory, const Di
 }
 
 /// The fortresses or the towers by their numbers. One that is unlocked but does not stand has no tile.
-void listNumbered(PracticeServer& server, const Territory& territory, const Dictionary& alliance, const Kind& kind, Array& list) {
+void listNumbered(PracticeServer& server, const Territory& territory, const Dictionary& alliance, const PlacedKind& kind,
+                  Array& list) {
     std::multimap<int, Dictionary*> byNumber;
     for (auto& building : territory.of(alliance.text("uid"), kind.type))
         byNumber.emplace(building->integer("count"), entryOf(server, territory, *building));

@@ -53,12 +53,6 @@ std::vector<Mailbox::Mail> Mailbox::all() const {
     return mails;
 }
 
-std::vector<Mailbox::Mail> Mailbox::inTab(int tab) const {
-    auto mails = all();
-    std::erase_if(mails, [&](auto& mail) { return tabOf(*mail) != tab; });
-    return mails;
-}
-
 std::vector<Mailbox::Mail> Mailbox::inList(int list) const {
     auto mails = all();
     std::erase_if(mails, [&](auto& mail) {

@@ -36,7 +36,6 @@ public:
 
     /// Conversations and groups, then the others; each newest first.
     std::vector<Mail> all() const;
-    std::vector<Mail> inTab(int tab) const;
     /// The mails of a list that is no group's, see `MailList`.
     std::vector<Mail> inList(int list) const;
     /// Those that a request names in its "uids", or by their tab less one in its "types".

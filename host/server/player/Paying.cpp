@@ -1,6 +1,7 @@
 #include "host/server/player/Paying.h"
 
 #include "game/models/city/ResourceInfo.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
 
@@ -12,7 +13,7 @@ const char* pay(PracticeServer& server, int currency, int64_t amount) {
     if (currency == Resource::Gold) return city.takeGold(amount) ? nullptr : Refusal::NoGold;
     if (currency == Resource::Crystal) {
         if (crystalsOf(server) < amount) return Refusal::NoResources;
-        addTo(recordAt(*server.player(), "user"), "crystal", -amount);
+        addTo(userOf(server), "crystal", -amount);
         return nullptr;
     }
     auto price = fmt::format("{};{}", currency, amount);

@@ -14,13 +14,13 @@ namespace {
 struct RewardSteps : std::multimap<int, std::function<void(PracticeServer&, Dictionary&)>> {};
 
 /// Where the player's data count a type of reward, and what a dictionary of totals calls it.
-struct Counter {
+struct RewardCounter {
     const char* record;
     const char* key;
     const char* total = nullptr;
 };
 
-const std::map<int, Counter> counters = {
+const std::map<int, RewardCounter> counters = {
     {Resource::Wood, {"resource", "wood", "wood"}},
     {Resource::Stone, {"resource", "stone", "stone"}},
     {Resource::Iron, {"resource", "iron", "iron"}},

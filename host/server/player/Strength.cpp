@@ -55,5 +55,3 @@ void addPower(PracticeServer& server, Power source, int64_t amount) {
     server.push("player.info", copyOf(powers(server), {key}));
     tellDeed(server, {Deed::PowerGained, int(source), amount});
 }
-
-void setPower(PracticeServer& server, Power source, int64_t power) { addPower(server, source, power - powerOf(server, source)); }

@@ -22,4 +22,3 @@ int64_t powerOf(PracticeServer& server, Power source);
 int64_t totalPowerOf(PracticeServer& server);
 /// Both tell the game, and a gain is a deed.
 void addPower(PracticeServer& server, Power source, int64_t amount);
-void setPower(PracticeServer& server, Power source, int64_t power);

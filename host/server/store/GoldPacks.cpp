@@ -8,6 +8,7 @@
 #include "host/server/people/Lords.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Rewards.h"
+#include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
 #include "host/server/store/Orders.h"
@@ -108,7 +109,7 @@ Dictionary* deliverOrder(PracticeServer& server, const Order& order) {
     else giveAway(server, order, *verdict);
     int64_t paidFor = pack->integer64("gold_doller");
     tellDeed(server, {Deed::GoldBought, 0, paidFor});
-    verdict->set("payTotal", addTo(recordAt(*server.player(), "user"), "payTotal", paidFor));
+    verdict->set("payTotal", addTo(userOf(server), "payTotal", paidFor));
     verdict->set("gold", ServerCity(server).gold());
     verdict->set("Token", "purchase");
     verdict->set("cost", pack->text("dollar"));

@@ -11,13 +11,13 @@ namespace {
 
 constexpr int fortressRange = 15, stockOfMine = 5'000'000;
 
-struct Kind {
+struct TerritoryTraits {
     const char* keys;  // how they begin in the list of points
     const char* pushes;
     int durability;
 };
 
-Kind kindOf(const Dictionary& building) {
+TerritoryTraits kindOf(const Dictionary& building) {
     switch (WorldCityType(building.integer("type"))) {
         case AllianceSuperMine: return {"tr", "push.territory.resource.", 30'000};
         case AllianceTower: return {"tt", "push.territory.turret.", 20'000};

@@ -5,8 +5,6 @@
 using namespace engine;
 using enum WorldCityType;
 
-bool isWarBuilding(WorldCityType type) { return type == Throne || type == Trebuchet || type == ZodiacBuilding; }
-
 namespace {
 
 constexpr int64_t week = 7 * ServerTime::day;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/world/model/TileKinds.h"
 #include "host/server/world/Place.h"
 #include "host/server/world/Tiles.h"
 
@@ -8,7 +9,6 @@ class PracticeServer;
 // The wars for the throne and for the palaces come each week, counted from the first ends in `world("wars")`: a new world
 // begins in peace, whatever the day. Who holds such a building is the "oid" of its tile.
 
-bool isWarBuilding(WorldCityType type);
 /// "opt", "st" and "et" in seconds: when the building has opened for good, and the start and end of the war that is on or comes
 /// next.
 engine::Dictionary* warTimesOf(PracticeServer& server, WorldCityType type);

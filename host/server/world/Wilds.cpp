@@ -17,9 +17,10 @@ constexpr int plotWidth = 3;  // each plot has one thing at most, which leaves i
 constexpr int bareRings = 12;
 
 /// Chance that depends on nothing but the plot.
-class Dice {
+class PlotDice {
 public:
-    Dice(int kingdom, int column, int row) : m_state((seed + uint64_t(kingdom)) << 40 | uint64_t(column) << 20 | uint64_t(row)) {}
+    PlotDice(int kingdom, int column, int row)
+        : m_state((seed + uint64_t(kingdom)) << 40 | uint64_t(column) << 20 | uint64_t(row)) {}
 
     int below(int limit) {
         uint64_t bits = m_state += 0x9e3779b97f4a7c15;
@@ -37,7 +38,7 @@ private:
     uint64_t m_state;
 };
 
-Dictionary* grow(Dice& dice) {
+Dictionary* grow(PlotDice& dice) {
     constexpr std::array resources = {Resource::Wood, Resource::Food, Resource::Silver, Resource::Silver, Resource::Iron};
     constexpr int highestStock = 8, highestTown = 3;
     int resource = resources[size_t(dice.below(resources.size()))];
@@ -81,7 +82,7 @@ Dictionary* landmarkOn(Place place) {
 }
 
 Dictionary* wildOn(Place place) {
-    Dice dice(place.kingdom, place.x / plotWidth, place.y / plotWidth);
+    PlotDice dice(place.kingdom, place.x / plotWidth, place.y / plotWidth);
     int right = 1 + dice.below(2), down = 1 + dice.below(2);
     if (place.x % plotWidth != right || place.y % plotWidth != down || place.ring() <= bareRings) return nullptr;
     auto* wild = grow(dice);

@@ -5,7 +5,7 @@ using namespace engine;
 
 namespace {
 
-struct Listener : Object, EditBoxDelegate {
+struct EditListener : Object, EditBoxDelegate {
     void editBoxBegan(EditBox*) override { told += "began "; }
     void editBoxChanged(EditBox*, const std::string& text) override { told += text + " "; }
     void editBoxEnded(EditBox*) override { told += "ended "; }
@@ -29,7 +29,7 @@ protected:
         frames(1);
     }
 
-    Ref<Listener> listener = make<Listener>();
+    Ref<EditListener> listener = make<EditListener>();
     EditBox* box = EditBox::create({200, 50});
 };
 

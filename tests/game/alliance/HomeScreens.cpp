@@ -11,6 +11,7 @@
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/alliance/AllianceMemberInfo.h"
 #include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/models/world/OfficeInfo.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
@@ -22,17 +23,15 @@ using namespace engine;
 
 namespace {
 
-AllianceInfo& own() { return GlobalData::shared()->playerInfo.allianceInfo; }
-
 void lead(PlayedGame& game) {
     setMembership(game.server, "100000102", "al_ravens", 4);
-    setMembership(game.server, game.server.uid(), "al_ravens", own().rank = AllianceRank::Leader);
+    setMembership(game.server, game.server.uid(), "al_ravens", ownAlliance().rank = AllianceRank::Leader);
 }
 
 void openHistory(PlayedGame& game) {
     addAllianceEvent(game.server, *ownAlliance(game.server), 1, {"1", "Godric", "412", "388", "WLF", "Baldur"});
     addAllianceEvent(game.server, *ownAlliance(game.server), 8, {"1", "Godric", "", "", "", "200202"});
-    auto* view = AllianceInfoView::create(&own());
+    auto* view = AllianceInfoView::create(&ownAlliance());
     openFullView(view);
     game.pass(0.5f);
     game.tap(view->toWorld({560, view->getContentSize().height - 220}));
@@ -46,7 +45,7 @@ void openMembers() {
 void openActions() {
     auto* member = make<AllianceInfoMember>();
     member->parseInfo(recordOf({{"uid", "100000106"}, {"name", "Aldith"}, {"rank", 2}}));
-    member->allianceId = own().uid;
+    member->allianceId = ownAlliance().uid;
     GlobalData::shared()->selectedPalaceId = 1;
     GlobalData::shared()->playerInfo.palaceTimes[1] = WorldController::getInstance()->getTime() + 60'000;
     openPopup(AllianceManagerFunView::create(member, {100, 300}, false));
@@ -66,7 +65,7 @@ void showSmallParts() {
 }
 
 const Screens allianceHome{
-    {"AllianceHome", [] { openFullView(AllianceInfoView::create(&own())); }},
+    {"AllianceHome", [] { openFullView(AllianceInfoView::create(&ownAlliance())); }},
     {"AllianceHome_history", openHistory},
     {"AllianceHome_manage", [] { openFullView(AllianceFunView::create()); }, {.prepare = lead}},
     {"AllianceHome_rights", [] { openFullView(AllianceRankAttrView::create()); }},

@@ -4,6 +4,7 @@
 #include "game/alliance/members/AllianceInviteView.h"
 #include "game/alliance/members/MemberActions.h"
 #include "game/models/alliance/AllianceMemberInfo.h"
+#include "game/models/State.h"
 #include "game/models/world/OfficeInfo.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/server/people/Alliances.h"
@@ -17,19 +18,16 @@ using testing::Not;
 
 namespace {
 
-PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
-AllianceInfo& own() { return player().allianceInfo; }
-
 class AllianceHomeTest : public Story {
 protected:
     static constexpr auto godric = "100000102", scout = "100000106";
 
     void takeRank(int rank) {
-        if (rank == AllianceRank::Leader) setMembership(server, godric, own().uid, 4);
-        setMembership(server, server.uid(), own().uid, own().rank = rank);
+        if (rank == AllianceRank::Leader) setMembership(server, godric, ownAlliance().uid, 4);
+        setMembership(server, server.uid(), ownAlliance().uid, ownAlliance().rank = rank);
     }
     void openHome() {
-        openFullView(AllianceInfoView::create(&own()));
+        openFullView(AllianceInfoView::create(&ownAlliance()));
         pass(0.5f);
     }
     void tapTexts(std::initializer_list<std::string> texts) {
@@ -54,7 +52,7 @@ protected:
 TEST_F(AllianceHomeTest, AnOfficerAcceptsAnApplicantAndPromotesHim) {
     takeRank(4);
     ownAlliance(server)->set("recruit", 0);
-    for (int minutes = 0; minutes < 3 && own().applyCount == 0; ++minutes) skip(61);
+    for (int minutes = 0; minutes < 3 && ownAlliance().applyCount == 0; ++minutes) skip(61);
     auto applicant = lord(ownAlliance(server)->array("applicants")->dictionary(0)->text("uid"));
     openHome();
     EXPECT_THAT(screen(), Contains("N"));
@@ -71,7 +69,7 @@ TEST_F(AllianceHomeTest, AnOfficerAcceptsAnApplicantAndPromotesHim) {
 
 TEST_F(AllianceHomeTest, WhatTheServerRefusesIsNeitherShownNorAnnounced) {
     takeRank(4);
-    int members = own().curMember;
+    int members = ownAlliance().curMember;
     refuse("al.setrank", Refusal::NotAllowed);
     refuse("al.kick", Refusal::NotAllowed);
     openMember(scout);
@@ -80,16 +78,16 @@ TEST_F(AllianceHomeTest, WhatTheServerRefusesIsNeitherShownNorAnnounced) {
     tapTexts({"Remove", "Confirm", "Confirm"});
     EXPECT_EQ(sent.count("al.setrank") + sent.count("al.kick"), 2);
     EXPECT_EQ(sent.count("al.msg"), 0);
-    EXPECT_EQ(own().curMember, members);
+    EXPECT_EQ(ownAlliance().curMember, members);
     EXPECT_THAT(screen(), Contains(lord(scout).name));
 }
 
 TEST_F(AllianceHomeTest, ARemovedMemberLeavesTheListAndTheCount) {
     takeRank(4);
-    int members = own().curMember;
+    int members = ownAlliance().curMember;
     openMember(scout);
     tapTexts({"Remove", "Confirm"});
-    EXPECT_EQ(own().curMember, members - 1);
+    EXPECT_EQ(ownAlliance().curMember, members - 1);
     EXPECT_THAT(screen(), Not(Contains(lord(scout).name)));
     EXPECT_TRUE(sent.has("al.msg", R"({"dialog": "115187"})"));
 }
@@ -100,7 +98,7 @@ TEST_F(AllianceHomeTest, TheLeaderGivesAnOrderAndHandsTheLeadOver) {
     tapTexts({"Order", "Stop attacking", "Confirm"});
     EXPECT_TRUE(sent.has("leader.command.send", R"({"uid": "100000106", "command": 5})"));
     tapTexts({"Make leader", "Confirm"});
-    EXPECT_EQ(own().rank, 4);
+    EXPECT_EQ(ownAlliance().rank, 4);
     EXPECT_THAT(screen(), Contains("Take the lead"));
 }
 
@@ -120,7 +118,7 @@ TEST_F(AllianceHomeTest, OnlyALeaderWhoIsKnownToBeAwayCanBeReplaced) {
     player().gold = 1007;
     tryWith(ServerTime::now() - 168 * ServerTime::hour);
     tapText("Take the lead");
-    EXPECT_EQ(own().rank, AllianceRank::Leader);
+    EXPECT_EQ(ownAlliance().rank, AllianceRank::Leader);
     EXPECT_EQ(player().gold, 7);
 }
 
@@ -148,7 +146,7 @@ TEST_F(AllianceHomeTest, AMemberLeavesButALeaderMustHandOverFirst) {
 
 TEST_F(AllianceHomeTest, ANewAnnouncementIsShownOnceAndTheHistoryComesInPages) {
     auto& alliance = *ownAlliance(server);
-    alliance.set("announce", own().announce = "Shields up!");
+    alliance.set("announce", ownAlliance().announce = "Shields up!");
     for (int line = 0; line < 25; ++line)
         alliance.array("events")->add(recordOf({{"ct", ServerTime::now() - (1000 + line) * ServerTime::hour}, {"t", 4}}));
     openHome();
@@ -211,7 +209,7 @@ TEST_F(MemberActionsTest, FollowTheRanksOfBoth) {
         {5, 1, "3 Mail, ", "7", "al_wolves"},
     };
     for (auto& [ownRank, otherRank, offered, uid, alliance] : cases) {
-        own().rank = ownRank;
+        ownAlliance().rank = ownRank;
         auto* member = make<AllianceInfoMember>();
         member->rank = otherRank;
         member->uid = uid;
@@ -220,6 +218,17 @@ TEST_F(MemberActionsTest, FollowTheRanksOfBoth) {
         for (auto& action : actionsOn(*member)) found += fmt::format("{} {}, ", action.slot, action.label);
         EXPECT_EQ(found, offered) << "R" << ownRank << " on R" << otherRank;
     }
+}
+
+TEST_F(AllianceHomeTest, TheCrossClosesAPopupAndNotTheViewBehindIt) {
+    takeRank(4);
+    openMember(scout);
+    tapText("Order");
+    ASSERT_THAT(screen(), Contains("Raise your shield"));
+    tapPicture("red_no.png");
+    pass(0.5f);
+    EXPECT_THAT(screen(), Not(Contains("Raise your shield")));
+    EXPECT_THAT(screen(), Contains("Members"));
 }
 
 }  // namespace

@@ -16,6 +16,7 @@
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
+#include "game/models/State.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/ShakeController.h"
 #include "host/server/people/Alliances.h"
@@ -29,8 +30,6 @@ using namespace engine;
 using namespace testing;
 
 namespace {
-
-PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 
 class Joining : public Story {
 protected:

@@ -1,14 +1,13 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/MembershipCommands.h"
 #include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/research/ScienceController.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/PracticeServer.h"
 #include "tests/game/storm/Agreement.h"
 
 namespace {
-
-PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 
 const Agreement membership([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
     auto* record = describeOwnAlliance(server);

@@ -18,11 +18,11 @@ using testing::IsEmpty;
 namespace {
 
 /// Writes down the news of the social networks: "MFBFans true".
-struct Observer : Object {
+struct SocialObserver : Object {
     template <class... Names>
     void observe(Names... names) {
         auto* centre = CCSafeNotificationCenter::sharedNotificationCenter();
-        (centre->addObserver(this, &Observer::onNews, names), ...);
+        (centre->addObserver(this, &SocialObserver::onNews, names), ...);
     }
     void onNews(Object* data) {
         auto* value = dynamic_cast<Value*>(data);
@@ -43,7 +43,7 @@ protected:
     const std::string path = fmt::format("{}platform{}.json", testing::TempDir(), getpid());
     KeyValueStore& store = KeyValueStore::shared();
     java::Class platform{"org/vantor/ext/CppCallJava"};
-    Observer observer;
+    SocialObserver observer;
 };
 
 TEST_F(PlatformTest, NewChannelAccountsBeginAnew) {

@@ -1,3 +1,4 @@
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/CityDefenseView.h"
 #include "game/buildings/income/Taxes.h"
@@ -6,6 +7,7 @@
 #include "game/buildings/upgrade/BuildMoreInfoView.h"
 #include "game/city/popups/RoomMake.h"
 #include "game/items/ToolController.h"
+#include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/troops/HealingCost.h"
 #include "game/troops/HealthingView.h"
@@ -23,9 +25,6 @@ using testing::Contains;
 using testing::Not;
 
 namespace {
-
-GlobalData& state() { return *GlobalData::shared(); }
-ToolInfo& item(int id) { return ToolController::getInstance()->getToolInfoById(id); }
 
 struct CareStory : Story {
     static constexpr int throneRoom = 0, hospital = 9, tradingPost = 14, hospitalKey = 405000009, workshopKey = 408000017,
@@ -200,19 +199,19 @@ TEST_F(CareStory, TaxesAreCollectedWhenReadyThenEarlyForGoldUntilTheDayIsDone) {
 TEST_F(CareStory, ADecreeCollectsEarlyWithoutAQuestion) {
     ServerCity(server).addItem(Taxes::decreeItem, 1);
     fetchChanges();
-    int decrees = item(Taxes::decreeItem).getCNT();
+    int decrees = toolOf(Taxes::decreeItem).getCNT();
     enter(throneRoom, "Taxes");
     tapAndWait("Collect early");
     EXPECT_TRUE(sent.has("world.impose", R"({"useGold": false})"));
-    EXPECT_EQ(item(Taxes::decreeItem).getCNT(), decrees - 1);
+    EXPECT_EQ(toolOf(Taxes::decreeItem).getCNT(), decrees - 1);
 }
 
 TEST_F(CareStory, ItemsAreOrderedAndFetchedFromTheRoom) {
-    int before = item(woodCrate).getCNT();
+    int before = toolOf(woodCrate).getCNT();
     enter(tradingPost, "Craft");
-    tapAndWait(item(woodCrate + 1).getName());
+    tapAndWait(toolOf(woodCrate + 1).getName());
     EXPECT_THAT(screen(), Not(Contains("Make"))) << "locked";
-    tapAndWait(item(woodCrate).getName());
+    tapAndWait(toolOf(woodCrate).getName());
     tapPicture("icon_plus.png");
     tapAndWait("Make");
     EXPECT_TRUE(sent.has("made.in.china", R"({"itemId": "200401", "itemNum": 2, "gold": 0})"));
@@ -223,18 +222,18 @@ TEST_F(CareStory, ItemsAreOrderedAndFetchedFromTheRoom) {
     EXPECT_FALSE(isAnyViewOpen());
     tapRoom(tradingPost);
     hurry(0.6f);
-    EXPECT_EQ(item(woodCrate).getCNT(), before + 2);
+    EXPECT_EQ(toolOf(woodCrate).getCNT(), before + 2);
 }
 
 TEST_F(CareStory, TheWorkshopMakesAnotherKindAtOnceAndOffersMissingWood) {
     constexpr int forWeapons = 201010;
     setStock("wood", 500);
-    int before = item(forWeapons).getCNT();
+    int before = toolOf(forWeapons).getCNT();
     open(RoomMake::create(workshopKey));
     tapPicture("kind_weapon.png");
     tapAndWait("Prepare now");
     tapAndWait("At once");
-    EXPECT_EQ(item(forWeapons).getCNT(), before + 1);
+    EXPECT_EQ(toolOf(forWeapons).getCNT(), before + 1);
 
     tapAndWait("Prepare");
     ASSERT_THAT(screen(), Contains(textFor("S000022")));

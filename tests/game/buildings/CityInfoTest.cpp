@@ -14,7 +14,7 @@
 #include "game/events/views/TimeExchangeView.h"
 #include "game/items/ToolController.h"
 #include "game/items/ToolCreateView.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -30,7 +30,6 @@ using testing::EndsWith;
 
 namespace {
 
-GlobalData& state() { return *GlobalData::shared(); }
 int countOf(int itemId) { return ToolController::getInstance()->getToolInfoById(itemId).getCNT(); }
 
 class CityInfoStory : public Story {

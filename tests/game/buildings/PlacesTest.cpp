@@ -1,5 +1,6 @@
 #include "engine/system/Json.h"
 #include "engine/system/KeyValueStore.h"
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
 #include "tests/game/troops/Agreeing.h"
@@ -7,8 +8,6 @@
 using namespace engine;
 
 namespace {
-
-FunBuildController& city() { return *FunBuildController::getInstance(); }
 
 struct Places : Agreeing {
     static void move(int from, int to, int gold) {

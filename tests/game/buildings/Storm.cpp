@@ -1,3 +1,4 @@
+#include "game/app/Controllers.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/income/TaxCommands.h"
 #include "game/buildings/income/Taxes.h"
@@ -6,7 +7,7 @@
 #include "game/common/prices/Prices.h"
 #include "game/items/ToolController.h"
 #include "game/models/city/MarchQueueType.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerTime.h"
@@ -16,8 +17,6 @@ using namespace engine;
 
 namespace {
 
-GlobalData& state() { return *GlobalData::shared(); }
-FunBuildController& city() { return *FunBuildController::getInstance(); }
 QueueController& queues() { return *QueueController::getInstance(); }
 int keyOf(const Dictionary* building) { return city().getBuildKey(building->integer("itemId"), building->integer("pos")); }
 

@@ -1,11 +1,10 @@
+#include "game/app/Controllers.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/equipment/EquipmentController.h"
 #include "host/server/PracticeServer.h"
 #include "tests/game/storm/Agreement.h"
 
 namespace {
-
-EquipmentController& equipment() { return *EquipmentController::getInstance(); }
 
 const Agreement pieces([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
     for (auto& [uuid, kind] : equipment().m_wornEquipMap) inGame.note("worn", uuid, kind);

@@ -1,6 +1,6 @@
 #include "engine/system/Json.h"
-#include "engine/system/KeyValueStore.h"
 #include "game/app/FBUtilies.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/News.h"
 #include "game/events/ActivityController.h"
 #include "game/events/PortActController.h"
@@ -19,7 +19,6 @@ using namespace engine;
 namespace {
 
 ActivityController& activities() { return *ActivityController::getInstance(); }
-KeyValueStore& store() { return KeyValueStore::shared(); }
 
 struct GreetingTest : RunningGame {
     void begin(const char* weights, std::string_view player = rowena) {
@@ -92,7 +91,7 @@ TEST_F(GreetingTest, ALinkIsClaimedOnce) {
                  {"iso_fbAPPLink", "a?feed_key=xyz_feed&askfor", R"({"key": "xyz", "type": 0})", true}};
     for (auto& [key, link, claim, asksForHelp] : cases) {
         sent.clear();
-        store().set(key, link);
+        deviceStore().set(key, link);
         activities().rewardRecordHandle();
         activities().rewardRecordHandle();
         pass(0.1f);
@@ -111,7 +110,7 @@ TEST_F(GreetingTest, PostsOfOneKindKeepTheirDistance) {
     auto postAfter = [](int seconds, const char* key) {
         skip(seconds);
         activities().facebookPostMethod(key, nullptr);
-        return store().text("facebookWishingTimeRecord");
+        return deviceStore().text("facebookWishingTimeRecord");
     };
     auto first = postAfter(0, "wishing_five");
     EXPECT_NE(first, "");

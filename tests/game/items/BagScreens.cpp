@@ -1,3 +1,4 @@
+#include "game/app/Controllers.h"
 #include "game/common/Items.h"
 #include "game/items/bag/UseBackpackItemView.h"
 #include "game/items/bag/UseItemStatusView.h"
@@ -12,8 +13,6 @@
 namespace {
 
 constexpr int woodItem = 200401, drums = 200611, longDrums = 200612, attackStatus = 2;
-
-ToolController& tools() { return *ToolController::getInstance(); }
 
 void openBagWithSelection() {
     auto* store = StoreView::create();

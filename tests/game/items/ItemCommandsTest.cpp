@@ -1,3 +1,4 @@
+#include "game/app/Controllers.h"
 #include "game/equipment/EquipmentCommands.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/items/MakingCommands.h"
@@ -5,6 +6,7 @@
 #include "game/items/StatusCommands.h"
 #include "game/items/ToolCommands.h"
 #include "game/items/ToolController.h"
+#include "game/models/State.h"
 #include "tests/game/app/RunningGame.h"
 
 using namespace engine;
@@ -13,8 +15,6 @@ namespace {
 
 constexpr int minute = 200201;
 
-ToolController& tools() { return *ToolController::getInstance(); }
-GlobalData& state() { return *GlobalData::shared(); }
 int count(int item) { return tools().getToolInfoById(item).getCNT(); }
 
 using ItemCommandsTest = RunningGame;
@@ -30,35 +30,43 @@ const CommandCase commands[] = {
     {[]() -> CommandBase* { return new ToolBuyCommand("item.buy", "200201", 3, true, true, false); }, "item.buy",
      R"({"itemId": "200201", "num": 3, "gold": 0, "batch": 1})", R"({"item": {"itemId": 200201, "count": 50}, "accPoint": 7})",
      [] { return count(minute) == 50 && state().playerInfo.allianceInfo.accPoint == 7 && state().playerInfo.gold == 3450; }},
-    {[]() -> CommandBase* { return new ToolHotGetCommand; }, "hot.item.get", "{}", R"({"hotItem": [{"itemId": 200201, "price": 2, "num": 9}]})",
-     [] { return tools().getToolInfoById(minute).hotPrice == 2; }, "msg.tool.hotget.return"},
-    {[]() -> CommandBase* { return new ToolHotBuyCommand("200201", 2, 5); }, "hot.item.buy", R"({"itemId": "200201", "num": 2, "price": 5})",
-     R"({"item": {"itemId": 200201, "count": 52}, "hotItem": {"num": 7}})", [] { return tools().getToolInfoById(minute).hotNum == 7; }},
+    {[]() -> CommandBase* { return new ToolHotGetCommand; }, "hot.item.get", "{}",
+     R"({"hotItem": [{"itemId": 200201, "price": 2, "num": 9}]})", [] { return tools().getToolInfoById(minute).hotPrice == 2; },
+     "msg.tool.hotget.return"},
+    {[]() -> CommandBase* { return new ToolHotBuyCommand("200201", 2, 5); }, "hot.item.buy",
+     R"({"itemId": "200201", "num": 2, "price": 5})", R"({"item": {"itemId": 200201, "count": 52}, "hotItem": {"num": 7}})",
+     [] { return tools().getToolInfoById(minute).hotNum == 7; }},
     {[]() -> CommandBase* { return new ToolMerchantRefreshCommand; }, "hot.item.refresh", "{}",
      R"({"remainGold": "90.7", "goldCost": "20", "bestItem": {"goodsId": "200207;2"}})",
-     [] { return state().playerInfo.gold == 90 && tools().m_merchantRefreshCost == 20 && tools().m_merchantBestItem.itemNum == 2; },
+     [] {
+         return state().playerInfo.gold == 90 && tools().m_merchantRefreshCost == 20 && tools().m_merchantBestItem.itemNum == 2;
+     },
      "city_resources_update"},
     {[]() -> CommandBase* { return new ToolSellCommand("201010", 4); }, "recover.draw", R"({"itemId": "201010", "itemNum": 4})",
-     R"({"dec": {"itemId": 201010, "count": 1}, "resource": {"wood": 5}})", [] { return count(201010) == 1 && state().resourceInfo.wood == 5; }},
+     R"({"dec": {"itemId": 201010, "count": 1}, "resource": {"wood": 5}})",
+     [] { return count(201010) == 1 && state().resourceInfo.wood == 5; }},
     {[]() -> CommandBase* {
          auto& piece = tools().getToolInfoById(200511);
          piece.para2 = "200511|200202";
          piece.para3 = "5|20";
          return new ItemComposeCommand(200511);
      },
-     "item.compose", R"({"itemId": "200511"})", "{}", [] { return count(200504) == 1 && count(200511) == 7 && count(200202) == 1; }},
+     "item.compose", R"({"itemId": "200511"})", "{}",
+     [] { return count(200504) == 1 && count(200511) == 7 && count(200202) == 1; }},
     {[]() -> CommandBase* { return new ShowStatusItemCommand; }, "show.status.item", "{}",
      R"({"statusItems": [{"type2": 9, "id": 1, "endTime": 9e12}, {"type2": 9, "id": 2, "endTime": 9e12}]})",
      [] { return tools().m_statusItems.size() == 1 && tools().m_statusItems.begin()->second->integer("id") == 1; }},
     {[]() -> CommandBase* { return new ToolQueueAddCommand(3); }, "tool.queue.buy", R"({"num": 3})", R"({"materialBackup": 3})",
      [] { return state().playerInfo.materialBackup == 3; }, "updateLockCell"},
     {[]() -> CommandBase* { return new ToolHavestCommand("q"); }, "havest.tool", R"({"quuid": "q", "index": 0})",
-     R"({"add": {"itemId": 201030, "count": 2}, "queue": {"updateTime": 0}})", [] { return count(201030) == 2; }, "mateTool.create.end"},
+     R"({"add": {"itemId": 201030, "count": 2}, "queue": {"updateTime": 0}})", [] { return count(201030) == 2; },
+     "mateTool.create.end"},
     {[]() -> CommandBase* { return new EquipmentCreateCommand("1000005"); }, "equipment.create", R"({"itemId": "1000005"})",
      R"({"add": {"uuid": "new", "itemId": 1000003}, "gold": 11})",
-     [] { return EquipmentController::getInstance()->getPiece("new").color == 3 && state().playerInfo.gold == 11; }, "equip.create.end"},
-    {[]() -> CommandBase* { return new EquipmentCommand("equip_1", "equip.takeOff"); }, "equip.takeOff", R"({"uuid": "equip_1"})", "{}",
-     [] { return EquipmentController::getInstance()->IsCanSetEquipBySite(0); }, "equip.takeoff.msg"},
+     [] { return EquipmentController::getInstance()->getPiece("new").color == 3 && state().playerInfo.gold == 11; },
+     "equip.create.end"},
+    {[]() -> CommandBase* { return new EquipmentCommand("equip_1", "equip.takeOff"); }, "equip.takeOff", R"({"uuid": "equip_1"})",
+     "{}", [] { return EquipmentController::getInstance()->IsCanSetEquipBySite(0); }, "equip.takeoff.msg"},
 };
 
 TEST_F(ItemCommandsTest, ARefusalChangesNothingAndAReplyDoes) {
@@ -71,7 +79,8 @@ TEST_F(ItemCommandsTest, ARefusalChangesNothingAndAReplyDoes) {
             else refuse(row.name, "refusal_not_allowed");
             int code = -1;
             auto* command = row.make();
-            command->setCallback(Callback::create(nullptr, [&](Object* result) { code = static_cast<NetResult*>(result)->getErrorCode(); }));
+            command->setCallback(
+                Callback::create(nullptr, [&](Object* result) { code = static_cast<NetResult*>(result)->getErrorCode(); }));
             deliver(command);
             EXPECT_TRUE(sent.has(row.name, row.request));
             EXPECT_EQ(code, isGranted ? NetResult::Success : NetResult::ServerError);
@@ -94,7 +103,8 @@ TEST_F(ItemCommandsTest, PushesBringItemsGoldAndOffers) {
         {"push.pay", R"({"gold": 7, "buy_gold_pack": 1})", nullptr, [] { return state().playerInfo.gold == 6; }},
         {"exchange.new", R"({"exchange": [{"id": "77", "price": "1"}, {"id": "77", "price": "2"}]})", "GoldExchange.Change",
          [] { return pack()->price == "2"; }},
-        {"push.gold", R"({"itemId": "77", "bought": true, "popup": 3})", "exchange.info", [] { return pack()->bought && pack()->popup == 3; }},
+        {"push.gold", R"({"itemId": "77", "bought": true, "popup": 3})", "exchange.info",
+         [] { return pack()->bought && pack()->popup == 3; }},
         {"push.gold", R"({"itemId": "78"})", "exchange.info", [] { return !state().goldExchangeList.contains("78"); }},
         {"push.world.firework", R"({"point": 4})", "showFirework", nullptr},
         {"push.businessman.refresh", R"({"k8": 70})", nullptr, [] { return tools().getMerchanteCostTip() == 70; }},

@@ -1,3 +1,4 @@
+#include "game/app/Controllers.h"
 #include "game/items/PurchaseCommands.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
@@ -8,8 +9,6 @@ using namespace engine;
 
 namespace {
 
-ToolController& tools() { return *ToolController::getInstance(); }
-
 const Agreement wealth([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
     inGame.note("gold", GlobalData::shared()->playerInfo.gold);
     onServer.note("gold", server.player()->dictionary("user")->integer64("gold"));
@@ -18,8 +17,11 @@ const Agreement wealth([](PracticeServer& server, Ledger& inGame, Ledger& onServ
     inGame.note("VIP points", int64_t(GlobalData::shared()->playerInfo.score));
     onServer.note("VIP points", server.player()->dictionary("vip")->integer64("score"));
     auto& store = GlobalData::shared()->resourceInfo;
-    for (auto [name, amount] :
-         {std::pair{"wood", store.wood}, {"food", store.food}, {"stone", store.stone}, {"iron", store.iron}, {"silver", store.silver}}) {
+    for (auto [name, amount] : {std::pair{"wood", store.wood},
+                                {"food", store.food},
+                                {"stone", store.stone},
+                                {"iron", store.iron},
+                                {"silver", store.silver}}) {
         inGame.note(name, amount);
         onServer.note(name, server.player()->dictionary("resource")->integer64(name));
     }
@@ -27,7 +29,8 @@ const Agreement wealth([](PracticeServer& server, Ledger& inGame, Ledger& onServ
 
 const Agreement items([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
     for (auto& [id, item] : tools().m_toolInfos) inGame.note("item", id, item.getCNT());
-    for (auto* item : entriesOf(server.player()->array("items"))) onServer.note("item", item->integer("itemId"), item->integer("count"));
+    for (auto* item : entriesOf(server.player()->array("items")))
+        onServer.note("item", item->integer("itemId"), item->integer("count"));
 });
 
 const Whim use("uses an item", [](Dice& dice) {
@@ -37,7 +40,8 @@ const Whim use("uses an item", [](Dice& dice) {
 
 const Whim buy("buys an item", [](Dice& dice) {
     auto isCheap = [](auto& entry) { return entry.second.price > 0 && entry.second.price <= 100; };
-    if (auto* entry = dice.oneOf(tools().m_toolInfos | std::views::filter(isCheap))) tools().buyTool(entry->first, 1, nullptr, 0, false, false, "", 1);
+    if (auto* entry = dice.oneOf(tools().m_toolInfos | std::views::filter(isCheap)))
+        tools().buyTool(entry->first, 1, nullptr, 0, false, false, "", 1);
 });
 
 const Whim trade("trades with the merchant", [](Dice& dice) {

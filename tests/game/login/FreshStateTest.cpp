@@ -1,7 +1,9 @@
 #include "engine/scene/Director.h"
+#include "game/app/Controllers.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/items/ToolController.h"
+#include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "host/server/Delivery.h"
 #include "tests/game/app/Story.h"
@@ -15,9 +17,6 @@ namespace {
 
 constexpr int allianceHall = 419000001, wall = 402000003;
 constexpr int woodItem = 200401, speedUpItem = 200201, chest = 200501;
-
-GlobalData& state() { return *GlobalData::shared(); }
-FunBuildController& city() { return *FunBuildController::getInstance(); }
 
 /// The test decides which of the server's messages arrive, and when.
 class FreshStateTest : public Story {

@@ -1,5 +1,5 @@
 #include "engine/scene/Scheduler.h"
-#include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/login/DynamicResourceController.h"
 #include "game/login/packages/UpdateManager.h"
@@ -15,8 +15,6 @@ using testing::ElementsAre;
 namespace {
 
 constexpr auto arrival = "msg.dynamic.download.finish";
-
-KeyValueStore& store() { return KeyValueStore::shared(); }
 
 class ResourcePackTest : public Downloading {
 protected:
@@ -80,19 +78,19 @@ TEST_F(ResourcePackTest, GoodsComeWhenAskedForAndAgainAfterAFailure) {
     packs().checkGoodsResource();
     finishPack();
     EXPECT_TRUE(packs().checkGoodsResource());
-    EXPECT_EQ(store().text("DRVersion_client_goods"), "2.0");
+    EXPECT_EQ(deviceStore().text("DRVersion_client_goods"), "2.0");
 }
 
 TEST_F(ResourcePackTest, AWaitingArchiveNeedsNoDownload) {
     downloads.offerPack("goods", "2.0", sheet("goods"));
     packs().readLoginReply(announcement());
     writeFile(stored("tmpZR_goods.zip"), Downloads::zip(sheet("goods")));
-    store().set("DRVersion_download_goods", "2.0");
+    deviceStore().set("DRVersion_download_goods", "2.0");
     EXPECT_FALSE(packs().checkGoodsResource());
     finishDownloads();
     EXPECT_TRUE(packs().checkGoodsResource());
     EXPECT_EQ(downloads.requestsFor(goods), 0);
-    EXPECT_EQ(store().text("DRVersion_download_goods"), "");
+    EXPECT_EQ(deviceStore().text("DRVersion_download_goods"), "");
 }
 
 TEST_F(ResourcePackTest, CommonSheetsAndSoundsComeOneAfterTheOther) {
@@ -111,7 +109,7 @@ TEST_F(ResourcePackTest, CommonSheetsAndSoundsComeOneAfterTheOther) {
 
     DynamicResourceController::purgeData();
     EXPECT_TRUE(packs().checkCommonResource("Common_500"));
-    store().set("dr_common_oldv", "0000000000");
+    deviceStore().set("dr_common_oldv", "0000000000");
     EXPECT_FALSE(packs().checkCommonResource("Common_500"));
 }
 
@@ -176,7 +174,7 @@ TEST_F(TableUpdateTest, BadPackagesChangeNothing) {
         manager->update();
         finishDownloads();
         EXPECT_THAT(std::exchange(outcomes, {}), ElementsAre(error));
-        EXPECT_EQ(store().text("downloaded-version-code") + manager->getVersion(), "");
+        EXPECT_EQ(deviceStore().text("downloaded-version-code") + manager->getVersion(), "");
         EXPECT_TRUE(std::filesystem::is_empty(stored("")));
     }
 }

@@ -32,6 +32,7 @@
 #include "host/server/people/Lords.h"
 #include "host/server/player/Rewards.h"
 #include "host/server/WebServer.h"
+#include "tests/game/alliance/Typing.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/login/Downloading.h"
 
@@ -41,12 +42,6 @@ using testing::HasSubstr;
 using testing::Not;
 
 namespace {
-
-void collectBoxes(Node* node, std::vector<EditBox*>& boxes) {
-    if (!node->isVisible()) return;
-    if (auto* box = dynamic_cast<EditBox*>(node)) boxes.push_back(box);
-    for (auto& child : node->getChildren()) collectBoxes(child, boxes);
-}
 
 struct CardsTest : Story {
     PlayerInfo& player = GlobalData::shared()->playerInfo;

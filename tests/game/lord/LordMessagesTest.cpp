@@ -1,17 +1,15 @@
+#include "game/app/Controllers.h"
 #include "game/lord/GeneralCommands.h"
 #include "game/lord/GeneralManager.h"
 #include "game/lord/LordCommands.h"
 #include "game/lord/ProfileCommands.h"
+#include "game/models/State.h"
 #include "game/world/WorldController.h"
 #include "tests/game/app/RunningGame.h"
 
 using namespace engine;
 
 namespace {
-
-GlobalData& state() { return *GlobalData::shared(); }
-PlayerInfo& player() { return state().playerInfo; }
-WorldController& world() { return *WorldController::getInstance(); }
 
 /// A number of the game, and what it is to become.
 struct Change {

@@ -1,3 +1,4 @@
+#include "game/app/Controllers.h"
 #include "game/mail/commands/MailRewardCommands.h"
 #include "game/mail/MailController.h"
 #include "game/mail/store/MailCounters.h"
@@ -11,15 +12,13 @@ using namespace engine;
 
 namespace {
 
-MailController& mail() { return *MailController::getInstance(); }
-
 bool isRoom(const MailInfo& mail) { return mail.type == MailType::ChatRoom; }
 
 /// The game holds only the newest mails, and its chat rooms, which the mailbox knows nothing of.
 const Agreement mailbox([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
     Mailbox mailbox(server);
     auto* counts = mailbox.counts();
-    for (int tab = mail().firstMail(isRoom) ? MailTab::System : MailTab::Personal; tab <= MailTab::Moderator; ++tab) {
+    for (int tab = mails().firstMail(isRoom) ? MailTab::System : MailTab::Personal; tab <= MailTab::Moderator; ++tab) {
         auto [unread, total] = MailCounters::ofTab(tab);
         auto name = Mailbox::counterOf(tab);
         inGame.note("mails", name, fmt::format("{} of {}", unread, total));
@@ -38,13 +37,14 @@ const Whim handle("deals with a mail", [](Dice& dice) {
     auto* entry = dice.oneOf(GlobalData::shared()->mailList);
     if (!entry || isRoom(*entry->second)) return;
     CCSafeObject<MailInfo> chosen = entry->second;
-    if (chosen->hasEntries()) return dice.percent(70) ? mail().exitMailDialog(*chosen) : mail().removeDialogMail(chosen->uid, 0);
-    if (chosen->status == 0) return mail().markRead(*chosen);
+    if (chosen->hasEntries())
+        return dice.percent(70) ? mails().exitMailDialog(*chosen) : mails().removeDialogMail(chosen->uid, 0);
+    if (chosen->status == 0) return mails().markRead(*chosen);
     if (chosen->hasRewardToTake()) return (new MailGetRewardCommand(chosen->uid, chosen->type))->sendAndRelease();
     if (chosen->save != 0) return (new MailCancelSaveCommand(chosen->uid, chosen->type))->sendAndRelease();
-    mail().removeMail(chosen->uid, 0);
+    mails().removeMail(chosen->uid, 0);
 });
 
-const Whim letter("writes a mail", [](Dice&) { mail().sendMail({.toName = "Godric", .contents = "Any news?"}); });
+const Whim letter("writes a mail", [](Dice&) { mails().sendMail({.toName = "Godric", .contents = "Any news?"}); });
 
 }  // namespace

@@ -9,7 +9,7 @@ using namespace engine;
 
 namespace {
 
-class Listener : public Object {
+class AchievementListener : public Object {
 public:
     void onNews(Object*) { ++heard; }
     int heard = 0;
@@ -66,8 +66,8 @@ TEST_F(AchievementInfoTest, EnoughIsReachedUnlessItWasClaimed) {
 }
 
 TEST_F(AchievementInfoTest, ShowsOnceTheCastleIsLargeEnough) {
-    Ref<Listener> listener = make<Listener>();
-    CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(listener.get(), &Listener::onNews,
+    Ref<AchievementListener> listener = make<AchievementListener>();
+    CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(listener.get(), &AchievementListener::onNews,
                                                                       "achievementVisibleChange");
     AchievementInfo achievement;
     setCastle(4);

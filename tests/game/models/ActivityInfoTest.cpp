@@ -2,17 +2,12 @@
 
 #include "game/events/ActivityController.h"
 #include "game/models/GlobalData.h"
+#include "host/server/Records.h"
 #include "tests/game/TestTables.h"
 
 using namespace engine;
 
 namespace {
-
-Array* list(std::initializer_list<Object*> elements) {
-    auto* result = Array::create();
-    for (auto* element : elements) result->add(element);
-    return result;
-}
 
 Dictionary* prize(const char* type, const char* value) {
     auto* result = Dictionary::create();
@@ -23,8 +18,9 @@ Dictionary* prize(const char* type, const char* value) {
 
 TEST(ActivityInfo, TheLevelDecidesStepsAndPrizes) {
     auto* prizes = Dictionary::create();
-    prizes->set("lv0", list({list({prize("0", "10")}), list({prize("0", "20")})}));
-    prizes->set("lv2", list({list({prize("5", "1"), prize("4", "2")}), list({prize("5", "3")}), list({prize("5", "4")})}));
+    prizes->set("lv0", listOf({listOf({prize("0", "10")}), listOf({prize("0", "20")})}));
+    prizes->set("lv2",
+                listOf({listOf({prize("5", "1"), prize("4", "2")}), listOf({prize("5", "3")}), listOf({prize("5", "4")})}));
     auto* data = Dictionary::create();
     data->set("lv", "5;10;15");
     data->set("scoreRange", "100;200|300|500;900");
@@ -79,8 +75,8 @@ TEST(ActivityEventObj, ASiegeTellsItsTimes) {
 TEST(ActivityEventInfo, CountsPhasesFromOneAndPrefersTheAlliancesPrizes) {
     auto* data = Dictionary::create();
     data->set("maxPhase", "4");
-    data->set("totalRankReward", list({prize("0", "1")}));
-    data->set("allianceRankReward", list({prize("0", "1"), prize("0", "2")}));
+    data->set("totalRankReward", listOf({prize("0", "1")}));
+    data->set("allianceRankReward", listOf({prize("0", "1"), prize("0", "2")}));
     ActivityEventInfo event;
     event.parse(data);
     EXPECT_EQ(event.curPhase, 1);

@@ -1,5 +1,6 @@
 #include "game/lord/GeneralManager.h"
 #include "game/models/GlobalData.h"
+#include "host/server/Records.h"
 #include "tests/game/TestTables.h"
 
 using namespace engine;
@@ -19,12 +20,6 @@ constexpr auto groups = R"(
   <ItemSpec id="4"/>
 </Group>)";
 
-Dictionary* dictionary(std::initializer_list<std::pair<const char*, const char*>> entries) {
-    auto* result = Dictionary::create();
-    for (auto& [key, value] : entries) result->set(key, value);
-    return result;
-}
-
 class GeneralInfoTest : public testing::Test {
 protected:
     ~GeneralInfoTest() override {
@@ -33,14 +28,14 @@ protected:
     }
 
     /// The lord with some points spent in the first tree.
-    GeneralInfo& lordWith(std::initializer_list<std::pair<const char*, const char*>> points) {
+    GeneralInfo& lordWith(std::initializer_list<RecordField> points) {
         auto* abilities = Array::create();
-        abilities->add(dictionary({{"ids", "50000|50001"}, {"id", "50001"}, {"4", "9"}}));
-        abilities->add(dictionary({{"id", "59999"}, {"1", "9"}}));
-        auto* spent = dictionary(points);
+        abilities->add(recordOf({{"ids", "50000|50001"}, {"id", "50001"}, {"4", "9"}}));
+        abilities->add(recordOf({{"id", "59999"}, {"1", "9"}}));
+        auto* spent = recordOf(points);
         spent->set("id", "50000");
         abilities->add(spent);
-        auto* data = dictionary({{"uuid", "lord"}, {"generalId", "240001"}});
+        auto* data = recordOf({{"uuid", "lord"}, {"generalId", "240001"}});
         data->set("ability", abilities);
         return GlobalData::shared()->generals["lord"] = GeneralInfo(data);
     }
@@ -97,7 +92,7 @@ TEST_F(GeneralInfoTest, ANewOneComesFromTheTable) {
     EXPECT_EQ(general.getCostName(1), "Stone");
     EXPECT_EQ(general.getCostName(6), "");
 
-    general.updateGeneralData(dictionary({{"level", "4"}, {"att", ""}}));
+    general.updateGeneralData(recordOf({{"level", "4"}, {"att", ""}}));
     EXPECT_EQ(general.level, 4);
     EXPECT_EQ(general.att, 60);
 }
@@ -105,7 +100,7 @@ TEST_F(GeneralInfoTest, ANewOneComesFromTheTable) {
 TEST_F(GeneralInfoTest, CoolDownsReplaceTheOldOnes) {
     GlobalData::shared()->setWorldTime(1'000'000, 1);
     auto* skills = Array::create();
-    skills->add(dictionary({{"skillId", "612000"}, {"endTime", "5000000000000"}}));
+    skills->add(recordOf({{"skillId", "612000"}, {"endTime", "5000000000000"}}));
     auto* data = Dictionary::create();
     data->set("skill", skills);
     auto& coolDowns = GeneralManager::getInstance()->skillCDs;

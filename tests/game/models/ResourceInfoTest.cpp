@@ -8,15 +8,15 @@ using namespace engine;
 
 namespace {
 
-class Listener : public Object {
+class ResourceListener : public Object {
 public:
     void onChange(Object*) { ++heard; }
     int heard = 0;
 };
 
 TEST(ResourceInfo, TakesOnlyTheAmountsNamedAndTellsEveryone) {
-    Ref<Listener> listener = make<Listener>();
-    CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(listener.get(), &Listener::onChange,
+    Ref<ResourceListener> listener = make<ResourceListener>();
+    CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(listener.get(), &ResourceListener::onChange,
                                                                       "city_resources_update");
 
     ResourceInfo resources;

@@ -2,17 +2,12 @@
 
 #include "game/models/GlobalData.h"
 #include "game/research/ScienceController.h"
+#include "host/server/Records.h"
 #include "tests/game/TestTables.h"
 
 using namespace engine;
 
 namespace {
-
-Dictionary* row(std::initializer_list<std::pair<const char*, const char*>> values) {
-    auto* item = Dictionary::create();
-    for (auto& [key, value] : values) item->set(key, value);
-    return item;
-}
 
 class ScienceInfoTest : public testing::Test {
 protected:
@@ -30,10 +25,10 @@ TEST_F(ScienceInfoTest, TheServersLevelsJoinTheTree) {
     EXPECT_EQ(science.infos[700100].getPositionIndex(), (std::vector{6, 2}));
 
     auto* states = Array::create();
-    states->add(row({{"itemId", "5"}, {"level", "1"}}));
-    states->add(row({{"itemId", "700100"}, {"level", "-3"}, {"max_lv", "10"}, {"cd", "5000000000000"}}));
-    states->add(row({{"level", "1"}}));
-    states->add(row({{"itemId", "700200"}, {"level", "4"}}));
+    states->add(recordOf({{"itemId", "5"}, {"level", "1"}}));
+    states->add(recordOf({{"itemId", "700100"}, {"level", "-3"}, {"max_lv", "10"}, {"cd", "5000000000000"}}));
+    states->add(recordOf({{"level", "1"}}));
+    states->add(recordOf({{"itemId", "700200"}, {"level", "4"}}));
     science.initScienceState(states);
     EXPECT_TRUE(science.serverLoaded);
     EXPECT_EQ(science.infos.size(), 2u);  // what the table does not know is left out
@@ -59,7 +54,7 @@ TEST_F(ScienceInfoTest, NeedsResearchAndBuildings) {
     for (auto& [research, buildings, missing, canResearch] : cases) {
         SCOPED_TRACE(std::string(research) + " " + buildings);
         ScienceItemInfo item;
-        item.initItemInfo(row({{"science_condition", research}, {"building_condition", buildings}}));
+        item.initItemInfo(recordOf({{"science_condition", research}, {"building_condition", buildings}}));
         EXPECT_EQ(item.getCondition(), missing);
         EXPECT_EQ(item.CanResearch(), canResearch);
     }
@@ -69,15 +64,15 @@ TEST(AllianceScienceInfo, NewsMoveTheAlliancesBonusesByTheDifference) {
     auto& effects = ScienceController::getInstance()->allianceEffectMap;
     effects = {{50, 1.f}};
     AllianceScienceInfo science;
-    science.SetInfoFromServer(row({{"para1", "50;53"}, {"para2", "5"}, {"finishTime", "5000000000000"}}), false);
-    science.UpdatePushInfo(row({{"para1", "50;53"}, {"para2", "5"}, {"level", "2"}}));
+    science.SetInfoFromServer(recordOf({{"para1", "50;53"}, {"para2", "5"}, {"finishTime", "5000000000000"}}), false);
+    science.UpdatePushInfo(recordOf({{"para1", "50;53"}, {"para2", "5"}, {"level", "2"}}));
     EXPECT_EQ(effects, (std::map<int, float>{{50, 1.f}}));
-    science.UpdatePushInfo(row({{"para1", "50"}, {"para2", "7.5"}}));
+    science.UpdatePushInfo(recordOf({{"para1", "50"}, {"para2", "7.5"}}));
     EXPECT_EQ(effects, (std::map<int, float>{{50, 3.5f}, {53, 2.5f}}));
     EXPECT_EQ(science.para1, "50");
     EXPECT_EQ(science.finishTime, GlobalData::shared()->changeTime(5'000'000'000));
 
-    science.SetInfoFromServer(row({{"lowNum", "100"}}), true);
+    science.SetInfoFromServer(recordOf({{"lowNum", "100"}}), true);
     EXPECT_EQ(science.lowNum, 100);
     EXPECT_EQ(science.para2, "7.5");
     effects.clear();

@@ -6,6 +6,7 @@
 #include "game/world/WorldController.h"
 
 #include "engine/system/KeyValueStore.h"
+#include "host/server/Records.h"
 
 #include <gtest/gtest.h>
 
@@ -13,26 +14,20 @@ using namespace engine;
 
 namespace {
 
-Dictionary* row(std::initializer_list<std::pair<const char*, const char*>> values) {
-    auto* item = Dictionary::create();
-    for (auto& [key, value] : values) item->set(key, value);
-    return item;
-}
-
 TEST(EnemyInfo, KnowsWhoComesFromWhereWithWhom) {
     auto* soldiers = Array::create();
-    soldiers->add(row({{"armyId", "107001"}, {"count", "5"}}));
-    soldiers->add(row({{"armyId", "107001"}, {"count", "5000000000"}}));
-    auto* data = row({{"uuid", "u"},
-                      {"name", "Orc"},
-                      {"xy", "1202"},
-                      {"defXy", "3"},
-                      {"type", "8"},
-                      {"pic", "g1"},
-                      {"level", "2"},
-                      {"monsterLevel", "9"},
-                      {"marchTime", "90999"},
-                      {"arrivalTime", "5000000000000"}});
+    soldiers->add(recordOf({{"armyId", "107001"}, {"count", "5"}}));
+    soldiers->add(recordOf({{"armyId", "107001"}, {"count", "5000000000"}}));
+    auto* data = recordOf({{"uuid", "u"},
+                           {"name", "Orc"},
+                           {"xy", "1202"},
+                           {"defXy", "3"},
+                           {"type", "8"},
+                           {"pic", "g1"},
+                           {"level", "2"},
+                           {"monsterLevel", "9"},
+                           {"marchTime", "90999"},
+                           {"arrivalTime", "5000000000000"}});
     data->set("soldiers", soldiers);
     EnemyInfo enemy(data);
     EXPECT_EQ(enemy.pic, "tile_pop_icon21");
@@ -69,10 +64,10 @@ TEST(TalentInfo, OpensWithTheTalentsBefore) {
     auto& talents = TalentController::getInstance()->talents;
     talents[1].level = 3;
     const std::pair<const char*, bool> cases[] = {{"", true}, {"1;3", true}, {"1;4", false}, {"1;3|2;1", false}, {"2", true}};
-    for (auto& [open, isOpen] : cases) EXPECT_EQ(TalentInfo(row({{"open", open}})).isLock(), isOpen) << open;
+    for (auto& [open, isOpen] : cases) EXPECT_EQ(TalentInfo(recordOf({{"open", open}})).isLock(), isOpen) << open;
     talents.clear();
 
-    TalentInfo talent(row({{"site", "2,5"}, {"value", "3;6"}}));
+    TalentInfo talent(recordOf({{"site", "2,5"}, {"value", "3;6"}}));
     EXPECT_EQ(talent.posY, 5);
     EXPECT_EQ(talent.values, (std::vector{3, 6}));
 }
@@ -80,8 +75,8 @@ TEST(TalentInfo, OpensWithTheTalentsBefore) {
 TEST(TileInfo, TheRowSaysWhetherItIsOpen) {
     const std::tuple<const char*, int, int> cases[] = {{"0", 1, 1}, {"1", 2, 2}, {"2", 0, 16}, {"3", 0, 0}};
     for (auto& [unlock, state, bigState] : cases) {
-        EXPECT_EQ(TileInfo(row({{"unlock", unlock}})).state, state) << unlock;
-        EXPECT_EQ(BigTileInfo(row({{"unlock", unlock}})).state, bigState) << unlock;
+        EXPECT_EQ(TileInfo(recordOf({{"unlock", unlock}})).state, state) << unlock;
+        EXPECT_EQ(BigTileInfo(recordOf({{"unlock", unlock}})).state, bigState) << unlock;
     }
 }
 
@@ -95,9 +90,9 @@ TEST(TrainInfo, CanBeUsedWhileItIsFreeOrPaidFor) {
     };
     for (auto& [cost, finish, secondsLeft, result, usable] : {Case{"0", "5", -100, -100, true}, Case{"50", "5", -100, 0, false},
                                                               Case{"50", "0", -100, 1, true}, Case{"50", "5", 100, 100, true}}) {
-        Ref<TrainInfo> training = make<TrainInfo>(row({{"cost", cost}}));
+        Ref<TrainInfo> training = make<TrainInfo>(recordOf({{"cost", cost}}));
         EXPECT_EQ(training->usable, std::string(cost) == "0");
-        auto* data = row({{"finish", finish}});
+        auto* data = recordOf({{"finish", finish}});
         data->set("end", now + secondsLeft * 1000);
         EXPECT_NEAR(training->updateTrainInfo(data), result, 1);
         EXPECT_EQ(training->usable, usable);
@@ -106,10 +101,10 @@ TEST(TrainInfo, CanBeUsedWhileItIsFreeOrPaidFor) {
 
 TEST(UserPlatformInfo, TheDeviceRemembersTheName) {
     UserPlatformInfo account;
-    account.parse(row({{"bindPf", "testPlatform"}}));
+    account.parse(recordOf({{"bindPf", "testPlatform"}}));
     account.setBindName("Ada");
     UserPlatformInfo later;
-    later.parse(row({{"bindPf", "testPlatform"}}));
+    later.parse(recordOf({{"bindPf", "testPlatform"}}));
     EXPECT_EQ(later.getBindName(), "Ada");
     KeyValueStore::shared().remove("testPlatformName");
 }

@@ -2,26 +2,21 @@
 
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/items/ToolController.h"
+#include "host/server/Records.h"
 #include "tests/game/TestTables.h"
 
 using namespace engine;
 
 namespace {
 
-class Listener : public Object {
+class ToolListener : public Object {
 public:
-    explicit Listener(const char* name) {
-        CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &Listener::onNews, name);
+    explicit ToolListener(const char* name) {
+        CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &ToolListener::onNews, name);
     }
     void onNews(Object*) { ++heard; }
     int heard = 0;
 };
-
-Dictionary* row(std::initializer_list<std::pair<const char*, const char*>> values) {
-    auto* item = Dictionary::create();
-    for (auto& [key, value] : values) item->set(key, value);
-    return item;
-}
 
 TEST(ToolInfo, TakesItsParametersApart) {
     struct Case {
@@ -34,7 +29,7 @@ TEST(ToolInfo, TakesItsParametersApart) {
          {Case{"0;0;3600", "3600", "", 3600}, Case{"a;1020", "", "1020", 0}, Case{"a;1020;3", "3", "", 3},
           Case{"1;2;3;4", "", "", 3}, Case{"", "", "", 0}}) {
         SCOPED_TRACE(para);
-        ToolInfo item(row({{"para", para}}));
+        ToolInfo item(recordOf({{"para", para}}));
         EXPECT_EQ(item.para3, third);
         EXPECT_EQ(item.getActId(), activity);
         EXPECT_EQ(item.getSpeedUpSeconds(), seconds);
@@ -42,10 +37,10 @@ TEST(ToolInfo, TakesItsParametersApart) {
 }
 
 TEST(ToolInfo, ReadsItsRow) {
-    ToolInfo plain(row({{"make", "1|600"}, {"is_gift", "2"}}));
+    ToolInfo plain(recordOf({{"make", "1|600"}, {"is_gift", "2"}}));
     EXPECT_EQ(plain.make1, -1);
     EXPECT_EQ(plain.giftFlag, 1);
-    ToolInfo gift(row({{"make", "1|600|50"}, {"is_gift", "1"}, {"price", "12.7"}, {"price_hot", "0.5"}}));
+    ToolInfo gift(recordOf({{"make", "1|600|50"}, {"is_gift", "1"}, {"price", "12.7"}, {"price_hot", "0.5"}}));
     EXPECT_EQ(gift.make3, 50);
     EXPECT_EQ(gift.giftFlag, 0);
     EXPECT_EQ(gift.price, 12);
@@ -59,7 +54,7 @@ TEST(ToolInfo, OnlyResourcesNameTheirAmount) {
     };
     for (auto& [type, para, name] :
          {Case{"3", "1234567", "1,234,567 wood"}, Case{"3", "-1500", "{0} wood"}, Case{"2", "1500", "{0} wood"}})
-        EXPECT_EQ(ToolInfo(row({{"type", type}, {"para", para}, {"name", "wood"}})).getName(), name) << para;
+        EXPECT_EQ(ToolInfo(recordOf({{"type", type}, {"para", para}, {"name", "wood"}})).getName(), name) << para;
 }
 
 TEST(ToolInfo, BetterCrystalsSayMore) {
@@ -71,14 +66,14 @@ TEST(ToolInfo, BetterCrystalsSayMore) {
         {"5", "Food +2%\nHidden ???\nMarch +3%\nHidden ???\nBuild +4%"},
     };
     for (auto& [color, text] : cases)
-        EXPECT_EQ(ToolInfo(row({{"type", "9"}, {"para", "77"}, {"color", color}, {"description", "x"}})).description, text);
-    EXPECT_EQ(ToolInfo(row({{"type", "9"}, {"description", "x"}})).description, "x");
+        EXPECT_EQ(ToolInfo(recordOf({{"type", "9"}, {"para", "77"}, {"color", color}, {"description", "x"}})).description, text);
+    EXPECT_EQ(ToolInfo(recordOf({{"type", "9"}, {"description", "x"}})).description, "x");
 }
 
 TEST(ToolInfo, AGrowingCountIsNewInTheBag) {
-    Ref<Listener> counts = make<Listener>("update_head_tips"), bag = make<Listener>("msg.has.new.good");
+    Ref<ToolListener> counts = make<ToolListener>("update_head_tips"), bag = make<ToolListener>("msg.has.new.good");
     auto& isNew = ToolController::getInstance()->m_newGoods;
-    ToolInfo item(row({{"id", "200201"}})), material(row({{"id", "202011"}}));
+    ToolInfo item(recordOf({{"id", "200201"}})), material(recordOf({{"id", "202011"}}));
     item.setCNT(2);
     item.setCNT(3);
     material.setCNT(5);
@@ -90,7 +85,7 @@ TEST(ToolInfo, AGrowingCountIsNewInTheBag) {
     EXPECT_EQ(counts->heard, 5);
     EXPECT_EQ(bag->heard, 2);
 
-    item.SetInfoFromServer(row({{"count", "4"}, {"uuid", "u"}, {"para1", "x"}, {"para3", "z"}}), true);
+    item.SetInfoFromServer(recordOf({{"count", "4"}, {"uuid", "u"}, {"para1", "x"}, {"para3", "z"}}), true);
     EXPECT_EQ(item.getCNT(), 4);
     EXPECT_TRUE(isNew.empty());
     EXPECT_EQ(item.para3, "z");
@@ -98,10 +93,10 @@ TEST(ToolInfo, AGrowingCountIsNewInTheBag) {
 }
 
 TEST(ToolRewardInfo, ItemsComeWithTheirId) {
-    auto* wood = row({{"type", "0"}, {"value", "5000000000"}});
+    auto* wood = recordOf({{"type", "0"}, {"value", "5000000000"}});
     EXPECT_EQ(ToolRewardInfo(wood).num, 5'000'000'000);
-    auto* item = row({{"type", "7"}});
-    item->set("value", row({{"id", "200201"}, {"num", "3"}}));
+    auto* item = recordOf({{"type", "7"}});
+    item->set("value", recordOf({{"id", "200201"}, {"num", "3"}}));
     EXPECT_EQ(ToolRewardInfo(item).itemId, 200201);
     EXPECT_EQ(ToolRewardInfo(item).num, 3);
     EXPECT_EQ(MerchantToolInfo(wood).type, 0);

@@ -1,4 +1,5 @@
 #include "engine/system/KeyValueStore.h"
+#include "game/app/Controllers.h"
 #include "game/app/FBUtilies.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -28,7 +29,6 @@ namespace {
 
 QuestController& quests() { return *QuestController::getInstance(); }
 DailyActiveController& daily() { return *DailyActiveController::shared(); }
-PortActController& port() { return *PortActController::getInstance(); }
 
 struct RewardStory : Story {
     explicit RewardStory(std::string_view player = rowena) : Story(player) {}

@@ -2,6 +2,7 @@
 
 #include "engine/system/KeyValueStore.h"
 #include "game/alliance/AllianceInfoView.h"
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
@@ -35,8 +36,6 @@ using testing::IsEmpty;
 namespace {
 
 constexpr auto farewell = "3077500";
-
-FunBuildController& city() { return *FunBuildController::getInstance(); }
 
 struct TutorialTest : Pupil {
     void expectAllIsLearnt() {

@@ -1,5 +1,6 @@
 #include "tests/game/screens/Screens.h"
 
+#include "game/app/Controllers.h"
 #include "game/troops/march/BattleView.h"
 #include "game/troops/march/Formation.h"
 #include "game/troops/march/MarchFormationView.h"
@@ -7,12 +8,10 @@
 
 namespace {
 
-WorldController& world() { return *WorldController::getInstance(); }
-
 ScreenEntry marchTo(const char* name, int tile) {
-    return {name,
-            [tile] { world().openMarchDeploy(tile, 0); },
-            {.scene = SceneController::World, .prepare = [] { lookAtTile(world().ownCityPoint); }}};
+    return {name, [tile] { world().openMarchDeploy(tile, 0); }, {.scene = SceneController::World, .prepare = [] {
+                                                                     lookAtTile(world().ownCityPoint);
+                                                                 }}};
 }
 
 void joinRally() { openFullView(BattleView::create(769201, 770410, 1, 1, 300, MethodRallyJoin, -1, "team", 9)); }
@@ -23,7 +22,10 @@ const Screens screens{
     {"BattleView_rally", joinRally},
     {"MarchFormationView",
      [] { openFullView(MarchFormationView::create(2)); },
-     {.prepare = [] { Formation(2).save({{"107202", 200}, {"107101", 350}}); }}},
+     {.prepare =
+          [] {
+              Formation(2).save({{"107202", 200}, {"107101", 350}});
+          }}},
 };
 
 }  // namespace

@@ -2,7 +2,7 @@
 #include "game/common/prices/Prices.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/events/commands/SweepCommands.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/QuestController.h"
 #include "game/troops/campaign/Campaign.h"
 #include "game/troops/HospitalCommands.h"
@@ -15,8 +15,6 @@
 using namespace engine;
 
 namespace {
-
-GlobalData& state() { return *GlobalData::shared(); }
 
 const Agreement units([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
     for (auto* types : {&state().armyList, &state().fortList})

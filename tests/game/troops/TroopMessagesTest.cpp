@@ -1,4 +1,5 @@
 #include "engine/system/Json.h"
+#include "game/models/State.h"
 #include "game/troops/DragonController.h"
 #include "game/troops/HospitalCommands.h"
 #include "game/troops/TrainingCommands.h"
@@ -10,7 +11,6 @@ using namespace engine;
 
 namespace {
 
-GlobalData& state() { return *GlobalData::shared(); }
 ArmyInfo& levies() { return state().armyList["107001"]; }
 ArmyInfo& rocks() { return state().fortList["107411"]; }
 TreatInfo& wounded() { return state().treatList["107001"]; }

@@ -6,7 +6,7 @@ using namespace engine;
 namespace {
 
 /// Eight things in rows of three.
-struct Bag : CCMultiColTableViewDataSource, CCMultiColTableViewDelegate {
+struct EightThings : CCMultiColTableViewDataSource, CCMultiColTableViewDelegate {
     TableViewCell* gridAtIndex(TableView*, ssize_t index) override {
         if (index >= 8) return nullptr;
         auto* grid = TableViewCell::create();
@@ -40,7 +40,7 @@ protected:
         return {-1, -1};
     }
 
-    Bag bag;
+    EightThings bag;
     CCMultiColTableView* table = CCMultiColTableView::create(&bag, {360, 360});
 };
 
@@ -73,9 +73,9 @@ TEST_F(GridTest, FillsRowsInEveryDirection) {
 TEST_F(GridTest, TellsWhichGridWasTapped) {
     table->setViewSize({360, 200});
     table->reloadData();
-    tap({150, 150});  // the second of the first row
-    tap({195, 150});  // between two
-    tap({350, 150});  // beside them
+    tap({150, 150});              // the second of the first row
+    tap({195, 150});              // between two
+    tap({350, 150});              // beside them
     drag({150, 20}, {150, 195});  // to the end
     EXPECT_GT(bag.scrolled, 0);
     tap({50, 60});

@@ -11,11 +11,11 @@ using testing::ElementsAre;
 
 namespace {
 
-struct Listener : Object {
-    Listener() {
+struct FieldListener : Object {
+    FieldListener() {
         auto* center = CCSafeNotificationCenter::sharedNotificationCenter();
-        center->addObserver(this, &Listener::onLength, "msg_input_text_event");
-        center->addObserver(this, &Listener::onLine, "msg_input_add_line");
+        center->addObserver(this, &FieldListener::onLength, "msg_input_text_event");
+        center->addObserver(this, &FieldListener::onLine, "msg_input_add_line");
     }
     void onLength(Object* length) { lengths.push_back(dynamic_cast<Value*>(length)->integer()); }
     void onLine(Object* change) { changes.push_back(dynamic_cast<Value*>(change)->integer()); }
@@ -49,7 +49,7 @@ protected:
         return lines;
     }
 
-    Ref<Listener> listener = make<Listener>();
+    Ref<FieldListener> listener = make<FieldListener>();
     InputFieldMultiLine* box = InputFieldMultiLine::create({textSize("sixteen letters.", 20).width + 22, 60}, "", 20);
 };
 
@@ -82,10 +82,8 @@ TEST_F(InputFieldTest, KeepsItsLimits) {
         std::string text;
     };
     const Case cases[] = {
-        {4, false, false, {"城市之墙高"}, "城市之墙"},
-        {4, true, false, {"城市之墙高"}, "城市"},
-        {9, false, true, {"one", "\n", "two"}, "onetwo"},
-        {9, false, false, {"a", "\n", "\n", "b"}, "a\nb"},
+        {4, false, false, {"城市之墙高"}, "城市之墙"},    {4, true, false, {"城市之墙高"}, "城市"},
+        {9, false, true, {"one", "\n", "two"}, "onetwo"}, {9, false, false, {"a", "\n", "\n", "b"}, "a\nb"},
         {9, false, false, {"a\xff"}, "a\xEF\xBF\xBD"},
     };
     box->openIME();

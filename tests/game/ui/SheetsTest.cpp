@@ -11,9 +11,9 @@ using namespace engine;
 
 namespace {
 
-struct Observer : Object {
-    Observer() {
-        CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &Observer::onLoaded, "spriteLoadComplete");
+struct SheetObserver : Object {
+    SheetObserver() {
+        CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &SheetObserver::onLoaded, "spriteLoadComplete");
     }
     void onLoaded(Object*) { ++loads; }
     int loads = 0;
@@ -34,7 +34,7 @@ protected:
     }
     static void frame() { Director::shared().step(); }
 
-    Observer observer;
+    SheetObserver observer;
 };
 
 TEST_F(SheetsTest, SpreadsAScenesSheetsOverFrames) {

@@ -11,7 +11,7 @@ using testing::IsEmpty;
 
 namespace {
 
-struct Listener : ITouchDelegate {
+struct TouchNotes : ITouchDelegate {
     void onSingleTouchEnd(Vec2 place) override { note("tap {:.0f} {:.0f}", place.x, place.y); }
     bool onBeginScroll(Vec2) override { return note("scroll"), true; }
     void onEndScroll(Vec2) override { note("scrolled"); }
@@ -49,9 +49,15 @@ protected:
         Director::shared().step();
     }
 
-    void down(int finger, Vec2 place) { act([&] { EventDispatcher::shared().touchDown(finger, place); }); }
-    void move(int finger, Vec2 place) { act([&] { EventDispatcher::shared().touchMove(finger, place); }); }
-    void up(int finger, Vec2 place) { act([&] { EventDispatcher::shared().touchUp(finger, place); }); }
+    void down(int finger, Vec2 place) {
+        act([&] { EventDispatcher::shared().touchDown(finger, place); });
+    }
+    void move(int finger, Vec2 place) {
+        act([&] { EventDispatcher::shared().touchMove(finger, place); });
+    }
+    void up(int finger, Vec2 place) {
+        act([&] { EventDispatcher::shared().touchUp(finger, place); });
+    }
     void act(const std::function<void()>& touches) {
         touches();
         Director::shared().step();
@@ -75,7 +81,7 @@ protected:
     Ref<Scene> scene = Scene::create();
     Ref<Node> map = Node::create();
     Ref<VqViewport> viewport = VqViewport::create();
-    Listener listener;
+    TouchNotes listener;
 };
 
 TEST_F(ViewportTest, FollowsTheFingerThenRollsToRest) {
@@ -148,7 +154,8 @@ TEST_F(ViewportTest, SpringsBackFromTheLimits) {
         bool bounces;
         float settled;
     };
-    for (auto& [zoomTo, bounces, settled] : {Case{1.9f, true, 1.6f}, {1.9f, false, 1.9f}, {0.5f, true, 0.6f}, {1.2f, true, 1.2f}}) {
+    for (auto& [zoomTo, bounces, settled] :
+         {Case{1.9f, true, 1.6f}, {1.9f, false, 1.9f}, {0.5f, true, 0.6f}, {1.2f, true, 1.2f}}) {
         SCOPED_TRACE(fmt::format("to {}, bounces: {}", zoomTo, bounces));
         viewport->setBounce(bounces);
         map->setScale(1);
@@ -206,8 +213,11 @@ TEST_F(ViewportTest, KeepsTheMiddleOfTheWindowOnADiamond) {
     struct Case {
         Vec2 wanted, reached;  // places of the map in the window's middle
     };
-    for (auto& [wanted, reached] : {Case{{2000, 1000}, {2000, 1000}}, {{0, 1000}, {0, 1000}}, {{1000, 1900}, {1000, 1500}},
-                                    {{3000, 100}, {3000, 500}}, {{-500, 1000}, {0, 1000}}}) {
+    for (auto& [wanted, reached] : {Case{{2000, 1000}, {2000, 1000}},
+                                    {{0, 1000}, {0, 1000}},
+                                    {{1000, 1900}, {1000, 1500}},
+                                    {{3000, 100}, {3000, 500}},
+                                    {{-500, 1000}, {0, 1000}}}) {
         viewport->centOnPoint(wanted, false);
         EXPECT_EQ(viewport->getCurrentCenterGridPoint(), reached) << wanted.x << " " << wanted.y;
     }
@@ -217,7 +227,8 @@ TEST_F(ViewportTest, ScrollsFromCodeWithinTheScene) {
     struct Case {
         Vec2 wanted, reached;
     };
-    for (auto& [wanted, reached] : {Case{{-500, -600}, {-500, -600}}, {{10, -700}, {-500, -700}}, {{-9000, -9000}, {-3360, -3040}}}) {
+    for (auto& [wanted, reached] :
+         {Case{{-500, -600}, {-500, -600}}, {{10, -700}, {-500, -700}}, {{-9000, -9000}, {-3360, -3040}}}) {
         bool arrived = false;
         viewport->scrollTo(wanted, Callback::create(nullptr, [&](Object*) { arrived = true; }));
         pass(20);

@@ -1,6 +1,7 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
+#include "game/models/State.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/march/BattleView.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -23,8 +24,6 @@ using testing::IsEmpty;
 namespace {
 
 constexpr int wolf = 771606, relic = 760800, camp = 775211, pond = 627 * 1201 + 567 + 1;
-
-PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 
 template <class View>
 View* front() {

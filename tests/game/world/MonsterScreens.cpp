@@ -1,5 +1,6 @@
 #include "tests/game/screens/Screens.h"
 
+#include "game/app/Controllers.h"
 #include "game/hud/UIComponent.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/world/commands/MarchCommands.h"
@@ -18,8 +19,6 @@ using namespace engine;
 namespace {
 
 constexpr int wolf = 771606, relic = 760800, camp = 775211, fortress = 795651;
-
-WorldController& world() { return *WorldController::getInstance(); }
 
 ScreenSetting near(int tile, ScreenStep close = {}) {
     return {.scene = SceneController::World, .prepare = [tile] { lookAtTile(world().getPointByIndex(tile)); }, .close = close};

@@ -1,5 +1,6 @@
 #include "tests/game/screens/Screens.h"
 
+#include "game/app/Controllers.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/world/navigation/AddFavorite.h"
@@ -24,7 +25,6 @@ namespace {
 
 constexpr int ground = 769203, ownVillage = 772803, strangersVillage = 778815, shownTag = 77;
 
-WorldController& world() { return *WorldController::getInstance(); }
 Node& level() { return *PlayedGame::scenes().getCurrentLayerByLevel(SceneController::PopupLevel); }
 
 void show(Node* node) { level().addChild(node, 0, shownTag); }

@@ -1,6 +1,7 @@
 #include "game/alliance/territory/details/TerritoryBuilding.h"
 
 #include "game/alliance/OwnAlliance.h"
+#include "game/app/Controllers.h"
 #include "game/models/alliance/AllianceTerritoryInfo.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
@@ -11,8 +12,6 @@ using namespace engine;
 using enum WorldCityType;
 
 namespace {
-
-WorldController& world() { return *WorldController::getInstance(); }
 
 double secondsSince(double time) { return std::max(std::floor((world().getTime() - time) / 1000), 0.0); }
 int64_t within(double value, int most) { return std::llround(std::clamp<double>(value, 0, std::max(most, 0))); }

@@ -3,19 +3,21 @@
 #include "game/alliance/commands/GroundCommands.h"
 #include "game/alliance/OwnAlliance.h"
 #include "game/alliance/war/WarRules.h"
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/pictures/Icons.h"
+#include "game/world/MarchLimit.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
 
 namespace {
 
-WorldController& world() { return *WorldController::getInstance(); }
 bool isOfPlayer(const YuanJunInfo& troops) { return troops.uid == GlobalData::shared()->playerInfo.uid; }
 
 int64_t countMarching(const AllianceTeamInfo::Troops& entries) {
@@ -49,9 +51,7 @@ void TerritoryCrewCell::onTapped() {
 }
 
 void TerritoryCrewCell::attendRally() const {
-    int most = WorldController::getMaxMarchCount();
-    if (!m_entry->canUse && world().getCurrentMarchCount() >= most) WorldController::showMarchAlert(most);
-    else world().openMarchDeploy(m_tileIndex, 0);
+    if (m_entry->canUse || checkFreeMarch()) world().openMarchDeploy(m_tileIndex, 0);
 }
 
 void TerritoryCrewCell::onQianfanClick() { post(m_news.sendHome, boxed(m_entry->uuid)); }
@@ -101,7 +101,7 @@ const YuanJunInfo* TerritoryCrewView::ownTroops() const {
 bool TerritoryCrewView::isOwnOfficer() const { return m_building.isOfOwnAlliance() && isAllianceOfficer(); }
 
 TerritoryDetailView::Figure TerritoryCrewView::troopsFigure(const char* caption) const {
-    return {textFor(caption, ""), fmt::format("{}/{}", m_soldiers, m_maxSoldiers)};
+    return {textFor(caption, ""), CC_CMDITOA(m_soldiers) + "/" + CC_CMDITOA(m_maxSoldiers)};
 }
 
 void TerritoryCrewView::tick() {

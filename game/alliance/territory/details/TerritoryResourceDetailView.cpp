@@ -16,12 +16,12 @@ namespace {
 constexpr TerritoryCrewNews mineNews{"msg_territory_res_detail_cell_click", "msg_territory_res_qianfan"};
 
 /// What the player's march gathers.
-struct Yield {
+struct GatheringYield {
     int64_t hourly = 0, hourlyBonus = 0;  // the bonus comes on top
     int64_t haul = 0;
 };
 
-Yield yieldOf(const MarchInfo& march, float bonusPercent) {
+GatheringYield yieldOf(const MarchInfo& march, float bonusPercent) {
     double hourly = std::round(march.digSpeed * 3600.0);
     double factor = 1 + bonusPercent / 100.0;
     double bonus = factor > 0 ? std::round(hourly - hourly / factor) : 0;
@@ -75,7 +75,7 @@ TerritoryDetailView::Summary TerritoryResourceDetailView::summaryOfGathering() c
     bool isWorked = m_building.state() == Falling;
     auto* troops = isWorked ? ownTroops() : nullptr;
     auto* march = troops ? WorldController::getInstance()->findMarch(troops->uuid) : nullptr;
-    auto yield = march ? yieldOf(*march, m_bonusPercent) : Yield{};
+    auto yield = march ? yieldOf(*march, m_bonusPercent) : GatheringYield{};
     return {textFor(isWorked ? "115380" : "115381"),
             textFor("115481"),
             {Figure{textFor("115382"), CC_CMDITOA(m_building.stockNow())},

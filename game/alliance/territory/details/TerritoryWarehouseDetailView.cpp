@@ -8,6 +8,7 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/world/MarchLimit.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -40,8 +41,7 @@ public:
     }
 
     void onTapped() override {
-        int most = WorldController::getMaxMarchCount();
-        if (WorldController::getInstance()->getCurrentMarchCount() >= most) return WorldController::showMarchAlert(most);
+        if (!checkFreeMarch()) return;
         PopupViewController::getInstance()->removeAllPopupView();
         openFullView(TerritoryWarehouseView::create(m_tileIndex, true));
     }

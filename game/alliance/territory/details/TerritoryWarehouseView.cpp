@@ -13,6 +13,7 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/world/commands/MarchCommands.h"
+#include "game/world/MarchLimit.h"
 #include "game/world/model/MarchRoutes.h"
 #include "game/world/WorldController.h"
 
@@ -125,8 +126,7 @@ void TerritoryWarehouseView::playResourceAni() {
 }
 
 void TerritoryWarehouseView::onBtnTradeClick() {
-    int most = WorldController::getMaxMarchCount();
-    if (WorldController::getInstance()->getCurrentMarchCount() >= most) return WorldController::showMarchAlert(most);
+    if (!checkFreeMarch()) return;
     auto* command = new WorldMarchCommand({.point = m_point,
                                            .type = MethodWarehouse,
                                            .resources = m_transfer.getCargo(),

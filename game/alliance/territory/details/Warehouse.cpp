@@ -6,13 +6,12 @@
 #include "game/common/Bonuses.h"
 #include "game/common/Resources.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 using namespace engine;
 
 namespace {
 
-GlobalData& state() { return *GlobalData::shared(); }
 int weightOf(int resource) { return CCCommonUtils::getResourceLoadByType(resource); }
 
 PlayerResInfo storeIn(const Dictionary* entry) {

@@ -1,5 +1,6 @@
 #include "game/legacy/buildings/popups/BuildListView.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
@@ -17,8 +18,6 @@
 using namespace engine;
 
 namespace {
-
-FunBuildController& city() { return *FunBuildController::getInstance(); }
 
 void popIn(Node* node) { node->runAction(actions::elasticIn(actions::scaleTo(0.3f, 1))); }
 

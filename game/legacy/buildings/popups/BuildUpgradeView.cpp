@@ -1,6 +1,7 @@
 #include "game/legacy/buildings/popups/BuildUpgradeView.h"
 
 #include "engine/system/KeyValueStore.h"
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/TimeTexts.h"
@@ -19,8 +20,6 @@
 #include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
-
-static FunBuildController& city() { return *FunBuildController::getInstance(); }
 
 bool BuildUpgradeView::init(int id, int pos) {
     m_id = id;

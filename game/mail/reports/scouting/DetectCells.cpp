@@ -7,8 +7,8 @@
 #include "game/lord/skills/GeneralSkillListPopUpView.h"
 #include "game/mail/reading/MailReadingView.h"
 #include "game/mail/reports/ReportCells.h"
-#include "game/models/GlobalData.h"
 #include "game/models/mail/MailInfo.h"
+#include "game/models/State.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -96,8 +96,7 @@ void MailItemCell::bindLayout(LayoutBinder& layout) {
 }
 
 void MailItemCell::clickAbilityHandle() {
-    auto& state = *GlobalData::shared();
-    if (state.playerInfo.level < state.functionOpenLevels["talent"]) YesNoDialog::showYesDialog(textFor("S000250"));
+    if (!hasLevelFor("talent")) YesNoDialog::showYesDialog(textFor("S000250"));
     else openFullView(GeneralSkillListPopUpView::createForStranger(m_general, m_abilityId));
 }
 

@@ -1,5 +1,6 @@
 #include "game/mail/reports/scouting/ScoutSections.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
@@ -30,13 +31,6 @@ struct Count {
 };
 
 constexpr auto none = "~0";
-
-std::vector<const Dictionary*> recordsOf(const Array* list) {
-    std::vector<const Dictionary*> records;
-    for (size_t i = 0; i < list->size(); ++i)
-        if (auto* record = list->as<Dictionary>(i)) records.push_back(record);
-    return records;
-}
 
 std::vector<Node*> tilesOf(const std::vector<const Dictionary*>& records, auto tileOf) {
     std::vector<Node*> tiles;

@@ -1,5 +1,6 @@
 #include "game/world/popups/monsters/MonsterAttackDetailView.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
@@ -9,6 +10,7 @@
 #include "game/ui/figures/QoSkeletonAnimation.h"
 #include "game/ui/lists/TextCell.h"
 #include "game/ui/sheets/CCLoadSprite.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/MapCommands.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
@@ -20,7 +22,6 @@ namespace {
 
 constexpr int secondsPerStage = 180;
 
-WorldController& world() { return *WorldController::getInstance(); }
 MazeController& maze() { return *MazeController::getInstance(); }
 int resultCount() { return int(world().explorationResults.size()); }
 
@@ -142,12 +143,12 @@ void MonsterAttackDetailView::updateViewTime() {
 }
 
 void MonsterAttackDetailView::onReturnClick() {
-    TileActions::play("currency");
+    playSoundEffect("currency");
     auto* dialog = YesNoDialog::show(textFor("108667"), Callback::create(this, &MonsterAttackDetailView::confirmReturn));
     if (dialog) dialog->showCancelButton();
 }
 
 void MonsterAttackDetailView::confirmReturn() {
-    TileActions::play("currency");
+    playSoundEffect("currency");
     if (TileActions::recall(m_index)) closeSelf();
 }

@@ -1,21 +1,22 @@
 #include "game/world/popups/monsters/MonsterDetailView.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/MapUpdates.h"
 #include "game/world/popups/monsters/MonsterAttackDetailView.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
-using TileActions::play;
 
 namespace {
 
@@ -23,8 +24,6 @@ constexpr int scrollItem = 200318, recommendedPowers = 90013;
 constexpr int secondsToChoose = 300, secondsToExplore = 1800;  // that the relic must still stand
 constexpr std::array levelNames{"108669", "108670", "108671", "108672"};
 
-WorldController& world() { return *WorldController::getInstance(); }
-PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 int explorationsLeft() { return player().attruinsmax - player().attruins; }
 
 }  // namespace
@@ -42,7 +41,7 @@ bool MonsterDetailView::init(int tile) {
 
 template <int level>
 void MonsterDetailView::onClickButton() {
-    play("currency");
+    playSoundEffect("currency");
     m_level = level;
     setButtonState();
 }
@@ -103,8 +102,8 @@ void MonsterDetailView::setButtonState() {
 }
 
 void MonsterDetailView::onClickButtonyiji() {
-    play("currency");
-    int required = GlobalData::shared()->functionOpenLevels["rains"];
+    playSoundEffect("currency");
+    int required = levelNeededFor("rains");
     if (explorationsLeft() < 1) YesNoDialog::showYesDialog(textFor("S000009"));
     else if (player().level < required) YesNoDialog::showYesDialog(textFor("X000273", CC_ITOA(required)));
     else openMarchPanel(m_level);
@@ -118,6 +117,6 @@ void MonsterDetailView::openMarchPanel(int level) {
 }
 
 void MonsterDetailView::yijiguan() {
-    play("currency");
+    playSoundEffect("currency");
     closeSelf();
 }

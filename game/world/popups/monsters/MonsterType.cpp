@@ -5,6 +5,7 @@
 #include "game/base/text/Strings.h"
 #include "game/common/texts/Names.h"
 #include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/WorldController.h"
 
@@ -28,7 +29,7 @@ int MonsterType::levelInReach() const {
 }
 
 bool MonsterType::checkLordLevel(const std::string& feature) const {
-    int required = GlobalData::shared()->functionOpenLevels[feature];
+    int required = levelNeededFor(feature);
     if (GlobalData::shared()->playerInfo.level >= required) return true;
     CCCommonUtils::flyWarning(textFor("S000279", CC_ITOA(required), name()));
     return false;

@@ -1,6 +1,7 @@
 #include "game/world/popups/monsters/QoShakeLayer.h"
 
 #include "engine/scene/Actions.h"
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/popups/monsters/MonsterType.h"
@@ -11,7 +12,6 @@ using namespace engine;
 
 namespace {
 
-WorldController& world() { return *WorldController::getInstance(); }
 std::string whole(float number) { return fmt::format("{:.0f}", number); }
 
 }  // namespace

@@ -1,11 +1,13 @@
 #include "game/world/popups/monsters/WildMonsterPopUp.h"
 
 #include "game/alliance/AllianceManager.h"
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/MapCommands.h"
 #include "game/world/commands/SearchCommands.h"
 #include "game/world/marches/TroopInformation.h"
@@ -14,15 +16,7 @@
 #include "game/world/WorldController.h"
 
 using namespace engine;
-using TileActions::play;
 using TileActions::refuse;
-
-namespace {
-
-WorldController& world() { return *WorldController::getInstance(); }
-PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
-
-}  // namespace
 
 bool WildMonsterPopUp::init(const WorldCityInfo& tile) {
     if (!MonsterPopUp::init(tile, "MonsterAttackCCB")) return false;
@@ -87,7 +81,7 @@ std::string WildMonsterPopUp::lockText() const {
 }
 
 void WildMonsterPopUp::onAttackButton() {
-    play("attack");
+    playSoundEffect("attack");
     if (closeIfGone() || !canPay(monster().kind() != MonsterType::Ordinary)) return;
     world().openMarchDeploy(m_tile.getMainIndex(), 0);
     closeSelf();
@@ -95,7 +89,7 @@ void WildMonsterPopUp::onAttackButton() {
 }
 
 void WildMonsterPopUp::onJijieButton() {
-    play("currency");
+    playSoundEffect("currency");
     auto id = integerOf(monster().id());
     if (!closeIfGone() && canPay(id >= 9700 && id <= 9709)) onClickButton();
 }
@@ -128,12 +122,12 @@ void WildMonsterPopUp::openAllianceMassView() {
 
 void WildMonsterPopUp::onSearch() {
     (new WorldSearchPointCommand(monster().kind() == MonsterType::Ordinary ? 0 : 1, monster().levelInReach()))->sendAndRelease();
-    play("currency");
+    playSoundEffect("currency");
     closeSelf();
 }
 
 void WildMonsterPopUp::monsterInfo() {
-    play("currency");
+    playSoundEffect("currency");
     if (m_troops) {
         std::exchange(m_troops, nullptr)->removeFromParent();
     } else if ((m_troops = MonstersInformation::create(monster().item()->text("arm")))) {

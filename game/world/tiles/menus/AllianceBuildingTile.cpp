@@ -3,9 +3,10 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/territory/details/TerritoryInfoDetailView.h"
 #include "game/alliance/territory/TerritoryTowerTipsView.h"
+#include "game/app/Controllers.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/tiles/menus/TileActions.h"
@@ -14,13 +15,6 @@
 using namespace engine;
 using namespace TileActions;
 using enum TileButtonState;
-
-namespace {
-
-auto& player() { return GlobalData::shared()->playerInfo; }
-WorldController& world() { return *WorldController::getInstance(); }
-
-}  // namespace
 
 bool AllianceBuildingTile::init() {
     m_type = tile().cityType;

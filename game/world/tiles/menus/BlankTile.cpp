@@ -4,15 +4,18 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/members/AllianceInfoMembersView.h"
 #include "game/alliance/territory/AllianceTerritoryView.h"
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/city/popups/RoomBuild.h"
 #include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/DynamicTiledMap.h"
 #include "game/world/navigation/AddFavorite.h"
 #include "game/world/placing/CrossServerMoveCityPopUpView.h"
@@ -25,13 +28,6 @@
 using namespace engine;
 using namespace TileActions;
 using enum TileButtonState;
-
-namespace {
-
-GlobalData& state() { return *GlobalData::shared(); }
-WorldController& world() { return *WorldController::getInstance(); }
-
-}  // namespace
 
 bool BlankTile::init() {
     if (!NewBaseTileInfo::init()) return false;
@@ -77,7 +73,7 @@ std::vector<TileMenu::Choice> BlankTile::choices() const {
 }
 
 bool BlankTile::onClickButton(TileButtonState action) {
-    play("currency");
+    playSoundEffect("currency");
     if (!isOpened()) return false;
     switch (action) {
         case MoveCity: return onClickTeleport();

@@ -4,8 +4,10 @@
 #include "game/events/views/FishInformationView.h"
 #include "game/events/views/FishInfoView.h"
 #include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/popups/FishingInfo.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
@@ -36,7 +38,7 @@ bool FishingTitle::init() {
 }
 
 bool FishingTitle::onClickButton(TileButtonState action) {
-    play("currency");
+    playSoundEffect("currency");
     if (action == Details) openPopup(FishInformationView::create(tile()));
     else if (ownMarchTo(getTileIndex(), isAtWork)) openPopup(FishInfoView::create());
     else return onClickFishing();
@@ -49,7 +51,7 @@ bool FishingTitle::onClickFishing() {
         refuse("X000320");
         return false;
     }
-    if (int level = state.functionOpenLevels["fish"]; state.playerInfo.level < level) {
+    if (int level = levelNeededFor("fish"); state.playerInfo.level < level) {
         CCCommonUtils::flyWarning(textFor("X000357", std::to_string(level)));
         return false;
     }

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/popups/monsters/MonsterDetailView.h"
 #include "game/world/popups/TipsWithPicView.h"
 #include "game/world/tiles/menus/TileActions.h"
@@ -18,7 +19,7 @@ bool MonsterTile::init() {
 }
 
 bool MonsterTile::onClickButton(TileButtonState action) {
-    TileActions::play("currency");
+    playSoundEffect("currency");
     if (action == Details) openPopup(TipsWithPicView::create("MonsterIng", tile()));
     else openPopup(MonsterDetailView::create(tile().getMainIndex()));
     return true;

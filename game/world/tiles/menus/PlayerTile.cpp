@@ -3,6 +3,7 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/members/AllianceOrderView.h"
 #include "game/alliance/war/AllianceWarView.h"
+#include "game/app/Controllers.h"
 #include "game/app/GameController.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/income/CollectionInfoView.h"
@@ -14,12 +15,14 @@
 #include "game/lord/identity/ChangeAutograghView.h"
 #include "game/lord/identity/FallChangeView.h"
 #include "game/models/city/MarchQueueType.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
 #include "game/research/ItemStatusView.h"
+#include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/Conquests.h"
 #include "game/world/navigation/AddFavorite.h"
 #include "game/world/tiles/menus/TileActions.h"
@@ -33,10 +36,6 @@ using enum TileButtonState;
 namespace {
 
 constexpr auto Profile = TileButtonState::PlayerInfo;
-
-GlobalData& state() { return *GlobalData::shared(); }
-auto& player() { return state().playerInfo; }
-WorldController& world() { return *WorldController::getInstance(); }
 
 bool isAhead(double time) { return time - world().getTime() >= 1000; }
 
@@ -52,8 +51,7 @@ int secondsToDig(const MarchInfo& diggers) { return int((diggers.treasureMapFini
 void onCostGoldBack(int index) {
     auto* diggers = diggersAt(index);
     if (!diggers) return;
-    if (player().gold < CCCommonUtils::getGoldByTime(secondsToDig(*diggers))) YesNoDialog::gotoPayTips();
-    else WorldController::speedupTreasureMap(diggers->uuid);
+    if (checkGold(CCCommonUtils::getGoldByTime(secondsToDig(*diggers)))) WorldController::speedupTreasureMap(diggers->uuid);
 }
 
 void askToFinishDigging(int index) {
@@ -64,7 +62,7 @@ void askToFinishDigging(int index) {
 
 void showCampHomeBackTip(int index) {
     YesNoDialog::show(textFor(diggersAt(index) ? "111503" : "110098"), [index] {
-        play("determine");
+        playSoundEffect("determine");
         recall(index);
     });
 }
@@ -171,7 +169,7 @@ std::vector<TileMenu::Choice> PlayerTile::choicesAtCity() const {
 // What they do
 
 bool PlayerTile::onClickButton(TileButtonState action) {
-    play(action == Recall ? "currency" : "attack");
+    playSoundEffect(action == Recall ? "currency" : "attack");
     int index = tile().getMainIndex();
     switch (action) {
         case Profile:

@@ -4,11 +4,12 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/lord/cards/RoleInfoView.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/MapUpdates.h"
 #include "game/world/popups/TipsWithPicView.h"
 #include "game/world/tiles/menus/TileActions.h"
@@ -18,12 +19,6 @@ using namespace engine;
 using namespace TileActions;
 using CCCommonUtils::getResourceStr;
 using enum TileButtonState;
-
-namespace {
-
-GlobalData& state() { return *GlobalData::shared(); }
-
-}  // namespace
 
 bool ResourceTile::init() {
     if (!NewBaseTileInfo::init()) return false;
@@ -64,7 +59,7 @@ void ResourceTile::update(float) {
 
 void ResourceTile::onDetailCallback(const Dictionary* detail) {
     if (!detail) return;
-    if (int level = state().functionOpenLevels["resource"]; state().playerInfo.level < level) {
+    if (int level = levelNeededFor("resource"); state().playerInfo.level < level) {
         YesNoDialog::showYesDialog(textFor("X000272", std::to_string(level)));
         return closeThis();
     }
@@ -81,7 +76,7 @@ void ResourceTile::onDetailCallback(const Dictionary* detail) {
 }
 
 bool ResourceTile::onClickButton(TileButtonState action) {
-    play("currency");
+    playSoundEffect("currency");
     if (!isOpened()) return false;
     if (action == Occupy) return gather();
     if (action == Details) openPopup(TipsWithPicView::create("Resource", tile()));

@@ -3,6 +3,7 @@
 #include "game/alliance/territory/AllianceBannerManagerView.h"
 #include "game/base/LocalController.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
 
@@ -23,7 +24,7 @@ void TerritoryBannerTile::readMore(const engine::Dictionary&, const engine::Dict
 }
 
 bool TerritoryBannerTile::onClickButton(TileButtonState action) {
-    TileActions::play("currency");
+    playSoundEffect("currency");
     if (action == Banners) openFullView(AllianceBannerManagerView::create());
     else if (action == Attack && isOfOwnAlliance())
         WorldController::getInstance()->openMarchDeploy(index(), 1);  // keeps a shield

@@ -7,6 +7,7 @@
 #include "game/models/GlobalData.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
 
@@ -54,7 +55,7 @@ void TerritoryResourceTile::readMore(const Dictionary& detail, const Dictionary&
 }
 
 bool TerritoryResourceTile::onClickButton(TileButtonState action) {
-    TileActions::play("currency");
+    playSoundEffect("currency");
     if (action == Details) openFullView(TerritoryResourceDetailView::create(place()));
     else if (action == GatherSuperMine) gather();
     else return AllianceBuildingTile::onClickButton(action);

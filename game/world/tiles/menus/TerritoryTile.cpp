@@ -3,6 +3,7 @@
 #include "game/alliance/territory/TerritoryFunctionView.h"
 #include "game/base/LocalController.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/tiles/menus/TileActions.h"
 
 using enum TileButtonState;
@@ -20,7 +21,7 @@ void TerritoryTile::readMore(const engine::Dictionary&, const engine::Dictionary
 }
 
 bool TerritoryTile::onClickButton(TileButtonState action) {
-    TileActions::play(action == Attack || action == Scout || action == Rally ? "attack" : "currency");
+    playSoundEffect(action == Attack || action == Scout || action == Rally ? "attack" : "currency");
     if (action != TerritoryEffects) return StrongholdTile::onClickButton(action);
     openFullView(TerritoryFunctionView::create(building().state));
     return true;

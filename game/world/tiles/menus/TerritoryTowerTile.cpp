@@ -3,6 +3,7 @@
 #include "game/alliance/territory/details/TerritoryInformationView.h"
 #include "game/base/LocalController.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/tiles/menus/TileActions.h"
 
 std::vector<TileMenu::Choice> TerritoryTowerTile::choices() const {
@@ -20,7 +21,7 @@ void TerritoryTowerTile::readMore(const engine::Dictionary&, const engine::Dicti
 }
 
 bool TerritoryTowerTile::onClickButton(TileButtonState action) {
-    TileActions::play("currency");
+    playSoundEffect("currency");
     if (action != TileButtonState::Details || building().state != Empty) return AllianceBuildingTile::onClickButton(action);
     openFullView(TerritoryInformationView::create(place()));
     return true;

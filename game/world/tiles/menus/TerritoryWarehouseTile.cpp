@@ -4,6 +4,7 @@
 #include "game/alliance/territory/details/TerritoryWarehouseView.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
 
@@ -30,7 +31,7 @@ std::vector<TileMenu::Choice> TerritoryWarehouseTile::choices() const {
 }
 
 bool TerritoryWarehouseTile::onClickButton(TileButtonState action) {
-    play("currency");
+    playSoundEffect("currency");
     if (action == Store && isCaravanOut()) refuse("115522", "icon_kuang_gantan.png", 3);
     else if (action == Withdraw && GlobalData::shared()->territoryStorageTotal == 0) refuse("115478", "icon_kuang_gantan.png", 3);
     else if (action == Store || action == Withdraw) openFullView(TerritoryWarehouseView::create(index(), action == Store));

@@ -1,5 +1,6 @@
 #include "game/world/tiles/menus/TileActions.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/models/GlobalData.h"
@@ -23,8 +24,6 @@ namespace {
 /// What the server is told of the player's mind.
 enum MarchMode { ExpectsNobody = 0, FollowsOwn = 1, WantsToFight = 2 };
 
-WorldController& world() { return *WorldController::getInstance(); }
-
 void forgetEnemiesBoundFor(int index) {
     std::erase_if(EnemyInfoController::getInstance()->enemies, [=](auto& enemy) {
         auto* march = world().findMarch(enemy.uuid);
@@ -33,8 +32,6 @@ void forgetEnemiesBoundFor(int index) {
 }
 
 }  // namespace
-
-void play(std::string_view sound) { SoundController::sharedSound()->playEffects(sound); }
 
 void refuse(std::string_view textKey, std::string_view icon, float seconds) {
     CCCommonUtils::flyHint(icon, "", textFor(textKey), seconds);

@@ -11,7 +11,6 @@ struct GatheringInfo;
 /// What several menus of tiles do alike. Tiles are named by their index: a question may outlast the menu and the record.
 namespace TileActions {
 
-void play(std::string_view sound);
 /// Tells the player why nothing happens.
 void refuse(std::string_view textKey, std::string_view icon = "icon_kuang_gantan.png", float seconds = 1.5f);
 

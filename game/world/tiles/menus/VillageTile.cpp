@@ -1,6 +1,7 @@
 #include "game/world/tiles/menus/VillageTile.h"
 
 #include "game/alliance/AllianceManager.h"
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
@@ -17,6 +18,7 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/VillageCommands.h"
 #include "game/world/marches/MarchSprites.h"
 #include "game/world/tiles/menus/TileActions.h"
@@ -34,8 +36,6 @@ using enum TileButtonState;
 namespace {
 
 constexpr auto Profile = TileButtonState::PlayerInfo;
-
-WorldController& world() { return *WorldController::getInstance(); }
 
 bool isBurning(int index) {
     auto fire = world().villageFireTimes.find(index);
@@ -146,7 +146,7 @@ void VillageTile::bindLayout(LayoutBinder& layout) {
 
 bool VillageTile::onClickButton(TileButtonState action) {
     if (!isOpened()) return false;
-    play("currency");
+    playSoundEffect("currency");
     int index = getTileIndex();
     switch (action) {
         case Occupy:

@@ -1,3 +1,4 @@
+#include "game/app/Controllers.h"
 #include "game/models/GlobalData.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/WorldController.h"
@@ -9,8 +10,6 @@
 using namespace engine;
 
 namespace {
-
-WorldController& world() { return *WorldController::getInstance(); }
 
 const Agreement marches([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
     // The game lets a march come home a moment later than the server: those on their way home count only by their soldiers.

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "game/app/GameController.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+
+/// Asks whether the player wants to leave the game, or has the platform ask where it has a log-out of its own.
+inline void askToQuit() {
+    auto* game = GameController::getInstance();
+    if (GlobalData::shared()->needLogout()) game->platformQuit();
+    else YesNoDialog::showQuitDialog(engine::Callback::create(game, &GameController::quitGame));
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/base/Values.h"
+
+#include <algorithm>
+#include <initializer_list>
+#include <type_traits>
+#include <vector>
+
+template <class Value>
+bool isAmong(const Value& value, std::initializer_list<std::type_identity_t<Value>> values) {
+    return std::ranges::find(values, value) != values.end();
+}
+
+/// What a map holds at a key; null for nothing.
+template <class Map>
+auto* findIn(Map& records, const typename Map::key_type& key) {
+    auto found = records.find(key);
+    return found == records.end() ? nullptr : &found->second;
+}
+
+template <class Entry>
+engine::Array* listOfOne(const Entry& entry) {
+    auto* list = engine::Array::create();
+    list->add(entry);
+    return list;
+}
+
+/// The dictionaries of a list, without what else it holds. Null is an empty list.
+inline std::vector<const engine::Dictionary*> recordsOf(const engine::Array* list) {
+    std::vector<const engine::Dictionary*> records;
+    for (size_t i = 0; list && i < list->size(); ++i)
+        if (auto* record = list->as<engine::Dictionary>(i)) records.push_back(record);
+    return records;
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "game/app/Controllers.h"
+#include "game/base/LocalController.h"
+#include "game/events/lottery/LotteryAct2View.h"
+#include "game/events/lottery/LotteryActView.h"
+#include "game/events/LotteryController.h"
+#include "game/models/State.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/ViewOpening.h"
+
+/// Opens the wheel, or the cards where the wheel has led to them.
+inline void openLottery() {
+    if (lottery().lotteryInfo.type == LotteryActInfo::Cards) openFullView(LotteryAct2View::create());
+    else openFullView(LotteryActView::create());
+}
+
+/// The same, but not in Korea while the lottery is closed there.
+inline void openLotteryWhereAllowed() {
+    bool isInKorea = state().fromCountry == "KR" || state().fromCountry == "kr";
+    if (isInKorea && lottery().getOpenFlag2_ko() == 0) CCCommonUtils::flyWarning(textFor("111126"));
+    else openLottery();
+}

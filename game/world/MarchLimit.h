@@ -1,0 +1,11 @@
+#pragma once
+
+#include "game/world/WorldController.h"
+
+/// Whether one more march may leave. If not, the player is told what would allow it.
+inline bool checkFreeMarch() {
+    int most = WorldController::getMaxMarchCount();
+    if (WorldController::getInstance()->getCurrentMarchCount() < most) return true;
+    WorldController::showMarchAlert(most);
+    return false;
+}

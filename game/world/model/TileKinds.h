@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/base/Lists.h"
+#include "game/world/WorldCityType.h"
+
+/// What whole kingdoms fight for.
+inline bool isWarBuilding(WorldCityType type) {
+    using enum WorldCityType;
+    return isAmong(type, {Throne, ZodiacBuilding, Trebuchet});
+}
+
+/// What holds an alliance's territory.
+inline bool isStronghold(WorldCityType type) {
+    using enum WorldCityType;
+    return isAmong(type, {AllianceFortress, AllianceBanner});
+}
+
+inline bool isAllianceBuilding(WorldCityType type) {
+    using enum WorldCityType;
+    return isStronghold(type) || isAmong(type, {AllianceSuperMine, AllianceTower, AllianceWarehouse});
+}

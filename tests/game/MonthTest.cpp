@@ -1,6 +1,7 @@
 #include "engine/draw/SpriteFrame.h"
 #include "engine/system/Clock.h"
 #include "engine/system/HttpClient.h"
+#include "game/app/CurrentScene.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -51,7 +52,6 @@ protected:
     Month() { server.offerServerOf("newcomer"); }
 
     static bool sees(std::string_view text) { return std::ranges::count(screen(), text) > 0; }
-    static bool isIn(int scene) { return scenes().currentSceneId == scene; }
 
     /// With SCREENSHOTS, leaves a picture in that folder.
     void look(std::string_view name) {
@@ -107,7 +107,7 @@ protected:
 
     void passTheGate() {
         choose({"Play", "Enter"});
-        waitFor("the game", [] { return !isIn(SceneController::Loading) || sees("Skip ›"); });
+        waitFor("the game", [] { return !isInScene(SceneController::Loading) || sees("Skip ›"); });
     }
     void comeBackOnDay(int number) {
         restartApp(*this, double(m_firstDay - Clock::shared().wallTime()) / 1000 + (number - 1) * day);
@@ -119,12 +119,12 @@ protected:
     void goHome() {
         auto isCalm = [] {
             hurry(1);
-            return step().empty() && !isAnyViewOpen() && isIn(SceneController::City) && !sees(rewardWaits);
+            return step().empty() && !isAnyViewOpen() && isInCity() && !sees(rewardWaits);
         };
         repeatUntil("his city", isCalm, [this] {
             if (!step().empty()) followLesson();
             else if (isAnyViewOpen()) press(Key::Back);
-            else tapText(isIn(SceneController::City) ? rewardWaits : "City");
+            else tapText(isInCity() ? rewardWaits : "City");
         });
     }
     void followLesson() {

@@ -206,7 +206,7 @@ void GuideController::addLevelUpPop(UserUpgradeView* view) { m_levelUpPop = view
 void GuideController::removeLevelUpPop() { m_levelUpPop = nullptr; }
 
 void GuideController::releaseLevelUp() {
-    if (isIn(SceneController::Battle)) return;  // he has just been told to watch
+    if (isInScene(SceneController::Battle)) return;  // he has just been told to watch
     auto view = std::exchange(m_levelUpPop, nullptr);
     if (!isAnyViewOpen() && (isInScene(SceneController::City) || isInScene(SceneController::World))) popups().addPopupView(view);
     else popups().pushPop(view, true);

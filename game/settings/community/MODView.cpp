@@ -53,7 +53,7 @@ public:
     void setData(const PlayerInfo* player) {
         showPortrait(m_head, player->uid, player->pic, player->picVer, 92);
         m_searchNameText->setString(nameWithAlliance(player->isInAlliance() ? player->allianceInfo.abbr : "", player->name));
-        m_serverTxt->setString(textFor("108755") + CC_ITOA(player->selfServerId));
+        m_serverTxt->setString(textFor("108755") + " " + CC_ITOA(player->selfServerId));
         m_levelTxt->setString(textFor("102203") + " " + CC_ITOA(player->level));
         m_expTxt->setString(CC_CMDITOA(player->exp) + "/" + CC_CMDITOA(player->maxExp));
         m_expBar->setPercent(std::min(100.f, 100.f * player->exp / std::max<int64_t>(player->maxExp, 1)));

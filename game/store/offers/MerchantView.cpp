@@ -26,6 +26,7 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
 
@@ -89,6 +90,7 @@ public:
         m_priceLabel1->setString(CC_CMDITOA(good.price));
         m_hotpriceLabel1->setString(CC_CMDITOA(usualPriceOf(good)));
         m_itemHotNode1->setVisible(usualPriceOf(good) > 0);
+        m_buyBtn->setBackground(CCLoadSprite::getSF(good.priceType == Resource::Gold ? "bnt_02.png" : "btn_green3.png"));
         m_buyBtn->setEnabled(good.num > 0);
 
         m_shine->setVisible(good.color > 1);
@@ -156,7 +158,6 @@ void MerchantView::bindLayout(LayoutBinder& layout) {
     layout.member("m_bestPrice", m_bestPrice);
     layout.member("m_tipText", m_tipText);
     layout.member("m_timeLeftText", m_timeLeftText);
-    layout.member("m_btnRefresh", m_btnRefresh);
     layout.member("m_costNode", m_costNode);
     layout.member("m_lblRefresh", m_lblRefresh);
     layout.member("m_infoList", m_infoList);
@@ -175,8 +176,7 @@ void MerchantView::getHotItems(bool isPaid) {
 void MerchantView::showGoods(bool flips) {
     int cost = tools().m_merchantRefreshCost;
     m_costNode->setVisible(cost > 0);
-    m_lblRefresh->setString(CC_ITOA(cost));
-    CCCommonUtils::setButtonTitle(m_btnRefresh, cost > 0 ? "" : textFor("115062"));
+    m_lblRefresh->setString(cost > 0 ? CC_ITOA(cost) : textFor("115062"));
     showBestItem();
     m_list->show<MerchantCell>(tools().m_merchantGoods);
     for (int i = 0; flips && i < m_list->count(); ++i)

@@ -27,5 +27,4 @@ private:
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::Node> m_itemNode1, m_bestIcon, m_costNode, m_infoList;
     CCSafeObject<engine::Label> m_bestName, m_bestPrice, m_tipText, m_timeLeftText, m_lblRefresh;
-    CCSafeObject<engine::ControlButton> m_btnRefresh;
 };

@@ -22,6 +22,7 @@ void talk(PlayedGame& game) {
     say(server, ChatChannel::Alliance, edda, "Thanks for the help, all.");
     say(server, ChatChannel::Alliance, godric, "-",
         R"({"post": 4, "reportLang": "115277", "reportDef": "Baldur", "reportUid": "mail_5"})");
+    PlayedGame::hurry(20);  // until the horn's banner has passed
 }
 
 void openMenu() {

@@ -45,6 +45,7 @@ const Screens gold{
     {"Store_monthCardToBuy",
      [] { openPopup(MonthCardView::create()); },
      {.player = PlayedGame::newcomer, .prepare = askForPacks}},
+    {"Store_monthCardFromShip", [] { openFullView(MonthCardView::create()); }, {.prepare = askForPacks}},
     {"Store_popup", [] { openPopup(GoldExchangeView::create()); }, {.player = PlayedGame::newcomer}},
     {"Store_pack", [] { openPopup(GoldExchangeMoreListView::create(9020)); }, {.prepare = askForPacks}},
     {"Store_bought", [] { openPopup(FreeListView::create(9020)); }, {.prepare = askForPacks}},

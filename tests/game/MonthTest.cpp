@@ -2,7 +2,7 @@
 #include "engine/system/Clock.h"
 #include "engine/system/HttpClient.h"
 #include "game/app/CurrentScene.h"
-#include "game/hud/UIComponent.h"
+#include "game/hud/UIComponentGold.h"
 #include "game/quests/tutorial/GuideStep.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -27,12 +27,13 @@ namespace {
 constexpr double minute = 60, hour = 3600, day = 86400;
 constexpr Vec2 middleOfMap{320, 568}, portrait{60, 1090};
 constexpr auto rewardWaits = "Done! Tap for your reward.";
+constexpr auto upperFloors = "The upper floors of your castle are open. What will you build there?";
 
 /// By the steps at which he takes them up.
 namespace Lesson {
 constexpr auto Chest = "3100100", Village = "3160010", DailyTasks = "3150810", Alliance = "3150800", Gathering = "3031100",
                Report = "3150702", Forging = "3110100", Equipment = "3131500", Talents = "3031530", SpeedUp = "3160921",
-               Scholar = "3073000", Academy = "3073100", Research = "3040100";
+               Academy = "3073100", Research = "3040100";
 }
 
 /// The first in the order of drawing that can be seen; null for none.
@@ -53,7 +54,10 @@ Node* hand() {
 }
 
 /// As the HUD shows it. Other numbers on the screen may read the same.
-std::string gold() { return fmt::to_string(fmt::join(textsOn(UIComponent::getInstance()->findNode("m_nodeGoldIcon")), " ")); }
+std::string gold() {
+    auto* counter = findShown([](Node* node) { return dynamic_cast<UIComponentGold*>(node); });
+    return counter ? fmt::to_string(fmt::join(textsOn(counter), " ")) : "";
+}
 
 /// Somebody who has never seen the game, and has nothing but his eyes, a finger and time.
 class Month : public Pupil {
@@ -143,6 +147,7 @@ protected:
     }
     void followLesson() {
         ASSERT_NE(step(), "") << "no lesson has begun";
+        EXPECT_FALSE(sees(upperFloors)) << "the notice lies under step " << step();
         m_lessons.push_back(step());
         std::string last;
         repeatUntil(
@@ -242,6 +247,7 @@ TEST_F(Month, ANewPlayerFindsHisWayByTapsAlone) {
     // Day 2: a scholar, a storehouse and an army
     comeBackOnDay(2);
     build({"Castle of level 3", "Academy of level 1"});
+    EXPECT_THAT(m_readAtHome, Contains(upperFloors));
     workAt("Finish a research", [this] {
         followLesson();
         skip(hour);
@@ -336,9 +342,9 @@ TEST_F(Month, ANewPlayerFindsHisWayByTapsAlone) {
     look("afterAMonth");
     EXPECT_EQ(gold(), "1,970") << "with the pack's 1,500 and its quest's 50";
     EXPECT_THAT(screen(), Contains("Wall of level 8"));
-    EXPECT_THAT(m_lessons, ElementsAre(Lesson::Chest, Lesson::SpeedUp, Lesson::Scholar, Lesson::Academy, Lesson::Research,
-                                       Lesson::Village, Lesson::DailyTasks, Lesson::Alliance, Lesson::Gathering, Lesson::Report,
-                                       Lesson::Forging, Lesson::Equipment, Lesson::Talents));
+    EXPECT_THAT(m_lessons, ElementsAre(Lesson::Chest, Lesson::SpeedUp, Lesson::Academy, Lesson::Research, Lesson::Village,
+                                       Lesson::DailyTasks, Lesson::Alliance, Lesson::Gathering, Lesson::Report, Lesson::Forging,
+                                       Lesson::Equipment, Lesson::Talents));
 }
 
 }  // namespace

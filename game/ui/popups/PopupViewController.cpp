@@ -116,6 +116,7 @@ int PopupViewController::enterFullView(PopupBaseView* view, bool atTop) {
         if (auto* map = WorldMapView::instance()) map->updateGUI(true);
     }
     if (atTop) placeAtTop(*view);
+    else view->setAnchorPoint({0, 0});
     view->setModelLayerTouchPriority(aboveAllViews);
     view->setInFlag(true);
     view->setUseAnimation(false);

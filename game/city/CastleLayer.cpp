@@ -203,7 +203,8 @@ void CastleLayer::updateCastleLevel(int level) {
     };
     open(0, {"Node_2", "Node_5"});
     open(1, {"Node_3"});
-    if (hasGrown) YesNoDialog::showConfirmCloseAllView(textFor("showUpCastle"), textFor("confirm"));
+    bool isLed = GuideController::share()->isInTutorial();  // then he has no room to choose
+    if (hasGrown && !isLed) YesNoDialog::showConfirmCloseAllView(textFor("showUpCastle"), textFor("confirm"));
 }
 
 // Finding rooms

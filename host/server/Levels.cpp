@@ -46,7 +46,7 @@ std::vector<int64_t> yields(int type, int level) {
         case BuildingType::Storehouse: return {shown[0], shown[0] / 4, shown[0] / 2, shown[0]};  // wood, stone, iron, food
         case BuildingType::Iron:
             // How many militia there can be, how many gather in so many seconds, and how many come at a call
-            return {shown[0], shown[1], 36000, shown[0] / 2};
+            return {shown[0], shown[1], 36000, shown[1] / 2};
         case BuildingType::AllianceHall: return {shown[2], yields(BuildingType::Wall, 1)[1]};  // the defence without a wall
         default: return shown;
     }

@@ -10,6 +10,7 @@
 #include "game/settings/community/ModCommands.h"
 #include "game/settings/community/ModController.h"
 #include "game/ui/hints/Hints.h"
+#include "game/ui/layout/CCBLoadFile.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/model/KingdomList.h"
@@ -78,6 +79,7 @@ private:
 
 bool MODView::init() {
     if (!setLayout("MODView")) return false;
+    CCBLoadFile("MODFires", this);
     setTitleName(textFor("132005"));
     m_seniorNode->setVisible(GlobalData::shared()->playerInfo.gmFlag == seniorGrade);
     ModController::getInstance()->nextGoldTime = 0;
@@ -123,6 +125,7 @@ void MODView::onClickMODList() { openFullView(MODManagerPopUpView::create(MODMan
 
 bool MODManagerPopUpView::init(Tab tab) {
     if (!setLayout("MODMangerPopUpView")) return false;
+    CCBLoadFile("MODFires", this);
     setTitleName(textFor("132009"));
     ModController::getInstance()->chosenServerId = -1;
     m_card = ListView::create(m_infoNode);

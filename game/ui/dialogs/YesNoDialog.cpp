@@ -14,6 +14,7 @@
 #include "game/models/GlobalData.h"
 #include "game/store/gold/NewGoldChangeView.h"
 #include "game/ui/controls/Buttons.h"
+#include "game/ui/hints/Hints.h"
 #include "game/ui/layout/CCBLoadFile.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -266,6 +267,7 @@ void YesNoDialog::bindLayout(LayoutBinder& layout) {
     }
     layout.handler("keyPressedBtnOk", this, &YesNoDialog::keypressedBtnOk);
     layout.handler("keyPressedBtnCancel", this, &YesNoDialog::keypressedBtnCancel);
+    layout.handler("keyPressedBtnClose", this, &YesNoDialog::keyPressedBtnClose);
     layout.handler("onClickNoticeBtn", this, &YesNoDialog::onClickNoticeBtn);
 }
 

@@ -4,9 +4,9 @@
 #include "tests/game/app/Story.h"
 
 /// A new player who does what the tutorial shows him, and nothing else.
-class Pupil : public RunningGame {
+class Pupil : public Story {
 protected:
-    explicit Pupil(engine::Size window = {640, 1136});
+    Pupil();
 
     static GuideController& guide() { return *GuideController::share(); }
     static std::string step() { return guide().getCurGuideID(); }

@@ -89,7 +89,7 @@ bool UseCDToolView::init(const std::string& key, int kind, bool useGivenTimes, d
 
     observe("msg_refreash_tool_data", &UseCDToolView::refreashData);
     observeEvent("msg_refreash_tool_data", &UseCDToolView::refreashData);
-    observeEvent("msg.tool.change", &UseCDToolView::refreashData);
+    followEvent("msg.tool.change", &UseCDToolView::refreashData);
     observe("msg_change_alliance_team_arrive_time", &UseCDToolView::onArrivalChanged);
     return true;
 }

@@ -26,6 +26,7 @@
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
 #include "game/ui/hints/Hints.h"
+#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/commands/MoveCommands.h"
 #include "game/world/MarchLimit.h"
@@ -223,6 +224,7 @@ void AllianceManager::showRecAlliance() {
 void AllianceManager::joinAllianceSuccess(Object*) {
     if (!player().isInAlliance()) return;
     CCCommonUtils::setIsHDViewPort(true);
+    PopupViewController::getInstance()->removeAllPopupView();  // Back must not lead to the offer to join
     openFullView(AllianceInfoView::create(&ownAlliance()));
     ChatController::getInstance()->sendCountryChat(allianceNoticeText("115188"), ChatChannel::Alliance, allianceNoticePost, "",
                                                    "115188");

@@ -22,7 +22,7 @@ private:
     void onClose();
     void onSwitch();
 
-    Sheets m_sheets{Sheet::newUI(7)};
+    Sheets m_sheets{Sheet::newUI(2), Sheet::newUI(7)};
     CCSafeObject<engine::EditBox> m_typedId;
     CCSafeObject<engine::Label> m_currentId;
 };

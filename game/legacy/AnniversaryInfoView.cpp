@@ -110,6 +110,7 @@ void AnniversaryInfoView::bindLayout(LayoutBinder& layout) {
     layout.member("m_nodeBG", m_nodeBG);
     layout.member("m_sprSubBg", m_sprSubBg);
     layout.member("m_scrollNode", m_scrollNode);
+    layout.handler("fadeOut", this, &AnniversaryInfoView::fadeOut);
 }
 
 std::vector<AnniversaryInfoView::Milestone> AnniversaryInfoView::timelineOf(const Dictionary& firstTimes) {
@@ -143,11 +144,15 @@ void AnniversaryInfoView::onEnter() {
 }
 
 bool AnniversaryInfoView::onTouchBegan(Touch* touch) {
-    if (isTouchInside(m_nodeBG, touch) || !m_list->isVisible()) return true;
+    if (!isTouchInside(m_nodeBG, touch)) fadeOut();
+    return true;
+}
+
+void AnniversaryInfoView::fadeOut() {
+    if (!m_list->isVisible()) return;
     m_list->setVisible(false);
     getAnimationManager()->setCompletion(this, &AnniversaryInfoView::onFadedOut);
     getAnimationManager()->play("FadeOut");
-    return true;
 }
 
 void AnniversaryInfoView::onFadedIn() {

@@ -2,6 +2,7 @@
 
 #include "engine/base/Callback.h"
 #include "engine/scene/Node.h"
+#include "game/ui/sheets/Sheets.h"
 
 #include <string>
 #include <string_view>
@@ -28,4 +29,6 @@ private:
     void showBody(std::string_view body);
     void placeButtons(const NoticeText& notice);
     void onTap(std::string_view button, std::function<void()> function);
+
+    Sheets m_sheets{Sheet::newUI(2)};
 };

@@ -100,7 +100,7 @@ MonsterFight MonsterFight::newestIn(const MailInfo& mail) {
 }
 
 MailTip MailTip::ofMonsters(const MailInfo& group) {
-    constexpr size_t gap = 21;
+    constexpr size_t gap = 4;
     auto [monster, result] = MonsterFight::newestIn(group);
     return monster.empty() ? MailTip{} : MailTip{textFor("105519"), monster + std::string(gap, ' ') + result};
 }

@@ -84,6 +84,13 @@ bool ServerListView::init(const Characters& players, const Servers& servers, con
 
     setAnchorPoint({});
     setModelLayerTouchPriority(-1);
-    setModelLayerTouchCallback([](Touch*) { choose(""); });
+    setModelLayerTouchCallback([this](Touch*) { onCloseClick(); });
     return true;
 }
+
+void ServerListView::bindLayout(LayoutBinder& layout) {
+    layout.member("Panel_1", m_listPlace);
+    layout.handler("onCloseClick", this, &ServerListView::onCloseClick);
+}
+
+void ServerListView::onCloseClick() { choose(""); }

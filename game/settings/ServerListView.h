@@ -20,7 +20,8 @@ public:
     bool init(const Characters& players, const Servers& servers, const std::string& current);
 
 private:
-    void bindLayout(engine::LayoutBinder& layout) override { layout.member("Panel_1", m_listPlace); }
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onCloseClick();
 
     Sheets m_sheets{Sheet::newUI(8), Sheet::newUI(3), Sheet::newUI(5), Sheet::newUI(6)};
     CCSafeObject<engine::Node> m_listPlace;

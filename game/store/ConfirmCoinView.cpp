@@ -39,18 +39,27 @@ Rect runScript(Node* container, const GoldExchangeItem& pack) {
     return price;
 }
 
+/// The game's own advertisement is lower and a little wider than a script's.
+Rect addOwnAdvert(Node* container, PackPanel* advert) {
+    if (!advert) return {};
+    Size room = container->getContentSize(), size = advert->getContentSize();
+    float scale = room.width / size.width, bottom = (room.height - size.height * scale) / 2;
+    advert->setScale(scale);
+    advert->setPositionY(bottom);
+    container->addChild(advert);
+    Rect price = advert->getCostBtnRect();
+    return {price.origin.x * scale, bottom + price.origin.y * scale, price.size.width * scale, price.size.height * scale};
+}
+
 /// Fills the container with a pack's advertisement, and returns where its price stands.
 Rect addAdvert(Node* container, GoldExchangeItem* pack) {
     if (pack->type == PackType::Plain) return hasPlainAdvert() ? runScript(container, *pack) : Rect();
     if (pack->popup_image == "throne") {
-        if (auto* cell = GoldExchangeHallweenCell::create(pack)) container->addChild(cell);
+        addOwnAdvert(container, GoldExchangeHallweenCell::create(pack));
         return {};
     }
     if (LuaController::getInstance()->checkLuaValid(pack->popup_image, pack->md5, pack->type)) return runScript(container, *pack);
-    auto* cell = GoldExchangeAdvertisingCommCell::create(pack);
-    if (!cell) return {};
-    container->addChild(cell);
-    return cell->getCostBtnRect();
+    return addOwnAdvert(container, GoldExchangeAdvertisingCommCell::create(pack));
 }
 
 }  // namespace

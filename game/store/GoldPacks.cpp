@@ -1,5 +1,6 @@
 #include "game/store/GoldPacks.h"
 
+#include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/base/text/TimeTexts.h"
@@ -139,10 +140,13 @@ void tellFailuresOn(Node* screen) {
 
 }  // namespace GoldPacks
 
-void RechargeCell::setData(const PackGift& gift) {
+void RechargeCell::setData(const PackGift& gift, bool namesLevel) {
     auto* rewards = RewardController::getInstance();
     showIcon(m_iconNode, rewards->getPicByType(gift.type, gift.id), 52);
-    m_nameLabel->setString(rewards->getNameByType(gift.type, gift.id));
+    auto name = rewards->getNameByType(gift.type, gift.id);
+    if (namesLevel && gift.type == RewardType::Equipment)
+        name += fmt::format("   {} {}", textFor("102203"), itemFor(gift.id)->integer("level"));
+    m_nameLabel->setString(name);
     m_numLabel->setString(CC_CMDITOA(gift.count));
 }
 

@@ -49,7 +49,7 @@ void tellFailuresOn(engine::Node* screen);
 class RechargeCell : public ListRow {
 public:
     RechargeCell() { setLayout("RechargeSaleCell"); }
-    void setData(const PackGift& gift);
+    void setData(const PackGift& gift, bool namesLevel = false);
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;

@@ -11,6 +11,7 @@
 #include "game/store/gold/MonthCardView.h"
 #include "game/store/GoldPacks.h"
 #include "game/store/PackPanel.h"
+#include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/lists/ListRows.h"
@@ -70,6 +71,14 @@ private:
     CCSafeObject<ControlButton> m_costBtn;
 };
 
+Node* fallingPetals() {
+    Size window = Director::shared().getWinSize();
+    auto* petals = Node::create();
+    petals->setPosition(window.width / 2, window.height);
+    addParticles(petals, "Petal", 2);
+    return petals;
+}
+
 }  // namespace
 
 RechargeACTVCell* RechargeACTVCell::create(int caller) {
@@ -86,6 +95,7 @@ RechargeACTVCell* RechargeACTVCell::create(int caller) {
     }
     auto* panel = PackPanel::create(pack->id, isFirstPurchase ? "GoldExchangeFirstPayActView" : "GoldExchangeSaleActView",
                                     PackPanel::AtEnd::ClosesAll);
+    if (pack->popup_image == "lover") frame->addChild(fallingPetals());
     return frame->host(panel, panel->getBoard());
 }
 

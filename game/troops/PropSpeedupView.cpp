@@ -75,7 +75,9 @@ bool PropSpeedupView::init(int propType, int buildingKey, int qid) {
     m_list->setEmptyNote(m_emptyNote);
     m_list->onRowTap([this](int index) {
         playSoundEffect("currency");
-        if (index != m_chosen) choose(index);
+        if (index == m_chosen) return;
+        choose(index);
+        if (auto* cell = m_list->rowAt<PropSpeedupCell>(index)) cell->getAnimationManager()->play("change");
     });
     m_count = CountSlider::create(m_sliderContainer);
     m_count->onChange([this](int64_t) {

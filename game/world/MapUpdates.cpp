@@ -1,6 +1,7 @@
 #include "game/world/MapUpdates.h"
 
 #include "engine/system/KeyValueStore.h"
+#include "game/app/CurrentScene.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/chat/ChatController.h"
@@ -19,8 +20,6 @@ void fetch(Vec2 tile) {
 }
 
 }  // namespace
-
-bool isInWorld() { return SceneController::getInstance()->currentSceneId == SceneController::World; }
 
 void refetchMap() { fetch({-1, -1}); }
 

@@ -4,7 +4,6 @@
 
 // What replies and pushes do for those who look at the world map.
 
-bool isInWorld();
 /// Fetches the area that the map shows anew, if it is open.
 void refetchMap();
 /// The same for the area around a tile.

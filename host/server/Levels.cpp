@@ -15,12 +15,16 @@ using CCCommonUtils::splitString;
 namespace {
 
 constexpr double priceGrowth = 1.6, timeGrowth = 1.45;  // from level to level
+// From this level on prices grow more slowly, or no farm would ever pay for the highest castle.
+constexpr int lastSteepLevel = 15;
+constexpr double latePriceGrowth = 1.25;
 
 int64_t grown(int64_t first, double growth, int level) { return std::llround(double(first) * std::pow(growth, level)); }
 
 /// What the step to the next level costs, with two digits that count, as people set prices.
 int64_t grownPrice(int64_t first, int level) {
-    int64_t price = grown(first, priceGrowth, level), unit = 1;
+    int steep = std::min(level, lastSteepLevel);
+    int64_t price = grown(grown(first, priceGrowth, steep), latePriceGrowth, level - steep), unit = 1;
     while (price >= 100 * unit) unit *= 10;
     return (price + unit / 2) / unit * unit;
 }
@@ -46,7 +50,7 @@ std::vector<int64_t> yields(int type, int level) {
         case BuildingType::Storehouse: return {shown[0], shown[0] / 4, shown[0] / 2, shown[0]};  // wood, stone, iron, food
         case BuildingType::Iron:
             // How many militia there can be, how many gather in so many seconds, and how many come at a call
-            return {shown[0], shown[1], 36000, shown[0] / 2};
+            return {shown[0], shown[1], 36000, shown[1] / 2};
         case BuildingType::AllianceHall: return {shown[2], yields(BuildingType::Wall, 1)[1]};  // the defence without a wall
         default: return shown;
     }

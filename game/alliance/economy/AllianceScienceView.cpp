@@ -155,6 +155,8 @@ private:
         if (!ScienceController::getInstance()->startResearchAllSc(m_scienceId)) return;
         for (auto* name : {"UIGlow_1", "UIGlow_2"})
             if (auto* glow = ParticleController::createParticle(name, m_yesTouchNode->getPosition())) addChild(glow);
+        // It is hidden by the time it grows again, unless the server has refused.
+        m_yesTouchNode->runAction(actions::sequence({actions::scaleTo(0.2f, 0.1f), actions::delay(1), actions::scaleTo(0, 1)}));
     }
 
     int m_scienceId = 0;

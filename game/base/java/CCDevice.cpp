@@ -63,10 +63,7 @@ std::string getLanguage() {
     return lasting(language, "getLanguage");
 }
 
-std::string getVersionName() {
-    static std::string name;
-    return lasting(name, "getVersionName");
-}
+std::string getVersionName() { return textOf(device, "getVersionName"); }
 
 std::string getVersionCode() {
     static std::string code;

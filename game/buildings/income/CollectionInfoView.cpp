@@ -14,6 +14,7 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundController.h"
 
 using namespace engine;
@@ -66,6 +67,7 @@ void CollectionInfoView::refresh() {
     bool early = isEarly();
     m_leftToday->setString(fmt::format("{}/{}", left, GlobalData::shared()->canImposeCount));
     m_ready->setString(fmt::format("{}/{}", Taxes::readyCount(m_accMaxCount), m_accMaxCount));
+    m_collectButton->setBackground(CCLoadSprite::getSF(early && needGold() > 0 ? "bnt_02.png" : "btn_green3.png"));
     m_collectButton->setEnabled(left > 0);
     m_caption->setString(textFor(left == 0 ? "X000339" : early ? "X000106" : "X000094"));
     m_caption->setPositionY(m_collectButton->getContentSize().height / 2 + (early ? 17 : 2));

@@ -54,8 +54,8 @@ void EquipSiteView::showWork() {
 void EquipSiteView::setScroll() {
     constexpr size_t mostOfAKind = 3;
     auto& news = *EquipmentController::getInstance();
-    const std::pair<const std::vector<std::string>&, Color3> kinds[] = {{news.equipScrollLines, {71, 132, 225}},
-                                                                        {news.materialScrollLines, {54, 96, 59}},
+    const std::pair<const std::vector<std::string>&, Color3> kinds[] = {{news.equipScrollLines, {130, 180, 255}},
+                                                                        {news.materialScrollLines, {120, 230, 90}},
                                                                         {news.partyScrollLines, {193, 129, 72}}};
     m_lines.clear();
     for (size_t i = 0; i < mostOfAKind; ++i)

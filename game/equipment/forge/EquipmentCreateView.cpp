@@ -13,6 +13,7 @@
 #include "game/equipment/forge/ForgingOdds.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/research/PromoteInfoView.h"
@@ -223,5 +224,7 @@ void EquipmentCreateView::forge() {
     Waiting waiting(m_equipCrtBtn);
     EquipmentController::getInstance()->startCreateEquipment(std::to_string(m_equipmentId));
 }
+
+void EquipmentCreateView::onExit() { state().isLeavingForExternal = false; }
 
 void EquipmentCreateView::onHelpBtnClick() { CCCommonUtils::showHelpShiftFAQ("45202"); }

@@ -21,6 +21,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void onExit() override;
     void onEnter() override;
 
     const EquipmentInfo& recipe() const;

@@ -48,6 +48,7 @@ private:
         layout.member("m_buyBtn", m_buyBtn);
         layout.member("m_priceLabel", m_priceLabel);
         layout.member("m_itemHotNode", m_itemHotNode);
+        layout.member("m_saleoutSpr", m_saleoutSpr);
         layout.member("m_hotNumText", m_hotNumText);
         layout.member("m_hotpriceLabel", m_hotpriceLabel);
         layout.handler("onBuyClick", this, &LongJingCell::onBuyClick);
@@ -61,6 +62,7 @@ private:
         m_hotpriceLabel->setString(CC_CMDITOA(int64_t(good.priceHot)));
         m_hotNumText->setString(CC_CMDITOA(good.hotNum));
         m_buyBtn->setEnabled(!isSoldOut);
+        m_saleoutSpr->setVisible(isSoldOut);
         if (isSoldOut)
             for (auto& icon : m_picNode->getChildren()) icon->setColor({90, 85, 81});
     }
@@ -69,7 +71,7 @@ private:
 
     int m_itemId = 0;
     LongJingStoreView* m_store = nullptr;
-    CCSafeObject<Label> m_nameLabel, m_priceLabel, m_hotNumText, m_hotpriceLabel;
+    CCSafeObject<Label> m_nameLabel, m_priceLabel, m_hotNumText, m_hotpriceLabel, m_saleoutSpr;
     CCSafeObject<NineSlice> m_picBG;
     CCSafeObject<Node> m_picNode, m_particle, m_itemHotNode;
     CCSafeObject<ControlButton> m_buyBtn;

@@ -1,8 +1,10 @@
 #include "game/events/area/AllianceAreaActivity.h"
 
 #include "game/events/ActivityController.h"
+#include "game/kingdom/RankCommands.h"
 
 bool AllianceAreaActivity::init() {
+    (new GePTFRankInfoCommand())->sendAndRelease();
     return AreaEventView::init({
         .event = &ActivityController::areaEvent,
         .title = "event_57011",

@@ -1,8 +1,10 @@
 #include "game/events/area/AllianceMonsterAreaActivity.h"
 
 #include "game/events/ActivityController.h"
+#include "game/kingdom/RankCommands.h"
 
 bool AllianceMonsterAreaActivity::init() {
+    (new GeMAFRankInfoCommand())->sendAndRelease();
     return AreaEventView::init({
         .event = &ActivityController::monsterAreaEvent,
         .title = "event_57010",

@@ -3,6 +3,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/draw/text/Label.h"
 #include "engine/scene/Scheduler.h"
+#include "game/app/CurrentScene.h"
 #include "game/app/GameController.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
@@ -26,8 +27,6 @@ constexpr int palaceWar = 9, monsterSiege = 10;  // as events are numbered for t
 constexpr int64_t announcedBefore = 1800;        // seconds
 constexpr float entryDistance = 100;
 
-bool isOnMap() { return SceneController::getInstance()->currentSceneId == SceneController::World; }
-
 /// The buttons of a room need the place of the entries.
 bool isCityShowingButtons() {
     auto* scene = SceneController::getInstance()->getCurrentLayerByLevel(SceneController::SceneLevel);
@@ -48,8 +47,8 @@ void HudEvents::updateTime() {
 
 void HudEvents::placeOffers(Object*) {
     auto* offers = m_nodes["m_mainButtons"];
-    offers->setPosition(m_nodes[isOnMap() ? "offersOnMap" : "offersInCity"]->getPosition());
-    offers->setVisible(!isOnMap() || !isAnyViewOpen());
+    offers->setPosition(m_nodes[isInWorld() ? "offersOnMap" : "offersInCity"]->getPosition());
+    offers->setVisible(!isInWorld() || !isAnyViewOpen());
 }
 
 void HudEvents::showEvents(bool haveRoom) {
@@ -68,16 +67,23 @@ void HudEvents::showEvents(bool haveRoom) {
 }
 
 void HudEvents::sortButtonNode() {
-    auto stack = [this](HudNodes::Names entries, float x, float y) {
+    auto stack = [this](HudNodes::Names entries, float x, float bottom, float top = INFINITY) {
+        float y = bottom;
         for (auto name : entries) {
             if (!m_nodes.isVisible(name)) continue;
+            if (y > bottom && y + entryDistance / 2 > top) {
+                x -= entryDistance;
+                y = bottom;
+            }
             m_nodes[name]->setPosition(x, y);
             y += entryDistance;
         }
     };
-    stack({"m_zhaohuoNode", "m_battleinfoNode", "m_watchNode", "m_qibingNode"}, -44, isOnMap() ? 280 : 195);  // above the offers
+    // Above the offers; what would reach the button of a fight between kingdoms begins another column.
+    stack({"m_zhaohuoNode", "m_battleinfoNode", "m_watchNode", "m_qibingNode"}, -44, isInWorld() ? 280 : 195,
+          m_nodes.isVisible("m_csNode") ? m_nodes["m_csNode"]->getBoundingBox().minY() : INFINITY);
     bool isAboveOthers = m_nodes.isVisible("sousuo_node") || m_nodes.isVisible("m_skillNode");
-    stack({"allance_wanfa", "xinggong_node"}, 45, isAboveOthers ? 390 : m_nodes.isVisible("gongneng_jiesuo") ? 360 : 290);
+    stack({"allance_wanfa", "xinggong_node"}, 45, isAboveOthers ? 430 : m_nodes.isVisible("gongneng_jiesuo") ? 360 : 290);
 }
 
 void HudEvents::offerFeedback() {

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/equipment/EquipmentController.h"
 #include "game/items/rewards/RewardController.h"
 #include "game/items/ToolController.h"
 #include "game/models/city/ResourceInfo.h"
@@ -15,7 +16,7 @@ using namespace engine;
 void RewardTile::setData(int type, int id, int64_t count) {
     m_type = type;
     m_id = id;
-    showIcon(m_picNode, RewardController::getInstance()->getPicByType(type, id), 92);
+    showRewardIcon(m_picNode, type, id, 92);
     m_numText->setString(CC_CMDITOA(count));
 }
 
@@ -32,6 +33,11 @@ void RewardTile::setData(const Dictionary* reward) {
 }
 
 void RewardTile::onTapped() { showRewardTip(m_type, m_id); }
+
+void showRewardIcon(Node* holder, int type, int id, float size) {
+    auto* icon = showIcon(holder, RewardController::getInstance()->getPicByType(type, id), size);
+    if (type == RewardType::Equipment) EquipmentController::getInstance()->addParticleByEqId(icon, id);
+}
 
 std::string descriptionOfReward(int type, int id) {
     if (type == Resource::Item) return ToolController::getInstance()->getToolInfoById(id).getDescription();

@@ -20,6 +20,8 @@ private:
     CCSafeObject<engine::Label> m_numText;
 };
 
+/// A reward's picture in a holder, as `showIcon` puts it. Fine equipment glitters.
+void showRewardIcon(engine::Node* holder, int type, int id, float size);
 /// What an item or a piece of equipment is good for; empty for other types of reward.
 std::string descriptionOfReward(int type, int id);
 /// Tells that in a popup, if there is anything to tell.

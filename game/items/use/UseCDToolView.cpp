@@ -36,10 +36,12 @@ bool isConstruction(const QueueInfo* queue) {
 int64_t secondsLeftOf(const QueueInfo* queue) { return queue ? int64_t(queue->updateTime) - state().getWorldTime() : 0; }
 
 int64_t wholeSecondsOf(const QueueInfo& queue) {
-    if (!isConstruction(&queue)) return int64_t(queue.updateTime - queue.startTime);
+    auto span = int64_t(queue.updateTime - queue.startTime);
+    if (!isConstruction(&queue)) return span;
     auto& building = FunBuildController::getInstance()->getFunbuildById(int(integerOf(queue.key)));
     if (building.state == BuildingState::Demolishing) return building.destroyTime;
-    return int64_t(double(building.time) / (1 + CCCommonUtils::getEffectValueByNum(Effect::BuildingSpeed) / 100));
+    auto byTable = int64_t(double(building.time) / (1 + CCCommonUtils::getEffectValueByNum(Effect::BuildingSpeed) / 100));
+    return queue.startTime > 0 ? std::max(byTable, span) : byTable;  // the work may have begun with a lesser bonus
 }
 
 /// The last minutes of a building's work cost nothing.
@@ -89,7 +91,7 @@ bool UseCDToolView::init(const std::string& key, int kind, bool useGivenTimes, d
 
     observe("msg_refreash_tool_data", &UseCDToolView::refreashData);
     observeEvent("msg_refreash_tool_data", &UseCDToolView::refreashData);
-    observeEvent("msg.tool.change", &UseCDToolView::refreashData);
+    followEvent("msg.tool.change", &UseCDToolView::refreashData);
     observe("msg_change_alliance_team_arrive_time", &UseCDToolView::onArrivalChanged);
     return true;
 }
@@ -163,7 +165,7 @@ std::vector<int> UseCDToolView::speedUps() {
     std::vector<int> ids;
     m_longestShort = 0;
     for (int id : itemsAtHand(ToolType::SpeedUp, m_kind == March ? forMarches : forQueues)) {
-        auto& item = itemOf(id);
+        auto& item = toolOf(id);
         if (item.getSpeedUpSeconds() < left) m_longestShort = std::max(m_longestShort, item.getSpeedUpSeconds());
         else if (std::exchange(isCovered, true) && item.getCNT() <= 0 && m_kind != March) continue;
         ids.push_back(id);
@@ -174,9 +176,9 @@ std::vector<int> UseCDToolView::speedUps() {
 void UseCDToolView::onClickUseBtn(int itemId) {
     playSoundEffect("determine");
     tellGuide("UCT_go");
-    if (itemId != freeSpeedUp && itemOf(itemId).getCNT() < 1) {
+    if (itemId != freeSpeedUp && toolOf(itemId).getCNT() < 1) {
         YesNoDialog::show(textFor("101320"), Callback::create(this, [=, this](Object*) { onYes(itemId); }),
-                          int(itemOf(itemId).price));
+                          int(toolOf(itemId).price));
     } else if (onUseTool(itemId) && queue()) {
         playSoundEffect("currency");
         goBack();

@@ -1,5 +1,6 @@
 #include "game/items/use/UseResToolView.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
@@ -71,13 +72,13 @@ void UseResToolView::onTabChosen(int tab) {
 void UseResToolView::refreashData() {
     int castleLevel = FunBuildController::getInstance()->getMainCityLv();
     auto ids = itemsAtHand(ToolType::Resource, m_goods);
-    std::erase_if(ids, [=](int id) { return itemOf(id).price > 0 && itemOf(id).lv > castleLevel; });
+    std::erase_if(ids, [=](int id) { return toolOf(id).price > 0 && toolOf(id).lv > castleLevel; });
     showItems(ids);
     updateResInfo();
 }
 
 void UseResToolView::updateResInfo() {
-    constexpr Color3 chosen{255, 213, 145}, other{59, 31, 8};
+    constexpr Color3 chosen{255, 255, 255}, other{255, 213, 145};
     auto& state = *GlobalData::shared();
     auto* world = WorldController::getInstance();
     bool isStamina = m_goods == Stamina;

@@ -12,6 +12,7 @@
 #include "game/items/ToolController.h"
 #include "game/items/workshop/MaterialWorkshop.h"
 #include "game/models/city/BuildingInfo.h"
+#include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
@@ -102,7 +103,10 @@ void RecipeRingView::onTouchEnded(Touch* touch) {
     if (isDropTarget(touch->getLocation())) make(itemId);
 }
 
-void RecipeRingView::onExit() { UIComponent::getInstance()->showEquipOrBagBtn(0); }
+void RecipeRingView::onExit() {
+    state().isLeavingForExternal = false;
+    UIComponent::getInstance()->showEquipOrBagBtn(0);
+}
 
 void RecipeRingView::showTime() {
     auto* queue = runningQueue();

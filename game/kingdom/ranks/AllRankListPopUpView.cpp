@@ -76,6 +76,7 @@ bool AllRankListPopUpView::init(Mode mode) {
     if (!setLayout("AllRankListView")) return false;
     setTitleName(textFor("108100"));
     CCCommonUtils::setButtonTitle(m_gameCenterBtn, textFor(GlobalData::isGoogle() ? "137051" : "111083"));
+    m_gameCenterBtn->setEnabled(GlobalData::isGoogle());
     m_hintText->setString(textFor(GlobalData::isGoogle() ? "137052" : "111084"));
     showIcon(m_facebookIcon, GlobalData::isGoogle() ? "icon_google-play.png" : "Ranking_icon.png", 48);
     m_list = ListView::create(m_infoList);

@@ -21,6 +21,7 @@ bool DragonBuildView::init(int key) {
     m_queueId = QueueController::getInstance()->getQueueQidByKey(std::to_string(key));
     m_upBtn->setPositionX(m_upBtn->getPositionX() - buttonShift);
     m_instantBtn->setVisible(true);
+    findNode("listBox")->setVisible(false);
     m_instantBtn->addHandler(ControlEvent::TouchUpInside, this, [this](Object*, ControlEvent) { onDestroyClick(); });
     updateInfo();
     m_mainNode->setOpacity(0);

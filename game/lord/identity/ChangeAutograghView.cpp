@@ -14,6 +14,7 @@ bool ChangeAutograghView::init() {
             {.titleKey = "X000184", .buttonKey = "X000192", .pricedButtonKey = "110035", .mostCounted = 32, .mostTyped = 32}))
         return false;
     m_diceBtn->setVisible(false);
+    m_editBox->setPositionX(0);
     write(GlobalData::shared()->playerInfo.autograph);
     return true;
 }

@@ -79,6 +79,7 @@ void ChangePicPopupView::bindLayout(LayoutBinder& layout) {
     layout.member("m_goldNum", m_goldNum);
     layout.member("m_setUserPicBtn", m_setUserPicBtn);
     layout.member("m_timeLb", m_timeLb);
+    layout.handler("leave", this, &ChangePicPopupView::leave);
     layout.handler("onResetPicClick", this, &ChangePicPopupView::onResetPicClick);
     layout.handler("onSetUserPicClick", this, &ChangePicPopupView::onSetUserPicClick);
 }

@@ -38,11 +38,7 @@ void putAway(MailReadingView& view) {
     view.leave();
 }
 
-void joinSuccess(MailReadingView&) {
-    if (!player().isInAlliance()) return;
-    PopupViewController::getInstance()->removeAllPopupView();
-    AllianceManager::getInstance()->joinAllianceSuccess(nullptr);
-}
+void joinSuccess(MailReadingView&) { AllianceManager::getInstance()->joinAllianceSuccess(nullptr); }
 
 }  // namespace
 

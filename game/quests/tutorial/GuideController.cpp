@@ -206,6 +206,7 @@ void GuideController::addLevelUpPop(UserUpgradeView* view) { m_levelUpPop = view
 void GuideController::removeLevelUpPop() { m_levelUpPop = nullptr; }
 
 void GuideController::releaseLevelUp() {
+    if (isInScene(SceneController::Battle)) return;  // he has just been told to watch
     auto view = std::exchange(m_levelUpPop, nullptr);
     if (!isAnyViewOpen() && (isInScene(SceneController::City) || isInScene(SceneController::World))) popups().addPopupView(view);
     else popups().pushPop(view, true);
@@ -292,8 +293,9 @@ void GuideController::onEnterFrame(float seconds) {
     }
     willGuide(m_pendingGuideId);
     buildingUpdate(m_delayedBuildKey);
-    if (isInTutorial()) watchStep(seconds);
-    else if (m_idleTicks < ticksBeforePopups && ++m_idleTicks == ticksBeforePopups) popups().showPushPop();
+    if (isInTutorial()) return watchStep(seconds);
+    if (m_levelUpPop) releaseLevelUp();
+    if (m_idleTicks < ticksBeforePopups && ++m_idleTicks == ticksBeforePopups) popups().showPushPop();
 }
 
 void GuideController::watchStep(float seconds) {

@@ -74,11 +74,11 @@ void showRewardIcon(Node* holder, const Reward& reward, float size) {
     if (reward.type == Resource::Item) return CCCommonUtils::createGoodsIcon(reward.id, holder, {size, size});
     if (reward.type != RewardType::Equipment) return void(showIcon(holder, reward.picture(), size));
     auto* equipment = EquipmentController::getInstance();
-    auto* frame = showIcon(holder, CCCommonUtils::getToolBgByColor(equipment->getKind(reward.id).color), size);
-    equipment->addParticleByEqId(frame, reward.id);
+    showIcon(holder, CCCommonUtils::getToolBgByColor(equipment->getKind(reward.id).color), size);
     auto* icon = CCLoadSprite::createSprite(reward.picture(), true, CCLoadSpriteType::Goods);
     CCCommonUtils::setSpriteMaxSize(icon, size * 0.9f, true);
     holder->addChild(icon);
+    equipment->addParticleByEqId(icon, reward.id);
 }
 
 void frameTitle(const Label* title, Node* left, Node* right) {

@@ -90,7 +90,7 @@ public:
         m_action = action;
         showIcon(m_iconNode, network.icon, 52);
         m_label->setString(network.title);
-        CCCommonUtils::setButtonSprite(m_button, action == BindAction::Switch ? "bnt_02.png"
+        CCCommonUtils::setButtonSprite(m_button, action == BindAction::Switch ? "but_blue.png"
                                                  : network.isBound            ? "btn_red.png"
                                                                               : "btn_green3.png");
     }

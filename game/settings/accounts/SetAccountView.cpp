@@ -49,7 +49,7 @@ bool SetAccountView::init() {
     setTitleName(textFor("105253"));
     showPortrait(m_iconNode, player.uid, player.pic, player.picVer, 130);
     m_nameLabel->setString(player.name);
-    m_txtFuwuqiName->setString(textFor("105211") + ":" + player.serverName);
+    m_txtFuwuqiName->setString(textFor("105211") + ": " + player.serverName);
     m_castleLabel->setString(textFor("105249") + CC_ITOA(FunBuildController::getInstance()->getMainCityLv()));
     m_fbActLabel->setString(textFor("105269") + ":");
     m_gpActLabel->setString(GlobalData::shared()->analyticID == "cn1" ? textFor("113969") : textFor("105270") + ":");

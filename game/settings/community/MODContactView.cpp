@@ -8,6 +8,7 @@
 #include "game/settings/community/ModCommands.h"
 #include "game/settings/options/LanguageTile.h"
 #include "game/ui/hints/Hints.h"
+#include "game/ui/layout/CCBLoadFile.h"
 #include "game/ui/lists/TextRow.h"
 #include "game/ui/pictures/Flags.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -35,6 +36,7 @@ void choose(const std::string& code) {
 
 bool MODContactView::init() {
     if (!setLayout("MODContactView")) return false;
+    CCBLoadFile("MODFires", this);
     setTitleName(textFor("132000"));
     observe("changeFlagIcon", &MODContactView::changeFlagIcon);
 
@@ -85,6 +87,7 @@ void MODContactView::onClickIntro() {
 
 bool MODLanguageView::init(const std::vector<std::string>& codes) {
     if (!SettingsList::init("102910")) return false;
+    CCBLoadFile("MODFires", this);
     ListRows rows;
     for (auto& code : codes)
         if (auto* language = Language::find(code))
@@ -95,6 +98,7 @@ bool MODLanguageView::init(const std::vector<std::string>& codes) {
 
 bool IntroPopUpView::init() {
     if (!SettingsList::init("132003")) return false;
+    CCBLoadFile("MODFires", this);
     ListRows rows;
     rows.add<TextRow>(textFor("132004"), TextRow::Plain);
     for (auto [heading, text] :

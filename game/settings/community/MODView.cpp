@@ -10,6 +10,7 @@
 #include "game/settings/community/ModCommands.h"
 #include "game/settings/community/ModController.h"
 #include "game/ui/hints/Hints.h"
+#include "game/ui/layout/CCBLoadFile.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/model/KingdomList.h"
@@ -53,7 +54,7 @@ public:
     void setData(const PlayerInfo* player) {
         showPortrait(m_head, player->uid, player->pic, player->picVer, 92);
         m_searchNameText->setString(nameWithAlliance(player->isInAlliance() ? player->allianceInfo.abbr : "", player->name));
-        m_serverTxt->setString(textFor("108755") + CC_ITOA(player->selfServerId));
+        m_serverTxt->setString(textFor("108755") + " " + CC_ITOA(player->selfServerId));
         m_levelTxt->setString(textFor("102203") + " " + CC_ITOA(player->level));
         m_expTxt->setString(CC_CMDITOA(player->exp) + "/" + CC_CMDITOA(player->maxExp));
         m_expBar->setPercent(std::min(100.f, 100.f * player->exp / std::max<int64_t>(player->maxExp, 1)));
@@ -78,6 +79,7 @@ private:
 
 bool MODView::init() {
     if (!setLayout("MODView")) return false;
+    CCBLoadFile("MODFires", this);
     setTitleName(textFor("132005"));
     m_seniorNode->setVisible(GlobalData::shared()->playerInfo.gmFlag == seniorGrade);
     ModController::getInstance()->nextGoldTime = 0;
@@ -123,6 +125,7 @@ void MODView::onClickMODList() { openFullView(MODManagerPopUpView::create(MODMan
 
 bool MODManagerPopUpView::init(Tab tab) {
     if (!setLayout("MODMangerPopUpView")) return false;
+    CCBLoadFile("MODFires", this);
     setTitleName(textFor("132009"));
     ModController::getInstance()->chosenServerId = -1;
     m_card = ListView::create(m_infoNode);

@@ -21,6 +21,7 @@ InviteRewardTrack::InviteRewardTrack() {
 void InviteRewardTrack::bindLayout(LayoutBinder& layout) {
     layout.member("m_progressBar", m_progressBar);
     layout.member("m_rwdNode", m_rwdNode);
+    layout.member("m_locks", m_locks);
     layout.member("m_rwdCover", m_rwdCover);
     layout.member("m_rewardBtn", m_rewardBtn);
     layout.handler("onRewardBtnClick", this, &InviteRewardTrack::onRewardBtnClick);
@@ -46,6 +47,7 @@ void InviteRewardTrack::refreshReward() {
     auto* all = m_inviteInfo->array("reward");
     for (size_t i = 0; i < all->size(); ++i)
         if (all->dictionary(i)->integer("count") == target) m_rewards->show<RewardTile>(all->dictionary(i)->array("reward"));
+    m_locks->setVisible(m_rewards->count() == 2);
 }
 
 void InviteRewardTrack::onRewardBtnClick() {

@@ -24,6 +24,6 @@ private:
     int m_receiveCount = 0;
     CCSafeObject<ListView> m_rewards;
     CCSafeObject<engine::ProgressBar> m_progressBar;
-    CCSafeObject<engine::Node> m_rwdNode, m_rwdCover;
+    CCSafeObject<engine::Node> m_rwdNode, m_locks, m_rwdCover;
     CCSafeObject<engine::ControlButton> m_rewardBtn;
 };

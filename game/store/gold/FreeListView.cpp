@@ -13,7 +13,7 @@ bool FreeListView::init(int packId) {
     if (!setLayout("FreeListView")) return false;
     if (auto* pack = GoldPacks::find(CC_ITOA(packId))) {
         m_goldNumText->setString(CC_CMDITOA(integerOf(pack->gold_doller)));
-        ListView::create(m_infoList)->show<RechargeCell>(GoldPacks::giftsOf(*pack));
+        ListView::create(m_infoList)->show<RechargeCell>(GoldPacks::giftsOf(*pack), true);
     }
     return true;
 }

@@ -30,11 +30,13 @@ void GoldExchangeItemView::bindLayout(LayoutBinder& layout) {
     layout.member("m_bonusText", m_bonusText);
     layout.member("m_remarkText", m_remarkText);
     layout.member("m_priceText", m_priceText);
+    layout.member("m_hotNode", m_hotNode);
+    layout.member("m_buyBtn", m_buyBtn);
     layout.handler("onBuy", this, &GoldExchangeItemView::onBuy);
 }
 
 void GoldExchangeItemView::setData(const GoldExchangeItem* plain) {
-    m_plainId = plain->id;
+    m_plainId = plain ? plain->id : "";
     redraw();
 }
 
@@ -42,21 +44,29 @@ void GoldExchangeItemView::onExit() { GlobalData::shared()->isLeavingForExternal
 
 void GoldExchangeItemView::redraw() {
     auto* plain = GoldPacks::find(m_plainId);
-    if (!plain) return;
+    m_buyBtn->setEnabled(plain != nullptr);
+    if (!plain) {
+        showIcon(m_iconNode, "gift0000.png", 124);
+        m_priceText->setString("");
+        return showGold("", 0, "");
+    }
     auto& pack = *GoldPacks::bestVersionOf(plain);
     m_shownId = pack.id;
     showIcon(m_iconNode, pictureOf(*plain), 124);
     m_priceText->setString(GoldPacks::priceOf(pack));
 
     int64_t gold = integerOf(pack.gold_doller), figure = pack.priceValue;  // an offer's bonus, or a first purchase's factor
-    auto show = [this](int64_t amount, int64_t bonus, const std::string& remark) {
-        m_goldText->setString(CC_CMDITOA(amount));
-        m_bonusText->setString(bonus > 0 ? "+" + CC_CMDITOA(bonus) : "");
-        m_remarkText->setString(remark);
-    };
+    auto show = [this](int64_t amount, int64_t bonus, const std::string& remark) { showGold(CC_CMDITOA(amount), bonus, remark); };
     if (pack.type == PackType::Activity) show(gold - figure, figure, textFor("101238"));
     else if (pack.type == PackType::LimitedSale) show(gold - figure, figure, textFor("101237"));
     else if (!pack.bought) show(gold, gold * (figure - 1), textFor("S000192", CC_ITOA(figure)));
     else if (pack.popup == 1) show(gold, gold * (figure - 1), pack.desc);
     else show(gold, 0, textFor("X000363", GoldPacks::priceOf(pack), CC_CMDITOA(gold)));
+}
+
+void GoldExchangeItemView::showGold(const std::string& amount, int64_t bonus, const std::string& remark) {
+    m_goldText->setString(amount);
+    m_bonusText->setString(bonus > 0 ? "+" + CC_CMDITOA(bonus) : "");
+    m_hotNode->setVisible(bonus > 0);
+    m_remarkText->setString(remark);
 }

@@ -6,15 +6,18 @@
 class GoldExchangeItemView : public ListRow {
 public:
     GoldExchangeItemView();
+    /// Without a pack it has no figures and sells nothing.
     void setData(const GoldExchangeItem* plain);
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void onExit() override;
     void redraw();
+    void showGold(const std::string& amount, int64_t bonus, const std::string& remark);
     void onBuy() { GoldPacks::buy(m_shownId); }
 
     std::string m_plainId, m_shownId;
-    CCSafeObject<engine::Node> m_iconNode;
+    CCSafeObject<engine::Node> m_iconNode, m_hotNode;
+    CCSafeObject<engine::ControlButton> m_buyBtn;
     CCSafeObject<engine::Label> m_goldText, m_bonusText, m_remarkText, m_priceText;
 };

@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/models/GlobalData.h"
 #include "game/models/items/PurchaseInfo.h"
+#include "game/models/State.h"
 #include "game/store/gold/GoldExchangeItemView.h"
 #include "game/store/GoldPacks.h"
 #include "game/store/PackPanel.h"
@@ -36,7 +37,7 @@ void addActivityPacks(ListRows& rows) {
 bool GoldExchangeView::init() {
     if (!setLayout("GoldExchangeView")) return false;
     m_list = ListView::create(m_listNode);
-    observe("exchange.info", &GoldExchangeView::fill);
+    follow("exchange.info", &GoldExchangeView::fill);
     GoldPacks::tellFailuresOn(this);
     GoldPacks::fetchIfOld();
     fill();
@@ -54,5 +55,7 @@ void GoldExchangeView::fill() {
     addActivityPacks(rows);
     rows.addAll<GoldExchangeItemView>(GoldPacks::cheapestFirst(
         GoldPacks::where([](auto& pack) { return pack.type == PackType::Plain && pack.popup_image != "hide"; })));
+    if (state().analyticID == "mycard" || state().analyticID == "gash")
+        rows.add<GoldExchangeItemView>(static_cast<const GoldExchangeItem*>(nullptr));
     m_list->show(std::move(rows));
 }

@@ -6,6 +6,7 @@
 #include "game/store/gold/MonthCardView.h"
 #include "game/store/GoldPacks.h"
 #include "game/store/PackPanel.h"
+#include "game/ui/controls/PageDots.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
@@ -64,7 +65,7 @@ public:
         m_strip = ListView::create(m_stripNode, ScrollDirection::Horizontal);
         m_strip->setEmptyNote(m_emptyText);
         m_strip->onRowTap([this](int index) { turnTo(index); });
-        observe("exchange.info", &NewGoodView::rebuild);
+        follow("exchange.info", &NewGoodView::rebuild);
         rebuild();
     }
 
@@ -73,6 +74,7 @@ private:
         layout.member("m_stripNode", m_stripNode);
         layout.member("m_pageNode", m_pageNode);
         layout.member("m_emptyText", m_emptyText);
+        layout.member("Node_dian", m_dots);
         layout.member("m_arrows", m_arrows);
         layout.handler("onPrevious", this, &NewGoodView::onPrevious);
         layout.handler("onNext", this, &NewGoodView::onNext);
@@ -88,6 +90,7 @@ private:
         m_index = count > 0 ? (index + count) % count : 0;
         m_strip->show<NewRechargeScrollCell>(m_offers, m_index);
         m_arrows->setVisible(count > 1);
+        showPageDots(m_dots, count, m_index);
         m_pageNode->removeAllChildren();
         if (count == 0) return;
         m_strip->reveal(m_index, true);
@@ -105,7 +108,7 @@ private:
     GoldPacks::List m_offers;
     int m_index = 0;
     CCSafeObject<ListView> m_strip;
-    CCSafeObject<Node> m_stripNode, m_pageNode, m_arrows;
+    CCSafeObject<Node> m_stripNode, m_pageNode, m_arrows, m_dots;
     CCSafeObject<Label> m_emptyText;
 };
 
@@ -116,7 +119,7 @@ public:
         setContentSize(room);
         setAnchorPoint({0, 0});
         m_list = ListView::create(this);
-        observe("exchange.info", &NewDiamondView::fill);
+        follow("exchange.info", &NewDiamondView::fill);
         fill();
     }
 

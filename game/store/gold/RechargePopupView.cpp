@@ -1,5 +1,6 @@
 #include "game/store/gold/RechargePopupView.h"
 
+#include "game/base/LocalController.h"
 #include "game/models/GlobalData.h"
 #include "game/purchase/PayController.h"
 #include "game/store/GoldPacks.h"
@@ -41,6 +42,7 @@ private:
 
 bool RechargePopupView::init(const std::string& packId, const std::string& uid) {
     if (!setLayout("RechargeViewCCB")) return false;
+    setTitleName(textFor("101221"));
     m_packId = packId;
     m_uid = uid;
     auto* list = ListView::create(m_listContainer);

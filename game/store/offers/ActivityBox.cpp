@@ -5,10 +5,40 @@
 #include "game/scripts/LuaController.h"
 #include "game/store/GoldPacks.h"
 #include "game/store/PackPanel.h"
-#include "game/ui/effects/ParticleController.h"
+#include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/pictures/Icons.h"
 
 using namespace engine;
+
+namespace {
+
+const char* pictureOf(std::string_view themeWord) {
+    if (auto* feast = feastPictureOf(themeWord)) return feast;
+    if (themeWord == "1" || themeWord == "new_recharge") return "ui_gold.png";
+    return themeWord == "30" ? "book.png" : "gift0005.png";
+}
+
+void addFeastEffects(Node* holder, std::string_view themeWord) {
+    struct Effect {
+        std::string_view themeWord, series;
+        int count;
+        Vec2 place;
+    };
+    constexpr Effect effects[] = {{"thanksgiving", "UiFireBarbecue", 3, {0, -25}},
+                                  {"winter", "Snowflake", 3, {}},
+                                  {"lover", "Rose", 3, {}},
+                                  {"chunjie", "Firecrackers", 6, {45, -18}},
+                                  {"chunjie", "Firecrackers", 6, {-45, -18}}};
+    for (auto& effect : effects) {
+        if (effect.themeWord != themeWord) continue;
+        auto* place = Node::create();
+        place->setPosition(effect.place);
+        addParticles(place, effect.series, effect.count);
+        holder->addChild(place);
+    }
+}
+
+}  // namespace
 
 bool ActivityBox::init() {
     auto* scripts = LuaController::getInstance();
@@ -21,9 +51,8 @@ bool ActivityBox::init() {
         }
         if (!setLayout("ActivityBox")) return false;
         m_packId = pack->id;
-        auto* feast = feastPictureOf(pack->popup_image);
-        showIcon(m_contentNode, feast ? feast : "gift0005.png", 70);
-        if (feast) m_contentNode->addChild(ParticleController::createParticle("lingzhu_044"));
+        showIcon(m_contentNode, pictureOf(pack->popup_image), 70);
+        addFeastEffects(m_contentNode, pack->popup_image);
     }
     everySecond(&ActivityBox::onTimer);
     return true;

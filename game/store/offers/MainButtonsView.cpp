@@ -7,12 +7,14 @@
 #include "game/events/RepayController.h"
 #include "game/models/GlobalData.h"
 #include "game/models/items/PurchaseInfo.h"
+#include "game/models/State.h"
 #include "game/quests/daily/NewPlayerQianDaoView.h"
 #include "game/quests/QuestController.h"
 #include "game/store/gold/FreeListView.h"
 #include "game/store/gold/NewGoldChangeView.h"
 #include "game/store/GoldPacks.h"
 #include "game/store/offers/RepayView.h"
+#include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundController.h"
@@ -25,6 +27,8 @@ struct Offer {
     const char *picture, *name;
     std::function<bool()> isOn, wantsAttention;
     std::function<void()> open;
+    std::function<const char*()> loop;  // the timeline that it plays; without one it stands still
+    bool glitters = false;
     std::function<std::string()> caption;  // in place of the name
 };
 
@@ -33,6 +37,13 @@ bool never() { return false; }
 
 bool hasMonthReward() {
     return std::ranges::any_of(GlobalData::shared()->monthCardList, [](auto& entry) { return entry.second->isAlreadyReward(); });
+}
+
+const char* wobble() { return "1"; }
+
+const char* pulseWhileCardRuns() {
+    bool runs = std::ranges::any_of(state().monthCardList, [](auto& entry) { return entry.second->canReward(); });
+    return runs ? "2" : wobble();
 }
 
 bool hasRoadReward() {
@@ -46,10 +57,11 @@ bool hasRoadReward() {
 Offer giftIcon() {
     auto wasTapped = std::make_shared<bool>();
     auto isNews = [=] { return !*wasTapped && !GoldPacks::where(&GoldExchangeItem::isCondition).empty(); };
-    return {"item922.png", "qsd0057", always, isNews, [=] {
-                *wasTapped = true;
-                openFullView(NewGoldChangeView::create(NewGoldChangeView::Offers));
-            }};
+    auto open = [=] {
+        *wasTapped = true;
+        openFullView(NewGoldChangeView::create(NewGoldChangeView::Offers));
+    };
+    return {"item922.png", "qsd0057", always, isNews, open, pulseWhileCardRuns, true};
 }
 
 std::vector<Offer> offers() {
@@ -58,13 +70,13 @@ std::vector<Offer> offers() {
     return {
         giftIcon(),
         {"item302.png", "133246", [] { return RepayController::getInstance()->isBegin(); }, never,
-         [] { openFullView(RepayView::create()); }, [] { return CC_SECTOA(RepayView::secondsLeft()); }},
+         [] { openFullView(RepayView::create()); }, nullptr, false, [] { return CC_SECTOA(RepayView::secondsLeft()); }},
         {"month_card.png", "qsd0058", always, hasMonthReward,
-         [] { openFullView(NewGoldChangeView::create(NewGoldChangeView::MonthCards)); }},
+         [] { openFullView(NewGoldChangeView::create(NewGoldChangeView::MonthCards)); }, pulseWhileCardRuns},
         {"item921.png", "X000338", [=] { return state->playerInfo.payTotal <= 0 && state->firstPayInfo.firstPayReward; }, never,
-         [] { openPopup(PayOneInfoView::create()); }},
+         [] { openPopup(PayOneInfoView::create()); }, wobble, true},
         {"item931.png", "X000350", [=] { return !port->newPlayerRewards.empty(); }, [=] { return port->newPlayerSigned == 0; },
-         [] { openFullView(NewPlayerQianDaoView::create()); }},
+         [] { openFullView(NewPlayerQianDaoView::create()); }, wobble},
     };
 }
 
@@ -77,6 +89,7 @@ public:
         setAnchorPoint({0, 0});
         showIcon(m_picNode, m_offer.picture, 54);
         m_nameLab->setString(textFor(m_offer.name));
+        if (m_offer.glitters) showSparks(m_glitterNode, {"lingzhu_044"});
         onTap(this, &OfferButton::onClickReward);
     }
 
@@ -85,12 +98,20 @@ public:
         if (!m_offer.isOn()) return false;
         m_redSpr->setVisible(m_offer.wantsAttention());
         if (m_offer.caption) m_nameLab->setString(m_offer.caption());
+        if (m_offer.loop && getAnimationManager()->current() != m_offer.loop()) getAnimationManager()->play(m_offer.loop());
         return true;
+    }
+
+    void showPartical(bool shown) {
+        if (!shown) m_aniNode->removeAllChildren();
+        else if (m_aniNode->getChildren().empty()) showSparks(m_aniNode, {"Rose_3", "VIPGlow_3"});
     }
 
 private:
     void bindLayout(LayoutBinder& layout) override {
         layout.member("m_picNode", m_picNode);
+        layout.member("chaozhi_texiao", m_glitterNode);
+        layout.member("m_aniNode", m_aniNode);
         layout.member("nameLab", m_nameLab);
         layout.member("redSpr", m_redSpr);
     }
@@ -102,7 +123,7 @@ private:
     }
 
     Offer m_offer;
-    CCSafeObject<Node> m_picNode;
+    CCSafeObject<Node> m_picNode, m_glitterNode, m_aniNode;
     CCSafeObject<Label> m_nameLab;
     CCSafeObject<Sprite> m_redSpr;
 };
@@ -130,6 +151,8 @@ void MainButtonsView::bindLayout(LayoutBinder& layout) {
 }
 
 MainButtonsView::~MainButtonsView() = default;
+
+void MainButtonsView::showPartical(bool shown) { m_buttons.front()->showPartical(shown); }
 
 void MainButtonsView::pushAllCells() {
     m_events->refresh();

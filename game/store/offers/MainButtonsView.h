@@ -12,6 +12,9 @@ public:
     bool init();
     ~MainButtonsView() override;
 
+    /// Petals and a glow over the gift.
+    void showPartical(bool shown);
+
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     /// Shows those that have something to offer now, each with its red dot.

@@ -1,6 +1,7 @@
 #include "game/store/offers/MerchantView.h"
 
 #include "game/app/Controllers.h"
+#include "game/base/CCMathUtils.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -23,9 +24,12 @@
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/effects/ButtonLightEffect.h"
+#include "game/ui/effects/ParticleController.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
 
@@ -73,30 +77,37 @@ bool takeCostWarning() {
     return warns;
 }
 
+/// The light on a valuable good: a glow behind its picture, a sweep over its row and, for the finest, sparks.
+class MerchantShining : public Node {
+public:
+    MerchantShining(Color3 colour, Size size, bool sparkles) {
+        auto* glow = CCLoadSprite::createSprite("glow.png");
+        glow->setPosition(80 - size.width / 2, 0);
+        glow->setScale(1.7f);
+        glow->setColor(colour);
+        glow->setOpacity(sparkles ? 255 : 204);
+        addChild(glow);
+        auto* sweep = ButtonLightEffect::create(size, colour, true, CCMathUtils::getRandom(2, 5), ButtonLightEffect::Narrow);
+        sweep->setBlendFunc(Blend::additive());
+        addChild(sweep);
+        if (auto* sparks = sparkles ? ParticleController::createParticle("TravelBusiness") : nullptr) addChild(sparks);
+    }
+};
+
 class MerchantCell : public ListRow {
 public:
+    static constexpr float flipSeconds = 1;
+
     MerchantCell() { setLayout("MerchantCell"); }
 
     void setData(const MerchantToolInfo& good) {
         m_good = good;
-        showIcon(m_picNode1, pictureOf(good), 92);
-        m_nameLabel1->setString(nameOf(good));
-        auto* rewards = RewardController::getInstance();
-        showIcon(m_costNode1,
-                 good.priceType > lastResource ? rewards->getPicByType(Resource::Item, good.priceType)
-                                               : rewards->getPicByType(good.priceType),
-                 35);
-        m_priceLabel1->setString(CC_CMDITOA(good.price));
-        m_hotpriceLabel1->setString(CC_CMDITOA(usualPriceOf(good)));
-        m_itemHotNode1->setVisible(usualPriceOf(good) > 0);
-        m_buyBtn->setEnabled(good.num > 0);
-
-        m_shine->setVisible(good.color > 1);
-        m_shine->setColor(isBest(good) ? Color3{251, 183, 40} : good.color == 2 ? Color3{59, 172, 224} : Color3{138, 62, 251});
-        m_superNode->setVisible(good.color > 2 || (good.color > 1 && isBest(good)));
+        changeData();
     }
 
-    void playAnimation(float delay) {
+    /// Shows what it held before, and turns over to its good.
+    void playAnimation(const MerchantToolInfo& before, float delay) {
+        show(before);
         runAction(actions::sequence({actions::delay(delay), actions::call([this] { getAnimationManager()->play("1"); })}));
     }
 
@@ -104,7 +115,8 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_shine", m_shine);
+        layout.member("m_shineNode", m_shineNode);
+        layout.member("m_saleoutSpr1", m_saleoutSpr1);
         layout.member("m_picNode1", m_picNode1);
         layout.member("m_nameLabel1", m_nameLabel1);
         layout.member("m_superNode", m_superNode);
@@ -114,9 +126,35 @@ private:
         layout.member("m_costNode1", m_costNode1);
         layout.member("m_priceLabel1", m_priceLabel1);
         layout.handler("onClickBuyBtn1", this, &MerchantCell::onClickBuyBtn1);
+        layout.handler("changeData", this, &MerchantCell::changeData);
+    }
+
+    void changeData() { show(m_good); }
+
+    void show(const MerchantToolInfo& good) {
+        showRewardIcon(m_picNode1, rewardTypeOf(good), good.itemId, 92);
+        m_nameLabel1->setString(nameOf(good));
+        showRewardIcon(m_costNode1, good.priceType > lastResource ? int(Resource::Item) : good.priceType, good.priceType, 35);
+        m_priceLabel1->setString(CC_CMDITOA(good.price));
+        m_hotpriceLabel1->setString(CC_CMDITOA(usualPriceOf(good)));
+        m_itemHotNode1->setVisible(usualPriceOf(good) > 0);
+        m_buyBtn->setEnabled(good.num > 0);
+        m_saleoutSpr1->setVisible(good.num <= 0);
+        showShine(good);
+    }
+
+    void showShine(const MerchantToolInfo& good) {
+        bool isFinest = good.color > 2 || (good.color > 1 && isBest(good));
+        m_superNode->setVisible(isFinest);
+        m_shineNode->removeAllChildren();
+        if (good.color <= 1) return;
+        auto colour = isBest(good) ? Color3{251, 183, 40} : isFinest ? Color3{138, 62, 251} : Color3{59, 172, 224};
+        m_shineNode->addChild(
+            make<MerchantShining>(colour, Size{getContentSize().width, getContentSize().height - 16}, isFinest));
     }
 
     void onClickBuyBtn1() {
+        if (tools().getMerchante_animation()) return;
         auto buy = [good = m_good, position = getIdx() + 1](Object*) {
             tools().m_merchantBuyIndex = position;
             tools().buyMerchantTool(CC_ITOA(good.itemId), good.itemNum, int(good.price), good.priceType,
@@ -129,9 +167,8 @@ private:
 
     Sheets m_sheets{Sheet::common(11), Sheet::common(105)};
     MerchantToolInfo m_good;
-    CCSafeObject<Sprite> m_shine;
-    CCSafeObject<Node> m_picNode1, m_itemHotNode1, m_costNode1;
-    CCSafeObject<Label> m_nameLabel1, m_superNode, m_hotpriceLabel1, m_priceLabel1;
+    CCSafeObject<Node> m_shineNode, m_picNode1, m_itemHotNode1, m_costNode1;
+    CCSafeObject<Label> m_nameLabel1, m_superNode, m_saleoutSpr1, m_hotpriceLabel1, m_priceLabel1;
     CCSafeObject<ControlButton> m_buyBtn;
 };
 
@@ -143,7 +180,7 @@ bool MerchantView::init() {
     onTap(m_itemNode1, [] { showRewardTip(rewardTypeOf(tools().m_merchantBestItem), tools().m_merchantBestItem.itemId); });
     observe("buy.confirm.ok", [this] { showGoods(false); });
     observe("msg.tool.merchante.leave", &MerchantView::closeSelf);
-    observe("msg_day_change", &MerchantView::onNewDay);
+    follow("msg_day_change", &MerchantView::onNewDay);
     everySecond(&MerchantView::countDown);
     getHotItems(false);
     return true;
@@ -156,7 +193,6 @@ void MerchantView::bindLayout(LayoutBinder& layout) {
     layout.member("m_bestPrice", m_bestPrice);
     layout.member("m_tipText", m_tipText);
     layout.member("m_timeLeftText", m_timeLeftText);
-    layout.member("m_btnRefresh", m_btnRefresh);
     layout.member("m_costNode", m_costNode);
     layout.member("m_lblRefresh", m_lblRefresh);
     layout.member("m_infoList", m_infoList);
@@ -172,16 +208,32 @@ void MerchantView::getHotItems(bool isPaid) {
     command->sendAndRelease();
 }
 
-void MerchantView::showGoods(bool flips) {
+void MerchantView::showGoods(bool areAllNew) {
     int cost = tools().m_merchantRefreshCost;
     m_costNode->setVisible(cost > 0);
-    m_lblRefresh->setString(CC_ITOA(cost));
-    CCCommonUtils::setButtonTitle(m_btnRefresh, cost > 0 ? "" : textFor("115062"));
+    m_lblRefresh->setString(cost > 0 ? CC_ITOA(cost) : textFor("115062"));
     showBestItem();
-    m_list->show<MerchantCell>(tools().m_merchantGoods);
-    for (int i = 0; flips && i < m_list->count(); ++i)
-        if (auto* cell = m_list->rowAt<MerchantCell>(i)) cell->playAnimation(0.1f * i);
+    auto before = std::exchange(m_goods, tools().m_merchantGoods);
+    m_list->show<MerchantCell>(m_goods);
+    flipRows(before, areAllNew);
 }
+
+/// Turns over the rows whose goods are new, one after the other, or the one that was bought. Nothing is sold meanwhile.
+void MerchantView::flipRows(const std::vector<MerchantToolInfo>& before, bool areAllNew) {
+    constexpr float secondsApart = 0.3f;
+    int flipped = 0;
+    for (size_t i = 0; i < std::min(before.size(), m_goods.size()); ++i) {
+        bool wasBought = before[i].itemId == m_goods[i].itemId && before[i].num != m_goods[i].num;
+        auto* cell = m_list->rowAt<MerchantCell>(int(i));
+        if (cell && (areAllNew || wasBought)) cell->playAnimation(before[i], secondsApart * float(flipped++));
+    }
+    if (flipped == 0) return;
+    tools().setMerchante_animation(true);
+    unschedule(&MerchantView::endFlips);
+    scheduleOnce(&MerchantView::endFlips, secondsApart * float(flipped - 1) + MerchantCell::flipSeconds);
+}
+
+void MerchantView::endFlips(float) { tools().setMerchante_animation(false); }
 
 /// Without one, the merchant chats.
 void MerchantView::showBestItem() {
@@ -190,7 +242,7 @@ void MerchantView::showBestItem() {
     m_tipText->setVisible(best.itemId == 0);
     if (best.itemId == 0 && m_tip < 0) showNextTip();
     if (best.itemId == 0) return;
-    showIcon(m_bestIcon, pictureOf(best), 90);
+    showRewardIcon(m_bestIcon, rewardTypeOf(best), best.itemId, 90);
     m_bestName->setString(nameOf(best));
     m_bestPrice->setString(best.price > 0 ? priceTextOf(best) : "");
 }
@@ -219,6 +271,7 @@ void MerchantView::onNewDay() {
 }
 
 void MerchantView::onRefreshClick() {
+    if (tools().getMerchante_animation()) return;
     int cost = tools().m_merchantRefreshCost;
     bool losesBest = std::ranges::any_of(tools().m_merchantGoods, isBest);
     if (!losesBest && !(takeCostWarning() && cost > 0)) return onOkRefresh();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/models/items/ToolInfo.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 
@@ -12,8 +13,11 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     HudTitle hudTitle() const override { return HudTitle::Merchant; }
+    void onEnter() override { endFlips(); }
     void getHotItems(bool isPaid);
-    void showGoods(bool flips);
+    void showGoods(bool areAllNew);
+    void flipRows(const std::vector<MerchantToolInfo>& before, bool areAllNew);
+    void endFlips(float = 0);
     void showBestItem();
     void showNextTip();
     void countDown();
@@ -24,8 +28,8 @@ private:
     void onTipClick();
 
     int m_tip = -1;
+    std::vector<MerchantToolInfo> m_goods;  // as they are listed
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::Node> m_itemNode1, m_bestIcon, m_costNode, m_infoList;
     CCSafeObject<engine::Label> m_bestName, m_bestPrice, m_tipText, m_timeLeftText, m_lblRefresh;
-    CCSafeObject<engine::ControlButton> m_btnRefresh;
 };

@@ -100,7 +100,7 @@ bool RepayView::init() {
     for (int step = 1; step < nextStepOf(steps) - 1; ++step) rowsBefore += 1 + int(steps[step].rewards.size());
     m_list->scrollTo(rowsBefore);
 
-    observe("repay.info.init", &RepayView::refresh);
+    follow("repay.info.init", &RepayView::refresh);
     everySecond(&RepayView::onTimer);
     return true;
 }
@@ -131,24 +131,36 @@ void RepayView::refresh() {
     event().resetChangeLV();
 }
 
-/// The steps around the one that the player is on the way to. The bar grows from where he last saw it.
+/// The steps around the one that the player is on the way to. The bar grows from where he last saw it; when he has reached a new
+/// step far along it, the steps then slide to the left.
 void RepayView::showBar(int oldPoints) {
+    using namespace actions;
+    constexpr float waitSeconds = 0.5f, growSeconds = 0.8f, slideSeconds = 0.5f;
     auto steps = allSteps();
     int points = event().getNewPayPoint();
     int last = std::min(std::max(nextStepOf(steps) + 1, segmentsShown), int(steps.size()) - 1);
     int first = std::max(last - segmentsShown, 0);
+    int slide = event().getLVIndexByPoint(oldPoints) == event().getLVIndexByPoint(points) ? 0 : std::min(first, 2);
 
+    float spacing = m_nodePoints->getContentSize().width / float(last - first);
     m_nodePoints->removeAllChildren();
-    for (int step = first; step <= last; ++step) {
+    for (int step = first - slide; step <= last; ++step) {
         auto* mark = make<StepMark>(steps[step].point, points >= steps[step].point);
-        mark->setPositionX(m_nodePoints->getContentSize().width * (step - first) / (last - first));
+        mark->setPositionX(spacing * float(step - first + slide));
+        mark->setScale(step > last - slide ? 0 : 1);
+        mark->runAction(sequence({delay(waitSeconds + growSeconds), moveBy(slideSeconds, {-spacing * float(slide), 0})}));
+        mark->runAction(sequence({delay(waitSeconds + growSeconds), scaleTo(slideSeconds, step < first ? 0 : 1)}));
         m_nodePoints->addChild(mark);
     }
-    float from = percentOf(oldPoints, steps, first, last), to = percentOf(points, steps, first, last);
+    float percent = percentOf(points, steps, first, last);
+    auto lengthBeforeSlide = [&](int at) {
+        return percent > 0 ? percentOf(at, steps, first - slide, last - slide) / percent : 1;
+    };
     m_bar->stopAllActions();
-    m_bar->setPercent(to);
-    m_bar->setScaleX(to > 0 ? from / to : 1);
-    m_bar->runAction(actions::sequence({actions::delay(0.5f), actions::scaleTo(0.8f, 1)}));
+    m_bar->setPercent(percent);
+    m_bar->setScaleX(lengthBeforeSlide(oldPoints));
+    m_bar->runAction(
+        sequence({delay(waitSeconds), scaleTo(growSeconds, lengthBeforeSlide(points), 1), scaleTo(slideSeconds, 1)}));
 }
 
 void RepayView::onTimer() {

@@ -39,14 +39,18 @@ std::string getTimeStr(int64_t seconds) {
     return (seconds < day ? "" : CC_ITOA(seconds / day) + " d ") + CCCommonUtils::timeLeftToCountDown(seconds % day);
 }
 
+struct Benefit {
+    std::string key, name, picture;
+};
+
 class VipEffectCell : public ListRow {
 public:
     VipEffectCell() { setLayout("VipEffectCell"); }
 
-    void setData(const std::string& key, int value) {
-        showIcon(m_picNode, VipUtil::getPic(key), 46);
-        m_nameText->setString(textFor(VipUtil::getTypeName(key), ""));
-        m_valueText->setString(VipUtil::getTypeValStr(key, value));
+    void setData(const Benefit& benefit, int value) {
+        showIcon(m_picNode, benefit.picture, 46);
+        m_nameText->setString(textFor(benefit.name, ""));
+        m_valueText->setString(VipUtil::getTypeValStr(benefit.key, value));
     }
 
 private:
@@ -103,17 +107,16 @@ private:
     CCSafeObject<Label> m_leftText;
 };
 
-void addBenefits(ListRows& rows, int level, std::initializer_list<const char*> keys) {
-    for (auto* key : keys)
-        if (int value = VipUtil::getVipItemValueByKey(rowOf(level), key); value > 0) rows.add<VipEffectCell>(key, value);
+void addBenefit(ListRows& rows, int level, const Benefit& benefit) {
+    if (int value = VipUtil::getVipItemValueByKey(rowOf(level), benefit.key); value > 0) rows.add<VipEffectCell>(benefit, value);
 }
 
 void fillPage(Node* page, int level) {
     ListRows rows;
     rows.add<VipGiftCell>(level);
-    addBenefits(rows, level,
-                {"health", "defense", "attack", "capacity", "troop", "treaspeed", "aggregation", "march", "warehouse",
-                 "resurrection", "speedup", "monster", "body", "resource"});
+    for (auto* key : {"health", "defense", "attack", "capacity", "troop", "treaspeed", "aggregation", "march", "warehouse",
+                      "resurrection", "speedup", "monster", "body", "resource"})
+        addBenefit(rows, level, {key, VipUtil::getTypeName(key), VipUtil::getPic(key)});
     auto* list = ListView::create(page);
     list->setTouchEnabled(false);  // all of it fits, and the pages turn
     list->show(std::move(rows));
@@ -216,9 +219,13 @@ bool VipActiveView::init() {
     if (!setLayout("VipActiveView")) return false;
     closeOnTapOutside(m_nodeTouch);
     m_titleLabel1->setString(VipUtil::getVipName(ownLevel()));
+    const Benefit benefits[] = {{"hurt", "103040", "skill2_650205.png"},    {"attack", "103037", "skill2_606201.png"},
+                                {"defense", "103038", "skill2_606202.png"}, {"health", "103039", "skill2_652205.png"},
+                                {"troop", "103041", "skill2_603103.png"},   {"march", "103036", "skill2_650000.png"},
+                                {"monster", "103042", "skill2_650400.png"}, {"body", "103043", "skill2_650405.png"},
+                                {"speedup", "103034", "skill2_650403.png"}, {"wood", "103035", "item603.png"}};
     ListRows rows;
-    addBenefits(rows, std::min(ownLevel() + 1, topLevel),
-                {"hurt", "attack", "defense", "health", "troop", "march", "monster", "body", "speedup", "wood"});
+    for (auto& benefit : benefits) addBenefit(rows, std::min(ownLevel() + 1, topLevel), benefit);
     ListView::create(m_nodeList)->show(std::move(rows));
     return true;
 }

@@ -6,6 +6,7 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/troops/campaign/BattleCellInfo.h"
 #include "game/troops/march/BattleView.h"
+#include "game/ui/controls/Buttons.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -22,7 +23,10 @@ bool CarbonPopInfoView::init(int questId, bool canFight) {
     m_canFight = canFight;
     m_name->setString(textFor(quest->name1));
     m_description->setString(quest->targetText);
-    if (!canFight) m_fightText->setString(textFor("S000181"));
+    if (!canFight) {
+        m_fightText->setString(textFor("S000181"));
+        CCCommonUtils::setButtonSprite(m_fightButton, "Btn_grey.png");
+    }
     showEnemies(quest->arm);
     m_rewardTitle->setVisible(quest->rewards);  // the server tells them only of the stage that the player is at
     if (quest->rewards) showRewards(*quest->rewards);

@@ -26,5 +26,6 @@ private:
     int m_questId = 0;
     bool m_canFight = false;
     CCSafeObject<engine::Label> m_name, m_description, m_fightText;
-    CCSafeObject<engine::Node> m_enemyPlace, m_rewardPlace, m_rewardTitle, m_fightButton;
+    CCSafeObject<engine::Node> m_enemyPlace, m_rewardPlace, m_rewardTitle;
+    CCSafeObject<engine::ControlButton> m_fightButton;
 };

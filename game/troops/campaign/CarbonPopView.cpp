@@ -35,9 +35,10 @@ std::string nameOf(int chapter) {
     return textFor(names[std::min(size_t(chapter - 1), names.size() - 1)]);
 }
 
+/// A language takes the numeral or the digits.
 std::string titleOf(int chapter) {
     constexpr std::array numerals = {"零", "一", "二", "三", "四", "五", "六", "七", "八", "九", "十"};
-    return textFor("S000048", std::string(numerals[std::min(size_t(chapter), numerals.size() - 1)]));
+    return textFor("S000048", std::string(numerals[std::min(size_t(chapter), numerals.size() - 1)]), std::to_string(chapter));
 }
 
 /// Chapters beyond a list of pictures have its first.

@@ -1,6 +1,7 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/alliance/war/AllianceWarDetailView.h"
 #include "game/app/Controllers.h"
+#include "game/app/CurrentScene.h"
 #include "game/app/GameController.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"

@@ -66,7 +66,7 @@ void SoldierStrengthenView::showNextStep(const ArmyInfo& type) {
     int64_t cost = integerOf(type.strong[size_t(type.level)]), stone = GlobalData::shared()->resourceInfo.stone;
     m_costNode->setVisible(cost > 0);
     m_cost->setString(CC_CMDITOA(cost));
-    m_cost->setColor(stone < cost ? Color3{255, 0, 0} : Color3{255, 255, 255});
+    m_cost->setColor(stone < cost ? Color3{255, 0, 0} : Color3{102, 54, 15});
     m_stone->setString("/" + CC_CMDITOA(stone));
 }
 

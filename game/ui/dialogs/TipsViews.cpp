@@ -41,6 +41,7 @@ void TipsView::bindLayout(LayoutBinder& layout) {
     layout.member("m_scroll", m_scroll);
     layout.member("m_msgLabel", m_msgLabel);
     layout.member("m_btnOk", m_btnOk);
+    layout.member("m_closeNode", m_closeNode);
     layout.handler("onClickCloseBtn", this, &TipsView::onClickCloseBtn);
 }
 
@@ -68,6 +69,8 @@ void TipsView::arrange(const Content& content) {
     m_scroll->setContentOffset(m_scroll->minContainerOffset());
     m_scroll->setScrollEnabled(text.height > visible);
     m_scroll->setPositionY(below - height / 2);
+    m_closeNode->setVisible(!content.hasButton);
+    m_closeNode->setPositionY(height / 2);
     m_btnOk->setVisible(content.hasButton);
     m_btnOk->setPositionY((buttonRoom + margin) / 2 - height / 2);
 }

@@ -27,7 +27,7 @@ private:
     void showText(const Content& content);
     void arrange(const Content& content);
 
-    CCSafeObject<engine::Node> m_buildBG, m_titleNode, m_btnOk;
+    CCSafeObject<engine::Node> m_buildBG, m_titleNode, m_btnOk, m_closeNode;
     CCSafeObject<engine::Label> m_titleLabel, m_msgLabel;
     CCSafeObject<engine::ScrollView> m_scroll;
 };

@@ -14,6 +14,7 @@
 #include "game/models/GlobalData.h"
 #include "game/store/gold/NewGoldChangeView.h"
 #include "game/ui/controls/Buttons.h"
+#include "game/ui/hints/Hints.h"
 #include "game/ui/layout/CCBLoadFile.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -266,6 +267,7 @@ void YesNoDialog::bindLayout(LayoutBinder& layout) {
     }
     layout.handler("keyPressedBtnOk", this, &YesNoDialog::keypressedBtnOk);
     layout.handler("keyPressedBtnCancel", this, &YesNoDialog::keypressedBtnCancel);
+    layout.handler("keyPressedBtnClose", this, &YesNoDialog::keyPressedBtnClose);
     layout.handler("onClickNoticeBtn", this, &YesNoDialog::onClickNoticeBtn);
 }
 
@@ -421,6 +423,7 @@ void YesNoDialog::finish() {
 
 void YesNoDialog::keypressedBtnCancel() {
     logInfo("---------keypressedBtnCancel--------------");
+    if (m_closeCallback && !m_btnCancel->isVisible()) return keyPressedBtnClose();  // the back key
     if (m_closeOnNoButton) closeSelf();
     else if (m_disableWhenTouched) m_btnCancel->setEnabled(false);
     if (m_noCallback) m_noCallback->run();

@@ -6,6 +6,7 @@
 #include "game/ui/controls/CCStarBar.h"
 #include "game/ui/controls/CheckBoxZem.h"
 #include "game/ui/lists/CCMultiColTableView.h"
+#include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/text/CCEditText.h"
 #include "game/ui/text/CCLabelQoBMFont.h"
@@ -23,6 +24,17 @@ Node* createSliderBar() {
                                      picture("btn_huadongtiao.png"), picture("btn_huadongtiao.png"));
 }
 
+void closePopupAround(Node* node) {
+    for (; node; node = node->getParent())
+        if (auto* popup = dynamic_cast<PopupBaseView*>(node)) return popup->closeSelf();
+}
+
+Node* createCloseButton() {
+    auto* button = ControlButton::create();
+    button->addHandler(ControlEvent::TouchUpInside, button, [button](Object*, ControlEvent) { closePopupAround(button); });
+    return button;
+}
+
 }  // namespace
 
 void registerControlClasses() {
@@ -33,6 +45,7 @@ void registerControlClasses() {
     registerLayoutClass("CCLabelQoBMFont", [] { return CCLabelQoBMFont::create(); });
     registerLayoutClass("CheckBoxZem", [] { return CheckBoxZem::create(false, "btn_small_blue.png"); });
     registerLayoutClass("CCSliderBar", createSliderBar);
+    registerLayoutClass("CloseButton", createCloseButton);
     registerLayoutClass("CCStarBar", [] { return CCStarBar::createStarBar(5); });
     registerLayoutClass("ButtonNode", [] { return ButtonNode::create({}); });
 }

@@ -1,6 +1,7 @@
 #include "game/world/commands/MarchCommands.h"
 
 #include "engine/base/Log.h"
+#include "game/app/CurrentScene.h"
 #include "game/base/LocalController.h"
 #include "game/base/Settings.h"
 #include "game/base/text/Strings.h"

@@ -107,12 +107,12 @@ void MapEffects::createWinNum(int index) {
     if (!tile || GlobalData::shared()->playerInfo.currentServerId < firstFightKingdom || !isStreakShown(*tile)) return;
     auto& items = m_view.tileItems();
     for (int part = 0; part < StreakParts; ++part) {
-        auto* sprite = picture(fmt::format("liansheng_0{}.png", part), viewPointOf(*tile) + Vec2{0, 15});
+        auto* sprite = picture(fmt::format("liansheng_0{}.png", part), viewPointOf(*tile) + Vec2{0, 50});
         sprite->setTag(streakTag(index, part));
         if (part == Flash) sprite->setOpacity(0);
         items.add(index, m_layers.m_winNumNode, sprite);
     }
-    auto* count = text(std::to_string(tile->winNum), viewPointOf(*tile) + Vec2{0, 4}, 15, enemyColour, {0.5f, 0});
+    auto* count = text(std::to_string(tile->winNum), viewPointOf(*tile) + Vec2{0, 39}, 18, enemyColour, {0.5f, 0});
     count->setFont("number.fnt");
     count->setTag(index);
     items.add(index, m_layers.m_winNumLabelNode, count);

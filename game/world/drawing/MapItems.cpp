@@ -55,6 +55,16 @@ bool isFreeToShake() {
     return isAtHome && !guide().isInTutorial() && (!isAnyViewOpen() || shownFind());
 }
 
+/// Among the tiles that are known; 0 for none.
+int nearestRelic() {
+    auto& world = *WorldController::getInstance();
+    std::pair<float, int> nearest{std::numeric_limits<float>::max(), 0};
+    for (auto& [index, tile] : world.tiles)
+        if (tile.cityType == WorldCityType::Relic && tile.getMainIndex() == index)
+            nearest = std::min(nearest, {world.getPointByIndex(index).distance(world.ownCityPoint), index});
+    return nearest.second;
+}
+
 /// The map stands still from the moment the menu is there, even if its button is not yet.
 template <class Menu>
 Node* findInMenu(WorldMapView& view, const std::string& kind) {
@@ -109,7 +119,11 @@ Node* MapItems::findGuideTarget(const std::string& kind) {
     auto ground = [this](int index) { return glideToPiece(index, m_layers.m_underBaseNode, index); };
     auto& targets = guide().targetTiles;
     if (kind == "wood" || kind == "food") return targets.size() == 1 ? ground(targets[0]) : nullptr;
-    if (kind == "relic") return ground(0);
+    if (kind == "relic") {
+        int index = nearestRelic();
+        if (index != 0) world().guidePoint = world().getPointByIndex(index);
+        return ground(index);
+    }
     if (kind == "space") return findSpace();
     if (kind == "monster") {
         int index = state().flushPoint;

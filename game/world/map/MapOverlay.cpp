@@ -10,6 +10,7 @@
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/DynamicTiledMap.h"
 #include "game/world/map/MapLayers.h"
+#include "game/world/map/TilePanels.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
@@ -68,9 +69,10 @@ void MapOverlay::updateDirection() {
     bool isAtHome = GlobalData::shared()->playerInfo.isInSelfServer() && world().isInMap(world().ownCityPoint);
     Vec2 fromCity = isAtHome ? m_view.getMap()->toNode(half) - world().getViewPoint(world().ownCityPoint) : Vec2{};
     bool isFar = std::abs(fromCity.x) > half.x || std::abs(fromCity.y) > half.y;
-    m_directionArrow->setVisible(isFar);
-    m_distanceLabel->setVisible(isFar);
-    if (!isFar) return;
+    bool isShown = isFar && !m_view.panels().getMenu();  // it would lie on the menu, and take its taps
+    m_directionArrow->setVisible(isShown);
+    m_distanceLabel->setVisible(isShown);
+    if (!isShown) return;
 
     float angle = 90 - std::atan2(fromCity.y, fromCity.x) * 180 / std::numbers::pi_v<float>;
     m_directionArrow->setRotation(angle);

@@ -4,6 +4,7 @@
 #include "engine/scene/Actions.h"
 #include "engine/scene/Director.h"
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -15,6 +16,7 @@
 #include "game/ui/sound/SoundController.h"
 #include "game/world/DynamicTiledMap.h"
 #include "game/world/map/MapLayers.h"
+#include "game/world/map/MapOverlay.h"
 #include "game/world/map/Teleports.h"
 #include "game/world/marches/TroopInfoPanel.h"
 #include "game/world/popups/monsters/ActBossPopUp.h"
@@ -233,11 +235,13 @@ void TilePanels::addPopupView3(NewBaseTileInfo* menu) {
     m_layers.m_popupLayer->addChild(menu);
     keepMenuSize();
     bringIntoView(place);
+    m_view.overlay().updateDirection();
+    post("msg_tile_menu_change");
 }
 
 void TilePanels::bringIntoView(Vec2 place) {
     // The buttons stay clear of the HUD's offers; the title, where there is room, of its marches.
-    constexpr float side = 200, below = 525, above = 465;
+    constexpr float side = 200, below = 460, above = 500;
     auto [width, height] = Director::shared().getWinSize();
     auto* map = m_view.getMap();
     auto wayInto = [](float at, float least, float most) { return std::trunc(std::max(std::min(at, most), least) - at); };
@@ -297,5 +301,7 @@ void TilePanels::onMenuClosed(const NewBaseTileInfo* menu) {
         showAutograph(menu->tile(), true);
         m_menu = nullptr;
         removeTouchEffect();
+        m_view.overlay().updateDirection();
+        post("msg_tile_menu_change");
     }
 }

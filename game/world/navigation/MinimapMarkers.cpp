@@ -29,7 +29,7 @@ std::set<int> pointsIn(const Array* list) {
 
 Label* outlinedLabel(const std::string& text, Color3 colour, Vec2 place) {
     auto* label = Label::create(text, "Helvetica", 17);
-    label->setDimensions({124, 22});
+    label->setDimensions({124, 44});
     label->setAlignment(HorizontalAlignment::Center, VerticalAlignment::Center);
     label->setShrinks(true);
     label->setColor(colour);
@@ -114,8 +114,8 @@ void MinimapMarkers::addZodiac(int kingdom) {
 void MinimapMarkers::addSeat(Node* marker, const std::string& title, const Ruler& ruler, float warScale) {
     Vec2 foot = marker->getPosition();
     if (showsNames) {
-        addChild(outlinedLabel(title, {255, 242, 201}, foot + Vec2{0, marker->getBoundingBox().size.height + 8}), Names);
-        addChild(outlinedLabel(nameWithAlliance(ruler.abbr, ruler.name), {232, 191, 50}, foot - Vec2{0, 10}), Names);
+        addChild(outlinedLabel(title, {255, 242, 201}, foot + Vec2{0, marker->getBoundingBox().size.height + 18}), Names);
+        addChild(outlinedLabel(nameWithAlliance(ruler.abbr, ruler.name), {232, 191, 50}, foot - Vec2{0, 20}), Names);
     }
     auto* fight = ruler.isAtWar ? QoSkeletonAnimation::create("Spine/World/gongji.json", "Spine/World/gongji.atlas") : nullptr;
     if (!fight) return;

@@ -203,7 +203,7 @@ void MinimapView::addLegend() {
         own.insert(own.begin(),
                    {{"115357", "position_territory.png"}, {"110099", "position_alli.png"}, {"103756", "position_lord.png"}});
     addColumn(8, own);
-    addColumn(192, {{"X000116", "allance_icon1.png"}, {"X000117", "allance_icon2.png"}, {"X000118", "allance_icon3.png"}});
+    addColumn(206, {{"X000116", "allance_icon1.png"}, {"X000117", "allance_icon2.png"}, {"X000118", "allance_icon3.png"}});
 }
 
 /// Draws back from the place that the world map shows.

@@ -21,12 +21,20 @@
 
 using namespace engine;
 
+namespace {
+
+constexpr float starSpacing = 52;
+
+
+}  // namespace
+
 bool TreasureMapView::init(int colour, int itemId) {
     if (!setLayout("TreasureMapView")) return false;
     m_colour = colour;
     m_maps = world().getTreasureList(colour);
     m_page->setDelegate(this);
     for (int number = 1; auto& star : m_stars->getChildren()) star->setVisible(number++ <= colour);
+    m_stars->setPositionX(float(int(m_stars->getChildrenCount()) - colour) * starSpacing / 2);
     closeOnTapOutside(m_nodeTouch);
     observe("msg.treasure.map.info.change", &TreasureMapView::refreshData);
     everySecond(&TreasureMapView::showMarch);

@@ -1,6 +1,7 @@
 #include "game/world/pushes/MapPushes.h"
 
 #include "game/app/Controllers.h"
+#include "game/app/CurrentScene.h"
 #include "game/app/SceneController.h"
 #include "game/base/News.h"
 #include "game/models/Fields.h"

@@ -27,11 +27,11 @@ public:
     RulerCell() { setLayout("FightInfoKingCell"); }
 
     void setData(const FightInfo& ruler) {
-        constexpr Color3 gold{160, 105, 10}, plain{102, 54, 15};
+        constexpr Color3 red{160, 58, 30}, plain{102, 54, 15};
         bool isLatest = getIdx() == 0;
         m_crown->setVisible(isLatest);
         m_renderBg2->setVisible(isLatest);
-        m_txt1->setColor(isLatest ? gold : plain);
+        m_txt1->setColor(isLatest ? red : plain);
         m_txt1->setString(textFor(ruler.isGuardian ? "S000195" : "110132", CC_ITOA(ruler.period)));
         m_txt2->setString(textFor("110133", CCCommonUtils::timeStampToYMD(ruler.time)));
         m_txt3->setString(ruler.text);
@@ -138,8 +138,9 @@ void WarBuildInfoPopUpView::countDown() {
     constexpr std::array titles = {"", "110074", "110072", "S000224", "110071"};  // by state
     constexpr double grace = 1000, pause = 30'000;
     showCountdown(titles.at(size_t(m_state)), m_target);
-    if (m_target == 0 || world().getTime() < m_target + grace || world().getTime() < m_nextRequest) return;
-    m_nextRequest = world().getTime() + pause;  // a server that knows of no next war keeps naming the past one
+    double now = world().getTime();
+    if (m_target == 0 || now < m_target + grace || now < m_nextRequest) return;
+    m_nextRequest = now + pause;  // a server that knows of no next war keeps naming the past one
     getData();
 }
 
@@ -155,6 +156,7 @@ void WarBuildInfoPopUpView::toggle(Tab tab) {
 
 void WarBuildInfoPopUpView::showTab() {
     m_infoNode->setVisible(m_tab == Tab::Holder);
+    m_occupyTitle->setVisible(m_tab == Tab::Holder);
     m_historyNode->setVisible(m_tab != Tab::Holder);
     if (m_tab == Tab::Rulers) m_list->show<RulerCell>(m_rulers);
     else m_list->show<FightInfoCell>(m_history);

@@ -68,7 +68,7 @@ void NewBaseTileInfo::bindLayout(LayoutBinder& layout) {
 }
 
 void NewBaseTileInfo::showCoordinates() {
-    constexpr float margins = 100, toBookmark = 25;
+    constexpr float margins = 124, toBookmark = 30;
     auto text = fmt::format("X:{}, Y:{}", int(tile().cityPos.x), int(tile().cityPos.y));
     if (!WorldGeometry::isInSelfServer(tile().serverId))
         text = fmt::format("K:{}, {}", tile().serverId > 0 ? tile().serverId : player().currentServerId, text);

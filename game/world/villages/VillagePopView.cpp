@@ -10,11 +10,11 @@
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundController.h"
-#include "game/world/WorldController.h"
 #include "game/world/villages/Village.h"
 #include "game/world/villages/VillageActions.h"
 #include "game/world/villages/VillageExplain.h"
 #include "game/world/villages/VillagePieces.h"
+#include "game/world/WorldController.h"
 
 using namespace engine;
 
@@ -37,21 +37,23 @@ public:
     void setData(int tile, bool isFolded) {
         constexpr float foldedHeight = 66, fullHeight = 620;
         if (std::exchange(m_tile, tile) != tile) wireTaps();
-        m_body->setVisible(!isFolded);
-        m_arrow->setRotation(isFolded ? 0 : 90);
+        getAnimationManager()->showFrame(isFolded ? 0 : unfoldedFrame);
         setHeight(isFolded ? foldedHeight : fullHeight);
         scheduleUpdate();
         update(0);
     }
+
+    void playFolding(bool folds) { getAnimationManager()->playFrames(folds ? unfoldedFrame : 0, folds ? 0 : unfoldedFrame); }
 
     void update(float) override {
         if (auto village = Village::at(m_tile)) upDateVillage(*village);
     }
 
 private:
+    static constexpr int unfoldedFrame = 20;
+
     void bindLayout(LayoutBinder& layout) override {
         layout.member("Text_dengji", m_level);
-        layout.member("m_arrow", m_arrow);
         layout.member("Image_1", m_body);
         layout.member("m_summaryPlace", m_summaryPlace);
         layout.member("btn1", m_visitPlace);
@@ -64,7 +66,8 @@ private:
         constexpr int smallestLoad = 20;
         m_summaryPlace->removeAllChildren();
         m_summary = VillageSummary::createIn(m_summaryPlace, m_tile);
-        onVillageTap(this, m_summary->infoButton(), m_tile, [](auto& village) { openFullView(VillageExplain::create(village.tile())); });
+        onVillageTap(this, m_summary->infoButton(), m_tile,
+                     [](auto& village) { openFullView(VillageExplain::create(village.tile())); });
         onVillageTap(this, m_visit->button(), m_tile, VillageActions::visit);
         onVillageTap(this, m_manage->button(), m_tile, VillageActions::manage);
         onVillageTap(this, m_inspect->button(), m_tile, VillageActions::inspect);
@@ -91,7 +94,6 @@ private:
     CCSafeObject<VillageSummary> m_summary;
     CCSafeObject<VillageButton> m_visit, m_manage, m_inspect, m_collect;
     CCSafeObject<Label> m_level;
-    CCSafeObject<Sprite> m_arrow;
     CCSafeObject<Node> m_body, m_summaryPlace, m_visitPlace, m_managePlace, m_inspectPlace, m_collectPlace;
 };
 
@@ -132,6 +134,7 @@ void VillagePopView::toggleFolding(int row) {
     if (!m_foldedRows.erase(row)) m_foldedRows.insert(row);
     showVillages();
     m_list->scrollTo(row);
+    if (auto* card = m_list->rowAt<VillageCard>(row)) card->playFolding(m_foldedRows.contains(row));
 }
 
 void VillagePopView::onHelpClick() {

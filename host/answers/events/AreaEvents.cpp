@@ -55,6 +55,8 @@ void tellLastWeek(PracticeServer& server, const char* key, bool ofAlliances, Rep
 const Answers answers([](PracticeServer& server) {
     server.onLogIn(describeEvents);
     for (auto [key, prefix] : areaEvents)
+        server.on(fmt::format("{}.get.top.info", prefix), [](const Dictionary&, Reply&) {});  // nobody scores in these events
+    for (auto [key, prefix] : areaEvents)
         for (bool ofAlliances : {false, true})
             server.on(fmt::format("{}.get.{}.top.history", prefix, ofAlliances ? "alliance" : "user"),
                       [=, &server](const Dictionary&, Reply& reply) { tellLastWeek(server, key, ofAlliances, reply); });

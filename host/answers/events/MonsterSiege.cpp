@@ -109,6 +109,7 @@ void reportWave(const March& march, const Battle& battle) {
                                {"atkUser", recordOf({{"uid", monsters.uid},
                                                      {"name", march->text("o")},
                                                      {"monster", true},
+                                                     {"pic", "icon_heiqishi"},
                                                      {"pointId", march->integer("lair")}})},
                                {"defUser", copyOf(*describeLord(server, player), {"uid", "name", "pic", "picVer", "pointId"})}}));
     auto* contents = recordOf({{"win", int(battle.isWon())}, {"atkName", march->text("o")}, {"defName", player.name}});

@@ -1,3 +1,4 @@
+#include "game/lord/LordLevels.h"
 #include "host/server/people/Lords.h"
 #include "host/server/player/Rewards.h"
 #include "host/server/PracticeServer.h"
@@ -20,7 +21,7 @@ bool checkSenior(PracticeServer& server, Reply& reply) {
 
 Dictionary* cardOf(PracticeServer& server, const Lord& lord) {
     auto* card = describeLord(server, lord);
-    card->set("serverId", homeKingdom);
+    card->set("maxExp", LordLevels::rowOf(lord.level).integer64("exp"));
     return card;
 }
 

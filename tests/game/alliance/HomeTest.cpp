@@ -220,4 +220,15 @@ TEST_F(MemberActionsTest, FollowTheRanksOfBoth) {
     }
 }
 
+TEST_F(AllianceHomeTest, TheCrossClosesAPopupAndNotTheViewBehindIt) {
+    takeRank(4);
+    openMember(scout);
+    tapText("Order");
+    ASSERT_THAT(screen(), Contains("Raise your shield"));
+    tapPicture("red_no.png");
+    pass(0.5f);
+    EXPECT_THAT(screen(), Not(Contains("Raise your shield")));
+    EXPECT_THAT(screen(), Contains("Members"));
+}
+
 }  // namespace

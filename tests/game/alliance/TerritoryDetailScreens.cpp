@@ -45,6 +45,12 @@ void showGathering(PlayedGame& game) {
     openFullView(TerritoryResourceDetailView::create(fetchedTile(mine)));
 }
 
+void showMineInBrief() {
+    tapTile(WorldController::getInstance()->getPointByIndex(mine));  // its menu asks for the stock
+    closeTilePanels();
+    openPopup(TerritoryResourceInfoView::create(*WorldController::getInstance()->findTile(mine)));
+}
+
 void showStoring(PlayedGame& game) {
     auto* view = TerritoryWarehouseView::create(warehouse, true);
     openFullView(view);
@@ -61,7 +67,7 @@ const Screens details{
     detailOf<TerritoryInfoDetailView>("TerritoryDetail_banner", banner),
     detailOf<TerritoryInformationView>("TerritoryDetail_tower", tower, "msg_territory_tower_detail_cell_click", "100000136"),
     {"TerritoryDetail_mine", showGathering, onMap},
-    {"TerritoryDetail_mineInBrief", [] { openPopup(TerritoryResourceInfoView::create(fetchedTile(mine))); }, onMap},
+    {"TerritoryDetail_mineInBrief", showMineInBrief, onMap},
     detailOf<TerritoryWarehouseDetailView>("TerritoryDetail_warehouse", warehouse, "msg_warehouse_detail_cell_click",
                                            "100000102"),
     {"TerritoryDetail_store", showStoring, onMap},

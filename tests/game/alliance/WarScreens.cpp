@@ -13,6 +13,7 @@
 #include "game/events/commands/MonsterSiegeCommands.h"
 #include "game/events/views/ActivityRewardView.h"
 #include "game/models/GlobalData.h"
+#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/server/people/Alliances.h"
 #include "tests/game/alliance/Wars.h"
@@ -58,6 +59,12 @@ void callMonsters(PlayedGame& game) {
     (new MonsterSiegeStartCommand)->sendAndRelease();
 }
 
+void askForSiege() {
+    openPopup(AllianceActivityView::create());
+    PlayedGame::pass(0.5f);
+    PlayedGame::popups().removeAllPopupView();
+}
+
 void openBoss(int64_t startsIn) {
     auto* event = ActivityController::getInstance()->getActObj("57006");
     event->startTime = GlobalData::shared()->getWorldTime() + startsIn;
@@ -93,7 +100,7 @@ const Screens war{
      {.prepare = [] { (new GetAllianceRankCommand(GlobalData::shared()->playerInfo.allianceId))->sendAndRelease(); }}},
     {"AllianceActivityView", [] { openPopup(AllianceActivityView::create()); }},
     {"AllianceActivityView_running", [] { openPopup(AllianceActivityView::create()); }, {.prepare = callMonsters}},
-    {"AllianceActivityRewardView", [] { openPopup(AllianceActivityRewardView::create()); }},
+    {"AllianceActivityRewardView", [] { openPopup(AllianceActivityRewardView::create()); }, {.prepare = askForSiege}},
     {"ActivityRewardView", openPrizes},
     {"AllianceActBossView", [] { openBoss(0); }},
     {"AllianceActBossView_coming", [] { openBoss(90'000); }},

@@ -24,10 +24,13 @@
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/server/Delivery.h"
+#include "tests/game/app/Restart.h"
 
 using namespace engine;
 
 namespace {
+
+std::vector<std::string> searchPathsAtLaunch;  // each launch adds its folders to them
 
 /// The player has heard already that his castle has grown.
 void rememberCastleNews(std::string_view player) {
@@ -44,6 +47,32 @@ void keepPictures() {
 void offerLoosePictures() {
     static auto& kept = *new TextureCache;
     for (auto* path : {"loadingScene/partner.png", "sky.jpg"}) TextureCache::shared().add(path, kept.get(path));
+}
+
+void endApp() {
+    auto& popups = PlayedGame::popups();
+    auto& scenes = PlayedGame::scenes();
+    popups.removeAllPopupView();
+    PlayedGame::hurry(0.5f);
+    while (isAnyViewOpen()) popups.removeAllPopupView();  // greetings that came meanwhile
+    constexpr int mostHints = 20;
+    for (int hint = 0; hint < mostHints; ++hint) popups.removePopFlyHint();
+    scenes.removeGUI();
+    scenes.currentSceneId = SceneController::Loading;
+    scenes.screenCapture = nullptr;
+    scenes.setRootScene(nullptr);
+    Director::shared().runScene(nullptr);
+    NetController::shared()->clearAllRequest();
+    PlayedGame::pass(0.02f);  // for what the task queue still holds
+    NetController::purgeShared();
+    DataParse::stop();
+    GameController::purgeData();
+    PlayerObjects::purge();
+    PayController::purge();
+    PluginChannel::purge();
+    GameConfig::getInstance()->purgeData();
+    GlobalData::purgeData();
+    CCCommonUtils::setDownloadFlag(false);
 }
 
 }  // namespace
@@ -68,6 +97,7 @@ PlayedGame::Surroundings::~Surroundings() {
 }
 
 PlayedGame::PlayedGame(Size window) : m_surroundings(window) {
+    searchPathsAtLaunch = Files::shared().getSearchPaths();
     offerLoosePictures();
     game.applicationDidFinishLaunching();
     itemFor("game_guide")->set("on", 0);  // tests of the tutorial switch it on again
@@ -75,28 +105,17 @@ PlayedGame::PlayedGame(Size window) : m_surroundings(window) {
     pass(0.1f);
 }
 
-PlayedGame::~PlayedGame() {
-    popups().removeAllPopupView();
-    hurry(0.5f);
-    while (isAnyViewOpen()) popups().removeAllPopupView();  // greetings that came meanwhile
-    constexpr int mostHints = 20;
-    for (int hint = 0; hint < mostHints; ++hint) popups().removePopFlyHint();
-    scenes().removeGUI();
-    scenes().currentSceneId = SceneController::Loading;
-    scenes().screenCapture = nullptr;
-    scenes().setRootScene(nullptr);
-    Director::shared().runScene(nullptr);
-    NetController::shared()->clearAllRequest();
-    pass(0.02f);  // for what the task queue still holds
-    NetController::purgeShared();
-    DataParse::stop();
-    GameController::purgeData();
-    PlayerObjects::purge();
-    PayController::purge();
-    PluginChannel::purge();
-    GameConfig::getInstance()->purgeData();
-    GlobalData::purgeData();
-    CCCommonUtils::setDownloadFlag(false);
+PlayedGame::~PlayedGame() { endApp(); }
+
+void restartApp(PlayedGame& played, double secondsAway) {
+    auto store = Files::shared().getWritablePath() + "store.json";
+    played.server.loseConnection();
+    endApp();
+    Clock::shared().step(secondsAway);
+    KeyValueStore::shared().open(store);
+    Files::shared().setSearchPaths(searchPathsAtLaunch);
+    offerLoosePictures();
+    played.game.applicationDidFinishLaunching();
 }
 
 void PlayedGame::logIn(std::string_view player, int scene) {

@@ -67,6 +67,7 @@ bool tapFirst(const Wanted& isWanted) {
 }  // namespace
 
 Story::Story(std::string_view player, int scene) {
+    if (player == nobody) return;
     logIn(player, scene);
     dismissGreetings();
 }

@@ -1,6 +1,6 @@
+#include "game/app/Controllers.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/BuildingCommands.h"
-#include "game/app/Controllers.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/income/TaxCommands.h"
 #include "game/buildings/income/Taxes.h"

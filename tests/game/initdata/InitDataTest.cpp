@@ -92,7 +92,7 @@ TEST_F(InitDataTest, FillsTheGameWithAPlayer) {
     EXPECT_THAT(state.cdCostCurve, ElementsAre(1, 60, 400, 1000));
     EXPECT_EQ(state.generalConfig.formationOpenLevels[10], 2);
     EXPECT_EQ(state.generalConfig.abilityCount[20], 3);
-    EXPECT_EQ(state.playerMaxK4, 30);
+    EXPECT_EQ(state.playerMaxK4, 1);
     EXPECT_EQ(state.testSwitches["al_order"], 1);
 }
 

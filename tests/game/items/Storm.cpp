@@ -1,5 +1,5 @@
-#include "game/buildings/queues/QueueController.h"
 #include "game/app/Controllers.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/items/PurchaseCommands.h"
 #include "game/items/ToolCommands.h"
 #include "game/items/ToolController.h"

@@ -30,9 +30,16 @@ void showSpecials() {
 
 void showSiege() { smallMap(0.4f, {-500, 150})->addChild(BattlefieldScene::create()); }
 
+void showBrokenGate() {
+    showSiege();
+    post("guide_begin2");
+    PlayedGame::hurry(4);
+}
+
 const Screens streets{
     {"SpeBuild", showSpecials, {.close = removeMeadow}},
     {"BattlefieldScene", showSiege, {.close = removeMeadow}},
+    {"BattlefieldScene_brokenGate", showBrokenGate, {.close = removeMeadow}},
 };
 
 }  // namespace

@@ -190,7 +190,7 @@ TEST_F(EarlyPushTest, WhatComesWhileTheLogInDataAreReadIsNotLostAndWhatCameBefor
 TEST_F(FreshStateTest, ARewardsTotalThatCrossesAPaymentDoesNotUndoIt) {
     holdMessages();
     int64_t before = state().resourceInfo.wood;
-    ASSERT_TRUE(city().startUpFunBuild(wall, 0, false, 0));
+    ASSERT_TRUE(city().startUpFunBuild(allianceHall, 0, false, 0));
     int64_t left = state().resourceInfo.wood;
     Reward::setTotal(Resource::Wood, before + 500);
     EXPECT_EQ(state().resourceInfo.wood, left + 500);

@@ -32,6 +32,7 @@ ScreenStep show(const char* json) {
         mail->parse(data);
         MailContents::loadContent(*mail, data->dictionary("detail"), data->text("contents"));
         mail->isReadContent = true;
+        mail->createTime = GlobalData::shared()->getWorldTime();
         openFullView(View::create(mail));
     };
 }
@@ -49,7 +50,8 @@ const Screens letters{
     {"MailReadPopUpView", read("mail_3")},
     {"MailReadPopUpView_notice", read("mail_of_kind_10")},
     {"MailReadPopUpView_invitation", show<MailReadPopUpView>(R"({"type": 17, "alliance": "Iron Wolves", "fromName": "Baldur",
-        "detail": {"contents": "Hunt with us!", "deal": 0, "alliancename": "Iron Wolves", "learderName": "Baldur"}})")},
+        "detail": {"contents": "Hunt with us!", "deal": 0, "alliancename": "Iron Wolves", "learderName": "Baldur",
+                   "curMember": 40, "maxMember": 50, "fightpower": 2400000, "iconAlliance": "Wolf"}})")},
     {"MailReadPopUpView_dismissal", read("mail_of_kind_27")},
     {"MailReadPopUpView_teleport", read("mail_of_kind_26")},
     {"MailReadPopUpView_application",
@@ -64,7 +66,7 @@ const Screens letters{
     {"MailGiftItemView", [] { openPopup(MailGiftItemView::create(ItemId::Gift)); }},
     {"ResourceMailPopUpView", show<ResourceMailPopUpView>(R"({"type": 5, "pointId": 769204,
         "detail": {"level": 4, "reward": [{"t": 0, "v": 1234567}, {"t": 5, "v": 12}]}})")},
-    {"MonsterAttackPopUpView", show<MonsterAttackPopUpView>(R"({"type": 18, "rewardId": "exp,0,300",
+    {"MonsterAttackPopUpView", show<MonsterAttackPopUpView>(R"({"type": 18, "title": "Victory", "rewardId": "exp,0,300",
         "detail": {"atkArmyTotal": {"num": 290, "dead": 2, "hurt": 8}}})")},
     {"OccupyMailPopUpView", read("mail_of_kind_9")},
     {"OccupyMailPopUpView_taken", show<OccupyMailPopUpView>(R"({"type": 9, "detail": {"pointId": 769208, "pointType": 2,

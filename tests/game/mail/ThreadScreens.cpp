@@ -7,6 +7,7 @@
 namespace {
 
 constexpr auto godric = "100000102";
+constexpr float hintSeconds = 10;  // until the news of two reports no longer covers them
 
 void converse(PlayedGame& game) {
     MailController::getInstance()->sendMail(
@@ -22,11 +23,13 @@ void win(PlayedGame& game) {
     sendJson(game.server,
              monsterReport(
                  0, R"("firstKill": 1, "rateReward": [{"type": 7, "value": {"itemId": "200201", "count": 9, "rewardAdd": 2}}])"));
+    PlayedGame::hurry(hintSeconds);
 }
 
 void lose(PlayedGame& game) {
     sendJson(game.server, monsterReport(40, R"("stat": 1)"));
     sendJson(game.server, monsterReport(40));
+    PlayedGame::hurry(hintSeconds);
 }
 
 void gather(PlayedGame& game) {

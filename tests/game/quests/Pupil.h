@@ -4,13 +4,13 @@
 #include "tests/game/app/Story.h"
 
 /// A new player who does what the tutorial shows him, and nothing else.
-class Pupil : public RunningGame {
+class Pupil : public Story {
 public:
     /// Taps the hole, the dialogue or its button until the step has changed. False when it does not.
     static bool doStep();
 
 protected:
-    explicit Pupil(engine::Size window = {640, 1136});
+    Pupil();
 
     static GuideController& guide() { return *GuideController::share(); }
     static std::string step() { return guide().getCurGuideID(); }

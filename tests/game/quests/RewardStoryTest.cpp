@@ -14,11 +14,13 @@
 #include "game/quests/honours/AchievementNewView.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/TaskCollectionView.h"
+#include "game/quests/views/QuestLook.h"
 #include "game/quests/views/RewardListPopups.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/java/SocialNetworks.h"
 #include "host/server/player/Deeds.h"
+#include "host/server/player/Rewards.h"
 #include "tests/game/app/Story.h"
 
 using namespace engine;
@@ -82,6 +84,14 @@ TEST_F(RewardStory, ClaimsTheRecommendedQuestAndSeesTheNext) {
     for (int asked = 0; asked < 3; ++asked) EXPECT_FALSE(view->getGuideNode("AC_reward"));
     pass(0.1f);
     EXPECT_EQ(posted.count("guide_index_change"), 1) << "with nothing to claim the tutorial goes on";
+}
+
+TEST_F(RewardStory, APieceOfEquipmentLiesInFrontOfItsFrame) {
+    auto* holder = Node::create();
+    showRewardIcon(holder, Reward::allPromised(rewardsOf("14,1000001,1")).at(0), 100);
+    auto& drawn = holder->getChildren();
+    auto* front = std::ranges::max(drawn, {}, [](auto& node) { return node->getLocalZ(); }).get();
+    EXPECT_LT(front->getBoundingBox().size.width, 100);
 }
 
 TEST_F(RewardStory, ARefusedQuestCanBeClaimedAgain) {

@@ -7,7 +7,10 @@
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/hud/UIComponent.h"
+#include "game/items/ItemId.h"
 #include "game/items/mall/StoreView.h"
+#include "game/items/ToolController.h"
+#include "game/items/ToolCreateView.h"
 #include "game/lord/profile/GeneralsPopupView.h"
 #include "game/lord/skills/GeneralSkillListPopUpView.h"
 #include "game/lord/UserUpgradeView.h"
@@ -16,12 +19,14 @@
 #include "game/quests/tutorial/GuideView.h"
 #include "game/quests/tutorial/NpcTalkView.h"
 #include "game/research/ScienceController.h"
+#include "game/research/ScienceListView.h"
 #include "game/troops/BuildingHospitalPopUpView.h"
 #include "game/troops/campaign/CarbonPopView.h"
 #include "game/troops/training/ProductionSoldiersView.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/villages/Village.h"
+#include "tests/game/app/Restart.h"
 #include "tests/game/quests/Pupil.h"
 #include "tests/game/storm/Agreement.h"
 
@@ -35,11 +40,10 @@ constexpr auto farewell = "3077500";
 struct TutorialTest : Pupil {
     void expectAllIsLearnt() {
         ASSERT_TRUE(playUntil(""));
-        EXPECT_EQ(city().getMainCityLv(), 3);
+        EXPECT_EQ(city().getMainCityLv(), 2);
         EXPECT_EQ(city().getMaxLvByType(BuildingType::Wall), 2);
         EXPECT_EQ(city().getVillageNum(), 1);
-        EXPECT_EQ(ScienceController::getInstance()->getScienceLevel(700100), 1);
-        EXPECT_EQ(QuestController::getInstance()->taskCompleteNum, 11);
+        EXPECT_EQ(QuestController::getInstance()->taskCompleteNum, 8);
         EXPECT_EQ(GlobalData::shared()->playerInfo.gold, 220) << "nothing has cost gold";
         EXPECT_FALSE(guide().getGView());
         skip(120);
@@ -182,6 +186,18 @@ TEST_F(TutorialTest, EachStepLeadsOnAndHasItsWords) {
     }
 }
 
+TEST_F(TutorialTest, AStepCanPointAtTheNearestRuins) {
+    begin(rowena);
+    dismissGreetings();
+    tapText("World");
+    hurry(3);
+    itemFor("3031200")->set("area", "WL_relic");
+    guide().setGuide("3031200");
+    EXPECT_TRUE(doStep());
+    EXPECT_TRUE(posted.has("guide_index_change", R"("WL_relic")"));
+    itemFor("3031200")->set("area", "WL_wood");
+}
+
 struct Lesson {
     const char *name, *firstStep;
     void (*begin)();
@@ -208,7 +224,8 @@ const Lesson lessons[] = {
     {"Alchemy", "3171404",
      [] {
          PlayedGame::skip(600);
-         GuideController::share()->setGuide("3171404");
+         city().getFunbuildById(city().getMaxLvBuildByType(BuildingType::Alchemist)).level = 1;
+         GuideController::share()->buildingUpdate(city().getMaxLvBuildByType(BuildingType::Alchemist));
      }},
     {"Equipment", "3131500",
      [] {
@@ -216,6 +233,37 @@ const Lesson lessons[] = {
          GuideController::share()->setGuide("3131500");
      }},
     {"Campaign", "3170121", [] { openFullView(CarbonPopView::create()); }},
+    {"Chest", "3100100",
+     [] {
+         ToolController::getInstance()->getToolInfoById(ItemId::FirstBox).setCNT(1);
+         openFullView(StoreView::create(StoreType::Bag));
+     }},
+    {"Talents", "3031530",
+     [] {
+         openFullView(GeneralSkillListPopUpView::create(GlobalData::shared()->generals.begin()->first, ""));
+         GuideController::share()->setGuide("3031530");
+     }},
+    {"Research", "3040100",
+     [] {
+         PlayedGame::skip(4 * 3600);
+         PlayedGame::dismissGreetings();
+         ScienceController::getInstance()->findScience(700100)->level = 0;
+         openFullView(ScienceListView::create(city().getMaxLvBuildByType(BuildingType::Research)));
+     }},
+    {"SpeedUp", "3160921",
+     [] {
+         PlayedGame::skip(3600);
+         PlayedGame::dismissGreetings();
+         city().startUpFunBuild(city().getMaxLvBuildByType(BuildingType::Main), 0, false, 0);
+         GuideController::share()->guideUpRoomMain();
+     }},
+    {"Workshop", "3120100",
+     [] {
+         int key = FunBuildController::getBuildKey(BuildingType::MaterialWorkshop, 19);
+         GlobalData::shared()->imperialInfo[key] = FunBuildInfo(itemFor(int(BuildingType::MaterialWorkshop)));
+         GlobalData::shared()->imperialInfo[key].level = 1;
+         openPopup(ToolCreateView::create());
+     }},
 };
 
 struct LessonTest : Pupil, testing::WithParamInterface<Lesson> {};
@@ -232,6 +280,19 @@ TEST_P(LessonTest, IsPlayedToItsEndByThePointer) {
     }
     EXPECT_EQ(GuideStep(last).next, "") << "given up at " << last;
     EXPECT_FALSE(guide().isInTutorial());
+}
+
+TEST_P(LessonTest, HoldsNobodyWhoHasEndedTheGameInTheMiddleOfIt) {
+    begin(rowena);
+    dismissGreetings();
+    GetParam().begin();
+    if (!GuideStep(step()).next.empty()) ASSERT_TRUE(doStep());
+    ASSERT_TRUE(guide().isInTutorial());
+    restartApp(*this, 60);
+    begin(rowena);
+    dismissGreetings();
+    tapText("World");
+    EXPECT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::World; }));
 }
 
 INSTANTIATE_TEST_SUITE_P(, LessonTest, testing::ValuesIn(lessons), [](auto& info) { return info.param.name; });

@@ -1,6 +1,4 @@
 #include "engine/system/HttpClient.h"
-#include "engine/system/Screen.h"
-#include "engine/system/Window.h"
 #include "game/base/LocalController.h"
 #include "game/net/CommandBase.h"
 #include "game/ui/popups/PopupBaseView.h"
@@ -8,6 +6,7 @@
 #include "game/ui/popups/WaitInterface.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "tests/game/screens/Screens.h"
+#include "tests/game/screens/Screenshot.h"
 #include "tests/game/ui/Reading.h"
 
 using namespace engine;
@@ -17,7 +16,7 @@ using testing::IsEmpty;
 
 namespace {
 
-constexpr Size shortWindow{640, 960}, tallWindow{640, 1386};
+constexpr Size shortWindow{640, 960};
 
 using Faults = std::set<std::string>;
 
@@ -76,29 +75,6 @@ private:
     std::string_view m_expected;
     std::FILE* m_console = std::exchange(stderr, std::fopen("/dev/null", "w"));  // the harmless lines would bury the faults
 };
-
-void saveScreenshot(const std::filesystem::path& file) {
-    // Never closed, as a driver that is unloaded leaves memory behind. The game goes on knowing nothing of it.
-    auto& director = Director::shared();
-    Size size = director.getWinSize();
-    static auto* window = [] {
-        auto device = Screen::shared();
-        auto opened = Window::open({"screens", int(tallWindow.width), int(tallWindow.height), true});
-        Screen::shared() = device;
-        return opened.release();
-    }();
-    ASSERT_TRUE(window) << "there is no way to draw";
-    director.setWinSize(tallWindow);
-    Image image = window->capture();
-    director.setWinSize(size);
-
-    constexpr int bytesPerPixel = 4;
-    int rowsAbove = image.height - int(size.height);
-    image.pixels.erase(image.pixels.begin(), image.pixels.begin() + rowsAbove * image.width * bytesPerPixel);
-    image.height -= rowsAbove;
-    std::filesystem::create_directories(file.parent_path());
-    EXPECT_TRUE(image.savePng(file)) << file;
-}
 
 /// Opens a screen, lets it run, scrolls its lists and closes it.
 class Inspection {

@@ -1,5 +1,6 @@
 #include "game/base/LocalController.h"
 #include "game/models/GlobalData.h"
+#include "game/net/NetController.h"
 #include "game/settings/accounts/BindCommands.h"
 #include "game/settings/accounts/LoginServiceView.h"
 #include "game/settings/accounts/RegisterView.h"
@@ -35,6 +36,7 @@ void makeSeniorModerator(PlayedGame& game) { recordAt(*game.server.player(), "us
 void listServers() {
     for (auto* name : {"Eldermark", "Stormhold"})
         GlobalData::shared()->serverList[int(GlobalData::shared()->serverList.size())].name = name;
+    GlobalData::shared()->serverList[0].ip = NetController::shared()->getIp();
 }
 
 const Screens options{

@@ -1,3 +1,4 @@
+#include "game/models/GlobalData.h"
 #include "game/purchase/GoldStoreCommands.h"
 #include "game/store/ConfirmCoinView.h"
 #include "game/store/gold/FreeListView.h"
@@ -33,6 +34,13 @@ void showNode(engine::Node* node) {
 
 void askForPacks() { (new GoldExchangeInfoCommand())->sendAndRelease(); }
 
+void payForSixOfNineSteps() {
+    auto* event = RepayController::getInstance();
+    event->payRewards.resize(9, event->payRewards.front());
+    for (int points = 0; auto& step : event->payRewards) step.point = points += 1000;
+    event->addPoint(6500);
+}
+
 template <int shop>
 void openShop() {
     openFullView(NewGoldChangeView::create(shop));
@@ -45,7 +53,11 @@ const Screens gold{
     {"Store_monthCardToBuy",
      [] { openPopup(MonthCardView::create()); },
      {.player = PlayedGame::newcomer, .prepare = askForPacks}},
+    {"Store_monthCardFromShip", [] { openFullView(MonthCardView::create()); }, {.prepare = askForPacks}},
     {"Store_popup", [] { openPopup(GoldExchangeView::create()); }, {.player = PlayedGame::newcomer}},
+    {"Store_popupOfPaymentCards",
+     [] { openPopup(GoldExchangeView::create()); },
+     {.prepare = [] { GlobalData::shared()->analyticID = "mycard"; }}},
     {"Store_pack", [] { openPopup(GoldExchangeMoreListView::create(9020)); }, {.prepare = askForPacks}},
     {"Store_bought", [] { openPopup(FreeListView::create(9020)); }, {.prepare = askForPacks}},
     {"Store_firstPurchase", [] { openPopup(PayOneInfoView::create()); }, {.player = PlayedGame::newcomer}},
@@ -62,6 +74,7 @@ const Screens offers{
     {"Offer_adverts", [] { showNode(GoldExchangeAdvertisingView::create()); }, {.prepare = askForPacks}},
     {"Offer_box", [] { showNode(ActivityBox::create()); }, {.prepare = askForPacks}},
     {"Offer_payBack", [] { openFullView(RepayView::create()); }},
+    {"Offer_payBackFarAlong", [] { openFullView(RepayView::create()); }, {.prepare = payForSixOfNineSteps}},
     {"Offer_merchant", [] { openFullView(MerchantView::create()); }},
     {"Offer_levelGifts", [] { openFullView(LevelupGift::create()); }},
     {"Vip_state", [] { openFullView(VipDetailView::create()); }},

@@ -108,3 +108,19 @@ TEST_F(StoreStory, TheMerchantSellsAGood) {
     tapText(textFor("102148"));
     EXPECT_EQ(sent.count("hot.item.v2.buy"), 1);
 }
+
+TEST_F(StoreStory, TheMerchantSellsNothingUntilHisNewGoodsHaveTurnedUp) {
+    auto& goods = ToolController::getInstance()->m_merchantGoods;
+    openFullView(MerchantView::create());
+    pass(1);
+    auto oldPrice = CC_CMDITOA(goods.at(2).price);
+
+    tapText(textFor("115062"));
+    ASSERT_EQ(sent.count("hot.item.refresh"), 1);
+    tapText(oldPrice);
+    EXPECT_THAT(screen(), testing::Not(Contains(textFor("102148"))));
+
+    pass(3);
+    tapText(CC_CMDITOA(goods.at(2).price));
+    EXPECT_THAT(screen(), Contains(textFor("102148")));
+}

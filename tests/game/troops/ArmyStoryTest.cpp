@@ -6,6 +6,7 @@
 #include "game/troops/TrainingCommands.h"
 #include "game/troops/WallCommands.h"
 #include "game/world/WorldController.h"
+#include "host/answers/marches/Army.h"
 #include "tests/game/troops/Agreeing.h"
 
 using namespace engine;
@@ -37,7 +38,7 @@ TEST_F(ArmyStory, SoldiersAreTrainedPromotedStrengthenedAndDismissed) {
     EXPECT_EQ(state().resourceInfo.food, 20'000 - 100 * 40);
     EXPECT_EQ(refusalOf(new TrainSoldierWithCommand("107001", 22, false)), "training_no_militia");
     deliver(new TrainSoldierWithCommand("107001", 22, true));
-    EXPECT_EQ(gold(), purse - 2 * 30) << "for two missing militia";
+    EXPECT_EQ(gold(), purse - 2) << "for two missing militia";
 
     EXPECT_EQ(refusalOf(new TrainSoldierWithCommand("107004", 1, true)), "102196") << "beyond the barracks";
     EXPECT_EQ(refusalOf(new TrainSoldierAdvanceCommand(false, "107001", "107103", 1)), "refusal_bad_request") << "another line";
@@ -147,7 +148,7 @@ TEST_F(ArmyStory, MilitiaComeOnceInTheirHours) {
     server.player()->dictionary("dataConfig")->dictionary("building_about")->set("k1", "0-1439");
     logInWithoutScene();
     deliver(new HavestMilitiaManCommand);
-    EXPECT_GE(WorldController::getInstance()->militiaMan, 120 + 15);
+    EXPECT_GE(WorldController::getInstance()->militiaMan, 120 + 150);
     EXPECT_FALSE(state().isCanGetMilitiaMan());
     EXPECT_EQ(refusalOf(new HavestMilitiaManCommand), "refusal_not_yet");
 }

@@ -74,10 +74,9 @@ TEST_F(BarracksStory, GoldBuysMissingMilitiaAtThePriceShownAndARefusalBlocksNoth
     WorldController::getInstance()->militiaMan = 7;
     auto gold = state().playerInfo.gold;
     tapAndWait("Train");
-    EXPECT_THAT(screen(), Contains("90"));
-    tapAndWait("90");
+    tapAndWait("3");  // the price
     EXPECT_EQ(soldiers("107003").free, 10);
-    EXPECT_EQ(state().playerInfo.gold, gold - 90);
+    EXPECT_EQ(state().playerInfo.gold, gold - 3);
 }
 
 TEST_F(BarracksStory, SoldiersArePromotedAsFarAsTheBarracksAllow) {

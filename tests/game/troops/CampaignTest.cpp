@@ -94,7 +94,7 @@ TEST_F(CampaignTest, AStageIsFoughtAndWatchedAndItsChestOpensTheNext) {
 
     tapText("Dungeons");
     hurry(1.5f);
-    EXPECT_THAT(screen(), IsSupersetOf({"The Green Marches", "Chapter 一"}));
+    EXPECT_THAT(screen(), IsSupersetOf({"The Green Marches", "Chapter 1"}));
     EXPECT_EQ(config.copyId, 0);
     tapText("The Old Ford");
     EXPECT_THAT(screen(), Contains("Open the chest of the stage you have won first."));

@@ -23,7 +23,7 @@ using testing::Not;
 
 namespace {
 
-constexpr Vec2 middle{320, 568}, yes{208, 429}, no{432, 429}, beside{320, 100};
+constexpr Vec2 middle{320, 568}, yes{208, 429}, no{432, 429}, beside{320, 100}, cross{541, 748};
 
 struct DialogsTest : RunningGame {
     DialogsTest() { scenes().currentSceneId = SceneController::City; }
@@ -42,7 +42,7 @@ TEST_F(DialogsTest, AQuestionIsAnsweredByItsButtonsOrByATapBeside) {
         Vec2 place;
         std::vector<std::string> answer;
     };
-    for (auto& [place, answer] : {Case{yes, {"yes"}}, Case{no, {"no"}}, Case{beside, {"close"}}}) {
+    for (auto& [place, answer] : {Case{yes, {"yes"}}, Case{no, {"no"}}, Case{beside, {"close"}}, Case{cross, {"close"}}}) {
         auto* dialog = YesNoDialog::show("Shall we march?", tell("yes"), 0, tell("no"));
         dialog->setCloseCallback(tell("close"));
         dialog->showCancelButton();
@@ -53,6 +53,11 @@ TEST_F(DialogsTest, AQuestionIsAnsweredByItsButtonsOrByATapBeside) {
         EXPECT_EQ(take(), answer);
         EXPECT_EQ(popups().getCurrentPopupView(), nullptr);
     }
+}
+
+TEST_F(DialogsTest, TheBackKeyIsNoWayAroundWhatMustFollowADialog) {
+    YesNoDialog::showVariableTitle("You have been logged out.", tell("quit"), "Quit", true)->keypressedBtnCancel();
+    EXPECT_THAT(take(), ElementsAre("quit"));
 }
 
 TEST_F(DialogsTest, ADialogMayStayOpenAfterANo) {

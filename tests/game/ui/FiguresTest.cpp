@@ -56,6 +56,7 @@ TEST_F(Figures, HaveAllTheirAnimationsAndPictures) {
     for (auto& [json, atlas, animations] :
          {Case{"Spine/Imperial/DailyactiveViewCell", "Imperial/Imperial_30", {"animation"}},
           Case{"Spine/Imperial/worker", "Imperial/Imperial_30", {"walk_1", "walk_2", "banyun", "walk_3", "walk_4"}},
+          Case{"Spine/Imperial/lianjingongfang", "Imperial/Imperial_30", {"gongzuo"}},
           Case{"Spine/World/DropRdCCB", "Imperial/Imperial_30", {"wood", "Stone", "Iron", "food", "ActivitiesCoin"}},
           Case{"Spine/World/hplb-rukou-2", "World/World_3", {"jiemian"}},
           Case{"Spine/World/heiqishi_1", "World/World_3", directions},

@@ -29,6 +29,7 @@ void openTileDialog() {
     auto* dialog = make<BaseTileInfo>(ownCity());
     dialog->init(true);
     dialog->setButtonCount(3, true);
+    for (int number = 1; auto* name : {"Scout", "Rally", "Attack"}) dialog->setButtonName(number++, name);
     WorldMapView::instance()->panels().addPopupView(dialog);
 }
 

@@ -192,6 +192,9 @@ TEST_F(MapTest, AnArrowLeadsHome) {
     EXPECT_EQ(arrow->getRotation(), 0);
     EXPECT_EQ(arrow->getPosition(), (Vec2{320, 165}));
     EXPECT_THAT(screen(), testing::Contains("19 km"));
+    auto* ring = openRing(city - Vec2{10, 10}, 3);
+    EXPECT_FALSE(arrow->isVisible()) << "it makes way for a menu";
+    ring->closeImmediately();
     tap(arrow);
     EXPECT_EQ(view().getViewCenterTilePoint(), city);
     EXPECT_FALSE(arrow->isVisible());

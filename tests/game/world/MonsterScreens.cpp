@@ -2,6 +2,7 @@
 
 #include "game/app/Controllers.h"
 #include "game/hud/UIComponent.h"
+#include "game/models/GlobalData.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/popups/FishingInfo.h"
@@ -12,6 +13,7 @@
 #include "game/world/popups/monsters/WildMonsterPopUp.h"
 #include "game/world/popups/ScoutInfo.h"
 #include "game/world/tiles/menus/TileActions.h"
+#include "tests/game/screens/Screens.h"
 #include "tests/game/world/TileTaps.h"
 
 using namespace engine;
@@ -34,6 +36,11 @@ void showTroops() {
     auto* popup = WildMonsterPopUp::create(monster("9660"));
     openPopup(popup);
     PlayedGame::tap(popup->findNode("m_monsterInfo"));
+}
+
+void openRelic() {
+    GlobalData::shared()->playerInfo.attruinsmax = 3;
+    openPopup(MonsterDetailView::create(relic));
 }
 
 void explore() {
@@ -63,7 +70,7 @@ const Screens screens{
     {"WildMonsterPopUp_tooStrong", [] { openPopup(WildMonsterPopUp::create(monster("9708"))); }, near(wolf)},
     {"WildMonsterPopUp_troops", showTroops, near(wolf)},
     {"ActBossPopUp", [] { openPopup(ActBossPopUp::create(monster("9801"))); }, near(wolf)},
-    {"MonsterDetailView", [] { openPopup(MonsterDetailView::create(relic)); }, near(relic)},
+    {"MonsterDetailView", openRelic, near(relic)},
     {"MonsterAttackDetailView",
      [] { openFullView(MonsterAttackDetailView::create(relic)); },
      {.scene = SceneController::World, .prepare = explore}},

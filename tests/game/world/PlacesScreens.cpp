@@ -29,6 +29,12 @@ Node& level() { return *PlayedGame::scenes().getCurrentLayerByLevel(SceneControl
 
 void show(Node* node) { level().addChild(node, 0, shownTag); }
 
+void holdCover() {
+    auto* cover = ChangeServerCover::create(2);
+    cover->stopAllActions();  // it would be gone before it is looked at
+    show(cover);
+}
+
 ScreenSetting lookingAt(int index) {
     return {.scene = SceneController::World, .prepare = [index] { lookAtTile(world().getPointByIndex(index)); }};
 }
@@ -74,7 +80,7 @@ const Screens screens{
     {"TerritoryBannerPopupView", [] { openFullView(TerritoryBannerPopupView::create(ground, "US")); }, onMap},
     {"MinimapView", [] { openFullView(MinimapView::create(1)); }, onMap},
     {"ServerListPopUpView", [] { openFullView(ServerListPopUpView::create()); }, onMap},
-    {"ChangeServerCover", [] { show(ChangeServerCover::create(2)); }, asNode},
+    {"ChangeServerCover", holdCover, asNode},
     {"MoveToView", [] { openPopup(MoveToView::create()); }, onMap},
     {"AddFavorite", [] { openPopup(AddFavorite::create(ground, "Silver mine", 1)); }, onMap},
     {"FavoriteList", [] { openFullView(FavoriteList::create()); }, {.scene = SceneController::World, .prepare = addBookmarks}},

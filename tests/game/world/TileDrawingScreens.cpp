@@ -1,3 +1,6 @@
+#include "game/app/Controllers.h"
+#include "game/base/LocalController.h"
+#include "game/models/GlobalData.h"
 #include "game/world/drawing/MapEffects.h"
 #include "tests/game/screens/Screens.h"
 #include "tests/game/world/ShownTiles.h"
@@ -59,6 +62,30 @@ void showPalace() {
     WorldMapView::instance()->effects().startShowFirework(WorldController::getInstance()->getIndexByPoint({602, 482}), 200681);
 }
 
+void showBadges() {
+    lookAt(bareLand + Vec2{1, 1}, 0.8f);
+    auto stayAt = [&](const char* uuid, Vec2 tile, WorldCityType type) {
+        auto& march = world().marches[uuid];
+        march.targetIndex = world().getIndexByPoint(tile);
+        march.targetType = type;
+        march.owner = "Kay";
+        march.treasureMapFinishTime = world().getTime() + 90'000;
+        showTile(tile, fmt::format(R"("t": {})", int(type)));
+    };
+    stayAt("digging", bareLand + Vec2{1, 2}, WorldCityType::OccupiedTile);
+    stayAt("fishing", bareLand + Vec2{2, 1}, WorldCityType::FishingGround);
+
+    auto& city = showTile(bareLand, R"("t": 1, "o": "Kay", "l": 5)");
+    city.winNum = 12;
+    // Only the kingdoms of fights show streaks: for a moment, one lies where the player's does.
+    auto* places = groupFor("serverpos");
+    places->set("5001", places->as<Dictionary>(1));
+    GlobalData::shared()->playerInfo.currentServerId = 5001;
+    WorldMapView::instance()->updateWinNum(city.cityIndex);
+    GlobalData::shared()->playerInfo.currentServerId = 1;
+    places->remove("5001");
+}
+
 const Screens tiles{
     {"Tiles_nearest",
      [] {
@@ -84,6 +111,7 @@ const Screens tiles{
     {"Tiles_wealth", showWealth, onMap},
     {"Tiles_monsters", showMonsters, onMap},
     {"Tiles_cities", showCities, onMap},
+    {"Tiles_badges", showBadges, onMap},
     {"Tiles_alliance", showAllianceBuildings, onMap},
 };
 

@@ -12,6 +12,11 @@ ScreenEntry menuOf(const char* name, int index) {
             {.scene = SceneController::World, .close = closeTilePanels}};
 }
 
+void offerBanner() {
+    GlobalData::shared()->playerInfo.allianceInfo.flagBuildAllMax = 10;
+    openPopup(TerritoryCheckTile::create(769203, "US"));
+}
+
 void offerBoss() {
     auto& alliance = GlobalData::shared()->playerInfo.allianceInfo;
     alliance.bossId = 91001;
@@ -34,7 +39,7 @@ const Screens screens{
     menuOf("TerritoryResourceTile", 764399),
     menuOf("TerritoryWarehouseTile", 758389),
     menuOf("TerritoryBannerTile", 764407),
-    {"TerritoryCheckTile", [] { openPopup(TerritoryCheckTile::create(769203, "US")); }, {.scene = SceneController::World}},
+    {"TerritoryCheckTile", offerBanner, {.scene = SceneController::World}},
     {"AllianceBossCheckTile", offerBoss, {.scene = SceneController::World}},
 };
 

@@ -11,7 +11,7 @@ public:
 
 protected:
     using enum TerritoryBuilding::State;
-    static constexpr engine::Color3 growing{0, 190, 13}, halted{220, 176, 0}, whole{190, 0, 0}, plain{255, 255, 255};
+    static constexpr engine::Color3 growing{0, 190, 13}, halted{220, 176, 0}, whole{255, 110, 95}, plain{255, 255, 255};
 
     /// The record of the main tile.
     WorldCityInfo& place() const;

@@ -150,10 +150,10 @@ TEST_F(VillagesTest, ACardOfTheListFoldsAndUnfolds) {
     open(VillagePopView::create());
     Vec2 head{320, 1136 - 210};
     tap(head);
-    pass(0.1f);
+    pass(0.5f);
     EXPECT_THAT(screen(), Not(Contains(textFor("S000041"))));
     tap(head);
-    pass(0.1f);
+    pass(0.5f);
     choose("S000041");
     EXPECT_TRUE(passUntil([] { return menu() && menu()->getTileIndex() == own; }));
 }

@@ -1,0 +1,6 @@
+#pragma once
+
+class PlayedGame;
+
+/// The player ends the app, and opens it again when some time has passed. Only the server and the device's files remember him.
+void restartApp(PlayedGame& played, double secondsAway);

@@ -156,7 +156,7 @@ void GameController::announceNewDay() {
     int64_t end = std::exchange(m_endOfDay, data->getTomorrowTime());
     if (end <= 0 || end > data->getTimeStamp()) return;
     for (auto& [id, card] : data->monthCardList) card->resetCard();
-    GlobalData::shared()->imposeCount = GlobalData::shared()->sacrificeInfo.prayCount = 0;  // the server does not tell
+    data->imposeCount = data->sacrificeInfo.prayCount = 0;  // the server does not tell
     post("msg_day_change");
 }
 

@@ -176,8 +176,9 @@ TEST_F(FreshStateTest, ABookmarkWhoseReplyIsLostIsFetched) {
 using EarlyPushTest = RunningGame;
 
 TEST_F(EarlyPushTest, WhatComesWhileTheLogInDataAreReadIsNotLostAndWhatCameBeforeThemIs) {
-    server.carrier = [](const std::string& name, Dictionary* params, bool) {
-        if (name == "init") ::deliver("push.city.refresh", recordOf({{"iron", 7}}));
+    int inits = 0;
+    server.carrier = [&](const std::string& name, Dictionary* params, bool) {
+        if (name == "init" && ++inits == 1) ::deliver("push.city.refresh", recordOf({{"iron", 7}}));
         ::deliver(name, params);
         if (name == "init") ::deliver("push.city.refresh", recordOf({{"wood", 7}}));
     };

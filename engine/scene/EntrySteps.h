@@ -17,6 +17,8 @@ public:
 
     /// Takes the place of the node's step with the same id. A node that has entered already does it at once as well.
     void add(Node* node, MethodId id, std::function<void()> step);
+    /// For a node that is away: done at its next entry only, and once however often it is asked for.
+    void addOnce(Node* node, MethodId id, std::function<void()> step);
     void remove(const Node* node, MethodId id);
     void run(Node* node);
 
@@ -26,9 +28,14 @@ private:
         std::function<void()> run;
     };
 
-    void onDeath(Object* object) override { m_steps.erase(object); }
+    void runSingleSteps(Node* node);
+    void onDeath(Object* object) override {
+        m_steps.erase(object);
+        m_singleSteps.erase(object);
+    }
 
     std::unordered_map<const Object*, std::vector<Step>> m_steps;
+    std::unordered_map<const Object*, std::vector<Step>> m_singleSteps;
 };
 
 }  // namespace engine

@@ -38,6 +38,7 @@ bool Audio::open() {
 
 void Audio::end() {
     m_music.reset();
+    m_nextMusic.reset();
     m_effects.clear();
     m_isSilentMusicPlaying = false;
     if (std::exchange(m_device, Device::Closed) == Device::Open) Mix_CloseAudio();
@@ -50,10 +51,17 @@ std::string Audio::find(std::string_view path) {
     return fullPath;
 }
 
-void Audio::playMusic(std::string_view path, bool loop) {
-    m_music.reset();
+void Audio::preloadMusic(std::string_view path) {
     auto file = find(path);
-    if (!file.empty() && open()) m_music.reset(Mix_LoadMUS(file.c_str()));
+    if (m_nextMusic && file == m_nextMusicFile) return;
+    m_nextMusic.reset(!file.empty() && open() ? Mix_LoadMUS(file.c_str()) : nullptr);
+    m_nextMusicFile = file;
+}
+
+void Audio::playMusic(std::string_view path, bool loop) {
+    preloadMusic(path);
+    m_music = std::move(m_nextMusic);
+    const auto& file = m_nextMusicFile;
     bool isHeard = m_music && Mix_PlayMusic(m_music.get(), loop ? -1 : 0) == 0;
     if (!isHeard && !file.empty() && m_device == Device::Open) logWarning("cannot play {}: {}", file, Mix_GetError());
     m_isSilentMusicPlaying = !isHeard;

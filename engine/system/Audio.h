@@ -22,6 +22,8 @@ public:
 
     /// Takes the place of the music that plays.
     void playMusic(std::string_view path, bool loop = true);
+    /// Opens the file of the music that is to be played next.
+    void preloadMusic(std::string_view path);
     void stopMusic();
     void pauseMusic();
     void resumeMusic();
@@ -62,6 +64,8 @@ private:
 
     enum class Device { Closed, Open, Missing } m_device = Device::Closed;
     std::unique_ptr<Mix_Music, Free> m_music;
+    std::unique_ptr<Mix_Music, Free> m_nextMusic;
+    std::string m_nextMusicFile;
     bool m_isSilentMusicPlaying = false;
     float m_musicVolume = 1;
     float m_effectsVolume = 1;

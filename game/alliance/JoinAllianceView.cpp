@@ -117,8 +117,7 @@ void JoinAllianceView::showFoundingCost() {
 void JoinAllianceView::onEnter() {
     ShakeController::getInstance()->addAccelerometer();
     auto& player = state().playerInfo;
-    bool isPersuaded = std::exchange(state().isJoinAllianceFromMail, false) || state().isJoiningAlliance ||
-                       player.isFromChatJoinAlliance;
+    bool isPersuaded = std::exchange(state().isJoinAllianceFromMail, false) || player.isFromChatJoinAlliance;
     if (player.isfirstJoin == 1 && !player.isInAlliance() && !isPersuaded) scheduleOnce(&JoinAllianceView::showPrompt, 0);
 
     if (std::exchange(AllianceManager::getInstance()->allianceListStale, false))

@@ -1,6 +1,7 @@
 #include "game/app/SceneTransition.h"
 
 #include "engine/scene/Director.h"
+#include "game/app/CurrentScene.h"
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/LocalController.h"
 #include "game/hud/UIComponent.h"
@@ -83,7 +84,7 @@ void SceneTransition::update(float) {
     unscheduleUpdate();
     if (packs->checkServerFightResource() && WorldMapView::hasMapFile(mapBetweenKingdoms)) return changeScene();
     CCCommonUtils::flyWarning(textFor("map_download_failed"));
-    if (SceneController::getInstance()->currentSceneId != SceneController::Loading) return handleFinishMsg(nullptr);
+    if (!isInScene(SceneController::Loading)) return handleFinishMsg(nullptr);
     m_request = {.id = SceneController::City};  // the loading scene is no place to stay
     changeScene();
 }

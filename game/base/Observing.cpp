@@ -20,15 +20,38 @@ Handler whileShown(Object* observer, Handler handler) {
     };
 }
 
+Handler nowOrOnReturn(Node* node, MethodId id, std::function<void()> refresh) {
+    return [=](Object*) {
+        if (node->isRunning()) refresh();
+        else EntrySteps::shared().addOnce(node, id, refresh);
+    };
+}
+
+void listenForNews(Object* observer, std::string_view news, Handler handler) {
+    CCSafeNotificationCenter::sharedNotificationCenter()->add(observer, std::move(handler), news, nullptr);
+}
+
+void listenForEvent(Object* observer, std::string_view event, Handler handler) {
+    EventDispatcher::shared().removeEventListener(event, observer);
+    EventDispatcher::shared().addEventListener(event, observer, std::move(handler));
+}
+
 }  // namespace
 
 void addForNews(Object* observer, std::string_view news, Handler handler) {
-    CCSafeNotificationCenter::sharedNotificationCenter()->add(observer, whileShown(observer, std::move(handler)), news, nullptr);
+    listenForNews(observer, news, whileShown(observer, std::move(handler)));
 }
 
 void addForEvent(Object* observer, std::string_view event, Handler handler) {
-    EventDispatcher::shared().removeEventListener(event, observer);
-    EventDispatcher::shared().addEventListener(event, observer, whileShown(observer, std::move(handler)));
+    listenForEvent(observer, event, whileShown(observer, std::move(handler)));
+}
+
+void followNews(Node* node, std::string_view news, MethodId id, std::function<void()> refresh) {
+    listenForNews(node, news, nowOrOnReturn(node, id, std::move(refresh)));
+}
+
+void followEvent(Node* node, std::string_view event, MethodId id, std::function<void()> refresh) {
+    listenForEvent(node, event, nowOrOnReturn(node, id, std::move(refresh)));
 }
 
 void startTicking(Object* target, MethodId id, std::function<void()> tick) {

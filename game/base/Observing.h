@@ -6,6 +6,10 @@
 #include <functional>
 #include <string_view>
 
+namespace engine {
+class Node;
+}
+
 // How nodes and controllers keep up with news and with time. They ask once, when they are made, and clean up nothing: a node
 // is called only while it is in the running scene, any other object as long as it lives. Screens and rows have the same
 // functions as members, without the first argument.
@@ -22,6 +26,8 @@ using Handler = std::function<void(engine::Object* posted)>;
 
 void addForNews(engine::Object* observer, std::string_view news, Handler handler);
 void addForEvent(engine::Object* observer, std::string_view event, Handler handler);
+void followNews(engine::Node* node, std::string_view news, engine::MethodId id, std::function<void()> refresh);
+void followEvent(engine::Node* node, std::string_view event, engine::MethodId id, std::function<void()> refresh);
 void startTicking(engine::Object* target, engine::MethodId id, std::function<void()> tick);
 void stopTicking(engine::Object* target, engine::MethodId id);
 
@@ -70,6 +76,17 @@ void stopObserving(const engine::Object* observer, std::string_view news);
 template <class Observer, class Handler>
 void observeEvent(Observer* observer, std::string_view event, Handler handler) {
     observing::addForEvent(observer, event, observing::handlerOf(functionOf(observer, handler)));
+}
+
+/// Observes news that say no more than that something has changed. A node that was away meanwhile, such as a full view behind
+/// another, is called once on its return.
+template <class Target, class Class>
+void follow(Target* node, std::string_view news, void (Class::*refresh)()) {
+    observing::followNews(node, news, engine::MethodId(refresh), functionOf(node, refresh));
+}
+template <class Target, class Class>
+void followEvent(Target* node, std::string_view event, void (Class::*refresh)()) {
+    observing::followEvent(node, event, engine::MethodId(refresh), functionOf(node, refresh));
 }
 
 /// Calls a method once a second; that of a node also each time the node enters, and at once if it has.

@@ -182,7 +182,7 @@ bool FunBuildController::completeUpOrCreate(int key, bool keepCollectTime) {
         int growth = next.mapped().para2 - building.para2;
         takeOverLevel(building, next.mapped());
         if (building.type == BuildingType::Wall) CityFire::raiseDefence(growth);
-        if (building.type == BuildingType::Main && building.level == GlobalData::shared()->shieldBase2) endCityShield();
+        if (building.type == BuildingType::Main && building.level == GlobalData::shared()->shieldBase2) endNewcomersShield();
         building.state = BuildingState::Idle;
         building.workEndTime = 0;
         auto now = double(GlobalData::shared()->getWorldTime());

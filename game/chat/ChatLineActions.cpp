@@ -72,7 +72,7 @@ void ChatLineActions::joinAlliance(const std::string& uid, bool closesAll) {
 }
 
 void ChatLineActions::joinAllianceBtnClick() {
-    auto& isJoining = GlobalData::shared()->isJoiningAlliance;
+    auto& isJoining = GlobalData::shared()->playerInfo.isFromChatJoinAlliance;
     isJoining = true;
     PopupViewController::getInstance()->removeAllPopupView();
     openFullView(JoinAllianceView::create());

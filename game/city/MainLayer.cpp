@@ -266,7 +266,7 @@ void MainLayer::startGuide(float) {
 /// What a player sees first after log-in: an invitation into an alliance, or the day's events.
 void MainLayer::greet() {
     auto& player = state().playerInfo;
-    if (player.isfirstJoin == 1 && !state().isJoiningAlliance && !player.isInAlliance()) {
+    if (player.isfirstJoin == 1 && !player.isFromChatJoinAlliance && !player.isInAlliance()) {
         popups().addPopupView(AlertAddAllianceView::create());
         post("msg_alliance_help_num_change");
     } else if (!dynamic_cast<UserUpgradeView*>(popups().getCurrentPopupView()) && state().analyticID != "common") {

@@ -37,9 +37,10 @@ enum class Phase { Running, ToCome, Over };
 ActivityEventObj& eventOf(const Ref<Object>& listed) { return static_cast<ActivityEventObj&>(*listed.get()); }
 
 Phase phaseOf(const ActivityEventObj& event) {
-    if (state().getWorldTime() < event.startTime) return Phase::ToCome;
+    auto now = state().getWorldTime();
+    if (now < event.startTime) return Phase::ToCome;
     bool isEndless = event.startTime == 0 && event.endTime == 0;
-    return isEndless || state().getWorldTime() <= event.endTime ? Phase::Running : Phase::Over;
+    return isEndless || now <= event.endTime ? Phase::Running : Phase::Over;
 }
 
 template <class Fits>
@@ -109,10 +110,9 @@ std::string ActivityController::getActivityInfo() const {
     if (activityList->empty()) return {};
     auto& event = eventOf(activityList->begin()[GlobalData::shared()->getRand(0, int(activityList->size()))]);
     if (event.type == FixedText) return textFor("133232");
-    if (state().getWorldTime() < event.startTime)
-        return textFor("133001", event.name, CC_SECTOA(event.startTime - state().getWorldTime()));
-    if (state().getWorldTime() < event.endTime)
-        return textFor("133002", event.name, CC_SECTOA(event.endTime - state().getWorldTime()));
+    auto now = state().getWorldTime();
+    if (now < event.startTime) return textFor("133001", event.name, CC_SECTOA(event.startTime - now));
+    if (now < event.endTime) return textFor("133002", event.name, CC_SECTOA(event.endTime - now));
     return {};
 }
 

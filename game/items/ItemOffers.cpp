@@ -12,12 +12,10 @@
 
 using namespace engine;
 
-ToolInfo& ItemOffers::itemOf(int id) { return tools().getToolInfoById(id); }
-
 std::vector<int> ItemOffers::itemsAtHand(int type, int kind) {
     auto ids = tools().m_typeTools[type];
     std::erase_if(ids, [=](int id) {
-        auto& item = itemOf(id);
+        auto& item = toolOf(id);
         return item.type2 != kind || (item.price <= 0 && item.getCNT() <= 0);
     });
     return ids;
@@ -33,7 +31,7 @@ void ItemOffers::showItems(const std::vector<int>& ids) { m_list->show<UseToolCe
 
 void ItemOffers::askToBuy(std::string_view questionKey, int itemId, Step onYes) {
     YesNoDialog::showButtonAndGold(textFor(questionKey), Callback::create(this, [onYes](Object*) { onYes(); }), textFor("104906"),
-                                   int(itemOf(itemId).price));
+                                   int(toolOf(itemId).price));
 }
 
 void ItemOffers::buy(int itemId, int count, const std::string& origin, Step then) {
@@ -45,7 +43,7 @@ void ItemOffers::buy(int itemId, int count, const std::string& origin, Step then
 }
 
 void ItemOffers::useOneOrAsk(int itemId) {
-    if (itemOf(itemId).getCNT() != 1) return openPopup(ToolNumSelectView::create(itemId, 0));
+    if (toolOf(itemId).getCNT() != 1) return openPopup(ToolNumSelectView::create(itemId, 0));
     Waiting waiting;
     tools().useTool(itemId);
 }

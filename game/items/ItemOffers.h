@@ -6,8 +6,6 @@
 
 #include <functional>
 
-class ToolInfo;
-
 /// Base of the views that list items for one purpose. Each is used when the player has it, and else bought and used.
 class ItemOffers : public PopupBaseView {
 public:
@@ -21,7 +19,6 @@ public:
 protected:
     using Step = std::function<void()>;
 
-    static ToolInfo& itemOf(int id);
     /// The items of a type and a kind that the player has or can buy, in the catalogue's order.
     static std::vector<int> itemsAtHand(int type, int kind);
 

@@ -12,6 +12,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/ResourceLevels.h"
+#include "game/buildings/status/CityShield.h"
 #include "game/buildings/watchtower/MarchSighting.h"
 #include "game/common/texts/Names.h"
 #include "game/initdata/InitSteps.h"
@@ -82,13 +83,12 @@ void showCityAnew() {
 
 /// Notes how long the statuses last that an item has started, "500200" or the like, and since when.
 void takeStatusTimes(const ToolInfo& item, const Dictionary* times) {
-    constexpr int firstProtection = 500000, lastProtection = 500004;
     auto& held = ToolController::getInstance()->m_statusItems;
     for (auto& [key, value] : *times) {
         bool isStart = key == "startTime";
         int status = int(integerOf(key));
         if (!isStart) readAll(times, {{key.c_str(), gameClock(state().statusEndTime[status])}});
-        if (status >= firstProtection && status <= lastProtection) {
+        if (isCityShield(status)) {
             state().playerInfo.protectEndTime = times->number(key);
             showCityAnew();
         }

@@ -7,9 +7,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/items/ToolController.h"
 #include "game/models/city/TrainInfo.h"
-#include "game/models/lord/EquipInfo.h"
 #include "game/models/mail/MailInfo.h"
-#include "game/models/quests/AchievementInfo.h"
 #include "game/models/world/RankInfo.h"
 #include "game/world/WorldController.h"
 

@@ -27,8 +27,6 @@
 #include <string>
 #include <vector>
 
-class AchievementInfo;
-class EquipInfo;
 class MailInfo;
 class TrainInfo;
 
@@ -109,7 +107,6 @@ public:
     std::map<int, FunBuildInfo> dragonBuildings;
     std::map<int, FunBuildInfo> dragonBuildingsInSetUp;
     std::map<int, QueueInfo> allQueuesInfo;  // by qid
-    std::map<int, int> questBuildMap;
 
     std::map<std::string, ArmyInfo> armyList;  // soldiers, forts and wounded by type
     std::map<std::string, ArmyInfo> fortList;
@@ -120,16 +117,12 @@ public:
     std::map<int, ServerInfo> serverList;
 
     std::map<std::string, CCSafeObject<MailInfo>> mailList;
-    std::map<std::string, CCSafeObject<EquipInfo>> equipList;
     std::map<std::string, CCSafeObject<GoldExchangeItem>> goldExchangeList;
     std::map<std::string, CCSafeObject<MonthCardInfo>> monthCardList;
-    std::map<std::string, CCSafeObject<AchievementInfo>> achievementList;
     std::map<std::string, CCSafeObject<TrainInfo>> trainList;
     std::vector<CCSafeObject<PushSettingInfo>> pushSettingList;
     std::map<std::string, CCSafeObject<engine::Dictionary>> shareConfig;  // "fbShare"
     CCSafeObject<engine::Array> sweepRewards = engine::Array::create();   // "sweepReward" of the latest sweep
-
-    std::vector<std::string> equipScrolls1, equipScrolls2, equipScrolls3;
 
     // From the data table
     std::vector<std::string> headPics;

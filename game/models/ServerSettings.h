@@ -107,7 +107,7 @@ struct AccountConfig {
     int64_t accountK6 = 0;
     int accountK7 = 0;
 
-    int facebookGiftK7 = 0;                                                // "facebook_gift" k7
+    int facebookGiftK7 = 0;                                                      // "facebook_gift" k7
     int goldmineFbK1 = 0, goldmineFbK2 = 0, goldmineFbK3 = 0, goldmineFbK4 = 0;  // "goldmine_fb" k1 to k4
 
     bool isEvaluationOn = false;  // "mixedInfo" "scoreSwitch": asks for a rating
@@ -130,25 +130,24 @@ struct FeatureSwitches {
     int android_native_chat = 0;       // "function_on" k2; 1: the app's own screens show chat and mail
     bool functionOnK5 = false;         // "function_on" k5
     bool functionOnK11 = false;        // "function_on" k11
-    bool configFlag3827 = false;       // read when a building of the older city is tapped
 
     // "function_on3"
-    bool isShowTaiwanFlag = false;   // k4
-    int functionOn3K5 = 0;           // k5
-    int territoryTowerSwitch = 0;    // k7
-    bool functionOn3K10 = false;     // k10
-    int marshallingMax = 0;          // k11
-    bool anniversaryFlag = false;    // k12
+    bool isShowTaiwanFlag = false;  // k4
+    int functionOn3K5 = 0;          // k5
+    int territoryTowerSwitch = 0;   // k7
+    bool functionOn3K10 = false;    // k10
+    int marshallingMax = 0;         // k11
+    bool anniversaryFlag = false;   // k12
 
     // "function_on4"
-    bool inviteSwitch = false;        // k1
-    int anniversaryValue = 0;         // k3
-    std::string inviteUrl;            // k4
-    int shakeK7 = 0;                  // k7: the guide to shaking the world map
-    int shakeK8 = 0;                  // k8: shaking the world map finds monsters
-    int territoryBannerSwitch = 0;    // k9
-    int functionOn4K11 = 0;           // k11
-    int functionOn4K12 = 0;           // k12
+    bool inviteSwitch = false;      // k1
+    int anniversaryValue = 0;       // k3
+    std::string inviteUrl;          // k4
+    int shakeK7 = 0;                // k7: the guide to shaking the world map
+    int shakeK8 = 0;                // k8: shaking the world map finds monsters
+    int territoryBannerSwitch = 0;  // k9
+    int functionOn4K11 = 0;         // k11
+    int functionOn4K12 = 0;         // k12
 
     // "function_on5"
     int allianceShakeSwitch = 0;       // k1: shaking finds an alliance

@@ -33,12 +33,9 @@ struct SessionState {
     bool isCrossFirstEnter = false;  // "firstEnter"
     bool isCarbonBattle = false;     // the replay shows a battle of the dungeon
     bool isJoinAllianceFromMail = false;
-    bool isJoiningAlliance = false;  // a view to join one is open
-    bool isMainButtonTouched = false;
     bool territoryViewOpened = false;
     bool showPortOnEnter = true;
     bool showTreasureOnEnter = false;
-    int portActivityState = 0;
     int gotoItemType = 0;      // what the player chose to do after a battle: 1 to train, 2 or 4 the lord, 3 to research
     int selectedPalaceId = 0;  // the throne tile last opened
     int territorySelectedIndex = -1;

@@ -74,10 +74,6 @@ float ScienceController::getPercentDone(const ScienceItemInfo& research) {
     return QueueProgress(QueueController::findQueue(qid)).percent;
 }
 
-int ScienceController::getGoldForRest(const ScienceItemInfo& research) {
-    return CCCommonUtils::getGoldByTime(getSecondsLeft(research) - int(state().freeSpdT));
-}
-
 std::map<int, int64_t> ScienceController::getMissingResources(const ScienceItemInfo& research) {
     std::map<int, int64_t> missing;
     for (auto& cost : splitString(research.researchNeed, "|")) {

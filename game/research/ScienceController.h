@@ -24,8 +24,6 @@ public:
     /// Of the level that is being researched; 0 while none is.
     static int getSecondsLeft(const ScienceItemInfo& research);
     static float getPercentDone(const ScienceItemInfo& research);
-    /// The price of ending it now; its last minutes are free.
-    static int getGoldForRest(const ScienceItemInfo& research);
     /// What he lacks of its price, by `Resource`.
     static std::map<int, int64_t> getMissingResources(const ScienceItemInfo& research);
     static int getGoldForMissing(const ScienceItemInfo& research);

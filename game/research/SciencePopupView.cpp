@@ -210,7 +210,7 @@ void SciencePopupView::showTimeAndPrice() {
     m_timeLabel->setString(CC_SECTOA(isRunning ? secondsLeft() : ScienceController::getResearchTime(research())));
     m_timeBar->setPercent(ScienceController::getPercentDone(research()));
     m_inBtnGoldNum->setString(
-        CC_ITOA(isRunning ? ScienceController::getGoldForRest(research()) : ScienceController::getInstantGold(research())));
+        CC_ITOA(isRunning ? CCCommonUtils::getGoldByTime(secondsLeft()) : ScienceController::getInstantGold(research())));
 }
 
 void SciencePopupView::onClickCloseBtn() {
@@ -250,7 +250,7 @@ void SciencePopupView::onInstantClick() {
     playSoundEffect("determine");
     if (m_mode == Mode::Running) {
         YesNoDialog::showTime(textFor("102283"), Callback::create(this, &SciencePopupView::buyTimeLeft), secondsLeft(),
-                              textFor("104903"), true);
+                              textFor("104903"), false);
     } else {
         YesNoDialog::showButtonAndGold(textFor("102370"), Callback::create(this, &SciencePopupView::buyLevel), textFor("102102"),
                                        ScienceController::getInstantGold(research()));
@@ -266,11 +266,11 @@ void SciencePopupView::buyLevel() {
 
 void SciencePopupView::buyTimeLeft() {
     constexpr int forResearch = 4;  // for the statistics
-    int gold = ScienceController::getGoldForRest(research());
+    int gold = CCCommonUtils::getGoldByTime(secondsLeft());
     if (!checkGold(gold)) return;
     playSoundEffect("diamonds");
     int qid = queues().getQueueQidByKey(QueueController::getKey(m_researchId, QueueType::Research));
-    if (qid != 0) queues().startCCDQueue(qid, "", false, gold, "", forResearch);
+    if (qid != 0 && gold > 0) queues().startCCDQueue(qid, "", false, gold, "", forResearch);
     closeAfterRequest();
 }
 

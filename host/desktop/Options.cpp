@@ -80,9 +80,10 @@ std::optional<Options> readOptions(int count, char** arguments) {
         std::fprintf(stderr, "\"%s\" is no option\n", arguments[optind]);
         return std::nullopt;
     }
-    // Without a window nobody could end the run: it lasts for a second after the last touch.
+    // Without a window nobody could end the run: it lasts for a second after the last touch, and until a player is in his city.
     if (options.headless && options.frames == 0) {
-        int last = 0;
+        constexpr int framesOfLogIn = 240;
+        int last = options.player.empty() ? 0 : framesOfLogIn;
         for (auto& gesture : options.gestures) last = std::max(last, gesture.frame + gesture.length);
         options.frames = last + 60;
     }

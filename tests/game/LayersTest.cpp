@@ -28,7 +28,7 @@ bool isCalledFromBelow(const fs::path& header) {
         // What records need to tell and show themselves
         "CCLoadSprite", "Hints", "VqUrlImageCache", "WorldCityType",
         // Screens that dialogs and popups lead to
-        "AllianceInfoView", "NewGoldChangeView", "PromoteInfoView", "UserUpgradeView"};
+        "AllianceInfoView", "NewGoldChangeView", "PromoteInfoView", "UserUpgradeView", "VipDetailView"};
     auto name = header.stem().string();
     return name.ends_with("Controller") || name.ends_with("Manager") || few.contains(name);
 }

@@ -31,7 +31,7 @@ struct Currency {
     const char* key;  // of the price in a level; those of the gains begin with it
     const char* shortage;
 };
-constexpr Currency currencies[] = {{"wood", "E100021"}, {"diamond", "E100001"}, {"stone", "S000097"}};  // by `Kind`
+constexpr Currency currencies[] = {{"wood", "E100021"}, {"diamond", "E100001"}, {"stone", "S000097"}};  // by kind
 
 bool canPay(DonationKind kind, int price) {
     if (kind == Item) return ToolController::getInstance()->getToolInfoById(donationItem).getCNT() >= price;

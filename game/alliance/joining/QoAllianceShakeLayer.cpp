@@ -14,7 +14,7 @@ using namespace engine;
 namespace {
 
 constexpr std::array tips = {"102386", "102387", "102388", "102389", "102390", "102391", "102392", "102393"};
-constexpr size_t mostBytesInName = 32;
+constexpr size_t mostBytesInName = 18;
 constexpr float tipWidth = 340;
 
 /// From 250 away in a direction, and a little beyond its place first.

@@ -1,5 +1,6 @@
 #include "game/alliance/members/MemberCard.h"
 
+#include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/common/texts/AgeText.h"
@@ -9,9 +10,16 @@
 
 using namespace engine;
 
+namespace {
+
+bool isEnglish() { return CCDevice::getLanguage() == "en"; }
+
+}  // namespace
+
 void MemberCard::setCardLayout(std::string_view name) {
     setLayout(name);
     m_powerTxt->setString(textFor("102163"));
+    if (isEnglish()) m_powerTxt->setFont("pve_fnt_title.fnt");
 }
 
 void MemberCard::bindLayout(LayoutBinder& layout) {
@@ -24,10 +32,12 @@ void MemberCard::bindLayout(LayoutBinder& layout) {
 }
 
 void MemberCard::showMember(AllianceInfoMember* member) {
+    constexpr Color3 grey{172, 172, 172}, yellow{239, 211, 0};
     m_member = member;
     showPortrait(m_headIcon, member->uid, member->pic, member->picVer, 96);
     m_nameTxt->setString(readable(member->name, longestShownName));
     m_powerValue->setString(CC_ITOA_K(double(member->power)));
+    m_powerTxt->setColor(!member->online ? grey : isEnglish() ? white : yellow);
     showPresence();
 }
 

@@ -61,10 +61,10 @@ const char* whereToPlace(int type) {
 std::string valueOf(const AllianceTerritoryInfo& building) {
     enum { Open = 3, Rested = 4, Gathered = 6 };
     bool yields = building.stat == Open || building.stat == Rested || building.stat == Gathered;
-    if (building.type == TerritoryType::SuperMine && yields) return textFor("115382") + CC_CMDITOA(building.tq);
+    if (building.type == TerritoryType::SuperMine && yields) return textFor("115382") + CC_ITOA(building.tq);
     if (building.type == TerritoryType::Warehouse && building.stat == Open)
-        return textFor("115449") + CC_CMDITOA(building.resourceTotal);
-    return textFor("115345", CC_CMDITOA(building.curDef));
+        return textFor("115449") + CC_ITOA(building.resourceTotal);
+    return textFor("115345", CC_ITOA(building.curDef));
 }
 
 /// Tells the player when the alliance's level allows no more territory.

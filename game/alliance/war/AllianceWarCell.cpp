@@ -29,7 +29,7 @@ using enum WorldCityType;
 
 namespace {
 
-constexpr int longestName = 15, longestTarget = 24;
+constexpr int longestName = 15, longestTarget = 13;
 constexpr size_t mostHeads = 3;
 constexpr float portraitSize = 108;
 constexpr auto freePlace = "icon_hospital.png";

@@ -96,7 +96,7 @@ void AllianceWarDetailView::showSides() {
     auto& team = *m_team;
     bool isOwn = getIsAttackPer();
     showIcon(m_cityIconNode, WarLooks::targetPicture(team), 136);
-    m_teamTargetTxt->setString(WarLooks::cutAt(War::targetName(team), 24));
+    m_teamTargetTxt->setString(WarLooks::cutAt(War::targetName(team), 13));
     m_targetPosTxt->setString(WarLooks::getPosStr(team.targetId));
     m_leaderTxt->setString(textFor("115222") + " " + (isOwn ? War::attackerName(team) : War::defenderName(team)));
     m_battleTxt->setString(textFor(isOwn ? "108582" : "115221"));

@@ -21,7 +21,7 @@ class ResInfoCell : public ListRow {
 public:
     ResInfoCell() {
         setLayout("ResInfoCell");
-        observe("city_resources_update", &ResInfoCell::refresh);
+        follow("city_resources_update", &ResInfoCell::refresh);
     }
     void setData(int resource, int buildingKey) {
         m_resource = resource;

@@ -40,6 +40,7 @@ void MoveBuildView::bindLayout(LayoutBinder& layout) {
     layout.member("m_toolNode", m_toolNode);
     layout.member("m_iconNode", m_iconNode);
     layout.handler("onOKClick", this, &MoveBuildView::onOKClick);
+    layout.handler("goBack", this, &MoveBuildView::goBack);
 }
 
 void MoveBuildView::onOKClick() {

@@ -77,7 +77,7 @@ void celebrate(int type, const std::string& job, const Dictionary* params) {
     switch (type) {
         case QueueType::Building:
         case QueueType::VillageBuilding:
-            tellGuide("BU_" + job + "_cd");
+            tellGuide(fmt::format("BU_{}_cd", FunBuildController::typeOfKey(int(integerOf(job)))));
             QueueController::getInstance()->showHintByType(int(integerOf(job)), 0);
             break;
         case QueueType::Healing: ArmyController::getInstance()->setTreatEndTime(0); break;

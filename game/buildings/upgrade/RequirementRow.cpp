@@ -138,15 +138,15 @@ void RequirementRow::offerSpeedUp() {
     bool isResearch = m_ownerKind == Research && m_requirement.kind == Requirement::Queue;
     if (auto* queue = busyQueue())
         YesNoDialog::showTime(textFor(isResearch ? "121986" : "102120"), Callback::create(this, &RequirementRow::spdCallBack),
-                              secondsLeft(queue), textFor("104903"), true);
+                              secondsLeft(queue), textFor("104903"), !isResearch);
 }
 
-/// Pays what the dialog has shown: the last minutes are free.
+/// Pays what the dialog has shown: building work has its last minutes for free.
 void RequirementRow::spdCallBack() {
     auto* queue = busyQueue();
     if (!queue) return;
     int seconds = secondsLeft(queue), key = int(integerOf(queue->key));
-    int gold = CCCommonUtils::getGoldByTime(seconds - int(GlobalData::shared()->freeSpdT));
+    int gold = CCCommonUtils::getGoldByTime(queue->isBuilding() ? seconds - int(GlobalData::shared()->freeSpdT) : seconds);
     if (queue->type == QueueType::DragonBuilding) {
         if (!DragonBuildingController::getInstance()->costCD(key, "", gold)) return;
     } else if (queue->isBuilding()) {

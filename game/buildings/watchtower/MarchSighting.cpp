@@ -20,7 +20,7 @@ namespace {
 
 using enum WorldCityType;
 
-constexpr int rallyOnItsWay = 7;  // a kind of march
+constexpr int reinforcement = 7;  // a kind of march
 
 struct Countdown {
     int kind;
@@ -40,11 +40,11 @@ constexpr Countdown countdowns[] = {
     {EnemyInfo::Attack, AllianceBanner, "115537", true},
     {EnemyInfo::Attack, Village, "S000275", true, Wording::List},
     {EnemyInfo::Attack, Village, "S000274", false, Wording::List},
-    {rallyOnItsWay, PlayerCity, "137414"},
-    {rallyOnItsWay, OccupiedTile, "137416"},
-    {rallyOnItsWay, ResourcePoint, "137415"},
-    {rallyOnItsWay, ZodiacBuilding, "S000240"},
-    {rallyOnItsWay, Village, "S000275", true, Wording::List},
+    {reinforcement, PlayerCity, "137414"},
+    {reinforcement, OccupiedTile, "137416"},
+    {reinforcement, ResourcePoint, "137415"},
+    {reinforcement, ZodiacBuilding, "S000240"},
+    {reinforcement, Village, "S000275", true, Wording::List},
     {EnemyInfo::Scout, PlayerCity, "137426"},
     {EnemyInfo::Scout, OccupiedTile, "137428"},
     {EnemyInfo::Scout, ResourcePoint, "137427"},

@@ -81,6 +81,9 @@ const RoomKind& kindOf(int buildingType) {
 
 bool isFreeSoon(const RoomOccupant& room) { return room.remainingTime <= float(GlobalData::shared()->freeSpdT); }
 
+/// Whether the last minutes of a room's work may be skipped for nothing.
+bool endsForFree(const RoomOccupant& room) { return room.isUnderConstruction() || room.buildingType == BuildingType::Research; }
+
 bool hasSpeedUpItem(const RoomOccupant& room) {
     return ToolController::getInstance()->getSPDItem(getSPDTypeByBuildingState(room.buildingKey)) != -1;
 }
@@ -121,8 +124,9 @@ bool mayAskForHelp(const RoomOccupant& room) {
 
 /// The gold that ends a room's work at once.
 int priceOf(const RoomOccupant& room, int seconds) {
-    if (seconds <= 0) return 0;
-    if (endsForFree(room)) return CCCommonUtils::getGoldByTime(seconds - int(GlobalData::shared()->freeSpdT));
+    int freeSeconds = int(GlobalData::shared()->freeSpdT);
+    if (seconds <= 0 || (endsForFree(room) && seconds <= freeSeconds)) return 0;
+    if (room.isUnderConstruction()) return CCCommonUtils::getGoldByTime(seconds - freeSeconds);
     if (room.buildingType == BuildingType::Hospital) return CCCommonUtils::getGoldByTimeForZHILIAO(seconds);
     return CCCommonUtils::getGoldByTime(seconds);
 }
@@ -175,8 +179,6 @@ RoomSound soundOf(const RoomOccupant& room) {
                         (kind.builders == Builders::AtAnyWork && room.isWorking());
     return buildersWork ? RoomSound{"underconstruction", true} : RoomSound{kind.sound};
 }
-
-bool endsForFree(const RoomOccupant& room) { return room.isUnderConstruction() || room.buildingType == BuildingType::Research; }
 
 RoomSpeedUp speedUpOf(const RoomOccupant& room) {
     int queueId = queueOf(room);

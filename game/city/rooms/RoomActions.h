@@ -47,7 +47,5 @@ struct RoomSpeedUp {
     int gold = 0;  // 0: the rest of the work is done for free
 };
 RoomSpeedUp speedUpOf(const RoomOccupant& room);
-/// Whether the last minutes of a room's work may be skipped for nothing.
-bool endsForFree(const RoomOccupant& room);
 /// What kind of speed-up items the work needs, see `SpeedUp`; 0 for none.
 int getSPDTypeByBuildingState(int buildingKey);

@@ -198,7 +198,7 @@ void RoomButtons::offerSpeedUp() {
     if (speedUp.gold < 1) return speedUpForGold();
     bool heals = m_room->buildingType == BuildingType::Hospital && !m_room->isUnderConstruction();
     YesNoDialog::showTime(textFor("102283"), Callback::create(this, &RoomButtons::speedUpForGold), speedUp.seconds,
-                          textFor("104903"), endsForFree(*m_room), 0, 0, heals);
+                          textFor("104903"), m_room->isUnderConstruction(), 0, 0, heals);
     if (!m_room->isUnderConstruction()) hideButtons();
 }
 

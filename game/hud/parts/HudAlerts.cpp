@@ -37,7 +37,7 @@ void HudAlerts::checkCityFire() {
     m_nodes.setVisible("m_zhaohuoNode", burns && !isAnyViewOpen());
 
     auto* flames = m_nodes["m_fireEffects"];
-    if (!burns || currentScene() != SceneController::City) return flames->removeAllChildren();
+    if (!burns || !isInCity()) return flames->removeAllChildren();
     if (!flames->getChildren().empty()) return;
     bool isNearThrone = state().gridType == 0;
     m_nodes.get<Sprite>("m_fireIcon")->setFrame(CCLoadSprite::getSF(isNearThrone ? "icon_burning2.png" : "icon_burning.png"));
@@ -46,7 +46,7 @@ void HudAlerts::checkCityFire() {
 }
 
 void HudAlerts::checkWatchInfo() {
-    if (currentScene() != SceneController::City && currentScene() != SceneController::World) return m_nodes.hide({"m_watchNode"});
+    if (!isInCity() && !isInWorld()) return m_nodes.hide({"m_watchNode"});
     auto* tower = EnemyInfoController::getInstance();
     if (!tower->enemies.empty() || !tower->friends.empty()) tower->checkEnemyData();
 

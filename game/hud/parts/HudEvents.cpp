@@ -67,17 +67,23 @@ void HudEvents::showEvents(bool haveRoom) {
 }
 
 void HudEvents::sortButtonNode() {
-    auto stack = [this](HudNodes::Names entries, float x, float y) {
+    auto stack = [this](HudNodes::Names entries, float x, float bottom, float top = INFINITY) {
+        float y = bottom;
         for (auto name : entries) {
             if (!m_nodes.isVisible(name)) continue;
+            if (y > bottom && y + entryDistance / 2 > top) {
+                x -= entryDistance;
+                y = bottom;
+            }
             m_nodes[name]->setPosition(x, y);
             y += entryDistance;
         }
     };
-    stack({"m_zhaohuoNode", "m_battleinfoNode", "m_watchNode", "m_qibingNode"}, -44,
-          isInWorld() ? 280 : 195);  // above the offers
+    // Above the offers; what would reach the button of a fight between kingdoms begins another column.
+    stack({"m_zhaohuoNode", "m_battleinfoNode", "m_watchNode", "m_qibingNode"}, -44, isInWorld() ? 280 : 195,
+          m_nodes.isVisible("m_csNode") ? m_nodes["m_csNode"]->getBoundingBox().minY() : INFINITY);
     bool isAboveOthers = m_nodes.isVisible("sousuo_node") || m_nodes.isVisible("m_skillNode");
-    stack({"allance_wanfa", "xinggong_node"}, 45, isAboveOthers ? 390 : m_nodes.isVisible("gongneng_jiesuo") ? 360 : 290);
+    stack({"allance_wanfa", "xinggong_node"}, 45, isAboveOthers ? 430 : m_nodes.isVisible("gongneng_jiesuo") ? 360 : 290);
 }
 
 void HudEvents::offerFeedback() {

@@ -78,10 +78,10 @@ void HudKingdomFight::crossServerTip() {
     if (fight().ckfNeedLeave == 1 && !std::exchange(m_hasAskedToLeave, true)) return askToLeave();
     if (isPlayerBusy()) return;
 
-    auto* running = findFight(
-        [](auto& event) { return event.startTime < state().getWorldTime() && state().getWorldTime() < event.endTime; });
-    if (!running || state().getWorldTime() <= integerOf(KeyValueStore::shared().text(quietUntil))) return;
-    int64_t remaining = running->endTime - state().getWorldTime();
+    auto now = state().getWorldTime();
+    auto* running = findFight([now](auto& event) { return event.startTime < now && now < event.endTime; });
+    if (!running || now <= integerOf(KeyValueStore::shared().text(quietUntil))) return;
+    int64_t remaining = running->endTime - now;
     if (auto prompt = promptAt(remaining, fight()); prompt != Prompt::None) askToStay(prompt, remaining);
 }
 

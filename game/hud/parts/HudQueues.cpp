@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/draw/text/Label.h"
+#include "game/app/CurrentScene.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/queues/BuildQueueCell.h"
@@ -65,7 +66,7 @@ void HudQueues::clearMarches() {
 
 void HudQueues::onCreateCropSceneUI(Object*) {
     clearMarches();
-    if (SceneController::getInstance()->currentSceneId != SceneController::World) return;  // only there are they seen
+    if (!isInWorld()) return;  // only there are they seen
     int count = 0;
     for (auto& [id, queue] : GlobalData::shared()->allQueuesInfo) {
         if (!isUnderWay(queue)) continue;

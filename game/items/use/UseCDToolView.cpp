@@ -89,7 +89,7 @@ bool UseCDToolView::init(const std::string& key, int kind, bool useGivenTimes, d
 
     observe("msg_refreash_tool_data", &UseCDToolView::refreashData);
     observeEvent("msg_refreash_tool_data", &UseCDToolView::refreashData);
-    observeEvent("msg.tool.change", &UseCDToolView::refreashData);
+    followEvent("msg.tool.change", &UseCDToolView::refreashData);
     observe("msg_change_alliance_team_arrive_time", &UseCDToolView::onArrivalChanged);
     return true;
 }
@@ -163,7 +163,7 @@ std::vector<int> UseCDToolView::speedUps() {
     std::vector<int> ids;
     m_longestShort = 0;
     for (int id : itemsAtHand(ToolType::SpeedUp, m_kind == March ? forMarches : forQueues)) {
-        auto& item = itemOf(id);
+        auto& item = toolOf(id);
         if (item.getSpeedUpSeconds() < left) m_longestShort = std::max(m_longestShort, item.getSpeedUpSeconds());
         else if (std::exchange(isCovered, true) && item.getCNT() <= 0 && m_kind != March) continue;
         ids.push_back(id);
@@ -174,9 +174,9 @@ std::vector<int> UseCDToolView::speedUps() {
 void UseCDToolView::onClickUseBtn(int itemId) {
     playSoundEffect("determine");
     tellGuide("UCT_go");
-    if (itemId != freeSpeedUp && itemOf(itemId).getCNT() < 1) {
+    if (itemId != freeSpeedUp && toolOf(itemId).getCNT() < 1) {
         YesNoDialog::show(textFor("101320"), Callback::create(this, [=, this](Object*) { onYes(itemId); }),
-                          int(itemOf(itemId).price));
+                          int(toolOf(itemId).price));
     } else if (onUseTool(itemId) && queue()) {
         playSoundEffect("currency");
         goBack();

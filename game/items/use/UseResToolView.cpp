@@ -1,5 +1,6 @@
 #include "game/items/use/UseResToolView.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
@@ -71,7 +72,7 @@ void UseResToolView::onTabChosen(int tab) {
 void UseResToolView::refreashData() {
     int castleLevel = FunBuildController::getInstance()->getMainCityLv();
     auto ids = itemsAtHand(ToolType::Resource, m_goods);
-    std::erase_if(ids, [=](int id) { return itemOf(id).price > 0 && itemOf(id).lv > castleLevel; });
+    std::erase_if(ids, [=](int id) { return toolOf(id).price > 0 && toolOf(id).lv > castleLevel; });
     showItems(ids);
     updateResInfo();
 }

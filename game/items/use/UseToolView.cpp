@@ -69,7 +69,7 @@ std::vector<int> UseToolView::items() const {
     constexpr int vipPoints = 11, vipTime = 12, chips = 15, diamonds = 16;
     switch (m_purpose) {
         case MoveCity:
-            if (itemOf(ItemId::FreeMove).getCNT() > 0) return {ItemId::FreeMove, ItemId::Move};
+            if (toolOf(ItemId::FreeMove).getCNT() > 0) return {ItemId::FreeMove, ItemId::Move};
             return {ItemId::Move};
         case Recall: return {ItemId::Recall};
         case RecallRally: return {ItemId::RallyRecall};
@@ -117,7 +117,7 @@ void UseToolView::onUseTool(int itemId) {
     }
     if (m_purpose == Portrait) tools().useItemChnagePic(itemId, m_params->text("pic"));
     else if (m_purpose == MoveCity)
-        CityMoves::afterCityMove({.point = m_params->integer("point"), .goodsId = itemOf(itemId).uuid});
+        CityMoves::afterCityMove({.point = m_params->integer("point"), .goodsId = toolOf(itemId).uuid});
     else MarchRequests::afterMarchCancel(m_params->text("marchId"), itemId);
     goBack();
 }

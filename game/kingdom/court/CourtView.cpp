@@ -34,7 +34,7 @@ public:
     void setData(OfficeInfo* office) {
         m_office = office;
         m_officalsTxt->setString(office->name);
-        m_nameTxt->setString(office->uid.empty() ? textFor("110077") : holderName(*office, 24));
+        m_nameTxt->setString(office->uid.empty() ? textFor("110077") : holderName(*office, 10));
         m_servantBg->setVisible(office->isServant);
         showOfficePicture(m_iconNode, *office, 110);
     }

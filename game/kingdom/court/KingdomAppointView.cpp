@@ -19,7 +19,7 @@ public:
         m_officeId = office->id;
         bool isVacant = office->uid.empty();
         showOfficePicture(m_iconNode, *office, 110);
-        m_nameTxt->setString(isVacant ? office->name : holderName(*office, 24));
+        m_nameTxt->setString(isVacant ? office->name : holderName(*office, 14));
         m_effectsTxt->setString(effectsOf(*office));
         m_effectsTxt->setColor(office->isServant ? Color3{255, 91, 91} : Color3{99, 205, 231});
         m_kingJieren->setVisible(!isVacant);

@@ -45,6 +45,7 @@ private:
     void onUpdateToolBtn();
     int getSPDTypeByBuildingState() const;
     void onEnterFrame();
+    bool hasFreeTime() const;
     void showPrice();
     void offerSpeedUp();
     void onCostGoldBack();

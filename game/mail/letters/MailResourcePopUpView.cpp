@@ -22,7 +22,7 @@ constexpr float lineStep = 55;
 ReportedGain gatheredOf(const Dictionary* reward) {
     auto* rewards = RewardController::getInstance();
     int type = reward->integer("t");
-    auto amount = "+" + CC_CMDITOA(reward->integer64("v"));
+    auto amount = "+" + CC_ITOA(reward->integer64("v"));
     if (type == RewardType::Chip)
         return {CCCommonUtils::getResourceIconByType(type), CCCommonUtils::getNameById(reward->text("rewardId")), amount};
     return {rewards->getPicByType(type, reward->integer("v")), rewards->getNameByType(type), amount};

@@ -28,7 +28,6 @@ struct CityState {
     int villageAddOutPutPercent = 0;
 
     int isAnnounce = 0;
-    int territoryResourceCount = 0;
     int territoryFlagMax = 0;
     int territoryPositiveEffect = 0;  // "territory_positive_effect"; above 0 while the alliance's ground helps
     int territoryCollectEffect = 0;

@@ -52,8 +52,6 @@ public:
 
     const std::string& getAllianceId() const { return allianceId; }
     void setAllianceId(const std::string& id) { allianceId = id; }
-    int getAllianceRank() const { return allianceRank; }
-    void setAllianceRank(int rank) { allianceRank = rank; }
     const Generals& getGenerals() const { return generals; }
     void setGenerals(Generals list) { generals = std::move(list); }
 
@@ -122,16 +120,15 @@ public:
     double lastTotalPower = 0;
     double totalPower = 0;
     double powerAdded = 0;
-    bool isFromChatJoinAlliance = false;
-    int selfServerId = -1;  // "serverId"
+    bool isFromChatJoinAlliance = false;  // he looks at alliances already, and needs no invitation
+    int selfServerId = -1;                // "serverId"
     int currentServerId = -1;
     int crossFightSrcServerId = -1;
     std::string serverName;
     std::string regCountry;
     int srcServerPointId = -1;
     std::string allianceId;
-    int allianceRank = 0;  // see AllianceRank
-    Generals generals;     // "userGenerals"
+    Generals generals;  // "userGenerals"
     std::string inviCode;
     int picVer = 0;
     int64_t lastUpdateTime = 0;

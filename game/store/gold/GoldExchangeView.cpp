@@ -37,7 +37,7 @@ void addActivityPacks(ListRows& rows) {
 bool GoldExchangeView::init() {
     if (!setLayout("GoldExchangeView")) return false;
     m_list = ListView::create(m_listNode);
-    observe("exchange.info", &GoldExchangeView::fill);
+    follow("exchange.info", &GoldExchangeView::fill);
     GoldPacks::tellFailuresOn(this);
     GoldPacks::fetchIfOld();
     fill();

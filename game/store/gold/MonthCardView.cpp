@@ -94,7 +94,7 @@ MonthCardList::MonthCardList(Size room) {
     setContentSize(room);
     setAnchorPoint({0, 0});
     m_list = ListView::create(this);
-    observe("exchange.info", &MonthCardList::refreshData);
+    follow("exchange.info", &MonthCardList::refreshData);
     observe("msg.refresh.month.card.view", &MonthCardList::refreshData);
     observe("pay_return", [](const std::string& packId) {
         if (monthCardOf(packId)) post("msg.refresh.month.card.view", boxed(packId));

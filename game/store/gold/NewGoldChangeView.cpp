@@ -65,7 +65,7 @@ public:
         m_strip = ListView::create(m_stripNode, ScrollDirection::Horizontal);
         m_strip->setEmptyNote(m_emptyText);
         m_strip->onRowTap([this](int index) { turnTo(index); });
-        observe("exchange.info", &NewGoodView::rebuild);
+        follow("exchange.info", &NewGoodView::rebuild);
         rebuild();
     }
 
@@ -119,7 +119,7 @@ public:
         setContentSize(room);
         setAnchorPoint({0, 0});
         m_list = ListView::create(this);
-        observe("exchange.info", &NewDiamondView::fill);
+        follow("exchange.info", &NewDiamondView::fill);
         fill();
     }
 

@@ -181,7 +181,7 @@ bool MerchantView::init() {
     onTap(m_itemNode1, [] { showRewardTip(rewardTypeOf(tools().m_merchantBestItem), tools().m_merchantBestItem.itemId); });
     observe("buy.confirm.ok", [this] { showGoods(false); });
     observe("msg.tool.merchante.leave", &MerchantView::closeSelf);
-    observe("msg_day_change", &MerchantView::onNewDay);
+    follow("msg_day_change", &MerchantView::onNewDay);
     everySecond(&MerchantView::countDown);
     getHotItems(false);
     return true;

@@ -100,7 +100,7 @@ bool RepayView::init() {
     for (int step = 1; step < nextStepOf(steps) - 1; ++step) rowsBefore += 1 + int(steps[step].rewards.size());
     m_list->scrollTo(rowsBefore);
 
-    observe("repay.info.init", &RepayView::refresh);
+    follow("repay.info.init", &RepayView::refresh);
     everySecond(&RepayView::onTimer);
     return true;
 }

@@ -36,6 +36,14 @@ protected:
     void observeEvent(std::string_view event, Handler handler) {
         ::observeEvent(this, event, handler);
     }
+    template <class Class>
+    void follow(std::string_view news, void (Class::*refresh)()) {
+        ::follow(this, news, refresh);
+    }
+    template <class Class>
+    void followEvent(std::string_view event, void (Class::*refresh)()) {
+        ::followEvent(this, event, refresh);
+    }
     void stopObserving(std::string_view news) { ::stopObserving(this, news); }
     template <class Class>
     void everySecond(void (Class::*tick)()) {

@@ -36,6 +36,12 @@ FilterSprite* FilterSprite::create(std::string_view file) {
     return sprite;
 }
 
+FilterSprite* FilterSprite::create(std::string_view file, const Rect& part) {
+    auto* sprite = create(file);
+    if (sprite) sprite->setTextureRect(part);
+    return sprite;
+}
+
 FilterSprite* FilterSprite::createWithSpriteFrame(SpriteFrame* frame) {
     if (!frame) return nullptr;
     auto* sprite = create();

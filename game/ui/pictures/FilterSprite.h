@@ -13,6 +13,7 @@ public:
     static FilterSprite* create() { return engine::make<FilterSprite>(); }
     /// Null when there is no such picture.
     static FilterSprite* create(std::string_view file);
+    static FilterSprite* create(std::string_view file, const engine::Rect& part);
     static FilterSprite* createWithSpriteFrame(engine::SpriteFrame* frame);
     static FilterSprite* createWithSpriteFrameName(std::string_view name);
     FilterSprite();

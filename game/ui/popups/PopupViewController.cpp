@@ -1,5 +1,7 @@
 #include "game/ui/popups/PopupViewController.h"
 
+#include <limits>
+
 #include "engine/draw/Texture.h"
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Actions.h"
@@ -13,17 +15,18 @@
 #include "game/mail/MailController.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/store/vip/VipDetailView.h"
 #include "game/ui/hints/FlyHint.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/WorldMapView.h"
-
-#include <limits>
 
 using namespace engine;
 
 namespace {
 
 constexpr int aboveAllViews = -1;
+constexpr Vec2 wayAside{-100, 0};  // of a full view over which another slides
+constexpr float secondsAside = 0.3f;
 
 void showTitle(HudTitle title) {
     if (GlobalData::shared()->isHudCreated) UIComponent::getInstance()->showPopupView(title);
@@ -33,6 +36,11 @@ void showTitle(HudTitle title) {
 HudTitle titleWhileSliding(const PopupBaseView& view) {
     auto title = view.hudTitle();
     return title == HudTitle::Building || title == HudTitle::Mail ? title : HudTitle::Plain;
+}
+
+HudTitle titleFromApp(const PopupBaseView& view) {
+    bool isPlain = view.hudTitle() == HudTitle::Crystals || dynamic_cast<const VipDetailView*>(&view);
+    return isPlain ? HudTitle::Plain : view.hudTitle();
 }
 
 /// The HUD draws attention to the next quest when the player has done nothing for a while.
@@ -111,6 +119,24 @@ int PopupViewController::addPopupInViewWithAnim(PopupBaseView* view, bool atTop)
     return id;
 }
 
+int PopupViewController::addPopupFromAndroidInView(PopupBaseView* view, bool atTop) {
+    if (!view) return -1;
+    finishSlide();
+    putCurrentAside();
+    showTitle(titleFromApp(*view));
+    int id = enterFullView(view, atTop);
+    postponeQuestPrompt();
+    return id;
+}
+
+void PopupViewController::addGoBackViewFromAndroidWithAnim(bool animated) {
+    auto* view = getCurrentPopupView();
+    if (!view || !view->getInFlag()) return;
+    Vec2 aside = view->getPosition() + wayAside;
+    if (animated) view->runAction(actions::sineOut(actions::moveTo(secondsAside, aside)));
+    else view->setPosition(aside);
+}
+
 int PopupViewController::enterFullView(PopupBaseView* view, bool atTop) {
     if (SceneController::getInstance()->currentSceneId == SceneController::World) {
         if (auto* map = WorldMapView::instance()) map->updateGUI(true);
@@ -152,7 +178,7 @@ void PopupViewController::putAside(PopupBaseView* view) {
 void PopupViewController::slideCurrentAside() {
     View view = getCurrentPopupView();
     if (!view || !view->getInFlag()) return;
-    slide(view, 0.3f, {-100, 0}, [this, view] { putAside(view); });
+    slide(view, secondsAside, wayAside, [this, view] { putAside(view); });
 }
 
 /// Moves a view that is about to leave the screen, and puts it back in its place when it does.

@@ -25,6 +25,10 @@ public:
     int addPopupInView(PopupBaseView* view, bool atTop = true);
     /// As `addPopupInView`; the view slides in while the one before slides away. -1 also while another one slides.
     int addPopupInViewWithAnim(PopupBaseView* view, bool atTop = true);
+    /// As `addPopupInView`, for a view that one of the app's own screens leads to: nobody is told of it.
+    int addPopupFromAndroidInView(PopupBaseView* view, bool atTop = true);
+    /// Moves the current full view a little to the left, as when another slides over it. It stays open.
+    void addGoBackViewFromAndroidWithAnim(bool animated);
 
     /// Closes a view. `tellsScene` announces a changed scene when it was the last; `toMailList` leads back to the system mails.
     void removePopupView(PopupBaseView* view, bool tellsScene = true, bool toMailList = false);

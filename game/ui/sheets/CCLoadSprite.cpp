@@ -94,7 +94,7 @@ void doLoadResource(std::string_view path, int index, bool spread) {
     if (CCCommonUtils::useDownloadResource()) {
         auto* packs = DynamicResourceController::getInstance();
         if (packs->checkCommonResource(packOf(sheet))) packs->loadNameTypeResource(packOf(sheet), false);
-        else FrameCache::shared().addSheet(sheet);
+        else if (Files::shared().exists(sheet)) FrameCache::shared().addSheet(sheet);  // else its pack has not come yet
     } else if (spread) {
         FrameSpriteLoader::getInstance()->addToLoadArr(sheet);
     } else {

@@ -86,6 +86,8 @@ void SoundController::setMusicVolume(float volume) { Audio::shared().setMusicVol
 
 void SoundController::setEffectsVolume(float volume) { Audio::shared().setEffectsVolume(volume); }
 
+void SoundController::loadMusicByName(std::string_view name) { Audio::shared().preloadMusic(getMusicFileName(name)); }
+
 void SoundController::loadEffectByName(std::string_view name) {
     if (auto file = getEffectFileName(name); Files::shared().exists(file)) Audio::shared().preloadEffect(file);
 }

@@ -29,6 +29,7 @@ public:
     void setMusicVolume(float volume);
     void setEffectsVolume(float volume);
 
+    void loadMusicByName(std::string_view name);
     void loadEffectByName(std::string_view name);
     void unloadEffects(std::string_view name);
 

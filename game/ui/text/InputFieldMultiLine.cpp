@@ -216,7 +216,6 @@ void InputFieldMultiLine::onKeyboardAttached() {
     m_isEditing = true;
     m_cursor->setVisible(true);
     showText();
-    if (m_moves) lift(m_lift == -1 ? Director::shared().getWinSize().height / 2 - 30 : float(m_lift));
 }
 
 void InputFieldMultiLine::onKeyboardDetached() {
@@ -228,10 +227,12 @@ void InputFieldMultiLine::onKeyboardDetached() {
 
 Rect InputFieldMultiLine::getInputRect() const { return worldTransform().apply(Rect({}, getContentSize())); }
 
-/// A phone's keyboard covers the lower part of the screen.
+/// A phone's keyboard covers the lower part of the screen. For one on a desk nothing moves.
 void InputFieldMultiLine::avoidKeyboard() {
+    if (!m_isEditing) return;
+    if (m_moves && !m_lifted) lift(m_lift == -1 ? Director::shared().getWinSize().height / 2 - 30 : float(m_lift));
     float covered = TextInput::shared().getKeyboardRect().maxY() - toWorld({}).y;
-    if (m_isEditing && covered > 0) lift(covered);
+    if (covered > 0) lift(covered);
 }
 
 void InputFieldMultiLine::lift(float height) {

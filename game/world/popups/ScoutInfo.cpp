@@ -77,7 +77,7 @@ void ScoutInfo::onDetailCallback(NetResult* result) {
 
 void ScoutInfo::onClickButtonScout() {
     playSoundEffect("attack");
-    if (!checkFreeMarch()) return;
+    if (!checkFreeMarch()) return closeThis();
     if (!CCCommonUtils::isEnoughResourceByType(Resource::Wood, m_scoutCost)) CCCommonUtils::flyText(textFor("108654"));
     else sendMarch(MethodScout);
     closeThis();

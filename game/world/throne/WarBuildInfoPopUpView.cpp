@@ -138,8 +138,9 @@ void WarBuildInfoPopUpView::countDown() {
     constexpr std::array titles = {"", "110074", "110072", "S000224", "110071"};  // by state
     constexpr double grace = 1000, pause = 30'000;
     showCountdown(titles.at(size_t(m_state)), m_target);
-    if (m_target == 0 || world().getTime() < m_target + grace || world().getTime() < m_nextRequest) return;
-    m_nextRequest = world().getTime() + pause;  // a server that knows of no next war keeps naming the past one
+    double now = world().getTime();
+    if (m_target == 0 || now < m_target + grace || now < m_nextRequest) return;
+    m_nextRequest = now + pause;  // a server that knows of no next war keeps naming the past one
     getData();
 }
 

@@ -10,7 +10,7 @@ namespace {
 constexpr int donationsADay = 10;
 constexpr int donationItem = 200663;
 enum DonatedKind { Wood, Gold, Item };
-constexpr std::array<const char*, 3> priceKeys = {"wood", "diamond", "stone"};  // by `Kind`
+constexpr std::array<const char*, 3> priceKeys = {"wood", "diamond", "stone"};  // by kind
 
 Dictionary& figures(PracticeServer& server) { return recordAt(*server.player(), "playerInfo"); }
 

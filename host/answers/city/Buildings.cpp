@@ -53,6 +53,7 @@ Dictionary* atLevel(const Dictionary& building, int level) {
 
 /// Gives a building the level that work on it brings.
 void grow(PracticeServer& server, const Dictionary& work) {
+    constexpr auto newcomersShield = "500003";  // a status
     auto* building = ServerCity(server).buildingOf(work);
     if (!building) return;
     int64_t powerBefore = building->integer64("exp"), defenceBefore = building->integer64("para2");
@@ -62,7 +63,8 @@ void grow(PracticeServer& server, const Dictionary& work) {
     describeBuilding(*building);
     if (building->integer("itemId") == BuildingType::Wall) raiseDefence(server, building->integer64("para2") - defenceBefore);
     bool outgrowsShield = building->integer("level") == server.settings().integer("shield_base_2");
-    if (building->integer("itemId") == BuildingType::Main && outgrowsShield) dropShield(server);
+    if (building->integer("itemId") == BuildingType::Main && outgrowsShield)
+        recordAt(*server.player(), "effectState").remove(newcomersShield);
     addPower(server, Power::Buildings, building->integer64("exp") - powerBefore);
     tellDeed(server, {Deed::BuildingRaised, building->integer("itemId")});
 }

@@ -1,5 +1,6 @@
 #include "host/answers/marches/Neighbours.h"
 
+#include "game/base/LocalController.h"
 #include "game/models/city/ResourceInfo.h"
 #include "host/answers/marches/Battle.h"
 #include "host/answers/marches/Errand.h"
@@ -105,10 +106,14 @@ void sendFromAlly(PracticeServer& server, MarchMethodType kind) {
     }
 }
 
+/// An ally calls against a monster that he could beat alone: whoever joins him is not led to his death.
 void callRally(PracticeServer& server) {
     Realm realm(server);
     for (auto& ally : nearestAllies(server, 1)) {
-        auto* monster = wildNear(realm, realm.place(ally.point), [](auto& thing) { return typeOf(thing) == WildMonster; });
+        double power = sumOf(armyOf(ally, shareOnMarch), "power");
+        auto* monster = wildNear(realm, realm.place(ally.point), [&](const Dictionary& thing) {
+            return typeOf(thing) == WildMonster && sumOf(armyOf(itemFor(thing.integer("t1"))->text("arm")), "power") < power;
+        });
         if (!monster) continue;
         auto rally = marchOf(server, ally, MethodRallyStart, *monster);
         rally->set("wait", 10 * minute);

@@ -1,5 +1,9 @@
 #include "host/answers/marches/Sightings.h"
 
+#include "game/base/LocalController.h"
+#include "game/base/text/Strings.h"
+#include "host/java/Values.h"
+
 using namespace engine;
 using ServerTime::now;
 
@@ -14,6 +18,22 @@ Dictionary* describeTroops(const March& march) {
     return troops;
 }
 
+void addLearning(const Lord& lord, Dictionary& seen) {
+    constexpr size_t mostResearch = 6;
+    constexpr auto treeOfWar = "50000";
+    if (!lord.isMadeUp) return;
+    auto& research = listAt(seen, "science");
+    for (auto& id : groupFor("science")->keys()) {
+        auto* row = itemFor(id);
+        int level = std::min(1 + lord.castleLevel - row->integer("building_condition") % 1000, row->integer("max_lv"));
+        if (level > 0 && research.size() < mostResearch) research.add(recordOf({{"id", id}, {"level", level}}));
+    }
+    auto root = CCCommonUtils::splitString(groupFor("ability")->dictionary(treeOfWar)->text("skill"), "|").front();
+    auto* tree = recordOf({{"id", treeOfWar}});
+    tree->set(root, std::min(lord.level, itemFor(root)->integer("max_lv")));
+    listAt(seen, "ability").add(tree);
+}
+
 void announce(const March& march) {
     auto* sighting = describeTroops(march);
     update(*sighting, *recordOf({{"type", int(march.kind())},
@@ -23,6 +43,9 @@ void announce(const March& march) {
                                  {"createTime", march->integer64("st")},
                                  {"marchTime", march->integer64("et") - march->integer64("st")}}));
     update(*sighting, *copyOf(*march, {"monsterCount", "monsterLevel"}));
+    if (march->has("monsterCount"))
+        listAt(*sighting, "team").add(recordOf({{"monsterId", march.owner().uid}, {"soldiers", listArmy(march.army())}}));
+    else addLearning(march.owner(), *sighting);
     sighting->set("tradeRes", march->object("res"));
     auto& approaching = listAt(recordAt(*march.server.player(), "world"), "enemy");
     for (auto& earlier : recordsIn(approaching))

@@ -1,6 +1,8 @@
 #include "game/models/city/ResourceInfo.h"
 #include "host/answers/marches/Battle.h"
 #include "host/answers/marches/Errand.h"
+#include "host/answers/marches/Sightings.h"
+#include "host/java/Values.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/player/Deeds.h"
@@ -55,6 +57,7 @@ void addCity(PracticeServer& server, const Lord& lord, Dictionary& seen) {
                                    {"cityDefValue", defence},
                                    {"cityDefMax", defence}}));
     seen.set("fort", recordOf({{"total", 0}, {"forts", Array::create()}}));
+    addLearning(lord, seen);
 }
 
 Dictionary* reportOn(PracticeServer& server, const Dictionary& tile) {

@@ -77,7 +77,7 @@ void chooseNotices(PracticeServer& server, const Dictionary& request, Reply&) {
 }
 
 void noteDevice(PracticeServer& server, const Dictionary& request, Reply&) {
-    recordAt(*server.player(), "user").set("phoneDevice", request.text("phoneDevice"));
+    userOf(server).set("phoneDevice", request.text("phoneDevice"));
 }
 
 void noteAdvertisingId(PracticeServer& server, const Dictionary& request, Reply&) {

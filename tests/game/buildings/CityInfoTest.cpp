@@ -121,13 +121,17 @@ TEST_F(CityInfoStory, ASawmillsDetailsNameWhatItsNextLevelAdds) {
     EXPECT_THAT(screen(), Contains(testing::StartsWith("+")));
 }
 
-TEST_F(CityInfoStory, AMoveIsTakenBackByATapBesideOrPaidInGold) {
+TEST_F(CityInfoStory, AMoveIsTakenBackByATapBesideOrTheCrossOrPaidInGold) {
     auto* city = FunBuildController::getInstance();
     ToolController::getInstance()->getToolInfoById(FunBuildController::moveItem).setCNT(0);
     city->OpenMoveBuild();
     for (int pos : {4, 5}) city->SetMoveBuildPos(pos);
     pass(0.3f);
     tap(Vec2{320, 200});
+    EXPECT_THAT(city->getMovePositions(), ElementsAre(4));
+    city->SetMoveBuildPos(5);
+    pass(0.3f);
+    tapPicture("red_no.png");
     EXPECT_THAT(city->getMovePositions(), ElementsAre(4));
     city->SetMoveBuildPos(6);
     pass(0.3f);

@@ -1,8 +1,12 @@
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/status/CityFire.h"
 #include "game/city/popups/NextLevelBenefits.h"
+#include "game/items/ToolController.h"
+#include "game/login/InitCommand.h"
+#include "host/server/ServerCity.h"
 #include "host/server/world/Settlements.h"
 #include "tests/game/app/RunningGame.h"
 
@@ -84,7 +88,7 @@ TEST_F(NewcomerTest, CanRaiseAGreatCastleAndFillItsRooms) {
 
 TEST_F(NewcomerTest, HisCastleOutgrowsHisShieldAndHisFirstWallIsWhole) {
     int64_t end = ServerTime::now() + 365 * 24 * ServerTime::hour;
-    server.player()->dictionary("effectState")->set("500000", end);
+    server.player()->dictionary("effectState")->set("500003", end);
     data.playerInfo.protectEndTime = double(end);
     for (int level = 2; level < data.shieldBase2; ++level)
         for (int type : {BuildingType::Food, BuildingType::Wood, BuildingType::Wall, BuildingType::Main})
@@ -95,6 +99,19 @@ TEST_F(NewcomerTest, HisCastleOutgrowsHisShieldAndHisFirstWallIsWhole) {
     ASSERT_TRUE(raise(BuildingType::Main, data.shieldBase2));
     EXPECT_EQ(data.playerInfo.protectEndTime, 0);
     EXPECT_EQ(shieldEndOf(server, server.uid()), 0);
+}
+
+TEST_F(NewcomerTest, AShieldFromAnItemOutlastsThatLevel) {
+    constexpr int shield = 200601;
+    server.player()->dictionary("dataConfig")->set("shield_base_2", 2);
+    ServerCity(server).addItem(shield, 1);
+    deliver(new InitCommand);
+    ASSERT_TRUE(tools().useTool(shield));
+    pass(0.2f);
+    for (int type : {BuildingType::Food, BuildingType::Wood, BuildingType::Wall}) ASSERT_TRUE(raise(type, 1));
+    ASSERT_TRUE(raise(BuildingType::Main, 2));
+    EXPECT_GT(data.playerInfo.protectEndTime, 0);
+    EXPECT_EQ(data.playerInfo.protectEndTime, shieldEndOf(server, server.uid()));
 }
 
 }  // namespace

@@ -22,6 +22,11 @@ void openDetails(const char* uuid) { openFullView(NewEnemyInfoMoreView::create(u
 const Screens watchtower{
     {"WatchtowerView", openTower, {.prepare = sightAll}},
     {"WatchtowerView_quiet", openTower},
+    {"WatchtowerView_alarm",
+     [] {
+         sight("attack", EnemyInfo::Attack, 90);
+         openTower();
+     }},
     {"WatchtowerView_siege",
      openTower,
      {.prepare =

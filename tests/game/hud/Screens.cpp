@@ -1,5 +1,4 @@
 #include "tests/game/screens/Screens.h"
-
 #include "game/base/News.h"
 #include "game/city/MainLayer.h"
 #include "game/events/ActivityController.h"
@@ -24,11 +23,26 @@ void raiseAllAlerts() {
     for (auto* news : {"msg_show_city_fire", "msg_change_alliance_military_num", "msg_move_build"}) post(news);
 }
 
+/// With a siege that has begun there are four.
+void raiseAlertsInKingdomFight() {
+    constexpr int monsterSiege = 10;
+    raiseAllAlerts();
+    auto* siege = engine::make<ActivityEventObj>();
+    siege->activityEnum = monsterSiege;
+    siege->endTime = GlobalData::shared()->getWorldTime() + 600;
+    ActivityController::getInstance()->activityList->add(siege);
+}
+
 void nothing() {}
 
 const Screens hud{
     {"Hud_alerts", raiseAllAlerts, {.close = nothing}},
     {"Hud_world", raiseAllAlerts, {.scene = SceneController::World, .close = nothing}},
+    {"Hud_kingdomFight",
+     raiseAlertsInKingdomFight,
+     {.scene = SceneController::World,
+      .beforeLogIn = [](PlayedGame& game) { game.server.player()->dictionary("user")->set("crossFightSrcServerId", 1); },
+      .close = nothing}},
     {"Hud_newcomer",
      [] { UIComponent::getInstance()->refreshUIComponent(); },
      {.player = PlayedGame::newcomer, .close = nothing}},

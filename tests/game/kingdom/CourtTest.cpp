@@ -90,7 +90,7 @@ TEST_F(Court, ANameThatTheServerDislikesStaysRefusedAndAGoodOneIsProclaimed) {
     openFullView(ManagerKingdomView::create());
     pass(1);
     tapText("New name");
-    tapText("Eldermark");
+    tapText("Ravenmoor");
     auto* box = engine::TextInput::shared().getTarget();
     ASSERT_TRUE(box);
     for (auto [typed, isTaken] : {std::pair("Av", false), {"alon", true}}) {

@@ -26,7 +26,7 @@ TEST_F(KingdomTest, TheOfficesAreThoseOfTheTableWithTheServersHolders) {
     EXPECT_EQ(offices.officers().back()->id, 216008);
     EXPECT_EQ(offices.servants().size(), 8u);
     EXPECT_EQ(offices.king()->abbr, "SUN");
-    EXPECT_EQ(offices.king()->kingdomName, "Eldermark");
+    EXPECT_EQ(offices.king()->kingdomName, "Ravenmoor");
     EXPECT_EQ(offices.find(216005)->playerName, "Godric");
 
     answerWith("kingdom.officers", R"({"officers": [{"positionId": 5, "uid": "7"}]})");

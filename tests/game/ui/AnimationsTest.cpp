@@ -213,6 +213,10 @@ TEST_F(Animations, TheBannerShowsWhatABuildingHasBrought) {
             EXPECT_EQ(dynamic_cast<Label&>(*row->getChildren().back()).getString(), text);
             EXPECT_EQ(row->getPositionX(), x);
         }
+        pass(1);
+        EXPECT_TRUE(root->isVisible());
+        pass(2);
+        EXPECT_FALSE(root->isVisible()) << "its glow never fades by itself";
     }
 }
 

@@ -135,6 +135,8 @@ TEST_F(InputFieldTest, StandsAboveTheKeyboard) {
     box->setMoveFlag(true);
     box->setAddH(200);
     tap({60, 130});
+    EXPECT_EQ(scene->getPositionY(), 0) << "a keyboard on a desk covers nothing";
+    TextInput::shared().keyboardShown({0, 0, 640, 150});
     EXPECT_EQ(scene->getPositionY(), 200);
     box->removeFromParent();
     EXPECT_EQ(scene->getPositionY(), 0);

@@ -65,6 +65,15 @@ TEST_F(PopupTest, PopupsGrowFromThePlayersFingerAndShrinkBack) {
                                         "msg_main_scence_remove_tmpbuild"));
 }
 
+TEST_F(PopupTest, AFullViewFillsTheWindowFromEitherEdge) {
+    for (bool atTop : {true, false}) {
+        auto* view = DoorView::create();
+        view->setContentSize(engine::Director::shared().getWinSize());
+        popups().addPopupInView(view, atTop);
+        EXPECT_EQ(view->toWorld({0, 0}), engine::Vec2{}) << atTop;
+    }
+}
+
 TEST_F(PopupTest, FullViewsTakeEachOthersPlaceUntilThePlayerGoesBack) {
     Weak<PopupBaseView> first = DoorView::create(), second = DoorView::create();
     int firstId = popups().addPopupInView(first);

@@ -106,6 +106,24 @@ TEST_F(ScreenPiecesTest, AScreenHearsNewsInTheirTypeAndTicksOnlyWhileShown) {
     EXPECT_EQ(screen->ticks, 3);
 }
 
+TEST_F(ScreenPiecesTest, AScreenCatchesUpOnceOnWhatItFollows) {
+    follow(screen.get(), "changed", &Screen::tick);
+    followEvent(screen.get(), "event", &Screen::tick);
+    post("changed");
+    EXPECT_EQ(screen->ticks, 1);
+    for (bool misses : {true, false}) {
+        int before = screen->ticks;
+        popups().addPopupInView(make<Screen>());
+        if (misses) {
+            post("changed");
+            EventDispatcher::shared().dispatchEvent("event", nullptr);
+        }
+        EXPECT_EQ(screen->ticks, before);
+        popups().goBackPopupView();
+        EXPECT_EQ(screen->ticks, before + misses);
+    }
+}
+
 TEST_F(ScreenPiecesTest, AControllerHearsAndTicksAsLongAsItLives) {
     struct Controller : Object {
         explicit Controller(std::string& story) : story(story) {

@@ -1,3 +1,4 @@
+#include "engine/system/KeyValueStore.h"
 #include "game/alliance/AllianceManager.h"
 #include "game/base/LocalController.h"
 #include "game/items/ItemId.h"
@@ -268,6 +269,32 @@ TEST_F(YoungCityTest, ItKeepsAwayFromTheThrone) {
     openPopup(MoveCityPopUpView::create(MoveCityType::City));
     confirm();
     EXPECT_THAT(screen(), Contains(textFor("108878")));
+}
+
+TEST_F(YoungCityTest, ItMovesIntoAnotherKingdomAndArrivesThere) {
+    KeyValueStore::shared().set(std::string(newcomer) + "firstInGame", false);  // he has seen the opening story
+    Vec2 site = findPlace({520, 700}, 2, maySettle, 2);
+    tapTile(site);
+    tapButton(TileButtonState::MoveCity);
+    pass(0.5f);
+    ASSERT_TRUE(overlay());
+    ASSERT_EQ(overlay()->getTilePoint(), site);
+    confirm("confirm");
+    tapText(textFor("confirm"));
+
+    ASSERT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::Loading; }));
+    ASSERT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::World; }));
+    pass(2);
+    auto& player = GlobalData::shared()->playerInfo;
+    EXPECT_EQ(player.selfServerId, 2);
+    EXPECT_TRUE(player.isInSelfServer());
+    EXPECT_EQ(world().ownCityPoint, site);
+    EXPECT_EQ(item(ItemId::FreeMove).getCNT(), 0);
+    EXPECT_FALSE(scenes().screenCapture);
+    dismissGreetings();
+    tapTile(site);
+    ASSERT_TRUE(menu());
+    EXPECT_EQ(world().findTile(menu()->getTileIndex())->playerName, player.name);
 }
 
 TEST_F(YoungCityTest, ItIsWarnedOfWhatItCannotTakeIntoAnotherKingdom) {

@@ -24,6 +24,7 @@ TEST(Options, AreReadOrRefused) {
     EXPECT_EQ(options->frames, 170);
     EXPECT_TRUE(options->isRepeatable());
     EXPECT_FALSE(read({"--size", "320x568"})->isRepeatable());
+    EXPECT_EQ(read({"--headless", "--player", "rowena"})->frames, 300);
 
     testing::internal::CaptureStderr();
     for (auto& wrong : std::vector<std::vector<std::string>>{

@@ -71,7 +71,7 @@ std::optional<TerritoryDetailView::Summary> TerritoryInformationView::summary() 
     auto tower = m_building.work();
     return Summary{textFor("115409"),
                    textFor("115485"),
-                   {Figure{textFor("115345", ""), CC_CMDITOA(tower.durability) + "/" + CC_CMDITOA(tower.maxDurability)},
+                   {Figure{textFor("115345", ""), fmt::format("{}/{}", tower.durability, tower.maxDurability)},
                     Figure{textFor("115483"), CC_CMDITOA(killed)}}};
 }
 

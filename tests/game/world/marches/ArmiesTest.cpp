@@ -2,6 +2,7 @@
 #include "game/mail/store/MailStore.h"
 #include "game/models/alliance/AllianceMemberInfo.h"
 #include "game/models/mail/MailFolderInfo.h"
+#include "game/models/world/EnemyInfo.h"
 #include "game/troops/TroopsController.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/model/MarchRoutes.h"
@@ -346,6 +347,13 @@ TEST_F(ArmiesTest, JoinsTheRallyOfAnAlly) {
     EXPECT_TRUE(newestMail(MailType::MonsterFolder));
 }
 
+TEST_F(ArmiesTest, ScoutsLearnALordsSkills) {
+    ASSERT_EQ(send({.point = lordOf(server, wolfLord)->point, .type = MethodScout}), "");
+    advance(own().at(0));
+    auto* general = make<GeneralInfo>(newestMail(MailType::ScoutReport)->dictionary("detail"));
+    EXPECT_GT(general->getSkill("50000", "620001")->totalPoint, 0);
+}
+
 TEST_F(ArmiesTest, NeighboursScoutRaidAndHelp) {
     visit(0);
     advance(firstOf(MethodScout));
@@ -356,6 +364,9 @@ TEST_F(ArmiesTest, NeighboursScoutRaidAndHelp) {
     visit(1);
     auto raid = firstOf(MethodNormal), help = firstOf(MethodReinforce);
     EXPECT_EQ(told.at("push.enemy.report")->text("uuid"), help.uuid());
+    EnemyInfo sighted(told.at("push.enemy.report"));
+    EXPECT_THAT(sighted.science, testing::Not(IsEmpty()));
+    EXPECT_THAT(sighted.ability, testing::ElementsAre(50000));
     EXPECT_EQ(ask("al.ref.list")->integer64("forces"), sizeOf(help.army()));
     ask("al.ref.return", recordOf({{"uuid", help.uuid()}}));
     EXPECT_TRUE(help.isReturning());

@@ -13,7 +13,7 @@
 namespace packer {
 namespace {
 
-constexpr int kingdomSide = 1201, kingdomPitch = 1204, fightSide = 401;
+constexpr int kingdomSide = 1201, kingdomPitch = 1204;
 constexpr int relicGroundReach = 26;
 constexpr int period = 60;     // after so many tiles the land repeats
 constexpr int pondPlace = 27;  // in each period, both ways: there the practice server has its fishing water
@@ -58,9 +58,9 @@ Tile landAt(int x, int y) {
     return detail < 40 ? Grass : detail < 75 ? Tufts : detail < 90 ? Flowers : Copse;
 }
 
-Tile groundAt(int x, int y, int side) {
+Tile groundAt(int x, int y) {
     if (x % period == pondPlace && y % period == pondPlace) return Water;
-    if (std::max(std::abs(x - side / 2), std::abs(y - side / 2)) <= relicGroundReach) return Relic;
+    if (std::max(std::abs(x - kingdomSide / 2), std::abs(y - kingdomSide / 2)) <= relicGroundReach) return Relic;
     return landAt(x % period, y % period);
 }
 
@@ -103,9 +103,10 @@ void writeMap(Output& output, const std::string& name, int side, const std::func
 }  // namespace
 
 void makeMaps(Output& output) {
-    writeMap(output, "WorldMap.tmx", kingdomSide, [](int x, int y) { return groundAt(x, y, kingdomSide); });
+    writeMap(output, "WorldMap.tmx", kingdomSide, groundAt);
     writeMap(output, "WorldMap1.tmx", kingdomPitch, [](int x, int y) { return std::max(x, y) >= kingdomSide ? Link : None; });
-    writeMap(output, "downloads/ServerFight.tmx", fightSide, [](int x, int y) { return groundAt(x, y, fightSide); });
+    // The practice server's fights take place in an ordinary kingdom.
+    writeMap(output, "downloads/ServerFight.tmx", kingdomSide, groundAt);
 }
 
 }  // namespace packer

@@ -279,7 +279,8 @@ void GameController::delayConnect(float) {
 void GameController::reConnect() { NetController::shared()->connect(); }
 
 void GameController::doCmdConnectionLost(Object*) {
-    YesNoDialog::showVariableTitle(textFor("E100048"), Callback::create(this, &GameController::reConnect), textFor("105248"));
+    YesNoDialog::showVariableTitle(textFor("E100048"), Callback::create(this, &GameController::reConnect), textFor("105248"),
+                                   true);
 }
 
 void GameController::doAppForegroundEvent(Object*) {

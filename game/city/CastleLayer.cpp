@@ -203,8 +203,7 @@ void CastleLayer::updateCastleLevel(int level) {
     };
     open(0, {"Node_2", "Node_5"});
     open(1, {"Node_3"});
-    bool isLed = GuideController::share()->isInTutorial();  // then he has no room to choose
-    if (hasGrown && !isLed) YesNoDialog::showConfirmCloseAllView(textFor("showUpCastle"), textFor("confirm"));
+    if (hasGrown) YesNoDialog::showConfirmCloseAllView(textFor("showUpCastle"), textFor("confirm"));
 }
 
 // Finding rooms

@@ -3,6 +3,7 @@
 #include "host/server/Characters.h"
 #include "host/server/Downloads.h"
 #include "host/server/player/Deeds.h"
+#include "host/server/player/Works.h"
 #include "host/server/PracticeServer.h"
 
 using namespace engine;
@@ -54,7 +55,7 @@ void logIn(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (!server.changePlayer(whoLogsIn(server, request))) return reply.set("errorMessage", Refusal::UnknownAccount);
     remember(server);
     server.part<Downloads>().announce(*reply.params);
-    reply.push("init", server.logInData());
+    reply.push("init", logInDataAfterAbsence(server));
 }
 
 /// A new character takes the player's place in his kingdom. The old one stays saved.

@@ -2,6 +2,8 @@
 #include "engine/system/Clock.h"
 #include "engine/system/HttpClient.h"
 #include "game/app/CurrentScene.h"
+#include "game/hud/UIComponentGold.h"
+#include "game/quests/tutorial/GuideStep.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -9,6 +11,9 @@
 #include "tests/game/quests/Pupil.h"
 #include "tests/game/screens/Screenshot.h"
 #include "tests/game/storm/Agreement.h"
+#include "tests/game/ui/Reading.h"
+
+#include <set>
 
 using namespace engine;
 using testing::Contains;
@@ -22,11 +27,13 @@ namespace {
 constexpr double minute = 60, hour = 3600, day = 86400;
 constexpr Vec2 middleOfMap{320, 568}, portrait{60, 1090};
 constexpr auto rewardWaits = "Done! Tap for your reward.";
+constexpr auto upperFloors = "The upper floors of your castle are open. What will you build there?";
 
 /// By the steps at which he takes them up.
 namespace Lesson {
 constexpr auto Chest = "3100100", Village = "3160010", DailyTasks = "3150810", Alliance = "3150800", Gathering = "3031100",
-               Report = "3150702", Forging = "3110100", Equipment = "3131500", Talents = "3031530";
+               Report = "3150702", Forging = "3110100", Equipment = "3131500", Talents = "3031530", SpeedUp = "3160921",
+               Academy = "3073100", Research = "3040100";
 }
 
 /// The first in the order of drawing that can be seen; null for none.
@@ -44,6 +51,12 @@ Node* hand() {
         auto* sprite = dynamic_cast<Sprite*>(node);
         return sprite && sprite->getFrame() == frame;
     });
+}
+
+/// As the HUD shows it. Other numbers on the screen may read the same.
+std::string gold() {
+    auto* counter = findShown([](Node* node) { return dynamic_cast<UIComponentGold*>(node); });
+    return counter ? fmt::to_string(fmt::join(textsOn(counter), " ")) : "";
 }
 
 /// Somebody who has never seen the game, and has nothing but his eyes, a finger and time.
@@ -112,6 +125,7 @@ protected:
     void comeBackOnDay(int number) {
         restartApp(*this, double(m_firstDay - Clock::shared().wallTime()) / 1000 + (number - 1) * day);
         passTheGate();
+        m_readAtHome.clear();
         goHome();
         EXPECT_THAT(Agreement::differences(server), IsEmpty()) << "on day " << number;
     }
@@ -123,13 +137,26 @@ protected:
         };
         repeatUntil("his city", isCalm, [this] {
             if (!step().empty()) followLesson();
-            else if (isAnyViewOpen()) press(Key::Back);
+            else if (isAnyViewOpen()) readAndClose();
             else tapText(isInCity() ? rewardWaits : "City");
         });
     }
+    void readAndClose() {
+        for (auto& text : textsOn(popups().getCurrentPopupView())) m_readAtHome.insert(text);
+        press(Key::Back);
+    }
     void followLesson() {
+        ASSERT_NE(step(), "") << "no lesson has begun";
+        EXPECT_FALSE(sees(upperFloors)) << "the notice lies under step " << step();
         m_lessons.push_back(step());
-        ASSERT_TRUE(playUntil(""));
+        std::string last;
+        repeatUntil(
+            "the lesson's end", [] { return step().empty(); },
+            [&] {
+                last = step();
+                ASSERT_TRUE(doStep()) << last;
+            });
+        EXPECT_EQ(GuideStep(last).next, "") << "the lesson was given up at " << last;
     }
 
     // What the quest bar asks for
@@ -157,6 +184,7 @@ protected:
                 tapText(sees("Build") ? "Build" : "Upgrade");
                 if (sees("Confirm")) tapText("Confirm");  // yes, though it ends his protection
                 ASSERT_FALSE(isAnyViewOpen()) << "he cannot pay";
+                if (!step().empty()) followLesson();
                 skip(hour);
             });
     }
@@ -191,6 +219,7 @@ protected:
     }
 
     std::vector<std::string> m_lessons;
+    std::set<std::string> m_readAtHome;  // the texts of what he has closed since he came back
 
 private:
     int64_t m_firstDay = Clock::shared().wallTime();
@@ -210,12 +239,19 @@ TEST_F(Month, ANewPlayerFindsHisWayByTapsAlone) {
     ASSERT_TRUE(playUntil(""));
     goHome();
     look("afterTheTutorial");
+    EXPECT_EQ(gold(), "220");
     tapText("Bag");
     goHome();
-    EXPECT_THAT(screen(), Contains("270")) << "the gold of his welcome chest";
+    EXPECT_EQ(gold(), "270") << "with that of his welcome chest";
 
-    // Day 2: a storehouse and an army
+    // Day 2: a scholar, a storehouse and an army
     comeBackOnDay(2);
+    build({"Castle of level 3", "Academy of level 1"});
+    EXPECT_THAT(m_readAtHome, Contains(upperFloors));
+    workAt("Finish a research", [this] {
+        followLesson();
+        skip(hour);
+    });
     build({"Castle of level 4", "Storehouse of level 1", "Barracks of level 3"});
     workAt("Train 100 soldiers", [this] { trainAHundred("Infantry", "Levy"); });
 
@@ -281,11 +317,9 @@ TEST_F(Month, ANewPlayerFindsHisWayByTapsAlone) {
     look("forging");
     EXPECT_THAT(screen(), IsSupersetOf({"Knight's Sword", "Speed up"}));
 
-    // Day 27: he fetches it, and is taught to wear it and to spend his talents
+    // Day 27: it was finished overnight, and he is taught to wear it and to spend his talents
     comeBackOnDay(27);
-    pursue(forging);
-    waitFor("The forge has finished a new piece.");
-    goHome();
+    EXPECT_THAT(m_readAtHome, IsSupersetOf({"The forge has finished a new piece.", "Knight's Sword"}));
     tap(portrait);
     hurry(0.5f);
     followLesson();
@@ -298,7 +332,7 @@ TEST_F(Month, ANewPlayerFindsHisWayByTapsAlone) {
 
     // Day 30: a pack
     comeBackOnDay(30);
-    EXPECT_THAT(screen(), Contains("420"));
+    EXPECT_EQ(gold(), "420");
     choose({"Offers", "The builder's offer", "$9.99"});
     waitFor("Congratulations!");
     look("pack");
@@ -306,9 +340,11 @@ TEST_F(Month, ANewPlayerFindsHisWayByTapsAlone) {
 
     comeBackOnDay(31);
     look("afterAMonth");
-    EXPECT_THAT(screen(), IsSupersetOf({"1,970", "Wall of level 8"})) << "with the pack's 1,500 gold and its quest's 50";
-    EXPECT_THAT(m_lessons, ElementsAre(Lesson::Chest, Lesson::Village, Lesson::DailyTasks, Lesson::Alliance, Lesson::Gathering,
-                                       Lesson::Report, Lesson::Forging, Lesson::Equipment, Lesson::Talents));
+    EXPECT_EQ(gold(), "1,970") << "with the pack's 1,500 and its quest's 50";
+    EXPECT_THAT(screen(), Contains("Wall of level 8"));
+    EXPECT_THAT(m_lessons, ElementsAre(Lesson::Chest, Lesson::SpeedUp, Lesson::Academy, Lesson::Research, Lesson::Village,
+                                       Lesson::DailyTasks, Lesson::Alliance, Lesson::Gathering, Lesson::Report, Lesson::Forging,
+                                       Lesson::Equipment, Lesson::Talents));
 }
 
 }  // namespace

@@ -88,21 +88,16 @@ void BuildingRing::onEnterFrame() {
     if (m_toolItemId > 0 && toolOf(m_toolItemId).getCNT() < 1) onUpdateToolBtn();
 }
 
-bool BuildingRing::hasFreeTime() const {
-    auto* queue = QueueController::findQueue(m_queueId);
-    return queue && (queue->type == m_ground.workQueueType() || queue->type == QueueType::Research);
-}
-
 /// The ring gives way to the bubble once the work is free, or done.
 void BuildingRing::showPrice() {
     auto* state = GlobalData::shared();
     auto* queue = QueueController::findQueue(m_queueId);
     bool builds = queue && queue->type == m_ground.workQueueType();
     m_timeLeft = queue ? int(std::max(queue->updateTime - double(state->getWorldTime()), 0.0)) : 0;
-    int paidSeconds = m_timeLeft - (hasFreeTime() ? int(state->freeSpdT) : 0);
+    int paidSeconds = m_timeLeft - (builds ? int(state->freeSpdT) : 0);
     m_goldCost = paidSeconds > 0 ? CCCommonUtils::getGoldByTime(paidSeconds) : 0;
     m_goldLabel->setString(std::to_string(m_goldCost));
-    if ((builds ? paidSeconds : m_timeLeft) > 0) return;  // only a building's bubble offers the free end
+    if (paidSeconds > 0) return;
     onHideShadow(true);
     if (builds) return;
     BuildingScene::tell(&BuildingScene::setUnMoveScence, false);
@@ -138,9 +133,9 @@ void BuildingRing::onButton(int number) {
 
 /// The tutorial is not interrupted with a question.
 void BuildingRing::offerSpeedUp() {
-    if (GuideController::share()->isInTutorial() || (hasFreeTime() && m_goldCost <= 0)) return onCostGoldBack();
+    if (GuideController::share()->isInTutorial() || (isBeingChanged() && m_goldCost <= 0)) return onCostGoldBack();
     YesNoDialog::showTime(textFor("102283"), Callback::create(this, &BuildingRing::onCostGoldBack), m_timeLeft, textFor("104903"),
-                          hasFreeTime());
+                          isBeingChanged());
 }
 
 void BuildingRing::onCostGoldBack() {

@@ -45,7 +45,6 @@ private:
     void onUpdateToolBtn();
     int getSPDTypeByBuildingState() const;
     void onEnterFrame();
-    bool hasFreeTime() const;
     void showPrice();
     void offerSpeedUp();
     void onCostGoldBack();

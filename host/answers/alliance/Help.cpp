@@ -124,17 +124,18 @@ bool shortenWork(PracticeServer& server, const Dictionary& alliance, Dictionary&
     return !isFull(call);
 }
 
-void letAllyCall(PracticeServer& server, Dictionary& alliance) {
+/// Calls come while the player is away, too: this one was made `age` ago.
+void letAllyCall(PracticeServer& server, Dictionary& alliance, int64_t age) {
     auto members = madeUpMembers(server, alliance);
     if (members.empty() || alliance.array("helps")->size() >= mostCalls) return;
-    auto& ally = members[size_t(now() / timeBetweenCalls) % members.size()];
+    auto& ally = members[size_t((now() - age) / timeBetweenCalls) % members.size()];
     addCall(server, alliance,
             recordOf({{"senderId", ally.uid},
                       {"qType", int(QueueType::Building)},
                       {"itemId", std::to_string(BuildingType::Main)},
                       {"level", ally.castleLevel + 1},
                       {"maxcount", helpsWithoutEmbassy + ally.castleLevel},
-                      {"ends", now() + timeOfCall}}));
+                      {"ends", now() - age + timeOfCall}}));
 }
 
 void goOn(PracticeServer& server) {
@@ -149,7 +150,8 @@ void goOn(PracticeServer& server) {
         calls.remove(call);
     }
     if (hasLostCalls) pushAllianceUpdate(server);
-    if (takePeriods(server.kept("allianceHome"), "lastCall", timeBetweenCalls) > 0) letAllyCall(server, *alliance);
+    int64_t due = std::min<int64_t>(takePeriods(server.kept("allianceHome"), "lastCall", timeBetweenCalls), mostCalls);
+    while (due-- > 0) letAllyCall(server, *alliance, due * timeBetweenCalls);
 }
 
 const Answers answers([](PracticeServer& server) {

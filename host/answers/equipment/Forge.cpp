@@ -148,7 +148,7 @@ void switchBroadcasts(PracticeServer& server, const Dictionary& request, Reply& 
 }
 
 const Answers answers([](PracticeServer& server) {
-    defineWork(server, {QueueType::Forging}, {.finish = finish, .cancel = refund});
+    defineWork(server, {QueueType::Forging}, {.finish = finish, .cancel = refund, .endsWhileAway = true});
     server.on("equipment.create", begin);
     server.on("material.create", combine);
     server.on("ep.bc.info", listBroadcasts);

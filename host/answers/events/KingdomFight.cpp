@@ -8,12 +8,14 @@
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Moves.h"
+#include "host/server/world/Realm.h"
 
 using namespace engine;
 
 namespace {
 
 constexpr int battleground = 2, rewardedRanks = 10;
+constexpr Place landing{battleground, Place::side / 2, Place::side / 4};
 
 EventRun fightOf(PracticeServer& server) { return runOf(server, EventId::KingdomFight); }
 
@@ -45,6 +47,8 @@ void enter(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (!journeyOf(server).empty()) return reply.refuse(Refusal::AlreadyDone);
     if (lord.castleLevel < rules->integer("k1")) return reply.refuse(Refusal::BuildingsFirst);
     if (hasMarchesOut(server)) return reply.refuse(Refusal::MarchesOut);
+    auto site = Realm(server, battleground).freePlaceNear(landing, widthOf(WorldCityType::PlayerCity));
+    if (!site) return reply.refuse(Refusal::PlaceTaken);
     if (keptDuring(server, fight).flag("hasEntered")) {
         ServerCity city(server);
         auto* pass = city.itemCalled(request.text("itemUUid"));
@@ -53,10 +57,10 @@ void enter(PracticeServer& server, const Dictionary& request, Reply& reply) {
     }
 
     keptDuring(server, fight).set("hasEntered", true);
-    int home = server.player()->dictionary("user")->integer("serverId"), side = server.settings().integer("ckf_world_row");
+    int home = server.player()->dictionary("user")->integer("serverId");
     update(journeyOf(server), *recordOf({{"kingdom", home}, {"point", lord.point}}));
     update(server.kept("fightPrize"), *recordOf({{"start", fight.start}, {"end", fight.end}}));
-    reply.params = settle(server, battleground, side / 4 * side + side / 2, home);
+    reply.params = settle(server, battleground, site->index(), home);
 }
 
 void leave(PracticeServer& server, const Dictionary&, Reply& reply) {

@@ -10,6 +10,10 @@ namespace {
 
 struct WorkKinds : std::map<int, WorkKind> {};
 
+struct Absence {
+    Ref<Array> finished;  // null but while the server catches up with a player who comes back
+};
+
 const WorkKind& kindOf(PracticeServer& server, const Dictionary& queue) {
     return server.part<WorkKinds>()[queue.integer("type")];
 }
@@ -47,12 +51,24 @@ void finishOnRequest(PracticeServer& server, const std::string& queueUuid, int i
 
 void finishDueWork(PracticeServer& server) {
     ServerCity city(server);
+    auto& finishedAway = server.part<Absence>().finished;
     for (auto& queue : recordsIn(*server.player()->array("queue"))) {
-        if (!kindOf(server, *queue).endsByItself || !city.isBusy(*queue) || city.secondsLeft(*queue) > 0) continue;
+        auto& kind = kindOf(server, *queue);
+        bool isTold = kind.endsWhileAway && finishedAway;
+        if (!(kind.endsByItself || isTold) || !city.isBusy(*queue) || city.secondsLeft(*queue) > 0) continue;
         Reply unread(Dictionary::create());
         finishWork(server, *queue, unread);
         for (auto& [name, news] : unread.pushes) server.push(name, news);
+        if (isTold) finishedAway->add(recordOf({{"qUuid", queue->text("uuid")}, {"itemId", unread.params->text("itemId")}}));
     }
+}
+
+Dictionary* logInDataAfterAbsence(PracticeServer& server) {
+    auto& finished = server.part<Absence>().finished;
+    finished = Array::create();
+    auto* data = server.logInData();
+    data->set("finishedQueue", std::exchange(finished, nullptr).get());
+    return data;
 }
 
 int64_t goldForRest(PracticeServer& server, const Dictionary& queue) {

@@ -17,6 +17,8 @@ struct WorkKind {
     Step cancel = nullptr;
     /// Whether it is finished when its time is up, with a reply that nobody reads; else it waits until the game asks.
     bool endsByItself = false;
+    /// The same only while the player is away. The log-in tells him the "itemId" of that reply.
+    bool endsWhileAway = false;
     /// The gold that its last seconds cost, where that is not the usual price.
     std::function<int64_t(PracticeServer& server, int64_t seconds)> goldForRest = nullptr;
 };
@@ -30,6 +32,8 @@ void cancelWork(PracticeServer& server, engine::Dictionary& queue, Reply& reply)
 void finishOnRequest(PracticeServer& server, const std::string& queueUuid, int itemId, Reply& reply);
 /// Finishes what ends by itself and whose time is up.
 void finishDueWork(PracticeServer& server);
+/// The log-in data of a player who comes back, with the work that has ended without him in "finishedQueue".
+engine::Dictionary* logInDataAfterAbsence(PracticeServer& server);
 /// What it costs to end a queue's work now.
 int64_t goldForRest(PracticeServer& server, const engine::Dictionary& queue);
 /// The price of work whose last minutes are free: building and research.

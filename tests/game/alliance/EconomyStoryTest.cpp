@@ -183,7 +183,7 @@ TEST_F(AllianceEconomyStory, AnOfficerFillsTheLastStarAndStartsTheResearch) {
     EXPECT_EQ(popups().getCurrViewCount(), 1) << "the star is full";
 
     tapText("Start");
-    EXPECT_THAT(screen(), testing::AllOf(Contains("level 5"), Not(Contains("Start"))));
+    EXPECT_THAT(screen(), testing::AllOf(Contains("Level 5"), Not(Contains("Start"))));
     skip(50 * 60);
     EXPECT_THAT(screen(), Contains("Opens with more research: 7/10"));
     tapText("1");

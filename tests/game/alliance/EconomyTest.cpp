@@ -51,6 +51,8 @@ TEST_F(AllianceEconomyTest, ThePlayerHelpsEachCallOnceAndNewOnesCome) {
     EXPECT_EQ(alliance().accPoint, honour + 30);
     send(new AllianceShowHelpCommand);
     EXPECT_TRUE(dynamic_cast<Array&>(*result->getData()).empty());
+    skip(8 * 3600);
+    EXPECT_EQ(alliance().helpcount, 8) << "calls have gathered overnight";
 }
 
 TEST_F(AllianceEconomyTest, HelpThatWasRefusedCanBeTriedAgain) {

@@ -31,11 +31,13 @@ void openMenu() {
 }
 
 const Screens chat{
-    {"ChatView", [] { openFullView(ChatView::create(ChatChannel::Country)); }, {.prepare = talk}},
-    {"ChatView_horn", [] { openFullView(ChatView::create(ChatChannel::Country, "", 1)); }, {.prepare = talk}},
-    {"ChatView_alliance", [] { openFullView(ChatView::create(ChatChannel::Alliance)); }, {.prepare = talk}},
-    {"ChatView_noAlliance", [] { openFullView(ChatView::create(ChatChannel::Alliance)); }, {.player = PlayedGame::newcomer}},
-    {"ChatView_board", [] { openFullView(ChatView::create(CommentBoard::list, "al_ravens")); }},
+    {"ChatView", [] { openFullView(ChatView::create(ChatChannel::Country), false); }, {.prepare = talk}},
+    {"ChatView_horn", [] { openFullView(ChatView::create(ChatChannel::Country, "", 1), false); }, {.prepare = talk}},
+    {"ChatView_alliance", [] { openFullView(ChatView::create(ChatChannel::Alliance), false); }, {.prepare = talk}},
+    {"ChatView_noAlliance",
+     [] { openFullView(ChatView::create(ChatChannel::Alliance), false); },
+     {.player = PlayedGame::newcomer}},
+    {"ChatView_board", [] { openFullView(ChatView::create(CommentBoard::list, "al_ravens"), false); }},
     {"ChatFunView", openMenu, {.prepare = talk}},
 };
 

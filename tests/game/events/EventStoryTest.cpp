@@ -1,3 +1,4 @@
+#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/events/ActivityCommands.h"
 #include "game/events/commands/KingdomFightCommands.h"
@@ -8,10 +9,13 @@
 #include "game/events/SocialController.h"
 #include "game/login/LogoutCommand.h"
 #include "game/login/ServerAccount.h"
+#include "game/models/State.h"
 #include "game/net/NetController.h"
+#include "game/world/WorldController.h"
 #include "host/answers/events/Calendar.h"
 #include "host/server/player/Deeds.h"
 #include "tests/game/events/EventGame.h"
+#include "tests/game/login/Downloading.h"
 
 using namespace engine;
 
@@ -187,6 +191,20 @@ TEST_F(EventStory, PurchasesArePaidBack) {
     EXPECT_TRUE(RepayController::getInstance()->isBegin());
     EXPECT_EQ(RepayController::getInstance()->getNewPayPoint(), 2600);
     EXPECT_EQ(mails(), before + 2);
+}
+
+TEST_F(EventStory, TheFightsMapShowsTheOwnCity) {
+    downloadsOf(*this).offerAll();
+    skip(4 * day);
+    deliver(new CrossServiceActivityCommand(""));
+    ASSERT_TRUE(passUntil([] {
+        finishDownloads();
+        return world().mapType == MapType::KingdomFight && world().isViewOpen;
+    }));
+    pass(2);
+    auto* city = world().findTile(world().getOwnCityIndex());
+    ASSERT_TRUE(city);
+    EXPECT_EQ(city->playerName, player().name);
 }
 
 TEST_F(EventStory, TheFightIsEnteredLeftAndEnds) {

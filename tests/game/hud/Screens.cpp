@@ -7,6 +7,8 @@
 #include "game/hud/ViewHelp.h"
 #include "game/models/GlobalData.h"
 #include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+#include "tests/game/login/Downloading.h"
 
 namespace {
 
@@ -21,6 +23,17 @@ void raiseAllAlerts() {
     siege.siegeET = double(state.getWorldTime() + 600);
     siege.count = 1;
     for (auto* news : {"msg_show_city_fire", "msg_change_alliance_military_num", "msg_move_build"}) post(news);
+}
+
+void joinFight(PlayedGame& game) {
+    downloadsOf(game).offerAll();
+    game.server.player()->dictionary("user")->set("crossFightSrcServerId", 1);
+}
+
+void enterFightsMap() {
+    finishDownloads();
+    PlayedGame::scenes().gotoScene(SceneController::World);
+    EXPECT_TRUE(PlayedGame::passUntil([] { return WorldMapView::instance() != nullptr; }));
 }
 
 /// With a siege that has begun there are four.
@@ -38,11 +51,7 @@ void nothing() {}
 const Screens hud{
     {"Hud_alerts", raiseAllAlerts, {.close = nothing}},
     {"Hud_world", raiseAllAlerts, {.scene = SceneController::World, .close = nothing}},
-    {"Hud_kingdomFight",
-     raiseAlertsInKingdomFight,
-     {.scene = SceneController::World,
-      .beforeLogIn = [](PlayedGame& game) { game.server.player()->dictionary("user")->set("crossFightSrcServerId", 1); },
-      .close = nothing}},
+    {"Hud_kingdomFight", raiseAlertsInKingdomFight, {.beforeLogIn = joinFight, .prepare = enterFightsMap, .close = nothing}},
     {"Hud_newcomer",
      [] { UIComponent::getInstance()->refreshUIComponent(); },
      {.player = PlayedGame::newcomer, .close = nothing}},

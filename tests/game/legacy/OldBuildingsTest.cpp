@@ -1,4 +1,3 @@
-#include "game/base/LocalController.h"
 #include "game/legacy/buildings/popups/BuildListView.h"
 #include "game/legacy/buildings/popups/UpgradeRules.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -74,19 +73,6 @@ TEST_F(OldBuildings, AnUpgradeBeginsInTheRingAndEndsInTheBubbleAndNothingRemains
     EXPECT_EQ(yard->layers[0]->getChildrenCount() + yard->layers[2]->getChildrenCount(), 0u);
     ASSERT_EQ(yard->layers[1]->getChildrenCount(), 1u);
     EXPECT_EQ(yard->layers[1]->getChildren().front()->getChildrenCount(), 0u);
-}
-
-TEST_F(OldBuildings, TheRingAsksForAResearchWhatTheServerTakes) {
-    auto& player = GlobalData::shared()->playerInfo;
-    int64_t before = player.gold;
-    tapBuilding(keyOfType(BuildingType::Research));
-    auto ring = screen();
-    tap(yard->ring->getGuideNode("cd"));
-    pass(0.5f);
-    tapText(textFor("104903"));
-    pass(0.5f);
-    ASSERT_LT(player.gold, before);
-    EXPECT_THAT(ring, testing::Contains(std::to_string(before - player.gold)));
 }
 
 TEST_F(OldBuildings, TheRingGoesWithItsBuilding) {

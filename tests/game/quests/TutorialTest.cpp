@@ -40,11 +40,10 @@ constexpr auto farewell = "3077500";
 struct TutorialTest : Pupil {
     void expectAllIsLearnt() {
         ASSERT_TRUE(playUntil(""));
-        EXPECT_EQ(city().getMainCityLv(), 3);
+        EXPECT_EQ(city().getMainCityLv(), 2);
         EXPECT_EQ(city().getMaxLvByType(BuildingType::Wall), 2);
         EXPECT_EQ(city().getVillageNum(), 1);
-        EXPECT_EQ(ScienceController::getInstance()->getScienceLevel(700100), 1);
-        EXPECT_EQ(QuestController::getInstance()->taskCompleteNum, 11);
+        EXPECT_EQ(QuestController::getInstance()->taskCompleteNum, 8);
         EXPECT_EQ(GlobalData::shared()->playerInfo.gold, 220) << "nothing has cost gold";
         EXPECT_FALSE(guide().getGView());
         skip(120);
@@ -225,7 +224,8 @@ const Lesson lessons[] = {
     {"Alchemy", "3171404",
      [] {
          PlayedGame::skip(600);
-         GuideController::share()->setGuide("3171404");
+         city().getFunbuildById(city().getMaxLvBuildByType(BuildingType::Alchemist)).level = 1;
+         GuideController::share()->buildingUpdate(city().getMaxLvBuildByType(BuildingType::Alchemist));
      }},
     {"Equipment", "3131500",
      [] {

@@ -53,6 +53,7 @@ const Screens gold{
     {"Store_monthCardToBuy",
      [] { openPopup(MonthCardView::create()); },
      {.player = PlayedGame::newcomer, .prepare = askForPacks}},
+    {"Store_monthCardFromShip", [] { openFullView(MonthCardView::create()); }, {.prepare = askForPacks}},
     {"Store_popup", [] { openPopup(GoldExchangeView::create()); }, {.player = PlayedGame::newcomer}},
     {"Store_popupOfPaymentCards",
      [] { openPopup(GoldExchangeView::create()); },

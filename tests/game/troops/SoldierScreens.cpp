@@ -22,7 +22,7 @@ int queueOf(int type) { return QueueController::getInstance()->getMinTimeQidByTy
 ArmyInfo* footmen() { return ArmyController::findSoldiers("107002"); }
 
 const Screens soldiers{
-    {"RoomArmyMain", [] { openFullView(RoomArmyMain::create(castle)); }},
+    {"RoomArmyMain", [] { openFullView(RoomArmyMain::create(castle), false); }},
     {"NewTroopsView", [] { openFullView(NewTroopsView::create()); }},
     {"TroopsView", [] { openFullView(TroopsView::create()); }},
     {"ProductionSoldiersView", [] { openFullView(ProductionSoldiersView::create(barracks)); }},
@@ -36,7 +36,7 @@ const Screens soldiers{
              MakingSoldierView::create("107002", *QueueController::findQueue(queueOf(QueueType::Training)), infantryCamp));
      }},
     {"SoldierStrengthenView", [] { openPopup(SoldierStrengthenView::create(footmen())); }},
-    {"AdvanceSoldierView", [] { openFullView(AdvanceSoldierView::create()); }},
+    {"AdvanceSoldierView", [] { openFullView(AdvanceSoldierView::create(), false); }},
     {"AdvanceSoliderInfoView", [] { openPopup(AdvanceSoliderInfoView::create("107001")); }},
     {"SoldierInfoView", [] { openPopup(SoldierInfoView::create(footmen(), castle)); }},
     {"SoldierInfoView_fort", [] { openPopup(SoldierInfoView::create(ArmyController::findForts("107411"), fortWorkshop)); }},

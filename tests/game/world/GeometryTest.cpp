@@ -21,6 +21,7 @@ TEST_F(WorldGeometryTest, PointsAndIndexes) {
     EXPECT_FALSE(world().isInMap(1201, 0));
 
     state().isCrossFight = true;
+    state().ckfWorldRow = 401;
     world().enterMap(MapType::Default);
     EXPECT_EQ(world().getPointByIndex(402), (Vec2{0, 1}));
     EXPECT_EQ(world().getIndexByPoint({401, 0}), 0);

@@ -248,6 +248,17 @@ TEST_F(MarchMapTest, ARowCountsDownOrNamesItsPlace) {
     }
 }
 
+TEST_F(MarchMapTest, OnlyTwoRowsStandAboveATilesMenu) {
+    for (auto* uuid : {"a", "b", "c"}) showMarch(uuid, home, away, R"("oType": 0, )" + endingIn(600));
+    tapText("2 " + textFor("102162"));
+    auto rowsWithSpeedUp = [] { return std::ranges::count(screen(), "Speed up"); };
+    EXPECT_EQ(rowsWithSpeedUp(), 3);
+    tapTile(home);
+    EXPECT_LE(rowsWithSpeedUp(), 2);
+    closeTilePanels();
+    EXPECT_EQ(rowsWithSpeedUp(), 3);
+}
+
 TEST_F(MarchMapTest, WinPointsSpeedUpOnlyWhileTheySuffice) {
     showMarch("a", home, away, R"("oType": 0)");
     answerWith("winpoints.use", "{}");

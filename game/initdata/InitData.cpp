@@ -23,6 +23,7 @@
 #include "game/quests/AchievementController.h"
 #include "game/quests/daily/DailyActiveController.h"
 #include "game/world/commands/WorldActivityGetCommand.h"
+#include "game/world/MapUpdates.h"
 #include "game/world/TimerController.h"
 #include "game/world/WorldController.h"
 
@@ -177,8 +178,12 @@ void CCCommonUtils::refreshData(Dictionary* data) {
     auto* world = WorldController::getInstance();
     int shownMap = world->mapType;
     GlobalData::shared()->keepCurrentServer = true;
+    world->forgetOthersMarches();  // the news of their end may be among what was lost
     parseData(data);
-    if (world->isViewOpen) world->enterMap(shownMap);
+    if (world->isViewOpen) {
+        world->enterMap(shownMap);
+        refetchMap();
+    }
 
     for (auto* news : {"msg_queue_add", "msg_queue_time_update", "msg_update_castle_level", "msg_refreash_build_upgrade",
                        "armyNumChange", "msg_troops_change", "msg_currentMilitiaMan", "vip.refresh", "update_head_tips",

@@ -166,6 +166,8 @@ TEST_F(AllianceEconomyStory, TheShopSellsAsManyAsTheContributionPays) {
     EXPECT_EQ(item.getCNT(), had + 7);
     EXPECT_EQ(popups().getCurrViewCount(), 1);
     EXPECT_THAT(screen(), Contains("320"));
+    tapText("In stock");
+    EXPECT_THAT(screen(), testing::Not(Contains("× 3")));
 }
 
 TEST_F(AllianceEconomyStory, AnOfficerFillsTheLastStarAndStartsTheResearch) {

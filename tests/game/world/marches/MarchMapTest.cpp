@@ -3,6 +3,7 @@
 #include "game/buildings/queues/BuildQueueView.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/items/ToolController.h"
+#include "game/net/NetController.h"
 #include "game/ui/lines/CCLineBatchedSprite.h"
 #include "game/world/map/MapLayers.h"
 #include "game/world/marches/AllianceAreas.h"
@@ -189,6 +190,19 @@ TEST_F(MarchMapTest, GatherersAreRecalledFromTheirRowAndTakeTheirFlagAlong) {
     pass(0.5f);
     EXPECT_THAT(screen(), Contains("Total: 300"));
     EXPECT_EQ(view().panels().getShownTroop(), "");
+}
+
+TEST_F(MarchMapTest, AStrangersFlagGoesWhenTheNewsOfHisLeavingWasLost) {
+    lookAtTile(world().getPointByIndex(gatheredWood));
+    int tag = showMarch("gone", away, world().getPointByIndex(gatheredWood), R"("sType": 1, "tType": 3)").marchTag;
+    frame();
+    ASSERT_TRUE(layers().m_markLineNode->getChildByTag(tag));
+
+    sent.clear();
+    NetController::shared()->doubtState();
+    ASSERT_TRUE(passUntil([&] { return sent.count("world.get") > 0; })) << "those that are left come with the map";
+    EXPECT_FALSE(world().findMarch("gone"));
+    EXPECT_FALSE(layers().m_markLineNode->getChildByTag(tag));
 }
 
 TEST_F(MarchMapTest, ATapOnAnArmyOpensTheMenuThatFitsIt) {

@@ -58,7 +58,7 @@ void bench::measureCity(Window& window) {
         Finger finger;
         city.measure("city panned", 4, [&] { finger.move(); });
     }
-    for (auto* when : {"in ten", "in twenty", "in thirty"}) {
+    for (auto* when : {"10 minutes", "20 minutes", "30 minutes"}) {
         city.live(10 * Player::minute);
         city.printSize(when);
     }

@@ -11,6 +11,7 @@ void measureCity(engine::Window& window);
 void measureReplay(engine::Window& window);
 void measureWorld(engine::Window& window);
 void measureMailbox(engine::Window& window);
+void measureLogIns(engine::Window& window);
 void measureScreens(engine::Window& window);
 
 /// What the main thread has used until now.

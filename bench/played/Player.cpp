@@ -4,8 +4,10 @@
 #include "engine/system/Window.h"
 
 #include <malloc.h>
+#include <unistd.h>
 
 #include <cstdio>
+#include <fstream>
 
 using namespace engine;
 
@@ -15,6 +17,12 @@ size_t countNodes(const Node* node) {
     size_t count = 1;
     for (auto& child : node->getChildren()) count += countNodes(child);
     return count;
+}
+
+size_t residentBytes() {
+    size_t mapped = 0, resident = 0;  // in pages
+    std::ifstream("/proc/self/statm") >> mapped >> resident;
+    return resident * size_t(getpagesize());
 }
 
 }  // namespace
@@ -46,7 +54,8 @@ void bench::Player::measure(const char* name, int allowedMilliseconds, const std
                 mostCalls, longest);
 }
 
-void bench::Player::printSize(const char* when) {
-    std::printf("%-9s minutes %9zu KB in use %6zu nodes\n", when, mallinfo2().uordblks / 1024,
-                countNodes(Director::shared().getRunningScene()));
+void bench::Player::printSize(const std::string& when) {
+    auto heap = mallinfo2();
+    std::printf("after %-12s %7zu KB in use %7zu KB resident %6zu nodes\n", when.c_str(), (heap.uordblks + heap.hblkhd) / 1024,
+                residentBytes() / 1024, countNodes(Director::shared().getRunningScene()));
 }

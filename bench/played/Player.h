@@ -20,7 +20,7 @@ public:
         int frames, const std::function<void()>& act = [] {});
     /// Prints what a frame takes in the quickest of some seconds, for noise only ever adds, and the longest frame of all.
     void measure(const char* name, int allowedMilliseconds, const std::function<void()>& act);
-    static void printSize(const char* when);
+    static void printSize(const std::string& when);
 
 protected:
     PlayedGame m_game;

@@ -38,7 +38,7 @@ void bench::measureWorld(Window& window) {
     World world(window);
     world.measure("world at rest", 1, [] {});
     world.measure("world panned", 1, [&] { world.pan(); });
-    for (auto* when : {"in five", "in ten", "in fifteen"}) {
+    for (auto* when : {"5 minutes", "10 minutes", "15 minutes"}) {
         world.live(5 * Player::minute, [&] { world.pan(); });
         world.printSize(when);
     }

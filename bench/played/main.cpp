@@ -20,5 +20,6 @@ int main(int count, char** arguments) {
     if (names.empty() || names.contains("replay")) bench::measureReplay(*window);
     if (names.empty() || names.contains("world")) bench::measureWorld(*window);
     if (names.empty() || names.contains("mailbox")) bench::measureMailbox(*window);
+    if (names.contains("logins")) bench::measureLogIns(*window);
     if (names.empty() || names.contains("screens")) bench::measureScreens(*window);
 }

@@ -156,6 +156,7 @@ void GameController::announceNewDay() {
     int64_t end = std::exchange(m_endOfDay, data->getTomorrowTime());
     if (end <= 0 || end > data->getTimeStamp()) return;
     for (auto& [id, card] : data->monthCardList) card->resetCard();
+    data->imposeCount = data->sacrificeInfo.prayCount = 0;  // the server does not tell
     post("msg_day_change");
 }
 
@@ -279,7 +280,8 @@ void GameController::delayConnect(float) {
 void GameController::reConnect() { NetController::shared()->connect(); }
 
 void GameController::doCmdConnectionLost(Object*) {
-    YesNoDialog::showVariableTitle(textFor("E100048"), Callback::create(this, &GameController::reConnect), textFor("105248"));
+    YesNoDialog::showVariableTitle(textFor("E100048"), Callback::create(this, &GameController::reConnect), textFor("105248"),
+                                   true);
 }
 
 void GameController::doAppForegroundEvent(Object*) {

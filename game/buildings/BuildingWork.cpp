@@ -63,7 +63,7 @@ void takeOverLevel(FunBuildInfo& building, const FunBuildInfo& next) {
     building.stone = next.stone;
     building.item = next.item;
     building.building = next.building;
-    building.starNum = next.starNum;
+    if (building.type != BuildingType::Village) building.starNum = next.starNum;  // a village keeps what it was told to yield
     building.starRate = next.starRate;
     building.para1 = next.para1;
     building.para2 = next.para2;

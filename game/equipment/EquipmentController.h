@@ -75,7 +75,7 @@ public:
     // What can be forged
     /// The chance of each colour, in percent. `base` is a piece in the bag, or a kind, or empty; `materials` has an entry a unit.
     std::vector<float> MakeEquipmentPro(const std::string& base, const std::vector<int>& materials, bool baseIsUuid) const;
-    /// Whether the player has a kind's first material, in any colour, and its price.
+    /// Whether the player has a kind's materials, in any colours, and the price that his forge asks.
     bool isEnoughMakeEquip(int itemId) const;
     /// The recipes for a site that need a material, the highest first. One of the two may be `any`.
     std::vector<int> SelEquipmentsByType(int site, int materialId) const;

@@ -19,9 +19,11 @@
 #include "game/mail/MailController.h"
 #include "game/models/GlobalData.h"
 #include "game/purchase/PayController.h"
+#include "game/push/PushBase.h"
 #include "game/quests/AchievementController.h"
 #include "game/quests/daily/DailyActiveController.h"
 #include "game/world/commands/WorldActivityGetCommand.h"
+#include "game/world/MapUpdates.h"
 #include "game/world/TimerController.h"
 #include "game/world/WorldController.h"
 
@@ -38,6 +40,7 @@ void doWhenInitComplete(const Dictionary*) {
 
     state->isInitFinish = state->isInitPushReady = true;
     state->isInitRunning = false;
+    PushBase::handleEarlyPushes();
 
     auto device = KeyValueStore::shared().text("phoneDevice");
     if (!device.empty() && device != state->phoneDevice) (new PhoneDeviceCommand(device))->sendAndRelease();
@@ -175,8 +178,12 @@ void CCCommonUtils::refreshData(Dictionary* data) {
     auto* world = WorldController::getInstance();
     int shownMap = world->mapType;
     GlobalData::shared()->keepCurrentServer = true;
+    world->forgetOthersMarches();  // the news of their end may be among what was lost
     parseData(data);
-    if (world->isViewOpen) world->enterMap(shownMap);
+    if (world->isViewOpen) {
+        world->enterMap(shownMap);
+        refetchMap();
+    }
 
     for (auto* news : {"msg_queue_add", "msg_queue_time_update", "msg_update_castle_level", "msg_refreash_build_upgrade",
                        "armyNumChange", "msg_troops_change", "msg_currentMilitiaMan", "vip.refresh", "update_head_tips",

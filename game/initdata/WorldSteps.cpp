@@ -5,6 +5,7 @@
 #include "game/events/ActivityController.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
+#include "game/world/commands/BookmarkCommands.h"
 #include "game/world/TimeUpMarchProcesser.h"
 #include "game/world/WorldController.h"
 
@@ -63,6 +64,7 @@ void CCCommonUtils::initWorld(const Dictionary* data) {
         readTaxes(state, world);
         Taxes::announce();
     }
+    if (!map->favorites.empty()) (new WorldGetFavoriteCommand)->sendAndRelease();  // a reply about one may have been lost
     if (data->has("treasureMap")) map->initTreasureInfo(data->as<Array>("treasureMap"));
     else map->clearTreasureInfo();
 }

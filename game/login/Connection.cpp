@@ -164,6 +164,7 @@ bool NetController::checkNetWork(std::string_view commandName) {
                                      Callback::create(this, &NetController::funQuitGame));
     if (!dialog) return false;
     dialog->showCancelButton();
+    dialog->setCloseCallback(dialog->getYesCallback());  // nothing else would try again
     dialog->setYesButtonTitle(textFor("105248"));
     dialog->setNoButtonTitle(textFor("E100089"));
     return false;

@@ -155,7 +155,8 @@ void LoadingScene::sendCmdLogin() {
 void LoadingScene::onConnectionLost(NetResult* result) {
     if (result->getErrorCode() == NetResult::LoginRefused) return showSelGate();
     if (GlobalData::shared()->isPause || isAsked() || !NetController::shared()->checkNetWork("login 1")) return;
-    YesNoDialog::showVariableTitle(textFor("E100048"), Callback::create(this, &LoadingScene::sendCmdLogin), textFor("105248"));
+    YesNoDialog::showVariableTitle(textFor("E100048"), Callback::create(this, &LoadingScene::sendCmdLogin), textFor("105248"),
+                                   true);
 }
 
 void LoadingScene::doResourceUpdate(Object*) {
@@ -211,7 +212,9 @@ void LoadingScene::stepLoading(Object*) {
     if (data->updateType == 1) {
         unschedule(&LoadingScene::loadingAni);
         auto* dialog = YesNoDialog::show(offer, update, 0, Callback::create(this, &LoadingScene::offerUpdate));
-        if (dialog) dialog->showCancelButton();
+        if (!dialog) return;
+        dialog->showCancelButton();
+        dialog->setCloseCallback(dialog->getNoCallback());
     } else if (data->updateType == 2) {
         unschedule(&LoadingScene::loadingAni);
         YesNoDialog::showVariableTitle(offer, update, textFor("confirm"), true);

@@ -123,6 +123,7 @@ void LoginCommand::handleError(const std::string& error) {
                                          Callback::create(this, &LoginCommand::feedBack));
         if (!dialog) return;
         dialog->showCancelButton();
+        dialog->setCloseCallback(dialog->getYesCallback());
         dialog->setYesButtonTitle(textFor("E100089"));
         dialog->setNoButtonTitle(textFor("E100075"));
     } else {

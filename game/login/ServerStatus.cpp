@@ -38,13 +38,16 @@ void NetController::getServerStatusBack(const HttpAnswer& answer) {
     }
     if (isDown) {
         auto* dialog = YesNoDialog::show(message, Callback::create(this, &NetController::funQuitGame));
-        if (dialog) dialog->setNoButtonTitle(textFor("E100089"));
+        if (!dialog) return;
+        dialog->setNoButtonTitle(textFor("E100089"));
+        dialog->setCloseCallback(dialog->getYesCallback());
         return;
     }
     auto* dialog = YesNoDialog::show(textFor("E100086"), Callback::create(this, &NetController::doReconnection), 0,
                                      Callback::create(this, &NetController::funFeedBack));
     if (!dialog) return;
     dialog->showCancelButton();
+    dialog->setCloseCallback(dialog->getYesCallback());
     dialog->setYesButtonTitle(textFor("105248"));
     dialog->setNoButtonTitle(textFor("E100075"));
 }

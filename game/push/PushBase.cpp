@@ -1,6 +1,7 @@
 #include "game/push/PushBase.h"
 
 #include "game/alliance/AlliancePushes.h"
+#include "game/base/PlayerObjects.h"
 #include "game/chat/ChatPushes.h"
 #include "game/equipment/EquipScrollPush.h"
 #include "game/events/ActivityPushes.h"
@@ -226,6 +227,12 @@ const std::unordered_map<std::string_view, Handler> handlers{
     {"push.world.al.flush", WorldAllianceRefreshPush::handleResponse},
 };
 
+/// What has come behind the log-in data, while those were still being read.
+struct EarlyPushes : Object {
+    static auto& all() { return PlayerObjects::get<EarlyPushes>()->messages; }
+    std::vector<Ref<Dictionary>> messages;
+};
+
 /// Whether the game can use the message now. A payment that comes while the app sleeps is kept for its return.
 bool isWanted(std::string_view name, Dictionary* message) {
     auto* data = GlobalData::shared();
@@ -234,7 +241,12 @@ bool isWanted(std::string_view name, Dictionary* message) {
         if (name == "push.pay") data->pendingPayPushes.push_back(message);
         return false;
     }
-    if (!data->isInitPushReady) return name == "init" || name == "init.error";
+    if (!data->isInitPushReady) {
+        bool isLogIn = name == "init" || name == "init.error";
+        if (isLogIn && !data->isInitRunning) EarlyPushes::all().clear();  // these data are newer
+        if (!isLogIn) EarlyPushes::all().emplace_back(message);
+        return isLogIn;
+    }
     if (name.starts_with("push.territory.turret.")) return data->territoryTowerSwitch == 1;
     if (name.starts_with("push.territory.flag.")) return data->territoryBannerSwitch == 1;
     return true;
@@ -248,4 +260,8 @@ void PushBase::handleResponse(Dictionary* message) {
     logInfo("cmd == {}", name);
     auto handler = handlers.find(name);
     if (isWanted(name, message) && handler != handlers.end()) handler->second(message);
+}
+
+void PushBase::handleEarlyPushes() {
+    for (auto& message : std::exchange(EarlyPushes::all(), {})) handleResponse(message);
 }

@@ -12,4 +12,6 @@ class PushBase : public engine::Object {
 public:
     /// Hands a message to the handler of its "cmd", unless the game has to be spared it at present.
     static void handleResponse(engine::Dictionary* message);
+    /// Makes up for those that came while the log-in data were being read: they are newer than the data.
+    static void handleEarlyPushes();
 };

@@ -11,6 +11,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/models/GlobalData.h"
 #include "game/models/quests/QuestInfo.h"
+#include "game/net/NetController.h"
 #include "game/quests/AchievementCommands.h"
 
 using namespace engine;
@@ -87,7 +88,12 @@ void AchievementController::firstOpenPopup() {
     if (std::exchange(isFirstOpen, false)) (new AchieveFindCmd)->sendAndRelease();
 }
 
-void AchievementController::changePlayerMedalId() { (new MedalSaveCommand(GlobalData::shared()->medalId))->sendAndRelease(); }
+/// He wears it already. When the server does not take it, only the log-in data tell which one he has there.
+void AchievementController::changePlayerMedalId() {
+    auto* command = new MedalSaveCommand(GlobalData::shared()->medalId);
+    command->setFailCallback(Callback::create(nullptr, [](Object*) { NetController::shared()->doubtState(); }));
+    command->sendAndRelease();
+}
 
 void AchievementController::getReward(const std::string& id, Callback* onEnd) {
     doWhenComplete(id);

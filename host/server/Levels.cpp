@@ -5,6 +5,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
+#include "game/buildings/DragonBuildingTypes.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/world/villages/Village.h"
 #include "host/java/Values.h"
@@ -66,6 +67,13 @@ std::string grownPrices(const std::string& first, int level) {
     return fmt::format("{}", fmt::join(prices, "|"));
 }
 
+/// No building outgrows the castle, nor one of the dragons' their nest. The castle waits for its wall.
+std::string neededToRaise(int type, int level) {
+    if (type == BuildingType::Main) return fmt::format("{};{}", int(BuildingType::Wall), level);
+    bool followsNest = DragonBuilding::isOne(type) && type != DragonBuilding::Nest;
+    return fmt::format("{};{}", followsNest ? int(DragonBuilding::Nest) : int(BuildingType::Main), level + 1);
+}
+
 }  // namespace
 
 void describeBuilding(Dictionary& building) {
@@ -79,11 +87,7 @@ void describeBuilding(Dictionary& building) {
     auto powers = splitString(item->text("power"), ";");
     building.set("exp", level >= 1 && size_t(level) <= powers.size() ? integerOf(powers[size_t(level) - 1]) : 0);
 
-    bool isCastle = type == BuildingType::Main;
-    if (level == 0) building.set("building", item->text("building"));
-    else
-        building.set("building",
-                     fmt::format("{};{}", isCastle ? BuildingType::Wall : BuildingType::Main, isCastle ? level : level + 1));
+    building.set("building", level == 0 ? item->text("building") : neededToRaise(type, level));
 
     int number = 0;
     for (auto yield : yields(type, level)) building.set("para" + std::to_string(++number), yield);

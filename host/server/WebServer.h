@@ -5,6 +5,7 @@
 #include <unistd.h>
 
 #include <functional>
+#include <future>
 #include <string>
 #include <thread>
 #include <vector>
@@ -26,8 +27,11 @@ public:
         port = ntohs(address.sin_port);
         url = "http://127.0.0.1:" + std::to_string(port);
         m_listener = std::jthread([this] {
-            for (int client; (client = accept(m_socket, nullptr, nullptr)) >= 0;)
-                m_clients.emplace_back([this, client] { serve(client); });
+            for (int client; (client = accept(m_socket, nullptr, nullptr)) >= 0;) {
+                std::erase_if(m_clients,
+                              [](auto& served) { return served.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
+                m_clients.push_back(std::async(std::launch::async, [this, client] { serve(client); }));
+            }
         });
     }
     ~WebServer() {
@@ -40,7 +44,8 @@ public:
 
     /// An answer in the form in which it is sent.
     static std::string page(const std::string& status, const std::string& body) {
-        return "HTTP/1.1 " + status + "\r\nContent-Length: " + std::to_string(body.size()) + "\r\nConnection: close\r\n\r\n" + body;
+        return "HTTP/1.1 " + status + "\r\nContent-Length: " + std::to_string(body.size()) + "\r\nConnection: close\r\n\r\n" +
+               body;
     }
 
     int port = 0;
@@ -68,5 +73,5 @@ private:
     Answer m_answer;
     int m_socket;
     std::jthread m_listener;
-    std::vector<std::jthread> m_clients;
+    std::vector<std::future<void>> m_clients;  // a thread keeps its stack until this goes
 };

@@ -123,7 +123,7 @@ TEST_F(StoryTest, ALargerCastleNamesWhatItOpens) {
 TEST_F(StoryTest, WhatIsMissingIsNamedAndChangesNothing) {
     tapRoom(0);
     tapText("Upgrade");
-    EXPECT_THAT(screen(), Contains("Wall level 8"));
+    EXPECT_THAT(screen(), Contains("Wall Level 8"));
     tapText("Upgrade");
     tapText("Upgrade now");
     EXPECT_EQ(popups().getCurrViewCount(), 1) << "neither button does anything";

@@ -133,7 +133,7 @@ void AllianceActivityView::freshView() {
 void AllianceActivityView::showWave() {
     m_bTxt1->setString(textFor("133035", CC_ITOA(siege().round)));
     m_bTxt2->setString(textFor("133036", ""));
-    m_bTxt3->setString(fmt::format("X: {},y: {}", siege().x, siege().y));
+    m_bTxt3->setString(fmt::format("X:{} Y:{}", siege().x, siege().y));
     std::map<std::string, int64_t> counts;
     for (size_t i = 0; siege().monsterInfo && i < siege().monsterInfo->size(); ++i) {
         auto* monsters = siege().monsterInfo->dictionary(i);

@@ -114,7 +114,7 @@ void AllianceInviteView::bindLayout(LayoutBinder& layout) {
 std::string AllianceInviteView::title() const {
     switch (m_mode) {
         case Invite: return textFor("115178");
-        case Office: return textFor("110064") + ":" + CCCommonUtils::getNameById(CC_ITOA(m_posId));
+        case Office: return textFor("110064") + ": " + CCCommonUtils::getNameById(CC_ITOA(m_posId));
         case KingsGift: return textFor("110130", textFor(m_nameKey));
         case MailReceiver: return textFor("101380");
         case GiftPack: return textFor("101000");

@@ -113,7 +113,7 @@ void AllianceTeamDetailCell::setData(YuanJunInfo* entry, AllianceWarDetailView* 
 
 void AllianceTeamDetailCell::showMember() {
     m_nameTxt->setString(m_entry->name);
-    m_armyNum->setString(textFor("108557") + ":" + CC_CMDITOA(m_entry->num));
+    m_armyNum->setString(textFor("108557") + ": " + CC_CMDITOA(m_entry->num));
     m_numZhanli->setString(CC_CMDITOA(m_entry->power));
     m_arrow->setRotation(m_entry->open ? 90 : 0);
     showTroopsPicture(m_icon, *m_entry, 88);

@@ -109,7 +109,7 @@ void AllianceWarDetailView::showTroops() {
     bool isOwn = getIsAttackPer();
     auto listed = isOwn ? War::countedMembers(team) : team.reinforce;
     m_txtNum1->setString(CC_ITOA(listed.size() + (isOwn ? 0 : 1)));
-    m_armyNum->setString(fmt::format("{}:{}/{}", textFor("108557"), CC_CMDITOA(isOwn ? countSoldiers() : team.reinfoceCount),
+    m_armyNum->setString(fmt::format("{}: {}/{}", textFor("108557"), CC_CMDITOA(isOwn ? countSoldiers() : team.reinfoceCount),
                                      CC_CMDITOA(isOwn ? team.maxSoldiers : team.reinforceMax)));
     int64_t power = 0;
     for (auto& member : team.member) power += member->power;

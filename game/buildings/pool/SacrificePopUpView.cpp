@@ -85,7 +85,7 @@ void SacrificePopUpView::showWishes() {
 /// Free wishes that have to wait for tomorrow are told in turns with the reason.
 void SacrificePopUpView::showWishesLeft() {
     int free = pool().getLeftFreeCount();
-    auto left = free > 0 ? textFor("102324") + ":" + CC_CMDITOA(free) : "", over = textFor("102325");
+    auto left = free > 0 ? textFor("102324") + ": " + CC_CMDITOA(free) : "", over = textFor("102325");
     m_desText->stopAllActions();
     m_desText->setOpacity(255);
     m_desText->setString(pool().canPray() ? left : over);

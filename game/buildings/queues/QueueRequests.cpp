@@ -16,6 +16,7 @@
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
+#include "game/net/NetController.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/research/ScienceController.h"
 #include "game/troops/ArmyController.h"
@@ -97,6 +98,7 @@ void QueueController::startFinishQueue(int qid, bool send) {
     auto* queue = findQueue(qid);
     if (!queue) return;
     auto job = std::exchange(queue->key, {}), uuid = queue->uuid;
+    bool isHealing = queue->type == QueueType::Healing;
     queue->updateTime = queue->startTime = 0;
     queue->canHelp = true;
     post("msg_queue_remove", boxed(qid));
@@ -105,7 +107,11 @@ void QueueController::startFinishQueue(int qid, bool send) {
         post("msg_update_castle_level");
         post("msg_refreash_build_upgrade");
     }
-    if (send) (new QueueFinishCommand(uuid))->sendAndRelease();
+    if (!send) return;
+    auto* command = new QueueFinishCommand(uuid);
+    // The healed count as at home already, but the server keeps them until it has heard of this.
+    if (isHealing) command->setFailCallback(Callback::create(nullptr, [](Object*) { NetController::shared()->doubtState(); }));
+    command->sendAndRelease();
 }
 
 void QueueController::endFinishQueue(const Dictionary* params) {

@@ -1,8 +1,8 @@
-#include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/Resources.h"
 #include "game/equipment/EquipmentController.h"
+#include "game/equipment/forge/Forging.h"
 #include "game/items/ToolController.h"
 #include "game/models/city/BuildingInfo.h"
 
@@ -17,13 +17,6 @@ namespace {
 constexpr int wearableSites = 6, allSites = 8;
 
 std::string wornKey(int site) { return "user_had_equip_" + std::to_string(site); }
-
-/// The two numbers of a text such as "201010;2"; 0 for what is missing.
-std::pair<int, int64_t> numbersOf(const std::string& text) {
-    auto parts = CCCommonUtils::split(text, ";");
-    parts.resize(2);
-    return {int(integerOf(parts[0])), integerOf(parts[1])};
-}
 
 bool isForBeginners(const EquipmentInfo& kind) { return kind.level == 1 && kind.isWearable(); }
 
@@ -44,10 +37,10 @@ std::vector<float> EquipmentController::MakeEquipmentPro(const std::string& base
 
 bool EquipmentController::isEnoughMakeEquip(int itemId) const {
     auto& kind = getKind(itemId);
-    auto [material, needed] = numbersOf(kind.materials.empty() ? std::string() : kind.materials.front());
-    auto [resource, price] = numbersOf(kind.cost);
-    return ToolController::getInstance()->getMateCntByType(material) >= needed &&
-           (price <= 0 || CCCommonUtils::isEnoughResourceByType(resource, price));
+    auto isAtHand = [](auto& need) { return ToolController::getInstance()->getMateCntByType(need.first) >= need.second; };
+    auto price = Forging::priceOf(kind);
+    return std::ranges::all_of(kind.materialCounts, isAtHand) &&
+           (!price || CCCommonUtils::isEnoughResourceByType(price->resource, price->amount));
 }
 
 std::vector<int> EquipmentController::SelEquipmentsByType(int site, int materialId) const {

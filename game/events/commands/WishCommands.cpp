@@ -1,7 +1,7 @@
 #include "game/events/commands/WishCommands.h"
 
 #include "game/base/News.h"
-#include "game/models/Fields.h"
+#include "game/items/rewards/Reward.h"
 #include "game/models/GlobalData.h"
 
 using namespace engine;
@@ -19,11 +19,14 @@ SacrificeBuyCommand::SacrificeBuyCommand(int resource, int gold, int num) : Dial
 
 void SacrificeBuyCommand::handleSuccess(Dictionary* params) {
     auto& state = *GlobalData::shared();
-    auto& store = state.resourceInfo;
     state.sacrificeInfo.parse(params);
-    readPresent(
-        params,
-        {{"WOOD", store.wood}, {"FOOD", store.food}, {"IRON", store.iron}, {"STONE", store.stone}, {"SILVER", store.silver}});
+    constexpr std::pair<const char*, int> totals[] = {{"WOOD", Resource::Wood},
+                                                      {"FOOD", Resource::Food},
+                                                      {"IRON", Resource::Iron},
+                                                      {"STONE", Resource::Stone},
+                                                      {"SILVER", Resource::Silver}};
+    for (auto [key, resource] : totals)
+        if (params->has(key)) Reward::setTotal(resource, params->integer64(key));
     if (!state.playerInfo.readGold(params, "goldRemain")) post("city_resources_update");
 
     auto* granted = Dictionary::create();

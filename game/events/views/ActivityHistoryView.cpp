@@ -62,7 +62,7 @@ public:
         showRank(entry->integer("rank"), entry->has("totalRank") || (list >= PastWinners && list <= AreaAlliances));
         auto name = nameWithAlliance(entry->text(entry->has("abbr") ? "abbr" : "allianceAbbr"), entry->text("name"));
         m_nameTxt->setString(entry->has("serverId") && list != FightKingdoms ? name + "#" + entry->text("serverId") : name);
-        m_huodongJifen->setString(CC_ITOA(entry->integer64("num")));
+        m_huodongJifen->setString(CC_CMDITOA(entry->integer64("num")));
     }
 
 private:

@@ -11,7 +11,9 @@
 #include "game/models/city/MarchQueueType.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/TaskGuideController.h"
+#include "game/world/map/TilePanels.h"
 #include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
 
 #include <fmt/format.h>
 
@@ -29,6 +31,8 @@ bool isUnderWay(const QueueInfo& queue) {
     bool needsNoRow = march && march->marchType == MethodType8;
     return QueueType::isMarch(queue.type) && !needsNoRow && queue.updateTime - world->getTime() >= 1000;
 }
+
+bool isTileMenuOpen() { return WorldMapView::instance() && WorldMapView::instance()->panels().getMenu(); }
 
 constexpr int cellTag = 1;
 
@@ -67,25 +71,31 @@ void HudQueues::clearMarches() {
 void HudQueues::onCreateCropSceneUI(Object*) {
     clearMarches();
     if (!isInWorld()) return;  // only there are they seen
+    bool makesWay = isTileMenuOpen(), showsAll = !isFolded() && !makesWay;
     int count = 0;
     for (auto& [id, queue] : GlobalData::shared()->allQueuesInfo) {
         if (!isUnderWay(queue)) continue;
-        if (!isFolded() || count < marchesWhenFolded) addMarch(queue, count);
+        if (showsAll || count < marchesWhenFolded) addMarch(queue, count);
         ++count;
     }
+    m_marchCount = count;
     if (count == 0) return;
 
-    int shown = isFolded() ? std::min(count, marchesWhenFolded) : count;
+    int shown = showsAll ? count : std::min(count, marchesWhenFolded);
     auto* background = m_nodes["m_cdBG"];
     background->setVisible(true);
     background->setContentSize({background->getContentSize().width, rowHeight * float(shown)});
-    if (int more = count - marchesWhenFolded; more > 0) {
+    if (int more = count - marchesWhenFolded; more > 0 && !makesWay) {
         m_nodes.get<Label>("m_lbExpansion")
             ->setString(isFolded() ? fmt::format("{} {}", more, textFor("102162")) : textFor("103667"));
         m_nodes["m_expansionNode"]->setPosition(0, background->getPositionY() - rowHeight * float(shown - marchesWhenFolded));
         m_nodes.show({"m_expansionNode"});
     }
     logInfo("shakelog: count {}", count);
+}
+
+void HudQueues::makeWayForTileMenu(Object*) {
+    if (m_marchCount > marchesWhenFolded) onCreateCropSceneUI();
 }
 
 void HudQueues::addMarch(const QueueInfo& queue, int row) {

@@ -14,10 +14,13 @@ public:
     void onCreateCropSceneUI(engine::Object* = nullptr);
     void clearMarches();
     void onCDExpansion();
+    /// The title of a tile's menu stands right below the second row.
+    void makeWayForTileMenu(engine::Object*);
 
 private:
     bool isFolded() const { return m_nodes.isVisible("m_sprExpansion"); }
     void addMarch(const QueueInfo& queue, int row);
 
     const HudNodes& m_nodes;
+    int m_marchCount = 0;
 };

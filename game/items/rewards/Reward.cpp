@@ -1,6 +1,7 @@
 #include "game/items/rewards/Reward.h"
 
 #include "game/base/text/Strings.h"
+#include "game/common/prices/AdvancePayment.h"
 #include "game/common/texts/Names.h"
 #include "game/items/rewards/RewardController.h"
 #include "game/items/ToolController.h"
@@ -79,6 +80,11 @@ int64_t Reward::totalOf(int type) {
 
 void Reward::setTotal(int type, int64_t total) {
     withCounter(type, [=]<class Number>(Number& counter) { counter = Number(total); });
+    constexpr const char* storeKeys[] = {"wood", "stone", "iron", "food", "silver"};  // by `Resource`
+    if (type < 0 || type >= std::ssize(storeKeys)) return;
+    auto* amounts = Dictionary::create();
+    amounts->set(storeKeys[type], total);
+    AdvancePayment::takeAgain(amounts);
 }
 
 std::string Reward::name() const { return RewardController::getInstance()->getNameByType(type, id); }

@@ -36,10 +36,12 @@ bool isConstruction(const QueueInfo* queue) {
 int64_t secondsLeftOf(const QueueInfo* queue) { return queue ? int64_t(queue->updateTime) - state().getWorldTime() : 0; }
 
 int64_t wholeSecondsOf(const QueueInfo& queue) {
-    if (!isConstruction(&queue)) return int64_t(queue.updateTime - queue.startTime);
+    auto span = int64_t(queue.updateTime - queue.startTime);
+    if (!isConstruction(&queue)) return span;
     auto& building = FunBuildController::getInstance()->getFunbuildById(int(integerOf(queue.key)));
     if (building.state == BuildingState::Demolishing) return building.destroyTime;
-    return int64_t(double(building.time) / (1 + CCCommonUtils::getEffectValueByNum(Effect::BuildingSpeed) / 100));
+    auto byTable = int64_t(double(building.time) / (1 + CCCommonUtils::getEffectValueByNum(Effect::BuildingSpeed) / 100));
+    return queue.startTime > 0 ? std::max(byTable, span) : byTable;  // the work may have begun with a lesser bonus
 }
 
 /// The last minutes of a building's work cost nothing.

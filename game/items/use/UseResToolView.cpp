@@ -78,7 +78,7 @@ void UseResToolView::refreashData() {
 }
 
 void UseResToolView::updateResInfo() {
-    constexpr Color3 chosen{255, 213, 145}, other{59, 31, 8};
+    constexpr Color3 chosen{255, 255, 255}, other{255, 213, 145};
     auto& state = *GlobalData::shared();
     auto* world = WorldController::getInstance();
     bool isStamina = m_goods == Stamina;

@@ -88,8 +88,8 @@ std::string UseToolView::note() const {
     switch (m_purpose) {
         case VipPoints: return textFor("103010") + CC_CMDITOA(state().playerInfo.score);
         case VipTime: return vipSecondsLeft() > 0 ? textFor("108659") + CC_SECTOA(vipSecondsLeft()) : "";
-        case Chips: return textFor("111101") + ":" + CC_CMDITOA(state().resourceInfo.chip);
-        case Diamonds: return textFor("111102") + ":" + CC_CMDITOA(state().resourceInfo.diamond);
+        case Chips: return textFor("111101") + ": " + CC_CMDITOA(state().resourceInfo.chip);
+        case Diamonds: return textFor("111102") + ": " + CC_CMDITOA(state().resourceInfo.diamond);
         default: return {};
     }
 }

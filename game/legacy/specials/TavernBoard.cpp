@@ -73,8 +73,9 @@ void TavernBoard::dailyQuestCallBack() {
 }
 
 void TavernBoard::onShowTextAni2() {
-    if (changeShowIcon() == Offer::None && !m_timer.tick(m_bubble)) return;
+    bool isPassing = changeShowIcon() == Offer::None;
+    if (isPassing && !m_timer.tick(m_bubble)) return;
     dailyQuestCallBack();
     m_bubble->setVisible(m_offer != Offer::None);
-    m_timer.restart();
+    m_timer.restart(isPassing ? 1 : 0);  // for a passing one this second counts
 }

@@ -7,6 +7,7 @@
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/controls/Buttons.h"
+#include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
 
@@ -52,6 +53,8 @@ int CheckedTextView::renamePrice() { return CCCommonUtils::getGoldBuyItem(std::t
 
 void CheckedTextView::showCost(const Look& look) {
     CCCommonUtils::setButtonTitle(m_okBtn, hasRenameItem() ? textFor(look.buttonKey) : "");
+    CCCommonUtils::setButtonSprite(m_okBtn, hasRenameItem() ? "btn_green3.png" : "bnt_02.png");
+    m_okBtn->setBackground(CCLoadSprite::getSF("Btn_grey.png"), ControlState::Disabled);
     m_costNode->setVisible(!hasRenameItem());
     m_btnText->setString(textFor(look.pricedButtonKey));
     m_goldNum->setString(CC_CMDITOA(renamePrice()));

@@ -41,8 +41,9 @@ MailInfo* addSentMessage(const Dictionary* params, const OutgoingMail& mail) {
     }
     if (conversation) uid = conversation->uid;
     else if (MailStore::findMail(mail.mailUid)) uid = mail.mailUid;
+    auto* known = MailStore::findMail(uid);
     MailConversations::addOneDialogToMailEnd(sentMessage(params, mail), uid);
-    return MailStore::findMail(uid);
+    return known ? known : MailStore::findMail(uid);
 }
 
 void takeAway(int itemId, int count) {

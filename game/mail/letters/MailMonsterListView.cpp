@@ -59,7 +59,7 @@ public:
         layout.member("m_numText", m_numText);
     }
     void show(const MailMonsterInfo& report) const {
-        m_woundedTitleText->setString(textFor("108600", ""));
+        m_woundedTitleText->setString(textFor("102149"));
         m_woundedText->setString(CC_CMDITOA(report.total));
         m_powerText->setString("-" + CC_CMDITOA(report.powerLost));
         m_killText->setString(CC_CMDITOA(report.survived));

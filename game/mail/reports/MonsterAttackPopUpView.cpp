@@ -77,7 +77,7 @@ void MonsterAttackPopUpView::addContents(ListRows& rows) {
     rows.add<ChestRow>(this);
     auto* troops = CCCommonUtils::castDict(mail().atkArmyTotal);
     int64_t lost = troops->integer("dead"), wounded = troops->integer("hurt"), left = troops->integer("num");
-    rows.add<OccupyLossPreviewCell>(textFor("108600", ""), lost + wounded + left);
+    rows.add<OccupyLossPreviewCell>(textFor("102149"), lost + wounded + left);
     rows.add<OccupyLossPreviewCell>(textFor("105544"), lost);
     rows.add<OccupyLossPreviewCell>(textFor("105545"), wounded);
     rows.add<OccupyLossPreviewCell>(textFor("105546"), left);

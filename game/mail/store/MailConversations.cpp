@@ -55,6 +55,14 @@ void countNewest(MailInfo& mail, const MailDialogInfo& message, const Dictionary
     MailCounters::add(mail, isReceived, mail.totalNum == 1 && mail.dialogs.size() == 1);
 }
 
+/// The server forgets a conversation with its last message, and names the next one after its first.
+void beginAnewIfEmptied(MailInfo& mail, const MailDialogInfo& message) {
+    if (!MailType::isMessage(mail.type) || mail.totalNum > 0 || !mail.dialogs.empty() || message.uid.empty()) return;
+    auto moved = MailStore::takeMail(mail.key());
+    mail.uid = message.uid;
+    MailStore::storeMail(moved);
+}
+
 void tellOfMessage(const MailInfo& mail, const MailDialogInfo& message, bool isNew, int channel) {
     if (ChatServiceVantor::enableNativeMail) MailController::getInstance()->handleMailMessage(mail, message, isNew, channel);
     if (ChatServiceVantor::isChatShowing) return;
@@ -119,6 +127,7 @@ void MailConversations::addOneDialogToMailEnd(const Dictionary* data, const std:
         MailStore::storeMail(mail);
     }
     if (holds(*mail, *message)) return;
+    beginAnewIfEmptied(*mail, *message);
     mail->dialogs.emplace_back(message);
     showNewest(*mail, *message);
     countNewest(*mail, *message, data);

@@ -80,6 +80,8 @@ void PlayerInfo::updateInfo(const Dictionary* data) {
                        {"officer", officer},
                        {"guardian", guardian},
                        {"showEquip", showEquip},
+                       {"loginDays", loginDays},
+                       {"nextDayScore", nextDayScore},
                        {"banTime", banTime},
                        {"nextUpdateTime", nextUpdateTime},
                        {"banCount", banCount}});

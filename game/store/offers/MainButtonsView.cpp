@@ -25,18 +25,15 @@ namespace {
 
 struct Offer {
     const char *picture, *name;
-    std::function<bool()> isOn, wantsAttention;
+    std::function<bool()> isOn = [] { return true; }, wantsAttention = [] { return false; };
     std::function<void()> open;
-    std::function<const char*()> loop;  // the timeline that it plays; without one it stands still
+    std::function<const char*()> loop = nullptr;  // the timeline that it plays; without one it stands still
     bool glitters = false;
-    std::function<std::string()> caption;  // in place of the name
+    std::function<std::string()> caption = nullptr;  // in place of the name
 };
 
-bool always() { return true; }
-bool never() { return false; }
-
 bool hasMonthReward() {
-    return std::ranges::any_of(GlobalData::shared()->monthCardList, [](auto& entry) { return entry.second->isAlreadyReward(); });
+    return std::ranges::any_of(state().monthCardList, [](auto& entry) { return entry.second->isAlreadyReward(); });
 }
 
 const char* wobble() { return "1"; }
@@ -61,22 +58,40 @@ Offer giftIcon() {
         *wasTapped = true;
         openFullView(NewGoldChangeView::create(NewGoldChangeView::Offers));
     };
-    return {"item922.png", "qsd0057", always, isNews, open, pulseWhileCardRuns, true};
+    return {.picture = "item922.png",
+            .name = "qsd0057",
+            .wantsAttention = isNews,
+            .open = open,
+            .loop = pulseWhileCardRuns,
+            .glitters = true};
 }
 
 std::vector<Offer> offers() {
-    auto* state = GlobalData::shared();
     auto* port = PortActController::getInstance();
     return {
         giftIcon(),
-        {"item302.png", "133246", [] { return RepayController::getInstance()->isBegin(); }, never,
-         [] { openFullView(RepayView::create()); }, nullptr, false, [] { return CC_SECTOA(RepayView::secondsLeft()); }},
-        {"month_card.png", "qsd0058", always, hasMonthReward,
-         [] { openFullView(NewGoldChangeView::create(NewGoldChangeView::MonthCards)); }, pulseWhileCardRuns},
-        {"item921.png", "X000338", [=] { return state->playerInfo.payTotal <= 0 && state->firstPayInfo.firstPayReward; }, never,
-         [] { openPopup(PayOneInfoView::create()); }, wobble, true},
-        {"item931.png", "X000350", [=] { return !port->newPlayerRewards.empty(); }, [=] { return port->newPlayerSigned == 0; },
-         [] { openFullView(NewPlayerQianDaoView::create()); }, wobble},
+        {.picture = "item302.png",
+         .name = "133246",
+         .isOn = [] { return RepayController::getInstance()->isBegin(); },
+         .open = [] { openFullView(RepayView::create()); },
+         .caption = [] { return CC_SECTOA(RepayView::secondsLeft()); }},
+        {.picture = "month_card.png",
+         .name = "qsd0058",
+         .wantsAttention = hasMonthReward,
+         .open = [] { openFullView(NewGoldChangeView::create(NewGoldChangeView::MonthCards)); },
+         .loop = pulseWhileCardRuns},
+        {.picture = "item921.png",
+         .name = "X000338",
+         .isOn = [] { return player().payTotal <= 0 && state().firstPayInfo.firstPayReward; },
+         .open = [] { openPopup(PayOneInfoView::create()); },
+         .loop = wobble,
+         .glitters = true},
+        {.picture = "item931.png",
+         .name = "X000350",
+         .isOn = [=] { return !port->newPlayerRewards.empty(); },
+         .wantsAttention = [=] { return port->newPlayerSigned == 0; },
+         .open = [] { openFullView(NewPlayerQianDaoView::create()); },
+         .loop = wobble},
     };
 }
 
@@ -132,8 +147,9 @@ MainButtonsView* MainButtonsView::create() { return makeInitialised<MainButtonsV
 
 bool MainButtonsView::init() {
     if (!setLayout("MainButtons")) return false;
-    m_events = make<OfferButton>(
-        Offer{"icon_flag.png", "105383", always, hasRoadReward, [] { ActivityController::getInstance()->openActivityView(); }});
+    m_events = make<OfferButton>(Offer{.picture = "icon_flag.png", .name = "105383", .wantsAttention = hasRoadReward, .open = [] {
+                                           ActivityController::getInstance()->openActivityView();
+                                       }});
     m_activeNode->addChild(m_events);
     for (auto& offer : offers()) m_slots->addChild(m_buttons.emplace_back(make<OfferButton>(offer)));
 

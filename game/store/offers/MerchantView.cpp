@@ -138,6 +138,7 @@ private:
         m_priceLabel1->setString(CC_CMDITOA(good.price));
         m_hotpriceLabel1->setString(CC_CMDITOA(usualPriceOf(good)));
         m_itemHotNode1->setVisible(usualPriceOf(good) > 0);
+        m_buyBtn->setBackground(CCLoadSprite::getSF(good.priceType == Resource::Gold ? "bnt_02.png" : "btn_green3.png"));
         m_buyBtn->setEnabled(good.num > 0);
         m_saleoutSpr1->setVisible(good.num <= 0);
         showShine(good);
@@ -218,14 +219,15 @@ void MerchantView::showGoods(bool areAllNew) {
     flipRows(before, areAllNew);
 }
 
-/// Turns over the rows whose goods are new, one after the other, or the one that was bought. Nothing is sold meanwhile.
+/// Turns over the rows whose goods are new, one after the other. Nothing is sold meanwhile.
 void MerchantView::flipRows(const std::vector<MerchantToolInfo>& before, bool areAllNew) {
     constexpr float secondsApart = 0.3f;
+    auto termsOf = [](auto& good) { return std::tie(good.itemId, good.itemNum, good.num, good.price); };
     int flipped = 0;
     for (size_t i = 0; i < std::min(before.size(), m_goods.size()); ++i) {
-        bool wasBought = before[i].itemId == m_goods[i].itemId && before[i].num != m_goods[i].num;
+        bool hasChanged = termsOf(before[i]) != termsOf(m_goods[i]);
         auto* cell = m_list->rowAt<MerchantCell>(int(i));
-        if (cell && (areAllNew || wasBought)) cell->playAnimation(before[i], secondsApart * float(flipped++));
+        if (cell && (areAllNew || hasChanged)) cell->playAnimation(before[i], secondsApart * float(flipped++));
     }
     if (flipped == 0) return;
     tools().setMerchante_animation(true);

@@ -32,7 +32,7 @@ ArmySummary::ArmySummary() {
     auto ofRoom = [=](int64_t count, Capacity kind) { return CC_CMDITOA(count) + "/" + CC_CMDITOA(army->getMaxNumByType(kind)); };
     soldiers = CC_CMDITOA(army->getTotalArmy());
     marches = fmt::format("{}/{}", world->getMaxMarchCount() - world->getCurrentMarchCount(), world->getMaxMarchCount());
-    upkeep = CC_ITOA(army->getTotalUpKeep()) + "/h";
+    upkeep = CC_CMDITOA(army->getTotalUpKeep()) + "/h";
     wounded = ofRoom(army->getTotalDead(), Capacity::Wounded);
     forts = ofRoom(army->getTotalFortNum(), Capacity::Forts);
 }

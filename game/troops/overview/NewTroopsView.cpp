@@ -25,7 +25,7 @@ public:
         m_foodSpd->setString(summary.upkeep);
         m_woundedNum->setString(summary.wounded);
         int64_t atHome = ArmyController::getInstance()->getTotalFree();
-        m_myTroopLabel->setString(atHome < 1 ? textFor("103695") : textFor("103694") + " " + CC_ITOA(atHome));
+        m_myTroopLabel->setString(atHome < 1 ? textFor("103695") : textFor("103694") + " " + CC_CMDITOA(atHome));
     }
 
 private:

@@ -39,7 +39,7 @@ void SoldierListView::showSoldiers() {
 
 void SoldierListView::showTotals() {
     auto* world = WorldController::getInstance();
-    m_soldiers->setString(CC_ITOA(ArmyController::getInstance()->getTotalArmy()));
-    m_wounded->setString(CC_ITOA(ArmyController::getInstance()->getTotalDead()));
+    m_soldiers->setString(CC_CMDITOA(ArmyController::getInstance()->getTotalArmy()));
+    m_wounded->setString(CC_CMDITOA(ArmyController::getInstance()->getTotalDead()));
     m_marches->setString(fmt::format("{}/{}", world->getCurrentMarchCount(), world->getMaxMarchCount()));
 }

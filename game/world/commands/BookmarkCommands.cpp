@@ -10,6 +10,8 @@ using namespace engine;
 
 WorldGetFavoriteCommand::WorldGetFavoriteCommand() : CommandBase("world.favo.get") {
     putParam("server", GlobalData::shared()->playerInfo.currentServerId);
+    // The game knows all bookmarks or none, and then asks again before it shows them.
+    setFailCallback(Callback::create(nullptr, [](Object*) { WorldController::getInstance()->favorites.clear(); }));
 }
 
 void WorldGetFavoriteCommand::handleSuccess(Dictionary* params) {

@@ -4,6 +4,7 @@
 #include "engine/scene/Actions.h"
 #include "engine/scene/Director.h"
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -235,6 +236,7 @@ void TilePanels::addPopupView3(NewBaseTileInfo* menu) {
     keepMenuSize();
     bringIntoView(place);
     m_view.overlay().updateDirection();
+    post("msg_tile_menu_change");
 }
 
 void TilePanels::bringIntoView(Vec2 place) {
@@ -300,5 +302,6 @@ void TilePanels::onMenuClosed(const NewBaseTileInfo* menu) {
         m_menu = nullptr;
         removeTouchEffect();
         m_view.overlay().updateDirection();
+        post("msg_tile_menu_change");
     }
 }

@@ -12,9 +12,12 @@ void Bookmarks::initFavoriteInfo() {
 }
 
 void Bookmarks::onFavoriteInfoCallback(const Array* list) {
+    auto earlier = std::exchange(favorites, {});
     for (auto& element : *list) {
         if (auto* bookmark = dynamic_cast<Dictionary*>(element.get())) storeFavorite(bookmark, false);
     }
+    for (auto& [key, bookmark] : favorites) bookmark.isNew = earlier[key].isNew;
+    post("world_favo_get");
 }
 
 void Bookmarks::addFavorite(const std::string& name, int index, int type) {
@@ -24,6 +27,7 @@ void Bookmarks::addFavorite(const std::string& name, int index, int type) {
 }
 
 void Bookmarks::onAddFavoriteCallback(const Dictionary* bookmark) {
+    initFavoriteInfo();  // or this one would pass for all
     storeFavorite(bookmark, true);
     post("world_favo_add");
 }

@@ -9,10 +9,14 @@
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
+#include <ranges>
+
 using namespace engine;
 using CCCommonUtils::castDict;
 
 namespace {
+
+WorldMapView* shownMap() { return WorldController::getInstance()->isViewOpen ? WorldMapView::instance() : nullptr; }
 
 void takeOffMap(MarchInfo& march, WorldMapView& view) {
     auto* world = WorldController::getInstance();
@@ -51,7 +55,7 @@ void WorldMarches::initMarchInfo(const Array* list, int kingdom) {
 }
 
 void WorldMarches::replaceOwnMarches(const Array* list) {
-    auto* view = WorldController::getInstance()->isViewOpen ? WorldMapView::instance() : nullptr;
+    auto* view = shownMap();
     for (auto& [uuid, march] : marches) {
         if (!march.isOwn()) continue;
         if (view) takeOffMap(march, *view);
@@ -96,7 +100,10 @@ void WorldMarches::forgetOthersMarches() {
     std::set<std::string> kept;
     for (auto& [uuid, march] : marches)
         if (march.isOwn()) kept.insert({uuid, march.team});
-    std::erase_if(marches, [&](auto& entry) { return entry.first.empty() || !kept.contains(entry.first); });
+    auto isForgotten = [&](auto& entry) { return entry.first.empty() || !kept.contains(entry.first); };
+    if (auto* view = shownMap())
+        for (auto& [uuid, march] : marches | std::views::filter(isForgotten)) view->removeMarchNode(march.marchTag);
+    std::erase_if(marches, isForgotten);
 }
 
 void WorldMarches::countSoldiersAtHome(const Array* army) {

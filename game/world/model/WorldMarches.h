@@ -16,6 +16,8 @@ public:
     void initMarchInfo(const engine::Array* list, int kingdom = -1);
     /// Puts the server's list in the place of the player's marches. Those that go on keep their tags.
     void replaceOwnMarches(const engine::Array* list);
+    /// Keeps the player's, and those that lead his rallies.
+    void forgetOthersMarches();
     void clearMarchInfo();
     /// Ends the queues of all marches.
     static void removeAllQueue();
@@ -58,8 +60,6 @@ public:
 protected:
     /// Moves each march on the view, if there is one, and removes those that have ended.
     void superviseMarches(WorldMapView* view, float seconds);
-    /// Keeps the player's, and those that lead his rallies.
-    void forgetOthersMarches();
 
 private:
     bool isShownByLeader(const MarchInfo& march);

@@ -84,6 +84,8 @@ bool FavoriteList::init() {
     m_tabs.bind(this, m_buttons, &FavoriteList::onClickButtonTab);
     m_tabs.mark(0);
     observe("world_favo_add", &FavoriteList::refresh);
+    observe("world_favo_get", &FavoriteList::refresh);
+    WorldController::getInstance()->initFavoriteInfo();
     return true;
 }
 

@@ -11,6 +11,7 @@
 #include "game/ui/sound/SoundEffects.h"
 #include "game/ui/viewport/VqViewport.h"
 #include "game/world/DynamicTiledMap.h"
+#include "game/world/map/MapLayers.h"
 #include "game/world/map/TilePanels.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
@@ -89,6 +90,16 @@ void PlacementView::addPicture(Node* picture, Vec2 offset) {
     m_ground->addChild(picture);
 }
 
+void PlacementView::showOutline(Node* outline) {
+    m_outline = outline;
+    WorldMapView::instance()->layers().m_popupLayer->addChild(outline);
+    reDraw();
+}
+
+void PlacementView::onExit() {
+    if (m_outline) m_outline->removeFromParent();
+}
+
 void PlacementView::showPrice(std::string_view icon, int64_t amount) {
     m_priceNode->setVisible(true);
     showIcon(m_priceIcon, icon, 30);
@@ -114,6 +125,7 @@ void PlacementView::reDraw() {
     }
     m_ground->setPosition(map().toWorld(middle));
     m_ground->setScale(map().getScale());
+    if (m_outline) m_outline->setPosition(middle);
     if (areAllGood != isPlaceGood()) m_confirmBtn->setEnabled(areAllGood);
     m_helpBtn->setVisible(m_footprint.helpText && !areAllGood);
     placeButtons();

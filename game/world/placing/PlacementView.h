@@ -30,9 +30,12 @@ protected:
     bool initOnTile(int index, const Footprint& footprint);
     /// Adds to what is dragged: in the map's units, from the middle of the footprint.
     void addPicture(engine::Node* picture, engine::Vec2 offset = {});
+    /// The same for what reaches far: it lies on the map, below the HUD.
+    void showOutline(engine::Node* outline);
     void showPrice(std::string_view icon, int64_t amount);
     void reDraw();
 
+    void onExit() override;
     virtual void onConfirmBtnClick() = 0;
     virtual void onCancelBtnClick();
     /// The player has pulled at a footprint that is locked.
@@ -59,7 +62,7 @@ private:
     engine::Vec2 m_tile;
     std::optional<engine::Vec2> m_dragStart;  // the spot on the screen when the finger took it
     std::vector<CCSafeObject<engine::Sprite>> m_blocks;
-    CCSafeObject<engine::Node> m_ground, m_buttons, m_priceNode, m_priceIcon, m_helpBtn;
+    CCSafeObject<engine::Node> m_ground, m_outline, m_buttons, m_priceNode, m_priceIcon, m_helpBtn;
     CCSafeObject<engine::ControlButton> m_confirmBtn;
     CCSafeObject<engine::Label> m_priceLabel;
 };

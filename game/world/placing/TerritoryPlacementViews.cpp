@@ -64,7 +64,7 @@ void AllianceAreaPopupView::doBuy() { order(*this, new WorldAllianceAreaCreateCo
 bool QoAddTowerPopup::init(const std::string& uid, int index) {
     m_uid = uid;
     if (!initOnTile(index, {.rule = mayHoldTower})) return false;
-    addPicture(AllianceAreas::createOutline(AllianceAreas::towerReach, true));
+    showOutline(AllianceAreas::createOutline(AllianceAreas::towerReach, true));
     addPicture(CCLoadSprite::createSprite("allianceTower.png"), towerOffset);
     return true;
 }
@@ -74,7 +74,11 @@ void QoAddTowerPopup::update(float seconds) {
     showTowerRanges(true);
 }
 
-void QoAddTowerPopup::onExit() { showTowerRanges(false); }
+void QoAddTowerPopup::onExit() {
+    PlacementView::onExit();
+    showTowerRanges(false);
+}
+
 void QoAddTowerPopup::onConfirmBtnClick() { order(*this, new WorldTowerCreateCommand(getTileIndex(), m_uid)); }
 
 bool StorePlacementView::initWithLook(int index, int look) {
@@ -117,7 +121,7 @@ bool TerritoryBannerPopupView::init(int index, const std::string& flag) {
                             .helpText = rules.bannerLayout != 0 ? "S000128" : nullptr}))
         return false;
     setTitleName(textFor("115534"));
-    addPicture(AllianceAreas::createOutline(rules.bannerRange / 2, true));
+    showOutline(AllianceAreas::createOutline(rules.bannerRange / 2, true));
     addPicture(CCLoadSprite::createSprite("allianceTower.png"), towerOffset);
     return true;
 }

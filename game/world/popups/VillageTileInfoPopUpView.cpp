@@ -84,9 +84,10 @@ void VillageTileInfoPopUpView::bindLayout(LayoutBinder& layout) {
 }
 
 void VillageTileInfoPopUpView::describe(const FunBuildInfo& village) {
-    m_nameAndLevelText->setString(fmt::format(
-        "{}{} {}{}({},{})", textFor("108634"), m_tile.resourceLevel, CCCommonUtils::getResourceProductByType(m_tile.resourceType),
-        village.pos - FunBuildInfo::firstVillagePos + 1, int(m_tile.cityPos.x), int(m_tile.cityPos.y)));
+    m_nameAndLevelText->setString(fmt::format("{}{} {} {} ({},{})", textFor("108634"), m_tile.resourceLevel,
+                                              CCCommonUtils::getResourceProductByType(m_tile.resourceType),
+                                              village.pos - FunBuildInfo::firstVillagePos + 1, int(m_tile.cityPos.x),
+                                              int(m_tile.cityPos.y)));
     m_owner->setString(textFor("Z000010", m_tile.playerName));
     showIcon(m_icon, CCCommonUtils::getResourceIconByType(m_tile.resourceType), 30);
     m_capLabel->setString(textFor("108870", ""));

@@ -29,6 +29,12 @@ void handOver(PracticeServer& server, int itemId, int count, Reply& reply) {
 }
 
 /// Gold buys what the store has, and the alliance's points what its shop has.
+/// What an alliance has in stock is sold first.
+void takeFromStock(Dictionary& alliance, int itemId, int count) {
+    auto& stock = recordAt(alliance, "stock");
+    if (stock.has(itemId)) stock.set(itemId, std::max(stock.integer(itemId) - count, 0));
+}
+
 void buy(PracticeServer& server, const Dictionary& request, Reply& reply) {
     ServerCity city(server);
     int itemId = request.integer("itemId"), count = request.integer("num");
@@ -42,6 +48,7 @@ void buy(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (withGold ? !city.takeGold(price) : alliance.integer64("accPoint") < price) return reply.refuse(Refusal::NoGold);
     if (withGold) reply.set("remainGold", city.gold());
     else reply.set("accPoint", addTo(alliance, "accPoint", -price));
+    if (!withGold) takeFromStock(*own, itemId, count);
     handOver(server, itemId, count, reply);
 }
 

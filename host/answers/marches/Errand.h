@@ -5,7 +5,7 @@
 namespace Refusal {
 inline constexpr auto TargetGone = "103730";
 inline constexpr auto TargetTaken = "108896";
-inline constexpr auto WrongTarget = "108793";
+inline constexpr auto WrongTarget = "march_wrong_target";
 }  // namespace Refusal
 
 /// What marches of a kind, or ordinary ones against a kind of target, are about.

@@ -57,7 +57,7 @@ void beginDay(PracticeServer& server) {
     addPoints(server, isInARow ? vip.integer64("nextDayScore") : firstDay);
     vip.set("loginDays", isInARow ? vip.integer("loginDays") + 1 : 1);
     vip.set("nextDayScore", std::min(firstDay + morePerDay * vip.integer("loginDays"), most));
-    server.push("player.info", copyOf(vip, {"score"}));
+    server.push("player.info", copyOf(vip, {"score", "loginDays", "nextDayScore"}));
 }
 
 const Answers answers([](PracticeServer& server) {

@@ -1,5 +1,7 @@
 #include "host/server/world/Territory.h"
 
+#include "game/models/alliance/AllianceTerritoryInfo.h"
+#include "game/world/model/TileKinds.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/world/Realm.h"
@@ -36,6 +38,12 @@ int trendOf(const Dictionary& building) {
     return state == Territory::Falling && !isA(building, AllianceSuperMine) ? -1 : 0;
 }
 
+int64_t durabilityAt(const Dictionary& building, int64_t time) {
+    double seconds = double(std::max<int64_t>(time - building.integer64("startTime"), 0)) / ServerTime::second;
+    double points = building.number("curDef") + trendOf(building) * building.number("buildingSpd") * seconds;
+    return int64_t(std::clamp(points, 0.0, building.number("maxDef")));
+}
+
 /// When the work on it ends; 0 for never.
 int64_t endOfWork(const Dictionary& building) {
     double speed = building.number("buildingSpd");
@@ -70,11 +78,7 @@ int Territory::rangeOf(const Dictionary& building) const {
     return isA(building, AllianceFortress) ? fortressRange : 0;
 }
 
-int64_t Territory::durabilityNow(const Dictionary& building) {
-    double seconds = double(ServerTime::now() - building.integer64("startTime")) / ServerTime::second;
-    double points = building.number("curDef") + trendOf(building) * building.number("buildingSpd") * seconds;
-    return int64_t(std::clamp(points, 0.0, building.number("maxDef")));
-}
+int64_t Territory::durabilityNow(const Dictionary& building) { return durabilityAt(building, ServerTime::now()); }
 
 void Territory::found(Dictionary& building) {
     if (building.text("uid").empty()) building.set("uid", m_server.newId("territory"));
@@ -88,9 +92,9 @@ void Territory::found(Dictionary& building) {
     announce(building, "create", 1);
 }
 
-void Territory::setState(Dictionary& building, State state, double speed, const std::string& marchUuid) {
-    building.set("curDef", durabilityNow(building));
-    update(building, *recordOf({{"stat", int(state)}, {"buildingSpd", speed}, {"startTime", ServerTime::now()}}));
+void Territory::setState(Dictionary& building, State state, int64_t time, double speed, const std::string& marchUuid) {
+    building.set("curDef", durabilityAt(building, time));
+    update(building, *recordOf({{"stat", int(state)}, {"buildingSpd", speed}, {"startTime", time}}));
     building.set("updateTime", endOfWork(building));
     if (!marchUuid.empty()) building.set("ownMarch", marchUuid);
 
@@ -114,7 +118,7 @@ void Territory::finishWork(PracticeServer& server) {
             int64_t ends = building->integer64("updateTime");
             if (ends == 0 || ends > ServerTime::now()) continue;
             if (trendOf(*building) < 0) territory.demolish(*building);
-            else territory.setState(*building, building->text("oid").empty() ? Empty : Manned);
+            else territory.setState(*building, building->text("oid").empty() ? Empty : Manned, ends);
         }
     }
 }
@@ -131,6 +135,8 @@ Dictionary* Territory::tileOf(const Dictionary& building) {
     tile->set(keys + "stime", building.integer64("startTime") / ServerTime::second);
     tile->set(keys + "utime", building.integer64("updateTime") / ServerTime::second);
     tile->set(isA(building, AllianceTower) ? "ttcount" : "tcount", building.integer("count"));
+    if (isStronghold(WorldCityType(building.integer("type"))))
+        tile->set("tnickname", AllianceTerritoryInfo::standardName(building.integer("type"), building.integer("count")));
     tile->set("tres", building.object("resType"));
     tile->set("tflag", building.object("flag"));
     return tile;

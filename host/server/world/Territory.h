@@ -36,8 +36,8 @@ public:
     // These three tell the game.
     /// Lays the foundations of a building that has "type", "pointId" and "allianceId". Troops must finish it.
     void found(engine::Dictionary& building);
-    /// Books the work that is done, and goes on in another state. `marchUuid` is the player's march that works there.
-    void setState(engine::Dictionary& building, State state, double speed = 0, const std::string& marchUuid = "");
+    /// Books the work that was done by `time`, and goes on in another state. `marchUuid` is the player's march that works there.
+    void setState(engine::Dictionary& building, State state, int64_t time, double speed = 0, const std::string& marchUuid = "");
     void demolish(engine::Dictionary& building);
     /// Ends the building, mending and tearing down that is done, in all kingdoms.
     static void finishWork(PracticeServer& server);

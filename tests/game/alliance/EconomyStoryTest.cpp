@@ -166,6 +166,8 @@ TEST_F(AllianceEconomyStory, TheShopSellsAsManyAsTheContributionPays) {
     EXPECT_EQ(item.getCNT(), had + 7);
     EXPECT_EQ(popups().getCurrViewCount(), 1);
     EXPECT_THAT(screen(), Contains("320"));
+    tapText("In stock");
+    EXPECT_THAT(screen(), testing::Not(Contains("× 3")));
 }
 
 TEST_F(AllianceEconomyStory, AnOfficerFillsTheLastStarAndStartsTheResearch) {
@@ -181,7 +183,7 @@ TEST_F(AllianceEconomyStory, AnOfficerFillsTheLastStarAndStartsTheResearch) {
     EXPECT_EQ(popups().getCurrViewCount(), 1) << "the star is full";
 
     tapText("Start");
-    EXPECT_THAT(screen(), testing::AllOf(Contains("level 5"), Not(Contains("Start"))));
+    EXPECT_THAT(screen(), testing::AllOf(Contains("Level 5"), Not(Contains("Start"))));
     skip(50 * 60);
     EXPECT_THAT(screen(), Contains("Opens with more research: 7/10"));
     tapText("1");

@@ -1,5 +1,7 @@
 #include "game/alliance/AllianceManager.h"
+#include "game/alliance/commands/EconomyCommands.h"
 #include "game/alliance/commands/MembershipCommands.h"
+#include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
 #include "game/models/State.h"
 #include "game/research/ScienceController.h"
@@ -16,15 +18,12 @@ const Agreement membership([](PracticeServer& server, Ledger& inGame, Ledger& on
     if (!player().isInAlliance()) return;
 
     auto& alliance = player().allianceInfo;
-    const std::pair<const char*, int64_t> values[] = {{"rank", alliance.rank},
-                                                      {"curMember", alliance.curMember},
-                                                      {"helpcount", alliance.helpcount},
-                                                      {"accPoint", alliance.accPoint},
-                                                      {"alliancepoint", alliance.alliancepoint}};
-    for (auto [key, value] : values) {
-        inGame.note("alliance's", key, value);
-        onServer.note("alliance's", key, record->integer64(key));
-    }
+    noteBoth(inGame, onServer, "alliance's", record,
+             {{"rank", alliance.rank},
+              {"curMember", alliance.curMember},
+              {"helpcount", alliance.helpcount},
+              {"accPoint", alliance.accPoint},
+              {"alliancepoint", alliance.alliancepoint}});
 });
 
 const Whim callForHelp("calls for help", [](Dice& dice) {
@@ -40,6 +39,13 @@ const Whim donate("donates to the alliance's research", [](Dice& dice) {
 const Whim changeSides("leaves or joins an alliance", [](Dice& dice) {
     if (!player().isInAlliance()) (new ApplyAllianceCommand(dice.percent(50) ? "al_ravens" : "al_tide"))->sendAndRelease();
     else if (dice.percent(30)) (new LeaveAllianceCommand)->sendAndRelease();
+});
+
+const Whim shop("stocks the alliance's shop, buys there, or gives to its funds", [](Dice& dice) {
+    auto* goods = dice.oneOf(ToolController::getInstance()->m_allianceShopTools | std::views::take(2));
+    if (!goods || dice.percent(30)) return (new AllianceDonateCommand(1, dice.below(2)))->sendAndRelease();
+    if (dice.percent(50)) (new AllianceShopLeaderBuyCommand(std::to_string(*goods), 1))->sendAndRelease();
+    (new AllianceShopUserBuyCommand(std::to_string(*goods), 1))->sendAndRelease();
 });
 
 }  // namespace

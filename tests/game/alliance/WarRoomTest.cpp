@@ -173,9 +173,9 @@ TEST_F(WarRoomTest, AMarchLeavesTheListOnArrivalUnlessItRazes) {
 
 TEST_F(WarRoomTest, WhoIsLateIsLeftBehind) {
     openDetail(Wars::rally());
-    EXPECT_THAT(screen(), IsSupersetOf({"Percy", "Troops:3,000/9,000"}));
+    EXPECT_THAT(screen(), IsSupersetOf({"Percy", "Troops: 3,000/9,000"}));
     skip(61);
-    EXPECT_THAT(screen(), AllOf(Not(Contains("Percy")), IsSupersetOf({"Troops:2,000/9,000", "The rally has set out"})));
+    EXPECT_THAT(screen(), AllOf(Not(Contains("Percy")), IsSupersetOf({"Troops: 2,000/9,000", "The rally has set out"})));
 
     openDetail(Wars::rally());
     popups().addPopupInView(AllianceWarResultView::create());
@@ -193,7 +193,7 @@ TEST_F(WarRoomTest, WhoWasSentHomeComesBackWhenTheServerRefuses) {
     tapText("Percy");
     tapText("Send home");
     EXPECT_TRUE(sent.has("al.ref.return", R"({"uuid": "march of Percy", "teamId": "team"})"));
-    EXPECT_THAT(screen(), AllOf(Not(Contains("Percy")), Contains("Troops:2,000/9,000")));
+    EXPECT_THAT(screen(), AllOf(Not(Contains("Percy")), Contains("Troops: 2,000/9,000")));
 
     refuse("al.ref.return", "refusal_not_found");
     tapText("Kay");
@@ -208,10 +208,10 @@ TEST_F(WarRoomTest, ThePlayersReinforcementStaysUntilTheServerLetsItGo) {
     openDetail(war);
     refuse("world.march.retreat", "refusal_not_found");
     tapText("Send home");
-    EXPECT_THAT(screen(), Contains("Troops:1,000"));
+    EXPECT_THAT(screen(), Contains("Troops: 1,000"));
     answerWith("world.march.retreat", "{}");
     tapText("Send home");
-    EXPECT_THAT(screen(), AllOf(Not(Contains("Troops:1,000")), Contains("Reinforce")));
+    EXPECT_THAT(screen(), AllOf(Not(Contains("Troops: 1,000")), Contains("Reinforce")));
 }
 
 TEST_F(WarRoomTest, JoiningWarnsOnceAndStopsAtTheLimits) {

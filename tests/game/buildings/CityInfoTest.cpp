@@ -154,7 +154,7 @@ TEST_F(CityInfoStory, GroundIsClearedOnlyWithAllItTakes) {
 TEST_F(CityInfoStory, ThePoolAsksBeforeTheFirstWishForGold) {
     openFullView(SacrificePopUpView::create());
     pass(0.5f);
-    EXPECT_THAT(screen(), Contains("Free wishes:1"));
+    EXPECT_THAT(screen(), Contains("Free wishes: 1"));
     tapAndWait("200");
     EXPECT_TRUE(sent.has("user.pray", R"({"resource": 4, "gold": 0, "num": 200})"));
     hurry(3);

@@ -1,4 +1,6 @@
 #include "game/app/Controllers.h"
+#include "game/base/text/Strings.h"
+#include "game/buildings/BuildingCommands.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/income/TaxCommands.h"
 #include "game/buildings/income/Taxes.h"
@@ -57,6 +59,9 @@ const Agreement wallAndTaxes([](PracticeServer& server, Ledger& inGame, Ledger& 
     onServer.note("last taxes", world->integer64("lastImposeTime"));
     inGame.note("last repair of the wall", int64_t(state().lastCityDefTime));
     onServer.note("last repair of the wall", world->integer64("lastCityDefTime"));
+    noteBoth(inGame, onServer, "today's", world, {{"imposeCount", state().imposeCount}});
+    inGame.note("end of the fire", endAhead(int64_t(state().cityDefFireTime / 1000)));
+    onServer.note("end of the fire", endAhead(world->integer64("ft") / 1000));
 });
 
 int anyBuilding(Dice& dice) {
@@ -96,6 +101,26 @@ const Whim rent("rents builders", [](Dice& dice) {
     auto isRented = [](auto& queue) { return queue.endTime != 0; };
     if (auto* queue = dice.oneOf(state().allQueuesInfo | std::views::values | std::views::filter(isRented)))
         queues().rentQueue(queue->qid, 1, dice.percent(50));
+});
+
+const Whim build("builds in an empty room", [](Dice& dice) {
+    auto isEmpty = [](int pos) { return city().getBuildIdByPos(pos) == 0; };
+    auto* room = dice.oneOf(city().tiles | std::views::keys | std::views::filter(isEmpty));
+    auto types = CCCommonUtils::splitString(room ? city().getBuildByPos(*room) : "", ";");
+    if (auto* type = dice.oneOf(types)) city().startOpenFunBuild(int(integerOf(*type)), *room, dice.below(2), 0, false);
+});
+
+const Whim collect("collects what a building has yielded", [](Dice& dice) {
+    if (auto* key = dice.oneOf(state().imperialInfo | std::views::keys |
+                               std::views::filter([](int key) { return city().getOutPut(key) > 0; })))
+        city().startGetFunBuildProduct(*key);
+});
+
+const Whim rearrange("moves a building", [](Dice& dice) {
+    int from = FunBuildController::posOfKey(anyBuilding(dice));
+    auto isLike = [=](int pos) { return pos != from && city().getBuildByPos(pos) == city().getBuildByPos(from); };
+    if (auto* to = dice.oneOf(city().tiles | std::views::keys | std::views::filter(isLike)))
+        (new FunBuildMove(from, *to, 1000))->sendAndRelease();
 });
 
 }  // namespace

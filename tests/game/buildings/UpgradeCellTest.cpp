@@ -40,9 +40,9 @@ TEST_F(UpgradeCellTest, TellsWhatIsMissingAndHowToGetIt) {
         {{Requirement::Resource, Resource::Wood, 1500}, true, {"300", "/1,500", "Get more"}},
         {{Requirement::Resource, Resource::Wood, 300}, true, {"300", "/300"}, true},
         {{Requirement::Item, woodItem, 3}, false, {"1,000 wood", "1", "/3", "Get more"}},
-        {Requirement::ofBuilding(BuildingType::Main, 10), false, {"Castle level 10", "Go there"}},
-        {Requirement::ofBuilding(BuildingType::Main, 10), true, {"Castle level 10"}},
-        {Requirement::ofBuilding(BuildingType::Main, 8), false, {"Castle level 8"}, true},
+        {Requirement::ofBuilding(BuildingType::Main, 10), false, {"Castle Level 10", "Go there"}},
+        {Requirement::ofBuilding(BuildingType::Main, 10), true, {"Castle Level 10"}},
+        {Requirement::ofBuilding(BuildingType::Main, 8), false, {"Castle Level 8"}, true},
         {{Requirement::Gain, Requirement::combat, 20}, false, {"+20"}},
     };
     for (auto& [requirement, compact, texts, isFulfilled] : cases) {

@@ -97,8 +97,14 @@ TEST_F(EquipmentTest, KnowsWhatCanBeForged) {
     EXPECT_FALSE(equipment().getKind(knightsSwordRecipe).canForge) << "without a piece to forge it from";
 
     EXPECT_TRUE(equipment().isEnoughMakeEquip(swordRecipe));
-    equipment().m_equipTable.at(swordRecipe).cost = "1;3201";
+    auto& sword = equipment().m_equipTable.at(swordRecipe);
+    sword.cost = "1;3201";
+    EXPECT_TRUE(equipment().isEnoughMakeEquip(swordRecipe)) << "the forge lowers the price";
+    sword.cost = "1;4000";
     EXPECT_FALSE(equipment().isEnoughMakeEquip(swordRecipe)) << "food does not pay for stone";
+    sword.cost = "1;1";
+    sword.materialCounts[oak] = 999;
+    EXPECT_FALSE(equipment().isEnoughMakeEquip(swordRecipe)) << "its second material is short";
 
     EXPECT_FALSE(equipment().isShowEquipTips(0));
     EXPECT_TRUE(equipment().isShowEquipTips(boots));

@@ -1,5 +1,6 @@
 #include "game/events/ActivityController.h"
 #include "game/events/commands/LotteryCommands.h"
+#include "game/events/commands/TrialCommands.h"
 #include "game/events/commands/WishCommands.h"
 #include "game/events/LotteryController.h"
 #include "game/events/PortActController.h"
@@ -7,21 +8,25 @@
 #include "host/server/PracticeServer.h"
 #include "tests/game/storm/Agreement.h"
 
+#include <fmt/ranges.h>
+
 namespace {
 
 const Agreement events([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
     auto& state = *GlobalData::shared();
     auto& player = *server.player();
-    auto compare = [&](const char* what, int64_t known, const char* record, const char* key) {
-        inGame.note(what, known);
-        onServer.note(what, player.dictionary(record)->integer64(key));
+    auto& port = *PortActController::getInstance();
+    auto compare = [&](const char* record, std::initializer_list<std::pair<const char*, int64_t>> numbers) {
+        noteBoth(inGame, onServer, record, player.dictionary(record), numbers);
     };
-    compare("chips", state.resourceInfo.chip, "resource", "chip");
-    compare("diamonds", state.resourceInfo.diamond, "resource", "diamond");
-    compare("lottery", LotteryController::shared()->lotteryInfo.type, "lottery", "type");
-    compare("signed in", PortActController::getInstance()->signedToday, "user", "signIn");
-    compare("welcome gifts", PortActController::getInstance()->newPlayerDay, "newSignIn", "day");
-    compare("cargo", PortActController::getInstance()->cargoTime * 1000, "cargo", "rewardTime");
+    compare("resource", {{"chip", state.resourceInfo.chip}, {"diamond", state.resourceInfo.diamond}});
+    compare("lottery", {{"type", LotteryController::shared()->lotteryInfo.type}});
+    compare("user", {{"signIn", port.signedToday}});
+    compare("newSignIn", {{"day", port.newPlayerDay}, {"signIn", port.newPlayerSigned}});
+    compare("cargo", {{"rewardTime", port.cargoTime * 1000}});
+    compare("pray", {{"prayCount", state.sacrificeInfo.prayCount}, {"freeFromItem", state.sacrificeInfo.freeFromItem}});
+    if (!port.dailyRewards.empty() && !port.dailyStale)  // the calendar is fetched when it is looked at
+        noteBoth(inGame, onServer, "calendar", &server.kept("signIn"), {{"day", port.signInDay}, {"vip", port.vipSignedToday}});
 });
 
 const Whim gamble("plays the lottery or wishes", [](Dice& dice) {
@@ -33,9 +38,39 @@ const Whim gamble("plays the lottery or wishes", [](Dice& dice) {
 
 const Whim visitPort("collects at the port", [](Dice& dice) {
     auto* port = PortActController::getInstance();
-    if (dice.percent(50)) port->startTimeRwd();
+    if (port->dailyRewards.empty()) port->startGetDailyRwdData();
+    if (dice.percent(20)) port->startExchange(1 + port->getLvByTime(port->usedOnlineSeconds));
+    else if (dice.percent(50)) port->startTimeRwd();
     else if (dice.percent(50)) port->startGetCheckInRwd(dice.percent(50));
     else port->startGetNewPlayerRD();
+});
+
+const Agreement trial([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
+    TrialState& trial = *ActivityController::getInstance();
+    auto* record = server.player()->dictionary("trialField");
+    noteBoth(inGame, onServer, "trial", record,
+             {{"monster", engine::integerOf(trial.trialMonster)},
+              {"rewardMonster", engine::integerOf(trial.trialRewardMonster)},
+              {"blood", trial.trialBlood},
+              {"freeTrial", trial.trialFreeStarts},
+              {"buyTrial", trial.trialBoughtStarts},
+              {"freeAtk", trial.trialFreeAttacks},
+              {"buyAtk", trial.trialBoughtAttacks},
+              {"chargeAtkTimes", trial.trialChargeAttacks}});
+    inGame.note("trial's board", fmt::to_string(fmt::join(trial.trialScreen, "|")));
+    onServer.note("trial's board", record->text("screen"));
+});
+
+const Whim fight("goes on with the trial", [](Dice& dice) {
+    TrialState& trial = *ActivityController::getInstance();
+    auto next = [&]() -> CommandBase* {
+        if (trial.trialMonster.empty()) return new TrialStartCmd(dice.below(3));
+        if (!trial.trialRewardMonster.empty()) return new TrialRwdCmd;
+        if (dice.percent(20)) return new TrialFinishCmd;
+        if (trial.trialFreeAttacks == 0) return new TrialBuyCmd;
+        return new TrialAtkCmd(recordOf({{"ids", std::to_string(1 + dice.below(16))}, {"gold", dice.below(2)}}));
+    };
+    next()->sendAndRelease();
 });
 
 }  // namespace

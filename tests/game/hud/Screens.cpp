@@ -33,7 +33,7 @@ void joinFight(PlayedGame& game) {
 void enterFightsMap() {
     finishDownloads();
     PlayedGame::scenes().gotoScene(SceneController::World);
-    EXPECT_TRUE(PlayedGame::passUntil([] { return WorldMapView::instance() != nullptr; }));
+    engine::expect(PlayedGame::passUntil([] { return WorldMapView::instance() != nullptr; }), "the map of the fight appears");
 }
 
 /// With a siege that has begun there are four.

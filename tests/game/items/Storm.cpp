@@ -1,5 +1,7 @@
 #include "game/app/Controllers.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/items/PurchaseCommands.h"
+#include "game/items/ToolCommands.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
 #include "host/server/PracticeServer.h"
@@ -39,6 +41,8 @@ const Whim use("uses an item", [](Dice& dice) {
 });
 
 const Whim buy("buys an item", [](Dice& dice) {
+    if (auto* offer = dice.oneOf(tools().m_hotTools); offer && dice.percent(30))
+        return void(tools().buyHotTool(*offer, 1, nullptr));
     auto isCheap = [](auto& entry) { return entry.second.price > 0 && entry.second.price <= 100; };
     if (auto* entry = dice.oneOf(tools().m_toolInfos | std::views::filter(isCheap)))
         tools().buyTool(entry->first, 1, nullptr, 0, false, false, "", 1);
@@ -49,6 +53,63 @@ const Whim trade("trades with the merchant", [](Dice& dice) {
     if (!good || dice.percent(20)) return (good ? new ToolMerchantRefreshCommand : new ToolMerchantGetCommand)->sendAndRelease();
     tools().m_merchantBuyIndex = int(good - tools().m_merchantGoods.data()) + 1;
     tools().buyMerchantTool(std::to_string(good->itemId), good->itemNum, int(good->price), good->priceType, nullptr);
+});
+
+const Agreement vip([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
+    auto& player = GlobalData::shared()->playerInfo;
+    auto* record = server.player()->dictionary("vip");
+    noteBoth(inGame, onServer, "VIP", record,
+             {{"vipLevel", player.vipLevel}, {"loginDays", player.loginDays}, {"nextDayScore", player.nextDayScore}});
+    inGame.note("end of VIP", endAhead(GlobalData::shared()->resetTime(player.vipEndTime)));
+    onServer.note("end of VIP", endAhead(record->integer64("vipEndTime") / 1000));
+});
+
+const Agreement statuses([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
+    auto& state = *GlobalData::shared();
+    auto* ends = server.player()->dictionary("effectState");
+    for (auto [id, end] : state.statusEndTime) inGame.note("status", id, endAhead(state.resetTime(int64_t(end))));
+    for (auto& id : ends->keys()) onServer.note("status", id, endAhead(ends->integer64(id) / 1000));
+    for (auto& [effect, bonuses] : state.statusEffects)
+        for (auto& bonus : bonuses)
+            if (inGame.entries.contains(fmt::format("status {}", bonus.stateId)))
+                inGame.note("bonus of", bonus.stateId, bonus.value);
+    for (auto* bonus : entriesOf(server.player()->array("status")))
+        if (auto id = bonus->text("stateId"); onServer.entries.contains("status " + id))
+            onServer.note("bonus of", id, bonus->integer("effVal"));
+});
+
+const Agreement workshop([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
+    noteBoth(inGame, onServer, "workshop's", server.player()->dictionary("mixedInfo"),
+             {{"materialBackup", GlobalData::shared()->playerInfo.materialBackup}});
+});
+
+const Whim craft("makes or collects materials", [](Dice& dice) {
+    auto isWorkshop = [](auto& queue) { return queue.type == QueueType::Material; };
+    auto* queue = dice.oneOf(GlobalData::shared()->allQueuesInfo | std::views::values | std::views::filter(isWorkshop));
+    auto* material = dice.oneOf(tools().m_makeTools);
+    switch (dice.below(5)) {
+        case 0: tools().addMakeToolQueue(GlobalData::shared()->playerInfo.materialBackup + 1); break;
+        case 1: tools().cancelMakeTool(1); break;
+        case 2:
+            if (queue) tools().getMakeTool(queue->uuid);
+            break;
+        default:
+            if (material) tools().startMakeTool(*material);
+    }
+});
+
+const Whim boost("buys a status, and uses it", [](Dice& dice) {
+    auto isStatus = [](auto& entry) { return entry.second.type == ToolType::Status && entry.second.price > 0; };
+    auto* entry = dice.oneOf(tools().m_toolInfos | std::views::filter(isStatus));
+    if (!entry) return;
+    auto* use = Callback::create(nullptr, [id = entry->first](Object*) { tools().useTool(id, 1, true, true); });
+    tools().buyTool(entry->first, 1, use, 0, true, false, "", 1);
+});
+
+const Whim sell("sells an item", [](Dice& dice) {
+    auto isOwned = [](auto& entry) { return entry.second.getCNT() > 0; };
+    auto* entry = dice.oneOf(tools().m_toolInfos | std::views::filter(isOwned));
+    if (entry) (new ToolSellCommand(std::to_string(entry->first), 1))->sendAndRelease();
 });
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "game/legacy/dragons/DragonVillage.h"
 #include "game/legacy/DragonScene.h"
 #include "game/net/NetController.h"
+#include "host/server/ServerCity.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/legacy/DragonVillager.h"
 
@@ -116,6 +117,10 @@ TEST_F(DragonVillageStory, TheNestLimitsAllLairsTogetherUntilItGrows) {
     hurry(1.2f);
     EXPECT_EQ(dragons.orderBuild("459000;453000;452000"), "452000;453000;459000");
     for (auto [wanted, free] : {std::pair{0, 2}, {3, 3}, {17, 18}, {59, -1}}) EXPECT_EQ(village().findCanBuildTile(wanted), free);
+    auto hatcheryMayGrow = [this] {
+        return ServerCity(server).hasBuildings(ServerCity(server).bestBuilding(DragonBuilding::Hatchery)->text("building"));
+    };
+    EXPECT_FALSE(hatcheryMayGrow());
 
     ASSERT_TRUE(dragons.startUpFunBuild(dragonNest, 0, false));
     hurry(1.2f);
@@ -123,6 +128,7 @@ TEST_F(DragonVillageStory, TheNestLimitsAllLairsTogetherUntilItGrows) {
     hurry(1.2f);
     EXPECT_EQ(levelOnServer(dragonNest), 2);
     EXPECT_FALSE(dragons.bReachLimit(453000));
+    EXPECT_TRUE(hatcheryMayGrow());
 }
 
 TEST_F(DragonVillageStory, AttentionZoomsInOnWorkElseOnWhatLagsBehindTheNest) {

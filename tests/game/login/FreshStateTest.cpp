@@ -2,9 +2,11 @@
 #include "game/app/Controllers.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/items/rewards/Reward.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
+#include "game/world/WorldController.h"
 #include "host/server/Delivery.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/storm/Agreement.h"
@@ -157,6 +159,42 @@ TEST_F(FreshStateTest, NumbersThatMakeNoSenseOverflowNothing) {
     NetController::shared()->doubtState();
     heal();
     EXPECT_THAT(Agreement::differences(server), IsEmpty());
+}
+
+TEST_F(FreshStateTest, ABookmarkWhoseReplyIsLostIsFetched) {
+    Bookmarks::addFavorite("Mill", 5000, 0);
+    pass(0.2f);
+    holdMessages();
+    Bookmarks::addFavorite("Ford", 5001, 0);
+    pass(0.1f);
+    server.carrier = nullptr;
+    timeOut();
+    heal();
+    EXPECT_EQ(WorldController::getInstance()->favorites.size(), 2u);
+}
+
+using EarlyPushTest = RunningGame;
+
+TEST_F(EarlyPushTest, WhatComesWhileTheLogInDataAreReadIsNotLostAndWhatCameBeforeThemIs) {
+    int inits = 0;
+    server.carrier = [&](const std::string& name, Dictionary* params, bool) {
+        if (name == "init" && ++inits == 1) ::deliver("push.city.refresh", recordOf({{"iron", 7}}));
+        ::deliver(name, params);
+        if (name == "init") ::deliver("push.city.refresh", recordOf({{"wood", 7}}));
+    };
+    logInWithoutScene();
+    server.carrier = nullptr;
+    EXPECT_EQ(GlobalData::shared()->resourceInfo.wood, 7);
+    EXPECT_NE(GlobalData::shared()->resourceInfo.iron, 7);
+}
+
+TEST_F(FreshStateTest, ARewardsTotalThatCrossesAPaymentDoesNotUndoIt) {
+    holdMessages();
+    int64_t before = state().resourceInfo.wood;
+    ASSERT_TRUE(city().startUpFunBuild(allianceHall, 0, false, 0));
+    int64_t left = state().resourceInfo.wood;
+    Reward::setTotal(Resource::Wood, before + 500);
+    EXPECT_EQ(state().resourceInfo.wood, left + 500);
 }
 
 }  // namespace

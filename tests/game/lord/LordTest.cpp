@@ -193,6 +193,7 @@ TEST_F(LordTest, ScreensFindPicturesAndWhatWasSeen) {
     EXPECT_TRUE(generals().isAbilityLevelClick("war", 5));
     EXPECT_FALSE(generals().isAbilityLevelClick("war", 6));
     logInWithoutScene();
+    wait();
 }
 
 TEST_F(LordTest, TalentsAreRaisedSavedAndCleared) {

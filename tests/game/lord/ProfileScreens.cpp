@@ -20,8 +20,8 @@ namespace {
 void openTree() { openFullView(GeneralSkillListPopUpView::create(GeneralManager::getLord()->uuid, "50001")); }
 
 void openOther(const char* json) {
-    openFullView(makeInitialised<GeneralsPopupView>(
-        parseJsonDictionary(fmt::format(fmt::runtime(json), AchievementController::getInstance()->myMedals.begin()->first))));
+    openFullView(
+        makeInitialised<GeneralsPopupView>(parseJsonDictionary(fmt::format(fmt::runtime(json), GlobalData::shared()->medalId))));
 }
 
 const Screens profile{
@@ -42,10 +42,8 @@ const Screens profile{
     {"GeneralCustomPicView", [] { openPopup(GeneralCustomPicView::create()); }},
     {"ChangePicPopupView", [] { openPopup(ChangePicPopupView::create()); }},
     {"UserUpgradeView",
-     [] {
-         GlobalData::shared()->playerInfo.level = 15;
-         openPopup(UserUpgradeView::create());
-     }},
+     [] { openPopup(UserUpgradeView::create()); },
+     {.prepare = [] { GlobalData::shared()->playerInfo.level = 15; }}},
 };
 
 }  // namespace

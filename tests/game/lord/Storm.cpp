@@ -5,6 +5,8 @@
 #include "game/lord/LordCommands.h"
 #include "game/lord/TalentController.h"
 #include "game/models/GlobalData.h"
+#include "game/net/SendAndThen.h"
+#include "game/world/WorldController.h"
 #include "host/server/PracticeServer.h"
 #include "tests/game/storm/Agreement.h"
 
@@ -55,8 +57,42 @@ const Whim change("takes another name or portrait", [](Dice& dice) {
 const Whim grow("raises a talent, or takes a level's gift", [](Dice& dice) {
     if (dice.percent(30)) return (new UserLevelRewardCommand)->sendAndRelease();
     auto* talents = TalentController::getInstance();
+    if (dice.percent(20)) return talents->reSetTalentData("");
     talents->updateTalentLevel(dice.oneOf(talents->talents)->first);
     talents->saveTalentData();
+});
+
+const Agreement standing([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
+    auto& player = GlobalData::shared()->playerInfo;
+    noteBoth(inGame, onServer, "the lord's", server.player()->dictionary("playerInfo"),
+             {{"playerPower", int64_t(player.playerPower)},
+              {"buildingPower", int64_t(player.buildingPower)},
+              {"sciencePower", int64_t(player.sciencePower)},
+              {"armyPower", int64_t(player.armyPower)},
+              {"fortPower", int64_t(player.fortPower)},
+              {"equipPower", int64_t(player.equipPower)},
+              {"heroPower", int64_t(player.heroPower)},
+              {"questpower", int64_t(player.questpower)}});
+    noteBoth(inGame, onServer, "the lord's", server.player()->dictionary("assets"), {{"winPoint", player.winPoint}});
+    noteBoth(inGame, onServer, "the lord's", server.player()->dictionary("user"),
+             {{"officer", engine::integerOf(player.officer)}});
+});
+
+const Agreement coolDowns([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
+    for (auto& [id, coolDown] : GeneralManager::getInstance()->skillCDs)
+        inGame.note("cool-down of", id, endAhead(GlobalData::shared()->resetTime(int64_t(coolDown->endTime))));
+    for (auto* coolDown : entriesOf(server.player()->array("userGenerals")->dictionary(0)->array("skill")))
+        onServer.note("cool-down of", coolDown->text("skillId"), endAhead(coolDown->integer64("endTime") / 1000));
+});
+
+const Whim useSkill("uses a skill", [](Dice&) {
+    constexpr auto secondWind = "622300";
+    auto* lord = GeneralManager::getLord();
+    if (!lord) return;
+    sendAndThen(new UseSkillCommand(secondWind, lord->uuid), [](engine::Dictionary* params) {
+        auto* rested = params->dictionary("itemEffectObj");
+        WorldController::getInstance()->resetStaime(rested->integer("stamina"), rested->number("lastStaminaTime"));
+    });
 });
 
 }  // namespace

@@ -52,17 +52,15 @@ TEST_F(BattleReportTest, IsToldFromItsOwnersSide) {
     };
     using enum BattleReport::Result;
     for (auto& row : std::initializer_list<Case>{
-             {"", "{}", "(WLF)Baldur against My city", "Your defence has fallen", "115280", "(WLF)Baldur", Lost},
-             {"", R"({"winner": "", "battleType": 2})", "(WLF)Baldur against You", "Defeat", "115284", "(WLF)Baldur", Draw},
+             {"", "{}", "(WLF)Baldur vs. My city", "Your defence has fallen", "115280", "(WLF)Baldur", Lost},
+             {"", R"({"winner": "", "battleType": 2})", "(WLF)Baldur vs. You", "Defeat", "115284", "(WLF)Baldur", Draw},
              {"", R"({"winner": "100000417", "battleType": 7, "pointType": 23, "atkAlliance": {}})",
-              "Team of (WLF)Baldur against You", "You have held the banner", "115279", "(WLF)Baldur", Won},
-             {"baldur", R"({"pointType": 10})", "You against (RVN)Rowena", "You have taken the throne", "115277", "(RVN)Rowena",
-              Won},
-             {"sigrid", R"({"pointType": 12, "pointId": 5})", "(WLF)Baldur against (RVN)Rowena", "", "115277", "(RVN)Rowena",
-              Won},
-             {"edda", R"({"defHelper": ["edda"], "atkUser": {"uid": "baldur", "name": "Monster"}})",
-              "Monster against (RVN)Rowena", "Your defence has fallen", "115280", "Monster", Lost},
-             {"baldur", R"({"winner": "WelfareUid", "defUser": {"uid": "WelfareUid"}})", "You against Dragon Hunt",
+              "Team of (WLF)Baldur vs. You", "You have held the banner", "115279", "(WLF)Baldur", Won},
+             {"baldur", R"({"pointType": 10})", "You vs. (RVN)Rowena", "You have taken the throne", "115277", "(RVN)Rowena", Won},
+             {"sigrid", R"({"pointType": 12, "pointId": 5})", "(WLF)Baldur vs. (RVN)Rowena", "", "115277", "(RVN)Rowena", Won},
+             {"edda", R"({"defHelper": ["edda"], "atkUser": {"uid": "baldur", "name": "Monster"}})", "Monster vs. (RVN)Rowena",
+              "Your defence has fallen", "115280", "Monster", Lost},
+             {"baldur", R"({"winner": "WelfareUid", "defUser": {"uid": "WelfareUid"}})", "You vs. Dragon Hunt",
               "Your attack has failed", "115278", "Dragon Hunt", Lost}}) {
         SCOPED_TRACE(row.changes);
         auto* mail = mailOf(MailType::Battle, lostCity, row.changes);
@@ -104,7 +102,7 @@ TEST_F(BattleReportTest, IsOpenedFromTheMailboxAndReplayed) {
     pass(0.5f);
     tapText("Your attack has succeeded");
     pass(1);
-    EXPECT_THAT(screen(), IsSupersetOf({"You against (WLF)Baldur", "1,350"}));
+    EXPECT_THAT(screen(), IsSupersetOf({"You vs. (WLF)Baldur", "1,350"}));
     EXPECT_THAT(screen(), Not(Contains("Grow stronger")));
     tapText("Replay");
     ASSERT_TRUE(passUntil(Reports::shownReplay));

@@ -47,8 +47,8 @@ TEST_F(MailContentsTest, KeysAndArgumentsBecomeWords) {
         {13, 1, "133059|30", "Your alliance has withstood wave 30."},
         {13, 1, "101007|133019|9", "News from Stage IX"},
         {13, 1, "115336|Ada|Bo|1204|0", "Ada is attacking Bo at (X:2 Y:1) ."},
-        {13, 1, "105547@200013@1010,5", "Gift box against \nTroop attack +5%\n"},
-        {13, 1, "105547@200013@1010,-5;3,1", "Gift box against \nTroop attack -5%"},
+        {13, 1, "105547@200013@1010,5", "Gift box vs. \nTroop attack +5%\n"},
+        {13, 1, "105547@200013@1010,-5;3,1", "Gift box vs. \nTroop attack -5%"},
         {13, 1, "138068|A|B", "[color=ffA22200]A[/color] has been beaten by [color=ff865200]B[/color] at  and lost ."},
         {13, 1, "1|2|3|4|5|6|7|8", "1|2|3|4|5|6|7|8"},
         {13, 1, "", ""},
@@ -91,8 +91,7 @@ TEST_F(MailContentsTest, ABattleIsToldFromThePlayersSide) {
         {helped, R"("battleType": 3, "winner": "8", "defGen": [], "pointType": 10)", "Your attack on the throne has failed",
          ofAttacker},
         {other, R"("battleType": 3, "winner": "8", "defGen": [], "pointType": 25)", "You have held a trebuchet", ofDefender},
-        {other, R"("battleType": 3, "winner": "7", "defGen": [], "pointType": 12, "pointId": 5)", "Ada against My city",
-         ofDefender},
+        {other, R"("battleType": 3, "winner": "7", "defGen": [], "pointType": 12, "pointId": 5)", "Ada vs. My city", ofDefender},
         {self, R"("battleType": 3, "winner": "8")", "", "None of your troops came back to tell of it."},
         {other, R"("battleType": 6, "winner": "7")", "Monster siege", "Your defence has fallen"},
         {self, R"("battleType": 7, "winner": "8", "defGen": [], "pointType": 23)", "Your attack on a banner has failed",
@@ -115,7 +114,7 @@ TEST_F(MailContentsTest, PushedFightsBringTheirReport) {
     auto whole = receive(R"({"type": 4, "detail": {"battleType": 1, "atkUser": {"name": "Ada"}}})"),
          bare = receive(R"({"type": 4})");
     EXPECT_TRUE(mail().findMail(whole)->isReadContent);
-    EXPECT_EQ(mail().findMail(whole)->title, "Ada against You");
+    EXPECT_EQ(mail().findMail(whole)->title, "Ada vs. You");
     EXPECT_GT(mail().findMail(whole)->createTime, 0);
     EXPECT_FALSE(mail().findMail(bare)->isReadContent);
 

@@ -24,7 +24,7 @@ TEST_F(MailSummaryTest, EachKindHasItsHeadlineAndLine) {
     const Case cases[] = {
         {R"("type": 24, "fromName": "Ada", "alliance": "RVN", "contents": "one\ntwo")", "[MOD](RVN)Ada", "one two"},
         {R"("type": 4, "contents": {"win": 1}, "detail": {"battleType": 2, "msReport": 1, "atkUser": {"uid": "MonsterUid"}})",
-         "Defeat", "Monster against You"},
+         "Defeat", "Monster vs. You"},
         {R"("type": 4, "detail": {"battleType": 3, "winner": "100000417", "atkUser": {"uid": "100000417"}, "defGen": [],
             "atkArmyTotal": {"kill": 1200, "dead": 3}})",
          "Your attack has succeeded", "Killed: 1,200 Lost: 3 ..."},

@@ -1,3 +1,7 @@
+#include <filesystem>
+#include <gmock/gmock.h>
+#include <unistd.h>
+
 #include "engine/scene/Director.h"
 #include "engine/scene/Scheduler.h"
 #include "engine/system/Clock.h"
@@ -7,22 +11,18 @@
 #include "game/app/SceneController.h"
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/login/LogoutCommand.h"
 #include "game/models/GlobalData.h"
 #include "game/net/CCAsyncTask.h"
 #include "game/net/JavaExports.h"
 #include "game/net/NetController.h"
+#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "host/java/Machine.h"
 #include "host/server/PracticeServer.h"
 #include "tests/game/ui/Reading.h"
-
-#include <gmock/gmock.h>
-#include <unistd.h>
-
-#include <filesystem>
-#include <unistd.h>
 
 using namespace engine;
 using testing::Contains;
@@ -306,6 +306,11 @@ TEST_F(TransportTest, WithoutNetworkThePlayerIsAskedAfterThreeFailures) {
     EXPECT_THAT(asked(), IsEmpty());
     pass(5);
     EXPECT_THAT(asked(), Contains(textFor("E100087")));
+
+    server.hasNetwork = true;
+    dynamic_cast<YesNoDialog&>(*PopupViewController::getInstance()->getCurrentPopupView()).keyPressedBtnClose();
+    pass(6);
+    EXPECT_TRUE(transport().isConnected()) << "who waves the question away is not left without a server";
 }
 
 TEST_F(TransportTest, WhoIsAwayNeedsNoConnection) {

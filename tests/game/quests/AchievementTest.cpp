@@ -56,7 +56,8 @@ TEST_F(AchievementTest, ASeriesIsClimbedToItsMedal) {
     for (auto [wanted, worn] : {std::pair{"9202", "9202"}, {"9203", "9202"}}) {
         state.medalId = wanted;
         keeper().changePlayerMedalId();
-        pass(0.1f);
+        pass(0.5f);
+        EXPECT_EQ(state.medalId, worn);
         EXPECT_EQ(server.player()->dictionary("lord")->text("medal"), worn);
     }
 }

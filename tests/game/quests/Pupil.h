@@ -5,6 +5,10 @@
 
 /// A new player who does what the tutorial shows him, and nothing else.
 class Pupil : public Story {
+public:
+    /// Taps the hole, the dialogue or its button until the step has changed. False when it does not.
+    static bool doStep();
+
 protected:
     Pupil();
 
@@ -14,7 +18,5 @@ protected:
     /// Logs in, and arrives where the loading scene would take him.
     void begin(std::string_view player = newcomer);
     void quitAndComeBack();
-    /// Taps the hole, the dialogue or its button until the step has changed. False when it does not.
-    static bool doStep();
     static testing::AssertionResult playUntil(std::string_view stepId);
 };

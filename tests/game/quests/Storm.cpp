@@ -1,3 +1,4 @@
+#include "game/models/GlobalData.h"
 #include "game/quests/AchievementController.h"
 #include "game/quests/daily/DailyActiveController.h"
 #include "game/quests/QuestController.h"
@@ -49,6 +50,19 @@ const Whim collect("claims an achievement or a daily chest", [](Dice& dice) {
     if (auto* series = dice.oneOf(achievements->achievements)) achievements->getReward(series->second->id);
     auto* daily = DailyActiveController::shared();
     if (auto* chest = dice.oneOf(daily->boxInfoMap)) daily->getBoxReward(std::to_string(chest->first));
+});
+
+const Agreement medal([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
+    inGame.note("medal", GlobalData::shared()->medalId);
+    onServer.note("medal", server.player()->dictionary("lord")->text("medal"));
+});
+
+const Whim wear("wears another medal", [](Dice& dice) {
+    auto* achievements = AchievementController::getInstance();
+    auto* medal = dice.oneOf(achievements->myMedals);
+    if (!medal) return;
+    GlobalData::shared()->medalId = medal->first;
+    achievements->changePlayerMedalId();
 });
 
 }  // namespace

@@ -6,7 +6,9 @@
 /// Something done in the game: `[] { … }`, or `[](PlayedGame& game) { … }` where the server is needed.
 struct ScreenStep : std::function<void(PlayedGame&)> {
     using function::function;
-    ScreenStep(std::invocable auto step) : function([step](PlayedGame&) { step(); }) {}
+    ScreenStep(std::invocable auto step) : function([step](PlayedGame&) { step(); }), leavesServerAlone(true) {}
+
+    bool leavesServerAlone = false;
 };
 
 /// Where and as whom a screen is opened, if not in the city as Rowena.

@@ -107,6 +107,7 @@ TEST_F(StoreStory, TheMerchantSellsAGood) {
     tapText(CC_CMDITOA(ToolController::getInstance()->m_merchantGoods.at(0).price));
     tapText(textFor("102148"));
     EXPECT_EQ(sent.count("hot.item.v2.buy"), 1);
+    EXPECT_TRUE(ToolController::getInstance()->getMerchante_animation()) << "its row turns over to the next good";
 }
 
 TEST_F(StoreStory, TheMerchantSellsNothingUntilHisNewGoodsHaveTurnedUp) {

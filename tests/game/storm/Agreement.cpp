@@ -1,5 +1,7 @@
 #include "tests/game/storm/Agreement.h"
 
+#include "host/server/ServerTime.h"
+
 using namespace engine;
 
 namespace {
@@ -30,6 +32,16 @@ std::vector<std::string> Agreement::differences(PracticeServer& server) {
     }
     return lines;
 }
+
+void noteBoth(Ledger& inGame, Ledger& onServer, std::string_view subject, const Dictionary* record,
+              std::initializer_list<std::pair<const char*, int64_t>> numbers) {
+    for (auto [key, number] : numbers) {
+        inGame.note(subject, key, number);
+        onServer.note(subject, key, record->integer64(key));
+    }
+}
+
+int64_t endAhead(int64_t end) { return end > ServerTime::now() / ServerTime::second ? end : 0; }
 
 std::vector<Dictionary*> entriesOf(const Array* list) {
     std::vector<Dictionary*> entries;

@@ -41,6 +41,13 @@ struct Agreement {
     static std::vector<std::string> differences(PracticeServer& server);
 };
 
+/// Notes numbers of the game, each beside what a record of the server has under its key.
+void noteBoth(Ledger& inGame, Ledger& onServer, std::string_view subject, const engine::Dictionary* record,
+              std::initializer_list<std::pair<const char*, int64_t>> numbers);
+
+/// A time of the server in seconds while it lies ahead, else 0: each side forgets what is over when it suits it.
+int64_t endAhead(int64_t end);
+
 /// The dictionaries of a list.
 std::vector<engine::Dictionary*> entriesOf(const engine::Array* list);
 

@@ -8,6 +8,10 @@
 #include "game/app/GameDelegate.h"
 #include "game/app/SceneController.h"
 #include "game/login/LogoutCommand.h"
+#include "game/models/GlobalData.h"
+#include "game/ui/popups/PopupBaseView.h"
+#include "tests/game/quests/Pupil.h"
+#include "tests/game/screens/Screens.h"
 #include "tests/game/storm/Diary.h"
 
 using namespace engine;
@@ -16,6 +20,7 @@ namespace {
 
 EventDispatcher& input() { return EventDispatcher::shared(); }
 bool isLoading() { return SceneController::getInstance()->currentSceneId == SceneController::Loading; }
+bool isLed() { return GuideController::share()->isInTutorial(); }
 
 void tap(std::string_view what, Vec2 place) {
     Diary::write(fmt::format("taps {} at {:.0f},{:.0f}", what, place.x, place.y));
@@ -34,9 +39,10 @@ void RandomPlayer::wait(float seconds, int frames) {
 
 void RandomPlayer::makeMove() {
     static constexpr std::pair<int, void (RandomPlayer::*)()> habits[] = {
-        {590, &RandomPlayer::tapSomething}, {200, &RandomPlayer::followWhim}, {50, &RandomPlayer::tapAnywhere},
-        {50, &RandomPlayer::drag},          {50, &RandomPlayer::goBack},      {35, &RandomPlayer::idle},
-        {12, &RandomPlayer::pause},         {10, &RandomPlayer::pinch},       {3, &RandomPlayer::logOut},
+        {530, &RandomPlayer::tapSomething}, {220, &RandomPlayer::followWhim}, {40, &RandomPlayer::visitScreen},
+        {50, &RandomPlayer::tapAnywhere},   {50, &RandomPlayer::drag},        {50, &RandomPlayer::goBack},
+        {35, &RandomPlayer::idle},          {12, &RandomPlayer::pause},       {10, &RandomPlayer::pinch},
+        {3, &RandomPlayer::logOut},
     };  // in a thousand moves
     if (isLoading()) return walkIn();
     if (TextInput::shared().getTarget() && m_dice.percent(60)) type();
@@ -49,6 +55,14 @@ void RandomPlayer::makeMove() {
     bool isHasty = m_dice.percent(20);
     if (isHasty) wait(Director::frameSeconds);
     else wait(0.6f, 2);
+    noteView();
+}
+
+void RandomPlayer::noteView() {
+    auto* view = PlayedGame::popups().getCurrentPopupView();
+    std::string name = view ? typeid(*view).name() : "";
+    if (name != std::exchange(m_view, name) && view)
+        Diary::write("    sees " + name.substr(name.find_first_not_of("0123456789")));
 }
 
 void RandomPlayer::walkIn() {
@@ -105,10 +119,34 @@ void RandomPlayer::goBack() {
     input().keyPressed(Key::Back);
 }
 
+void RandomPlayer::followGuide() {
+    Diary::write("follows the tutorial at " + GuideController::share()->getCurGuideID());
+    Pupil::doStep();
+}
+
+/// What the tutorial covers is out of his reach.
 void RandomPlayer::followWhim() {
+    if (isLed()) return followGuide();
     auto& [name, follow] = *m_dice.oneOf(Whim::all());
     Diary::write(name);
     follow(m_dice);
+}
+
+/// One of the table of screens that needs no preparation; those of the world map he reaches by its tiles.
+void RandomPlayer::visitScreen() {
+    if (isLed()) return followGuide();
+    auto canOpen = [](const ScreenEntry& entry) {
+        auto& needs = entry.setting;
+        return needs.scene == SceneController::City && needs.player == GlobalData::shared()->playerInfo.uid &&
+               entry.open.leavesServerAlone && !needs.beforeLogIn && !needs.prepare && !needs.close;
+    };
+    auto* entry = m_dice.oneOf(Screens::all() | std::views::filter(canOpen));
+    if (!entry) return;
+    if (PlayedGame::scenes().currentSceneId != SceneController::City)
+        return PlayedGame::scenes().gotoScene(SceneController::City);
+    Diary::write("opens " + entry->name);
+    PlayedGame::popups().removeAllPopupView();
+    entry->open(m_played);
 }
 
 void RandomPlayer::idle() {
@@ -122,9 +160,9 @@ void RandomPlayer::idle() {
 void RandomPlayer::pause() {
     float seconds = m_dice.percent(85) ? m_dice.between(1, 500) : m_dice.between(700, 100'000);
     Diary::write(fmt::format("is away for {:.0f} seconds", seconds));
-    m_game.applicationDidEnterBackground();
+    m_played.game.applicationDidEnterBackground();
     Clock::shared().step(seconds);
-    m_game.applicationWillEnterForeground();
+    m_played.game.applicationWillEnterForeground();
 }
 
 void RandomPlayer::logOut() {

@@ -3,19 +3,21 @@
 #include "tests/game/storm/Agreement.h"
 #include "tests/game/storm/Curiosity.h"
 
-class GameDelegate;
+class PlayedGame;
 
 /// Plays the whole game without knowing it: taps, drags, types, goes back, waits, puts the phone away and logs out. He lives
 /// through few, long frames, for frames are what a test's time is spent on.
 class RandomPlayer {
 public:
-    RandomPlayer(GameDelegate& game, unsigned seed) : m_game(game), m_dice(seed) {}
+    RandomPlayer(PlayedGame& played, unsigned seed) : m_played(played), m_dice(seed) {}
 
     void makeMove();
     /// One step on the way from the loading scene into the game.
     void walkIn();
     /// Tries to get rid of the popup in front.
     void closePopup();
+    /// Does what the tutorial's step asks for.
+    void followGuide();
 
     static void wait(float seconds, int frames = 1);
 
@@ -27,13 +29,16 @@ private:
     void type();
     void goBack();
     void followWhim();
+    void visitScreen();
     void idle();
     void pause();
     void logOut();
 
+    void noteView();
     engine::Vec2 anyPlace();
 
-    GameDelegate& m_game;
+    PlayedGame& m_played;
     Dice m_dice;
     Curiosity m_curiosity;
+    std::string m_view;  // the class of the one in front
 };

@@ -1,9 +1,11 @@
 #include "engine/scene/Director.h"
+#include "game/base/LocalController.h"
 #include "game/net/NetController.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/WaitInterface.h"
-#include "tests/game/app/RunningGame.h"
+#include "tests/game/legacy/DragonVillager.h"
+#include "tests/game/quests/Pupil.h"
 #include "tests/game/storm/BadLine.h"
 #include "tests/game/storm/Diary.h"
 #include "tests/game/storm/RandomPlayer.h"
@@ -58,12 +60,35 @@ bool canTouchScene() {
     return isReached;
 }
 
-class StormTest : public RunningGame, public testing::WithParamInterface<int> {
+void teachActiveSkill(PlayedGame& game) {
+    listAt(*game.server.player()->array("userGenerals")->dictionary(0), "ability")
+        .add(recordOf({{"id", "50002"}, {"622300", 1}}));
+}
+
+/// Who plays, by the seed in turn.
+const struct Start {
+    const char* player = PlayedGame::rowena;
+    bool hasTutorial = false;  // or, for Rowena, its later lessons
+    void (*endow)(PlayedGame&) = nullptr;
+} starts[] = {{.player = PlayedGame::newcomer},
+              {},
+              {.hasTutorial = true},
+              {.endow = settleDragons},
+              {.player = PlayedGame::newcomer, .hasTutorial = true},
+              {.endow = teachActiveSkill},
+              {},
+              {}};
+
+class StormTest : public Pupil, public testing::WithParamInterface<int> {
 protected:
     StormTest() {
         srand48(GetParam());
         Diary::begin(GetParam());
-        logIn(GetParam() % 4 == 0 ? newcomer : rowena);
+        auto& start = starts[size_t(GetParam()) % std::size(starts)];
+        itemFor("game_guide")->set("on", int(start.hasTutorial));
+        if (start.endow) start.endow(*this);
+        if (start.hasTutorial) begin(start.player);
+        else logIn(start.player);
         line = make<BadLine>(server, GetParam());
     }
     ~StormTest() override { Diary::end(); }
@@ -98,9 +123,10 @@ protected:
 
     AssertionResult isUnblocked() {
         auto isFree = [] { return popups().getCurrViewCount() == 0 && canTouchScene(); };
-        auto isLed = [] { return GuideController::share()->isInTutorial() || isLoading(); };
+        if (!isLoading() && guide().isInTutorial()) return isLedOn();
         auto tryToLeave = [this] { popups().getCurrViewCount() > 0 ? player.closePopup() : RandomPlayer::wait(1, 2); };
-        if (tryUntil([&] { return isLed() || isFree(); }, 60, tryToLeave)) return AssertionSuccess();
+        if (tryUntil([&] { return isLoading() || guide().isInTutorial() || isFree(); }, 60, tryToLeave))
+            return AssertionSuccess();
         return failure("The screen is blocked");
     }
 
@@ -111,6 +137,17 @@ private:
         for (; !isSo(); attempt())
             if (tries-- == 0) return false;
         return true;
+    }
+
+    /// Whoever does as he is told, and closes what he has opened besides, gets to the next step.
+    AssertionResult isLedOn() {
+        auto at = step();
+        auto follow = [&] {
+            player.followGuide();
+            if (step() == at) tryUntil([] { return popups().getCurrViewCount() == 0; }, 60, [this] { player.closePopup(); });
+        };
+        if (tryUntil([&] { return isLoading() || step() != at; }, 4, follow)) return AssertionSuccess();
+        return failure("The tutorial does not go on from " + at);
     }
 
     bool getsIn() {
@@ -134,7 +171,7 @@ private:
                                   << Diary::lastPage();
     }
 
-    RandomPlayer player{game, unsigned(GetParam())};
+    RandomPlayer player{*this, unsigned(GetParam())};
     Ref<BadLine> line;
 };
 

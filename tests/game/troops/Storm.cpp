@@ -7,6 +7,7 @@
 #include "game/troops/campaign/Campaign.h"
 #include "game/troops/HospitalCommands.h"
 #include "game/troops/TrainingCommands.h"
+#include "game/troops/TroopsController.h"
 #include "game/world/commands/MapCommands.h"
 #include "game/world/WorldController.h"
 #include "host/server/PracticeServer.h"
@@ -57,6 +58,13 @@ const Whim order("trains, promotes or dismisses soldiers", [](Dice& dice) {
     }
 });
 
+const Whim fortify("builds or takes down forts", [](Dice& dice) {
+    auto* forts = dice.oneOf(state().fortList);
+    if (!forts) return;
+    if (dice.percent(50)) (new FortStartCommand(forts->first, 1 + dice.below(5), false))->sendAndRelease();
+    else (new FortDismissCommand(forts->first, 1))->sendAndRelease();
+});
+
 const Whim heal("heals, or hastens the hospital", [](Dice& dice) {
     auto* queues = QueueController::getInstance();
     auto* wounded = dice.oneOf(state().treatList);
@@ -81,5 +89,16 @@ const Whim campaign("fights a stage of the campaign, or sweeps it", [](Dice& dic
     else if (dice.percent(40)) (new SweepStartCommand)->sendAndRelease();
     else (new CarbonCommand(stage, recordOf({{"107001", 1 + dice.below(100)}})))->sendAndRelease();
 });
+
+const Agreement guards([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
+    auto* wall = server.player()->dictionary("wall");
+    noteBoth(inGame, onServer, "wall's", wall, {{"autoType", TroopsController::getInstance()->m_autoType}});
+    for (auto& [who, count] : TroopsController::getInstance()->m_defenceInfos) inGame.note("on the wall", who, count);
+    for (auto& who : wall->dictionary("defense")->keys())
+        onServer.note("on the wall", who, wall->dictionary("defense")->integer(who));
+});
+
+const Whim guard("has the wall manned by itself, or not",
+                 [](Dice& dice) { TroopsController::getInstance()->saveAutoDefence(dice.below(2)); });
 
 }  // namespace

@@ -55,6 +55,11 @@ TEST_F(DialogsTest, AQuestionIsAnsweredByItsButtonsOrByATapBeside) {
     }
 }
 
+TEST_F(DialogsTest, TheBackKeyIsNoWayAroundWhatMustFollowADialog) {
+    YesNoDialog::showVariableTitle("You have been logged out.", tell("quit"), "Quit", true)->keypressedBtnCancel();
+    EXPECT_THAT(take(), ElementsAre("quit"));
+}
+
 TEST_F(DialogsTest, ADialogMayStayOpenAfterANo) {
     auto* dialog = YesNoDialog::show("Shall we march?", nullptr, 0, tell("no"));
     dialog->showCancelButton();

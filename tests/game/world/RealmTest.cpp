@@ -171,7 +171,7 @@ TEST_F(RealmTest, OfficersBuildOnTheRightGround) {
     EXPECT_EQ(pushes.at("push.territory.flag.create")->integer("tnum"), 15);
     EXPECT_EQ(ownAlliance(server)->integer("alliancepoint"), 42298);
 
-    territory().setState(*territory().on(beside.index()), Territory::Rising, 500);
+    territory().setState(*territory().on(beside.index()), Territory::Rising, ServerTime::now(), 500);
     wait(10);
     auto detail = askAt("world.get.detail", beside);
     EXPECT_EQ(detail->dictionary("territory")->integer("stat"), Territory::Empty);

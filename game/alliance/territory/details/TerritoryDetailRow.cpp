@@ -72,4 +72,4 @@ void TerritoryDetailRow::unfold(float height) {
     m_renderBg->setContentSize({getContentSize().width, closedHeight + height - gap});
 }
 
-std::string TerritoryDetailRow::troopsFigure(int64_t soldiers) { return textFor("108557") + ":" + CC_CMDITOA(soldiers); }
+std::string TerritoryDetailRow::troopsFigure(int64_t soldiers) { return textFor("108557") + ": " + CC_CMDITOA(soldiers); }

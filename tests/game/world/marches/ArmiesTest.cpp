@@ -6,6 +6,7 @@
 #include "game/troops/TroopsController.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/model/MarchRoutes.h"
+#include "host/answers/marches/Errand.h"
 #include "host/answers/marches/Neighbours.h"
 #include "host/server/Delivery.h"
 #include "host/server/mail/Mailbox.h"
@@ -219,11 +220,11 @@ TEST_F(ArmiesTest, RefusesWhatMayNotBe) {
         {{.point = wood, .soldiers = crowd}, "march_too_large"},
         {{.point = 0, .soldiers = footmen(5)}, "103730"},
         {{.point = wood, .type = MethodType8, .soldiers = footmen(5)}, "103730"},
-        {{.point = ally.point, .soldiers = footmen(5)}, "108793"},
+        {{.point = ally.point, .soldiers = footmen(5)}, Refusal::WrongTarget},
         {{.point = lordOf(server, wolfLord)->point, .soldiers = footmen(5)}, "march_shielded"},
         {{.point = Place::middleOf(1).index(), .soldiers = footmen(5)}, "march_no_war"},
         {{.point = relic, .soldiers = footmen(5), .ept = 3}, "march_shallow_first"},
-        {{.point = wood, .type = MethodRallyStart, .soldiers = footmen(5), .wtIndex = 1}, "108793"},
+        {{.point = wood, .type = MethodRallyStart, .soldiers = footmen(5), .wtIndex = 1}, Refusal::WrongTarget},
         {{.point = wood, .type = MethodRallyJoin, .soldiers = footmen(5), .team = "none"}, "march_rally_gone"},
         {{.point = ally.point, .type = MethodResourceHelp, .resources = someWood(100'000)}, "march_overloaded"},
         {{.point = warehouse, .type = MethodWarehouse, .resources = someWood(1), .resourceMode = MarchOrder::Retrieve}, "102197"},
@@ -272,6 +273,15 @@ TEST_F(ArmiesTest, AllThatWasDueHappensDuringAnAbsence) {
     EXPECT_THAT(own(), IsEmpty());
     EXPECT_GE(city.resources()->integer64("wood"), woodBefore + 1000);
     EXPECT_LT(newestMail(MailType::ResourceFolder)->integer64("createTime"), began + 10 * ServerTime::minute);
+}
+
+TEST_F(ArmiesTest, BuildersWorkFromTheirArrivalAlsoDuringAnAbsence) {
+    int site = Realm(server).freePlaceNear({1, 553, 640})->index();
+    Territory(server, 1).found(*recordOf({{"type", int(AllianceTower)}, {"pointId", site}, {"allianceId", "al_ravens"}}));
+    send({.point = site, .soldiers = footmen(1000)});
+    int64_t arrival = own().at(0)->integer64("et");
+    goTo(arrival + 500 * ServerTime::second);
+    EXPECT_NEAR(Territory::durabilityNow(*Territory(server, 1).on(site)), 500 * 20, 20);
 }
 
 TEST_F(ArmiesTest, SacksACityAndLosesTheShield) {

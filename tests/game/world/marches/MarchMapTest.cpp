@@ -3,6 +3,7 @@
 #include "game/buildings/queues/BuildQueueView.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/items/ToolController.h"
+#include "game/net/NetController.h"
 #include "game/ui/lines/CCLineBatchedSprite.h"
 #include "game/world/map/MapLayers.h"
 #include "game/world/marches/AllianceAreas.h"
@@ -191,6 +192,19 @@ TEST_F(MarchMapTest, GatherersAreRecalledFromTheirRowAndTakeTheirFlagAlong) {
     EXPECT_EQ(view().panels().getShownTroop(), "");
 }
 
+TEST_F(MarchMapTest, AStrangersFlagGoesWhenTheNewsOfHisLeavingWasLost) {
+    lookAtTile(world().getPointByIndex(gatheredWood));
+    int tag = showMarch("gone", away, world().getPointByIndex(gatheredWood), R"("sType": 1, "tType": 3)").marchTag;
+    frame();
+    ASSERT_TRUE(layers().m_markLineNode->getChildByTag(tag));
+
+    sent.clear();
+    NetController::shared()->doubtState();
+    ASSERT_TRUE(passUntil([&] { return sent.count("world.get") > 0; })) << "those that are left come with the map";
+    EXPECT_FALSE(world().findMarch("gone"));
+    EXPECT_FALSE(layers().m_markLineNode->getChildByTag(tag));
+}
+
 TEST_F(MarchMapTest, ATapOnAnArmyOpensTheMenuThatFitsIt) {
     using enum TileButtonState;
     const std::pair<const char*, std::vector<TileButtonState>> cases[] = {
@@ -232,6 +246,17 @@ TEST_F(MarchMapTest, ARowCountsDownOrNamesItsPlace) {
         showMarch("a", home, away, R"("oType": 0, )" + keys);
         EXPECT_THAT(screen(), Contains(time)) << keys;
     }
+}
+
+TEST_F(MarchMapTest, OnlyTwoRowsStandAboveATilesMenu) {
+    for (auto* uuid : {"a", "b", "c"}) showMarch(uuid, home, away, R"("oType": 0, )" + endingIn(600));
+    tapText("2 " + textFor("102162"));
+    auto rowsWithSpeedUp = [] { return std::ranges::count(screen(), "Speed up"); };
+    EXPECT_EQ(rowsWithSpeedUp(), 3);
+    tapTile(home);
+    EXPECT_LE(rowsWithSpeedUp(), 2);
+    closeTilePanels();
+    EXPECT_EQ(rowsWithSpeedUp(), 3);
 }
 
 TEST_F(MarchMapTest, WinPointsSpeedUpOnlyWhileTheySuffice) {

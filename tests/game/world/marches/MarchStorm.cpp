@@ -1,6 +1,8 @@
 #include "game/app/Controllers.h"
+#include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
 #include "game/world/commands/MarchCommands.h"
+#include "game/world/commands/MarchRequests.h"
 #include "game/world/WorldController.h"
 #include "host/answers/marches/March.h"
 #include "tests/game/storm/Agreement.h"
@@ -39,6 +41,12 @@ const Whim send("sends a march", [](Dice& dice) {
     auto* soldiers = kind == MethodScout ? nullptr : recordOf({{"107001", 1 + dice.below(200)}});
     (new WorldMarchCommand({.point = world().getIndexByPoint(point), .type = kind, .soldiers = soldiers, .wtIndex = 1}))
         ->sendAndRelease();
+});
+
+const Whim hasten("hastens a march", [](Dice& dice) {
+    constexpr int spurs = 200211;
+    auto* march = dice.oneOf(world().marches);
+    if (march && toolOf(spurs).getCNT() > 0) MarchRequests::afterMarchSpeedUp(march->first, spurs);
 });
 
 const Whim recall("recalls a march", [](Dice& dice) {

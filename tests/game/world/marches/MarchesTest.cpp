@@ -232,7 +232,7 @@ TEST_F(MarchesTest, ARefusalGivesBackJustTheStaminaThatWasTaken) {
         const char* text;
     };
     for (auto [code, taken, text] : {Case{"103730", 0, ""}, Case{"137470", 15, "defeated already"},
-                                     Case{"108793", 5, "cannot march"}, Case{"115166", 0, "only 300 more"}}) {
+                                     Case{"108793", 5, "cannot send"}, Case{"115166", 0, "only 300 more"}}) {
         world().stamina = 50 - taken;
         answerWith("world.march", fmt::format(R"({{"errorCode": "{}", "max": 300}})", code));
         deliver(new WorldMarchCommand({.point = 5000, .staminaCost = taken}));

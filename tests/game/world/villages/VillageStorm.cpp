@@ -1,3 +1,4 @@
+#include "game/buildings/BuildingCommands.h"
 #include "game/world/villages/Village.h"
 #include "game/world/villages/VillageActions.h"
 #include "host/server/PracticeServer.h"
@@ -21,6 +22,13 @@ const Agreement villages([](PracticeServer& server, Ledger& inGame, Ledger& onSe
 
 const Whim manage("opens a village's buildings", [](Dice&) {
     for (auto& village : Village::all()) return VillageActions::manage(village);
+});
+
+const Whim tend("inspects a village, or changes its yield", [](Dice& dice) {
+    for (auto& village : Village::all()) {
+        if (dice.percent(50)) return VillageActions::inspect(village);
+        return (new FunChangeResCommand(village.record().uuid, 1 + dice.below(4)))->sendAndRelease();
+    }
 });
 
 }  // namespace

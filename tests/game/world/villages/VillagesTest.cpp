@@ -84,6 +84,15 @@ TEST_F(VillagesTest, AnUpgradeEndsAtOnceOrEarlyWithoutAVisitToTheCity) {
     EXPECT_THAT(Agreement::differences(server), IsEmpty());
 }
 
+TEST_F(VillagesTest, AVillageKeepsItsYieldThroughAnUpgrade) {
+    int yield = Village::at(own)->record().starNum, level = Village::at(own)->record().level;
+    ASSERT_NE(yield, 0);
+    FunBuildController::getInstance()->startUpFunBuild(Village::at(own)->record().itemId, 1, true, 0);
+    pass(0.2f);
+    EXPECT_EQ(Village::at(own)->record().level, level + 1);
+    EXPECT_EQ(Village::at(own)->record().starNum, yield);
+}
+
 TEST_F(VillagesTest, WhatIsMissingIsBoughtAfterTheViewHasClosed) {
     state().resourceInfo.wood = 0;
     open(VillageManagePopView::create(own));

@@ -1,0 +1,65 @@
+#include "bench/played/Measurements.h"
+#include "bench/played/Player.h"
+#include "engine/system/HttpClient.h"
+#include "game/base/LocalController.h"
+#include "game/login/LogoutCommand.h"
+
+#include <cstdio>
+
+using namespace engine;
+
+namespace {
+
+/// Goes in by the loading scene's buttons, sees city and world, and logs out again. One frame of each scene is drawn.
+class Visitor : public bench::Player {
+public:
+    using Player::Player;
+
+    void visit() {
+        liveUntil(SceneController::City, [] {
+            for (auto* button : {play, enter})
+                if (auto* label = labelOf(Director::shared().getRunningScene(), textFor(button))) return PlayedGame::tap(label);
+        });
+        PlayedGame::dismissGreetings();
+        live(1);
+        PlayedGame::scenes().gotoScene(SceneController::World);
+        liveUntil(SceneController::World);
+        PlayedGame::hurry(1);
+        live(1);
+        (new LogoutCommand)->sendAndRelease();
+        liveUntil(SceneController::Loading);
+        PlayedGame::hurry(1);
+        live(1);
+    }
+
+private:
+    static constexpr auto play = "X000361", enter = "X000174";
+
+    static Label* labelOf(Node* node, std::string_view text) {
+        if (!node->isVisible()) return nullptr;
+        if (auto* label = dynamic_cast<Label*>(node); label && label->getString() == text) return label;
+        for (auto& child : node->getChildren())
+            if (auto* found = labelOf(child, text)) return found;
+        return nullptr;
+    }
+
+    void liveUntil(
+        int scene, const std::function<void()>& act = [] {}) {
+        for (int glances = 0; PlayedGame::scenes().currentSceneId != scene; ++glances) {
+            if (glances == 300) throw std::runtime_error(fmt::format("scene {} is not reached", scene));
+            act();
+            HttpClient::shared().finishRequests();
+            PlayedGame::hurry(0.2f);
+        }
+    }
+};
+
+}  // namespace
+
+void bench::measureLogIns(Window& window) {
+    Visitor visitor(window);
+    for (int visits = 1; visits <= 1000; ++visits) {
+        visitor.visit();
+        if (visits == 10 || visits == 100 || visits == 1000) Player::printSize(fmt::format("{} log-ins", visits));
+    }
+}

@@ -140,7 +140,7 @@ TEST_F(ProfileTest, StaminaIsExplainedWhileItIsPressed) {
 TEST_F(ProfileTest, TheLeaderboardsAreOpenToAMiddlingCastle) {
     openFullView(GeneralsPopupView::create());
     pass(0.5f);
-    tapText("Leaderboards");
+    tapText(textFor("S000221"));
     pass(0.5f);
     EXPECT_THAT(screen(), testing::Contains("Kingdom"));
 }

@@ -55,6 +55,7 @@ void AllianceTextEditor::onEditClick() {
     SoundController::sharedSound()->playEffects("writeletters");
     m_introEditBox->setText(alliance().*m_text);
     setEditing(true);
+    m_introEditBox->openIME();
 }
 
 void AllianceTextEditor::onSaveClick() {

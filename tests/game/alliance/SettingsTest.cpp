@@ -1,3 +1,4 @@
+#include "engine/input/EventDispatcher.h"
 #include "game/alliance/joining/ApplicationViews.h"
 #include "game/alliance/settings/AllianceChangeFunCell.h"
 #include "game/alliance/settings/FlagChoosers.h"
@@ -61,7 +62,7 @@ TEST_F(AllianceSettings, ARefusedAnnouncementStaysADraft) {
     open();
     tapText("Announcement");
     tapText("Edit");
-    write(" Or at nine.");
+    EventDispatcher::shared().textTyped(" Or at nine.");  // without a tap on the box
     takeRank(1);
     tapText("Save");
     tapText("Confirm");

@@ -92,6 +92,12 @@ TEST_F(AccountCommandsTest, OnlyWhatTheServerGrantsIsBound) {
     }
 }
 
+TEST_F(AccountCommandsTest, WhoBindsAnotherLordsAccountIsToldSo) {
+    outcomeOf(make<UserBindCommand>(PlatformAccount{.facebookId = "fb8"}, BindAction::Bind), R"({"params": {"gameUid": "8"}})");
+    pass(0.5f);
+    EXPECT_THAT(textsOn(Director::shared().getRunningScene()), Contains("Another lord is bound to that account already."));
+}
+
 TEST_F(AccountCommandsTest, SwitchesToTheAccountsCharacterWhenThePlayerSaysYesTwice) {
     const char* reply = R"({"params": {"gameUid": "8", "uuid": "eight", "ip": "127.0.0.1", "port": "9934", "zone": "ZEM2",
                                        "gameUserName": "Bertram", "gameUserLevel": "12"}})";

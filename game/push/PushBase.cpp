@@ -242,10 +242,9 @@ bool isWanted(std::string_view name, Dictionary* message) {
         return false;
     }
     if (!data->isInitPushReady) {
-        bool isLogIn = name == "init" || name == "init.error";
-        if (isLogIn && !data->isInitRunning) EarlyPushes::all().clear();  // these data are newer
-        if (!isLogIn) EarlyPushes::all().emplace_back(message);
-        return isLogIn;
+        if (name == "init" || name == "init.error") return true;
+        if (data->isInitRunning) EarlyPushes::all().emplace_back(message);
+        return false;
     }
     if (name.starts_with("push.territory.turret.")) return data->territoryTowerSwitch == 1;
     if (name.starts_with("push.territory.flag.")) return data->territoryBannerSwitch == 1;

@@ -91,7 +91,7 @@ void AchievementController::firstOpenPopup() {
 /// He wears it already. When the server does not take it, only the log-in data tell which one he has there.
 void AchievementController::changePlayerMedalId() {
     auto* command = new MedalSaveCommand(GlobalData::shared()->medalId);
-    command->setFailCallback(Callback::create(nullptr, [](Object*) { NetController::shared()->doubtState(); }));
+    command->setFailCallback(Callback::create(NetController::shared(), &NetController::doubtState));
     command->sendAndRelease();
 }
 

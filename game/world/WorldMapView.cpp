@@ -336,7 +336,9 @@ void WorldMapView::updateWinNum(int index) { m_effects->updateWinNum(index); }
 
 void WorldMapView::redrawCityFire(int index) {
     m_tileItems->delBatchItem(BatchTagType::CityFire, index);
-    if (world().findTile(index)) m_tileItems->addBatchItem(BatchTagType::CityFire, index);
+    auto* tile = world().findTile(index);
+    if (!tile || (tile->cityType == WorldCityType::Village && world().villageFireTimes[index] <= world().getTime())) return;
+    m_tileItems->addBatchItem(BatchTagType::CityFire, index);
 }
 
 void WorldMapView::doTeleport(WorldCityType kind, int index, const std::string& name) {

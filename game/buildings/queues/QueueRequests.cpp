@@ -110,7 +110,7 @@ void QueueController::startFinishQueue(int qid, bool send) {
     if (!send) return;
     auto* command = new QueueFinishCommand(uuid);
     // The healed count as at home already, but the server keeps them until it has heard of this.
-    if (isHealing) command->setFailCallback(Callback::create(nullptr, [](Object*) { NetController::shared()->doubtState(); }));
+    if (isHealing) command->setFailCallback(Callback::create(NetController::shared(), &NetController::doubtState));
     command->sendAndRelease();
 }
 

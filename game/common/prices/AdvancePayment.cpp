@@ -81,12 +81,16 @@ void AdvancePayment::refund() {
 }
 
 void AdvancePayment::takeAgain(const Dictionary* amounts) {
+    for (int resource = 0; resource < std::ssize(stores); ++resource)
+        if (amounts && !amounts->text(stores[resource].key).empty()) takeAgain(resource);
+}
+
+void AdvancePayment::takeAgain(int resource) {
     for (auto* payment : unanswered()) {
-        for (auto& [resource, taken] : payment->m_resources) {
-            if (!amounts || amounts->text(stores[resource].key).empty()) continue;
-            taken = takeFromStore(resource, taken);
-            payment->m_isCrossed = true;
-        }
+        auto taken = payment->m_resources.find(resource);
+        if (taken == payment->m_resources.end()) continue;
+        taken->second = takeFromStore(resource, taken->second);
+        payment->m_isCrossed = true;
     }
 }
 

@@ -29,6 +29,7 @@ public:
 
     /// The server has told the amounts of some resources, and the store has taken them over.
     static void takeAgain(const engine::Dictionary* amounts);
+    static void takeAgain(int resource);
     /// What is left of a count that the server has told.
     static int itemsLeft(int itemId, int count);
 

@@ -80,11 +80,7 @@ int64_t Reward::totalOf(int type) {
 
 void Reward::setTotal(int type, int64_t total) {
     withCounter(type, [=]<class Number>(Number& counter) { counter = Number(total); });
-    constexpr const char* storeKeys[] = {"wood", "stone", "iron", "food", "silver"};  // by `Resource`
-    if (type < 0 || type >= std::ssize(storeKeys)) return;
-    auto* amounts = Dictionary::create();
-    amounts->set(storeKeys[type], total);
-    AdvancePayment::takeAgain(amounts);
+    AdvancePayment::takeAgain(type);
 }
 
 std::string Reward::name() const { return RewardController::getInstance()->getNameByType(type, id); }

@@ -41,7 +41,7 @@ MailInfo* addSentMessage(const Dictionary* params, const OutgoingMail& mail) {
     }
     if (conversation) uid = conversation->uid;
     else if (MailStore::findMail(mail.mailUid)) uid = mail.mailUid;
-    auto* known = MailStore::findMail(uid);
+    auto* known = MailStore::findMail(uid);  // the message may rename it
     MailConversations::addOneDialogToMailEnd(sentMessage(params, mail), uid);
     return known ? known : MailStore::findMail(uid);
 }

@@ -59,6 +59,7 @@ void Teleports::storeTiles(const Move& move, const std::string& name) {
         tile.cityType = move.isVillage ? Village : PlayerCity;
         tile.kindCode = cityKindCode;
         tile.playerName = name;
+        tile.allianceShortName = world().playerTiles[name].allianceShortName;
         if (!move.isVillage) tile.parentCityIndex = tile.mainCityIndex = move.index;
     }
 }

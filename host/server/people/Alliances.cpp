@@ -134,6 +134,7 @@ void setMembership(PracticeServer& server, const std::string& uid, const std::st
         user.set("allianceId", allianceId);
         own.set("jointime", ServerTime::now());
         own.set("point", 0);
+        if (uid == server.uid()) server.push("push.world.al.flush");
     }
     own.set("rank", rank);
 }

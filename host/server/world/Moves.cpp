@@ -17,6 +17,8 @@ namespace {
 
 void announceMove(PracticeServer& server, WorldCityType type, int level, Place from, Place to) {
     if (from.kingdom == to.kingdom) {
+        server.push("push.world.mv",
+                    recordOf({{"i", from.index()}, {"t", int(WorldCityType::Ground)}, {"o", ownLord(server).name}}));
         server.push("push.world.mv", recordOf({{"i", to.index()},
                                                {"op", from.index()},
                                                {"t", int(type)},

@@ -146,7 +146,7 @@ TEST_F(EquipmentStory, SellsAMaterialAndBreaksAPiece) {
     tapText("Sell");
     EXPECT_THAT(screen(), Contains("13"));
 
-    tapText("Equip");
+    tapText("Equipment");
     tap(Vec2{245, 885});  // behind the worn sword, the one of the highest level
     pass(0.5f);
     tapText("Break up");

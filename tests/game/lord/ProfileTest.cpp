@@ -137,6 +137,14 @@ TEST_F(ProfileTest, StaminaIsExplainedWhileItIsPressed) {
     EXPECT_THAT(screen(), Not(explains));
 }
 
+TEST_F(ProfileTest, TheLeaderboardsAreOpenToAMiddlingCastle) {
+    openFullView(GeneralsPopupView::create());
+    pass(0.5f);
+    tapText(textFor("S000221"));
+    pass(0.5f);
+    EXPECT_THAT(screen(), testing::Contains("Kingdom"));
+}
+
 TEST_F(ProfileTest, ABustComesLateAndTakesItsHeight) {
     CCSafeObject<Node> body = GeneralBodySprite::create("240001", 110, true);
     scenes().getLevelNode(SceneController::PopupLevel)->addChild(body);

@@ -1,12 +1,16 @@
+#include <gmock/gmock.h>
+
 #include "engine/input/EventDispatcher.h"
 #include "engine/system/Clock.h"
 #include "engine/system/Json.h"
 #include "game/base/LocalController.h"
+#include "game/events/model/KingdomFight.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/viewport/VqViewport.h"
+#include "game/world/commands/MoveCommands.h"
 #include "game/world/EnemyInfoController.h"
 #include "game/world/map/CityMoves.h"
 #include "game/world/map/KingdomMasks.h"
@@ -15,9 +19,10 @@
 #include "game/world/map/Teleports.h"
 #include "game/world/map/TileReplies.h"
 #include "game/world/tiles/BaseTileInfo.h"
+#include "game/world/villages/Village.h"
+#include "host/server/people/Alliances.h"
+#include "tests/game/ui/Reading.h"
 #include "tests/game/world/MapGame.h"
-
-#include <gmock/gmock.h>
 
 using namespace engine;
 using enum WorldCityType;
@@ -292,6 +297,18 @@ TEST_F(MapTest, MovesTheCityAndShowsItArrive) {
     hurry(5);
     EXPECT_EQ(view().layers().m_teleportNode->getChildrenCount(), 0u);
     EXPECT_THAT(view().drawing().getDrawnCities(), testing::Contains(indexOf({569, 649})));
+}
+
+TEST_F(MapTest, AMovedCityStandsOnceOnTheMapUnderItsAlliancesTag) {
+    server.player()->dictionary("world")->array("m")->clear();
+    deliver(new WorldCityMoveGoldCommand(indexOf({561, 642})));
+    hurry(6);
+    EXPECT_EQ(typeAt(city), Ground);
+    EXPECT_THAT(textsOn(&view()), testing::Contains("(RVN)My city").Times(1));
+
+    setMembership(server, server.uid(), "", 0);
+    hurry(2);
+    EXPECT_THAT(textsOn(&view()), testing::Contains("My city"));
 }
 
 TEST_F(MapTest, AMonsterLeavesWhenItsTimeIsUp) {

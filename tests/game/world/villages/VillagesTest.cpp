@@ -1,3 +1,4 @@
+#include "engine/draw/Particles.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -144,6 +145,22 @@ TEST_F(VillagesTest, ThePlayerPutsOutAFireInspectsAndCollects) {
     open(VillageExplain::create(own));
     choose("S000040");
     EXPECT_EQ(sent.count("world.march"), 1);
+}
+
+int effectsOn(Node* node) {
+    int count = dynamic_cast<ParticleSystem*>(node) ? 1 : 0;
+    for (auto& child : node->getChildren()) count += effectsOn(child);
+    return count;
+}
+
+TEST_F(VillagesTest, NewsOfAVillageShowsAFireOnlyWhereOneBurns) {
+    lookAtTile(world().getPointByIndex(own));
+    int atPeace = effectsOn(&view());
+    for (bool burns : {false, true}) {
+        if (burns) world().villageFireTimes[own] = world().getTime() + 600'000;
+        deliverPush("push.village.res.change", fmt::format(R"({{"villageId": {}}})", own));
+        EXPECT_EQ(effectsOn(&view()) > atPeace, burns);
+    }
 }
 
 TEST_F(VillagesTest, ACardOfTheListFoldsAndUnfolds) {

@@ -174,6 +174,7 @@ std::vector<int> UseCDToolView::speedUps() {
 }
 
 void UseCDToolView::onClickUseBtn(int itemId) {
+    CCSafeObject<UseCDToolView> alive = this;  // using the item may close the view
     playSoundEffect("determine");
     tellGuide("UCT_go");
     if (itemId != freeSpeedUp && toolOf(itemId).getCNT() < 1) {

@@ -7,10 +7,7 @@
 #include "host/server/Records.h"
 
 // The two events on the alliances' ground. Only made-up lords are ranked in them.
-#include "host/answers/events/Calendar.h"
-#include "host/server/people/Alliances.h"
-#include "host/server/people/Lords.h"
-#include "host/server/Records.h"
+
 using namespace engine;
 
 namespace {

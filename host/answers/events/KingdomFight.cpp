@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "host/answers/events/Calendar.h"
+#include "host/answers/marches/March.h"
 #include "host/server/people/Lords.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/User.h"
@@ -69,6 +70,14 @@ void leave(PracticeServer& server, const Dictionary&, Reply& reply) {
     reply.params = goHome(server);
 }
 
+/// Troops that are still out would be left on a map that the player no longer has.
+void bringTroopsHome(PracticeServer& server) {
+    auto isOwn = [](auto& march) { return march.isOwn(); };
+    March::catchUp(server);
+    for (auto& march : March::where(server, isOwn)) march.turnBack();
+    for (auto& march : March::where(server, isOwn)) march.comeHome();
+}
+
 void endFight(PracticeServer& server) {
     auto& due = server.kept("fightPrize");
     if (due.empty() || ServerTime::now() < due.integer64("end")) return;
@@ -76,7 +85,9 @@ void endFight(PracticeServer& server) {
     due.clear();
     int rank = ownRankIn(server, fight, keptDuring(server, fight).integer64("score"));
     if (rank > 0 && rank <= rewardedRanks) mailPrize(server, fight.id, itemFor(fight.id)->text("prize"));
-    if (!journeyOf(server).empty()) server.push("push.leave.ckf", goHome(server));
+    if (journeyOf(server).empty()) return;
+    bringTroopsHome(server);
+    server.push("push.leave.ckf", goHome(server));
 }
 
 void count(PracticeServer& server, const Deed& deed) {

@@ -57,11 +57,12 @@ void takeOwnLosses(PracticeServer& server, const Band& band) {
 /// Answers how many have fallen.
 int64_t suffer(PracticeServer& server, Band& band, double share) {
     bool isOwn = band.uid == server.uid();
+    bool isWild = band.uid.empty() || (band.march && (*band.march)->has("lair"));
     int64_t beds = isOwn ? freeBeds(server) : 0;
     Army survivors;
     for (auto [id, count] : band.soldiers) {
         auto fallen = int64_t(double(count) * share);
-        band.hurt[id] = isOwn ? std::min(fallen, beds) : band.uid.empty() ? 0 : fallen / 2;
+        band.hurt[id] = isOwn ? std::min(fallen, beds) : isWild ? 0 : fallen / 2;
         band.dead[id] = fallen - band.hurt[id];
         beds -= band.hurt[id];
         survivors[id] = count - fallen;

@@ -68,7 +68,10 @@ void award(PracticeServer& server, int number, const Lord& winner, int64_t end) 
     news->set(number == throne ? "relinquishEndTime" : "appointEndTime", until);
     server.push(number == throne ? "push.kingdom.winner" : "push.zodiac.winner", news);
     if (winner.allianceId.empty()) return makeRuler(server, number, winner);
-    if (number == throne) server.world("kingdom").set("winner", winner.allianceId);
+    if (number == throne) {
+        appoint(server, OfficeInfo::king, "");  // the court offers the choice of a king only while it has none
+        server.world("kingdom").set("winner", winner.allianceId);
+    }
     vacancies(server).set(
         seatOf(number).index(),
         recordOf({{"number", number}, {"holder", winner.uid}, {"allianceId", winner.allianceId}, {"until", until}}));

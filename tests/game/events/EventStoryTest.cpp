@@ -11,9 +11,11 @@
 #include "game/login/ServerAccount.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
+#include "game/world/commands/MarchCommands.h"
 #include "game/world/WorldController.h"
 #include "host/answers/events/Calendar.h"
 #include "host/server/player/Deeds.h"
+#include "host/server/world/Moves.h"
 #include "tests/game/events/EventGame.h"
 #include "tests/game/login/Downloading.h"
 
@@ -205,6 +207,21 @@ TEST_F(EventStory, TheFightsMapShowsTheOwnCity) {
     auto* city = world().findTile(world().getOwnCityIndex());
     ASSERT_TRUE(city);
     EXPECT_EQ(city->playerName, player().name);
+}
+
+TEST_F(EventStory, TheFightHasFoesAndLeavesNoTroopsBehind) {
+    constexpr Place camp{2, 602, 300};
+    skip(4 * day);
+    deliver(new CrossServiceActivityCommand(""));
+    arriveIn(SceneController::City);
+    deliver(new WorldMarchCommand({.point = camp.index(), .soldiers = recordOf({{"107001", 1200}})}));
+    skip(60);
+    EXPECT_GT(ask(new CrossServerScoreCommand("user"))->getParams()->integer("userScore"), 100);
+    ASSERT_TRUE(hasMarchesOut(server));
+
+    skip(3 * day);
+    EXPECT_FALSE(hasMarchesOut(server));
+    EXPECT_EQ(findRecord(*server.player()->array("army"), "id", 107001)->integer("march"), 0);
 }
 
 TEST_F(EventStory, TheFightIsEnteredLeftAndEnds) {

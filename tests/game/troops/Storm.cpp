@@ -62,7 +62,7 @@ const Whim fortify("builds or takes down forts", [](Dice& dice) {
     auto* forts = dice.oneOf(state().fortList);
     if (!forts) return;
     if (dice.percent(50)) (new FortStartCommand(forts->first, 1 + dice.below(5), false))->sendAndRelease();
-    else (new FortDismissCommand(forts->first, 1))->sendAndRelease();
+    else (new fireandcomman(fireandcomman::forts, forts->first, 1))->sendAndRelease();
 });
 
 const Whim heal("heals, or hastens the hospital", [](Dice& dice) {

@@ -1,6 +1,7 @@
 #include "engine/system/Json.h"
 #include "game/base/LocalController.h"
 #include "game/kingdom/KingdomCommands.h"
+#include "game/models/world/OfficeInfo.h"
 #include "game/ui/popups/ReturnTitleUI.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/commands/MarchCommands.h"
@@ -15,6 +16,7 @@
 #include "game/world/tiles/menus/TileActions.h"
 #include "host/answers/marches/March.h"
 #include "host/server/Delivery.h"
+#include "host/server/people/Offices.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Realm.h"
 #include "host/server/world/Wars.h"
@@ -125,6 +127,7 @@ TEST_F(WarsTest, WhoHoldsTheThroneAtTheEndRulesUnlessAnotherIsChosen) {
     skipTo(WorldCityType::Throne, "et");
     EXPECT_GT(player().relinquishEndTime, world().getTime());
     EXPECT_TRUE(March::stayingAt(server, throne).empty());
+    EXPECT_EQ(holderOf(server, OfficeInfo::king), "") << "only an empty throne offers the choice of a king";
 
     EXPECT_TRUE(WorldActivities::isSelfThrone(lookAt(throne)));
     openMenuOf(throne);

@@ -34,7 +34,7 @@ void settleOwnVillage(int from, int to) {
     for (auto& [key, village] : state().imperialInfo) {
         if (from == 0 || village.worldPointId != from) continue;
         village.worldPointId = to;
-        village.stopFireTime = world().getTime();
+        village.stopFireTime = std::min(village.stopFireTime, world().getTime());  // a fire ends; none is made up
         world().tiles[to].resourceLevel = village.level;
         return;
     }

@@ -4,6 +4,7 @@
 #include "game/models/city/MarchQueueType.h"
 #include "game/push/PushBase.h"
 #include "game/scripts/LuaController.h"
+#include "game/world/villages/Village.h"
 #include "tests/game/world/WorldGame.h"
 
 using namespace engine;
@@ -221,6 +222,7 @@ TEST_F(WorldPushes, CitiesAndVillagesBurnAndMove) {
               std::make_tuple(2000, 7, state().changeTime(5)));
     push("push.world.mv", R"("t": 24, "i": 3000, "op": 2000, "o": "Rowena")");
     EXPECT_EQ(village.worldPointId, 3000);
+    EXPECT_EQ(::Village::at(3000)->prosperity(), 84) << "it had not burnt";
     EXPECT_EQ(world().tiles[3000].resourceLevel, village.level);
     EXPECT_EQ(state().cityDefFireTime, 9000);
 

@@ -4,7 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/login/LogoutCommand.h"
 
-#include <cstdio>
+#include <GLES2/gl2.h>
 
 using namespace engine;
 
@@ -21,19 +21,25 @@ public:
                 if (auto* label = labelOf(Director::shared().getRunningScene(), textFor(button))) return PlayedGame::tap(label);
         });
         PlayedGame::dismissGreetings();
-        live(1);
+        draw();
         PlayedGame::scenes().gotoScene(SceneController::World);
         liveUntil(SceneController::World);
         PlayedGame::hurry(1);
-        live(1);
+        draw();
         (new LogoutCommand)->sendAndRelease();
         liveUntil(SceneController::Loading);
         PlayedGame::hurry(1);
-        live(1);
+        draw();
     }
 
 private:
     static constexpr auto play = "X000361", enter = "X000174";
+
+    /// A driver that falls behind holds on to deleted textures, which would count as the game's memory.
+    void draw() {
+        live(1);
+        glFinish();
+    }
 
     static Label* labelOf(Node* node, std::string_view text) {
         if (!node->isVisible()) return nullptr;
@@ -60,6 +66,6 @@ void bench::measureLogIns(Window& window) {
     Visitor visitor(window);
     for (int visits = 1; visits <= 1000; ++visits) {
         visitor.visit();
-        if (visits == 10 || visits == 100 || visits == 1000) Player::printSize(fmt::format("{} log-ins", visits));
+        if (visits == 10 || visits % 100 == 0) Player::printSize(fmt::format("{} log-ins", visits));
     }
 }

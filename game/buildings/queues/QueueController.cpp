@@ -1,5 +1,11 @@
 #include "game/buildings/queues/QueueController.h"
 
+#include <algorithm>
+#include <utility>
+#include <vector>
+
+#include "engine/base/Log.h"
+#include "engine/scene/Scheduler.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -15,19 +21,14 @@
 #include "game/lord/LordCommands.h"
 #include "game/models/city/MarchQueueType.h"
 #include "game/models/GlobalData.h"
+#include "game/models/State.h"
+#include "game/net/NetController.h"
 #include "game/research/ScienceController.h"
 #include "game/troops/ArmyController.h"
+#include "game/troops/campaign/Campaign.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/WaitInterface.h"
 #include "game/world/WorldController.h"
-
-#include "engine/base/Log.h"
-#include "engine/scene/Scheduler.h"
-#include "game/models/State.h"
-
-#include <algorithm>
-#include <utility>
-#include <vector>
 
 using namespace engine;
 
@@ -354,7 +355,8 @@ void QueueController::endWork(QueueInfo& queue) {
             startFinishQueue(queue.qid, false);
             break;
         case QueueType::Forging:
-            if (EquipmentController::getInstance()->isForgeOpen())
+            // It is asked for each second until it comes, which must not keep a catch-up from its turn.
+            if (EquipmentController::getInstance()->isForgeOpen() && NetController::shared()->isAtRest())
                 autoHavestEquip(queue.qid, FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::Workshop));
             break;
         case QueueType::Training:

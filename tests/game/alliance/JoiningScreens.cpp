@@ -39,12 +39,11 @@ AllianceInfo* allianceCalled(PlayedGame& game, const char* id) {
 }
 
 void search(int tab, const char* key) {
-    auto* view = SearchView::create();
-    openFullView(view);
+    openFullView(SearchView::create());
     PlayedGame::pass(0.5f);
     auto [width, height] = Director::shared().getWinSize();
     PlayedGame::tap(Vec2{tab == 0 ? 168.f : 472.f, height - 128});
-    firstOf<EditBox>(view)->setText(key);
+    if (auto* box = shown<EditBox>()) box->setText(key);
     PlayedGame::tap(Vec2{530, height - 202});
 }
 

@@ -1,11 +1,5 @@
 #include "game/buildings/queues/QueueController.h"
 
-#include <algorithm>
-#include <utility>
-#include <vector>
-
-#include "engine/base/Log.h"
-#include "engine/scene/Scheduler.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -21,14 +15,20 @@
 #include "game/lord/LordCommands.h"
 #include "game/models/city/MarchQueueType.h"
 #include "game/models/GlobalData.h"
-#include "game/models/State.h"
-#include "game/net/NetController.h"
 #include "game/research/ScienceController.h"
 #include "game/troops/ArmyController.h"
-#include "game/troops/campaign/Campaign.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/WaitInterface.h"
 #include "game/world/WorldController.h"
+
+#include "engine/base/Log.h"
+#include "engine/scene/Scheduler.h"
+#include "game/models/State.h"
+#include "game/net/NetController.h"
+
+#include <algorithm>
+#include <utility>
+#include <vector>
 
 using namespace engine;
 

@@ -141,11 +141,11 @@ void UseItemStatusView::refeashData() {
 
 void UseItemStatusView::updateTime() {
     auto status = tools().m_statusItems.find(m_kind);
-    double end = status == tools().m_statusItems.end() ? 0 : status->second->number("endTime");
+    double end = status == tools().m_statusItems.end() ? 0 : double(status->second->integer64("endTime"));
     auto left = int64_t((end - WorldController::getInstance()->getTime()) / 1000);
     showTimeBar(left > 0);
     if (left <= 0) return;
-    auto whole = std::max<int64_t>(int64_t((end - status->second->number("startTime")) / 1000), 1);
+    auto whole = std::max<int64_t>(int64_t((end - double(status->second->integer64("startTime"))) / 1000), 1);
     float share = std::min(float(left) / float(whole), 1.f);
     m_bar->setPercent(100 * share);
     m_barRight->setVisible(share > 0.99f);

@@ -6,3 +6,6 @@
 inline void post(std::string_view news, engine::Object* object = nullptr) {
     CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(news, object);
 }
+
+/// The game has fetched its data anew: whatever a screen has shown until now may be over.
+constexpr std::string_view freshState = "msg_fresh_state";

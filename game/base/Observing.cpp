@@ -5,6 +5,7 @@
 #include "engine/scene/Node.h"
 #include "engine/scene/Scheduler.h"
 #include "game/base/CCSafeNotificationCenter.h"
+#include "game/base/News.h"
 
 using namespace engine;
 
@@ -52,6 +53,11 @@ void followNews(Node* node, std::string_view news, MethodId id, std::function<vo
 
 void followEvent(Node* node, std::string_view event, MethodId id, std::function<void()> refresh) {
     listenForEvent(node, event, nowOrOnReturn(node, id, std::move(refresh)));
+}
+
+void fillOnEntering(Node* node, MethodId id, std::function<void()> fill) {
+    EntrySteps::shared().add(node, id, fill);
+    listenForNews(node, freshState, whileShown(node, [=](Object*) { fill(); }));
 }
 
 void startTicking(Object* target, MethodId id, std::function<void()> tick) {

@@ -28,6 +28,7 @@ void addForNews(engine::Object* observer, std::string_view news, Handler handler
 void addForEvent(engine::Object* observer, std::string_view event, Handler handler);
 void followNews(engine::Node* node, std::string_view news, engine::MethodId id, std::function<void()> refresh);
 void followEvent(engine::Node* node, std::string_view event, engine::MethodId id, std::function<void()> refresh);
+void fillOnEntering(engine::Node* node, engine::MethodId id, std::function<void()> fill);
 void startTicking(engine::Object* target, engine::MethodId id, std::function<void()> tick);
 void stopTicking(engine::Object* target, engine::MethodId id);
 
@@ -87,6 +88,13 @@ void follow(Target* node, std::string_view news, void (Class::*refresh)()) {
 template <class Target, class Class>
 void followEvent(Target* node, std::string_view event, void (Class::*refresh)()) {
     observing::followEvent(node, event, engine::MethodId(refresh), functionOf(node, refresh));
+}
+
+/// Names the method that fills a node from the game's state. It is called whenever the node enters, at once if it has, and when the
+/// game has fetched its data anew. What the player has typed, chosen or scrolled it leaves as it is. A node has one such method.
+template <class Target, class Class>
+void fillBy(Target* node, void (Class::*fill)()) {
+    observing::fillOnEntering(node, engine::MethodId(fill), functionOf(node, fill));
 }
 
 /// Calls a method once a second; that of a node also each time the node enters, and at once if it has.

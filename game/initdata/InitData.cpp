@@ -191,4 +191,5 @@ void CCCommonUtils::refreshData(Dictionary* data) {
         post(news);
     EventDispatcher::shared().dispatchEvent("msg.tool.change");
     if (GlobalData::shared()->isHudCreated) UIComponent::getInstance()->setUserData();
+    post(freshState);
 }

@@ -46,6 +46,10 @@ protected:
     }
     void stopObserving(std::string_view news) { ::stopObserving(this, news); }
     template <class Class>
+    void fillBy(void (Class::*fill)()) {
+        ::fillBy(this, fill);
+    }
+    template <class Class>
     void everySecond(void (Class::*tick)()) {
         ::everySecond(this, tick);
     }

@@ -62,6 +62,8 @@ void readServers(GlobalData& state, const Dictionary* user) {
 
 void readCaptures(PlayerInfo& player, const Dictionary* user) {
     player.fallInfo.parse(user);
+    player.fallInfoMap.clear();
+    player.palaceTimes.clear();
     for (auto& element : *user->array("fallInfo")) {
         auto* capture = CCCommonUtils::castDict(element);
         player.fallInfoMap[capture->text("uid")].parse(capture);

@@ -19,19 +19,17 @@ bool ToolNumSelectView::init(int itemId, int mode) {
     m_mode = mode;
     if (maximum() < 1 || !setLayout("ToolNumSelect")) return false;
     showSubject();
-    m_numMaxText->setString(fmt::format("/{}", maximum()));
-
-    auto* slider = CountSlider::create(m_barNode);
-    slider->setRange(1, maximum());
-    slider->setCount(mode == GoldPack ? KeyValueStore::shared().integer(lastCountKey()) : maximum());
-    m_count = int(slider->getCount());
-    slider->onChange([this](int64_t count) {
+    m_slider = CountSlider::create(m_barNode);
+    m_slider->setRange(1, maximum());
+    m_slider->setCount(mode == GoldPack ? KeyValueStore::shared().integer(lastCountKey()) : maximum());
+    m_slider->onChange([this](int64_t count) {
         m_count = int(count);
         SoundController::sharedSound()->playEffects("slide");
     });
     setModelLayerTouchCallback([this](Touch* touch) {
         if (!isSeenAt(m_touchNode, touch->getStartLocation())) dismiss();
     });
+    fillBy(&ToolNumSelectView::showMaximum);
     return true;
 }
 
@@ -66,6 +64,13 @@ void ToolNumSelectView::showSubject() {
         CCCommonUtils::createGoodsIcon(m_itemId, m_icon, {122, 122}, nullptr, m_name, m_description);
         m_infoLabel->setString(m_mode == Gift ? textFor("104958") : textFor("104955", m_name->getString()));
     }
+}
+
+void ToolNumSelectView::showMaximum() {
+    if (maximum() < 1) return closeSelf();
+    m_numMaxText->setString(fmt::format("/{}", maximum()));
+    m_slider->setRange(1, maximum());
+    m_count = int(m_slider->getCount());
 }
 
 void ToolNumSelectView::onUseClick() {

@@ -50,7 +50,6 @@ void getGameDataAfterInit(const Dictionary*) {
     if (CCCommonUtils::isServerCrossOpen()) WorldController::getInstance()->getServerList();
     (new WorldActivityGetCommand)->sendAndRelease();
     (new ShowStatusItemCommand)->sendAndRelease();
-    AchievementController::getInstance()->purgeData();
     AchievementController::getInstance()->getDataFromServer();
     AchievementController::getInstance()->getMedalDataFormServer();
     DailyActiveController::shared()->getDataFormServer();
@@ -158,6 +157,7 @@ void CCCommonUtils::resetData(Dictionary*) {
 
     resetChats();
     resetBatches();
+    AchievementController::getInstance()->purgeData();
 
     ChatServiceVantor::resetPlayerIsInAlliance();
     ChatServiceVantor::onPlayerChanged();

@@ -80,7 +80,7 @@ void missNews(PracticeServer& server) {
 
 /// Whatever grows with time has then grown as far in each game.
 void waitForMomentOfReading() {
-    constexpr int64_t moment = 1'700'000'060'000;  // a minute after each game's start
+    constexpr int64_t moment = 1'700'000'035'000;  // well after each game's start
     if (auto left = moment - ServerTime::now(); left > 0) PlayedGame::skip(double(left) / ServerTime::second);
 }
 
@@ -123,13 +123,16 @@ std::vector<std::string> without(const std::vector<std::string>& texts, const st
 /// Beginnings of names: these read otherwise at another look, also when nothing has happened.
 constexpr std::string_view restless[] = {
     // Chance, and what goes on by itself
-    "ActivityHistoryView", "BattleScene", "EquipSiteView", "ImperialScene", "JoinRecAllianceTipView", "MonsterAttackDetailView",
-    "PlayerTile", "Qo", "SpeBuild", "TerritoryDetail_builders", "TerritoryDetail_mine", "TipsWithPicView",
+    "ActivityHistoryView", "BattleScene", "ChangeNickNameView", "EquipSiteView", "ImperialScene", "JoinRecAllianceTipView",
+    "MonsterAttackDetailView", "PlayerTile", "Qo", "SpeBuild", "TerritoryDetail_builders", "TerritoryDetail_mine",
+    "TipsWithPicView",
     // What the player has chosen stays, while a new screen begins with the most that is possible
     "BattleView", "ProductionSoldiersView_forts", "TerritoryDetail_store", "ToolNumSelectView",
     // Made up by their tables: the server knows nothing of it
     "AllianceActivityView_running", "ConfirmCoinView_scripted", "EnemyInfoMoreView", "FunBuild_", "Hud_", "LotteryAct2View",
-    "Marches_", "Tiles_", "WatchtowerView_alarm"};
+    "Marches_", "Offer_payBackFarAlong", "Tiles_", "WatchtowerView_alarm",
+    // Still shows the tile that was tapped
+    "VillageTileInfoPopUpView"};
 
 bool isRestless(std::string_view name) {
     return std::ranges::any_of(restless, [=](auto beginning) { return name.starts_with(beginning); });

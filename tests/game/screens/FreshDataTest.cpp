@@ -124,7 +124,7 @@ std::vector<std::string> without(const std::vector<std::string>& texts, const st
 constexpr std::string_view restless[] = {
     // Chance, and what goes on by itself
     "ActivityHistoryView", "BattleScene", "ChangeNickNameView", "EquipSiteView", "ImperialScene", "JoinRecAllianceTipView",
-    "MonsterAttackDetailView", "PlayerTile", "Qo", "SpeBuild", "TerritoryDetail_builders", "TerritoryDetail_mine",
+    "MonsterAttackDetailView", "PlayerTile", "Qo", "RewardFlight", "SpeBuild", "TerritoryDetail_builders", "TerritoryDetail_mine",
     "TipsWithPicView",
     // What the player has chosen stays, while a new screen begins with the most that is possible
     "BattleView", "ProductionSoldiersView_forts", "TerritoryDetail_store", "ToolNumSelectView",
@@ -149,8 +149,9 @@ TEST_P(EveryOpenScreen, IsRightAfterFreshData) {
         ASSERT_TRUE(openAndRead(visit));
         passTheNewsBy(visit.game().server);
         shown = readScreen();
+        int scene = PlayedGame::scenes().currentSceneId;
         visit.close();
-        if (shown == openAndRead(visit)) return;
+        if (scene == PlayedGame::scenes().currentSceneId && shown == openAndRead(visit)) return;
     }
     // The first opening may have left its mark.
     auto afresh = readInNewGame(entry);

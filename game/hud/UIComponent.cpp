@@ -87,7 +87,6 @@ void UIComponent::build() {
 
     m_banner = FlyCBuildView::create();
     if (m_banner) m_nodes["m_bannerNode"]->addChild(m_banner);
-    setUserData();
 
     auto* touches = TouchListener::create(true);
     touches->onBegan = [this](Touch* touch) { return isVisible() && m_touches->onTouchBegan(touch); };

@@ -13,6 +13,9 @@ namespace engine {
 
 /// Runs Lua scripts. What goes wrong in a script is logged, and the program goes on.
 ///
+/// Scripts come from outside, so they get the language with its texts, tables and sums, and what is added here: no files, no
+/// commands, no compiled code. One that takes too long or too much memory ends with an error.
+///
 /// Values travel both ways: texts, numbers and truth values as themselves, dictionaries and arrays as tables, any other object
 /// as one that scripts can hold and hand back.
 class ScriptEngine {
@@ -44,9 +47,17 @@ public:
     void addFunction(const std::string& name, Function function);
 
 private:
-    bool finishCall(int argumentCount, int resultCount);
+    struct Memory;
 
+    void openLibraries();
+    bool finishCall(int argumentCount, int resultCount);
+    void limit(bool isLimited);
+    static int require(lua_State* lua);
+    bool loadModule(lua_State* lua, const char* name) const;
+
+    std::unique_ptr<Memory> m_memory;
     lua_State* m_lua;
+    bool m_isRunning = false;
     std::vector<std::string> m_searchPaths;
     std::vector<std::unique_ptr<Function>> m_functions;  // scripts hold their addresses
 };

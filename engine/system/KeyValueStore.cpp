@@ -4,6 +4,7 @@
 #include "engine/system/Json.h"
 
 #include <cstdio>
+#include <filesystem>
 
 namespace engine {
 
@@ -17,9 +18,9 @@ void KeyValueStore::open(std::string filePath) {
     m_changed = false;
     m_values = Dictionary::create();
 
-    auto content = readFile(m_filePath);
-    if (!content) return;
-    if (auto* values = dynamic_cast<Dictionary*>(parseJson(*content))) {
+    std::error_code unknown;
+    if (!std::filesystem::exists(m_filePath, unknown)) return;
+    if (auto* values = dynamic_cast<Dictionary*>(parseJson(readFile(m_filePath).value_or("")))) {
         m_values = values;
         return;
     }

@@ -60,4 +60,13 @@ TEST_F(KeyValueStoreTest, SetsABrokenFileAside) {
     EXPECT_EQ(KeyValueStore(path).text("uid"), "13");
 }
 
+TEST_F(KeyValueStoreTest, BeginsEmptyWhereAFolderStandsInItsWay) {
+    std::filesystem::create_directories(path + "/more");
+    KeyValueStore store(path);
+    EXPECT_FALSE(store.has("uid"));
+    store.set("uid", "13");
+    EXPECT_TRUE(store.flush());
+    EXPECT_EQ(KeyValueStore(path).text("uid"), "13");
+}
+
 }  // namespace engine

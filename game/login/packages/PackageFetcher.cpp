@@ -15,6 +15,7 @@ namespace filesystem = std::filesystem;
 namespace {
 
 constexpr double pauseAfterFailure = 10, pauseAfterSuccess = 600;  // seconds
+constexpr int64_t largestArchive = 256 << 20;
 
 bool isIntact(const PackageFetcher::Archive& archive) {
     auto content = readFile(archive.path);
@@ -98,7 +99,7 @@ void PackageFetcher::download(const std::string& address, const std::string& pat
                               std::function<void(int)> onProgress) {
     std::error_code ignored;
     filesystem::create_directories(filesystem::path(path).parent_path(), ignored);
-    HttpRequest request{.url = address, .totalMilliseconds = 0, .file = path};
+    HttpRequest request{.url = address, .totalMilliseconds = 0, .mostBytes = largestArchive, .file = path};
     if (onProgress) {
         request.onProgress = [onProgress](int64_t received, int64_t expected) {
             onProgress(expected > 0 ? int(std::min(received, expected) * 100 / expected) : 0);

@@ -47,6 +47,16 @@ TEST_F(ZipTest, RefusesWhatLeadsOut) {
     }
 }
 
+TEST_F(ZipTest, RefusesWhatWouldFillTheDisk) {
+    pack({{"fine", "1"}, {"large", "2"}});
+    auto content = *readFile(archive);
+    size_t entry = content.rfind("PK\x01\x02");
+    content.replace(entry + 24, 4, "\xFF\xFF\xFF\x7F");  // what it says to unpack to
+    writeFile(archive, content);
+    EXPECT_FALSE(unpackZip(archive, target));
+    EXPECT_FALSE(std::filesystem::exists(target));
+}
+
 TEST_F(ZipTest, FailsOnABrokenArchive) {
     EXPECT_FALSE(unpackZip(archive, target));
     pack({{"file", std::string(1000, 'a')}});

@@ -29,3 +29,23 @@ private:
     std::filesystem::path m_folder;
     std::vector<std::string> m_searchPaths;
 };
+
+/// Has the game find a data table that lacks nearly all, as after a damaged update. All other files stay.
+class DamagedDataTable {
+public:
+    explicit DamagedDataTable(std::string_view groups = {}) : m_searchPaths(engine::Files::shared().getSearchPaths()) {
+        engine::writeFile(m_folder / "local/database.local.xml", "<database>" + std::string(groups) + "</database>");
+        engine::Files::shared().addSearchPath(m_folder.string(), true);
+        LocalController::shared()->init();
+    }
+    ~DamagedDataTable() {
+        engine::Files::shared().setSearchPaths(m_searchPaths);
+        LocalController::shared()->init();
+        std::filesystem::remove_all(m_folder);
+    }
+    DamagedDataTable(const DamagedDataTable&) = delete;
+
+private:
+    const std::filesystem::path m_folder = std::filesystem::path(testing::TempDir()) / ("damaged." + std::to_string(getpid()));
+    std::vector<std::string> m_searchPaths;
+};

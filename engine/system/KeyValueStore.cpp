@@ -25,7 +25,8 @@ void KeyValueStore::open(std::string filePath) {
         return;
     }
     auto aside = m_filePath + ".broken";
-    std::rename(m_filePath.c_str(), aside.c_str());
+    std::filesystem::remove_all(aside, unknown);  // a folder takes no file's place, nor a full folder's
+    std::filesystem::rename(m_filePath, aside, unknown);
     logError("{} is broken and was set aside as {}", m_filePath, aside);
 }
 

@@ -4,6 +4,8 @@
 
 #include <lua.hpp>
 
+#include <ctime>
+
 namespace engine {
 
 namespace {
@@ -118,11 +120,20 @@ int loadText(lua_State* lua) {
     return 2;
 }
 
-/// Ends a script that has taken all its steps. It may catch the error, so it meets the next one a step later.
-void endScript(lua_State* lua, lua_Debug*) {
-    lua_sethook(lua, endScript, LUA_MASKCOUNT, 1);
-    luaL_error(lua, "the script takes too long");
+/// How long this thread has worked, however busy the device is.
+double secondsWorked() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
 }
+
+/// Lua's own would call `onError` before the failed function has ended, when nothing can interrupt it.
+constexpr auto interruptibleXpcall = R"(
+    local function answer(onError, isDone, ...)
+        if isDone then return true, ... end
+        return false, select(2, pcall(onError, ...))
+    end
+    function xpcall(body, onError, ...) return answer(onError, pcall(body, ...)) end)";
 
 int addTrace(lua_State* lua) {
     luaL_traceback(lua, lua, lua_tostring(lua, 1), 1);
@@ -136,26 +147,54 @@ ScriptEngine& ScriptEngine::shared() {
     return engine;
 }
 
-/// Counts what Lua's own allocator gives.
-struct ScriptEngine::Memory {
-    explicit Memory(lua_State* lua) : give(lua_getallocf(lua, &giver)) { lua_setallocf(lua, change, this); }
+/// What a script may take, with all that it calls in its turn. Lua's own allocator gives the memory.
+struct ScriptEngine::Limits {
+    explicit Limits(lua_State* lua) : lua(lua), give(lua_getallocf(lua, &giver)) { lua_setallocf(lua, change, this); }
+    ~Limits() { lua_setallocf(lua, give, giver); }
 
-    static void* change(void* memory, void* block, size_t oldSize, size_t newSize) {
-        auto& self = *static_cast<Memory*>(memory);
-        if (newSize > oldSize && self.used + (newSize - oldSize) > self.most) return nullptr;
-        auto* changed = self.give(self.giver, block, oldSize, newSize);
-        if (changed || newSize == 0) self.used += newSize - oldSize;
-        return changed;
+    void set() {
+        constexpr double longest = 2;
+        constexpr int stepsBetweenLooks = 1000;
+        end = secondsWorked() + longest;
+        most = mostMemory;
+        lua_sethook(lua, endIfLate, LUA_MASKCOUNT, stepsBetweenLooks);
     }
 
+    void lift() {
+        lua_sethook(lua, nullptr, 0, 0);
+        most = SIZE_MAX;
+        if (used() > mostMemory / 2) lua_gc(lua, LUA_GCCOLLECT, 0);
+    }
+
+private:
+    static constexpr size_t mostMemory = 64 << 20;
+
+    size_t used() const { return size_t(lua_gc(lua, LUA_GCCOUNT, 0)) << 10; }
+
+    static void* change(void* limits, void* block, size_t oldSize, size_t newSize) {
+        auto& self = *static_cast<Limits*>(limits);
+        if (newSize > oldSize && self.used() + (newSize - oldSize) > self.most) return nullptr;
+        return self.give(self.giver, block, oldSize, newSize);
+    }
+
+    /// A script may catch the error, so it meets the next one a step later.
+    static void endIfLate(lua_State* lua, lua_Debug*) {
+        void* limits = nullptr;
+        lua_getallocf(lua, &limits);
+        if (secondsWorked() < static_cast<Limits*>(limits)->end) return;
+        lua_sethook(lua, endIfLate, LUA_MASKCOUNT, 1);
+        luaL_error(lua, "the script takes too long");
+    }
+
+    lua_State* lua;
     void* giver = nullptr;
     lua_Alloc give;
-    size_t used = 0;  // since this began to count
     size_t most = SIZE_MAX;
+    double end = 0;
 };
 
 ScriptEngine::ScriptEngine() : m_lua(luaL_newstate()) {
-    luaJIT_setmode(m_lua, 0, LUAJIT_MODE_ENGINE | LUAJIT_MODE_OFF);  // compiled loops would count no steps
+    luaJIT_setmode(m_lua, 0, LUAJIT_MODE_ENGINE | LUAJIT_MODE_OFF);  // compiled loops would never be ended
     openLibraries();
     luaL_newmetatable(m_lua, objectKind);
     lua_pushcfunction(m_lua, releaseObject);
@@ -163,11 +202,11 @@ ScriptEngine::ScriptEngine() : m_lua(luaL_newstate()) {
     lua_pushboolean(m_lua, false);
     lua_setfield(m_lua, -2, "__metatable");  // scripts can't get at the release function
     lua_pop(m_lua, 1);
-    m_memory = std::make_unique<Memory>(m_lua);
+    m_limits = std::make_unique<Limits>(m_lua);
 }
 
 ScriptEngine::~ScriptEngine() {
-    lua_setallocf(m_lua, m_memory->give, m_memory->giver);  // which frees what it has for itself, too
+    m_limits = nullptr;  // first, for Lua's own allocator must free what it has for itself, too
     lua_close(m_lua);
 }
 
@@ -186,6 +225,7 @@ void ScriptEngine::openLibraries() {
     }
     lua_pushcfunction(m_lua, loadText);
     lua_setglobal(m_lua, "loadstring");
+    luaL_dostring(m_lua, interruptibleXpcall);
     lua_newtable(m_lua);
     lua_setfield(m_lua, LUA_REGISTRYINDEX, modulesKey);
     lua_pushlightuserdata(m_lua, this);
@@ -264,24 +304,17 @@ Array* ScriptEngine::callWith(const std::string& function, const Array& argument
 
 /// Calls the function below its arguments on the stack, and logs an error with the way that led to it.
 bool ScriptEngine::finishCall(int argumentCount, int resultCount) {
+    constexpr int deepest = 20;  // functions of ours may call scripts in their turn
+    if (!expect(m_depth < deepest, "scripts don't call themselves through the game without end")) return false;
     int place = lua_gettop(m_lua) - argumentCount;
     lua_pushcfunction(m_lua, addTrace);
     lua_insert(m_lua, place);
-    bool isOutermost = !std::exchange(m_isRunning, true);  // a function of ours may call a script in its turn
-    if (isOutermost) limit(true);
+    if (m_depth++ == 0) m_limits->set();
     bool isDone = lua_pcall(m_lua, argumentCount, resultCount, place) == 0;
-    if (isOutermost) limit(m_isRunning = false);
+    if (--m_depth == 0) m_limits->lift();
     if (!isDone) logError("{}", lua_isstring(m_lua, -1) ? lua_tostring(m_lua, -1) : "a script failed without a message");
     lua_remove(m_lua, place);
     return isDone;
-}
-
-void ScriptEngine::limit(bool isLimited) {
-    constexpr int mostSteps = 10'000'000;  // a moment
-    constexpr size_t mostMemory = 64 << 20;
-    lua_sethook(m_lua, isLimited ? endScript : nullptr, isLimited ? LUA_MASKCOUNT : 0, mostSteps);
-    m_memory->most = isLimited ? mostMemory : SIZE_MAX;
-    if (!isLimited && m_memory->used > mostMemory / 2) lua_gc(m_lua, LUA_GCCOLLECT, 0);
 }
 
 void ScriptEngine::addFunction(const std::string& name, Function function) {

@@ -47,17 +47,16 @@ public:
     void addFunction(const std::string& name, Function function);
 
 private:
-    struct Memory;
+    struct Limits;
 
     void openLibraries();
     bool finishCall(int argumentCount, int resultCount);
-    void limit(bool isLimited);
     static int require(lua_State* lua);
     bool loadModule(lua_State* lua, const char* name) const;
 
-    std::unique_ptr<Memory> m_memory;
     lua_State* m_lua;
-    bool m_isRunning = false;
+    std::unique_ptr<Limits> m_limits;
+    int m_depth = 0;  // of calls under way
     std::vector<std::string> m_searchPaths;
     std::vector<std::unique_ptr<Function>> m_functions;  // scripts hold their addresses
 };

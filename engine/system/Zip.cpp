@@ -67,16 +67,6 @@ bool unpackEntry(const Archive& archive, const filesystem::path& path) {
 
 }  // namespace
 
-std::vector<std::string> listZip(const std::string& archivePath) {
-    std::vector<std::string> names;
-    Archive archive(unzOpen64(archivePath.c_str()));
-    bool isComplete = visitEntries(archive, [&names](const std::string& name, uint64_t) {
-        names.push_back(name);
-        return true;
-    });
-    return isComplete ? names : std::vector<std::string>();
-}
-
 bool unpackZip(const std::string& archivePath, const std::string& directory) {
     Archive archive(unzOpen64(archivePath.c_str()));
     std::string failed;

@@ -110,7 +110,7 @@ void UpdateManager::downLoad() {
 
 void UpdateManager::uncompress() {
     auto archive = stored(archiveName());
-    m_fetcher.unpack({.path = archive, .checksum = std::nullopt, .mayBring = isTable}, [this, archive](bool succeeded) {
+    m_fetcher.unpack({.path = archive, .checksum = std::nullopt, .isWanted = isTable}, [this, archive](bool succeeded) {
         if (succeeded) deviceStore().set(installedKey, m_version);
         remember(downloadedKey, "");
         if (!succeeded) return sendErrorMessage(UMErrorCode::Uncompress);

@@ -61,12 +61,15 @@ TEST_F(KeyValueStoreTest, SetsABrokenFileAside) {
 }
 
 TEST_F(KeyValueStoreTest, BeginsEmptyWhereAFolderStandsInItsWay) {
-    std::filesystem::create_directories(path + "/more");
-    KeyValueStore store(path);
-    EXPECT_FALSE(store.has("uid"));
-    store.set("uid", "13");
-    EXPECT_TRUE(store.flush());
-    EXPECT_EQ(KeyValueStore(path).text("uid"), "13");
+    for (int time = 0; time < 2; ++time) {
+        std::filesystem::remove(path);
+        std::filesystem::create_directories(path + "/more");
+        KeyValueStore store(path);
+        EXPECT_FALSE(store.has("uid"));
+        store.set("uid", "13");
+        EXPECT_TRUE(store.flush());
+        EXPECT_EQ(KeyValueStore(path).text("uid"), "13");
+    }
 }
 
 }  // namespace engine

@@ -72,21 +72,23 @@ TEST(ScriptEngine, ReachesNothingOutsideTheGame) {
         end
         assert(loadstring("return 7")() == 7 and not loadstring(string.dump(function() return 7 end)))
         local known = string.format("%d", math.max(1, #table.concat({"a"})))
-        assert(known == "1"))", "test"));
+        assert(known == "1")
+        local isDone, message = xpcall(function(text) error(text, 0) end, string.upper, "no")
+        assert(not isDone and message == "NO" and select(2, xpcall(math.max, error, 1, 3)) == 3))", "test"));
 }
 
 TEST(ScriptEngine, EndsWhatRunsOrGrowsBeyondAllSense) {
     ScriptEngine scripts;
-    scripts.addFunction("callBack", [&](const Array&) { return scripts.call("loop"); });
+    scripts.addFunction("callBack", [&](const Array& arguments) { return scripts.call(arguments.text(0)); });
     ASSERT_TRUE(scripts.run(R"(
-        function loop() while true do end end
-        function stubborn() while true do pcall(loop) end end
-        function roundabout() while true do callBack() end end
+        function copy() while true do local text = ("x"):rep(1000000) end end
+        function stubborn() while true do xpcall(callBack, stubborn, "copy") end end
+        function mirror() callBack("mirror") error("at last") end
         function hoard() local all = {} while true do all[#all + 1] = ("x"):rep(1000000) .. #all end end
         function swell() local text = "x" while true do text = text .. text end end
-        function good() return 42 end)", "test"));
-    for (auto* function : {"loop", "stubborn", "roundabout", "hoard", "swell"}) {
-        EXPECT_TRUE(scripts.call(function)->empty()) << function;
+        function good() collectgarbage() return 42 end)", "test"));
+    for (auto* function : {"good", "stubborn", "mirror", "hoard", "swell"}) {
+        EXPECT_EQ(scripts.call(function)->empty(), function != std::string_view("good")) << function;
         EXPECT_EQ(scripts.call("good")->integer(0), 42) << "after " << function;
     }
 }

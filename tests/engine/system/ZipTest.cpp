@@ -31,7 +31,6 @@ protected:
 TEST_F(ZipTest, UnpacksFilesAndDirectories) {
     const std::string large(200'000, 'x');
     pack({{"lua/", ""}, {"lua/main.lua", "return 1"}, {"lua/ccbi/large", large}, {"empty", ""}});
-    EXPECT_EQ(listZip(archive), (std::vector<std::string>{"lua/", "lua/main.lua", "lua/ccbi/large", "empty"}));
     writeFile(target + "/lua/main.lua", "a much longer script than the new one");
     ASSERT_TRUE(unpackZip(archive, target));
     EXPECT_EQ(readFile(target + "/lua/main.lua"), "return 1");

@@ -243,7 +243,7 @@ TEST_F(RealmTest, TheThroneHasAKingAndAWarEachWeek) {
 }
 
 TEST_F(RealmTest, WithoutTablesNoPalaceStands) {
-    DamagedDataTable table;
+    TestTables none("");
     EXPECT_EQ(ask("cross.server.ls")->text("errorCode"), "");
     EXPECT_TRUE(ask("get.zodiac.overview")->array("zodiacArr")->empty());
 }

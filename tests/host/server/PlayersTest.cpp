@@ -70,7 +70,7 @@ TEST_F(PlayersTest, BuildingsYieldNothingWhereTheTableLacksNumbers) {
     constexpr int types[] = {BuildingType::Main, BuildingType::Barracks, BuildingType::Storehouse, BuildingType::Iron,
                              BuildingType::AllianceHall};
     for (int type : types) buildings += fmt::format(R"(<ItemSpec id="{}" information="0|1;,|;"/>)", type);
-    DamagedDataTable table(R"(<Group id="building">)" + buildings + "</Group>");
+    TestTables damaged(R"(<Group id="building">)" + buildings + "</Group>");
     for (int type : types) {
         for (int level : {0, 1, 2}) {
             auto* building = recordOf({{"itemId", type}, {"level", level}});

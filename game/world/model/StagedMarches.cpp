@@ -1,4 +1,3 @@
-#include "game/models/GlobalData.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
@@ -35,7 +34,7 @@ Dictionary* describe(int number, Vec2 from, Vec2 to, double start, double end, W
 void WorldMarches::addGuideData() {
     constexpr int armies = 20, spread = 16;
     constexpr Vec2 throne = WorldGeometry::thronePoint;
-    if (auto* view = WorldMapView::instance()) view->gotoTilePoint(throne, GlobalData::shared()->playerInfo.selfServerId);
+    if (auto* view = WorldMapView::instance()) view->gotoTilePoint(throne);
 
     double now = WorldController::getInstance()->getTime();
     auto* list = Array::create();

@@ -42,7 +42,7 @@ void WorldMarches::initMarchInfo(const Array* list, int kingdom) {
         if (uuid.empty()) continue;
         auto& march = marches[uuid];
         march.read(data);
-        march.serverId = kingdom == -1 ? GlobalData::shared()->playerInfo.currentServerId : kingdom;
+        march.serverId = kingdom;
         if (march.marchTag == 0) march.marchTag = getMarchTag();
         if (!march.isOwn() || march.stateType < MarchState::Outbound || march.stateType > MarchState::Returning) continue;
 

@@ -47,7 +47,7 @@ void readMarch(MarchInfo& march, const Dictionary* params) {
     march.treasureMapTime = diggingTime;
     readAll(params,
             {{"officer", march.officer}, {"guardian", march.guardian}, {"treasureFinishTime", march.treasureMapFinishTime}});
-    march.serverId = state().playerInfo.selfServerId;
+    march.serverId = ownKingdom();
     march.needRedraw = true;
     if (march.marchTag == 0) march.marchTag = world().getMarchTag();
     logDebug("logInfo:--------------worldmarchPush------------uuid----------------------{}", march.uuid);

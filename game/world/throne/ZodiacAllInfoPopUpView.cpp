@@ -22,7 +22,7 @@ bool ZodiacAllInfoPopUpView::init(bool activityMode, bool throneVariant) {
     m_historyBtn->setVisible(m_explains);
     m_historyBtn->setPositionX(0);
     if (m_explains) showExplanation();
-    else m_list->onRowTap([](int row) { openWorldTile(FightInfo::tileOfPalace(row + 1)); });
+    else m_list->onRowTap([](int row) { openWorldTile(FightInfo::tileOfPalace(row + 1), shownKingdom()); });
 
     observe("getzodiacAllDataBack", &ZodiacAllInfoPopUpView::dataBack);
     everySecond(&ZodiacAllInfoPopUpView::countDown);

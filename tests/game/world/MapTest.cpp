@@ -20,6 +20,7 @@
 #include "game/world/map/TileReplies.h"
 #include "game/world/tiles/BaseTileInfo.h"
 #include "game/world/villages/Village.h"
+#include "game/world/WorldTravel.h"
 #include "host/server/people/Alliances.h"
 #include "tests/game/ui/Reading.h"
 #include "tests/game/world/MapGame.h"
@@ -180,6 +181,14 @@ TEST_F(MapTest, IsDraggedIntoTheNextKingdomButNotIntoNowhere) {
     tap(UIComponent::getInstance()->m_goHomeBtn);
     EXPECT_EQ(player().currentServerId, 1);
     EXPECT_EQ(view().getViewCenterTilePoint(), city);
+}
+
+TEST_F(MapTest, APlaceLiesInThePlayersOwnKingdomWhateverHeLooksAt) {
+    lookAtTile({600, 600}, 2);
+    openWorldTile(indexOf(city));
+    ASSERT_TRUE(passUntil([] { return menu(); }));
+    EXPECT_EQ(player().currentServerId, 1);
+    EXPECT_EQ(menu()->tile().playerName, player().name);
 }
 
 TEST_F(MapTest, FetchesTheEdgeOfANeighbourAfterItsOwnTiles) {

@@ -3,7 +3,6 @@
 #include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/initdata/InitData.h"
 #include "game/items/ToolController.h"
 #include "game/mail/store/MailCounters.h"

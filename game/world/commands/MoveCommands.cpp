@@ -41,14 +41,16 @@ void CityMoveCommand::addMailUid(const std::string& uid) {
 
 void CityMoveCommand::handleSuccess(Dictionary* params) {
     if (getData()->has("mailId")) AllianceManager::getInstance()->endTeleport(getData()->text("mailId"));
-    EnemyInfoController::getInstance()->clearAllEnemy();
     if (params->readIfPresent("cityDefValue", state().cityDefValue))
         state().cityDefReadTime = WorldController::getInstance()->getTime();
 
     auto* world = WorldController::getInstance();
     int point = pointIn(params, "point");
     if (!world->isTileIndex(point)) return;
-    if (getData()->integer("index") == 0) world->ownCityPoint = world->getPointByIndex(point);
+    if (getData()->integer("index") == 0) {
+        world->ownCityPoint = world->getPointByIndex(point);
+        EnemyInfoController::getInstance()->clearAllEnemy();
+    }
     if (auto* view = WorldMapView::instance()) view->onCityMoveCallback(point);
 }
 

@@ -86,7 +86,8 @@ public:
         for (int index : getCurrentTile(m_centre)) {
             auto& tile = world().tiles[index];
             tile.setInfo(index, m_kingdom);
-            tile.territoryDirection.clear();
+            tile.forgetHolder();
+            tile.forgetTerritory();
             m_distances[index] = distanceOf(index, m_centre);
         }
     }

@@ -103,20 +103,19 @@ std::vector<WorldCityInfo*> AllianceAreas::squareAround(int index, int range) {
 
 void AllianceAreas::initAAreaBlankInfo(int index, int range, bool isOwn) {
     auto* stronghold = world().findTile(index);
-    if (!stronghold || !player().isInAlliance()) return;
+    if (!stronghold) return;
     bool isActive = stronghold->fortress.tstat >= Guarded && stronghold->fortress.tstat <= BeingRazed;
     auto ownAlliance = player().getAllianceId();
     for (auto* tile : squareAround(index, range)) {
         tile->inAreaRange = true;
-        if (isOwn) tile->inOwnArea = tile->territoryAllianceId.empty() || tile->territoryAllianceId == ownAlliance;
+        tile->inOwnArea = tile->territoryAllianceId.empty() ? isOwn : tile->territoryAllianceId == ownAlliance;
         if (isActive) tile->areaActive = true;
     }
 }
 
 void AllianceAreas::resetAAreaInfo(int index, int range) {
     for (auto* tile : squareAround(index, range)) {
-        tile->territoryDirection.clear();
-        tile->territoryAllianceId.clear();
+        tile->forgetTerritory();
         tile->inAreaRange = tile->inOwnArea = tile->areaActive = false;
         m_layers.m_allianceAreaLabelNode->removeChildByTag(tile->cityIndex);
         m_layers.m_allianceAreaNode->removeChildByTag(tile->cityIndex);

@@ -15,6 +15,8 @@ public:
     MarchInfo* findMarch(const std::string& uuid);
     /// Adds or refreshes marches; null for none.
     void initMarchInfo(const engine::Array* list, int kingdom = ownKingdom());
+    /// Notes that a march of the player is bound to its tile: from setting out to a relic or a pond, elsewhere from its arrival.
+    void bindToTile(const MarchInfo& march);
     /// Puts the server's list in the place of the player's marches. Those that go on keep their tags.
     void replaceOwnMarches(const engine::Array* list);
     /// Keeps the player's, and those that lead his rallies.

@@ -20,13 +20,14 @@ using enum WorldCityType;
 
 namespace {
 
-/// A city that has moved has left its fire and its damage behind.
+/// A city that has moved has left its fire and its damage behind, and those who marched on it.
 void settleOwnCity(int index) {
     constexpr int nearThrone = 0, farFromThrone = 2;
     state().cityDefValue = CityFire::defenceOfWall();
     state().cityDefFireTime = state().cityDefReadTime = state().lastCityDefTime = 0;
     world().ownCityPoint = world().getPointByIndex(index);
     state().gridType = WorldGeometry::isOnRelicGround(world().ownCityPoint) ? nearThrone : farFromThrone;
+    EnemyInfoController::getInstance()->clearAllEnemy();
     if (auto* view = WorldMapView::instance()) view->updateSelfCityViewPoint();
 }
 
@@ -36,6 +37,7 @@ void settleOwnVillage(int from, int to) {
         village.worldPointId = to;
         village.stopFireTime = std::min(village.stopFireTime, world().getTime());  // a fire ends; none is made up
         world().tiles[to].resourceLevel = village.level;
+        EnemyInfoController::getInstance()->forgetBoundFor(from);
         return;
     }
 }
@@ -46,7 +48,8 @@ void settle(WorldCityType kind, int index, const Dictionary* params) {
     auto& holder = world().playerTiles[params->text("o")];
     holder.protectEndTime = params->number("time");
     holder.fireEndTime = 0;
-    holder.relation = isOwn ? Relation::Own : Relation::Other;
+    bool isAlly = player().isInAlliance() && holder.allianceId == player().getAllianceId();
+    holder.relation = isOwn ? Relation::Own : isAlly ? Relation::Ally : Relation::Other;
     params->readIfPresent("villageShieldTime", holder.villageProtectEndTime);
     if (kind == PlayerCity) holder.cityIndex = index;
     readAll(params, {{"l", small(kind == PlayerCity ? holder.level : world().tiles[index].resourceLevel)}});

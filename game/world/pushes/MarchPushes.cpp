@@ -54,10 +54,6 @@ void readMarch(MarchInfo& march, const Dictionary* params) {
     logDebug("logInfo:--------------worldmarchPush------------marchTag----------------------{}", march.marchTag);
 }
 
-void setOut(const MarchInfo& march) {
-    if (march.isOwn() && isAmong(march.targetType, {Relic, FishingGround})) world().marchAtTile[march.targetIndex] = march.uuid;
-}
-
 void showErrandDone(const MarchInfo& march) {
     switch (march.marchType) {
         case MethodScout: return showMarchHint(MarchHint::ScoutsArrived, march.owner);
@@ -137,7 +133,7 @@ void WorldMarchPush::handleResponse(Dictionary* message) {
     auto& march = world().marches[params->text("uuid")];
     readMarch(march, params);
     if (auto* view = WorldMapView::instance(); view && march.updateTime > 0) view->updateSelfVillage();
-    if (march.stateType == MarchState::Outbound) setOut(march);
+    if (march.stateType == MarchState::Outbound) world().bindToTile(march);
     if (march.stateType == MarchState::Returning) turnHome(march, params->has("empty"));
     if (params->has("prt")) endProtection(march);
     if (march.isOwn()) {

@@ -123,6 +123,13 @@ TEST_F(MapTest, StoresWhatARepliesPointsSay) {
     EXPECT_EQ(typeAt({87, 87}), FishingGround);
 }
 
+TEST_F(MapTest, GroundThatIsClaimedNoMoreIsFree) {
+    takeReply({point({100, 100}, R"("t": 3, "t1": "0", "v": 1, "tname": "Wolves", "taid": "al_wolves", "cross": 1)")});
+    takeReply({point({100, 100}, R"("t": 3, "t1": "0", "v": 1)")}, 0);
+    auto& tile = world().tiles.at(indexOf({100, 100}));
+    EXPECT_EQ(std::tuple(tile.territoryName, tile.territoryAllianceId, tile.crossState), std::tuple("", "", -1));
+}
+
 TEST_F(MapTest, DrawsSomeTilesInEachFrameTheNearestFirst) {
     std::string points;
     for (int x = 100; x < 200; ++x)

@@ -221,7 +221,7 @@ void WorldCityInfo::setInfo(int index, int kingdom) {
     cityType = terrainName == fishingWater ? FishingGround : Ground;
     kindCode = noKind;
     parentCityIndex = mainCityIndex = -1;
-    playerName.clear();
+    forgetHolder();
 }
 
 void WorldCityInfo::forgetHolder() {

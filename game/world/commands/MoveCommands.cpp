@@ -13,7 +13,7 @@
 #include "game/models/State.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
-#include "game/world/EnemyInfoController.h"
+#include "game/world/MapUpdates.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
@@ -47,10 +47,7 @@ void CityMoveCommand::handleSuccess(Dictionary* params) {
     auto* world = WorldController::getInstance();
     int point = pointIn(params, "point");
     if (!world->isTileIndex(point)) return;
-    if (getData()->integer("index") == 0) {
-        world->ownCityPoint = world->getPointByIndex(point);
-        EnemyInfoController::getInstance()->clearAllEnemy();
-    }
+    if (getData()->integer("index") == 0) moveOwnCity(point);
     if (auto* view = WorldMapView::instance()) view->onCityMoveCallback(point);
 }
 

@@ -86,7 +86,6 @@ public:
         for (int index : getCurrentTile(m_centre)) {
             auto& tile = world().tiles[index];
             tile.setInfo(index, m_kingdom);
-            tile.forgetHolder();
             tile.forgetTerritory();
             m_distances[index] = distanceOf(index, m_centre);
         }

@@ -18,7 +18,7 @@ namespace {
 
 void takeNewCity(const Dictionary* params) {
     constexpr int farFromThrone = 2;
-    world().ownCityPoint = world().getPointByIndex(params->integer("point"));
+    moveOwnCity(params->integer("point"));
     state().cityDefValue = params->integer64("cityDefValue");
     state().lastCityDefTime = params->number("lastCityDefTime");
     state().cityDefReadTime = world().getTime();

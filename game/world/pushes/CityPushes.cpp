@@ -11,6 +11,7 @@
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/world/EnemyInfoController.h"
+#include "game/world/MapUpdates.h"
 #include "game/world/pushes/Announcements.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
@@ -20,14 +21,13 @@ using enum WorldCityType;
 
 namespace {
 
-/// A city that has moved has left its fire and its damage behind, and those who marched on it.
+/// A city that has moved has left its fire and its damage behind.
 void settleOwnCity(int index) {
     constexpr int nearThrone = 0, farFromThrone = 2;
     state().cityDefValue = CityFire::defenceOfWall();
     state().cityDefFireTime = state().cityDefReadTime = state().lastCityDefTime = 0;
-    world().ownCityPoint = world().getPointByIndex(index);
+    moveOwnCity(index);
     state().gridType = WorldGeometry::isOnRelicGround(world().ownCityPoint) ? nearThrone : farFromThrone;
-    EnemyInfoController::getInstance()->clearAllEnemy();
     if (auto* view = WorldMapView::instance()) view->updateSelfCityViewPoint();
 }
 

@@ -178,7 +178,7 @@ TEST_F(WatchtowerTest, AnIgnoredMarchIsForgottenWhenItHasArrived) {
 }
 
 TEST_F(WatchtowerTest, OnlyWhatWasBoundForAPlaceThatIsLeftIsForgotten) {
-    constexpr int village = 772803;
+    constexpr int village = 772803, camp = 9;
     auto announced = [] {
         std::string uuids;
         for (auto& march : tower().enemies) uuids += march.uuid;
@@ -186,17 +186,18 @@ TEST_F(WatchtowerTest, OnlyWhatWasBoundForAPlaceThatIsLeftIsForgotten) {
     };
     announce("C", fmt::format(R"("type": 0, "defXy": {})", world().getOwnCityIndex()));
     announce("V", fmt::format(R"("type": 0, "defXy": {})", village));
+    announce("S", fmt::format(R"("type": 0, "defXy": {})", camp));
     answerWith("world.use", R"({"pointId": 8})");
     deliver(new WorldAddItemCommand(8, "i"));
-    EXPECT_EQ(announced(), "CV");
+    EXPECT_EQ(announced(), "CVS");
 
     state().cityMoveValue = 1;
     answerWith("world.mv", R"({"point": 5000, "index": 1})");
     deliver(new WorldCityMoveCommand(5000, "i"));
     deliverPush("push.world.mv", fmt::format(R"({{"t": 24, "i": 5000, "op": {}, "o": "Rowena"}})", village));
-    EXPECT_EQ(announced(), "C");
+    EXPECT_EQ(announced(), "CS");
     deliverPush("push.world.mv", R"({"t": 1, "i": 6000, "o": "Rowena"})");
-    EXPECT_EQ(announced(), "");
+    EXPECT_EQ(announced(), "S");
 }
 
 TEST_F(WatchtowerTest, OnlyAlliesAreFriends) {

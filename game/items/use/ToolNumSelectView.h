@@ -20,6 +20,7 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     int maximum() const;
+    int count() const { return int(m_slider->getCount()); }
     std::string lastCountKey() const;
     void showSubject();
     void showMaximum();
@@ -27,7 +28,7 @@ private:
     bool act();
     void dismiss();
 
-    int m_itemId = 0, m_mode = Use, m_count = 1;
+    int m_itemId = 0, m_mode = Use;
     CCSafeObject<CountSlider> m_slider;
     CCSafeObject<engine::Node> m_touchNode, m_barNode, m_icon;
     CCSafeObject<engine::Label> m_infoLabel, m_numMaxText, m_name, m_description;

@@ -120,29 +120,27 @@ std::vector<std::string> without(const std::vector<std::string>& texts, const st
     return rest;
 }
 
-/// Beginnings of names: these read otherwise at another look, also when nothing has happened.
-constexpr std::string_view restless[] = {
+/// These read otherwise at another look, also when nothing has happened.
+const std::set<std::string_view> restless{
     // Chance, and what goes on by itself
-    "ActivityHistoryView", "BattleScene", "ChangeNickNameView", "EquipSiteView", "ImperialScene", "JoinRecAllianceTipView",
-    "MonsterAttackDetailView", "PlayerTile", "Qo", "RewardFlight", "SpeBuild", "TerritoryDetail_builders", "TerritoryDetail_mine",
-    "TipsWithPicView",
+    "ActivityHistoryView", "ActivityHistoryView_alliances", "ChangeNickNameView", "EquipSiteView", "EquipSiteView_forging",
+    "ImperialScene", "ImperialScene_burningAtNight", "JoinRecAllianceTipView", "MonsterAttackDetailView", "PlayerTile",
+    "QoAllianceShakeLayer", "RewardFlight", "SpeBuild", "TerritoryDetail_builders", "TerritoryDetail_mine", "TipsWithPicView",
+    "VillageTileInfoPopUpView",
     // What the player has chosen stays, while a new screen begins with the most that is possible
-    "BattleView", "ProductionSoldiersView_forts", "TerritoryDetail_store", "ToolNumSelectView",
+    "BattleView", "BattleView_monster", "ProductionSoldiersView_forts", "TerritoryDetail_store", "ToolNumSelectView",
     // Made up by their tables: the server knows nothing of it
-    "AllianceActivityView_running", "ConfirmCoinView_scripted", "EnemyInfoMoreView", "FunBuild_", "Hud_", "LotteryAct2View",
-    "Marches_", "Offer_payBackFarAlong", "Tiles_", "WatchtowerView_alarm",
-    // Still shows the tile that was tapped
-    "VillageTileInfoPopUpView"};
-
-bool isRestless(std::string_view name) {
-    return std::ranges::any_of(restless, [=](auto beginning) { return name.starts_with(beginning); });
-}
+    "ConfirmCoinView_scripted", "EnemyInfoMoreView", "FunBuild_castle", "FunBuild_farm", "FunBuild_upgrading",
+    "Hud_kingdomFight", "LotteryAct2View", "Marches_far", "Marches_menu", "Marches_near", "Offer_payBackFarAlong", "Tiles_alliance",
+    "Tiles_badges", "Tiles_cities", "Tiles_monsters", "Tiles_palace", "Tiles_wealth", "WatchtowerView_alarm",
+    // Its ring of buttons closes when the building has grown, as it does without fresh data
+    "Hud_room"};
 
 struct EveryOpenScreen : testing::TestWithParam<size_t> {};
 
 TEST_P(EveryOpenScreen, IsRightAfterFreshData) {
     auto& entry = Screens::all()[GetParam()];
-    if (entry.setting.scene == SceneController::Loading || isRestless(entry.name)) return;
+    if (entry.setting.scene == SceneController::Loading || restless.contains(entry.name)) return;
     std::vector<std::string> shown;
     {
         ScreenVisit visit(entry, window);

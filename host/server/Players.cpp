@@ -63,6 +63,7 @@ void describe(Dictionary& player) {
     addRows(*player.array("fort"), "fort", "id");
     addRows(*player.array("science"), "science", "itemId");
     describeEach(player.array("science"), describeResearch);
+    player.set("effect", effectsOf(*player.array("science")));
 }
 
 /// Gives a record what it has never had of a beginning. What it has lost since stays lost.

@@ -58,8 +58,7 @@ Troops countedMembers(const AllianceTeamInfo& war) {
 }
 
 int rallyLimit() {
-    constexpr int morePlaces = 143;
-    return int(float(state().worldAllianceWarK2) + CCCommonUtils::getEffectValueByNum(morePlaces));
+    return int(float(state().worldAllianceWarK2) + CCCommonUtils::getEffectValueByNum(Effect::RallyHelpers));
 }
 
 std::string attackerName(const AllianceTeamInfo& war) {

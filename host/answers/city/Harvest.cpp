@@ -1,8 +1,10 @@
 #include "host/answers/city/Harvest.h"
 
+#include "game/common/Bonuses.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/ResourceInfo.h"
 #include "host/server/player/Deeds.h"
+#include "host/server/player/Strength.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/Records.h"
 #include "host/server/ServerCity.h"
@@ -17,22 +19,34 @@ namespace {
 
 constexpr int64_t betweenDeliveries = ServerTime::hour / 4;
 
-/// So much an hour, until its store is full.
-int64_t yielded(const Dictionary& building) {
-    double hours = double(now() - building.integer64("refreshTime")) / ServerTime::hour;
-    return int64_t(std::min(building.number("para1") * hours, building.number("para2")));
+struct Product {
+    int resource, effect;
+};
+const std::map<int, Product> products = {{BuildingType::Wood, {Resource::Wood, Effect::WoodOutput}},
+                                         {BuildingType::Stone, {Resource::Stone, Effect::StoneOutput}},
+                                         {BuildingType::Iron, {Resource::Iron, Effect::IronOutput}},
+                                         {BuildingType::Food, {Resource::Food, Effect::FoodOutput}}};
+
+/// Since it was last emptied. Those count twice in which the building is boosted.
+double hoursOfWork(const Dictionary& building) {
+    int64_t since = building.integer64("refreshTime"), all = std::max<int64_t>(now() - since, 0);
+    return double(all + std::clamp<int64_t>(building.integer64("effectTime") - since, 0, all)) / ServerTime::hour;
 }
 
-/// The castle's rooms have no button to collect with: farms and sawmills deliver by themselves.
+/// So much an hour, until its store is full.
+int64_t yielded(PracticeServer& server, const Dictionary& building, int outputEffect) {
+    auto with = [&](const char* figure, int effect) {
+        return building.number(figure) * std::max(1 + bonusOf(server, effect) / 100, 0.0);
+    };
+    return int64_t(std::min(with("para1", outputEffect) * hoursOfWork(building), with("para2", Effect::StoreCapacity)));
+}
+
+/// The castle's rooms have no button to collect with: what they yield comes by itself.
 void deliver(PracticeServer& server) {
     if (takePeriods(server.kept("harvest"), "delivered", betweenDeliveries) == 0) return;
     auto* emptied = Array::create();
-    for (auto& object : *server.player()->array("building")) {
-        auto& building = dynamic_cast<Dictionary&>(*object);
-        int type = building.integer("itemId");
-        bool delivers = (type == BuildingType::Food || type == BuildingType::Wood) && building.integer("level") > 0;
-        if (delivers && emptyProducer(server, building)) emptied->add(building.clone());
-    }
+    for (auto& building : recordsIn(*server.player()->array("building")))
+        if (building->integer("level") > 0 && emptyProducer(server, *building)) emptied->add(building->clone());
     if (emptied->empty()) return;
     server.push("push.city.refresh", ServerCity(server).resources());
     server.push("resource.time.refresh", recordOf({{"refreshBuildings", emptied}}));
@@ -45,15 +59,12 @@ const Answers answers([](PracticeServer& server) { server.onTime(deliver); });
 void stopDeliveries(PracticeServer& server) { server.kept("harvest").set("delivered", std::numeric_limits<int64_t>::max()); }
 
 bool emptyProducer(PracticeServer& server, Dictionary& building) {
-    static const std::map<int, int> products = {{BuildingType::Wood, Resource::Wood},
-                                                {BuildingType::Stone, Resource::Stone},
-                                                {BuildingType::Iron, Resource::Iron},
-                                                {BuildingType::Food, Resource::Food}};
     auto product = products.find(building.integer("itemId"));
     if (product == products.end()) return false;
-    int64_t amount = yielded(building);
-    ServerCity(server).give(product->second, amount);
-    tellDeed(server, {Deed::ResourceCollected, product->second, amount});
+    auto [resource, effect] = product->second;
+    int64_t amount = yielded(server, building, effect);
+    ServerCity(server).give(resource, amount);
+    tellDeed(server, {Deed::ResourceCollected, resource, amount});
     building.set("refreshTime", now());
     return true;
 }

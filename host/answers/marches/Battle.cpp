@@ -9,6 +9,7 @@
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Strength.h"
 #include "host/server/ServerCity.h"
+#include "host/server/world/Settlements.h"
 
 using namespace engine;
 
@@ -56,7 +57,7 @@ void takeOwnLosses(PracticeServer& server, const Band& band) {
 
 /// Answers how many have fallen.
 int64_t suffer(PracticeServer& server, Band& band, double share) {
-    bool isOwn = band.uid == server.uid();
+    bool isOwn = band.uid == server.uid() && !band.isWatch;
     bool isWild = band.uid.empty() || (band.march && (*band.march)->has("lair"));
     int64_t beds = isOwn ? freeBeds(server) : 0;
     Army survivors;
@@ -94,7 +95,7 @@ void keepScore(PracticeServer& server, const Band& band, bool attacked, bool won
     addTo(figures, won ? "battleWin" : "battleLose", 1);
     if (attacked || won) addTo(figures, !attacked ? "defenseWin" : won ? "attackWin" : "attackLose", 1);
     addTo(figures, "armyKill", band.kills);
-    addTo(figures, "armyDead", sizeOf(band.dead));
+    if (!band.isWatch) addTo(figures, "armyDead", sizeOf(band.dead));
     server.push("player.info", copyOf(figures));
     if (won) tellDeed(server, {Deed::BattleWon});
 }
@@ -110,12 +111,21 @@ void countKills(PracticeServer& server, const std::vector<Band>& side, const std
         for (auto [id, count] : enemy.soldiers) tellDeed(server, {Deed::SoldiersKilled, id, enemy.fallen(id) * own / all});
 }
 
+/// Who guards one of the player's villages, with or without his troops.
+Band watchOf(PracticeServer& server, const Dictionary& village) {
+    constexpr int footmen = 107001;
+    Band watch{.uid = server.uid(), .isWatch = true};
+    watch.cover = figureOfPart(server, village, BuildingType::VillagePalisade);
+    if (auto men = int64_t(figureOfPart(server, village, BuildingType::VillageWatch)); men > 0) watch.soldiers[footmen] = men;
+    return watch;
+}
+
 Band bandOf(const March& march) { return {.uid = march->text("ouid"), .soldiers = march.army(), .march = march}; }
 
 }  // namespace
 
 double strengthOf(PracticeServer& server, const Band& band) {
-    double strength = 0;
+    double strength = band.cover;
     for (auto [attribute, effect] : virtues) {
         double bonus = band.uid == server.uid() ? bonusOf(server, effect) : 0;
         strength += (sumOf(band.soldiers, attribute) + sumOf(band.forts, attribute)) * (1 + bonus / 100);
@@ -169,8 +179,11 @@ std::vector<Band> Battle::guardsOf(PracticeServer& server, const Dictionary& til
     auto holder = lordOf(server, tile.text("oid"));
     if (!holder) return guards;
     bool isCity = typeOf(tile) == WorldCityType::PlayerCity;
+    auto* village = holder->uid == server.uid() ? ownVillageOn(server, tile.integer("i")) : nullptr;
     auto marches = March::stayingAt(server, tile.integer("i"));
-    if (isCity || marches.empty()) {
+    if (village) {
+        guards.push_back(watchOf(server, *village));
+    } else if (isCity || marches.empty()) {
         if (holder->uid != server.uid()) guards.push_back({holder->uid, armyOf(*holder, isCity ? 1 : shareOnGuard)});
         else if (isCity) guards.push_back({holder->uid, atHome(server, "army"), atHome(server, "fort")});
         else guards.push_back({holder->uid});

@@ -1,5 +1,4 @@
 #include "game/base/LocalController.h"
-#include "game/buildings/FunBuildController.h"
 #include "game/common/Bonuses.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/ResourceInfo.h"
@@ -9,7 +8,6 @@
 #include "host/answers/marches/Occupying.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Strength.h"
-#include "host/server/ServerCity.h"
 #include "host/server/world/Settlements.h"
 
 using namespace engine;
@@ -22,27 +20,13 @@ namespace {
 
 constexpr int64_t fireLasts = 30 * ServerTime::minute;
 
-/// Null when the player has none there.
-Dictionary* ownVillageOn(PracticeServer& server, int index) {
-    return findRecord(*server.player()->array("building"), "worldPointId", index);
-}
-
-double yieldOf(PracticeServer& server, const Dictionary& village, int partType) {
-    auto* castle = ServerCity(server).bestBuilding(BuildingType::Main);
-    auto* part = findRecord(*server.player()->array("building"), [&](const Dictionary& building) {
-        return building.integer("itemId") == partType &&
-               building.integer("pos") == FunBuildController::keyOfVillagePart(partType, village.integer("pos")) % 1000;
-    });
-    return part && castle ? part->number("para1") * castle->number("para4") / 100 : 0;
-}
-
 /// What lies in its barn. A village that has lost its prosperity makes nothing.
 int64_t harvestOf(PracticeServer& server, const Dictionary& village, int64_t time) {
     auto factor = [&](int effect) { return 1 + bonusOf(server, effect) / 100; };
     bool works = village.integer("properDegree") >= server.settings().dictionary("village_properDegree")->integer("k5");
     double hours = works ? double(std::max<int64_t>(time - village.integer64("startOccupyTime"), 0)) / ServerTime::hour : 0;
-    double made = yieldOf(server, village, BuildingType::VillageFields) * factor(Effect::WoodOutput) * hours;
-    double room = yieldOf(server, village, BuildingType::VillageBarn) * factor(Effect::StoreCapacity) *
+    double made = figureOfPart(server, village, BuildingType::VillageFields) * factor(Effect::WoodOutput) * hours;
+    double room = figureOfPart(server, village, BuildingType::VillageBarn) * factor(Effect::StoreCapacity) *
                   factor(Effect::VillageCapacity);
     return int64_t(std::min(village.number("alreadyOwnRes") + made, room));
 }

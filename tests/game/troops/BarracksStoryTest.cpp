@@ -1,6 +1,7 @@
 #include "game/base/News.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/items/ToolController.h"
+#include "game/net/NetController.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/PropSpeedupView.h"
 #include "game/troops/soldiers/FireSoldierView.h"
@@ -186,6 +187,30 @@ TEST_F(BarracksStory, GoldEndsAnUpgradeAndTheLastMinutesOfResearchAreFree) {
     EXPECT_TRUE(sent.has("queue.ccd", R"({"qUUID": "queue_research", "isGold": 0})"));
     EXPECT_EQ(queueOf(QueueType::Research), QueueController::noQueue);
     EXPECT_EQ(state().playerInfo.gold, gold);
+}
+
+TEST_F(BarracksStory, TheTrapWorkshopHasARoomAndItsTrapsAreFetchedThere) {
+    constexpr int workshop = 7;
+    auto& room = *findRecord(*server.player()->array("building"), "pos", workshop);
+    room.set("itemId", +BuildingType::Forts);
+    describeBuilding(room);
+    NetController::shared()->doubtState();
+    hurry(3);
+    tapRoom(workshop);
+    tapAndWait("Build");
+    tapAndWait("Build");
+    ASSERT_EQ(sent.count("fort.build"), 1);
+    press(Key::Back);
+    hurry(1);
+    EXPECT_THAT(screen(), Contains("Building traps"));
+
+    auto had = ArmyController::getInstance()->getTotalFortNum();
+    skip(secondsLeft(QueueType::Fort) + 1);
+    hurry(2);
+    EXPECT_EQ(ArmyController::getInstance()->getTotalFortNum(), had);
+    tapRoom(workshop);
+    hurry(1);
+    EXPECT_EQ(ArmyController::getInstance()->getTotalFortNum(), had + 10);
 }
 
 using FortWorkshop = Agreeing;

@@ -1,4 +1,5 @@
 #include "game/buildings/FunBuildController.h"
+#include "game/login/InitCommand.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/alliance/AllianceMemberInfo.h"
 #include "game/models/mail/MailFolderInfo.h"
@@ -11,6 +12,7 @@
 #include "host/server/Delivery.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
+#include "host/server/Levels.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Moves.h"
 #include "host/server/world/Settlements.h"
@@ -46,6 +48,11 @@ struct ArmiesTest : WorldGame {
     static Dictionary* footmen(int count) { return recordOf({{"107001", count}}); }
     static Array* someWood(int amount) { return listOf({recordOf({{"t", 0}, {"v", amount}})}); }
     static void settle() { pass(0.1f); }
+    static Dictionary* buildingAt(int type, int pos, int level) {
+        auto* building = recordOf({{"itemId", type}, {"pos", pos}, {"level", level}});
+        describeBuilding(*building);
+        return building;
+    }
 
     /// Answers the refusal, if any.
     std::string send(const MarchOrder& order) {
@@ -309,6 +316,8 @@ TEST_F(ArmiesTest, SacksACityAndLosesTheShield) {
 }
 
 TEST_F(ArmiesTest, ARallyGathersFightsAndParts) {
+    server.player()->array("building")->add(buildingAt(BuildingType::WarHall, 18, 5));
+    deliver(new InitCommand);
     ASSERT_EQ(send({.point = giant, .type = MethodRallyStart, .soldiers = footmen(1000), .wtIndex = 2}), "");
     auto leader = own().at(0);
     AllianceTeamInfo war;
@@ -361,6 +370,9 @@ TEST_F(ArmiesTest, NeighboursScoutRaidAndHelp) {
 
     for (auto& type : recordsIn(*server.player()->array("army"))) type->set("free", type->integer("free") / 20);
     int64_t woodBefore = state().resourceInfo.wood;
+    auto& buildings = *server.player()->array("building");
+    buildings.remove(findRecord(buildings, "itemId", +BuildingType::Watchtower));
+    buildings.add(buildingAt(BuildingType::Watchtower, 13, 10));
     visit(1);
     auto raid = firstOf(MethodNormal), help = firstOf(MethodReinforce);
     EXPECT_EQ(told.at("push.enemy.report")->text("uuid"), help.uuid());

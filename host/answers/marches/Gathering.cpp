@@ -21,8 +21,8 @@ double bonusOfGatherers(const March& march) {
     auto& server = march.server;
     Realm realm(server);
     auto* alliance = ownAlliance(server);
-    bool isOwnGround =
-        alliance && Territory(server, realm.kingdom()).isGroundOf(alliance->text("uid"), realm.place(march.targetIndex()));
+    bool isOwnGround = alliance &&
+                       Territory(server, realm.kingdom()).isGroundOf(alliance->text("uid"), realm.place(march.targetIndex()));
     return bonusOf(server, Effect::GatheringOnTerritory) +
            (isOwnGround ? groundBonusOf(*alliance, Effect::GatheringOnTerritory) : 0);
 }

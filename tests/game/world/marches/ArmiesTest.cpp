@@ -1,4 +1,6 @@
 #include "game/buildings/FunBuildController.h"
+#include "game/items/ItemId.h"
+#include "game/items/ToolController.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/alliance/AllianceMemberInfo.h"
 #include "game/models/mail/MailFolderInfo.h"
@@ -383,6 +385,37 @@ TEST_F(ArmiesTest, NeighboursScoutRaidAndHelp) {
     visit(4);
     advance(firstOf(MethodNormal));
     EXPECT_GT(villagesOf(*server.player()).at(0)->integer64("stopFireTime"), ServerTime::now());
+}
+
+TEST_F(ArmiesTest, FogHidesTheCityFromScouts) {
+    ask("item.use", recordOf({{"uuid", city.addItem(200631, 1).text("uuid")}, {"num", 1}}));
+    visit(0);
+    auto scouts = firstOf(MethodScout);
+    advance(scouts);
+    EXPECT_TRUE(scouts.isReturning());
+    EXPECT_FALSE(newestMail(MailType::Scout));
+}
+
+TEST_F(ArmiesTest, AFeastLetsVillagesYieldHalfAsMuchAgain) {
+    auto harvest = [&] {
+        send({.point = ownVillage, .type = MethodVillageCollect});
+        bringHome();
+        int64_t emptied = villagesOf(*server.player()).at(0)->integer64("startOccupyTime");
+        goTo(emptied + 20 * ServerTime::minute);
+        int shown = FunBuildController::getInstance()->getOutPut(
+            FunBuildController::getInstance()->getVillageByWorldPoint(ownVillage)->itemId);
+        send({.point = ownVillage, .type = MethodVillageCollect});
+        auto brought = own().at(0)->array("loot")->dictionary(0)->integer("value");
+        bringHome();
+        EXPECT_NEAR(shown, brought, 2);
+        return brought;
+    };
+    int usual = harvest();
+    server.push("push.item.add", copyOf(city.addItem(ItemId::VillageBoost, 1)));
+    settle();
+    ASSERT_TRUE(ToolController::getInstance()->useTool(ItemId::VillageBoost));
+    settle();
+    EXPECT_NEAR(harvest(), usual * 1.5, 2);
 }
 
 TEST_F(ArmiesTest, OthersMarchWhereThePlayerLooks) {

@@ -23,6 +23,12 @@ int64_t yielded(const Dictionary& building) {
     return int64_t(std::min(building.number("para1") * hours, building.number("para2")));
 }
 
+/// The king lets all his kingdom's rooms yield a tenth more of one resource.
+bool isFavoured(PracticeServer& server, int resource) {
+    auto& kingdom = server.world("kingdom");
+    return kingdom.has("resIndex") && kingdom.integer("resIndex") == resource;
+}
+
 /// The castle's rooms have no button to collect with: farms and sawmills deliver by themselves.
 void deliver(PracticeServer& server) {
     if (takePeriods(server.kept("harvest"), "delivered", betweenDeliveries) == 0) return;
@@ -52,6 +58,7 @@ bool emptyProducer(PracticeServer& server, Dictionary& building) {
     auto product = products.find(building.integer("itemId"));
     if (product == products.end()) return false;
     int64_t amount = yielded(building);
+    if (isFavoured(server, product->second)) amount += amount / 10;
     ServerCity(server).give(product->second, amount);
     tellDeed(server, {Deed::ResourceCollected, product->second, amount});
     building.set("refreshTime", now());

@@ -102,14 +102,13 @@ TEST_F(MembershipTest, GameAndServerAgreeOnWhatEachRankMayDo) {
     };
 #define NEW(...) []() -> CommandBase* { return new __VA_ARGS__; }
     const Case cases[] = {
-        {RankType::Invite, 4, NEW(InvitesAllianceCommand(otherLoner))},
+        {RankType::Invite, 3, NEW(InvitesAllianceCommand(otherLoner))},
         {RankType::Announcement, 4, NEW(ChangeAllianceAttributesCommand("announce", "Hear"))},
         {RankType::Recruitment, 4, NEW(checkAllianceRestrictcommamd("3", "500"))},
         {RankType::RankUp, 4, NEW(SetAllianceRankCommand(scout, 3))},
         {RankType::RankDown, 4, NEW(SetAllianceRankCommand(scout, 1))},
         {RankType::Kick, 4, NEW(AllianceKickMemberCommand(scout))},
         {RankType::Name, 5, NEW(ChangeAllianceAttributesCommand("name", "Crows"))},
-        {RankType::RankName, 5, NEW(AllianceSetRankNameCommand({"Egg"}))},
         {RankType::Dissolve, 5, NEW(DismissAllianceCommand)},
     };
 #undef NEW

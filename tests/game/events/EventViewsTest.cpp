@@ -2,12 +2,15 @@
 
 #include "game/base/LocalController.h"
 #include "game/events/ActivityController.h"
+#include "game/events/commands/MineCommands.h"
 #include "game/events/kingdoms/CSAWorldBtn.h"
 #include "game/events/lottery/LotteryAct2View.h"
 #include "game/events/lottery/LotteryActView.h"
 #include "game/events/LotteryController.h"
 #include "game/events/score/ActivityBeginView.h"
 #include "game/events/score/ScoreStanding.h"
+#include "game/events/signin/SignInFriends.h"
+#include "game/events/SocialController.h"
 #include "game/events/views/ActivityHistoryView.h"
 #include "game/events/views/ActivityListView.h"
 #include "game/events/views/ActivityRwdView.h"
@@ -19,6 +22,7 @@
 #include "game/ui/effects/CCShake.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "host/java/SocialNetworks.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/Records.h"
 #include "host/server/ServerCity.h"
@@ -214,6 +218,29 @@ TEST_F(EventViews, TheMineIsMannedAndDug) {
     hurry(1);
     tapAll({"Dig"});
     EXPECT_EQ(state().playerInfo.gold, gold + 30);
+}
+
+TEST_F(EventViews, FriendsDigInEachOthersMines) {
+    SocialNetworks networks;
+    auto& miners = SocialController::getInstance()->miner;
+    auto isToBeHelped = [] { return events().mineHelpList->dictionary(0)->flag("help"); };
+    open(BaoZangView::create(), true);
+    tapAll({"Friends", "Connect"});
+    ASSERT_TRUE(passUntil([] { return SignInFriends::isConnected(); }));
+    hurry(1);
+    tapAll({"Friends"});
+    EXPECT_TRUE(isToBeHelped());
+    EXPECT_THAT(screen(), Contains("Sam Neighbour"));
+    tapAll({"Help"});
+    hurry(1);
+    EXPECT_FALSE(isToBeHelped());
+    tapAll({"Call"});
+    EXPECT_EQ(miners, 0) << "the player's own worker goes first";
+    deliver(new FBSendWorkerCommand);
+    tapAll({"Call"});
+    hurry(1);
+    EXPECT_EQ(miners, 2);
+    EXPECT_THAT(screen(), Contains(server.kept("mine").array("helpers")->dictionary(0)->text("name")));
 }
 
 TEST_F(EventViews, TheFightIsEnteredAndItsButtonCountsDown) {

@@ -1,4 +1,4 @@
-// The event in which tokens, found on monsters, fields and in cargo, are exchanged.
+// The event in which tokens are exchanged. They are found on monsters and fields, and in cargo.
 
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"

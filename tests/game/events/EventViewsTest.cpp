@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/events/ActivityController.h"
 #include "game/events/commands/MineCommands.h"
+#include "game/events/kingdoms/CrossServiceTargetView.h"
 #include "game/events/kingdoms/CSAWorldBtn.h"
 #include "game/events/lottery/LotteryAct2View.h"
 #include "game/events/lottery/LotteryActView.h"
@@ -22,6 +23,7 @@
 #include "game/ui/effects/CCShake.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "host/java/Device.h"
 #include "host/java/SocialNetworks.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/Records.h"
@@ -241,6 +243,18 @@ TEST_F(EventViews, FriendsDigInEachOthersMines) {
     hurry(1);
     EXPECT_EQ(miners, 2);
     EXPECT_THAT(screen(), Contains(server.kept("mine").array("helpers")->dictionary(0)->text("name")));
+}
+
+TEST_F(EventViews, TheWarTellsWhatEarnsPointsAndWhoKeepsWinning) {
+    Device device;  // has a version, from which on there are streaks
+    skip(6 * day);
+    dismissGreetings();
+    open(CrossServiceTargetView::create(), true);
+    tapAll({"Prizes"});
+    EXPECT_THAT(screen(), IsSupersetOf({"A battle won: 100", "Rank 1 - 10"}));
+    popups().removeLastPopupView();
+    tapAll({"Win streaks"});
+    EXPECT_THAT(screen(), Contains(testing::HasSubstr(": 15")));
 }
 
 TEST_F(EventViews, TheFightIsEnteredAndItsButtonCountsDown) {

@@ -483,6 +483,20 @@ TEST_F(ArmiesTest, TakesVillageTreasureAndThrone) {
     EXPECT_FALSE(Realm(server).at(throne)->has("oid"));
 }
 
+TEST_F(ArmiesTest, WhoHoldsAPalaceAtTheEndIsRankedAndWinsAPrize) {
+    Ref<Dictionary> war = warTimesOf(server, ZodiacBuilding);
+    wait(double(war->integer64("st") - ServerTime::now() / 1000) + 1);
+    ASSERT_EQ(send({.point = placeOfPalace(1, 3).index(), .soldiers = footmen(500)}), "");
+    advance(own().at(0));
+    began = ServerTime::now();
+    goTo(war->integer64("et") * 1000 + 1000);
+    auto* prize = newestMail(MailType::KeyedNotice);
+    ASSERT_TRUE(prize);
+    EXPECT_THAT(prize->text("contents"), testing::HasSubstr("Palace War"));
+    auto* winners = ask("ptf.get.user.top.history")->array("rankTopHistory")->dictionary(0)->array("roundList");
+    EXPECT_NE(findRecord(*winners, "uid", server.uid()), nullptr);
+}
+
 TEST_F(ArmiesTest, MarchesFindACityThatHasMoved) {
     send({.point = wood, .soldiers = footmen(100)});
     visit(1);

@@ -150,11 +150,11 @@ void tellPrizes(PracticeServer&, const Dictionary&, Reply& reply) {
 
 /// The made-up lords win the more often in a row the better they score.
 void tellStreaks(PracticeServer& server, const Dictionary&, Reply& reply) {
-    constexpr int64_t pointsForWin = 1000, longest = 15, worthTelling = 2;
+    constexpr int64_t pointsForWin = 2500, worthTelling = 2;
     std::vector<Dictionary*> streaks;
     for (auto* entry : rankingOf(server, fightOf(server), scoreOf(server))) {
         bool isOwn = entry->text("uid") == server.uid();
-        int64_t wins = isOwn ? ownStreak(server) : std::min(entry->integer64("num") / pointsForWin, longest);
+        int64_t wins = isOwn ? ownStreak(server) : entry->integer64("num") / pointsForWin;
         if (wins < worthTelling) continue;
         streaks.push_back(recordOf({{"name", entry->text("name")}, {"abbr", entry->text("allianceAbbr")}, {"num", wins}}));
     }

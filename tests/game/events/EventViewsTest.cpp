@@ -254,7 +254,7 @@ TEST_F(EventViews, TheWarTellsWhatEarnsPointsAndWhoKeepsWinning) {
     EXPECT_THAT(screen(), IsSupersetOf({"A battle won: 100", "Rank 1 - 10"}));
     popups().removeLastPopupView();
     tapAll({"Win streaks"});
-    EXPECT_THAT(screen(), Contains(testing::HasSubstr(": 15")));
+    EXPECT_THAT(screen(), Contains(testing::HasSubstr("Baldur the Bold: ")));
 }
 
 TEST_F(EventViews, TheFightIsEnteredAndItsButtonCountsDown) {

@@ -14,7 +14,11 @@ using namespace engine;
 
 namespace {
 
-constexpr std::pair<const char*, const char*> areaEvents[] = {{"PTFActivity", "ptf"}, {"MAFActivity", "maf"}};
+struct AreaEvent {
+    const char *key, *prefix;
+    const char* rewarded;  // whose ranks win a prize
+};
+constexpr AreaEvent areaEvents[] = {{"PTFActivity", "ptf", "allianceRankReward"}, {"MAFActivity", "maf", "rankReward"}};
 
 constexpr int rewardedRanks = 10;
 
@@ -44,13 +48,11 @@ void rewardHunters(PracticeServer& server) {
 // What is told of both
 
 void describeEvents(PracticeServer& server, Dictionary& data) {
-    for (auto [key, prefix] : areaEvents) {
+    for (auto [key, prefix, rewarded] : areaEvents) {
         auto run = runUnder(server, key);
         auto* event = describeRun(run);
-        for (auto* bands : {"rankReward", "allianceRankReward"})
-            event->set(
-                bands,
-                listOf({recordOf({{"from", 1}, {"to", rewardedRanks}, {"reward", rewardsOf(itemFor(run.id)->text("prize"))}})}));
+        auto* prize = rewardsOf(itemFor(run.id)->text("prize"));
+        event->set(rewarded, listOf({recordOf({{"from", 1}, {"to", rewardedRanks}, {"reward", prize}})}));
         data.set(key, event);
     }
 }
@@ -104,9 +106,9 @@ const Answers answers([](PracticeServer& server) {
     server.onLogIn(describeEvents);
     server.onTime(rewardHunters);
     onDeed(server, countMonster);
-    for (auto [key, prefix] : areaEvents)
+    for (auto [key, prefix, rewarded] : areaEvents)
         server.on(fmt::format("{}.get.top.info", prefix), [](const Dictionary&, Reply&) {});  // only past ones have winners
-    for (auto [key, prefix] : areaEvents)
+    for (auto [key, prefix, rewarded] : areaEvents)
         for (bool ofAlliances : {false, true})
             server.on(fmt::format("{}.get.{}.top.history", prefix, ofAlliances ? "alliance" : "user"),
                       [=, &server](const Dictionary&, Reply& reply) { tellLastWeek(server, key, ofAlliances, reply); });

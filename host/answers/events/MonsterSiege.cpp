@@ -1,4 +1,5 @@
 #include "game/base/LocalController.h"
+#include "game/models/alliance/AllianceInfo.h"
 #include "host/answers/events/Calendar.h"
 #include "host/answers/marches/Battle.h"
 #include "host/answers/marches/Errand.h"
@@ -138,10 +139,10 @@ void storm(March& march, Dictionary& city) {
 /// Answers the refusal, if any.
 const char* callMonsters(PracticeServer& server) {
     auto run = runOf(server, EventId::Siege);
-    Realm realm(server);
-    auto lair = realm.freePlaceNear(realm.home().moved(4, -4));
     if (isCalled(server)) return Refusal::AlreadyDone;
     if (!run.isOn() || now() + siegeLasts + reckoningLasts > run.end) return Refusal::EventOver;
+    Realm realm(server);
+    auto lair = realm.freePlaceNear(realm.home().moved(4, -4));
     if (!lair) return Refusal::PlaceTaken;
 
     auto& siege = siegeOf(server);
@@ -163,10 +164,11 @@ void start(PracticeServer& server, const Dictionary&, Reply& reply) {
     reply.set("pointId", siegeOf(server).integer("lair"));
 }
 
-/// A made-up officer does it while the player is there, if nobody else has.
+/// Another officer does it while the player is there, if he has not. Who leads his alliance decides himself, and may be alone.
 void startInTime(PracticeServer& server) {
     auto run = runOf(server, EventId::Siege);
-    if (run.isOn() && now() >= run.start + officersWaitFor && !isCalled(server) && ownAlliance(server)) callMonsters(server);
+    if (!run.isOn() || now() < run.start + officersWaitFor || isCalled(server)) return;
+    if (ownAlliance(server) && ownLord(server).rank < AllianceRank::Leader) callMonsters(server);
 }
 
 void sumUp(PracticeServer& server) {

@@ -134,7 +134,9 @@ void attack(March& march, Dictionary& tile) {
 
 /// What the villages have made until now counts as it was made.
 bool holdFeast(PracticeServer& server, ItemUse& use) {
-    for (auto& village : villagesOf(*server.player())) leaveInBarn(server, *village, harvestOf(server, *village, now()), now());
+    auto villages = villagesOf(*server.player());
+    if (villages.empty()) return false;
+    for (auto& village : villages) leaveInBarn(server, *village, harvestOf(server, *village, now()), now());
     auto& world = recordAt(*server.player(), "world");
     int64_t length = integerOf(CCCommonUtils::split(use.kind.text("para"), ";").back()) * ServerTime::second;
     world.set(feastEndKey, std::max(world.integer64(feastEndKey), now()) + length * use.count);

@@ -150,6 +150,8 @@ TEST_F(MembershipTest, AnOfficerHasNoPowerOverHisEquals) {
 
 TEST_F(MembershipTest, TheLeaderPaysForChangesAndRaisesTheLevel) {
     logInWithoutScene();
+    takeRank(3);
+    EXPECT_EQ(send(new AllianceLevelUpCommand), "alliance_level_needs_officer");
     takeRank(5);
     int64_t gold = player().gold;
     EXPECT_EQ(send(new ChangeAllianceAttributesCommand("abbr", "wlf")), "alliance_name_taken");

@@ -54,10 +54,15 @@ TEST_F(EventStory, EveryEventComesUpWithinTwoWeeks) {
 }
 
 TEST_F(EventStory, AnotherOfficerCallsTheMonstersForAPlainMember) {
-    recordAt(*server.player(), "alliance").set("rank", 1);
+    auto& rank = recordAt(*server.player(), "alliance");
+    rank.set("rank", 1);
     skip(9 * hour);
     EXPECT_FALSE(server.kept("siege").has("siegeST"));
+    rank.set("rank", 5);
     skip(2 * hour);
+    EXPECT_FALSE(server.kept("siege").has("siegeST")) << "a leader calls them herself";
+    rank.set("rank", 1);
+    skip(60);
     EXPECT_TRUE(server.kept("siege").has("siegeST"));
 }
 

@@ -264,6 +264,13 @@ TEST_F(PromisesTest, WhatCanBeBoughtOrWonIsUsedAndDoesSomething) {
     }
 }
 
+TEST_F(PromisesTest, AFeastIsKeptForWhoHasAVillage) {
+    for (auto& village : villagesOf(*server.player())) server.player()->array("building")->remove(village);
+    auto& feast = city.addItem(ItemId::VillageBoost, 1);
+    EXPECT_EQ(ask("item.use", fmt::format(R"("uuid": "{}", "num": 1)", feast.text("uuid"))), "item_no_use");
+    EXPECT_EQ(feast.integer("count"), 1);
+}
+
 TEST_F(PromisesTest, FireworksAreStillSeenByWhoStepsOutOfHisCastle) {
     auto areSeen = [this](int x) {
         ask("world.get", fmt::format(R"("x": {}, "y": 640, "serverId": 1)", x));

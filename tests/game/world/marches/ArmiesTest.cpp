@@ -391,8 +391,8 @@ TEST_F(ArmiesTest, FogHidesTheCityFromScouts) {
     ask("item.use", recordOf({{"uuid", city.addItem(200631, 1).text("uuid")}, {"num", 1}}));
     visit(0);
     auto scouts = firstOf(MethodScout);
-    advance(scouts);
-    EXPECT_TRUE(scouts.isReturning());
+    ASSERT_LT(scouts->integer64("et"), ServerTime::now() + ServerTime::hour);
+    goTo(ServerTime::now() + 9 * ServerTime::hour);  // the fog has lifted when the player hears of them
     EXPECT_FALSE(newestMail(MailType::Scout));
 }
 

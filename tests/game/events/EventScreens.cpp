@@ -44,6 +44,7 @@ void tellNews(PlayedGame& game) {
     game.server.push(
         "push.activity.event",
         recordOf({{"ct", ServerTime::now()}, {"t", 6}, {"p", parseJsonDictionary(R"({"p": ["Ada", "the Keep"]})")->array("p")}}));
+    game.server.push("push.maf.round", recordOf({{"nextRound", 4}, {"nextTime", ServerTime::now() + ServerTime::hour}}));
 }
 
 void dealCards() {

@@ -93,6 +93,8 @@ void describeBuilding(Dictionary& building) {
 
     building.set("building", level == 0 ? item->text("building") : neededToRaise(type, level));
 
+    for (auto& key : building.keys())
+        if (key.starts_with("para")) building.remove(key);  // of a saved building, by earlier rules
     int number = 0;
     for (auto yield : yields(type, level)) building.set("para" + std::to_string(++number), yield);
     if (type == BuildingType::FirstDragonBuilding)  // how many farms, and how many lairs

@@ -83,7 +83,7 @@ TEST_F(StoryTest, AnEmptyPlaceGetsABuilding) {
     auto power = GlobalData::shared()->playerInfo.getTotalPower();
     tapRoom(19);
     tapText("Build");
-    EXPECT_THAT(screen(), IsSupersetOf({"About this building", "1/3"}));
+    EXPECT_THAT(screen(), IsSupersetOf({"About this building", "1/2"}));
     tapText("Build");
     EXPECT_EQ(popups().getCurrViewCount(), 0);
     int key = FunBuildController::getInstance()->getBuildIdByPos(19);

@@ -33,12 +33,18 @@ double hoursOfWork(const Dictionary& building) {
     return double(all + std::clamp<int64_t>(building.integer64("effectTime") - since, 0, all)) / ServerTime::hour;
 }
 
+/// The king lets all his kingdom's rooms yield more of one resource.
+double favourOf(PracticeServer& server, int resource) {
+    constexpr double percent = 10;
+    auto& kingdom = server.world("kingdom");
+    return kingdom.has("resIndex") && kingdom.integer("resIndex") == resource ? percent : 0;
+}
+
 /// So much an hour, until its store is full.
-int64_t yielded(PracticeServer& server, const Dictionary& building, int outputEffect) {
-    auto with = [&](const char* figure, int effect) {
-        return building.number(figure) * std::max(1 + bonusOf(server, effect) / 100, 0.0);
-    };
-    return int64_t(std::min(with("para1", outputEffect) * hoursOfWork(building), with("para2", Effect::StoreCapacity)));
+int64_t yielded(PracticeServer& server, const Dictionary& building, const Product& product) {
+    auto with = [&](const char* figure, double bonus) { return building.number(figure) * std::max(1 + bonus / 100, 0.0); };
+    double perHour = with("para1", bonusOf(server, product.effect) + favourOf(server, product.resource));
+    return int64_t(std::min(perHour * hoursOfWork(building), with("para2", bonusOf(server, Effect::StoreCapacity))));
 }
 
 /// The castle's rooms have no button to collect with: what they yield comes by itself.
@@ -61,8 +67,8 @@ void stopDeliveries(PracticeServer& server) { server.kept("harvest").set("delive
 bool emptyProducer(PracticeServer& server, Dictionary& building) {
     auto product = products.find(building.integer("itemId"));
     if (product == products.end()) return false;
-    auto [resource, effect] = product->second;
-    int64_t amount = yielded(server, building, effect);
+    int resource = product->second.resource;
+    int64_t amount = yielded(server, building, product->second);
     ServerCity(server).give(resource, amount);
     tellDeed(server, {Deed::ResourceCollected, resource, amount});
     building.set("refreshTime", now());

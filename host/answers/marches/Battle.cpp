@@ -83,21 +83,29 @@ void exchangeBlows(PracticeServer& server, std::vector<Band>& side, double odds,
     for (auto& enemy : enemies) enemy.kills = std::llround(double(fallen) * strengthOf(server, enemy) / strength);
 }
 
-/// What rankings and the player's profile count of a fight between lords.
-void keepScore(PracticeServer& server, const Band& band, bool attacked, bool won) {
-    if (band.uid != server.uid()) {
-        if (auto lord = lordOf(server, band.uid))
-            update(changesOf(server, band.uid),
-                   *recordOf({{"kills", lord->kills + band.kills}, {"losses", lord->losses + sizeOf(band.dead)}}));
-        return;
-    }
+/// One battle for the player's profile, however many of his bands stood in it.
+void countOwnBattle(PracticeServer& server, bool attacked, bool won) {
     auto& figures = recordAt(*server.player(), "playerInfo");
     addTo(figures, won ? "battleWin" : "battleLose", 1);
     if (attacked || won) addTo(figures, !attacked ? "defenseWin" : won ? "attackWin" : "attackLose", 1);
-    addTo(figures, "armyKill", band.kills);
-    if (!band.isWatch) addTo(figures, "armyDead", sizeOf(band.dead));
     server.push("player.info", copyOf(figures));
     if (won) tellDeed(server, {Deed::BattleWon});
+}
+
+/// What rankings and the player's profile count of a fight between lords.
+void keepScore(PracticeServer& server, const std::vector<Band>& side, bool attacked, bool won) {
+    for (auto& band : side) {
+        int64_t dead = band.isWatch ? 0 : sizeOf(band.dead);
+        if (band.uid == server.uid()) {
+            auto& figures = recordAt(*server.player(), "playerInfo");
+            addTo(figures, "armyKill", band.kills);
+            addTo(figures, "armyDead", dead);
+        } else if (auto lord = lordOf(server, band.uid)) {
+            update(changesOf(server, band.uid),
+                   *recordOf({{"kills", lord->kills + band.kills}, {"losses", lord->losses + dead}}));
+        }
+    }
+    if (std::ranges::count(side, server.uid(), &Band::uid) > 0) countOwnBattle(server, attacked, won);
 }
 
 void countKills(PracticeServer& server, const std::vector<Band>& side, const std::vector<Band>& enemies) {
@@ -149,8 +157,8 @@ int64_t Band::powerLost() const { return std::llround(sumOf(hurt, "power") + sum
 Battle::Battle(March& attacker, const Dictionary& tile) : Battle(attacker, tile, guardsOf(attacker.server, tile)) {
     if (m_defenders.empty()) return;
     auto& server = attacker.server;
-    for (auto& band : m_attackers) keepScore(server, band, true, isWon());
-    for (auto& band : m_defenders) keepScore(server, band, false, !isWon());
+    keepScore(server, m_attackers, true, isWon());
+    keepScore(server, m_defenders, false, !isWon());
     countKills(server, m_attackers, m_defenders);
     countKills(server, m_defenders, m_attackers);
     for (auto& band : m_defenders) {

@@ -43,7 +43,7 @@ TEST_F(ArmyRules, TimesPricesAndRoomFollowBuildingsAndBonuses) {
         setBonus(effect, float(value));
     EXPECT_EQ(army().getTrainTime(100, soldiers("107001")), 960) << "1200 s, 25% from bonuses";
     EXPECT_EQ(army().getTrainTime(100, soldiers("107101")), 600);
-    EXPECT_EQ(army().getTrainTime(10, *army().findForts("107411")), 100);
+    EXPECT_EQ(army().getTrainTime(10, *army().findForts("107411")), 95) << "150 s, 5% from the workshop and 50% from bonuses";
     EXPECT_EQ(army().getMaxNumByType(Capacity::Forts), 200);
     EXPECT_EQ(army().getMaxNumByType(Capacity::Wounded), 450);
     EXPECT_EQ(army().getMaxNumByType(Capacity::Wounded, true), 290);

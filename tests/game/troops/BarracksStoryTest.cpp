@@ -1,7 +1,6 @@
 #include "game/base/News.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/items/ToolController.h"
-#include "game/net/NetController.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/PropSpeedupView.h"
 #include "game/troops/soldiers/FireSoldierView.h"
@@ -191,11 +190,6 @@ TEST_F(BarracksStory, GoldEndsAnUpgradeAndTheLastMinutesOfResearchAreFree) {
 
 TEST_F(BarracksStory, TheTrapWorkshopHasARoomAndItsTrapsAreFetchedThere) {
     constexpr int workshop = 7;
-    auto& room = *findRecord(*server.player()->array("building"), "pos", workshop);
-    room.set("itemId", +BuildingType::Forts);
-    describeBuilding(room);
-    NetController::shared()->doubtState();
-    hurry(3);
     tapRoom(workshop);
     tapAndWait("Build");
     tapAndWait("Build");

@@ -1,4 +1,6 @@
 #include "game/buildings/FunBuildController.h"
+#include "game/items/ItemId.h"
+#include "game/items/ToolController.h"
 #include "game/login/InitCommand.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/alliance/AllianceMemberInfo.h"
@@ -397,6 +399,37 @@ TEST_F(ArmiesTest, NeighboursScoutRaidAndHelp) {
     EXPECT_GT(villagesOf(*server.player()).at(0)->integer64("stopFireTime"), ServerTime::now());
 }
 
+TEST_F(ArmiesTest, FogHidesTheCityFromScouts) {
+    ask("item.use", recordOf({{"uuid", city.addItem(200631, 1).text("uuid")}, {"num", 1}}));
+    visit(0);
+    auto scouts = firstOf(MethodScout);
+    ASSERT_LT(scouts->integer64("et"), ServerTime::now() + ServerTime::hour);
+    goTo(ServerTime::now() + 9 * ServerTime::hour);  // the fog has lifted when the player hears of them
+    EXPECT_FALSE(newestMail(MailType::Scout));
+}
+
+TEST_F(ArmiesTest, AFeastLetsVillagesYieldHalfAsMuchAgain) {
+    auto harvest = [&] {
+        send({.point = ownVillage, .type = MethodVillageCollect});
+        bringHome();
+        int64_t emptied = villagesOf(*server.player()).at(0)->integer64("startOccupyTime");
+        goTo(emptied + 20 * ServerTime::minute);
+        int shown = FunBuildController::getInstance()->getOutPut(
+            FunBuildController::getInstance()->getVillageByWorldPoint(ownVillage)->itemId);
+        send({.point = ownVillage, .type = MethodVillageCollect});
+        auto brought = own().at(0)->array("loot")->dictionary(0)->integer("value");
+        bringHome();
+        EXPECT_NEAR(shown, brought, 2);
+        return brought;
+    };
+    int usual = harvest();
+    server.push("push.item.add", copyOf(city.addItem(ItemId::VillageBoost, 1)));
+    settle();
+    ASSERT_TRUE(ToolController::getInstance()->useTool(ItemId::VillageBoost));
+    settle();
+    EXPECT_NEAR(harvest(), usual * 1.5, 2);
+}
+
 TEST_F(ArmiesTest, OthersMarchWhereThePlayerLooks) {
     auto look = [&] { return ask("world.get", recordOf({{"x", 575}, {"y", 655}}))->array("m")->size(); };
     EXPECT_EQ(look(), 0u);
@@ -460,6 +493,20 @@ TEST_F(ArmiesTest, TakesVillageTreasureAndThrone) {
     EXPECT_EQ(Realm(server).at(throne)->text("oid"), server.uid());
     deliver(new WorldMarchCancelCommand(own().at(0).uuid(), ""));
     EXPECT_FALSE(Realm(server).at(throne)->has("oid"));
+}
+
+TEST_F(ArmiesTest, WhoHoldsAPalaceAtTheEndIsRankedAndWinsAPrize) {
+    Ref<Dictionary> war = warTimesOf(server, ZodiacBuilding);
+    wait(double(war->integer64("st") - ServerTime::now() / 1000) + 1);
+    ASSERT_EQ(send({.point = placeOfPalace(1, 3).index(), .soldiers = footmen(500)}), "");
+    advance(own().at(0));
+    began = ServerTime::now();
+    goTo(war->integer64("et") * 1000 + 1000);
+    auto* prize = newestMail(MailType::KeyedNotice);
+    ASSERT_TRUE(prize);
+    EXPECT_THAT(prize->text("contents"), testing::HasSubstr("Palace War"));
+    auto* winners = ask("ptf.get.user.top.history")->array("rankTopHistory")->dictionary(0)->array("roundList");
+    EXPECT_NE(findRecord(*winners, "uid", server.uid()), nullptr);
 }
 
 TEST_F(ArmiesTest, MarchesFindACityThatHasMoved) {

@@ -38,8 +38,8 @@ namespace {
 constexpr int field = 768003, wolf = 771606, ownVillage = 772803;
 
 /// Rowena with all that a bonus could change, and the server asked behind the game's back.
-struct Promises : Agreeing {
-    Promises() {
+struct BonusPromises : Agreeing {
+    BonusPromises() {
         own(BuildingType::Stone, 18, 5);
         own(BuildingType::Iron, 19, 5);
         own(BuildingType::Forts, 7, 5);
@@ -190,7 +190,7 @@ std::set<int> grantedEffects() {
     return effects;
 }
 
-TEST_F(Promises, EachGrantedBonusChangesTheNumberThatItNames) {
+TEST_F(BonusPromises, EachGrantedBonusChangesTheNumberThatItNames) {
     auto& army = *ArmyController::getInstance();
     auto& buildings = *FunBuildController::getInstance();
     auto& sawmill = buildings.getFunbuildById(buildings.getMaxLvBuildByType(BuildingType::Wood));
@@ -277,7 +277,7 @@ TEST_F(Promises, EachGrantedBonusChangesTheNumberThatItNames) {
     }
 }
 
-TEST_F(Promises, ABoostDoublesTheHoursInWhichItLasts) {
+TEST_F(BonusPromises, ABoostDoublesTheHoursInWhichItLasts) {
     double plain = harvest(BuildingType::Iron, "iron", 4);
     EXPECT_GT(plain, 0);
     auto& mine = *ServerCity(server).bestBuilding(BuildingType::Iron);
@@ -287,7 +287,7 @@ TEST_F(Promises, ABoostDoublesTheHoursInWhichItLasts) {
     EXPECT_NEAR(harvest(BuildingType::Iron, "iron", 4), plain * 2, 1);
 }
 
-TEST_F(Promises, AVipLevelGrantsWhatItsPageLists) {
+TEST_F(BonusPromises, AVipLevelGrantsWhatItsPageLists) {
     constexpr std::pair<const char*, int> benefits[] = {{"wood", 50},       {"resource", 53},  {"march", 60},     {"monster", 59},
                                                         {"attack", 1010},   {"defense", 1030}, {"health", 1040},  {"body", 106},
                                                         {"treaspeed", 121}, {"capacity", 56},  {"warehouse", 132}};

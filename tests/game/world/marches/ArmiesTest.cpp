@@ -95,9 +95,14 @@ struct ArmiesTest : WorldGame {
     }
     /// Without the buildings, whose work only the city's scene completes.
     std::vector<std::string> differences() {
-        auto lines = Agreement::differences(server);
-        std::erase_if(lines, [](auto& line) { return line.find("building") != line.npos; });
-        return lines;
+        auto find = [this] {
+            auto lines = Agreement::differences(server);
+            std::erase_if(lines, [](auto& line) { return line.find("building") != line.npos; });
+            return lines;
+        };
+        if (find().empty()) return {};
+        pass(0.5f);  // the game's clock is a moment behind the server's: what grows by itself follows
+        return find();
     }
     Dictionary* newestMail(int type) {
         for (auto& mail : Mailbox(server).all())

@@ -59,7 +59,10 @@ void RoleInfoView::createInfoByUid(const std::string& uid) { GeneralsPopupView::
 
 bool RoleInfoView::init(PlayerInfo* player, const Honours& honours) {
     if (!player || !setLayout("RoleInfoView")) return false;
-    if (player->uid != viewer().uid) m_other = player;
+    if (player->uid != viewer().uid) {
+        m_other = player;
+        m_otherAlliance = make<AllianceInfo>(player->allianceInfo);
+    }
     m_honours = honours;
     setTitleName(textFor("105000"));
     m_otherNode->setVisible(!isOwn());
@@ -226,10 +229,9 @@ void RoleInfoView::onMedalTap() {
 void RoleInfoView::onBadgeTap() { sendAndWait(new supermanDesGetCommand(shown().uid, shown().selfServerId), m_renzhengSp); }
 
 void RoleInfoView::onAllianceClick() {
-    auto& alliance = shown().allianceInfo;
-    if (viewer().isInAlliance() && alliance.uid == viewer().allianceInfo.uid)
+    if (viewer().isInAlliance() && shown().allianceInfo.uid == viewer().allianceInfo.uid)
         return openFullView(AllianceInfoView::create(&viewer().allianceInfo));
-    if (!mayInvite(shown())) return openFullView(CheckAllianceInfoView::create(&alliance));
+    if (!mayInvite(shown())) return openFullView(CheckAllianceInfoView::create(m_otherAlliance));
     Waiting waiting(m_btnAlliance);
     ChatLineActions::inviteJoinAlliance(shown().uid, shown().name, [] { CCCommonUtils::flyWarning(textFor("115259")); });
 }

@@ -48,7 +48,8 @@ private:
     void onAllianceClick();
     void onMessageClick();
 
-    CCSafeObject<PlayerInfo> m_other;  // null on the player's own card
+    CCSafeObject<PlayerInfo> m_other;            // null on the player's own card
+    CCSafeObject<AllianceInfo> m_otherAlliance;  // for its page, which may outlive this view and `m_other`
     Honours m_honours;
     bool m_hasFigures = true;
     CCSafeObject<ListView> m_list;

@@ -167,6 +167,7 @@ void GeneralsPopupView::readOther(const Dictionary* reply) {
         m_other->setAllianceId(alliance->text("uid"));
         m_other->allianceInfo.updateAllianceInfo(alliance);
     }
+    m_otherAlliance = make<AllianceInfo>(m_other->allianceInfo);
     m_medalId = reply->text("medal");
     m_achievementShare = fmt::format("{:.0f}", reply->number("achieveNum") * 100);
     m_medalCount = CC_ITOA(reply->array("medalList")->size());
@@ -295,7 +296,7 @@ void GeneralsPopupView::onDetailsClick() {
 
 void GeneralsPopupView::onMessageClick() { MailOpening::openMailDialogViewFirst(m_other->name, m_other->uid); }
 
-void GeneralsPopupView::onAllianceClick() { openFullView(CheckAllianceInfoView::create(&m_other->allianceInfo)); }
+void GeneralsPopupView::onAllianceClick() { openFullView(CheckAllianceInfoView::create(m_otherAlliance)); }
 
 void GeneralsPopupView::onInviteClick() {
     constexpr int officer = 4;

@@ -48,7 +48,8 @@ private:
     void onInviteClick();
     void inviteCallBack();
 
-    CCSafeObject<PlayerInfo> m_other;  // null in the player's own profile
+    CCSafeObject<PlayerInfo> m_other;            // null in the player's own profile
+    CCSafeObject<AllianceInfo> m_otherAlliance;  // for its page, which may outlive this view and `m_other`
     std::string m_achievementShare, m_medalCount, m_medalId;
     Sheets m_sheets{Sheet::common(100), Sheet::common(105), Sheet::common(305), Sheet::common(307)};
     CCSafeObject<EquipmentSlots> m_slots;

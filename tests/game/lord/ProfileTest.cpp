@@ -41,6 +41,8 @@ namespace {
 
 /// Rowena has 16 free points, and "620101" at level 5 of 10.
 struct ProfileTest : Story {
+    explicit ProfileTest(std::string_view player = rowena) : Story(player) {}
+
     GlobalData& data = *GlobalData::shared();
     PlayerInfo& player = data.playerInfo;
 
@@ -68,6 +70,22 @@ struct ProfileTest : Story {
         finishDownloads();
         hurry(0.5f);
         finishDownloads();
+    }
+};
+
+struct NewcomerProfileTest : ProfileTest {
+    NewcomerProfileTest() : ProfileTest(newcomer) {}
+
+    void openMemberOf(const char* alliance) {
+        auto lords = allLords(server);
+        auto lord = *std::ranges::find_if(lords, [=](auto& lord) { return lord.allianceId == alliance; });
+        RoleInfoView::createInfoByUid(lord.uid);
+        hurry(1);
+    }
+    void joinFromCard() {
+        tapAndWait(textFor("115020"));
+        hurry(1);
+        EXPECT_EQ(player.allianceInfo.uid, "al_tide");
     }
 };
 
@@ -186,6 +204,33 @@ TEST_F(ProfileTest, AnotherLordIsFetchedShownAndInvited) {
     tapAndWait(textFor("confirm"));
     EXPECT_TRUE(sent.has("al.invite", fmt::format(R"({{"playerId": "{}"}})", lord.uid)));
     EXPECT_EQ(posted.count("msg_remove_one_invite_data"), 1);
+}
+
+TEST_F(NewcomerProfileTest, JoinsTheAllianceOfALordWhoseProfileHeReads) {
+    openMemberOf("al_tide");
+    tapPicture("chakan_search.png");
+    hurry(1);
+    joinFromCard();
+}
+
+TEST_F(NewcomerProfileTest, JoinsTheAllianceOfALordWhoseCardHeReads) {
+    openMemberOf("al_tide");
+    tapAndWait(textFor("profile_details"), 1);
+    tapAndWait(textFor("102161"), 1);
+    joinFromCard();
+}
+
+TEST_F(NewcomerProfileTest, AnApplicationIsRememberedWhileTheProfileIsOpen) {
+    openMemberOf("al_lance");
+    tapPicture("chakan_search.png");
+    hurry(1);
+    tapAndWait(textFor("115019"), 1);
+    popups().removeLastPopupView();  // the message that may go with it
+    popups().goBackPopupView();
+    hurry(1);
+    tapPicture("chakan_search.png");
+    hurry(1);
+    EXPECT_THAT(screen(), Contains(textFor("115021")));
 }
 
 TEST_F(ProfileTest, FiguresExplainThemselvesAndLendOthersNoBonuses) {

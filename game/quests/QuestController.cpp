@@ -27,7 +27,8 @@ namespace {
 constexpr float longestClaim = 5;
 constexpr auto claimingStep = "3076900";  // of the tutorial
 
-/// A step of the tutorial begins at once, even ahead of the news of a new level. Other popups make it wait.
+/// A step of the tutorial begins at once, even ahead of the news of a new level, which are told anew after it. Other popups make
+/// it wait.
 void startGuideNow(const std::string& step) {
     auto* popups = PopupViewController::getInstance();
     CCSafeObject<PopupBaseView> popup = popups->getCurrentPopupView();
@@ -35,7 +36,7 @@ void startGuideNow(const std::string& step) {
     GuideController::share()->setGuide(step);
     if (!popup) return;
     popups->removePopupView(popup);
-    popups->pushPop(popup, true);
+    popups->pushPop(UserUpgradeView::create(), true);  // a popup that was closed cannot be shown again
 }
 
 /// A list of the one record at a key; null where there is none.

@@ -176,6 +176,24 @@ TEST_F(TutorialTest, PopupsWaitForItsEndAndItWaitsForPopups) {
     EXPECT_EQ(popups().getCurrentPopupView(), queued);
 }
 
+TEST_F(TutorialTest, TheNewsOfALevelComeBackAfterALessonAndCloseAtATap) {
+    auto isTold = [] { return dynamic_cast<UserUpgradeView*>(popups().getCurrentPopupView()) != nullptr; };
+    begin(rowena);
+    dismissGreetings();
+    openPopup(UserUpgradeView::create());
+    hurry(0.3f);
+    deliverPush("push.task.complete", R"({"task": [{"id": "2102202", "state": 1, "num": 5}]})");
+    ASSERT_EQ(step(), "3150700");
+    EXPECT_FALSE(isTold());
+
+    guide().setGuide("");
+    ASSERT_TRUE(passUntil(isTold));
+    hurry(1);
+    tap(Vec2{320, 1100});
+    hurry(0.5f);
+    EXPECT_FALSE(isAnyViewOpen()) << "and nothing behind them has taken the tap";
+}
+
 TEST_F(TutorialTest, EachStepLeadsOnAndHasItsWords) {
     for (auto& id : groupFor("guide")->keys()) {
         GuideStep row(id);

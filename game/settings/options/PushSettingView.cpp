@@ -6,6 +6,8 @@
 #include "game/models/GlobalData.h"
 #include "game/models/lord/UserInfo.h"
 
+#include <ranges>
+
 using namespace engine;
 
 namespace {
@@ -28,15 +30,28 @@ bool covers(int type, const PushSettingInfo& setting) {
     return type == allKinds ? kinds.contains(setting.type) : setting.type == type;
 }
 
+/// Notices come until the player turns them off: who has never chosen has no records.
 bool isAnySet(int type, int PushSettingInfo::*flag) {
-    return std::ranges::any_of(settings(), [=](auto& setting) { return covers(type, *setting) && setting.get()->*flag == 1; });
+    auto chosen = settings() | std::views::filter([=](auto& setting) { return covers(type, *setting); });
+    return chosen.empty() || std::ranges::any_of(chosen, [=](auto& setting) { return setting.get()->*flag == 1; });
+}
+
+PushSettingInfo& settingOf(int type) {
+    auto found = std::ranges::find_if(settings(), [=](auto& setting) { return setting->type == type; });
+    if (found != settings().end()) return **found;
+    auto* setting = make<PushSettingInfo>();
+    setting->type = type;
+    return *settings().emplace_back(setting);
 }
 
 void change(int type, bool comes, bool sounds) {
     auto* command = new PushSettingCommand(type, comes, sounds, type == allKinds);
     command->setSuccessCallback(Callback::create(nullptr, [=](Object*) {
-        for (auto& setting : settings())
-            if (covers(type, *setting)) std::tie(setting->status, setting->audio) = std::pair(comes, sounds);
+        for (auto& [kind, texts] : kinds) {
+            if (type != allKinds && type != kind) continue;
+            auto& setting = settingOf(kind);
+            std::tie(setting.status, setting.audio) = std::pair(comes, sounds);
+        }
         if (type == finishedQueues || type == allKinds) QueueController::getInstance()->ResetNoticeParam(comes, sounds);
     }));
     command->sendAndRelease();

@@ -70,10 +70,14 @@ void unbind(PracticeServer& server, const Dictionary& request, Reply& reply) {
     reply.refuse(Refusal::NotFound);
 }
 
+/// A player has no record of a kind before he first chooses about it.
 void chooseNotices(PracticeServer& server, const Dictionary& request, Reply&) {
-    for (auto& setting : recordsIn(listAt(*server.player(), "pushSetting")))
-        if (request.flag("all") || setting->integer("type") == request.integer("type"))
-            update(*setting, *copyOf(request, {"status", "audio"}));
+    auto& settings = listAt(*server.player(), "pushSetting");
+    for (int type : {1, 2, 3, 5, 6, 7, 8, 9}) {
+        if (!request.flag("all") && type != request.integer("type")) continue;
+        if (!findRecord(settings, "type", type)) settings.add(recordOf({{"type", type}}));
+        update(*findRecord(settings, "type", type), *copyOf(request, {"status", "audio"}));
+    }
 }
 
 void noteDevice(PracticeServer& server, const Dictionary& request, Reply&) {

@@ -36,6 +36,8 @@ namespace {
 
 class SettingsStory : public Story {
 protected:
+    explicit SettingsStory(std::string_view player = rowena) : Story(player) {}
+
     static void openAccount() {
         tapText("Settings");
         tapText("Account");
@@ -47,7 +49,7 @@ protected:
     }
 
     /// The first row of the dialog in front.
-    static void tapMusicSwitch() { tap(firstBoxIn(popups().getCurrentPopupView())); }
+    static void tapFirstSwitch() { tap(firstBoxIn(popups().getCurrentPopupView())); }
     static Node* firstBoxIn(Node* node) {
         if (dynamic_cast<CheckBox*>(node)) return node;
         for (auto& child : node->getChildren())
@@ -91,13 +93,17 @@ protected:
     SocialNetworks networks;
 };
 
+struct NewcomerSettingsStory : SettingsStory {
+    NewcomerSettingsStory() : SettingsStory(newcomer) {}
+};
+
 }  // namespace
 
 TEST_F(SettingsStory, MusicThatIsTurnedOffIsOffAtTheNextStart) {
     ASSERT_TRUE(Audio::shared().isMusicPlaying());
     tapText("Settings");
     tapText("Sound");
-    tapMusicSwitch();
+    tapFirstSwitch();
     EXPECT_FALSE(Audio::shared().isMusicPlaying());
 
     KeyValueStore::shared().open(Files::shared().getWritablePath() + "store.json");  // only what is on the disk
@@ -107,7 +113,7 @@ TEST_F(SettingsStory, MusicThatIsTurnedOffIsOffAtTheNextStart) {
     tapText("Settings");
     tapText("Sound");
     EXPECT_THAT(screen(), Contains("Off").Times(1));
-    tapMusicSwitch();
+    tapFirstSwitch();
     EXPECT_TRUE(Audio::shared().isMusicPlaying());
 }
 
@@ -121,6 +127,19 @@ TEST_F(SettingsStory, NoticesGoOffOnlyWhenTheServerAgrees) {
     answerWith("parse.push.set", "{}");
     tapPicture("green_yes.png");
     EXPECT_TRUE(sent.has("parse.push.set", R"({"type": 0, "status": 0, "all": true})"));
+    EXPECT_FALSE(CCCommonUtils::isPushNotify(1));
+}
+
+TEST_F(NewcomerSettingsStory, NoticesComeUntilHeTurnsThemOffWhichTheServerRemembers) {
+    tapText("Settings");
+    tapText("Notifications");
+    for (bool comes : {false, true, false}) {
+        tapFirstSwitch();
+        EXPECT_TRUE(sent.has("parse.push.set", fmt::format(R"({{"type": 0, "status": {}, "all": true}})", int(comes))));
+        EXPECT_EQ(CCCommonUtils::isPushNotify(1), comes);
+        EXPECT_THAT(screen(), Contains(comes ? "On" : "Off"));
+    }
+    logInWithoutScene(newcomer);
     EXPECT_FALSE(CCCommonUtils::isPushNotify(1));
 }
 

@@ -211,7 +211,7 @@ QueueInfo* QueueController::getRentableQueue(int wantedQid) const {
     auto* wanted = findQueue(wantedQid);
     if (wanted && wanted->endTime != 0) return wanted;
     auto* second = findQueue(getQID(QueueType::Building) + 2);
-    bool isOver = second && second->endTime != 0 && second->endTime <= gameTime();
+    bool isOver = second && second->key.empty() && second->endTime != 0 && second->endTime <= gameTime();
     return isOver && FunBuildController::getInstance()->getMainCityLv() >= castleLevelOfRent ? second : nullptr;
 }
 

@@ -73,11 +73,11 @@ TEST_F(CareStory, ABuilderWhoseTimeIsUpCanBeHiredAgain) {
 }
 
 TEST_F(CareStory, TaxesWaitForTheLordsLevel) {
-    state().playerInfo.level = levelNeededFor("collection") - 1;
+    int level = std::exchange(state().playerInfo.level, levelNeededFor("collection") - 1);
     CollectionInfoView::open();
     hurry(0.5f);
     EXPECT_EQ(popups().getCurrViewCount(), 0);
-    state().playerInfo.level = levelNeededFor("collection");
+    state().playerInfo.level = level;
     CollectionInfoView::open();
     hurry(0.5f);
     EXPECT_EQ(popups().getCurrViewCount(), 1);

@@ -154,6 +154,7 @@ void RoomButtons::jumpToRoom() {
         case BuildingType::Barracks:
             openFullView(ProductionSoldiersView::create(key));
             return UIComponent::getInstance()->setCopyBtnVisible(true, trainingHelp);
+        case BuildingType::Forts: return openFullView(ProductionSoldiersView::create(key));
         case BuildingType::Alchemist:
         case BuildingType::TradingPost: return openFullView(RoomMake::create(key), false);
         case BuildingType::Hospital:

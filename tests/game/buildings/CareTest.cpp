@@ -9,6 +9,7 @@
 #include "game/city/popups/RoomBuild.h"
 #include "game/city/popups/RoomMake.h"
 #include "game/items/ToolController.h"
+#include "game/items/ToolCreateView.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/troops/HealingCost.h"
@@ -70,6 +71,14 @@ TEST_F(CareStory, ABuilderWhoseTimeIsUpCanBeHiredAgain) {
     tapAndWait("Upgrade");
     tapAndWait("Hire");
     EXPECT_GT(queue.integer64("endTime"), ServerTime::now());
+}
+
+TEST_F(CareStory, TheMaterialWorkshopOpensFromItsRoom) {
+    server.player()->array("building")->add(
+        recordOf({{"itemId", +BuildingType::MaterialWorkshop}, {"pos", 18}, {"level", 1}, {"uuid", "workshop"}}));
+    fetchChanges();
+    enter(18, textFor("zhizuo"));
+    EXPECT_TRUE(dynamic_cast<ToolCreateView*>(popups().getCurrentPopupView()));
 }
 
 TEST_F(CareStory, TaxesWaitForTheLordsLevel) {

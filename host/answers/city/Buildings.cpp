@@ -240,7 +240,8 @@ Array* buildings(ServerCity& city, PracticeServer& server) {
     for (auto& object : *server.player()->array("building")) {
         auto* building = dynamic_cast<Dictionary*>(dynamic_cast<Dictionary&>(*object).clone());
         auto* queue = city.queueAt(*building);
-        if (queue && building->integer("itemId") != BuildingType::Village) building->set("updateTime", queue->integer64("updateTime"));
+        if (queue && building->integer("itemId") != BuildingType::Village)
+            building->set("updateTime", queue->integer64("updateTime"));
         told->add(building);
     }
     return told;

@@ -74,8 +74,9 @@ TEST_F(CareStory, ABuilderWhoseTimeIsUpCanBeHiredAgain) {
 }
 
 TEST_F(CareStory, TheMaterialWorkshopOpensFromItsRoom) {
-    server.player()->array("building")->add(
-        recordOf({{"itemId", +BuildingType::MaterialWorkshop}, {"pos", 18}, {"level", 1}, {"uuid", "workshop"}}));
+    server.player()
+        ->array("building")
+        ->add(recordOf({{"itemId", +BuildingType::MaterialWorkshop}, {"pos", 18}, {"level", 1}, {"uuid", "workshop"}}));
     fetchChanges();
     enter(18, textFor("zhizuo"));
     EXPECT_TRUE(dynamic_cast<ToolCreateView*>(popups().getCurrentPopupView()));

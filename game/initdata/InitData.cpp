@@ -63,14 +63,6 @@ void getGameDataAfterInit(const Dictionary*) {
     if (ChatServiceVantor::enableNativeChat) chat->getNewMsg(ChatServiceVantor::getChannelInfo());
 }
 
-void resetChats() {
-    auto* chat = ChatController::getInstance();
-    chat->m_countryMsgs.clear();
-    chat->m_commentMsgs.clear();
-    chat->m_countryHasMore = chat->m_allianceHasMore = true;
-    chat->forgetAllianceMessages();
-}
-
 /// Drops the pages that the Java chat was still to fetch; it counts anew.
 void resetBatches() {
     auto* chat = ChatController::getInstance();
@@ -145,7 +137,7 @@ void CCCommonUtils::resetData(Dictionary*) {
         text->clear();
     state->playerInfo.setAllianceId("");
 
-    resetChats();
+    ChatController::getInstance()->expectMissedLines();
     resetBatches();
     ActivityController::getInstance()->currentEvent.reset();
 

@@ -156,6 +156,7 @@ void CCCommonUtils::initPlayerInfo(const Dictionary* data) {
     FunBuildController::getInstance()->initOpenTile(user->text("openedPos"));
     CCDevice::setTestinUser(player.uid);
     if (user->has("noticeBanTime")) ChatController::getInstance()->setNoticeBanTime(user->number("noticeBanTime") / 1000);
+    if (player.allianceInfo.uid != player.getAllianceId()) ChatController::getInstance()->forgetAllianceMessages();
     if (!player.isInAlliance() && !player.allianceInfo.uid.empty()) player.allianceInfo.reset();  // he has left unheard
     player.allianceInfo.updateAllianceInfo(data->dictionary("alliance"));
     readPresent(user, {{"signIn", PortActController::getInstance()->signedToday}});

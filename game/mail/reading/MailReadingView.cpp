@@ -1,12 +1,14 @@
 #include "game/mail/reading/MailReadingView.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/events/model/KingdomFight.h"
 #include "game/mail/commands/MailKeepingCommands.h"
 #include "game/mail/commands/MailRewardCommands.h"
+#include "game/mail/mailbox/MailLines.h"
 #include "game/mail/MailController.h"
 #include "game/mail/store/MailRemoval.h"
 #include "game/mail/store/MailStore.h"
@@ -32,6 +34,7 @@ bool MailReadingView::initWithMail(MailInfo* mail, std::string_view title) {
     observe("mailContentRead", &MailReadingView::onMailNews);
     observe("mailGetRewardRefresh", &MailReadingView::onMailNews);
     observe("mailListChange", &MailReadingView::refresh);
+    observe(freshState, &MailReadingView::askAgain);
     return true;
 }
 
@@ -84,6 +87,12 @@ MailReadingView::MainAction MailReadingView::mainAction() {
     return {textFor("105572"), [this] { collectReward(); }};
 }
 
+/// The answer may have been lost with the connection.
+void MailReadingView::askAgain() {
+    m_hasAsked = false;
+    refresh();
+}
+
 void MailReadingView::onMailNews(const std::string& uid) {
     if (uid == mail().uid) refresh();
 }
@@ -131,7 +140,10 @@ void MailReadingView::onDeleteClick() {
 }
 
 void MailReadingView::onOkDeleteMail() {
+    // Fetching the mailbox anew leaves only its first pages in the store.
+    if (!MailStore::findMail(mail().key())) MailStore::storeMail(&mail());
     MailRemoval::removeMail(mail().uid, -1);
+    refillFolder(mail().tabType);
     SoundController::sharedSound()->playEffects(m_deleteSound);
     leave();
 }

@@ -49,6 +49,7 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     /// False for a report that somebody has shared in the chat.
     bool isOwn() const { return !mail().isBattleContent; }
+    void askAgain();
     void onMailNews(const std::string& uid);
     void showPage();
     void showButtons();

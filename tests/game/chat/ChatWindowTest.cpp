@@ -233,7 +233,7 @@ TEST_F(ChatWindow, TheMenuOffersWhatThePlayerMayDo) {
         {ChatChannel::Alliance, systemSender, "", 5, 3, {Copy}},
         {ChatChannel::Alliance, godric, "al_ravens", 5, 0, {Block, Copy, Mail, View}},
         {ChatChannel::Country, baldur, "", 4, 2, {Invite, Block, Copy, Mail, View, Ban}},
-        {ChatChannel::Country, baldur, "", 3, 1, {Block, Copy, Mail, View}},
+        {ChatChannel::Country, baldur, "", 2, 1, {Block, Copy, Mail, View}},
         {ChatChannel::Country, baldur, "al_wolves", 5, 0, {Block, Copy, Mail, View}},
         {ChatChannel::Country, baldur, "al_wolves", 0, 0, {Join, Block, Copy, Mail, View}},
         {CommentBoard::list, baldur, "al_wolves", 4, 0, {Block, BlockAlliance, Copy, Mail, View}},

@@ -113,7 +113,7 @@ TEST_F(ChatWindow, TheHornRefusesWhatIsTooLongForIt) {
     chat().m_inputDraft = std::string(size_t(chat().getNoticeCharMax()) + 1, 'a');
     open(ChatChannel::Country, "", 1);
     tapText("Send");
-    EXPECT_THAT(screen(), Contains("That is too long."));
+    ASSERT_THAT(screen(), Contains("That is too long."));
     EXPECT_EQ(shown<InputFieldMultiLine>()->getText(), chat().m_inputDraft);
 }
 

@@ -93,7 +93,8 @@ public:
 
     std::vector<ChatInfo> m_countryMsgs;
     std::vector<ChatInfo> m_allianceMsgs;
-    std::vector<ChatInfo> m_commentMsgs;  // on the alliance's board
+    std::vector<ChatInfo> m_commentMsgs;  // on an alliance's board
+    std::string m_commentedAllianceId;    // whose board that is
     bool m_countryHasMore = true;         // the server may have older ones
     bool m_allianceHasMore = true;
     ChatInfo m_lastCountryMsg;

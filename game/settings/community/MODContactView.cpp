@@ -76,8 +76,7 @@ void MODContactView::onClickSendMail() {
 
 void MODContactView::onGetModDataBack(NetResult* result) {
     auto* moderator = result->getParams();
-    MailOpening::openMailDialogViewFirst(moderator->text("name"), moderator->text("uid"), moderator->text("lang"),
-                                            moderatorMail);
+    MailOpening::openMailDialogViewFirst(moderator->text("name"), moderator->text("uid"), moderator->text("lang"), moderatorMail);
 }
 
 void MODContactView::onClickIntro() {

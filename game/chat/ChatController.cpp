@@ -124,13 +124,13 @@ void ChatController::receiveNoAnswer(int type) {
     receiveNoMessage(type);
 }
 
-/// Between a full page and what is held before it lines may be missing. The player gets them all by going back.
+/// Between a full page and what is held before it lines may be missing. Only in the alliance's chat can the player go back, and
+/// so gets them all.
 void ChatController::forgetLinesBeforeGap(const std::vector<ChatInfo>& page, int type) {
-    auto* lines = linesOf(type);
-    if (!lines || page.size() < pageSize) return;
+    if (type != ChatChannel::Alliance || page.size() < pageSize) return;
     int oldest = std::ranges::min(page, {}, &ChatInfo::seqId).seqId;
-    if (std::ranges::find(*lines, oldest, &ChatInfo::seqId) != lines->end()) return;
-    if (std::erase_if(*lines, [&](auto& line) { return line.seqId < oldest; }) > 0) hasMore(type) = true;
+    if (std::ranges::find(m_allianceMsgs, oldest, &ChatInfo::seqId) != m_allianceMsgs.end()) return;
+    if (std::erase_if(m_allianceMsgs, [&](auto& line) { return line.seqId < oldest; }) > 0) m_allianceHasMore = true;
 }
 
 void ChatController::addFetchedLines(std::vector<ChatInfo> fetched, int type) {

@@ -71,8 +71,8 @@ MailTip MailTip::ofMonsters(const MailInfo& group) {
 MailTip MailTip::ofBattle(MailInfo& report) {
     if (!report.isReadContent) return {};  // its title tells who has fought, and its sender who has won
     BattleSide attacker(&report, BattleSide::Attacker), defender(&report, BattleSide::Defender);
-    bool attacked = MailContents::isAttacker(report), isDraw = report.winner.empty();
-    BattleOutcome outcome{attacked, !isDraw && (report.winner == attacker.uid()) == attacked,
+    bool attacked = MailContents::isAttacker(report), attackerWon = report.winner == attacker.uid();
+    BattleOutcome outcome{attacked, attackerWon == attacked,
                           report.hasGeneralLists ? MailContents::calculateKillandLoss(report) : KillsAndLosses{}};
 
     auto* ownPlace = report.battleType == BattleReport::ForPlace ? "108678" : "102187";

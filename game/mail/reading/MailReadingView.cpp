@@ -1,7 +1,6 @@
 #include "game/mail/reading/MailReadingView.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/common/texts/NameTexts.h"
@@ -31,10 +30,10 @@ bool MailReadingView::initWithMail(MailInfo* mail, std::string_view title) {
     setTitleName(title.empty() ? textFor("105513") : shortened(title, 60));
     m_list = ListView::create(m_listContainer);
 
+    fillBy(&MailReadingView::fill);
     observe("mailContentRead", &MailReadingView::onMailNews);
     observe("mailGetRewardRefresh", &MailReadingView::onMailNews);
     observe("mailListChange", &MailReadingView::refresh);
-    observe(freshState, &MailReadingView::askAgain);
     return true;
 }
 
@@ -72,6 +71,11 @@ void MailReadingView::leave() {
     else closeSelf();
 }
 
+void MailReadingView::fill() {
+    m_hasAsked = false;  // the answer may have been lost with the connection
+    refresh();
+}
+
 void MailReadingView::refresh() {
     if (auto* stored = MailStore::findMail(mail().key()); stored && isOwn()) m_mailInfo = stored;
     if (mail().isReadContent) m_hasAsked = false;
@@ -85,12 +89,6 @@ MailReadingView::MainAction MailReadingView::mainAction() {
     if (mail().rewardId.empty()) return {};
     if (!mail().hasRewardToTake()) return {textFor("S000105"), nullptr};
     return {textFor("105572"), [this] { collectReward(); }};
-}
-
-/// The answer may have been lost with the connection.
-void MailReadingView::askAgain() {
-    m_hasAsked = false;
-    refresh();
 }
 
 void MailReadingView::onMailNews(const std::string& uid) {

@@ -181,7 +181,8 @@ BattleReport::Headline BattleReport::headline() const {
 }
 
 std::string BattleReport::placeCaption() const {
-    bool isWon = getReportResult() == Won;
+    auto result = getReportResult();
+    bool isWon = result == Won || (result == Draw && !isAttackerSide());  // a draw leaves the place to its defender
     bool isOrdinaryPlace = m_mail->battleType == ForPlace && !warCaptions.contains(WorldCityType(m_mail->pointType));
     if (isOrdinaryPlace && isUntold() && !isWon) return textFor("105583");
     return captionOfPlace(*m_mail, isAttackerSide(), isWon);

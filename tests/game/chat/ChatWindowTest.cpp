@@ -166,8 +166,18 @@ TEST_F(ChatWindow, ALostConnectionCostsNoLines) {
     EXPECT_EQ(wordsIn(ChatChannel::Alliance).size(), 34u);
 }
 
+TEST_F(ChatWindow, TheKingdomsChatKeepsWhatCantBeFetchedAgain) {
+    open(ChatChannel::Country);
+    hear(ChatChannel::Country, edda, "Before");
+    sayUnheard(ChatChannel::Country, 1, 30);
+    NetController::shared()->doubtState();
+    pass(0.5f);
+    EXPECT_THAT(wordsIn(ChatChannel::Country), testing::IsSupersetOf({"Before", "Line 30"}));
+}
+
 TEST_F(ChatWindow, ABoardSurvivesALostConnection) {
     open(CommentBoard::list, "al_ravens");
+    refuse("al.commentview", "not_found");  // what is shown stays until there is something newer
     NetController::shared()->doubtState();
     pass(0.5f);
     hear(ChatChannel::Country, edda, "News");

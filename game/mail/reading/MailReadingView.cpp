@@ -14,7 +14,7 @@
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundController.h"
 #include "game/world/model/WorldGeometry.h"
 #include "game/world/WorldController.h"
@@ -63,11 +63,7 @@ void MailReadingView::collectReward(std::function<void()> onCollected) {
     command->sendAndRelease();
 }
 
-void MailReadingView::leave() {
-    auto* popups = PopupViewController::getInstance();
-    if (popups->getCurrentPopupView() == this) popups->goBackPopupView();
-    else closeSelf();
-}
+void MailReadingView::leave() { leaveView(this); }
 
 void MailReadingView::refresh() {
     if (auto* stored = MailStore::findMail(mail().key()); stored && isOwn()) m_mailInfo = stored;

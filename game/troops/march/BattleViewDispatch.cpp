@@ -144,14 +144,16 @@ void BattleView::send(CommandBase* command, void (BattleView::*onSuccess)(NetRes
 }
 
 void BattleView::callSuccess(NetResult* result) {
-    popups().removeAllPopupView();
     if (auto* world = WorldController::getInstance(); m_plan.isAgainstBoss())
         world->resetStaime(world->stamina - GlobalData::shared()->worldConfig.bossDecr, world->lastStaminaTime);
+    if (!isRunning()) return;  // the player has not waited, and is busy with something else
+    popups().removeAllPopupView();
     if (m_plan.marchType != MethodRallyStart) SceneController::getInstance()->gotoScene(SceneController::World);
     else if (auto* rally = result->getParams()->as<Dictionary>("allianceBattleTeam")) openRally(rally);
 }
 
 void BattleView::callCarbonSuccess(NetResult* result) {
+    if (!isRunning()) return;
     playSoundEffect("cancel");
     popups().goBackPopupView();
     auto& replay = *RoleConfig::shareConfig();

@@ -6,5 +6,8 @@ class PopupBaseView;
 void openFullView(PopupBaseView* view, bool atTop = true);
 void openPopup(PopupBaseView* view);
 
+/// Closes a view whose errand is done, wherever it lies by then. Was it in front, the one behind it comes back.
+void leaveView(PopupBaseView* view);
+
 /// Whether a popup or a full view covers the scene.
 bool isAnyViewOpen();

@@ -100,6 +100,20 @@ TEST_F(FreshStateTest, DataThatALaterCommandHasOutdatedAreFetchedAgain) {
     EXPECT_THAT(Agreement::differences(server), IsEmpty());
 }
 
+TEST_F(FreshStateTest, DataThatWereLongOnTheirWayDoNotSetTheClockBack) {
+    holdMessages();
+    NetController::shared()->doubtState();
+    pass(0.1f);
+    auto late = held["init"];
+    timeOut();
+    auto now = state().getTimeStamp();
+    ::deliver("init", late);
+    EXPECT_GE(state().getTimeStamp(), now);
+    EXPECT_FALSE(NetController::shared()->isAtRest());
+    heal();
+    EXPECT_THAT(Agreement::differences(server), IsEmpty());
+}
+
 TEST_F(FreshStateTest, AnAmountThatCrossesAnAdvancePaymentLeavesItTaken) {
     holdMessages();
     ToolController::getInstance()->useTool(woodItem);

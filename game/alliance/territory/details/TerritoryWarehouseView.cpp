@@ -140,6 +140,7 @@ void TerritoryWarehouseView::tradeSuccess() {
     m_transfer.clear();
     updateTradeData();
     post("city_resources_update");
+    if (!isRunning()) return;  // the player is busy with something else by now
     PopupViewController::getInstance()->removeAllPopupView();
     SceneController::getInstance()->gotoScene(SceneController::World);
 }

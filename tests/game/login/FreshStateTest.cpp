@@ -6,6 +6,7 @@
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
+#include "game/research/ScienceController.h"
 #include "game/world/WorldController.h"
 #include "host/server/Delivery.h"
 #include "tests/game/app/Story.h"
@@ -144,6 +145,28 @@ TEST_F(FreshStateTest, TheWheelGoesWhenTheUpgradeAndTheQuestionAfterItAreRefused
         tapText("Confirm");
         EXPECT_EQ(sent.count("build.upgrade"), attempt);
     }
+}
+
+TEST_F(FreshStateTest, WhoIsRefusedAfterALostConnectionIsLedToTheGate) {
+    refuse("login", "E100048");
+    server.loseConnection();
+    EXPECT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::Loading; }, 20));
+}
+
+TEST_F(FreshStateTest, ResearchWhoseEndTheServerRefusesIsNotHeldToBeDone) {
+    constexpr int ploughs = 700100;
+    auto* queues = QueueController::getInstance();
+    ScienceController::getInstance()->startResearchScience(ploughs, 0);
+    pass(0.2f);
+    int qid = queues->getMinTimeQidByType(QueueType::Research);
+    ASSERT_NE(qid, QueueController::noQueue);
+    refuse("queue.finish", "E100048");
+    queues->startCCDQueue(qid, "", false, 5000);
+    pass(0.2f);
+    EXPECT_GE(sent.count("queue.finish"), 1);
+    heal();
+    pass(3);
+    EXPECT_THAT(Agreement::differences(server), IsEmpty());
 }
 
 TEST_F(FreshStateTest, NumbersThatMakeNoSenseOverflowNothing) {

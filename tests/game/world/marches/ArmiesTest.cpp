@@ -84,10 +84,11 @@ struct ArmiesTest : WorldGame {
         EXPECT_TRUE(std::ranges::none_of(world().marches, [](auto& entry) { return entry.second.isOwn(); }));
         EXPECT_THAT(differences(), IsEmpty());
     }
-    /// Without the buildings, whose work only the city's scene completes.
+    /// Without the buildings, whose work only the city's scene completes, and what the wall holds by its level.
     std::vector<std::string> differences() {
         auto lines = Agreement::differences(server);
-        std::erase_if(lines, [](auto& line) { return line.find("building") != line.npos; });
+        std::erase_if(lines,
+                      [](auto& line) { return line.find("building") != line.npos || line.starts_with("the wall's defence"); });
         return lines;
     }
     Dictionary* newestMail(int type) {

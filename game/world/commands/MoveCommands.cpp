@@ -12,7 +12,7 @@
 #include "game/mail/MailController.h"
 #include "game/models/State.h"
 #include "game/ui/hints/Hints.h"
-#include "game/world/EnemyInfoController.h"
+#include "game/world/MapUpdates.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
@@ -40,14 +40,13 @@ void CityMoveCommand::addMailUid(const std::string& uid) {
 
 void CityMoveCommand::handleSuccess(Dictionary* params) {
     if (getData()->has("mailId")) AllianceManager::getInstance()->endTeleport(getData()->text("mailId"));
-    EnemyInfoController::getInstance()->clearAllEnemy();
     if (params->readIfPresent("cityDefValue", state().cityDefValue))
         state().cityDefReadTime = WorldController::getInstance()->getTime();
 
     auto* world = WorldController::getInstance();
     int point = pointIn(params, "point");
     if (!world->isTileIndex(point)) return;
-    if (getData()->integer("index") == 0) world->ownCityPoint = world->getPointByIndex(point);
+    if (getData()->integer("index") == 0) moveOwnCity(point);
     if (auto* view = WorldMapView::instance()) view->onCityMoveCallback(point);
 }
 

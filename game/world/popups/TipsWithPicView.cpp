@@ -3,7 +3,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/common/PlayerPictures.h"
 #include "game/common/texts/Names.h"
 #include "game/common/texts/NameTexts.h"

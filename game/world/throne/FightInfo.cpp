@@ -1,7 +1,6 @@
 #include "game/world/throne/FightInfo.h"
 
 #include "game/base/LocalController.h"
-#include "game/channel/Attribution.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"

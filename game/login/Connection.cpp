@@ -151,8 +151,7 @@ void NetController::onLoginFailed(NetResult* result) {
     logInfo("relogin error code: {}", result->getErrorCode());
     if (result->getErrorCode() == NetResult::LoginRefused) {
         m_isLogout = true;
-        bool isPlaying = SceneController::getInstance()->currentSceneId != SceneController::Loading;
-        if (isPlaying) LogoutCommand::logOutHere();  // at the gate he reads why, and can try again
+        LogoutCommand::leadToGate();
     } else if (!m_isReconnecting && isMissed()) {
         m_isReconnecting = true;
         checkNetWork("login 2");

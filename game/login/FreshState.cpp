@@ -54,7 +54,7 @@ void NetController::takeFreshState(Dictionary* data) {
     // The server knew nothing yet of later commands, which have changed the game ahead of their replies.
     bool isOutdated = !m_pending.empty() || !asksForState(m_sent.back());
     std::erase_if(m_sent, asksForState);
-    m_isInDoubt = isOutdated || !m_sent.empty() || isLate(data);
+    m_isInDoubt = isLate(data) || isOutdated || !m_sent.empty();
     if (!isOutdated) CCCommonUtils::refreshData(data);
 }
 

@@ -194,7 +194,7 @@ void MailWritePopUpView::onSendClick() {
     if (m_giftCell) return askToSendGift();
     Waiting waiting(m_sendBtn);
     auto& contents = m_contentInput->getText();
-    auto* onSent = Callback::create(this, &MailWritePopUpView::onCloseClick);
+    auto* onSent = Callback::create(this, &MailWritePopUpView::onSent);
     if (!mails().m_pendingRoomName.empty()) return mails().createChatRoom(contents, onSent);
     mails().sendMail({.toName = m_nameInput->getText(),
                       .title = titleOf(contents),
@@ -223,7 +223,12 @@ void MailWritePopUpView::onSendGift() {
 
 void MailWritePopUpView::onGiftAnswered(NetResult* result) {
     m_isSending = false;
-    if (result->isSuccess()) onCloseClick();
+    if (result->isSuccess()) onSent();
+}
+
+void MailWritePopUpView::onSent() {
+    if (isRunning()) onCloseClick();
+    else closeSelf();  // a chat room that is prepared by now is the next letter's
 }
 
 void MailWritePopUpView::onCloseClick() {

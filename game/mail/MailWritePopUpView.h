@@ -41,6 +41,7 @@ private:
     void askToSendGift();
     void onSendGift();
     void onGiftAnswered(NetResult* result);
+    void onSent();
     void onCloseClick();
 
     Sheets m_sheets{Sheet::common(6), Sheet::common(11)};

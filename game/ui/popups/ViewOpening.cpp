@@ -13,4 +13,12 @@ void leaveView(PopupBaseView* view) {
     else popups->removePopupView(view);
 }
 
+bool leaveAllViews(PopupBaseView* view) {
+    auto* popups = PopupViewController::getInstance();
+    bool isSeen = view->isRunning();
+    if (isSeen) popups->removeAllPopupView();
+    else popups->removePopupView(view);
+    return isSeen;
+}
+
 bool isAnyViewOpen() { return PopupViewController::getInstance()->getCurrViewCount() > 0; }

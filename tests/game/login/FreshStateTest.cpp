@@ -47,6 +47,12 @@ protected:
         for (int second = 0; second < 6; ++second) Director::shared().step(1);
     }
 
+    bool isLedToTheGateBy(std::string_view refusal) {
+        refuse("login", refusal);
+        server.loseConnection();
+        return passUntil([] { return scenes().currentSceneId == SceneController::Loading; }, 20);
+    }
+
     std::map<std::string, Ref<Dictionary>> held;
 };
 
@@ -147,11 +153,8 @@ TEST_F(FreshStateTest, TheWheelGoesWhenTheUpgradeAndTheQuestionAfterItAreRefused
     }
 }
 
-TEST_F(FreshStateTest, WhoIsRefusedAfterALostConnectionIsLedToTheGate) {
-    refuse("login", "E100048");
-    server.loseConnection();
-    EXPECT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::Loading; }, 20));
-}
+TEST_F(FreshStateTest, WhoIsRefusedAfterALostConnectionIsLedToTheGate) { EXPECT_TRUE(isLedToTheGateBy("E100048")); }
+TEST_F(FreshStateTest, WhoseAccountIsGoneAfterALostConnectionIsLedToTheGate) { EXPECT_TRUE(isLedToTheGateBy("E001")); }
 
 TEST_F(FreshStateTest, ResearchWhoseEndTheServerRefusesIsNotHeldToBeDone) {
     constexpr int ploughs = 700100;

@@ -106,6 +106,7 @@ std::string workNameOf(const RoomOccupant& room) {
         case BuildingType::TradingPost: return textFor("137552");
         case BuildingType::Hospital: return textFor("102354");
         case BuildingType::Research: return textFor("102355");
+        case BuildingType::Forts: return textFor("102357");
         default: return textFor("gongzuozhong");
     }
 }

@@ -84,6 +84,11 @@ void WorldFindings::addFishResearchInfo(const Dictionary* event, bool notify) {
     if (notify) post("world_fish_research_change", finding);
 }
 
+void WorldFindings::takeCatch(const Array& events) {
+    fishingResults.clear();
+    for (auto& event : events) addFishResearchInfo(CCCommonUtils::castDict(event), false);
+}
+
 void WorldFindings::forgetExploration() {
     explorationResults.clear();
     isExplorationLoaded = false;

@@ -87,7 +87,7 @@ TEST_F(AllianceEconomyStory, RowenaAsksForHelpAndHerQueueShortens) {
     tapRoom(wall);
     EXPECT_THAT(screen(), testing::AllOf(Contains(textFor("105384")), Not(Contains("Ask allies")))) << "once for each work";
     tapText(CC_ITOA(alliance().helpcount + alliance().militaryNum + player().remainNum));
-    auto most = CC_ITOA(3 + ServerCity(server).levelOf(BuildingType::Embassy));
+    auto most = CC_ITOA(4 + ServerCity(server).levelOf(BuildingType::Embassy));
     EXPECT_THAT(screen(), Contains("Help 0/" + most));
 
     skip(11);

@@ -91,7 +91,7 @@ TEST_F(CareRules, AFiresRateIsToldInWholeNumbers) {
 TEST_F(CareRules, TheWallHoldsAsMuchWhereverItStands) {
     logInWithoutScene();
     auto wall = state().imperialInfo.extract(402000003);
-    EXPECT_EQ(CityFire::defenceOfWall(), 1000) << "without one";
+    EXPECT_EQ(CityFire::defenceOfWall(), 1300) << "without one, the alliance hall stands firm";
     wall.key() = wall.mapped().itemId = 402000019;
     state().imperialInfo.insert(std::move(wall));
     EXPECT_EQ(CityFire::defenceOfWall(), 2000);

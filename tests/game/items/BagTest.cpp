@@ -253,22 +253,22 @@ TEST_F(BagTest, ThePickerLimitsGiftsAndRemembersPacks) {
 }
 
 TEST_F(BagTest, WhatIsNotHeldIsBoughtAndUsed) {
-    constexpr int defence = 3, longBanner = 200622;
+    constexpr int longFog = 200632;
     auto gold = data.playerInfo.gold;
-    tools.m_kindArrays[defence] = CCCommonUtils::getTypeArray(defence);
-    openFullView(UseItemStatusView::create(defence, "Defence", ""));
+    tools.m_kindArrays[StatusKind::Fog] = CCCommonUtils::getTypeArray(StatusKind::Fog);
+    openFullView(UseItemStatusView::create(StatusKind::Fog, "Fog", ""));
     EXPECT_THAT(screen(), Not(Contains(HasSubstr("Time left"))));
     tapText("Buy and use");
     sayYes();
     EXPECT_THAT(screen(), Contains(HasSubstr("Time left")));
 
-    openPopup(UseBackpackItemView::create(longBanner));
+    openPopup(UseBackpackItemView::create(longFog));
     tapText("Buy and use");
     pass(0.3f);
     EXPECT_TRUE(front<UseItemStatusView>());
     EXPECT_EQ(sent.count("item.use"), 2);
     EXPECT_EQ(data.playerInfo.gold, gold - 2 * 500);
-    EXPECT_EQ(count(longBanner), 0);
+    EXPECT_EQ(count(longFog), 0);
 }
 
 }  // namespace

@@ -95,7 +95,9 @@ struct ArmiesTest : WorldGame {
     }
     /// Without the buildings, whose work only the city's scene completes, and what the wall holds by its level.
     std::vector<std::string> differences() {
-        auto isOfTheCity = [](auto& line) { return line.find("building") != line.npos || line.starts_with("the wall's defence"); };
+        auto isOfTheCity = [](auto& line) {
+            return line.find("building") != line.npos || line.starts_with("the wall's defence");
+        };
         auto find = [&] {
             auto lines = Agreement::differences(server);
             std::erase_if(lines, isOfTheCity);

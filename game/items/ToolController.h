@@ -67,7 +67,7 @@ public:
     /// The status of a family that is in force; 0 for none.
     int runningStatusOf(int family) const;
     void retUseTool(const engine::Dictionary* params);
-    bool useItemChnageName(int itemId, const std::string& newName);
+    bool useItemChnageName(int itemId, const std::string& newName, engine::Callback* onRenamed = nullptr);
     bool useItemChnagePic(int itemId, const std::string& picture);
     /// Lets an item that was gained fly into the bag.
     void flyToolReward(int itemId);

@@ -146,9 +146,12 @@ void takeEffect(const ToolInfo& item, const Dictionary* effect) {
 }
 
 /// Sends a request that uses an item up, if the player has one. It goes when the server has agreed.
-void sendWithItem(CommandBase* command, int itemId) {
+void sendWithItem(CommandBase* command, int itemId, Callback* onSuccess = nullptr) {
     command->waitOver();
-    sendAndThen(command, [itemId](Dictionary*) { ToolController::getInstance()->useTool(itemId, 1, false); });
+    sendAndThen(command, [itemId, onSuccess = Ref(onSuccess)](Dictionary*) {
+        ToolController::getInstance()->useTool(itemId, 1, false);
+        if (onSuccess) onSuccess->run();
+    });
 }
 
 /// An item in its glow, marked "+ 1".
@@ -259,8 +262,8 @@ void ToolController::retUseTool(const Dictionary* params) {
     tellOfItemUse(boxed(itemId));
 }
 
-bool ToolController::useItemChnageName(int itemId, const std::string& newName) {
-    sendWithItem(new ChangeNickNameCommand(newName, getToolInfoById(itemId).uuid), ItemId::Rename);
+bool ToolController::useItemChnageName(int itemId, const std::string& newName, Callback* onRenamed) {
+    sendWithItem(new ChangeNickNameCommand(newName, getToolInfoById(itemId).uuid), ItemId::Rename, onRenamed);
     return true;
 }
 

@@ -14,7 +14,6 @@
 #include "game/ui/effects/AttentionShake.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/lists/ListView.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/text/WrittenText.h"
 #include "game/world/commands/MarchCommands.h"
@@ -112,6 +111,5 @@ void AllianceResourceTradeView::onBtnTradeClick() {
 
 void AllianceResourceTradeView::tradeSuccess() {
     CCCommonUtils::flyWarning(textFor("115089"));
-    PopupViewController::getInstance()->removeAllPopupView();
-    SceneController::getInstance()->gotoScene(SceneController::World);
+    if (leaveAllViews(this)) SceneController::getInstance()->gotoScene(SceneController::World);
 }

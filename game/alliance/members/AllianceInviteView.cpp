@@ -232,10 +232,9 @@ void AllianceInviteView::sendInvitation(AllianceInfoMember* lord) {
 
 void AllianceInviteView::appoint(AllianceInfoMember* lord) {
     auto* command = KingdomExecCommand::appoint(lord->uid, m_posId);
-    command->setSuccessCallback(Callback::create(this, [](Object* result) {
+    command->setSuccessCallback(Callback::create(this, [this](Object* result) {
         if (static_cast<NetResult*>(result)->getParams()->has("success")) return CCCommonUtils::flyWarning(textFor("110094", ""));
-        PopupViewController::getInstance()->removeAllPopupView();
-        openFullView(ManagerKingdomView::create());
+        if (leaveAllViews(this)) openFullView(ManagerKingdomView::create());
     }));
     command->waitOver();
     command->sendAndRelease();

@@ -23,7 +23,6 @@
 #include "game/ui/dialogs/ConfirmDialogView.h"
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 
@@ -147,9 +146,7 @@ void RoomMake::onSecond(float) {
     refresh();
     if (!hasGoodsWaiting()) return;
     playSoundEffect("currency");
-    auto* popups = PopupViewController::getInstance();
-    if (popups->getCurrentPopupView() == this) popups->goBackPopupView();
-    else closeSelf();
+    leaveView(this);
 }
 
 void RoomMake::refresh() {

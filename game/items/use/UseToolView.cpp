@@ -12,6 +12,7 @@
 #include "game/net/Waiting.h"
 #include "game/store/vip/VipUtil.h"
 #include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/MarchRequests.h"
 #include "game/world/map/CityMoves.h"
@@ -112,7 +113,8 @@ void UseToolView::onUseTool(int itemId) {
 
     playSoundEffect("diamonds");
     if (m_purpose == Rename) {
-        tools().useItemChnageName(itemId, m_params->text("nickName"));  // its answer closes the view
+        auto* leave = Callback::create(this, [this](Object*) { leaveView(this); });
+        tools().useItemChnageName(itemId, m_params->text("nickName"), leave);
         return;
     }
     if (m_purpose == Portrait) tools().useItemChnagePic(itemId, m_params->text("pic"));

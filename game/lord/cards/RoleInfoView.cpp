@@ -73,7 +73,6 @@ bool RoleInfoView::init(PlayerInfo* player, const Honours& honours) {
     onTap(m_flgNode, [] { openFullView(CheckKingdomView::create()); });
     observe("msg_change_player_pic", &RoleInfoView::showHead);
     observe("msg_change_player_NAME", &RoleInfoView::showName);
-    observe("msg_change_superman_tip", &RoleInfoView::showDescription);
     if (isOwn()) initOwn();
     m_list = ListView::create(m_infoList);
     fillBy(&RoleInfoView::showPlayer);
@@ -223,7 +222,12 @@ void RoleInfoView::onMedalTap() {
     openFullView(MedalNewView::create());
 }
 
-void RoleInfoView::onBadgeTap() { sendAndWait(new supermanDesGetCommand(shown().uid, shown().selfServerId), m_renzhengSp); }
+void RoleInfoView::onBadgeTap() {
+    auto* command = new supermanDesGetCommand(shown().uid, shown().selfServerId);
+    command->setSuccessCallback(Callback::create(
+        this, [this](Object* result) { showDescription(static_cast<NetResult*>(result)->getParams()->text("description")); }));
+    sendAndWait(command, m_renzhengSp);
+}
 
 void RoleInfoView::onAllianceClick() {
     auto& alliance = shown().allianceInfo;

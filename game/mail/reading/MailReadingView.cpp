@@ -15,7 +15,7 @@
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundController.h"
 #include "game/world/model/WorldGeometry.h"
 #include "game/world/WorldController.h"
@@ -65,11 +65,7 @@ void MailReadingView::collectReward(std::function<void()> onCollected) {
     command->sendAndRelease();
 }
 
-void MailReadingView::leave() {
-    auto* popups = PopupViewController::getInstance();
-    if (popups->getCurrentPopupView() == this) popups->goBackPopupView();
-    else closeSelf();
-}
+void MailReadingView::leave() { leaveView(this); }
 
 void MailReadingView::fill() {
     m_hasAsked = false;  // the answer may have been lost with the connection

@@ -74,6 +74,7 @@ private:
     void serverCallBack(NetResult* result) {
         if (!result->isSuccess()) return CCCommonUtils::flyWarning(textFor("105077"));
         post("FB_accetp_app_request", result->getParams());
+        if (!isRunning()) return;  // the player has gone on to something else
         PopupViewController::getInstance()->removeAllPopupView();
         openFullView(InviteForGiftView::create());
     }

@@ -73,6 +73,7 @@ bool ArtifactManagePopView::init(int tile) {
     m_tabs.mark(Placing);
     showTab(Placing);
 
+    fillBy(&ArtifactManagePopView::updateUI);
     observe("msg.mate.crt.end", &ArtifactManagePopView::changeMateCnt);
     everySecond(&ArtifactManagePopView::drawTool);
     return true;
@@ -95,10 +96,7 @@ void ArtifactManagePopView::bindLayout(LayoutBinder& layout) {
     m_board.bind(layout, this);
 }
 
-void ArtifactManagePopView::onEnter() {
-    UIComponent::getInstance()->setCopyBtnVisible(true, ViewHelp::Artifacts);
-    updateUI();
-}
+void ArtifactManagePopView::onEnter() { UIComponent::getInstance()->setCopyBtnVisible(true, ViewHelp::Artifacts); }
 
 int64_t ArtifactManagePopView::secondsLeft() const {
     auto& village = FunBuildController::getInstance()->getFunbuildById(m_buildingKey);

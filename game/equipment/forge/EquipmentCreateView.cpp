@@ -41,6 +41,7 @@ bool EquipmentCreateView::init(int equipmentId) {
 
     onTap(m_mateNodes.front(), [] { openPopup(PromoteInfoView::create(PromoteInfoView::Materials)); });
     onTap(m_resIconNode, [] { openPopup(PromoteInfoView::create(PromoteInfoView::Steel)); });
+    fillBy(&EquipmentCreateView::showState);
     observe("equip.create.end", &EquipmentCreateView::onForgingBegun);
     everySecond(&EquipmentCreateView::onSecond);
     return true;
@@ -89,12 +90,11 @@ void EquipmentCreateView::playClose() {
 
 void EquipmentCreateView::playOpen() {
     getAnimationManager()->setCompletion(nullptr);
-    getAnimationManager()->play(m_showsOwnWork ? "Start" : "FadeIn");
+    getAnimationManager()->play(isOwnWorkRunning() ? "Start" : "FadeIn");
 }
 
 void EquipmentCreateView::onEnter() {
     showShortcut(ToBag);
-    showState();
     playOpen();
 }
 
@@ -108,7 +108,7 @@ bool EquipmentCreateView::isOwnWorkRunning() const {
 void EquipmentCreateView::showRecipe() {
     m_equipLabel->setString(textFor(recipe().name));
     m_levelLabel->setString(levelText(recipe()));
-    showIcon(m_newEIconNode, CCCommonUtils::getIcon(std::to_string(m_equipmentId)), 130);
+    showIcon(m_newEIconNode, CCCommonUtils::getIcon(m_equipmentId), 130);
     m_baseSlot->setVisible(recipe().sonEquipment > 0);
     for (int colour = 0; colour < ForgingOdds::colours; ++colour) {
         auto& cell = m_colorCells.emplace_back(EquipColorCell::create(colour));
@@ -225,6 +225,9 @@ void EquipmentCreateView::forge() {
     EquipmentController::getInstance()->startCreateEquipment(std::to_string(m_equipmentId));
 }
 
-void EquipmentCreateView::onExit() { state().isLeavingForExternal = false; }
+void EquipmentCreateView::onExit() {
+    EquipmentScreen::onExit();
+    state().isLeavingForExternal = false;
+}
 
 void EquipmentCreateView::onHelpBtnClick() { CCCommonUtils::showHelpShiftFAQ("45202"); }

@@ -135,7 +135,7 @@ std::string RewardController::getPicByType(int type, int value) const {
         case Resource::Gold: return "ui_gold.png";
         case Resource::Experience: return "icon_exp.png";
         case Resource::Item:
-        case RewardType::Equipment: return getIcon(std::to_string(value));
+        case RewardType::Equipment: return getIcon(value);
         case RewardType::General: return "item800.png";
         case Resource::Power: return "icon_combat.png";
         case RewardType::Honour: return "Contribution_icon.png";

@@ -14,6 +14,12 @@
 
 using namespace engine;
 
+namespace {
+
+constexpr int marchSizeStatus = 14;
+
+}  // namespace
+
 bool MarchFormationView::init(int formation) {
     if (!SoldierChoiceView::init("MarchFormationView")) return false;
     getFormationDetail(formation);
@@ -39,7 +45,8 @@ void MarchFormationView::bindLayout(LayoutBinder& layout) {
 
 void MarchFormationView::onEnter() {
     SoldierChoiceView::onEnter();
-    m_addBtn->setVisible(!isMarchEnlarged());
+    bool hasItems = CCCommonUtils::getTypeArray(marchSizeStatus)->size() > 0;  // none in a small castle
+    m_addBtn->setVisible(!isMarchEnlarged() && hasItems);
 }
 
 void MarchFormationView::updateLoadInfo() {
@@ -73,7 +80,6 @@ void MarchFormationView::onClickQuickBtn() {
 }
 
 void MarchFormationView::onAddClick() {
-    constexpr int marchSizeStatus = 14;
     ToolController::getInstance()->m_kindArrays[marchSizeStatus] = CCCommonUtils::getTypeArray(marchSizeStatus);
     openFullView(UseItemStatusView::create(marchSizeStatus, textFor("101413"), textFor("101450")));
 }

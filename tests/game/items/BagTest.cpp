@@ -223,6 +223,7 @@ TEST_F(BagTest, EachKindOfPriceTellsItsShortage) {
     for (auto [kind, staysOpen, told] : {Case{StoreBuyConfirmDialog::alliancePoints, true, "enough points"},
                                          {shield, false, "Peace: 8 hours to buy Thing"},
                                          {Resource::Wood, false, "get more"},
+                                         {Resource::Silver, false, "earned with taxes"},
                                          {Resource::Crystal, false, "not have enough"}}) {
         int bought = 0, closed = 0;
         auto* dialog = StoreBuyConfirmDialog::show("ui_gold.png", "Thing", "", INT_MAX, -1,

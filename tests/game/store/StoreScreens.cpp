@@ -6,6 +6,7 @@
 #include "game/store/gold/GoldExchangeView.h"
 #include "game/store/gold/MonthCardView.h"
 #include "game/store/gold/NewGoldChangeView.h"
+#include "game/store/gold/PayOneInfoView.h"
 #include "game/store/gold/RechargePopupView.h"
 #include "game/store/GoldPacks.h"
 #include "game/store/offers/ActivityBox.h"

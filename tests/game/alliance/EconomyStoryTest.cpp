@@ -158,7 +158,7 @@ TEST_F(AllianceEconomyStory, TheShopSellsAsManyAsTheContributionPays) {
 
     tapText("In stock");
     EXPECT_THAT(screen(), Contains("× 3"));
-    tapText("Store");
+    tapButton("Shop", 0);
     tapText(item.getName());
     slideToEnd(0);
     tapText("2,800");

@@ -115,6 +115,17 @@ TEST_F(EquipmentStory, GoldFinishesThePieceOfAnotherRecipe) {
     EXPECT_FALSE(isAnyViewOpen());
 }
 
+TEST_F(EquipmentStory, TheForgeEndsItsPieceBeforeItIsUpgraded) {
+    constexpr int forge = BuildingType::Workshop, armoury = BuildingType::Forge;
+    equipment().startCreateEquipment("1000005");
+    pass(0.2f);
+    auto& buildings = *FunBuildController::getInstance();
+    auto upgrade = [&](int type) { return buildings.startUpFunBuild(buildings.getMaxLvBuildByType(type), 1, true, 0); };
+    EXPECT_FALSE(upgrade(forge));
+    EXPECT_TRUE(upgrade(armoury)) << "nothing is made there";
+    pass(0.5f);
+}
+
 TEST_F(EquipmentStory, ARefusalLeavesEveryButtonReadyForAnotherTry) {
     struct Attempt {
         const char* command;

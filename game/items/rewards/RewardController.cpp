@@ -43,7 +43,9 @@ const std::map<std::string_view, int> typesByKey = {
 };
 
 bool isPreviewed(int type) { return type >= Resource::Wood && type <= RewardType::DragonGold && type != RewardType::General; }
-bool isApplied(int type) { return isPreviewed(type) || type == RewardType::WinPoints || type == RewardType::Militia; }
+bool isApplied(int type) {
+    return isPreviewed(type) || type == RewardType::WinPoints || type == RewardType::Crystal || type == RewardType::Militia;
+}
 
 void give(const Reward& reward, const Dictionary* entry) {
     auto* thing = entry->dictionary("value");

@@ -17,12 +17,12 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void showState();
 
     int countOf(int itemId) const;
     bool hasNextColour() const;
     bool canCombine() const { return hasNextColour() && countOf(m_itemId) >= needed; }
     void findFamily();
-    void begin() { select(m_itemId); }
     void select(int itemId);
     void showCounts();
     void showFamily();

@@ -43,15 +43,11 @@ void MarchFormationView::bindLayout(LayoutBinder& layout) {
     layout.handler("onAddClick", this, &MarchFormationView::onAddClick);
 }
 
-void MarchFormationView::onEnter() {
-    SoldierChoiceView::onEnter();
-    bool hasItems = CCCommonUtils::getTypeArray(marchSizeStatus)->size() > 0;  // none in a small castle
-    m_addBtn->setVisible(!isMarchEnlarged() && hasItems);
-}
-
 void MarchFormationView::updateLoadInfo() {
     SoldierChoiceView::updateLoadInfo();
     m_msg2Label->setString(CC_CMDITOA(int64_t(TroopsController::getInstance()->m_loadNum)));
+    bool hasItems = CCCommonUtils::getTypeArray(marchSizeStatus)->size() > 0;  // none in a small castle
+    m_addBtn->setVisible(!isMarchEnlarged() && hasItems);
 }
 
 void MarchFormationView::getFormationDetail(int number) {

@@ -63,17 +63,20 @@ GoldMode modeOf(int64_t gold, bool payNow) { return payNow ? GoldMode::All : gol
 
 bool isCamp(int type) { return type >= BuildingType::InfantryCamp && type <= BuildingType::SiegeCamp; }
 
-/// Whether a building has to end what it makes before it can be upgraded.
-bool stopsForUpgrade(int type) {
-    return type == BuildingType::Research || type == BuildingType::Forge || type == BuildingType::MaterialWorkshop ||
-           isCamp(type);
+/// The kind of work that a building has to end before it can be upgraded; nothing when it goes on meanwhile.
+std::optional<int> workBeforeUpgrade(int type) {
+    if (type == BuildingType::Workshop) return QueueType::Forging;  // the materials that it makes can wait
+    if (type == BuildingType::Research || type == BuildingType::MaterialWorkshop || isCamp(type))
+        return CCCommonUtils::getQueueTypeByBuildType(type);
+    return std::nullopt;
 }
 
 /// Why a building can't be upgraded while it is in use; nothing when it isn't.
 std::optional<std::string> useOf(const FunBuildInfo& building) {
     if (building.type == BuildingType::Hospital && ArmyController::getInstance()->getTotalTreat() > 0) return textFor("102158");
-    if (!stopsForUpgrade(building.type)) return std::nullopt;
-    int qid = QueueController::getInstance()->getMinTimeQidByType(CCCommonUtils::getQueueTypeByBuildType(building.type));
+    auto work = workBeforeUpgrade(building.type);
+    if (!work) return std::nullopt;
+    int qid = QueueController::getInstance()->getMinTimeQidByType(*work);
     if (qid == QueueController::noQueue) return std::nullopt;
     auto product = CCCommonUtils::getNameById(std::to_string(QueueController::getItemId(state().allQueuesInfo[qid].key)));
     return isCamp(building.type) ? textFor("102156", product, textFor(building.name)) : textFor("102157", product);

@@ -96,9 +96,7 @@ void ArtifactManagePopView::bindLayout(LayoutBinder& layout) {
     m_board.bind(layout, this);
 }
 
-void ArtifactManagePopView::onEnter() {
-    UIComponent::getInstance()->setCopyBtnVisible(true, ViewHelp::Artifacts);
-}
+void ArtifactManagePopView::onEnter() { UIComponent::getInstance()->setCopyBtnVisible(true, ViewHelp::Artifacts); }
 
 int64_t ArtifactManagePopView::secondsLeft() const {
     auto& village = FunBuildController::getInstance()->getFunbuildById(m_buildingKey);

@@ -89,7 +89,8 @@ bool EquipNewUseView::init(int site, int mode) {
     m_list = ListView::create(window);
 
     constexpr float secondsOfFlight = 1.5f;
-    observe("equip.close.view", [this] { scheduleOnce(&EquipNewUseView::refresh, secondsOfFlight); });
+    fillBy(&EquipNewUseView::refresh);
+    observe("equip.close.view", [this] { runAction(sequence({delay(secondsOfFlight), call([this] { refresh(); })})); });
     observe("equip.power.effect.show", &EquipNewUseView::showPowerChange);
     return true;
 }
@@ -132,7 +133,7 @@ void EquipNewUseView::choose(const std::string& uuid, Vec2 place) {
     tellGuide("Equip_btn");
 }
 
-void EquipNewUseView::refresh(float) {
+void EquipNewUseView::refresh() {
     m_playNode->stopAllActions();
     m_playNode->removeAllChildren();
     showWorn();

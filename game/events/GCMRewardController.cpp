@@ -40,7 +40,7 @@ constexpr CountedReward countedRewards[] = {
     {"iron", Resource::Iron, Everywhere},
     {"stone", Resource::Stone, Everywhere},
     {"gold", Resource::Gold, Everywhere},
-    {"crystal", RewardType::Crystal, InTotals},
+    {"crystal", RewardType::Crystal, InTotals | InLists},
     {"chip", RewardType::Chip, Everywhere},
     {"diamond", RewardType::Diamond, Everywhere},
     {"dragonFood", RewardType::DragonFood, Everywhere},

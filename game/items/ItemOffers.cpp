@@ -34,12 +34,12 @@ void ItemOffers::askToBuy(std::string_view questionKey, int itemId, Step onYes) 
                                    int(toolOf(itemId).price));
 }
 
-void ItemOffers::buy(int itemId, int count, const std::string& origin, Step then) {
+void ItemOffers::buy(int itemId, int count, Step then) {
     auto* done = Callback::create(this, [this, then](Object*) {
         if (isRunning()) then();
     });
     Waiting waiting;
-    tools().buyTool(itemId, count, done, 0, true, false, origin, 1);
+    tools().buyTool(itemId, count, {.done = done, .quiet = true});
 }
 
 void ItemOffers::useOneOrAsk(int itemId) {

@@ -62,8 +62,8 @@ void AllToolNumSelectView::onUseClick() {
 
 void AllToolNumSelectView::sureBuy() {
     Waiting waiting;
-    ToolController::getInstance()->buyTool(m_itemId, m_count, Callback::create(this, &AllToolNumSelectView::onRetBuyTool), 0,
-                                           false, true, "AllianceShop", 0);
+    auto* done = Callback::create(this, &AllToolNumSelectView::onRetBuyTool);
+    ToolController::getInstance()->buyTool(m_itemId, m_count, {.done = done, .batch = true, .withGold = false});
     FBUtilies::appEventAllianceHonorExchange(m_name, m_itemId);
 }
 

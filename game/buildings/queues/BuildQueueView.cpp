@@ -94,8 +94,8 @@ void speedUpForPoints(const std::string& uuid) {
         CCCommonUtils::flyHint(iconOf(item), textFor("104908"), textFor("104909", item.getName()));
     } else {
         auto onYes = [onUseTool, itemId = item.itemId](Object*) {
-            ToolController::getInstance()->buyTool(itemId, 1, Callback::create(nullptr, onUseTool), 0, true, false,
-                                                   "UseCDToolView", 1);
+            auto* use = Callback::create(nullptr, onUseTool);
+            ToolController::getInstance()->buyTool(itemId, 1, {.done = use, .quiet = true});
         };
         YesNoDialog::showButtonAndGold(textFor("138153"), Callback::create(nullptr, onYes), textFor("104906"), int(item.price));
     }

@@ -96,7 +96,7 @@ private:
     }
 
     void showMaterial(const ToolInfo& material) {
-        showIcon(m_picNode, CCCommonUtils::getIcon(std::to_string(material.itemId)), 110);
+        showIcon(m_picNode, CCCommonUtils::getIcon(material.itemId), 110);
         if (!material.iconLv.empty()) showIcon(m_badgeNode, material.iconLv + ".png", 44);
         m_numLabel->setString(CC_CMDITOA(material.getCNT()));
     }
@@ -105,9 +105,9 @@ private:
         int id = material.itemId;
         auto* onYes = Callback::create(this,
                                        [this, id](Object* count) { onSellTool(id, StoreBuyConfirmDialog::countIn(count)); });
-        auto* dialog = StoreBuyConfirmDialog::show(CCCommonUtils::getIcon(std::to_string(id)), material.getName(),
-                                                   material.getDescription(), salePriceOf(id), material.color, onYes,
-                                                   m_picNode->toWorld({}), Resource::Wood, 0, false);
+        auto* dialog = StoreBuyConfirmDialog::show(CCCommonUtils::getIcon(id), material.getName(), material.getDescription(),
+                                                   salePriceOf(id), material.color, onYes, m_picNode->toWorld({}), Resource::Wood,
+                                                   0, false);
         if (dialog) dialog->showSliderBar(std::max(material.getCNT(), 1));
     }
 
@@ -149,8 +149,6 @@ void EquipmentBagView::bindLayout(LayoutBinder& layout) {
     layout.member("m_fireNode2", m_fireNode2);
     layout.handler("onClickHelpBtn", this, &EquipmentBagView::onClickHelpBtn);
 }
-
-void EquipmentBagView::onEnter() { showShortcut(ToForge); }
 
 void EquipmentBagView::onTab(int) {
     refreshView();

@@ -154,8 +154,8 @@ void LongJingStoreView::showTipNode(int itemId, Vec2 place) {
 void LongJingStoreView::offer(int itemId, Vec2 from) {
     auto& good = toolOf(itemId);
     auto* onYes = Callback::create(this, [this, itemId](Object* count) { buy(itemId, LongJingBuyView::countIn(count)); });
-    LongJingBuyView::show(CCCommonUtils::getIcon(std::to_string(itemId)), good.getName(), good.getDescription(),
-                          int(good.priceCrystal), good.color, onYes, from, Resource::Crystal);
+    LongJingBuyView::show(CCCommonUtils::getIcon(itemId), good.getName(), good.getDescription(), int(good.priceCrystal),
+                          good.color, onYes, from, Resource::Crystal);
 }
 
 void LongJingStoreView::updateInfo() {
@@ -170,7 +170,7 @@ void LongJingStoreView::buy(int itemId, int count) {
         m_list->refresh();
         post("buy.confirm.ok");
     });
-    ToolController::getInstance()->buyLongJingEquip(itemId, count, done, false, true);
+    ToolController::getInstance()->buyLongJingEquip(itemId, count, {.done = done, .batch = true});
 }
 
 void LongJingStoreView::onClickHelpBtn() { CCCommonUtils::showHelpShiftSingleFAQ("45214"); }

@@ -42,5 +42,5 @@ void UseBackpackItemView::onUseTool() {
 void UseBackpackItemView::onUseAndBuyClick() {
     Waiting waiting(m_bg);
     auto* use = Callback::create(this, &UseBackpackItemView::onUseTool);
-    ToolController::getInstance()->buyTool(m_itemId, 1, use, 0, false, false, "UseBackpackItemView", 1);
+    ToolController::getInstance()->buyTool(m_itemId, 1, {.done = use});
 }

@@ -31,7 +31,7 @@ Callback* buyingAndUsing(int itemId, bool confirmed) {
     return Callback::create(&tools(), [=](Object*) {
         Waiting waiting;
         auto* done = Callback::create(&tools(), [=](Object*) { use(itemId, confirmed); });
-        tools().buyTool(itemId, 1, done, 0, true, false, "UseItemStatusView", 1);
+        tools().buyTool(itemId, 1, {.done = done, .quiet = true});
     });
 }
 

@@ -92,7 +92,7 @@ bool StoreMallCellTipReward::init(int type, int id, int64_t count, bool grey) {
     if (!setLayout("StoreMallCellRewardTip")) return false;
     setAnchorPoint({});
     bool hasId = type == Resource::Item || type == equipment;
-    Node* picture = showIcon(m_picNode, hasId ? getIcon(std::to_string(id)) : getResourceIconByType(type), 84);
+    Node* picture = showIcon(m_picNode, hasId ? getIcon(id) : getResourceIconByType(type), 84);
     m_nameText->setString(hasId ? getNameById(std::to_string(id)) : getResourceNameByType(type));
     if (auto* item = ToolController::getInstance()->findTool(id); item && hasId) m_nameText->setString(item->getName());
     m_numText->setString(std::to_string(count));

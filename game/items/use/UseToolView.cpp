@@ -134,7 +134,7 @@ void UseToolView::onClickBuyBtn(int itemId) {
 
 void UseToolView::onYes(int itemId) {
     playSoundEffect("diamonds");
-    buy(itemId, 1, "UseToolView", [=, this] { onUseTool(itemId); });
+    buy(itemId, 1, [=, this] { onUseTool(itemId); });
 }
 
 void UseToolView::askHowMany(int itemId) {
@@ -145,6 +145,6 @@ void UseToolView::askHowMany(int itemId) {
 
 void UseToolView::onYes1(int itemId, int count) {
     playSoundEffect("diamonds");
-    buy(itemId, count, "UseToolView", [=] { useAndWait(itemId, count); });
+    buy(itemId, count, [=] { useAndWait(itemId, count); });
     post("buy.confirm.ok.without.tween");
 }

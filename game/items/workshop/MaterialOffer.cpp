@@ -36,6 +36,5 @@ void MaterialOffer::onBuyBtnClick() {
 void MaterialOffer::buy(Object* count) {
     int pieces = StoreBuyConfirmDialog::countIn(count);
     auto* done = Callback::create(this, [](Object*) { post("buy.confirm.ok"); });
-    ToolController::getInstance()->buyTool(m_itemId, pieces, done, float(pieces) * float(m_unitPrice), false, true, "StoreMall",
-                                           1);
+    ToolController::getInstance()->buyTool(m_itemId, pieces, {.done = done, .cost = double(pieces) * m_unitPrice, .batch = true});
 }

@@ -44,7 +44,8 @@ EquipmentSlots::EquipmentSlots(PlayerInfo* other) : m_other(other) {
     setLayout("GeneralEquipSlots");
     m_lockL->setVisible(!hasCrystalSite());
     for (int site = 0; site < int(m_slots.size()); ++site) onTap(slotOf(site), [=, this] { onSlotTap(site); });
-    observe("showEquipTips", &EquipmentSlots::onEnter);
+    fillBy(&EquipmentSlots::refresh);
+    for (auto* news : {"showEquipTips", "equip.puton.msg", "equip.takeoff.msg"}) observe(news, &EquipmentSlots::refresh);
 }
 
 void EquipmentSlots::bindLayout(LayoutBinder& layout) {
@@ -63,7 +64,7 @@ void EquipmentSlots::bindLayout(LayoutBinder& layout) {
     layout.member("m_equipTipLabel", m_equipTipLabel);
 }
 
-void EquipmentSlots::onEnter() {
+void EquipmentSlots::refresh() {
     onRefreshEquip();
     updateEquipTips();
 }

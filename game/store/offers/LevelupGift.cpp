@@ -67,10 +67,9 @@ bool LevelupGift::init() {
     m_items = ListView::create(m_labNode);
     buildBoard();
     if (m_cells.empty()) return false;
-    select(m_selectedId);
-
+    fillBy(&LevelupGift::refresh);
     observe("generalUnlockSkillUpdate", &LevelupGift::select);
-    observe("update_leve_view", [this] { select(m_selectedId); });
+    observe("update_leve_view", &LevelupGift::refresh);
     return true;
 }
 

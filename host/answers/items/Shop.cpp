@@ -28,13 +28,13 @@ void handOver(PracticeServer& server, int itemId, int count, Reply& reply) {
     tellDeed(server, {Deed::ItemBought, itemId, count});
 }
 
-/// Gold buys what the store has, and the alliance's points what its shop has.
 /// What an alliance has in stock is sold first.
 void takeFromStock(Dictionary& alliance, int itemId, int count) {
     auto& stock = recordAt(alliance, "stock");
     if (stock.has(itemId)) stock.set(itemId, std::max(stock.integer(itemId) - count, 0));
 }
 
+/// Gold buys what the store has, and the alliance's points what its shop has.
 void buy(PracticeServer& server, const Dictionary& request, Reply& reply) {
     ServerCity city(server);
     int itemId = request.integer("itemId"), count = request.integer("num");

@@ -233,6 +233,7 @@ TEST_F(BagTest, EachKindOfPriceTellsItsShortage) {
     for (auto [kind, staysOpen, told] : {Case{StoreBuyConfirmDialog::alliancePoints, true, "enough points"},
                                          {shield, false, "Shield: 8 hours to buy Thing"},
                                          {Resource::Wood, false, "Get more"},
+                                         {Resource::Silver, false, "earned with taxes"},
                                          {Resource::Crystal, false, "enough Crystal"}}) {
         int bought = 0, closed = 0;
         auto* dialog = StoreBuyConfirmDialog::show("ui_gold.png", "Thing", "", INT_MAX, -1,

@@ -79,13 +79,11 @@ void AllianceLeavelPush::handleResponse(Dictionary*) {
     AllianceManager::getInstance()->exitAlliance();
     AllianceManager::getInstance()->clearEvents();
     YesNoDialog::showConfirmCloseAllView(textFor("115098"), textFor("confirm"));
-    post("msg_mark_line_al");
 }
 
 void AllianceDismissPush::handleResponse(Dictionary*) {
     AllianceManager::getInstance()->exitAlliance();
     YesNoDialog::showConfirmCloseAllView(textFor("115097"), textFor("confirm"));
-    post("msg_mark_line_al");
 }
 
 void PushAllianceLeaderTrans::handleResponse(Dictionary* message) {
@@ -164,6 +162,7 @@ void AllianceShopPush::handleResponse(Dictionary* message) {
     if (params->text("allianceId") != ownAlliance().uid) return;
     ToolController::getInstance()->getToolInfoById(params->integer("goodsId")).allianceShopValue = params->integer("num");
     ownAlliance().alliancepoint = params->integer64("alliancePoint");
+    post("al.shop.show");
 }
 
 void AlliancePointPush::handleResponse(Dictionary* message) {

@@ -166,12 +166,11 @@ void SearchView::onClickSearchBtn() {
     auto key = m_editBox->getText();
     if (key.size() < SearchResults::shortestKey) {
         results() = {};
+        showResults();
         YesNoDialog::showYesDialog(statusText(m_tabs.selected(), SearchResults::KeyTooShort));
     } else if (key != results().key) {
-        results() = {};
         request(key, 1);
     }
-    showResults();
 }
 
 void SearchView::loadMore() {

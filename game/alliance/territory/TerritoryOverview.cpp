@@ -157,6 +157,7 @@ const char* territoryPicture(int type, int resource) {
         case TerritoryType::Fortress: return "territory_building_lv1.png";
         case TerritoryType::SuperMine: return ofMines[std::min(size_t(resource), ofMines.size() - 1)];
         case TerritoryType::Warehouse: return "territory_warehouse0.png";
+        case TerritoryType::Tower: return "territory_tower1.png";
         default: return "territory_tower0.png";
     }
 }

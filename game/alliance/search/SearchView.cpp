@@ -1,5 +1,4 @@
 #include "game/alliance/search/SearchView.h"
-#include "game/ui/text/WrittenText.h"
 
 #include "game/alliance/commands/SearchCommands.h"
 #include "game/alliance/joining/AllianceFacts.h"
@@ -12,6 +11,7 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/text/WrittenText.h"
 
 using namespace engine;
 

@@ -1,6 +1,5 @@
 #include "game/alliance/territory/TerritoryOverview.h"
 
-#include "game/alliance/economy/AllianceLevelText.h"
 #include "game/base/LocalController.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
@@ -123,16 +122,6 @@ void TerritoryOverview::readBanners(const Array& entries) {
     auto* placeholder = makeUnplaced(TerritoryType::Banner);
     placeholder->pointId = nowhere;
     add(placeholder);
-}
-
-int64_t territoryForNextLevel() {
-    constexpr size_t requirements = 1;
-    return integerOf(entryForLevel(state().allianceLevelTexts[requirements], ownAlliance().allianceLevel));
-}
-
-int64_t priceOfFortress() {
-    constexpr size_t price = 7;
-    return integerOf(state().allianceLevelTexts[price]);
 }
 
 std::string territoryStateText(int type, int state) {

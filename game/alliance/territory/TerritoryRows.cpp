@@ -1,6 +1,7 @@
 #include "game/alliance/territory/TerritoryRows.h"
 
 #include "engine/scene/Actions.h"
+#include "game/alliance/AllianceRules.h"
 #include "game/alliance/OwnAlliance.h"
 #include "game/alliance/territory/AllianceBannerManagerView.h"
 #include "game/alliance/territory/TerritoryActions.h"

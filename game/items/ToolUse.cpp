@@ -69,7 +69,7 @@ void tellOfUse(const ToolInfo& item, int64_t used) {
     auto name = item.getName() + (used > 1 ? " * " + std::to_string(used) : "");
     if (item.type == ToolType::Resource) {
         if (auto* resource = resourceText(item.type2))
-            name = std::to_string(used * integerOf(item.getPara())) + textFor(resource);
+            name = fmt::format("{} {}", used * integerOf(item.getPara()), textFor(resource));
         CCCommonUtils::flyHint(iconOf(item), "", textFor("104913", name));
     } else if (std::ranges::find(silent, item.itemId) == std::end(silent)) {
         CCCommonUtils::flyHint(iconOf(item), textFor("104908"), textFor("104909", name));

@@ -36,7 +36,7 @@ bool canCollectTaxes() {
            hasLevelFor("collection");
 }
 
-/// Whether the tavern has nothing of the port to offer today: it then speaks of the dungeon.
+/// Whether the tavern has nothing of the port to offer today: it then speaks of the campaign.
 bool isPortDone() {
     return PortActController::getInstance()->signedToday || GlobalData::shared()->facebookGiftK7 != 1 ||
            GuideController::share()->isInTutorial();

@@ -31,18 +31,18 @@ MonsterSearchResultInfo* readFinding(const Dictionary* event) {
 }
 
 std::string listLosses(const Dictionary* dead) {
-    std::string list;
-    if (!dead) return list;
-    for (auto& [soldier, count] : *dead) list += getNameById(soldier) + " * " + dead->text(soldier) + " ";
-    return list;
+    if (!dead) return {};
+    std::vector<std::string> losses;
+    for (auto& [soldier, count] : *dead) losses.push_back(getNameById(soldier) + " * " + dead->text(soldier));
+    return fmt::format("{}", fmt::join(losses, ", "));
 }
 
 std::string listResources(const MonsterSearchResultInfo& finding) {
     auto types = CCCommonUtils::splitString(finding.resType, "|"), amounts = CCCommonUtils::splitString(finding.resValue, "|");
-    std::string list;
+    std::vector<std::string> resources;
     for (size_t i = 0; i < std::min(types.size(), amounts.size()); ++i)
-        list += CCCommonUtils::getResourceNameByType(int(integerOf(types[i]))) + " * " + amounts[i] + " ";
-    return list;
+        resources.push_back(CCCommonUtils::getResourceNameByType(int(integerOf(types[i]))) + " * " + amounts[i]);
+    return fmt::format("{}", fmt::join(resources, ", "));
 }
 
 std::string describeExploring(const MonsterSearchResultInfo& finding) {

@@ -198,7 +198,7 @@ TEST_F(AllianceEconomyStory, TheShopSellsAsManyAsTheContributionPays) {
     tapText("1,200");
     tapText(textFor("confirm"));
     EXPECT_THAT(screen(), testing::Not(Contains("× 3")));
-    tapText("Store");
+    tapButton("Shop", 0);
     tapText(item.getName());
     slideToEnd(0);
     tapText("1,600");

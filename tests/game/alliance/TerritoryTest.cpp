@@ -146,7 +146,7 @@ TEST_F(TerritoryStory, EachFreeFortressTakesFundsAndRoom) {
 TEST_F(TerritoryStory, TowersAndMinesCostNeitherFundsNorRoom) {
     promote();
     territory().demolish(*territory().of(ravens, WorldCityType::AllianceSuperMine).front());
-    for (auto [heading, type, x, y] : {std::tuple("Alliance resource points", 18, 557, 638), {"Tower ", 20, 553, 640}}) {
+    for (auto [heading, type, x, y] : {std::tuple("Alliance resource sites", 18, 557, 638), {"Tower ", 20, 553, 640}}) {
         int tile = freeTileNear(x, y, 2);
         open(AllianceTerritoryView::create(tile, true));
         alliance().alliancepoint = 0;
@@ -254,7 +254,7 @@ TEST_F(TerritoryStory, AnEffectTellsItsValueNowAndNext) {
     open(TerritoryFunctionView::create(1));
     EXPECT_THAT(screen(), Contains("+0% health")) << "of an alliance that the player has left";
     EXPECT_THAT(screen(), Not(Contains("Empire:")));
-    choose("Health of soldiers");
+    choose("Troop health");
     EXPECT_THAT(screen(), Contains("Empire:"));
 }
 

@@ -231,13 +231,13 @@ TEST_F(CareStory, TheWorkshopMakesAnotherKindAtOnceAndOffersMissingWood) {
     int before = toolOf(forWeapons).getCNT();
     open(RoomMake::create(workshopKey));
     tapPicture("kind_weapon.png");
-    tapAndWait("Prepare now");
+    tapAndWait("Make now");
     tapAndWait("At once");
     EXPECT_EQ(toolOf(forWeapons).getCNT(), before + 1);
 
-    tapAndWait("Prepare");
+    tapAndWait("Make");
     ASSERT_THAT(screen(), Contains(textFor("S000022")));
-    tapAndWait("Prepare");
+    tapAndWait("Make");
     EXPECT_EQ(QueueController::getInstance()->getQueueNumByType(QueueType::Crafting3), 1);
 }
 

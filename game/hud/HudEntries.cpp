@@ -169,7 +169,11 @@ void HudEntries::onAllianceBtnClick() {
     post("msg_alliance_help_num_change");
 }
 
-void HudEntries::showAllianceHelp() { openFullView(AllianceHelpView::create()); }
+/// The number counts wars and donations, too: without a call for help it leads to where he finds them.
+void HudEntries::showAllianceHelp() {
+    if (GlobalData::shared()->playerInfo.allianceInfo.helpcount > 0) openFullView(AllianceHelpView::create());
+    else onAllianceBtnClick();
+}
 
 void HudEntries::onMailClick() {
     stopMovingBuilding();

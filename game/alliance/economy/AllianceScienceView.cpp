@@ -36,11 +36,11 @@ public:
     AllScienceBigCell() { setLayout("AllScienceTCell"); }
 
     void setData(AllianceSciences::Floor floor, bool isOpen, AllianceScienceView* view) {
-        bool hasTurned = std::exchange(m_floor, floor.number) == floor.number;
+        bool hasTurned = std::exchange(m_floor, floor).number == floor.number;
         m_view = view;
-        m_floorLabel->setString(CC_ITOA(m_floor));
+        m_floorLabel->setString(CC_ITOA(floor.number));
         m_titleLabel->setString(
-            floor.isLocked ? textFor("115162", CC_ITOA(totalPoints()), CC_ITOA(AllianceSciences::pointsFor(m_floor))) : "");
+            floor.isLocked ? textFor("115162", CC_ITOA(totalPoints()), CC_ITOA(AllianceSciences::pointsFor(floor.number))) : "");
         float angle = isOpen ? 90 : 0;
         m_jiantouSpr->stopAllActions();
         if (hasTurned) m_jiantouSpr->runAction(rotateTo(0.2f, angle));
@@ -56,7 +56,7 @@ private:
         layout.member("m_jiantouSpr", m_jiantouSpr);
     }
 
-    int m_floor = 0;
+    AllianceSciences::Floor m_floor{};
     AllianceScienceView* m_view = nullptr;
     CCSafeObject<Label> m_floorLabel, m_titleLabel;
     CCSafeObject<Sprite> m_jiantouSpr;
@@ -190,8 +190,15 @@ void AllianceScienceView::bindLayout(LayoutBinder& layout) {
     layout.handler("onTipBtnClick", this, &AllianceScienceView::onTipBtnClick);
 }
 
-void AllianceScienceView::fold(int floor) {
-    if (!m_turnedFloors.erase(floor)) m_turnedFloors.insert(floor);
+bool AllianceScienceView::isOpen(const AllianceSciences::Floor& floor) const {
+    auto chosen = m_chosenFloors.find(floor.number);
+    return chosen != m_chosenFloors.end() ? chosen->second : !floor.isLocked;
+}
+
+void AllianceScienceView::fold(const AllianceSciences::Floor& floor) {
+    bool opens = !isOpen(floor);
+    m_chosenFloors.erase(floor.number);
+    if (opens == floor.isLocked) m_chosenFloors[floor.number] = opens;  // a locked floor that is folded again opens in its time
     updateInfo();
 }
 

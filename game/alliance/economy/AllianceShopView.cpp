@@ -58,7 +58,8 @@ public:
         auto& item = toolOf(m_itemId);
         if (isLocked(item)) return CCCommonUtils::flyWarning(textFor("S000090"));
         if (double(ownAlliance().accPoint) < item.priceAll) return CCCommonUtils::flyWarning(textFor("115826"));
-        openPopup(AllToolNumSelectView::create(m_itemId));
+        bool isLimited = m_numText1->isVisible() && item.onsale != 1;
+        openPopup(AllToolNumSelectView::create(m_itemId, isLimited ? item.allianceShopValue : INT_MAX));
     }
 
 private:
@@ -127,8 +128,8 @@ void AllianceShopView::onClickBagBtn() {
 }
 
 void AllianceShopView::onTipBtnClick() {
-    auto [title, first, second] = m_showsStock ? std::array{"115810", "115818", "115819"}
-                                               : std::array{"115815", "115820", "115821"};
+    auto [title, first, second] = m_showsStock ? std::array{"115815", "115820", "115821"}
+                                               : std::array{"115810", "115818", "115819"};
     openPopup(TipsVipView::create(textFor(title), textFor(first) + "\n\n\n\n" + textFor(second)));
 }
 

@@ -1,5 +1,4 @@
 #include "game/alliance/search/SearchResultViews.h"
-#include "game/ui/text/WrittenText.h"
 
 #include "game/alliance/AllianceManager.h"
 #include "game/lord/cards/RoleInfoView.h"
@@ -7,6 +6,7 @@
 #include "game/ui/animations/ParticleFireAni.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
+#include "game/ui/text/WrittenText.h"
 
 using namespace engine;
 

@@ -1,5 +1,4 @@
 #include "game/alliance/settings/TextEditors.h"
-#include "game/ui/text/WrittenText.h"
 
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/SettingsCommands.h"
@@ -9,6 +8,7 @@
 #include "game/models/GlobalData.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/sound/SoundController.h"
+#include "game/ui/text/WrittenText.h"
 
 using namespace engine;
 

@@ -1,6 +1,7 @@
 #include "game/alliance/territory/AllianceTerritoryView.h"
 
 #include "game/alliance/commands/GroundCommands.h"
+#include "game/alliance/AllianceRules.h"
 #include "game/alliance/economy/AllianceLevelText.h"
 #include "game/alliance/territory/TerritoryActions.h"
 #include "game/alliance/territory/TerritoryRows.h"
@@ -98,13 +99,11 @@ void AllianceTerritoryView::addKind(ListRows& rows, int kind) const {
 }
 
 void AllianceTerritoryView::onjinjieBtnClick() {
-    constexpr size_t costs = 3;
     playSoundEffect("determine");
-    int level = ownAlliance().allianceLevel;
-    auto cost = entryForLevel(state().allianceLevelTexts[costs], level);
-    if (cost.empty() || ownAlliance().territoryNum < territoryForNextLevel()) YesNoDialog::showYesDialog(textFor("X000110"));
+    auto price = priceOfNextLevel();
+    if (price.empty() || ownAlliance().territoryNum < territoryForNextLevel()) YesNoDialog::showYesDialog(textFor("X000110"));
     else
-        YesNoDialog::show(textFor("S000080", cost, allianceLevelName(level + 1)),
+        YesNoDialog::show(textFor("S000080", price, allianceLevelName(ownAlliance().allianceLevel + 1)),
                           [] { (new AllianceLevelUpCommand)->sendAndRelease(); });
 }
 

@@ -4,7 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/mail/store/MailContents.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -15,7 +15,8 @@ namespace {
 
 constexpr int highestLevel = 6;
 
-int ownLevel() { return GlobalData::shared()->playerInfo.allianceInfo.allianceLevel; }
+/// 0 without an alliance: the record of one that the player has left keeps its level.
+int ownLevel() { return player().isInAlliance() ? player().allianceInfo.allianceLevel : 0; }
 std::string titleOf(int level) { return MailContents::getAllianceName(CC_ITOA(level)); }
 
 /// 0 for a level that the effect's row does not know.

@@ -1,6 +1,7 @@
 #include "game/alliance/territory/TerritoryRows.h"
 
 #include "engine/scene/Actions.h"
+#include "game/alliance/AllianceRules.h"
 #include "game/alliance/OwnAlliance.h"
 #include "game/alliance/territory/AllianceBannerManagerView.h"
 #include "game/alliance/territory/TerritoryActions.h"
@@ -74,6 +75,12 @@ bool checkMayGrow() {
     return false;
 }
 
+bool checkMayPlaceFortress() {
+    if (ownAlliance().alliancepoint >= priceOfFortress()) return checkMayGrow();
+    YesNoDialog::showYesDialog(textFor("X000364"));
+    return false;
+}
+
 }  // namespace
 
 // The heading
@@ -135,19 +142,17 @@ void AllianceTerritoryCell::bindLayout(LayoutBinder& layout) {
 
 void AllianceTerritoryCell::OnPlaceBtnClick1() {
     playSoundEffect("currency");
-    if (!player().isInSelfServer()) return;
-    if (m_slots[0].building->type == TerritoryType::Banner) openFullView(TerritoryBannerChoseView::create(m_tileIndex));
-    else if (m_slots[0].isFortress() && ownAlliance().alliancepoint < priceOfFortress())
-        YesNoDialog::showYesDialog(textFor("X000364"));
-    else place(m_slots[0]);
+    if (m_slots[0].building->type != TerritoryType::Banner) place(m_slots[0]);
+    else if (player().isInSelfServer()) openFullView(TerritoryBannerChoseView::create(m_tileIndex));
 }
 
 void AllianceTerritoryCell::OnPlaceBtnClick2() {
     playSoundEffect("currency");
-    if (m_slots[1].isFortress() ? checkMayGrow() : player().isInSelfServer()) place(m_slots[1]);
+    place(m_slots[1]);
 }
 
 void AllianceTerritoryCell::place(const Slot& slot) const {
+    if (slot.isFortress() ? !checkMayPlaceFortress() : !player().isInSelfServer()) return;
     auto& building = *slot.building;
     startPlacement({WorldCityType(building.type), building.uid, m_tileIndex, WorldResourceTypeLord(building.resType)});
 }

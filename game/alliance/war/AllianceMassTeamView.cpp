@@ -56,10 +56,7 @@ void AllianceMassTeamView::bindLayout(LayoutBinder& layout) {
     layout.handler("Btnjijieguan", this, &AllianceMassTeamView::onClickCancel);
 }
 
-void AllianceMassTeamView::onExit() {
-    post("msg_alert_alliance_view_close");
-    PopupBaseView::onExit();
-}
+void AllianceMassTeamView::onExit() { post("msg_alert_alliance_view_close"); }
 
 void AllianceMassTeamView::choose(int choice, const Node* box) {
     m_choice = choice;

@@ -122,8 +122,8 @@ void AllianceTeamDetailCell::showMember() {
 void AllianceTeamDetailCell::unfold() {
     constexpr float closedHeight = 126, buttonLine = 80, margin = 16;
     auto& team = m_view->getTeam();
-    bool isOwnRally = team.battleType == AllianceTeamInfo::OwnRally && War::isLedByPlayer(team);
-    m_qianfanbtn->setVisible(m_entry->open && isOwnRally && !m_entry->isLeader);
+    bool maySendHome = team.battleType == AllianceTeamInfo::OwnRally && War::isLedByPlayer(team) && War::isGathering(team);
+    m_qianfanbtn->setVisible(m_entry->open && maySendHome && !m_entry->isLeader);
     float above = closedHeight + (m_qianfanbtn->isVisible() || m_funNode->isVisible() ? buttonLine : 0);
     float grid = YuanJunSoldierCell::showGrid(m_soldierNode, *m_entry);
     float height = above + grid + (m_entry->open ? margin : 0);

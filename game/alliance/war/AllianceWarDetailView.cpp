@@ -71,10 +71,7 @@ void AllianceWarDetailView::bindLayout(LayoutBinder& layout) {
     layout.handler("onGoHomeClick", this, &AllianceWarDetailView::onGoHomeClick);
 }
 
-void AllianceWarDetailView::onEnter() {
-    PopupBaseView::onEnter();
-    showTroops();
-}
+void AllianceWarDetailView::onEnter() { showTroops(); }
 
 bool AllianceWarDetailView::getIsAttackPer() const { return War::isOwn(*m_team); }
 

@@ -35,6 +35,7 @@ void callBackSuccess(const Dictionary* params) {
     comment.asn = isAllied ? player.allianceInfo.abbr : "";
     comment.msgType = isAllied ? CommentBoard::withFlag : CommentBoard::withPortrait;
     comment.headPic = isAllied ? player.allianceInfo.icon : player.pic;
+    comment.headPicVer = player.picVer;
     post("chat_update");
 }
 

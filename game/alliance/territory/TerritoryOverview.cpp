@@ -2,6 +2,7 @@
 
 #include "game/alliance/economy/AllianceLevelText.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/world/WorldController.h"
@@ -161,7 +162,4 @@ const char* territoryPicture(int type, int resource) {
     }
 }
 
-std::string coordinatesOfTile(int index) {
-    auto point = WorldController::getInstance()->getPointByIndex(index);
-    return fmt::format("X:{} Y:{}", int(point.x), int(point.y));
-}
+std::string coordinatesOfTile(int index) { return placeText(WorldController::getInstance()->getPointByIndex(index)); }

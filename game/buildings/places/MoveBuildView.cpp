@@ -7,6 +7,7 @@
 #include "game/common/texts/Names.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
+#include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 
@@ -20,7 +21,7 @@ bool MoveBuildView::init() {
     m_toolNode->setVisible(hasItem);
     m_goldNode->setVisible(!hasItem);
     showIcon(m_iconNode, CCCommonUtils::getIcon(CC_ITOA(FunBuildController::moveItem)), 54);
-    m_inBtnGoldNum->setString(CC_ITOA(m_gold));
+    showGoldPrice(m_inBtnGoldNum, m_gold);
     if (CCCommonUtils::isLackOfGold(m_gold)) m_inBtnGoldNum->setColor({255, 0, 0});
     setModelLayerTouchCallback([this](Touch* touch) {
         if (!isSeenAt(m_touchNode, touch->getLocation())) goBack();

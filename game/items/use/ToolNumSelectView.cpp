@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/items/ToolController.h"
 #include "game/net/Waiting.h"
 #include "game/purchase/PayController.h"
@@ -19,7 +20,7 @@ bool ToolNumSelectView::init(int itemId, int mode) {
     m_mode = mode;
     if (maximum() < 1 || !setLayout("ToolNumSelect")) return false;
     showSubject();
-    m_numMaxText->setString(fmt::format("/{}", maximum()));
+    m_numMaxText->setString("/" + CC_CMDITOA(maximum()));
 
     auto* slider = CountSlider::create(m_barNode);
     slider->setRange(1, maximum());

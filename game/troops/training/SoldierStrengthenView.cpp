@@ -47,9 +47,9 @@ void SoldierStrengthenView::bindLayout(LayoutBinder& layout) {
 }
 
 void SoldierStrengthenView::refresh(const ArmyInfo& type) {
-    m_values[0]->setString(CC_ITOA(type.attack));
-    m_values[1]->setString(CC_ITOA(type.defence));
-    m_values[2]->setString(CC_ITOA(type.health));
+    m_values[0]->setString(CC_CMDITOA(type.attack));
+    m_values[1]->setString(CC_CMDITOA(type.defence));
+    m_values[2]->setString(CC_CMDITOA(type.health));
     m_bonus->setString(bonusText(type.currAttackAdd));
     bool hasNextStep = canBeStrengthened(type);
     m_level->setString(hasNextStep ? CC_ITOA(type.level) : textFor("Z000005"));

@@ -3,6 +3,7 @@
 #include "game/app/Controllers.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/models/State.h"
 #include "game/troops/WallCommands.h"
 #include "game/ui/hints/Hints.h"
@@ -39,7 +40,7 @@ void showNewCity() {
         map->gotoTilePoint(world().ownCityPoint);
     }
     auto [x, y] = world().ownCityPoint;
-    CCCommonUtils::flyWarning(textFor("108877", fmt::format("X:{} Y:{}", int(x), int(y))));
+    CCCommonUtils::flyWarning(textFor("108877", placeText({x, y})));
 }
 
 }  // namespace

@@ -157,7 +157,7 @@ TEST_F(AllianceEconomyStory, TheShopSellsAsManyAsTheContributionPays) {
     EXPECT_EQ(popups().getCurrViewCount(), 1);
 
     tapText("In stock");
-    EXPECT_THAT(screen(), Contains("× 3"));
+    EXPECT_THAT(screen(), Contains("×3"));
     tapText("Store");
     tapText(item.getName());
     slideToEnd(0);
@@ -167,7 +167,7 @@ TEST_F(AllianceEconomyStory, TheShopSellsAsManyAsTheContributionPays) {
     EXPECT_EQ(popups().getCurrViewCount(), 1);
     EXPECT_THAT(screen(), Contains("320"));
     tapText("In stock");
-    EXPECT_THAT(screen(), testing::Not(Contains("× 3")));
+    EXPECT_THAT(screen(), testing::Not(Contains("×3")));
 }
 
 TEST_F(AllianceEconomyStory, AnOfficerFillsTheLastStarAndStartsTheResearch) {

@@ -194,7 +194,7 @@ TEST_F(TerritoryDetails, AnOfficerSendsABuilderHomeUnlessTheServerRefuses) {
     for (auto& text : {ally.owner().name, "Send home"s}) tapText(text);
     EXPECT_TRUE(ally.isReturning());
     EXPECT_THAT(screen(), Not(Contains(ally.owner().name)));
-    EXPECT_THAT(screen(), IsSupersetOf({"Unfinished", "0/200000"}));
+    EXPECT_THAT(screen(), IsSupersetOf({"Unfinished", "0/200,000"}));
 }
 
 TEST_F(TerritoryDetails, RemovingTakesRankAndTwoAnswers) {

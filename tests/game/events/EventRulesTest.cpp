@@ -95,8 +95,8 @@ TEST_F(EventRules, PrizesHaveTheirPlacesNamesAndBadges) {
     ASSERT_EQ(wheel.size(), 12);
     for (size_t sector : {2u, 5u, 9u}) EXPECT_EQ(wheel[sector].id, LotteryPrize::chest);
     EXPECT_EQ(lottery().getLotteryName(5, -1500), "-1,500 Gold");
-    EXPECT_EQ(lottery().getLotteryName(203, 1), "X10");
-    EXPECT_EQ(lottery().getLotteryName(200201, 3), "Speed-up: 1 minute X 3");
+    EXPECT_EQ(lottery().getLotteryName(203, 1), "×10");
+    EXPECT_EQ(lottery().getLotteryName(200201, 3), "Speed-up: 1 minute ×3");
 
     auto* picture = Node::create();
     picture->setContentSize({80, 80});

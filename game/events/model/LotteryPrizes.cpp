@@ -49,7 +49,7 @@ const CountedPrize* findCounted(int id) {
 
 /// The name of a multiplier, an item or a piece of equipment.
 std::string titleOf(int id) {
-    if (int factor = LotteryPrize::factorOf(id)) return fmt::format("X{}", factor);
+    if (int factor = LotteryPrize::factorOf(id)) return amountText(factor);
     auto name = CCCommonUtils::getNameById(std::to_string(id));
     return CCCommonUtils::isEquip(id) ? fmt::format("{}   {} {}", name, textFor("102203"), itemFor(id)->integer("level")) : name;
 }

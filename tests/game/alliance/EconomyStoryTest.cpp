@@ -10,6 +10,7 @@
 #include "game/alliance/settings/AllianceEditAnnounceView.h"
 #include "game/alliance/settings/AllianceUnlockView.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/items/ToolController.h"
@@ -221,7 +222,7 @@ TEST_F(AllianceEconomyStory, ACaravanTakesNoMoreThanFitsAndSetsOut) {
     ASSERT_LT(capacity, wood);
     slideToEnd(0);
     slideToEnd(1);
-    EXPECT_THAT(screen(), Contains(fmt::format("Load: {0}/{0}", capacity)));
+    EXPECT_THAT(screen(), Contains("Load: " + shareText(capacity, capacity)));
 
     tapButton("Send resources", 0);
     EXPECT_EQ(GlobalData::shared()->resourceInfo.wood, wood - capacity);

@@ -106,7 +106,7 @@ TEST_F(TerritoryDetails, AWarehouseIsRemovedPlacedBuiltFilledAndEmptied) {
 
     choose(warehouse, Details);
     tapText("Rowena");
-    EXPECT_THAT(screen(), IsSupersetOf({CC_CMDITOA(state().territoryStorageTotal), CC_ITOA(stored)}));
+    EXPECT_THAT(screen(), IsSupersetOf({CC_CMDITOA(state().territoryStorageTotal), CC_CMDITOA(stored)}));
     popups().removeAllPopupView();
     hurry(0.5f);
 

@@ -101,7 +101,7 @@ TEST_F(EventRules, PrizesHaveTheirPlacesNamesAndBadges) {
     auto* picture = Node::create();
     picture->setContentSize({80, 80});
     for (int id : {200201, 200401}) lottery().addCountInfo(picture, {id, 1});
-    EXPECT_THAT(textsOn(picture), ElementsAre("1.0K"));
+    EXPECT_THAT(textsOn(picture), ElementsAre("1m", "1K"));
 }
 
 TEST_F(EventRules, PayBackCountsOnlyRisingPointsWhileItIsOn) {

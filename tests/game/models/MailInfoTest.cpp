@@ -24,6 +24,7 @@ constexpr auto texts = R"(105547={0} against {1}
 114102=Stopped
 114005=Nothing seen
 105517=From {0}
+103462=Lv. {0}
 108576=Sawmill
 108577=Quarry
 105589=[All] 

@@ -14,6 +14,8 @@ std::string levelText(std::string_view level);
 inline std::string levelText(int64_t level) { return levelText(std::to_string(level)); }
 /// How many of a thing: "×5,000".
 std::string amountText(int64_t amount);
+/// An amount where there is little room, as on a picture: "10K", "1.5M".
+std::string shortAmount(double amount);
 /// How much of a whole: "4,024/100,000".
 std::string shareText(int64_t reached, int64_t whole);
 /// A place on the world map: "X:563 Y:631".

@@ -29,7 +29,7 @@ struct Offer {
     std::function<void()> open;
     std::function<const char*()> loop = nullptr;  // the timeline that it plays; without one it stands still
     bool glitters = false;
-    std::function<int64_t()> secondsLeft = nullptr;  // shown below the name
+    std::function<int64_t()> secondsLeft = nullptr;  // shown on the picture
 };
 
 bool hasMonthReward() {

@@ -2,8 +2,8 @@
 
 #include "engine/draw/text/Label.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/base/text/Strings.h"
 #include "game/common/texts/Names.h"
 #include "game/items/ToolController.h"
 #include "game/ui/pictures/Sprites.h"
@@ -22,9 +22,6 @@ std::string shortTime(int64_t seconds) {
     if (seconds < day) return fmt::format("{:.0f}", double(seconds) / hour) + textFor("105591");
     return fmt::format("{:.0f}", double(seconds) / day) + textFor("105592");
 }
-
-/// "10K": on a picture, a tenth that is none only takes room.
-std::string shortAmount(double amount) { return CCCommonUtils::replaceString(CC_ITOA_K(amount), ".0", ""); }
 
 /// What an item holds or saves, as its badge tells; empty for one without a badge.
 std::string badgeText(const ToolInfo& tool) {

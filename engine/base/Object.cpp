@@ -20,6 +20,27 @@ std::vector<DeathWatcher*>& deathWatchers() {
     return watchers;
 }
 
+std::vector<Object*>& waitingToDie() {
+    static auto& objects = *new std::vector<Object*>;  // never destroyed, as above
+    return objects;
+}
+
+/// An object's end may end what it held, and so on: data from outside can be nested deeper than the stack would bear. From some
+/// depth on the dying wait until those around them are gone.
+void end(Object* object) {
+    constexpr int deepest = 200;
+    static int depth = 0;
+    if (depth == deepest) return waitingToDie().push_back(object);
+    ++depth;
+    delete object;
+    while (depth == 1 && !waitingToDie().empty()) {
+        auto* next = waitingToDie().back();
+        waitingToDie().pop_back();
+        delete next;
+    }
+    --depth;
+}
+
 }  // namespace
 
 DeathWatcher::DeathWatcher() {
@@ -42,7 +63,7 @@ Object::~Object() {
 void Object::release() {
     if (--m_references != 0) return;
     m_references = dying;
-    delete this;
+    end(this);
 }
 
 void Object::releaseAtFrameEnd() {

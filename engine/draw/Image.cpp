@@ -33,13 +33,60 @@ void unpremultiply(std::vector<uint8_t>& pixels) {
     }
 }
 
+/// What a picture's file says of it, before anything is decoded.
+struct PictureHead {
+    SDL_Surface* (*load)(SDL_RWops*) = nullptr;  // null for what is neither a PNG nor a JPEG
+    uint32_t width = 0, height = 0;
+
+    /// Other players' pictures come this way: a few bytes may claim to be larger than any memory. Sheets reach 4096 pixels.
+    bool isSensible() const {
+        constexpr uint32_t longestSide = 4096;
+        return load && width > 0 && height > 0 && std::max(width, height) <= longestSide;
+    }
+};
+
+/// The number that stands in so many bytes, the highest first; 0 behind the end.
+uint32_t numberAt(std::string_view content, size_t at, size_t bytes) {
+    uint32_t number = 0;
+    if (at + bytes <= content.size())
+        for (size_t i = at; i < at + bytes; ++i) number = number << 8 | uint8_t(content[i]);
+    return number;
+}
+
+PictureHead headOfPng(std::string_view content) { return {IMG_LoadPNG_RW, numberAt(content, 16, 4), numberAt(content, 20, 4)}; }
+
+/// Walks from section to section, each with a marker and its length, to the one that begins the picture.
+PictureHead headOfJpeg(std::string_view content) {
+    auto beginsPicture = [](uint32_t marker) {
+        constexpr uint32_t huffmanTable = 0xFFC4, reserved = 0xFFC8, arithmeticTable = 0xFFCC;
+        return marker >= 0xFFC0 && marker <= 0xFFCF && marker != huffmanTable && marker != reserved && marker != arithmeticTable;
+    };
+    auto hasLength = [](uint32_t marker) { return (marker >= 0xFFC0 && marker <= 0xFFCF) || marker >= 0xFFDA; };
+    constexpr uint32_t fill = 0xFFFF;  // sections may stand apart
+    for (size_t at = 2; at + 4 <= content.size();) {
+        auto marker = numberAt(content, at, 2);
+        if (beginsPicture(marker)) return {IMG_LoadJPG_RW, numberAt(content, at + 7, 2), numberAt(content, at + 5, 2)};
+        if (!hasLength(marker)) break;
+        at += marker == fill ? 1 : 2 + numberAt(content, at + 2, 2);
+    }
+    return {};
+}
+
+PictureHead headOf(std::string_view content) {
+    if (content.starts_with("\x89PNG\r\n\x1A\n")) return headOfPng(content);
+    if (content.starts_with("\xFF\xD8\xFF")) return headOfJpeg(content);
+    return {};
+}
+
 }  // namespace
 
 Image Image::decode(std::string_view content) {
     // Threads that decode their first pictures side by side must not load the format libraries side by side.
-    static const int formats = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG | IMG_INIT_WEBP);
-    if (formats == 0) return {};
-    Surface read(IMG_Load_RW(SDL_RWFromConstMem(content.data(), int(content.size())), 1), SDL_FreeSurface);
+    static const int formats = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);
+    auto head = headOf(content);
+    if (formats == 0 || !head.isSensible()) return {};
+    std::unique_ptr<SDL_RWops, decltype(&SDL_RWclose)> file(SDL_RWFromConstMem(content.data(), int(content.size())), SDL_RWclose);
+    Surface read(head.load(file.get()), SDL_FreeSurface);
     if (!read) return {};
 
     Image image{read->w, read->h, std::vector<uint8_t>(size_t(read->w) * size_t(read->h) * 4)};

@@ -5,6 +5,8 @@
 #include "engine/scene/Node.h"
 
 #include <algorithm>
+#include <list>
+#include <map>
 #include <optional>
 #include <unordered_map>
 #include <unordered_set>
@@ -25,11 +27,94 @@ struct Registration {
 };
 using Place = std::shared_ptr<Registration>;
 
+/// Those who hear of one kind of input, in the order in which they have asked. Each node's are found at once, for lists of
+/// thousands of rows end in one frame.
+class Audience {
+public:
+    const std::list<Place>& places() const { return m_places; }
+
+    void add(Object* listener, Node* node, int priority) {
+        m_places.push_back(std::make_shared<Registration>(Registration{listener, node, priority}));
+        m_ofNode.emplace(node, std::prev(m_places.end()));
+    }
+
+    void removeOf(const Object* node) {
+        removeWhere(node, [](const Place&) { return true; });
+    }
+
+    void remove(const Object* listener) {
+        auto isSought = [=](const Place& place) { return place->listener == listener; };
+        auto next = [&] { return std::find_if(m_places.begin(), m_places.end(), isSought); };
+        for (auto found = next(); found != m_places.end(); found = next()) removeWhere((*found)->node, isSought);
+    }
+
+private:
+    template <class Condition>
+    void removeWhere(const Object* node, Condition condition) {
+        std::list<Place> gone;  // die last: a dying listener may lead back here
+        auto [place, end] = m_ofNode.equal_range(node);
+        while (place != end) {
+            if (!condition(*place->second)) {
+                ++place;
+                continue;
+            }
+            (*place->second)->removed = true;
+            gone.splice(gone.end(), m_places, place->second);
+            place = m_ofNode.erase(place);
+        }
+    }
+
+    std::list<Place> m_places;
+    std::unordered_multimap<const Object*, std::list<Place>::iterator> m_ofNode;
+};
+
 struct EventObserver {
     Object* observer;
     std::function<void(Object*)> handler;
-    int priority;
     bool removed = false;
+};
+
+/// Those who hear of events, by its name and their priority.
+class EventObservers {
+public:
+    void add(std::string_view name, int priority, EventObserver observer) {
+        auto& observers = m_byName[std::string(name)];
+        auto* target = observer.observer;
+        auto place = observers.emplace(priority, std::make_shared<EventObserver>(std::move(observer)));
+        m_ofObserver.emplace(target, std::pair(&observers, place));
+    }
+
+    /// What it hears of one event, or of all.
+    void remove(const Object* observer, std::optional<std::string_view> name = {}) {
+        auto named = name ? m_byName.find(std::string(*name)) : m_byName.end();
+        if (name && named == m_byName.end()) return;
+        std::vector<std::shared_ptr<EventObserver>> gone;  // die last, as above
+        auto [at, end] = m_ofObserver.equal_range(observer);
+        while (at != end) {
+            auto [observers, place] = at->second;
+            if (name && observers != &named->second) {
+                ++at;
+                continue;
+            }
+            place->second->removed = true;
+            gone.push_back(place->second);
+            observers->erase(place);
+            at = m_ofObserver.erase(at);
+        }
+    }
+
+    std::vector<std::shared_ptr<EventObserver>> of(std::string_view name) const {
+        std::vector<std::shared_ptr<EventObserver>> observers;
+        if (auto found = m_byName.find(std::string(name)); found != m_byName.end())
+            for (auto& [priority, observer] : found->second) observers.push_back(observer);
+        return observers;
+    }
+
+private:
+    using ByPriority = std::multimap<int, std::shared_ptr<EventObserver>>;
+
+    std::unordered_map<std::string, ByPriority> m_byName;  // which forgets no name
+    std::unordered_multimap<const Object*, std::pair<ByPriority*, ByPriority::iterator>> m_ofObserver;
 };
 
 struct Finger {
@@ -101,10 +186,10 @@ void rank(const Node& node, const std::unordered_set<const Node*>& wanted, std::
 }  // namespace
 
 struct EventDispatcher::Implementation {
-    std::vector<Place> touchListeners;
-    std::vector<Place> multiTouchListeners;
-    std::vector<Place> keyListeners;
-    std::unordered_map<std::string, std::vector<std::shared_ptr<EventObserver>>> observers;
+    Audience touchListeners;
+    Audience multiTouchListeners;
+    Audience keyListeners;
+    EventObservers observers;
 
     std::vector<Report> reports;
     std::vector<std::variant<Key, std::string>> typed;  // keys and text in the order they came
@@ -113,10 +198,10 @@ struct EventDispatcher::Implementation {
     std::optional<Pinch> pinch;
 
     /// Those who can hear at present, the first to be asked first.
-    static std::vector<Place> inOrder(const std::vector<Place>& places) {
+    static std::vector<Place> inOrder(const Audience& audience) {
         std::vector<Place> hearing;
         std::unordered_set<const Node*> nodes;
-        for (auto& place : places) {
+        for (auto& place : audience.places()) {
             if (!place->hears()) continue;
             hearing.push_back(place);
             if (place->node) nodes.insert(place->node);
@@ -128,23 +213,6 @@ struct EventDispatcher::Implementation {
             return a->node && b->node && a->node != b->node && ranks[a->node] > ranks[b->node];
         });
         return hearing;
-    }
-
-    static void add(std::vector<Place>& places, Object* listener, Node* node, int priority) {
-        places.push_back(std::make_shared<Registration>(Registration{listener, node, priority}));
-    }
-
-    template <class Condition>
-    void removeWhere(Condition condition) {
-        std::vector<Place> gone;  // die last: a dying listener may lead back here
-        for (auto* places : {&touchListeners, &multiTouchListeners, &keyListeners}) {
-            std::erase_if(*places, [&](const Place& place) {
-                if (!condition(*place)) return false;
-                place->removed = true;
-                gone.push_back(place);
-                return true;
-            });
-        }
     }
 
     void begin(Finger& finger) {
@@ -285,68 +353,55 @@ EventDispatcher::~EventDispatcher() = default;
 
 void EventDispatcher::addListener(TouchListener* listener, Node* node) {
     watch(node);
-    m->add(m->touchListeners, listener, node, 0);
+    m->touchListeners.add(listener, node, 0);
 }
 
 void EventDispatcher::addListener(TouchListener* listener, int fixedPriority) {
-    m->add(m->touchListeners, listener, nullptr, fixedPriority);
+    m->touchListeners.add(listener, nullptr, fixedPriority);
 }
 
 void EventDispatcher::addListener(MultiTouchListener* listener, Node* node) {
     watch(node);
-    m->add(m->multiTouchListeners, listener, node, 0);
+    m->multiTouchListeners.add(listener, node, 0);
 }
 
 void EventDispatcher::addListener(MultiTouchListener* listener, int fixedPriority) {
-    m->add(m->multiTouchListeners, listener, nullptr, fixedPriority);
+    m->multiTouchListeners.add(listener, nullptr, fixedPriority);
 }
 
 void EventDispatcher::removeListener(Object* listener) {
-    m->removeWhere([=](const Registration& place) { return place.listener == listener; });
+    m->touchListeners.remove(listener);
+    m->multiTouchListeners.remove(listener);
 }
 
 void EventDispatcher::removeListenersOf(const Node* node) {
-    m->removeWhere([=](const Registration& place) {
-        return place.node == node && !dynamic_cast<Implementation::KeyHandler*>(place.listener.get());
-    });
+    m->touchListeners.removeOf(node);
+    m->multiTouchListeners.removeOf(node);
 }
 
 void EventDispatcher::addKeyListener(Node* node, std::function<bool(Key)> handler) {
     watch(node);
-    m->add(m->keyListeners, make<Implementation::KeyHandler>(std::move(handler)), node, 0);
+    m->keyListeners.add(make<Implementation::KeyHandler>(std::move(handler)), node, 0);
 }
 
 void EventDispatcher::onDeath(Object* object) {
-    m->removeWhere([=](const Registration& place) { return place.node == object; });
+    for (auto* audience : {&m->touchListeners, &m->multiTouchListeners, &m->keyListeners}) audience->removeOf(object);
     removeEventListeners(object);
 }
 
 void EventDispatcher::addEventListener(std::string_view name, Object* observer, std::function<void(Object*)> handler,
                                        int priority) {
     watch(observer);
-    auto& observers = m->observers[std::string(name)];
-    auto place = std::upper_bound(observers.begin(), observers.end(), priority,
-                                  [](int value, auto& other) { return value < other->priority; });
-    observers.insert(place, std::make_shared<EventObserver>(EventObserver{observer, std::move(handler), priority}));
+    m->observers.add(name, priority, {observer, std::move(handler)});
 }
 
-void EventDispatcher::removeEventListener(std::string_view name, const Object* observer) {
-    auto found = m->observers.find(std::string(name));
-    if (found == m->observers.end()) return;
-    std::erase_if(found->second, [&](auto& entry) { return entry->observer == observer && (entry->removed = true); });
-}
+void EventDispatcher::removeEventListener(std::string_view name, const Object* observer) { m->observers.remove(observer, name); }
 
-void EventDispatcher::removeEventListeners(const Object* observer) {
-    for (auto& [name, observers] : m->observers)
-        std::erase_if(observers, [&](auto& entry) { return entry->observer == observer && (entry->removed = true); });
-}
+void EventDispatcher::removeEventListeners(const Object* observer) { m->observers.remove(observer); }
 
 void EventDispatcher::dispatchEvent(std::string_view name, Object* data) {
-    auto found = m->observers.find(std::string(name));
-    if (found == m->observers.end()) return;
     Ref<Object> kept = data;
-    auto observers = found->second;
-    for (auto& entry : observers) {
+    for (auto& entry : m->observers.of(name)) {
         if (entry->removed) continue;
         Ref<Object> observer = entry->observer;
         entry->handler(data);

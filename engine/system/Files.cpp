@@ -65,6 +65,7 @@ std::optional<std::string> Files::read(std::string_view name) const {
 void Files::setWritablePath(std::string_view path) { m_writablePath = asDirectory(path); }
 
 std::optional<std::string> readFile(const std::string& fullPath) {
+    if (!isFile(fullPath)) return std::nullopt;  // a folder opens, and says that it holds more than any memory
     std::ifstream file(fullPath, std::ios::binary | std::ios::ate);
     if (!file) return std::nullopt;
     std::string content(size_t(file.tellg()), '\0');

@@ -15,7 +15,7 @@ namespace engine {
 namespace {
 
 constexpr auto progressInterval = std::chrono::milliseconds(50);
-constexpr long longestSilenceSeconds = 60;  // ends also an exchange that may take as long as it takes
+constexpr long leastBytesPerSecond = 1000;
 
 /// One exchange with a server, as the worker sees it.
 class Transfer {
@@ -49,8 +49,8 @@ public:
         set(CURLOPT_NOSIGNAL, 1L);
         set(CURLOPT_CONNECTTIMEOUT_MS, long(m_request.connectMilliseconds));
         set(CURLOPT_TIMEOUT_MS, long(m_request.totalMilliseconds));
-        set(CURLOPT_LOW_SPEED_LIMIT, 1L);
-        set(CURLOPT_LOW_SPEED_TIME, longestSilenceSeconds);
+        set(CURLOPT_LOW_SPEED_LIMIT, leastBytesPerSecond);
+        set(CURLOPT_LOW_SPEED_TIME, long(m_request.patienceSeconds));
         set(CURLOPT_ERRORBUFFER, m_error);
         set(CURLOPT_FAILONERROR, m_file ? 1L : 0L);  // an error page is no download
 
@@ -87,7 +87,8 @@ public:
             curl_easy_getinfo(m_handle, CURLINFO_RESPONSE_CODE, &status);
             answer.status = int(status);
         }
-        if (result != CURLE_OK) answer.error = *m_error ? m_error : curl_easy_strerror(result);
+        if (m_received > m_request.mostBytes) answer.error = "the answer is too large";
+        else if (result != CURLE_OK) answer.error = *m_error ? m_error : curl_easy_strerror(result);
         answer.timedOut = result == CURLE_OPERATION_TIMEDOUT;
         answer.body = std::move(m_body);
         if (m_file && answer.error.empty()) {
@@ -103,7 +104,10 @@ private:
     std::string draftPath() const { return m_request.file + ".part"; }
     bool closeFile() { return !m_file || std::fclose(std::exchange(m_file, nullptr)) == 0; }
 
+    /// Answers less than came to end the exchange.
     size_t receive(const char* data, size_t size) {
+        m_received += int64_t(size);
+        if (m_received > m_request.mostBytes) return 0;
         if (m_file) return std::fwrite(data, 1, size, m_file);
         m_body.append(data, size);
         return size;
@@ -124,6 +128,7 @@ private:
     curl_slist* m_headers = nullptr;
     std::FILE* m_file = nullptr;
     std::string m_body;
+    int64_t m_received = 0;  // unpacked
     char m_error[CURL_ERROR_SIZE] = "";
     int64_t m_reported = 0;
     std::chrono::steady_clock::time_point m_reportTime;

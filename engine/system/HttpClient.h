@@ -19,6 +19,8 @@ struct HttpRequest {
     std::string body = {};
     int connectMilliseconds = 10'000;
     int totalMilliseconds = 60'000;  // 0 for as long as it takes
+    int patienceSeconds = 60;        // with a line that brings less than a kilobyte a second
+    int64_t mostBytes = 16 << 20;    // of the answer's body, unpacked: a larger one fails
     std::string file = {};           // a full path where the answer's body goes, once all of it has come
     std::function<void(int64_t received, int64_t expected)> onProgress = {};  // expected is 0 while unknown
 };

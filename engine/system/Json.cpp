@@ -1,6 +1,8 @@
 #include "engine/system/Json.h"
 
-#include <rapidjson/document.h>
+#include <rapidjson/encodedstream.h>
+#include <rapidjson/memorystream.h>
+#include <rapidjson/reader.h>
 #include <rapidjson/stringbuffer.h>
 #include <rapidjson/writer.h>
 
@@ -10,25 +12,60 @@ namespace engine {
 
 namespace {
 
-std::string_view textOf(const rapidjson::Value& value) { return {value.GetString(), value.GetStringLength()}; }
+/// Makes the value while the parser goes through the text. Neither of them calls itself, so that no nesting exhausts the stack.
+class Builder : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, Builder> {
+public:
+    Object* result() const { return m_result; }
 
-Object* valueOf(const rapidjson::Value& json) {
-    if (json.IsObject()) {
-        auto* dictionary = Dictionary::create();
-        for (auto& member : json.GetObject()) dictionary->set(textOf(member.name), valueOf(member.value));
-        return dictionary;
+    bool Null() { return add(nullptr); }
+    bool Bool(bool flag) { return add(BoolValue::create(flag)); }
+    bool Int(int number) { return add(IntValue::create(number)); }
+    bool Int64(int64_t number) { return add(LongValue::create(number)); }
+    bool Uint(unsigned number) { return number <= INT32_MAX ? Int(int(number)) : Int64(number); }
+    bool Uint64(uint64_t number) { return number <= INT64_MAX ? Int64(int64_t(number)) : Double(double(number)); }
+    bool Double(double number) { return add(DoubleValue::create(number)); }
+    bool String(const char* text, size_t length, bool) { return add(TextValue::create({text, length})); }
+
+    bool StartObject() { return open({Dictionary::create(), nullptr, {}}); }
+    bool Key(const char* text, size_t length, bool) {
+        m_open.back().key.assign(text, length);
+        return true;
     }
-    if (json.IsArray()) {
-        auto* array = Array::create();
-        for (auto& element : json.GetArray()) array->add(valueOf(element));
-        return array;
+    bool EndObject(size_t) { return close(); }
+    bool StartArray() { return open({nullptr, Array::create(), {}}); }
+    bool EndArray(size_t) { return close(); }
+
+private:
+    struct Container {  // one of the two
+        Dictionary* dictionary;
+        Array* array;
+        std::string key;  // of the member that comes next
+    };
+
+    bool add(Object* value) {
+        if (m_open.empty()) m_result = value;
+        else if (auto& [dictionary, array, key] = m_open.back(); dictionary) dictionary->set(key, value);
+        else array->add(value);
+        return true;
     }
-    if (json.IsString()) return TextValue::create(textOf(json));
-    if (json.IsBool()) return BoolValue::create(json.GetBool());
-    if (json.IsInt()) return IntValue::create(json.GetInt());
-    if (json.IsInt64()) return LongValue::create(json.GetInt64());
-    if (json.IsNumber()) return DoubleValue::create(json.GetDouble());
-    return nullptr;
+    bool open(Container container) {
+        add(container.dictionary ? static_cast<Object*>(container.dictionary) : container.array);
+        m_open.push_back(std::move(container));
+        return m_open.size() <= deepestNesting;
+    }
+    bool close() {
+        m_open.pop_back();
+        return true;
+    }
+
+    Object* m_result = nullptr;
+    std::vector<Container> m_open;
+};
+
+int parse(std::string_view text, Builder& builder) {
+    rapidjson::MemoryStream bytes(text.data(), text.size());
+    rapidjson::EncodedInputStream<rapidjson::UTF8<>, rapidjson::MemoryStream> letters(bytes);
+    return rapidjson::Reader().Parse<rapidjson::kParseIterativeFlag>(letters, builder).Code();
 }
 
 using Writer = rapidjson::Writer<rapidjson::StringBuffer>;
@@ -65,10 +102,8 @@ void write(Writer& writer, const Object* value) {
 }  // namespace
 
 Object* parseJson(std::string_view text) {
-    rapidjson::Document document;
-    document.Parse<rapidjson::kParseIterativeFlag>(text.data(), text.size());  // no depth of nesting can exhaust the stack here
-    if (document.HasParseError()) return nullptr;
-    return valueOf(document);
+    Builder builder;
+    return parse(text, builder) == 0 ? builder.result() : nullptr;
 }
 
 Dictionary* parseJsonDictionary(std::string_view text) {
@@ -77,7 +112,8 @@ Dictionary* parseJsonDictionary(std::string_view text) {
 }
 
 int jsonErrorIn(std::string_view text) {
-    return rapidjson::Document().Parse<rapidjson::kParseIterativeFlag>(text.data(), text.size()).GetParseError();
+    Builder builder;
+    return parse(text, builder);
 }
 
 std::string writeJson(const Object* value) {

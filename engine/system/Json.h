@@ -7,6 +7,9 @@
 
 namespace engine {
 
+/// Deeper than any data of the game. What comes from outside is refused beyond, for who walks through it calls himself.
+inline constexpr size_t deepestNesting = 100;
+
 /// The value that a JSON text stands for (a dictionary, an array or a plain value), or null when the text is broken.
 Object* parseJson(std::string_view text);
 /// As `parseJson`, where a dictionary is expected: empty when the text is something else.

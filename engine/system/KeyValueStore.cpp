@@ -4,6 +4,7 @@
 #include "engine/system/Json.h"
 
 #include <cstdio>
+#include <filesystem>
 
 namespace engine {
 
@@ -17,14 +18,15 @@ void KeyValueStore::open(std::string filePath) {
     m_changed = false;
     m_values = Dictionary::create();
 
-    auto content = readFile(m_filePath);
-    if (!content) return;
-    if (auto* values = dynamic_cast<Dictionary*>(parseJson(*content))) {
+    std::error_code unknown;
+    if (!std::filesystem::exists(m_filePath, unknown)) return;
+    if (auto* values = dynamic_cast<Dictionary*>(parseJson(readFile(m_filePath).value_or("")))) {
         m_values = values;
         return;
     }
     auto aside = m_filePath + ".broken";
-    std::rename(m_filePath.c_str(), aside.c_str());
+    std::filesystem::remove_all(aside, unknown);  // a folder takes no file's place, nor a full folder's
+    std::filesystem::rename(m_filePath, aside, unknown);
     logError("{} is broken and was set aside as {}", m_filePath, aside);
 }
 

@@ -4,11 +4,13 @@
 
 #include <lua.hpp>
 
+#include <ctime>
+
 namespace engine {
 
 namespace {
 
-constexpr const char* objectKind = "engine.Object";
+constexpr const char *objectKind = "engine.Object", *modulesKey = "engine.modules";
 constexpr int deepestTable = 32;  // ends the walk through a table that contains itself
 
 void push(lua_State* lua, Object* value, int depth = 0) {
@@ -73,19 +75,19 @@ Object* readTable(lua_State* lua, int index, int depth) {
 
 Object* read(lua_State* lua, int index, int depth) {
     switch (lua_type(lua, index)) {
-    case LUA_TBOOLEAN: return boxed(lua_toboolean(lua, index) != 0);
-    case LUA_TNUMBER: {
-        double number = lua_tonumber(lua, index);
-        if (number != std::floor(number) || std::abs(number) > double(1LL << 53)) return boxed(number);
-        return std::abs(number) <= INT32_MAX ? boxed(int32_t(number)) : boxed(int64_t(number));
-    }
-    case LUA_TSTRING: {
-        size_t size = 0;
-        auto* text = lua_tolstring(lua, index, &size);
-        return boxed(std::string_view(text, size));
-    }
-    case LUA_TTABLE: return readTable(lua, index, depth);
-    default: return heldObject(lua, index);
+        case LUA_TBOOLEAN: return boxed(lua_toboolean(lua, index) != 0);
+        case LUA_TNUMBER: {
+            double number = lua_tonumber(lua, index);
+            if (number != std::floor(number) || std::abs(number) > double(1LL << 53)) return boxed(number);
+            return std::abs(number) <= INT32_MAX ? boxed(int32_t(number)) : boxed(int64_t(number));
+        }
+        case LUA_TSTRING: {
+            size_t size = 0;
+            auto* text = lua_tolstring(lua, index, &size);
+            return boxed(std::string_view(text, size));
+        }
+        case LUA_TTABLE: return readTable(lua, index, depth);
+        default: return heldObject(lua, index);
     }
 }
 
@@ -108,6 +110,31 @@ int callOurFunction(lua_State* lua) {
     return 1;
 }
 
+/// Lua's `loadstring`, but for texts only: compiled code could reach anything.
+int loadText(lua_State* lua) {
+    size_t size = 0;
+    auto* text = luaL_checklstring(lua, 1, &size);
+    if (luaL_loadbufferx(lua, text, size, luaL_optstring(lua, 2, text), "t") == 0) return 1;
+    lua_pushnil(lua);
+    lua_insert(lua, -2);
+    return 2;
+}
+
+/// How long this thread has worked, however busy the device is.
+double secondsWorked() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
+}
+
+/// Lua's own would call `onError` before the failed function has ended, when nothing can interrupt it.
+constexpr auto interruptibleXpcall = R"(
+    local function answer(onError, isDone, ...)
+        if isDone then return true, ... end
+        return false, select(2, pcall(onError, ...))
+    end
+    function xpcall(body, onError, ...) return answer(onError, pcall(body, ...)) end)";
+
 int addTrace(lua_State* lua) {
     luaL_traceback(lua, lua, lua_tostring(lua, 1), 1);
     return 1;
@@ -120,30 +147,126 @@ ScriptEngine& ScriptEngine::shared() {
     return engine;
 }
 
+/// What a script may take, with all that it calls in its turn. Lua's own allocator gives the memory.
+struct ScriptEngine::Limits {
+    explicit Limits(lua_State* lua) : lua(lua), give(lua_getallocf(lua, &giver)) { lua_setallocf(lua, change, this); }
+    ~Limits() { lua_setallocf(lua, give, giver); }
+
+    void set() {
+        constexpr double longest = 2;
+        constexpr int stepsBetweenLooks = 1000;
+        end = secondsWorked() + longest;
+        most = mostMemory;
+        lua_sethook(lua, endIfLate, LUA_MASKCOUNT, stepsBetweenLooks);
+    }
+
+    void lift() {
+        lua_sethook(lua, nullptr, 0, 0);
+        most = SIZE_MAX;
+        if (used() > mostMemory / 2) lua_gc(lua, LUA_GCCOLLECT, 0);
+    }
+
+private:
+    static constexpr size_t mostMemory = 64 << 20;
+
+    size_t used() const { return size_t(lua_gc(lua, LUA_GCCOUNT, 0)) << 10; }
+
+    static void* change(void* limits, void* block, size_t oldSize, size_t newSize) {
+        auto& self = *static_cast<Limits*>(limits);
+        if (newSize > oldSize && self.used() + (newSize - oldSize) > self.most) return nullptr;
+        return self.give(self.giver, block, oldSize, newSize);
+    }
+
+    /// A script may catch the error, so it meets the next one a step later.
+    static void endIfLate(lua_State* lua, lua_Debug*) {
+        void* limits = nullptr;
+        lua_getallocf(lua, &limits);
+        if (secondsWorked() < static_cast<Limits*>(limits)->end) return;
+        lua_sethook(lua, endIfLate, LUA_MASKCOUNT, 1);
+        luaL_error(lua, "the script takes too long");
+    }
+
+    lua_State* lua;
+    void* giver = nullptr;
+    lua_Alloc give;
+    size_t most = SIZE_MAX;
+    double end = 0;
+};
+
 ScriptEngine::ScriptEngine() : m_lua(luaL_newstate()) {
-    luaL_openlibs(m_lua);
+    luaJIT_setmode(m_lua, 0, LUAJIT_MODE_ENGINE | LUAJIT_MODE_OFF);  // compiled loops would never be ended
+    openLibraries();
     luaL_newmetatable(m_lua, objectKind);
     lua_pushcfunction(m_lua, releaseObject);
     lua_setfield(m_lua, -2, "__gc");
     lua_pushboolean(m_lua, false);
     lua_setfield(m_lua, -2, "__metatable");  // scripts can't get at the release function
     lua_pop(m_lua, 1);
+    m_limits = std::make_unique<Limits>(m_lua);
 }
 
-ScriptEngine::~ScriptEngine() { lua_close(m_lua); }
+ScriptEngine::~ScriptEngine() {
+    m_limits = nullptr;  // first, for Lua's own allocator must free what it has for itself, too
+    lua_close(m_lua);
+}
+
+void ScriptEngine::openLibraries() {
+    constexpr luaL_Reg libraries[] = {
+        {"", luaopen_base}, {"table", luaopen_table}, {"string", luaopen_string}, {"math", luaopen_math}};
+    for (auto& [name, open] : libraries) {
+        lua_pushcfunction(m_lua, open);
+        lua_pushstring(m_lua, name);
+        lua_call(m_lua, 1, 0);
+    }
+    // These read files and compiled code, or make what runs while memory is tidied.
+    for (auto* name : {"dofile", "loadfile", "load", "newproxy"}) {
+        lua_pushnil(m_lua);
+        lua_setglobal(m_lua, name);
+    }
+    lua_pushcfunction(m_lua, loadText);
+    lua_setglobal(m_lua, "loadstring");
+    luaL_dostring(m_lua, interruptibleXpcall);
+    lua_newtable(m_lua);
+    lua_setfield(m_lua, LUA_REGISTRYINDEX, modulesKey);
+    lua_pushlightuserdata(m_lua, this);
+    lua_pushcclosure(m_lua, require, 1);
+    lua_setglobal(m_lua, "require");
+}
 
 void ScriptEngine::addSearchPath(std::string_view directory) {
     std::string path(directory);
     if (!path.ends_with('/')) path += '/';
-    if (std::find(m_searchPaths.begin(), m_searchPaths.end(), path) != m_searchPaths.end()) return;
-    m_searchPaths.push_back(path);
+    if (std::find(m_searchPaths.begin(), m_searchPaths.end(), path) == m_searchPaths.end()) m_searchPaths.push_back(path);
+}
 
-    lua_getglobal(m_lua, "package");
-    lua_getfield(m_lua, -1, "path");
-    auto modules = path + "?.lua;" + (lua_isstring(m_lua, -1) ? lua_tostring(m_lua, -1) : "");
-    lua_pushlstring(m_lua, modules.data(), modules.size());
-    lua_setfield(m_lua, -3, "path");
-    lua_pop(m_lua, 2);
+/// Answers what a module has returned when it was asked for first, or true. No object of ours lives here when an error leaves.
+int ScriptEngine::require(lua_State* lua) {
+    constexpr int modules = 2;
+    auto* name = luaL_checkstring(lua, 1);
+    lua_settop(lua, 1);
+    lua_getfield(lua, LUA_REGISTRYINDEX, modulesKey);
+    lua_getfield(lua, modules, name);
+    if (!lua_isnil(lua, -1)) return 1;
+
+    if (!static_cast<ScriptEngine*>(lua_touserdata(lua, lua_upvalueindex(1)))->loadModule(lua, name)) return lua_error(lua);
+    lua_call(lua, 0, 1);
+    if (lua_isnil(lua, -1)) lua_pushboolean(lua, true);
+    lua_pushvalue(lua, -1);
+    lua_setfield(lua, modules, name);
+    return 1;
+}
+
+/// Puts a module on the stack, or what is wrong with it. Points in its name stand between folders, so it leads nowhere else.
+bool ScriptEngine::loadModule(lua_State* lua, const char* name) const {
+    std::string file = name;
+    std::replace(file.begin(), file.end(), '.', '/');
+    for (auto& directory : m_searchPaths) {
+        auto path = directory + file + ".lua";
+        if (auto script = readFile(path))
+            return luaL_loadbufferx(lua, script->data(), script->size(), ("@" + path).c_str(), "t") == 0;
+    }
+    lua_pushfstring(lua, "there is no module '%s'", name);
+    return false;
 }
 
 bool ScriptEngine::runFile(std::string_view path) {
@@ -181,10 +304,14 @@ Array* ScriptEngine::callWith(const std::string& function, const Array& argument
 
 /// Calls the function below its arguments on the stack, and logs an error with the way that led to it.
 bool ScriptEngine::finishCall(int argumentCount, int resultCount) {
+    constexpr int deepest = 20;  // functions of ours may call scripts in their turn
+    if (!expect(m_depth < deepest, "scripts don't call themselves through the game without end")) return false;
     int place = lua_gettop(m_lua) - argumentCount;
     lua_pushcfunction(m_lua, addTrace);
     lua_insert(m_lua, place);
+    if (m_depth++ == 0) m_limits->set();
     bool isDone = lua_pcall(m_lua, argumentCount, resultCount, place) == 0;
+    if (--m_depth == 0) m_limits->lift();
     if (!isDone) logError("{}", lua_isstring(m_lua, -1) ? lua_tostring(m_lua, -1) : "a script failed without a message");
     lua_remove(m_lua, place);
     return isDone;

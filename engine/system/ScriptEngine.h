@@ -13,6 +13,9 @@ namespace engine {
 
 /// Runs Lua scripts. What goes wrong in a script is logged, and the program goes on.
 ///
+/// Scripts come from outside, so they get the language with its texts, tables and sums, and what is added here: no files, no
+/// commands, no compiled code. One that takes too long or too much memory ends with an error.
+///
 /// Values travel both ways: texts, numbers and truth values as themselves, dictionaries and arrays as tables, any other object
 /// as one that scripts can hold and hand back.
 class ScriptEngine {
@@ -44,9 +47,16 @@ public:
     void addFunction(const std::string& name, Function function);
 
 private:
+    struct Limits;
+
+    void openLibraries();
     bool finishCall(int argumentCount, int resultCount);
+    static int require(lua_State* lua);
+    bool loadModule(lua_State* lua, const char* name) const;
 
     lua_State* m_lua;
+    std::unique_ptr<Limits> m_limits;
+    int m_depth = 0;  // of calls under way
     std::vector<std::string> m_searchPaths;
     std::vector<std::unique_ptr<Function>> m_functions;  // scripts hold their addresses
 };

@@ -16,7 +16,10 @@ struct Close {
 };
 using Archive = std::unique_ptr<void, Close>;
 
-/// Calls a function with each entry's name while it answers true. Whether all were seen.
+constexpr uint64_t mostBytes = 512 << 20;  // that an archive may unpack to
+constexpr uint64_t diskBlock = 4096;       // which also the smallest file takes
+
+/// Calls a function with each entry's name and size while it answers true. Whether all were seen.
 template <class Visit>
 bool visitEntries(const Archive& archive, Visit visit) {
     if (!archive) return false;
@@ -24,11 +27,13 @@ bool visitEntries(const Archive& archive, Visit visit) {
     for (; state == UNZ_OK; state = unzGoToNextFile(archive.get())) {
         unz_file_info64 info;
         std::string name;
-        auto readInfo = [&] { return unzGetCurrentFileInfo64(archive.get(), &info, name.data(), name.size(), nullptr, 0, nullptr, 0); };
+        auto readInfo = [&] {
+            return unzGetCurrentFileInfo64(archive.get(), &info, name.data(), name.size(), nullptr, 0, nullptr, 0);
+        };
         if (readInfo() != UNZ_OK) return false;
         name.resize(info.size_filename);
         if (readInfo() != UNZ_OK) return false;
-        if (!visit(name)) return false;
+        if (!visit(name, info.uncompressed_size)) return false;
     }
     return state == UNZ_END_OF_LIST_OF_FILE;
 }
@@ -62,16 +67,6 @@ bool unpackEntry(const Archive& archive, const filesystem::path& path) {
 
 }  // namespace
 
-std::vector<std::string> listZip(const std::string& archivePath) {
-    std::vector<std::string> names;
-    Archive archive(unzOpen64(archivePath.c_str()));
-    bool isComplete = visitEntries(archive, [&names](const std::string& name) {
-        names.push_back(name);
-        return true;
-    });
-    return isComplete ? names : std::vector<std::string>();
-}
-
 bool unpackZip(const std::string& archivePath, const std::string& directory) {
     Archive archive(unzOpen64(archivePath.c_str()));
     std::string failed;
@@ -79,10 +74,15 @@ bool unpackZip(const std::string& archivePath, const std::string& directory) {
         if (!isFine) failed = name;
         return isFine;
     };
-    bool isSafe = visitEntries(archive, [&](const std::string& name) { return note(!leadsOut(name), name); });
-    bool isDone = isSafe && visitEntries(archive, [&](const std::string& name) {
-        return note(unpackEntry(archive, filesystem::path(directory) / name), name);
+    uint64_t total = 0;
+    bool isSafe = visitEntries(archive, [&](const std::string& name, uint64_t size) {
+        bool fits = size <= mostBytes && (total += std::max(size, diskBlock)) <= mostBytes;
+        return note(fits && !leadsOut(name), name);
     });
+    // No entry gives more bytes than it has claimed.
+    bool isDone = isSafe && visitEntries(archive, [&](const std::string& name, uint64_t) {
+                      return note(unpackEntry(archive, filesystem::path(directory) / name), name);
+                  });
     if (!isDone) logError("cannot unpack {}{}{}", archivePath, failed.empty() ? "" : ", because of ", failed);
     return isDone;
 }

@@ -1,15 +1,12 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
 namespace engine {
 
-/// The names in an archive; directories end in "/". Empty when it can't be read.
-std::vector<std::string> listZip(const std::string& archivePath);
-
 /// Unpacks a whole archive into a directory, over what is there. An archive with a name that leads out of the directory is
-/// refused as a whole. False, with a line in the log, when anything fails. Callable from any thread.
+/// refused as a whole, and so is one that would fill the disk. False, with a line in the log, when anything fails. Callable from
+/// any thread.
 bool unpackZip(const std::string& archivePath, const std::string& directory);
 
 }  // namespace engine

@@ -4,6 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/common/texts/Names.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/events/ActivityController.h"
 #include "game/hud/FlySystemUpdateHint.h"
 #include "game/hud/UIComponent.h"
@@ -28,7 +29,7 @@ void countCall(const Dictionary* call, int change) {
 
 /// Empty for work whose help is not told.
 std::string helpText(const Dictionary* help) {
-    auto helper = help->text("helpName");
+    auto helper = nameInNews(help->text("helpName"));
     if (helper.empty()) return {};
     auto work = [&] { return CCCommonUtils::getNameById(help->text("itemId")); };
     switch (help->integer("type")) {
@@ -183,7 +184,7 @@ void PushAllianceActivityMsg::handleResponse(Dictionary* message) {
     constexpr int secondsShown = 60;
     auto* params = message->dictionary("params");
     auto type = size_t(params->integer("type"));
-    auto text = type < texts.size() ? textFor(texts[type], params->text("kingName")) : std::string();
+    auto text = type < texts.size() ? textFor(texts[type], nameInNews(params->text("kingName"))) : std::string();
     double until = double(GlobalData::shared()->getTimeStamp() + secondsShown) * 1000;
     CCCommonUtils::flySystemUpdateHint(until, true, text, FlyHintType::Kingdom, "");
 }

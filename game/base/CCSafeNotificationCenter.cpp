@@ -18,11 +18,8 @@ CCSafeNotificationCenter* CCSafeNotificationCenter::sharedNotificationCenter() {
 }
 
 void CCSafeNotificationCenter::purgeNotificationCenter() {
-    auto* center = sharedNotificationCenter();
-    for (auto& [target, audiences] : center->m_observed) {
-        for (auto* audience : audiences) audience->remove(target);
-    }
-    center->m_observed.clear();
+    for (auto& [target, observed] : std::exchange(sharedNotificationCenter()->m_observed, {}))
+        for (auto& [audience, observer] : observed) audience->remove(observer);
 }
 
 void CCSafeNotificationCenter::add(Object* target, std::function<void(Object*)> call, std::string_view name, Object* object) {
@@ -31,22 +28,26 @@ void CCSafeNotificationCenter::add(Object* target, std::function<void(Object*)> 
     audience.observers.push_back({target, std::move(call), object});
     auto& observed = m_observed[target];
     if (observed.empty()) watch(target);
-    observed.push_back(&audience);
+    observed.push_back({&audience, std::prev(audience.observers.end())});
 }
 
 void CCSafeNotificationCenter::removeObserver(const Object* target, std::string_view name) {
     auto audience = m_audiences.find(name);
     auto observed = m_observed.find(target);
     if (audience == m_audiences.end() || observed == m_observed.end()) return;
-    if (std::erase(observed->second, &audience->second)) audience->second.remove(target);
+    auto found = std::ranges::find(observed->second, &audience->second, &Observed::audience);
+    if (found == observed->second.end()) return;
+    auto observer = found->observer;
+    observed->second.erase(found);
     if (observed->second.empty()) m_observed.erase(observed);
+    audience->second.remove(observer);
 }
 
 bool CCSafeNotificationCenter::observerExisted(const Object* target, std::string_view name) const {
     auto audience = m_audiences.find(name);
     auto observed = m_observed.find(target);
     return audience != m_audiences.end() && observed != m_observed.end() &&
-           std::ranges::count(observed->second, &audience->second);
+           std::ranges::count(observed->second, &audience->second, &Observed::audience);
 }
 
 void CCSafeNotificationCenter::postNotification(std::string_view name, Object* object) {
@@ -57,28 +58,20 @@ void CCSafeNotificationCenter::postNotification(std::string_view name, Object* o
     Ref<Object> posted = object;
 
     ++audience.posts;
-    for (size_t i = 0; i < audience.observers.size(); ++i) {
-        auto& observer = audience.observers[i];
+    for (auto& observer : audience.observers) {
         Ref<Object> target = observer.target;
         if (target) observer.call(object ? object : observer.object.get());
     }
-    --audience.posts;
-    audience.sweep();
+    if (--audience.posts == 0) std::erase_if(audience.observers, [](const Observer& observer) { return !observer.target; });
 }
 
 void CCSafeNotificationCenter::onDeath(Object* object) {
-    auto observed = m_observed.find(object);
-    if (observed == m_observed.end()) return;
-    for (auto* audience : observed->second) audience->remove(object);
-    m_observed.erase(observed);
+    auto observed = m_observed.extract(object);
+    if (observed.empty()) return;
+    for (auto& [audience, observer] : observed.mapped()) audience->remove(observer);
 }
 
-void CCSafeNotificationCenter::Audience::remove(const Object* target) {
-    auto observer = std::ranges::find(observers, target, &Observer::target);
-    if (observer != observers.end()) observer->target = nullptr;
-    sweep();
-}
-
-void CCSafeNotificationCenter::Audience::sweep() {
-    if (posts == 0) std::erase_if(observers, [](const Observer& observer) { return !observer.target; });
+void CCSafeNotificationCenter::Audience::remove(std::list<Observer>::iterator observer) {
+    observer->target = nullptr;
+    if (posts == 0) observers.erase(observer);
 }

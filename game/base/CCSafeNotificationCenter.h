@@ -2,8 +2,8 @@
 
 #include "engine/base/Object.h"
 
-#include <deque>
 #include <functional>
+#include <list>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -38,12 +38,15 @@ private:
         std::function<void(engine::Object*)> call;
         engine::Ref<engine::Object> object;
     };
-    /// The observers of one name, in the order they came. It stays in place for ever.
+    /// The observers of one name, in the order they came. Both it and they stay in place.
     struct Audience {
-        std::deque<Observer> observers;  // growing moves no observer that is being called
-        int posts = 0;                   // under way
-        void remove(const engine::Object* target);
-        void sweep();
+        std::list<Observer> observers;
+        int posts = 0;  // under way
+        void remove(std::list<Observer>::iterator observer);
+    };
+    struct Observed {
+        Audience* audience;
+        std::list<Observer>::iterator observer;
     };
     struct NameHash : std::hash<std::string_view> {
         using is_transparent = void;
@@ -52,5 +55,5 @@ private:
     void onDeath(engine::Object* object) override;
 
     std::unordered_map<std::string, Audience, NameHash, std::equal_to<>> m_audiences;
-    std::unordered_map<const engine::Object*, std::vector<Audience*>> m_observed;
+    std::unordered_map<const engine::Object*, std::vector<Observed>> m_observed;
 };

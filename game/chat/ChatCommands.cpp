@@ -107,11 +107,12 @@ void GetMsgBySeqIdCommand::handleFailure() { ChatServiceVantor::postNoMoreMessag
 
 Array* GetMsgBySeqIdCommand::takeChatLines(const Array* lines) const {
     auto* entries = Array::create();
+    std::vector<ChatInfo> fetched;
     for (auto& element : *lines) {
-        ChatInfo line(CCCommonUtils::castDict(element));
-        chat().addFetchedLine(line, ServiceChannel::chatTypeOf(m_channel));
+        auto& line = fetched.emplace_back(CCCommonUtils::castDict(element));
         entries->add(ChatMailInfo::create(line, false));
     }
+    chat().addFetchedLines(std::move(fetched), ServiceChannel::chatTypeOf(m_channel));
     return entries;
 }
 

@@ -101,11 +101,12 @@ void ChatController::retRequestChat(const Dictionary* params, int type) {
     if (!fetched || fetched->empty()) return receiveNoMessage(type);
 
     auto* page = Array::create();
+    std::vector<ChatInfo> newLines;
     for (auto& element : *fetched) {
-        ChatInfo line(castDict(element));
-        addFetchedLine(line, type);
+        auto& line = newLines.emplace_back(castDict(element));
         page->add(ChatMailInfo::create(line, false));
     }
+    addFetchedLines(std::move(newLines), type);
     notifyChatMsgToAndroid(page);
     showInHud(type);
     post("chat_update");
@@ -113,12 +114,11 @@ void ChatController::retRequestChat(const Dictionary* params, int type) {
 
 void ChatController::receiveNoMessage(int type) { ChatServiceVantor::postNoMoreMessage(type); }
 
-void ChatController::addFetchedLine(const ChatInfo& line, int type) {
+void ChatController::addFetchedLines(std::vector<ChatInfo> fetched, int type) {
     auto* lines = linesOf(type);
     if (!lines) return;
-    auto place = placeInSequence(*lines, line.seqId, [](auto& held) { return held.seqId; });
-    if (!place.isHeld) lines->insert(place.at, line);
-    noteIfNewest(line, type);
+    for (auto& line : fetched) noteIfNewest(line, type);
+    mergeInSequence(*lines, std::move(fetched), [](auto& line) { return line.seqId; });
 }
 
 void ChatController::noteIfNewest(const ChatInfo& line, int type) {

@@ -34,8 +34,8 @@ public:
     bool sendRequestChatFromAndroid(int type);
     void retRequestChat(const engine::Dictionary* params, int type);
     void receiveNoMessage(int type);
-    /// Puts a line of a reply where it belongs by its `seqId`, unless it is there already.
-    void addFetchedLine(const ChatInfo& line, int type);
+    /// Puts the lines of a reply where they belong by their `seqId`, unless they are there already.
+    void addFetchedLines(std::vector<ChatInfo> fetched, int type);
     /// Oldest first; null for what is no channel.
     std::vector<ChatInfo>* linesOf(int type);
     /// Marks all that a player has said with the end of his ban on the game clock; 0 lifts it.

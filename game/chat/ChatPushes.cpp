@@ -5,10 +5,10 @@
 #include "game/chat/ChatController.h"
 #include "game/chat/rooms/RoomMessage.h"
 #include "game/chat/service/ChatServiceVantor.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/mail/MailController.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/store/vip/VipUtil.h"
-#include "game/ui/text/WrittenText.h"
 #include "game/world/pushes/Announcements.h"
 
 using namespace engine;
@@ -17,14 +17,10 @@ namespace {
 
 bool isBlocked(const Dictionary* line) { return GlobalData::shared()->chatShieldInfo.isShield(line->text("senderUid")); }
 
-/// The strip colours what is marked up, but no player may mark anything.
-std::string asWritten(std::string_view text, int mostCharacters) { return withoutMarkup(readable(text, mostCharacters)); }
-
 /// The sender's name behind his VIP level and alliance, which are coloured.
 std::string senderOf(const Dictionary* line) {
-    auto name = line->text("senderUid") == systemSender ? textFor(systemSender)
-                                                        : asWritten(line->text("senderName"), longestShownName);
-    auto alliance = asWritten(line->text("asn"), longestShownName);
+    auto name = line->text("senderUid") == systemSender ? textFor(systemSender) : nameInNews(line->text("senderName"));
+    auto alliance = nameInNews(line->text("asn"));
     int vip = line->integer("vip");
     if (vip == 0 && alliance.empty()) return name;
     return fmt::format(R"(<a color="247,227,54">{}{}</a>{})", VipUtil::getVipName(vip),
@@ -37,7 +33,8 @@ void broadcast(Dictionary* line) {
         line->set("msg", textFor("115261", line->text("inviteAlliance")));
         line->set("translationMsg", "");
     }
-    announce(senderOf(line) + ":" + asWritten(line->text("msg"), longestCall), FlyHintType::Chat, seconds, "gonggao_icon.png");
+    announce(senderOf(line) + ":" + withoutMarkup(readable(line->text("msg"), longestCall)), FlyHintType::Chat, seconds,
+             "gonggao_icon.png");
 }
 
 void handOver(const RoomMessage& news, const MailDialogInfo& line, const std::string& founder) {

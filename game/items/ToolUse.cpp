@@ -65,7 +65,7 @@ const char* resourceText(int resource) {
     return text == texts.end() ? nullptr : text->second;
 }
 
-void tellOfUse(const ToolInfo& item, int used) {
+void tellOfUse(const ToolInfo& item, int64_t used) {
     constexpr int silent[] = {0, 200033, 200680, 200681};
     auto name = item.getName() + (used > 1 ? " " + amountText(used) : "");
     if (item.type == ToolType::Resource) {
@@ -247,7 +247,7 @@ void ToolController::onOkUse() { useTool(m_useStateToolId, m_useStateToolCount, 
 void ToolController::retUseTool(const Dictionary* params) {
     int itemId = params->integer("itemId"), count = params->integer("count");
     auto& item = getToolInfoById(itemId);
-    int used = item.getCNT() - count;
+    int64_t used = int64_t(item.getCNT()) - count;
     addTool(itemId, count);
     if (item.type == ChestUseView::itemType) PopupViewController::getInstance()->addPopupView(ChestUseView::create(params));
     else tellOfUse(item, used);

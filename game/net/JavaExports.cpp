@@ -1,5 +1,6 @@
 #include "game/net/JavaExports.h"
 
+#include "engine/system/Json.h"
 #include "game/base/java/JavaCall.h"
 #include "game/base/java/JavaEntry.h"
 #include "game/models/GlobalData.h"
@@ -25,6 +26,20 @@ Ref<Object> takeFromJava(jlong address) {
     Ref<Object> object = reinterpret_cast<Object*>(address);
     if (object) object->release();
     return object;
+}
+
+/// Whether a reply is nested deeper than those who walk through it could bear.
+bool isDeeperThan(size_t levels, const Object* value) {
+    if (auto* dictionary = dynamic_cast<const Dictionary*>(value)) {
+        if (levels == 0) return true;
+        for (auto& [key, member] : *dictionary)
+            if (isDeeperThan(levels - 1, member)) return true;
+    } else if (auto* array = dynamic_cast<const Array*>(value)) {
+        if (levels == 0) return true;
+        for (auto& element : *array)
+            if (isDeeperThan(levels - 1, element)) return true;
+    }
+    return false;
 }
 
 }  // namespace
@@ -53,7 +68,7 @@ void Java_org_jor_Qo_Net_nativeAddCCObjectToCCArray(JNIEnv*, jclass, jlong array
 void Java_org_jor_Qo_Net_nativeOnResponse(JNIEnv*, jclass, jlong dictionary) {
     auto message = takeFromJava(dictionary);
     auto* reply = at<Dictionary>(dictionary);
-    if (!reply) return;
+    if (!reply || !expect(!isDeeperThan(deepestNesting, reply), "a reply is nested in a sane way")) return;
     logInfo("{}", reply->text("cmd"));
     onceLaunched([message, reply] { NetController::shared()->handleRecieve(reply); });
 }

@@ -30,20 +30,28 @@ int64_t grownPrice(int64_t first, int level) {
     return (price + unit / 2) / unit * unit;
 }
 
-/// The numbers that players read of a building at a level.
-std::vector<int64_t> shownNumbers(const Dictionary& item, int level) {
-    std::vector<int64_t> numbers;
-    auto levels = splitString(item.text("information"), "|");  // "8,8;building_value,64;building_percent,8"
-    if (level < 1 || size_t(level) >= levels.size()) return numbers;
-    for (auto& column : splitString(levels[size_t(level)], ";")) numbers.push_back(integerOf(splitString(column, ",").back()));
-    numbers.erase(numbers.begin());  // the level itself
-    return numbers;
-}
+/// The numbers that players read of a building at a level. Those that the table lacks are 0.
+class ShownNumbers {
+public:
+    ShownNumbers(int type, int level) {
+        auto levels = splitString(itemFor(type)->text("information"), "|");  // "8,8;building_value,64;building_percent,8"
+        if (level < 1 || size_t(level) >= levels.size()) return;
+        for (auto& column : splitString(levels[size_t(level)], ";"))
+            m_numbers.push_back(integerOf(column.substr(column.rfind(',') + 1)));
+        if (!m_numbers.empty()) m_numbers.erase(m_numbers.begin());  // the level itself
+    }
+
+    const std::vector<int64_t>& all() const { return m_numbers; }
+    int64_t operator[](size_t index) const { return index < m_numbers.size() ? m_numbers[index] : 0; }
+
+private:
+    std::vector<int64_t> m_numbers;
+};
 
 /// What stands in "para1", "para2" … of a building at a level.
 std::vector<int64_t> yields(int type, int level) {
-    auto shown = shownNumbers(*itemFor(type), level);
-    if (shown.empty()) return shown;
+    ShownNumbers shown(type, level);
+    if (shown.all().empty()) return {};
     switch (type) {
         case BuildingType::Main:
             return {shown[0], 3 + level / 10, 0, 95 + 5 * level};  // taxes, armies, none, percent of the villages
@@ -52,8 +60,8 @@ std::vector<int64_t> yields(int type, int level) {
         case BuildingType::Iron:
             // How many militia there can be, how many gather in so many seconds, and how many come at a call
             return {shown[0], shown[1], 36000, shown[1] / 2};
-        case BuildingType::AllianceHall: return {shown[2], yields(BuildingType::Wall, 1)[1]};  // the defence without a wall
-        default: return shown;
+        case BuildingType::AllianceHall: return {shown[2], ShownNumbers(BuildingType::Wall, 1)[1]};  // the defence without a wall
+        default: return shown.all();
     }
 }
 
@@ -61,8 +69,8 @@ std::vector<int64_t> yields(int type, int level) {
 std::string grownPrices(const std::string& first, int level) {
     std::vector<std::string> prices;
     for (auto& price : splitString(first, "|")) {
-        auto parts = splitString(price, ";");
-        prices.push_back(parts.front() + ";" + std::to_string(grownPrice(integerOf(parts.back()), level)));
+        auto kind = price.substr(0, price.find(';')), amount = price.substr(price.rfind(';') + 1);
+        prices.push_back(kind + ";" + std::to_string(grownPrice(integerOf(amount), level)));
     }
     return fmt::format("{}", fmt::join(prices, "|"));
 }

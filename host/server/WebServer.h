@@ -4,9 +4,11 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <chrono>
 #include <functional>
 #include <future>
 #include <string>
+#include <string_view>
 #include <thread>
 #include <vector>
 
@@ -50,6 +52,7 @@ public:
 
     int port = 0;
     std::string url;
+    std::chrono::milliseconds pauseBetweenBytes{0};
 
 private:
     void serve(int client) {
@@ -66,8 +69,16 @@ private:
         }
         auto answer = m_answer(request);
         if (answer.empty()) recv(client, buffer, sizeof buffer, 0);  // until the client has had enough
-        send(client, answer.data(), answer.size(), MSG_NOSIGNAL);
+        deliver(client, answer);
         close(client);
+    }
+
+    void deliver(int client, std::string_view answer) const {
+        size_t atOnce = pauseBetweenBytes.count() > 0 ? 1 : answer.size();
+        while (!answer.empty() && send(client, answer.data(), atOnce, MSG_NOSIGNAL) == ssize_t(atOnce)) {
+            answer.remove_prefix(atOnce);
+            std::this_thread::sleep_for(pauseBetweenBytes);
+        }
     }
 
     Answer m_answer;

@@ -7,15 +7,19 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
+#include <optional>
 
-/// Puts small tables in place of the game's own while a test runs.
+/// Puts small tables in place of the game's own while a test runs. Without texts, all but the data table stays.
 class TestTables {
 public:
-    TestTables(std::string_view groups, std::string_view texts) : m_searchPaths(engine::Files::shared().getSearchPaths()) {
-        m_folder = std::filesystem::path(testing::TempDir()) / ("tables." + std::to_string(getpid()));
+    explicit TestTables(std::string_view groups, std::optional<std::string_view> texts = {}) {
         engine::writeFile(m_folder / "local/database.local.xml", "<database>" + std::string(groups) + "</database>");
-        engine::writeFile(m_folder / "local/text_zh_TW.ini", texts);
-        engine::Files::shared().setSearchPaths({m_folder.string()});
+        auto& files = engine::Files::shared();
+        if (texts) {
+            engine::writeFile(m_folder / "local/text_zh_TW.ini", *texts);
+            files.setSearchPaths({});
+        }
+        files.addSearchPath(m_folder.string(), true);
         LocalController::shared()->init();
     }
     ~TestTables() {
@@ -26,6 +30,6 @@ public:
     TestTables(const TestTables&) = delete;
 
 private:
-    std::filesystem::path m_folder;
-    std::vector<std::string> m_searchPaths;
+    const std::filesystem::path m_folder = std::filesystem::path(testing::TempDir()) / ("tables." + std::to_string(getpid()));
+    const std::vector<std::string> m_searchPaths = engine::Files::shared().getSearchPaths();
 };

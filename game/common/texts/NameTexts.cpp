@@ -1,6 +1,9 @@
 #include "game/common/texts/NameTexts.h"
 
+#include "game/base/text/Strings.h"
 #include "game/base/text/Utf8Utils.h"
+
+#include <utf8.h>
 
 std::string nameWithAlliance(std::string_view abbreviation, std::string_view name) {
     return abbreviation.empty() ? std::string(name) : fmt::format("({}){}", abbreviation, name);
@@ -9,3 +12,15 @@ std::string nameWithAlliance(std::string_view abbreviation, std::string_view nam
 std::string shortened(std::string_view text, int mostCharacters) {
     return Utf8Utils::strlen(text) <= mostCharacters ? std::string(text) : Utf8Utils::utf8sub(text, 0, mostCharacters) + "...";
 }
+
+std::string readable(std::string_view written, int mostCharacters) {
+    auto beginning = written.substr(0, size_t(mostCharacters + 1) * longestCharacter);  // with one more than is shown
+    return shortened(utf8::replace_invalid(beginning), mostCharacters);
+}
+
+std::string withoutMarkup(std::string_view written) {
+    constexpr auto bracketAndUnseenSpace = "<\u200B";
+    return CCCommonUtils::replaceString(written, "<", bracketAndUnseenSpace);
+}
+
+std::string nameInNews(std::string_view name) { return withoutMarkup(readable(name, longestShownName)); }

@@ -7,3 +7,16 @@
 std::string nameWithAlliance(std::string_view abbreviation, std::string_view name);
 /// The first characters of a text, and "..." if there were more.
 std::string shortened(std::string_view text, int mostCharacters);
+
+// What players write may be of any length and hold any bytes.
+
+/// The most characters that are shown of a message, and of a name.
+inline constexpr int longestShownMessage = 3000, longestShownName = 30;
+inline constexpr size_t longestCharacter = 4;  // in bytes
+
+/// As much of it as is shown, in sound characters.
+std::string readable(std::string_view written, int mostCharacters = longestShownMessage);
+/// Reads the same, but colours nothing where passages may be coloured.
+std::string withoutMarkup(std::string_view written);
+/// A player's, an alliance's or a kingdom's name as it may stand in news, which roll by and may be coloured.
+std::string nameInNews(std::string_view name);

@@ -16,9 +16,13 @@ namespace {
 
 constexpr int secondsShown = 60;
 
+std::string lordOf(const Dictionary* params, const std::string& abbreviation, const std::string& name) {
+    return nameWithAlliance(nameInNews(params->text(abbreviation)), nameInNews(params->text(name)));
+}
+
 /// One of the two sides of a battle, "src" or "dst": "(ABC)Kay#12".
 std::string labelOf(const Dictionary* params, const std::string& side) {
-    return nameWithAlliance(params->text(side + "Abbr"), params->text(side + "Name")) + "#" + params->text(side + "ServerId");
+    return lordOf(params, side + "Abbr", side + "Name") + "#" + params->text(side + "ServerId");
 }
 
 void setStreak(int index, int wins) {
@@ -33,7 +37,7 @@ void CKFWarInfoPush::handleResponse(Dictionary* message) {
     auto point = WorldController::getInstance()->getPointByIndex(params->integer("pointId"));
     auto place = "(" + placeText(point) + ")";
     auto office = CCCommonUtils::getNameById(params->text("positionId"));
-    auto player = nameWithAlliance(params->text("abbr"), params->text("name"));
+    auto player = lordOf(params, "abbr", "name");
     auto kingdom = "#" + params->text("serverId");
     auto wins = std::to_string(params->integer("streakNum"));
     announce(office.empty() ? textFor("138127", player + kingdom, wins, place)

@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/events/ActivityController.h"
 #include "game/events/SocialController.h"
 #include "game/models/Fields.h"
@@ -15,10 +16,9 @@ void PushCommonNotice::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
     auto key = params->text("msgId");
     auto* words = params->array("para");
+    auto word = [words](size_t index) { return withoutMarkup(readable(words->text(index), 100)); };  // it may be a player's name
     bool isFilled = !words->empty() && words->size() <= mostWords;
-    announce(
-        isFilled ? textFor(key, words->text(0), words->text(1), words->text(2), words->text(3), words->text(4)) : textFor(key),
-        FlyHintType::Tip, 60);
+    announce(isFilled ? textFor(key, word(0), word(1), word(2), word(3), word(4)) : textFor(key), FlyHintType::Tip, 60);
 }
 
 void SystemUpdatePush::handleResponse(Dictionary* message) {

@@ -42,15 +42,18 @@ double villageFullness() {
 void HudBadges::updateMailNum(Object*) {
     if (ChatServiceVantor::isChatShowing) return;
     auto& mails = state().mailCountObj;
-    int unread = mails.saveR + mails.perR + mails.sysR + mails.studioR + mails.fightR + mails.modR;
+    int64_t unread = 0;
+    for (int count : {mails.saveR, mails.perR, mails.sysR, mails.studioR, mails.fightR, mails.modR}) unread += count;
     for (auto* part : {"m_mailBGFlag2", "m_mailBtnTimes"}) m_nodes.setVisible(part, unread > 0);
-    m_nodes.get<Label>("m_mailBtnTimes")->setString(CC_ITOA(std::min(unread, mostMailsShown)));
+    m_nodes.get<Label>("m_mailBtnTimes")->setString(CC_ITOA(std::min<int64_t>(unread, mostMailsShown)));
 }
 
 void HudBadges::updateHelpData(Object*) {
     if (UIComponent::isBehindJavaChat()) return;
     auto& player = state().playerInfo;
-    int calls = player.isInAlliance() ? player.allianceInfo.helpcount + player.allianceInfo.militaryNum + player.remainNum : 0;
+    int64_t calls = 0;
+    if (player.isInAlliance())
+        for (int count : {player.allianceInfo.helpcount, player.allianceInfo.militaryNum, player.remainNum}) calls += count;
     m_nodes.get<Label>("m_helpNumTxt")->setString(calls > 0 ? CC_ITOA(calls) : "");
     m_nodes.setVisible("m_helpNumNode", calls > 0 || hasAllianceNews());
 }

@@ -15,6 +15,7 @@ namespace filesystem = std::filesystem;
 namespace {
 
 constexpr double pauseAfterFailure = 10, pauseAfterSuccess = 600;  // seconds
+constexpr int64_t largestArchive = 256 << 20;
 
 bool isIntact(const PackageFetcher::Archive& archive) {
     auto content = readFile(archive.path);
@@ -29,24 +30,21 @@ bool isIntact(const PackageFetcher::Archive& archive) {
     return false;
 }
 
-bool bringsOnlyItsOwn(const PackageFetcher::Archive& archive) {
-    return !archive.mayBring || std::ranges::all_of(listZip(archive.path), [&](auto& name) {
-        if (archive.mayBring(filesystem::path(name).lexically_normal().string())) return true;
-        logError("zip file {} may not bring {}", archive.path, name);
-        return false;
-    });
-}
-
 /// Folders come first, for making them can still fail on a full disk.
-bool moveTree(const filesystem::path& from, const filesystem::path& to) {
+bool moveFiles(const filesystem::path& from, const filesystem::path& to, PackageFetcher::IsWanted isWanted) {
     std::error_code error;
     std::vector<filesystem::path> files;
     for (auto& entry : filesystem::recursive_directory_iterator(from, error)) {
+        if (entry.is_directory(error)) continue;
         auto name = entry.path().lexically_relative(from);
-        if (!entry.is_directory(error)) files.push_back(name);
-        else filesystem::create_directories(to / name, error);
+        if (isWanted && !isWanted(name.string())) {
+            logWarning("{} is not taken", name.string());
+            continue;
+        }
+        files.push_back(name);
+        filesystem::create_directories((to / name).parent_path(), error);
         if (!error) continue;
-        logError("can not create directory {}", name.string());
+        logError("can not create directory {}", name.parent_path().string());
         return false;
     }
     return !error && std::ranges::all_of(files, [&](auto& name) {
@@ -61,8 +59,7 @@ bool unpackInto(const std::string& directory, const PackageFetcher::Archive& arc
     auto staging = archive.path + ".unpacked";
     filesystem::remove_all(staging, ignored);
     logInfo("start uncompressing");
-    bool isDone = isIntact(archive) && bringsOnlyItsOwn(archive) && unpackZip(archive.path, staging) &&
-                  moveTree(staging, directory);
+    bool isDone = isIntact(archive) && unpackZip(archive.path, staging) && moveFiles(staging, directory, archive.isWanted);
     filesystem::remove_all(staging, ignored);
     if (isDone) logInfo("end uncompressing");
     else filesystem::remove(archive.path, ignored);
@@ -98,7 +95,7 @@ void PackageFetcher::download(const std::string& address, const std::string& pat
                               std::function<void(int)> onProgress) {
     std::error_code ignored;
     filesystem::create_directories(filesystem::path(path).parent_path(), ignored);
-    HttpRequest request{.url = address, .totalMilliseconds = 0, .file = path};
+    HttpRequest request{.url = address, .totalMilliseconds = 0, .mostBytes = largestArchive, .file = path};
     if (onProgress) {
         request.onProgress = [onProgress](int64_t received, int64_t expected) {
             onProgress(expected > 0 ? int(std::min(received, expected) * 100 / expected) : 0);

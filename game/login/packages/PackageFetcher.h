@@ -22,11 +22,13 @@ class PackageFetcher {
 public:
     using Done = std::function<void(bool succeeded)>;
 
+    /// Which files of an archive are taken, by their paths below the writable directory; the rest is left. Null takes all.
+    using IsWanted = bool (*)(std::string_view file);
+
     struct Archive {
         std::string path;
         std::optional<std::string> checksum;  // its MD5, where the server names one
-        /// Whether it may bring a file, by its path below the writable directory. Any file, when this is null.
-        bool (*mayBring)(std::string_view file) = nullptr;
+        IsWanted isWanted = nullptr;
     };
 
     PackageFetcher() = default;

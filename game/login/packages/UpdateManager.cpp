@@ -11,6 +11,7 @@ using namespace engine;
 
 namespace {
 
+constexpr auto tableFile = "database.local.xml";
 constexpr auto installedKey = "current-version-code", downloadedKey = "downloaded-version-code",
                appKey = "current-app-version-code";
 
@@ -21,8 +22,11 @@ void remember(std::string_view key, std::string_view version) {
     deviceStore().flush();
 }
 
-/// This package comes without a checksum, so it is no way in for scripts.
-bool isNoScript(std::string_view file) { return file != "lua" && !file.starts_with("lua/") && !file.ends_with(".lua"); }
+/// This package comes over an open line without a checksum, so it is no way in for anything but the data table and the texts.
+bool isTable(std::string_view file) {
+    bool isText = file.starts_with("text_") && file.ends_with(".ini") && isPlainName(file);
+    return isText || file == tableFile;
+}
 
 class TableUpdate : public Object, private UpdateManagerDelegateProtocol {
 public:
@@ -52,7 +56,7 @@ bool UpdateManager::checkUpdate() {
     auto textFile = "text_" + LocalController::shared()->getLanguageFileName() + ".ini";
     logDebug("iniFileName {}", textFile);
     if (deviceStore().text(appKey) != data->version) {
-        std::remove(stored("database.local.xml").c_str());
+        std::remove(stored(tableFile).c_str());
         std::remove(stored(textFile).c_str());
         remember(appKey, data->version);
     }
@@ -106,7 +110,7 @@ void UpdateManager::downLoad() {
 
 void UpdateManager::uncompress() {
     auto archive = stored(archiveName());
-    m_fetcher.unpack({.path = archive, .checksum = std::nullopt, .mayBring = isNoScript}, [this, archive](bool succeeded) {
+    m_fetcher.unpack({.path = archive, .checksum = std::nullopt, .isWanted = isTable}, [this, archive](bool succeeded) {
         if (succeeded) deviceStore().set(installedKey, m_version);
         remember(downloadedKey, "");
         if (!succeeded) return sendErrorMessage(UMErrorCode::Uncompress);

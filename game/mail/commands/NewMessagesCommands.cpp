@@ -100,11 +100,12 @@ void GetNewMsgCommand::takeChannels(const Dictionary* params) {
 void GetNewMsgCommand::takeChat(const Dictionary* channel, int heldSeqId) const {
     auto* chat = ChatController::getInstance();
     auto* news = Array::create();
+    std::vector<ChatInfo> messages;
     for (auto& element : *channel->array("msg")) {
-        ChatInfo message(castDict(element));
+        auto& message = messages.emplace_back(castDict(element));
         if (message.seqId > heldSeqId) news->add(ChatMailInfo::create(message, false));
-        chat->addFetchedLine(message, ServiceChannel::chatTypeOf(channel->integer("type")));
     }
+    chat->addFetchedLines(std::move(messages), ServiceChannel::chatTypeOf(channel->integer("type")));
     chat->notifyMsgToAndroid(news, channel->integer("type"), channel->text("id"), "", false);
 }
 

@@ -31,7 +31,7 @@ bool SacrificeInfo::canPray() const { return prayCount < prayCountMax; }
 bool SacrificeInfo::canFreePray() const { return freeFromItem > 0 || prayCount < prayCountFree; }
 
 int SacrificeInfo::getLeftFreeCount() const {
-    int left = prayCountFree - prayCount;
-    if (left > 0) return left + freeFromItem;
-    return freeFromItem > 0 ? freeFromItem : std::max(left, -1);
+    int64_t left = int64_t(prayCountFree) - prayCount;
+    if (left > 0) return int(std::min<int64_t>(left + freeFromItem, INT32_MAX));
+    return freeFromItem > 0 ? freeFromItem : int(std::max<int64_t>(left, -1));
 }

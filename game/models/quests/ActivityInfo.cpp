@@ -6,6 +6,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/common/PushSettings.h"
 #include "game/common/texts/Names.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/events/ActivityController.h"
 #include "game/items/ToolController.h"
 #include "game/mail/MailController.h"
@@ -173,15 +174,15 @@ std::string ActivityNewEventInfo::getContent() const {
 
 /// Some lines name kinds of events, alliances and items by their numbers.
 std::string ActivityNewEventInfo::readableParam(size_t index) const {
-    auto param = params->text(index);
+    auto param = params->text(index), name = nameInNews(param);
     switch (type) {
         case 0:
         case 1:
-        case 9: return index == 0 ? getWorldActivityTypeStr(int(integerOf(param))) : param;
+        case 9: return index == 0 ? getWorldActivityTypeStr(int(integerOf(param))) : name;
         case 4:
-        case 5: return index == 0 ? param : MailController::getAllianceName(param);
-        case 10: return index == 0 ? param : ToolController::getInstance()->getToolInfoById(int(integerOf(param))).getName();
-        default: return param;
+        case 5: return index == 0 ? name : nameInNews(MailController::getAllianceName(param));
+        case 10: return index == 0 ? name : ToolController::getInstance()->getToolInfoById(int(integerOf(param))).getName();
+        default: return name;
     }
 }
 

@@ -1,32 +1,9 @@
 #include "game/ui/text/WrittenText.h"
 
-#include <utf8.h>
-
 #include "game/base/LocalController.h"
-#include "game/base/text/Strings.h"
-#include "game/common/texts/NameTexts.h"
 #include "game/ui/text/TextSize.h"
 
 using namespace engine;
-
-namespace {
-
-/// Enough bytes for one character more than is shown.
-std::string_view beginningOf(std::string_view written, int mostCharacters) {
-    constexpr size_t longestCharacter = 4;
-    return written.substr(0, size_t(mostCharacters + 1) * longestCharacter);
-}
-
-}  // namespace
-
-std::string readable(std::string_view written, int mostCharacters) {
-    return shortened(utf8::replace_invalid(beginningOf(written, mostCharacters)), mostCharacters);
-}
-
-std::string withoutMarkup(std::string_view written) {
-    constexpr auto bracketAndUnseenSpace = "<\u200B";
-    return CCCommonUtils::replaceString(written, "<", bracketAndUnseenSpace);
-}
 
 bool checkSameLangBySystem(std::string_view language) {
     std::string own = LocalController::shared()->getLanguageFileName();
@@ -41,7 +18,7 @@ float TextMeasure::heightOf(std::string_view original, std::string_view translat
 }
 
 float TextMeasure::heightOf(std::string_view written, float width) {
-    size_t key = std::hash<std::string_view>()(beginningOf(written, longestShownMessage)) + size_t(width);
+    size_t key = std::hash<std::string_view>()(written.substr(0, size_t(longestShownMessage) * longestCharacter)) + size_t(width);
     auto [known, isNew] = m_heights.try_emplace(key);
     if (isNew) {
         m_label->setMaxLineWidth(width);

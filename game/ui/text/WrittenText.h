@@ -2,20 +2,11 @@
 
 #include "engine/draw/text/Label.h"
 #include "game/base/CCSafeObject.h"
+#include "game/common/texts/NameTexts.h"
 
 #include <string>
 #include <string_view>
 #include <unordered_map>
-
-// What players write may be of any length and hold any bytes.
-
-/// The most characters that are shown of a message, and of a name.
-inline constexpr int longestShownMessage = 3000, longestShownName = 30;
-
-/// As much of it as is shown, in sound characters.
-std::string readable(std::string_view written, int mostCharacters = longestShownMessage);
-/// Reads the same, but colours nothing where passages may be coloured.
-std::string withoutMarkup(std::string_view written);
 
 /// Whether the player reads a language as it is. One that is not known counts as his.
 bool checkSameLangBySystem(std::string_view language);

@@ -139,7 +139,7 @@ void MinimapMarkers::addAllies(const MinimapInfo& info) {
 void MinimapMarkers::addSeniorAlliances(const MinimapInfo& info) {
     for (auto& [index, alliance] : info.seniorAlliances) {
         if (player().isInAlliance() && alliance.abbr == player().allianceInfo.abbr) continue;
-        auto picture = CCCommonUtils::numbered("allance_icon%d.png", std::clamp(alliance.level - 3, 1, 3));
+        auto picture = CCCommonUtils::numbered("allance_icon%d.png", std::clamp(alliance.level, 4, 6) - 3);
         auto* marker = addCity(index, picture, 0.5f, SeniorAlliances);
         addChild(outlinedLabel(alliance.abbr, {247, 227, 54}, marker->getPosition() - Vec2{0, 8}), SeniorAlliances);
     }

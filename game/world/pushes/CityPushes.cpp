@@ -6,6 +6,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/status/CityFire.h"
 #include "game/common/texts/Names.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/events/ActivityController.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/Fields.h"
@@ -110,7 +111,7 @@ void villageResPush::handleResponse(Dictionary* message) {
 void MonsterAttackPush::handleResponse(Dictionary* message) {
     enum : int { SiegeBegins = 1, WaveComes = 2, SiegeEnds = 3 };
     auto* params = message->dictionary("params");
-    auto alliance = player().isInAlliance() ? player().allianceInfo.name : "";
+    auto alliance = player().isInAlliance() ? nameInNews(player().allianceInfo.name) : "";
     auto& siege = ActivityController::getInstance()->allianceActivity;
     std::string text;
     switch (params->integer("type")) {

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/common/texts/Names.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
@@ -22,6 +23,8 @@ void proclaim(std::string_view text, std::string_view banner = {}) { announce(te
 
 bool isOwnKingdom(const Dictionary* params) { return params->integer("serverId") == player().selfServerId; }
 
+std::string nameOf(const Dictionary* params, const char* key) { return nameInNews(params->text(key)); }
+
 /// What is fought for, and who has it.
 struct Seat {
     explicit Seat(const Dictionary* params)
@@ -29,7 +32,7 @@ struct Seat {
           isPalace(palace > 0),
           title(isPalace ? textFor(itemFor(palaceItems + palace)->text("name")) : ""),
           byAlliance(!params->text("allianceName").empty()),
-          holder(params->text(byAlliance ? "allianceName" : "name")) {}
+          holder(nameOf(params, byAlliance ? "allianceName" : "name")) {}
 
     int palace;
     bool isPalace;  // else the throne
@@ -40,9 +43,9 @@ struct Seat {
 
 std::string newsOfKing(const Dictionary* params) {
     Seat seat(params);
-    auto king = params->text("kingName");
+    auto king = nameOf(params, "kingName");
     if (!isOwnKingdom(params))
-        return textFor(seat.isPalace ? "S000204" : "110012", king, params->text("kingdomName"), seat.title);
+        return textFor(seat.isPalace ? "S000204" : "110012", king, nameOf(params, "kingdomName"), seat.title);
     if (seat.byAlliance) return textFor(seat.isPalace ? "S000205" : "110009", seat.holder, king, seat.title);
     return textFor(seat.isPalace ? "S000206" : "110010", king, seat.title);
 }
@@ -70,7 +73,7 @@ void PushKingdomKing::handleResponse(Dictionary* message) {
 
 void PushKingdomName::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
-    auto king = params->text("kingName"), name = params->text("name");
+    auto king = nameOf(params, "kingName"), name = nameOf(params, "name");
     proclaim(isOwnKingdom(params) ? textFor("110011", king, name)
                                   : textFor("110013", king, "Kingdom#" + params->text("serverId"), name));
 }
@@ -103,18 +106,18 @@ void PushKingdomWinner::handleResponse(Dictionary* message) {
 }
 
 void PushKingdomThronePic::handleResponse(Dictionary* message) {
-    proclaim(textFor("110103", message->dictionary("params")->text("kingName")));
+    proclaim(textFor("110103", nameOf(message->dictionary("params"), "kingName")));
 }
 
 void PushKingdomBanner::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
-    proclaim(textFor("110102", params->text("kingName")), params->text("banner"));
+    proclaim(textFor("110102", nameOf(params, "kingName")), params->text("banner"));
 }
 
 void PushKingdomRes::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
     auto resource = CCCommonUtils::getResourceNameByType(params->integer("resType"));
-    proclaim(textFor("110114", params->text("kingName"), resource, resource));
+    proclaim(textFor("110114", nameOf(params, "kingName"), resource, resource));
 }
 
 void OfficerAddPush::handleResponse(Dictionary* message) {
@@ -127,8 +130,8 @@ void OfficerAddPush::handleResponse(Dictionary* message) {
             player().relinquishFlag = params->flag("relinquishFlag");
     }
     if (integerOf(office) <= kingsOffice) return;
-    announce(textFor(integerOf(office) > lastHonour ? "110080" : "110079", name, CCCommonUtils::getNameById(office)),
-             FlyHintType::Kingdom, 59);
+    auto text = integerOf(office) > lastHonour ? "110080" : "110079";
+    announce(textFor(text, nameInNews(name), CCCommonUtils::getNameById(office)), FlyHintType::Kingdom, 59);
 }
 
 void OfficerClearPush::handleResponse(Dictionary* message) {
@@ -143,7 +146,8 @@ void GuardianAddPush::handleResponse(Dictionary* message) {
     entitleMarches(name, &MarchInfo::guardian, guardian);
     if (name == player().name) player().guardian = guardian;
     if (guardian.empty()) return;
-    announce(textFor("110079", name, CCCommonUtils::getNameById(guardian) + " " + textFor("S000194")), FlyHintType::Kingdom, 59);
+    auto office = CCCommonUtils::getNameById(guardian) + " " + textFor("S000194");
+    announce(textFor("110079", nameInNews(name), office), FlyHintType::Kingdom, 59);
 }
 
 void GuardianClearPush::handleResponse(Dictionary* message) {

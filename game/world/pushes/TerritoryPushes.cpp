@@ -4,6 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/world/model/TileKinds.h"
@@ -127,7 +128,8 @@ void WolrdBannerBuildCancelPush::handleResponse(Dictionary* message) { takeDown(
 
 void WolrdBannerBuildCrachPush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
-    announce(textFor("115546", params->text("defAlliance"), params->text("atkAlliance")), FlyHintType::Tip, 59);
+    auto defender = nameInNews(params->text("defAlliance")), attacker = nameInNews(params->text("atkAlliance"));
+    announce(textFor("115546", defender, attacker), FlyHintType::Tip, 59);
 }
 
 void WorldWareHouseStorePush::handleResponse(Dictionary* message) {

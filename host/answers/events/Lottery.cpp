@@ -47,6 +47,8 @@ void endCardGame(PracticeServer& server) {
 
 void turnWheel(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto& lottery = lotteryOf(server);
+    auto prizes = LotteryPrize::allIn(lottery.text("normal"));
+    if (prizes.empty()) return reply.refuse(Refusal::NotFound);  // a damaged saved game has none
     bool isFree = lottery.integer64("updatetime") / ServerTime::day != ServerTime::now() / ServerTime::day;
     int price = isFree ? 0 : server.settings().dictionary("lottery_cost")->integer("k1");
     if (!payDraw(server, "chip", price, cardPrices(server).number("k10"), request, reply)) return;
@@ -59,7 +61,7 @@ void turnWheel(PracticeServer& server, const Dictionary& request, Reply& reply) 
         reply.set("rewards", recordOf({{"rewardId", LotteryPrize::chest}}));
         return reply.set("lottery", deck);
     }
-    auto prize = anyOf(server, LotteryPrize::allIn(lottery.text("normal")));
+    auto prize = anyOf(server, prizes);
     auto* given = give(server, prize);
     reply.set("rewards", isItem(prize) ? recordOf({{"rewardId", prize.id}, {"items", given}}) : given->dictionary(0));
 }
@@ -70,11 +72,15 @@ void turnCard(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto& turned = recordAt(game, "turned");  // by position
     int position = request.integer("position");
     if (turned.has(position)) return reply.refuse(Refusal::AlreadyDone);
+    auto left = LotteryPrize::allIn(lottery.text("lotteryInfo"));
+    for (auto& drawn : LotteryPrize::allIn(lottery.text("rewards"))) std::erase(left, drawn);
+    if (left.empty()) {
+        endCardGame(server);  // or a damaged one would bar the wheel for ever
+        return reply.refuse(Refusal::NotFound);
+    }
     int price = cardPrices(server).integer(fmt::format("k{}", turned.size() + 1));
     if (!payDraw(server, "diamond", price, cardPrices(server).number("k11"), request, reply)) return;
 
-    auto left = LotteryPrize::allIn(lottery.text("lotteryInfo"));
-    for (auto& drawn : LotteryPrize::allIn(lottery.text("rewards"))) std::erase(left, drawn);
     auto prize = anyOf(server, left);
     int factor = LotteryPrize::factorOf(prize.id), times = std::max(game.integer("factor"), 1);
     auto* card = factor ? Dictionary::create() : give(server, prize, times)->dictionary(0);

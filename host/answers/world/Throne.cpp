@@ -61,7 +61,7 @@ void showBuilding(PracticeServer& server, const Dictionary& request, Reply& repl
 std::vector<Dictionary*> statesOfPalaces(PracticeServer& server, const Realm& realm) {
     std::vector<Dictionary*> states;
     for (int number = 1; number <= palaces; ++number)
-        states.push_back(stateOn(server, realm, placeOfPalace(realm.kingdom(), number)));
+        if (auto* state = stateOn(server, realm, placeOfPalace(realm.kingdom(), number))) states.push_back(state);
     return states;
 }
 
@@ -96,7 +96,7 @@ void listKingdoms(PracticeServer& server, const Dictionary&, Reply& reply) {
     };
     for (auto& kingdom : recordsIn(*reply.params->array("list"))) {
         Realm realm(server, kingdom->integer("id"));
-        update(*kingdom, *rulerIn(*stateOn(server, realm, Place::middleOf(realm.kingdom())), "abbr"));
+        if (auto* throne = stateOn(server, realm, Place::middleOf(realm.kingdom()))) update(*kingdom, *rulerIn(*throne, "abbr"));
         for (auto* palace : statesOfPalaces(server, realm))
             listAt(*kingdom, "guardianInfoArr").add(rulerIn(*palace, "kingAllianceAbbr"));
         if (realm.kingdom() != kingdomWithKing) continue;

@@ -6,6 +6,26 @@ using namespace engine;
 
 namespace {
 
+TEST(Values, DieHoweverDeepTheyAreNested) {
+    struct Last : Object {
+        explicit Last(bool& isDead) : isDead(isDead) {}
+        ~Last() override { isDead = true; }
+        bool& isDead;
+    };
+    bool isDead = false;
+    Ref<Object> outermost = make<Last>(isDead);
+    for (int i = 0; i < 300'000; ++i) {
+        auto* around = new Dictionary;
+        around->set("a", outermost.get());
+        outermost = around;
+        around->release();
+    }
+    releaseFrameObjects();
+    EXPECT_FALSE(isDead);
+    outermost = nullptr;
+    EXPECT_TRUE(isDead);
+}
+
 TEST(Values, ReadAsAnyKind) {
     struct Case {
         Value* value;

@@ -4,6 +4,7 @@
 #include "tests/engine/system/TinyServer.h"
 
 #include <gtest/gtest.h>
+#include <zlib.h>
 
 #include <barrier>
 #include <filesystem>
@@ -56,6 +57,36 @@ TEST(HttpClient, TellsWhatFailed) {
         EXPECT_EQ(answer.status, 0) << url;
         EXPECT_NE(answer.error, "") << url;
     }
+}
+
+TEST(HttpClient, GivesUpWhatNeverEnds) {
+    const std::string packed = [] {
+        std::string whole(1'000'000, 'z'), packed(10'000, 0);
+        z_stream stream{};
+        deflateInit2(&stream, 9, Z_DEFLATED, MAX_WBITS + 16, 9, Z_DEFAULT_STRATEGY);
+        stream.next_in = reinterpret_cast<Bytef*>(whole.data());
+        stream.avail_in = unsigned(whole.size());
+        stream.next_out = reinterpret_cast<Bytef*>(packed.data());
+        stream.avail_out = unsigned(packed.size());
+        EXPECT_EQ(deflate(&stream, Z_FINISH), Z_STREAM_END);
+        packed.resize(stream.total_out);
+        deflateEnd(&stream);
+        return packed;
+    }();
+    TinyServer server([&](const std::string&) {
+        auto answer = page("200 OK", packed);
+        return answer.insert(answer.find("\r\n") + 2, "Content-Encoding: gzip\r\n");
+    });
+    HttpClient client;
+    EXPECT_EQ(exchange(client, {.url = server.url, .mostBytes = 1'000'000}).body.size(), 1'000'000u);
+    auto greedy = exchange(client, {.url = server.url, .mostBytes = 999'999});
+    EXPECT_FALSE(greedy.succeeded());
+    EXPECT_EQ(greedy.error, "the answer is too large");
+
+    TinyServer trickle([](const std::string&) { return page("200 OK", std::string(1'000'000, 'z')); });
+    trickle.pauseBetweenBytes = std::chrono::milliseconds(20);
+    auto slow = exchange(client, {.url = trickle.url, .totalMilliseconds = 0, .patienceSeconds = 1});
+    EXPECT_TRUE(slow.timedOut) << slow.error;
 }
 
 TEST(HttpClient, KeepsTheTargetUntilItAnswersSeveralAtOnce) {

@@ -16,4 +16,20 @@ TEST(Json, ComesBackAsItWasWritten) {
     EXPECT_TRUE(parseJsonDictionary("[1]")->empty());
 }
 
+TEST(Json, IsBrokenWhereItIsNestedBeyondAllSense) {
+    auto nested = [](int levels, std::string_view open, std::string_view close) {
+        std::string text;
+        for (int i = 0; i < levels; ++i) text += open;
+        text += '1';
+        for (int i = 0; i < levels; ++i) text += close;
+        return text;
+    };
+    for (auto [open, close] : {std::pair{"[", "]"}, {R"({"a":)", "}"}}) {
+        EXPECT_TRUE(parseJson(nested(50, open, close)));
+        auto tooDeep = nested(100'000, open, close);
+        EXPECT_FALSE(parseJson(tooDeep));
+        EXPECT_NE(jsonErrorIn(tooDeep), 0);
+    }
+}
+
 }  // namespace engine

@@ -60,4 +60,16 @@ TEST_F(KeyValueStoreTest, SetsABrokenFileAside) {
     EXPECT_EQ(KeyValueStore(path).text("uid"), "13");
 }
 
+TEST_F(KeyValueStoreTest, BeginsEmptyWhereAFolderStandsInItsWay) {
+    for (int time = 0; time < 2; ++time) {
+        std::filesystem::remove(path);
+        std::filesystem::create_directories(path + "/more");
+        KeyValueStore store(path);
+        EXPECT_FALSE(store.has("uid"));
+        store.set("uid", "13");
+        EXPECT_TRUE(store.flush());
+        EXPECT_EQ(KeyValueStore(path).text("uid"), "13");
+    }
+}
+
 }  // namespace engine

@@ -62,6 +62,37 @@ TEST(ScriptEngine, ErrorsAreLoggedAndLeaveNoTrace) {
     setLogListener(nullptr);
 }
 
+TEST(ScriptEngine, ReachesNothingOutsideTheGame) {
+    ScriptEngine scripts;
+    EXPECT_TRUE(scripts.run(R"(
+        for _, name in ipairs({"os", "io", "ffi", "debug", "package", "jit", "load", "loadfile", "dofile", "newproxy",
+                               "module"}) do
+            if _G[name] then error(name .. " is open") end
+            if pcall(require, name) then error(name .. " can be required") end
+        end
+        assert(loadstring("return 7")() == 7 and not loadstring(string.dump(function() return 7 end)))
+        local known = string.format("%d", math.max(1, #table.concat({"a"})))
+        assert(known == "1")
+        local isDone, message = xpcall(function(text) error(text, 0) end, string.upper, "no")
+        assert(not isDone and message == "NO" and select(2, xpcall(math.max, error, 1, 3)) == 3))", "test"));
+}
+
+TEST(ScriptEngine, EndsWhatRunsOrGrowsBeyondAllSense) {
+    ScriptEngine scripts;
+    scripts.addFunction("callBack", [&](const Array& arguments) { return scripts.call(arguments.text(0)); });
+    ASSERT_TRUE(scripts.run(R"(
+        function copy() while true do local text = ("x"):rep(1000000) end end
+        function stubborn() while true do xpcall(callBack, stubborn, "copy") end end
+        function mirror() callBack("mirror") error("at last") end
+        function hoard() local all = {} while true do all[#all + 1] = ("x"):rep(1000000) .. #all end end
+        function swell() local text = "x" while true do text = text .. text end end
+        function good() collectgarbage() return 42 end)", "test"));
+    for (auto* function : {"good", "stubborn", "mirror", "hoard", "swell"}) {
+        EXPECT_EQ(scripts.call(function)->empty(), function != std::string_view("good")) << function;
+        EXPECT_EQ(scripts.call("good")->integer(0), 42) << "after " << function;
+    }
+}
+
 TEST(ScriptEngine, FindsFilesAndModulesOnItsPath) {
     auto directory = testing::TempDir() + "scripts" + std::to_string(getpid());
     writeFile(directory + "/main.lua", "local part = require('part') runs = (runs or 0) + 1 function total() return runs + part.ten end");
@@ -71,6 +102,14 @@ TEST(ScriptEngine, FindsFilesAndModulesOnItsPath) {
     EXPECT_TRUE(scripts.runFile("main.lua"));
     EXPECT_TRUE(scripts.runFile(directory + "/main.lua"));
     EXPECT_EQ(scripts.call("total")->integer(0), 12);
+
+    writeFile(directory + "/compiled.lua", "\x1bLJ");
+    writeFile(directory + "/broken.lua", "error('on purpose')");
+    writeFile(directory + ".lua", "return 1");
+    for (auto* module : {"compiled", "broken", "missing", "../x", "/etc/passwd"})
+        EXPECT_FALSE(scripts.run(fmt::format("require('{}')", module), "test")) << module;
+    EXPECT_FALSE(scripts.run(fmt::format("require('../{}')", std::filesystem::path(directory).filename().string()), "test"));
+    std::filesystem::remove(directory + ".lua");
     std::filesystem::remove_all(directory);
 }
 

@@ -31,7 +31,6 @@ protected:
 TEST_F(ZipTest, UnpacksFilesAndDirectories) {
     const std::string large(200'000, 'x');
     pack({{"lua/", ""}, {"lua/main.lua", "return 1"}, {"lua/ccbi/large", large}, {"empty", ""}});
-    EXPECT_EQ(listZip(archive), (std::vector<std::string>{"lua/", "lua/main.lua", "lua/ccbi/large", "empty"}));
     writeFile(target + "/lua/main.lua", "a much longer script than the new one");
     ASSERT_TRUE(unpackZip(archive, target));
     EXPECT_EQ(readFile(target + "/lua/main.lua"), "return 1");
@@ -45,6 +44,16 @@ TEST_F(ZipTest, RefusesWhatLeadsOut) {
         EXPECT_FALSE(unpackZip(archive, target)) << name;
         EXPECT_FALSE(std::filesystem::exists(directory + "/in")) << name;
     }
+}
+
+TEST_F(ZipTest, RefusesWhatWouldFillTheDisk) {
+    pack({{"fine", "1"}, {"large", "2"}});
+    auto content = *readFile(archive);
+    size_t entry = content.rfind("PK\x01\x02");
+    content.replace(entry + 24, 4, "\xFF\xFF\xFF\x7F");  // what it says to unpack to
+    writeFile(archive, content);
+    EXPECT_FALSE(unpackZip(archive, target));
+    EXPECT_FALSE(std::filesystem::exists(target));
 }
 
 TEST_F(ZipTest, FailsOnABrokenArchive) {

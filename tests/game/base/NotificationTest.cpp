@@ -73,3 +73,15 @@ TEST_F(Notification, ForgetsObserversThatDied) {
     center.postNotification("unknown");
     EXPECT_EQ(third.heard.size(), 1u);
 }
+
+TEST(Notifications, AnAudienceOfThousandsLeavesInAMoment) {
+    std::vector<engine::Ref<Listener>> listeners;
+    for (int i = 0; i < 20'000; ++i) {
+        listeners.emplace_back(engine::make<Listener>());
+        center.addObserver(listeners.back().get(), &Listener::hear, "news");
+    }
+    engine::releaseFrameObjects();
+    auto start = std::clock();
+    listeners.clear();
+    EXPECT_LT(double(std::clock() - start) / CLOCKS_PER_SEC, 2);
+}

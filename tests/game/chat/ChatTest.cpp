@@ -137,6 +137,20 @@ TEST_F(ChatTest, HistoryComesInPagesEachToItsChannelAndNothingTwice) {
     EXPECT_EQ(chat().m_lastCountryMsg.msg, "40");
 }
 
+TEST_F(ChatTest, AReplyOfThousandsOfLinesIsSortedInAMoment) {
+    constexpr int count = 10'000;
+    auto* reply = Dictionary::create();
+    for (int i = 0; i < count; ++i)
+        listAt(*reply, "msg").add(recordOf({{"type", alliance}, {"seqId", 1 + i * 7 % count}, {"msg", "x"}}));
+    listAt(*reply, "msg").add(recordOf({{"type", alliance}, {"seqId", 5}, {"msg", "again"}}));
+    auto start = std::clock();
+    chat().retRequestChat(reply, alliance);
+    EXPECT_LT(double(std::clock() - start) / CLOCKS_PER_SEC, 4);
+    auto& lines = *chat().linesOf(alliance);
+    ASSERT_EQ(std::ssize(lines), count);
+    for (int i = 0; i < count; ++i) ASSERT_EQ(lines[size_t(i)].seqId, i + 1);
+}
+
 TEST_F(ChatTest, TheJavaChatGetsLinesAndPlayersInPages) {
     fillHistory(alliance, 45);
     chat().m_chatBatches->clear();

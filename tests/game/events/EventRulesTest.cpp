@@ -90,6 +90,27 @@ TEST_F(EventRules, TheDeckKeepsTheOrderInWhichItWasSeen) {
     EXPECT_EQ(KeyValueStore::shared().text(LotteryController::shownPositionsKey), "");
 }
 
+TEST_F(EventRules, ADamagedLotteryOfTheSavedGameIsRefused) {
+    auto& saved = *server.player()->dictionary("lottery");
+    auto play = [&](int type) {
+        auto* command = new CommandBase("lottery.start");
+        command->putParam("type", type);
+        command->putParam("useGold", true);
+        return ask(command)->isSuccess();
+    };
+    int64_t gold = ServerCity(server).gold();
+    auto wheel = saved.text("normal");
+    saved.set("normal", "x");
+    EXPECT_FALSE(play(LotteryActInfo::Wheel));
+    saved.set("type", int(LotteryActInfo::Cards));
+    saved.set("lotteryInfo", "");
+    EXPECT_FALSE(play(LotteryActInfo::Cards));
+    EXPECT_EQ(ServerCity(server).gold(), gold);
+
+    saved.set("normal", wheel);
+    EXPECT_TRUE(play(LotteryActInfo::Wheel)) << "the damaged game of cards is over";
+}
+
 TEST_F(EventRules, PrizesHaveTheirPlacesNamesAndBadges) {
     auto& wheel = lottery().getLotteryReward();
     ASSERT_EQ(wheel.size(), 12);

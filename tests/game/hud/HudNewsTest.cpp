@@ -123,13 +123,13 @@ TEST_F(HudNewsTest, TheChatLineShowsTheNewestMessageOfItsChannel) {
 }
 
 TEST_F(HudNewsTest, BadgesCountWhatWaits) {
-    data.mailCountObj = {.sysR = 100, .fightR = 50};
+    data.mailCountObj = {.sysR = INT32_MAX, .fightR = 50};
     post("mailListChange");
-    data.playerInfo.allianceInfo.helpcount = 20;
+    data.playerInfo.allianceInfo.helpcount = INT32_MAX;
     data.playerInfo.allianceInfo.militaryNum = 3;
     data.playerInfo.remainNum = 50;
     post("msg_alliance_help_num_change");
-    EXPECT_THAT(screen(), testing::IsSupersetOf({"99", "73"}));
+    EXPECT_THAT(screen(), testing::IsSupersetOf({"99", "2147483700"}));
 
     data.mailCountObj = {.upR = 99};
     post("mailContentRead");

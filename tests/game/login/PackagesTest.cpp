@@ -129,7 +129,13 @@ TEST_F(ResourcePackTest, ASkinComesByItsPlainName) {
 class TableUpdateTest : public Downloading, public UpdateManagerDelegateProtocol {
 protected:
     TableUpdateTest() {
-        downloads.offerTables("7", [] { return Downloads::Files{{"text_zh_TW.ini", "confirm=Aye"}, {"more/notes", "1"}}; });
+        downloads.offerTables("7", [] {
+            return Downloads::Files{{"text_zh_TW.ini", "confirm=Aye"},
+                                    {"settings.json", "{}"},
+                                    {"lua/main.lua", "harm()"},
+                                    {"text_x.ini/text_en.ini", ""},
+                                    {"x/../text_y.json", ""}};
+        });
         GlobalData::shared()->xmlVersion = "7";
         GlobalData::shared()->version = "1.0.0";
         manager->setDelegate(this);
@@ -153,7 +159,8 @@ TEST_F(TableUpdateTest, NewTablesAreFetchedOnceAndRead) {
     EXPECT_THAT(outcomes, ElementsAre(4, success, 2));
     EXPECT_EQ(percent, 100);
     EXPECT_EQ(manager->getVersion(), "7");
-    EXPECT_EQ(readFile(stored("more/notes")), "1");
+    std::filesystem::directory_iterator files(stored(""));
+    EXPECT_EQ(std::distance(begin(files), end(files)), 1) << "of a package without a checksum only tables are taken";
     LocalController::shared()->init();
     EXPECT_EQ(textFor("confirm"), "Aye");
 
@@ -164,11 +171,11 @@ TEST_F(TableUpdateTest, NewTablesAreFetchedOnceAndRead) {
 }
 
 TEST_F(TableUpdateTest, BadPackagesChangeNothing) {
-    auto bringing = [](const char* name) { return WebServer::page("200 OK", Downloads::zip({{"a", "1"}, {name, "1"}})); };
-    const std::pair<std::string, int> cases[] = {{cutAnswer, 1},
-                                                 {WebServer::page("200 OK", "no archive"), 3},
-                                                 {bringing("../out"), 3},
-                                                 {bringing("x/../lua/main.lua"), 3}};
+    const std::pair<std::string, int> cases[] = {
+        {cutAnswer, 1},
+        {WebServer::page("200 OK", "no archive"), 3},
+        {WebServer::page("200 OK", Downloads::zip({{"text_en.ini", "1"}, {"../out", "1"}})), 3},
+    };
     for (auto& [answer, error] : cases) {
         spoil("/lz/xml_7.zip", answer);
         manager->update();

@@ -425,6 +425,22 @@ TEST_F(TransportTest, JavaMayNameNothing) {
     EXPECT_THAT(logged, Contains(testing::HasSubstr("Java names an object of the right kind")));
 }
 
+TEST_F(TransportTest, AReplyNestedBeyondAllSenseIsDropped) {
+    logIn();
+    for (int levels : {50, 100'000}) {
+        auto message = java::callNative(Java_org_jor_Qo_Net_nativeCCDictionary);
+        for (int i = 1; i < levels; ++i) {
+            auto around = java::callNative(Java_org_jor_Qo_Net_nativeCCDictionary);
+            java::callNative(Java_org_jor_Qo_Net_nativeAddCCObjectToCCDictionary, around, "params", message);
+            message = around;
+        }
+        java::callNative(Java_org_jor_Qo_Net_nativeAddStringToCCDictionary, message, "cmd", "push.pay");
+        java::callNative(Java_org_jor_Qo_Net_nativeOnResponse, message);
+        bool isDropped = std::ranges::any_of(logged, [](auto& line) { return line.find("nested in a sane way") != line.npos; });
+        EXPECT_EQ(isDropped, levels > 50);
+    }
+}
+
 TEST_F(TransportTest, TheStatusServiceTellsWhatToDo) {
     struct Case {
         HttpAnswer answer;

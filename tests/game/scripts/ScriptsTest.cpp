@@ -101,7 +101,6 @@ TEST_F(Scripts, ABadPackageLeavesTheOldOneAndIsTriedAgainLater) {
         [&] { answering(cutAnswer); },
         [&] { answering(WebServer::page("200 OK", Downloads::zip(withMain("function getActTips() return 'forged' end")))); },
         [&] { bringing("lua/../../out"); },
-        [&] { bringing("played.json"); },
         [&] { bringing("lua/main.lua/below a file"); },  // fails half-way, as on a full disk
     };
     int tries = 0;
@@ -113,9 +112,10 @@ TEST_F(Scripts, ABadPackageLeavesTheOldOneAndIsTriedAgainLater) {
         EXPECT_EQ(scripts().getActTips("1"), "old") << tries;
         Scheduler::shared().step(11);
     }
-    announce("1.2.0", newer);
+    bringing("no script");
     EXPECT_TRUE(fetch());
     EXPECT_EQ(scripts().getActTips("1"), "new");
+    EXPECT_FALSE(Files::shared().exists(stored("no script")));
 }
 
 TEST_F(Scripts, AGoldPackBringsItsLayoutAndNewerScripts) {

@@ -1,3 +1,4 @@
+#include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/events/ActivityController.h"
@@ -310,6 +311,40 @@ TEST_F(Proclamations, RollAcrossTheScreen) {
         auto texts = textsOn(LuaController::getInstance()->getChatNoticeContainer());
         if (text) EXPECT_THAT(texts, testing::Contains(HasSubstr(text)));
         else EXPECT_THAT(texts, testing::IsEmpty()) << name;
+    }
+}
+
+TEST_F(Proclamations, NoNameHoldsThemUpOrColoursThem) {
+    logIn();
+    auto& player = GlobalData::shared()->playerInfo;
+    player.selfServerId = GlobalData::shared()->territoryBannerSwitch = 1;
+    auto name = fmt::format(R"("<a color=\"9,9,9\">{}</a>")", std::string(1000, 'W'));
+    player.allianceInfo.name = parseJsonDictionary(fmt::format(R"({{"name": {}}})", name))->text("name");
+    const std::pair<const char*, const char*> cases[] = {
+        {"push.kingdom.king", R"("serverId": 1, "kingName": @, "allianceName": @)"},
+        {"push.zodiac.king", R"("serverId": 2, "kingName": @, "kingdomName": @, "l": 3)"},
+        {"push.kingdom.name", R"("serverId": 2, "kingName": @, "name": @)"},
+        {"push.zodiac.owner", R"("name": @, "l": 1)"},
+        {"push.kingdom.throne.pic", R"("kingName": @)"},
+        {"push.kingdom.banner", R"("kingName": @)"},
+        {"push.kingdom.res", R"("kingName": @, "resType": 0)"},
+        {"push.kingdom.officer.add", R"("o": @, "officer": 216008)"},
+        {"push.zodiac.officer.add", R"("o": @, "guardian": 90003)"},
+        {"push.territory.flag.crash", R"("defAlliance": @, "atkAlliance": @)"},
+        {"push.monster.attack", R"("type": 1)"},
+        {"push.activity.event", R"("t": 6, "p": [@, @])"},
+        {"push.common.notice", R"("msgId": "110006", "para": [@])"},
+        {"push.streak.all", R"("abbr": @, "name": @, "streakNum": 3)"},
+        {"shut.down.streak", R"("streakId": 57201, "srcName": @, "dstName": @)"},
+    };
+    for (auto [push, keys] : cases) {
+        LuaController::getInstance()->clearChatNotice();
+        ::push(push, CCCommonUtils::replaceString(keys, "@", name));
+        pass(0.05f);
+        std::string shown;
+        for (auto& text : textsOn(LuaController::getInstance()->getChatNoticeContainer())) shown += text;
+        EXPECT_THAT(shown, HasSubstr("a color=")) << push << " lets names colour, or says nothing";
+        EXPECT_LT(shown.size(), 600) << push;
     }
 }
 

@@ -8,6 +8,7 @@
 #include "host/server/world/Territory.h"
 #include "host/server/world/Wars.h"
 #include "host/server/world/Wilds.h"
+#include "tests/game/TestTables.h"
 #include "tests/game/world/WorldGame.h"
 
 #include <gmock/gmock.h>
@@ -239,6 +240,12 @@ TEST_F(RealmTest, TheThroneHasAKingAndAWarEachWeek) {
     EXPECT_FALSE(isWarOn(server, ZodiacBuilding));
     wait(120);
     EXPECT_EQ(warTimesOf(server, Throne)->integer64("st"), throne->integer64("st") + 7 * 86400);
+}
+
+TEST_F(RealmTest, WithoutTablesNoPalaceStands) {
+    TestTables none("");
+    EXPECT_EQ(ask("cross.server.ls")->text("errorCode"), "");
+    EXPECT_TRUE(ask("get.zodiac.overview")->array("zodiacArr")->empty());
 }
 
 }  // namespace

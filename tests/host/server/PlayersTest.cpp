@@ -1,5 +1,8 @@
 #include "engine/system/Clock.h"
+#include "game/models/city/BuildingInfo.h"
+#include "host/server/Levels.h"
 #include "host/server/PracticeServer.h"
+#include "tests/game/TestTables.h"
 
 #include <gmock/gmock.h>
 
@@ -60,4 +63,19 @@ TEST_F(PlayersTest, KeepsEachPlayerAsHeWas) {
 
     ASSERT_TRUE(server.changePlayer(uid));
     EXPECT_EQ(server.player()->dictionary("resource")->integer("wood"), 5);
+}
+
+TEST_F(PlayersTest, BuildingsYieldNothingWhereTheTableLacksNumbers) {
+    std::string buildings;
+    constexpr int types[] = {BuildingType::Main, BuildingType::Barracks, BuildingType::Storehouse, BuildingType::Iron,
+                             BuildingType::AllianceHall};
+    for (int type : types) buildings += fmt::format(R"(<ItemSpec id="{}" information="0|1;,|;"/>)", type);
+    TestTables damaged(R"(<Group id="building">)" + buildings + "</Group>");
+    for (int type : types) {
+        for (int level : {0, 1, 2}) {
+            auto* building = recordOf({{"itemId", type}, {"level", level}});
+            describeBuilding(*building);
+            EXPECT_EQ(building->integer("para2"), type == BuildingType::Main && level == 1 ? 3 : 0) << type;
+        }
+    }
 }

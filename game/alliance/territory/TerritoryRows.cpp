@@ -27,7 +27,7 @@ using namespace engine;
 
 namespace {
 
-std::string shareText(const char* key, int count, int most) { return textFor(key, CC_CMDITOA(count), CC_ITOA(most)); }
+std::string shareText(const char* key, int count, int most) { return textFor(key, CC_CMDITOA(count), CC_CMDITOA(most)); }
 
 struct Heading {
     const char *title, *tipWhenReady, *tip;

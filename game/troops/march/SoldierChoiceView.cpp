@@ -73,7 +73,7 @@ void SoldierChoiceView::showRows() { m_list->show<SoldierCell>(m_choice.types(),
 
 void SoldierChoiceView::updateLoadInfo() {
     m_msg1Label->setString(CC_CMDITOA(m_choice.total()) + "/");
-    m_msg3Label->setString(CC_ITOA(m_choice.limit()));
+    m_msg3Label->setString(CC_CMDITOA(m_choice.limit()));
 }
 
 void SoldierChoiceView::bindLayout(LayoutBinder& layout) {

@@ -85,6 +85,7 @@ void AllianceLeavelPush::handleResponse(Dictionary*) {
 void AllianceDismissPush::handleResponse(Dictionary*) {
     AllianceManager::getInstance()->exitAlliance();
     YesNoDialog::showConfirmCloseAllView(textFor("115097"), textFor("confirm"));
+    post("msg_mark_line_al");
 }
 
 void PushAllianceLeaderTrans::handleResponse(Dictionary* message) {

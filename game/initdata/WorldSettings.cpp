@@ -52,11 +52,8 @@ void applyMapRules(GlobalData& state, const Dictionary* data, const Dictionary* 
     auto* map = WorldController::getInstance();
     map->isCrossOpen = settings->flag("cross_open");
     readEntries(settings->dictionary("wl_res_tile"), map->tileResources);
-    readAll(settings->dictionary("alliance_territory"), {{"k3", map->territory.k3},
-                                                         {"k10", map->territory.k10},
-                                                         {"k11", map->territory.towerRange},
-                                                         {"k12", map->territory.k12},
-                                                         {"k13", map->territory.bannerRange}});
+    readAll(settings->dictionary("alliance_territory"),
+            {{"k11", map->territory.towerRange}, {"k13", map->territory.bannerRange}});
     state.allianceTerritory1K13 = 1;
     map->territory.bannerLayout = 0;
     readGroup(settings, "alliance_territory1", {{"k3", map->territory.bannerLayout}, {"k9", state.allianceTerritory1K13}});

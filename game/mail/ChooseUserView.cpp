@@ -8,7 +8,6 @@
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/net/NetResult.h"

@@ -6,7 +6,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Utf8Utils.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/common/texts/Names.h"
 #include "game/common/texts/NameTexts.h"

@@ -120,8 +120,12 @@ void TroopsController::changeArrTime() {
 int64_t TroopsController::retArmyForces() const {
     int64_t power = 0;
     forEachChosen(m_tmpBattleInfos, [&](auto& type, int count) { power = int64_t(float(power) + float(count) * type.power); });
+    return power + powerWithoutSoldiers();
+}
+
+int64_t TroopsController::powerWithoutSoldiers() {
     auto& player = GlobalData::shared()->playerInfo;
-    return int64_t(double(power) + (player.sciencePower + player.playerPower) + player.equipPower);
+    return int64_t(player.sciencePower + player.playerPower + player.equipPower);
 }
 
 void TroopsController::resetGeneralToSend() {

@@ -30,6 +30,8 @@ public:
     void changeArrTime();
     /// The power of the chosen, with that of the player's research, level and equipment.
     int64_t retArmyForces() const;
+    /// What of that any army has: the power of research, level and equipment.
+    static int64_t powerWithoutSoldiers();
     void resetGeneralToSend();
     /// Whether some of the chosen stand on the wall.
     bool isHaveDefHeroInBattle() const;

@@ -91,7 +91,7 @@ bool DynamicTiledMap::init(std::string_view file, Vec2 startTile) {
 Vec2 DynamicTiledMap::getViewPointByTilePoint(Vec2 tile, int kingdom) const {
     if (!world().isInMap(tile))
         if (auto* edge = world().findTile(world().getIndexByPoint(withinMap(tile)))) kingdom = edge->serverId;
-    return world().getViewPoint(tile, kingdom > 0 ? kingdom : -1);
+    return world().getViewPoint(tile, kingdom);
 }
 
 Vec2 DynamicTiledMap::getTilePointByViewPoint(Vec2 place) const {
@@ -125,7 +125,7 @@ void DynamicTiledMap::setPosition(Vec2 position) {
 
 bool DynamicTiledMap::centreOn(Vec2 tile) {
     m_fetchPending = false;
-    setPosition(windowCorner() / 2 - getViewPointByTilePoint(tile) * getScale());
+    setPosition(windowCorner() / 2 - getViewPointByTilePoint(tile, shownKingdom()) * getScale());
     showCoordinates(tile);
     return std::exchange(m_fetchPending, false);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/map/TileMap.h"
+#include "game/world/Kingdoms.h"
 
 /// The ground of the world map, fetched as the player moves over it. All that stands on the map is below this node.
 class DynamicTiledMap : public engine::TileMap {
@@ -12,8 +13,7 @@ public:
     bool init(std::string_view file, engine::Vec2 startTile);
 
     // Between tiles and places in the map's view
-    /// Kingdom -1 is the present one.
-    engine::Vec2 getViewPointByTilePoint(engine::Vec2 tile, int kingdom = -1) const;
+    engine::Vec2 getViewPointByTilePoint(engine::Vec2 tile, int kingdom = ownKingdom()) const;
     /// The tile of the kingdom that lies there. Where none does, the present kingdom's tiles are counted on beyond its edge.
     engine::Vec2 getTilePointByViewPoint(engine::Vec2 place) const;
     /// The same for a place that is measured from a kingdom's lower left corner.
@@ -24,7 +24,7 @@ public:
     /// Every move may fetch tiles, or cross into another kingdom.
     void setPosition(engine::Vec2 position) override;
     using TileMap::setPosition;
-    /// Puts a tile in the middle of the window. True when that has fetched tiles.
+    /// Puts a tile of the kingdom that is shown in the middle of the window. True when that has fetched tiles.
     bool centreOn(engine::Vec2 tile);
 
     /// Fetches the area around a tile anew, or all that is shown for (-1, -1).

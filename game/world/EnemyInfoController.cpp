@@ -86,6 +86,11 @@ void EnemyInfoController::clearAllEnemy() {
     post("enemy_info_change");
 }
 
+void EnemyInfoController::forgetBoundFor(int tile) {
+    for (auto* list : {&enemies, &friends}) std::erase_if(*list, [tile](auto& march) { return march.defXy == tile; });
+    post("enemy_info_change");
+}
+
 bool EnemyInfoController::checkMonsterWar() const {
     return std::ranges::any_of(enemies, [](auto& march) { return march.monsterCount > 0; });
 }

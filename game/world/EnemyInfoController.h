@@ -19,6 +19,8 @@ public:
     /// Sorts friends from enemies and drops what has arrived: call it before the lists are read.
     void checkEnemyData();
     void clearAllEnemy();
+    /// What stood on a tile has moved away: marches there lose their way.
+    void forgetBoundFor(int tile);
 
     bool checkMonsterWar() const;
     /// Whether the march to be warned of is one on the city: an attack, a rally or a monster.

@@ -7,6 +7,7 @@
 #include "game/chat/ChatController.h"
 #include "game/models/GlobalData.h"
 #include "game/world/DynamicTiledMap.h"
+#include "game/world/EnemyInfoController.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
@@ -24,6 +25,13 @@ void fetch(Vec2 tile) {
 void refetchMap() { fetch({-1, -1}); }
 
 void refetchMapAround(int index) { fetch(WorldController::getInstance()->getPointByIndex(index)); }
+
+void moveOwnCity(int index) {
+    auto* world = WorldController::getInstance();
+    if (index == world->getOwnCityIndex()) return;  // the reply and the push both tell of a move
+    EnemyInfoController::getInstance()->forgetBoundFor(world->getOwnCityIndex());
+    world->ownCityPoint = world->getPointByIndex(index);
+}
 
 void enterWorldAt(int index) {
     auto& store = KeyValueStore::shared();

@@ -8,6 +8,8 @@
 void refetchMap();
 /// The same for the area around a tile.
 void refetchMapAround(int index);
+/// The player's city stands on another tile now. Those who marched on it are forgotten; attacks on his other places go on.
+void moveOwnCity(int index);
 /// Opens the map at a tile, from another scene. This does not count as the player's first visit.
 void enterWorldAt(int index);
 

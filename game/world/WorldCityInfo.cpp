@@ -221,7 +221,21 @@ void WorldCityInfo::setInfo(int index, int kingdom) {
     cityType = terrainName == fishingWater ? FishingGround : Ground;
     kindCode = noKind;
     parentCityIndex = mainCityIndex = -1;
-    playerName.clear();
+    forgetHolder();
+}
+
+void WorldCityInfo::forgetHolder() {
+    for (auto* text : {&playerName, &autograph, &pic, &allianceShortName, &allianceFullName}) text->clear();
+    mcState = winNum = 0;
+    crossState = srcServer = -1;
+}
+
+void WorldCityInfo::forgetTerritory() {
+    for (auto* text :
+         {&territoryAllianceId, &territoryName, &territoryAbbr, &territoryIcon, &territoryNickname, &territoryDirection})
+        text->clear();
+    territoryId = territoryLevel = -1;
+    territoryActive = 0;
 }
 
 void WorldCityInfo::setCityIndex(int index) {

@@ -114,6 +114,9 @@ struct WorldCityInfo {
     void setInfo(const engine::Dictionary* point, bool secondaryTile, int kingdom);
     /// Makes it plain ground.
     void setInfo(int index, int kingdom);
+    // For ground that has been lost, or that the server is about to describe anew: nothing stays of the last owner
+    void forgetHolder();
+    void forgetTerritory();
     void setCityIndex(int index);
     /// Reads the terrain from the map that is shown.
     void setOriginInfo();

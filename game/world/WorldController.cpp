@@ -57,13 +57,11 @@ void WorldController::update(float seconds) {
     if (view) view->updateSelfVillage();
     TimeUpMarchProcesser::getInstance()->refresh();
 
-    auto change = updateThroneWar();
-    if (!std::exchange(m_suppressesNotice, false) && change) TimerController::getInstance()->showSystemNotice(*change);
+    if (auto change = updateThroneWar()) TimerController::getInstance()->showSystemNotice(*change);
 }
 
 void WorldController::purge() {
     isViewOpen = hasFirstTiles = false;
-    m_suppressesNotice = true;
     tiles.clear();
     forgetExploration();
     forgetOthersMarches();

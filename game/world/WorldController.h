@@ -12,9 +12,8 @@
 #include "game/world/model/WorldMarches.h"
 #include "game/world/model/WorldTiles.h"
 
-/// Rules of the alliances' ground: "alliance_territory", where a comment names only "k3".
+/// Rules of the alliances' ground: "alliance_territory", where a comment names only a key.
 struct TerritoryRules {
-    int k3 = 0, k10 = 0, k12 = 0;
     int towerRange = 0;    // k11: tiles that an arrow tower reaches
     int bannerRange = 0;   // k13: tiles that a banner takes
     int bannerLayout = 0;  // "alliance_territory1" k3: where the buttons lie when a banner is put up
@@ -79,5 +78,4 @@ private:
     double m_clockOffset = 0;
     bool m_isClockSynced = false;
     bool m_isAsyEnd = true;
-    bool m_suppressesNotice = true;  // a war that is found under way is no news
 };

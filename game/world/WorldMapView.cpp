@@ -103,7 +103,7 @@ bool WorldMapView::init(Vec2 tile, int mapType) {
     listenToNews();
 
     world().initFavoriteInfo();
-    gotoTilePointAndFetch(tile);
+    gotoTilePointAndFetch(tile, shownKingdom());
     m_allianceAreas->onShowMarkLine();
     MainLayer::showgotoItemTypeView();
     return true;
@@ -225,7 +225,7 @@ void WorldMapView::jump(Vec2 tile, int kingdom, bool mustFetch) {
 }
 
 void WorldMapView::goHome() {
-    gotoTilePoint(world().ownCityPoint, player().selfServerId);
+    gotoTilePoint(world().ownCityPoint);
     m_viewport->setForceStopScroll(false);
 }
 

@@ -4,6 +4,7 @@
 #include "engine/scene/Scene.h"
 #include "game/base/CCSafeObject.h"
 #include "game/ui/sheets/Sheets.h"
+#include "game/world/Kingdoms.h"
 
 #include <memory>
 #include <string>
@@ -61,10 +62,9 @@ public:
     AllianceAreas& allianceAreas() const { return *m_allianceAreas; }
 
     // Where it looks
-    /// Looks at a tile of a kingdom; -1 for the one that is shown.
-    void gotoTilePoint(engine::Vec2 tile, int kingdom = -1);
+    void gotoTilePoint(engine::Vec2 tile, int kingdom = ownKingdom());
     /// The same, and fetches the tiles there even if they are near.
-    void gotoTilePointAndFetch(engine::Vec2 tile, int kingdom = -1);
+    void gotoTilePointAndFetch(engine::Vec2 tile, int kingdom = ownKingdom());
     /// Looks at the player's city, and lets him move the map again.
     void goHome();
     engine::Vec2 getViewCenterTilePoint() const;

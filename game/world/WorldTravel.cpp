@@ -7,7 +7,11 @@
 
 void goToWorldTile(int index, int kingdom) {
     PopupViewController::getInstance()->removeAllPopupView();
-    if (auto* map = WorldMapView::instance()) map->gotoTilePoint(WorldController::getInstance()->getPointByIndex(index), kingdom);
+    auto* world = WorldController::getInstance();
+    auto* map = WorldMapView::instance();
+    // In a fight between kingdoms the player's city stands on a map of its own.
+    bool isOnOtherMap = kingdom == ownKingdom() && world->mapType != WorldGeometry::getMapTypeByDefault();
+    if (map && !isOnOtherMap) map->gotoTilePoint(world->getPointByIndex(index), kingdom);
     else SceneController::getInstance()->gotoScene(SceneController::World, false, true, index);
 }
 

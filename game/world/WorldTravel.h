@@ -1,7 +1,9 @@
 #pragma once
 
-// From any scene to a tile of the world map; all views close. Kingdom -1 is the one that the player looks at.
+#include "game/world/Kingdoms.h"
 
-void goToWorldTile(int index, int kingdom = -1);
+// From any scene to a tile of the world map; all views close.
+
+void goToWorldTile(int index, int kingdom = ownKingdom());
 /// The tile's menu opens once the map has fetched it.
-void openWorldTile(int index, int kingdom = -1);
+void openWorldTile(int index, int kingdom = ownKingdom());

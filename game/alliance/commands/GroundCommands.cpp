@@ -4,7 +4,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/world/MapUpdates.h"
@@ -25,10 +24,9 @@ void tellWhyNot(int place, int answer) {
 }
 
 void showTile(int index) {
-    auto& player = GlobalData::shared()->playerInfo;
     auto* world = WorldController::getInstance();
     world->openTileIndex = index;
-    if (auto* map = WorldMapView::instance()) return map->gotoTilePoint(world->getPointByIndex(index), player.selfServerId);
+    if (auto* map = WorldMapView::instance()) return map->gotoTilePoint(world->getPointByIndex(index));
     enterWorldAt(index);
 }
 

@@ -173,6 +173,5 @@ void AllianceTeamDetailCell::onQianfanClick() {
     command->setSuccessCallback(Callback::create(nullptr, [uuid = m_entry->uuid](Object*) { forgetApproach(uuid); }));
     command->setFailCallback(Callback::create(m_view, &AllianceWarDetailView::askForTeam));
     command->sendAndRelease();
-    WorldController::getInstance()->isReinforcementReturned = true;
     post("MSG_ALLIANCE_QIANFAN", boxed(m_entry->uid));
 }

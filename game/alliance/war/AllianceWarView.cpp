@@ -14,7 +14,6 @@
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/world/WorldController.h"
 
 using namespace engine;
 
@@ -58,7 +57,6 @@ void AllianceWarView::onClickTab(int tab) {
 }
 
 void AllianceWarView::askForWars() {
-    WorldController::getInstance()->isReinforcementReturned = false;
     auto* command = new GetAllianceWarListCommand;
     command->setSuccessCallback(Callback::create(this, &AllianceWarView::updateInfo));
     command->waitOver(m_infoList);

@@ -198,6 +198,6 @@ void BuildQueueView::onRowTap() {
     auto& shown = shownFor(*march, view->marchSprites());
     auto place = view->marchSprites().getMarchPoint(shown);
     if (!place) return goToTarget(*march, false);
-    view->gotoTilePoint(view->getMap()->getTilePointByViewPoint(*place));
+    view->gotoTilePoint(view->getMap()->getTilePointByViewPoint(*place), shownKingdom());
     view->showTroopInfo(shown.uuid);
 }

@@ -4,7 +4,6 @@
 
 #include "engine/draw/Sprite.h"
 #include "game/base/LocalController.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/ui/layout/Layouts.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/sheets/CCLoadSprite.h"

@@ -17,6 +17,7 @@
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/commands/MoveCommands.h"
+#include "game/world/MapUpdates.h"
 #include "game/world/placing/MoveCityPopUpView.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
@@ -34,7 +35,7 @@ ToolInfo& itemOfSkill(int skill) { return ToolController::getInstance()->getTool
 void successCallBack(const Dictionary* params) {
     int point = params->integer("point");
     if (!params->has("point") || !world().isTileIndex(point)) return;
-    if (state().cityMoveValue == 0) world().ownCityPoint = world().getPointByIndex(point);
+    if (state().cityMoveValue == 0) moveOwnCity(point);
     if (auto* map = WorldMapView::instance()) map->onCityMoveCallback(point);
 }
 

@@ -2,7 +2,6 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/mail/commands/MailRewardCommands.h"
 #include "game/mail/MailController.h"
 #include "game/mail/store/MailCounters.h"

@@ -3,7 +3,6 @@
 #include <fmt/ranges.h>
 
 #include "game/base/LocalController.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/mail/commands/MailRewardCommands.h"
 #include "game/mail/store/MailCounters.h"
 #include "game/ui/hints/Hints.h"

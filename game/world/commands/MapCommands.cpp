@@ -42,7 +42,6 @@ void readAttackCounts(const Dictionary* params) {
 }  // namespace
 
 WorldCommand::WorldCommand(Vec2 point, int64_t timeStamp, int type, int serverId) : SelectiveCommand("world.get") {
-    if (serverId == -1) serverId = GlobalData::shared()->playerInfo.currentServerId;
     logDebug("server={} x={:f} y={:f}", serverId, point.x, point.y);
     putParam("x", int(point.x));
     putParam("y", int(point.y));

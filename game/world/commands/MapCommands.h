@@ -6,8 +6,8 @@
 /// Fetches the tiles and marches around a tile, for the map's view. The world counts as being fetched from its making on.
 class WorldCommand : public SelectiveCommand {
 public:
-    /// `type` is 1 when the view has moved, 0 for an area anew. Kingdom -1 is the one that the player looks at.
-    WorldCommand(engine::Vec2 point, int64_t timeStamp, int type, int serverId = -1);
+    /// `type` is 1 when the view has moved, 0 for an area anew.
+    WorldCommand(engine::Vec2 point, int64_t timeStamp, int type, int serverId);
 
     int getServerId() const { return getData()->integer("serverId"); }
     bool handleRecieve(engine::Dictionary* reply) override;

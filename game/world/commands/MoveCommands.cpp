@@ -13,7 +13,7 @@
 #include "game/models/State.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
-#include "game/world/EnemyInfoController.h"
+#include "game/world/MapUpdates.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
@@ -41,14 +41,13 @@ void CityMoveCommand::addMailUid(const std::string& uid) {
 
 void CityMoveCommand::handleSuccess(Dictionary* params) {
     if (getData()->has("mailId")) AllianceManager::getInstance()->endTeleport(getData()->text("mailId"));
-    EnemyInfoController::getInstance()->clearAllEnemy();
     if (params->readIfPresent("cityDefValue", state().cityDefValue))
         state().cityDefReadTime = WorldController::getInstance()->getTime();
 
     auto* world = WorldController::getInstance();
     int point = pointIn(params, "point");
     if (!world->isTileIndex(point)) return;
-    if (getData()->integer("index") == 0) world->ownCityPoint = world->getPointByIndex(point);
+    if (getData()->integer("index") == 0) moveOwnCity(point);
     if (auto* view = WorldMapView::instance()) view->onCityMoveCallback(point);
 }
 

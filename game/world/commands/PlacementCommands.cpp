@@ -3,7 +3,6 @@
 #include "engine/input/EventDispatcher.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
-#include "game/world/EnemyInfoController.h"
 #include "game/world/MapUpdates.h"
 
 using namespace engine;
@@ -11,7 +10,6 @@ using namespace engine;
 namespace {
 
 void showPlacedItem(int point) {
-    EnemyInfoController::getInstance()->clearAllEnemy();
     EventDispatcher::shared().dispatchEvent("msg_refreash_tool_data");
     refetchMapAround(point);
 }

@@ -72,11 +72,10 @@ void OwnVillages::noteArtifact(int key, const FunBuildInfo& village, CountDowns&
 
 void OwnVillages::noteExploration(const QueueInfo& queue, CountDowns& due) {
     if (queue.type != QueueType::Exploring || queue.updateTime < world().getTime() + 1000) return;
-    for (auto& [uuid, march] : world().marches) {
-        if (!march.isOwn() || QueueController::getInstance()->getMarchQueueQid(uuid) != queue.qid) continue;
-        double left = std::min(march.exploreEnd - world().getTime(), march.exploreEnd - march.exploreStart);
-        due[{Subject::Exploration, march.targetIndex, {}}] = std::max(left, 0.0) / 1000;
-    }
+    auto* march = world().findMarch(queue.uuid);
+    if (!march) return;
+    double left = std::min(march->exploreEnd - world().getTime(), march->exploreEnd - march->exploreStart);
+    due[{Subject::Exploration, march->targetIndex, {}}] = std::max(left, 0.0) / 1000;
 }
 
 /// A village whose yield is being carried away produces anew from the moment it left.

@@ -7,6 +7,4 @@ MapPart::MapPart(WorldMapView& view) : m_view(view), m_layers(view.layers()) {}
 
 WorldController& MapPart::world() { return *WorldController::getInstance(); }
 
-engine::Vec2 MapPart::viewPointOf(const WorldCityInfo& tile) {
-    return world().getViewPoint(tile.cityPos, tile.serverId > 0 ? tile.serverId : -1);
-}
+engine::Vec2 MapPart::viewPointOf(const WorldCityInfo& tile) { return world().getViewPoint(tile.cityPos, tile.serverId); }

@@ -2,7 +2,6 @@
 
 #include "engine/scene/Actions.h"
 #include "game/common/Castles.h"
-#include "game/models/GlobalData.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/drawing/TileItems.h"
@@ -53,7 +52,7 @@ void Teleports::clear() { m_layers.m_teleportNode->removeAllChildren(); }
 void Teleports::storeTiles(const Move& move, const std::string& name) {
     for (int index : move.tiles) {
         auto& tile = world().tiles[index];
-        tile.setInfo(index, GlobalData::shared()->playerInfo.currentServerId);
+        tile.setInfo(index, shownKingdom());
         m_view.tileItems().releaseCity(tile);
         if (!move.arrives) continue;
         tile.cityType = move.isVillage ? Village : PlayerCity;
@@ -101,4 +100,4 @@ void Teleports::finishTeleport(const Move& move) {
     if (ended.refetches) refetchMap();
 }
 
-Vec2 Teleports::placeOf(int index) const { return world().getViewPoint(world().getPointByIndex(index)); }
+Vec2 Teleports::placeOf(int index) const { return world().getViewPoint(world().getPointByIndex(index), shownKingdom()); }

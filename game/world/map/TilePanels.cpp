@@ -81,7 +81,7 @@ float sideOf(const WorldCityInfo& tile) { return tile.cityType == Throne ? 3 : t
 /// The middle of the thing on a tile, in the map's view.
 Vec2 middleOf(const WorldCityInfo& tile) {
     auto* world = WorldController::getInstance();
-    Vec2 main = world->getViewPoint(world->getPointByIndex(tile.getMainIndex()), tile.serverId > 0 ? tile.serverId : -1);
+    Vec2 main = world->getViewPoint(world->getPointByIndex(tile.getMainIndex()), tile.serverId);
     return main + Vec2{0, sideOf(tile) == 2 ? WorldGeometry::tileHeight / 2 : 0};
 }
 

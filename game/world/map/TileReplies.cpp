@@ -86,7 +86,7 @@ public:
         for (int index : getCurrentTile(m_centre)) {
             auto& tile = world().tiles[index];
             tile.setInfo(index, m_kingdom);
-            tile.territoryDirection.clear();
+            tile.forgetTerritory();
             m_distances[index] = distanceOf(index, m_centre);
         }
     }

@@ -65,7 +65,7 @@ void AllianceAreas::pushAddTower(bool isPlaced, int index, WorldCityType kind, c
 /// Wipes a tile, and stores that a new building stands on it, or none for `Ground`.
 WorldCityInfo& AllianceAreas::changeTile(int index, WorldCityType kind, const std::string& allianceId) {
     auto& tile = world().tiles[index];
-    tile.setInfo(index, player().currentServerId);
+    tile.setInfo(index, shownKingdom());
     m_view.tileItems().releaseCity(tile);
     if (kind == Ground) return tile;
     tile.cityType = kind;
@@ -103,20 +103,19 @@ std::vector<WorldCityInfo*> AllianceAreas::squareAround(int index, int range) {
 
 void AllianceAreas::initAAreaBlankInfo(int index, int range, bool isOwn) {
     auto* stronghold = world().findTile(index);
-    if (!stronghold || !player().isInAlliance()) return;
+    if (!stronghold) return;
     bool isActive = stronghold->fortress.tstat >= Guarded && stronghold->fortress.tstat <= BeingRazed;
     auto ownAlliance = player().getAllianceId();
     for (auto* tile : squareAround(index, range)) {
         tile->inAreaRange = true;
-        if (isOwn) tile->inOwnArea = tile->territoryAllianceId.empty() || tile->territoryAllianceId == ownAlliance;
+        tile->inOwnArea = tile->territoryAllianceId.empty() ? isOwn : tile->territoryAllianceId == ownAlliance;
         if (isActive) tile->areaActive = true;
     }
 }
 
 void AllianceAreas::resetAAreaInfo(int index, int range) {
     for (auto* tile : squareAround(index, range)) {
-        tile->territoryDirection.clear();
-        tile->territoryAllianceId.clear();
+        tile->forgetTerritory();
         tile->inAreaRange = tile->inOwnArea = tile->areaActive = false;
         m_layers.m_allianceAreaLabelNode->removeChildByTag(tile->cityIndex);
         m_layers.m_allianceAreaNode->removeChildByTag(tile->cityIndex);
@@ -148,7 +147,7 @@ void AllianceAreas::addAllianceArea(int index, bool isOwn) {
     for (float along = -reach; along <= reach; ++along) {
         for (float edge : {-reach - 0.5f, reach + 0.5f}) {
             for (auto [step, slope] : {std::pair{Vec2{along, edge}, -skew}, {Vec2{edge, along}, skew}}) {
-                Vec2 place = world().getViewPoint(fortress->cityPos + step);
+                Vec2 place = world().getViewPoint(fortress->cityPos + step, fortress->serverId);
                 auto* glow = MapPieces::picture("AllianceTerritory_1.png", place, 1, {0.5f, 0});
                 glow->setSkew(0, slope);
                 if (auto* flicker = createMarchAni(MarchAniType::AllianceTerritory)) glow->runAction(flicker);
@@ -171,7 +170,7 @@ void AllianceAreas::onShowMarkLine() {
     auto& alliance = player().allianceInfo;
     if (!player().isInAlliance() || alliance.rallyPoint == 0) return;
 
-    auto placeOf = [](int index) { return world().getViewPoint(world().getPointByIndex(index), player().selfServerId); };
+    auto placeOf = [](int index) { return world().getViewPoint(world().getPointByIndex(index)); };
     Vec2 mark = placeOf(alliance.rallyPoint);
     if (auto* line = CCLineBatchedSprite::create(placeOf(alliance.leaderPoint) + toMiddleOfFour, mark, 25, 10)) {
         line->setColor({255, 177, 0});

@@ -1,5 +1,6 @@
 #include "game/world/marches/MarchAnimations.h"
 
+#include "game/models/GlobalData.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
@@ -69,7 +70,8 @@ Action* createMarchAni(MarchAniType type, int direction, float seconds, std::str
     if (type == MonsterSw) frames.insert(frames.end(), heldFor, Ref(frames.back()));
     if (type == Dj) frames.insert(frames.begin(), heldFor, Ref(frames.front()));
     if (type == MonsterDj) {
-        std::ranges::rotate(frames, frames.begin() + lrand48() % std::ssize(frames));  // neighbours don't breathe in step
+        int first = GlobalData::shared()->getRand(0, int(frames.size()));  // neighbours don't breathe in step
+        std::ranges::rotate(frames, frames.begin() + first);
         if (monster != "rock") seconds = 0.8f;
     }
     auto* play = actions::animate(FrameAnimation::create(frames, seconds / float(frames.size()), std::max(series.loops, 1u)));

@@ -78,8 +78,7 @@ public:
         }
         return blows;
     }
-    /// The knight hears taps himself.
-    bool isTappedAt(Vec2) const override { return false; }
+    bool isTappedAt(Vec2 place) const override { return isSeenAt(m_knight.get(), place); }
 
 private:
     void onExit() override { m_knight->onStopCityAttack(); }

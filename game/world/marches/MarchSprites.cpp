@@ -170,9 +170,11 @@ std::optional<Vec2> MarchSprites::getMarchPoint(const MarchInfo& march) const {
 }
 
 std::string MarchSprites::marchTappedAt(Vec2 place) const {
-    for (auto& node : m_layers.m_marchTopNode->getChildren() | std::views::reverse) {
-        auto& display = m_displays.at(node->getTag());
-        if (display.figure->isTappedAt(place)) return display.uuid;
+    for (auto* layer : {m_layers.m_battleArmyNode, m_layers.m_marchTopNode}) {  // the upper one first
+        for (auto& node : layer->getChildren() | std::views::reverse) {
+            auto& display = m_displays.at(node->getTag());
+            if (display.figure->isTappedAt(place)) return display.uuid;
+        }
     }
     return {};
 }

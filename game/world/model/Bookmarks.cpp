@@ -1,7 +1,6 @@
 #include "game/world/model/Bookmarks.h"
 
 #include "game/base/News.h"
-#include "game/models/GlobalData.h"
 #include "game/world/commands/BookmarkCommands.h"
 #include "game/world/WorldController.h"
 
@@ -22,7 +21,7 @@ void Bookmarks::onFavoriteInfoCallback(const Array* list) {
 
 void Bookmarks::addFavorite(const std::string& name, int index, int type) {
     auto* tile = WorldController::getInstance()->findTile(index);
-    int kingdom = tile ? tile->serverId : GlobalData::shared()->playerInfo.currentServerId;
+    int kingdom = tile ? tile->serverId : shownKingdom();
     (new WorldAddFavoriteCommand(name, index, type, kingdom))->sendAndRelease();
 }
 
@@ -33,7 +32,7 @@ void Bookmarks::onAddFavoriteCallback(const Dictionary* bookmark) {
 }
 
 bool Bookmarks::isInFavorite(const WorldCityInfo& tile, int kingdom) const {
-    auto isMarked = [&](int back) { return favorites.contains(getFavoriteKey(tile.cityIndex, kingdom) - back); };
+    auto isMarked = [&](int back) { return favorites.contains(getFavoriteKey(tile.getMainIndex(), kingdom) - back); };
     int width = WorldController::getInstance()->mapWidth;
     return tile.parentCityIndex == -1 ? isMarked(0) : std::ranges::any_of(std::array{0, 1, width, width + 1}, isMarked);
 }

@@ -27,10 +27,7 @@ MarchActivity endless(int type, const char* status) {
     return {type, textFor(status), world().getTime(), std::numeric_limits<double>::max()};
 }
 
-MarchActivity supporting(const char* status) {
-    double now = world().getTime();
-    return {QueueType::Supporting, textFor(status), now, now + 1e9 + double(lrand48() % 10'000'000)};
-}
+MarchActivity supporting(const char* status) { return endless(QueueType::Supporting, status); }
 
 MarchActivity onTerritory(const MarchInfo& march, int type, const char* status) {
     return {type, textFor(status), march.territoryStartTime, march.territoryUpdateTime};

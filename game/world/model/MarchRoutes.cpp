@@ -132,7 +132,7 @@ int MarchRoutes::getWalkTime(float distance) {
 }
 
 std::vector<Vec2> MarchRoutes::getCrossPointAtRelicGround(Vec2 from, Vec2 to) {
-    auto edge = diamond(world().getViewPoint(WorldGeometry::thronePoint), WorldGeometry::relicGroundReach + 0.5f);
+    auto edge = diamond(world().getViewPoint(WorldGeometry::thronePoint, shownKingdom()), WorldGeometry::relicGroundReach + 0.5f);
     auto points = CCCommonUtils::getCrossPoints(edge, from, to);
     std::ranges::sort(points, {}, [=](Vec2 point) { return point.distance(from); });
 

@@ -6,7 +6,7 @@ using namespace engine;
 
 namespace {
 
-float chance(int limit) { return float(lrand48() % limit); }
+float chance(int limit) { return float(GlobalData::shared()->getRand(0, limit)); }
 
 /// A march of one kind of soldiers, as the server would describe it.
 Dictionary* describe(int number, Vec2 from, Vec2 to, double start, double end, WorldCityType target, int owner, int state) {
@@ -35,7 +35,7 @@ Dictionary* describe(int number, Vec2 from, Vec2 to, double start, double end, W
 void WorldMarches::addGuideData() {
     constexpr int armies = 20, spread = 16;
     constexpr Vec2 throne = WorldGeometry::thronePoint;
-    if (auto* view = WorldMapView::instance()) view->gotoTilePoint(throne, GlobalData::shared()->playerInfo.selfServerId);
+    if (auto* view = WorldMapView::instance()) view->gotoTilePoint(throne);
 
     double now = WorldController::getInstance()->getTime();
     auto* list = Array::create();

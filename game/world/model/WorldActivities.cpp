@@ -74,6 +74,8 @@ bool WorldActivities::isSelfZodiac(const WorldCityInfo& tile) { return isOwn(til
 std::optional<WorldActivityState> WorldActivities::updateThroneWar() {
     auto war = activities.find(WorldActivityType::ThroneWar);
     auto state = getKingActivityStateByType(WorldActivityType::ThroneWar);
-    if (war == activities.end() || war->second.state == state) return std::nullopt;
-    return war->second.state = state;
+    if (war == activities.end()) return std::nullopt;
+    auto before = std::exchange(war->second.state, state);
+    bool isNews = before != state && before != WorldActivityState::None;  // what is found under way has begun long ago
+    return isNews ? std::optional(state) : std::nullopt;
 }

@@ -29,9 +29,7 @@ struct WorldErrands {
 
     // What the menu of a tile tells the march screen
     bool isMarchFromTile = false;
-    int marchMode = 0;                     // goes to the server as "wantToFight"
-    bool isOwnMarchOnTile = false;         // a march of the player holds it already
-    bool isReinforcementReturned = false;  // the player has just sent an ally's army home
+    int marchMode = 0;  // goes to the server as "wantToFight"
 
     // What dialogs open with
     int gotoKingdom = -1, gotoX = -1, gotoY = -1;

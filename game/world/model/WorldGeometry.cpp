@@ -13,7 +13,6 @@ constexpr int directionCount = 8;
 constexpr Vec2 directions[directionCount] = {{0, 1}, {1, 1}, {1, 0}, {1, -1}, {0, -1}, {-1, -1}, {-1, 0}, {-1, 1}};
 
 Vec2 placeOf(const Dictionary* kingdom) { return {float(kingdom->integer("X")), float(kingdom->integer("Y"))}; }
-int currentKingdom() { return GlobalData::shared()->playerInfo.currentServerId; }
 
 }  // namespace
 
@@ -71,7 +70,7 @@ bool WorldGeometry::isInFresherForbidenArea(int index, bool skip) const {
                                [&](Vec2 step) { return ringOf(point - step) <= reach; });
 }
 
-bool WorldGeometry::isInSelfServer(int kingdom) { return kingdom == GlobalData::shared()->playerInfo.selfServerId; }
+bool WorldGeometry::isInSelfServer(int kingdom) { return kingdom == ownKingdom(); }
 
 Vec2 WorldGeometry::getServerPosById(int kingdom) {
     auto* kingdoms = groupFor("serverpos");
@@ -109,13 +108,13 @@ Vec2 WorldGeometry::getChangeViewPosByServerPos(Vec2 steps, bool wide) const {
 Vec2 WorldGeometry::getServerViewPosByPos(Vec2 place) const {
     if (mapType == MapType::KingdomFight) return {};
     constexpr Vec2 halfPitch{kingdomPitch * tileWidth / 2, kingdomPitch * tileHeight / 2}, margin{576, 576};
-    return getChangeViewPosByServerPos(place - getServerPosById(currentKingdom()), true) + blockCentre - halfPitch + margin;
+    return getChangeViewPosByServerPos(place - getServerPosById(shownKingdom()), true) + blockCentre - halfPitch + margin;
 }
 
 Vec2 WorldGeometry::getViewPoint(Vec2 tile, int kingdom) const {
     Vec2 corner = mapType == MapType::KingdomFight
                       ? Vec2{}
-                      : getServerViewPosByPos(getServerPosById(kingdom == -1 ? currentKingdom() : kingdom));
+                      : getServerViewPosByPos(getServerPosById(kingdom > 0 ? kingdom : shownKingdom()));
     auto [x, y] = tile - Vec2{float(mapWidth / 2), float(mapHeight / 2)};
     return corner + Vec2{(float(mapWidth) + x - y) * tileWidth, (float(mapHeight) - x - y) * tileHeight} / 2;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Geometry.h"
+#include "game/world/Kingdoms.h"
 #include "game/world/WorldCityType.h"
 
 namespace MapType {
@@ -62,8 +63,8 @@ public:
     engine::Vec2 getChangeViewPosByServerPos(engine::Vec2 steps, bool wide) const;
     /// The lower left corner of the kingdom at a place of the grid.
     engine::Vec2 getServerViewPosByPos(engine::Vec2 place) const;
-    /// The middle of a tile. Kingdom -1 is the one that the player looks at.
-    engine::Vec2 getViewPoint(engine::Vec2 tile, int kingdom = -1) const;
+    /// The middle of a tile. For kingdom 0 the tiles of the one that is shown are counted on beyond its edge.
+    engine::Vec2 getViewPoint(engine::Vec2 tile, int kingdom = ownKingdom()) const;
 
     int mapType = MapType::Default;
     int mapWidth = kingdomSide, mapHeight = kingdomSide;

@@ -42,16 +42,20 @@ void WorldMarches::initMarchInfo(const Array* list, int kingdom) {
         if (uuid.empty()) continue;
         auto& march = marches[uuid];
         march.read(data);
-        march.serverId = kingdom == -1 ? GlobalData::shared()->playerInfo.currentServerId : kingdom;
+        march.serverId = kingdom;
         if (march.marchTag == 0) march.marchTag = getMarchTag();
         if (!march.isOwn() || march.stateType < MarchState::Outbound || march.stateType > MarchState::Returning) continue;
 
-        if (march.stateType == MarchState::Staying) {
-            marchAtTile[march.targetIndex] = uuid;
-            march.readStay(data);
-        }
+        bindToTile(march);
+        if (march.stateType == MarchState::Staying) march.readStay(data);
         QueueController::getInstance()->addMarchQueueInfo(uuid);
     }
+}
+
+void WorldMarches::bindToTile(const MarchInfo& march) {
+    using enum WorldCityType;
+    bool isReserved = march.stateType == MarchState::Outbound && (march.targetType == Relic || march.targetType == FishingGround);
+    if (march.isOwn() && (isReserved || march.stateType == MarchState::Staying)) marchAtTile[march.targetIndex] = march.uuid;
 }
 
 void WorldMarches::replaceOwnMarches(const Array* list) {

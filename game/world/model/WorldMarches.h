@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/world/Kingdoms.h"
 #include "game/world/MarchInfo.h"
 
 #include <map>
@@ -12,8 +13,10 @@ class WorldMarches {
 public:
     /// Null for a march that is not known.
     MarchInfo* findMarch(const std::string& uuid);
-    /// Adds or refreshes marches; null for none. Kingdom -1 is the one that the player looks at.
-    void initMarchInfo(const engine::Array* list, int kingdom = -1);
+    /// Adds or refreshes marches; null for none.
+    void initMarchInfo(const engine::Array* list, int kingdom = ownKingdom());
+    /// Notes that a march of the player is bound to its tile: from setting out to a relic or a pond, elsewhere from its arrival.
+    void bindToTile(const MarchInfo& march);
     /// Puts the server's list in the place of the player's marches. Those that go on keep their tags.
     void replaceOwnMarches(const engine::Array* list);
     /// Keeps the player's, and those that lead his rallies.

@@ -14,8 +14,6 @@ using namespace engine;
 
 namespace {
 
-int currentKingdom() { return GlobalData::shared()->playerInfo.currentServerId; }
-
 /// That of the last jump, or else what the HUD shows.
 std::string firstCoordinate(int remembered, const Label* inHud) {
     return remembered != -1 || !inHud ? std::to_string(std::max(remembered, 0)) : inHud->getString();
@@ -47,8 +45,8 @@ void MoveToView::bindLayout(LayoutBinder& layout) {
 
 void MoveToView::showKingdom() {
     constexpr int lastOrdinaryKingdom = 5000;
-    m_zBox->setText(std::to_string(currentKingdom()));
-    if (!GlobalData::shared()->isCrossFight || currentKingdom() <= lastOrdinaryKingdom) return;
+    m_zBox->setText(std::to_string(shownKingdom()));
+    if (!GlobalData::shared()->isCrossFight || shownKingdom() <= lastOrdinaryKingdom) return;
     m_zBox->setVisible(false);
     m_kingdom1->setPositionX(0);
     m_kingdom1->setString(textFor("138038"));
@@ -61,7 +59,7 @@ void MoveToView::editBoxEnded(EditBox* box) {
 
 void MoveToView::keyPressedBtnGoto() {
     playSoundEffect("currency");
-    int x = int(integerOf(m_xBox->getText())), y = int(integerOf(m_yBox->getText())), kingdom = currentKingdom();
+    int x = int(integerOf(m_xBox->getText())), y = int(integerOf(m_yBox->getText())), kingdom = shownKingdom();
     if (!world().isInMap(x, y)) return m_hintText->setString(textFor("goto_outside_map", std::to_string(world().mapWidth - 1)));
     // The list of kingdoms may not have been asked for yet.
     bool isKnown = WorldGeometry::isInSelfServer(kingdom) || world().kingdoms.empty() || findKingdom(kingdom);

@@ -3,7 +3,6 @@
 #include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/models/GlobalData.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ModelLayer.h"
@@ -112,10 +111,10 @@ void PlacementView::reDraw() {
     if (!WorldMapView::instance()) return;
     int kingdom = map().getServerIdByViewPoint(m_spot);
     m_tile = map().getTilePointByViewPoint(m_spot);
-    auto placeOf = [&](Vec2 tile) { return world().getViewPoint(tile, kingdom > 0 ? kingdom : -1); };
+    auto placeOf = [&](Vec2 tile) { return world().getViewPoint(tile, kingdom); };
     Vec2 middle = placeOf(m_tile) + toMiddle();
 
-    bool isInKingdom = kingdom == GlobalData::shared()->playerInfo.currentServerId, areAllGood = true;
+    bool isInKingdom = kingdom == shownKingdom(), areAllGood = true;
     auto block = m_blocks.begin();
     for (auto [tile, isGood] : PlacementRules::judge(m_tile, m_footprint.side, m_footprint.rule)) {
         auto* frame = CCLoadSprite::getSF(isGood && isInKingdom ? "green_block.png" : "red_block.png");

@@ -1,7 +1,6 @@
 #include "game/world/popups/CityCrashView.h"
 
 #include "game/app/Controllers.h"
-#include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/models/State.h"
@@ -12,6 +11,7 @@
 #include "game/world/MapUpdates.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
+#include "game/world/WorldTravel.h"
 
 using namespace engine;
 
@@ -19,7 +19,7 @@ namespace {
 
 void takeNewCity(const Dictionary* params) {
     constexpr int farFromThrone = 2;
-    world().ownCityPoint = world().getPointByIndex(params->integer("point"));
+    moveOwnCity(params->integer("point"));
     state().cityDefValue = params->integer64("cityDefValue");
     state().lastCityDefTime = params->number("lastCityDefTime");
     state().cityDefReadTime = world().getTime();
@@ -28,16 +28,12 @@ void takeNewCity(const Dictionary* params) {
 }
 
 void showNewCity() {
-    constexpr int lastKingdomAtPeace = 4999;
     int city = world().getOwnCityIndex();
-    auto* map = WorldMapView::instance();
-    if (!map) {
+    if (WorldMapView::instance()) {
+        goToWorldTile(city);
+    } else {
         world().freshResourceIndex = city;
         enterWorldAt(city);
-    } else if (state().isCrossFight && state().playerInfo.currentServerId <= lastKingdomAtPeace) {
-        SceneController::getInstance()->gotoScene(SceneController::World, false, true, city, MapType::KingdomFight);
-    } else {
-        map->gotoTilePoint(world().ownCityPoint);
     }
     auto [x, y] = world().ownCityPoint;
     CCCommonUtils::flyWarning(textFor("108877", placeText({x, y})));

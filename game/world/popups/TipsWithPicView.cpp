@@ -4,7 +4,6 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/common/PlayerPictures.h"
 #include "game/common/texts/Names.h"
 #include "game/common/texts/NameTexts.h"

@@ -4,11 +4,9 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/initdata/InitData.h"
 #include "game/items/ToolController.h"
 #include "game/mail/store/MailCounters.h"
-#include "game/models/GlobalData.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -22,14 +20,8 @@
 
 using namespace engine;
 
-namespace {
-
-constexpr float starSpacing = 52;
-
-
-}  // namespace
-
 bool TreasureMapView::init(int colour, int itemId) {
+    constexpr float starSpacing = 52;
     if (!setLayout("TreasureMapView")) return false;
     m_colour = colour;
     m_maps = world().getTreasureList(colour);
@@ -140,7 +132,7 @@ void TreasureMapView::onInfoBtnClick() {
 void TreasureMapView::onPointBtnClick() {
     playSoundEffect("currency");
     world().isTreasurePoint = true;
-    openWorldTile(shown().targetId, GlobalData::shared()->playerInfo.selfServerId);
+    openWorldTile(shown().targetId);
 }
 
 void TreasureMapView::onDestroyBtnClick() {

@@ -12,6 +12,7 @@
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/world/EnemyInfoController.h"
+#include "game/world/MapUpdates.h"
 #include "game/world/pushes/Announcements.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
@@ -26,7 +27,7 @@ void settleOwnCity(int index) {
     constexpr int nearThrone = 0, farFromThrone = 2;
     state().cityDefValue = CityFire::defenceOfWall();
     state().cityDefFireTime = state().cityDefReadTime = state().lastCityDefTime = 0;
-    world().ownCityPoint = world().getPointByIndex(index);
+    moveOwnCity(index);
     state().gridType = WorldGeometry::isOnRelicGround(world().ownCityPoint) ? nearThrone : farFromThrone;
     if (auto* view = WorldMapView::instance()) view->updateSelfCityViewPoint();
 }
@@ -37,6 +38,7 @@ void settleOwnVillage(int from, int to) {
         village.worldPointId = to;
         village.stopFireTime = std::min(village.stopFireTime, world().getTime());  // a fire ends; none is made up
         world().tiles[to].resourceLevel = village.level;
+        EnemyInfoController::getInstance()->forgetBoundFor(from);
         return;
     }
 }
@@ -47,7 +49,8 @@ void settle(WorldCityType kind, int index, const Dictionary* params) {
     auto& holder = world().playerTiles[params->text("o")];
     holder.protectEndTime = params->number("time");
     holder.fireEndTime = 0;
-    holder.relation = isOwn ? Relation::Own : Relation::Other;
+    bool isAlly = player().isInAlliance() && holder.allianceId == player().getAllianceId();
+    holder.relation = isOwn ? Relation::Own : isAlly ? Relation::Ally : Relation::Other;
     params->readIfPresent("villageShieldTime", holder.villageProtectEndTime);
     if (kind == PlayerCity) holder.cityIndex = index;
     readAll(params, {{"l", small(kind == PlayerCity ? holder.level : world().tiles[index].resourceLevel)}});

@@ -48,15 +48,11 @@ void readMarch(MarchInfo& march, const Dictionary* params) {
     march.treasureMapTime = diggingTime;
     readAll(params,
             {{"officer", march.officer}, {"guardian", march.guardian}, {"treasureFinishTime", march.treasureMapFinishTime}});
-    march.serverId = state().playerInfo.selfServerId;
+    march.serverId = ownKingdom();
     march.needRedraw = true;
     if (march.marchTag == 0) march.marchTag = world().getMarchTag();
     logDebug("logInfo:--------------worldmarchPush------------uuid----------------------{}", march.uuid);
     logDebug("logInfo:--------------worldmarchPush------------marchTag----------------------{}", march.marchTag);
-}
-
-void setOut(const MarchInfo& march) {
-    if (march.isOwn() && isAmong(march.targetType, {Relic, FishingGround})) world().marchAtTile[march.targetIndex] = march.uuid;
 }
 
 void showErrandDone(const MarchInfo& march) {
@@ -138,7 +134,7 @@ void WorldMarchPush::handleResponse(Dictionary* message) {
     auto& march = world().marches[params->text("uuid")];
     readMarch(march, params);
     if (auto* view = WorldMapView::instance(); view && march.updateTime > 0) view->updateSelfVillage();
-    if (march.stateType == MarchState::Outbound) setOut(march);
+    if (march.stateType == MarchState::Outbound) world().bindToTile(march);
     if (march.stateType == MarchState::Returning) turnHome(march, params->has("empty"));
     if (params->has("prt")) endProtection(march);
     if (march.isOwn()) {

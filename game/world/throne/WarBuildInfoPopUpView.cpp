@@ -7,7 +7,6 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/base/text/TimeTexts.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/kingdom/ThroneCommands.h"
 #include "game/models/State.h"
 #include "game/net/CommandBase.h"

@@ -1,7 +1,6 @@
 #include "game/world/throne/WarNoticeInfoView.h"
 
 #include "game/base/LocalController.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/common/Support.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/lists/ListView.h"

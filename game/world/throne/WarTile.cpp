@@ -2,7 +2,6 @@
 
 #include "game/alliance/AllianceManager.h"
 #include "game/base/LocalController.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/kingdom/ranks/AllRankListPopUpView.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/dialogs/YesNoDialog.h"

@@ -2,7 +2,6 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/kingdom/ThroneCommands.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/lists/ParchmentRows.h"
@@ -22,7 +21,7 @@ bool ZodiacAllInfoPopUpView::init(bool activityMode, bool throneVariant) {
     m_historyBtn->setVisible(m_explains);
     m_historyBtn->setPositionX(0);
     if (m_explains) showExplanation();
-    else m_list->onRowTap([](int row) { openWorldTile(FightInfo::tileOfPalace(row + 1)); });
+    else m_list->onRowTap([](int row) { openWorldTile(FightInfo::tileOfPalace(row + 1), shownKingdom()); });
 
     observe("getzodiacAllDataBack", &ZodiacAllInfoPopUpView::dataBack);
     everySecond(&ZodiacAllInfoPopUpView::countDown);

@@ -2,7 +2,6 @@
 
 #include "game/alliance/members/AllianceInfoMembersView.h"
 #include "game/app/Controllers.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/events/ActivityController.h"
 #include "game/models/quests/ActivityInfo.h"
 #include "game/models/State.h"

@@ -1,8 +1,6 @@
 #include "game/world/tiles/QoHeiqishiNode.h"
 
-#include "engine/input/EventDispatcher.h"
 #include "engine/system/Files.h"
-#include "game/ui/popups/ModelLayer.h"
 #include "game/world/marches/MarchCourse.h"
 #include "game/world/marches/Missiles.h"
 #include "game/world/WorldController.h"
@@ -19,10 +17,6 @@ constexpr int arrowsInVolley = 20;
 QoHeiqishiNode::QoHeiqishiNode(const MarchInfo& march) : QoStateNode({}), m_marchUuid(march.uuid) {
     setAnchorPoint({0.5f, 0.5f});
     setContentSize(getSpinSize());
-    auto* listener = TouchListener::create(true);
-    listener->onBegan = [this](Touch* touch) { return onTouchBegan(touch); };
-    listener->onEnded = [this](Touch* touch) { onTouchEnded(touch); };
-    EventDispatcher::shared().addListener(listener, this);
 }
 
 QoSkeletonAnimation* QoHeiqishiNode::setSpineState(const std::string& name, int state, int direction, bool loops, Callback* onEnd,
@@ -73,9 +67,3 @@ void QoHeiqishiNode::playAttackAnimation() {
 
 bool QoHeiqishiNode::isSkeExit(const std::string& name) { return Files::shared().exists(getJsonPath(name)); }
 bool QoHeiqishiNode::isSkeTextureExit() { return Files::shared().exists(getAtlasPath()); }
-
-bool QoHeiqishiNode::onTouchBegan(Touch* touch) { return isTouchInside(this, touch); }
-
-void QoHeiqishiNode::onTouchEnded(Touch*) {
-    if (auto* map = WorldMapView::instance()) map->showTroopInfo(m_marchUuid);
-}

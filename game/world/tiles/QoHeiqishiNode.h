@@ -1,10 +1,9 @@
 #pragma once
 
-#include "engine/input/Touch.h"
 #include "game/ui/figures/QoSkeletonNode.h"
 #include "game/world/MarchInfo.h"
 
-/// A black knight on the world map: rides, attacks a city with arrows, dies. A tap opens the menu of its march.
+/// A black knight on the world map: rides, attacks a city with arrows, dies.
 class QoHeiqishiNode : public QoStateNode {
 public:
     enum State : int { Attack = 17, Die = 19, Ride = 21 };  // others leave it as it is
@@ -35,9 +34,6 @@ public:
     using Node::setScale;
     /// A mirrored knight stays mirrored.
     void setScale(float scale) { setScale(getScaleX() < 0 ? -scale : scale, scale); }
-
-    bool onTouchBegan(engine::Touch* touch);
-    void onTouchEnded(engine::Touch* touch);
 
 protected:
     void onExit() override { unscheduleAll(); }

@@ -44,7 +44,8 @@ void TilePanel::bindButton(int number, Control::Handler handler) {
 }
 
 PopupBaseView* TilePanel::getFavoriteView() {
-    return AddFavorite::create(getTileIndex(), WorldTiles::getWorldNameByType(tile().cityType, tile().getMainIndex()), 0);
+    int index = tile().getMainIndex();  // one bookmark for all the tiles of a large object
+    return AddFavorite::create(index, WorldTiles::getWorldNameByType(tile().cityType, index), 0);
 }
 
 void TilePanel::keyPressedBtnFavorite() {

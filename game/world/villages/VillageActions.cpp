@@ -21,8 +21,6 @@ namespace VillageActions {
 
 namespace {
 
-int homeKingdom() { return GlobalData::shared()->playerInfo.selfServerId; }
-
 void tell(std::string_view textKey) {
     if (auto* dialog = YesNoDialog::showYesDialog(textFor(textKey))) dialog->hideOkButton();
 }
@@ -30,7 +28,7 @@ void tell(std::string_view textKey) {
 }  // namespace
 
 void visit(const Village& village) {
-    openWorldTile(village.tile(), homeKingdom());
+    openWorldTile(village.tile());
     tellGuide("Vi_all");
 }
 
@@ -56,7 +54,7 @@ void collect(const Village& village, int least) {
     if (village.isBeingCollected()) return CCCommonUtils::flyWarning(textFor("S000023"));
     if (village.stock() < least) return CCCommonUtils::flyWarning(textFor("X000060"));
     (new WorldMarchCommand({.point = village.tile(), .type = MethodVillageCollect}))->sendAndRelease();
-    goToWorldTile(village.tile(), homeKingdom());
+    goToWorldTile(village.tile());
 }
 
 bool finishWork(const Village& village) {

@@ -3,7 +3,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/common/Castles.h"
 #include "game/common/texts/Names.h"
 #include "game/models/city/BuildingInfo.h"

@@ -173,7 +173,8 @@ void VillageSummary::showProsperity(const Village& village) {
     int prosperity = village.prosperity();
     m_prosperity->setString(CC_CMDITOA(prosperity) + "%");
     m_bar->setPercent(float(prosperity));
-    if (std::exchange(m_isLow, prosperity <= low) == m_isLow) return;
+    bool wasLow = std::exchange(m_isLow, prosperity <= low);
+    if (wasLow == m_isLow) return;
     m_warning->setVisible(m_isLow);
     m_bar->setFrame(CCLoadSprite::getSF(m_isLow ? "jindutiao_red.png" : "villagt_jindu_tiao.png"));
 }

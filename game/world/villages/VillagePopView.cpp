@@ -2,7 +2,6 @@
 
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/controls/Buttons.h"

@@ -2,7 +2,6 @@
 
 #include "game/base/LocalController.h"
 #include "game/buildings/BuildingCommands.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/world/villages/Village.h"
 
 using namespace engine;

@@ -5,7 +5,6 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/upgrade/UpgradeCellNew.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/common/prices/Prices.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/controls/Prices.h"
@@ -34,7 +33,7 @@ bool VillageUp::init(int position, int tile) {
     m_tile = tile;
     m_type = Village::typeAt(position);
     auto village = Village::at(tile);
-    if (!village || village->building(m_type).level == 0 || village->isAtHighestLevel(m_type)) return false;
+    if (!village || village->building(m_type).itemId == 0 || village->isAtHighestLevel(m_type)) return false;
     if (!setLayout("village_newcell.csb")) return false;
     m_name->setString(nameOfVillageBuilding(m_type));
     m_purpose->setString(purposeOfVillageBuilding(m_type));

@@ -147,7 +147,7 @@ TEST_F(AllianceCommandsTest, PushesKeepTheRecordUpToDate) {
         {"al.shop.update", R"({"allianceId": "al_ravens", "goodsId": 200202, "num": 6})",
          READ(ToolController::getInstance()->getToolInfoById(200202).allianceShopValue), 6},
         {"al.point.push", R"({"alliancePoint": 5000000000})", READ(alliance().alliancepoint), 5'000'000'000},
-        {"push.al.dismiss", "{}", READ(manager().events.size()), 2},
+        {"push.al.dismiss", "{}", READ(manager().events.size()), 2, "msg_mark_line_al"},
         {"push.rally.point", R"({"rallyPoint": 9})", READ(alliance().rallyPoint), 0, "msg_mark_line_al"},
         {"push.al.join", R"({"alliance": {"uid": "new", "alliancename": "New"}})", READ(player().allianceId == "new"), 1,
          "msg_mark_line_al"},

@@ -109,7 +109,7 @@ TEST_F(WorldCommands, SayWhatTheyWantAndHearOfARefusal) {
 }
 
 TEST_F(WorldCommands, TakeOnlyTheirOwnReplies) {
-    auto fetch = command<WorldCommand>(Vec2{5, 7}, 99, 1);
+    auto fetch = command<WorldCommand>(Vec2{5, 7}, 99, 1, 1);
     const std::tuple<std::function<CommandBase*()>, const char*, bool> cases[] = {
         {fetch, R"({"timeStamp": 99, "x": 5, "y": 7, "points": []})", true},
         {fetch, R"({"timeStamp": "99", "x": "5", "y": "7", "points": "{}"})", true},
@@ -134,8 +134,7 @@ TEST_F(WorldCommands, TakeOnlyTheirOwnReplies) {
 }
 
 TEST_F(WorldCommands, AFetchThatBringsNoTilesLetsTheNextGoOut) {
-    auto* fetch = new WorldCommand({5, 7}, 99, 1);
-    EXPECT_EQ(fetch->getServerId(), state().playerInfo.currentServerId);
+    auto* fetch = new WorldCommand({5, 7}, 99, 1, 1);
     EXPECT_FALSE(fetch->handleRecieve(json(R"({"cmd": "another"})")));
     EXPECT_FALSE(world().getisAsyEnd());
     outcomeOf(fetch, "{}");

@@ -1,9 +1,12 @@
 #include "engine/system/KeyValueStore.h"
+#include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/march/BattleView.h"
+#include "game/troops/TroopsController.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/popups/monsters/ActBossPopUp.h"
@@ -17,9 +20,12 @@
 #include "tests/game/world/MapGame.h"
 
 using namespace engine;
+using testing::AllOf;
 using testing::Contains;
+using testing::Ge;
 using testing::HasSubstr;
 using testing::IsEmpty;
+using testing::Le;
 
 namespace {
 
@@ -115,6 +121,8 @@ struct MonsterPopupsTest : MapGame {
         tapText("Vaults");
         EXPECT_THAT(screen(), Contains("Halls: clear this level first."));
         tapText("Gatehouse");
+        int64_t lordsPower = TroopsController::getInstance()->retArmyForces();  // no soldier is chosen yet
+        EXPECT_THAT(screen(), Contains(textFor("X000068", CC_CMDITOA(lordsPower + 200))));
         tapText("Explore");
         tapText("March");
         ASSERT_TRUE(sent.has("world.march", R"({"ept": 1, "ownerFlag": 0})"));
@@ -173,6 +181,8 @@ TEST_F(MonsterPopupsTest, ARelicIsExploredToItsEnd) {
     pass(0.5f);
     ASSERT_TRUE(front<MonsterAttackDetailView>());
     EXPECT_THAT(screen(), Contains(world().explorationResults.front()->description));
+    EXPECT_THAT(textsOn(front<MonsterAttackDetailView>()), Contains(AllOf(Ge("00:00:00"), Le("00:00:12"))))
+        << "a minute brings five finds";
     for (int steps = 0; steps < 30 && front<MonsterAttackDetailView>(); ++steps) skip(8);
     ASSERT_TRUE(front<YesNoDialog>());
     tapText("Confirm");

@@ -20,6 +20,7 @@
 #include "game/world/map/TileReplies.h"
 #include "game/world/tiles/BaseTileInfo.h"
 #include "game/world/villages/Village.h"
+#include "game/world/WorldTravel.h"
 #include "host/server/people/Alliances.h"
 #include "tests/game/ui/Reading.h"
 #include "tests/game/world/MapGame.h"
@@ -122,6 +123,13 @@ TEST_F(MapTest, StoresWhatARepliesPointsSay) {
     EXPECT_EQ(typeAt({87, 87}), FishingGround);
 }
 
+TEST_F(MapTest, GroundThatIsClaimedNoMoreIsFree) {
+    takeReply({point({100, 100}, R"("t": 3, "t1": "0", "v": 1, "tname": "Wolves", "taid": "al_wolves", "cross": 1)")});
+    takeReply({point({100, 100}, R"("t": 3, "t1": "0", "v": 1)")}, 0);
+    auto& tile = world().tiles.at(indexOf({100, 100}));
+    EXPECT_EQ(std::tuple(tile.territoryName, tile.territoryAllianceId, tile.crossState), std::tuple("", "", -1));
+}
+
 TEST_F(MapTest, DrawsSomeTilesInEachFrameTheNearestFirst) {
     std::string points;
     for (int x = 100; x < 200; ++x)
@@ -180,6 +188,14 @@ TEST_F(MapTest, IsDraggedIntoTheNextKingdomButNotIntoNowhere) {
     tap(UIComponent::getInstance()->m_goHomeBtn);
     EXPECT_EQ(player().currentServerId, 1);
     EXPECT_EQ(view().getViewCenterTilePoint(), city);
+}
+
+TEST_F(MapTest, APlaceLiesInThePlayersOwnKingdomWhateverHeLooksAt) {
+    lookAtTile({600, 600}, 2);
+    openWorldTile(indexOf(city));
+    ASSERT_TRUE(passUntil([] { return menu(); }));
+    EXPECT_EQ(player().currentServerId, 1);
+    EXPECT_EQ(menu()->tile().playerName, player().name);
 }
 
 TEST_F(MapTest, FetchesTheEdgeOfANeighbourAfterItsOwnTiles) {

@@ -21,18 +21,18 @@ struct PlacingTest : MapGame {
 
     static PlacementView* overlay() { return dynamic_cast<PlacementView*>(popups().getCurrentPopupView()); }
     static ToolInfo& item(int id) { return ToolController::getInstance()->getToolInfoById(id); }
-    static Vec2 placeOf(Vec2 tile) { return map().toWorld(world().getViewPoint(tile)); }
+    static Vec2 placeOf(Vec2 tile, int kingdom = ownKingdom()) { return map().toWorld(world().getViewPoint(tile, kingdom)); }
 
     /// Looks at the nearest tile on which a rule lets something stand.
-    static Vec2 findPlace(Vec2 near, int side, Rule rule, int kingdom = -1) {
+    static Vec2 findPlace(Vec2 near, int side, Rule rule, int kingdom = ownKingdom()) {
         lookAtTile(near, kingdom);
         pass(0.5f);
         std::optional<Vec2> best;
         for (auto& [index, tile] : world().tiles)
             if (std::ranges::all_of(judge(tile.cityPos, side, rule), &Verdict::isGood))
                 if (!best || tile.cityPos.distance(near) < best->distance(near)) best = tile.cityPos;
-        lookAtTile(best.value());
-        popups().setTouchPos(placeOf(*best));
+        lookAtTile(best.value(), kingdom);
+        popups().setTouchPos(placeOf(*best, kingdom));
         return *best;
     }
 
@@ -274,7 +274,7 @@ TEST_F(YoungCityTest, ItKeepsAwayFromTheThrone) {
 TEST_F(YoungCityTest, ItMovesIntoAnotherKingdomAndArrivesThere) {
     KeyValueStore::shared().set(std::string(newcomer) + "firstInGame", false);  // he has seen the opening story
     Vec2 site = findPlace({520, 700}, 2, maySettle, 2);
-    tapTile(site);
+    tapTile(site, 2);
     tapButton(TileButtonState::MoveCity);
     pass(0.5f);
     ASSERT_TRUE(overlay());

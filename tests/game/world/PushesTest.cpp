@@ -235,6 +235,9 @@ TEST_F(WorldPushes, CitiesAndVillagesBurnAndMove) {
     push("push.world.mv", R"("t": 1, "i": 9, "o": "Ed", "time": 70)");
     EXPECT_EQ(world().ownCityPoint.x, 627);
     EXPECT_EQ(world().playerTiles["Ed"].protectEndTime, 70);
+    world().playerTiles["Ann"].allianceId = state().playerInfo.getAllianceId();
+    push("push.world.mv", R"("t": 1, "i": 7000, "o": "Ann")");
+    EXPECT_EQ(world().playerTiles["Ann"].relation, Relation::Ally);
 
     addTile(9, R"("t": 1, "o": "Ed")");
     push("push.world.get", R"("i": 9, "pt": 4102444800)");

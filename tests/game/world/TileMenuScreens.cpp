@@ -32,6 +32,7 @@ const Screens screens{
     menuOf("MonsterTile", 760800),
     menuOf("VillageTile", 776404),
     menuOf("VillageTile_stranger", 778815),
+    menuOf("VillageTile_free", 838936),
     menuOf("FishingTitle", 627 * 1201 + 567 + 1),
     menuOf("TerritoryTile", 764394),
     menuOf("TerritoryTile_enemy", 795651),

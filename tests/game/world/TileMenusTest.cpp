@@ -64,6 +64,33 @@ TEST_F(TileMenusTest, OpenLandOffersMoreToHigherRanks) {
     }
 }
 
+TEST_F(TileMenusTest, ALargeObjectHasOneBookmark) {
+    constexpr int fortress = 795651, quarters[] = {fortress - 1202, fortress - 1201, fortress - 1, fortress};
+    open(quarters[0]);
+    menu()->keyPressedBtnFavorite();
+    pass(0.3f);
+    tapText(textFor("confirm"));
+    pass(0.3f);
+    EXPECT_TRUE(sent.has("world.favo.add", R"({"point": 795651})"));
+    auto* world = WorldController::getInstance();
+    for (int quarter : quarters) EXPECT_TRUE(world->isInFavorite(world->tiles.at(quarter), 1)) << quarter;
+}
+
+TEST_F(TileMenusTest, ACampThatSomebodyHasTakenMeanwhileIsFoughtFor) {
+    open(ground);
+    auto* world = WorldController::getInstance();
+    world->tiles.at(ground).playerName = "Ulf";
+    tapText(textFor("108720"));
+    pass(0.3f);
+    EXPECT_EQ(world->marchMode, 2);
+}
+
+TEST_F(TileMenusTest, AFinishedTowerShowsHowStrongItIs) {
+    answerWith("world.get.detail", R"({"point": 758395, "territory": {"stat": 3, "curDef": 5, "maxDef": 800}})");
+    open(758395);
+    EXPECT_THAT(screen(), Contains("800"));
+}
+
 TEST_F(TileMenusTest, AnAttackAsksForTheShieldAndWarnsTheFirstTime) {
     GlobalData::shared()->playerInfo.protectEndTime = WorldController::getInstance()->getTime() + 60'000;
     open(strangersCamp);

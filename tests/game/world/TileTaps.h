@@ -11,7 +11,7 @@
 #include <stdexcept>
 
 /// Looks at a tile of the world map and waits until all around it is drawn.
-inline void lookAtTile(engine::Vec2 tile, int kingdom = -1) {
+inline void lookAtTile(engine::Vec2 tile, int kingdom = ownKingdom()) {
     WorldMapView::instance()->gotoTilePoint(tile, kingdom);
     auto* world = WorldController::getInstance();
     if (!PlayedGame::passUntil([=] { return world->hasFirstTiles && world->getisAsyEnd(); }))
@@ -21,10 +21,10 @@ inline void lookAtTile(engine::Vec2 tile, int kingdom = -1) {
 /// Looks at a tile, taps it, and waits for its menu or popup. Entries in the table of screens use it too:
 ///
 ///     {"ResourceTile", [] { tapTile({563, 639}); }, {.scene = SceneController::World, .close = closeTilePanels}},
-inline void tapTile(engine::Vec2 tile) {
-    lookAtTile(tile);
+inline void tapTile(engine::Vec2 tile, int kingdom = ownKingdom()) {
+    lookAtTile(tile, kingdom);
     auto* view = WorldMapView::instance();
-    PlayedGame::tap(view->getMap()->toWorld(view->getMap()->getViewPointByTilePoint(tile)));
+    PlayedGame::tap(view->getMap()->toWorld(view->getMap()->getViewPointByTilePoint(tile, kingdom)));
     PlayedGame::passUntil(
         [=] { return view->isMiniMapModel() || (view->panels().getMenu() && view->panels().getMenu()->isOpened()); }, 1.5f);
 }

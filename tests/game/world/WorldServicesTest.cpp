@@ -1,4 +1,6 @@
 #include "game/buildings/FunBuildController.h"
+#include "game/world/commands/MoveCommands.h"
+#include "game/world/commands/PlacementCommands.h"
 #include "game/world/commands/WorldActivityGetCommand.h"
 #include "game/world/EnemyInfoController.h"
 #include "game/world/ShakeController.h"
@@ -77,6 +79,15 @@ TEST_F(WorldServicesTest, TheWarForTheThroneIsAnnounced) {
     hurry(30);
     wait(300);
     EXPECT_TRUE(passUntil([] { return shows("has begun"); }, 3));
+}
+
+TEST_F(WorldServicesTest, AWarThatIsFoundUnderWayIsNoNews) {
+    scenes().addGUI();
+    world().activities.clear();
+    hurry(0.5f);
+    answerWith("act.ls", fmt::format(R"({{"act": [{{"t": 0, "opt": 1, "st": 2, "et": {:.0f}}}]}})", now() / 1000 + 3600));
+    deliver(new WorldActivityGetCommand);
+    EXPECT_FALSE(passUntil([] { return shows("has begun"); }, 3));
 }
 
 TEST_F(WorldServicesTest, KingdomsAreLaidOutInASpiral) {
@@ -164,6 +175,29 @@ TEST_F(WatchtowerTest, AnIgnoredMarchIsForgottenWhenItHasArrived) {
     skip(3);
     EXPECT_TRUE(tower().enemies.empty());
     EXPECT_FALSE(tower().isIgnored("a"));
+}
+
+TEST_F(WatchtowerTest, OnlyWhatWasBoundForAPlaceThatIsLeftIsForgotten) {
+    constexpr int village = 772803, camp = 9;
+    auto announced = [] {
+        std::string uuids;
+        for (auto& march : tower().enemies) uuids += march.uuid;
+        return uuids;
+    };
+    announce("C", fmt::format(R"("type": 0, "defXy": {})", world().getOwnCityIndex()));
+    announce("V", fmt::format(R"("type": 0, "defXy": {})", village));
+    announce("S", fmt::format(R"("type": 0, "defXy": {})", camp));
+    answerWith("world.use", R"({"pointId": 8})");
+    deliver(new WorldAddItemCommand(8, "i"));
+    EXPECT_EQ(announced(), "CVS");
+
+    state().cityMoveValue = 1;
+    answerWith("world.mv", R"({"point": 5000, "index": 1})");
+    deliver(new WorldCityMoveCommand(5000, "i"));
+    deliverPush("push.world.mv", fmt::format(R"({{"t": 24, "i": 5000, "op": {}, "o": "Rowena"}})", village));
+    EXPECT_EQ(announced(), "CS");
+    deliverPush("push.world.mv", R"({"t": 1, "i": 6000, "o": "Rowena"})");
+    EXPECT_EQ(announced(), "S");
 }
 
 TEST_F(WatchtowerTest, OnlyAlliesAreFriends) {

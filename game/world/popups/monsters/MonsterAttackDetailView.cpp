@@ -19,8 +19,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int secondsPerStage = 180;
-
 MazeController& maze() { return *MazeController::getInstance(); }
 int resultCount() { return int(world().explorationResults.size()); }
 
@@ -62,8 +60,7 @@ void MonsterAttackDetailView::bindLayout(LayoutBinder& layout) {
 void MonsterAttackDetailView::onEnter() { initView(); }
 
 void MonsterAttackDetailView::requestDetail() {
-    auto* tile = world().findTile(m_index);
-    auto* command = new WorldDetailCommand(m_index, tile ? tile->serverId : GlobalData::shared()->playerInfo.currentServerId);
+    auto* command = new WorldDetailCommand(m_index, ownKingdom());
     command->setCallback(Callback::create(this, &MonsterAttackDetailView::initView));
     command->sendAndRelease();
 }
@@ -138,7 +135,7 @@ void MonsterAttackDetailView::updateViewTime() {
     m_timeLabel->setString(textFor("108673") + CC_SECTOA(left));
     m_cdProgress->setPercent(percent);
     m_progressLabel->setString(fmt::format("{:.0f}%", percent));
-    if (m_stageTime) m_stageTime->setString(CC_SECTOA(left % secondsPerStage));
+    if (m_stageTime) m_stageTime->setString(CC_SECTOA(left % std::max<int64_t>(total / MazeController::flagCount, 1)));
 }
 
 void MonsterAttackDetailView::onReturnClick() {

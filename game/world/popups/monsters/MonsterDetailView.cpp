@@ -6,6 +6,7 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
+#include "game/troops/TroopsController.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -25,6 +26,13 @@ constexpr int secondsToChoose = 300, secondsToExplore = 1800;  // that the relic
 constexpr std::array levelNames{"108669", "108670", "108671", "108672"};
 
 int explorationsLeft() { return player().attruinsmax - player().attruins; }
+
+/// What the march screen should show at least: the guards are as strong as the table says, soldier against soldier.
+std::string recommendedPower(int level) {
+    auto ofSoldiers = itemFor(recommendedPowers)->text(fmt::format("fouces{}", level));
+    std::erase(ofSoldiers, ',');
+    return CC_CMDITOA(integerOf(ofSoldiers) + TroopsController::powerWithoutSoldiers());
+}
 
 }  // namespace
 
@@ -94,7 +102,7 @@ void MonsterDetailView::updateViewTime() {
 /// The chosen level's button is disabled: that is how the choice shows.
 void MonsterDetailView::setButtonState() {
     for (int level = 1; auto& button : m_buttons) button->setEnabled(level++ != m_level && secondsLeft() >= secondsToChoose);
-    yiji_zhanli->setString(textFor("X000068", itemFor(recommendedPowers)->text(fmt::format("fouces{}", m_level))));
+    yiji_zhanli->setString(textFor("X000068", recommendedPower(m_level)));
     bool isOpen = m_level <= player().attruinslev + 1;
     m_buttonyiji->setEnabled(isOpen);
     m_countText->setString(isOpen ? textFor("S000008", CC_ITOA(explorationsLeft()))

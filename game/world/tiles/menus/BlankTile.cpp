@@ -107,7 +107,8 @@ bool BlankTile::selectCityOver() {
     }
     // The overlay begins at the last touch, which was on a button.
     if (auto* view = WorldMapView::instance())
-        PopupViewController::getInstance()->setTouchPos(view->getMap()->toWorld(world().getViewPoint(tile().cityPos)));
+        PopupViewController::getInstance()->setTouchPos(
+            view->getMap()->toWorld(world().getViewPoint(tile().cityPos, tile().serverId)));
     if (isAtHome()) openPopup(MoveCityPopUpView::create(MoveCityType::City));
     else if (isYoung) openPopup(CrossServerMoveCityPopUpView::create());
     else refuse("108751");

@@ -84,7 +84,7 @@ bool PlayerTile::init() {
     return true;
 }
 
-PopupBaseView* PlayerTile::getFavoriteView() { return AddFavorite::create(getTileIndex(), tile().playerName, 0); }
+PopupBaseView* PlayerTile::getFavoriteView() { return AddFavorite::create(tile().getMainIndex(), tile().playerName, 0); }
 
 // The holder
 

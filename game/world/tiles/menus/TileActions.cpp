@@ -52,7 +52,10 @@ bool hasQueueTo(int index, int queueType) {
 
 std::string marchAt(int index) {
     auto bound = world().marchAtTile.find(index);
-    return bound == world().marchAtTile.end() ? "" : bound->second;
+    if (bound != world().marchAtTile.end()) return bound->second;
+    // Of several that stay there, the tile names only the last.
+    auto* other = ownMarchTo(index, [](auto& march) { return march.stateType == MarchState::Staying; });
+    return other ? other->uuid : "";
 }
 
 void atCostOfShield(std::function<void()> act) {
@@ -61,9 +64,11 @@ void atCostOfShield(std::function<void()> act) {
 }
 
 void marchToFreeTile(int index) {
+    auto* tile = world().findTile(index);
+    bool isTakenMeanwhile = tile && !tile->playerName.empty();
     bool isFollowing = ownMarchTo(index, [](auto& march) { return march.stateType == MarchState::Outbound; });
     world().isMarchFromTile = true;
-    world().marchMode = isFollowing ? FollowsOwn : ExpectsNobody;
+    world().marchMode = isTakenMeanwhile ? WantsToFight : isFollowing ? FollowsOwn : ExpectsNobody;
     world().openMarchDeploy(index, 0);
 }
 

@@ -5,7 +5,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/channel/ChannelSdk.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/equipment/ArtifactManagePopView.h"
 #include "game/items/ItemId.h"
@@ -100,7 +99,7 @@ std::vector<TileMenu::Choice> VillageTile::choices() const {
     int index = getTileIndex();
     if (!isAtHome()) return {m_holder == Holder::Nobody ? Choice{Details, "108730"} : Choice{Profile, "108742"}};
     switch (m_holder) {
-        case Holder::Nobody: return {{Occupy, "115386"}, {Details, "108730"}};
+        case Holder::Nobody: return {{Occupy, "village_conquer"}, {Details, "108730"}};
         case Holder::Ally: return {{Reinforce, isReinforced() ? "108741" : "108728"}, {Profile, "108721"}};
         case Holder::Stranger: return {{Scout, "108722"}, {Attack, "108723"}, {Profile, "108721"}};
         case Holder::Player:

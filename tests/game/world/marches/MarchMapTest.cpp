@@ -13,6 +13,7 @@
 #include "game/world/marches/MarchSprites.h"
 #include "game/world/marches/Missiles.h"
 #include "game/world/marches/Soldier.h"
+#include "game/world/placing/PlacementRules.h"
 #include "tests/game/ui/Reading.h"
 #include "tests/game/world/Crowd.h"
 #include "tests/game/world/MapGame.h"
@@ -170,6 +171,18 @@ TEST_F(MarchMapTest, BlackKnightsFightAndVanish) {
     EXPECT_EQ(layers().m_battleArmyNode->getChildrenCount(), 0u);
 }
 
+TEST_F(MarchMapTest, ABlackKnightIsTappedButDoesNotHoldTheMap) {
+    auto& march = showMarch("a", home + Vec2{2, 2}, home, R"("tType": 1, "mType": 8)");
+    frame();
+    auto knight = [&] { return layers().m_battleArmyNode->getChildByTag(march.marchTag)->toWorld({}); };
+    Vec2 before = map().getPosition();
+    dragMap(knight(), {100, 100});
+    EXPECT_GT(map().getPosition().distance(before), 50);
+    EXPECT_EQ(view().panels().getShownTroop(), "");
+    tap(knight());
+    EXPECT_EQ(view().panels().getShownTroop(), "a");
+}
+
 TEST_F(MarchMapTest, GatherersAreRecalledFromTheirRowAndTakeTheirFlagAlong) {
     lookAtTile(world().getPointByIndex(gatheredWood));
     auto& march = *world().findMarch("march_1");
@@ -305,8 +318,13 @@ TEST_F(MarchMapTest, GroundIsClaimedInSquaresAndHasNoInnerBorders) {
     at(0, 0).territoryDirection = "0_lrtb";
     view().allianceAreas().hideSameBoard(indexOf(bareLand));
     EXPECT_EQ(at(0, 0).territoryDirection, "0_lytb");
+    at(1, 1).territoryName = "Ravens";
     view().resetAAreaInfo(indexOf(bareLand), 4);
-    EXPECT_FALSE(at(1, 1).inAreaRange);
+    EXPECT_FALSE(at(1, 1).inAreaRange || !at(1, 1).territoryName.empty());
+
+    GlobalData::shared()->playerInfo.setAllianceId("");
+    view().allianceAreas().initAAreaBlankInfo(indexOf(bareLand), 4, false);
+    EXPECT_FALSE(PlacementRules::maySettle(at(1, 1))) << "nor may somebody without an alliance";
 }
 
 TEST_F(MarchMapTest, TowersShootOnceInTwoSecondsAndCoverForEachOther) {

@@ -4,6 +4,7 @@
 #include "game/lord/GeneralManager.h"
 #include "game/models/city/MarchQueueType.h"
 #include "game/world/commands/MarchCommands.h"
+#include "game/world/tiles/menus/TileActions.h"
 #include "tests/game/world/WorldGame.h"
 
 using namespace engine;
@@ -40,6 +41,22 @@ TEST_F(MarchesTest, NewsOfAMarchAreMergedIntoItsRecord) {
     EXPECT_EQ(world().getSoldierNumByPoint(march.targetIndex), 42);
     EXPECT_EQ(world().marchAtTile.at(march.targetIndex), "m");
     EXPECT_FALSE(queueOf("ally"));
+}
+
+TEST_F(MarchesTest, AFreshListKeepsThePlayersMarchesAtHomeAndBoundToTheirRelic) {
+    state().playerInfo.currentServerId = 2;
+    auto* list = Array::create();
+    list->add(json(R"({"uuid": "explorers", "tType": 6, "dp": 9})"));
+    world().replaceOwnMarches(list);
+    EXPECT_EQ(world().marches.at("explorers").serverId, 1);
+    EXPECT_EQ(world().marchAtTile.at(9), "explorers");
+}
+
+TEST_F(MarchesTest, EachGarrisonOfAVillageCanBeCalledHome) {
+    for (auto* uuid : {"first", "second"}) addMarch(uuid, R"("sType": 1, "tType": 24, "mType": 11, "dp": 772803)");
+    EXPECT_EQ(TileActions::marchAt(772803), "second");
+    deliverPush("push.world.march.retreat", R"({"uuid": "second", "sp": 772803, "dp": 1, "et": 4102444800000})");
+    EXPECT_EQ(TileActions::marchAt(772803), "first");
 }
 
 TEST_F(MarchesTest, QueuesTellWhatMarchesAreDoing) {

@@ -34,6 +34,13 @@ void guardAndBoost() {
 
 void upgradeHouses() { FunBuildController::getInstance()->startUpFunBuild(432000202, 0, false, 0); }
 
+void foundVillage() {
+    auto& record = *FunBuildController::getInstance()->getVillageByWorldPoint(village);
+    FunBuildController::getInstance()->startUpFunBuild(record.itemId, 0, false, 0);
+    PlayedGame::pass(0.2f);
+    record.level = 0;
+}
+
 const Screens screens{
     {"VillageExplain", [] { openFullView(VillageExplain::create(village)); }, {.prepare = upgradeHouses}},
     {"VillageExplain_burning",
@@ -43,6 +50,9 @@ const Screens screens{
     {"VillageManagePopView", [] { openFullView(VillageManagePopView::create(village)); }, {.prepare = upgradeHouses}},
     {"VillageUp", [] { openPopup(VillageUp::create(201, village)); }},
     {"VillageUp_running", [] { openPopup(VillageUp::create(202, village)); }, {.prepare = upgradeHouses}},
+    {"VillageUp_founding",
+     [] { openPopup(VillageUp::create(FunBuildInfo::firstVillagePos, village)); },
+     {.prepare = foundVillage}},
     {"VillageResourceView", [] { openFullView(VillageResourceView::create(village)); }},
     {"VillageMoveView", [] { openPopup(VillageMoveView::create()); }, {.scene = SceneController::World}},
 };

@@ -85,6 +85,16 @@ TEST_F(VillagesTest, AnUpgradeEndsAtOnceOrEarlyWithoutAVisitToTheCity) {
     EXPECT_THAT(Agreement::differences(server), IsEmpty());
 }
 
+TEST_F(VillagesTest, AVillageThatIsBeingFoundedShowsItsWork) {
+    FunBuildController::getInstance()->startUpFunBuild(Village::at(own)->record().itemId, 0, false, 0);
+    pass(0.2f);
+    record().level = 0;
+    open(VillageManagePopView::create(own));
+    choose("X000069");
+    EXPECT_TRUE(dynamic_cast<VillageUp*>(popups().getCurrentPopupView()));
+    EXPECT_THAT(screen(), Contains(textFor("X000075")));
+}
+
 TEST_F(VillagesTest, AVillageKeepsItsYieldThroughAnUpgrade) {
     int yield = Village::at(own)->record().starNum, level = Village::at(own)->record().level;
     ASSERT_NE(yield, 0);

@@ -1,0 +1,8 @@
+#pragma once
+
+// Places, marches and tiles lie in the player's own kingdom unless another is named.
+
+/// Where the player's city stands.
+int ownKingdom();
+/// The one that the world map shows; the player's own while he is elsewhere.
+int shownKingdom();

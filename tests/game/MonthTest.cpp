@@ -271,7 +271,7 @@ TEST_F(Month, ANewPlayerFindsHisWayByTapsAlone) {
     // Day 7: silver
     comeBackOnDay(7);
     build({"Castle of level 5", "Hospital of level 1", "Muster Yard of level 1"});
-    workAt("Gather 5000 resources", [this] { marchToWhatIsFound("Gather", 10 * hour); });
+    workAt("Gather 5,000 resources", [this] { marchToWhatIsFound("Gather", 10 * hour); });
 
     // Day 12: learning
     comeBackOnDay(12);

@@ -23,7 +23,7 @@ void ChatBanCommand::handleSuccess(Dictionary*) { CCCommonUtils::flyWarning(text
 
 void ChatUnBanCommand::handleSuccess(Dictionary*) {
     ChatController::getInstance()->markBan(getData()->text("uid"), 0, "");
-    CCCommonUtils::flyWarning(textFor("110068"));
+    CCCommonUtils::flyWarning(textFor("chat_ban_lifted"));
 }
 
 void ChatLockCommand::handleSuccess(Dictionary* params) {

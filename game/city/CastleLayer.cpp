@@ -293,6 +293,8 @@ bool CastleLayer::collect(_CASTLE_ROOM& room) {
         return false;
     } else if (room.buildingType == BuildingType::Embassy) {
         AllianceManager::getInstance()->sendHelpAllToServer();
+    } else if (room.buildingType == BuildingType::Forts) {
+        QueueController::getInstance()->collectSolider(QueueController::getInstance()->getCanRecQidByType(QueueType::Fort));
     } else {
         int craft = CCCommonUtils::getQueueTypeByBuildType(room.buildingType);
         auto* queue = QueueController::findQueue(QueueController::getInstance()->getQidByType(craft));

@@ -24,6 +24,7 @@ enum : int {
     HealingSpeed = 121,
     CityDefence = 125,
     StoreCapacity = 132,
+    RallyHelpers = 143,
     AllianceMembers = 500,
     VillageCapacity = 1166,
 };

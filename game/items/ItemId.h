@@ -52,6 +52,7 @@ enum : int {
 namespace StatusKind {
 enum : int {
     Protection = 1,
+    Fog = 4,
     CitySkin = 100,
 };
 }

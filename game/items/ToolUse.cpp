@@ -69,7 +69,8 @@ void tellOfUse(const ToolInfo& item, int64_t used) {
     constexpr int silent[] = {0, 200033, 200680, 200681};
     auto name = item.getName() + (used > 1 ? " " + amountText(used) : "");
     if (item.type == ToolType::Resource) {
-        if (auto* resource = resourceText(item.type2)) name = CC_CMDITOA(used * integerOf(item.getPara())) + textFor(resource);
+        if (auto* resource = resourceText(item.type2))
+            name = CC_CMDITOA(used * integerOf(item.getPara())) + " " + textFor(resource);
         CCCommonUtils::flyHint(iconOf(item), "", textFor("104913", name));
     } else if (std::ranges::find(silent, item.itemId) == std::end(silent)) {
         CCCommonUtils::flyHint(iconOf(item), textFor("104908"), textFor("104909", name));

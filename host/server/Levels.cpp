@@ -9,6 +9,7 @@
 #include "game/models/city/BuildingInfo.h"
 #include "game/world/villages/Village.h"
 #include "host/java/Values.h"
+#include "host/server/Records.h"
 
 using namespace engine;
 using CCCommonUtils::splitString;
@@ -48,19 +49,22 @@ private:
     std::vector<int64_t> m_numbers;
 };
 
+/// Whether a building's table tells nothing but its power, which is counted for all of them.
+bool addsOnlyPower(const Dictionary& item) { return item.text("information").starts_with("building_level;building_power|"); }
+
 /// What stands in "para1", "para2" … of a building at a level.
 std::vector<int64_t> yields(int type, int level) {
     ShownNumbers shown(type, level);
-    if (shown.all().empty()) return {};
+    if (shown.all().empty() || addsOnlyPower(*itemFor(type))) return {};
     switch (type) {
         case BuildingType::Main:
             return {shown[0], 3 + level / 10, 0, 95 + 5 * level};  // taxes, armies, none, percent of the villages
-        case BuildingType::Barracks: return {shown[0], shown[2], shown[1]};
         case BuildingType::Storehouse: return {shown[0], shown[0] / 4, shown[0] / 2, shown[0]};  // wood, stone, iron, food
         case BuildingType::Iron:
             // How many militia there can be, how many gather in so many seconds, and how many come at a call
             return {shown[0], shown[1], 36000, shown[1] / 2};
-        case BuildingType::AllianceHall: return {shown[2], ShownNumbers(BuildingType::Wall, 1)[1]};  // the defence without a wall
+        case BuildingType::Forts:
+        case BuildingType::AllianceHall: return {0, shown[0]};
         default: return shown.all();
     }
 }
@@ -97,6 +101,8 @@ void describeBuilding(Dictionary& building) {
 
     building.set("building", level == 0 ? item->text("building") : neededToRaise(type, level));
 
+    for (auto& key : building.keys())
+        if (key.starts_with("para")) building.remove(key);  // of a saved building, by earlier rules
     int number = 0;
     for (auto yield : yields(type, level)) building.set("para" + std::to_string(++number), yield);
     if (type == BuildingType::FirstDragonBuilding)  // how many farms, and how many lairs
@@ -111,12 +117,22 @@ void describeResearch(Dictionary& research) {
     int level = research.integer("level");
     auto* item = itemFor(research.integer("itemId"));
     research.set("level", level);
+    research.set("para1", item->text("para1"));
     research.set("time_research", grown(item->integer64("time_research"), timeGrowth, level));
     research.set("research_need", grownPrices(item->text("research_need"), level));
     research.set("building_condition",
                  std::min(item->integer("building_condition") + level, BuildingType::Research + highestAcademy));
     research.set("para2", item->integer("para2") * level);
     research.set("nextPara2", item->integer("para2") * (level + 1));
+}
+
+Dictionary* effectsOf(const Array& research) {
+    auto* effects = Dictionary::create();
+    for (auto& each : recordsIn(research)) {
+        bool opensType = itemFor(each->integer("itemId"))->has("opens");
+        if (!opensType && each->integer("level") > 0) addTo(*effects, each->text("para1"), each->integer64("para2"));
+    }
+    return effects;
 }
 
 void addRows(Array& entries, std::string_view group, std::string_view key) {

@@ -10,6 +10,8 @@
 void describeBuilding(engine::Dictionary& building);
 /// Adds the price and effect of research, of which "itemId" and "level" stand there.
 void describeResearch(engine::Dictionary& research);
+/// What described research brings, by `Effect`.
+engine::Dictionary* effectsOf(const engine::Array& research);
 
 /// Adds what the data table says of each entry, and entries for those rows of its group that the list lacks. `key` names the
 /// row in an entry.

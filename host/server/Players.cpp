@@ -2,6 +2,7 @@
 
 #include "engine/system/Files.h"
 #include "engine/system/Json.h"
+#include "game/models/city/BuildingInfo.h"
 #include "game/models/city/QueueInfo.h"
 #include "host/server/Levels.h"
 #include "host/server/Records.h"
@@ -51,11 +52,18 @@ void describeEach(Array* entries, void (*describe)(Dictionary&)) {
     for (auto& entry : recordsIn(*entries)) describe(*entry);
 }
 
+/// No room takes a cavalry camp any more: who has built one finds a trap workshop there.
+void replaceCamp(Dictionary& building) {
+    if (building.integer("itemId") == BuildingType::CavalryCamp) building.set("itemId", +BuildingType::Forts);
+}
+
 /// Files name what a player has; prices, strengths and yields go along as the server knows them.
 void describe(Dictionary& player) {
+    describeEach(player.array("building"), replaceCamp);
     for (auto* list : {"building", "dragonBuilding"}) describeEach(player.array(list), describeBuilding);
     for (auto& queue : recordsIn(*player.array("queue"))) {
         auto* work = queue->as<Dictionary>("itemObj");
+        if (work) replaceCamp(*work);
         if (work && work->has("pos")) describeBuilding(*work);
         if (work && queue->integer("type") == QueueType::Research) describeResearch(*work);
     }
@@ -63,6 +71,7 @@ void describe(Dictionary& player) {
     addRows(*player.array("fort"), "fort", "id");
     addRows(*player.array("science"), "science", "itemId");
     describeEach(player.array("science"), describeResearch);
+    player.set("effect", effectsOf(*player.array("science")));
 }
 
 /// Gives a record what it has never had of a beginning. What it has lost since stays lost.

@@ -211,7 +211,7 @@ protected:
         tapText("Materials");
         tapPicture("kind_weapon.png");
         tapFirstOf(material);
-        tapText("Prepare");
+        tapText("Make");
         skip(10 * minute);
         goHome();
         tapText(quest);  // fetches it
@@ -246,13 +246,13 @@ TEST_F(Month, ANewPlayerFindsHisWayByTapsAlone) {
 
     // Day 2: a scholar, a storehouse and an army
     comeBackOnDay(2);
-    build({"Castle of level 3", "Academy of level 1"});
+    build({"Castle: level 3", "Academy: level 1"});
     EXPECT_THAT(m_readAtHome, Contains(upperFloors));
-    workAt("Finish a research", [this] {
+    workAt("Finish a piece of research", [this] {
         followLesson();
         skip(hour);
     });
-    build({"Castle of level 4", "Storehouse of level 1", "Barracks of level 3"});
+    build({"Castle: level 4", "Storehouse: level 1", "Barracks: level 3"});
     workAt("Train 100 soldiers", [this] { trainAHundred("Infantry", "Levy"); });
 
     // Day 4: allies
@@ -270,13 +270,13 @@ TEST_F(Month, ANewPlayerFindsHisWayByTapsAlone) {
 
     // Day 7: silver
     comeBackOnDay(7);
-    build({"Castle of level 5", "Hospital of level 1", "Muster Yard of level 1"});
+    build({"Castle: level 5", "Hospital: level 1", "Muster Yard: level 1"});
     workAt("Gather 5,000 resources", [this] { marchToWhatIsFound("Gather", 10 * hour); });
 
     // Day 12: learning
     comeBackOnDay(12);
-    build({"Wall of level 5", "Castle of level 6", "Embassy of level 1", "Academy of level 5"});
-    workAt("Finish 5 researches", [this] {
+    build({"Wall: level 5", "Castle: level 6", "Embassy: level 1", "Academy: level 5"});
+    workAt("Finish 5 pieces of research", [this] {
         choose({"Economy", "Ploughs", "Research"});
         skip(hour);
     });
@@ -301,12 +301,12 @@ TEST_F(Month, ANewPlayerFindsHisWayByTapsAlone) {
 
     // Day 21: five hundred soldiers
     comeBackOnDay(21);
-    build({"Castle of level 7", "Watchtower of level 1", "Barracks of level 7", "Iron Mine of level 1"});
+    build({"Castle: level 7", "Watchtower: level 1", "Barracks: level 7", "Iron Mine: level 1"});
     workAt("Train 500 soldiers", [this] { trainAHundred("Infantry", "Levy"); });
 
     // Day 26: a sword
     comeBackOnDay(26);
-    build({"Castle of level 8", "Forge of level 1"});
+    build({"Castle: level 8", "Forge: level 1"});
     constexpr auto forging = "Forge a piece of equipment";
     makeMaterial(forging, "Iron Ingot");
     makeMaterial(forging, "Oak Wood");
@@ -341,7 +341,7 @@ TEST_F(Month, ANewPlayerFindsHisWayByTapsAlone) {
     comeBackOnDay(31);
     look("afterAMonth");
     EXPECT_EQ(gold(), "1,970") << "with the pack's 1,500 and its quest's 50";
-    EXPECT_THAT(screen(), Contains("Wall of level 8"));
+    EXPECT_THAT(screen(), Contains("Wall: level 8"));
     EXPECT_THAT(m_lessons, ElementsAre(Lesson::Chest, Lesson::SpeedUp, Lesson::Academy, Lesson::Research, Lesson::Village,
                                        Lesson::DailyTasks, Lesson::Alliance, Lesson::Gathering, Lesson::Report, Lesson::Forging,
                                        Lesson::Equipment, Lesson::Talents));

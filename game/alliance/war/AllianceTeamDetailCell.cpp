@@ -145,7 +145,7 @@ void AllianceTeamDetailCell::updateTime() {
 void AllianceTeamDetailCell::onTapped() {
     playSoundEffect("currency");
     if (m_entry->index == FreePlace) onFreePlaceClick();
-    else if (m_entry->index == LockedPlace) flyWarning(textFor("102192"));
+    else if (m_entry->index == LockedPlace) flyWarning(textFor("115146"));
     else post("msg_alliance_war_detail_cell_click", boxed(m_entry->uuid));
 }
 

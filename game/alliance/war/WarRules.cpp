@@ -57,10 +57,7 @@ Troops countedMembers(const AllianceTeamInfo& war) {
     return members;
 }
 
-int rallyLimit() {
-    constexpr int morePlaces = 143;
-    return int(float(state().worldAllianceWarK2) + CCCommonUtils::getEffectValueByNum(morePlaces));
-}
+int rallyLimit() { return int(float(state().worldAllianceWarK2) + CCCommonUtils::getEffectValueByNum(Effect::RallyHelpers)); }
 
 std::string attackerName(const AllianceTeamInfo& war) {
     return war.monsterCount > 0 ? CCCommonUtils::getNameById(war.attackUid) : nameWithAlliance(war.attackAAbb, war.attackName);

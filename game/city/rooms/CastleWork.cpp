@@ -47,6 +47,7 @@ void CastleLayer::refreshQueue() {
             case QueueType::Building: showBuildingWork(queue); break;
             case QueueType::Healing: showWork(getRoomByType(BuildingType::Hospital), queue, RoomWork::Queue); break;
             case QueueType::Research: showWork(getRoomByType(BuildingType::Research), queue, RoomWork::Queue); break;
+            case QueueType::Fort: showWork(getRoomByType(BuildingType::Forts), queue, RoomWork::Queue); break;
             case QueueType::Crafting1: showCrafting(getRoomByType(BuildingType::TradingPost), queue); break;
             case QueueType::Crafting2: showCrafting(getRoomByType(BuildingType::Alchemist), queue); break;
             case QueueType::Crafting3: showCrafting(getRoomByType(BuildingType::Workshop), queue); break;
@@ -88,6 +89,8 @@ void CastleLayer::showCrafting(_CASTLE_ROOM* room, const QueueInfo& queue) {
 void CastleLayer::offerGoods() {
     auto& state = *GlobalData::shared();
     offer(BuildingType::Iron, state.isCanGetMilitiaMan(), CCCommonUtils::getResourceIconByType(Resource::Militia));
+    bool hasNewTraps = QueueController::getInstance()->getCanRecQidByType(QueueType::Fort) != QueueController::noQueue;
+    offer(BuildingType::Forts, hasNewTraps, "fort_icon.png");
     offer(BuildingType::Embassy, state.playerInfo.isInAlliance() && state.playerInfo.allianceInfo.helpcount > 0,
           "room_bangzhu.png");
 }

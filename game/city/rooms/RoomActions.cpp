@@ -72,6 +72,7 @@ const RoomKind& kindOf(int buildingType) {
          {Work},
          {"workBtn", "new/junqing.png", "102278"}},
         {BuildingType::Iron, "kitchen", Builders::AtAnyWork, {}, {}},
+        {BuildingType::Forts, "workshop", Builders::AtBuilding, {Work}, {}, {"workBtn", "new/zhizuo.png", "102277"}},
         {BuildingType::Tavern, "pub", Builders::Never, {SecondWork, SignIn}, {}, {}, {"spareBtn", "new/fuben.png", "S000047"}},
     };
     static const RoomKind other{0, "", Builders::Never, {}, {}};
@@ -97,7 +98,8 @@ Actions whileWorking(const RoomOccupant& room) {
         case BuildingType::Alchemist:
         case BuildingType::TradingPost:
         case BuildingType::Hospital:
-        case BuildingType::Workshop: return speedUps(room);
+        case BuildingType::Workshop:
+        case BuildingType::Forts: return speedUps(room);
         case BuildingType::Research: {
             auto actions = isFreeSoon(room) ? Actions{GoldSpeedUp} : speedUps(room);
             actions.push_back(Work);
@@ -204,6 +206,7 @@ int getSPDTypeByBuildingState(int buildingKey) {
         case BuildingType::Hospital: return SpeedUp::Healing;
         case BuildingType::Workshop: return SpeedUp::Forging;
         case BuildingType::Research: return SpeedUp::Research;
+        case BuildingType::Forts: return SpeedUp::Forts;
         default: return 0;
     }
 }

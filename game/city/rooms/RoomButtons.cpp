@@ -163,6 +163,7 @@ void RoomButtons::jumpToRoom() {
         case BuildingType::Barracks:
             openFullView(ProductionSoldiersView::create(key));
             return UIComponent::getInstance()->setCopyBtnVisible(true, trainingHelp);
+        case BuildingType::Forts: return openFullView(ProductionSoldiersView::create(key));
         case BuildingType::Alchemist:
         case BuildingType::TradingPost: return openFullView(RoomMake::create(key), false);
         case BuildingType::Hospital:

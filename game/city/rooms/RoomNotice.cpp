@@ -36,7 +36,7 @@ bool canCollectTaxes() {
            hasLevelFor("collection");
 }
 
-/// Whether the tavern has nothing of the port to offer today: it then speaks of the dungeon.
+/// Whether the tavern has nothing of the port to offer today: it then speaks of the campaign.
 bool isPortDone() {
     return PortActController::getInstance()->signedToday || GlobalData::shared()->facebookGiftK7 != 1 ||
            GuideController::share()->isInTutorial();
@@ -106,6 +106,7 @@ std::string workNameOf(const RoomOccupant& room) {
         case BuildingType::TradingPost: return textFor("137552");
         case BuildingType::Hospital: return textFor("102354");
         case BuildingType::Research: return textFor("102355");
+        case BuildingType::Forts: return textFor("102357");
         default: return textFor("gongzuozhong");
     }
 }

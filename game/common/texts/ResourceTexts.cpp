@@ -27,7 +27,7 @@ std::string CCCommonUtils::getResourceProductByType(int type) {
         case Resource::Stone: return textFor("108577");
         case Resource::Iron: return textFor("108578");
         case Resource::Food: return textFor("108579");
-        case Resource::Silver: return textFor("108580");
+        case Resource::Silver: return textFor("silver_mine");
         case Resource::Gold: return textFor("108581");
         default: return {};
     }

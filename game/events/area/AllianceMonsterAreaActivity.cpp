@@ -12,6 +12,5 @@ bool AllianceMonsterAreaActivity::init() {
         .picture = "event_57010.png",
         .players = ActivityHistoryView::MonsterAreaPlayers,
         .alliances = ActivityHistoryView::MonsterAreaAlliances,
-        .hasWaves = true,
     });
 }

@@ -30,7 +30,6 @@ bool AreaEventView::init(const Kind& kind) {
     setTitleName(textFor(kind.title));
     m_descTxt->setString(textFor(kind.description));
     showIcon(m_iconNode, kind.picture, 128);
-    m_wavesBtn->setVisible(kind.hasWaves);
     m_list = ListView::create(m_infoList);
     m_list->setEmptyNote(m_tipTxt);
     showNews();
@@ -62,13 +61,15 @@ void AreaEventView::refresh() {
     m_timeTxt->setString(event.endTime == 0 ? textFor("event_over") : eventTimeText(event.beginTime, event.endTime));
     m_playerPrizesBtn->setEnabled(hasBands(event.rankReward));
     m_alliancePrizesBtn->setEnabled(hasBands(event.totalRankReward));
-    if (m_kind.hasWaves) showWave();
+    showWave();
     if (!std::ranges::all_of(news() | std::views::values, [](auto& line) { return line->isRead; })) showNews();
 }
 
+/// Only some events come in waves, and then the server tells of the next.
 void AreaEventView::showWave() {
     auto& event = shownEvent();
     int64_t wait = event.nextTime - GlobalData::shared()->getWorldTime();
+    m_wavesBtn->setVisible(wait > 0);
     m_waveTxt->setString(wait > 0 ? textFor("area_next_wave", CC_ITOA(event.nextRound), CC_SECTOA(wait)) : "");
 }
 

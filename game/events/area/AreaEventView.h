@@ -15,7 +15,6 @@ protected:
         const char* description;
         const char* picture;
         ActivityHistoryView::List players, alliances;
-        bool hasWaves = false;
     };
 
     bool init(const Kind& kind);

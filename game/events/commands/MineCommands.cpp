@@ -5,6 +5,7 @@
 
 using namespace engine;
 
+void FBGetGlodMineCommand::handleSuccess(Dictionary* params) { SocialController::getInstance()->parse(params); }
 void FBSendWorkerCommand::handleSuccess(Dictionary* params) { SocialController::getInstance()->parse(params); }
 
 void FBMineDigCommand::handleSuccess(Dictionary* params) {

@@ -6,6 +6,9 @@
 class FBGetGlodMineCommand : public DialogCommand {
 public:
     FBGetGlodMineCommand() : DialogCommand("mine.bind") {}
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
 };
 
 /// Sends the player's own worker.

@@ -3,9 +3,12 @@
 #include <ranges>
 
 #include "game/base/LocalController.h"
+#include "game/events/ActivityController.h"
+#include "game/events/kingdoms/FightPages.h"
 #include "game/events/kingdoms/KingdomFightFigures.h"
 #include "game/events/views/EventTaskCell.h"
 #include "game/quests/QuestController.h"
+#include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
 
@@ -15,6 +18,7 @@ bool CrossServiceTargetView::init() {
     m_figuresNode->addChild(make<KingdomFightFigures>());
     m_list = ListView::create(m_infoList);
     m_list->setEmptyNote(m_tipTxt);
+    m_streaksBtn->setVisible(ActivityController::getInstance()->checkLianShengOpen());
     observe("questStateUpdate", &CrossServiceTargetView::showTasks);
     return true;
 }
@@ -23,8 +27,14 @@ void CrossServiceTargetView::bindLayout(LayoutBinder& layout) {
     layout.member("m_figuresNode", m_figuresNode);
     layout.member("m_infoList", m_infoList);
     layout.member("m_tipTxt", m_tipTxt);
+    layout.member("m_streaksBtn", m_streaksBtn);
+    layout.handler("onPrizesClick", this, &CrossServiceTargetView::onPrizesClick);
+    layout.handler("onStreaksClick", this, &CrossServiceTargetView::onStreaksClick);
 }
 
 void CrossServiceTargetView::showTasks() {
     m_list->show<EventTaskCell>(QuestController::getInstance()->crossKingdomTasks | std::views::values);
 }
+
+void CrossServiceTargetView::onPrizesClick() { openPopup(FightPrizesView::create()); }
+void CrossServiceTargetView::onStreaksClick() { openPopup(FightStreaksView::create()); }

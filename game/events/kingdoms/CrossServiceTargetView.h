@@ -14,8 +14,11 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void onEnter() override { showTasks(); }
     void showTasks();
+    void onPrizesClick();
+    void onStreaksClick();
 
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::Node> m_figuresNode, m_infoList;
     CCSafeObject<engine::Label> m_tipTxt;
+    CCSafeObject<engine::ControlButton> m_streaksBtn;
 };

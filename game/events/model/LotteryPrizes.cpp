@@ -34,7 +34,7 @@ constexpr CountedPrize diamonds{"111102", "Lottery_bargaining-chip2.png", "item4
 const CountedPrize* findCounted(int id) {
     static const std::map<int, CountedPrize> all = {
         {0, {"102209", "ui_wood.png", "ui_wood.png"}},
-        {1, {"107512", "ui_stone.png", "ui_silver.png"}},
+        {1, {"102208", "ui_stone.png", "ui_silver.png"}},
         {2, {"102210", "ui_iron.png", "ui_stone.png"}},
         {3, {"102211", "ui_food.png", "ui_food.png"}},
         {4, {"107512", "ui_steel.png", "ui_silver.png"}},

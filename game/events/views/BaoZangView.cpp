@@ -4,11 +4,14 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/events/commands/MineCommands.h"
+#include "game/events/signin/SignInFriends.h"
 #include "game/events/SocialController.h"
+#include "game/events/views/MineFriendsView.h"
 #include "game/items/rewards/RewardTile.h"
 #include "game/models/GlobalData.h"
 #include "game/store/vip/VipUtil.h"
 #include "game/ui/hints/Hints.h"
+#include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
 
@@ -24,6 +27,7 @@ bool BaoZangView::init(bool afterOffer) {
     m_isAfterOffer = afterOffer;
     m_list = ListView::create(m_rewardNode);
     showTreasure();
+    fillBy(&BaoZangView::askForBoundMine);
     everySecond(&BaoZangView::showMine);
     return true;
 }
@@ -37,6 +41,7 @@ void BaoZangView::bindLayout(LayoutBinder& layout) {
     layout.member("m_digBtn", m_digBtn);
     layout.handler("onSendClick", this, &BaoZangView::onSendClick);
     layout.handler("onDigClick", this, &BaoZangView::onDigClick);
+    layout.handler("onFriendsClick", this, &BaoZangView::onFriendsClick);
 }
 
 void BaoZangView::goBack() {
@@ -56,6 +61,19 @@ void BaoZangView::showMine() {
 }
 
 void BaoZangView::showTreasure() { m_list->show<RewardTile>(mine().rewards.get()); }
+
+/// The mine belongs to the account on the social network, once there is one.
+void BaoZangView::askForBoundMine() {
+    if (!SignInFriends::isConnected()) return;
+    auto* command = new FBGetGlodMineCommand;
+    command->setSuccessCallback(Callback::create(this, [this](Object*) {
+        showMine();
+        showTreasure();
+    }));
+    command->sendAndRelease();
+}
+
+void BaoZangView::onFriendsClick() { openPopup(MineFriendsView::create()); }
 
 void BaoZangView::onSendClick() {
     auto* command = new FBSendWorkerCommand;

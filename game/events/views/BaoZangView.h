@@ -21,6 +21,8 @@ private:
     void onSendClick();
     void onDigClick();
     void onDug();
+    void onFriendsClick();
+    void askForBoundMine();
 
     Sheets m_sheets{Sheet::common(306)};
     bool m_isAfterOffer = false;

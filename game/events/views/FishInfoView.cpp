@@ -6,6 +6,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/ui/lists/ParchmentRows.h"
+#include "game/world/commands/MapCommands.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -25,10 +26,19 @@ void takeTimesFromMarch() {
 
 bool FishInfoView::init() {
     if (!TipsBoard::init(textFor("X000324"), "")) return false;
-    showCatch();
+    fillBy(&FishInfoView::askForCatch);
     observe("world_fish_research_change", &FishInfoView::showCatch);
     everySecond(&FishInfoView::showTime);
     return true;
+}
+
+/// The pushes tell only of what bites while the player is there.
+void FishInfoView::askForCatch() {
+    constexpr int ownFishermen = 1;
+    auto* command = new WorldFishCommand(ownFishermen);
+    command->setSuccessCallback(Callback::create(this, &FishInfoView::showCatch));
+    command->waitOver(m_list);
+    command->sendAndRelease();
 }
 
 void FishInfoView::showTime() {

@@ -9,6 +9,7 @@ public:
     bool init();
 
 private:
+    void askForCatch();
     void showTime();
     void showCatch();
 };

@@ -136,7 +136,7 @@ void StoreBuyConfirmDialog::showTerms() {
     bool isForAlliance = m_priceKind == alliancePoints;
     m_title->setString(textFor(m_isBuying ? "S000174" : "S000175"));
     m_lblDesc->setString(isForAlliance ? textFor("115817", m_name) : textFor("104919"));
-    m_lblEffect->setString(textFor(isForAlliance ? "104900" : "104901"));
+    m_lblEffect->setString(textFor(isForAlliance ? "115206" : "104901"));
     for (auto* part : std::initializer_list<Node*>{m_lblDesc, m_buyText, m_costNum}) part->setVisible(m_isBuying);
     m_sellNode->setVisible(!m_isBuying);
     if (!m_isBuying) m_btnOk->setTitle(textFor("111658"));

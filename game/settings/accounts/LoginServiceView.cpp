@@ -42,7 +42,7 @@ public:
     void setData(const ServerInfo& server) {
         m_server = server;
         m_ipText->setString(server.name);
-        m_levelText->setString(server.level < 0 ? "" : textFor("102203") + CC_ITOA(server.level));
+        m_levelText->setString(server.level < 0 ? "" : textFor("102203") + " " + CC_ITOA(server.level));
     }
 
     void onTapped() override { switchTo(m_server); }

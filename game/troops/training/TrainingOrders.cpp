@@ -216,7 +216,7 @@ void ProductionSoldiersView::showQueue() {
     countDown();
 }
 
-/// Nothing in the castle's rooms collects a batch that is done, so this screen does.
+/// Who looks on while a batch is done need not collect it.
 void ProductionSoldiersView::countDown() {
     queues().collectSolider(queues().getCanRecQidByType(queueType()));
     if (!m_shownQueue) return;

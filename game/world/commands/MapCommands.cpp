@@ -92,6 +92,11 @@ void WorldMarchDetailCommand::handleSuccess(Dictionary* params) {
     callSuccess(NetResult::createWithSuccess(params->object("army")));
 }
 
+/// Nothing is said of fishermen who have gone home.
+void WorldFishCommand::handleSuccess(Dictionary* params) {
+    if (auto* events = params->as<Array>("erp")) world().takeCatch(*events);
+}
+
 void WorldFlushMonsterCommand::handleSuccess(Dictionary* params) {
     GlobalData::shared()->flushPoint = params->integer("flushPoint");
 }

@@ -71,10 +71,13 @@ public:
     WelfareCommand() : CommandBase("welfare.ls") {}
 };
 
-/// Asks about a kind of fishing.
+/// Asks what the player's fishermen have caught until now.
 class WorldFishCommand : public CommandBase {
 public:
     explicit WorldFishCommand(int type) : CommandBase("world.fish") { putParam("type", type); }
+
+protected:
+    void handleSuccess(engine::Dictionary* params) override;
 };
 
 /// Fights a stage of the campaign. `soldiers` says how many by type, and may be null.

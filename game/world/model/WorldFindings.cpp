@@ -33,18 +33,18 @@ MonsterSearchResultInfo* readFinding(const Dictionary* event) {
 }
 
 std::string listLosses(const Dictionary* dead) {
-    std::string list;
-    if (!dead) return list;
-    for (auto& [soldier, count] : *dead) list += getNameById(soldier) + " " + amountText(dead->integer64(soldier)) + " ";
-    return list;
+    if (!dead) return {};
+    std::vector<std::string> losses;
+    for (auto& [soldier, count] : *dead) losses.push_back(getNameById(soldier) + " " + amountText(dead->integer64(soldier)));
+    return fmt::format("{}", fmt::join(losses, ", "));
 }
 
 std::string listResources(const MonsterSearchResultInfo& finding) {
     auto types = CCCommonUtils::splitString(finding.resType, "|"), amounts = CCCommonUtils::splitString(finding.resValue, "|");
-    std::string list;
+    std::vector<std::string> resources;
     for (size_t i = 0; i < std::min(types.size(), amounts.size()); ++i)
-        list += CCCommonUtils::getResourceNameByType(int(integerOf(types[i]))) + " " + amountText(integerOf(amounts[i])) + " ";
-    return list;
+        resources.push_back(CCCommonUtils::getResourceNameByType(int(integerOf(types[i]))) + " " + amountText(integerOf(amounts[i])));
+    return fmt::format("{}", fmt::join(resources, ", "));
 }
 
 std::string describeExploring(const MonsterSearchResultInfo& finding) {
@@ -84,6 +84,11 @@ void WorldFindings::addFishResearchInfo(const Dictionary* event, bool notify) {
     fishingResults.emplace_back(finding);
     finding->description = describeFishing(*finding, std::to_string(event->integer("count")));
     if (notify) post("world_fish_research_change", finding);
+}
+
+void WorldFindings::takeCatch(const Array& events) {
+    fishingResults.clear();
+    for (auto& event : events) addFishResearchInfo(CCCommonUtils::castDict(event), false);
 }
 
 void WorldFindings::forgetExploration() {

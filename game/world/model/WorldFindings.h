@@ -9,6 +9,8 @@ class WorldFindings {
 public:
     void addMonsetResearchInfo(const engine::Dictionary* event, bool notify);
     void addFishResearchInfo(const engine::Dictionary* event, bool notify);
+    /// Takes all that the fishermen have caught on this trip.
+    void takeCatch(const engine::Array& events);
     void forgetExploration();
 
     std::vector<CCSafeObject<MonsterSearchResultInfo>> explorationResults, fishingResults;

@@ -65,12 +65,18 @@ void showErrandDone(const MarchInfo& march) {
     }
 }
 
+/// The next trip begins with nothing found.
+void forgetFindings(const MarchInfo& march) {
+    if (march.isOwn() && march.targetType == Relic) world().forgetExploration();
+    if (march.isOwn() && march.marchType == MethodFishing) world().fishingResults.clear();
+}
+
 void turnHome(MarchInfo& march, bool isTargetEmpty) {
     auto target = march.targetType;
     if (isAmong(target, {ResourcePoint, Village}) && isOrdinary(march))
         march.displayState = isTargetEmpty ? MarchDisplay::Exhausts : MarchDisplay::Leaves;
     if (isAmong(target, {Relic, FishingGround, ZodiacBuilding}) || isAllianceBuilding(target)) leaveTile(march);
-    if (target == Relic && march.isOwn()) world().forgetExploration();
+    forgetFindings(march);
     if (target == PlayerCity && march.isOwn()) showErrandDone(march);
 }
 
@@ -179,7 +185,7 @@ void WorldMarchCancelPush::handleResponse(Dictionary* message) {
         leaveTile(*march);
         showBuildingLeft(march->startIndex, target);
     }
-    if (target == Relic && march->isOwn()) world().forgetExploration();
+    forgetFindings(*march);
     tellOfChange(*march);
 }
 

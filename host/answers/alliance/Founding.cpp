@@ -9,6 +9,7 @@ using namespace engine;
 namespace Refusal {
 constexpr auto CastleTooLow = "115506";
 constexpr auto NameTaken = "alliance_name_taken";
+constexpr auto OfficersRaiseLevel = "alliance_level_needs_officer";
 constexpr auto LevelNeedsTerritory = "alliance_needs_territory";
 }  // namespace Refusal
 
@@ -119,7 +120,7 @@ void changeAttributes(PracticeServer& server, const Dictionary& request, Reply& 
 }
 
 void nameRanks(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto* alliance = allianceWithRight(server, reply, "rankname");
+    auto* alliance = allianceWithRight(server, reply, "name");
     if (!alliance) return;
     for (size_t i = 0; i < numerals.size(); ++i)
         if (auto name = request.text(std::string("rank") + numerals[i]); !name.empty()) alliance->set(rankNameKeys[i], name);
@@ -127,7 +128,7 @@ void nameRanks(PracticeServer& server, const Dictionary& request, Reply& reply) 
 }
 
 void nameFortresses(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto* alliance = allianceWithRight(server, reply, "rankname");
+    auto* alliance = allianceWithRight(server, reply, "name");
     if (!alliance) return;
     for (auto& fortress : fortressesOf(server, *alliance)) {
         for (std::string numeral : numerals) {
@@ -140,6 +141,7 @@ void nameFortresses(PracticeServer& server, const Dictionary& request, Reply& re
 
 void raiseLevel(PracticeServer& server, const Dictionary&, Reply& reply) {
     auto* alliance = allianceWithRight(server, reply, "allianceactivity");
+    if (!alliance && ownAlliance(server)) reply.refuse(Refusal::OfficersRaiseLevel);
     if (!alliance) return;
     auto* rules = server.settings().dictionary("alliance_level");
     auto grounds = CCCommonUtils::splitString(rules->text("k2"), ";"), costs = CCCommonUtils::splitString(rules->text("k4"), ";");

@@ -13,7 +13,7 @@ namespace {
 
 constexpr int64_t timeBetweenHelpers = 5 * ServerTime::second, timeBetweenCalls = 10 * ServerTime::minute;
 constexpr int64_t timeOfCall = 2 * ServerTime::hour, leastTimeSaved = ServerTime::minute;
-constexpr int helpsWithoutEmbassy = 3;
+constexpr int helpsWithoutEmbassy = 4;
 constexpr int honourForHelp = 10;
 constexpr size_t mostCalls = 8;
 constexpr std::array<int, 5> helpedQueues = {QueueType::Building, QueueType::VillageBuilding, QueueType::Healing,

@@ -70,6 +70,15 @@ void replaceLeader(PracticeServer& server, const Dictionary&, Reply& reply) {
     reply.set("gold", city.gold());
 }
 
+/// An officer may give orders to all but the leader.
+void sendOrder(PracticeServer& server, const Dictionary& request, Reply& reply) {
+    auto* alliance = allianceWithRight(server, reply, "notice");
+    if (!alliance) return;
+    auto member = lordOf(server, request.text("uid"));
+    if (!member || member->allianceId != alliance->text("uid")) return reply.refuse(Refusal::NotFound);
+    if (member->rank == AllianceRank::Leader) reply.refuse(Refusal::NotAllowed);
+}
+
 void markRallyPoint(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto* alliance = allianceWithRight(server, reply, "allianceactivity");
     if (!alliance) return;
@@ -84,8 +93,7 @@ const Answers answers([](PracticeServer& server) {
     server.on("al.leader.trans", handOver);
     server.on("al.leader.replace", replaceLeader);
     server.on("leader.rally.point", markRallyPoint);
-    server.on("leader.command.send",
-              [&server](const Dictionary& request, Reply& reply) { subordinate(server, request.text("uid"), reply, "notice"); });
+    server.on("leader.command.send", sendOrder);
     server.on("al.check", [&server](const Dictionary& request, Reply& reply) {
         reply.set("allianceId", lordOf(server, request.text("uid")).value_or(Lord()).allianceId);
     });

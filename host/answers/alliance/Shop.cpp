@@ -30,7 +30,7 @@ int64_t priceOf(const Dictionary& alliance, const Dictionary& request, Reply& re
 }
 
 void stockUp(PracticeServer& server, const Dictionary& request, Reply& reply) {
-    auto* alliance = allianceWithRight(server, reply, "allianceshop");
+    auto* alliance = allianceWithRight(server, reply, "alliancescience");
     int64_t price = alliance ? priceOf(*alliance, request, reply) : 0;
     if (reply.isRefusal()) return;
     if (alliance->integer64("alliancepoint") < price) return reply.refuse(Refusal::NoFunds);

@@ -245,12 +245,26 @@ Array* buildings(ServerCity& city, PracticeServer& server) {
     return told;
 }
 
+void tellEmptied(const Dictionary& building, Reply& reply) {
+    reply.push("resource.time.refresh", recordOf({{"refreshBuildings", listOf({building.clone()})}}));
+}
+
 void collect(PracticeServer& server, const Dictionary& request, Reply& reply) {
     ServerCity city(server);
     auto* building = city.building(request.text("uuid"));
     if (!building || !emptyProducer(server, *building)) return reply.refuse(Refusal::BuildingMissing);
     reply.params = city.resources();
-    reply.push("resource.time.refresh", recordOf({{"refreshBuildings", listOf({building->clone()})}}));
+    tellEmptied(*building, reply);
+}
+
+/// Lets a building yield more from now on. What it has made until now counts as it was made.
+void boostFor(PracticeServer& server, Dictionary& building, int64_t seconds, Reply& reply) {
+    if (emptyProducer(server, building)) {
+        reply.push("push.city.refresh", ServerCity(server).resources());
+        tellEmptied(building, reply);
+    }
+    building.set("effectTime", now() + seconds * ServerTime::second);
+    reply.set("effectTime", building.integer64("effectTime"));
 }
 
 /// Only a building that names a price can be boosted without an item.
@@ -259,8 +273,7 @@ void boostForGold(PracticeServer& server, Dictionary& building, Reply& reply) {
     int64_t price = building.integer64("para3");
     if (price <= 0) return reply.refuse(Refusal::NoItems);
     if (!city.takeGold(price)) return reply.refuse(Refusal::NoGold);
-    building.set("effectTime", now() + server.settings().dictionary("building_base")->integer64("k6") * 1000);
-    reply.set("effectTime", building.integer64("effectTime"));
+    boostFor(server, building, server.settings().dictionary("building_base")->integer64("k6"), reply);
     reply.set("gold", city.gold());
 }
 
@@ -275,8 +288,7 @@ void boost(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto* kind = itemFor(item ? item->integer("itemId") : 0);
     if (kind->integer("type") == ToolType::Artifact) return setUpArtifact(server, *building, *item, reply);
     if (kind->integer("type") != boosts || !city.takeItem(*item, 1)) return reply.refuse(Refusal::NoItems);
-    building->set("effectTime", now() + integerOf(CCCommonUtils::splitString(kind->text("para"), ";").back()) * 1000);
-    reply.set("effectTime", building->integer64("effectTime"));
+    boostFor(server, *building, integerOf(CCCommonUtils::splitString(kind->text("para"), ";").back()), reply);
     reply.set("goods", item->clone());
     tellDeed(server, {Deed::ItemUsed, item->integer("itemId")});
 }

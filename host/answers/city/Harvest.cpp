@@ -1,8 +1,10 @@
 #include "host/answers/city/Harvest.h"
 
+#include "game/common/Bonuses.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/ResourceInfo.h"
 #include "host/server/player/Deeds.h"
+#include "host/server/player/Strength.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/Records.h"
 #include "host/server/ServerCity.h"
@@ -17,22 +19,40 @@ namespace {
 
 constexpr int64_t betweenDeliveries = ServerTime::hour / 4;
 
-/// So much an hour, until its store is full.
-int64_t yielded(const Dictionary& building) {
-    double hours = double(now() - building.integer64("refreshTime")) / ServerTime::hour;
-    return int64_t(std::min(building.number("para1") * hours, building.number("para2")));
+struct Product {
+    int resource, effect;
+};
+const std::map<int, Product> products = {{BuildingType::Wood, {Resource::Wood, Effect::WoodOutput}},
+                                         {BuildingType::Stone, {Resource::Stone, Effect::StoneOutput}},
+                                         {BuildingType::Iron, {Resource::Iron, Effect::IronOutput}},
+                                         {BuildingType::Food, {Resource::Food, Effect::FoodOutput}}};
+
+/// Since it was last emptied. Those count twice in which the building is boosted.
+double hoursOfWork(const Dictionary& building) {
+    int64_t since = building.integer64("refreshTime"), all = std::max<int64_t>(now() - since, 0);
+    return double(all + std::clamp<int64_t>(building.integer64("effectTime") - since, 0, all)) / ServerTime::hour;
 }
 
-/// The castle's rooms have no button to collect with: farms and sawmills deliver by themselves.
+/// The king lets all his kingdom's rooms yield more of one resource.
+double favourOf(PracticeServer& server, int resource) {
+    constexpr double percent = 10;
+    auto& kingdom = server.world("kingdom");
+    return kingdom.has("resIndex") && kingdom.integer("resIndex") == resource ? percent : 0;
+}
+
+/// So much an hour, until its store is full.
+int64_t yielded(PracticeServer& server, const Dictionary& building, const Product& product) {
+    auto with = [&](const char* figure, double bonus) { return building.number(figure) * std::max(1 + bonus / 100, 0.0); };
+    double perHour = with("para1", bonusOf(server, product.effect) + favourOf(server, product.resource));
+    return int64_t(std::min(perHour * hoursOfWork(building), with("para2", bonusOf(server, Effect::StoreCapacity))));
+}
+
+/// The castle's rooms have no button to collect with: what they yield comes by itself.
 void deliver(PracticeServer& server) {
     if (takePeriods(server.kept("harvest"), "delivered", betweenDeliveries) == 0) return;
     auto* emptied = Array::create();
-    for (auto& object : *server.player()->array("building")) {
-        auto& building = dynamic_cast<Dictionary&>(*object);
-        int type = building.integer("itemId");
-        bool delivers = (type == BuildingType::Food || type == BuildingType::Wood) && building.integer("level") > 0;
-        if (delivers && emptyProducer(server, building)) emptied->add(building.clone());
-    }
+    for (auto& building : recordsIn(*server.player()->array("building")))
+        if (building->integer("level") > 0 && emptyProducer(server, *building)) emptied->add(building->clone());
     if (emptied->empty()) return;
     server.push("push.city.refresh", ServerCity(server).resources());
     server.push("resource.time.refresh", recordOf({{"refreshBuildings", emptied}}));
@@ -45,15 +65,12 @@ const Answers answers([](PracticeServer& server) { server.onTime(deliver); });
 void stopDeliveries(PracticeServer& server) { server.kept("harvest").set("delivered", std::numeric_limits<int64_t>::max()); }
 
 bool emptyProducer(PracticeServer& server, Dictionary& building) {
-    static const std::map<int, int> products = {{BuildingType::Wood, Resource::Wood},
-                                                {BuildingType::Stone, Resource::Stone},
-                                                {BuildingType::Iron, Resource::Iron},
-                                                {BuildingType::Food, Resource::Food}};
     auto product = products.find(building.integer("itemId"));
     if (product == products.end()) return false;
-    int64_t amount = yielded(building);
-    ServerCity(server).give(product->second, amount);
-    tellDeed(server, {Deed::ResourceCollected, product->second, amount});
+    int resource = product->second.resource;
+    int64_t amount = yielded(server, building, product->second);
+    ServerCity(server).give(resource, amount);
+    tellDeed(server, {Deed::ResourceCollected, resource, amount});
     building.set("refreshTime", now());
     return true;
 }

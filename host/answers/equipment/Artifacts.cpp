@@ -5,6 +5,7 @@
 #include "game/world/villages/Village.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/ServerCity.h"
+#include "host/server/world/Settlements.h"
 
 using namespace engine;
 using ServerTime::now;
@@ -36,7 +37,8 @@ void setUpArtifact(PracticeServer& server, Dictionary& village, Dictionary& item
     if (!ServerCity(server).takeItem(item, 1)) return reply.refuse(Refusal::NoItems);
     if (village.integer("goodsId") > 0) takeAway(server, village);
 
-    int64_t end = now() + itemFor(itemId)->integer64("time") * ServerTime::minute;
+    auto extraTime = int64_t(figureOfPart(server, village, BuildingType::VillageHouses)) * ServerTime::second;
+    int64_t end = now() + itemFor(itemId)->integer64("time") * ServerTime::minute + extraTime;
     update(village, *recordOf({{"goodsId", itemId}, {"updateTime", now()}, {"effectTime", end}}));
     reply.params = recordOf({{"goodsId", itemId}, {"artifactTime", now()}, {"effectTime", end}, {"goods", copyOf(item)}});
     tellDeed(server, {Deed::ItemUsed, itemId});

@@ -1,26 +1,58 @@
 #include "game/base/LocalController.h"
 #include "host/answers/events/Calendar.h"
+#include "host/answers/world/WarEnds.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/people/Lords.h"
+#include "host/server/player/Deeds.h"
 #include "host/server/player/Rewards.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/Records.h"
 
-// The two events on the alliances' ground. Only made-up lords are ranked in them.
+// The two events on the alliances' ground: a horde of monsters to hunt, and the war for the palaces, which ends in `WarEnds`.
 
 using namespace engine;
 
 namespace {
 
-constexpr std::pair<const char*, const char*> areaEvents[] = {{"PTFActivity", "ptf"}, {"MAFActivity", "maf"}};
+struct AreaEvent {
+    const char *key, *prefix;
+    const char* rewarded;  // whose ranks win a prize
+};
+constexpr AreaEvent areaEvents[] = {{"PTFActivity", "ptf", "allianceRankReward"}, {"MAFActivity", "maf", "rankReward"}};
+
+constexpr int rewardedRanks = 10;
+
+// The horde. `kept("horde")` has the "start" and "end" of the event in which the player has last hunted, and his "score".
+
+Dictionary& huntOf(PracticeServer& server) { return server.kept("horde"); }
+
+void countMonster(PracticeServer& server, const Deed& deed) {
+    constexpr int pointsForLevel = 100;
+    auto run = runOf(server, EventId::Horde);
+    if (deed.kind != Deed::MonsterBeaten || !run.isOn()) return;
+    auto& hunt = huntOf(server);
+    if (hunt.integer64("start") != run.start) hunt.clear();
+    update(hunt, *recordOf({{"start", run.start}, {"end", run.end}}));
+    addTo(hunt, "score", pointsForLevel * deed.id);
+}
+
+void rewardHunters(PracticeServer& server) {
+    auto& hunt = huntOf(server);
+    if (hunt.empty() || hunt.flag("paid") || ServerTime::now() < hunt.integer64("end")) return;
+    hunt.set("paid", true);
+    EventRun run{EventId::Horde, hunt.integer64("start"), hunt.integer64("end")};
+    if (ownRankIn(server, run, hunt.integer64("score")) <= rewardedRanks)
+        mailPrize(server, run.id, itemFor(run.id)->text("prize"));
+}
+
+// What is told of both
 
 void describeEvents(PracticeServer& server, Dictionary& data) {
-    for (auto [key, prefix] : areaEvents) {
+    for (auto [key, prefix, rewarded] : areaEvents) {
         auto run = runUnder(server, key);
         auto* event = describeRun(run);
-        for (auto* bands : {"rankReward", "allianceRankReward"})
-            event->set(bands,
-                       listOf({recordOf({{"from", 1}, {"to", 1}, {"reward", rewardsOf(itemFor(run.id)->text("prize"))}})}));
+        auto* prize = rewardsOf(itemFor(run.id)->text("prize"));
+        event->set(rewarded, listOf({recordOf({{"from", 1}, {"to", rewardedRanks}, {"reward", prize}})}));
         data.set(key, event);
     }
 }
@@ -41,19 +73,42 @@ std::vector<Dictionary*> joinedByAlliance(PracticeServer& server, const std::vec
     return ranking;
 }
 
+std::vector<Dictionary*> rankHunters(PracticeServer& server, const EventRun& run) {
+    auto& hunt = huntOf(server);
+    return rankingOf(server, run, hunt.integer64("start") == run.start ? hunt.integer64("score") : 0);
+}
+
+std::vector<Dictionary*> rankWinnersOfPalaces(PracticeServer& server) {
+    std::vector<Dictionary*> ranking;
+    for (auto& uid : palacesWon(server).keys()) {
+        auto lord = lordOf(server, uid);
+        auto* alliance = lord ? allianceOf(server, lord->allianceId) : nullptr;
+        if (lord)
+            ranking.push_back(recordOf({{"uid", uid},
+                                        {"name", lord->name},
+                                        {"num", palacesWon(server).integer(uid)},
+                                        {"allianceAbbr", alliance ? alliance->text("abbr") : ""}}));
+    }
+    putInOrder(ranking);
+    return ranking;
+}
+
 void tellLastWeek(PracticeServer& server, const char* key, bool ofAlliances, Reply& reply) {
     constexpr int64_t week = 7 * ServerTime::day;
     auto run = runUnder(server, key);
-    auto lords = rankingOf(server, {run.id, run.start - week, run.end - week}, 0);
+    auto lords = run.id == EventId::Horde ? rankHunters(server, {run.id, run.start - week, run.end - week})
+                                          : rankWinnersOfPalaces(server);
     auto* best = topOf(ofAlliances ? joinedByAlliance(server, lords) : lords);
     reply.set("rankTopHistory", listOf({recordOf({{"time", run.start - week}, {"roundList", best}})}));
 }
 
 const Answers answers([](PracticeServer& server) {
     server.onLogIn(describeEvents);
-    for (auto [key, prefix] : areaEvents)
-        server.on(fmt::format("{}.get.top.info", prefix), [](const Dictionary&, Reply&) {});  // nobody scores in these events
-    for (auto [key, prefix] : areaEvents)
+    server.onTime(rewardHunters);
+    onDeed(server, countMonster);
+    for (auto [key, prefix, rewarded] : areaEvents)
+        server.on(fmt::format("{}.get.top.info", prefix), [](const Dictionary&, Reply&) {});  // only past ones have winners
+    for (auto [key, prefix, rewarded] : areaEvents)
         for (bool ofAlliances : {false, true})
             server.on(fmt::format("{}.get.{}.top.history", prefix, ofAlliances ? "alliance" : "user"),
                       [=, &server](const Dictionary&, Reply& reply) { tellLastWeek(server, key, ofAlliances, reply); });

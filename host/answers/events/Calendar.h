@@ -15,7 +15,16 @@ inline constexpr auto EventOver = "event_over";
 }
 
 namespace EventId {
-enum : int { Siege = 57003, KingdomFight = 57004, Exchange = 57005, Boss = 57006, DragonBattle = 57007, PayBack = 57012 };
+enum : int {
+    Siege = 57003,
+    KingdomFight = 57004,
+    Exchange = 57005,
+    Boss = 57006,
+    DragonBattle = 57007,
+    Horde = 57010,
+    PalaceWar = 57011,
+    PayBack = 57012
+};
 }
 
 /// One time that an event is held.

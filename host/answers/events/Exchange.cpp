@@ -1,4 +1,4 @@
-// The event in which tokens, found on monsters and in cargo, are exchanged.
+// The event in which tokens are exchanged. They are found on monsters and fields, and in cargo.
 
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
@@ -82,7 +82,7 @@ void exchange(PracticeServer& server, const Dictionary& request, Reply& reply) {
 }
 
 void dropToken(PracticeServer& server, const Deed& deed) {
-    bool yields = deed.kind == Deed::MonsterBeaten || deed.kind == Deed::PortRewardTaken;
+    bool yields = deed.kind == Deed::MonsterBeaten || deed.kind == Deed::ResourceGathered || deed.kind == Deed::PortRewardTaken;
     if (yields && isOpen(server, EventId::Exchange))
         server.push("push.item.add", copyOf(ServerCity(server).addItem(int(integerOf(anyToken(server))), 1)));
 }

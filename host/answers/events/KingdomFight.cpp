@@ -5,6 +5,7 @@
 #include "host/answers/marches/March.h"
 #include "host/server/people/Lords.h"
 #include "host/server/player/Deeds.h"
+#include "host/server/player/Rewards.h"
 #include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
@@ -90,9 +91,23 @@ void endFight(PracticeServer& server) {
     server.push("push.leave.ckf", goHome(server));
 }
 
+int64_t defeatsOf(PracticeServer& server) { return server.player()->dictionary("playerInfo")->integer64("battleLose"); }
+
+/// How often the player has won since his last defeat.
+int ownStreak(PracticeServer& server) {
+    auto& contest = keptDuring(server, fightOf(server));
+    return contest.integer64("defeats") == defeatsOf(server) ? contest.integer("streak") : 0;
+}
+
+void lengthenStreak(PracticeServer& server) {
+    int streak = ownStreak(server) + 1;
+    update(keptDuring(server, fightOf(server)), *recordOf({{"streak", streak}, {"defeats", defeatsOf(server)}}));
+}
+
 void count(PracticeServer& server, const Deed& deed) {
     auto* key = deed.kind == Deed::BattleWon ? "k1" : deed.kind == Deed::SoldiersKilled ? "k2" : nullptr;
     if (!key || journeyOf(server).empty()) return;
+    if (deed.kind == Deed::BattleWon) lengthenStreak(server);
     addTo(keptDuring(server, fightOf(server)), "score", deed.amount * server.settings().dictionary("wb_score")->integer(key));
 }
 
@@ -128,6 +143,25 @@ void tellBest(PracticeServer& server, const Dictionary& request, Reply& reply) {
     reply.set("list", listOf({recordOf({{"round", 1}, {"roundList", best}})}));
 }
 
+void tellPrizes(PracticeServer&, const Dictionary&, Reply& reply) {
+    auto* reward = rewardsOf(itemFor(int(EventId::KingdomFight))->text("prize"));
+    reply.set("list", listOf({recordOf({{"from", 1}, {"to", rewardedRanks}, {"reward", reward}})}));
+}
+
+/// The made-up lords win the more often in a row the better they score.
+void tellStreaks(PracticeServer& server, const Dictionary&, Reply& reply) {
+    constexpr int64_t pointsForWin = 2500, worthTelling = 2;
+    std::vector<Dictionary*> streaks;
+    for (auto* entry : rankingOf(server, fightOf(server), scoreOf(server))) {
+        bool isOwn = entry->text("uid") == server.uid();
+        int64_t wins = isOwn ? ownStreak(server) : entry->integer64("num") / pointsForWin;
+        if (wins < worthTelling) continue;
+        streaks.push_back(recordOf({{"name", entry->text("name")}, {"abbr", entry->text("allianceAbbr")}, {"num", wins}}));
+    }
+    putInOrder(streaks);
+    reply.set("list", topOf(streaks));
+}
+
 const Answers answers([](PracticeServer& server) {
     server.on("ckf.access", enter);
     server.on("ckf.leave", leave);
@@ -136,6 +170,8 @@ const Answers answers([](PracticeServer& server) {
     });
     server.on("ckf.get.score", tellScore);
     server.on("ckf.get.top.info", tellBest);
+    server.on("ckf.reward.info", tellPrizes);
+    server.on("ckf.streak.list", tellStreaks);
     server.onTime(endFight);
     onDeed(server, count);
 });

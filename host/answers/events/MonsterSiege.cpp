@@ -1,4 +1,5 @@
 #include "game/base/LocalController.h"
+#include "game/models/alliance/AllianceInfo.h"
 #include "host/answers/events/Calendar.h"
 #include "host/answers/marches/Battle.h"
 #include "host/answers/marches/Errand.h"
@@ -11,15 +12,16 @@ using namespace engine;
 using ServerTime::minute;
 using ServerTime::now;
 
-// An officer calls the monsters once in each run of the event. `kept("siege")` has its "event" (the run's start), its times, the
-// "lair", the "round" that has set out last, the player's "userKill", his "held" and "failed" defences, and what is "over" and
-// "paid". The other lords' kills follow from the ranking.
+// An officer calls the monsters once in each run of the event, the player or another. `kept("siege")` has its "event" (the run's
+// start), its times, the "lair", the "round" that has set out last, the player's "userKill", his "held" and "failed" defences,
+// and what is "over" and "paid". The other lords' kills follow from the ranking.
 
 namespace {
 
 constexpr int waves = 10, captainEvery = 5, mostFailures = 2;
 constexpr int knight = 9901, captain = 9902;
 constexpr int64_t firstWaveAfter = minute, betweenWaves = 3 * minute, reckoningLasts = 10 * minute;
+constexpr int64_t officersWaitFor = 12 * ServerTime::hour;
 constexpr int64_t siegeLasts = firstWaveAfter + waves * betweenWaves;
 
 Dictionary& siegeOf(PracticeServer& server) { return server.kept("siege"); }
@@ -134,16 +136,14 @@ void storm(March& march, Dictionary& city) {
 
 // The course of a siege
 
-void start(PracticeServer& server, const Dictionary&, Reply& reply) {
-    constexpr int officer = 4;
-    if (!allianceWithRight(server, reply)) return;
+/// Answers the refusal, if any.
+const char* callMonsters(PracticeServer& server) {
     auto run = runOf(server, EventId::Siege);
+    if (isCalled(server)) return Refusal::AlreadyDone;
+    if (!run.isOn() || now() + siegeLasts + reckoningLasts > run.end) return Refusal::EventOver;
     Realm realm(server);
     auto lair = realm.freePlaceNear(realm.home().moved(4, -4));
-    if (ownLord(server).rank < officer) return reply.refuse(Refusal::NotAllowed);
-    if (isCalled(server)) return reply.refuse(Refusal::AlreadyDone);
-    if (!run.isOn() || now() + siegeLasts + reckoningLasts > run.end) return reply.refuse(Refusal::EventOver);
-    if (!lair) return reply.refuse(Refusal::PlaceTaken);
+    if (!lair) return Refusal::PlaceTaken;
 
     auto& siege = siegeOf(server);
     siege.clear();
@@ -152,8 +152,23 @@ void start(PracticeServer& server, const Dictionary&, Reply& reply) {
                              {"siegeET", now() + siegeLasts},
                              {"rewardTime", now() + siegeLasts + reckoningLasts},
                              {"lair", lair->index()}}));
-    reply.set("pointId", lair->index());
     server.push("push.monster.attack", recordOf({{"type", 1}, {"siegeST", now()}, {"siegeET", now() + siegeLasts}}));
+    return nullptr;
+}
+
+void start(PracticeServer& server, const Dictionary&, Reply& reply) {
+    constexpr int officer = 4;
+    if (!allianceWithRight(server, reply)) return;
+    if (ownLord(server).rank < officer) return reply.refuse(Refusal::NotAllowed);
+    if (auto* refusal = callMonsters(server)) return reply.refuse(refusal);
+    reply.set("pointId", siegeOf(server).integer("lair"));
+}
+
+/// Another officer does it while the player is there, if he has not. Who leads his alliance decides himself, and may be alone.
+void startInTime(PracticeServer& server) {
+    auto run = runOf(server, EventId::Siege);
+    if (!run.isOn() || now() < run.start + officersWaitFor || isCalled(server)) return;
+    if (ownAlliance(server) && ownLord(server).rank < AllianceRank::Leader) callMonsters(server);
 }
 
 void sumUp(PracticeServer& server) {
@@ -229,6 +244,7 @@ void listRewards(PracticeServer&, const Dictionary&, Reply& reply) {
 
 const Answers answers([](PracticeServer& server) {
     defineErrand(server, MethodType8, {.arrive = storm});
+    server.onTime(startInTime);
     server.onTime(goOn);
     server.on("monster.siege.start", start);
     server.on("monster.siege.activity.info", describe);

@@ -14,7 +14,8 @@ using namespace ServerTime;
 
 namespace {
 
-constexpr const char* signInRewards[] = {"7,200201,5", "7,200402,2", "12,0,100", "7,200204,1", "7,200501,1", "13,0,3", "5,0,100"};
+constexpr const char* signInRewards[] = {"7,200201,5", "7,200402,2", "7,200241,1", "7,200204,1",
+                                         "7,200501,1", "7,200251,2", "5,0,100"};
 constexpr int cargoes[] = {200201, 200202, 200401, 200411, 200501};
 constexpr int64_t cargoInterval = 20 * minute;
 

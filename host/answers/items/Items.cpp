@@ -1,6 +1,5 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
-#include "game/items/ItemId.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/items/RewardInfo.h"
 #include "game/models/items/ToolInfo.h"
@@ -95,8 +94,6 @@ void compose(PracticeServer& server, const Dictionary& request, Reply& reply) {
 const Answers answers([](PracticeServer& server) {
     defineItemUse(server, {ToolType::Resource}, useResource);
     defineItemUse(server, {chests}, openChest);
-    for (int fireworks : {ItemId::Fireworks, ItemId::GrandFireworks})  // they only burn
-        defineItemUse(server, {.id = fireworks}, [](PracticeServer&, ItemUse&) { return true; });
     server.on("item.use", useItem);
     server.on("item.compose", compose);
 });

@@ -43,6 +43,13 @@ int64_t sizeOf(const Army& army) {
     return size;
 }
 
+Army fitted(Army army, int64_t room) {
+    int64_t size = sizeOf(army);
+    if (size > room)
+        for (auto& [id, count] : army) count = count * room / size;
+    return army;
+}
+
 double sumOf(const Army& army, const char* attribute) {
     double sum = 0;
     for (auto [id, count] : army) sum += double(count) * itemFor(id)->number(attribute);

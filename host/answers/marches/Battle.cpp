@@ -9,6 +9,7 @@
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Strength.h"
 #include "host/server/ServerCity.h"
+#include "host/server/world/Settlements.h"
 
 using namespace engine;
 
@@ -56,7 +57,7 @@ void takeOwnLosses(PracticeServer& server, const Band& band) {
 
 /// Answers how many have fallen.
 int64_t suffer(PracticeServer& server, Band& band, double share) {
-    bool isOwn = band.uid == server.uid();
+    bool isOwn = band.uid == server.uid() && !band.isWatch;
     bool isWild = band.uid.empty() || (band.march && (*band.march)->has("lair"));
     int64_t beds = isOwn ? freeBeds(server) : 0;
     Army survivors;
@@ -82,21 +83,29 @@ void exchangeBlows(PracticeServer& server, std::vector<Band>& side, double odds,
     for (auto& enemy : enemies) enemy.kills = std::llround(double(fallen) * strengthOf(server, enemy) / strength);
 }
 
-/// What rankings and the player's profile count of a fight between lords.
-void keepScore(PracticeServer& server, const Band& band, bool attacked, bool won) {
-    if (band.uid != server.uid()) {
-        if (auto lord = lordOf(server, band.uid))
-            update(changesOf(server, band.uid),
-                   *recordOf({{"kills", lord->kills + band.kills}, {"losses", lord->losses + sizeOf(band.dead)}}));
-        return;
-    }
+/// One battle for the player's profile, however many of his bands stood in it.
+void countOwnBattle(PracticeServer& server, bool attacked, bool won) {
     auto& figures = recordAt(*server.player(), "playerInfo");
     addTo(figures, won ? "battleWin" : "battleLose", 1);
     if (attacked || won) addTo(figures, !attacked ? "defenseWin" : won ? "attackWin" : "attackLose", 1);
-    addTo(figures, "armyKill", band.kills);
-    addTo(figures, "armyDead", sizeOf(band.dead));
     server.push("player.info", copyOf(figures));
     if (won) tellDeed(server, {Deed::BattleWon});
+}
+
+/// What rankings and the player's profile count of a fight between lords.
+void keepScore(PracticeServer& server, const std::vector<Band>& side, bool attacked, bool won) {
+    for (auto& band : side) {
+        int64_t dead = band.isWatch ? 0 : sizeOf(band.dead);
+        if (band.uid == server.uid()) {
+            auto& figures = recordAt(*server.player(), "playerInfo");
+            addTo(figures, "armyKill", band.kills);
+            addTo(figures, "armyDead", dead);
+        } else if (auto lord = lordOf(server, band.uid)) {
+            update(changesOf(server, band.uid),
+                   *recordOf({{"kills", lord->kills + band.kills}, {"losses", lord->losses + dead}}));
+        }
+    }
+    if (std::ranges::count(side, server.uid(), &Band::uid) > 0) countOwnBattle(server, attacked, won);
 }
 
 void countKills(PracticeServer& server, const std::vector<Band>& side, const std::vector<Band>& enemies) {
@@ -110,12 +119,21 @@ void countKills(PracticeServer& server, const std::vector<Band>& side, const std
         for (auto [id, count] : enemy.soldiers) tellDeed(server, {Deed::SoldiersKilled, id, enemy.fallen(id) * own / all});
 }
 
+/// Who guards one of the player's villages, with or without his troops.
+Band watchOf(PracticeServer& server, const Dictionary& village) {
+    constexpr int footmen = 107001;
+    Band watch{.uid = server.uid(), .isWatch = true};
+    watch.cover = figureOfPart(server, village, BuildingType::VillagePalisade);
+    if (auto men = int64_t(figureOfPart(server, village, BuildingType::VillageWatch)); men > 0) watch.soldiers[footmen] = men;
+    return watch;
+}
+
 Band bandOf(const March& march) { return {.uid = march->text("ouid"), .soldiers = march.army(), .march = march}; }
 
 }  // namespace
 
 double strengthOf(PracticeServer& server, const Band& band) {
-    double strength = 0;
+    double strength = band.cover;
     for (auto [attribute, effect] : virtues) {
         double bonus = band.uid == server.uid() ? bonusOf(server, effect) : 0;
         strength += (sumOf(band.soldiers, attribute) + sumOf(band.forts, attribute)) * (1 + bonus / 100);
@@ -139,8 +157,8 @@ int64_t Band::powerLost() const { return std::llround(sumOf(hurt, "power") + sum
 Battle::Battle(March& attacker, const Dictionary& tile) : Battle(attacker, tile, guardsOf(attacker.server, tile)) {
     if (m_defenders.empty()) return;
     auto& server = attacker.server;
-    for (auto& band : m_attackers) keepScore(server, band, true, isWon());
-    for (auto& band : m_defenders) keepScore(server, band, false, !isWon());
+    keepScore(server, m_attackers, true, isWon());
+    keepScore(server, m_defenders, false, !isWon());
     countKills(server, m_attackers, m_defenders);
     countKills(server, m_defenders, m_attackers);
     for (auto& band : m_defenders) {
@@ -169,8 +187,11 @@ std::vector<Band> Battle::guardsOf(PracticeServer& server, const Dictionary& til
     auto holder = lordOf(server, tile.text("oid"));
     if (!holder) return guards;
     bool isCity = typeOf(tile) == WorldCityType::PlayerCity;
+    auto* village = holder->uid == server.uid() ? ownVillageOn(server, tile.integer("i")) : nullptr;
     auto marches = March::stayingAt(server, tile.integer("i"));
-    if (isCity || marches.empty()) {
+    if (village) {
+        guards.push_back(watchOf(server, *village));
+    } else if (isCity || marches.empty()) {
         if (holder->uid != server.uid()) guards.push_back({holder->uid, armyOf(*holder, isCity ? 1 : shareOnGuard)});
         else if (isCity) guards.push_back({holder->uid, atHome(server, "army"), atHome(server, "fort")});
         else guards.push_back({holder->uid});

@@ -7,6 +7,8 @@ struct Band {
     std::string uid;  // empty for something wild
     Army soldiers = {}, forts = {};
     std::optional<March> march = {};
+    double cover = 0;      // the strength of what it stands behind
+    bool isWatch = false;  // a village's own men, none of its lord's soldiers: others take the places of the fallen
     Army hurt = {}, dead = {};
     int64_t kills = 0;
 

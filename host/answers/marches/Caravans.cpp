@@ -26,7 +26,7 @@ constexpr auto Overloaded = "march_overloaded";
 
 namespace {
 
-constexpr int caravanLoadEffect = 140, dailyStorageEffect = 13;
+constexpr int taxReliefEffect = 139, caravanLoadEffect = 140, dailyStorageEffect = 13;
 
 /// Empty for a list that no sound game sends.
 Battle::Resources resourcesIn(const Array& list) {
@@ -68,9 +68,19 @@ void acceptHelp(March& caravan, const Dictionary& city, const Dictionary& reques
     loadUp(caravan, request, int64_t(post->number("para1") + bonusOf(server, caravanLoadEffect)), reply);
 }
 
+/// What reaches the player of a gift: his trading post keeps the tax low.
+Battle::Resources taxed(PracticeServer& server, Battle::Resources cargo) {
+    constexpr double taxWithoutPost = 30;
+    auto* post = ServerCity(server).bestBuilding(BuildingType::TradingPost);
+    double tax = (post ? post->number("para2") : taxWithoutPost) - bonusOf(server, taxReliefEffect);
+    for (auto& [type, amount] : cargo) amount = std::llround(double(amount) * (100 - std::clamp(tax, 0.0, 100.0)) / 100);
+    return cargo;
+}
+
 void receiveHelp(const March& caravan) {
     auto& server = caravan.server;
-    for (auto [type, amount] : resourcesIn(*caravan->array("res"))) ServerCity(server).give(type, amount);
+    auto received = taxed(server, resourcesIn(*caravan->array("res")));
+    for (auto [type, amount] : received) ServerCity(server).give(type, amount);
     pushResources(server);
     auto sender = caravan.owner();
     sendMail(server, recordOf({{"type", +MailType::ResourceHelpFolder},
@@ -82,7 +92,7 @@ void receiveHelp(const March& caravan) {
                                {"pointId", sender.point},
                                {"alliance", caravan->text("asn")},
                                {"traderAlliance", caravan->text("asn")},
-                               {"reward", caravan->array("res")->clone()}}));
+                               {"reward", listResources(received)}}));
 }
 
 void deliverHelp(March& caravan, Dictionary&) {

@@ -6,12 +6,26 @@
 #include "host/answers/marches/Battle.h"
 #include "host/answers/marches/Errand.h"
 #include "host/answers/marches/Sightings.h"
+#include "host/server/people/Alliances.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Strength.h"
+#include "host/server/world/Territory.h"
 
 using namespace engine;
 
 namespace {
+
+/// In percent. Fields on the alliance's own ground bring more.
+double bonusOfGatherers(const March& march) {
+    if (!march.isOwn()) return 0;
+    auto& server = march.server;
+    Realm realm(server);
+    auto* alliance = ownAlliance(server);
+    bool isOwnGround = alliance &&
+                       Territory(server, realm.kingdom()).isGroundOf(alliance->text("uid"), realm.place(march.targetIndex()));
+    return bonusOf(server, Effect::GatheringOnTerritory) +
+           (isOwnGround ? groundBonusOf(*alliance, Effect::GatheringOnTerritory) : 0);
+}
 
 int64_t gatheredBy(const March& march) {
     double seconds = double(march.moment() - march->integer64("sdt")) / ServerTime::second;
@@ -88,8 +102,7 @@ Dictionary* planGathering(const March& march, int resource, int64_t stock, int l
     int weight = weightOf(march.server, resource);
     int64_t amount = std::min(unclaimedOf(march, stock), march.load() / weight);
     if (amount <= 0) return nullptr;
-    double bonus = march.isOwn() ? bonusOf(march.server, Effect::GatheringOnTerritory) : 0;
-    double speed = (loadPerSecond + level) / weight * std::max(1 + bonus / 100, 0.1);
+    double speed = (loadPerSecond + level) / weight * std::max(1 + bonusOfGatherers(march) / 100, 0.1);
     auto duration = int64_t(double(amount) / speed * ServerTime::second) + 1;
     return recordOf({{"q", amount}, {"spd", speed}, {"sdt", march.moment()}, {"due", march.moment() + duration}});
 }

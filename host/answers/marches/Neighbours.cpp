@@ -98,9 +98,9 @@ void sendFromAlly(PracticeServer& server, MarchMethodType kind) {
         auto march = marchOf(server, ally, kind, *Realm(server).at(ownLord(server).point));
         int gift = 500 * ally.castleLevel;
         if (kind == MethodResourceHelp) march->set("res", listResources({{Resource::Wood, gift}, {Resource::Food, gift}}));
-        if (int64_t room = roomForHelp(server, ownLord(server)), sent = sizeOf(march.army()); sent > room) {
-            if (room == 0) return;
-            march.setArmy(armyOf(ally, shareOnMarch * double(room) / double(sent)));
+        if (errandOf(march).hasSoldiers) {
+            march.setArmy(fitted(march.army(), roomForHelp(server, ownLord(server))));
+            if (sizeOf(march.army()) == 0) return;
         }
         sendToPlayer(march);
     }

@@ -1,9 +1,13 @@
 #include "engine/system/Json.h"
+#include "game/common/Bonuses.h"
+#include "game/models/city/BuildingInfo.h"
 #include "host/answers/marches/Errand.h"
 #include "host/answers/marches/Neighbours.h"
 #include "host/answers/marches/Sightings.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/player/Deeds.h"
+#include "host/server/player/Strength.h"
+#include "host/server/ServerCity.h"
 #include "host/server/world/Territory.h"
 
 using namespace engine;
@@ -16,8 +20,6 @@ constexpr auto RallyFull = "115166";
 }  // namespace Refusal
 
 namespace {
-
-constexpr int marchesInRally = 5;
 
 std::vector<March> marchesIn(PracticeServer& server, const std::string& team) {
     return March::where(server, [&](auto& march) { return !team.empty() && march->text("team") == team; });
@@ -56,18 +58,28 @@ void acceptRally(March& leader, const Dictionary& tile, const Dictionary& reques
     errand.accept(leader, tile, request, reply);
 }
 
-/// The player's nearest allies answer his call at once.
+/// How many soldiers his hall lets a leader command besides his own; that of a made-up lord follows from his army.
+int64_t roomForFollowers(const March& leader) {
+    constexpr int usualFollowers = 4;
+    if (!leader.isOwn()) return usualFollowers * sizeOf(leader.army());
+    auto* hall = ServerCity(leader.server).bestBuilding(BuildingType::WarHall);
+    return hall ? hall->integer64("para1") : 0;
+}
+
+/// The player's nearest allies answer his call at once, and share the room.
 void call(March& leader) {
-    constexpr size_t helpers = 2;
+    constexpr int usualHelpers = 2;
     auto& server = leader.server;
     leader->set("team", server.newId("team"));
-    leader->set("maxSoldiers", marchesInRally * std::max(largestMarch(server), sizeOf(leader.army())));
+    leader->set("maxSoldiers", sizeOf(leader.army()) + roomForFollowers(leader));
     leader.setOut(leader->integer64("wait"));
     if (!leader.isOwn()) return;
-    for (auto& ally : nearestAllies(server, helpers)) {
+    auto allies = nearestAllies(server, size_t(usualHelpers + bonusOf(server, Effect::RallyHelpers)));
+    for (auto toCome = int64_t(allies.size()); auto& ally : allies) {
         auto member = marchOf(server, ally, MethodRallyJoin, *Realm(server).at(leader->integer("sp")));
         aimAt(member, leader);
-        if (sizeOf(member.army()) <= roomBehind(leader)) member.setOut();
+        member.setArmy(fitted(member.army(), roomBehind(leader) / toCome--));
+        if (sizeOf(member.army()) > 0) member.setOut();
     }
 }
 

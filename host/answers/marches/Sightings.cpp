@@ -2,7 +2,9 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
+#include "game/models/city/BuildingInfo.h"
 #include "host/java/Values.h"
+#include "host/server/ServerCity.h"
 
 using namespace engine;
 using ServerTime::now;
@@ -34,6 +36,19 @@ void addLearning(const Lord& lord, Dictionary& seen) {
     listAt(seen, "ability").add(tree);
 }
 
+namespace {
+
+/// The higher the watchtower, the more it tells of an army's leader.
+void addWhatTowerSees(const March& march, Dictionary& sighting) {
+    constexpr int seesTalents = 5, seesResearch = 10;
+    int tower = ServerCity(march.server).levelOf(BuildingType::Watchtower);
+    addLearning(march.owner(), sighting);
+    if (tower < seesTalents) sighting.remove("ability");
+    if (tower < seesResearch) sighting.remove("science");
+}
+
+}  // namespace
+
 void announce(const March& march) {
     auto* sighting = describeTroops(march);
     update(*sighting, *recordOf({{"type", int(march.kind())},
@@ -45,7 +60,7 @@ void announce(const March& march) {
     update(*sighting, *copyOf(*march, {"monsterCount", "monsterLevel"}));
     if (march->has("monsterCount"))
         listAt(*sighting, "team").add(recordOf({{"monsterId", march.owner().uid}, {"soldiers", listArmy(march.army())}}));
-    else addLearning(march.owner(), *sighting);
+    else addWhatTowerSees(march, *sighting);
     sighting->set("tradeRes", march->object("res"));
     auto& approaching = listAt(recordAt(*march.server.player(), "world"), "enemy");
     for (auto& earlier : recordsIn(approaching))

@@ -1,3 +1,5 @@
+#include "game/base/LocalController.h"
+#include "game/items/ItemId.h"
 #include "game/models/city/ResourceInfo.h"
 #include "host/answers/marches/Battle.h"
 #include "host/answers/marches/Errand.h"
@@ -79,8 +81,18 @@ Dictionary* warningOf(const Lord& spy, const Dictionary& tile) {
         {{"type", +MailType::Scout}, {"title", tile.text("t")}, {"contents", spy.name}, {"fromUid", spy.uid}, {"pic", spy.pic}});
 }
 
+/// Whether fog lies over the player's city, and this is it. The scouts may have come while he was away.
+bool isInFog(const March& march, const Dictionary& tile) {
+    if (tile.text("oid") != march.server.uid() || typeOf(tile) != PlayerCity) return false;
+    auto* ends = march.server.player()->dictionary("effectState");
+    return std::ranges::any_of(ends->keys(), [&](auto& status) {
+        return itemFor(status)->integer("type2") == StatusKind::Fog && ends->integer64(status) > march.moment();
+    });
+}
+
 void arrive(March& march, Dictionary& tile) {
     auto& server = march.server;
+    if (isInFog(march, tile)) return march.turnBack(March::changed);
     auto* mail = march.isOwn() ? reportOn(server, tile) : warningOf(march.owner(), tile);
     mail->set("createTime", march.moment());
     sendMail(server, mail);

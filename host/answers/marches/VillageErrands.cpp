@@ -1,6 +1,7 @@
 #include "game/base/LocalController.h"
-#include "game/buildings/FunBuildController.h"
+#include "game/base/text/Strings.h"
 #include "game/common/Bonuses.h"
+#include "game/items/ItemId.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/ResourceInfo.h"
 #include "host/answers/city/Founding.h"
@@ -8,11 +9,12 @@
 #include "host/answers/marches/Errand.h"
 #include "host/answers/marches/Occupying.h"
 #include "host/server/player/Deeds.h"
+#include "host/server/player/ItemUses.h"
 #include "host/server/player/Strength.h"
-#include "host/server/ServerCity.h"
 #include "host/server/world/Settlements.h"
 
 using namespace engine;
+using ServerTime::now;
 
 namespace Refusal {
 constexpr auto TooLittle = "X000060";
@@ -21,37 +23,33 @@ constexpr auto TooLittle = "X000060";
 namespace {
 
 constexpr int64_t fireLasts = 30 * ServerTime::minute;
+constexpr auto feastEndKey = "villageAddOutPutEndTime";
 
-/// Null when the player has none there.
-Dictionary* ownVillageOn(PracticeServer& server, int index) {
-    return findRecord(*server.player()->array("building"), "worldPointId", index);
+/// The hours that it has worked since it was last emptied. A village that has lost its prosperity does nothing, and during the
+/// feast all of them do more.
+double hoursWorked(PracticeServer& server, const Dictionary& village, int64_t time) {
+    if (village.integer("properDegree") < server.settings().dictionary("village_properDegree")->integer("k5")) return 0;
+    int64_t start = village.integer64("startOccupyTime"), end = std::max(time, start);
+    int64_t feastEnd = std::clamp(server.player()->dictionary("world")->integer64(feastEndKey), start, end);
+    double more = itemFor(int(ItemId::VillageBoost))->number("para") / 100;
+    return (double(end - start) + more * double(feastEnd - start)) / ServerTime::hour;
 }
 
-double yieldOf(PracticeServer& server, const Dictionary& village, int partType) {
-    auto* castle = ServerCity(server).bestBuilding(BuildingType::Main);
-    auto* part = findRecord(*server.player()->array("building"), [&](const Dictionary& building) {
-        return building.integer("itemId") == partType &&
-               building.integer("pos") == FunBuildController::keyOfVillagePart(partType, village.integer("pos")) % 1000;
-    });
-    return part && castle ? part->number("para1") * castle->number("para4") / 100 : 0;
-}
-
-/// What lies in its barn. A village that has lost its prosperity makes nothing.
+/// What lies in its barn.
 int64_t harvestOf(PracticeServer& server, const Dictionary& village, int64_t time) {
     auto factor = [&](int effect) { return 1 + bonusOf(server, effect) / 100; };
-    bool works = village.integer("properDegree") >= server.settings().dictionary("village_properDegree")->integer("k5");
-    double hours = works ? double(std::max<int64_t>(time - village.integer64("startOccupyTime"), 0)) / ServerTime::hour : 0;
-    double made = yieldOf(server, village, BuildingType::VillageFields) * factor(Effect::WoodOutput) * hours;
-    double room = yieldOf(server, village, BuildingType::VillageBarn) * factor(Effect::StoreCapacity) *
+    double made = figureOfPart(server, village, BuildingType::VillageFields) * factor(Effect::WoodOutput) *
+                  hoursWorked(server, village, time);
+    double room = figureOfPart(server, village, BuildingType::VillageBarn) * factor(Effect::StoreCapacity) *
                   factor(Effect::VillageCapacity);
     return int64_t(std::min(village.number("alreadyOwnRes") + made, room));
 }
 
-void leaveInBarn(const March& march, Dictionary& village, int64_t amount) {
-    update(village, *recordOf({{"alreadyOwnRes", amount}, {"startOccupyTime", march.moment()}}));
+void leaveInBarn(PracticeServer& server, Dictionary& village, int64_t amount, int64_t time) {
+    update(village, *recordOf({{"alreadyOwnRes", amount}, {"startOccupyTime", time}}));
     auto* news = copyOf(village, {"alreadyOwnRes", "startOccupyTime", "properDegree", "startFireTime", "stopFireTime"});
     news->set("villageId", village.integer("worldPointId"));
-    march.server.push("push.village.res.change", news);
+    server.push("push.village.res.change", news);
 }
 
 void loadCart(March& cart, const Dictionary& tile, const Dictionary&, Reply& reply) {
@@ -60,7 +58,7 @@ void loadCart(March& cart, const Dictionary& tile, const Dictionary&, Reply& rep
     int64_t harvest = harvestOf(cart.server, *village, cart.moment());
     if (harvest <= 0) return reply.refuse(Refusal::TooLittle);
     cart.carry(productOf(*village), harvest);
-    leaveInBarn(cart, *village, 0);
+    leaveInBarn(cart.server, *village, 0, cart.moment());
     tellDeed(cart.server, {Deed::ResourceCollected, productOf(*village), harvest});
 }
 
@@ -97,7 +95,8 @@ Dictionary* sack(const March& march, Dictionary& tile, Battle& battle) {
     if (auto* village = ownVillageOn(server, march.targetIndex())) {
         int64_t harvest = harvestOf(server, *village, march.moment());
         update(*village, *fire);
-        leaveInBarn(march, *village, harvest - battle.plunder({{productOf(*village), harvest}})[productOf(*village)]);
+        leaveInBarn(server, *village, harvest - battle.plunder({{productOf(*village), harvest}})[productOf(*village)],
+                    march.moment());
     } else {
         addTo(tile, "v", -battle.plunder({{tile.integer("t1"), tile.integer64("v")}})[tile.integer("t1")]);
         tile.set("ft", fire->integer64("stopFireTime") / ServerTime::second);
@@ -117,7 +116,20 @@ void attack(March& march, Dictionary& tile) {
     battle.withdraw(news);
 }
 
+/// What the villages have made until now counts as it was made.
+bool holdFeast(PracticeServer& server, ItemUse& use) {
+    auto villages = villagesOf(*server.player());
+    if (villages.empty()) return false;
+    for (auto& village : villages) leaveInBarn(server, *village, harvestOf(server, *village, now()), now());
+    auto& world = recordAt(*server.player(), "world");
+    int64_t length = integerOf(CCCommonUtils::split(use.kind.text("para"), ";").back()) * ServerTime::second;
+    world.set(feastEndKey, std::max(world.integer64(feastEndKey), now()) + length * use.count);
+    use.effect.set(feastEndKey, world.integer64(feastEndKey));
+    return true;
+}
+
 const Answers answers([](PracticeServer& server) {
+    defineItemUse(server, {.id = ItemId::VillageBoost}, holdFeast);
     defineErrand(server, {WorldCityType::Village}, {.accept = acceptAttack, .arrive = attack});
     defineErrand(server, MethodType11, {.accept = acceptGuards, .arrive = [](March& march, Dictionary&) { march.stay(); }});
     defineErrand(server, MethodVillageCollect,

@@ -88,8 +88,7 @@ void showDetail(PracticeServer& server, const Dictionary& request, Reply& reply)
                                   {"alreadySoldier", 0}}));
         detail.set("tq", building->object("tq"));
     }
-    auto* claimant = territory.claimantOf(realm.place(tile->integer("i")));
-    if (claimant && Territory::isFinished(*claimant) && claimant->text("allianceId") == ownLord(server).allianceId)
+    if (territory.isGroundOf(ownLord(server).allianceId, realm.place(tile->integer("i"))))
         detail.set("territory_positive_effect", 1);
     for (auto& step : server.part<RealmSteps>().detail) step(server, *tile, detail);
 }

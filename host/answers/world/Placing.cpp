@@ -1,5 +1,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
+#include "game/common/Bonuses.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/items/ToolInfo.h"
 #include "host/answers/marches/March.h"
@@ -92,10 +93,7 @@ Dictionary* buildersAlliance(PracticeServer& server, const Dictionary& request, 
 
 /// A fortress needs free ground, a banner free ground near its alliance's, and the others the alliance's own.
 bool isRightGround(const Territory& territory, const Dictionary& building, Place place) {
-    auto isOwn = [&](Place near) {
-        auto* claimant = territory.claimantOf(near);
-        return claimant && Territory::isFinished(*claimant) && claimant->text("allianceId") == building.text("allianceId");
-    };
+    auto isOwn = [&](Place near) { return territory.isGroundOf(building.text("allianceId"), near); };
     if (place.ring() <= WorldGeometry::relicGroundReach) return false;
     if (territory.rangeOf(building) == 0) return isOwn(place);
     if (territory.claimantOf(place)) return false;
@@ -246,23 +244,17 @@ void placeItem(PracticeServer& server, const Dictionary& request, Reply& reply) 
 void followGround(PracticeServer& server) {
     constexpr auto key = "territory_positive_effect";
     Realm realm(server);
-    auto* claimant = Territory(server, realm.kingdom()).claimantOf(realm.home());
-    int isOnGround = claimant && Territory::isFinished(*claimant) && claimant->text("allianceId") == ownLord(server).allianceId;
+    int isOnGround = Territory(server, realm.kingdom()).isGroundOf(ownLord(server).allianceId, realm.home());
     if (isOnGround == server.player()->integer(key)) return;
     server.player()->set(key, isOnGround);
     server.push("push.territory.effect", recordOf({{key, isOnGround}}));
 }
 
-/// What the alliance's ground brings to a member who lives on it, by the alliance's level.
+/// What the alliance's ground brings to a member who lives on it. For gathering it counts where the field lies.
 double bonusOfTerritory(PracticeServer& server, int effect) {
-    auto* alliance = server.player()->integer("territory_positive_effect") > 0 ? ownAlliance(server) : nullptr;
-    if (!alliance) return 0;
-    for (auto& row : recordsIn(*groupFor("territory_effect"))) {
-        if (std::ranges::count(CCCommonUtils::split(row->text("k1"), ";"), std::to_string(effect)) == 0) continue;
-        auto values = CCCommonUtils::split(row->text("k2"), ";");
-        return numberOf(values[size_t(std::clamp(alliance->integer("allianceLevel"), 1, int(values.size())) - 1)]);
-    }
-    return 0;
+    bool livesOnIt = server.player()->integer("territory_positive_effect") > 0 && effect != Effect::GatheringOnTerritory;
+    auto* alliance = livesOnIt ? ownAlliance(server) : nullptr;
+    return alliance ? groundBonusOf(*alliance, effect) : 0;
 }
 
 const Answers answers([](PracticeServer& server) {

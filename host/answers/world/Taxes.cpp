@@ -21,13 +21,13 @@ Dictionary& treasuryOf(PracticeServer& server) { return recordAt(*server.player(
 
 /// What castle, villages and alliance pay in silver, and when.
 Dictionary* figuresOf(PracticeServer& server) {
-    constexpr int ofVillageLevel = 60, ofAllianceLevel = 30;
-    int villageLevels = 0;
-    for (auto& village : villagesOf(*server.player())) villageLevels += village->integer("level");
+    constexpr int ofAllianceLevel = 30;
+    int ofVillages = 0;
+    for (auto& village : villagesOf(*server.player())) ofVillages += village->integer("para1");
     auto *castle = ServerCity(server).bestBuilding(BuildingType::Main), *alliance = ownAlliance(server);
     auto* figures = copyOf(treasuryOf(server), {"imposeCount", "lastImposeTime", "imposeTimeInterval"});
     update(*figures, *recordOf({{"castleImposeNum", castle ? castle->integer("para1") : 0},
-                                {"villageImposeNum", ofVillageLevel * villageLevels},
+                                {"villageImposeNum", ofVillages},
                                 {"allianceImposeNum", alliance ? ofAllianceLevel * alliance->integer("allianceLevel") : 0},
                                 {"accMaxCount", mostPiledUp},
                                 {"needGold", itemFor(decreeItem)->integer("price")}}));

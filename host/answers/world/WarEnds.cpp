@@ -1,6 +1,9 @@
 #include "host/answers/world/WarEnds.h"
 
+#include "game/base/LocalController.h"
 #include "game/models/world/OfficeInfo.h"
+#include "host/answers/events/Calendar.h"
+#include "host/answers/marches/Errand.h"
 #include "host/answers/marches/March.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/people/Offices.h"
@@ -77,6 +80,13 @@ void award(PracticeServer& server, int number, const Lord& winner, int64_t end) 
         recordOf({{"number", number}, {"holder", winner.uid}, {"allianceId", winner.allianceId}, {"until", until}}));
 }
 
+/// All members share the prize of an alliance that has won a palace.
+void rewardWinners(PracticeServer& server) {
+    auto player = ownLord(server);
+    bool hasWon = std::ranges::any_of(palacesWon(server).keys(), [&](auto& uid) { return isFriend(server, player, uid); });
+    if (hasWon) mailPrize(server, EventId::PalaceWar, itemFor(int(EventId::PalaceWar))->text("prize"));
+}
+
 /// A building stays its winner's when his troops have left.
 void endWar(PracticeServer& server, bool isForThrone, int64_t end) {
     Realm realm(server, homeKingdom);
@@ -88,12 +98,15 @@ void endWar(PracticeServer& server, bool isForThrone, int64_t end) {
         bool isInWar = isWarBuilding(march.targetType()) && (march.targetType() != ZodiacBuilding) == isForThrone;
         if (isInWar && march.isStaying()) march.turnBack();
     }
+    if (!isForThrone) palacesWon(server).clear();
     for (auto& [number, tile] : seats) {
         auto winner = tile->has("oid") ? lordOf(server, tile->text("oid")) : std::nullopt;
         if (!winner) continue;
         realm.put(seatOf(number).index(), *tile);
         award(server, number, *winner, end);
+        if (!isForThrone) addTo(palacesWon(server), winner->uid, 1);
     }
+    if (!isForThrone) rewardWinners(server);
     refreshMap(server);
 }
 
@@ -143,6 +156,8 @@ const Answers answers([](PracticeServer& server) {
 int64_t appointmentEndOf(PracticeServer& server, Place place) {
     return place.kingdom == homeKingdom ? vacancies(server).dictionary(place.index())->integer64("until") : 0;
 }
+
+Dictionary& palacesWon(PracticeServer& server) { return recordAt(server.world("wars"), "palacesWon"); }
 
 void crownKing(PracticeServer& server, const Lord& king) {
     server.world("kingdom").remove("winner");

@@ -70,6 +70,15 @@ int roomIn(const Dictionary& alliance) {
     return alliance.integer("maxMember") + int(allianceBonusOf(alliance, Effect::AllianceMembers));
 }
 
+double groundBonusOf(const Dictionary& alliance, int effect) {
+    for (auto& row : recordsIn(*groupFor("territory_effect"))) {
+        if (std::ranges::count(CCCommonUtils::split(row->text("k1"), ";"), std::to_string(effect)) == 0) continue;
+        auto values = CCCommonUtils::split(row->text("k2"), ";");
+        return numberOf(values[size_t(std::clamp(alliance.integer("allianceLevel"), 1, int(values.size())) - 1)]);
+    }
+    return 0;
+}
+
 double allianceBonusOf(const Dictionary& alliance, int effect) {
     double sum = 0;
     for (auto& research : recordsIn(*alliance.dictionary("science"))) {

@@ -26,6 +26,8 @@ std::vector<engine::Ref<engine::Dictionary>> fortressesOf(PracticeServer& server
 int roomIn(const engine::Dictionary& alliance);
 /// What an alliance's research gives its members for an `Effect`.
 double allianceBonusOf(const engine::Dictionary& alliance, int effect);
+/// What its ground gives them there, by the alliance's level.
+double groundBonusOf(const engine::Dictionary& alliance, int effect);
 
 /// An alliance as anybody may see it, with leader, members and power.
 engine::Dictionary* describeAlliance(PracticeServer& server, const engine::Dictionary& alliance);

@@ -20,12 +20,13 @@ struct Settlement {
     const char* allianceId;
     int lords, highestCastle;
     int x, y;
+    bool isLeaderGone = false;  // for so long that another member may take his place
 };
 
 // Clear of the throne, the palaces and the cities of those who play. The Ravens are Rowena's neighbours.
 constexpr Settlement settlements[] = {
     {"al_ravens", 33, 17, 511, 626}, {"al_wolves", 40, 21, 566, 652}, {"al_sun", 28, 25, 640, 620},
-    {"al_grove", 22, 14, 620, 530},  {"al_lance", 16, 12, 520, 550},  {"al_tide", 9, 8, 672, 712},
+    {"al_grove", 22, 14, 620, 530},  {"al_lance", 16, 12, 520, 550},  {"al_tide", 9, 8, 672, 712, true},
     {"", 62, 9, 612, 708},
 };
 
@@ -64,6 +65,7 @@ Lord makeUp(size_t number, const Settlement& settlement, int place, std::minstd_
     lord.losses = lord.power * below(12) / 100;
     lord.chapter = lord.castleLevel / 2 + below(3);
     lord.hoursAway = place < 4 || below(3) == 0 ? 0 : 1 + below(90);
+    if (place == 0 && settlement.isLeaderGone) lord.hoursAway = 8 * 24;
     return lord;
 }
 

@@ -1,5 +1,6 @@
 #include "host/server/world/Settlements.h"
 
+#include "game/buildings/FunBuildController.h"
 #include "game/buildings/income/VillageYield.h"
 #include "game/common/Bonuses.h"
 #include "game/models/city/BuildingInfo.h"
@@ -44,6 +45,19 @@ void describeCity(PracticeServer& server, const Lord& lord, Dictionary& tile) {
 }  // namespace
 
 int kingdomOf(const Dictionary& player) { return player.dictionary("user")->integer("serverId"); }
+
+Dictionary* ownVillageOn(PracticeServer& server, int index) {
+    return findRecord(*server.player()->array("building"), "worldPointId", index);
+}
+
+double figureOfPart(PracticeServer& server, const Dictionary& village, int partType) {
+    auto* castle = ServerCity(server).bestBuilding(BuildingType::Main);
+    auto* part = findRecord(*server.player()->array("building"), [&](const Dictionary& building) {
+        return building.integer("itemId") == partType &&
+               building.integer("pos") == FunBuildController::keyOfVillagePart(partType, village.integer("pos")) % 1000;
+    });
+    return part && castle ? part->number("para1") * castle->number("para4") / 100 : 0;
+}
 
 int productOf(const Dictionary& village) {
     switch (village.integer("starNum")) {

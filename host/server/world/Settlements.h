@@ -13,8 +13,12 @@ class PracticeServer;
 int kingdomOf(const engine::Dictionary& player);
 /// The records of a player's villages, in the order of their "pos".
 std::vector<engine::Ref<engine::Dictionary>> villagesOf(const engine::Dictionary& player);
+/// The player's village on a place; null for none.
+engine::Dictionary* ownVillageOn(PracticeServer& server, int index);
 /// The `Resource` that a village yields.
 int productOf(const engine::Dictionary& village);
+/// The figure of a village's fields, houses, barn, palisade or watch, as the castle furthers it.
+double figureOfPart(PracticeServer& server, const engine::Dictionary& village, int partType);
 /// Whether a status is one of the shields.
 bool isShield(const std::string& statusId);
 /// When the shield over a lord's city and villages ends; 0 for none. A made-up lord has "shieldEnds" and "fireEnds" in

@@ -73,6 +73,11 @@ Dictionary* Territory::claimantOf(Place place) const {
     return nullptr;
 }
 
+bool Territory::isGroundOf(const std::string& allianceId, Place place) const {
+    auto* claimant = claimantOf(place);
+    return claimant && isFinished(*claimant) && claimant->text("allianceId") == allianceId;
+}
+
 int Territory::rangeOf(const Dictionary& building) const {
     if (isA(building, AllianceBanner)) return m_server.settings().dictionary("alliance_territory")->integer("k13");
     return isA(building, AllianceFortress) ? fortressRange : 0;

@@ -27,6 +27,8 @@ public:
     engine::Dictionary* on(int index) const;
     /// The fortress or banner whose ground a place is.
     engine::Dictionary* claimantOf(Place place) const;
+    /// Whether a finished building claims a place for an alliance.
+    bool isGroundOf(const std::string& allianceId, Place place) const;
     /// How many tiles wide that ground is; 0 for the other buildings.
     int rangeOf(const engine::Dictionary& building) const;
     static bool isFinished(const engine::Dictionary& building) { return building.integer("stat") > Unfinished; }

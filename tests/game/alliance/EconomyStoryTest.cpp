@@ -88,7 +88,7 @@ TEST_F(AllianceEconomyStory, RowenaAsksForHelpAndHerQueueShortens) {
     tapRoom(wall);
     EXPECT_THAT(screen(), testing::AllOf(Contains(textFor("105384")), Not(Contains("Ask allies")))) << "once for each work";
     tapText(CC_ITOA(alliance().helpcount + alliance().militaryNum + player().remainNum));
-    auto most = CC_ITOA(3 + ServerCity(server).levelOf(BuildingType::Embassy));
+    auto most = CC_ITOA(4 + ServerCity(server).levelOf(BuildingType::Embassy));
     EXPECT_THAT(screen(), Contains("Help 0/" + most));
 
     skip(11);
@@ -159,7 +159,7 @@ TEST_F(AllianceEconomyStory, TheShopSellsAsManyAsTheContributionPays) {
 
     tapText("In stock");
     EXPECT_THAT(screen(), Contains("×3"));
-    tapText("Store");
+    tapButton("Shop", 0);
     tapText(item.getName());
     slideToEnd(0);
     tapText("2,800");

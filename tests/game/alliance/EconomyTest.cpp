@@ -33,7 +33,7 @@ TEST_F(AllianceEconomyTest, AlliesShortenTheWorkThatThePlayerAsksHelpFor) {
 
     skip(300);
     ServerCity city(server);
-    EXPECT_EQ(queue.updateTime, end - 60 * (3 + city.levelOf(BuildingType::Embassy)));
+    EXPECT_EQ(queue.updateTime, end - 60 * (4 + city.levelOf(BuildingType::Embassy)));
     EXPECT_EQ(state.resetTime(int64_t(queue.updateTime)), city.queue(queue.uuid)->integer64("updateTime") / 1000);
     EXPECT_EQ(send(new AllianceCallHelpCommand(queue.uuid, queue.type, "")), Refusal::AlreadyDone);
 }

@@ -5,6 +5,7 @@
 #include "game/alliance/commands/MembershipCommands.h"
 #include "game/alliance/commands/SearchCommands.h"
 #include "game/alliance/commands/SettingsCommands.h"
+#include "game/alliance/commands/WarCommands.h"
 #include "game/research/ScienceController.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/ServerCity.h"
@@ -34,6 +35,14 @@ TEST_F(MembershipTest, TheNewcomerJoinsAnOpenAllianceAndLeavesIt) {
     EXPECT_EQ(send(new ApplyAllianceCommand("al_tide")), "");
     EXPECT_EQ(alliance().rankName1, "") << "the Ravens' titles have stayed with them";
     EXPECT_EQ(player().gold, gold + 50);
+}
+
+TEST_F(MembershipTest, ALeaderWhoHasGoneIsReplaced) {
+    logInWithoutScene(newcomer);
+    send(new ApplyAllianceCommand("al_tide"));
+    ServerCity(server).giveGold(10'000);
+    EXPECT_EQ(send(new AllianceLeaderReplaceCommand), "");
+    EXPECT_EQ(alliance().leaderUid, newcomer);
 }
 
 TEST_F(MembershipTest, AnApplicationIsAnsweredAfterAWhileUnlessItIsTakenBack) {
@@ -102,14 +111,13 @@ TEST_F(MembershipTest, GameAndServerAgreeOnWhatEachRankMayDo) {
     };
 #define NEW(...) []() -> CommandBase* { return new __VA_ARGS__; }
     const Case cases[] = {
-        {RankType::Invite, 4, NEW(InvitesAllianceCommand(otherLoner))},
+        {RankType::Invite, 3, NEW(InvitesAllianceCommand(otherLoner))},
         {RankType::Announcement, 4, NEW(ChangeAllianceAttributesCommand("announce", "Hear"))},
         {RankType::Recruitment, 4, NEW(checkAllianceRestrictcommamd("3", "500"))},
         {RankType::RankUp, 4, NEW(SetAllianceRankCommand(scout, 3))},
         {RankType::RankDown, 4, NEW(SetAllianceRankCommand(scout, 1))},
         {RankType::Kick, 4, NEW(AllianceKickMemberCommand(scout))},
         {RankType::Name, 5, NEW(ChangeAllianceAttributesCommand("name", "Crows"))},
-        {RankType::RankName, 5, NEW(AllianceSetRankNameCommand({"Egg"}))},
         {RankType::Dissolve, 5, NEW(DismissAllianceCommand)},
     };
 #undef NEW
@@ -134,12 +142,16 @@ TEST_F(MembershipTest, AnOfficerHasNoPowerOverHisEquals) {
     EXPECT_EQ(send(new AllianceKickMemberCommand(elder)), Refusal::NotAllowed);
     EXPECT_EQ(send(new SetAllianceRankCommand(raven, 4)), Refusal::NotAllowed);
     EXPECT_EQ(send(new AllianceKickMemberCommand(baldur)), Refusal::NotFound);
+    EXPECT_EQ(send(new AllianceOrderCommand(elder, 1)), "") << "but may send them orders";
+    EXPECT_EQ(send(new AllianceOrderCommand(godric, 1)), Refusal::NotAllowed);
     send(new GetAllianceRankCommand("al_ravens"));
     EXPECT_EQ(AllianceManager::getInstance()->memberList.size(), 34u);
 }
 
 TEST_F(MembershipTest, TheLeaderPaysForChangesAndRaisesTheLevel) {
     logInWithoutScene();
+    takeRank(3);
+    EXPECT_EQ(send(new AllianceLevelUpCommand), "alliance_level_needs_officer");
     takeRank(5);
     int64_t gold = player().gold;
     EXPECT_EQ(send(new ChangeAllianceAttributesCommand("abbr", "wlf")), "alliance_name_taken");

@@ -4,6 +4,7 @@
 #include "game/alliance/settings/FlagChoosers.h"
 #include "game/alliance/settings/RecruitmentEditors.h"
 #include "game/alliance/settings/UpdateAllianceInfoView.h"
+#include "game/base/LocalController.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/settings/options/LanguageTile.h"
@@ -153,7 +154,9 @@ TEST_F(AllianceSettings, AnApplicantLeavesTheListWhenTheServerHasTakenTheAnswer)
     EXPECT_EQ(lordOf(server, "100000250")->allianceId, "al_ravens");
 }
 
-TEST_F(AllianceSettings, TheLeaderAloneChangesFlagAndEmblem) {
+TEST_F(AllianceSettings, ARankWithTheRightChangesFlagAndEmblem) {
+    auto& leadersRights = *itemFor(7105);
+    leadersRights.set("flag", 1);  // no screen leads there: the table grants it to nobody
     for (int rank : {4, 5}) {
         takeRank(rank);
         popups().removeAllPopupView();
@@ -171,6 +174,7 @@ TEST_F(AllianceSettings, TheLeaderAloneChangesFlagAndEmblem) {
     tapText("200");
     EXPECT_EQ(onServer().text("icon"), "Alliance_symbol007");
     EXPECT_EQ(posted.count("msg_change_alliance_icon"), 2);
+    leadersRights.set("flag", 0);
 }
 
 }  // namespace

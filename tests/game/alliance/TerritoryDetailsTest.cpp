@@ -259,7 +259,7 @@ TEST_F(TerritoryDetails, AMineTellsThePlayersRateAndHaul) {
     EXPECT_THAT(screen(), IsSupersetOf({"3,600", "+ 1,800/h", "20,000"}));
 
     open<TerritoryResourceDetailView>(mine, R"("stat": 3)");
-    EXPECT_THAT(screen(), IsSupersetOf({"(RVN)Alliance farm"s, textFor("115482", "Alliance farm")}));
+    EXPECT_THAT(screen(), IsSupersetOf({"(RVN)Alliance farm"s, textFor("115482")}));
 }
 
 TEST_F(TerritoryDetails, TowerAndWarehouseAddUpTheirLists) {

@@ -128,7 +128,7 @@ TEST_F(TerritoryStory, OnlyAnOfficerWithFundsPlacesAFortress) {
 TEST_F(TerritoryStory, TowersAndMinesCostNeitherFundsNorRoom) {
     promote();
     territory().demolish(*territory().of(ravens, WorldCityType::AllianceSuperMine).front());
-    for (auto [heading, type, x, y] : {std::tuple("Alliance resource points", 18, 557, 638), {"Tower ", 20, 553, 640}}) {
+    for (auto [heading, type, x, y] : {std::tuple("Alliance resource sites", 18, 557, 638), {"Tower ", 20, 553, 640}}) {
         int tile = freeTileNear(x, y, 2);
         open(AllianceTerritoryView::create(tile, true));
         alliance().alliancepoint = 0;
@@ -219,11 +219,11 @@ TEST_F(TerritoryStory, AnEffectTellsItsValueNowAndNext) {
     auto& effect = *itemFor(6106);
     auto usual = effect.text("k2");
     const std::tuple<const char*, int, const char*, const char*> cases[] = {
-        {"0;0;5;10;15;20", 3, "+5% training speed", "Next level +10% training speed"},
-        {"0;0;5;10;15;20", 1, "+5% training speed", "Unlocked when the alliance becomes: Order"},
-        {"0;0;5;10;15;20", 6, "+20% training speed", "Highest level reached"},
-        {"1;2", 0, "+0% training speed", "Next level +1% training speed"},
-        {"1;2", 2, "+2% training speed", "Next level +0% training speed"},
+        {"0;0;5;10;15;20", 3, "+5% health", "Next level +10% health"},
+        {"0;0;5;10;15;20", 1, "+5% health", "Unlocked when the alliance becomes: Order"},
+        {"0;0;5;10;15;20", 6, "+20% health", "Highest level reached"},
+        {"1;2", 0, "+0% health", "Next level +1% health"},
+        {"1;2", 2, "+2% health", "Next level +0% health"},
     };
     for (auto [values, level, now, next] : cases) {
         effect.set("k2", values);
@@ -233,7 +233,7 @@ TEST_F(TerritoryStory, AnEffectTellsItsValueNowAndNext) {
     }
     effect.set("k2", usual);
     EXPECT_THAT(screen(), Not(Contains("Empire:")));
-    choose("Training speed");
+    choose("Troop health");
     EXPECT_THAT(screen(), Contains("Empire:"));
 }
 

@@ -65,7 +65,7 @@ TEST_F(RallyStory, ThePlayerCallsARallyAlliesJoinItFightsAndHeReadsItsReport) {
     tapText("10m");
     sendTroops();
     EXPECT_THAT(screen(), IsSupersetOf({"Rally details", "Baldur", "Rowena", "3", "Rallying"}));
-    EXPECT_THAT(screen(), Contains(StartsWith("Gathering 00:09:5")));
+    EXPECT_THAT(screen(), Contains(StartsWith("Waiting 00:09:5")));
     tapText("Tap to send your troops");
     EXPECT_THAT(screen(), Contains("You are leading this rally."));
 

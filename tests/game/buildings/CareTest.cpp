@@ -91,7 +91,7 @@ TEST_F(CareRules, AFiresRateIsToldInWholeNumbers) {
 TEST_F(CareRules, TheWallHoldsAsMuchWhereverItStands) {
     logInWithoutScene();
     auto wall = state().imperialInfo.extract(402000003);
-    EXPECT_EQ(CityFire::defenceOfWall(), 1000) << "without one";
+    EXPECT_EQ(CityFire::defenceOfWall(), 1300) << "without one, the alliance hall stands firm";
     wall.key() = wall.mapped().itemId = 402000019;
     state().imperialInfo.insert(std::move(wall));
     EXPECT_EQ(CityFire::defenceOfWall(), 2000);
@@ -231,13 +231,13 @@ TEST_F(CareStory, TheWorkshopMakesAnotherKindAtOnceAndOffersMissingWood) {
     int before = toolOf(forWeapons).getCNT();
     open(RoomMake::create(workshopKey));
     tapPicture("kind_weapon.png");
-    tapAndWait("Prepare now");
+    tapAndWait("Make now");
     tapAndWait("At once");
     EXPECT_EQ(toolOf(forWeapons).getCNT(), before + 1);
 
-    tapAndWait("Prepare");
+    tapAndWait("Make");
     ASSERT_THAT(screen(), Contains(textFor("S000022")));
-    tapAndWait("Prepare");
+    tapAndWait("Make");
     EXPECT_EQ(QueueController::getInstance()->getQueueNumByType(QueueType::Crafting3), 1);
 }
 

@@ -79,7 +79,7 @@ TEST_F(NewcomerTest, CanRaiseAGreatCastleAndFillItsRooms) {
             ASSERT_TRUE(raise(int(engine::integerOf(type)), 1)) << "room " << room;
 
     using namespace BuildingType;
-    for (int type : {Main, Hospital, Stone, WarHall, Embassy, Storehouse, Iron, Wall, Wood, CavalryCamp}) {
+    for (int type : {Main, Hospital, Stone, WarHall, Embassy, Storehouse, Iron, Wall, Wood, Forts}) {
         auto& building = city.getFunbuildById(city.getMaxLvBuildByType(type));
         EXPECT_FALSE(NextLevelBenefits(building).rows.empty()) << textFor(building.name) << " promises nothing";
     }

@@ -118,13 +118,13 @@ TEST_F(UnlockNoticeTest, TellsOfWhatIsNewThenOfWhatComes) {
     std::erase_if(UnlockSystemController::getInstance()->features,
                   [](auto& each) { return each->build > 0 && !each->isUnlocked(); });
     pass(1.1f);
-    EXPECT_EQ(hud.gongneng_txt->getString(), "Into the dungeons");
+    EXPECT_EQ(hud.gongneng_txt->getString(), "On campaign");
     EXPECT_FALSE(hud.suo_dakai->isVisible());
 
     level = 6;
     pass(1.1f);
     EXPECT_TRUE(hud.suo_dakai->isVisible());
-    tapText("Into the dungeons");
+    tapText("On campaign");
     EXPECT_EQ(UnlockSystemController::getInstance()->features.front()->playerLv, 6);
     pass(1.1f);
     EXPECT_FALSE(hud.gongneng_jiesuo->isVisible());

@@ -55,12 +55,14 @@ TEST_F(RoomActionsTest, DependOnTheBuildingAndItsWork) {
     EXPECT_THAT(buttons(room(BuildingType::Barracks)), ElementsAre("upgradeBtn", "workBtn", "spareBtn", "buildOpInfo"));
     EXPECT_THAT(buttons(room(BuildingType::Main)), ElementsAre("upgradeBtn", "workBtn", "spareBtn", "addBuffBtn", "buildOpInfo"));
     EXPECT_THAT(buttons(room(BuildingType::Storehouse)), ElementsAre("upgradeBtn", "buildOpInfo"));
+    EXPECT_THAT(buttons(room(BuildingType::Forts)), ElementsAre("upgradeBtn", "workBtn", "buildOpInfo"));
     EXPECT_THAT(buttons(room(BuildingType::Tavern)), ElementsAre("spareBtn", "daySignBtn"));
     EXPECT_THAT(buttons(room(RoomOccupant::nothing)), ElementsAre("upgradeBtn"));
 
     EXPECT_THAT(buttons(room(BuildingType::Main, 900, RoomWork::Upgrade)),
                 ElementsAre("costCDBtn", "workBtn", "spareBtn", "buildOpInfo"));
     EXPECT_THAT(buttons(room(BuildingType::Hospital, 900)), ElementsAre("costCDBtn", "buildOpInfo"));
+    EXPECT_THAT(buttons(room(BuildingType::Forts, 900)), ElementsAre("costCDBtn", "buildOpInfo"));
     EXPECT_THAT(buttons(room(BuildingType::Barracks, 900)), IsEmpty());
 }
 

@@ -169,6 +169,7 @@ TEST_F(EquipmentStory, CombinesAMaterialOfARecipe) {
 }
 
 TEST_F(EquipmentStory, BuysACrystalWhileSheCanPay) {
+    GlobalData::shared()->generalConfigText = "1";  // there is a place for one
     open(GeneralsPopupView::create());
     tapPicture("icon_long_close.png");
     EXPECT_THAT(screen(), Contains(textFor("111659"))) << "the place is there, and waits for her castle";
@@ -213,8 +214,9 @@ TEST_F(EquipmentStory, AnArtifactIsCraftedSetUpAndYieldsUntilItsTimeIsOver) {
 
     stopDeliveries(server);
     auto wood = ServerCity(server).resources()->integer64("wood");
-    skip(3600);
-    EXPECT_EQ(ServerCity(server).resources()->integer64("wood"), wood + 3600);
+    constexpr int hour = 3600, addedByHouses = 1215;
+    skip(hour + addedByHouses);
+    EXPECT_EQ(ServerCity(server).resources()->integer64("wood"), wood + hour + addedByHouses);
     EXPECT_THAT(screen(), Contains(textFor("S000018")));
 }
 

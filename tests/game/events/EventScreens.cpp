@@ -6,6 +6,7 @@
 #include "game/events/area/AllianceMonsterAreaActivity.h"
 #include "game/events/exchange/ActExcConfirmView.h"
 #include "game/events/kingdoms/CrossServiceTargetView.h"
+#include "game/events/kingdoms/FightPages.h"
 #include "game/events/lottery/LotteryAct2View.h"
 #include "game/events/lottery/LotteryActView.h"
 #include "game/events/LotteryController.h"
@@ -17,6 +18,7 @@
 #include "game/events/views/EmperorRoadView.h"
 #include "game/events/views/FishInformationView.h"
 #include "game/events/views/FishInfoView.h"
+#include "game/events/views/MineFriendsView.h"
 #include "game/models/quests/QuestInfo.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldCityInfo.h"
@@ -42,6 +44,7 @@ void tellNews(PlayedGame& game) {
     game.server.push(
         "push.activity.event",
         recordOf({{"ct", ServerTime::now()}, {"t", 6}, {"p", parseJsonDictionary(R"({"p": ["Ada", "the Keep"]})")->array("p")}}));
+    game.server.push("push.maf.round", recordOf({{"nextRound", 4}, {"nextTime", ServerTime::now() + ServerTime::hour}}));
 }
 
 void dealCards() {
@@ -71,9 +74,12 @@ const Screens eventScreens{
     {"AllianceMonsterAreaActivity", [] { openFullView(AllianceMonsterAreaActivity::create()); }, {.prepare = tellNews}},
     {"CrossServiceActivityView", [] { events().openCrossServerActivity(); }},
     {"CrossServiceTargetView", [] { openFullView(CrossServiceTargetView::create()); }},
+    {"FightPrizesView", [] { openPopup(FightPrizesView::create()); }},
+    {"FightStreaksView", [] { openPopup(FightStreaksView::create()); }},
     {"LotteryActView", [] { openFullView(LotteryActView::create()); }},
     {"LotteryAct2View", [] { openFullView(LotteryAct2View::create()); }, {.prepare = dealCards}},
     {"BaoZangView", [] { openFullView(BaoZangView::create()); }},
+    {"MineFriendsView", [] { openPopup(MineFriendsView::create()); }},
     {"FishInformationView", openPond},
     {"FishInfoView", [] { openPopup(FishInfoView::create()); }},
 };

@@ -53,6 +53,29 @@ TEST_F(EventStory, EveryEventComesUpWithinTwoWeeks) {
     EXPECT_THAT(waiting, testing::IsEmpty());
 }
 
+TEST_F(EventStory, AnotherOfficerCallsTheMonstersForAPlainMember) {
+    auto& rank = recordAt(*server.player(), "alliance");
+    rank.set("rank", 1);
+    skip(9 * hour);
+    EXPECT_FALSE(server.kept("siege").has("siegeST"));
+    rank.set("rank", 5);
+    skip(2 * hour);
+    EXPECT_FALSE(server.kept("siege").has("siegeST")) << "a leader calls them herself";
+    rank.set("rank", 1);
+    skip(60);
+    EXPECT_TRUE(server.kept("siege").has("siegeST"));
+}
+
+TEST_F(EventStory, WhoHuntsTheHordeWinsAPrize) {
+    tellDeed(server, {Deed::MonsterBeaten, 30});
+    EXPECT_FALSE(server.kept("horde").has("score")) << "it has not come yet";
+    skip(double(runOf(server, EventId::Horde).start - ServerTime::now()) / 1000 + 60);
+    for (int kills = 0; kills < 100; ++kills) tellDeed(server, {Deed::MonsterBeaten, 30});
+    skip(12 * hour);
+    auto prize = textFor("event_prize_text", textFor("event_57010"));
+    EXPECT_TRUE(findRecord(*server.player()->array("mails"), "contents", prize));
+}
+
 TEST_F(EventStory, DeedsScoreAndWinPrizesPhaseByPhase) {
     auto before = mails();
     tellDeed(server, {Deed::SoldiersTrained, 0, 100});

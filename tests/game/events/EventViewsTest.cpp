@@ -2,12 +2,16 @@
 
 #include "game/base/LocalController.h"
 #include "game/events/ActivityController.h"
+#include "game/events/commands/MineCommands.h"
+#include "game/events/kingdoms/CrossServiceTargetView.h"
 #include "game/events/kingdoms/CSAWorldBtn.h"
 #include "game/events/lottery/LotteryAct2View.h"
 #include "game/events/lottery/LotteryActView.h"
 #include "game/events/LotteryController.h"
 #include "game/events/score/ActivityBeginView.h"
 #include "game/events/score/ScoreStanding.h"
+#include "game/events/signin/SignInFriends.h"
+#include "game/events/SocialController.h"
 #include "game/events/views/ActivityHistoryView.h"
 #include "game/events/views/ActivityListView.h"
 #include "game/events/views/ActivityRwdView.h"
@@ -19,6 +23,8 @@
 #include "game/ui/effects/CCShake.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "host/java/Device.h"
+#include "host/java/SocialNetworks.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/Records.h"
 #include "host/server/ServerCity.h"
@@ -214,6 +220,41 @@ TEST_F(EventViews, TheMineIsMannedAndDug) {
     hurry(1);
     tapAll({"Dig"});
     EXPECT_EQ(state().playerInfo.gold, gold + 30);
+}
+
+TEST_F(EventViews, FriendsDigInEachOthersMines) {
+    SocialNetworks networks;
+    auto& miners = SocialController::getInstance()->miner;
+    auto isToBeHelped = [] { return events().mineHelpList->dictionary(0)->flag("help"); };
+    open(BaoZangView::create(), true);
+    tapAll({"Friends", "Connect"});
+    ASSERT_TRUE(passUntil([] { return SignInFriends::isConnected(); }));
+    hurry(1);
+    tapAll({"Friends"});
+    EXPECT_TRUE(isToBeHelped());
+    EXPECT_THAT(screen(), Contains("Sam Neighbour"));
+    tapAll({"Help"});
+    hurry(1);
+    EXPECT_FALSE(isToBeHelped());
+    tapAll({"Call"});
+    EXPECT_EQ(miners, 0) << "the player's own worker goes first";
+    deliver(new FBSendWorkerCommand);
+    tapAll({"Call"});
+    hurry(1);
+    EXPECT_EQ(miners, 2);
+    EXPECT_THAT(screen(), Contains(server.kept("mine").array("helpers")->dictionary(0)->text("name")));
+}
+
+TEST_F(EventViews, TheWarTellsWhatEarnsPointsAndWhoKeepsWinning) {
+    Device device;  // has a version, from which on there are streaks
+    skip(6 * day);
+    dismissGreetings();
+    open(CrossServiceTargetView::create(), true);
+    tapAll({"Prizes"});
+    EXPECT_THAT(screen(), IsSupersetOf({"A battle won: 100", "Rank 1 - 10"}));
+    popups().removeLastPopupView();
+    tapAll({"Win streaks"});
+    EXPECT_THAT(screen(), Contains(testing::HasSubstr("Baldur the Bold: ")));
 }
 
 TEST_F(EventViews, TheFightIsEnteredAndItsButtonCountsDown) {

@@ -81,7 +81,7 @@ TEST_F(NewcomersHudTest, ASawmillDeliversByItself) {
     auto wood = data.resourceInfo.wood;
     skip(3600);
     pass(2);
-    EXPECT_NEAR(double(data.resourceInfo.wood - wood), 120, 2);
+    EXPECT_NEAR(double(data.resourceInfo.wood - wood), 126, 2) << "of which 5% for his VIP level";
 }
 
 TEST_F(HudNewsTest, TheFirstFinishedSideQuestGoesBeforeTheMainLine) {

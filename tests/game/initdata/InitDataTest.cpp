@@ -62,8 +62,8 @@ TEST_F(InitDataTest, FillsTheGameWithAPlayer) {
     EXPECT_EQ(state.resourceInfo.food, 232750);
     EXPECT_EQ(state.lordInfo.levelUp, 13);
     EXPECT_EQ(state.medalId, "9201");
-    EXPECT_EQ(state.statusEndTime[500700], now + 3 * 3600);
-    EXPECT_EQ(state.statusEffects[60].at(0).value, 10);
+    EXPECT_EQ(state.statusEndTime[500300], now + 3 * 3600);
+    EXPECT_EQ(state.statusEffects[1030].at(0).value, 10);
     EXPECT_EQ(state.generals.at("general_417").getSkill("50001", "620101")->totalPoint, 5);
 
     EXPECT_EQ(state.armyList["107002"].train, 46);

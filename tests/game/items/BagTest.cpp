@@ -155,7 +155,7 @@ TEST_F(BagTest, WhatSpeaksAgainstAUseIsToldAndNothingIsSent) {
     const Case cases[] = {
         {ItemId::GatheringBoost, [&] { item(ItemId::GatheringBoost).lvLimit = 99; }, "from level 99"},
         {ItemId::WallRepair, [&] { data.cityDefValue = 1'000'000; }, "needs no repair"},
-        {200043, [&] { data.isCrossFight = true; }, "fight between kingdoms"},
+        {200043, [&] { data.isCrossFight = true; }, "War of Kingdoms"},
         {ItemId::AllianceMove, [&] { data.playerInfo.allianceId.clear(); }, "an alliance"},
     };
     for (auto& [itemId, prepare, told] : cases) {
@@ -214,6 +214,16 @@ TEST_F(BagTest, ARefusedPurchaseLeavesTheDialogReadyForAnotherTry) {
     }
 }
 
+TEST_F(BagTest, AUsedItemTellsWhatItHasBrought) {
+    constexpr std::pair<int, const char*> cases[] = {
+        {200401, "You receive 2000 Wood."}, {200431, "You receive 2000 Food."}, {ItemId::Stamina, "You receive 100 Stamina."}};
+    for (auto [itemId, told] : cases) {
+        WorldController::getInstance()->stamina = 0;
+        ASSERT_TRUE(tools.useTool(itemId, 2)) << told;
+        EXPECT_TRUE(passUntil([told] { return std::ranges::count(screen(), told) > 0; })) << told;
+    }
+}
+
 TEST_F(BagTest, EachKindOfPriceTellsItsShortage) {
     struct Case {
         int kind;
@@ -221,9 +231,9 @@ TEST_F(BagTest, EachKindOfPriceTellsItsShortage) {
         const char* told;
     };
     for (auto [kind, staysOpen, told] : {Case{StoreBuyConfirmDialog::alliancePoints, true, "enough points"},
-                                         {shield, false, "Peace: 8 hours to buy Thing"},
-                                         {Resource::Wood, false, "get more"},
-                                         {Resource::Crystal, false, "not have enough"}}) {
+                                         {shield, false, "Shield: 8 hours to buy Thing"},
+                                         {Resource::Wood, false, "Get more"},
+                                         {Resource::Crystal, false, "enough Crystal"}}) {
         int bought = 0, closed = 0;
         auto* dialog = StoreBuyConfirmDialog::show("ui_gold.png", "Thing", "", INT_MAX, -1,
                                                    Callback::create(&tools, [&](Object*) { ++bought; }), {}, kind);
@@ -253,22 +263,22 @@ TEST_F(BagTest, ThePickerLimitsGiftsAndRemembersPacks) {
 }
 
 TEST_F(BagTest, WhatIsNotHeldIsBoughtAndUsed) {
-    constexpr int defence = 3, longBanner = 200622;
+    constexpr int longFog = 200632;
     auto gold = data.playerInfo.gold;
-    tools.m_kindArrays[defence] = CCCommonUtils::getTypeArray(defence);
-    openFullView(UseItemStatusView::create(defence, "Defence", ""));
+    tools.m_kindArrays[StatusKind::Fog] = CCCommonUtils::getTypeArray(StatusKind::Fog);
+    openFullView(UseItemStatusView::create(StatusKind::Fog, "Fog", ""));
     EXPECT_THAT(screen(), Not(Contains(HasSubstr("Time left"))));
     tapText("Buy and use");
     sayYes();
     EXPECT_THAT(screen(), Contains(HasSubstr("Time left")));
 
-    openPopup(UseBackpackItemView::create(longBanner));
+    openPopup(UseBackpackItemView::create(longFog));
     tapText("Buy and use");
     pass(0.3f);
     EXPECT_TRUE(front<UseItemStatusView>());
     EXPECT_EQ(sent.count("item.use"), 2);
     EXPECT_EQ(data.playerInfo.gold, gold - 2 * 500);
-    EXPECT_EQ(count(longBanner), 0);
+    EXPECT_EQ(count(longFog), 0);
 }
 
 }  // namespace

@@ -8,10 +8,12 @@
 #include "game/items/use/UseToolView.h"
 #include "game/lord/GeneralManager.h"
 #include "game/models/GlobalData.h"
+#include "game/net/NetController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldController.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/Story.h"
+#include "tests/game/lord/ActiveSkills.h"
 
 #include <gmock/gmock.h>
 
@@ -89,6 +91,9 @@ TEST_F(ItemOffersTest, ARestedLordBuysNoStamina) {
 
 TEST_F(ItemOffersTest, ALearnedSkillIsUsedAndCoolsDown) {
     constexpr auto traps = "621900";
+    offerActiveSkills();
+    NetController::shared()->doubtState();
+    hurry(3);
     auto* lord = GeneralManager::getLord();
     GeneralManager::getInstance()->updateGeneralSkill(*lord, "50001", traps, 1);
     server.player()->array("userGenerals")->dictionary(0)->array("ability")->dictionary(0)->set(traps, 1);

@@ -22,7 +22,7 @@ struct StatusesTest : Downloading {
 };
 
 TEST_F(StatusesTest, ThoseThatAreOverAreReportedOneASecond) {
-    EXPECT_THAT(tools().m_statusItems, testing::ElementsAre(testing::Key(2), testing::Key(7))) << "the log-in has asked for them";
+    EXPECT_THAT(tools().m_statusItems, testing::ElementsAre(testing::Key(2), testing::Key(3))) << "the log-in has asked for them";
     Clock::shared().step(7 * 3600);
     ASSERT_TRUE(passUntil([this] { return sent.count("effects.remove") == 1; }));
     EXPECT_TRUE(sent.has("effects.remove", R"({"statusId": 500200})"));

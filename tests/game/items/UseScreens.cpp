@@ -1,3 +1,4 @@
+#include "tests/game/lord/ActiveSkills.h"
 #include "tests/game/screens/Screens.h"
 
 #include "game/base/News.h"
@@ -37,7 +38,9 @@ const Screens screens{
     {"UseToolView_box", [] { openFullView(UseToolView::create("use.mate.box")); }},
     {"UseToolView_vip", [] { openFullView(UseToolView::create("use.vip.activity", nullptr, "103004")); }},
     {"UseToolView_chips", [] { openFullView(UseToolView::create("lottery.buy1", nullptr, "111101")); }},
-    {"UseSkillPopUpView", [] { openWithChoice(UseSkillPopUpView::create(), "on_skill_click", "622300"); }},
+    {"UseSkillPopUpView",
+     [] { openWithChoice(UseSkillPopUpView::create(), "on_skill_click", "622300"); },
+     {.beforeLogIn = [](PlayedGame&) { offerActiveSkills(); }}},
     {"UseCKFSkillView", [] { openPopup(UseCKFSkillView::create()); }},
     {"UseCKFSkillView_marches",
      [] { openWithChoice(UseCKFSkillView::create(), "ckf_cell_click", "610003"); },

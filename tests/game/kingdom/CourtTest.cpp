@@ -45,10 +45,10 @@ TEST_F(Court, TheKingAppointsAndDismissesAnOfficer) {
     openFullView(ManagerKingdomView::create());
     pass(1);
     tapText(textFor(itemFor(office)->text("name")));
-    tapText("Release");
+    tapText("Dismiss");
     tapText("Confirm");
     EXPECT_EQ(officeOf(server, "100000110"), 0);
-    EXPECT_THAT(screen(), Not(Contains("Release")));
+    EXPECT_THAT(screen(), Not(Contains("Dismiss")));
 }
 
 TEST_F(Court, TheKingChoosesAnAllyWhoseOfficeTellsItsBonus) {

@@ -1,7 +1,10 @@
 #include "game/kingdom/KingdomCommands.h"
 #include "game/kingdom/KingdomOffices.h"
 #include "game/kingdom/RankCommands.h"
+#include "game/models/city/BuildingInfo.h"
+#include "game/models/city/ResourceInfo.h"
 #include "game/models/world/RankInfo.h"
+#include "host/answers/city/Harvest.h"
 #include "host/server/people/Offices.h"
 #include "tests/game/alliance/AllianceGame.h"
 
@@ -73,6 +76,22 @@ TEST_F(KingdomTest, TheWinnersLeaderCrownsHerselfAndRules) {
     send(new GetKingsGiftHistoryCommand);
     ASSERT_EQ(reply().array("list")->size(), 1u);
     EXPECT_EQ(reply().array("list")->dictionary(0)->text("toUserName"), "Godric");
+}
+
+TEST_F(KingdomTest, AllCastlesYieldMoreOfWhatTheKingFavours) {
+    logInWithoutScene();
+    auto woodOfAnHour = [&] {
+        Ref<Dictionary> sawmill = recordOf({{"itemId", int(BuildingType::Wood)}, {"para1", 1000}, {"para2", 10'000}});
+        sawmill->set("refreshTime", ServerTime::now() - ServerTime::hour);
+        auto& wood = *server.player()->dictionary("resource");
+        int64_t before = wood.integer64("wood");
+        EXPECT_TRUE(emptyProducer(server, *sawmill));
+        return wood.integer64("wood") - before;
+    };
+    server.world("kingdom").set("resIndex", int(Resource::Food));
+    int64_t usual = woodOfAnHour();
+    server.world("kingdom").set("resIndex", int(Resource::Wood));
+    EXPECT_EQ(woodOfAnHour(), usual + 100);
 }
 
 template <class List, class Value>

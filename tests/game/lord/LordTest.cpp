@@ -12,6 +12,7 @@
 #include "host/server/people/Lords.h"
 #include "host/server/player/Rewards.h"
 #include "host/server/player/Strength.h"
+#include "tests/game/lord/ActiveSkills.h"
 #include "tests/game/troops/Agreeing.h"
 
 using namespace engine;
@@ -131,6 +132,7 @@ TEST_F(LordTest, AResetCostsAnItemOrGold) {
 }
 
 TEST_F(LordTest, AnActiveSkillHasToCoolDown) {
+    offerActiveSkills();
     server.player()->dictionary("world")->set("stamina", 10);
     logInWithoutScene();
     auto use = [&] { return ask(new UseSkillCommand(secondWind, lord().uuid)); };
@@ -187,7 +189,7 @@ TEST_F(LordTest, ScreensFindPicturesAndWhatWasSeen) {
     EXPECT_EQ(generals().getBgBySkill("none"), "UI_Skill_icon_frame_red.png");
     EXPECT_EQ(generals().getBustPlistIndex("240010"), 11);
     EXPECT_EQ(generals().getBustPlistIndex("none"), 1);
-    EXPECT_THAT(generals().attributesByArea[2], ElementsAre(9119, 9120, 9121, 9122, 9123, 9124, 9125));
+    EXPECT_THAT(generals().attributesByArea[2], ElementsAre(9119, 9120, 9121, 9123, 9124, 9125));
     generals().saveAbilityLevelClick("war", 5);
     generals().saveAbilityLevelClick("war", 2);
     EXPECT_TRUE(generals().isAbilityLevelClick("war", 5));

@@ -205,7 +205,7 @@ TEST_F(ProfileTest, FiguresExplainThemselvesAndLendOthersNoBonuses) {
     auto* list = ListView::create(place);
     list->show(playerStatRows(player, &tip));
     int ownRows = list->count();
-    EXPECT_EQ(ownRows, 32);
+    EXPECT_EQ(ownRows, 31);
 
     list->setContentSize({640, 900});
     list->scrollToEnd();

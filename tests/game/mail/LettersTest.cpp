@@ -211,7 +211,7 @@ TEST_F(Letters, AnInvitationToMoveIsDeclinedForGoodOrLeadsToTheMap) {
 
     auto followed = receive(invitation);
     open(followed);
-    tapText("Go there");
+    tapText("Accept");
     EXPECT_TRUE(passUntil([] { return WorldMapView::instance() != nullptr; }));
     EXPECT_NE(mail(followed)->deal, 1);
 }

@@ -113,7 +113,7 @@ TEST_F(SettingsStory, MusicThatIsTurnedOffIsOffAtTheNextStart) {
 
 TEST_F(SettingsStory, NoticesGoOffOnlyWhenTheServerAgrees) {
     tapText("Settings");
-    tapText("Notices");
+    tapText("Notifications");
     refuse("parse.push.set", Refusal::NotAllowed);
     tapPicture("green_yes.png");
     EXPECT_TRUE(CCCommonUtils::isPushNotify(1));

@@ -5,6 +5,7 @@
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/WaitInterface.h"
 #include "tests/game/legacy/DragonVillager.h"
+#include "tests/game/lord/ActiveSkills.h"
 #include "tests/game/quests/Pupil.h"
 #include "tests/game/storm/BadLine.h"
 #include "tests/game/storm/Diary.h"
@@ -61,6 +62,7 @@ bool canTouchScene() {
 }
 
 void teachActiveSkill(PlayedGame& game) {
+    offerActiveSkills();
     listAt(*game.server.player()->array("userGenerals")->dictionary(0), "ability")
         .add(recordOf({{"id", "50002"}, {"622300", 1}}));
 }

@@ -41,9 +41,9 @@ TEST_F(ArmyRules, TimesPricesAndRoomFollowBuildingsAndBonuses) {
     for (auto [effect, value] :
          {std::pair{66, 20}, {113, 5}, {114, 80}, {67, 50}, {88, 40}, {73, 10}, {57, 50}, {78, 25}, {108, 50}, {121, 100}})
         setBonus(effect, float(value));
-    EXPECT_EQ(army().getTrainTime(100, soldiers("107001")), 888) << "1200 s, 8% from the barracks, 25% from bonuses";
-    EXPECT_EQ(army().getTrainTime(100, soldiers("107101")), 555);
-    EXPECT_EQ(army().getTrainTime(10, *army().findForts("107411")), 100);
+    EXPECT_EQ(army().getTrainTime(100, soldiers("107001")), 960) << "1200 s, 25% from bonuses";
+    EXPECT_EQ(army().getTrainTime(100, soldiers("107101")), 600);
+    EXPECT_EQ(army().getTrainTime(10, *army().findForts("107411")), 95) << "150 s, 5% from the workshop and 50% from bonuses";
     EXPECT_EQ(army().getMaxNumByType(Capacity::Forts), 200);
     EXPECT_EQ(army().getMaxNumByType(Capacity::Wounded), 450);
     EXPECT_EQ(army().getMaxNumByType(Capacity::Wounded, true), 290);

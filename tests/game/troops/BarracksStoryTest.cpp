@@ -188,6 +188,25 @@ TEST_F(BarracksStory, GoldEndsAnUpgradeAndTheLastMinutesOfResearchAreFree) {
     EXPECT_EQ(state().playerInfo.gold, gold);
 }
 
+TEST_F(BarracksStory, TheTrapWorkshopHasARoomAndItsTrapsAreFetchedThere) {
+    constexpr int workshop = 7;
+    tapRoom(workshop);
+    tapAndWait("Build");
+    tapAndWait("Build");
+    ASSERT_EQ(sent.count("fort.build"), 1);
+    press(Key::Back);
+    hurry(1);
+    EXPECT_THAT(screen(), Contains("Building traps"));
+
+    auto had = ArmyController::getInstance()->getTotalFortNum();
+    skip(secondsLeft(QueueType::Fort) + 1);
+    hurry(2);
+    EXPECT_EQ(ArmyController::getInstance()->getTotalFortNum(), had);
+    tapRoom(workshop);
+    hurry(1);
+    EXPECT_EQ(ArmyController::getInstance()->getTotalFortNum(), had + 10);
+}
+
 using FortWorkshop = Agreeing;
 
 TEST_F(FortWorkshop, AnOrderRunsInItsQueueAndIsCollectedAtItsEnd) {

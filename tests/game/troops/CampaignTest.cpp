@@ -92,7 +92,7 @@ TEST_F(CampaignTest, AStageIsFoughtAndWatchedAndItsChestOpensTheNext) {
     ASSERT_NO_FATAL_FAILURE(fightAndWatch("The Toll Gate"));
     EXPECT_THAT(screen(), Contains("You have taken\nThe Toll Gate!"));
 
-    tapText("Dungeons");
+    tapText("Campaign");
     hurry(1.5f);
     EXPECT_THAT(screen(), IsSupersetOf({"The Green Marches", "Chapter 1"}));
     EXPECT_EQ(config.copyId, 0);
@@ -108,7 +108,7 @@ TEST_F(CampaignTest, AStageIsFoughtAndWatchedAndItsChestOpensTheNext) {
     EXPECT_EQ(popups().getCurrViewCount(), 1);
     ASSERT_NO_FATAL_FAILURE(fightAndWatch("The Old Ford"));
     EXPECT_THAT(screen(), Contains("You have taken\nThe Old Ford!"));
-    tapText("Dungeons");
+    tapText("Campaign");
     hurry(1.5f);
     EXPECT_THAT(Agreement::differences(server), IsEmpty());
     config.pveResult = nullptr;

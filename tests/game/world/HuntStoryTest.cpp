@@ -1,6 +1,7 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/events/views/FishInfoView.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
@@ -9,6 +10,7 @@
 #include "game/troops/TroopsController.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/world/commands/MarchCommands.h"
 #include "game/world/popups/monsters/ActBossPopUp.h"
 #include "game/world/popups/monsters/MonsterAttackDetailView.h"
 #include "game/world/popups/monsters/MonsterDetailView.h"
@@ -252,6 +254,24 @@ TEST_F(MonsterPopupsTest, ScoutsNeedTheirWoodAndFishermenTheirBait) {
     tapText("Cast the nets");
     EXPECT_TRUE(sent.has("world.march", R"({"type": 13, "ownerFlag": 1})"));
     EXPECT_TRUE(isAnyMarchAbout(pond));
+}
+
+TEST_F(MonsterPopupsTest, EachFishingTripShowsItsWholeCatch) {
+    auto& caught = world().fishingResults;
+    auto pass = [](auto isSo) {
+        for (int minutes = 0; minutes < 30 && !isSo(); ++minutes) skip(60);
+    };
+    (new WorldMarchCommand({.point = pond, .type = MethodFishing}))->sendAndRelease();
+    pass([&] { return caught.size() == 3; });
+    ASSERT_EQ(caught.size(), 3u);
+    caught.erase(caught.begin());  // it came while the player was away
+    openPopup(FishInfoView::create());
+    hurry(0.5f);
+    ASSERT_EQ(caught.size(), 3u);
+    EXPECT_THAT(screen(), Contains(caught.front()->description));
+
+    pass([&] { return caught.empty(); });
+    EXPECT_TRUE(caught.empty()) << "for the next trip";
 }
 
 }  // namespace

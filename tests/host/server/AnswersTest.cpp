@@ -77,11 +77,11 @@ TEST_F(AnswersTest, TimeIsCaughtUpWithOnce) {
 }
 
 TEST_F(AnswersTest, BonusesAddUpAndStatusesEnd) {
-    double gathering = bonusOf(server, 60), building = bonusOf(server, Effect::BuildingSpeed);
+    double defence = bonusOf(server, 1030), building = bonusOf(server, Effect::BuildingSpeed);
     addBonusSource(server, [](PracticeServer&, int effect) { return bonusIn("68;30|50;1|68;8", effect); });
     EXPECT_EQ(bonusOf(server, Effect::BuildingSpeed), building + 38);
     Clock::shared().step(4 * 3600);
-    EXPECT_EQ(bonusOf(server, 60), gathering - 10);
+    EXPECT_EQ(bonusOf(server, 1030), defence - 10);
 }
 
 TEST_F(AnswersTest, TheNarrowestUseOfAnItemHolds) {

@@ -79,6 +79,24 @@ TEST_F(SavedGameTest, KeepsPlayersAndWorldAndCatchesUp) {
     EXPECT_EQ(complaints, "");
 }
 
+TEST_F(SavedGameTest, ACavalryCampOfOldGivesItsRoomToTheTrapWorkshop) {
+    constexpr int camp = 424000, trapWorkshop = 416000, room = 7;
+    {
+        Program first;
+        auto& player = *first.server.player();
+        findRecord(*player.array("building"), "pos", room)->set("itemId", camp);
+        update(*findRecord(*player.array("queue"), "uuid", "queue_build_2"),
+               *recordOf({{"itemObj", recordOf({{"itemId", camp}, {"pos", room}, {"level", 6}})},
+                          {"updateTime", ServerTime::now() + ServerTime::hour}}));
+    }
+    Clock::shared().step(2 * 3600);
+
+    Program second;
+    second.server.logInData();
+    EXPECT_EQ(ServerCity(second.server).levelOf(trapWorkshop), 6) << "which the builders at the camp have raised";
+    EXPECT_EQ(ServerCity(second.server).levelOf(camp), 0);
+}
+
 TEST_F(SavedGameTest, SetsEveryDamagedFileAside) {
     Program().setGold(17);
     auto whole = *readFile(file);

@@ -1,4 +1,7 @@
 #include "game/buildings/FunBuildController.h"
+#include "game/items/ItemId.h"
+#include "game/items/ToolController.h"
+#include "game/login/InitCommand.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/alliance/AllianceMemberInfo.h"
 #include "game/models/mail/MailFolderInfo.h"
@@ -9,6 +12,7 @@
 #include "host/answers/marches/Errand.h"
 #include "host/answers/marches/Neighbours.h"
 #include "host/server/Delivery.h"
+#include "host/server/Levels.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/ServerCity.h"
@@ -46,6 +50,11 @@ struct ArmiesTest : WorldGame {
     static Dictionary* footmen(int count) { return recordOf({{"107001", count}}); }
     static Array* someWood(int amount) { return listOf({recordOf({{"t", 0}, {"v", amount}})}); }
     static void settle() { pass(0.1f); }
+    static Dictionary* buildingAt(int type, int pos, int level) {
+        auto* building = recordOf({{"itemId", type}, {"pos", pos}, {"level", level}});
+        describeBuilding(*building);
+        return building;
+    }
 
     /// Answers the refusal, if any.
     std::string send(const MarchOrder& order) {
@@ -86,9 +95,14 @@ struct ArmiesTest : WorldGame {
     }
     /// Without the buildings, whose work only the city's scene completes.
     std::vector<std::string> differences() {
-        auto lines = Agreement::differences(server);
-        std::erase_if(lines, [](auto& line) { return line.find("building") != line.npos; });
-        return lines;
+        auto find = [this] {
+            auto lines = Agreement::differences(server);
+            std::erase_if(lines, [](auto& line) { return line.find("building") != line.npos; });
+            return lines;
+        };
+        if (find().empty()) return {};
+        pass(0.5f);  // the game's clock is a moment behind the server's: what grows by itself follows
+        return find();
     }
     Dictionary* newestMail(int type) {
         for (auto& mail : Mailbox(server).all())
@@ -309,6 +323,8 @@ TEST_F(ArmiesTest, SacksACityAndLosesTheShield) {
 }
 
 TEST_F(ArmiesTest, ARallyGathersFightsAndParts) {
+    server.player()->array("building")->add(buildingAt(BuildingType::WarHall, 18, 5));
+    deliver(new InitCommand);
     ASSERT_EQ(send({.point = giant, .type = MethodRallyStart, .soldiers = footmen(1000), .wtIndex = 2}), "");
     auto leader = own().at(0);
     AllianceTeamInfo war;
@@ -361,6 +377,9 @@ TEST_F(ArmiesTest, NeighboursScoutRaidAndHelp) {
 
     for (auto& type : recordsIn(*server.player()->array("army"))) type->set("free", type->integer("free") / 20);
     int64_t woodBefore = state().resourceInfo.wood;
+    auto& buildings = *server.player()->array("building");
+    buildings.remove(findRecord(buildings, "itemId", +BuildingType::Watchtower));
+    buildings.add(buildingAt(BuildingType::Watchtower, 13, 10));
     visit(1);
     auto raid = firstOf(MethodNormal), help = firstOf(MethodReinforce);
     EXPECT_EQ(told.at("push.enemy.report")->text("uuid"), help.uuid());
@@ -383,6 +402,37 @@ TEST_F(ArmiesTest, NeighboursScoutRaidAndHelp) {
     visit(4);
     advance(firstOf(MethodNormal));
     EXPECT_GT(villagesOf(*server.player()).at(0)->integer64("stopFireTime"), ServerTime::now());
+}
+
+TEST_F(ArmiesTest, FogHidesTheCityFromScouts) {
+    ask("item.use", recordOf({{"uuid", city.addItem(200631, 1).text("uuid")}, {"num", 1}}));
+    visit(0);
+    auto scouts = firstOf(MethodScout);
+    ASSERT_LT(scouts->integer64("et"), ServerTime::now() + ServerTime::hour);
+    goTo(ServerTime::now() + 9 * ServerTime::hour);  // the fog has lifted when the player hears of them
+    EXPECT_FALSE(newestMail(MailType::Scout));
+}
+
+TEST_F(ArmiesTest, AFeastLetsVillagesYieldHalfAsMuchAgain) {
+    auto harvest = [&] {
+        send({.point = ownVillage, .type = MethodVillageCollect});
+        bringHome();
+        int64_t emptied = villagesOf(*server.player()).at(0)->integer64("startOccupyTime");
+        goTo(emptied + 20 * ServerTime::minute);
+        int shown = FunBuildController::getInstance()->getOutPut(
+            FunBuildController::getInstance()->getVillageByWorldPoint(ownVillage)->itemId);
+        send({.point = ownVillage, .type = MethodVillageCollect});
+        auto brought = own().at(0)->array("loot")->dictionary(0)->integer("value");
+        bringHome();
+        EXPECT_NEAR(shown, brought, 2);
+        return brought;
+    };
+    int usual = harvest();
+    server.push("push.item.add", copyOf(city.addItem(ItemId::VillageBoost, 1)));
+    settle();
+    ASSERT_TRUE(ToolController::getInstance()->useTool(ItemId::VillageBoost));
+    settle();
+    EXPECT_NEAR(harvest(), usual * 1.5, 2);
 }
 
 TEST_F(ArmiesTest, OthersMarchWhereThePlayerLooks) {
@@ -448,6 +498,20 @@ TEST_F(ArmiesTest, TakesVillageTreasureAndThrone) {
     EXPECT_EQ(Realm(server).at(throne)->text("oid"), server.uid());
     deliver(new WorldMarchCancelCommand(own().at(0).uuid(), ""));
     EXPECT_FALSE(Realm(server).at(throne)->has("oid"));
+}
+
+TEST_F(ArmiesTest, WhoHoldsAPalaceAtTheEndIsRankedAndWinsAPrize) {
+    Ref<Dictionary> war = warTimesOf(server, ZodiacBuilding);
+    wait(double(war->integer64("st") - ServerTime::now() / 1000) + 1);
+    ASSERT_EQ(send({.point = placeOfPalace(1, 3).index(), .soldiers = footmen(500)}), "");
+    advance(own().at(0));
+    began = ServerTime::now();
+    goTo(war->integer64("et") * 1000 + 1000);
+    auto* prize = newestMail(MailType::KeyedNotice);
+    ASSERT_TRUE(prize);
+    EXPECT_THAT(prize->text("contents"), testing::HasSubstr("Palace War"));
+    auto* winners = ask("ptf.get.user.top.history")->array("rankTopHistory")->dictionary(0)->array("roundList");
+    EXPECT_NE(findRecord(*winners, "uid", server.uid()), nullptr);
 }
 
 TEST_F(ArmiesTest, MarchesFindACityThatHasMoved) {

@@ -1,0 +1,60 @@
+#include "game/events/kingdoms/FightPages.h"
+
+#include "game/base/Lists.h"
+#include "game/base/LocalController.h"
+#include "game/common/texts/NameTexts.h"
+#include "game/events/ActivityController.h"
+#include "game/events/commands/KingdomFightCommands.h"
+#include "game/events/views/ActivityRankReward.h"
+#include "game/ui/lists/ParchmentRows.h"
+
+using namespace engine;
+
+bool FightPrizesView::init() {
+    if (!TipsBoard::init(textFor("fight_prizes"), "")) return false;
+    fillBy(&FightPrizesView::askForPrizes);
+    return true;
+}
+
+void FightPrizesView::askForPrizes() {
+    auto* command = new CKFRewardInfoCommand;
+    command->setSuccessCallback(Callback::create(this, &FightPrizesView::showPrizes));
+    command->waitOver(m_list);
+    command->sendAndRelease();
+}
+
+void FightPrizesView::showPrizes(NetResult* result) {
+    ListRows rows;
+    rows.add<TitleRow>(textFor("fight_points"));
+    for (auto& [deed, points] : ActivityController::getInstance()->kingdomFight.wbScore)
+        rows.add<ParagraphRow>(textFor("fight_points_" + deed, points));
+    for (auto* band : recordsOf(result->getParams()->array("list"))) {
+        int from = band->integer("from");
+        auto title = textFor("105828", std::to_string(from));
+        auto* prize = ActivityRankReward::create(band->array("reward"), title, from, band->integer("to"), true);
+        if (prize) rows.addNode(prize, prize->getTotalH());
+    }
+    m_list->show(std::move(rows));
+}
+
+bool FightStreaksView::init() {
+    if (!TipsBoard::init(textFor("fight_streaks"), textFor("fight_streaks_rule"))) return false;
+    fillBy(&FightStreaksView::askForStreaks);
+    return true;
+}
+
+void FightStreaksView::askForStreaks() {
+    auto* command = new CKFStreakListCommand;
+    command->setSuccessCallback(Callback::create(this, &FightStreaksView::showStreaks));
+    command->waitOver(m_list);
+    command->sendAndRelease();
+}
+
+void FightStreaksView::showStreaks(NetResult* result) {
+    ListRows rows;
+    for (auto* entry : recordsOf(result->getParams()->array("list")))
+        rows.add<ParagraphRow>(
+            textFor("fight_streak", nameWithAlliance(entry->text("abbr"), entry->text("name")), entry->text("num")));
+    if (rows.empty()) rows.add<ParagraphRow>(textFor("fight_no_streaks"));
+    m_list->show(std::move(rows));
+}

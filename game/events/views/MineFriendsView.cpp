@@ -1,0 +1,144 @@
+#include "game/events/views/MineFriendsView.h"
+
+#include "game/app/FBUtilies.h"
+#include "game/base/Lists.h"
+#include "game/base/LocalController.h"
+#include "game/events/ActivityController.h"
+#include "game/events/commands/MineCommands.h"
+#include "game/net/CommandBase.h"
+#include "game/settings/accounts/OutsideAccount.h"
+#include "game/ui/controls/Buttons.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/lists/ParchmentRows.h"
+
+#include <fmt/ranges.h>
+
+using namespace engine;
+
+namespace {
+
+const Array* minesOfFriends() { return ActivityController::getInstance()->mineHelpList.get(); }
+/// As whom friends know him.
+std::string ownName() { return OutsideAccount::facebook.shownName(); }
+
+/// A line with something to do about it.
+class MineFriendRow : public ListRow {
+public:
+    MineFriendRow() { setLayout("MineFriendRow"); }
+
+    void setData(const std::string& text, const std::string& titleKey, bool isEnabled, const std::function<void()>& run) {
+        m_text->setString(text);
+        CCCommonUtils::setButtonTitle(m_button, textFor(titleKey));
+        m_button->setEnabled(isEnabled);
+        m_run = run;
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("m_text", m_text);
+        layout.member("m_button", m_button);
+        layout.handler("onClick", this, &MineFriendRow::onClick);
+    }
+    void onClick() {
+        auto run = m_run;  // may fill the row anew
+        run();
+    }
+
+    std::function<void()> m_run;
+    CCSafeObject<Label> m_text;
+    CCSafeObject<ControlButton> m_button;
+};
+
+}  // namespace
+
+bool MineFriendsView::init() {
+    if (!TipsBoard::init(textFor("mine_friends"), "")) return false;
+    m_network = make<SignInFriends>();
+    m_network->onChange = [self = Weak(this)] {
+        if (self) self->askForFriends();
+    };
+    fillBy(&MineFriendsView::askForAll);
+    observe("msg_facebook_help_change", &MineFriendsView::showAll);
+    return true;
+}
+
+void MineFriendsView::askForAll() {
+    showAll();
+    if (!SignInFriends::isConnected()) return;
+    m_network->askNetwork();
+    askForHelpers();
+}
+
+/// Only those who play have a mine.
+void MineFriendsView::askForFriends() {
+    std::vector<std::string> ids;
+    for (int at = 0; at < m_network->installedShownCount; ++at) ids.push_back(m_network->shownFriends[size_t(at)]->id);
+    if (ids.empty()) return showAll();
+    auto* command = new FBMineFriendsCommand(fmt::to_string(fmt::join(ids, ",")));
+    command->setSuccessCallback(Callback::create(this, &MineFriendsView::takeFriends));
+    command->waitOver(m_list);
+    command->sendAndRelease();
+}
+
+void MineFriendsView::askForHelpers() {
+    auto* command = new MineHelpInfoCommand;
+    command->setSuccessCallback(Callback::create(this, &MineFriendsView::takeHelpers));
+    command->sendAndRelease();
+}
+
+void MineFriendsView::takeFriends(NetResult* result) {
+    ActivityController::getInstance()->mineHelpList = result->getParams()->array("list");
+    showAll();
+}
+
+void MineFriendsView::takeHelpers(NetResult* result) {
+    m_helpers.clear();
+    for (auto* helper : recordsOf(result->getParams()->array("list"))) m_helpers.push_back(helper->text("name"));
+    showAll();
+}
+
+void MineFriendsView::showAll() {
+    ListRows rows;
+    if (SignInFriends::isConnected()) addFriends(rows);
+    else rows.add<MineFriendRow>(textFor("mine_connect_first"), "mine_connect", true, [] { FBUtilies::fbLogin(); });
+    m_list->show(std::move(rows));
+}
+
+void MineFriendsView::addFriends(ListRows& rows) {
+    for (auto* mine : recordsOf(minesOfFriends())) {
+        auto person = std::ranges::find(m_network->shownFriends, mine->text("fId"), &FBFriendInfo::id);
+        if (person == m_network->shownFriends.end()) continue;
+        rows.add<MineFriendRow>((*person)->name, "mine_help", mine->flag("help"),
+                                [this, server = mine->integer("server"), uid = mine->text("gUid")] {
+                                    send(new FBMineHelpCommand(server, uid, ownName()), "mine_helped");
+                                });
+    }
+    if (rows.empty()) rows.add<ParagraphRow>(textFor("mine_no_friends"));
+    else rows.add<MineFriendRow>(textFor("mine_call_text"), "mine_call", true, [this] { callFriends(); });
+    rows.add<TitleRow>(textFor("mine_helpers"));
+    for (auto& name : m_helpers) rows.add<ParagraphRow>(name);
+    if (m_helpers.empty()) rows.add<ParagraphRow>(textFor("mine_no_helpers"));
+}
+
+void MineFriendsView::callFriends() {
+    std::vector<std::string> uids, servers;
+    for (auto* mine : recordsOf(minesOfFriends())) {
+        uids.push_back(mine->text("gUid"));
+        servers.push_back(mine->text("server"));
+    }
+    send(new FBMineCallHelpCommand(fmt::to_string(fmt::join(uids, ",")), fmt::to_string(fmt::join(servers, ",")), ownName()),
+         "mine_called");
+}
+
+/// The lists may have changed by it.
+void MineFriendsView::send(CommandBase* command, const char* thanks) {
+    command->setCallback(Callback::create(this, [this, thanks](Object* object) {
+        auto* result = static_cast<NetResult*>(object);
+        auto refusal = result->getParams()->text("errorCode");
+        if (result->isSuccess()) CCCommonUtils::flyWarning(textFor(thanks));
+        else if (!refusal.empty()) CCCommonUtils::flyWarning(textFor(refusal));
+        askForAll();
+    }));
+    command->waitOver(m_list);
+    command->sendAndRelease();
+}

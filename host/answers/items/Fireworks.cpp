@@ -1,0 +1,41 @@
+#include "game/items/ItemId.h"
+#include "host/server/people/Lords.h"
+#include "host/server/player/ItemUses.h"
+#include "host/server/PracticeServer.h"
+#include "host/server/Records.h"
+#include "host/server/world/Realm.h"
+
+using namespace engine;
+using ServerTime::now;
+
+// They burn over the player's city for a while. Only an open map shows them, so who lights them in his castle still finds them
+// when he steps outside.
+
+namespace {
+
+constexpr int64_t burnFor = 3 * ServerTime::minute;
+
+void show(PracticeServer& server) {
+    auto& fireworks = server.kept("fireworks");
+    if (fireworks.integer64("until") > now())
+        server.push("push.world.firework",
+                    recordOf({{"pointId", ownLord(server).point}, {"itemId", fireworks.integer("itemId")}}));
+}
+
+bool light(PracticeServer& server, ItemUse& use) {
+    update(server.kept("fireworks"), *recordOf({{"itemId", use.kind.integer("id")}, {"until", now() + burnFor}}));
+    show(server);
+    return true;
+}
+
+void showInWindow(PracticeServer& server, Place centre, const Dictionary&, Array&) {
+    Realm realm(server);
+    if (centre.kingdom == realm.kingdom() && Realm::isInWindow(centre, realm.home())) show(server);
+}
+
+const Answers answers([](PracticeServer& server) {
+    for (int fireworks : {ItemId::Fireworks, ItemId::GrandFireworks}) defineItemUse(server, {.id = fireworks}, light);
+    server.part<RealmSteps>().window.push_back(showInWindow);
+});
+
+}  // namespace

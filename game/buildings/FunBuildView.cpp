@@ -157,6 +157,7 @@ bool FunBuildView::init(int buildingKey) {
     m_list->setBoard(m_listBox);
     showPicture();
     fadeInAll(m_mainNode);
+    fillBy(&FunBuildView::updateInfo);
     observe("msg.science.showdata.refresh", &FunBuildView::updateInfo);
     return true;
 }
@@ -196,10 +197,7 @@ void FunBuildView::bindLayout(LayoutBinder& layout) {
     layout.handler("onMoreClick", this, &FunBuildView::onMoreClick);
 }
 
-void FunBuildView::onEnter() {
-    UIComponent::getInstance()->showResourceBar(true);
-    updateInfo();
-}
+void FunBuildView::onEnter() { UIComponent::getInstance()->showResourceBar(true); }
 
 void FunBuildView::showPicture() {
     int type = FunBuildController::typeOfKey(m_buildingKey);

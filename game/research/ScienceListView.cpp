@@ -31,7 +31,7 @@ const ScienceItemInfo* runningResearch() {
 
 bool ScienceListView::init(int buildingKey) {
     if (!setLayout("ScienceListView")) return false;
-    setTitleName(titleOfBuilding(buildingKey));
+    setTitleOfBuilding(this, buildingKey);
     for (auto& bowl : {m_fireNode1, m_fireNode2}) lightTorch(bowl);
     updateInfo();
 

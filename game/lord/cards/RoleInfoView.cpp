@@ -18,7 +18,7 @@
 #include "game/lord/profile/GeneralsPopupView.h"
 #include "game/lord/profile/MedalBadge.h"
 #include "game/lord/ProfileCommands.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailOpening.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
@@ -76,6 +76,7 @@ bool RoleInfoView::init(PlayerInfo* player, const Honours& honours) {
     observe("msg_change_superman_tip", &RoleInfoView::showDescription);
     if (isOwn()) initOwn();
     m_list = ListView::create(m_infoList);
+    fillBy(&RoleInfoView::showPlayer);
     return true;
 }
 
@@ -121,7 +122,7 @@ void RoleInfoView::bindLayout(LayoutBinder& layout) {
     layout.handler("onMessageClick", this, &RoleInfoView::onMessageClick);
 }
 
-void RoleInfoView::onEnter() {
+void RoleInfoView::showPlayer() {
     if (isOwn()) m_honours = ownHonours();
     showName();
     showHead();
@@ -233,4 +234,4 @@ void RoleInfoView::onAllianceClick() {
     ChatLineActions::inviteJoinAlliance(shown().uid, shown().name, [] { CCCommonUtils::flyWarning(textFor("115259")); });
 }
 
-void RoleInfoView::onMessageClick() { MailController::openMailDialogViewFirst(shown().name, shown().uid); }
+void RoleInfoView::onMessageClick() { MailOpening::openMailDialogViewFirst(shown().name, shown().uid); }

@@ -23,7 +23,7 @@ namespace {
 enum ArtifactTab { Placing, Crafting };
 constexpr int minute = 60;  // an artifact's time is written in minutes
 
-std::string yieldOf(const ToolInfo& artifact) { return textFor(artifact.description, std::to_string(artifact.speed)); }
+std::string yieldOf(const ToolInfo& artifact) { return textFor(artifact.description, CC_CMDITOA(artifact.speed)); }
 
 /// A kind of artifact in the bag.
 class ArtifactItem : public ListRow {

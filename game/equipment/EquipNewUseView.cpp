@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/equipment/EquipmentController.h"
@@ -149,7 +150,7 @@ void EquipNewUseView::showWorn() {
     showInFrame(m_iconNode, worn.id, 110);
     if (m_site == EquipmentInfo::longSite) showCrystalGlitter(m_particle, worn.color);
     m_nameLabel->setString(textFor(worn.name));
-    m_lvLabel->setString(fmt::format("Lv:{}", worn.level));
+    m_lvLabel->setString(levelText(worn.level));
     m_properties.show(worn);
 }
 

@@ -4,6 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/common/Generals.h"
 #include "game/common/texts/Names.h"
@@ -82,7 +83,7 @@ void giveListedItem(Dictionary* item, Array& items) {
 
 std::string captionOf(std::string_view name, int64_t amount) {
     if (name == "general") return {};
-    return "+" + std::to_string(name == "equip" ? 1 : amount);
+    return "+" + CC_CMDITOA(name == "equip" ? 1 : amount);
 }
 
 std::vector<FlyingReward> flyingIn(const Array* list) {

@@ -6,6 +6,7 @@
 #include "game/items/ToolController.h"
 #include "game/items/use/ToolNumSelectView.h"
 #include "game/net/Waiting.h"
+#include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/ItemIcons.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -55,7 +56,7 @@ void UseToolCell::setData(int itemId, ItemOffers* view) {
     m_nameLabel->setString(item.getName());
     m_desLabel->setString(item.getDescription());
     m_numLabel->setString(CC_CMDITOA(item.getCNT()));
-    m_inBtnGoldNum->setString(CC_CMDITOA(int64_t(item.price)));
+    showGoldPrice(m_inBtnGoldNum, int64_t(item.price));
     m_picNode->removeAllChildren();
     CCCommonUtils::createGoodsIcon(itemId, m_picNode, {80, 80});
     m_useBtn->setVisible(item.getCNT() > 0);

@@ -1,5 +1,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/common/Resources.h"
 #include "game/common/texts/Names.h"
@@ -93,7 +94,7 @@ std::optional<Goods> inSavedOrder(Goods goods) {
 }
 
 void tellOfTrade(const MerchantToolInfo& good) {
-    auto amount = fmt::format(" x{}", good.itemNum);
+    auto amount = " " + amountText(good.itemNum);
     if (good.itemId <= lastResource)
         tellOfPurchase(CCCommonUtils::getResourceIconByType(good.itemId),
                        CCCommonUtils::getResourceNameByType(good.itemId) + amount);
@@ -132,8 +133,7 @@ void ToolController::retBuyTool(const Dictionary* params, bool quiet, int num) {
     params->readIfPresent("accPoint", player().allianceInfo.accPoint);
     player().readGold(params, "remainGold");
     if (params->integer64("remainCrystal") != 0) player().setCrystal(params->integer64("remainCrystal"));
-    if (!quiet)
-        tellOfPurchase(CCCommonUtils::getIcon(item.itemId), item.getName() + (num > 1 ? " x " + std::to_string(num) : ""));
+    if (!quiet) tellOfPurchase(CCCommonUtils::getIcon(item.itemId), item.getName() + (num > 1 ? " " + amountText(num) : ""));
 }
 
 void ToolController::retBuyLongJingEquip(const Dictionary* params, bool quiet) {

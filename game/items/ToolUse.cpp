@@ -7,6 +7,7 @@
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
@@ -64,10 +65,10 @@ const char* resourceText(int resource) {
 
 void tellOfUse(const ToolInfo& item, int64_t used) {
     constexpr int silent[] = {0, 200033, 200680, 200681};
-    auto name = item.getName() + (used > 1 ? " * " + std::to_string(used) : "");
+    auto name = item.getName() + (used > 1 ? " " + amountText(used) : "");
     if (item.type == ToolType::Resource) {
         if (auto* resource = resourceText(item.type2))
-            name = fmt::format("{} {}", used * integerOf(item.getPara()), textFor(resource));
+            name = CC_CMDITOA(used * integerOf(item.getPara())) + " " + textFor(resource);
         CCCommonUtils::flyHint(CCCommonUtils::getIcon(item.itemId), "", textFor("104913", name));
     } else if (std::ranges::find(silent, item.itemId) == std::end(silent)) {
         CCCommonUtils::flyHint(CCCommonUtils::getIcon(item.itemId), textFor("104908"), textFor("104909", name));

@@ -1,6 +1,7 @@
 #include "game/mail/MailTips.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/common/texts/Names.h"
@@ -33,7 +34,7 @@ MailTip tipOfPlace(const MailInfo& report, const BattleOutcome& outcome) {
 MailTip tipOfTerritory(const MailInfo& report, const BattleOutcome& outcome) {
     auto caption = BattleReport::captionOfPlace(report, outcome.attacked, outcome.won);
     return {caption.empty() ? report.title : caption,
-            textFor("115341", CC_ITOA(outcome.figures.kills), CC_ITOA(outcome.figures.losses))};
+            textFor("115341", CC_CMDITOA(outcome.figures.kills), CC_CMDITOA(outcome.figures.losses))};
 }
 
 const char* resultKeyOf(const MailMonsterInfo& report) {
@@ -53,7 +54,8 @@ std::string textAboutPalace(std::string_view key, int point) {
 }
 
 MonsterFight MonsterFight::of(const MailMonsterInfo& report) {
-    auto name = CCCommonUtils::getNameById(report.monsterId) + " Lv." + CCCommonUtils::getPropById(report.monsterId, "level");
+    auto name = CCCommonUtils::getNameById(report.monsterId) + " " +
+                levelText(CCCommonUtils::getPropById(report.monsterId, "level"));
     return {name, textFor(resultKeyOf(report))};
 }
 

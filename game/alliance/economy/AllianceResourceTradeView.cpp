@@ -3,6 +3,7 @@
 #include "game/alliance/economy/CaravanCell.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/ResourceLevels.h"
@@ -96,7 +97,7 @@ void AllianceResourceTradeView::updateTradeValue(int resource, int64_t wanted) {
 }
 
 void AllianceResourceTradeView::updateTradeData() {
-    m_loadTxt->setString(textFor("115074", fmt::format("{}/{}", m_caravan.getLoad(), m_caravan.getCapacity())));
+    m_loadTxt->setString(textFor("115074", shareText(m_caravan.getLoad(), m_caravan.getCapacity())));
     m_btnTrade->setEnabled(m_caravan.getLoad() > 0);
 }
 

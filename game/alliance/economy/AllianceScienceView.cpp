@@ -29,7 +29,7 @@ namespace {
 constexpr int lowestRankToResearch = 4;
 
 int totalPoints() { return ScienceController::getInstance()->getTotalAllScPoints(); }
-std::string levelText(int level) { return textFor("102272", CC_ITOA(level)); }
+std::string levelInWords(int level) { return textFor("102272", CC_ITOA(level)); }
 
 class AllScienceBigCell : public ListRow {
 public:
@@ -40,7 +40,7 @@ public:
         m_view = view;
         m_floorLabel->setString(CC_ITOA(floor.number));
         m_titleLabel->setString(
-            floor.isLocked ? textFor("115162", CC_ITOA(totalPoints()), CC_ITOA(AllianceSciences::pointsFor(floor.number))) : "");
+            floor.isLocked ? textFor("115162", CC_CMDITOA(totalPoints()), CC_CMDITOA(AllianceSciences::pointsFor(floor.number))) : "");
         float angle = isOpen ? 90 : 0;
         m_jiantouSpr->stopAllActions();
         if (hasTurned) m_jiantouSpr->runAction(rotateTo(0.2f, angle));
@@ -113,9 +113,9 @@ private:
     void onUpdateInfo(bool animate) {
         auto stage = AllianceSciences::stageOf(science());
         bool runs = stage == Stage::Researching, hasBegun = runs && !m_timeBarNode->isVisible();
-        m_lvLabel->setString(levelText(science().level));
-        m_curLabel->setString(levelText(science().level));
-        m_nextLabel->setString(levelText(science().level + 1));
+        m_lvLabel->setString(levelInWords(science().level));
+        m_curLabel->setString(levelInWords(science().level));
+        m_nextLabel->setString(levelInWords(science().level + 1));
         m_lvNode->setVisible(!runs);
         m_timeBarNode->setVisible(runs);
         m_masterLabel->setVisible(stage == Stage::Mastered);

@@ -5,6 +5,7 @@
 #include "game/alliance/economy/AllToolNumSelectView.h"
 #include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Support.h"
@@ -48,7 +49,7 @@ public:
         m_priceText1->setString(CC_CMDITOA(int64_t(item.priceAll)));
         m_nameText001->setString(isLocked(item) ? allianceLevelNeededText(item.alLv) : "");
         m_numText1->setVisible(showsStock);
-        m_numText1->setString(item.onsale == 1 ? textFor("115822") : "× " + CC_CMDITOA(item.allianceShopValue));
+        m_numText1->setString(item.onsale == 1 ? textFor("115822") : amountText(item.allianceShopValue));
         m_picNode1->removeAllChildren();
         CCCommonUtils::createGoodsIcon(itemId, m_picNode1, m_picNode1->getContentSize());
     }

@@ -27,7 +27,7 @@ public:
         m_uid = applicant->uid;
         showPortrait(m_iconPlaceHolder, m_uid, applicant->pic, applicant->picVer, 92);
         m_nameLabel->setString(readable(applicant->name, longestShownName));
-        m_powerLabel->setString(textFor("115029", CC_ITOA(int64_t(applicant->power))));
+        m_powerLabel->setString(textFor("115029", CC_CMDITOA(int64_t(applicant->power))));
     }
 
 private:

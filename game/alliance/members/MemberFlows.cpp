@@ -173,9 +173,9 @@ void kickMember(const std::string& uid, const std::string& name) {
 void AllianceManagerFunView::askToReplaceLeader() {
     constexpr int64_t week = 7 * 24 * 3600;
     int cost = state().allianceCostK7;
-    if (m_member->secondsOffline() < week) YesNoDialog::showYesDialog(textFor("115252", CC_ITOA(cost)));
+    if (m_member->secondsOffline() < week) YesNoDialog::showYesDialog(textFor("115252", CC_CMDITOA(cost)));
     else
-        YesNoDialog::showButtonAndGold(textFor("115254", CC_ITOA(cost)),
+        YesNoDialog::showButtonAndGold(textFor("115254", CC_CMDITOA(cost)),
                                        Callback::create(this, &AllianceManagerFunView::replaceLeaderFun), textFor("115251"),
                                        cost);
 }

@@ -61,7 +61,7 @@ void AllianceTerritoryView::updateAllianceInfo(Dictionary* levelUp) {
     }
     int64_t required = territoryForNextLevel();
     m_wangguo->setString(allianceLevelName(ownAlliance().allianceLevel));
-    m_xuqiuZhi->setString(required == unreachable ? textFor("X000144") : CC_ITOA(required));
+    m_xuqiuZhi->setString(required == unreachable ? textFor("X000144") : CC_CMDITOA(required));
     m_lingdiZhi->setString(CC_ITOA(ownAlliance().territoryNum));
     auto emblem = entryForLevel(itemFor("alliance_level")->text("icon"), ownAlliance().allianceLevel);
     if (!emblem.empty()) showIcon(m_baoleiQizhi, emblem + ".png", 130);

@@ -22,7 +22,7 @@ std::string titleOf(int level) { return MailContents::getAllianceName(CC_ITOA(le
 /// 0 for a level that the effect's row does not know.
 int64_t valueAt(const Dictionary& effect, int level) { return integerOf(entryForLevel(effect.text("k2"), level)); }
 std::string describe(const Dictionary& effect, int level) {
-    return textFor(effect.text("description"), CC_ITOA(valueAt(effect, level)));
+    return textFor(effect.text("description"), CC_CMDITOA(valueAt(effect, level)));
 }
 
 /// The lowest level at which an effect gives something; 0 for none.

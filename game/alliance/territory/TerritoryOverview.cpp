@@ -1,6 +1,7 @@
 #include "game/alliance/territory/TerritoryOverview.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/world/WorldController.h"
@@ -151,7 +152,4 @@ const char* territoryPicture(int type, int resource) {
     }
 }
 
-std::string coordinatesOfTile(int index) {
-    auto point = WorldController::getInstance()->getPointByIndex(index);
-    return fmt::format("X:{} Y:{}", int(point.x), int(point.y));
-}
+std::string coordinatesOfTile(int index) { return placeText(WorldController::getInstance()->getPointByIndex(index)); }

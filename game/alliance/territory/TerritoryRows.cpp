@@ -9,6 +9,7 @@
 #include "game/alliance/territory/TerritoryUnlockTipsView.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/GlobalData.h"
 #include "game/models/State.h"
@@ -27,7 +28,7 @@ using namespace engine;
 
 namespace {
 
-std::string shareText(const char* key, int count, int most) { return textFor(key, CC_ITOA(count), CC_ITOA(most)); }
+std::string shareText(const char* key, int count, int most) { return textFor(key, CC_CMDITOA(count), CC_CMDITOA(most)); }
 
 struct Heading {
     const char *title, *tipWhenReady, *tip;
@@ -62,10 +63,10 @@ const char* whereToPlace(int type) {
 std::string valueOf(const AllianceTerritoryInfo& building) {
     enum { Open = 3, Rested = 4, Gathered = 6 };
     bool yields = building.stat == Open || building.stat == Rested || building.stat == Gathered;
-    if (building.type == TerritoryType::SuperMine && yields) return textFor("115382") + CC_ITOA(building.tq);
+    if (building.type == TerritoryType::SuperMine && yields) return textFor("115382") + CC_CMDITOA(building.tq);
     if (building.type == TerritoryType::Warehouse && building.stat == Open)
-        return textFor("115449") + CC_ITOA(building.resourceTotal);
-    return textFor("115345", CC_ITOA(building.curDef));
+        return textFor("115449") + CC_CMDITOA(building.resourceTotal);
+    return textFor("115345", CC_CMDITOA(building.curDef));
 }
 
 /// Tells the player when the alliance's level allows no more territory.
@@ -202,7 +203,7 @@ void AllianceTerritoryCell::Slot::showFree() {
     placeNode->setVisible(true);
     placeButton->setEnabled(isAllianceOfficer());
     refusal->setVisible(!isAllianceOfficer());
-    price->setString(isFortress() ? CC_ITOA(priceOfFortress()) : "");
+    price->setString(isFortress() ? CC_CMDITOA(priceOfFortress()) : "");
     priceIcon->setVisible(isFortress());
     placeNode->setPositionX(isFortress() ? 24 : 77);
 }

@@ -48,7 +48,7 @@ const char* takeFirstWarning(WorldCityType target) {
 
 void attendRally(const RallyJoining& rally) {
     if (int most = GlobalData::shared()->worldConfig.bossMaxMember; rally.target == ActivityBoss && rally.members >= most)
-        return flyWarning(textFor("137464", CC_ITOA(most)));
+        return flyWarning(textFor("137464", CC_CMDITOA(most)));
     if (auto* warning = takeFirstWarning(rally.target)) {
         auto* goOn = Callback::create(nullptr, [rally](Object*) { attendRally(rally); });
         if (auto* dialog = YesNoDialog::showVariableTitle(textFor(warning), goOn, textFor("108582"))) dialog->showCancelButton();

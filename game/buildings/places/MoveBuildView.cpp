@@ -8,6 +8,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
+#include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 
@@ -21,7 +22,7 @@ bool MoveBuildView::init() {
     m_toolNode->setVisible(hasItem);
     m_goldNode->setVisible(!hasItem);
     showIcon(m_iconNode, CCCommonUtils::getIcon(CC_ITOA(+ItemId::BuildingMove)), 54);
-    m_inBtnGoldNum->setString(CC_ITOA(m_gold));
+    showGoldPrice(m_inBtnGoldNum, m_gold);
     if (CCCommonUtils::isLackOfGold(m_gold)) m_inBtnGoldNum->setColor({255, 0, 0});
     setModelLayerTouchCallback([this](Touch* touch) {
         if (!isSeenAt(m_touchNode, touch->getLocation())) goBack();

@@ -4,6 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/PushSettings.h"
@@ -385,7 +386,7 @@ void QueueController::endWork(QueueInfo& queue) {
 void QueueController::announceBuilding(const QueueInfo& queue) {
     auto* building = findBuilding(queue);
     if (!building || building->state == BuildingState::Demolishing || !finishedBuildCache.insert(queue.qid).second) return;
-    auto level = " Lv" + std::to_string(building->level + 1) + " ";
+    auto level = " " + levelText(building->level + 1) + " ";
     CCCommonUtils::flyHint("icon_kuang_gantan.png", "", textFor("137480", textFor(building->name), level), 2);
 }
 

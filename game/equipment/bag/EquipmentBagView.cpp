@@ -16,7 +16,7 @@
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/items/ToolInfo.h"
-#include "game/ui/animations/ParticleSeries.h"
+#include "game/ui/animations/Torches.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -132,7 +132,7 @@ bool EquipmentBagView::init() {
     m_list = ListView::create(m_infoList);
     m_tabs.bind(this, {m_mateBtn, m_equiBtn}, &EquipmentBagView::onTab);
     m_tabs.mark(Materials);
-    for (auto& torch : {m_fireNode1, m_fireNode2}) addParticles(torch, "UiFire", 4);
+    for (auto& torch : {m_fireNode1, m_fireNode2}) lightTorch(torch);
 
     fillBy(&EquipmentBagView::refreshView);
     for (auto* news : {"msg.mate.crt.end", "equip.bag.show.des", "equip.close.view"})

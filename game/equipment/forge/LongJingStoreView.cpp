@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
@@ -141,7 +142,7 @@ void LongJingStoreView::showTipNode(int itemId, Vec2 place) {
     }
     m_desName->setString(good.getName());
     m_desName->setColor(nameColours[count - 1]);
-    m_desLv->setString(fmt::format("Lv:{}", good.lv));
+    m_desLv->setString(levelText(good.lv));
 
     Size size{m_desbg->getContentSize().width, headHeight + lineHeight * float(count)};
     m_desbg->setContentSize(size);

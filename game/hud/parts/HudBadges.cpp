@@ -60,7 +60,7 @@ void HudBadges::updateHelpData(Object*) {
 
 void HudBadges::refreshGoodsStatus(Object*) {
     auto count = ToolController::getInstance()->m_newGoods.size();
-    m_nodes.get<Label>("m_bagTipNum")->setString(CC_ITOA(int(count)));
+    m_nodes.get<Label>("m_bagTipNum")->setString(CC_CMDITOA(int(count)));
     m_nodes.setVisible("m_bagTipNode", count > 0);
 }
 

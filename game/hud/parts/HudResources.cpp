@@ -81,7 +81,7 @@ void HudResources::showChanges() {
 }
 
 void HudResources::floatChange(int64_t change, std::string_view counter, std::string_view area) {
-    if (change != 0 && isNodeVisible(m_nodes[area])) floatText((change > 0 ? "+" : "") + CC_ITOA(change), change > 0, counter);
+    if (change != 0 && isNodeVisible(m_nodes[area])) floatText((change > 0 ? "+" : "") + CC_CMDITOA(change), change > 0, counter);
 }
 
 void HudResources::floatText(std::string_view text, bool isGain, std::string_view counter) {

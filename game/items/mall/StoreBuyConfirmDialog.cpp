@@ -1,6 +1,7 @@
 #include "game/items/mall/StoreBuyConfirmDialog.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/common/Items.h"
 #include "game/common/Resources.h"
@@ -128,7 +129,7 @@ void StoreBuyConfirmDialog::showArticle(std::string_view icon, std::string_view 
     if (colour >= 0) showIcon(m_frameNode, CCCommonUtils::getToolBgByColor(colour), 124);
     showIcon(m_picNode, icon, 110);
     m_badge->setVisible(countBadge > 0);
-    m_badgeText->setString(CC_ITOA_K(double(countBadge)));
+    m_badgeText->setString(shortAmount(double(countBadge)));
 }
 
 void StoreBuyConfirmDialog::showTerms() {

@@ -1,6 +1,7 @@
 #include "game/items/mall/StoreMallCellTip.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/common/texts/Names.h"
 #include "game/common/texts/ResourceTexts.h"
@@ -23,8 +24,7 @@ struct GoodsExplanation {
 
 GoodsExplanation explain(int id) {
     auto* item = ToolController::getInstance()->findTool(id);
-    if (item && item->type == ToolType::Artifact)
-        return {item->getName(), textFor(item->description, std::to_string(item->speed))};
+    if (item && item->type == ToolType::Artifact) return {item->getName(), textFor(item->description, CC_CMDITOA(item->speed))};
     auto& kinds = EquipmentController::getInstance()->m_equipTable;
     if (auto kind = kinds.find(id); kind != kinds.end()) return {textFor(kind->second.name), textFor(kind->second.description)};
     return item ? GoodsExplanation{item->getName(), item->getDescription()} : GoodsExplanation{};

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/items/ItemEffects.h"
 #include "game/items/ToolController.h"
 #include "game/net/Waiting.h"

@@ -6,6 +6,7 @@
 #include "game/items/mall/StoreBuyConfirmDialog.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
+#include "game/ui/controls/Prices.h"
 #include "game/ui/pictures/Icons.h"
 
 using namespace engine;
@@ -16,7 +17,7 @@ MaterialOffer::MaterialOffer(int itemId) : m_itemId(itemId) {
     m_unitPrice = item.make3;
     showIcon(m_buyBg, CCCommonUtils::getToolBgByColor(item.color), 80);
     showIcon(m_buySprNode, item.icon + ".png", 72);
-    m_price->setString(CC_ITOA(m_unitPrice));
+    showGoldPrice(m_price, m_unitPrice);
     m_buyBtn->setVisible(m_unitPrice > 0);
 }
 

@@ -6,9 +6,7 @@
 
 using namespace engine;
 
-std::string holderName(const OfficeInfo& office, int mostCharacters) {
-    return shortened(nameWithAlliance(office.abbr, office.playerName), mostCharacters);
-}
+std::string holderName(const OfficeInfo& office) { return nameWithAlliance(office.abbr, office.playerName); }
 
 std::string effectsOf(const OfficeInfo& office) {
     std::string lines;

@@ -2,8 +2,8 @@
 
 #include "game/models/world/OfficeInfo.h"
 
-/// The holder with his alliance, cut to a number of characters.
-std::string holderName(const OfficeInfo& office, int mostCharacters = INT_MAX);
+/// The holder with his alliance.
+std::string holderName(const OfficeInfo& office);
 /// What the office does for its holder, a line for each effect.
 std::string effectsOf(const OfficeInfo& office);
 /// The holder's portrait, or the office's sign while it is vacant.

@@ -2,6 +2,7 @@
 
 #include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Items.h"
@@ -99,7 +100,7 @@ void EquipmentSlots::showPiece(int site, int itemId) {
     auto& kind = equipment().getKind(itemId);
     auto& slot = m_slots[site];
     equipment().addParticleByEqId(showInFrame(slot.holder, itemId, pieceSize), itemId);
-    slot.level->setString("Lv." + CC_ITOA(kind.level));
+    slot.level->setString(levelText(kind.level));
     if (site == crystalSite) showCrystalGlitter(m_particle7, kind.color);
 }
 

@@ -106,7 +106,7 @@ bool BattleView::mayLeave() {
     std::string objection;
     if (troops().m_battleTotal == 0) objection = textFor("105112");
     else if (m_plan.joinsOthers() && troops().m_battleTotal > m_plan.maxSoldiers)
-        objection = textFor(m_plan.marchType == MethodRallyJoin ? "115194" : "115166", CC_ITOA(m_plan.maxSoldiers));
+        objection = textFor(m_plan.marchType == MethodRallyJoin ? "115194" : "115166", CC_CMDITOA(m_plan.maxSoldiers));
     if (!objection.empty()) CCCommonUtils::flyText(objection, false);
     return objection.empty();
 }

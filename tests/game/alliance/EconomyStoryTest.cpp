@@ -11,6 +11,7 @@
 #include "game/alliance/settings/AllianceUnlockView.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/items/ItemId.h"
@@ -192,12 +193,12 @@ TEST_F(AllianceEconomyStory, TheShopSellsAsManyAsTheContributionPays) {
     EXPECT_EQ(popups().getCurrViewCount(), 1);
 
     tapText("In stock");
-    EXPECT_THAT(screen(), Contains("× 3"));
+    EXPECT_THAT(screen(), Contains("×3"));
     tapText(item.getName());
     slideToEnd(0);
     tapText("1,200");
     tapText(textFor("confirm"));
-    EXPECT_THAT(screen(), testing::Not(Contains("× 3")));
+    EXPECT_THAT(screen(), testing::Not(Contains("×3")));
     tapButton("Shop", 0);
     tapText(item.getName());
     slideToEnd(0);
@@ -269,7 +270,7 @@ TEST_F(AllianceEconomyStory, ACaravanTakesNoMoreThanFitsAndSetsOut) {
     ASSERT_LT(capacity, wood);
     slideToEnd(0);
     slideToEnd(1);
-    EXPECT_THAT(screen(), Contains(fmt::format("Load: {0}/{0}", capacity)));
+    EXPECT_THAT(screen(), Contains("Load: " + shareText(capacity, capacity)));
 
     tapButton("Send resources", 0);
     EXPECT_EQ(GlobalData::shared()->resourceInfo.wood, wood - capacity);

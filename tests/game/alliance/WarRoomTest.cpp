@@ -63,7 +63,7 @@ TEST_F(RallyStory, ThePlayerCallsARallyAlliesJoinItFightsAndHeReadsItsReport) {
     hurry(1);
     tapText("Rally");  // for all the warning
     hurry(1);
-    tapText("10 minutes");
+    tapText("10m");
     sendTroops();
     EXPECT_THAT(screen(), IsSupersetOf({"Rally details", "Baldur", "Rowena", "3", "Rallying"}));
     EXPECT_THAT(screen(), Contains(StartsWith("Waiting 00:09:5")));

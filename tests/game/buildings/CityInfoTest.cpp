@@ -170,7 +170,7 @@ TEST_F(CityInfoStory, TheCargoIsCollected) {
     int before = countOf(200201);
     openPopup(TimeRwdShowView::create());
     pass(0.3f);
-    EXPECT_THAT(screen(), Contains(EndsWith("   X3")));
+    EXPECT_THAT(screen(), Contains(EndsWith(" ×3")));
     tapAndWait("Collect");
     EXPECT_EQ(countOf(200201), before + 3);
     EXPECT_FALSE(isAnyViewOpen());

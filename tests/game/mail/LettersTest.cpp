@@ -149,7 +149,7 @@ TEST_F(Letters, AViewFollowsItsMailWhenTheMailboxIsFilledAnew) {
     open(uid);
     tapAndWait("Collect all of this kind");
     EXPECT_FALSE(mail("mail_3")->hasRewardToTake());
-    EXPECT_THAT(screen(), testing::IsSupersetOf({"Collected", "x500"}));
+    EXPECT_THAT(screen(), testing::IsSupersetOf({"Collected", "×500"}));
 }
 
 TEST_F(Letters, AnyTextIsOnlyShown) {

@@ -161,7 +161,7 @@ TEST_F(ThreadViews, FightsAreListedPagedAndReplayed) {
 TEST_F(ThreadViews, AGatheringIsReadAndLeadsToItsPlace) {
     receive(gatheringReport);
     open(MailResourcePopUpView::create(gatheringGroup()));
-    EXPECT_THAT(screen(), IsSupersetOf({"+12000", "+2"}));
+    EXPECT_THAT(screen(), IsSupersetOf({"+12,000", "+2"}));
     EXPECT_THAT(screen(), Not(Contains(HasSubstr("+77"))));
 
     auto place = WorldController::getInstance()->getPointByIndex(769204);

@@ -14,6 +14,7 @@
 #include "game/legacy/buildings/BuildingScene.h"
 #include "game/legacy/buildings/popups/UpgradeRules.h"
 #include "game/models/GlobalData.h"
+#include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -86,7 +87,7 @@ void BuildUpgradeView::updateInfo() {
     m_nameLabel->setString(textFor(shown.name));
     if (!isNew()) showLevel(shown.level);
     m_timeLabel->setString(CC_SECTOA(m_step.seconds));
-    m_inBtnGoldNum->setString(std::to_string(m_step.instantGold));
+    showGoldPrice(m_inBtnGoldNum, m_step.instantGold);
     // Only missing buildings forbid it: for a busy queue the button has an answer.
     m_upBtn->setEnabled(m_step.canFinishAtOnce);
     m_instantBtn->setEnabled(m_step.canFinishAtOnce);

@@ -3,6 +3,7 @@
 #include "engine/draw/Canvas.h"
 
 #include <array>
+#include <cmath>
 #include <numbers>
 #include <span>
 
@@ -49,17 +50,39 @@ Outline<Vec2> sweptPart(float progress, Size size, bool clockwise) {
     return corners;
 }
 
-Outline<Vec2> shownPart(ProgressWay way, float progress, Size size) {
-    Rect part{0, 0, 1, 1};
-    switch (way) {
-        case ProgressWay::LeftToRight: part.size.width = progress; break;
-        case ProgressWay::RightToLeft: part = {1 - progress, 0, progress, 1}; break;
-        case ProgressWay::BottomToTop: part.size.height = progress; break;
-        case ProgressWay::TopToBottom: part = {0, 1 - progress, 1, progress}; break;
-        case ProgressWay::Clockwise: return sweptPart(progress, size, true);
-        case ProgressWay::CounterClockwise: return sweptPart(progress, size, false);
+bool isRound(ProgressWay way) { return way == ProgressWay::Clockwise || way == ProgressWay::CounterClockwise; }
+bool isUpright(ProgressWay way) { return way == ProgressWay::BottomToTop || way == ProgressWay::TopToBottom; }
+
+/// The share of a bar's length that has been reached: where it starts and where it ends.
+std::pair<float, float> shownLength(ProgressWay way, float progress) {
+    bool fromEnd = way == ProgressWay::RightToLeft || way == ProgressWay::TopToBottom;
+    return fromEnd ? std::pair{1 - progress, 1.f} : std::pair{0.f, progress};
+}
+
+/// A line across a bar, as shares of the bar's length and of its picture's.
+struct Cut {
+    float inBar, inPicture;
+};
+
+/// The lines that part the shown length into the bar's two ends and its middle. The ends, each half as long as the bar is
+/// thick, keep the picture's shape however long the bar is stretched.
+std::array<Cut, 4> cutsOf(std::pair<float, float> shown, float barLength, float barWidth, float pictureLength,
+                          float pictureWidth) {
+    float barEnd = std::min(barWidth / 2 / barLength, 0.5f), pictureEnd = std::min(pictureWidth / 2 / pictureLength, 0.5f);
+    const std::array<Cut, 4> all{{{0, 0}, {barEnd, pictureEnd}, {1 - barEnd, 1 - pictureEnd}, {1, 1}}};
+    auto pictureAt = [&](float place) {
+        size_t part = place < barEnd ? 0 : place <= 1 - barEnd ? 1 : 2;
+        auto &from = all[part], &to = all[part + 1];
+        float length = to.inBar - from.inBar;
+        return length > 0 ? std::lerp(from.inPicture, to.inPicture, (place - from.inBar) / length) : from.inPicture;
+    };
+
+    std::array<Cut, 4> cuts;
+    for (size_t i = 0; i < cuts.size(); ++i) {
+        float place = std::clamp(all[i].inBar, shown.first, shown.second);
+        cuts[i] = {place, pictureAt(place)};
     }
-    return {{part.minX(), part.minY()}, {part.maxX(), part.minY()}, {part.maxX(), part.maxY()}, {part.minX(), part.maxY()}};
+    return cuts;
 }
 
 }  // namespace
@@ -90,18 +113,44 @@ void ProgressTimer::setPercentage(float percent) {
 void ProgressTimer::draw(Canvas& canvas, const Transform& world) {
     if (!m_frame || !(m_percentage > 0)) return;
     Rect box = m_frame->visibleBox();
-    if (box.size.width <= 0 || box.size.height <= 0) return;
-
     Size size = getContentSize(), source = m_frame->sourceSize;
-    Transform stretched = world * Transform{size.width / source.width, 0, 0, size.height / source.height, 0, 0};
-    Color4 color = premultiplied(displayedColor());
+    if (box.size.width <= 0 || box.size.height <= 0 || size.width <= 0 || size.height <= 0) return;
+
+    Size stretch{size.width / source.width, size.height / source.height};
+    Transform stretched = world * Transform{stretch.width, 0, 0, stretch.height, 0, 0};
+    isRound(m_way) ? drawRound(canvas, stretched) : drawStraight(canvas, stretched, stretch);
+}
+
+void ProgressTimer::drawRound(Canvas& canvas, const Transform& stretched) {
     Outline<Vertex> corners;
-    for (Vec2 share : shownPart(m_way, m_percentage / 100, box.size)) {
-        Vec2 place = stretched.apply(box.origin + Vec2{share.x * box.size.width, share.y * box.size.height});
-        Vec2 inTexture = m_frame->inTexture(share);
-        corners.add({place.x, place.y, inTexture.x, inTexture.y, color});
-    }
+    for (Vec2 share : sweptPart(m_percentage / 100, m_frame->visibleBox().size, m_way == ProgressWay::Clockwise))
+        corners.add(cornerAt(stretched, share, share));
     canvas.triangles({m_frame->texture, nullptr, {}}, corners, std::span(fan).first(3 * (corners.size() - 2)));
+}
+
+void ProgressTimer::drawStraight(Canvas& canvas, const Transform& stretched, Size stretch) {
+    Size picture = m_frame->visibleBox().size, bar{picture.width * stretch.width, picture.height * stretch.height};
+    bool upright = isUpright(m_way);
+    auto shown = shownLength(m_way, m_percentage / 100);
+    auto cuts = upright ? cutsOf(shown, bar.height, bar.width, picture.height, picture.width)
+                        : cutsOf(shown, bar.width, bar.height, picture.width, picture.height);
+
+    std::array<Vertex, 2 * std::tuple_size_v<decltype(cuts)>> corners;
+    for (size_t i = 0; i < corners.size(); ++i) {
+        auto [inBar, inPicture] = cuts[i / 2];
+        auto side = float(i % 2);
+        corners[i] = upright ? cornerAt(stretched, {side, inBar}, {side, inPicture})
+                             : cornerAt(stretched, {inBar, side}, {inPicture, side});
+    }
+    static constexpr std::array<uint16_t, 18> indices{0, 1, 2, 2, 1, 3, 2, 3, 4, 4, 3, 5, 4, 5, 6, 6, 5, 7};
+    canvas.triangles({m_frame->texture, nullptr, {}}, corners, indices);
+}
+
+Vertex ProgressTimer::cornerAt(const Transform& stretched, Vec2 inBar, Vec2 inPicture) const {
+    Rect box = m_frame->visibleBox();
+    Vec2 place = stretched.apply(box.origin + Vec2{inBar.x * box.size.width, inBar.y * box.size.height});
+    Vec2 inTexture = m_frame->inTexture(inPicture);
+    return {place.x, place.y, inTexture.x, inTexture.y, premultiplied(displayedColor())};
 }
 
 }  // namespace engine

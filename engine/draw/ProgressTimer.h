@@ -5,10 +5,12 @@
 
 namespace engine {
 
+struct Vertex;
+
 /// The way in which a progress picture appears, the turning ones from the top.
 enum class ProgressWay : uint8_t { LeftToRight, RightToLeft, BottomToTop, TopToBottom, Clockwise, CounterClockwise };
 
-/// A picture of which a share is shown, cut and not scaled.
+/// A picture of which a share is shown, cut and not scaled. Stretched to a long bar, it keeps the shape of its ends.
 class ProgressTimer : public Node {
 public:
     static ProgressTimer* create(SpriteFrame* frame, ProgressWay way = ProgressWay::Clockwise);
@@ -22,6 +24,11 @@ protected:
     void draw(Canvas& canvas, const Transform& world) override;
 
 private:
+    void drawRound(Canvas& canvas, const Transform& stretched);
+    void drawStraight(Canvas& canvas, const Transform& stretched, Size stretch);
+    /// A corner by its place on the bar and in the picture, both as shares of what the picture shows.
+    Vertex cornerAt(const Transform& stretched, Vec2 inBar, Vec2 inPicture) const;
+
     Ref<SpriteFrame> m_frame;
     ProgressWay m_way = ProgressWay::Clockwise;
     float m_percentage = 0;

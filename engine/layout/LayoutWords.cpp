@@ -5,6 +5,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/draw/text/Label.h"
 #include "engine/layout/LayoutValues.h"
+#include "engine/scene/CenteredRow.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/CheckBox.h"
 #include "engine/widgets/ControlButton.h"
@@ -132,6 +133,12 @@ const std::vector<LayoutKind>& kinds() {
     static const std::vector<LayoutKind> kinds{
         {"node", +[](LayoutParts) -> Node* { return byCorner(Node::create()); }, {}},
         {"layer", +[](LayoutParts) -> Node* { return Layer::create(); }, {}},
+        {"row",
+         +[](LayoutParts) -> Node* { return CenteredRow::create(); },
+         {
+             attribute(
+                 "gap", +[](CenteredRow& row, float gap) { row.setGap(gap); }),
+         }},
         {"fill",
          +[](LayoutParts) -> Node* { return ColorLayer::create(black); },
          {

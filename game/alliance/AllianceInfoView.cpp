@@ -179,7 +179,7 @@ void AllianceInfoView::showCard() {
     m_membersTxt->setString(fmt::format("{}/{}", shown.curMember, shown.getSelfAllianceNum()));
     m_language->setString(textFor(shown.language.empty() ? "115600" : shown.language));
     m_allanceJieji001->setString(allianceLevelName(shown.allianceLevel));
-    m_allanceZijin001->setString(CC_ITOA(shown.alliancepoint));
+    m_allanceZijin001->setString(CC_CMDITOA(shown.alliancepoint));
     changeAllicaneIcon();
 }
 

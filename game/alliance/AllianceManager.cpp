@@ -120,6 +120,8 @@ void AllianceManager::connectChat() {
 void AllianceManager::exitAlliance() {
     player().setAllianceId("");
     ownAlliance().reset();
+    post("msg_alliance_help_num_change");
+    post("msg_mark_line_al");
 }
 
 void AllianceManager::addEvent(const Dictionary* data) {
@@ -137,7 +139,10 @@ void AllianceManager::addAnnounceEvent() {
     event->content = ownAlliance().announce;
 }
 
-void AllianceManager::clearEvents() { events.clear(); }
+void AllianceManager::clearEvents() {
+    events.clear();
+    hasNewEvent = false;
+}
 
 void AllianceManager::sendHelpAllToServer(Callback* onFailure) {
     int calls = std::exchange(ownAlliance().helpcount, 0);

@@ -75,6 +75,7 @@ public:
     void enterAlliance(const engine::Dictionary* alliance);
     /// Tells the chat service of the player's alliance, and has its channel filled.
     static void connectChat();
+    /// Posts what screens and map need to forget the alliance.
     void exitAlliance();
 
     // History

@@ -6,7 +6,6 @@
 #include "game/common/texts/Names.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/events/ActivityController.h"
-#include "game/hud/FlySystemUpdateHint.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
@@ -15,6 +14,7 @@
 #include "game/research/ScienceController.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
+#include "game/world/pushes/Announcements.h"
 
 using namespace engine;
 
@@ -51,7 +51,7 @@ void shortenWork(const std::string& queueUuid, int64_t end) {
     queue.updateTime = double(end);
     if (queue.type == QueueType::Building || queue.type == QueueType::VillageBuilding) {
         if (auto building = state.imperialInfo.find(key); building != state.imperialInfo.end())
-            building->second.updateTime = double(end);
+            building->second.workEndTime = double(end);
     } else if (queue.type == QueueType::Research) {
         auto& research = state.scienceInfo.infos;
         if (auto item = research.find(key / 100); item != research.end()) item->second.cd = double(end);
@@ -79,13 +79,11 @@ void AllianceLeavelPush::handleResponse(Dictionary*) {
     AllianceManager::getInstance()->exitAlliance();
     AllianceManager::getInstance()->clearEvents();
     YesNoDialog::showConfirmCloseAllView(textFor("115098"), textFor("confirm"));
-    post("msg_mark_line_al");
 }
 
 void AllianceDismissPush::handleResponse(Dictionary*) {
     AllianceManager::getInstance()->exitAlliance();
     YesNoDialog::showConfirmCloseAllView(textFor("115097"), textFor("confirm"));
-    post("msg_mark_line_al");
 }
 
 void PushAllianceLeaderTrans::handleResponse(Dictionary* message) {
@@ -164,6 +162,7 @@ void AllianceShopPush::handleResponse(Dictionary* message) {
     if (params->text("allianceId") != ownAlliance().uid) return;
     ToolController::getInstance()->getToolInfoById(params->integer("goodsId")).allianceShopValue = params->integer("num");
     ownAlliance().alliancepoint = params->integer64("alliancePoint");
+    post("al.shop.show");
 }
 
 void AlliancePointPush::handleResponse(Dictionary* message) {
@@ -182,10 +181,7 @@ void PushAllianceMarchSpd::handleResponse(Dictionary* message) {
 
 void PushAllianceActivityMsg::handleResponse(Dictionary* message) {
     constexpr std::array texts = {"133044", "133045", "133046", "133047", "133048"};
-    constexpr int secondsShown = 60;
     auto* params = message->dictionary("params");
     auto type = size_t(params->integer("type"));
-    auto text = type < texts.size() ? textFor(texts[type], nameInNews(params->text("kingName"))) : std::string();
-    double until = double(GlobalData::shared()->getTimeStamp() + secondsShown) * 1000;
-    CCCommonUtils::flySystemUpdateHint(until, true, text, FlyHintType::Kingdom, "");
+    if (type < texts.size()) announce(textFor(texts[type], nameInNews(params->text("kingName"))), FlyHintType::Kingdom, 60);
 }

@@ -4,6 +4,7 @@
 #include "game/alliance/joining/ApplicationViews.h"
 #include "game/alliance/joining/Applying.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/dialogs/CrossFightNotice.h"
@@ -30,7 +31,7 @@ std::string CheckAllianceInfoView::introduction() const {
     auto text = AllianceCardView::introduction();
     if (!hasRestrictions(*m_alliance)) return text;
     return fmt::format("{}\n\n{}\n{}{}\n{}{}", text, textFor("115518"), textFor("115509"), m_alliance->castleRestriction,
-                       textFor("115510"), m_alliance->powerRestriction);
+                       textFor("115510"), CC_CMDITOA(m_alliance->powerRestriction));
 }
 
 void CheckAllianceInfoView::showButtons() {

@@ -19,7 +19,7 @@
 #include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
-#include "game/ui/animations/ParticleSeries.h"
+#include "game/ui/animations/Torches.h"
 #include "game/ui/dialogs/CrossFightNotice.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -78,7 +78,7 @@ bool JoinAllianceView::init() {
     m_list->onPullAtEnd([this] { loadMore(); });
     m_searchBox->setCapitals(Capitals::Sentences);
     showFoundingCost();
-    for (auto& torch : {m_fireNode1, m_fireNode2}) addParticles(torch, "UiFire", 4);
+    for (auto& torch : {m_fireNode1, m_fireNode2}) lightTorch(torch);
 
     observe("msg_invites_data", [this](NetResult& result) { takePage(result.getParams(), true); });
     observe("msg_alert_alliance_view_close", [this] { m_allianceList->setVisible(true); });
@@ -106,10 +106,10 @@ void JoinAllianceView::bindLayout(LayoutBinder& layout) {
 }
 
 void JoinAllianceView::showFoundingCost() {
-    auto level = CC_ITOA(state().allianceCostK8);
+    auto level = CC_CMDITOA(state().allianceCostK8);
     auto terms = foundingTerms();
     m_iconGold->setVisible(terms != FoundingTerms::Free);
-    m_createBtnCost->setString(foundingCostText(CC_ITOA(state().allianceCostK5) + " & " + textFor("115515", level)));
+    m_createBtnCost->setString(foundingCostText(CC_CMDITOA(state().allianceCostK5) + " & " + textFor("115515", level)));
     m_btnAlliance->setEnabled(terms != FoundingTerms::CastleTooLow);
     if (!m_btnAlliance->isEnabled()) onTap(m_buttonNode, [level] { CCCommonUtils::flyWarning(textFor("115506", level)); });
 }

@@ -56,7 +56,6 @@ void ReplayedBattle::readMonsterFight(const MailInfo& report) {
     if (fight) addArmies(*fight);
     else addArmies(report);
     attacker.name = player().name;
-    attacker.usesArtB = false;
     defender.name = selection().defenderName;
 }
 

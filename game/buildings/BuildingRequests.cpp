@@ -10,7 +10,7 @@
 #include "game/common/Queues.h"
 #include "game/common/texts/Names.h"
 #include "game/items/ToolController.h"
-#include "game/net/NetController.h"
+#include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TutorialBuildings.h"
 #include "game/troops/ArmyController.h"
@@ -63,17 +63,20 @@ GoldMode modeOf(int64_t gold, bool payNow) { return payNow ? GoldMode::All : gol
 
 bool isCamp(int type) { return type >= BuildingType::InfantryCamp && type <= BuildingType::SiegeCamp; }
 
-/// Whether a building has to end what it makes before it can be upgraded.
-bool stopsForUpgrade(int type) {
-    return type == BuildingType::Research || type == BuildingType::Forge || type == BuildingType::MaterialWorkshop ||
-           isCamp(type);
+/// The kind of work that a building has to end before it can be upgraded; nothing when it goes on meanwhile.
+std::optional<int> workBeforeUpgrade(int type) {
+    if (type == BuildingType::Workshop) return QueueType::Forging;  // the materials that it makes can wait
+    if (type == BuildingType::Research || type == BuildingType::MaterialWorkshop || isCamp(type))
+        return CCCommonUtils::getQueueTypeByBuildType(type);
+    return std::nullopt;
 }
 
 /// Why a building can't be upgraded while it is in use; nothing when it isn't.
 std::optional<std::string> useOf(const FunBuildInfo& building) {
     if (building.type == BuildingType::Hospital && ArmyController::getInstance()->getTotalTreat() > 0) return textFor("102158");
-    if (!stopsForUpgrade(building.type)) return std::nullopt;
-    int qid = QueueController::getInstance()->getMinTimeQidByType(CCCommonUtils::getQueueTypeByBuildType(building.type));
+    auto work = workBeforeUpgrade(building.type);
+    if (!work) return std::nullopt;
+    int qid = QueueController::getInstance()->getMinTimeQidByType(*work);
     if (qid == QueueController::noQueue) return std::nullopt;
     auto product = CCCommonUtils::getNameById(std::to_string(QueueController::getItemId(state().allQueuesInfo[qid].key)));
     return isCamp(building.type) ? textFor("102156", product, textFor(building.name)) : textFor("102157", product);
@@ -263,9 +266,7 @@ void FunBuildController::takeBack(const SpeedUp& speedUp) {
 void FunBuildController::retCostCD(const Dictionary* params) { QueueController::getInstance()->endCCDQueue(params); }
 
 void FunBuildController::getDataFromServer() {
-    auto* command = new FunBuildAllCommand;
-    command->setFailCallback(Callback::create(NetController::shared(), &NetController::doubtState));
-    command->sendAndRelease();
+    sendOrDoubt(new FunBuildAllCommand);
 }
 
 void FunBuildController::onCreateOrUpError() {
@@ -296,7 +297,7 @@ void FunBuildController::settle(const Dictionary* params, GoldMode mode, int don
     else beginWork(params, guideStep);
 }
 
-/// The work is paid for and done: the city shows the new level with its next frame.
+/// The work is paid for and done: the new level comes with the next frame.
 void FunBuildController::finishAtOnce(const Dictionary* params, int done) {
     int key = getBuildKey(params->integer("itemId"), params->integer("pos"));
     pushBuildQueue(params);
@@ -306,7 +307,6 @@ void FunBuildController::finishAtOnce(const Dictionary* params, int done) {
     building.isTimeBarPending = false;
     params->readIfPresent("uuid", building.uuid);
     QueueController::getInstance()->showHintByType(key, 1);
-    if (building.pos >= FunBuildInfo::firstVillagePos) completeUpOrCreate(key, false);  // villages can't wait for the city
 }
 
 void FunBuildController::beginWork(const Dictionary* params, const char* guideStep) {

@@ -7,6 +7,7 @@
 #include "game/models/GlobalData.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/controls/Buttons.h"
+#include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -35,7 +36,7 @@ bool CityDefenseView::init() {
     if (!setLayout("CityDefenseView")) return false;
     setTitleName(textFor("102206"));
     for (auto& torch : {m_fireNode1, m_fireNode2}) addParticles(torch, "UiFire", 4);
-    m_fuFeiValue->setString(CC_ITOA(CityFire::extinguishPrice()));
+    showGoldPrice(m_fuFeiValue, CityFire::extinguishPrice());
     everySecond(&CityDefenseView::updateInfo);
     return true;
 }
@@ -81,7 +82,7 @@ void CityDefenseView::showRepair() {
     m_defBtn->setEnabled(wait == 0);
     CCCommonUtils::setButtonTitle(m_defBtn, wait == 0 ? "" : CC_SECTOA(wait));
     m_fireLabel->setString(wait == 0 ? textFor("102339") : "");
-    m_defLabel->setString(wait == 0 ? "+" + CC_ITOA(CityFire::repairAmount()) : "");
+    m_defLabel->setString(wait == 0 ? "+" + CC_CMDITOA(CityFire::repairAmount()) : "");
 }
 
 void CityDefenseView::showStatus(bool burns) {
@@ -89,7 +90,7 @@ void CityDefenseView::showStatus(bool burns) {
     m_fufeiBtn->setEnabled(burns);
     m_defMsgLabel->setString(textFor(burns ? "102332" : "102341"));
     m_statusTxt->setString(textFor(burns ? "102335" : "102342"));
-    m_statusDesc->setString(burns ? textFor("102337", CC_ITOA(defence), CC_ITOA(seconds)) : textFor("102343"));
+    m_statusDesc->setString(burns ? textFor("102337", CC_CMDITOA(defence), CC_ITOA(seconds)) : textFor("102343"));
     m_timeDesc->setString(burns ? textFor("102338", CityFire::roughTimeOfFire()) : textFor("102344"));
 }
 

@@ -154,6 +154,7 @@ bool FunBuildView::init(int buildingKey) {
     m_list = ListView::create(m_infoList);
     m_list->setBounceable(false);
     m_list->setEmptyNote(m_noticeLabel);
+    m_list->setBoard(m_listBox);
     showPicture();
     fadeInAll(m_mainNode);
     fillBy(&FunBuildView::updateInfo);
@@ -191,6 +192,7 @@ void FunBuildView::bindLayout(LayoutBinder& layout) {
     layout.member("m_lvLabel", m_lvLabel);
     layout.member("m_nextMsgLabel", m_nextMsgLabel);
     layout.member("m_infoList", m_infoList);
+    layout.member("listBox", m_listBox);
     layout.member("m_noticeLabel", m_noticeLabel);
     layout.handler("onMoreClick", this, &FunBuildView::onMoreClick);
 }

@@ -29,7 +29,7 @@ private:
     int m_buildingKey = 0;
     int m_qid = 0;  // of the work in the building; 0 for none
     Sheets m_sheets{Sheet::newUI(5), Sheet::newUI(9)};
-    CCSafeObject<engine::Node> m_mainNode, m_yulantu, m_infoList;
+    CCSafeObject<engine::Node> m_mainNode, m_yulantu, m_infoList, m_listBox;
     CCSafeObject<engine::Label> m_nameLabel, m_lvLabel, m_nextMsgLabel, m_noticeLabel;
     CCSafeObject<ListView> m_list;
 };

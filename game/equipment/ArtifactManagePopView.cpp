@@ -23,7 +23,7 @@ namespace {
 enum ArtifactTab { Placing, Crafting };
 constexpr int minute = 60;  // an artifact's time is written in minutes
 
-std::string yieldOf(const ToolInfo& artifact) { return textFor(artifact.description, std::to_string(artifact.speed)); }
+std::string yieldOf(const ToolInfo& artifact) { return textFor(artifact.description, CC_CMDITOA(artifact.speed)); }
 
 /// A kind of artifact in the bag.
 class ArtifactItem : public ListRow {
@@ -96,9 +96,7 @@ void ArtifactManagePopView::bindLayout(LayoutBinder& layout) {
     m_board.bind(layout, this);
 }
 
-void ArtifactManagePopView::onEnter() {
-    UIComponent::getInstance()->setCopyBtnVisible(true, ViewHelp::Artifacts);
-}
+void ArtifactManagePopView::onEnter() { UIComponent::getInstance()->setCopyBtnVisible(true, ViewHelp::Artifacts); }
 
 int64_t ArtifactManagePopView::secondsLeft() const {
     auto& village = FunBuildController::getInstance()->getFunbuildById(m_buildingKey);

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/equipment/EquipmentController.h"
@@ -68,7 +69,7 @@ private:
 void offerToCollect(int qid) {
     YesNoDialog::show(textFor("119060"), [qid] {
         int forge = FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::Forge);
-        QueueController::getInstance()->autoHavestEquip(qid, forge);
+        QueueController::getInstance()->autoHavestEquip(qid);
         post("msg_remove_state", boxed(forge));
     });
 }
@@ -89,7 +90,8 @@ bool EquipNewUseView::init(int site, int mode) {
     m_list = ListView::create(window);
 
     constexpr float secondsOfFlight = 1.5f;
-    observe("equip.close.view", [this] { scheduleOnce(&EquipNewUseView::refresh, secondsOfFlight); });
+    fillBy(&EquipNewUseView::refresh);
+    observe("equip.close.view", [this] { runAction(sequence({delay(secondsOfFlight), call([this] { refresh(); })})); });
     observe("equip.power.effect.show", &EquipNewUseView::showPowerChange);
     return true;
 }
@@ -132,7 +134,7 @@ void EquipNewUseView::choose(const std::string& uuid, Vec2 place) {
     tellGuide("Equip_btn");
 }
 
-void EquipNewUseView::refresh(float) {
+void EquipNewUseView::refresh() {
     m_playNode->stopAllActions();
     m_playNode->removeAllChildren();
     showWorn();
@@ -148,7 +150,7 @@ void EquipNewUseView::showWorn() {
     showInFrame(m_iconNode, worn.id, 110);
     if (m_site == EquipmentInfo::longSite) showCrystalGlitter(m_particle, worn.color);
     m_nameLabel->setString(textFor(worn.name));
-    m_lvLabel->setString(fmt::format("Lv:{}", worn.level));
+    m_lvLabel->setString(levelText(worn.level));
     m_properties.show(worn);
 }
 

@@ -20,9 +20,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void onEnter() override { refresh(0); }
-
-    void refresh(float);
+    void refresh();
     void showWorn();
     void onPlayDropTable();
     void onPlayPutOnEquip(int itemId, engine::Vec2 start);

@@ -14,7 +14,7 @@ using namespace engine;
 
 Sprite* showInFrame(Node* holder, int itemId, float size) {
     auto* frame = showIcon(holder, CCCommonUtils::getToolBgByColor(itemFor(itemId)->integer("color")), size);
-    auto* icon = CCLoadSprite::createSprite(CCCommonUtils::getIcon(std::to_string(itemId)));
+    auto* icon = CCLoadSprite::createSprite(CCCommonUtils::getIcon(itemId));
     CCCommonUtils::setSpriteMaxSize(icon, size * 0.85f, true);
     icon->setPosition(frame->getPosition());
     holder->addChild(icon);

@@ -1,6 +1,7 @@
 #include "game/equipment/EquipmentRow.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/equipment/EquipmentLook.h"
 
 using namespace engine;
@@ -15,7 +16,7 @@ void EquipmentRow::bindLayout(LayoutBinder& layout) {
 
 void EquipmentRow::describe(const EquipmentInfo& piece) {
     m_nameLabel->setString(textFor(piece.name));
-    m_levelLabel->setString(fmt::format("Lv:{}", piece.level));
+    m_levelLabel->setString(levelText(piece.level));
     auto properties = propertiesOf(piece);
     for (int number = 1; auto& label : m_infoLabels) {
         auto& [key, value] = properties[number++];

@@ -4,6 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/common/Generals.h"
 #include "game/common/texts/Names.h"
@@ -40,7 +41,7 @@ constexpr CountedReward countedRewards[] = {
     {"iron", Resource::Iron, Everywhere},
     {"stone", Resource::Stone, Everywhere},
     {"gold", Resource::Gold, Everywhere},
-    {"crystal", RewardType::Crystal, InTotals},
+    {"crystal", RewardType::Crystal, InTotals | InLists},
     {"chip", RewardType::Chip, Everywhere},
     {"diamond", RewardType::Diamond, Everywhere},
     {"dragonFood", RewardType::DragonFood, Everywhere},
@@ -82,7 +83,7 @@ void giveListedItem(Dictionary* item, Array& items) {
 
 std::string captionOf(std::string_view name, int64_t amount) {
     if (name == "general") return {};
-    return "+" + std::to_string(name == "equip" ? 1 : amount);
+    return "+" + CC_CMDITOA(name == "equip" ? 1 : amount);
 }
 
 std::vector<FlyingReward> flyingIn(const Array* list) {

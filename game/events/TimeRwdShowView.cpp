@@ -1,6 +1,7 @@
 #include "game/events/TimeRwdShowView.h"
 
 #include "game/alliance/AllianceManager.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/common/texts/Names.h"
 #include "game/events/PortActController.h"
@@ -17,7 +18,8 @@ bool TimeRwdShowView::init() {
     if (fields.size() < 3 || fields[0] != "goods" || !setLayout("TimeRwdShowView")) return false;
 
     int itemId = int(integerOf(fields[1]));
-    m_nameLabel->setString(CCCommonUtils::getNameById(fields[1]) + (integerOf(fields[2]) > 1 ? "   X" + fields[2] : ""));
+    m_nameLabel->setString(CCCommonUtils::getNameById(fields[1]) +
+                           (integerOf(fields[2]) > 1 ? " " + amountText(integerOf(fields[2])) : ""));
     m_desLabel->setString(ToolController::getInstance()->getToolInfoById(itemId).getDescription());
     CCCommonUtils::createGoodsIcon(itemId, m_picNode, {100, 100});
     closeOnTapOutside(m_touchNode);

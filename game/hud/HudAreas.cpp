@@ -47,7 +47,7 @@ void HudAreas::onSceneChanged(int scene) {
                   "m_mainControlNode", "m_world", "m_worldBtnTitle"});
     m_nodes.hide({"m_uiTitle", "m_popupReturnBtn", "m_popupTitleName", "m_homeBack", "m_homeBackBtnTitle", "m_queueNode",
                   "m_worldUINode", "m_rightNode", "allance_wanfa", "m_faveNode", "m_miniNode", "sousuo_node", "m_newuserHelpNode",
-                  "m_lotteryNode", "m_testFeedBackNode", "m_csNode"});
+                  "m_lotteryNode", "m_testFeedBackNode", "m_csNode", "m_dragonvillageBarNode"});
     CheckGuideUIShow();
     if (scene == SceneController::World) showWorld();
     if (scene == SceneController::Battle) showBattle();

@@ -28,7 +28,6 @@ enum TouchRule : int {
     NoTutorial = 4,
     Glows = 8,
     Shrinks = 16,  // with the group that it stands in
-    ForAllies = 32,
 };
 
 /// The arrow on the world map that points home lies below the HUD, but goes before it.
@@ -66,7 +65,7 @@ constexpr HudTouches::Target HudTouches::targets[] = {
     {"m_homeBG", Silent | Shrinks, &HudEntries::onHomeOrWorldClick},
     {"m_store", Shrinks, &HudEntries::onStoreBtnClick},
     {"m_storeBtnLabel", Shrinks, &HudEntries::onStoreBtnClick},
-    {"m_helpNumNode", ForAllies, &HudEntries::showAllianceHelp},
+    {"m_helpNumNode", Usual, &HudEntries::showAllianceHelp},
     {"m_alliance", Shrinks, &HudEntries::onAllianceBtnClick},
     {"m_allianceBtnTitle", Shrinks, &HudEntries::onAllianceBtnClick},
     {"m_configSet", Silent | Shrinks, &HudEntries::onConfigSetBtnClick},
@@ -118,7 +117,6 @@ bool HudTouches::isOnBar(const Touch* touch) const {
 
 bool HudTouches::canBeTapped(const Target& target) const {
     if (target.way & NoView && isAnyViewOpen()) return false;
-    if (target.way & ForAllies && !GlobalData::shared()->playerInfo.isInAlliance()) return false;
     return !(target.way & NoTutorial && GuideController::share()->isInTutorial());
 }
 

@@ -4,6 +4,7 @@
 #include "engine/input/EventDispatcher.h"
 #include "engine/widgets/Widget.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/common/texts/Names.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/items/mall/StoreMallCellTip.h"
@@ -42,7 +43,7 @@ bool GoodItemCell::init(const std::string& itemId, int count) {
     if (auto* name = m_root->find<Label>("Text_name")) name->setString(textFor(CCCommonUtils::getPropById(itemId, "name")));
     setTextName(false);
     if (auto* number = m_root->find<Label>("Text_1")) {
-        number->setString(textFor("X000343", std::to_string(count)));
+        number->setString(amountText(count));
         number->setLocalZ(100);
     }
     return true;

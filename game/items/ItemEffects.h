@@ -11,3 +11,5 @@ void takeForces(const engine::Dictionary* effect);
 
 /// Whether more stamina would be wasted.
 bool isRested();
+/// How many of an item the player can use at once. Of stamina that is no more than there is room for.
+int usableCount(const ToolInfo& item);

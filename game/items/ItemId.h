@@ -33,6 +33,7 @@ enum : int {
     GatheringBoost = 200427,
     FirstBox = 200590,  // the tutorial teaches to open it
     MaterialBox = 200603,
+    VeteransBadge = 200663,  // trains the best soldiers, and is donated to the alliance
     Fireworks = 200680,
     GrandFireworks = 200681,
     VillageBoost = 209605,  // its parameter is what all villages yield more, in percent

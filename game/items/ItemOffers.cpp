@@ -6,6 +6,7 @@
 #include "game/items/ToolController.h"
 #include "game/items/use/ToolNumSelectView.h"
 #include "game/net/Waiting.h"
+#include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/ItemIcons.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -34,12 +35,12 @@ void ItemOffers::askToBuy(std::string_view questionKey, int itemId, Step onYes) 
                                    int(toolOf(itemId).price));
 }
 
-void ItemOffers::buy(int itemId, int count, const std::string& origin, Step then) {
+void ItemOffers::buy(int itemId, int count, Step then) {
     auto* done = Callback::create(this, [this, then](Object*) {
         if (isRunning()) then();
     });
     Waiting waiting;
-    tools().buyTool(itemId, count, done, 0, true, false, origin, 1);
+    tools().buyTool(itemId, count, {.done = done, .quiet = true});
 }
 
 void ItemOffers::useOneOrAsk(int itemId) {
@@ -55,7 +56,7 @@ void UseToolCell::setData(int itemId, ItemOffers* view) {
     m_nameLabel->setString(item.getName());
     m_desLabel->setString(item.getDescription());
     m_numLabel->setString(CC_CMDITOA(item.getCNT()));
-    m_inBtnGoldNum->setString(CC_CMDITOA(int64_t(item.price)));
+    showGoldPrice(m_inBtnGoldNum, int64_t(item.price));
     m_picNode->removeAllChildren();
     CCCommonUtils::createGoodsIcon(itemId, m_picNode, {80, 80});
     m_useBtn->setVisible(item.getCNT() > 0);

@@ -28,7 +28,7 @@ protected:
     /// Asks a question that has the item's price on its button.
     void askToBuy(std::string_view questionKey, int itemId, Step onYes);
     /// `then` follows once the items are there, unless the view has been closed by then.
-    void buy(int itemId, int count, const std::string& origin, Step then);
+    void buy(int itemId, int count, Step then);
     /// Uses the only one at once; of several the player says how many.
     static void useOneOrAsk(int itemId);
 

@@ -29,10 +29,10 @@ void ToolPurchaseCommand::handleFailure() {
     post("msg.alliance.buy.fail");
 }
 
-ToolBuyCommand::ToolBuyCommand(std::string_view name, const std::string& itemId, int num, bool quiet, bool batch, bool withGold)
-    : ToolPurchaseCommand(name, itemId, num, CheckType::SameValues), m_quiet(quiet) {
-    putParam("gold", int(withGold));
-    if (batch) putParam("batch", 1);
+ToolBuyCommand::ToolBuyCommand(std::string_view name, int itemId, int num, const PurchaseTerms& terms)
+    : ToolPurchaseCommand(name, std::to_string(itemId), num, CheckType::SameValues), m_quiet(terms.quiet) {
+    putParam("gold", int(terms.withGold));
+    if (terms.batch) putParam("batch", 1);
 }
 
 void ToolBuyCommand::takeGoods(Dictionary* params) {

@@ -27,8 +27,7 @@ private:
 /// dropped.
 class ToolBuyCommand : public ToolPurchaseCommand {
 public:
-    /// A `quiet` purchase is a step of something else: the player is not told. `withGold` is false where alliance points pay.
-    ToolBuyCommand(std::string_view name, const std::string& itemId, int num, bool quiet, bool batch, bool withGold);
+    ToolBuyCommand(std::string_view name, int itemId, int num, const struct PurchaseTerms& terms);
 
 private:
     void takeGoods(engine::Dictionary* params) override;

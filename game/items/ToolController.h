@@ -17,6 +17,18 @@ struct ToolCustomSkin {
     std::string addedChecksum, addedArt;
 };
 
+/// How items are bought, where that is more than one plain purchase for gold.
+struct PurchaseTerms {
+    engine::Callback* done = nullptr;  // is called once the goods are there
+    double cost = 0;                   // the whole price; 0 for the usual one
+    bool quiet = false;                // a step of something else: the player is not told
+    bool batch = false;                // the player has chosen how many
+    bool withGold = true;              // false where his alliance's shop takes contribution
+};
+
+/// Where the travelling merchant is.
+enum class Merchant : int { Arriving = 0, Present = 1, Gone = 2 };
+
 /// Keeper of the items: every kind that the game knows, how many the player has of each, what chests hold, and what happens when
 /// an item is used.
 ///
@@ -67,20 +79,18 @@ public:
     /// The status of a family that is in force; 0 for none.
     int runningStatusOf(int family) const;
     void retUseTool(const engine::Dictionary* params);
-    bool useItemChnageName(int itemId, const std::string& newName);
+    bool useItemChnageName(int itemId, const std::string& newName, engine::Callback* onRenamed = nullptr);
     bool useItemChnagePic(int itemId, const std::string& picture);
     /// Lets an item that was gained fly into the bag.
     void flyToolReward(int itemId);
 
-    // Buying. `done` is called once the goods are there; a `quiet` purchase is a step of something else, of which the player is
-    // not told. One that fails raises "msg.tool.change" and posts "msg.alliance.buy.fail", on which shops stop waiting.
-    /// `cost` is the whole price, 0 for the usual one; `origin` names the screen; `gold` is 0 where alliance points pay.
-    bool buyTool(int itemId, int num, engine::Callback* done, float cost, bool quiet, bool batch, const std::string& origin,
-                 int gold);
+    // Buying. A purchase that fails raises "msg.tool.change" and posts "msg.alliance.buy.fail", on which shops stop waiting.
+    /// Says whether the request went out.
+    bool buyTool(int itemId, int num, const PurchaseTerms& terms = {});
     /// At the price of the day's offer.
     bool buyHotTool(int itemId, int num, engine::Callback* done, float cost = 0);
     /// Equipment for crystals.
-    bool buyLongJingEquip(int itemId, int num, engine::Callback* done, bool quiet = false, bool batch = false);
+    bool buyLongJingEquip(int itemId, int num, const PurchaseTerms& terms = {});
     void retBuyTool(const engine::Dictionary* params, bool quiet, int num);
     void retBuyLongJingEquip(const engine::Dictionary* params, bool quiet);
     void retHotItems(const engine::Dictionary* params);
@@ -94,8 +104,8 @@ public:
     void retBuyMerchantTool(const engine::Dictionary* params, const MerchantToolInfo& bought, int position);
     /// Remembers the order of the goods, so that they keep their places from one visit to the next.
     void saveMerchanteIndex() const;
-    int getMerchante_state() const { return m_merchantState; }
-    void setMerchante_state(int state) { m_merchantState = state; }
+    Merchant getMerchante_state() const { return m_merchantState; }
+    void setMerchante_state(Merchant state) { m_merchantState = state; }
     /// Whether new goods are being turned over.
     bool getMerchante_animation() const { return m_isMerchantTurning; }
     void setMerchante_animation(bool isTurning) { m_isMerchantTurning = isTurning; }
@@ -151,7 +161,6 @@ public:
     int m_useStateToolId = 0;  // waits for the player's word to replace a status
     int m_useStateToolCount = 0;
     int m_lastPushToolId = 0;       // the latest item that the server gave
-    int m_storeCellFlag = 0;        // 99 or 0, by the store's cells
     int64_t m_nextDayTime = 0;      // when daily offers begin anew
     bool m_exchangeSwitch = false;  // whether gold packs are offered
 
@@ -172,7 +181,7 @@ private:
     void putOnSkin();
     void takeOffSkin();
 
-    int m_merchantState = 0;
+    Merchant m_merchantState = Merchant::Arriving;
     bool m_isMerchantTurning = false;
     int m_merchantCostTip = 0;
 

@@ -1,5 +1,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/common/Resources.h"
 #include "game/common/texts/Names.h"
@@ -44,8 +45,6 @@ bool canPayGold(double price) {
 void tellOfPurchase(const std::string& icon, const std::string& goods) {
     CCCommonUtils::flyHint(icon, "", textFor("104918", goods));
 }
-
-std::string iconOf(int id) { return CCCommonUtils::getIcon(std::to_string(id)); }
 
 /// The merchant's goods and prices are resources up to this number, and items above it.
 constexpr int lastResource = Resource::Crystal;
@@ -95,25 +94,24 @@ std::optional<Goods> inSavedOrder(Goods goods) {
 }
 
 void tellOfTrade(const MerchantToolInfo& good) {
-    auto amount = fmt::format(" x{}", good.itemNum);
+    auto amount = " " + amountText(good.itemNum);
     if (good.itemId <= lastResource)
         tellOfPurchase(CCCommonUtils::getResourceIconByType(good.itemId),
                        CCCommonUtils::getResourceNameByType(good.itemId) + amount);
     else if (auto* item = ToolController::getInstance()->findTool(good.itemId))
-        tellOfPurchase(iconOf(good.itemId), item->getName() + amount);
-    else tellOfPurchase(iconOf(good.itemId), CCCommonUtils::getNameById(std::to_string(good.itemId)) + amount);
+        tellOfPurchase(CCCommonUtils::getIcon(good.itemId), item->getName() + amount);
+    else tellOfPurchase(CCCommonUtils::getIcon(good.itemId), CCCommonUtils::getNameById(std::to_string(good.itemId)) + amount);
 }
 
 }  // namespace
 
-bool ToolController::buyTool(int itemId, int num, Callback* done, float cost, bool quiet, bool batch, const std::string&,
-                             int gold) {
-    if (cost <= 0) cost = float(num) * getToolInfoById(itemId).price;
-    if (gold != 0 && !canPayGold(cost)) {
+bool ToolController::buyTool(int itemId, int num, const PurchaseTerms& terms) {
+    double cost = terms.cost > 0 ? terms.cost : double(num) * getToolInfoById(itemId).price;
+    if (terms.withGold && !canPayGold(cost)) {
         tellOfItemChange();
         return false;
     }
-    return sendPurchase(new ToolBuyCommand("item.buy", std::to_string(itemId), num, quiet, batch, gold != 0), done);
+    return sendPurchase(new ToolBuyCommand("item.buy", itemId, num, terms), terms.done);
 }
 
 bool ToolController::buyHotTool(int itemId, int num, Callback* done, float cost) {
@@ -122,8 +120,8 @@ bool ToolController::buyHotTool(int itemId, int num, Callback* done, float cost)
     return sendPurchase(new ToolHotBuyCommand(std::to_string(itemId), num, price), done);
 }
 
-bool ToolController::buyLongJingEquip(int itemId, int num, Callback* done, bool quiet, bool batch) {
-    return sendPurchase(new ToolBuyCommand("crystal.buy", std::to_string(itemId), num, quiet, batch, true), done);
+bool ToolController::buyLongJingEquip(int itemId, int num, const PurchaseTerms& terms) {
+    return sendPurchase(new ToolBuyCommand("crystal.buy", itemId, num, terms), terms.done);
 }
 
 void ToolController::retBuyTool(const Dictionary* params, bool quiet, int num) {
@@ -135,7 +133,7 @@ void ToolController::retBuyTool(const Dictionary* params, bool quiet, int num) {
     params->readIfPresent("accPoint", player().allianceInfo.accPoint);
     player().readGold(params, "remainGold");
     if (params->integer64("remainCrystal") != 0) player().setCrystal(params->integer64("remainCrystal"));
-    if (!quiet) tellOfPurchase(iconOf(item.itemId), item.getName() + (num > 1 ? " x " + std::to_string(num) : ""));
+    if (!quiet) tellOfPurchase(CCCommonUtils::getIcon(item.itemId), item.getName() + (num > 1 ? " " + amountText(num) : ""));
 }
 
 void ToolController::retBuyLongJingEquip(const Dictionary* params, bool quiet) {
@@ -144,7 +142,7 @@ void ToolController::retBuyLongJingEquip(const Dictionary* params, bool quiet) {
     auto& kind = equipment->getKind(piece->integer("itemId"));
     equipment->addPiece(piece);
     if (params->has("remainCrystal")) player().setCrystal(params->integer64("remainCrystal"));
-    if (!quiet) tellOfPurchase(iconOf(kind.id), textFor(kind.name));
+    if (!quiet) tellOfPurchase(CCCommonUtils::getIcon(kind.id), textFor(kind.name));
 }
 
 void ToolController::retHotItems(const Dictionary* params) {
@@ -159,9 +157,8 @@ void ToolController::retHotItems(const Dictionary* params) {
 }
 
 void ToolController::initMerchanteInfo(const Dictionary* data) {
-    constexpr int merchantIsHere = 2;
     if (!data) return;
-    if (data->integer("isOpen") == 1) m_merchantState = merchantIsHere;
+    if (data->integer("isOpen") == 1) m_merchantState = Merchant::Gone;  // the road is open, and he travels
     data->readIfPresent("k8", m_merchantCostTip);
 }
 

@@ -7,6 +7,7 @@
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
@@ -42,8 +43,6 @@ using namespace engine;
 
 namespace {
 
-std::string iconOf(const ToolInfo& item) { return CCCommonUtils::getIcon(std::to_string(item.itemId)); }
-
 /// Why the player can't use an item now; nothing when he can.
 std::optional<std::string> obstacleTo(const ToolInfo& item) {
     bool isProtection = item.type == ToolType::Status && item.type2 == StatusKind::Protection;
@@ -56,7 +55,7 @@ std::optional<std::string> obstacleTo(const ToolInfo& item) {
     return std::nullopt;
 }
 
-/// The text key of what a resource item gives; null when players read the item's name instead.
+/// The text key of what a resource item brings; null when players read the item's name instead.
 const char* resourceText(int resource) {
     static const std::map<int, const char*> texts = {{0, "104116"},  {2, "102210"},   {3, "102211"},   {10, "107518"},
                                                      {11, "104121"}, {13, "X000352"}, {14, "X000353"}, {17, "104120"}};
@@ -66,13 +65,13 @@ const char* resourceText(int resource) {
 
 void tellOfUse(const ToolInfo& item, int64_t used) {
     constexpr int silent[] = {0, 200033, 200680, 200681};
-    auto name = item.getName() + (used > 1 ? " * " + std::to_string(used) : "");
+    auto name = item.getName() + (used > 1 ? " " + amountText(used) : "");
     if (item.type == ToolType::Resource) {
         if (auto* resource = resourceText(item.type2))
-            name = fmt::format("{} {}", used * integerOf(item.getPara()), textFor(resource));
-        CCCommonUtils::flyHint(iconOf(item), "", textFor("104913", name));
+            name = CC_CMDITOA(used * integerOf(item.getPara())) + " " + textFor(resource);
+        CCCommonUtils::flyHint(CCCommonUtils::getIcon(item.itemId), "", textFor("104913", name));
     } else if (std::ranges::find(silent, item.itemId) == std::end(silent)) {
-        CCCommonUtils::flyHint(iconOf(item), textFor("104908"), textFor("104909", name));
+        CCCommonUtils::flyHint(CCCommonUtils::getIcon(item.itemId), textFor("104908"), textFor("104909", name));
     }
 }
 
@@ -125,7 +124,7 @@ void takeCityDefence(const ToolInfo& item, const Dictionary* effect) {
     if (!effect->has("cityDefValue") || !effect->has("lastCityDefTime")) return;
     readAll(effect, {{"cityDefValue", state().cityDefValue}, {"lastCityDefTime", state().lastCityDefTime}});
     state().cityDefReadTime = WorldController::getInstance()->getTime();
-    CCCommonUtils::flyHint(iconOf(item), "", textFor("104965"));
+    CCCommonUtils::flyHint(CCCommonUtils::getIcon(item.itemId), "", textFor("104965"));
 }
 
 void takeEffect(const ToolInfo& item, const Dictionary* effect) {
@@ -146,9 +145,12 @@ void takeEffect(const ToolInfo& item, const Dictionary* effect) {
 }
 
 /// Sends a request that uses an item up, if the player has one. It goes when the server has agreed.
-void sendWithItem(CommandBase* command, int itemId) {
+void sendWithItem(CommandBase* command, int itemId, Callback* onSuccess = nullptr) {
     command->waitOver();
-    sendAndThen(command, [itemId](Dictionary*) { ToolController::getInstance()->useTool(itemId, 1, false); });
+    sendAndThen(command, [itemId, onSuccess = Ref(onSuccess)](Dictionary*) {
+        ToolController::getInstance()->useTool(itemId, 1, false);
+        if (onSuccess) onSuccess->run();
+    });
 }
 
 /// An item in its glow, marked "+ 1".
@@ -156,7 +158,7 @@ Node* createGain(int itemId) {
     auto* gain = Node::create();
     for (auto* glow : {"MallBag_1", "MallBag_2", "MallBag_3"})
         if (auto* particle = ParticleController::createParticle(glow, {0, 65})) gain->addChild(particle);
-    auto* icon = CCLoadSprite::createSprite(CCCommonUtils::getIcon(std::to_string(itemId)));
+    auto* icon = CCLoadSprite::createSprite(CCCommonUtils::getIcon(itemId));
     icon->setAnchorPoint({0.5f, 0});
     CCCommonUtils::setSpriteMaxSize(icon, 130);
     gain->addChild(icon);
@@ -190,6 +192,13 @@ void takeForces(const Dictionary* effect) {
 
 bool isRested() { return WorldController::getInstance()->stamina >= state().worldConfig.monsterCount; }
 
+int usableCount(const ToolInfo& item) {
+    if (item.itemId != ItemId::Stamina || isRested()) return item.getCNT();  // who is rested is told so when he tries
+    int room = state().worldConfig.monsterCount - WorldController::getInstance()->stamina;
+    int each = std::max(int(integerOf(item.getPara())), 1);
+    return std::min(item.getCNT(), (room + each - 1) / each);
+}
+
 bool ToolController::useTool(int itemId, int num, bool send, bool confirmed) {
     auto& item = getToolInfoById(itemId);
     if (num <= 0 || item.getCNT() < num) return false;
@@ -215,7 +224,7 @@ bool ToolController::useTool(int itemId, int num, bool send, bool confirmed) {
 /// Takes away what another request has used up.
 void ToolController::spend(ToolInfo& item, int num) {
     item.setCNT(item.getCNT() - num);
-    CCCommonUtils::flyHint(iconOf(item), textFor("104908"), textFor("104909", item.getName()));
+    CCCommonUtils::flyHint(CCCommonUtils::getIcon(item.itemId), textFor("104908"), textFor("104909", item.getName()));
     tellOfItemChange();
     tellOfItemUse(boxed(item.itemId));
 }
@@ -259,8 +268,8 @@ void ToolController::retUseTool(const Dictionary* params) {
     tellOfItemUse(boxed(itemId));
 }
 
-bool ToolController::useItemChnageName(int itemId, const std::string& newName) {
-    sendWithItem(new ChangeNickNameCommand(newName, getToolInfoById(itemId).uuid), ItemId::Rename);
+bool ToolController::useItemChnageName(int itemId, const std::string& newName, Callback* onRenamed) {
+    sendWithItem(new ChangeNickNameCommand(newName, getToolInfoById(itemId).uuid), ItemId::Rename, onRenamed);
     return true;
 }
 

@@ -19,14 +19,24 @@ KingdomExecCommand* KingdomExecCommand::aboutOffice(Type type, const std::string
     return command;
 }
 
-KingdomExecCommand* KingdomExecCommand::appoint(const std::string& uid, int officeId) { return aboutOffice(Appoint, uid, officeId); }
-KingdomExecCommand* KingdomExecCommand::remove(const std::string& uid, int officeId) { return aboutOffice(Remove, uid, officeId); }
-KingdomExecCommand* KingdomExecCommand::changeBanner(const std::string& banner) { return new KingdomExecCommand(Banner, "banner", banner); }
+KingdomExecCommand* KingdomExecCommand::appoint(const std::string& uid, int officeId) {
+    return aboutOffice(Appoint, uid, officeId);
+}
+KingdomExecCommand* KingdomExecCommand::remove(const std::string& uid, int officeId) {
+    return aboutOffice(Remove, uid, officeId);
+}
+KingdomExecCommand* KingdomExecCommand::changeBanner(const std::string& banner) {
+    return new KingdomExecCommand(Banner, "banner", banner);
+}
 KingdomExecCommand* KingdomExecCommand::rename(const std::string& name) { return new KingdomExecCommand(Rename, "name", name); }
 
-KingdomExecCommand* KingdomExecCommand::favourResource(int resourceType) { return new KingdomExecCommand(ResourceFocus, "resType", resourceType); }
+KingdomExecCommand* KingdomExecCommand::favourResource(int resourceType) {
+    return new KingdomExecCommand(ResourceFocus, "resType", resourceType);
+}
 
-KingdomExecCommand* KingdomExecCommand::changePalace(const std::string& pictureId) { return new KingdomExecCommand(Palace, "palace", pictureId); }
+KingdomExecCommand* KingdomExecCommand::changePalace(const std::string& pictureId) {
+    return new KingdomExecCommand(Palace, "palace", pictureId);
+}
 
 KingsGiftGetInfoCommand::KingsGiftGetInfoCommand() : CommandBase("Get.King.Present.Info") {
     putParam("uid", GlobalData::shared()->playerInfo.uid);

@@ -23,7 +23,7 @@ private:
 /// Asks for the kingdom's "banner".
 class KingdomBannerCommand : public CommandBase {
 public:
-    KingdomBannerCommand() : CommandBase("kingdom.banner") {  }
+    KingdomBannerCommand() : CommandBase("kingdom.banner") {}
 };
 
 /// "success" says whether the kingdom could have this name.
@@ -48,7 +48,10 @@ public:
 /// The same for the guardian of a palace.
 class ZodiacGuardianChooseCommand : public CommandBase {
 public:
-    ZodiacGuardianChooseCommand(const std::string& uid, int zodiacId) : CommandBase("zodiac.guardian.choose") { putParam("uid", uid); putParam("zodiacId", zodiacId); }
+    ZodiacGuardianChooseCommand(const std::string& uid, int zodiacId) : CommandBase("zodiac.guardian.choose") {
+        putParam("uid", uid);
+        putParam("zodiacId", zodiacId);
+    }
 };
 
 // The king's presents
@@ -60,12 +63,19 @@ public:
 
 class GetKingsGiftHistoryCommand : public CommandBase {
 public:
-    GetKingsGiftHistoryCommand() : CommandBase("Get.King.Present.Record") { putParam("page", 1); setRefusalNotice(RefusalNotice::Banner); }
+    GetKingsGiftHistoryCommand() : CommandBase("Get.King.Present.Record") {
+        putParam("page", 1);
+        setRefusalNotice(RefusalNotice::Banner);
+    }
 };
 
 class KingsGiftPostCommand : public CommandBase {
 public:
-    KingsGiftPostCommand(const std::string& receiverUid, int presentId, const std::string& receiverName) : CommandBase("Send.King.Present"), m_receiverName(receiverName) { putParam("toUserId", receiverUid); putParam("presentId", presentId); }
+    KingsGiftPostCommand(const std::string& receiverUid, int presentId, const std::string& receiverName)
+        : CommandBase("Send.King.Present"), m_receiverName(receiverName) {
+        putParam("toUserId", receiverUid);
+        putParam("presentId", presentId);
+    }
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;

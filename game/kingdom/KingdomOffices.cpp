@@ -1,8 +1,12 @@
 #include "game/kingdom/KingdomOffices.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/text/Strings.h"
+#include "game/kingdom/KingdomCommands.h"
 #include "game/models/GlobalData.h"
+#include "game/ui/dialogs/CrossFightNotice.h"
+#include "game/ui/dialogs/YesNoDialog.h"
 
 using namespace engine;
 
@@ -41,4 +45,23 @@ KingdomOffices::Offices KingdomOffices::servants() const {
 
 bool KingdomOffices::isHeldBy(const std::string& uid) const {
     return std::ranges::any_of(m_offices, [&](auto& office) { return office->uid == uid; });
+}
+
+int64_t barredFor(const OfficeInfo& office) {
+    return office.appointTime > 0 ? GlobalData::shared()->getWorldTime() - int64_t(office.appointTime) : 0;
+}
+
+bool checkKingMayAct() { return !tellIfInCrossFight(); }
+
+void askToDismiss(OfficeInfo* office) {
+    YesNoDialog::show(textFor("110084", office->playerName, office->name), [office = CCSafeObject<OfficeInfo>(office)] {
+        if (office->uid.empty()) return;
+        auto* command = KingdomExecCommand::remove(office->uid, office->id);
+        command->setSuccessCallback(Callback::create(office.get(), [office](Object*) {
+            office->setHolder(Dictionary::create());
+            post("remove_appoint_officer", boxed(office->id));
+        }));
+        command->waitOver();
+        command->sendAndRelease();
+    });
 }

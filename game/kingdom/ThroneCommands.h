@@ -12,7 +12,9 @@ protected:
 
 class CrossWorldActivityGetCommand : public ThroneStateCommand {
 public:
-    explicit CrossWorldActivityGetCommand(int pointId) : ThroneStateCommand("kingdom.throne.info") { putParam("pointId", pointId); }
+    explicit CrossWorldActivityGetCommand(int pointId) : ThroneStateCommand("kingdom.throne.info") {
+        putParam("pointId", pointId);
+    }
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
@@ -43,12 +45,13 @@ protected:
 
 class GetFightInfoCommand : public FightBulletinCommand {
 public:
-    GetFightInfoCommand(int pointId, int start, int end) : FightBulletinCommand("kingdom.fight.bulletin", pointId, start, end) {  }
+    GetFightInfoCommand(int pointId, int start, int end) : FightBulletinCommand("kingdom.fight.bulletin", pointId, start, end) {}
 };
 
 class GetZodiacFightInfoCommand : public FightBulletinCommand {
 public:
-    GetZodiacFightInfoCommand(int pointId, int start, int end) : FightBulletinCommand("zodiac.fight.bulletin", pointId, start, end) {  }
+    GetZodiacFightInfoCommand(int pointId, int start, int end)
+        : FightBulletinCommand("zodiac.fight.bulletin", pointId, start, end) {}
 };
 
 // Those who ruled there
@@ -60,10 +63,12 @@ protected:
 
 class GetFightOfKingRecord : public RulersCommand {
 public:
-    GetFightOfKingRecord(int page, int serverId, int pointId) : RulersCommand("Get.FightOfKing.Record", page, serverId, pointId) {  }
+    GetFightOfKingRecord(int page, int serverId, int pointId)
+        : RulersCommand("Get.FightOfKing.Record", page, serverId, pointId) {}
 };
 
 class GetFightOfZodiacRecord : public RulersCommand {
 public:
-    GetFightOfZodiacRecord(int page, int serverId, int pointId) : RulersCommand("zodiac.protecter.history", page, serverId, pointId) {  }
+    GetFightOfZodiacRecord(int page, int serverId, int pointId)
+        : RulersCommand("zodiac.protecter.history", page, serverId, pointId) {}
 };

@@ -9,6 +9,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/Settings.h"
 #include "game/login/LoginCommand.h"
+#include "game/login/LogoutCommand.h"
 #include "game/models/GlobalData.h"
 #include "game/net/NetController.h"
 #include "game/net/SocketClient.h"
@@ -150,6 +151,7 @@ void NetController::onLoginFailed(NetResult* result) {
     logInfo("relogin error code: {}", result->getErrorCode());
     if (result->getErrorCode() == NetResult::LoginRefused) {
         m_isLogout = true;
+        LogoutCommand::leadToGate();
     } else if (!m_isReconnecting && isMissed()) {
         m_isReconnecting = true;
         checkNetWork("login 2");

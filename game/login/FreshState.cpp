@@ -5,6 +5,7 @@
 #include "game/models/GlobalData.h"
 #include "game/net/CCAsyncTask.h"
 #include "game/net/NetController.h"
+#include "game/net/SendAndThen.h"
 
 using namespace engine;
 
@@ -12,22 +13,34 @@ namespace {
 
 bool asksForState(const CCSafeObject<CommandBase>& command) { return command->getCommand() == "login.init"; }
 
-/// Data that were long on their way may answer an earlier request, and they set the game's clock back.
+/// Whether the game has data, or is reading them just now.
+bool hasState() { return GlobalData::shared()->isInitFinish || GlobalData::shared()->isInitRunning; }
+
+constexpr auto serverTime = "db_timezone_offset";  // misnamed by the server
+
+/// Data that were long on their way may answer an earlier request.
 bool isOld(const Dictionary* data) {
     constexpr int longestWay = 10;  // in seconds
-    int64_t sentAt = data->integer64("db_timezone_offset");
+    int64_t sentAt = data->integer64(serverTime);
     return sentAt > 0 && sentAt < GlobalData::shared()->getTimeStamp() - longestWay;
 }
 
 }  // namespace
 
 void NetController::doubtState() {
-    if (!GlobalData::shared()->isInitFinish) return;  // it is still to come
+    if (!hasState()) return;  // it is still to come
     m_isInDoubt = true;
     catchUpLater();
 }
 
-bool NetController::isAtRest() const { return isConnected() && countUnderWay() == 0 && !m_isInDoubt && CCAsyncTask::sharedTaskManager()->isIdle(); }
+void sendOrDoubt(CommandBase* command) {
+    command->setFailCallback(Callback::create(NetController::shared(), &NetController::doubtState));
+    command->sendAndRelease();
+}
+
+bool NetController::isAtRest() const {
+    return isConnected() && countUnderWay() == 0 && !m_isInDoubt && CCAsyncTask::sharedTaskManager()->isIdle();
+}
 
 /// Behind the failures that wait in the task queue: what they take back must not be taken from the fresh state.
 void NetController::catchUpLater() {
@@ -36,8 +49,8 @@ void NetController::catchUpLater() {
 
 void NetController::catchUp() {
     auto* state = GlobalData::shared();
-    if (m_isLogout || !state->isInitFinish) m_isInDoubt = false;
-    if (!m_isInDoubt || state->isPause || !isConnected() || !m_sent.empty()) return;
+    if (m_isLogout || !hasState()) m_isInDoubt = false;
+    if (!m_isInDoubt || !state->isInitFinish || state->isPause || !isConnected() || !m_sent.empty()) return;
     if (m_pending.empty()) (new InitCommand)->sendAndRelease();
     else sendWaiting();
 }
@@ -47,6 +60,16 @@ void NetController::takeFreshState(Dictionary* data) {
     // The server knew nothing yet of later commands, which have changed the game ahead of their replies.
     bool isOutdated = !m_pending.empty() || !asksForState(m_sent.back());
     std::erase_if(m_sent, asksForState);
-    m_isInDoubt = isOutdated || !m_sent.empty() || isOld(data);
+    m_isInDoubt = isLate(data) || isOutdated || !m_sent.empty();
     if (!isOutdated) CCCommonUtils::refreshData(data);
+}
+
+/// Late data must not set the game's clock back: the next late ones would pass for fresh. When all seem late it is the device's
+/// clock that is wrong.
+bool NetController::isLate(Dictionary* data) {
+    constexpr int mostInARow = 4;
+    m_lateStates = isOld(data) ? m_lateStates + 1 : 0;
+    if (m_lateStates == 0 || m_lateStates > mostInARow) return false;
+    data->set(serverTime, GlobalData::shared()->getTimeStamp());
+    return true;
 }

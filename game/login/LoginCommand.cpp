@@ -12,6 +12,7 @@
 #include "game/common/Support.h"
 #include "game/common/texts/Languages.h"
 #include "game/login/DynamicResourceController.h"
+#include "game/login/LogoutCommand.h"
 #include "game/models/GlobalData.h"
 #include "game/net/NetController.h"
 #include "game/scripts/LuaController.h"
@@ -115,6 +116,7 @@ void LoginCommand::handleError(const std::string& error) {
         cancel();
         forgetAccount();
         post("msg_onRelogin");
+        LogoutCommand::leadToGate();
     } else if (error == "4" || error == "E100094") {
         cancel();  // its sender would try again
         auto text = error == "4" ? "Your account has been banned!" : textFor(error);

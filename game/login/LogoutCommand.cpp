@@ -59,6 +59,11 @@ void endSession() {
 
 void LogoutCommand::logOutHere() { make<LogoutCommand>()->handleSuccess(Dictionary::create()); }
 
+void LogoutCommand::leadToGate() {
+    bool isThere = SceneController::getInstance()->currentSceneId == SceneController::Loading;
+    if (!isThere) logOutHere();
+}
+
 std::string LogoutCommand::refusalIn(const Dictionary* params) const { return params->has("zoneName") ? "" : "no zone"; }
 
 void LogoutCommand::handleSuccess(Dictionary*) {

@@ -9,6 +9,8 @@ class LogoutCommand : public CommandBase {
 public:
     /// Logs out without asking the server.
     static void logOutHere();
+    /// Leads a player whom the server no longer lets in out of his game, to the gate: there he can try again.
+    static void leadToGate();
 
     LogoutCommand() : CommandBase("logout") {}
 

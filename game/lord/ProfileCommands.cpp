@@ -6,7 +6,6 @@
 #include "game/hud/UIComponent.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/world/DynamicTiledMap.h"
 #include "game/world/WorldMapView.h"
 
@@ -35,7 +34,6 @@ void ChangeNickNameCommand::handleSuccess(engine::Dictionary* params) {
     auto& player = GlobalData::shared()->playerInfo;
     player.readGold(params, "gold");
     player.name = player.nickName = m_nickName;
-    PopupViewController::getInstance()->removeLastPopupView();
     showNewName();
 }
 
@@ -68,7 +66,6 @@ CheckAutographCommand::CheckAutographCommand(const std::string& autograph, const
 }
 
 void CheckAutographCommand::handleSuccess(engine::Dictionary* params) {
-    PopupViewController::getInstance()->removeLastPopupView();
     auto& player = GlobalData::shared()->playerInfo;
     auto owner = getData()->text("uid");
     if (owner == player.uid) player.autograph = getData()->text("autograph");

@@ -2,6 +2,7 @@
 
 #include "game/app/FBUtilies.h"
 #include "game/base/CCMathUtils.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
@@ -68,7 +69,7 @@ public:
     void setData(const std::string& itemId, const std::string& count) {
         showIcon(m_picNode, RewardController::getInstance()->getPicByType(Resource::Item, int(integerOf(itemId))), 96);
         m_name->setString(CCCommonUtils::getNameById(itemId));
-        m_count->setString("x" + count);
+        m_count->setString(amountText(integerOf(count)));
     }
 
 private:

@@ -30,14 +30,16 @@ void MailController::requestMoreMail(const std::string& partnerUid, const std::s
     (new MailDialogReadBatchCommand(partnerUid, uid, held, MailList::pageSize))->sendAndRelease();
 }
 
-bool MailController::sendMail(const OutgoingMail& mail) {
+bool MailController::sendMail(const OutgoingMail& mail, Callback* onSent) {
     logDebug("sendMail: {} bytes, mailUid:{}, type:{}", mail.contents.size(), mail.mailUid, mail.type);
     if (mail.toName.empty() || mail.contents.empty()) {
         CCCommonUtils::flyText(textFor(mail.toName.empty() ? "105509" : "105540"), false);
         return false;
     }
     SoundController::sharedSound()->playEffects("currency");
-    (new MailSendCommand(mail))->sendAndRelease();
+    auto* command = new MailSendCommand(mail);
+    command->setSuccessCallback(onSent);
+    command->sendAndRelease();
     return true;
 }
 

@@ -37,7 +37,7 @@ public:
     void requestMoreMail(const std::string& partnerUid, const std::string& uid, int held);
 
     /// False when the receiver or the contents are missing, which the player is told.
-    bool sendMail(const OutgoingMail& mail);
+    bool sendMail(const OutgoingMail& mail, engine::Callback* onSent = nullptr);
 
     /// Tells the player, once, that his mailbox is filling up.
     void showMailWarning();

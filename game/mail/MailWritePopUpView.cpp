@@ -17,6 +17,7 @@
 #include "game/net/Waiting.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/TextSize.h"
 
@@ -58,7 +59,6 @@ bool MailWritePopUpView::init(const std::string& toName, const std::string& alli
         m_nameInput->setMaxChars(longestText);
     }
     if (!thanksUid.empty()) m_contentInput->setText(textFor("101387"));
-    observe("mail_send_success", &MailWritePopUpView::onCloseClick);
     observe("mail.room.name.refresh", &MailWritePopUpView::onRoomPrepared);
     updateBtnStatus();
     return true;
@@ -94,7 +94,6 @@ bool MailWritePopUpView::init(const std::string& toName, int giftItemId, int wra
     onTap(m_nameCover, &MailWritePopUpView::onChooseName);
     m_contentInput->setText(textFor("101383"));
 
-    observe("mail_send_gift_success", &MailWritePopUpView::onGiftAnswered);
     observe("msg.user.choose", &MailWritePopUpView::onUserChosen);
     // The gift's cell hears of the choice too, perhaps later.
     observe("msg.mail.gift.choose", [this] { runAction(actions::call(this, &MailWritePopUpView::updateBtnStatus)); });
@@ -195,12 +194,14 @@ void MailWritePopUpView::onSendClick() {
     if (m_giftCell) return askToSendGift();
     Waiting waiting(m_sendBtn);
     auto& contents = m_contentInput->getText();
-    if (!mails().m_pendingRoomName.empty()) return mails().createChatRoom(contents);
+    auto* onSent = Callback::create(this, &MailWritePopUpView::onSent);
+    if (!mails().m_pendingRoomName.empty()) return mails().createChatRoom(contents, onSent);
     mails().sendMail({.toName = m_nameInput->getText(),
                       .title = titleOf(contents),
                       .contents = contents,
                       .allianceId = m_allianceId,
-                      .thanksUid = m_thanksUid});
+                      .thanksUid = m_thanksUid},
+                     onSent);
 }
 
 void MailWritePopUpView::askToSendGift() {
@@ -215,17 +216,23 @@ void MailWritePopUpView::onSendGift() {
     m_isSending = true;
     auto* command = new MailGiftSendCommand(m_nameInput->getText(), m_giftItemId, m_giftCell->getItemID(),
                                             m_contentInput->getText(), m_chooseUids, count);
+    command->setCallback(Callback::create(this, &MailWritePopUpView::onGiftAnswered));
     command->waitOver(m_sendBtn);
     command->sendAndRelease();
 }
 
-void MailWritePopUpView::onGiftAnswered(int hasGone) {
+void MailWritePopUpView::onGiftAnswered(NetResult* result) {
     m_isSending = false;
-    if (hasGone == 1) onCloseClick();
+    if (result->isSuccess()) onSent();
+}
+
+void MailWritePopUpView::onSent() {
+    if (isRunning()) onCloseClick();
+    else closeSelf();  // a chat room that is prepared by now is the next letter's
 }
 
 void MailWritePopUpView::onCloseClick() {
     mails().setChatRoomInfo("", "", "");
     playSoundEffect("currency");
-    PopupViewController::getInstance()->goBackPopupView();
+    leaveView(this);
 }

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "game/mail/letters/MailGiftCell.h"
+#include "game/net/NetResult.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/text/InputFieldMultiLine.h"
 
@@ -39,7 +40,8 @@ private:
     void onSendClick();
     void askToSendGift();
     void onSendGift();
-    void onGiftAnswered(int hasGone);
+    void onGiftAnswered(NetResult* result);
+    void onSent();
     void onCloseClick();
 
     Sheets m_sheets{Sheet::common(6), Sheet::common(11)};

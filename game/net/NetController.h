@@ -95,6 +95,7 @@ private:
     void onSendPendRequest(float);
     void catchUpLater();
     void catchUp();
+    bool isLate(engine::Dictionary* data);
 
     void doConnect();
     void checkSFSConnectTimeout(float);
@@ -117,6 +118,7 @@ private:
     Commands m_sent;
     bool m_isSending = false;
     bool m_isInDoubt = false;
+    int m_lateStates = 0;  // in a row
 
     std::string m_ip;
     int m_port = 9933;

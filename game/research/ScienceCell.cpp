@@ -57,7 +57,7 @@ void ScienceCell::refreash() {
 }
 
 void ScienceCell::showCountdown(int seconds) {
-    if (seconds > 0) m_timecntslabel->setString(CCCommonUtils::timeLeftToCountDown(seconds));
+    if (seconds > 0) m_timecntslabel->setString(CC_SECTOA(seconds));
     if (m_timershow->isVisible() == (seconds > 0)) return;
     m_timershow->setVisible(seconds > 0);
     if (seconds > 0) showSparks(m_particleNode, {"researching"});

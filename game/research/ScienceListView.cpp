@@ -11,6 +11,7 @@
 #include "game/research/SciencePopupView.h"
 #include "game/research/ScienceView.h"
 #include "game/ui/animations/ParticleSeries.h"
+#include "game/ui/animations/Torches.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -31,7 +32,7 @@ const ScienceItemInfo* runningResearch() {
 bool ScienceListView::init(int buildingKey) {
     if (!setLayout("ScienceListView")) return false;
     setTitleOfBuilding(this, buildingKey);
-    for (auto& bowl : {m_fireNode1, m_fireNode2}) addParticles(bowl, "UiFire", 4);
+    for (auto& bowl : {m_fireNode1, m_fireNode2}) lightTorch(bowl);
     updateInfo();
 
     everySecond(&ScienceListView::showRunningResearch);
@@ -117,7 +118,7 @@ void ScienceListView::showRunningResearch() {
     if (!research) return;
     m_nameText->setString(research->getName());
     m_descriptionText->setString(research->getDescription());
-    m_timeText->setString(CCCommonUtils::timeLeftToCountDown(ScienceController::getSecondsLeft(*research)));
+    m_timeText->setString(CC_SECTOA(ScienceController::getSecondsLeft(*research)));
     m_progrossBar->setPercent(ScienceController::getPercentDone(*research));
 }
 

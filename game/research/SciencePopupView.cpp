@@ -18,6 +18,7 @@
 #include "game/research/ScienceView.h"
 #include "game/troops/PropSpeedupView.h"
 #include "game/ui/controls/Buttons.h"
+#include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/ConfirmDialogView.h"
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -209,8 +210,8 @@ void SciencePopupView::showTimeAndPrice() {
     bool isRunning = m_mode == Mode::Running;
     m_timeLabel->setString(CC_SECTOA(isRunning ? secondsLeft() : ScienceController::getResearchTime(research())));
     m_timeBar->setPercent(ScienceController::getPercentDone(research()));
-    m_inBtnGoldNum->setString(
-        CC_ITOA(isRunning ? CCCommonUtils::getGoldByTime(secondsLeft()) : ScienceController::getInstantGold(research())));
+    showGoldPrice(m_inBtnGoldNum,
+                  isRunning ? CCCommonUtils::getGoldByTime(secondsLeft()) : ScienceController::getInstantGold(research()));
 }
 
 void SciencePopupView::onClickCloseBtn() {
@@ -249,6 +250,7 @@ void SciencePopupView::lastResearch() {
 void SciencePopupView::onInstantClick() {
     playSoundEffect("determine");
     if (m_mode == Mode::Running) {
+        playSoundEffect("currency");
         YesNoDialog::showTime(textFor("102283"), Callback::create(this, &SciencePopupView::buyTimeLeft), secondsLeft(),
                               textFor("104903"), false);
     } else {

@@ -9,7 +9,7 @@
 #include "game/research/ScienceCommands.h"
 #include "game/research/ScienceController.h"
 #include "game/research/ScienceListView.h"
-#include "game/ui/animations/ParticleSeries.h"
+#include "game/ui/animations/Torches.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
@@ -41,7 +41,7 @@ bool ScienceView::init(int categoryId) {
     isReturn = true;
     m_categoryId = categoryId;
     setTitleName(CCCommonUtils::getNameById(std::to_string(categoryId)));
-    for (auto& bowl : {m_fireNode1, m_fireNode2}) addParticles(bowl, "UiFire", 4);
+    for (auto& bowl : {m_fireNode1, m_fireNode2}) lightTorch(bowl);
 
     m_scrollView = ScrollView::create(m_infoList->getContentSize());
     m_scrollView->setDirection(ScrollDirection::Vertical);

@@ -15,6 +15,7 @@
 #include "game/scripts/ScriptPackage.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
 
@@ -33,8 +34,8 @@ bool hasPassed(double serverMilliseconds) {
 
 RollingNotices::RollingNotices(LuaController& scripts)
     : m_scripts(scripts),
-      m_top{.tag = LuaController::TopChannel, .belowTop = 210},
-      m_player{.tag = LuaController::PlayerChannel, .belowTop = 260} {
+      m_top{.tag = LuaController::TopChannel, .belowTop = 210, .belowTopInViews = 23},
+      m_player{.tag = LuaController::PlayerChannel, .belowTop = 260, .belowTopInViews = 67} {
     auto* center = CCSafeNotificationCenter::sharedNotificationCenter();
     center->addObserver(this, &RollingNotices::ChatNoticeInView, "popup_view_in");
     center->addObserver(this, &RollingNotices::ChatNoticeInSceen, "popup_view_out");
@@ -114,8 +115,7 @@ std::optional<float> RollingNotices::draw(const SystemNotice& notice, Channel& c
     auto* banner = FlySystemUpdateHint::create(notice.countDown, notice.rollsAtOnce, notice.tip, notice.type, notice.icon);
     if (!banner) return std::nullopt;
     if (&channel == &m_top) LocalHintController::postpone();
-    auto [width, height] = Director::shared().getWinSize();
-    banner->setPosition(width / 2, height - channel.belowTop);
+    banner->setPosition(channel.place(!isAnyViewOpen()));
     takeOver(channel)->addChild(banner, 0, channel.tag);
     return banner->getRollTime();
 }
@@ -131,7 +131,7 @@ std::optional<float> RollingNotices::draw(const ChatNotice& notice, Channel& cha
     texts->set("msg", CCCommonUtils::replaceString(texts->text("msg"), "\n", "  "));
     auto* results = m_scripts.call("addChatNotice", texts, ScriptPackage::getLuaPath(),
                                    ChatController::getInstance()->getNoticeShowTime());
-    showSceneNotice(PopupViewController::getInstance()->getCurrViewCount() == 0);
+    showSceneNotice(!isAnyViewOpen());
     return std::max(0.f, float(results->number(0)));
 }
 
@@ -156,6 +156,7 @@ void RollingNotices::showSceneNotice(bool inScene) {
         auto* sceneLook = channel->container->getChildByTag(channel->tag);
         auto* popupLook = channel->container->getChildByTag(channel->popupLookTag());
         auto* touchLayer = channel->container->getChildByTag(channel->touchLayerTag());
+        if (sceneLook && !popupLook) sceneLook->setPosition(channel->place(inScene));
         if (!sceneLook || !popupLook || !touchLayer) continue;
         sceneLook->setVisible(inScene);
         popupLook->setVisible(!inScene);
@@ -166,6 +167,13 @@ void RollingNotices::showSceneNotice(bool inScene) {
 void RollingNotices::ChatNoticeInSceen(Object*) {
     auto* popups = PopupViewController::getInstance();
     if (popups->getCurrViewCount() == 0 && popups->getGoBackViewCount() == 0) showSceneNotice(true);
+}
+
+/// Over an open view the news pass on its title, between the way back and the gold: nothing there is read or tapped meanwhile.
+Vec2 RollingNotices::Channel::place(bool inScene) const {
+    constexpr float middleOfTitle = 270;
+    auto [width, height] = Director::shared().getWinSize();
+    return inScene ? Vec2{width / 2, height - belowTop} : Vec2{middleOfTitle, height - belowTopInViews};
 }
 
 void RollingNotices::Channel::vacate() const {

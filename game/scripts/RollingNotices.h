@@ -43,13 +43,14 @@ private:
     /// Its notice has its tag. A script gives its notice a second look, for the time while popups are open.
     struct Channel {
         int tag;
-        float belowTop;
+        float belowTop, belowTopInViews;
         engine::Ref<engine::Node> container{};
         std::deque<Notice> waiting{};
 
         int popupLookTag() const { return tag - 1; }
         int touchLayerTag() const { return tag - 2; }
         bool isShowing() const { return container && container->isRunning() && container->getChildByTag(tag); }
+        engine::Vec2 place(bool inScene) const;
         void vacate() const;
         void remove();
     };

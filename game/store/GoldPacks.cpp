@@ -120,10 +120,12 @@ std::vector<PackGift> firstPurchaseGifts() {
     for (size_t i = 0; rewards && i < rewards->size(); ++i) {
         auto* reward = rewards->dictionary(i);
         int type = reward->integer("type");
-        auto* thing = type == Resource::Item || type == RewardType::Equipment ? reward->dictionary("value") : reward;
-        gifts.push_back({type, thing->integer("id"), thing->integer64("num")});
+        auto* thing = type == Resource::Item || type == RewardType::Equipment ? reward->dictionary("value") : nullptr;
+        if (thing) gifts.push_back({type, thing->integer("id"), thing->integer64("num")});
+        else gifts.push_back({type, type, reward->integer64("num")});
     }
-    std::ranges::stable_partition(gifts, [](auto& gift) { return gift.type == RewardType::Equipment; });
+    auto equipmentFirstThenById = [](auto& gift) { return std::pair(gift.type != RewardType::Equipment, gift.id); };
+    std::ranges::stable_sort(gifts, {}, equipmentFirstThenById);
     return gifts;
 }
 

@@ -19,6 +19,7 @@
 #include "game/troops/HospitalCommands.h"
 #include "game/troops/soldiers/FireSoldierView.h"
 #include "game/ui/controls/CountSlider.h"
+#include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/ConfirmDialogView.h"
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/TipsViews.h"
@@ -180,8 +181,8 @@ void BuildingHospitalPopUpView::refreshTreatNum() {
     }
     for (auto& button : {m_instantBtn, m_healthBtn}) button->setEnabled(cost.soldiers > 0);
     m_yesSprite->setVisible(cost.soldiers > 0 && cost.soldiers == army().getTotalDead());
-    m_timeText->setString(CCCommonUtils::timeLeftToCountDown(cost.seconds));
-    m_goldText->setString(CC_ITOA(cost.goldAtOnce()));
+    m_timeText->setString(CC_SECTOA(cost.seconds));
+    showGoldPrice(m_goldText, cost.goldAtOnce());
 }
 
 void BuildingHospitalPopUpView::resetTreatNum() {

@@ -6,6 +6,7 @@
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/prices/Prices.h"
 #include "game/troops/training/QueueProgress.h"
+#include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/GoldCheck.h"
 
 using namespace engine;
@@ -31,7 +32,7 @@ void HealthingView::updateInfo() {
     m_gold = CCCommonUtils::getGoldByTimeForZHILIAO(progress.secondsLeft);
     m_timeBar->setPercent(progress.percent);
     m_timeLabel->setString(CC_SECTOA(progress.secondsLeft));
-    m_inBtnGoldNum->setString(CC_ITOA(m_gold));
+    showGoldPrice(m_inBtnGoldNum, m_gold);
 }
 
 void HealthingView::onSecond(float) {

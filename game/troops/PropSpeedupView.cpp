@@ -2,6 +2,7 @@
 
 #include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/DragonBuildingController.h"
@@ -14,6 +15,7 @@
 #include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/troops/training/QueueProgress.h"
+#include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
@@ -195,7 +197,7 @@ void PropSpeedupView::showSavedTime() {
 void PropSpeedupView::showProgress() {
     m_progressTime->setPercent(QueueProgress(QueueController::findQueue(m_qid)).percent);
     m_progressTxt->setString(CC_SECTOA(secondsLeft()));
-    m_needGoldText->setString(isFree() ? textFor("103672") : CC_ITOA(price()));
+    showGoldPrice(m_needGoldText, isFree() ? 0 : price());
     m_goldCaption->setString(textFor(isFree() ? "103672" : "104903"));
     m_useCaption->setString(textFor(isFree() ? "103672" : "105460"));
 }
@@ -233,7 +235,7 @@ void PropSpeedupView::spendItems(int itemId, int64_t wanted) {
     Waiting waiting;
     if (count < 1 || !send(item, count, 0)) return;
     CCCommonUtils::flyHint(CCCommonUtils::getIcon(CC_ITOA(item->itemId)), "",
-                           textFor("104909", item->getName() + " x" + CC_ITOA(count)));
+                           textFor("104909", item->getName() + " " + amountText(count)));
     if (count * seconds >= left) closeSelf();
 }
 

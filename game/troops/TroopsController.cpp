@@ -7,6 +7,7 @@
 #include "game/common/Bonuses.h"
 #include "game/lord/GeneralManager.h"
 #include "game/models/GlobalData.h"
+#include "game/net/NetController.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/WallCommands.h"
 #include "game/ui/hints/Hints.h"
@@ -245,6 +246,7 @@ void TroopsController::sendSetting(CommandBase* command, int autoType) {
     command->setFailCallback(Callback::create(this, [this, before = m_autoType, couldSwitchOff = m_canSwitchOff](Object*) {
         m_autoType = before;
         m_canSwitchOff = couldSwitchOff;
+        NetController::shared()->doubtState();  // the setting before may have been refused as well
     }));
     m_autoType = autoType;
     command->sendAndRelease();

@@ -271,7 +271,7 @@ TEST_F(Month, ANewPlayerFindsHisWayByTapsAlone) {
     // Day 7: silver
     comeBackOnDay(7);
     build({"Castle: level 5", "Hospital: level 1", "Muster Yard: level 1"});
-    workAt("Gather 5000 resources", [this] { marchToWhatIsFound("Gather", 10 * hour); });
+    workAt("Gather 5,000 resources", [this] { marchToWhatIsFound("Gather", 10 * hour); });
 
     // Day 12: learning
     comeBackOnDay(12);
@@ -291,7 +291,7 @@ TEST_F(Month, ANewPlayerFindsHisWayByTapsAlone) {
     ASSERT_TRUE(playUntil(Lesson::Report));
     hurry(1);
     look("report");
-    EXPECT_THAT(screen(), IsSupersetOf({"Monster reports", "Victory", "Dire Wolf Lv.1"}));
+    EXPECT_THAT(screen(), IsSupersetOf({"Monster reports", "Victory", "Dire Wolf Lv. 1"}));
     followLesson();
     hurry(1);
     EXPECT_FALSE(isAnyViewOpen()) << "nothing covers the fight";

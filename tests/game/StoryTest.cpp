@@ -27,7 +27,7 @@ TEST_F(StoryTest, ABuildingGrowsALevel) {
     auto wood = owned("wood"), price = building(413000013).wood;
     tapRoom(13);
     tapText("Upgrade");
-    EXPECT_THAT(screen(), IsSupersetOf({"Watchtower", "Lv.4", "Level 5 brings"}));
+    EXPECT_THAT(screen(), IsSupersetOf({"Watchtower", "Lv. 4", "Level 5 brings"}));
     tapText("Upgrade");
     EXPECT_EQ(popups().getCurrViewCount(), 0);
     EXPECT_EQ(owned("wood"), wood - price);
@@ -46,11 +46,11 @@ TEST_F(StoryTest, GoldHasTheWorkDoneAtOnce) {
     ServerCity(server).building(hall.uuid)->set("time", hall.time = 3600);  // a short work costs nothing
     tapRoom(1);
     tapText("Upgrade");
-    EXPECT_THAT(screen(), IsSupersetOf({"Alliance Hall", "Lv.7"}));
+    EXPECT_THAT(screen(), IsSupersetOf({"Alliance Hall", "Lv. 7"}));
     tapText("Upgrade now");
     tapText("Upgrade now");  // yes, for that price
     pass(5);
-    EXPECT_THAT(screen(), IsSupersetOf({"Lv.8", "Level 9 brings"})) << "the popup offers the next level";
+    EXPECT_THAT(screen(), IsSupersetOf({"Lv. 8", "Level 9 brings"})) << "the popup offers the next level";
     EXPECT_LT(GlobalData::shared()->playerInfo.gold, gold);
     EXPECT_EQ(GlobalData::shared()->playerInfo.gold, server.player()->dictionary("user")->integer64("gold"));
 }

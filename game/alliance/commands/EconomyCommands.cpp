@@ -3,6 +3,7 @@
 #include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/common/texts/Names.h"
@@ -26,7 +27,7 @@ void takeStanding(std::string_view news, Dictionary* params) {
 }
 
 void tellPurchase(std::string_view textKey, const std::string& goodsId, int count) {
-    auto goods = CCCommonUtils::getNameById(goodsId) + (count > 1 ? " × " + std::to_string(count) : "");
+    auto goods = CCCommonUtils::getNameById(goodsId) + (count > 1 ? " " + amountText(count) : "");
     CCCommonUtils::flyHintWithDefault(CCCommonUtils::getIcon(goodsId), "", textFor(textKey, goods));
 }
 
@@ -53,7 +54,7 @@ void DonationCommand::handleSuccess(Dictionary* params) {
 
     int64_t honor = ownAlliance().accPoint, points = ownAlliance().alliancepoint;
     takeStanding("al.donate", params);
-    auto gains = textFor("115808", CC_ITOA(ownAlliance().accPoint - honor), CC_ITOA(ownAlliance().alliancepoint - points));
+    auto gains = textFor("115808", CC_CMDITOA(ownAlliance().accPoint - honor), CC_CMDITOA(ownAlliance().alliancepoint - points));
     CCCommonUtils::flyHint("Contribution_icon.png", "", gains, 3, 100);
 }
 void DonationCommand::handleRefusal(Dictionary*) { post("city_resources_update"); }

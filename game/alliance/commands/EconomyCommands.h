@@ -33,7 +33,7 @@ public:
 /// Gives the item that is made for it.
 class AllianceItemDonateCommand : public DonationCommand {
 public:
-    explicit AllianceItemDonateCommand(int level) : DonationCommand("al.item.donate", level) {  }
+    explicit AllianceItemDonateCommand(int level) : DonationCommand("al.item.donate", level) {}
 };
 
 // Research, on behalf of `ScienceController`
@@ -41,7 +41,11 @@ public:
 /// Pays one of a research's three options, from 1.
 class AllScienceDonateCommand : public CommandBase {
 public:
-    AllScienceDonateCommand(int scienceId, int option) : CommandBase("al.science.donate") { putParam("scienceId", scienceId); putParam("option", option); setRefusalNotice(RefusalNotice::Dialog); }
+    AllScienceDonateCommand(int scienceId, int option) : CommandBase("al.science.donate") {
+        putParam("scienceId", scienceId);
+        putParam("option", option);
+        setRefusalNotice(RefusalNotice::Dialog);
+    }
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
@@ -50,7 +54,10 @@ protected:
 /// Asks for these options.
 class AllScienceDonateRefreshCommand : public CommandBase {
 public:
-    explicit AllScienceDonateRefreshCommand(int scienceId) : CommandBase("al.science.fresh") { putParam("scienceId", scienceId); setRefusalNotice(RefusalNotice::Dialog); }
+    explicit AllScienceDonateRefreshCommand(int scienceId) : CommandBase("al.science.fresh") {
+        putParam("scienceId", scienceId);
+        setRefusalNotice(RefusalNotice::Dialog);
+    }
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
@@ -68,7 +75,10 @@ protected:
 /// Starts a research that has all its stars. A push tells how it goes on.
 class AllScienceResearchCommand : public CommandBase {
 public:
-    explicit AllScienceResearchCommand(int scienceId) : CommandBase("al.science.research") { putParam("scienceId", scienceId); setRefusalNotice(RefusalNotice::Dialog); }
+    explicit AllScienceResearchCommand(int scienceId) : CommandBase("al.science.research") {
+        putParam("scienceId", scienceId);
+        setRefusalNotice(RefusalNotice::Dialog);
+    }
 };
 
 // The shop
@@ -85,7 +95,12 @@ protected:
 /// Stocks it from the alliance's funds.
 class AllianceShopLeaderBuyCommand : public CommandBase {
 public:
-    AllianceShopLeaderBuyCommand(const std::string& goodsId, int count) : CommandBase("al.shop.buy.al"), m_goodsId(goodsId), m_count(count) { putParam("goodsId", goodsId); putParam("num", count); setRefusalNotice(RefusalNotice::Dialog); }
+    AllianceShopLeaderBuyCommand(const std::string& goodsId, int count)
+        : CommandBase("al.shop.buy.al"), m_goodsId(goodsId), m_count(count) {
+        putParam("goodsId", goodsId);
+        putParam("num", count);
+        setRefusalNotice(RefusalNotice::Dialog);
+    }
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
@@ -99,7 +114,12 @@ private:
 /// Buys from the stock with the player's contribution.
 class AllianceShopUserBuyCommand : public CommandBase {
 public:
-    AllianceShopUserBuyCommand(const std::string& goodsId, int count) : CommandBase("al.shop.buy.usr"), m_goodsId(goodsId), m_count(count) { putParam("goodsId", goodsId); putParam("num", count); setRefusalNotice(RefusalNotice::Dialog); }
+    AllianceShopUserBuyCommand(const std::string& goodsId, int count)
+        : CommandBase("al.shop.buy.usr"), m_goodsId(goodsId), m_count(count) {
+        putParam("goodsId", goodsId);
+        putParam("num", count);
+        setRefusalNotice(RefusalNotice::Dialog);
+    }
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;

@@ -7,7 +7,10 @@ class AlPointFindCommand : public CommandBase {
 public:
     enum Place : int { NearLeader = 0, OnTerritory = 1 };
 
-    explicit AlPointFindCommand(int place) : CommandBase("al.point.find"), m_place(place) { putParam("op", place); setRefusalNotice(RefusalNotice::Dialog); }
+    explicit AlPointFindCommand(int place) : CommandBase("al.point.find"), m_place(place) {
+        putParam("op", place);
+        setRefusalNotice(RefusalNotice::Dialog);
+    }
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
@@ -38,7 +41,10 @@ protected:
 /// Asks for the one on a tile.
 class AllianceTerritoryDetailCommand : public CommandBase {
 public:
-    explicit AllianceTerritoryDetailCommand(int point) : CommandBase("territory.detail") { putParam("point", point); setRefusalNotice(RefusalNotice::Banner); }
+    explicit AllianceTerritoryDetailCommand(int point) : CommandBase("territory.detail") {
+        putParam("point", point);
+        setRefusalNotice(RefusalNotice::Banner);
+    }
 };
 
 /// Asks whether a member has resources in the alliance's warehouse.
@@ -53,5 +59,8 @@ protected:
 /// Sends a member's march home from a building.
 class AllianceTerritoryQianfanCommand : public CommandBase {
 public:
-    explicit AllianceTerritoryQianfanCommand(const std::string& marchUuid) : CommandBase("world.march.member.retreat") { putParam("uuid", marchUuid); setRefusalNotice(RefusalNotice::Dialog); }
+    explicit AllianceTerritoryQianfanCommand(const std::string& marchUuid) : CommandBase("world.march.member.retreat") {
+        putParam("uuid", marchUuid);
+        setRefusalNotice(RefusalNotice::Dialog);
+    }
 };

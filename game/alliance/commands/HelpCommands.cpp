@@ -1,3 +1,5 @@
 #include "game/alliance/commands/HelpCommands.h"
 
-void AllianceShowHelpCommand::handleSuccess(engine::Dictionary* params) { callSuccess(NetResult::createWithSuccess(params->array("helps"))); }
+void AllianceShowHelpCommand::handleSuccess(engine::Dictionary* params) {
+    callSuccess(NetResult::createWithSuccess(params->array("helps")));
+}

@@ -5,13 +5,21 @@
 /// Asks the allies to shorten the work of a queue.
 class AllianceCallHelpCommand : public CommandBase {
 public:
-    AllianceCallHelpCommand(const std::string& queueUuid, int queueType, const std::string& itemId) : CommandBase("al.callhelp") { putParam("queueId", queueUuid); putParam("qType", queueType); putParam("itemId", itemId); setRefusalNotice(RefusalNotice::Dialog); }
+    AllianceCallHelpCommand(const std::string& queueUuid, int queueType, const std::string& itemId) : CommandBase("al.callhelp") {
+        putParam("queueId", queueUuid);
+        putParam("qType", queueType);
+        putParam("itemId", itemId);
+        setRefusalNotice(RefusalNotice::Dialog);
+    }
 };
 
 /// Answers one call for help.
 class AllianceRenderHelpCommand : public CommandBase {
 public:
-    explicit AllianceRenderHelpCommand(const std::string& helpId) : CommandBase("al.renderhelp") { putParam("helpId", helpId); setRefusalNotice(RefusalNotice::Dialog); }
+    explicit AllianceRenderHelpCommand(const std::string& helpId) : CommandBase("al.renderhelp") {
+        putParam("helpId", helpId);
+        setRefusalNotice(RefusalNotice::Dialog);
+    }
 };
 
 /// Helps all allies who have asked for it.

@@ -62,13 +62,16 @@ void AllianceApplylistCommand::handleSuccess(Dictionary* params) {
 }
 
 ApplicationAnswerCommand::ApplicationAnswerCommand(std::string_view name, const std::string& playerId, const std::string& mailId)
-    : CommandBase(name) {
+    : CommandBase(name), m_playerId(playerId) {
     putParam("playerId", playerId);
-    if (mailId.empty()) setRefusalNotice(RefusalNotice::Dialog);
-    else putParam("mailId", mailId);
+    if (!mailId.empty()) putParam("mailId", mailId);
+    setRefusalNotice(RefusalNotice::Dialog);
 }
 
-void RefuseAllianceApplyCommand::handleSuccess(Dictionary*) { post("msg_invites_data"); }
+void ApplicationAnswerCommand::handleSuccess(Dictionary*) {
+    AllianceManager::getInstance()->applyPlayerList.erase(m_playerId);
+    post("msg_invites_data");
+}
 
 void CancelInviteAllianceCommand::handleSuccess(Dictionary*) {
     AllianceManager::getInstance()->invitedPlayerList.erase(m_playerId);

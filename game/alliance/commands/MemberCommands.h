@@ -7,13 +7,18 @@
 /// Asks for the "list" of any alliance's members, and its "rankName"s.
 class GetAllianceMembersCommand : public CommandBase {
 public:
-    explicit GetAllianceMembersCommand(const std::string& allianceId) : CommandBase("al.rank") { putParam("allianceId", allianceId); setRefusalNotice(RefusalNotice::Dialog); }
+    explicit GetAllianceMembersCommand(const std::string& allianceId) : CommandBase("al.rank") {
+        putParam("allianceId", allianceId);
+        setRefusalNotice(RefusalNotice::Dialog);
+    }
 };
 
 /// Fills `AllianceManager::memberList`.
 class GetAllianceRankCommand : public CommandBase {
 public:
-    explicit GetAllianceRankCommand(const std::string& allianceId) : CommandBase("al.rank") { putParam("allianceId", allianceId); }
+    explicit GetAllianceRankCommand(const std::string& allianceId) : CommandBase("al.rank") {
+        putParam("allianceId", allianceId);
+    }
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
@@ -22,7 +27,7 @@ protected:
 /// The sender's data is the list of members.
 class ChangeAllianceRankCommand : public CommandBase {
 public:
-    ChangeAllianceRankCommand() : CommandBase("al.rank") {  }
+    ChangeAllianceRankCommand() : CommandBase("al.rank") {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
@@ -42,16 +47,23 @@ protected:
 /// Fills `AllianceManager::applyPlayerList`.
 class AllianceApplylistCommand : public CommandBase {
 public:
-    explicit AllianceApplylistCommand(int page) : CommandBase("al.applylist") { putParam("page", page); setRefusalNotice(RefusalNotice::Dialog); }
+    explicit AllianceApplylistCommand(int page) : CommandBase("al.applylist") {
+        putParam("page", page);
+        setRefusalNotice(RefusalNotice::Dialog);
+    }
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
-/// The answer to an applicant. When it is given in his mail, a refusal is not shown: another officer may have been quicker.
+/// The answer to an applicant, perhaps given in his mail.
 class ApplicationAnswerCommand : public CommandBase {
 protected:
     ApplicationAnswerCommand(std::string_view name, const std::string& playerId, const std::string& mailId);
+    void handleSuccess(engine::Dictionary* params) override;
+
+private:
+    std::string m_playerId;
 };
 
 class AcceptAllianceApplyCommand : public ApplicationAnswerCommand {
@@ -64,21 +76,23 @@ class RefuseAllianceApplyCommand : public ApplicationAnswerCommand {
 public:
     explicit RefuseAllianceApplyCommand(const std::string& playerId, const std::string& mailId = {})
         : ApplicationAnswerCommand("al.refuseapply", playerId, mailId) {}
-
-protected:
-    void handleSuccess(engine::Dictionary* params) override;
 };
 
 /// Invites a player into the alliance.
 class InvitesAllianceCommand : public CommandBase {
 public:
-    explicit InvitesAllianceCommand(const std::string& playerId) : CommandBase("al.invite") { putParam("playerId", playerId); setRefusalNotice(RefusalNotice::Dialog); }
+    explicit InvitesAllianceCommand(const std::string& playerId) : CommandBase("al.invite") {
+        putParam("playerId", playerId);
+        setRefusalNotice(RefusalNotice::Dialog);
+    }
 };
 
 /// Takes an invitation back.
 class CancelInviteAllianceCommand : public CommandBase {
 public:
-    explicit CancelInviteAllianceCommand(const std::string& playerId) : CommandBase("al.cancelinvite"), m_playerId(playerId) { putParam("playerId", playerId); }
+    explicit CancelInviteAllianceCommand(const std::string& playerId) : CommandBase("al.cancelinvite"), m_playerId(playerId) {
+        putParam("playerId", playerId);
+    }
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
@@ -92,13 +106,21 @@ private:
 /// Removes a member.
 class AllianceKickMemberCommand : public CommandBase {
 public:
-    explicit AllianceKickMemberCommand(const std::string& playerId) : CommandBase("al.kick") { putParam("playerId", playerId); setRefusalNotice(RefusalNotice::Dialog); }
+    explicit AllianceKickMemberCommand(const std::string& playerId) : CommandBase("al.kick") {
+        putParam("playerId", playerId);
+        setRefusalNotice(RefusalNotice::Dialog);
+    }
 };
 
 /// Gives a member another rank.
 class SetAllianceRankCommand : public CommandBase {
 public:
-    SetAllianceRankCommand(const std::string& playerId, int rank) : CommandBase("al.setrank"), m_playerId(playerId), m_rank(rank) { putParam("playerId", playerId); putParam("rank", rank); setRefusalNotice(RefusalNotice::Dialog); }
+    SetAllianceRankCommand(const std::string& playerId, int rank)
+        : CommandBase("al.setrank"), m_playerId(playerId), m_rank(rank) {
+        putParam("playerId", playerId);
+        putParam("rank", rank);
+        setRefusalNotice(RefusalNotice::Dialog);
+    }
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
@@ -111,13 +133,16 @@ private:
 /// The same with parameters that its sender puts, and without news.
 class ChangeRankCommand : public CommandBase {
 public:
-    ChangeRankCommand() : CommandBase("al.setrank") {  }
+    ChangeRankCommand() : CommandBase("al.setrank") {}
 };
 
 /// The leader hands the lead over.
 class AllianceLeaderTransCommand : public CommandBase {
 public:
-    explicit AllianceLeaderTransCommand(const std::string& playerId) : CommandBase("al.leader.trans") { putParam("playerId", playerId); setRefusalNotice(RefusalNotice::Dialog); }
+    explicit AllianceLeaderTransCommand(const std::string& playerId) : CommandBase("al.leader.trans") {
+        putParam("playerId", playerId);
+        setRefusalNotice(RefusalNotice::Dialog);
+    }
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
@@ -126,5 +151,5 @@ protected:
 /// Takes the lead from a leader who has long been away. The reply has "alliance" and "gold".
 class AllianceLeaderReplaceCommand : public CommandBase {
 public:
-    AllianceLeaderReplaceCommand() : CommandBase("al.leader.replace") {  }
+    AllianceLeaderReplaceCommand() : CommandBase("al.leader.replace") {}
 };

@@ -30,8 +30,6 @@ void takePage(const Dictionary* params, AllianceManager::ById<AllianceInfo>& all
 void leave() {
     manager().exitAlliance();
     manager().clearEvents();
-    post("msg_alliance_help_num_change");
-    post("msg_mark_line_al");
 }
 
 }  // namespace

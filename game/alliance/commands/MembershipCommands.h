@@ -7,7 +7,9 @@
 /// Joins an open alliance at once, and applies to any other.
 class ApplyAllianceCommand : public CommandBase {
 public:
-    explicit ApplyAllianceCommand(const std::string& allianceId) : CommandBase("al.apply"), m_allianceId(allianceId) { putParam("allianceId", allianceId); }
+    explicit ApplyAllianceCommand(const std::string& allianceId) : CommandBase("al.apply"), m_allianceId(allianceId) {
+        putParam("allianceId", allianceId);
+    }
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
@@ -20,7 +22,11 @@ private:
 /// Adds some words to an application.
 class AllianceApplyInfoSendCommand : public CommandBase {
 public:
-    AllianceApplyInfoSendCommand(const std::string& allianceId, const std::string& message) : CommandBase("al.apply.message") { putParam("allianceId", allianceId); putParam("message", message); setRefusalNotice(RefusalNotice::Banner); }
+    AllianceApplyInfoSendCommand(const std::string& allianceId, const std::string& message) : CommandBase("al.apply.message") {
+        putParam("allianceId", allianceId);
+        putParam("message", message);
+        setRefusalNotice(RefusalNotice::Banner);
+    }
 };
 
 /// Asks for the words that go with applications.
@@ -32,7 +38,10 @@ public:
 /// Takes an application back.
 class CancelAllianceApplyCommand : public CommandBase {
 public:
-    explicit CancelAllianceApplyCommand(const std::string& allianceId) : CommandBase("al.cancelapply") { putParam("allianceId", allianceId); setRefusalNotice(RefusalNotice::Dialog); }
+    explicit CancelAllianceApplyCommand(const std::string& allianceId) : CommandBase("al.cancelapply") {
+        putParam("allianceId", allianceId);
+        setRefusalNotice(RefusalNotice::Dialog);
+    }
 };
 
 /// Asks to be let in; the membership itself comes as a push.
@@ -47,7 +56,10 @@ protected:
 /// Joins the alliance that a mail invites to.
 class AllianceAcceptInviteCommand : public CommandBase {
 public:
-    explicit AllianceAcceptInviteCommand(const std::string& mailId) : CommandBase("al.acceptinvite") { putParam("mailId", mailId); setRefusalNotice(RefusalNotice::Banner); }
+    explicit AllianceAcceptInviteCommand(const std::string& mailId) : CommandBase("al.acceptinvite") {
+        putParam("mailId", mailId);
+        setRefusalNotice(RefusalNotice::Banner);
+    }
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
@@ -56,7 +68,10 @@ protected:
 /// Declines the invitation of a mail.
 class RefuseInviteCommand : public CommandBase {
 public:
-    explicit RefuseInviteCommand(const std::string& mailId) : CommandBase("al.refuseinvite") { putParam("mailId", mailId); }
+    explicit RefuseInviteCommand(const std::string& mailId) : CommandBase("al.refuseinvite") {
+        putParam("mailId", mailId);
+        setRefusalNotice(RefusalNotice::Banner);
+    }
 };
 
 /// Fills `AllianceManager::applyAllianceList`.
@@ -80,7 +95,15 @@ protected:
 /// Founds an alliance, which the player then leads. The sender's data is its record.
 class CreateAllianceCommand : public CommandBase {
 public:
-    CreateAllianceCommand(const std::string& name, const std::string& abbr, const std::string& icon, const std::string& intro, const std::string& language) : CommandBase("al.create") { putParam("name", name); putParam("abbr", abbr); putParam("icon", icon); putParam("intro", intro); putParam("language", language); }
+    CreateAllianceCommand(const std::string& name, const std::string& abbr, const std::string& icon, const std::string& intro,
+                          const std::string& language)
+        : CommandBase("al.create") {
+        putParam("name", name);
+        putParam("abbr", abbr);
+        putParam("icon", icon);
+        putParam("intro", intro);
+        putParam("language", language);
+    }
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;

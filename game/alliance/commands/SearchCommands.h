@@ -18,17 +18,27 @@ protected:
 /// Asks for players to invite; without a key, for those whom the server recommends.
 class SearchUserAllianceCommand : public CommandBase {
 public:
-    SearchUserAllianceCommand(const std::string& key, const std::string& language, int page) : CommandBase("al.searchuser") { putParam("key", key); putParam("lang", language); putParam("page", page); }
+    SearchUserAllianceCommand(const std::string& key, const std::string& language, int page) : CommandBase("al.searchuser") {
+        putParam("key", key);
+        putParam("lang", language);
+        putParam("page", page);
+    }
 };
 
 /// Looks for players by name.
 class SearchPlayerCommand : public CommandBase {
 public:
-    SearchPlayerCommand(const std::string& key, int page) : CommandBase("search.player") { putParam("key", key); putParam("page", page); }
+    SearchPlayerCommand(const std::string& key, int page) : CommandBase("search.player") {
+        putParam("key", key);
+        putParam("page", page);
+    }
 };
 
 /// Looks for alliances by name or tag.
 class SearchAllianceCommand : public CommandBase {
 public:
-    SearchAllianceCommand(const std::string& key, int page) : CommandBase("search.alliance") { putParam("key", key); putParam("page", page); }
+    SearchAllianceCommand(const std::string& key, int page) : CommandBase("search.alliance") {
+        putParam("key", key);
+        putParam("page", page);
+    }
 };

@@ -38,7 +38,11 @@ protected:
 /// Sets the castle level and the power that applicants need.
 class checkAllianceRestrictcommamd : public CommandBase {
 public:
-    checkAllianceRestrictcommamd(const std::string& castleLevel, const std::string& power) : CommandBase("al.attr") { putParam("castleRestriction", castleLevel); putParam("powerRestriction", power); setRefusalNotice(RefusalNotice::Dialog); }
+    checkAllianceRestrictcommamd(const std::string& castleLevel, const std::string& power) : CommandBase("al.attr") {
+        putParam("castleRestriction", castleLevel);
+        putParam("powerRestriction", power);
+        setRefusalNotice(RefusalNotice::Dialog);
+    }
 };
 
 /// For ranks or territories 1 to 5; an empty name stays as it is.

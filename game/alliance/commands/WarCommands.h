@@ -11,7 +11,10 @@ public:
 /// Dissolves a rally.
 class CancelAllianceTeamCommand : public CommandBase {
 public:
-    explicit CancelAllianceTeamCommand(const std::string& teamUid) : CommandBase("alliance.team.cancel") { putParam("teamUid", teamUid); setRefusalNotice(RefusalNotice::Dialog); }
+    explicit CancelAllianceTeamCommand(const std::string& teamUid) : CommandBase("alliance.team.cancel") {
+        putParam("teamUid", teamUid);
+        setRefusalNotice(RefusalNotice::Dialog);
+    }
 };
 
 class JoinAllianceTeamCommand : public CommandBase {
@@ -28,13 +31,20 @@ public:
 /// Asks how many "forces" of allies stand in the city on a tile, and for their "max".
 class AllianceReinforceSoldier : public CommandBase {
 public:
-    explicit AllianceReinforceSoldier(int point) : CommandBase("al.ref.cnt") { putParam("point", point); setRefusalNotice(RefusalNotice::Dialog); }
+    explicit AllianceReinforceSoldier(int point) : CommandBase("al.ref.cnt") {
+        putParam("point", point);
+        setRefusalNotice(RefusalNotice::Dialog);
+    }
 };
 
 /// Sends an ally's troops home, from the city or from a rally.
 class YuanYunReturnCommand : public CommandBase {
 public:
-    explicit YuanYunReturnCommand(const std::string& uuid, const std::string& teamId = {}) : CommandBase("al.ref.return") { putParam("uuid", uuid); if (!teamId.empty()) putParam("teamId", teamId); setRefusalNotice(RefusalNotice::Dialog); }
+    explicit YuanYunReturnCommand(const std::string& uuid, const std::string& teamId = {}) : CommandBase("al.ref.return") {
+        putParam("uuid", uuid);
+        if (!teamId.empty()) putParam("teamId", teamId);
+        setRefusalNotice(RefusalNotice::Dialog);
+    }
 };
 
 /// Asks for the battles that follow those that are shown.
@@ -42,7 +52,11 @@ class AllianceFightBulletinCommand : public CommandBase {
 public:
     static constexpr int pageSize = 20;
 
-    explicit AllianceFightBulletinCommand(int shown) : CommandBase("al.fight.bulletin") { putParam("start", shown); putParam("end", shown + pageSize); setRefusalNotice(RefusalNotice::Dialog); }
+    explicit AllianceFightBulletinCommand(int shown) : CommandBase("al.fight.bulletin") {
+        putParam("start", shown);
+        putParam("end", shown + pageSize);
+        setRefusalNotice(RefusalNotice::Dialog);
+    }
 };
 
 /// Marks the tile at which the alliance is to rally; 0 takes the mark off.
@@ -51,13 +65,20 @@ public:
     /// What to send for a tile with its own index and that of the building it is part of: the marked one loses its mark.
     static int markFor(int firstIndex, int secondIndex);
 
-    explicit AllianceMarkLineCommand(int rallyPoint) : CommandBase("leader.rally.point") { putParam("rallyPoint", rallyPoint); setRefusalNotice(RefusalNotice::Dialog); }
+    explicit AllianceMarkLineCommand(int rallyPoint) : CommandBase("leader.rally.point") {
+        putParam("rallyPoint", rallyPoint);
+        setRefusalNotice(RefusalNotice::Dialog);
+    }
 };
 
 /// Gives a member one of the leader's orders.
 class AllianceOrderCommand : public CommandBase {
 public:
-    AllianceOrderCommand(const std::string& uid, int order) : CommandBase("leader.command.send") { putParam("uid", uid); putParam("command", order); setRefusalNotice(RefusalNotice::Dialog); }
+    AllianceOrderCommand(const std::string& uid, int order) : CommandBase("leader.command.send") {
+        putParam("uid", uid);
+        putParam("command", order);
+        setRefusalNotice(RefusalNotice::Dialog);
+    }
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;

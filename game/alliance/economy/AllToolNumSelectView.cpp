@@ -15,7 +15,7 @@
 
 using namespace engine;
 
-bool AllToolNumSelectView::init(int itemId) {
+bool AllToolNumSelectView::init(int itemId, int mostForSale) {
     if (!setLayout("AllToolNumSelect")) return false;
     closeOnTapOutside(m_touchNode);
     auto& item = ToolController::getInstance()->getToolInfoById(itemId);
@@ -28,7 +28,7 @@ bool AllToolNumSelectView::init(int itemId) {
 
     double affordable = m_price > 0 ? double(GlobalData::shared()->playerInfo.allianceInfo.accPoint) / m_price : 1;
     auto* slider = CountSlider::create(m_barNode);
-    slider->setRange(1, int64_t(std::min<double>(affordable, INT_MAX)));
+    slider->setRange(1, int64_t(std::min<double>(affordable, mostForSale)));
     slider->onChange([this](int64_t count) {
         SoundController::sharedSound()->playEffects("currency");
         setCount(count);
@@ -62,8 +62,8 @@ void AllToolNumSelectView::onUseClick() {
 
 void AllToolNumSelectView::sureBuy() {
     Waiting waiting;
-    ToolController::getInstance()->buyTool(m_itemId, m_count, Callback::create(this, &AllToolNumSelectView::onRetBuyTool), 0,
-                                           false, true, "AllianceShop", 0);
+    auto* done = Callback::create(this, &AllToolNumSelectView::onRetBuyTool);
+    ToolController::getInstance()->buyTool(m_itemId, m_count, {.done = done, .batch = true, .withGold = false});
     FBUtilies::appEventAllianceHonorExchange(m_name, m_itemId);
 }
 

@@ -3,11 +3,15 @@
 #include "game/base/CCSafeObject.h"
 #include "game/ui/popups/PopupBaseView.h"
 
-/// Asks how many of an item the player buys in the alliance's shop, and buys them.
+#include <climits>
+
+/// Asks how many of an item the player buys in the alliance's shop, out of so many for sale, and buys them.
 class AllToolNumSelectView : public PopupBaseView {
 public:
-    static AllToolNumSelectView* create(int itemId) { return engine::makeInitialised<AllToolNumSelectView>(itemId); }
-    bool init(int itemId);
+    static AllToolNumSelectView* create(int itemId, int mostForSale = INT_MAX) {
+        return engine::makeInitialised<AllToolNumSelectView>(itemId, mostForSale);
+    }
+    bool init(int itemId, int mostForSale);
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;

@@ -8,6 +8,7 @@
 #include "game/common/texts/Names.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/hud/UIComponent.h"
+#include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/kingdom/ranks/AllianceDonateRankView.h"
 #include "game/models/city/ResourceInfo.h"
@@ -23,8 +24,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int donationItem = 200663;
-
 enum DonationKind { Wood, Gold, Item };
 
 struct Currency {
@@ -34,12 +33,12 @@ struct Currency {
 constexpr Currency currencies[] = {{"wood", "E100021"}, {"diamond", "E100001"}, {"stone", "S000097"}};  // by kind
 
 bool canPay(DonationKind kind, int price) {
-    if (kind == Item) return ToolController::getInstance()->getToolInfoById(donationItem).getCNT() >= price;
+    if (kind == Item) return ToolController::getInstance()->getToolInfoById(ItemId::VeteransBadge).getCNT() >= price;
     return CCCommonUtils::isEnoughResourceByType(kind == Gold ? Resource::Gold : Resource::Wood, price);
 }
 
 std::string iconOf(DonationKind kind) {
-    if (kind == Item) return CCCommonUtils::getIcon(CC_ITOA(donationItem));
+    if (kind == Item) return CCCommonUtils::getIcon(CC_ITOA(+ItemId::VeteransBadge));
     return CCCommonUtils::getResourceIconByType(kind == Gold ? Resource::Gold : Resource::Wood);
 }
 

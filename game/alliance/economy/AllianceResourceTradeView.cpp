@@ -3,6 +3,7 @@
 #include "game/alliance/economy/CaravanCell.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/ResourceLevels.h"
@@ -14,7 +15,6 @@
 #include "game/ui/effects/AttentionShake.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/lists/ListView.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/text/WrittenText.h"
 #include "game/world/commands/MarchCommands.h"
@@ -97,7 +97,7 @@ void AllianceResourceTradeView::updateTradeValue(int resource, int64_t wanted) {
 }
 
 void AllianceResourceTradeView::updateTradeData() {
-    m_loadTxt->setString(textFor("115074", fmt::format("{}/{}", m_caravan.getLoad(), m_caravan.getCapacity())));
+    m_loadTxt->setString(textFor("115074", shareText(m_caravan.getLoad(), m_caravan.getCapacity())));
     m_btnTrade->setEnabled(m_caravan.getLoad() > 0);
 }
 
@@ -112,6 +112,5 @@ void AllianceResourceTradeView::onBtnTradeClick() {
 
 void AllianceResourceTradeView::tradeSuccess() {
     CCCommonUtils::flyWarning(textFor("115089"));
-    PopupViewController::getInstance()->removeAllPopupView();
-    SceneController::getInstance()->gotoScene(SceneController::World);
+    if (leaveAllViews(this)) SceneController::getInstance()->gotoScene(SceneController::World);
 }

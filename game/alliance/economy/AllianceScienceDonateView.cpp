@@ -51,7 +51,7 @@ public:
         showIcon(m_resIcon, CCCommonUtils::getResourceIconByType(option.resource), 56);
         m_donateLabel->setString(CC_CMDITOA(option.amount));
         m_donateLabel->setColor(CCCommonUtils::isEnoughResourceByType(option.resource, option.amount) ? brown : warningRed);
-        m_conLabel->setString(CC_ITOA(option.contribution));
+        m_conLabel->setString(CC_CMDITOA(option.contribution));
         m_proLabel->setString(CC_CMDITOA(option.progress));
     }
 
@@ -186,7 +186,7 @@ void AllianceScienceDonateView::onSendDonate(int number) {
     if (!CCCommonUtils::isEnoughResourceByType(option.resource, option.amount)) return tellShortage(option.resource);
 
     bool fillsStar = science().currentPro + option.progress >= science().needPro;
-    auto* thank = Callback::create(this, [this, number, fillsStar, gain = CC_ITOA(option.contribution)](Object*) {
+    auto* thank = Callback::create(this, [this, number, fillsStar, gain = CC_CMDITOA(option.contribution)](Object*) {
         CCCommonUtils::flyHint("Contribution_icon.png", "", textFor("115808", gain, gain), 1.5f, number == 1 ? 100 : 250, false);
         if (fillsStar) closeSelf();
     });

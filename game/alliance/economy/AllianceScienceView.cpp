@@ -29,18 +29,18 @@ namespace {
 constexpr int lowestRankToResearch = 4;
 
 int totalPoints() { return ScienceController::getInstance()->getTotalAllScPoints(); }
-std::string levelText(int level) { return textFor("102272", CC_ITOA(level)); }
+std::string levelInWords(int level) { return textFor("102272", CC_ITOA(level)); }
 
 class AllScienceBigCell : public ListRow {
 public:
     AllScienceBigCell() { setLayout("AllScienceTCell"); }
 
     void setData(AllianceSciences::Floor floor, bool isOpen, AllianceScienceView* view) {
-        bool hasTurned = std::exchange(m_floor, floor.number) == floor.number;
+        bool hasTurned = std::exchange(m_floor, floor).number == floor.number;
         m_view = view;
-        m_floorLabel->setString(CC_ITOA(m_floor));
+        m_floorLabel->setString(CC_ITOA(floor.number));
         m_titleLabel->setString(
-            floor.isLocked ? textFor("115162", CC_ITOA(totalPoints()), CC_ITOA(AllianceSciences::pointsFor(m_floor))) : "");
+            floor.isLocked ? textFor("115162", CC_CMDITOA(totalPoints()), CC_CMDITOA(AllianceSciences::pointsFor(floor.number))) : "");
         float angle = isOpen ? 90 : 0;
         m_jiantouSpr->stopAllActions();
         if (hasTurned) m_jiantouSpr->runAction(rotateTo(0.2f, angle));
@@ -56,7 +56,7 @@ private:
         layout.member("m_jiantouSpr", m_jiantouSpr);
     }
 
-    int m_floor = 0;
+    AllianceSciences::Floor m_floor{};
     AllianceScienceView* m_view = nullptr;
     CCSafeObject<Label> m_floorLabel, m_titleLabel;
     CCSafeObject<Sprite> m_jiantouSpr;
@@ -113,9 +113,9 @@ private:
     void onUpdateInfo(bool animate) {
         auto stage = AllianceSciences::stageOf(science());
         bool runs = stage == Stage::Researching, hasBegun = runs && !m_timeBarNode->isVisible();
-        m_lvLabel->setString(levelText(science().level));
-        m_curLabel->setString(levelText(science().level));
-        m_nextLabel->setString(levelText(science().level + 1));
+        m_lvLabel->setString(levelInWords(science().level));
+        m_curLabel->setString(levelInWords(science().level));
+        m_nextLabel->setString(levelInWords(science().level + 1));
         m_lvNode->setVisible(!runs);
         m_timeBarNode->setVisible(runs);
         m_masterLabel->setVisible(stage == Stage::Mastered);
@@ -190,8 +190,15 @@ void AllianceScienceView::bindLayout(LayoutBinder& layout) {
     layout.handler("onTipBtnClick", this, &AllianceScienceView::onTipBtnClick);
 }
 
-void AllianceScienceView::fold(int floor) {
-    if (!m_turnedFloors.erase(floor)) m_turnedFloors.insert(floor);
+bool AllianceScienceView::isOpen(const AllianceSciences::Floor& floor) const {
+    auto chosen = m_chosenFloors.find(floor.number);
+    return chosen != m_chosenFloors.end() ? chosen->second : !floor.isLocked;
+}
+
+void AllianceScienceView::fold(const AllianceSciences::Floor& floor) {
+    bool opens = !isOpen(floor);
+    m_chosenFloors.erase(floor.number);
+    if (opens == floor.isLocked) m_chosenFloors[floor.number] = opens;  // a locked floor that is folded again opens in its time
     updateInfo();
 }
 

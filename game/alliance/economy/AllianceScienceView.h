@@ -1,6 +1,6 @@
 #pragma once
 
-#include <set>
+#include <map>
 
 #include "game/alliance/economy/AllianceSciences.h"
 #include "game/base/CCSafeObject.h"
@@ -13,20 +13,21 @@ public:
     static AllianceScienceView* create() { return engine::makeInitialised<AllianceScienceView>(); }
     bool init();
 
-    void fold(int floor);
+    void fold(const AllianceSciences::Floor& floor);
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void onEnter() override;
 
-    bool isOpen(const AllianceSciences::Floor& floor) const { return floor.isLocked == m_turnedFloors.contains(floor.number); }
+    /// Until the player folds or opens it, only the locked floor is folded.
+    bool isOpen(const AllianceSciences::Floor& floor) const;
     void updateInfo();
     void updatePoint();
     void onTipBtnClick();
 
     Sheets m_sheets{Sheet::common(5), Sheet::common(7)};
     int m_shownPoints = 0;
-    std::set<int> m_turnedFloors;  // those that are not as at first, when only the locked one is folded
+    std::map<int, bool> m_chosenFloors;  // whether the player wants them open
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::Label> m_contrLabel;
     CCSafeObject<engine::Node> m_listNode;

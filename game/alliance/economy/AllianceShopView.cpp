@@ -5,6 +5,7 @@
 #include "game/alliance/economy/AllToolNumSelectView.h"
 #include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Support.h"
@@ -48,7 +49,7 @@ public:
         m_priceText1->setString(CC_CMDITOA(int64_t(item.priceAll)));
         m_nameText001->setString(isLocked(item) ? allianceLevelNeededText(item.alLv) : "");
         m_numText1->setVisible(showsStock);
-        m_numText1->setString(item.onsale == 1 ? textFor("115822") : "× " + CC_CMDITOA(item.allianceShopValue));
+        m_numText1->setString(item.onsale == 1 ? textFor("115822") : amountText(item.allianceShopValue));
         m_picNode1->removeAllChildren();
         CCCommonUtils::createGoodsIcon(itemId, m_picNode1, m_picNode1->getContentSize());
     }
@@ -58,7 +59,8 @@ public:
         auto& item = toolOf(m_itemId);
         if (isLocked(item)) return CCCommonUtils::flyWarning(textFor("S000090"));
         if (double(ownAlliance().accPoint) < item.priceAll) return CCCommonUtils::flyWarning(textFor("115826"));
-        openPopup(AllToolNumSelectView::create(m_itemId));
+        bool isLimited = m_numText1->isVisible() && item.onsale != 1;
+        openPopup(AllToolNumSelectView::create(m_itemId, isLimited ? item.allianceShopValue : INT_MAX));
     }
 
 private:
@@ -127,8 +129,8 @@ void AllianceShopView::onClickBagBtn() {
 }
 
 void AllianceShopView::onTipBtnClick() {
-    auto [title, first, second] = m_showsStock ? std::array{"115810", "115818", "115819"}
-                                               : std::array{"115815", "115820", "115821"};
+    auto [title, first, second] = m_showsStock ? std::array{"115815", "115820", "115821"}
+                                               : std::array{"115810", "115818", "115819"};
     openPopup(TipsVipView::create(textFor(title), textFor(first) + "\n\n\n\n" + textFor(second)));
 }
 

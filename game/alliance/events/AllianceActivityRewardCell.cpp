@@ -1,7 +1,7 @@
 #include "game/alliance/events/AllianceActivityRewardCell.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/text/NumberTexts.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/common/texts/Names.h"
 #include "game/items/rewards/RewardController.h"
 #include "game/models/city/ResourceInfo.h"
@@ -39,7 +39,7 @@ void AllianceActivityRewardCell::setData(const Dictionary* reward) {
     int value = type == Resource::Item ? item->integer("id") : reward->integer("value");
     int64_t count = type == Resource::Item ? item->integer64("num") : reward->integer64("value");
     auto* rewards = RewardController::getInstance();
-    show(rewards->getNameByType(type, value), rewards->getPicByType(type, value), "X" + CC_CMDITOA(count));
+    show(rewards->getNameByType(type, value), rewards->getPicByType(type, value), amountText(count));
 }
 
 void AllianceActivityRewardCell::show(const std::string& name, const std::string& icon, const std::string& count) {

@@ -6,6 +6,7 @@
 #include "game/alliance/war/WarLooks.h"
 #include "game/alliance/war/WarRules.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/common/texts/Names.h"
@@ -48,7 +49,7 @@ public:
     MonsterRow() { setLayout("SiegeMonsterRow"); }
     void setData(const std::string& name, int64_t count) {
         m_name->setString(name);
-        m_count->setString("X " + CC_ITOA(count));
+        m_count->setString(amountText(count));
     }
 
 private:
@@ -137,7 +138,7 @@ void AllianceActivityView::freshView() {
 void AllianceActivityView::showWave() {
     m_bTxt1->setString(textFor("133035", CC_ITOA(siege().round)));
     m_bTxt2->setString(textFor("133036", ""));
-    m_bTxt3->setString(fmt::format("X:{} Y:{}", siege().x, siege().y));
+    m_bTxt3->setString(placeText({float(siege().x), float(siege().y)}));
     std::map<std::string, int64_t> counts;
     for (size_t i = 0; siege().monsterInfo && i < siege().monsterInfo->size(); ++i) {
         auto* monsters = siege().monsterInfo->dictionary(i);

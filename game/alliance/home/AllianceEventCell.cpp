@@ -2,6 +2,7 @@
 
 #include "engine/scene/Actions.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/models/alliance/AllianceEventInfo.h"
 #include "game/models/GlobalData.h"
@@ -71,7 +72,7 @@ void AllianceEventCell::setData(const ActivityNewEventInfo* entry, const Activit
 
 void AllianceEventCell::showText(const std::string& text, const AllianceEventInfo& place) {
     m_text->removeAllRuns();
-    auto coordinates = fmt::format("{},{}", place.posX, place.posY);
+    auto coordinates = placeText({float(place.posX), float(place.posY)});
     size_t found = place.posX != 0 || place.posY != 0 ? text.find(coordinates) : std::string::npos;
     m_text->addRun({.text = text.substr(0, found), .color = textColor});
     if (found == std::string::npos) return;

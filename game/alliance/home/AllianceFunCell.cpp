@@ -69,7 +69,7 @@ void AllianceFunCell::updateNum() {
     int count = countAt(m_function);
     bool isNew = m_function == Territory && player().allianceInfo.prompt && !GlobalData::shared()->territoryViewOpened;
     m_helpNumNode->setVisible(isOwnAlliance() && (count > 0 || isNew));
-    m_helpNumTxt->setString(count > 0 ? CC_ITOA(count) : "");
+    m_helpNumTxt->setString(count > 0 ? CC_CMDITOA(count) : "");
 }
 
 bool AllianceFunCell::isOwnAlliance() const { return !m_other && player().isInAlliance(); }

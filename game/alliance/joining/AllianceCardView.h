@@ -1,5 +1,4 @@
 #pragma once
-#include "game/ui/text/WrittenText.h"
 
 #include "game/alliance/joining/AllianceFacts.h"
 #include "game/base/CCSafeObject.h"
@@ -7,6 +6,7 @@
 #include "game/net/NetResult.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
+#include "game/ui/text/WrittenText.h"
 
 /// Base of the pages that show an alliance to outsiders, and let them apply, join or take an application back.
 class AllianceCardView : public PopupBaseView {

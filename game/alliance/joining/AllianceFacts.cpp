@@ -1,10 +1,10 @@
 #include "game/alliance/joining/AllianceFacts.h"
-#include "game/ui/text/WrittenText.h"
 
 #include "game/alliance/AllianceFlagPar.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/alliance/AllianceInfo.h"
+#include "game/ui/text/WrittenText.h"
 
 using namespace engine;
 

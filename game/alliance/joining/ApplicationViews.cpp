@@ -1,11 +1,9 @@
 #include "game/alliance/joining/ApplicationViews.h"
-#include "game/ui/text/WrittenText.h"
 
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/MemberCommands.h"
 #include "game/alliance/commands/MembershipCommands.h"
 #include "game/base/LocalController.h"
-#include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/net/CommandBase.h"
@@ -13,6 +11,7 @@
 #include "game/ui/animations/ParticleFireAni.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
+#include "game/ui/text/WrittenText.h"
 
 using namespace engine;
 
@@ -28,7 +27,7 @@ public:
         m_uid = applicant->uid;
         showPortrait(m_iconPlaceHolder, m_uid, applicant->pic, applicant->picVer, 92);
         m_nameLabel->setString(readable(applicant->name, longestShownName));
-        m_powerLabel->setString(textFor("115029", CC_ITOA(int64_t(applicant->power))));
+        m_powerLabel->setString(textFor("115029", CC_CMDITOA(int64_t(applicant->power))));
     }
 
 private:
@@ -40,16 +39,8 @@ private:
         layout.handler("onMailClick", this, &AllianceApplyCell::onMailClick);
     }
 
-    void onManageBtnClick() { answer(new AcceptAllianceApplyCommand(m_uid)); }
-    void onMailClick() { answer(new RefuseAllianceApplyCommand(m_uid)); }
-
-    void answer(CommandBase* command) {
-        command->waitOver();
-        sendAndThen(command, [uid = m_uid](Dictionary*) {
-            AllianceManager::getInstance()->applyPlayerList.erase(uid);
-            post("msg_invites_data");
-        });
-    }
+    void onManageBtnClick() { sendAndWait(new AcceptAllianceApplyCommand(m_uid)); }
+    void onMailClick() { sendAndWait(new RefuseAllianceApplyCommand(m_uid)); }
 
     std::string m_uid;
     CCSafeObject<Node> m_iconPlaceHolder;

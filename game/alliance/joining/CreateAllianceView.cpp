@@ -12,7 +12,7 @@
 #include "game/chat/ChatController.h"
 #include "game/models/GlobalData.h"
 #include "game/models/mail/ChatInfo.h"
-#include "game/ui/animations/ParticleSeries.h"
+#include "game/ui/animations/Torches.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -50,8 +50,8 @@ bool CreateAllianceView::init() {
     m_introBox->setMaxChars(longestIntroduction);
     m_introBox->setLineNumber(5);
     m_iconGold->setVisible(foundingTerms() != FoundingTerms::Free);
-    m_createBtnCost->setString(foundingCostText(textFor("115507", CC_ITOA(GlobalData::shared()->allianceCostK8))));
-    for (auto& torch : {m_fireNode1, m_fireNode2}) addParticles(torch, "UiFire", 4);
+    m_createBtnCost->setString(foundingCostText(textFor("115507", CC_CMDITOA(GlobalData::shared()->allianceCostK8))));
+    for (auto& torch : {m_fireNode1, m_fireNode2}) lightTorch(torch);
     return true;
 }
 

@@ -29,7 +29,7 @@ std::string foundingCostText(const std::string& ifCastleTooLow) {
     switch (foundingTerms()) {
         case FoundingTerms::CastleTooLow: return ifCastleTooLow;
         case FoundingTerms::ForGold:
-            return CC_ITOA(costs.allianceCostK5) + " / " + textFor("115241", CC_ITOA(costs.allianceCostK6));
+            return CC_CMDITOA(costs.allianceCostK5) + " / " + textFor("115241", CC_CMDITOA(costs.allianceCostK6));
         case FoundingTerms::Free: return textFor("115062");
     }
 }

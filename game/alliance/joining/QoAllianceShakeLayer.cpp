@@ -3,10 +3,10 @@
 #include "game/alliance/joining/Applying.h"
 #include "game/base/CCMathUtils.h"
 #include "game/base/LocalController.h"
-#include "game/common/texts/NameTexts.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/effects/CCClipNode.h"
 #include "game/ui/figures/QoSkeletonAnimation.h"
+#include "game/ui/text/FittedText.h"
 #include "game/world/ShakeController.h"
 
 using namespace engine;
@@ -14,7 +14,6 @@ using namespace engine;
 namespace {
 
 constexpr std::array tips = {"102386", "102387", "102388", "102389", "102390", "102391", "102392", "102393"};
-constexpr size_t mostBytesInName = 18;
 constexpr float tipWidth = 340;
 
 /// From 250 away in a direction, and a little beyond its place first.
@@ -72,9 +71,8 @@ bool QoAllianceShakeLayer::showNext() {
 
     m_facts.show(*m_alliance);
     auto name = allianceNameLine(*m_alliance);
-    if (name.size() > mostBytesInName) name = shortened(name, mostBytesInName - 1);
-    m_facts.name->setString(name);
-    if (m_alliance->leaderName.empty()) m_facts.leader->setString(name);
+    showFitted(m_facts.name, name);
+    if (m_alliance->leaderName.empty()) showFitted(m_facts.leader, name);
     m_okBtn->setTitle(textFor(m_alliance->recruit < 1 ? "115019" : "115020"));
     showTip();
     return true;

@@ -232,7 +232,7 @@ void AllianceInfoMembersView::setRank(const std::string& uid, int rank) {
 void AllianceInfoMembersView::onInvitationSent() {
     if (m_mode != InviteToMove) return;
     playSoundEffect("cancel");
-    PopupViewController::getInstance()->goBackPopupView();
+    leaveView(this);
 }
 
 void AllianceInfoMembersView::onHelpClick() { openFullView(AllianceRankAttrView::create()); }

@@ -21,6 +21,7 @@
 #include "game/net/CommandBase.h"
 #include "game/net/SendAndThen.h"
 #include "game/scripts/LuaController.h"
+#include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
@@ -87,7 +88,7 @@ bool AllianceInviteView::init(int posId, Mode mode, const std::string& itemId, c
     m_nameKey = nameKey;
     m_titleTxt->setString(title());
     m_inviteNode->setVisible(mode == Invite);
-    m_goldTxt->setString(CC_ITOA(GlobalData::shared()->inviteCost));
+    showGoldPrice(m_goldTxt, GlobalData::shared()->inviteCost);
     m_searchNode->setCapitals(Capitals::Sentences);
     m_list = ListView::create(m_infoList);
     m_list->onPullAtEnd([this] { loadNextPage(); });
@@ -232,10 +233,9 @@ void AllianceInviteView::sendInvitation(AllianceInfoMember* lord) {
 
 void AllianceInviteView::appoint(AllianceInfoMember* lord) {
     auto* command = KingdomExecCommand::appoint(lord->uid, m_posId);
-    command->setSuccessCallback(Callback::create(this, [](Object* result) {
+    command->setSuccessCallback(Callback::create(this, [this](Object* result) {
         if (static_cast<NetResult*>(result)->getParams()->has("success")) return CCCommonUtils::flyWarning(textFor("110094", ""));
-        PopupViewController::getInstance()->removeAllPopupView();
-        openFullView(ManagerKingdomView::create());
+        if (leaveAllViews(this)) openFullView(ManagerKingdomView::create());
     }));
     command->waitOver();
     command->sendAndRelease();

@@ -14,7 +14,7 @@
 #include "game/chat/ChatController.h"
 #include "game/kingdom/KingdomCommands.h"
 #include "game/lord/cards/RoleInfoView.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailOpening.h"
 #include "game/mail/MailWritePopUpView.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/city/BuildingInfo.h"
@@ -54,7 +54,7 @@ void AllianceManagerFunView::run(AllianceButtonState action) {
     using enum AllianceButtonState;
     auto& member = *m_member;
     switch (action) {
-        case ButtonMail: closeSelf(); return MailController::openMailDialogViewFirst(member.name, member.uid);
+        case ButtonMail: closeSelf(); return MailOpening::openMailDialogViewFirst(member.name, member.uid);
         case ButtonTrade: return helpWithResources();
         case ButtonReinforce: closeSelf(); return AllianceManager::getInstance()->openYuanYunView(member.pointId);
         case ButtonTransfer: return confirm(textFor("115112", member.name), [this] { leaderTransFun(); });
@@ -173,9 +173,9 @@ void kickMember(const std::string& uid, const std::string& name) {
 void AllianceManagerFunView::askToReplaceLeader() {
     constexpr int64_t week = 7 * 24 * 3600;
     int cost = state().allianceCostK7;
-    if (m_member->secondsOffline() < week) YesNoDialog::showYesDialog(textFor("115252", CC_ITOA(cost)));
+    if (m_member->secondsOffline() < week) YesNoDialog::showYesDialog(textFor("115252", CC_CMDITOA(cost)));
     else
-        YesNoDialog::showButtonAndGold(textFor("115254", CC_ITOA(cost)),
+        YesNoDialog::showButtonAndGold(textFor("115254", CC_CMDITOA(cost)),
                                        Callback::create(this, &AllianceManagerFunView::replaceLeaderFun), textFor("115251"),
                                        cost);
 }

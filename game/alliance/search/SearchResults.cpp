@@ -5,7 +5,7 @@ using namespace engine;
 void SearchResults::takePage(const Dictionary* params, Object* (*read)(const Dictionary*)) {
     auto* list = params->array("list");
     if (params->integer("page") == 1) {
-        found.clear();
+        *this = {};
         key = params->text("key");
         total = params->integer("total");
         params->readIfPresent("max", most);

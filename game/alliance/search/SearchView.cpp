@@ -1,5 +1,4 @@
 #include "game/alliance/search/SearchView.h"
-#include "game/ui/text/WrittenText.h"
 
 #include "game/alliance/commands/SearchCommands.h"
 #include "game/alliance/joining/AllianceFacts.h"
@@ -12,6 +11,7 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/text/WrittenText.h"
 
 using namespace engine;
 
@@ -166,12 +166,11 @@ void SearchView::onClickSearchBtn() {
     auto key = m_editBox->getText();
     if (key.size() < SearchResults::shortestKey) {
         results() = {};
+        showResults();
         YesNoDialog::showYesDialog(statusText(m_tabs.selected(), SearchResults::KeyTooShort));
     } else if (key != results().key) {
-        results() = {};
         request(key, 1);
     }
-    showResults();
 }
 
 void SearchView::loadMore() {

@@ -2,7 +2,6 @@
 
 #include "game/alliance/settings/SettingEditor.h"
 #include "game/base/CCSafeObject.h"
-#include "game/settings/options/LanguageTile.h"
 
 /// A row of the alliance's settings. A tap on its header opens its editor, which hangs below the row's own place, or closes it.
 /// "msg_alliance_fun_position" then tells the kind that has opened, or nothing.

@@ -11,6 +11,7 @@
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
+#include "game/ui/controls/Prices.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 
@@ -76,7 +77,7 @@ bool AllianceCheckView::init() {
     if (!setLayout("AllianceCheckView")) return false;
     closeOnTapOutside(m_clickNode);
     showAllianceFlag(m_icon, ownAlliance().getAllianceIcon(), largeFlag);
-    m_goldTxt->setString(CC_ITOA(GlobalData::shared()->allianceCostK3));
+    showGoldPrice(m_goldTxt, GlobalData::shared()->allianceCostK3);
     m_list = ListView::create(m_flagList, ScrollDirection::Horizontal);
     m_list->onRowTap([this](int index) { choose(index); });
     m_list->show<FlagCell>(flags, m_chosen);
@@ -113,7 +114,7 @@ bool ChangeAllianceFlagView::init() {
     closeOnTapOutside(m_viewBg);
     bool isFree = ownAlliance().reicon == 0;
     m_goldNode->setVisible(!isFree);
-    m_goldTxt->setString(CC_ITOA(GlobalData::shared()->allianceCostK3));
+    showGoldPrice(m_goldTxt, GlobalData::shared()->allianceCostK3);
     m_changeBtn->setTitle(isFree ? textFor("115061") : "");
     m_list = ListView::create(m_listContainer);
     showEmblems(ownAlliance().icon);

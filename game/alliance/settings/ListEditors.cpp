@@ -1,5 +1,4 @@
 #include "game/alliance/settings/ListEditors.h"
-#include "game/ui/text/WrittenText.h"
 
 #include "game/alliance/commands/SettingsCommands.h"
 #include "game/alliance/joining/Founding.h"
@@ -11,6 +10,7 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sound/SoundController.h"
+#include "game/ui/text/WrittenText.h"
 
 using namespace engine;
 

@@ -1,5 +1,4 @@
 #include "game/alliance/settings/TextEditors.h"
-#include "game/ui/text/WrittenText.h"
 
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/SettingsCommands.h"
@@ -7,8 +6,10 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/GlobalData.h"
+#include "game/ui/controls/Prices.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/sound/SoundController.h"
+#include "game/ui/text/WrittenText.h"
 
 using namespace engine;
 
@@ -77,7 +78,7 @@ AllianceNameEditor::AllianceNameEditor(Subject subject) : m_isTag(subject == Tag
     setLayout("AllianceNameEditor");
     m_nameTip1->setString(textFor(m_isTag ? "115059" : "115065"));
     m_nameTip2->setString(textFor(m_isTag ? "115060" : "115010"));
-    m_goldTxt->setString(CC_ITOA(m_isTag ? GlobalData::shared()->allianceCostK2 : GlobalData::shared()->allianceCostK1));
+    showGoldPrice(m_goldTxt, m_isTag ? GlobalData::shared()->allianceCostK2 : GlobalData::shared()->allianceCostK1);
     m_nameEditBox->setMaxLength(m_isTag ? roomForTag : roomForName);
     m_nameEditBox->setCapitals(Capitals::Sentences);
     m_nameEditBox->setDelegate(this);

@@ -52,10 +52,10 @@ public:
         showIcon(m_imageShata, isWhole ? "jianta_yes.png" : "jianta_no.png", 110);
         m_textZhuangtai->setString(territoryStateText(TerritoryType::Banner, banner->stat));
         m_textBeilunxian->setVisible(banner->resFlag);
-        m_textJianzhuzhi->setString(CC_ITOA(banner->curDef));
+        m_textJianzhuzhi->setString(CC_CMDITOA(banner->curDef));
         m_textZuobiao->setString(coordinatesOfTile(m_tileIndex));
-        m_textZhandouli->setString(CC_ITOA(banner->power));
-        m_textBuduishu->setString(CC_ITOA(banner->troopNum));
+        m_textZhandouli->setString(CC_CMDITOA(banner->power));
+        m_textBuduishu->setString(CC_CMDITOA(banner->troopNum));
         m_textJullishu->setString(player().isInSelfServer() ? distanceTo(m_tileIndex) : "");
     }
 

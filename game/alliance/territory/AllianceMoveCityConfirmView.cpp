@@ -4,6 +4,7 @@
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/items/ToolInfo.h"
+#include "game/net/SendAndThen.h"
 
 using namespace engine;
 
@@ -24,6 +25,6 @@ void AllianceMoveCityConfirmView::onClickHeadMoveBtn() { findPlace(AlPointFindCo
 
 void AllianceMoveCityConfirmView::findPlace(int place) {
     if (ToolController::getInstance()->getToolInfoById(ItemId::AllianceMove).getCNT() > 0)
-        (new AlPointFindCommand(place))->sendAndRelease();
+        sendAndWait(new AlPointFindCommand(place));
     closeSelf();
 }

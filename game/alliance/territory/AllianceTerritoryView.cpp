@@ -1,6 +1,7 @@
 #include "game/alliance/territory/AllianceTerritoryView.h"
 
 #include "game/alliance/commands/GroundCommands.h"
+#include "game/alliance/AllianceRules.h"
 #include "game/alliance/economy/AllianceLevelText.h"
 #include "game/alliance/territory/TerritoryActions.h"
 #include "game/alliance/territory/TerritoryRows.h"
@@ -60,7 +61,7 @@ void AllianceTerritoryView::updateAllianceInfo(Dictionary* levelUp) {
     }
     int64_t required = territoryForNextLevel();
     m_wangguo->setString(allianceLevelName(ownAlliance().allianceLevel));
-    m_xuqiuZhi->setString(required == unreachable ? textFor("X000144") : CC_ITOA(required));
+    m_xuqiuZhi->setString(required == unreachable ? textFor("X000144") : CC_CMDITOA(required));
     m_lingdiZhi->setString(CC_ITOA(ownAlliance().territoryNum));
     auto emblem = entryForLevel(itemFor("alliance_level")->text("icon"), ownAlliance().allianceLevel);
     if (!emblem.empty()) showIcon(m_baoleiQizhi, emblem + ".png", 130);
@@ -98,13 +99,11 @@ void AllianceTerritoryView::addKind(ListRows& rows, int kind) const {
 }
 
 void AllianceTerritoryView::onjinjieBtnClick() {
-    constexpr size_t costs = 3;
     playSoundEffect("determine");
-    int level = ownAlliance().allianceLevel;
-    auto cost = entryForLevel(state().allianceLevelTexts[costs], level);
-    if (cost.empty() || ownAlliance().territoryNum < territoryForNextLevel()) YesNoDialog::showYesDialog(textFor("X000110"));
+    auto price = priceOfNextLevel();
+    if (price.empty() || ownAlliance().territoryNum < territoryForNextLevel()) YesNoDialog::showYesDialog(textFor("X000110"));
     else
-        YesNoDialog::show(textFor("S000080", cost, allianceLevelName(level + 1)),
+        YesNoDialog::show(textFor("S000080", price, allianceLevelName(ownAlliance().allianceLevel + 1)),
                           [] { (new AllianceLevelUpCommand)->sendAndRelease(); });
 }
 

@@ -4,7 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/mail/store/MailContents.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -15,13 +15,14 @@ namespace {
 
 constexpr int highestLevel = 6;
 
-int ownLevel() { return GlobalData::shared()->playerInfo.allianceInfo.allianceLevel; }
+/// 0 without an alliance: the record of one that the player has left keeps its level.
+int ownLevel() { return player().isInAlliance() ? player().allianceInfo.allianceLevel : 0; }
 std::string titleOf(int level) { return MailContents::getAllianceName(CC_ITOA(level)); }
 
 /// 0 for a level that the effect's row does not know.
 int64_t valueAt(const Dictionary& effect, int level) { return integerOf(entryForLevel(effect.text("k2"), level)); }
 std::string describe(const Dictionary& effect, int level) {
-    return textFor(effect.text("description"), CC_ITOA(valueAt(effect, level)));
+    return textFor(effect.text("description"), CC_CMDITOA(valueAt(effect, level)));
 }
 
 /// The lowest level at which an effect gives something; 0 for none.

@@ -1,7 +1,7 @@
 #include "game/alliance/territory/TerritoryOverview.h"
 
-#include "game/alliance/economy/AllianceLevelText.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/world/WorldController.h"
@@ -125,16 +125,6 @@ void TerritoryOverview::readBanners(const Array& entries) {
     add(placeholder);
 }
 
-int64_t territoryForNextLevel() {
-    constexpr size_t requirements = 1;
-    return integerOf(entryForLevel(state().allianceLevelTexts[requirements], ownAlliance().allianceLevel));
-}
-
-int64_t priceOfFortress() {
-    constexpr size_t price = 7;
-    return integerOf(state().allianceLevelTexts[price]);
-}
-
 std::string territoryStateText(int type, int state) {
     using Keys = std::array<const char*, 7>;
     constexpr Keys ofStronghold{"115305", "115306", "115307", "115308", "115309", "115310", "115311"};
@@ -157,11 +147,9 @@ const char* territoryPicture(int type, int resource) {
         case TerritoryType::Fortress: return "territory_building_lv1.png";
         case TerritoryType::SuperMine: return ofMines[std::min(size_t(resource), ofMines.size() - 1)];
         case TerritoryType::Warehouse: return "territory_warehouse0.png";
+        case TerritoryType::Tower: return "territory_tower1.png";
         default: return "territory_tower0.png";
     }
 }
 
-std::string coordinatesOfTile(int index) {
-    auto point = WorldController::getInstance()->getPointByIndex(index);
-    return fmt::format("X:{} Y:{}", int(point.x), int(point.y));
-}
+std::string coordinatesOfTile(int index) { return placeText(WorldController::getInstance()->getPointByIndex(index)); }

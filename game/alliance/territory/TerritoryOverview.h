@@ -42,10 +42,6 @@ private:
     std::array<TerritoryBuildings, TerritoryKind::Count> m_buildings;
 };
 
-/// How much territory the player's alliance needs for its next level, which is also the most that it may have until then.
-int64_t territoryForNextLevel();
-int64_t priceOfFortress();
-
 /// What a building of a `TerritoryType` is called in a state; empty for a state that it does not know.
 std::string territoryStateText(int type, int state);
 /// The picture of a `TerritoryType`; `resource` counts for a mine only.

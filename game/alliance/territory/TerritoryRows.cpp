@@ -1,6 +1,7 @@
 #include "game/alliance/territory/TerritoryRows.h"
 
 #include "engine/scene/Actions.h"
+#include "game/alliance/AllianceRules.h"
 #include "game/alliance/OwnAlliance.h"
 #include "game/alliance/territory/AllianceBannerManagerView.h"
 #include "game/alliance/territory/TerritoryActions.h"
@@ -8,6 +9,7 @@
 #include "game/alliance/territory/TerritoryUnlockTipsView.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/GlobalData.h"
 #include "game/models/State.h"
@@ -26,7 +28,7 @@ using namespace engine;
 
 namespace {
 
-std::string shareText(const char* key, int count, int most) { return textFor(key, CC_ITOA(count), CC_ITOA(most)); }
+std::string shareText(const char* key, int count, int most) { return textFor(key, CC_CMDITOA(count), CC_CMDITOA(most)); }
 
 struct Heading {
     const char *title, *tipWhenReady, *tip;
@@ -61,16 +63,22 @@ const char* whereToPlace(int type) {
 std::string valueOf(const AllianceTerritoryInfo& building) {
     enum { Open = 3, Rested = 4, Gathered = 6 };
     bool yields = building.stat == Open || building.stat == Rested || building.stat == Gathered;
-    if (building.type == TerritoryType::SuperMine && yields) return textFor("115382") + CC_ITOA(building.tq);
+    if (building.type == TerritoryType::SuperMine && yields) return textFor("115382") + CC_CMDITOA(building.tq);
     if (building.type == TerritoryType::Warehouse && building.stat == Open)
-        return textFor("115449") + CC_ITOA(building.resourceTotal);
-    return textFor("115345", CC_ITOA(building.curDef));
+        return textFor("115449") + CC_CMDITOA(building.resourceTotal);
+    return textFor("115345", CC_CMDITOA(building.curDef));
 }
 
 /// Tells the player when the alliance's level allows no more territory.
 bool checkMayGrow() {
     if (ownAlliance().territoryNum < territoryForNextLevel()) return player().isInSelfServer();
     CCCommonUtils::flyWarning(textFor("S000091"));
+    return false;
+}
+
+bool checkMayPlaceFortress() {
+    if (ownAlliance().alliancepoint >= priceOfFortress()) return checkMayGrow();
+    YesNoDialog::showYesDialog(textFor("X000364"));
     return false;
 }
 
@@ -135,19 +143,17 @@ void AllianceTerritoryCell::bindLayout(LayoutBinder& layout) {
 
 void AllianceTerritoryCell::OnPlaceBtnClick1() {
     playSoundEffect("currency");
-    if (!player().isInSelfServer()) return;
-    if (m_slots[0].building->type == TerritoryType::Banner) openFullView(TerritoryBannerChoseView::create(m_tileIndex));
-    else if (m_slots[0].isFortress() && ownAlliance().alliancepoint < priceOfFortress())
-        YesNoDialog::showYesDialog(textFor("X000364"));
-    else place(m_slots[0]);
+    if (m_slots[0].building->type != TerritoryType::Banner) place(m_slots[0]);
+    else if (player().isInSelfServer()) openFullView(TerritoryBannerChoseView::create(m_tileIndex));
 }
 
 void AllianceTerritoryCell::OnPlaceBtnClick2() {
     playSoundEffect("currency");
-    if (m_slots[1].isFortress() ? checkMayGrow() : player().isInSelfServer()) place(m_slots[1]);
+    place(m_slots[1]);
 }
 
 void AllianceTerritoryCell::place(const Slot& slot) const {
+    if (slot.isFortress() ? !checkMayPlaceFortress() : !player().isInSelfServer()) return;
     auto& building = *slot.building;
     startPlacement({WorldCityType(building.type), building.uid, m_tileIndex, WorldResourceTypeLord(building.resType)});
 }
@@ -197,7 +203,7 @@ void AllianceTerritoryCell::Slot::showFree() {
     placeNode->setVisible(true);
     placeButton->setEnabled(isAllianceOfficer());
     refusal->setVisible(!isAllianceOfficer());
-    price->setString(isFortress() ? CC_ITOA(priceOfFortress()) : "");
+    price->setString(isFortress() ? CC_CMDITOA(priceOfFortress()) : "");
     priceIcon->setVisible(isFortress());
     placeNode->setPositionX(isFortress() ? 24 : 77);
 }

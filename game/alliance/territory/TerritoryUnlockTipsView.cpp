@@ -1,6 +1,7 @@
 #include "game/alliance/territory/TerritoryUnlockTipsView.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/GlobalData.h"
 #include "game/research/ScienceController.h"
@@ -42,7 +43,7 @@ void TerritoryUnlockTipsView::bindLayout(LayoutBinder& layout) {
 
 void TerritoryUnlockTipsView::Condition::show(const char* words, const char* picture, int64_t reached, int64_t required) {
     showIcon(icon, picture, 80);
-    demand->setString(textFor(words, CC_ITOA(required)));
-    share->setString(fmt::format("{}/{}", reached, required));
+    demand->setString(textFor(words, CC_CMDITOA(required)));
+    share->setString(shareText(reached, required));
     if (required != 0) bar->setPercent(100 * std::clamp(float(reached) / float(required), 0.f, 1.f));
 }

@@ -2,7 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/text/NumberTexts.h"
+#include "game/base/text/TimeTexts.h"
 #include "game/events/ActivityController.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/controls/Buttons.h"
@@ -30,7 +30,7 @@ bool AllianceMassTeamView::init(int tileIndex) {
     const std::array boxes{m_box1, m_box2, m_box3, m_box4};
     const std::array buttons{m_btn1, m_btn2, m_btn3, m_btn4};
     for (size_t i = 0; i < boxes.size(); ++i) {
-        CCCommonUtils::setButtonTitle(buttons[i], CC_ITOA(waitingTimes()[i]) + textFor("115133"));
+        CCCommonUtils::setButtonTitle(buttons[i], CCCommonUtils::changeTimeAddUnit(waitingTimes()[i] * 60));
         onTap(boxes[i], [this, i, box = boxes[i].get()] { choose(int(i), box); });
     }
     choose(0, m_box1);
@@ -56,10 +56,7 @@ void AllianceMassTeamView::bindLayout(LayoutBinder& layout) {
     layout.handler("Btnjijieguan", this, &AllianceMassTeamView::onClickCancel);
 }
 
-void AllianceMassTeamView::onExit() {
-    post("msg_alert_alliance_view_close");
-    PopupBaseView::onExit();
-}
+void AllianceMassTeamView::onExit() { post("msg_alert_alliance_view_close"); }
 
 void AllianceMassTeamView::choose(int choice, const Node* box) {
     m_choice = choice;

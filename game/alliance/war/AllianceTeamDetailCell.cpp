@@ -48,7 +48,7 @@ const char* takeFirstWarning(WorldCityType target) {
 
 void attendRally(const RallyJoining& rally) {
     if (int most = GlobalData::shared()->worldConfig.bossMaxMember; rally.target == ActivityBoss && rally.members >= most)
-        return flyWarning(textFor("137464", CC_ITOA(most)));
+        return flyWarning(textFor("137464", CC_CMDITOA(most)));
     if (auto* warning = takeFirstWarning(rally.target)) {
         auto* goOn = Callback::create(nullptr, [rally](Object*) { attendRally(rally); });
         if (auto* dialog = YesNoDialog::showVariableTitle(textFor(warning), goOn, textFor("108582"))) dialog->showCancelButton();
@@ -122,8 +122,8 @@ void AllianceTeamDetailCell::showMember() {
 void AllianceTeamDetailCell::unfold() {
     constexpr float closedHeight = 126, buttonLine = 80, margin = 16;
     auto& team = m_view->getTeam();
-    bool isOwnRally = team.battleType == AllianceTeamInfo::OwnRally && War::isLedByPlayer(team);
-    m_qianfanbtn->setVisible(m_entry->open && isOwnRally && !m_entry->isLeader);
+    bool maySendHome = team.battleType == AllianceTeamInfo::OwnRally && War::isLedByPlayer(team) && War::isGathering(team);
+    m_qianfanbtn->setVisible(m_entry->open && maySendHome && !m_entry->isLeader);
     float above = closedHeight + (m_qianfanbtn->isVisible() || m_funNode->isVisible() ? buttonLine : 0);
     float grid = YuanJunSoldierCell::showGrid(m_soldierNode, *m_entry);
     float height = above + grid + (m_entry->open ? margin : 0);

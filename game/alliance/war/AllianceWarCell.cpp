@@ -16,6 +16,7 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundController.h"
+#include "game/ui/text/FittedText.h"
 #include "game/world/DynamicTiledMap.h"
 #include "game/world/popups/monsters/MonsterType.h"
 #include "game/world/WorldCityType.h"
@@ -29,7 +30,6 @@ using enum WorldCityType;
 
 namespace {
 
-constexpr int longestName = 15, longestTarget = 13;
 constexpr size_t mostHeads = 3;
 constexpr float portraitSize = 108;
 constexpr auto freePlace = "icon_hospital.png";
@@ -206,11 +206,11 @@ void AllianceWarCell::setSignNodeInfo() {
     if (war.monsterCount > 0)
         MarchSighting::showMonster(attacker, CCCommonUtils::getPropById(war.attackUid, "monster"), portraitSize);
     else showPortrait(attacker, war.attackUid, war.attackPic, war.attackPicVer, portraitSize);
-    (isOwn ? m_sTxt1 : m_sTxt2)->setString(cutAt(War::attackerName(war), longestName));
+    showFitted(isOwn ? m_sTxt1 : m_sTxt2, War::attackerName(war));
     (isOwn ? m_sTxt3 : m_sTxt4)->setString(getPosStr(war.attackId));
 
     headOfTarget(war).show(isOwn ? m_head2 : m_head1, portraitSize);
-    (isOwn ? m_sTxt2 : m_sTxt1)->setString(cutAt(War::defenderName(war), longestName));
+    showFitted(isOwn ? m_sTxt2 : m_sTxt1, War::defenderName(war));
     (isOwn ? m_sTxt4 : m_sTxt3)->setString(getPosStr(war.targetId));
 }
 
@@ -218,7 +218,7 @@ void AllianceWarCell::setTeamNode2Info() {
     auto& war = *m_war;
     bool isOwn = War::isOwn(war);
     m_teamTitleTxt->setString(textFor(isOwn ? "108582" : "115221"));
-    m_teamTargetTxt->setString(cutAt(War::targetName(war), longestTarget));
+    showFitted(m_teamTargetTxt, War::targetName(war));
     m_teamTargetPosTxt1->setString(getPosStr(war.targetId));
     showRoles(m_teamAction1, m_teamAction2, isOwn);
     (isOwn ? m_teamTxt1 : m_teamTxt3)->setString(War::attackerName(war));
@@ -239,7 +239,7 @@ void AllianceWarCell::setTerritoryNodeInfo() {
     for (auto& label : {m_tTitleTxt, m_tStatusTxt}) label->setString(textFor(isOwn ? "115347" : "115311"));
     m_tCoordTxt->setString(getPosStr(war.targetId));
     m_tNameTxt->setString(War::attackerName(war));
-    m_tTargetTxt->setString(cutAt(nameWithAlliance(war.territoryAlAbbr, war.territoryName), longestTarget));
+    showFitted(m_tTargetTxt, nameWithAlliance(war.territoryAlAbbr, war.territoryName));
     m_dikuangTop->setFrame(CCLoadSprite::loadResource(isOwn ? "allance_dijun.png" : "allance_youjun.png"));
     headOfTarget(war).show(m_tPicNode, 120);
 

@@ -16,6 +16,7 @@
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundController.h"
+#include "game/ui/text/FittedText.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/WorldTravel.h"
 
@@ -71,10 +72,7 @@ void AllianceWarDetailView::bindLayout(LayoutBinder& layout) {
     layout.handler("onGoHomeClick", this, &AllianceWarDetailView::onGoHomeClick);
 }
 
-void AllianceWarDetailView::onEnter() {
-    PopupBaseView::onEnter();
-    showTroops();
-}
+void AllianceWarDetailView::onEnter() { showTroops(); }
 
 bool AllianceWarDetailView::getIsAttackPer() const { return War::isOwn(*m_team); }
 
@@ -96,7 +94,7 @@ void AllianceWarDetailView::showSides() {
     auto& team = *m_team;
     bool isOwn = getIsAttackPer();
     showIcon(m_cityIconNode, WarLooks::targetPicture(team), 136);
-    m_teamTargetTxt->setString(WarLooks::cutAt(War::targetName(team), 13));
+    showFitted(m_teamTargetTxt, War::targetName(team));
     m_targetPosTxt->setString(WarLooks::getPosStr(team.targetId));
     m_leaderTxt->setString(textFor("115222") + " " + (isOwn ? War::attackerName(team) : War::defenderName(team)));
     m_battleTxt->setString(textFor(isOwn ? "108582" : "115221"));

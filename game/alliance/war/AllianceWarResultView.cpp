@@ -11,6 +11,7 @@
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
+#include "game/ui/text/FittedText.h"
 
 using namespace engine;
 
@@ -21,12 +22,9 @@ public:
     AllianceWarResultCell() { setLayout("AllianceWarResultCell"); }
 
     void setData(const AllianceFightInfo* fight) {
-        constexpr int longestName = 17;
         auto monster = CCCommonUtils::getNameById(fight->monsterId);
-        m_attTxt->setString(
-            WarLooks::cutAt(fight->type == Siege ? monster : nameWithAlliance(fight->attAsn, fight->attackName), longestName));
-        m_defTxt->setString(
-            WarLooks::cutAt(fight->type == Boss ? monster : nameWithAlliance(fight->defAsn, fight->defName), longestName));
+        showFitted(m_attTxt, fight->type == Siege ? monster : nameWithAlliance(fight->attAsn, fight->attackName));
+        showFitted(m_defTxt, fight->type == Boss ? monster : nameWithAlliance(fight->defAsn, fight->defName));
         showIcon(m_iconNode, iconOf(fight->type), 75);
         auto* state = GlobalData::shared();
         m_timeTxt->setString(textOfAge(state->getWorldTime() - state->changeTime(int64_t(fight->time / 1000))));

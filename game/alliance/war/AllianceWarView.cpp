@@ -39,7 +39,6 @@ void AllianceWarView::bindLayout(LayoutBinder& layout) {
 }
 
 void AllianceWarView::onEnter() {
-    PopupBaseView::onEnter();
     m_noAllianeNode->setVisible(!player().isInAlliance());
     m_btnResult->setVisible(player().isInAlliance());
     m_tab = NotChosen;

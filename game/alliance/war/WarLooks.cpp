@@ -2,8 +2,8 @@
 
 #include "engine/scene/Actions.h"
 #include "game/alliance/war/WarRules.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/common/Castles.h"
-#include "game/common/texts/NameTexts.h"
 #include "game/models/alliance/AllianceMemberInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/world/popups/monsters/MonsterType.h"
@@ -43,14 +43,7 @@ std::string getTerritorypicStr(const AllianceTeamInfo& war) {
     return war.territoryType == "throne" ? "temple_main.png" : "";
 }
 
-std::string getPosStr(int tileIndex) {
-    Vec2 point = WorldController::getInstance()->getPointByIndex(tileIndex);
-    return fmt::format("{},{}", int(point.x), int(point.y));
-}
-
-std::string cutAt(const std::string& name, int mostBytes) {
-    return std::ssize(name) > mostBytes ? shortened(name, mostBytes - 1) : name;
-}
+std::string getPosStr(int tileIndex) { return placeText(WorldController::getInstance()->getPointByIndex(tileIndex)); }
 
 void flashThen(Node* plate, std::function<void()> next) {
     using namespace actions;

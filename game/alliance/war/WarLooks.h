@@ -22,10 +22,8 @@ std::string flagOf(const AllianceTeamInfo& war);
 std::string targetPicture(const AllianceTeamInfo& war);
 /// That of the alliance's building that is fought for; empty for none.
 std::string getTerritorypicStr(const AllianceTeamInfo& war);
-/// "560,640"
+/// The tile as `placeText` writes it.
 std::string getPosStr(int tileIndex);
-/// A name of more bytes than this loses its end.
-std::string cutAt(const std::string& name, int mostBytes);
 /// Lets the plate behind tapped coordinates flash, and then goes on.
 void flashThen(engine::Node* plate, std::function<void()> next);
 

@@ -12,6 +12,7 @@
 #include "game/models/GlobalData.h"
 #include "game/net/SendAndThen.h"
 #include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/LevelCheck.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -21,6 +22,7 @@
 using namespace engine;
 
 void CollectionInfoView::open(bool alone) {
+    if (!checkLevel("collection", "102118")) return;
     auto* query = new WorldImposeQueryCommand;
     query->waitOver();
     sendAndThen(query, [alone](Dictionary* taxes) {
@@ -90,7 +92,7 @@ void CollectionInfoView::showPrice() {
     int gold = needGold();
     m_countdown->setString(CC_SECTOA(Taxes::secondsToNext()));
     showIcon(m_priceIcon, gold > 0 ? "ui_gold.png" : CCCommonUtils::getIcon(CC_ITOA(Taxes::decreeItem)), 32);
-    m_price->setString(CC_ITOA(std::max(gold, 1)));
+    m_price->setString(CC_CMDITOA(std::max(gold, 1)));
 }
 
 void CollectionInfoView::onCollectClick() {

@@ -115,10 +115,10 @@ private:
     void showRise(const FunBuildInfo& building) {
         auto next = building.nextLevelParas.substr(0, building.nextLevelParas.find(','));
         m_lvLabel->setString(textFor("102272", CC_ITOA(building.level)) + "->" + textFor("102272", CC_ITOA(building.level + 1)));
-        m_valueLabel->setString(CC_ITOA(building.para1) + (next.empty() ? "" : "->" + next));
+        m_valueLabel->setString(CC_CMDITOA(building.para1) + (next.empty() ? "" : "->" + next));
     }
     void showYield(const FunBuildInfo& building, int added, bool isBoosted) {
-        auto yield = added > 0 ? fmt::format("{}+{}", building.para1, added) : CC_ITOA(building.para1);
+        auto yield = added > 0 ? fmt::format("{}+{}", building.para1, added) : CC_CMDITOA(building.para1);
         m_lvLabel->setString(textFor("102272", CC_ITOA(building.level)));
         m_valueLabel->setString((isBoosted && added > 0 ? "(" + yield + ")" : yield) + "/h");
     }

@@ -113,7 +113,7 @@ void SacrificePopUpView::onWishGranted(Dictionary& wish) {
 
 void SacrificePopUpView::showAmount(int64_t amount) {
     m_getNumText->stopAllActions();
-    m_getNumText->setString(CC_ITOA(amount));
+    m_getNumText->setString(CC_CMDITOA(amount));
     m_getNumText->setScale(0.1f);
     m_getNumText->setOpacity(255);
     m_getNumText->runAction(sequence({actions::show(), sineIn(scaleTo(0.2f, 1.2f)), delay(0.65f), fadeOut(0.2f), hide()}));

@@ -4,6 +4,7 @@
 #include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/Queues.h"
@@ -94,8 +95,8 @@ void speedUpForPoints(const std::string& uuid) {
         CCCommonUtils::flyHint(iconOf(item), textFor("104908"), textFor("104909", item.getName()));
     } else {
         auto onYes = [onUseTool, itemId = item.itemId](Object*) {
-            ToolController::getInstance()->buyTool(itemId, 1, Callback::create(nullptr, onUseTool), 0, true, false,
-                                                   "UseCDToolView", 1);
+            auto* use = Callback::create(nullptr, onUseTool);
+            ToolController::getInstance()->buyTool(itemId, 1, {.done = use, .quiet = true});
         };
         YesNoDialog::showButtonAndGold(textFor("138153"), Callback::create(nullptr, onYes), textFor("104906"), int(item.price));
     }
@@ -141,9 +142,7 @@ void BuildQueueView::showTime() {
         m_timeLabel->setString(CC_SECTOA(int64_t(left / 1000)));
         m_bar->setScaleX(float(1 - left / total));
     } else {
-        auto [x, y] = world().getPointByIndex(march->targetIndex);
-        m_timeLabel->setString(work->type == AtVillage ? fmt::format("X:{:.0f},Y:{:.0f}", x, y)
-                                                       : fmt::format("{:.0f},{:.0f}", x, y));
+        m_timeLabel->setString(placeText(world().getPointByIndex(march->targetIndex)));
         m_bar->setScaleX(0);
     }
     m_nameLabel->setString(work->key);

@@ -16,10 +16,11 @@
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
-#include "game/net/NetController.h"
+#include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/research/ScienceController.h"
 #include "game/troops/ArmyController.h"
+#include "game/troops/TroopReplies.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/WaitInterface.h"
 
@@ -98,7 +99,6 @@ void QueueController::startFinishQueue(int qid, bool send) {
     auto* queue = findQueue(qid);
     if (!queue) return;
     auto job = std::exchange(queue->key, {}), uuid = queue->uuid;
-    bool isHealing = queue->type == QueueType::Healing;
     queue->updateTime = queue->startTime = 0;
     queue->canHelp = true;
     post("msg_queue_remove", boxed(qid));
@@ -108,16 +108,16 @@ void QueueController::startFinishQueue(int qid, bool send) {
         post("msg_refreash_build_upgrade");
     }
     if (!send) return;
-    auto* command = new QueueFinishCommand(uuid);
-    // The healed count as at home already, but the server keeps them until it has heard of this.
-    if (isHealing) command->setFailCallback(Callback::create(NetController::shared(), &NetController::doubtState));
-    command->sendAndRelease();
+    // What the work has made counts already, but the server ends the work only when it hears of this.
+    sendOrDoubt(new QueueFinishCommand(uuid));
 }
 
 void QueueController::endFinishQueue(const Dictionary* params) {
     auto* queue = queueOf(params);
     if (!queue) return;
     CCDevice::cancelNotice(queue->qid);
+    // News of the army that knew nothing of the healed may have come in between.
+    if (queue->type == QueueType::Healing) TreatResultParser::parseResult(params);
     if (queue->type == QueueType::Material) logInfo("finish create mate tool");
     if (queue->type == QueueType::DragonBirth) logInfo("finish bron a dragon");
     if (queue->type == QueueType::DragonEgg) logInfo("finish create a dragon egg");
@@ -323,7 +323,7 @@ void QueueController::collectSolider(int qid) {
     startFinishQueue(qid, false);
 }
 
-void QueueController::autoHavestEquip(int qid, int) {
+void QueueController::autoHavestEquip(int qid) {
     auto* queue = findQueue(qid);
     if (queue && !queue->key.empty()) EquipmentController::getInstance()->startFinishCrtEquip(queue->uuid);
 }

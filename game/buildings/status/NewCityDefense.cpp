@@ -5,6 +5,7 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/status/CityFire.h"
 #include "game/ui/controls/Buttons.h"
+#include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 
 using namespace engine;
@@ -43,7 +44,7 @@ class ExtinguishCell : public CityStatusCell {
 public:
     void setData() {
         m_btnMsgLabel->setString(textFor("102340"));
-        m_inBtnGoldNum->setString(CC_ITOA(CityFire::extinguishPrice()));
+        showGoldPrice(m_inBtnGoldNum, CityFire::extinguishPrice());
         showIconAndButton("item_town_miehuo.png", true);
     }
 
@@ -51,7 +52,7 @@ private:
     void showStatus() override {
         bool burns = CityFire::isBurning();
         m_nameLabel->setString(textFor(burns ? "102335" : "X000257"));
-        m_desLabel->setString(burns ? textFor("X000258", CC_ITOA(CityFire::burnPerHour() / 60), CityFire::roughTimeOfFire())
+        m_desLabel->setString(burns ? textFor("X000258", CC_CMDITOA(CityFire::burnPerHour() / 60), CityFire::roughTimeOfFire())
                                     : textFor("X000259"));
         m_buyBtn->setEnabled(burns);
     }

@@ -101,7 +101,7 @@ std::string Requirement::name() const {
         case Gain: return "+" + CC_CMDITOA(amount);
         case Research: {
             auto* research = findResearch(id);
-            return textFor("121989", research ? research->getName() : "", CC_ITOA(amount));
+            return textFor("121989", research ? research->getName() : "", CC_CMDITOA(amount));
         }
         default: return {};
     }

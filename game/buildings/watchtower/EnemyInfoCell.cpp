@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/upgrade/BuildMoreInfoView.h"
@@ -40,7 +41,7 @@ void EnemyInfoCell::setData(const std::string& uuid, int buildingKey) {
 
     bool isRally = march->type == EnemyInfo::Rally;
     auto kind = kindOf(*march, Wording::List);
-    auto level = march->type == EnemyInfo::Monster ? "  " + textFor("107005", CC_ITOA(march->level)) : "";
+    auto level = march->type == EnemyInfo::Monster ? "  " + levelText(march->level) : "";
     m_nameLabel->setString(senderOf(*march) + level);
     m_timeLabel->setString(isRally ? CCCommonUtils::timeStampToDate(march->arrivalTimeRaw) : kind);
     m_timeLabel->setColor(colorOf(*march));

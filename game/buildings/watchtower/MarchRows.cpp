@@ -1,6 +1,7 @@
 #include "game/buildings/watchtower/MarchRows.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/watchtower/MarchSighting.h"
 #include "game/common/texts/Names.h"
@@ -69,7 +70,7 @@ public:
     void setData(const Army& army) {
         if (army.monsterLook) MarchSighting::showMonster(m_picNode, *army.monsterLook, 84);
         else showPortrait(m_picNode, "", army.pic, 0, 84);
-        m_nameLabel->setString(army.name + "  " + textFor("107005", CC_ITOA(army.level)));
+        m_nameLabel->setString(army.name + "  " + levelText(army.level));
         m_numLabel->setString(textFor("108691", CC_CMDITOA(army.size)));
     }
 

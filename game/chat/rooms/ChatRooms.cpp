@@ -80,11 +80,13 @@ void ChatRooms::setChatRoomInfo(const std::string& roomName, const std::string& 
     m_pendingMemberUids = memberUids;
 }
 
-void ChatRooms::createChatRoom(const std::string& message) const {
+void ChatRooms::createChatRoom(const std::string& message, Callback* onMade) const {
     if (m_pendingMemberNames.empty() || m_pendingMemberUids.empty()) return;
     auto* uids = Array::create();
     for (auto& uid : CCCommonUtils::splitString(m_pendingMemberUids, "|")) uids->add(uid);
-    (new CreateChatRoomCommand(m_pendingRoomName, uids, message))->sendAndRelease();
+    auto* command = new CreateChatRoomCommand(m_pendingRoomName, uids, message);
+    command->setSuccessCallback(onMade);
+    command->sendAndRelease();
 }
 
 void ChatRooms::inviteChatRoomMembers(Array* memberUids, const std::string& roomId) {

@@ -2,6 +2,7 @@
 
 #include "game/base/CCSafeObject.h"
 
+#include "engine/base/Callback.h"
 #include "engine/base/Values.h"
 
 #include <string>
@@ -19,7 +20,7 @@ public:
 
     /// Remembers who is chosen for a new room, the uids joined by "|". The next makes it, with a first message.
     void setChatRoomInfo(const std::string& roomName, const std::string& memberNames, const std::string& memberUids);
-    void createChatRoom(const std::string& message) const;
+    void createChatRoom(const std::string& message, engine::Callback* onMade = nullptr) const;
 
     // Requests. What they change comes back as a push.
     static void inviteChatRoomMembers(engine::Array* memberUids, const std::string& roomId);

@@ -35,13 +35,15 @@ void callBackSuccess(const Dictionary* params) {
     comment.asn = isAllied ? player.allianceInfo.abbr : "";
     comment.msgType = isAllied ? CommentBoard::withFlag : CommentBoard::withPortrait;
     comment.headPic = isAllied ? player.allianceInfo.icon : player.pic;
+    comment.headPicVer = player.picVer;
     post("chat_update");
 }
 
 }  // namespace
 
 void CommentBoard::fetch(const std::string& allianceId) {
-    comments().clear();
+    bool isAnother = std::exchange(ChatController::getInstance()->m_commentedAllianceId, allianceId) != allianceId;
+    if (isAnother) comments().clear();
     auto* command = new GetAllianceCommentsCommand(allianceId, 1, LocalController::shared()->getLanguageFileName());
     command->setSuccessCallback(Callback::create(nullptr, getServerData));
     command->sendAndRelease();

@@ -5,6 +5,7 @@
 #include "engine/skeleton/SkeletonAnimation.h"
 #include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/base/text/TimeTexts.h"
@@ -19,6 +20,7 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/research/ScienceCommands.h"
+#include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -186,7 +188,7 @@ FunBuildInfo RoomBuild::building() const {
 void RoomBuild::updateType() {
     auto shown = building();
     m_name->setString(textFor(shown.name));
-    m_level->setString("Lv." + CC_ITOA(shown.level));
+    m_level->setString(levelText(shown.level));
     m_pageNumber->setString(fmt::format("{}/{}", m_pages->getCurrentPage() + 1, m_types.size()));
     m_benefitsTitle->setString(m_isNew ? textFor("Z000003") : textFor("121996", CC_ITOA(shown.level + 1)));
     m_description->setString(m_isNew ? textFor(shown.description) : "");
@@ -201,7 +203,7 @@ void RoomBuild::updateInfo() {
                           : m_isNew ? BuildingStep::VillageSite
                                     : BuildingStep::Village);
     m_time->setString(CC_SECTOA(m_step.seconds));
-    m_gold->setString(m_step.instantGold > 0 ? CC_ITOA(m_step.instantGold) : textFor("103672"));
+    showGoldPrice(m_gold, m_step.instantGold);
     m_buildButton->setEnabled(m_step.canStart);
     m_instantButton->setEnabled(m_step.canFinishAtOnce);
 

@@ -20,10 +20,10 @@
 #include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/troops/training/QueueProgress.h"
+#include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/ConfirmDialogView.h"
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 
@@ -147,9 +147,7 @@ void RoomMake::onSecond(float) {
     refresh();
     if (!hasGoodsWaiting()) return;
     playSoundEffect("currency");
-    auto* popups = PopupViewController::getInstance();
-    if (popups->getCurrentPopupView() == this) popups->goBackPopupView();
-    else closeSelf();
+    leaveView(this);
 }
 
 void RoomMake::refresh() {
@@ -181,7 +179,7 @@ void RoomMake::showCost(const _MAKE_LEVEL_INFO& recipe) {
         label->setColor(need.isShort() ? tooLittle : enough);
     }
     m_time->setString(CC_SECTOA(cost.seconds));
-    m_gold->setString(CC_ITOA(cost.goldAtOnce()));
+    showGoldPrice(m_gold, cost.goldAtOnce());
 }
 
 const QueueInfo* RoomMake::runningQueue() const {

@@ -17,7 +17,7 @@ void RoomMakeItem::setData(const _MAKE_LEVEL_INFO& recipe, int chosenIndex) {
     m_recipe = recipe;
     auto& item = ToolController::getInstance()->getToolInfoById(recipe.itemId);
     m_name->setString(item.getName());
-    m_count->setString(CC_ITOA(item.getCNT()));
+    m_count->setString(CC_CMDITOA(item.getCNT()));
     m_icon->setFrame(CCLoadSprite::getSF(item.icon + ".png"));
     for (auto& picture : {m_icon, m_frame}) picture->setGrey(isLocked(recipe));
     m_levelPlace->removeAllChildren();

@@ -13,3 +13,4 @@ std::string CCCommonUtils::getNameById(const std::string& id) {
 }
 
 std::string CCCommonUtils::getIcon(const std::string& id) { return getPropById(id, "icon") + ".png"; }
+std::string CCCommonUtils::getIcon(int id) { return getIcon(std::to_string(id)); }

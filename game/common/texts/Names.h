@@ -10,5 +10,6 @@ std::string getPropById(const std::string& id, const std::string& attribute);
 std::string getNameById(const std::string& id);
 /// The file of the picture that a data-table item names.
 std::string getIcon(const std::string& id);
+std::string getIcon(int id);
 
 }  // namespace CCCommonUtils

@@ -2,6 +2,7 @@
 
 #include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/equipment/bag/MateCreateView.h"
 #include "game/equipment/EquipmentCommands.h"
 #include "game/equipment/EquipmentController.h"
@@ -50,7 +51,7 @@ bool EquipInfoView::init(int itemId) {
     showInFrame(m_picNode, itemId, 120);
     if (isCrystal()) m_destroyBtn->setTitle(textFor("111658"));
     closeOnTapOutside(m_touchNode);
-    observe("equip.bag.show.des", &EquipInfoView::onPieceGone);
+    for (auto news : {std::string_view("equip.bag.show.des"), freshState}) observe(news, &EquipInfoView::onPiecesGone);
     return true;
 }
 
@@ -127,14 +128,17 @@ void EquipInfoView::onClickDestroyBtn() {
 }
 
 void EquipInfoView::onYesDestroy() {
-    auto uuid = m_uuid.empty() ? sparePieceOf(m_itemId) : m_uuid;
-    if (uuid.empty()) return;
+    if (m_uuid.empty()) m_uuid = sparePieceOf(m_itemId);
+    if (m_uuid.empty()) return;
     Waiting waiting(m_destroyBtn);
-    if (isCrystal()) equipment().startSellLongEquipment(uuid);
-    else equipment().startDesEquipment(uuid);
+    if (isCrystal()) equipment().startSellLongEquipment(m_uuid);
+    else equipment().startDesEquipment(m_uuid);
 }
 
-void EquipInfoView::onPieceGone(Object* brokenMark) {
+/// The piece may be another one, whose card the player has closed by now.
+void EquipInfoView::onPiecesGone(Object* brokenMark) {
+    bool isThere = m_uuid.empty() || equipment().getPiece(m_uuid).id != 0;
+    if (isThere) return;
     if (brokenMark) CCCommonUtils::flyWarning(textFor("104913", std::to_string(kind().breakDown) + textFor("107514")));
     closeSelf();
 }

@@ -28,7 +28,7 @@ private:
     void onClickMateBtn();
     void onClickDestroyBtn();
     void onYesDestroy();
-    void onPieceGone(engine::Object* brokenMark);
+    void onPiecesGone(engine::Object* brokenMark);
 
     int m_itemId = 0;
     std::string m_uuid;  // empty for a kind

@@ -16,7 +16,7 @@
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/items/ToolInfo.h"
-#include "game/ui/animations/ParticleSeries.h"
+#include "game/ui/animations/Torches.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -96,7 +96,7 @@ private:
     }
 
     void showMaterial(const ToolInfo& material) {
-        showIcon(m_picNode, CCCommonUtils::getIcon(std::to_string(material.itemId)), 110);
+        showIcon(m_picNode, CCCommonUtils::getIcon(material.itemId), 110);
         if (!material.iconLv.empty()) showIcon(m_badgeNode, material.iconLv + ".png", 44);
         m_numLabel->setString(CC_CMDITOA(material.getCNT()));
     }
@@ -105,9 +105,9 @@ private:
         int id = material.itemId;
         auto* onYes = Callback::create(this,
                                        [this, id](Object* count) { onSellTool(id, StoreBuyConfirmDialog::countIn(count)); });
-        auto* dialog = StoreBuyConfirmDialog::show(CCCommonUtils::getIcon(std::to_string(id)), material.getName(),
-                                                   material.getDescription(), salePriceOf(id), material.color, onYes,
-                                                   m_picNode->toWorld({}), Resource::Wood, 0, false);
+        auto* dialog = StoreBuyConfirmDialog::show(CCCommonUtils::getIcon(id), material.getName(), material.getDescription(),
+                                                   salePriceOf(id), material.color, onYes, m_picNode->toWorld({}), Resource::Wood,
+                                                   0, false);
         if (dialog) dialog->showSliderBar(std::max(material.getCNT(), 1));
     }
 
@@ -132,7 +132,7 @@ bool EquipmentBagView::init() {
     m_list = ListView::create(m_infoList);
     m_tabs.bind(this, {m_mateBtn, m_equiBtn}, &EquipmentBagView::onTab);
     m_tabs.mark(Materials);
-    for (auto& torch : {m_fireNode1, m_fireNode2}) addParticles(torch, "UiFire", 4);
+    for (auto& torch : {m_fireNode1, m_fireNode2}) lightTorch(torch);
 
     fillBy(&EquipmentBagView::refreshView);
     for (auto* news : {"msg.mate.crt.end", "equip.bag.show.des", "equip.close.view"})
@@ -149,8 +149,6 @@ void EquipmentBagView::bindLayout(LayoutBinder& layout) {
     layout.member("m_fireNode2", m_fireNode2);
     layout.handler("onClickHelpBtn", this, &EquipmentBagView::onClickHelpBtn);
 }
-
-void EquipmentBagView::onEnter() { showShortcut(ToForge); }
 
 void EquipmentBagView::onTab(int) {
     refreshView();

@@ -200,7 +200,7 @@ void MateCreateView::onMemberTap(size_t index) {
 void MateCreateView::onSlotTap(int index) {
     if (!hasNextColour() || index < countOf(m_itemId)) return;
     if (m_mode == MaterialCreateCommand::Materials) gotoWorkShop();
-    else openFullView(StoreView::create());
+    else openFullView(StoreView::create(StoreType::Mall));
 }
 
 void MateCreateView::gotoWorkShop() {

@@ -2,6 +2,7 @@
 
 #include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/equipment/EquipmentLook.h"
 #include "game/models/lord/EquipInfo.h"
@@ -54,7 +55,7 @@ bool EquipConfrimView::init(const std::string& uuid) {
     if (piece.id == 0 || !setLayout("EquipConfrimView")) return false;
     m_uuid = uuid;
     m_nameLabel->setString(nameAndLevel(piece));
-    m_lvLabel->setString(fmt::format("Lv:{}", piece.level));
+    m_lvLabel->setString(levelText(piece.level));
     showInFrame(m_picNode, piece.id, 110);
     m_okBtn->setTitle(textFor(isWorn() ? "119003" : "119002"));
     auto& worn = equipment().getPiece(equipment().FindOnEquipBySite(piece.site));

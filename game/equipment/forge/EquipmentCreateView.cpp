@@ -108,7 +108,7 @@ bool EquipmentCreateView::isOwnWorkRunning() const {
 void EquipmentCreateView::showRecipe() {
     m_equipLabel->setString(textFor(recipe().name));
     m_levelLabel->setString(levelText(recipe()));
-    showIcon(m_newEIconNode, CCCommonUtils::getIcon(std::to_string(m_equipmentId)), 130);
+    showIcon(m_newEIconNode, CCCommonUtils::getIcon(m_equipmentId), 130);
     m_baseSlot->setVisible(recipe().sonEquipment > 0);
     for (int colour = 0; colour < ForgingOdds::colours; ++colour) {
         auto& cell = m_colorCells.emplace_back(EquipColorCell::create(colour));
@@ -225,6 +225,9 @@ void EquipmentCreateView::forge() {
     EquipmentController::getInstance()->startCreateEquipment(std::to_string(m_equipmentId));
 }
 
-void EquipmentCreateView::onExit() { state().isLeavingForExternal = false; }
+void EquipmentCreateView::onExit() {
+    EquipmentScreen::onExit();
+    state().isLeavingForExternal = false;
+}
 
 void EquipmentCreateView::onHelpBtnClick() { CCCommonUtils::showHelpShiftFAQ("45202"); }

@@ -36,7 +36,7 @@ public:
         auto* equipment = EquipmentController::getInstance();
         auto& recipe = equipment->getKind(recipeId);
         describe(recipe);
-        showIcon(m_picNode, CCCommonUtils::getIcon(std::to_string(recipeId)), 100);
+        showIcon(m_picNode, CCCommonUtils::getIcon(recipeId), 100);
         showMaterials(recipe);
 
         auto work = Forging::work();
@@ -105,6 +105,7 @@ bool EquipmentListView::init(int site) {
     setTitleName(textFor("119008"));
     m_site = site;
     m_list = ListView::create(m_infoList);
+    fillBy(&EquipmentListView::showRecipes);
     observe("msg_queue_remove", &EquipmentListView::showRecipes);
     return true;
 }
@@ -114,11 +115,6 @@ void EquipmentListView::bindLayout(LayoutBinder& layout) { layout.member("m_info
 Node* EquipmentListView::getGuideNode(std::string_view name) const {
     auto* first = m_list->rowAt<EquipmentListCell>(0);
     return name == "FR2_1" && first && m_recipes.front() == tutorialRecipe ? first->getGuideNode() : nullptr;
-}
-
-void EquipmentListView::onEnter() {
-    showShortcut(ToBag);
-    showRecipes();
 }
 
 void EquipmentListView::showRecipes() {

@@ -15,7 +15,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void onEnter() override;
+    void onEnter() override { showShortcut(ToBag); }
     void showRecipes();
 
     int m_site = 0;

@@ -1,5 +1,6 @@
 #include "game/equipment/forge/Forging.h"
 
+#include "game/app/Controllers.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
@@ -10,9 +11,6 @@
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/models/lord/EquipInfo.h"
-
-#include "game/app/Controllers.h"
-#include "game/base/text/Strings.h"
 #include "game/ui/dialogs/GoldCheck.h"
 
 using namespace engine;

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
@@ -141,7 +142,7 @@ void LongJingStoreView::showTipNode(int itemId, Vec2 place) {
     }
     m_desName->setString(good.getName());
     m_desName->setColor(nameColours[count - 1]);
-    m_desLv->setString(fmt::format("Lv:{}", good.lv));
+    m_desLv->setString(levelText(good.lv));
 
     Size size{m_desbg->getContentSize().width, headHeight + lineHeight * float(count)};
     m_desbg->setContentSize(size);
@@ -154,8 +155,8 @@ void LongJingStoreView::showTipNode(int itemId, Vec2 place) {
 void LongJingStoreView::offer(int itemId, Vec2 from) {
     auto& good = toolOf(itemId);
     auto* onYes = Callback::create(this, [this, itemId](Object* count) { buy(itemId, LongJingBuyView::countIn(count)); });
-    LongJingBuyView::show(CCCommonUtils::getIcon(std::to_string(itemId)), good.getName(), good.getDescription(),
-                          int(good.priceCrystal), good.color, onYes, from, Resource::Crystal);
+    LongJingBuyView::show(CCCommonUtils::getIcon(itemId), good.getName(), good.getDescription(), int(good.priceCrystal),
+                          good.color, onYes, from, Resource::Crystal);
 }
 
 void LongJingStoreView::updateInfo() {
@@ -170,7 +171,7 @@ void LongJingStoreView::buy(int itemId, int count) {
         m_list->refresh();
         post("buy.confirm.ok");
     });
-    ToolController::getInstance()->buyLongJingEquip(itemId, count, done, false, true);
+    ToolController::getInstance()->buyLongJingEquip(itemId, count, {.done = done, .batch = true});
 }
 
 void LongJingStoreView::onClickHelpBtn() { CCCommonUtils::showHelpShiftSingleFAQ("45214"); }

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/common/texts/Names.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/quests/QuestController.h"
@@ -34,7 +35,7 @@ void setStreak(int index, int wins) {
 void CKFWarInfoPush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
     auto point = WorldController::getInstance()->getPointByIndex(params->integer("pointId"));
-    auto place = fmt::format("({:.0f},{:.0f})", point.x, point.y);
+    auto place = "(" + placeText(point) + ")";
     auto office = CCCommonUtils::getNameById(params->text("positionId"));
     auto player = lordOf(params, "abbr", "name");
     auto kingdom = "#" + params->text("serverId");

@@ -1,6 +1,7 @@
 #include "game/events/exchange/ActivityExcNewCell.h"
 
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/events/ActivityController.h"
 #include "game/events/exchange/ActExcConfirmView.h"
@@ -159,7 +160,7 @@ void ActivityExcNewCell::onRefreshEnd() {
     refreshGlow();
     m_mulNode->removeAllChildren();
     if (!offer() || offer()->multiple <= 1) return;
-    auto* flash = Label::create("X" + CC_ITOA(offer()->multiple), "pve_fnt_boss.fnt");
+    auto* flash = Label::create(amountText(offer()->multiple), "pve_fnt_boss.fnt");
     flash->setAnchorPoint({0.5f, 0.2f});
     flash->setScale(5);
     m_mulNode->addChild(flash);

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/events/ActivityController.h"
 #include "game/events/exchange/ActivityExcNewCell.h"
@@ -13,6 +14,7 @@
 #include "game/net/Waiting.h"
 #include "game/scripts/LuaController.h"
 #include "game/ui/controls/Buttons.h"
+#include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/ItemIcons.h"
@@ -129,7 +131,7 @@ void ActivityExcNewView::refreshTopIcons() {
         m_iconMainNode->addChild(icon);
 
         auto* item = ToolController::getInstance()->findTool(int(integerOf(ids[i])));
-        auto* count = Label::create("x" + CC_ITOA(item ? item->getCNT() : 0), "Helvetica", 20);
+        auto* count = Label::create(amountText(item ? item->getCNT() : 0), "Helvetica", 20);
         count->setColor({255, 234, 214});
         count->setAnchorPoint({0, 0.5f});
         count->setPositionX(x);
@@ -147,7 +149,7 @@ void ActivityExcNewView::refreshTabView() {
 }
 
 void ActivityExcNewView::refreshRefBtn() {
-    if (auto* info = refreshInfo()) m_goldLabel->setString(CC_ITOA(info->refresh < info->freeNum ? 0 : info->refreshCost));
+    if (auto* info = refreshInfo()) showGoldPrice(m_goldLabel, info->refresh < info->freeNum ? 0 : info->refreshCost);
 }
 
 void ActivityExcNewView::toggleRow(int row) {

@@ -2,11 +2,13 @@
 
 #include "engine/draw/text/Label.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/common/Items.h"
 #include "game/common/texts/Names.h"
 #include "game/items/ToolController.h"
+#include "game/ui/pictures/ItemIcons.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
 #include <map>
@@ -47,7 +49,7 @@ const CountedPrize* findCounted(int id) {
 
 /// The name of a multiplier, an item or a piece of equipment.
 std::string titleOf(int id) {
-    if (int factor = LotteryPrize::factorOf(id)) return fmt::format("X{}", factor);
+    if (int factor = LotteryPrize::factorOf(id)) return amountText(factor);
     auto name = CCCommonUtils::getNameById(std::to_string(id));
     return CCCommonUtils::isEquip(id) ? fmt::format("{}   {} {}", name, textFor("102203"), itemFor(id)->integer("level")) : name;
 }
@@ -75,7 +77,7 @@ int LotteryPrize::factorOf(int id) {
 
 std::string LotteryPrizes::getLotteryName(int id, int64_t count) {
     if (auto* counted = findCounted(id)) return CC_CMDITOA(count) + " " + textFor(counted->name);
-    return LotteryPrize::factorOf(id) ? titleOf(id) : titleOf(id) + " X " + CC_CMDITOA(count);
+    return LotteryPrize::factorOf(id) ? titleOf(id) : titleOf(id) + " " + amountText(count);
 }
 
 LotteryPrizes::Description LotteryPrizes::getItemDes(const LotteryPrize& prize) {
@@ -92,23 +94,7 @@ std::string LotteryPrizes::getIcon(int id) { return pictureOf(id, &CountedPrize:
 
 Label* LotteryPrizes::getLabelBMfont(int id) {
     int factor = LotteryPrize::factorOf(id);
-    return Label::create(factor ? fmt::format("x{}", factor) : "", font);
+    return Label::create(factor ? amountText(factor) : "", font);
 }
 
-void LotteryPrizes::addCountInfo(Node* picture, const LotteryPrize& prize) {
-    auto* item = ToolController::getInstance()->findTool(prize.id);
-    if (!item || item->type != ToolType::Resource || item->getPara().empty()) return;
-
-    Size whole = picture->getContentSize(), size{whole.width, whole.height * 0.3f};
-    auto* badge = CCLoadSprite::createScale9Sprite("BG_quatnity.png");
-    badge->setColor(CCCommonUtils::getItemColor(item->color));
-    badge->setOpacity(200);
-    badge->setContentSize(size);
-    auto* amount = Label::create(CC_ITOA_K(numberOf(item->getPara())), font);
-    amount->setScale(std::min(size.height / amount->getContentSize().height, size.width / amount->getContentSize().width));
-    for (auto* part : std::initializer_list<Node*>{badge, amount}) {
-        part->setAnchorPoint({0.5f, 0.5f});
-        part->setPosition(whole.width / 2, whole.height * 0.65f);
-        picture->addChild(part);
-    }
-}
+void LotteryPrizes::addCountInfo(Node* picture, const LotteryPrize& prize) { CCCommonUtils::addItemBadge(picture, prize.id); }

@@ -2,6 +2,7 @@
 
 #include "game/alliance/economy/AllianceSciences.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/common/texts/Names.h"
@@ -41,7 +42,7 @@ public:
         if (rewards.size() != 1) return;
 
         showIcon(m_targetIcon, rewards[0].picture(), 60);
-        m_trNum->setString("X" + CC_CMDITOA(rewards[0].amount));
+        m_trNum->setString(amountText(rewards[0].amount));
         if (score < target.integer64("score")) m_tRewardTxt->setString(rewards[0].name());
         else m_trTxt->setString(textFor("115216"));
     }

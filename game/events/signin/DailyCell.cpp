@@ -1,6 +1,7 @@
 #include "game/events/signin/DailyCell.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/events/PortActController.h"
 #include "game/items/rewards/Reward.h"
@@ -66,7 +67,7 @@ void DailyCell::setData(int day) {
     auto* icon = showIcon(m_picNode, rewardOf(*info).picture(), 70);
     icon->setGrey(isTaken);
     icon->setOpacity(isTaken ? 122 : 255);
-    m_numLabel->setString(fmt::format("x{}", rewardOf(*info).amount));
+    m_numLabel->setString(amountText(rewardOf(*info).amount));
     m_dayLabel->setString(textFor("111058", CC_ITOA(day)));
     m_flashSpr->setVisible(isTaken);
     m_weiqiandao->setVisible(isDue);
@@ -79,7 +80,7 @@ bool DailyRwdPop::init(int day) {
     auto reward = rewardOf(*info);
     showIcon(m_bgNode, frameOf(*info), 124);
     showIcon(m_picNode, reward.picture(), 90);
-    m_nameLabel->setString(reward.amount > 1 ? fmt::format("{}   X{}", reward.name(), reward.amount) : reward.name());
+    m_nameLabel->setString(reward.amount > 1 ? reward.name() + " " + amountText(reward.amount) : reward.name());
     m_desLabel->setString(descriptionOf(reward));
     closeOnTapOutside(m_touchNode);
     return true;

@@ -1,6 +1,7 @@
 #include "game/events/views/ActivityRankReward.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/items/rewards/Reward.h"
 #include "game/ui/lists/ListRows.h"
@@ -19,7 +20,7 @@ public:
         setAnchorPoint({0, 0});
         showIcon(m_iconNode, reward.picture(), 76);
         m_nameTxt->setString(reward.name());
-        m_numTxt->setString("X" + CC_CMDITOA(reward.amount));
+        m_numTxt->setString(amountText(reward.amount));
     }
 
 private:

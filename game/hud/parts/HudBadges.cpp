@@ -23,8 +23,8 @@ constexpr int mostMailsShown = 99;
 bool hasAllianceNews() {
     auto& player = state().playerInfo;
     auto* alliances = AllianceManager::getInstance();
-    if (alliances->hasNewEvent) return true;
-    if (player.isInAlliance()) return player.allianceInfo.prompt && !state().territoryViewOpened;
+    if (player.isInAlliance())
+        return alliances->hasNewEvent || (player.allianceInfo.prompt && !state().territoryViewOpened);
     return player.isfirstJoin == 1 && !player.isFromChatJoinAlliance && !alliances->getisOpenInMainUI() &&
            !GuideController::share()->isInTutorial();
 }
@@ -60,7 +60,7 @@ void HudBadges::updateHelpData(Object*) {
 
 void HudBadges::refreshGoodsStatus(Object*) {
     auto count = ToolController::getInstance()->m_newGoods.size();
-    m_nodes.get<Label>("m_bagTipNum")->setString(CC_ITOA(int(count)));
+    m_nodes.get<Label>("m_bagTipNum")->setString(CC_CMDITOA(int(count)));
     m_nodes.setVisible("m_bagTipNode", count > 0);
 }
 

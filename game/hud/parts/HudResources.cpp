@@ -4,6 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/hud/UIComponentGold.h"
+#include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/hints/CCFloatingText.h"
@@ -15,7 +16,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int villageGoods = 200663;
 constexpr Color3 gainColor{0, 255, 0};
 constexpr Color3 lossColor{255, 0, 0};
 
@@ -45,17 +45,16 @@ void HudResources::updateResStatus() {
     m_dragonGold->setString(CC_ITOA_K(store.dragonGold));
     m_dragonFood->setString(CC_ITOA_K(store.dragonFood));
     m_shown = currentAmounts();
-    m_dragonvillage->setString(CC_ITOA_K(m_shown.villageGoods));
+    m_dragonvillage->setString(CC_ITOA_K(m_shown.badges));
     m_stone->setString(CC_ITOA_K(m_shown.militia));
 }
 
 HudResources::Amounts HudResources::currentAmounts() {
     auto& store = GlobalData::shared()->resourceInfo;
-    return {.silver = store.silver,
-            .militia = std::max(WorldController::getInstance()->militiaMan, 0),
+    return {.militia = std::max(WorldController::getInstance()->militiaMan, 0),
             .wood = store.wood,
             .food = store.food,
-            .villageGoods = ToolController::getInstance()->getToolInfoById(villageGoods).getCNT()};
+            .badges = ToolController::getInstance()->getToolInfoById(ItemId::VeteransBadge).getCNT()};
 }
 
 void HudResources::onUpdateMilitiaMan(Object*) {
@@ -70,11 +69,10 @@ void HudResources::onCityResoureceUpdate(Object* news) {
 
 void HudResources::showChanges() {
     auto now = currentAmounts();
-    floatChange(now.silver - m_shown.silver, "m_dragonvillageBarNode", "m_dragonvillageBarNode");
     floatChange(now.militia - m_shown.militia, "m_stoneBarNode", "m_stoneBarNode");
     floatChange(now.wood - m_shown.wood, "m_woodBarNode");
     floatChange(now.food - m_shown.food, "m_foodBarNode");
-    floatChange(now.villageGoods - m_shown.villageGoods, "m_dragonvillageBarNode");
+    floatChange(now.badges - m_shown.badges, "m_dragonvillageBarNode", "m_dragonvillageBarNode");
 
     int mostMilitia = GlobalData::shared()->worldConfig.militiaMax;
     bool isFull = mostMilitia > 0 && now.militia >= mostMilitia;
@@ -83,7 +81,7 @@ void HudResources::showChanges() {
 }
 
 void HudResources::floatChange(int64_t change, std::string_view counter, std::string_view area) {
-    if (change != 0 && isNodeVisible(m_nodes[area])) floatText((change > 0 ? "+" : "") + CC_ITOA(change), change > 0, counter);
+    if (change != 0 && isNodeVisible(m_nodes[area])) floatText((change > 0 ? "+" : "") + CC_CMDITOA(change), change > 0, counter);
 }
 
 void HudResources::floatText(std::string_view text, bool isGain, std::string_view counter) {

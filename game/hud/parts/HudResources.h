@@ -26,7 +26,7 @@ public:
 private:
     /// What the counters show.
     struct Amounts {
-        int64_t silver = 0, militia = 0, wood = 0, food = 0, villageGoods = 0;
+        int64_t militia = 0, wood = 0, food = 0, badges = 0;
     };
 
     static Amounts currentAmounts();
@@ -37,7 +37,7 @@ private:
 
     const HudNodes& m_nodes;
     CCSafeObject<engine::Label> m_wood, m_food, m_iron /* food, too */, m_stone /* militia */;
-    CCSafeObject<engine::Label> m_dragonFood, m_dragonGold, m_dragonvillage;
+    CCSafeObject<engine::Label> m_dragonFood, m_dragonGold, m_dragonvillage /* veteran's badges */;
     CCSafeObject<UIComponentGold> m_goldCounter, m_crystalCounter;
     CCSafeObject<engine::Node> m_floatingTexts;
     Amounts m_shown;

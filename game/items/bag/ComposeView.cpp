@@ -2,6 +2,7 @@
 
 #include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/equipment/forge/MatetialAni.h"
 #include "game/items/ToolCommands.h"
@@ -67,7 +68,7 @@ void ComposeView::showPiece(size_t slot) {
     auto* place = Node::create();
     place->setPositionX(placeOf(slot));
     CCCommonUtils::createGoodsIcon(piece.itemId, place, {90, 90});
-    auto* count = Label::create(fmt::format("{}/{}", toolOf(piece.itemId).getCNT(), piece.count), "Arial", 22);
+    auto* count = Label::create(shareText(toolOf(piece.itemId).getCNT(), piece.count), "Arial", 22);
     count->setColor(isShort(piece) ? red : brown);
     count->setPositionY(-70);
     place->addChild(count);

@@ -3,6 +3,7 @@
 #include "game/items/bag/BagItemUse.h"
 #include "game/items/ToolController.h"
 #include "game/net/Waiting.h"
+#include "game/ui/controls/Prices.h"
 #include "game/ui/pictures/ItemIcons.h"
 
 using namespace engine;
@@ -12,7 +13,7 @@ bool UseBackpackItemView::init(int itemId) {
     m_itemId = itemId;
     auto& item = ToolController::getInstance()->getToolInfoById(itemId);
     CCCommonUtils::createGoodsIcon(itemId, m_iconNode, {92, 92}, m_numTxt, m_titleText, m_desc);
-    m_inBtnGoldNum->setString(std::to_string(int64_t(item.price)));
+    showGoldPrice(m_inBtnGoldNum, int64_t(item.price));
     m_goldNode->setVisible(item.getCNT() < 1);
     m_useBtn->setVisible(item.getCNT() > 0);
     m_useBtn->setEnabled(item.use != 0);
@@ -42,5 +43,5 @@ void UseBackpackItemView::onUseTool() {
 void UseBackpackItemView::onUseAndBuyClick() {
     Waiting waiting(m_bg);
     auto* use = Callback::create(this, &UseBackpackItemView::onUseTool);
-    ToolController::getInstance()->buyTool(m_itemId, 1, use, 0, false, false, "UseBackpackItemView", 1);
+    ToolController::getInstance()->buyTool(m_itemId, 1, {.done = use});
 }

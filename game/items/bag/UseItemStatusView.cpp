@@ -10,6 +10,7 @@
 #include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/animations/ParticleSeries.h"
+#include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
@@ -31,7 +32,7 @@ Callback* buyingAndUsing(int itemId, bool confirmed) {
     return Callback::create(&tools(), [=](Object*) {
         Waiting waiting;
         auto* done = Callback::create(&tools(), [=](Object*) { use(itemId, confirmed); });
-        tools().buyTool(itemId, 1, done, 0, true, false, "UseItemStatusView", 1);
+        tools().buyTool(itemId, 1, {.done = done, .quiet = true});
     });
 }
 
@@ -69,7 +70,7 @@ private:
     void showItem() {
         m_picNode->removeAllChildren();
         CCCommonUtils::createGoodsIcon(m_itemId, m_picNode, {92, 92}, m_numLabel, m_nameLabel, m_desLabel);
-        m_inBtnGoldNum->setString(CC_CMDITOAD(item().price));
+        showGoldPrice(m_inBtnGoldNum, int64_t(item().price));
     }
 
     void showUsualLook() {

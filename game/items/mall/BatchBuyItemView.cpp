@@ -2,6 +2,7 @@
 
 #include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/common/texts/Names.h"
 #include "game/items/ItemTerms.h"
@@ -28,9 +29,9 @@ public:
     void setData(const ItemPack& pack, int itemId) {
         m_pack = pack;
         m_itemId = itemId;
-        m_nameLabel->setString(toolOf(itemId).getName() + (pack.count > 1 ? " *" + CC_CMDITOA(pack.count) : ""));
+        m_nameLabel->setString(toolOf(itemId).getName() + (pack.count > 1 ? " " + amountText(pack.count) : ""));
         m_desLabel->setString(toolOf(itemId).getDescription());
-        showIcon(m_picNode, CCCommonUtils::getIcon(std::to_string(itemId)), 80);
+        showIcon(m_picNode, CCCommonUtils::getIcon(itemId), 80);
         m_inBtnGoldNum->setString(CC_CMDITOA(pack.price));
     }
 
@@ -49,7 +50,7 @@ private:
 
     void onClickBuyBtn() {
         Waiting waiting(m_buyBtn);
-        ToolController::getInstance()->buyTool(m_itemId, m_pack.count, nullptr, float(m_pack.price), true, false, "", 1);
+        ToolController::getInstance()->buyTool(m_itemId, m_pack.count, {.cost = double(m_pack.price), .quiet = true});
     }
 
     ItemPack m_pack;

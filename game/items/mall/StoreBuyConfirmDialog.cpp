@@ -1,6 +1,7 @@
 #include "game/items/mall/StoreBuyConfirmDialog.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/common/Items.h"
 #include "game/common/Resources.h"
@@ -11,6 +12,7 @@
 #include "game/models/GlobalData.h"
 #include "game/net/Waiting.h"
 #include "game/ui/controls/CountSlider.h"
+#include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
@@ -33,7 +35,7 @@ bool isItem(int priceKind) { return priceKind > Resource::Crystal; }
 
 std::string iconOfPrice(int kind) {
     if (kind == StoreBuyConfirmDialog::alliancePoints) return "Contribution_icon1.png";
-    return isItem(kind) ? CCCommonUtils::getIcon(std::to_string(kind)) : CCCommonUtils::getResourceIconByType(kind);
+    return isItem(kind) ? CCCommonUtils::getIcon(kind) : CCCommonUtils::getResourceIconByType(kind);
 }
 
 }  // namespace
@@ -58,9 +60,8 @@ StoreBuyConfirmDialog* StoreBuyConfirmDialog::show(std::string_view icon, std::s
 
 StoreBuyConfirmDialog* StoreBuyConfirmDialog::showForGold(const ToolInfo& item, int unitPrice, Callback* yesCallback,
                                                           Vec2 start) {
-    auto* dialog = show(CCCommonUtils::getIcon(std::to_string(item.itemId)), item.getName(), item.getDescription(), unitPrice,
-                        item.color, yesCallback, start, Resource::Gold,
-                        item.type == ToolType::Resource ? integerOf(item.para) : 0);
+    auto* dialog = show(CCCommonUtils::getIcon(item.itemId), item.getName(), item.getDescription(), unitPrice, item.color,
+                        yesCallback, start, Resource::Gold, item.type == ToolType::Resource ? integerOf(item.para) : 0);
     if (dialog)
         dialog->showSliderBar(int(std::min<int64_t>(GlobalData::shared()->playerInfo.gold / std::max(unitPrice, 1), INT_MAX)));
     return dialog;
@@ -128,7 +129,7 @@ void StoreBuyConfirmDialog::showArticle(std::string_view icon, std::string_view 
     if (colour >= 0) showIcon(m_frameNode, CCCommonUtils::getToolBgByColor(colour), 124);
     showIcon(m_picNode, icon, 110);
     m_badge->setVisible(countBadge > 0);
-    m_badgeText->setString(CC_ITOA_K(double(countBadge)));
+    m_badgeText->setString(shortAmount(double(countBadge)));
 }
 
 void StoreBuyConfirmDialog::showTerms() {
@@ -174,6 +175,8 @@ void StoreBuyConfirmDialog::tellShortage() {
         YesNoDialog::gotoPayTips();
     } else if (m_priceKind == Resource::Crystal) {
         YesNoDialog::showVariableTitle(textFor("111656", resource), nullptr, textFor("101274"));
+    } else if (m_priceKind == Resource::Silver) {
+        openPopup(TipsView::create(textFor("Z000025")));  // no item brings it
     } else {
         auto* getMore = Callback::create(this, [this](Object*) { openFullView(UseResToolView::create(m_priceKind)); });
         YesNoDialog::showVariableTitle(textFor("104943", resource, resource), getMore, textFor("104944", resource));

@@ -1,6 +1,7 @@
 #include "game/items/mall/StoreMallCellTip.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/common/texts/Names.h"
 #include "game/common/texts/ResourceTexts.h"
@@ -23,8 +24,7 @@ struct GoodsExplanation {
 
 GoodsExplanation explain(int id) {
     auto* item = ToolController::getInstance()->findTool(id);
-    if (item && item->type == ToolType::Artifact)
-        return {item->getName(), textFor(item->description, std::to_string(item->speed))};
+    if (item && item->type == ToolType::Artifact) return {item->getName(), textFor(item->description, CC_CMDITOA(item->speed))};
     auto& kinds = EquipmentController::getInstance()->m_equipTable;
     if (auto kind = kinds.find(id); kind != kinds.end()) return {textFor(kind->second.name), textFor(kind->second.description)};
     return item ? GoodsExplanation{item->getName(), item->getDescription()} : GoodsExplanation{};
@@ -92,7 +92,7 @@ bool StoreMallCellTipReward::init(int type, int id, int64_t count, bool grey) {
     if (!setLayout("StoreMallCellRewardTip")) return false;
     setAnchorPoint({});
     bool hasId = type == Resource::Item || type == equipment;
-    Node* picture = showIcon(m_picNode, hasId ? getIcon(std::to_string(id)) : getResourceIconByType(type), 84);
+    Node* picture = showIcon(m_picNode, hasId ? getIcon(id) : getResourceIconByType(type), 84);
     m_nameText->setString(hasId ? getNameById(std::to_string(id)) : getResourceNameByType(type));
     if (auto* item = ToolController::getInstance()->findTool(id); item && hasId) m_nameText->setString(item->getName());
     m_numText->setString(std::to_string(count));

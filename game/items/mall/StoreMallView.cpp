@@ -163,5 +163,5 @@ void StoreMallView::refreshView() {
 void StoreMallView::buy(int itemId, int count) {
     playSoundEffect("diamonds");
     auto* done = Callback::create(this, [](Object*) { post("buy.confirm.ok"); });
-    ToolController::getInstance()->buyTool(itemId, count, done, 0, false, true, "StoreMall", 1);
+    ToolController::getInstance()->buyTool(itemId, count, {.done = done, .batch = true});
 }

@@ -86,6 +86,6 @@ void Reward::setTotal(int type, int64_t total) {
 std::string Reward::name() const { return RewardController::getInstance()->getNameByType(type, id); }
 
 std::string Reward::picture() const {
-    if (type == RewardType::Equipment) return CCCommonUtils::getIcon(std::to_string(id));
+    if (type == RewardType::Equipment) return CCCommonUtils::getIcon(id);
     return RewardController::getInstance()->getPicByType(type, id);
 }

@@ -43,7 +43,9 @@ const std::map<std::string_view, int> typesByKey = {
 };
 
 bool isPreviewed(int type) { return type >= Resource::Wood && type <= RewardType::DragonGold && type != RewardType::General; }
-bool isApplied(int type) { return isPreviewed(type) || type == RewardType::WinPoints || type == RewardType::Militia; }
+bool isApplied(int type) {
+    return isPreviewed(type) || type == RewardType::WinPoints || type == RewardType::Crystal || type == RewardType::Militia;
+}
 
 void give(const Reward& reward, const Dictionary* entry) {
     auto* thing = entry->dictionary("value");
@@ -135,7 +137,7 @@ std::string RewardController::getPicByType(int type, int value) const {
         case Resource::Gold: return "ui_gold.png";
         case Resource::Experience: return "icon_exp.png";
         case Resource::Item:
-        case RewardType::Equipment: return getIcon(std::to_string(value));
+        case RewardType::Equipment: return getIcon(value);
         case RewardType::General: return "item800.png";
         case Resource::Power: return "icon_combat.png";
         case RewardType::Honour: return "Contribution_icon.png";

@@ -9,6 +9,7 @@
 #include "game/models/items/RewardInfo.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/pictures/Icons.h"
+#include "game/ui/pictures/ItemIcons.h"
 #include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
@@ -36,6 +37,7 @@ void RewardTile::onTapped() { showRewardTip(m_type, m_id); }
 
 void showRewardIcon(Node* holder, int type, int id, float size) {
     auto* icon = showIcon(holder, RewardController::getInstance()->getPicByType(type, id), size);
+    if (type == Resource::Item) CCCommonUtils::addItemBadge(icon, id);
     if (type == RewardType::Equipment) EquipmentController::getInstance()->addParticleByEqId(icon, id);
 }
 

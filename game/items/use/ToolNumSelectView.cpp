@@ -2,6 +2,8 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/items/ItemEffects.h"
 #include "game/items/ToolController.h"
 #include "game/net/Waiting.h"
 #include "game/purchase/PayController.h"
@@ -46,8 +48,8 @@ void ToolNumSelectView::bindLayout(LayoutBinder& layout) {
 int ToolNumSelectView::maximum() const {
     constexpr int mostPacks = 10, mostInAGift = 15;
     if (m_mode == GoldPack) return mostPacks;
-    int held = ToolController::getInstance()->getToolInfoById(m_itemId).getCNT();
-    return m_mode == Gift ? std::min(held, mostInAGift) : held;
+    auto& item = ToolController::getInstance()->getToolInfoById(m_itemId);
+    return m_mode == Gift ? std::min(item.getCNT(), mostInAGift) : usableCount(item);
 }
 
 std::string ToolNumSelectView::lastCountKey() const { return fmt::format("gold_buy_more_{}", m_itemId); }

@@ -140,7 +140,9 @@ void UseCDToolView::onEnterFrame() {
     runAction(actions::call([] { PopupViewController::getInstance()->removeAllPopupView(); }));  // not while the view opens
 }
 
+/// The news are about any march of a rally.
 void UseCDToolView::onArrivalChanged(const Dictionary& news) {
+    if (news.text("uuid") != m_key) return;
     int64_t arrival = news.integer64("et") / 1000;
     m_endTime = arrival != 0 ? double(state().changeTime(arrival)) : 0;
 }
@@ -192,7 +194,7 @@ void UseCDToolView::onClickBuyBtn(int itemId) {
 }
 
 void UseCDToolView::onYes(int itemId) {
-    buy(itemId, 1, "UseCDToolView", [=, this] {
+    buy(itemId, 1, [=, this] {
         if (m_kind == March) playSoundEffect("diamonds");
         onUseTool(itemId);
         refreashData();

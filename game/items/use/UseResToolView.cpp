@@ -3,7 +3,8 @@
 #include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/buildings/FunBuildController.h"
+#include "game/buildings/ResourceLevels.h"
+#include "game/common/texts/ResourceTexts.h"
 #include "game/items/ItemEffects.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
@@ -39,6 +40,7 @@ bool UseResToolView::init(int goods) {
     if (!setLayout("UseResToolView")) return false;
     setTitleName(textFor("104904"));
     m_list = ListView::create(m_infoList);
+    m_list->setEmptyNote(m_emptyNote);
     m_tabs.bind(this, {m_woodBtn, m_stoneBtn, m_foodBtn, m_ironBtn}, &UseResToolView::onTabChosen);
     m_tabs.mark(tabOf(goods));
 
@@ -60,6 +62,7 @@ void UseResToolView::bindLayout(LayoutBinder& layout) {
     layout.member("m_foodLabel", m_foodLabel);
     layout.member("m_ironLabel", m_ironLabel);
     layout.member("m_woodNode", m_woodNode);
+    layout.member("m_emptyNote", m_emptyNote);
 }
 
 void UseResToolView::onTabChosen(int tab) {
@@ -73,6 +76,8 @@ void UseResToolView::refreashData() {
     int castleLevel = FunBuildController::getInstance()->getMainCityLv();
     auto ids = itemsAtHand(ToolType::Resource, m_goods);
     std::erase_if(ids, [=](int id) { return toolOf(id).price > 0 && toolOf(id).lv > castleLevel; });
+    m_emptyNote->setString(
+        textFor("104917", std::to_string(castleLevelFor(m_goods)), CCCommonUtils::getResourceNameByType(m_goods)));
     showItems(ids);
     updateResInfo();
 }
@@ -106,7 +111,7 @@ void UseResToolView::onClickBuyBtn(int itemId) {
 
 void UseResToolView::onYes(int itemId) {
     SoundController::sharedSound()->playEffects("diamonds");
-    if (!isWasted(itemId)) buy(itemId, 1, "UseResToolView", [=, this] { onUseTool(itemId); });
+    if (!isWasted(itemId)) buy(itemId, 1, [=, this] { onUseTool(itemId); });
 }
 
 void UseResToolView::onUseTool(int itemId) {

@@ -27,6 +27,6 @@ private:
     int m_goods = 0;
     Tabs m_tabs;
     CCSafeObject<engine::ControlButton> m_woodBtn, m_stoneBtn, m_foodBtn, m_ironBtn;
-    CCSafeObject<engine::Label> m_woodLabel, m_stoneLabel, m_foodLabel, m_ironLabel;
+    CCSafeObject<engine::Label> m_woodLabel, m_stoneLabel, m_foodLabel, m_ironLabel, m_emptyNote;
     CCSafeObject<engine::Node> m_woodNode;
 };

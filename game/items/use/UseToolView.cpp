@@ -12,6 +12,7 @@
 #include "game/net/Waiting.h"
 #include "game/store/vip/VipUtil.h"
 #include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/MarchRequests.h"
 #include "game/world/map/CityMoves.h"
@@ -112,7 +113,8 @@ void UseToolView::onUseTool(int itemId) {
 
     playSoundEffect("diamonds");
     if (m_purpose == Rename) {
-        tools().useItemChnageName(itemId, m_params->text("nickName"));  // its answer closes the view
+        auto* leave = Callback::create(this, [this](Object*) { leaveView(this); });
+        tools().useItemChnageName(itemId, m_params->text("nickName"), leave);
         return;
     }
     if (m_purpose == Portrait) tools().useItemChnagePic(itemId, m_params->text("pic"));
@@ -132,7 +134,7 @@ void UseToolView::onClickBuyBtn(int itemId) {
 
 void UseToolView::onYes(int itemId) {
     playSoundEffect("diamonds");
-    buy(itemId, 1, "UseToolView", [=, this] { onUseTool(itemId); });
+    buy(itemId, 1, [=, this] { onUseTool(itemId); });
 }
 
 void UseToolView::askHowMany(int itemId) {
@@ -143,6 +145,6 @@ void UseToolView::askHowMany(int itemId) {
 
 void UseToolView::onYes1(int itemId, int count) {
     playSoundEffect("diamonds");
-    buy(itemId, count, "UseToolView", [=] { useAndWait(itemId, count); });
+    buy(itemId, count, [=] { useAndWait(itemId, count); });
     post("buy.confirm.ok.without.tween");
 }

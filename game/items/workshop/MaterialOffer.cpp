@@ -6,6 +6,7 @@
 #include "game/items/mall/StoreBuyConfirmDialog.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
+#include "game/ui/controls/Prices.h"
 #include "game/ui/pictures/Icons.h"
 
 using namespace engine;
@@ -16,7 +17,7 @@ MaterialOffer::MaterialOffer(int itemId) : m_itemId(itemId) {
     m_unitPrice = item.make3;
     showIcon(m_buyBg, CCCommonUtils::getToolBgByColor(item.color), 80);
     showIcon(m_buySprNode, item.icon + ".png", 72);
-    m_price->setString(CC_ITOA(m_unitPrice));
+    showGoldPrice(m_price, m_unitPrice);
     m_buyBtn->setVisible(m_unitPrice > 0);
 }
 
@@ -36,6 +37,5 @@ void MaterialOffer::onBuyBtnClick() {
 void MaterialOffer::buy(Object* count) {
     int pieces = StoreBuyConfirmDialog::countIn(count);
     auto* done = Callback::create(this, [](Object*) { post("buy.confirm.ok"); });
-    ToolController::getInstance()->buyTool(m_itemId, pieces, done, float(pieces) * float(m_unitPrice), false, true, "StoreMall",
-                                           1);
+    ToolController::getInstance()->buyTool(m_itemId, pieces, {.done = done, .cost = double(pieces) * m_unitPrice, .batch = true});
 }

@@ -5,7 +5,7 @@
 #include "game/kingdom/KingdomCommands.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/lists/CountryFlagCell.h"
-#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
@@ -55,7 +55,7 @@ void CountryChooseFlagView::change() {
     auto* command = KingdomExecCommand::changeBanner(m_selected);
     command->setSuccessCallback(Callback::create(this, [this, banner = m_selected](Object*) {
         playSoundEffect("cancel");
-        if (isRunning()) PopupViewController::getInstance()->goBackPopupView();
+        leaveView(this);
         post("kingdom_banner_change", boxed(banner));  // the view behind hears it only once it is back
     }));
     command->waitOver();

@@ -3,13 +3,13 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/common/PlayerPictures.h"
-#include "game/common/texts/NameTexts.h"
 #include "game/kingdom/court/KingdomRemoveAppointView.h"
 #include "game/kingdom/court/KingsGiftView.h"
 #include "game/kingdom/court/OfficeTexts.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundController.h"
+#include "game/ui/text/FittedText.h"
 
 using namespace engine;
 
@@ -34,7 +34,7 @@ public:
     void setData(OfficeInfo* office) {
         m_office = office;
         m_officalsTxt->setString(office->name);
-        m_nameTxt->setString(office->uid.empty() ? textFor("110077") : holderName(*office, 10));
+        showFitted(m_nameTxt, office->uid.empty() ? textFor("110077") : holderName(*office));
         m_servantBg->setVisible(office->isServant);
         showOfficePicture(m_iconNode, *office, 110);
     }
@@ -102,7 +102,7 @@ void CourtView::showKingdomName() { m_kingTxt->setString(textFor("110023", m_off
 
 void CourtView::showKing() {
     auto& king = *m_offices.king();
-    m_playerTxt->setString(king.uid.empty() ? textFor("110025", textFor("110077")) : shortened(king.playerName, 19));
+    showFitted(m_playerTxt, king.uid.empty() ? textFor("110025", textFor("110077")) : king.playerName);
     m_allianceTxt->setString(king.allianceName);
     showIcon(m_iconNode, king.uid.empty() ? king.icon + ".png" : CCCommonUtils::picOrStandard(king.pic) + "_role.png", 170);
 }

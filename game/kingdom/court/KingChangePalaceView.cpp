@@ -2,8 +2,8 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/kingdom/court/OfficeTexts.h"
 #include "game/kingdom/KingdomCommands.h"
+#include "game/kingdom/KingdomOffices.h"
 #include "game/login/DynamicResourceController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 

@@ -6,6 +6,7 @@
 #include "game/kingdom/court/OfficeTexts.h"
 #include "game/kingdom/KingdomCommands.h"
 #include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/text/FittedText.h"
 
 using namespace engine;
 
@@ -19,7 +20,7 @@ public:
         m_officeId = office->id;
         bool isVacant = office->uid.empty();
         showOfficePicture(m_iconNode, *office, 110);
-        m_nameTxt->setString(isVacant ? office->name : holderName(*office, 14));
+        showFitted(m_nameTxt, isVacant ? office->name : holderName(*office));
         m_effectsTxt->setString(effectsOf(*office));
         m_effectsTxt->setColor(office->isServant ? Color3{255, 91, 91} : Color3{99, 205, 231});
         m_kingJieren->setVisible(!isVacant);

@@ -5,7 +5,7 @@
 #include "game/kingdom/court/CountryChooseFlagView.h"
 #include "game/kingdom/court/KingChangePalaceView.h"
 #include "game/kingdom/court/KingdomNameChangeView.h"
-#include "game/kingdom/court/OfficeTexts.h"
+#include "game/kingdom/KingdomOffices.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/effects/ButtonLightEffect.h"
 #include "game/ui/pictures/Flags.h"

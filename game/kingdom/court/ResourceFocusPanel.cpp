@@ -2,8 +2,8 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"
-#include "game/kingdom/court/OfficeTexts.h"
 #include "game/kingdom/KingdomCommands.h"
+#include "game/kingdom/KingdomOffices.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/world/drawing/MapEffects.h"

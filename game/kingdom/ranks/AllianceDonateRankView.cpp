@@ -23,12 +23,6 @@ constexpr std::array lists = {&RankLists::donateRankToday, &RankLists::donateRan
 
 auto& membersOf(int period) { return GlobalData::shared()->*lists[period]; }
 
-std::string getTimeStr(int64_t seconds) {
-    constexpr int day = 86400;
-    auto days = seconds < day ? "" : CC_ITOA(seconds / day) + textFor("103005") + " ";
-    return days + CCCommonUtils::timeLeftToCountDown(seconds % day);
-}
-
 class AllianceDonateRankCell : public FigureRankRow {
 public:
     AllianceDonateRankCell() { setLayout("AllianceDonateRankCell"); }
@@ -107,7 +101,7 @@ void AllianceDonateRankView::onTimer() {
     if (!m_timeNode->isVisible()) return;
 
     int64_t now = GlobalData::shared()->getWorldTime(), end = int64_t(members.front()->time), askedAt = m_askedAt[period];
-    m_timeLeftText->setString(getTimeStr(std::max<int64_t>(end - now, 0)));
+    m_timeLeftText->setString(CC_SECTOA(std::max<int64_t>(end - now, 0)));
     if (now > end && (askedAt <= end || now >= askedAt + pauseBetweenRequests)) getRankData();
 }
 

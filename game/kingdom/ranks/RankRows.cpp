@@ -7,6 +7,7 @@
 #include "game/common/texts/NameTexts.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/pictures/Icons.h"
+#include "game/ui/text/FittedText.h"
 
 using namespace engine;
 
@@ -78,7 +79,7 @@ void FigureRankRow::makeCompact() {
 void PlayerRankListCell::setData(const PlayerRankInfo* player, int index, int valueKind, bool compact) {
     showPlayer(player->uid, player->pic, player->picVer, index);
     bool hasAlliance = !player->allianceName.empty();
-    m_text1->setString(nameWithAlliance(hasAlliance ? player->abbr : "", player->name));
+    showFitted(m_text1, nameWithAlliance(hasAlliance ? player->abbr : "", player->name));
     m_text2->setString(hasAlliance ? textFor("108596", player->allianceName) : "");
     m_text3->setString(valueOf(*player, valueKind));
     if (compact) makeCompact();
@@ -86,7 +87,7 @@ void PlayerRankListCell::setData(const PlayerRankInfo* player, int index, int va
 
 void PlayerRankListCell::setData(const AllianceWeekInfo* player, int index, bool namesAlliance) {
     showPlayer(player->uid, player->pic, 0, index);
-    m_text1->setString(nameWithAlliance(namesAlliance ? player->abbr : "", player->name));
+    showFitted(m_text1, nameWithAlliance(namesAlliance ? player->abbr : "", player->name));
     m_text1->setPositionY(m_text3->getPositionY());
     m_text3->setString(CC_CMDITOA(player->weekValue));
 }
@@ -98,7 +99,7 @@ void PlayerRankListCell::showPlayer(const std::string& uid, const std::string& p
 
 void AllianceRankListCell::setData(const AllianceRankInfo* alliance, int index, int valueKind, bool compact) {
     showPlace(index, alliance->uid == GlobalData::shared()->playerInfo.allianceInfo.uid);
-    m_text1->setString(nameWithAlliance(alliance->abbr, alliance->name));
+    showFitted(m_text1, nameWithAlliance(alliance->abbr, alliance->name));
     m_text2->setString(textFor("105403") + alliance->leader);
     m_text3->setString(valueOf(*alliance, valueKind));
     if (compact) return makeCompact();

@@ -1,4 +1,5 @@
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/upgrade/Requirement.h"
 #include "game/common/Bonuses.h"
@@ -101,7 +102,7 @@ void BuildingNode::onPlayUpEnd(bool afterMove) {
         bool wasDue = freeFinishedQueue();
         scheduleOnce(&BuildingNode::onStopUpEffect, wasDue ? 0.6f : 2.6f);
         if (!wasDue)
-            CCCommonUtils::flyWarning(textFor("137480", textFor(building().name), fmt::format(" Lv{} ", building().level)));
+            CCCommonUtils::flyWarning(textFor("137480", textFor(building().name), " " + levelText(building().level) + " "));
     }
     tellGuide(fmt::format("MC_{}_2", m_buildKey));
 }

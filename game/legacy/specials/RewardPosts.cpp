@@ -2,6 +2,7 @@
 
 #include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/TimeTexts.h"
 #include "game/events/PortActController.h"
 #include "game/events/TimeRwdShowView.h"
 #include "game/models/GlobalData.h"
@@ -44,11 +45,7 @@ CargoPost::CargoPost(SpeBuild& building) : RewardPost(building, "icon_cargoOk.pn
     everySecond(&CargoPost::checkLeftTime);
 }
 
-std::string CargoPost::countdown(int64_t seconds) {
-    constexpr int64_t day = 86400;
-    if (seconds > day) return fmt::format("{}d {}", seconds / day, countdown(seconds % day));
-    return fmt::format("{:02}:{:02}:{:02}", seconds / 3600, seconds / 60 % 60, seconds % 60);
-}
+std::string CargoPost::countdown(int64_t seconds) { return CC_SECTOA(seconds); }
 
 void CargoPost::onPlaced() {
     m_building.addParticles("DailyLogGlow", 1, 2, {60, 30});

@@ -17,11 +17,9 @@ using namespace engine;
 
 namespace {
 
-enum MerchantState : int { Arriving = 0, Present = 1, Gone = 2 };
-
 bool merchantsCome() { return FunBuildController::getInstance()->getMainCityLv() > 5; }
 
-int merchantState() { return ToolController::getInstance()->getMerchante_state(); }
+Merchant merchantState() { return ToolController::getInstance()->getMerchante_state(); }
 
 }  // namespace
 
@@ -79,20 +77,20 @@ void FriendsMine::checkMine() {
 
 MerchantStall::MerchantStall(SpeBuild& building) : SpeBuildRole(building) {
     if (!merchantsCome()) return;
-    if (merchantState() == Gone) building.setVisible(false);
-    if (merchantState() == Arriving) arrive();
+    if (merchantState() == Merchant::Gone) building.setVisible(false);
+    if (merchantState() == Merchant::Arriving) arrive();
 }
 
 void MerchantStall::onClickThis() {
     if (!merchantsCome()) return CCCommonUtils::flyWarning(textFor("106054"));
     if (!m_building.isVisible()) return;
-    if (merchantState() == Gone) return CCCommonUtils::flyWarning(textFor("104940"));
+    if (merchantState() == Merchant::Gone) return CCCommonUtils::flyWarning(textFor("104940"));
     openFullView(MerchantView::create());
     tellGuideOfTap();
 }
 
 void MerchantStall::arrive() {
-    ToolController::getInstance()->setMerchante_state(Present);
+    ToolController::getInstance()->setMerchante_state(Merchant::Present);
     m_building.play("1");
     addTreasureGlow(m_building.stateNode(), {0, 10});
     auto* tip = AllianceIntroTip::createAutoAdjust(AllianceIntroTip::Side::Above, textFor("104935"), 300);

@@ -5,6 +5,7 @@
 #include "engine/scene/Actions.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/common/texts/Names.h"
 #include "game/events/commands/TrialCommands.h"
@@ -13,6 +14,7 @@
 #include "game/legacy/trial/TrialStrike.h"
 #include "game/models/GlobalData.h"
 #include "game/net/SendAndThen.h"
+#include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/pictures/Icons.h"
@@ -108,7 +110,7 @@ void Training2View::refreshBtnState() {
     m_atkBtn->setEnabled(canAttack() && !m_attacking);
     m_bufBtn->setEnabled(canAttack() && !m_attacking);
     m_leftCntLabel->setString(textFor("137532", CC_ITOA(trial().trialFreeAttacks)));
-    m_rightNumLabel->setString(CC_ITOA(trial().getBigStrengthGold()));
+    showGoldPrice(m_rightNumLabel, trial().getBigStrengthGold());
     m_priceNode->setVisible(!m_strongAttack);
     m_cancelBufLabel->setVisible(m_strongAttack);
 }
@@ -147,7 +149,7 @@ void Training2View::refreshBlood() {
 }
 
 void Training2View::showBloodLabel(int blood) {
-    m_bloodLabel->setString(fmt::format("{}/{}", std::max(std::min(blood, trial().trialMaxBlood), 0), trial().trialMaxBlood));
+    m_bloodLabel->setString(shareText(std::max(std::min(blood, trial().trialMaxBlood), 0), trial().trialMaxBlood));
 }
 
 int Training2View::harm() const { return std::min(getTotalAtkHarm(m_board->chain(), m_strongAttack), trial().trialBlood); }

@@ -10,6 +10,7 @@
 #include "game/legacy/trial/TrialRules.h"
 #include "game/models/GlobalData.h"
 #include "game/net/SendAndThen.h"
+#include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/ItemIcons.h"
@@ -82,8 +83,7 @@ void TrainingConfirmView::showMoreAttacks() {
 void TrainingConfirmView::showGold(std::string_view title, int gold) {
     m_leftLabel->setString(title);
     m_leftLabel->setPositionY(m_leftLabel->getPositionY() + abovePrice);
-    m_leftIcon->setVisible(true);
-    m_leftNumLabel->setString(CC_ITOA(gold));
+    showGoldPrice(m_leftNumLabel, gold);
 }
 
 void TrainingConfirmView::onClickLeftBtn() {

@@ -1,6 +1,7 @@
 #include "game/legacy/trial/TrainingRwdView.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/events/commands/TrialCommands.h"
 #include "game/legacy/trial/TrialRules.h"
@@ -22,7 +23,7 @@ public:
         setLayout("TrainingRwdCell");
         setAnchorPoint({});
         CCCommonUtils::createGoodsIcon(firstTrophy + tier, m_iconNode, {100, 100}, nullptr, m_infoLabel);
-        m_numLabel->setString("×" + CC_ITOA(count));
+        m_numLabel->setString(amountText(count));
     }
 
 private:

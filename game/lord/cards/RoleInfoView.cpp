@@ -18,7 +18,7 @@
 #include "game/lord/profile/GeneralsPopupView.h"
 #include "game/lord/profile/MedalBadge.h"
 #include "game/lord/ProfileCommands.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailOpening.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
@@ -76,7 +76,6 @@ bool RoleInfoView::init(PlayerInfo* player, const Honours& honours) {
     onTap(m_flgNode, [] { openFullView(CheckKingdomView::create()); });
     observe("msg_change_player_pic", &RoleInfoView::showHead);
     observe("msg_change_player_NAME", &RoleInfoView::showName);
-    observe("msg_change_superman_tip", &RoleInfoView::showDescription);
     if (isOwn()) initOwn();
     m_list = ListView::create(m_infoList);
     fillBy(&RoleInfoView::showPlayer);
@@ -226,7 +225,12 @@ void RoleInfoView::onMedalTap() {
     openFullView(MedalNewView::create());
 }
 
-void RoleInfoView::onBadgeTap() { sendAndWait(new supermanDesGetCommand(shown().uid, shown().selfServerId), m_renzhengSp); }
+void RoleInfoView::onBadgeTap() {
+    auto* command = new supermanDesGetCommand(shown().uid, shown().selfServerId);
+    command->setSuccessCallback(Callback::create(
+        this, [this](Object* result) { showDescription(static_cast<NetResult*>(result)->getParams()->text("description")); }));
+    sendAndWait(command, m_renzhengSp);
+}
 
 void RoleInfoView::onAllianceClick() {
     if (viewer().isInAlliance() && shown().allianceInfo.uid == viewer().allianceInfo.uid)
@@ -236,4 +240,4 @@ void RoleInfoView::onAllianceClick() {
     ChatLineActions::inviteJoinAlliance(shown().uid, shown().name, [] { CCCommonUtils::flyWarning(textFor("115259")); });
 }
 
-void RoleInfoView::onMessageClick() { MailController::openMailDialogViewFirst(shown().name, shown().uid); }
+void RoleInfoView::onMessageClick() { MailOpening::openMailDialogViewFirst(shown().name, shown().uid); }

@@ -24,10 +24,12 @@ CommandBase* ChangeAutograghView::createCheck(const std::string& text) const { r
 void ChangeAutograghView::onOkBtnClick() {
     auto words = m_editBox->getText();
     if (GlobalData::shared()->checkIsHaveEnter(words)) CCCommonUtils::flyText(textFor("105222"), false);
-    else signCity(GlobalData::shared()->playerInfo.uid, words);
+    else signCity(this, GlobalData::shared()->playerInfo.uid, words);
 }
 
-void signCity(const std::string& ownerUid, const std::string& words) {
+void signCity(PopupBaseView* view, const std::string& ownerUid, const std::string& words) {
     SoundController::sharedSound()->playEffects("currency");
-    sendAndWait(new CheckAutographCommand(words, ownerUid));
+    auto* command = new CheckAutographCommand(words, ownerUid);
+    command->setSuccessCallback(Callback::create(view, &PopupBaseView::closeSelf));
+    sendAndWait(command);
 }

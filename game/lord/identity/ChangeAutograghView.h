@@ -13,5 +13,5 @@ private:
     void onOkBtnClick() override;
 };
 
-/// Has the server put words on a player's city. Its agreement closes the popup in front.
-void signCity(const std::string& ownerUid, const std::string& words);
+/// Has the server put words on a player's city. Its agreement closes the popup that asked.
+void signCity(PopupBaseView* view, const std::string& ownerUid, const std::string& words);

@@ -55,5 +55,6 @@ void ChangeNickNameView::renameForGold() {
 
 void ChangeNickNameView::rename() {
     m_okBtn->setEnabled(false);
-    ToolController::getInstance()->useItemChnageName(ItemId::Rename, m_editBox->getText());
+    ToolController::getInstance()->useItemChnageName(ItemId::Rename, m_editBox->getText(),
+                                                     Callback::create(this, &ChangeNickNameView::closeSelf));
 }

@@ -7,6 +7,7 @@
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/controls/Buttons.h"
+#include "game/ui/controls/Prices.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
@@ -57,7 +58,7 @@ void CheckedTextView::showCost(const Look& look) {
     m_okBtn->setBackground(CCLoadSprite::getSF("Btn_grey.png"), ControlState::Disabled);
     m_costNode->setVisible(!hasRenameItem());
     m_btnText->setString(textFor(look.pricedButtonKey));
-    m_goldNum->setString(CC_CMDITOA(renamePrice()));
+    showGoldPrice(m_goldNum, renamePrice());
 }
 
 void CheckedTextView::write(const std::string& text) {
@@ -99,6 +100,6 @@ void CheckedTextView::validate() {
     m_okBtn->setEnabled(isAccepted);
     m_acceptedMark->setVisible(isAccepted);
     m_refusedMark->setVisible(refusal != nullptr);
-    m_msgLabel->setString(refusal ? textFor(refusal) : textFor("105224", CC_ITOA(m_mostCounted - countedIn(text))));
+    m_msgLabel->setString(refusal ? textFor(refusal) : textFor("105224", CC_CMDITOA(m_mostCounted - countedIn(text))));
     m_msgLabel->setColor(refusal ? red : brown);
 }

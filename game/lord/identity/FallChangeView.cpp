@@ -60,7 +60,7 @@ void FallChangeView::choose(int preset) {
     showPresets();
 }
 
-void FallChangeView::onConfirm() { signCity(m_ownerUid, presetText(m_selected)); }
+void FallChangeView::onConfirm() { signCity(this, m_ownerUid, presetText(m_selected)); }
 
 void FallChangeView::onClose() {
     SoundController::sharedSound()->playEffects("currency");

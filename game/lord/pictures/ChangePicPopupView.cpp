@@ -18,6 +18,7 @@
 #include "game/net/Waiting.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/controls/PageDots.h"
+#include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
@@ -30,12 +31,6 @@ namespace {
 
 bool hasPortraitItem() { return ToolController::getInstance()->getToolInfoById(ItemId::Portrait).getCNT() > 0; }
 int portraitPrice() { return CCCommonUtils::getGoldBuyItem(CC_ITOA(int(ItemId::Portrait))); }
-
-std::string waitText(int64_t seconds) {
-    constexpr int64_t day = 86400;
-    if (seconds <= day) return CCCommonUtils::timeLeftToCountDown(seconds);
-    return fmt::format("{}d {}", seconds / day, CCCommonUtils::timeLeftToCountDown(seconds % day));
-}
 
 class GeneralPicCell : public CCAniNode {
 public:
@@ -89,7 +84,7 @@ void ChangePicPopupView::setButtonState() {
     m_resetPicBtn->setVisible(!isOwn || player().isUseCustomPic());
     CCCommonUtils::setButtonTitle(m_resetPicBtn, costsGold ? "" : textFor("104249"));
     m_priceNode->setVisible(costsGold);
-    m_goldNum->setString(CC_ITOA(portraitPrice()));
+    showGoldPrice(m_goldNum, portraitPrice());
     showPageDots(m_pageFlag, m_scrollContainer->getPageCount(), m_scrollContainer->getCurrentPage());
 }
 
@@ -98,7 +93,7 @@ void ChangePicPopupView::showPhotoButton() {
     CCCommonUtils::setButtonTitle(m_setUserPicBtn, textFor(waitsForReview ? "4100006" : "4100000"));
     double seconds = (std::max(player().banTime, player().nextUpdateTime) - world().getTime()) / 1000;
     CCCommonUtils::setButtonSprite(m_setUserPicBtn, seconds > 1 ? "Btn_grey.png" : "but_blue.png");
-    m_timeLb->setString(seconds > 1 ? waitText(int64_t(std::min(seconds, 1e12))) : "");
+    m_timeLb->setString(seconds > 1 ? CC_SECTOA(int64_t(std::min(seconds, 1e12))) : "");
 }
 
 void ChangePicPopupView::leave() {
@@ -110,7 +105,7 @@ void ChangePicPopupView::onResetPicClick() {
     if (shownPortrait() != player().pic) {
         if (hasPortraitItem()) takePortrait();
         else
-            YesNoDialog::show(textFor("105225", CC_ITOA(portraitPrice())),
+            YesNoDialog::show(textFor("105225", CC_CMDITOA(portraitPrice())),
                               Callback::create(this, &ChangePicPopupView::buyPortrait));
     } else if (player().isUseCustomPic()) {  // the way back from a photo is free
         Waiting waiting;

@@ -9,7 +9,7 @@
 ClickTipView::ClickTipView() {
     setLayout("ClickTipView");
     setAnchorPoint({});
-    m_text->setString(textFor("103704", CC_ITOA(GlobalData::shared()->worldConfig.monsterIntervalAmount),
+    m_text->setString(textFor("103704", CC_CMDITOA(GlobalData::shared()->worldConfig.monsterIntervalAmount),
                               CC_ITOA(WorldController::getStatmineIntervalTime())) +
                       "\n" + textFor("103049"));
     everySecond(&ClickTipView::showCountdown);
@@ -24,5 +24,5 @@ void ClickTipView::showCountdown() {
     auto* world = WorldController::getInstance();
     double left = WorldController::getStatmineIntervalTime() + (world->lastStaminaTime - world->getTime()) / 1000;
     bool isFull = world->stamina >= GlobalData::shared()->worldConfig.monsterCount;
-    m_countdown->setString(isFull ? "" : CCCommonUtils::timeLeftToCountDown(int64_t(std::max(left, 0.0))));
+    m_countdown->setString(isFull ? "" : CC_SECTOA(int64_t(std::max(left, 0.0))));
 }

@@ -2,6 +2,7 @@
 
 #include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Items.h"
@@ -44,7 +45,8 @@ EquipmentSlots::EquipmentSlots(PlayerInfo* other) : m_other(other) {
     setLayout("GeneralEquipSlots");
     m_lockL->setVisible(!hasCrystalSite());
     for (int site = 0; site < int(m_slots.size()); ++site) onTap(slotOf(site), [=, this] { onSlotTap(site); });
-    observe("showEquipTips", &EquipmentSlots::onEnter);
+    fillBy(&EquipmentSlots::refresh);
+    for (auto* news : {"showEquipTips", "equip.puton.msg", "equip.takeoff.msg"}) observe(news, &EquipmentSlots::refresh);
 }
 
 void EquipmentSlots::bindLayout(LayoutBinder& layout) {
@@ -63,7 +65,7 @@ void EquipmentSlots::bindLayout(LayoutBinder& layout) {
     layout.member("m_equipTipLabel", m_equipTipLabel);
 }
 
-void EquipmentSlots::onEnter() {
+void EquipmentSlots::refresh() {
     onRefreshEquip();
     updateEquipTips();
 }
@@ -98,7 +100,7 @@ void EquipmentSlots::showPiece(int site, int itemId) {
     auto& kind = equipment().getKind(itemId);
     auto& slot = m_slots[site];
     equipment().addParticleByEqId(showInFrame(slot.holder, itemId, pieceSize), itemId);
-    slot.level->setString("Lv." + CC_ITOA(kind.level));
+    slot.level->setString(levelText(kind.level));
     if (site == crystalSite) showCrystalGlitter(m_particle7, kind.color);
 }
 

@@ -19,8 +19,8 @@ private:
     };
 
     void bindLayout(engine::LayoutBinder& layout) override;
-    void onEnter() override;
 
+    void refresh();
     /// The kinds by site.
     std::map<int, int> wornItems() const;
     void onRefreshEquip();

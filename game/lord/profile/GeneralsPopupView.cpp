@@ -7,6 +7,7 @@
 #include "game/app/GameController.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/common/PlayerPictures.h"
 #include "game/items/ItemId.h"
@@ -46,7 +47,7 @@ namespace {
 
 void showShare(ProgressBar* bar, Label* text, int64_t count, int64_t most) {
     bar->setPercent(most > 0 ? float(100.0 * double(count) / double(most)) : 0);
-    text->setString(fmt::format("{}/{}", count, most));
+    text->setString(shareText(count, most));
 }
 
 /// He still has the name that the game gave him, and the item to change it.
@@ -239,14 +240,14 @@ void GeneralsPopupView::refreshView() {
 }
 
 void GeneralsPopupView::showProgress() {
-    m_lingzhuLv->setString("Lv." + CC_ITOA(shown().level));
+    m_lingzhuLv->setString(levelText(shown().level));
     showShare(m_expBar, m_expTxt, shown().exp, shown().maxExp);
     if (m_other) return;
     showShare(m_staminePro, m_stamineText, WorldController::getInstance()->stamina, state().worldConfig.monsterCount);
     m_lvJiangliHongdian->setVisible(state().lordInfo.levelUp < shown().level);
     auto* lord = GeneralManager::getLord();
     int points = lord ? GeneralManager::getInstance()->getTotalFreeSkillPoint(*lord) : 0;
-    m_pointText->setString(CC_ITOA(points));
+    m_pointText->setString(CC_CMDITOA(points));
     m_skillNumNode->setVisible(points > 0);
 }
 

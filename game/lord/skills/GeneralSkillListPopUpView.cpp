@@ -193,18 +193,18 @@ void GeneralSkillListPopUpView::refresh(float) {
 void GeneralSkillListPopUpView::showPoints() {
     auto* owner = general();
     for (size_t tab = 0; tab < m_tabValues.size(); ++tab)
-        m_tabValues[tab]->setString(shownGeneral() ? CC_ITOA(shownGeneral()->getUsePoint(abilityTrees[tab])) : "");
+        m_tabValues[tab]->setString(shownGeneral() ? CC_CMDITOA(shownGeneral()->getUsePoint(abilityTrees[tab])) : "");
     m_bNode->setVisible(owner);
     m_expTxt->setVisible(owner);
     m_skillResetBtn->setEnabled(owner && (generals().getTotalUsedSkillPoint(*owner) > 0 || offerIndex()));
     showFreePoints(freePoints());
 }
 
-void GeneralSkillListPopUpView::showFreePoints(int points) { m_expTxt->setString(textFor("105032", CC_ITOA(points))); }
+void GeneralSkillListPopUpView::showFreePoints(int points) { m_expTxt->setString(textFor("105032", CC_CMDITOA(points))); }
 
 void GeneralSkillListPopUpView::showResetCost() {
     showIcon(m_resetNode, hasResetItem() ? CCCommonUtils::getIcon(CC_ITOA(int(ItemId::SkillReset))) : "ui_gold.png", 35);
-    m_btnReseValue->setString(CC_ITOA(hasResetItem() ? 1 : resetGold()));
+    m_btnReseValue->setString(CC_CMDITOA(hasResetItem() ? 1 : resetGold()));
 }
 
 void GeneralSkillListPopUpView::save() {

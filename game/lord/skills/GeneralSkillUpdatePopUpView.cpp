@@ -2,7 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/text/NumberTexts.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/common/texts/Names.h"
 #include "game/lord/GeneralManager.h"
@@ -92,11 +92,11 @@ void GeneralSkillUpdatePopUpView::showButtons() {
 
 void GeneralSkillUpdatePopUpView::showLevel() {
     int level = m_skill->totalPoint, most = m_skill->maxLv;
-    m_numTxt->setString(fmt::format("Lv.{}/{}", level, most));
-    m_lvText->setString("Lv." + CC_CMDITOA(level));
+    m_numTxt->setString(levelText(shareText(level, most)));
+    m_lvText->setString(levelText(level));
     m_lvText->setVisible(!isMastered());
     m_arrow->setVisible(!isMastered());
-    m_nextLVText->setString("Lv." + CC_CMDITOA(std::min(level + 1, most)));
+    m_nextLVText->setString(levelText(std::min(level + 1, most)));
     m_nextLVText->setPositionX(isMastered() ? 0 : 56);
     m_progress->setPercent(100.f * level / std::max(most, 1));
     m_nextPro->setPercent(100.f * (level + 1) / std::max(most, 1));

@@ -4,6 +4,7 @@
 #include "game/mail/store/MailStore.h"
 #include "game/models/GlobalData.h"
 #include "game/models/mail/MailInfo.h"
+#include "game/net/NetController.h"
 
 using namespace engine;
 
@@ -17,7 +18,12 @@ void MailCommand::putFilled(std::string_view key, const std::string& text) {
 }
 
 void MailCommand::reloadMails(const Dictionary* params) {
-    if (auto* mails = params->as<Dictionary>("mailObj")) CCCommonUtils::initMails(mails);
+    auto* mails = params->as<Dictionary>("mailObj");
+    if (!mails) return;
+    CCCommonUtils::initMails(mails);
+    // The lists know nothing of what has been asked since: a mail that was read meanwhile would be new again.
+    bool isCrossed = NetController::shared()->countUnderWay() > 1;
+    if (isCrossed) NetController::shared()->doubtState();
 }
 
 /// A log-out fails all requests too, and leaves nothing to mend.

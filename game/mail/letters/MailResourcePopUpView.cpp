@@ -1,6 +1,7 @@
 #include "game/mail/letters/MailResourcePopUpView.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/common/texts/Names.h"
 #include "game/common/texts/ResourceTexts.h"
@@ -22,7 +23,7 @@ constexpr float lineStep = 55;
 ReportedGain gatheredOf(const Dictionary* reward) {
     auto* rewards = RewardController::getInstance();
     int type = reward->integer("t");
-    auto amount = "+" + CC_ITOA(reward->integer64("v"));
+    auto amount = "+" + CC_CMDITOA(reward->integer64("v"));
     if (type == RewardType::Chip)
         return {CCCommonUtils::getResourceIconByType(type), CCCommonUtils::getNameById(reward->text("rewardId")), amount};
     return {rewards->getPicByType(type, reward->integer("v")), rewards->getNameByType(type), amount};
@@ -41,7 +42,7 @@ std::vector<ReportedGain> gainsOf(const MailResourceInfo& report) {
         auto* item = ToolController::getInstance()->findTool(found->integer("itemId"));
         if (item && report.drop->dictionary(i)->integer("type") == Resource::Item)
             gains.push_back(
-                {.name = item->getName(), .amount = "+" + CC_ITOA(found->integer64("rewardAdd")), .itemId = item->itemId});
+                {.name = item->getName(), .amount = "+" + CC_CMDITOA(found->integer64("rewardAdd")), .itemId = item->itemId});
     }
     return gains;
 }
@@ -53,7 +54,7 @@ std::string placeNameOf(const MailResourceInfo& report) {
     if (!report.reward || report.reward->empty()) return {};
     int type = report.reward->dictionary(0)->integer("t");
     if (report.level == ofAlliance) return size_t(type) < std::size(allianceMines) ? textFor(allianceMines[type]) : "";
-    return "Lv." + CC_ITOA(report.level) + " " +
+    return levelText(report.level) + " " +
            (report.isResource ? textFor("108580") : CCCommonUtils::getResourceProductByType(type));
 }
 

@@ -179,7 +179,7 @@ void MailCell::refreshStatus() {
     constexpr int mostShown = 99;
     int count = m_line.unreadCount();
     m_unreadNumBG->setVisible(count > 0 || isUnread(*m_line.mail));
-    m_unreadNumText->setString(count > 0 ? CC_ITOA(std::min(count, mostShown)) : "");
+    m_unreadNumText->setString(count > 0 ? CC_CMDITOA(std::min(count, mostShown)) : "");
     m_removeBG->setVisible(!m_line.isFolder && !m_line.mail->hasEntries() && m_line.mail->save != 0);
 }
 

@@ -3,6 +3,7 @@
 #include "game/app/FBUtilies.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/base/text/TimeTexts.h"
@@ -34,7 +35,7 @@ public:
     void setData(const Reward& reward, bool isCollected) {
         m_picNode->removeAllChildren();
         m_nameText->setString(showThing(reward));
-        m_numText->setString("x" + CC_CMDITOA(reward.amount));
+        m_numText->setString(amountText(reward.amount));
         m_nameText->setColor(isCollected ? collectedColor : Color3{102, 54, 15});
         m_numText->setColor(isCollected ? collectedColor : Color3{156, 18, 0});
         for (auto& child : m_picNode->getChildren())

@@ -1,6 +1,7 @@
 #include "game/mail/reports/BattleReportCells.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/common/MonsterLook.h"
 #include "game/common/texts/Names.h"
@@ -85,7 +86,7 @@ void PlayerInfoCell::addShowTeamInfo() {
     if (m_side.isTeam()) m_nameText->setString(textFor("105595", m_side.leader().text("name")));
     if (auto& traps = m_side.mail().defFortLost) {
         m_trapLossTxt->setString(textFor("105555"));
-        m_trapLossNum->setString(CC_ITOA(m_side.isAttacker() ? 0 : BattleReport::getTotalDead(traps)));
+        m_trapLossNum->setString(CC_CMDITOA(m_side.isAttacker() ? 0 : BattleReport::getTotalDead(traps)));
     }
 }
 
@@ -195,10 +196,10 @@ GeneralInfoCell::GeneralInfoCell(const GeneralInfo& general, const Dictionary* n
     setLayout("BattleReportGeneralCCB");
     m_headContainer->addChild(GeneralHeadPic::create(general.generalId, general.color, RewardType::General));
     m_nameText->setString(getNameById(general.generalId));
-    m_lvText->setString(textFor("103462", CC_ITOA(general.level)));
+    m_lvText->setString(levelText(general.level));
     for (auto& label : {m_nameText, m_lvText}) label->setColor(CCCommonUtils::getItemColor(general.color));
     auto figures = TroopFigures::of(numbers);
-    m_expText->setString(CC_ITOA(numbers->integer64("exp")));
+    m_expText->setString(CC_CMDITOA(numbers->integer64("exp")));
     m_killNumText->setString(CC_CMDITOA(figures.kills));
     m_loseNumText->setString(CC_CMDITOA(figures.dead));
     m_surplusNumText->setString(CC_CMDITOA(figures.left));

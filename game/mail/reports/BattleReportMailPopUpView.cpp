@@ -128,7 +128,7 @@ void BattleReportMailPopUpView::handleMonsterBattleInfo(ListRows& rows) {
         section->addMessage(textFor("133081"));
         section->add<MailFigureRow>(textFor("133084"), CC_ITOA(mail().killRound));
     }
-    section->add<MailFigureRow>(textFor("133095"), CC_ITOA(mail().userScore));
+    section->add<MailFigureRow>(textFor("133095"), CC_CMDITOA(mail().userScore));
     section->addMessage(textFor("133056"));
     addBlocks(rows, section);
 }

@@ -1,6 +1,7 @@
 #include "game/mail/reports/ExplorePopUpView.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/mail/reading/MailRows.h"
@@ -19,9 +20,8 @@ void ExplorePopUpView::addHead(ListRows& rows) {
     MailBanner::Data banner{"Mail_yijitanxian.png", textFor("108675"), textFor("108655"), mail().createTime};
     if (mail().isReadContent) {
         auto point = reportedPoint(mail().explorePoint);
-        banner.description = textFor(mail().exploreWon ? "S000025" : "105561",
-                                     CCCommonUtils::timeLeftToCountDown(mail().exploredTime),
-                                     fmt::format("{} {:.0f}, {:.0f}", textFor("108655"), point.x, point.y));
+        banner.description = textFor(mail().exploreWon ? "S000025" : "105561", CC_SECTOA(mail().exploredTime),
+                                     textFor("108655") + " " + placeText(point));
     }
     rows.add<MailBanner>(banner);
 }

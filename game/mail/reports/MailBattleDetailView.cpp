@@ -1,6 +1,7 @@
 #include "game/mail/reports/MailBattleDetailView.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/common/texts/Names.h"
 #include "game/mail/reports/BattleReport.h"
@@ -101,7 +102,7 @@ Line lineOf(const Dictionary* units) {
 void addDefences(ListRows& rows, const MailInfo& mail) {
     for (auto* tower : entriesOf(mail.defTowerKill))
         rows.add<DetailBattleCellCCB>(
-            Line{textFor("102016") + " Lv." + tower->text("level"), "battle_tower.png", tower->integer("kill")});
+            Line{textFor("102016") + " " + levelText(tower->text("level")), "battle_tower.png", tower->integer("kill")});
     for (auto* traps : entriesOf(mail.defFortLost)) {
         auto line = lineOf(traps);
         line.hurt.reset();

@@ -1,6 +1,7 @@
 #include "game/mail/reports/OccupyMailPopUpView.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/mail/MailTips.h"
@@ -23,7 +24,7 @@ public:
     void setData(const Dictionary* user) {
         showPortrait(m_picHeadNode, user->text("uid"), user->text("pic"), user->integer("picVer"), 92);
         m_playerName->setString(user->text("name"));
-        m_playLv->setString("Lv." + user->text("lv"));
+        m_playLv->setString(levelText(user->text("lv")));
     }
 
 private:

@@ -1,6 +1,7 @@
 #include "game/mail/reports/ReportCells.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/common/texts/Names.h"
 #include "game/items/rewards/RewardController.h"
@@ -44,7 +45,7 @@ void DetectArmyCell::bindLayout(LayoutBinder& layout) {
 
 void OccupyMailGeneralCell::setData(const std::string& genId, int64_t troopCount, int color, int level) {
     m_nameText->setString(CCCommonUtils::getNameById(genId));
-    m_lvText->setString(textFor("103462", CC_ITOA(level)));
+    m_lvText->setString(levelText(level));
     m_numText->setString(CC_CMDITOA(troopCount));
     m_headContainer->removeAllChildren();
     m_headContainer->addChild(GeneralHeadPic::create(genId, color, RewardType::General));

@@ -1,6 +1,7 @@
 #include "game/mail/reports/ResourceMailPopUpView.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/mail/reading/MailRows.h"
@@ -14,8 +15,7 @@ bool hasYield(const MailInfo& report) { return report.reward && !report.reward->
 
 /// The first thing that was brought home tells what kind of tile it was.
 std::string nameOfTile(const MailInfo& report) {
-    return fmt::format("Lv.{} {}", report.level,
-                       CCCommonUtils::getResourceProductByType(report.reward->dictionary(0)->integer("t")));
+    return levelText(report.level) + " " + CCCommonUtils::getResourceProductByType(report.reward->dictionary(0)->integer("t"));
 }
 
 }  // namespace
@@ -27,7 +27,7 @@ void ResourceMailPopUpView::addHead(ListRows& rows) {
                                           .title = textFor("105516"),
                                           .description = hasYield(mail()) ? textFor("105517", nameOfTile(mail())) : "",
                                           .createTime = mail().createTime,
-                                          .place = fmt::format("{}{:.0f},{:.0f}", textFor("108534"), point.x, point.y),
+                                          .place = textFor("108534") + placeText(point),
                                           .onPosClick = [index] { goToReportedTile(index); }});
 }
 

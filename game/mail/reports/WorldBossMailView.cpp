@@ -2,6 +2,7 @@
 
 #include "engine/widgets/ProgressBar.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/common/texts/Names.h"
@@ -23,7 +24,7 @@ std::string percentText(double percent) { return fmt::format("{:.1f}%", percent)
 
 std::string nameOfBoss(const Dictionary* boss) {
     auto name = CCCommonUtils::getNameById(boss->text("id"));
-    return boss->integer("mLevel") > 0 ? name + " " + textFor("115348", boss->text("mLevel")) : name;
+    return boss->integer("mLevel") > 0 ? name + " " + levelText(boss->text("mLevel")) : name;
 }
 
 /// The last of the attackers who has a value at a key; an empty record for none.

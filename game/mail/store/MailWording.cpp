@@ -1,6 +1,7 @@
 #include "game/mail/store/MailWording.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/RomanNumerals.h"
 #include "game/base/text/Strings.h"
 #include "game/base/text/TimeTexts.h"
@@ -28,8 +29,7 @@ std::string rank(const std::string& number) { return MailContents::getAllianceNa
 std::string dateOf(const std::string& milliseconds) { return CCCommonUtils::timeStampToDate(integerOf(milliseconds) / 1000); }
 
 std::string pointText(const std::string& index) {
-    auto tile = WorldController::getInstance()->getPointByIndex(int(integerOf(index)));
-    return fmt::format(" (X:{:.0f} Y:{:.0f}) ", tile.x, tile.y);
+    return " (" + placeText(WorldController::getInstance()->getPointByIndex(int(integerOf(index)))) + ") ";
 }
 
 /// From 1 to 29; any other number stays as it is.

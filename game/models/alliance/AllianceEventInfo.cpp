@@ -59,7 +59,7 @@ std::string AllianceEventInfo::getContent() {
     };
     auto placeAt = [&](size_t index) {
         rememberPlace(index);
-        return part(index) + "," + part(index + 1);
+        return "X:" + part(index) + " Y:" + part(index + 1);
     };
     // An event of another version of the game may come with other parameters: its line then stands without them.
     auto bare = [](const char* key) { return textFor(key, "", "", "", ""); };

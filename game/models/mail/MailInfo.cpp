@@ -1,6 +1,7 @@
 #include "game/models/mail/MailInfo.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/common/PlayerPictures.h"
 #include "game/common/texts/Names.h"
@@ -167,7 +168,7 @@ void MailInfo::describeGathering() {
         level = int(integerOf(place[0]));
         resource = int(integerOf(place[1]));
     }
-    title = "Lv." + std::to_string(level) + " " + CCCommonUtils::getResourceProductByType(resource);
+    title = levelText(level) + " " + CCCommonUtils::getResourceProductByType(resource);
     contents = textFor("105517", title);
 }
 

@@ -1,6 +1,7 @@
 #include "game/models/quests/QuestInfo.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/models/Fields.h"
 #include "game/models/items/RewardInfo.h"
@@ -54,7 +55,7 @@ void QuestInfo::parse(const Dictionary* item) {
     para2 = count.empty() ? 999999 : integerOf(count) / secondsPerStep(number);
 
     targetText = textFor(target);
-    auto shownCount = std::to_string(para2);
+    auto shownCount = CC_CMDITOA(para2);
     nameText = textFor(name, shownCount, shownCount);  // translations call it {0} or {1}
 
     num = 0;

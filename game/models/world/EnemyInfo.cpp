@@ -1,5 +1,6 @@
 #include "game/models/world/EnemyInfo.h"
 
+#include "game/base/text/FigureTexts.h"
 #include "game/models/Fields.h"
 #include "game/world/WorldController.h"
 
@@ -7,10 +8,7 @@ using namespace engine;
 
 namespace {
 
-std::string placeText(int tile) {
-    auto point = WorldController::getInstance()->getPointByIndex(tile);
-    return fmt::format(" x:{:.0f}, y:{:.0f}", point.x, point.y);
-}
+std::string placeOf(int tile) { return " " + placeText(WorldController::getInstance()->getPointByIndex(tile)); }
 
 /// A list of dictionaries as pairs of what stands under two of their keys.
 template <class Key, class T>
@@ -55,9 +53,9 @@ EnemyInfo::EnemyInfo(Dictionary* data) {
 
     if (attXy == 0) attXy = xy;
     if (defXy == 0) defXy = xy;
-    xyText = placeText(xy);
-    attXyText = placeText(attXy);
-    defXyText = placeText(defXy);
+    xyText = placeOf(xy);
+    attXyText = placeOf(attXy);
+    defXyText = placeOf(defXy);
 
     readPairs(data->array("soldiers"), "armyId", "count", soldiers);
     readPairs(data->array("generals"), "genId", "level", generals);

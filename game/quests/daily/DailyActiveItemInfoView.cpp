@@ -17,8 +17,8 @@ namespace {
 std::string goalOf(const DailyActiveItemInfo& task) {
     enum Wording { TotalAndPortion = 1, Portion = 2 };
     if (task.desc2 == TotalAndPortion)
-        return textFor(task.target, CC_ITOA(int64_t(task.totalTimes) * task.totalNum), CC_ITOA(task.totalNum));
-    return textFor(task.target, CC_ITOA(task.desc2 == Portion ? task.totalNum : task.totalTimes));
+        return textFor(task.target, CC_CMDITOA(int64_t(task.totalTimes) * task.totalNum), CC_CMDITOA(task.totalNum));
+    return textFor(task.target, CC_CMDITOA(task.desc2 == Portion ? task.totalNum : task.totalTimes));
 }
 
 }  // namespace
@@ -31,9 +31,9 @@ bool DailyActiveItemInfoView::init(const std::string& id) {
     m_titleTTF->setString(task.name);
     m_descripTTF->setString(textFor(task.desc));
     m_infoTTF1->setString(goalOf(task));
-    m_infoTTF11->setString(textFor("133252", CC_ITOA(task.times), CC_ITOA(task.totalTimes)));
+    m_infoTTF11->setString(textFor("133252", CC_ITOA(task.times), CC_CMDITOA(task.totalTimes)));
     m_jinduTTF->setString(
-        textFor("133253", CC_ITOA(int64_t(task.times) * task.point), CC_ITOA(int64_t(task.totalTimes) * task.point)));
+        textFor("133253", CC_CMDITOA(int64_t(task.times) * task.point), CC_CMDITOA(int64_t(task.totalTimes) * task.point)));
     showIcon(m_infoImg, task.pic, 128);
     closeOnTapOutside(m_touchNode);
     return true;

@@ -177,9 +177,8 @@ void DailyActiveView::followPoints() {
 }
 
 void DailyActiveView::tick() {
-    constexpr int64_t day = 86400;
     int64_t left = daily().getTomorrowTime() - GlobalData::shared()->getTimeStamp();
-    m_titleTTF0->setString(textFor("133106", left > day ? CC_SECTOA(left) : CCCommonUtils::timeLeftToCountDown(left)));
+    m_titleTTF0->setString(textFor("133106", CC_SECTOA(left)));
     m_list->setScrollEnabled(!m_isCelebrating && GuideController::share()->getCurGuideID().empty());
 }
 

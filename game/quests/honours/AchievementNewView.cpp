@@ -3,6 +3,8 @@
 #include "engine/widgets/ProgressBar.h"
 #include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/events/ActivityController.h"
 #include "game/items/rewards/Reward.h"
 #include "game/models/city/ResourceInfo.h"
@@ -23,10 +25,10 @@ namespace {
 
 /// An item that holds gold says how much.
 std::string amountOf(const Reward& reward) {
-    if (reward.type != Resource::Item) return fmt::format("{} {}", reward.amount, reward.name());
+    if (reward.type != Resource::Item) return CC_CMDITOA(reward.amount) + " " + reward.name();
     int64_t gold = itemFor(std::to_string(reward.id))->integer64("para");
-    return gold > 0 ? fmt::format("{} {}", gold * reward.amount, textFor("107518"))
-                    : fmt::format("{} x{}", reward.name(), reward.amount);
+    return gold > 0 ? CC_CMDITOA(gold * reward.amount) + " " + textFor("107518")
+                    : reward.name() + " " + amountText(reward.amount);
 }
 
 /// Some achievements are worth a post.

@@ -101,7 +101,7 @@ private:
             {m_zuanshiIcon, m_zuanshiTxt}, {m_yinbiIcon, m_yinbiTxt}, {m_jingyanIcon, m_jingyanTxt}};
         for (size_t at = 0; auto [icon, amount] : slots) {
             icon->removeAllChildren();
-            amount->setString(at < rewards.size() ? std::to_string(rewards[at].amount) : "");
+            amount->setString(at < rewards.size() ? CC_CMDITOA(rewards[at].amount) : "");
             if (at < rewards.size()) showRewardIcon(icon, rewards[at++], 36);
         }
     }

@@ -1,6 +1,7 @@
 #include "game/quests/views/RewardListPopups.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/quests/views/QuestLook.h"
 #include "game/store/offers/RepayView.h"
@@ -13,7 +14,7 @@ using namespace engine;
 void BoxInfoCell::setData(const Reward& reward) {
     showRewardIcon(m_icon, reward, 76);
     m_infoTTF->setString(fullNameOf(reward));
-    m_numTTF->setString("X" + CC_CMDITOA(reward.amount));
+    m_numTTF->setString(amountText(reward.amount));
 }
 
 void BoxInfoCell::bindLayout(LayoutBinder& layout) {

@@ -12,7 +12,6 @@
 #include "game/net/NetController.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/popups/PopupViewController.h"
 
 using namespace engine;
 
@@ -113,7 +112,6 @@ void UserBindCommand::handleBound() {
     }
     GlobalData::shared()->playerInfo.bindFlag = true;
     CCCommonUtils::flyWarning(textFor("105290"));
-    PopupViewController::getInstance()->removeLastPopupView();
     post("UserBindOK");
 }
 

@@ -22,10 +22,14 @@ bool beginFacebookLogin() {
     return isAway;
 }
 
-void bindFacebookLogin(BindAction action) {
+void bindFacebookLogin(BindAction action, Callback* onSuccess) {
     auto& store = KeyValueStore::shared();
     if (auto id = store.text("tmpFaceBook_uid"); !id.empty())
-        bindAccount({.facebookId = id, .facebookName = store.text("tmpFaceBook_Name")}, action);
+        bindAccount({.facebookId = id, .facebookName = store.text("tmpFaceBook_Name")}, action, onSuccess);
 }
 
-void bindAccount(const PlatformAccount& account, BindAction action) { sendAndWait(new UserBindCommand(account, action)); }
+void bindAccount(const PlatformAccount& account, BindAction action, Callback* onSuccess) {
+    auto* command = new UserBindCommand(account, action);
+    command->setSuccessCallback(onSuccess);
+    sendAndWait(command);
+}

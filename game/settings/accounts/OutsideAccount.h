@@ -21,6 +21,6 @@ struct OutsideAccount {
 /// Logs in at Facebook anew; "MFBLoginSucess" follows. False when that can't begin.
 bool beginFacebookLogin();
 /// Binds the account of that log-in, or changes to its character.
-void bindFacebookLogin(BindAction action);
+void bindFacebookLogin(BindAction action, engine::Callback* onSuccess = nullptr);
 /// The same for any account, with a wheel until the server has answered.
-void bindAccount(const PlatformAccount& account, BindAction action);
+void bindAccount(const PlatformAccount& account, BindAction action, engine::Callback* onSuccess = nullptr);

@@ -156,7 +156,7 @@ void SetAccountNextView::updateButtonState() {
 
 void SetAccountNextView::FacebookCallback() {
     isAway() = false;
-    bindFacebookLogin(m_action);
+    bindFacebookLogin(m_action, thenClose());
 }
 
 void SetAccountNextView::onResponsed_3rdPlatform(const std::string& json) {
@@ -171,7 +171,8 @@ void SetAccountNextView::onResponsed_3rdPlatform(const std::string& json) {
     } else if (message == "login_sucess_weibo" || message == "login_sucess_other") {
         PlatformAccount account{.platform = answer->text("platform"), .id = id, .name = name};
         m_list->stopAllActions();
-        m_list->runAction(actions::sequence({actions::delay(1), actions::call([=, this] { bindAccount(account, m_action); })}));
+        m_list->runAction(
+            actions::sequence({actions::delay(1), actions::call([=, this] { bindAccount(account, m_action, thenClose()); })}));
     }
 }
 
@@ -180,7 +181,12 @@ void SetAccountNextView::loginGoogleAction(const std::string& id, const std::str
     store.set("tmpGooglePlayName", name);
     store.set("tmpGooglePlay_uid", id);
     store.flush();
-    if (!id.empty()) bindAccount({.googlePlayId = id, .googlePlayName = name}, m_action);
+    if (!id.empty()) bindAccount({.googlePlayId = id, .googlePlayName = name}, m_action, thenClose());
+}
+
+/// Once an account is bound there is nothing left to choose. A change of account asks first.
+Callback* SetAccountNextView::thenClose() {
+    return m_action == BindAction::Bind ? Callback::create(this, &SetAccountNextView::closeSelf) : nullptr;
 }
 
 /// The player leaves the network whose account was let go or refused.

@@ -108,8 +108,7 @@ void MODView::showPay() {
     auto* pay = ModController::getInstance();
     auto left = int64_t(pay->nextGoldTime - WorldController::getInstance()->getTime());
     m_rewardBtn->setEnabled(pay->nextGoldTime != 0 && left <= 0);
-    m_timeText->setString(left > 0 ? textFor("132006", CCCommonUtils::timeLeftToCountDown(left / 1000), CC_ITOA(pay->goldAmount))
-                                   : "");
+    m_timeText->setString(left > 0 ? textFor("132006", CC_SECTOA(left / 1000), CC_CMDITOA(pay->goldAmount)) : "");
 }
 
 void MODView::onClickReward() {

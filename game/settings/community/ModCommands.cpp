@@ -18,7 +18,7 @@ void MODRewardInfoCommand::handleSuccess(Dictionary* params) {
 void MODRewardCommand::handleSuccess(Dictionary* params) {
     auto* pay = ModController::getInstance();
     pay->nextGoldTime = 0;
-    CCCommonUtils::flyWarning(textFor("132007", CC_ITOA(pay->goldAmount)));
+    CCCommonUtils::flyWarning(textFor("132007", CC_CMDITOA(pay->goldAmount)));
     GlobalData::shared()->playerInfo.readGold(params, "gold");
     post("city_resources_update");
 }

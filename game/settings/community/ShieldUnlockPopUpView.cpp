@@ -22,7 +22,7 @@ public:
         m_uuid = blocked->uuid;
         showPortrait(m_picContainer, blocked->uid, blocked->pic, blocked->picVer, 81);
         m_nameText->setString(nameWithAlliance(blocked->abbr, blocked->name));
-        m_power->setString(CC_ITOA(blocked->power));
+        m_power->setString(CC_CMDITOA(blocked->power));
     }
 
 private:

@@ -9,7 +9,7 @@
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/events/commands/MineCommands.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailOpening.h"
 #include "game/models/GlobalData.h"
 #include "game/net/Waiting.h"
 #include "game/settings/accounts/BindCommands.h"
@@ -74,6 +74,7 @@ private:
     void serverCallBack(NetResult* result) {
         if (!result->isSuccess()) return CCCommonUtils::flyWarning(textFor("105077"));
         post("FB_accetp_app_request", result->getParams());
+        if (!isRunning()) return;  // the player has gone on to something else
         PopupViewController::getInstance()->removeAllPopupView();
         openFullView(InviteForGiftView::create());
     }
@@ -217,7 +218,7 @@ void InviteForGiftView::refreshData(const Dictionary& reply) {
 }
 
 void InviteForGiftView::onMailBtnClick() {
-    if (!m_inviterUid.empty()) MailController::openMailDialogViewFirst(m_inviterName, m_inviterUid);
+    if (!m_inviterUid.empty()) MailOpening::openMailDialogViewFirst(m_inviterName, m_inviterUid);
 }
 
 void InviteForGiftView::onFacebookClick() {

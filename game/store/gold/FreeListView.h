@@ -15,17 +15,3 @@ private:
     CCSafeObject<engine::Label> m_goldNumText;
     CCSafeObject<engine::Node> m_infoList;
 };
-
-/// What the first purchase will bring on top, and the way to the store.
-class PayOneInfoView : public PopupBaseView {
-public:
-    static PayOneInfoView* create() { return engine::makeInitialised<PayOneInfoView>(); }
-    bool init();
-
-private:
-    void bindLayout(engine::LayoutBinder& layout) override;
-    void onCloseClick();
-    void onStoreClick();
-
-    CCSafeObject<engine::Node> m_listNode;
-};

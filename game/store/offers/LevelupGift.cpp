@@ -2,7 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/text/NumberTexts.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/items/rewards/RewardTile.h"
 #include "game/lord/LordCommands.h"
@@ -30,7 +30,7 @@ class LevelupGift::Cell : public CCAniNode {
 public:
     explicit Cell(const std::string& id) : m_gift(LeveUpInfo::create(id)) {
         setLayout("LevelupGiftcell");
-        m_name->setString("LV." + CC_ITOA(level()));
+        m_name->setString(levelText(level()));
         onTap(this, [id] {
             SoundController::sharedSound()->playEffects("currency");
             post("generalUnlockSkillUpdate", boxed(id));
@@ -67,10 +67,9 @@ bool LevelupGift::init() {
     m_items = ListView::create(m_labNode);
     buildBoard();
     if (m_cells.empty()) return false;
-    select(m_selectedId);
-
+    fillBy(&LevelupGift::refresh);
     observe("generalUnlockSkillUpdate", &LevelupGift::select);
-    observe("update_leve_view", [this] { select(m_selectedId); });
+    observe("update_leve_view", &LevelupGift::refresh);
     return true;
 }
 

@@ -10,8 +10,8 @@
 #include "game/models/State.h"
 #include "game/quests/daily/NewPlayerQianDaoView.h"
 #include "game/quests/QuestController.h"
-#include "game/store/gold/FreeListView.h"
 #include "game/store/gold/NewGoldChangeView.h"
+#include "game/store/gold/PayOneInfoView.h"
 #include "game/store/GoldPacks.h"
 #include "game/store/offers/RepayView.h"
 #include "game/ui/animations/ParticleSeries.h"
@@ -29,7 +29,7 @@ struct Offer {
     std::function<void()> open;
     std::function<const char*()> loop = nullptr;  // the timeline that it plays; without one it stands still
     bool glitters = false;
-    std::function<std::string()> caption = nullptr;  // in place of the name
+    std::function<int64_t()> secondsLeft = nullptr;  // shown on the picture
 };
 
 bool hasMonthReward() {
@@ -74,8 +74,8 @@ std::vector<Offer> offers() {
          .name = "133246",
          .isOn = [] { return RepayController::getInstance()->isBegin(); },
          .open = [] { openFullView(RepayView::create()); },
-         .caption = [] { return CC_SECTOA(RepayView::secondsLeft()); }},
-        {.picture = "month_card.png",
+         .secondsLeft = [] { return RepayView::secondsLeft(); }},
+        {.picture = "offer_card.png",
          .name = "qsd0058",
          .wantsAttention = hasMonthReward,
          .open = [] { openFullView(NewGoldChangeView::create(NewGoldChangeView::MonthCards)); },
@@ -104,6 +104,7 @@ public:
         setAnchorPoint({0, 0});
         showIcon(m_picNode, m_offer.picture, 54);
         m_nameLab->setString(textFor(m_offer.name));
+        m_timeNode->setVisible(m_offer.secondsLeft != nullptr);
         if (m_offer.glitters) showSparks(m_glitterNode, {"lingzhu_044"});
         onTap(this, &OfferButton::onClickReward);
     }
@@ -112,7 +113,7 @@ public:
     bool refresh() {
         if (!m_offer.isOn()) return false;
         m_redSpr->setVisible(m_offer.wantsAttention());
-        if (m_offer.caption) m_nameLab->setString(m_offer.caption());
+        if (m_offer.secondsLeft) m_timeLab->setString(CCCommonUtils::changeTimeAddUnit(m_offer.secondsLeft()));
         if (m_offer.loop && getAnimationManager()->current() != m_offer.loop()) getAnimationManager()->play(m_offer.loop());
         return true;
     }
@@ -128,6 +129,8 @@ private:
         layout.member("chaozhi_texiao", m_glitterNode);
         layout.member("m_aniNode", m_aniNode);
         layout.member("nameLab", m_nameLab);
+        layout.member("timeNode", m_timeNode);
+        layout.member("timeLab", m_timeLab);
         layout.member("redSpr", m_redSpr);
     }
 
@@ -138,8 +141,8 @@ private:
     }
 
     Offer m_offer;
-    CCSafeObject<Node> m_picNode, m_glitterNode, m_aniNode;
-    CCSafeObject<Label> m_nameLab;
+    CCSafeObject<Node> m_picNode, m_glitterNode, m_aniNode, m_timeNode;
+    CCSafeObject<Label> m_nameLab, m_timeLab;
     CCSafeObject<Sprite> m_redSpr;
 };
 

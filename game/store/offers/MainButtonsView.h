@@ -24,7 +24,6 @@ private:
     CCSafeObject<OfferButton> m_events;
     std::vector<CCSafeObject<OfferButton>> m_buttons;
     bool m_isOpen = true;
-    CCSafeObject<engine::Node> m_activeNode, m_slots;
-    CCSafeObject<engine::NineSlice> m_MainButtonSpr;
+    CCSafeObject<engine::Node> m_activeNode, m_slots, m_MainButtonSpr;
     CCSafeObject<engine::Sprite> m_arrow;
 };

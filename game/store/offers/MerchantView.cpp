@@ -5,6 +5,7 @@
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/common/prices/Prices.h"
@@ -48,7 +49,7 @@ std::string pictureOf(const MerchantToolInfo& good) {
     return RewardController::getInstance()->getPicByType(rewardTypeOf(good), good.itemId);
 }
 std::string nameOf(const MerchantToolInfo& good) {
-    return RewardController::getInstance()->getNameByType(rewardTypeOf(good), good.itemId) + " ×" + CC_CMDITOA(good.itemNum);
+    return RewardController::getInstance()->getNameByType(rewardTypeOf(good), good.itemId) + " " + amountText(good.itemNum);
 }
 
 bool isBest(const MerchantToolInfo& good) {
@@ -212,7 +213,7 @@ void MerchantView::getHotItems(bool isPaid) {
 void MerchantView::showGoods(bool areAllNew) {
     int cost = tools().m_merchantRefreshCost;
     m_costNode->setVisible(cost > 0);
-    m_lblRefresh->setString(cost > 0 ? CC_ITOA(cost) : textFor("115062"));
+    m_lblRefresh->setString(cost > 0 ? CC_CMDITOA(cost) : textFor("115062"));
     showBestItem();
     auto before = std::exchange(m_goods, tools().m_merchantGoods);
     m_list->show<MerchantCell>(m_goods);

@@ -34,11 +34,6 @@ int pointsFor(int level) { return VipUtil::getVipItemValueByKey(rowOf(level), "p
 
 void offerActivation() { openFullView(UseToolView::create("use.vip.activity", Dictionary::create(), "103004")); }
 
-std::string getTimeStr(int64_t seconds) {
-    constexpr int day = 86400;
-    return (seconds < day ? "" : CC_ITOA(seconds / day) + " d ") + CCCommonUtils::timeLeftToCountDown(seconds % day);
-}
-
 struct Benefit {
     std::string key, name, picture;
 };
@@ -165,7 +160,7 @@ void VipDetailView::setVipProgress() {
     int64_t points = player().score, reached = pointsFor(level), next = pointsFor(level + 1);
     bool isAtTop = next <= reached;
     m_vipLvText->setString(VipUtil::getVipName(level));
-    m_desText->setString(textFor("103045", CC_ITOA(player().nextDayScore)));
+    m_desText->setString(textFor("103045", CC_CMDITOA(player().nextDayScore)));
     m_currentVIPText->setString(fmt::format("{} {} ({})", textFor("103000"), level, CC_CMDITOA(reached)));
     m_NextVIPText->setString(isAtTop ? "" : fmt::format("{} {} ({})", textFor("103000"), level + 1, CC_CMDITOA(next)));
     m_vipJindutxt->setString(CC_CMDITOA(points) + (isAtTop ? "" : "/" + CC_CMDITOA(next)));
@@ -186,7 +181,7 @@ void VipDetailView::showPage(int page) {
 
 void VipDetailView::onTimer() {
     auto left = player().vipEndTime - GlobalData::shared()->getWorldTime();
-    m_vipLeftTimeText->setString(left > 0 ? getTimeStr(left) : textFor("103011"));
+    m_vipLeftTimeText->setString(left > 0 ? CC_SECTOA(left) : textFor("103011"));
     m_vipRedSpr->setVisible(GlobalData::checkVipCanOpen());
     if (std::exchange(m_isShownActive, left > 0) != (left > 0)) setBtnState(left > 0);
 }

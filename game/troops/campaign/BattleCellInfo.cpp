@@ -3,7 +3,7 @@
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Director.h"
 #include "game/base/LocalController.h"
-#include "game/base/text/NumberTexts.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/common/Items.h"
 #include "game/items/mall/StoreMallCellTip.h"
 #include "game/items/rewards/RewardController.h"
@@ -21,7 +21,7 @@ bool BattleCellInfo::init(const Dictionary* reward, std::string_view layout) {
     bool isItem = type == Resource::Item;
     auto* item = reward->dictionary("value");
     if (isItem) m_itemId = item->integer("id");
-    m_amount->setString("X" + CC_CMDITOA(isItem ? item->integer64("num") : reward->integer64("value")));
+    m_amount->setString(amountText(isItem ? item->integer64("num") : reward->integer64("value")));
 
     int colour = isItem ? itemFor(m_itemId)->integer("color") : colourOfResources;
     showIcon(m_iconPlace, CCCommonUtils::getToolBgByColor(colour), size.width);

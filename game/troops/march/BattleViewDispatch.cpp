@@ -106,7 +106,7 @@ bool BattleView::mayLeave() {
     std::string objection;
     if (troops().m_battleTotal == 0) objection = textFor("105112");
     else if (m_plan.joinsOthers() && troops().m_battleTotal > m_plan.maxSoldiers)
-        objection = textFor(m_plan.marchType == MethodRallyJoin ? "115194" : "115166", CC_ITOA(m_plan.maxSoldiers));
+        objection = textFor(m_plan.marchType == MethodRallyJoin ? "115194" : "115166", CC_CMDITOA(m_plan.maxSoldiers));
     if (!objection.empty()) CCCommonUtils::flyText(objection, false);
     return objection.empty();
 }
@@ -144,16 +144,18 @@ void BattleView::send(CommandBase* command, void (BattleView::*onSuccess)(NetRes
 }
 
 void BattleView::callSuccess(NetResult* result) {
-    popups().removeAllPopupView();
     if (auto* world = WorldController::getInstance(); m_plan.isAgainstBoss())
         world->resetStaime(world->stamina - GlobalData::shared()->worldConfig.bossDecr, world->lastStaminaTime);
+    if (!leaveAllViews(this)) return;
     if (m_plan.marchType != MethodRallyStart) SceneController::getInstance()->gotoScene(SceneController::World);
     else if (auto* rally = result->getParams()->as<Dictionary>("allianceBattleTeam")) openRally(rally);
 }
 
 void BattleView::callCarbonSuccess(NetResult* result) {
+    bool isSeen = isRunning();
+    leaveView(this);
+    if (!isSeen) return;
     playSoundEffect("cancel");
-    popups().goBackPopupView();
     auto& replay = *RoleConfig::shareConfig();
     replay.reportUid = replay.memberUid = replay.defenderName = "";
     replay.copyId = m_plan.ownIndex;

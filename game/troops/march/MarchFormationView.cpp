@@ -14,6 +14,12 @@
 
 using namespace engine;
 
+namespace {
+
+constexpr int marchSizeStatus = 14;
+
+}  // namespace
+
 bool MarchFormationView::init(int formation) {
     if (!SoldierChoiceView::init("MarchFormationView")) return false;
     getFormationDetail(formation);
@@ -40,7 +46,8 @@ void MarchFormationView::bindLayout(LayoutBinder& layout) {
 void MarchFormationView::updateLoadInfo() {
     SoldierChoiceView::updateLoadInfo();
     m_msg2Label->setString(CC_CMDITOA(int64_t(TroopsController::getInstance()->m_loadNum)));
-    m_addBtn->setVisible(!isMarchEnlarged());
+    bool hasItems = CCCommonUtils::getTypeArray(marchSizeStatus)->size() > 0;  // none in a small castle
+    m_addBtn->setVisible(!isMarchEnlarged() && hasItems);
 }
 
 void MarchFormationView::getFormationDetail(int number) {
@@ -69,7 +76,6 @@ void MarchFormationView::onClickQuickBtn() {
 }
 
 void MarchFormationView::onAddClick() {
-    constexpr int marchSizeStatus = 14;
     ToolController::getInstance()->m_kindArrays[marchSizeStatus] = CCCommonUtils::getTypeArray(marchSizeStatus);
     openFullView(UseItemStatusView::create(marchSizeStatus, textFor("101413"), textFor("101450")));
 }

@@ -73,8 +73,8 @@ bool SoldierChoiceView::isMarchEnlarged() { return CCCommonUtils::getEffectValue
 void SoldierChoiceView::showRows() { m_list->show<SoldierCell>(m_choice.types(), this); }
 
 void SoldierChoiceView::updateLoadInfo() {
-    m_msg1Label->setString(CC_ITOA(m_choice.total()) + "/");
-    m_msg3Label->setString(CC_ITOA(m_choice.limit()));
+    m_msg1Label->setString(CC_CMDITOA(m_choice.total()) + "/");
+    m_msg3Label->setString(CC_CMDITOA(m_choice.limit()));
 }
 
 void SoldierChoiceView::bindLayout(LayoutBinder& layout) {

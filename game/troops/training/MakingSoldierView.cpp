@@ -9,6 +9,7 @@
 #include "game/troops/PropSpeedupView.h"
 #include "game/troops/training/ProductionSoldiersView.h"
 #include "game/troops/training/QueueProgress.h"
+#include "game/ui/controls/Prices.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
 
@@ -53,7 +54,7 @@ void MakingSoldierView::countDown() {
     QueueProgress progress(QueueController::findQueue(m_qid));
     m_timeProgress->setPercent(progress.percent);
     m_timeTxt->setString(CC_SECTOA(progress.secondsLeft));
-    m_inBtnGoldNum->setString(CC_ITOA(getGoldByTime(progress.secondsLeft)));
+    showGoldPrice(m_inBtnGoldNum, getGoldByTime(progress.secondsLeft));
     bool isOpen = std::exchange(m_hasOpened, true);
     if (isOpen && progress.secondsLeft < 1) returnToTraining();
 }

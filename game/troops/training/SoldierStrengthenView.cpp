@@ -50,9 +50,9 @@ void SoldierStrengthenView::refresh() {
     auto* known = ArmyController::findSoldiers(m_id);
     if (!known) return;
     auto& type = *known;
-    m_values[0]->setString(CC_ITOA(type.attack));
-    m_values[1]->setString(CC_ITOA(type.defence));
-    m_values[2]->setString(CC_ITOA(type.health));
+    m_values[0]->setString(CC_CMDITOA(type.attack));
+    m_values[1]->setString(CC_CMDITOA(type.defence));
+    m_values[2]->setString(CC_CMDITOA(type.health));
     m_bonus->setString(bonusText(type.currAttackAdd));
     bool hasNextStep = canBeStrengthened(type);
     m_level->setString(hasNextStep ? CC_ITOA(type.level) : textFor("Z000005"));

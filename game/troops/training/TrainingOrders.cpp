@@ -17,6 +17,7 @@
 #include "game/troops/training/QueueProgress.h"
 #include "game/troops/training/TrainingCosts.h"
 #include "game/troops/TrainingCommands.h"
+#include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/ConfirmDialogView.h"
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -220,7 +221,7 @@ void ProductionSoldiersView::countDown() {
     queues().collectSolider(queues().getCanRecQidByType(queueType()));
     if (!m_shownQueue) return;
     QueueProgress progress(QueueController::findQueue(m_shownQueue));
-    m_cdGoldTxt->setString(CC_ITOA(CCCommonUtils::getGoldByTime(progress.secondsLeft)));
+    showGoldPrice(m_cdGoldTxt, CCCommonUtils::getGoldByTime(progress.secondsLeft));
     m_timeText->setString(CC_SECTOA(progress.secondsLeft));
     m_progrossBar->setPercent(progress.percent);
     if (progress.secondsLeft > 0) return;

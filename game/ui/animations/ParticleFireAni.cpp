@@ -1,9 +1,11 @@
 #include "game/ui/animations/ParticleFireAni.h"
 
+#include "engine/draw/Sprite.h"
 #include "engine/system/Clock.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/popups/ModelLayer.h"
+#include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
 
@@ -15,6 +17,9 @@ constexpr int64_t shortestPause = 201;  // milliseconds between two taps
 }  // namespace
 
 ParticleFireAni::ParticleFireAni() {
+    auto* bowl = CCLoadSprite::createSprite("torch_bowl.png");
+    bowl->setPosition(0, -20);
+    addChild(bowl);
     addChild(m_fire);
     addChild(m_effects);
     light(1);

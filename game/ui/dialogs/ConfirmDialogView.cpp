@@ -5,6 +5,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/common/texts/Names.h"
 #include "game/research/PromoteInfoView.h"
+#include "game/ui/controls/Prices.h"
 #include "game/ui/layout/CCBLoadFile.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -24,7 +25,7 @@ bool ConfirmDialogView::init(const MissingGoods& missing, int gold, Callback* on
     if (!CCBLoadFile("ConfirmDialog", this, this)) return false;
     setContentSize(Director::shared().getWinSize());
     m_onBuy = onBuy;
-    m_useGoldTxt->setString(CC_ITOA(gold));
+    showGoldPrice(m_useGoldTxt, gold);
     if (!text.empty()) m_tipTxt->setString(text);
     if (!buttonTitle.empty()) m_btnTxt->setString(buttonTitle);
 

@@ -76,7 +76,7 @@ YesNoDialog* YesNoDialog::show(std::string_view text, Callback* onYes, int goldP
     bool isPlain = goldPrice < 1 && priceText.empty();
     auto* dialog = newDialog(text, isPlain ? textFor("confirm") : "");
     if (!dialog) return nullptr;
-    if (goldPrice >= 1) dialog->showPrice(CC_ITOA(goldPrice), gold, smallIcon);
+    if (goldPrice >= 1) dialog->showPrice(CC_CMDITOA(goldPrice), gold, smallIcon);
     else if (!isPlain || !icon.empty()) dialog->showPrice(priceText, icon, largeIcon);
     dialog->m_yesCallback = onYes;
     dialog->m_noCallback = onCancel;
@@ -95,7 +95,7 @@ YesNoDialog* YesNoDialog::showButtonAndGold(std::string_view text, Callback* onY
     auto* dialog = newDialog(text, "");
     if (!dialog) return nullptr;
     dialog->setYesText(buttonTitle);
-    dialog->showPrice(CC_ITOA(goldPrice), gold, smallIcon);
+    dialog->showPrice(CC_CMDITOA(goldPrice), gold, smallIcon);
     dialog->m_timeLabel->setString(note);
     dialog->m_yesCallback = onYes;
     return dialog->open();
@@ -107,7 +107,7 @@ YesNoDialog* YesNoDialog::showResCost(std::string_view text, Callback* onYes, st
     auto* dialog = newDialog(text, "");
     if (!dialog) return nullptr;
     dialog->setYesText(buttonTitle);
-    if (cost > 0) dialog->showPrice(CC_ITOA(cost), frames[size_t(std::clamp(resourceType, 0, 5))], smallIcon);
+    if (cost > 0) dialog->showPrice(CC_CMDITOA(cost), frames[size_t(std::clamp(resourceType, 0, 5))], smallIcon);
     dialog->m_useFreeTime = useFreeTime;
     dialog->m_yesCallback = onYes;
     return dialog->open();
@@ -170,7 +170,7 @@ YesNoDialog* YesNoDialog::showQueueConfirm(std::string_view head, Callback* onYe
     dialog->m_remaining = seconds;
     dialog->m_yesCallback = onYes;
     dialog->setYesText(buttonTitle);
-    dialog->showPrice(CC_ITOA(goldPrice), gold, smallIcon);
+    dialog->showPrice(CC_CMDITOA(goldPrice), gold, smallIcon);
     dialog->showQueueMessage();
     dialog->open()->countDown(0);
     return dialog;
@@ -227,8 +227,7 @@ YesNoDialog* YesNoDialog::showAllianceConfirm(std::string_view text, std::string
 YesNoDialog* YesNoDialog::gotoPayTips() {
     if (GlobalData::shared()->analyticID == "common") return showYesDialog(textFor("E100001"));
     auto* openStore = Callback::create(nullptr, [](Object*) {
-        constexpr int goldStore = 1;
-        openFullView(NewGoldChangeView::create(goldStore));
+        openFullView(NewGoldChangeView::create(NewGoldChangeView::Gold));
     });
     return showVariableTitle(textFor("104912"), openStore, textFor("101221"));
 }
@@ -377,7 +376,7 @@ void YesNoDialog::countSkipPrice() {
         setYesText(textFor("103672"));
         CCCommonUtils::setButtonSprite(m_btnOk, "btn_green3.png");
     } else {
-        m_goldNum->setString(CC_ITOA(skipPrice()));
+        m_goldNum->setString(CC_CMDITOA(skipPrice()));
         arrangeOkButton();
     }
 }

@@ -1,6 +1,7 @@
 #include "game/ui/hints/CCFloatingText.h"
 
 #include "engine/scene/Actions.h"
+#include "game/base/text/NumberTexts.h"
 
 using namespace engine;
 
@@ -13,7 +14,7 @@ CCFloatingText* CCFloatingText::create(std::string_view text, int fontSize) {
 
 CCFloatingText* CCFloatingText::create(int value, bool withSign) {
     auto* floating = create();
-    floating->initWithString((withSign && value > 0 ? "+" : "") + std::to_string(value));
+    floating->initWithString((withSign && value > 0 ? "+" : "") + CC_CMDITOA(value));
     return floating;
 }
 

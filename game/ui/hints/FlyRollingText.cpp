@@ -29,7 +29,6 @@ bool FlyRollingText::init(std::string_view text, float clipWidth, float fontSize
 
     auto* strip = CCLoadSprite::createScale9Sprite("dikuang_xingjun_heidi.png");
     strip->setContentSize({clipWidth + 2 * margin, height + margin});
-    strip->setOpacity(190);
     addChild(strip);
 
     auto* window = CCClipNode::create({clipWidth, height});

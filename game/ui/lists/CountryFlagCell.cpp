@@ -1,5 +1,6 @@
 #include "game/ui/lists/CountryFlagCell.h"
 
+#include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
 #include "game/common/texts/Languages.h"
@@ -20,12 +21,14 @@ std::vector<std::string> CountryFlagCell::countries() {
 void CountryFlagCell::bindLayout(LayoutBinder& layout) {
     layout.member("m_selectNode", m_selectNode);
     layout.member("m_head", m_head);
+    layout.member("m_name", m_name);
 }
 
 void CountryFlagCell::setData(const std::string& country, const std::string& chosen, const std::string& news) {
     m_country = country;
     m_news = news;
     showIcon(m_head, country + ".png", 124);
+    m_name->setString(textFor(country));
     m_selectNode->setVisible(country == chosen);
 }
 

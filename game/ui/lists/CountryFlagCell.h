@@ -19,4 +19,5 @@ private:
     std::string m_country, m_news;
     CCSafeObject<engine::NineSlice> m_selectNode;
     CCSafeObject<engine::Node> m_head;
+    CCSafeObject<engine::Label> m_name;
 };

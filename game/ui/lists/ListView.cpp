@@ -44,6 +44,21 @@ void ListView::setEmptyNote(Node* note) {
     if (note) note->setVisible(false);
 }
 
+void ListView::setBoard(Node* board) {
+    m_board = board;
+    m_boardCut = 0;
+    fitBoard();
+}
+
+void ListView::fitBoard() {
+    if (!m_board) return;
+    float cut = count() > 0 ? std::max(along(getViewSize()) - length(), 0.f) : 0;  // an empty list has its note there
+    float change = cut - std::exchange(m_boardCut, cut);
+    Size size = m_board->getContentSize();
+    m_board->setContentSize({size.width, size.height - change});
+    m_board->setPositionY(m_board->getPositionY() + change * (1 - m_board->getAnchorPoint().y));  // its upper edge stays
+}
+
 void ListView::setContentSize(Size size) {
     float before = scrolled();
     ScrollView::setContentSize(size);
@@ -80,6 +95,7 @@ void ListView::arrange() {
     shiftContent(offsetAt(before) - getContentOffset());
     if (!isMoving() || before > farthest() + along(getViewSize())) setContentOffset(restingOffset(getContentOffset()));
     m_isFilling = false;
+    fitBoard();
     showRowsInSight(true);
 }
 

@@ -33,6 +33,9 @@ public:
     /// Seen only while the list has been shown without rows.
     void setEmptyNote(engine::Node* note);
 
+    /// The board that the list lies on ends below the last row: a high window leaves no empty field.
+    void setBoard(engine::Node* board);
+
     /// Each is seen while there is more to scroll to on its side.
     void setScrollMarks(engine::Node* toStart, engine::Node* toEnd);
     int count() const { return int(m_rows.size()); }
@@ -82,6 +85,7 @@ private:
 
     void showNext(float);
     void arrange();
+    void fitBoard();
     engine::Size measure(int index);
     void showRowsInSight(bool refills);
     void fill(int index, ListRow& row) const;
@@ -104,7 +108,8 @@ private:
     std::map<Kind, Stock> m_stocks;
     bool m_isFilling = false;
     std::optional<ListRows> m_next;  // what a row asked to show while rows were being filled
-    CCSafeObject<engine::Node> m_emptyNote, m_markToStart, m_markToEnd;
+    CCSafeObject<engine::Node> m_emptyNote, m_markToStart, m_markToEnd, m_board;
+    float m_boardCut = 0;  // how much the board is lower than its layout says
     std::function<void(int)> m_onRowTap;
     std::function<void()> m_onPullAtEnd, m_onPullAtStart;
 };

@@ -2,6 +2,7 @@
 
 #include "engine/draw/text/Label.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/common/texts/Names.h"
 #include "game/items/ToolController.h"
@@ -27,21 +28,7 @@ std::string badgeText(const ToolInfo& tool) {
     bool hasBadge = (tool.type == ToolType::SpeedUp || tool.type == ToolType::Resource) && !tool.getPara().empty();
     if (!hasBadge) return {};
     if (tool.type == ToolType::SpeedUp && tool.getSpeedUpSeconds() > 0) return shortTime(tool.getSpeedUpSeconds());
-    return CC_ITOA_K(numberOf(tool.getPara()));
-}
-
-void addBadge(Node* icon, const std::string& text) {
-    Size size = icon->getContentSize();
-    auto* badge = CCLoadSprite::createScale9Sprite("BG_quatnity.png");
-    badge->setContentSize({size.width * 0.65f, size.height * 0.25f});
-    badge->setAnchorPoint({0.5f, 0.5f});
-    badge->setPosition(size.width * 0.5f, size.height * 0.6f);
-    icon->addChild(badge);
-
-    auto* label = Label::create(text, "Helvetica", badge->getContentSize().height - 6);
-    label->setAnchorPoint({0.5f, 0.5f});
-    label->setPosition(badge->getContentSize().width / 2, badge->getContentSize().height / 2);
-    badge->addChild(label);
+    return shortAmount(numberOf(tool.getPara()));
 }
 
 void setText(Label* label, const std::string& text) {
@@ -67,6 +54,22 @@ Sprite* getItemBGByColor(int quality) {
     }
 }
 
+void addItemBadge(Node* icon, int itemId) {
+    auto* tool = ToolController::getInstance()->findTool(itemId);
+    auto text = tool ? badgeText(*tool) : "";
+    if (text.empty()) return;
+
+    auto [width, height] = icon->getContentSize();
+    auto* badge = CCLoadSprite::createScale9Sprite("BG_quatnity.png");
+    badge->setContentSize({width * 0.84f, height * 0.26f});
+    badge->setPosition(width / 2, height * 0.85f);
+    icon->addChild(badge);
+
+    auto* label = Label::create(text, "Helvetica-Bold", height * 0.2f);
+    label->setPosition(badge->getContentSize().width / 2, badge->getContentSize().height / 2);
+    badge->addChild(label);
+}
+
 void createGoodsIcon(int itemId, Node* container, Size size, Label* count, Label* name, Label* description, float opacity) {
     auto* tool = ToolController::getInstance()->findTool(itemId);
     if (!tool) {
@@ -80,7 +83,7 @@ void createGoodsIcon(int itemId, Node* container, Size size, Label* count, Label
     icon->setAnchorPoint({0.5f, 0.5f});
     icon->setPosition(container->getContentSize().width / 2, container->getContentSize().height / 2);
     container->addChild(icon);
-    if (auto text = badgeText(*tool); !text.empty()) addBadge(icon, text);
+    addItemBadge(icon, itemId);
 
     setText(name, tool->getName());
     setText(description, tool->getDescription());

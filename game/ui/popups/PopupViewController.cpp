@@ -202,7 +202,9 @@ void PopupViewController::takeNewest() { m_currentId = m_open.empty() ? -1 : m_o
 void PopupViewController::removePopupView(PopupBaseView* view, bool tellsScene, bool toMailList) {
     if (!view || isSliding()) return;
     View kept = view;
-    if (getPopupView(view->getViewID()) == view) {
+    bool isOpen = getPopupView(view->getViewID()) == view;
+    if (!isOpen && !m_history.contains(view->getViewID())) return;  // a late reply closes what the player has closed already
+    if (isOpen) {
         m_open.erase(view->getViewID());
         if (toMailList) ChatServiceVantor::goBackToNewMailList();
         view->removeFromLayer(toMailList);

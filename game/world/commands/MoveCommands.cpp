@@ -12,7 +12,6 @@
 #include "game/mail/MailController.h"
 #include "game/models/State.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/world/MapUpdates.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
@@ -82,7 +81,6 @@ void WorldCityMoveCommand::spendItem(bool isVillage) const {
 void WorldCityMoveGoldCommand::handleSuccess(Dictionary* params) {
     CityMoveCommand::handleSuccess(params);
     state().playerInfo.readGold(params, "remainGold");
-    PopupViewController::getInstance()->removeAllPopupView();
 }
 
 void WorldCityMoveGoldCommand::handleRefusal(Dictionary* params) { state().playerInfo.readGold(params, "gold"); }

@@ -129,7 +129,7 @@ void TileTimers::showCountDown(Object* label, const WorldCityInfo& tile, const W
                                          : war.startTime;
     auto left = int64_t(std::max(end - m_now, 0.0) / 1000);
     bool isHidden = state == Fighting ? tile.cityType == Trebuchet : state == Closed && left > longestNotice;
-    text->setString(isHidden ? "" : CCCommonUtils::timeLeftToCountDown(left, ":"));
+    text->setString(isHidden ? "" : CC_SECTOA(left));
 }
 
 void TileTimers::updateVillage(const WorldCityInfo& tile) {

@@ -3,6 +3,7 @@
 #include "engine/scene/Director.h"
 #include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/items/use/UseCDToolView.h"
@@ -96,8 +97,7 @@ void TroopInfoPanel::timeCount(float) {
     if (!shown) return closeThis();
     auto [x, y] = world().getPointByIndex(shown->targetIndex);
     auto secondsLeft = int64_t((shown->endTime - world().getTime()) / 1000);
-    m_tilePoint->setString(stateOf(*shown) + (shown->isOwn() ? fmt::format("To X:{:.0f}, Y:{:.0f}", x, y)
-                                                             : CCCommonUtils::timeLeftToCountDown(secondsLeft)));
+    m_tilePoint->setString(stateOf(*shown) + (shown->isOwn() ? "To " + placeText({x, y}) : CC_SECTOA(secondsLeft)));
 }
 
 bool TroopInfoPanel::onClickButton(TileButtonState action) {

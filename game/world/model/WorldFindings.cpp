@@ -2,6 +2,8 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/common/texts/Names.h"
 #include "game/common/texts/ResourceTexts.h"
@@ -33,7 +35,7 @@ MonsterSearchResultInfo* readFinding(const Dictionary* event) {
 std::string listLosses(const Dictionary* dead) {
     if (!dead) return {};
     std::vector<std::string> losses;
-    for (auto& [soldier, count] : *dead) losses.push_back(getNameById(soldier) + " * " + dead->text(soldier));
+    for (auto& [soldier, count] : *dead) losses.push_back(getNameById(soldier) + " " + amountText(dead->integer64(soldier)));
     return fmt::format("{}", fmt::join(losses, ", "));
 }
 
@@ -41,7 +43,7 @@ std::string listResources(const MonsterSearchResultInfo& finding) {
     auto types = CCCommonUtils::splitString(finding.resType, "|"), amounts = CCCommonUtils::splitString(finding.resValue, "|");
     std::vector<std::string> resources;
     for (size_t i = 0; i < std::min(types.size(), amounts.size()); ++i)
-        resources.push_back(CCCommonUtils::getResourceNameByType(int(integerOf(types[i]))) + " * " + amounts[i]);
+        resources.push_back(CCCommonUtils::getResourceNameByType(int(integerOf(types[i]))) + " " + amountText(integerOf(amounts[i])));
     return fmt::format("{}", fmt::join(resources, ", "));
 }
 
@@ -49,7 +51,7 @@ std::string describeExploring(const MonsterSearchResultInfo& finding) {
     switch (finding.type) {
         case Fight:
             return textFor(finding.fr != 0 ? "108662" : "108661") +
-                   textFor("108663", getNameById(finding.npcId), std::to_string(finding.exp));
+                   textFor("108663", getNameById(finding.npcId), CC_CMDITOA(finding.exp));
         case Item: return textFor("108664", getNameById(finding.itemId));
         case Losses: return textFor("108665", listLosses(finding.dead));
         case Resources: return textFor("108664", listResources(finding));

@@ -259,7 +259,7 @@ void MinimapView::showCountdown() {
     auto& war = world().activities[WorldActivityType::ThroneWar];
     double left = (state == Fighting ? war.endTime : war.startTime) - world().getTime();
     m_warState->setString(textFor(state == Closed ? "110087" : state == Open ? "110086" : "110085"));
-    m_warTime->setString(CCCommonUtils::timeLeftToCountDown(int64_t(std::max(left, 0.0) / 1000)));
+    m_warTime->setString(CC_SECTOA(int64_t(std::max(left, 0.0) / 1000)));
 }
 
 void MinimapView::onMemberPoints(const Dictionary* params) {

@@ -39,8 +39,8 @@ void CrossServerMoveCityPopUpView::doWhenHasItem(const CityMoveOrder& order) {
 /// The other kingdom takes no gold: the item is bought first.
 void CrossServerMoveCityPopUpView::doWhenUseMoney() {
     Waiting waiting;
-    ToolController::getInstance()->buyTool(getMoveItemId(), 1, Callback::create(this, &CrossServerMoveCityPopUpView::useTool), 0,
-                                           true, false, "CrossServerMoveCityPopUpView", 1);
+    auto* use = Callback::create(this, &CrossServerMoveCityPopUpView::useTool);
+    ToolController::getInstance()->buyTool(getMoveItemId(), 1, {.done = use, .quiet = true});
 }
 
 void CrossServerAlertPopUpView::bindLayout(LayoutBinder& layout) {

@@ -1,7 +1,8 @@
 #include "game/world/placing/TerritoryPlacementViews.h"
 
+#include "game/alliance/AllianceRules.h"
 #include "game/base/LocalController.h"
-#include "game/models/GlobalData.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -45,9 +46,8 @@ bool AllianceAreaPopupView::init(const std::string& uid, int index) {
 }
 
 void AllianceAreaPopupView::onConfirmBtnClick() {
-    constexpr size_t fundsNeeded = 7;
     playSoundEffect("determine");
-    auto question = textFor("X000365", GlobalData::shared()->allianceLevelTexts[fundsNeeded]);
+    auto question = textFor("X000365", CC_ITOA(priceOfFortress()));
     if (auto* dialog = YesNoDialog::show(question, Callback::create(this, &AllianceAreaPopupView::doBuy))) {
         dialog->showCancelButton();
         dialog->setNoButtonTitle(textFor("114020"));

@@ -2,6 +2,7 @@
 
 #include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/models/State.h"
 #include "game/troops/WallCommands.h"
 #include "game/ui/hints/Hints.h"
@@ -35,7 +36,7 @@ void showNewCity() {
         enterWorldAt(city);
     }
     auto [x, y] = world().ownCityPoint;
-    CCCommonUtils::flyWarning(textFor("108877", fmt::format("X:{} Y:{}", int(x), int(y))));
+    CCCommonUtils::flyWarning(textFor("108877", placeText({x, y})));
 }
 
 }  // namespace

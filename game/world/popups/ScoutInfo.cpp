@@ -70,8 +70,8 @@ void ScoutInfo::onDetailCallback(NetResult* result) {
     auto* detail = result->getParams();
     m_scoutCost = detail->integer64("scoutCost");
     showIcon(m_picContainer, pictureOf(tile(), detail->text("pic")) + ".png", 90);
-    m_cost->setString(CC_ITOA(m_scoutCost));
-    m_time->setString(CCCommonUtils::timeLeftToCountDown(detail->integer64("scoutTime") / 1000));
+    m_cost->setString(CC_CMDITOA(m_scoutCost));
+    m_time->setString(CC_SECTOA(detail->integer64("scoutTime") / 1000));
     m_hideNode->setVisible(true);
 }
 

@@ -1,6 +1,7 @@
 #include "game/world/popups/TipsWithPicView.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/common/PlayerPictures.h"
@@ -100,7 +101,7 @@ void TipsBoard::onCloseBtnClick() {
 
 bool TipsWithPicView::init(std::string_view kind, const WorldCityInfo& tile) {
     bool isResource = kind == "Resource";
-    auto place = fmt::format("(X:{},Y:{})", int(tile.cityPos.x), int(tile.cityPos.y));
+    auto place = "(" + placeText(tile.cityPos) + ")";
     if (!TipsBoard::init(textFor(isResource ? "S000051" : "108765"), place)) return false;
     if (isResource) {
         auto* command = new WorldDetailCommand(tile.getMainIndex(), tile.serverId);

@@ -2,6 +2,7 @@
 
 #include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/initdata/InitData.h"
 #include "game/items/ToolController.h"
@@ -122,7 +123,7 @@ void TreasureMapView::showMarch() {
     bool isFollowed = TileActions::ownMarchTo(shown().targetId,
                                               [](auto& march) { return march.stateType == MarchState::Outbound; });
     auto [x, y] = world().getPointByIndex(shown().targetId);
-    CCCommonUtils::setButtonTitle(m_btnPoint, isFollowed ? " " : fmt::format("{:.0f},{:.0f}", x, y));
+    CCCommonUtils::setButtonTitle(m_btnPoint, isFollowed ? " " : placeText({x, y}));
     m_btnPoint->setEnabled(!isFollowed);
     m_marchIcon->setVisible(isFollowed);
     m_btnDestroy->setVisible(!isFollowed);

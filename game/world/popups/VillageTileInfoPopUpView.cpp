@@ -1,6 +1,7 @@
 #include "game/world/popups/VillageTileInfoPopUpView.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/FunBuildController.h"
@@ -91,10 +92,9 @@ void VillageTileInfoPopUpView::showVillage() {
 }
 
 void VillageTileInfoPopUpView::describe(const FunBuildInfo& village) {
-    m_nameAndLevelText->setString(fmt::format("{}{} {} {} ({},{})", textFor("108634"), m_tile.resourceLevel,
+    m_nameAndLevelText->setString(fmt::format("{} {} {} ({})", levelText(m_tile.resourceLevel),
                                               CCCommonUtils::getResourceProductByType(m_tile.resourceType),
-                                              village.pos - FunBuildInfo::firstVillagePos + 1, int(m_tile.cityPos.x),
-                                              int(m_tile.cityPos.y)));
+                                              village.pos - FunBuildInfo::firstVillagePos + 1, placeText(m_tile.cityPos)));
     m_owner->setString(textFor("Z000010", m_tile.playerName));
     showIcon(m_icon, CCCommonUtils::getResourceIconByType(m_tile.resourceType), 30);
     m_capLabel->setString(textFor("108870", ""));
@@ -123,7 +123,7 @@ void VillageTileInfoPopUpView::showProgress() {
     auto boost = ToolController::getInstance()->m_statusItems.find(gatheringBoost);
     double end = boost == ToolController::getInstance()->m_statusItems.end() ? 0 : boost->second->number("endTime");
     auto left = int64_t(std::max(end - WorldController::getInstance()->getTime(), 0.0) / 1000);
-    m_speedTimeText->setString(textFor("102361") + " " + CCCommonUtils::timeLeftToCountDown(left));
+    m_speedTimeText->setString(textFor("102361") + " " + CC_SECTOA(left));
 }
 
 void VillageTileInfoPopUpView::askForTroops() {

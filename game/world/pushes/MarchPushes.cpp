@@ -5,6 +5,7 @@
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/status/CityShield.h"
 #include "game/models/Fields.h"
@@ -166,7 +167,7 @@ void WorldMarchDeletePush::handleResponse(Dictionary* message) {
 void WorldMarchCompetePush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
     auto [x, y] = world().getPointByIndex(params->integer("targetPoint"));
-    CCCommonUtils::flyText(textFor("137475", params->text("userName"), fmt::format(" (X:{:.0f} Y:{:.0f}) ", x, y)), false);
+    CCCommonUtils::flyText(textFor("137475", params->text("userName"), " (" + placeText({x, y}) + ") "), false);
 }
 
 void WorldMarchCancelPush::handleResponse(Dictionary* message) {

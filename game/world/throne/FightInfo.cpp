@@ -1,6 +1,7 @@
 #include "game/world/throne/FightInfo.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
@@ -63,7 +64,7 @@ FightInfo FightInfo::ofPalace(const Dictionary& palace, int number) {
     WarTimes times(palace);
     auto state = WorldActivities::getZodiacActivityState(times.opening, times.start, times.end, times.appointEnd);
     auto [x, y] = WorldController::getInstance()->getPointByIndex(tileOfPalace(number));
-    auto name = palace.text("zodiacName"), place = fmt::format("({:.0f},{:.0f})", x, y);
+    auto name = palace.text("zodiacName"), place = "(" + placeText({x, y}) + ")";
     auto holder = nameWithAlliance(palace.text("allianceName"), palace.text("name"));
     bool isPeace = state == Open || state == Extended;
     return {.text = holder.empty() ? textFor(state == Open       ? "S000244"

@@ -3,6 +3,7 @@
 #include "engine/system/Json.h"
 #include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/base/text/TimeTexts.h"
@@ -130,7 +131,7 @@ void WarBuildInfoPopUpView::showGarrison(const Dictionary& holder) {
     bool isAllied = player().isInAlliance() && holder.text("allianceName") == player().allianceInfo.name;
     bool maySee = isAllied || holder.text("name") == player().name || player().gmFlag == gameMaster;
     m_thrCell->setVisible(maySee && holder.integer64("maxSoldiers") != 0);
-    m_soldierText->setString(fmt::format("{} / {}", holder.integer64("currSoldiers"), holder.integer64("maxSoldiers")));
+    m_soldierText->setString(shareText(holder.integer64("currSoldiers"), holder.integer64("maxSoldiers")));
 }
 
 void WarBuildInfoPopUpView::countDown() {

@@ -3,6 +3,7 @@
 #include "game/alliance/commands/WarCommands.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/models/GlobalData.h"
 #include "game/models/State.h"
@@ -69,9 +70,9 @@ void NewBaseTileInfo::bindLayout(LayoutBinder& layout) {
 
 void NewBaseTileInfo::showCoordinates() {
     constexpr float margins = 124, toBookmark = 30;
-    auto text = fmt::format("X:{}, Y:{}", int(tile().cityPos.x), int(tile().cityPos.y));
+    auto text = placeText(tile().cityPos);
     if (!WorldGeometry::isInSelfServer(tile().serverId))
-        text = fmt::format("K:{}, {}", tile().serverId > 0 ? tile().serverId : player().currentServerId, text);
+        text = fmt::format("K:{} {}", tile().serverId > 0 ? tile().serverId : player().currentServerId, text);
     m_tilePoint->setString(text);
 
     auto [width, height] = m_infoBG->getContentSize();

@@ -1,9 +1,8 @@
 #include "game/world/tiles/PlacementChecks.h"
 
+#include "game/alliance/AllianceRules.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/base/text/Strings.h"
-#include "game/models/GlobalData.h"
 #include "game/models/State.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -14,11 +13,7 @@ using namespace engine;
 
 namespace {
 
-/// `prices` has one for each level of the alliance; the last holds for all higher ones.
-void showPrice(Label& label, const std::string& prices, int64_t owned) {
-    auto byLevel = CCCommonUtils::splitString(prices, ";");
-    if (byLevel.empty()) return;
-    int64_t price = integerOf(byLevel[size_t(std::clamp(ownAlliance().allianceLevel, 1, int(byLevel.size())) - 1)]);
+void showPrice(Label& label, int64_t price, int64_t owned) {
     label.setString(CC_CMDITOA(price));
     if (owned < price) label.setColor({116, 9, 5});
 }
@@ -44,10 +39,8 @@ void TerritoryCheckTile::bindLayout(LayoutBinder& layout) {
 }
 
 void TerritoryCheckTile::setBanner() {
-    constexpr size_t inPoints = 0, inGold = 5;
-    auto& state = *GlobalData::shared();
-    showPrice(*m_points, state.allianceLevelTexts[inPoints], ownAlliance().alliancepoint);
-    showPrice(*m_gold, state.allianceLevelTexts[inGold], state.playerInfo.gold);
+    showPrice(*m_points, priceOfBanner(), ownAlliance().alliancepoint);
+    showPrice(*m_gold, goldForBanner(), player().gold);
     m_number->setString(textFor("S000082", std::to_string(ownAlliance().flagNum + 1)));
     m_count->setString(textFor("S000084", std::to_string(ownAlliance().flagNum), std::to_string(ownAlliance().flagBuildAllMax)));
 }

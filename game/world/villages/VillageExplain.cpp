@@ -1,6 +1,7 @@
 #include "game/world/villages/VillageExplain.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/common/texts/Names.h"
@@ -109,7 +110,7 @@ private:
     void showWork(std::optional<Village::Work> work, int level) {
         m_caption->setVisible(!work);
         m_value->setVisible(!work);
-        m_work->setString(work ? levelText(level) + "->" + levelText(level + 1) + "    " + CC_SECTOA(work->seconds) : "");
+        m_work->setString(work ? levelText(level) + " → " + levelText(level + 1) + "    " + CC_SECTOA(work->seconds) : "");
     }
 
     void showBoost(int percent) {

@@ -7,6 +7,7 @@
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
+#include "game/ui/controls/Prices.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/villages/Village.h"
@@ -141,5 +142,5 @@ void VillageManagePopView::update(float) {
     if (!work) return;
     m_free->setVisible(work->gold() == 0);
     m_paid->setVisible(work->gold() > 0);
-    m_price->setString(priceText(work->gold()));
+    showGoldPrice(m_price, work->gold());
 }

@@ -1,6 +1,7 @@
 #include "game/world/villages/VillagePieces.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/FunBuildController.h"
@@ -43,14 +44,7 @@ std::string purposeOfVillageBuilding(int type) {
     return textFor(keys.at(size_t(numberOfType(type))));
 }
 
-std::string levelText(int level) { return "Lv." + CC_ITOA(level); }
-
-std::string placeText(int tile) {
-    auto [x, y] = WorldController::getInstance()->getPointByIndex(tile);
-    return fmt::format("x:{} y:{}", int(x), int(y));
-}
-
-std::string priceText(int gold) { return gold > 0 ? CC_ITOA(gold) : textFor("103672"); }
+std::string placeText(int tile) { return placeText(WorldController::getInstance()->getPointByIndex(tile)); }
 
 void keepIcon(Node* holder, const std::string& picture, float size) {
     bool isNamed = !picture.starts_with('.') && !picture.starts_with('_');
@@ -159,7 +153,7 @@ void VillageSummary::show(const Village& village) {
     m_fireTime->setString(CC_SECTOA(village.secondsOfFire()));
     showOutput(m_output, village.output());
     m_stock->setString(CC_ITOA_K(village.stock()) + "/" + CC_ITOA_K(village.capacity()));
-    m_garrison->setString(CC_ITOA(WorldController::getInstance()->getSoldierNumByPoint(village.tile())));
+    m_garrison->setString(CC_CMDITOA(WorldController::getInstance()->getSoldierNumByPoint(village.tile())));
     showArtifact(village);
     showProsperity(village);
 }

@@ -2,6 +2,7 @@
 
 #include "engine/widgets/ProgressBar.h"
 #include "game/base/CCSafeObject.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/ui/layout/CCAniNode.h"
 #include "game/world/villages/Village.h"
 
@@ -10,10 +11,7 @@
 /// What a village's building is called on these screens, and what it is good for.
 std::string nameOfVillageBuilding(int type);
 std::string purposeOfVillageBuilding(int type);
-std::string levelText(int level);
 std::string placeText(int tile);
-/// "Free" for none.
-std::string priceText(int gold);
 /// As `showIcon`, unless the holder shows it already. Nothing for a building without a picture.
 void keepIcon(engine::Node* holder, const std::string& picture, float size);
 void showOutput(engine::Label* label, Village::Output output);

@@ -7,6 +7,7 @@
 #include "game/buildings/upgrade/UpgradeCellNew.h"
 #include "game/common/prices/Prices.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -97,7 +98,7 @@ void VillageUp::wireButtons() {
 
 void VillageUp::showValues(const FunBuildInfo& building) {
     auto textOf = [this](double value) {
-        return CC_ITOA(m_type == BuildingType::Village ? int(value) : Village::furthered(value));
+        return CC_CMDITOA(m_type == BuildingType::Village ? int(value) : Village::furthered(value));
     };
     m_value->setString(textOf(building.para1));
     m_nextValue->setString(textOf(numberOf(building.nextLevelParas.substr(0, building.nextLevelParas.find(',')))));
@@ -108,7 +109,7 @@ void VillageUp::showWork(const Village::Work& work, const FunBuildInfo& building
     m_bar->setPercent(100 - float(work.seconds) * 100 / float(std::max<int64_t>(building.time, 1)));
     m_free->setVisible(work.gold() == 0);
     m_paid->setVisible(work.gold() > 0);
-    m_price->setString(priceText(work.gold()));
+    showGoldPrice(m_price, work.gold());
     if (work.seconds <= 1 && isRunning()) closeSelf();
 }
 
@@ -120,7 +121,7 @@ void VillageUp::showOffer(const Village& village) {
 
     m_time->setString(CC_SECTOA(m_step.seconds));
     m_bar->setPercent(0);
-    m_instantPrice->setString(priceText(m_step.instantGold));
+    showGoldPrice(m_instantPrice, m_step.instantGold);
     bool mayBegin = m_step.canStart && m_step.canFinishAtOnce && building.state == BuildingState::Idle;
     for (auto& button : {m_upgrade, m_instant}) button->setEnabled(mayBegin);
 }

@@ -1,3 +1,4 @@
+#include "game/items/ItemId.h"
 #include "host/answers/alliance/Roster.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Place.h"
@@ -8,7 +9,6 @@ using ServerTime::day;
 namespace {
 
 constexpr int donationsADay = 10;
-constexpr int donationItem = 200663;
 enum DonatedKind { Wood, Gold, Item };
 constexpr std::array<const char*, 3> priceKeys = {"wood", "diamond", "stone"};  // by kind
 
@@ -37,7 +37,7 @@ void pay(ServerCity& city, DonatedKind kind, int amount, Reply& reply) {
     if (kind == Gold) {
         if (!city.takeGold(amount)) reply.refuse(Refusal::NoGold);
     } else if (kind == Item) {
-        Ref<Dictionary> item = city.item(donationItem);
+        Ref<Dictionary> item = city.item(ItemId::VeteransBadge);
         if (item && city.takeItem(*item, amount)) reply.set("dec", copyOf(*item));
         else reply.refuse(Refusal::NoItems);
     } else if (auto* price = recordOf({{"wood", amount}}); city.canPay(*price)) {

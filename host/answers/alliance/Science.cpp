@@ -118,6 +118,7 @@ void donate(PracticeServer& server, const Dictionary& request, Reply& reply) {
 
     addProgress(alliance, *row, option.gain);
     countDonation(server, option.gain, option.gain);
+    addAlliancePoints(server, alliance, option.gain);
     addTo(server.kept("allianceScience"), "donations", 1);
     int64_t pauseEnd = std::max(own.integer64("donateCDTime"), now()) + pausePerDonation;
     own.set("donateCDTime", pauseEnd);

@@ -12,6 +12,10 @@ using namespace engine;
 using ServerTime::minute;
 using ServerTime::now;
 
+namespace Refusal {
+constexpr auto TooLateForSiege = "siege_too_late";
+}
+
 // An officer calls the monsters once in each run of the event, the player or another. `kept("siege")` has its "event" (the run's
 // start), its times, the "lair", the "round" that has set out last, the player's "userKill", his "held" and "failed" defences,
 // and what is "over" and "paid". The other lords' kills follow from the ranking.
@@ -140,7 +144,8 @@ void storm(March& march, Dictionary& city) {
 const char* callMonsters(PracticeServer& server) {
     auto run = runOf(server, EventId::Siege);
     if (isCalled(server)) return Refusal::AlreadyDone;
-    if (!run.isOn() || now() + siegeLasts + reckoningLasts > run.end) return Refusal::EventOver;
+    if (!run.isOn()) return Refusal::EventOver;
+    if (now() + siegeLasts + reckoningLasts > run.end) return Refusal::TooLateForSiege;
     Realm realm(server);
     auto lair = realm.freePlaceNear(realm.home().moved(4, -4));
     if (!lair) return Refusal::PlaceTaken;

@@ -37,7 +37,7 @@ bool useResource(PracticeServer& server, ItemUse& use) {
         case Chips:
         case Diamonds:
             grant(server, *listOf({rewardOf(type == Chips ? RewardType::Chip : RewardType::Diamond, amount)}));
-            server.push("push.city.refresh", city.resources());
+            server.push("push.city.refresh", copyOf(*server.player()->dictionary("resource"), {"chip", "diamond"}));
             return true;
         case Resource::Wood:
         case Resource::Stone:

@@ -28,13 +28,18 @@ void handOver(PracticeServer& server, int itemId, int count, Reply& reply) {
     tellDeed(server, {Deed::ItemBought, itemId, count});
 }
 
-/// Gold buys what the store has, and the alliance's points what its shop has.
 /// What an alliance has in stock is sold first.
-void takeFromStock(Dictionary& alliance, int itemId, int count) {
+void takeFromStock(PracticeServer& server, Dictionary& alliance, int itemId, int count) {
     auto& stock = recordAt(alliance, "stock");
-    if (stock.has(itemId)) stock.set(itemId, std::max(stock.integer(itemId) - count, 0));
+    if (!stock.has(itemId)) return;
+    stock.set(itemId, std::max(stock.integer(itemId) - count, 0));
+    server.push("al.shop.update", recordOf({{"allianceId", alliance.text("uid")},
+                                            {"goodsId", itemId},
+                                            {"num", stock.integer(itemId)},
+                                            {"alliancePoint", alliance.integer64("alliancepoint")}}));
 }
 
+/// Gold buys what the store has, and the alliance's points what its shop has.
 void buy(PracticeServer& server, const Dictionary& request, Reply& reply) {
     ServerCity city(server);
     int itemId = request.integer("itemId"), count = request.integer("num");
@@ -48,7 +53,7 @@ void buy(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (withGold ? !city.takeGold(price) : alliance.integer64("accPoint") < price) return reply.refuse(Refusal::NoGold);
     if (withGold) reply.set("remainGold", city.gold());
     else reply.set("accPoint", addTo(alliance, "accPoint", -price));
-    if (!withGold) takeFromStock(*own, itemId, count);
+    if (!withGold) takeFromStock(server, *own, itemId, count);
     handOver(server, itemId, count, reply);
 }
 

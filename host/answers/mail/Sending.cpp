@@ -1,7 +1,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "host/server/mail/Mailbox.h"
-#include "host/server/people/Lords.h"
+#include "host/server/people/Alliances.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
 
@@ -64,6 +64,7 @@ void write(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (request.text("contents").empty()) return reply.refuse(Refusal::BadRequest);
     bool isForAllies = !request.text("allianceId").empty(), isForModerator = MailType::isModerators(request.integer("type"));
     if (isForAllies && request.text("allianceId") != ownLord(server).allianceId) return reply.refuse(Refusal::NoAlliance);
+    if (isForAllies && !allianceWithRight(server, reply, "allmail")) return;
     auto* partner = isForAllies ? partnerOf(ownLord(server))
                                 : findPartner(server, request.text("name"), request.text("targetUid"));
     if (!partner) return reply.refuse(Refusal::NoSuchPlayer);

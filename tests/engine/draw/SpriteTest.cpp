@@ -2,6 +2,7 @@
 #include "engine/draw/ProgressTimer.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/SpriteBatch.h"
+#include "engine/scene/CenteredRow.h"
 #include "tests/engine/draw/Screen.h"
 
 using namespace engine;
@@ -126,6 +127,50 @@ TEST(ProgressTimer, ShowsItsShareFromEachSide) {
         auto colors = quarters(shown(timer), {100, 100});
         for (size_t i = 0; i < 4; ++i) EXPECT_EQ(colors[i] == red, expected[i]) << i;
     }
+}
+
+TEST(ProgressTimer, KeepsTheShapeOfItsEndsWhenStretched) {
+    struct Case {
+        ProgressWay way;
+        float percent;
+        std::vector<std::pair<float, Color4>> colors;  // by the place along a bar that is 100 long and 20 thick
+    };
+    const Case cases[] = {
+        {ProgressWay::LeftToRight, 100, {{5, red}, {15, blue}, {85, blue}, {95, green}}},
+        {ProgressWay::LeftToRight, 50, {{5, red}, {45, blue}, {55, dark}}},
+        {ProgressWay::RightToLeft, 5, {{90, dark}, {97, green}}},
+    };
+    auto* frame = SpriteFrame::create(picture(4, {red, blue, blue, green, red, blue, blue, green}), Rect(0, 0, 4, 2));
+    for (auto& [way, percent, colors] : cases) {
+        auto* bar = ProgressTimer::create(frame, way);
+        bar->setAnchorPoint({0, 0});
+        bar->setContentSize({100, 20});
+        bar->setPercentage(percent);
+        Image image = shown(bar);
+        for (auto [place, color] : colors) EXPECT_EQ(colorAt(image, place, 10), color) << percent << " %, at " << place;
+    }
+}
+
+TEST(CenteredRow, KeepsThePictureAndItsPriceInTheMiddle) {
+    auto* row = CenteredRow::create();
+    row->setGap(10);
+    row->setPosition(200, 100);
+    auto *coin = Sprite::create(picture(1, {yellow})), *price = Sprite::create(picture(1, {red}));
+    coin->setScale(20);
+    for (auto* part : {coin, price}) row->addChild(part);
+    for (float length : {50.f, 90.f}) {
+        price->setScale(length, 20);
+        Image image = shown(row);
+        float left = 200 - (20 + 10 + length) / 2;
+        const std::tuple<float, Color4> cases[] = {
+            {left - 3, dark}, {left + 10, yellow}, {left + 25, dark}, {left + 35, red}, {left + 27 + length, red}};
+        for (auto [x, color] : cases) EXPECT_EQ(colorAt(image, x, 100), color) << length << ", at " << x;
+    }
+    coin->setVisible(false);
+    EXPECT_EQ(colorAt(shown(row), 200, 100), red) << "what is free needs no picture";
+    row->setContentSize({45, 20});
+    EXPECT_EQ(colorAt(shown(row), 180, 100), red);
+    EXPECT_EQ(colorAt(shown(row), 170, 100), dark) << "too long for its room, it is made smaller";
 }
 
 }  // namespace

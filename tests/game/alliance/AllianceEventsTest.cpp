@@ -11,6 +11,7 @@
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/EnemyInfoController.h"
+#include "host/answers/events/Calendar.h"
 #include "host/answers/marches/Battle.h"
 #include "host/answers/marches/March.h"
 #include "host/server/mail/Mailbox.h"
@@ -121,6 +122,16 @@ TEST_F(AllianceEventsTest, AnOfficerCallsTheMonstersWhoComeInWavesAndLeaveReward
         hurry(1);
         EXPECT_THAT(screen(), Contains("Your points"));
     }
+}
+
+TEST_F(AllianceEventsTest, AnOfficerIsToldWhenTheEventEndsTooSoonForASiege) {
+    constexpr int tooShort = 30 * 60;
+    takeRank(AllianceRank::Leader);  // others leave the call to him
+    skip(int((runOf(server, EventId::Siege).end - ServerTime::now()) / ServerTime::second) - tooShort);
+    open(AllianceActivityView::create());
+    tapText("Start the siege");
+    tapText("Confirm");
+    EXPECT_THAT(screen(), Contains(textFor("siege_too_late")));
 }
 
 TEST_F(AllianceEventsTest, WhatIsKnownOfTheSiegeOutlastsAFailureAndWavesAreNotAskedForWithoutEnd) {

@@ -7,6 +7,7 @@
 #include "game/alliance/commands/SearchCommands.h"
 #include "game/alliance/commands/SettingsCommands.h"
 #include "game/alliance/commands/WarCommands.h"
+#include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/events/ActivityCommands.h"
 #include "game/items/ToolController.h"
@@ -69,6 +70,21 @@ TEST_F(AllianceCommandsTest, SendWhatTheServerReadsAndPostWhatScreensAwait) {
         if (row.news) EXPECT_EQ(posted.count(row.news), 1);
         if (row.object) EXPECT_TRUE(posted.has(row.news, row.object));
     }
+}
+
+TEST_F(AllianceCommandsTest, AnAllysHelpShortensWorkAsTheRoomCountsIt) {
+    constexpr int allianceHall = 419000001;
+    logInWithoutScene();
+    ASSERT_TRUE(FunBuildController::getInstance()->startUpFunBuild(allianceHall, 0, false, 0));
+    pass(0.2f);
+    auto* queue = QueueController::findQueue(QueueController::getInstance()->getQueueQidByKey(std::to_string(allianceHall)));
+    ASSERT_TRUE(queue);
+    double before = queue->updateTime;
+    int64_t sooner = (ServerTime::now() / 1000 + 30) * 1000;
+    deliverPush("push.al.help.update",
+                fmt::format(R"({{"senderId": "{}", "queueId": "{}", "updateTime": "{}"}})", rowena, queue->uuid, sooner));
+    EXPECT_LT(queue->updateTime, before);
+    EXPECT_EQ(GlobalData::shared()->imperialInfo.at(allianceHall).workEndTime, queue->updateTime);
 }
 
 TEST_F(AllianceCommandsTest, RefillTheManagersLists) {
@@ -147,11 +163,11 @@ TEST_F(AllianceCommandsTest, PushesKeepTheRecordUpToDate) {
         {"al.shop.update", R"({"allianceId": "al_ravens", "goodsId": 200202, "num": 6})",
          READ(ToolController::getInstance()->getToolInfoById(200202).allianceShopValue), 6},
         {"al.point.push", R"({"alliancePoint": 5000000000})", READ(alliance().alliancepoint), 5'000'000'000},
-        {"push.al.dismiss", "{}", READ(manager().events.size()), 2, "msg_mark_line_al"},
+        {"push.al.dismiss", "{}", READ(manager().events.size()), 2, "msg_alliance_help_num_change"},
         {"push.rally.point", R"({"rallyPoint": 9})", READ(alliance().rallyPoint), 0, "msg_mark_line_al"},
         {"push.al.join", R"({"alliance": {"uid": "new", "alliancename": "New"}})", READ(player().allianceId == "new"), 1,
          "msg_mark_line_al"},
-        {"push.al.leave", "{}", READ(player().isInAlliance()), 0, "msg_mark_line_al"},
+        {"push.al.leave", "{}", READ(player().isInAlliance()), 0, "msg_alliance_help_num_change"},
     };
 #undef READ
     logIn();

@@ -10,8 +10,11 @@
 #include "game/alliance/settings/AllianceEditAnnounceView.h"
 #include "game/alliance/settings/AllianceUnlockView.h"
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/chat/service/ChatServiceVantor.h"
+#include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/research/ScienceCommands.h"
 #include "game/ui/lists/ListView.h"
@@ -102,6 +105,29 @@ TEST_F(AllianceEconomyStory, RowenaAsksForHelpAndHerQueueShortens) {
     EXPECT_THAT(screen(), Contains("Nobody needs help at the moment."));
 }
 
+TEST_F(AllianceEconomyStory, TheNumberOnTheHudOpensCallsForHelpOrElseTheHome) {
+    for (auto [calls, onView] : {std::pair(2, "Help all"), {0, "Write to all members"}}) {
+        alliance().helpcount = calls;
+        post("msg_alliance_help_num_change");
+        tapText(CC_ITOA(calls + alliance().militaryNum + player().remainNum));
+        pass(0.5f);
+        EXPECT_THAT(screen(), Contains(onView));
+        popups().removeAllPopupView();
+        pass(0.5f);
+    }
+}
+
+TEST_F(AllianceEconomyStory, OnlyOfficersWriteToAllMembers) {
+    tapText("Alliance");
+    auto* home = popups().getCurrentPopupView();
+    tapText("Write to all members");
+    EXPECT_EQ(popups().getCurrentPopupView(), home);
+    EXPECT_THAT(screen(), Contains(textFor("115286")));
+    becomeOfficer();
+    tapText("Write to all members");
+    EXPECT_NE(popups().getCurrentPopupView(), home);
+}
+
 TEST_F(AllianceEconomyStory, AlliesCanBeAskedForWorkThatHasJustBegun) {
     constexpr int hall = 1;
     GlobalData::shared()->freeSpdT = 0;
@@ -131,6 +157,7 @@ TEST_F(AllianceEconomyStory, OnlyHelpThatWasGivenLeavesTheList) {
 }
 
 TEST_F(AllianceEconomyStory, DonationsCostWhatTheySayAndLockedOnesAreNotSent) {
+    ToolController::getInstance()->getToolInfoById(ItemId::VeteransBadge).setCNT(777);
     open(AllianceDonateView::create());
     int64_t gold = player().gold;
     tapText("Price: 10");
@@ -147,27 +174,39 @@ TEST_F(AllianceEconomyStory, DonationsCostWhatTheySayAndLockedOnesAreNotSent) {
     tapText("Price: 200");
     EXPECT_THAT(screen(), Contains(textFor("S000090")));
     EXPECT_EQ(sent.count("al.donate"), 2);
+
+    EXPECT_THAT(screen(), Contains("777"));
+    popups().removeAllPopupView();
+    EXPECT_THAT(screen(), Not(Contains("777"))) << "badges are counted only where they can be given";
 }
 
 TEST_F(AllianceEconomyStory, TheShopSellsAsManyAsTheContributionPays) {
     auto& item = ToolController::getInstance()->getToolInfoById(200008);
     int had = item.getCNT();
     open(AllianceShopView::create());
+    tapPicture("icon_kuang_gantan.png");
+    pass(0.5f);
+    EXPECT_THAT(screen(), Contains(testing::HasSubstr(textFor("115818")))) << "how contribution is earned";
+    popups().getCurrentPopupView()->closeSelf();
+    pass(0.5f);
     tapText("Needs the alliance level Order");
     EXPECT_EQ(popups().getCurrViewCount(), 1);
 
     tapText("In stock");
-    EXPECT_THAT(screen(), Contains("× 3"));
+    EXPECT_THAT(screen(), Contains("×3"));
+    tapText(item.getName());
+    slideToEnd(0);
+    tapText("1,200");
+    tapText(textFor("confirm"));
+    EXPECT_THAT(screen(), testing::Not(Contains("×3")));
     tapButton("Shop", 0);
     tapText(item.getName());
     slideToEnd(0);
-    tapText("2,800");
+    tapText("1,600");
     tapText(textFor("confirm"));
     EXPECT_EQ(item.getCNT(), had + 7);
     EXPECT_EQ(popups().getCurrViewCount(), 1);
     EXPECT_THAT(screen(), Contains("320"));
-    tapText("In stock");
-    EXPECT_THAT(screen(), testing::Not(Contains("× 3")));
 }
 
 TEST_F(AllianceEconomyStory, AnOfficerFillsTheLastStarAndStartsTheResearch) {
@@ -188,6 +227,16 @@ TEST_F(AllianceEconomyStory, AnOfficerFillsTheLastStarAndStartsTheResearch) {
     EXPECT_THAT(screen(), Contains("Opens with more research: 7/10"));
     tapText("1");
     EXPECT_EQ(all<ListView>().at(0)->count(), 2) << "two folded floors";
+}
+
+TEST_F(AllianceEconomyStory, AFloorThatIsLookedAtStaysOpenWhenItUnlocks) {
+    constexpr auto opensLater = "Brotherhood";
+    open(AllianceScienceView::create());
+    tapText("2");
+    EXPECT_THAT(screen(), Contains(opensLater));
+    ownAlliance(server)->dictionary("science")->dictionary(food)->set("level", 10);
+    deliver(new ScienceDataInitCommand);
+    EXPECT_THAT(screen(), Contains(opensLater));
 }
 
 TEST_F(AllianceEconomyStory, ARefusedDonationIsNotShownAndAPauseEndsForGold) {
@@ -221,7 +270,7 @@ TEST_F(AllianceEconomyStory, ACaravanTakesNoMoreThanFitsAndSetsOut) {
     ASSERT_LT(capacity, wood);
     slideToEnd(0);
     slideToEnd(1);
-    EXPECT_THAT(screen(), Contains(fmt::format("Load: {0}/{0}", capacity)));
+    EXPECT_THAT(screen(), Contains("Load: " + shareText(capacity, capacity)));
 
     tapButton("Send resources", 0);
     EXPECT_EQ(GlobalData::shared()->resourceInfo.wood, wood - capacity);

@@ -29,7 +29,7 @@ TEST_F(AllianceEconomyTest, AlliesShortenTheWorkThatThePlayerAsksHelpFor) {
     skip(10);
     EXPECT_FALSE(queue.canHelp);
     EXPECT_EQ(queue.updateTime, end - 120);
-    EXPECT_EQ(state.imperialInfo.at(int(integerOf(queue.key))).updateTime, queue.updateTime);
+    EXPECT_EQ(state.imperialInfo.at(int(integerOf(queue.key))).workEndTime, queue.updateTime);
 
     skip(300);
     ServerCity city(server);
@@ -78,7 +78,9 @@ TEST_F(AllianceEconomyTest, DonationsFillTheStarsOfAResearchWhichThenRaisesABonu
     EXPECT_EQ(send(new AllScienceDonateCommand(750007, 1)), Refusal::NotYet) << "its floor is not open";
 
     update(*ownAlliance(server)->dictionary("science")->dictionary(food), *recordOf({{"star", 4}, {"currentPro", 390}}));
+    int64_t funds = alliance().alliancepoint;
     EXPECT_EQ(send(new AllScienceDonateCommand(food, 1)), "");
+    EXPECT_EQ(alliance().alliancepoint, funds + 20);
     EXPECT_EQ(std::pair(research.star, research.currentPro), std::pair(5, int64_t(10)));
     EXPECT_EQ(research.lowNum, 1000);
     for (int given = 0; given < 20 && alliance().donateAvailable; ++given) send(new AllScienceDonateCommand(food, 1));

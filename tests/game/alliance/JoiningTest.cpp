@@ -187,6 +187,10 @@ TEST_F(Joining, TheSearchAsksOnceForAKeyAndLeadsToTheCard) {
     tapText("Search");
     EXPECT_EQ(sent.count("search.alliance"), 1);
     EXPECT_THAT(screen(), Contains("That is all."));
+    refuse("search.alliance", "refusal_not_found");
+    typeInto(0, "x");
+    tapText("Search");
+    EXPECT_THAT(screen(), Contains("That is all.")) << "of the last search that was answered";
     tapText("(TID) Rising Tide");
     EXPECT_TRUE(shown<SearchAllianceInfoView>());
 }

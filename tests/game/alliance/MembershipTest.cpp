@@ -6,6 +6,7 @@
 #include "game/alliance/commands/SearchCommands.h"
 #include "game/alliance/commands/SettingsCommands.h"
 #include "game/alliance/commands/WarCommands.h"
+#include "game/mail/commands/MailSendCommands.h"
 #include "game/research/ScienceController.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/ServerCity.h"
@@ -114,6 +115,7 @@ TEST_F(MembershipTest, GameAndServerAgreeOnWhatEachRankMayDo) {
         {RankType::Invite, 3, NEW(InvitesAllianceCommand(otherLoner))},
         {RankType::Announcement, 4, NEW(ChangeAllianceAttributesCommand("announce", "Hear"))},
         {RankType::Recruitment, 4, NEW(checkAllianceRestrictcommamd("3", "500"))},
+        {RankType::AllMail, 4, NEW(MailSendCommand({.contents = "To arms!", .allianceId = "al_ravens"}))},
         {RankType::RankUp, 4, NEW(SetAllianceRankCommand(scout, 3))},
         {RankType::RankDown, 4, NEW(SetAllianceRankCommand(scout, 1))},
         {RankType::Kick, 4, NEW(AllianceKickMemberCommand(scout))},

@@ -26,6 +26,18 @@ const Agreement membership([](PracticeServer& server, Ledger& inGame, Ledger& on
               {"alliancepoint", alliance.alliancepoint}});
 });
 
+const Agreement research([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
+    if (!player().isInAlliance()) return;
+    auto describe = [](int level, int stars, int progress) { return fmt::format("{}, {} stars and {}", level, stars, progress); };
+    auto& known = ScienceController::getInstance()->allianceScienceMap;
+    for (auto& [id, research] : known)
+        inGame.note("alliance's research", id, describe(research.level, research.star, research.currentPro));
+    for (auto* research : entriesOf(describeAllianceResearch(*ownAlliance(server))))
+        if (int id = research->integer("scienceId"); known.contains(id))
+            onServer.note("alliance's research", id,
+                          describe(research->integer("level"), research->integer("star"), research->integer("currentPro")));
+});
+
 const Whim callForHelp("calls for help", [](Dice& dice) {
     auto* queue = dice.oneOf(GlobalData::shared()->allQueuesInfo);
     if (queue && queue->second.canHelp) AllianceManager::getInstance()->callHelp(queue->first);

@@ -15,40 +15,47 @@ using namespace RavenTile;
 
 namespace {
 
+WorldCityInfo& tileAt(int index) { return *WorldController::getInstance()->findTile(index); }
+void fetch(int index) { fetchedTile(index); }
+
 /// With the row open that a news names.
 template <class View>
 ScreenEntry detailOf(const char* name, int index, const char* news = "", const char* row = "") {
     return {name,
-            [=](PlayedGame& game) {
-                openFullView(View::create(fetchedTile(index)));
-                game.pass(0.3f);
-                post(news, engine::boxed(row));
-            },
-            {.scene = SceneController::World}};
+            [=] { openFullView(View::create(tileAt(index))); },
+            {.scene = SceneController::World,
+             .prepare = [=] { fetch(index); },
+             .then =
+                 [=](PlayedGame& game) {
+                     game.pass(0.3f);
+                     post(news, engine::boxed(row));
+                 }}};
 }
 
-void showBuilders(PlayedGame& game) {
+void stationBuilder(PlayedGame& game) {
     setMembership(game.server, game.server.uid(), "al_ravens", GlobalData::shared()->playerInfo.allianceInfo.rank = 5);
     update(*Territory(game.server, 1).on(fortress), *recordOf({{"stat", 1}, {"curDef", 4000}}));
-    auto uuid = stationAlly(game.server, fortress).uuid();
-    openFullView(TerritoryInfoDetailView::create(fetchedTile(fortress)));
-    game.pass(0.3f);
-    post("msg_territory_info_detail_cell_click", engine::boxed(uuid));
+    stationAlly(game.server, fortress);
+    fetch(fortress);
 }
 
-void showGathering(PlayedGame& game) {
+void openBuildersRow(PlayedGame& game) {
+    game.pass(0.3f);
+    auto builder = March::where(game.server, [](auto& march) { return march.isStaying() && !march.isOwn(); }).at(0);
+    post("msg_territory_info_detail_cell_click", engine::boxed(builder.uuid()));
+}
+
+/// Its menu asks for the stock.
+void openMinesMenu() {
+    tapTile(WorldController::getInstance()->getPointByIndex(mine));
+    closeTilePanels();
+}
+
+void gather(PlayedGame& game) {
     (new WorldMarchCommand({.point = mine, .soldiers = recordOf({{"107001", 500}})}))->sendAndRelease();
     game.pass(0.2f);
     game.skip(300);
-    tapTile(WorldController::getInstance()->getPointByIndex(mine));
-    closeTilePanels();
-    openFullView(TerritoryResourceDetailView::create(fetchedTile(mine)));
-}
-
-void showMineInBrief() {
-    tapTile(WorldController::getInstance()->getPointByIndex(mine));  // its menu asks for the stock
-    closeTilePanels();
-    openPopup(TerritoryResourceInfoView::create(*WorldController::getInstance()->findTile(mine)));
+    openMinesMenu();
 }
 
 void showStoring(PlayedGame& game) {
@@ -63,11 +70,17 @@ void showStoring(PlayedGame& game) {
 const ScreenSetting onMap{.scene = SceneController::World};
 
 const Screens details{
-    {"TerritoryDetail_builders", showBuilders, onMap},
+    {"TerritoryDetail_builders",
+     [] { openFullView(TerritoryInfoDetailView::create(tileAt(fortress))); },
+     {.scene = SceneController::World, .prepare = stationBuilder, .then = openBuildersRow}},
     detailOf<TerritoryInfoDetailView>("TerritoryDetail_banner", banner),
     detailOf<TerritoryInformationView>("TerritoryDetail_tower", tower, "msg_territory_tower_detail_cell_click", "100000136"),
-    {"TerritoryDetail_mine", showGathering, onMap},
-    {"TerritoryDetail_mineInBrief", showMineInBrief, onMap},
+    {"TerritoryDetail_mine",
+     [] { openFullView(TerritoryResourceDetailView::create(tileAt(mine))); },
+     {.scene = SceneController::World, .prepare = gather}},
+    {"TerritoryDetail_mineInBrief",
+     [] { openPopup(TerritoryResourceInfoView::create(tileAt(mine))); },
+     {.scene = SceneController::World, .prepare = openMinesMenu}},
     detailOf<TerritoryWarehouseDetailView>("TerritoryDetail_warehouse", warehouse, "msg_warehouse_detail_cell_click",
                                            "100000102"),
     {"TerritoryDetail_store", showStoring, onMap},

@@ -106,7 +106,7 @@ TEST_F(TerritoryDetails, AWarehouseIsRemovedPlacedBuiltFilledAndEmptied) {
 
     choose(warehouse, Details);
     tapText("Rowena");
-    EXPECT_THAT(screen(), IsSupersetOf({CC_CMDITOA(state().territoryStorageTotal), CC_ITOA(stored)}));
+    EXPECT_THAT(screen(), IsSupersetOf({CC_CMDITOA(state().territoryStorageTotal), CC_CMDITOA(stored)}));
     popups().removeAllPopupView();
     hurry(0.5f);
 
@@ -194,7 +194,7 @@ TEST_F(TerritoryDetails, AnOfficerSendsABuilderHomeUnlessTheServerRefuses) {
     for (auto& text : {ally.owner().name, "Send home"s}) tapText(text);
     EXPECT_TRUE(ally.isReturning());
     EXPECT_THAT(screen(), Not(Contains(ally.owner().name)));
-    EXPECT_THAT(screen(), IsSupersetOf({"Unfinished", "0/200000"}));
+    EXPECT_THAT(screen(), IsSupersetOf({"Unfinished", "0/200,000"}));
 }
 
 TEST_F(TerritoryDetails, RemovingTakesRankAndTwoAnswers) {

@@ -125,6 +125,24 @@ TEST_F(TerritoryStory, OnlyAnOfficerWithFundsPlacesAFortress) {
     EXPECT_THAT(screen(), IsSupersetOf({"Alliance fortresses"s, "Unfinished"s, coordinatesOfTile(tile)}));
 }
 
+TEST_F(TerritoryStory, EachFreeFortressTakesFundsAndRoom) {
+    promote();
+    for (int fortress : {1, 2}) {
+        answerWith("territory.check", fortress == 1 ? R"({"num": 2, "territory": [{"type": 14}, {"type": 14, "pointId": 9}]})"
+                                                    : R"({"num": 2, "territory": [{"type": 14, "pointId": 9}, {"type": 14}]})");
+        for (auto [funds, size, reason] : {std::tuple(1999, 1, "X000364"), {2000, 30, "S000091"}}) {
+            GlobalData::shared()->territorySelectedIndex = TerritoryKind::Fortresses;
+            open(AllianceTerritoryView::create(1, true));
+            alliance().alliancepoint = funds;
+            alliance().territoryNum = size;
+            choose("Place");
+            EXPECT_THAT(screen(), Contains(textFor(reason))) << fortress;
+            popups().removeAllPopupView();
+            pass(4);
+        }
+    }
+}
+
 TEST_F(TerritoryStory, TowersAndMinesCostNeitherFundsNorRoom) {
     promote();
     territory().demolish(*territory().of(ravens, WorldCityType::AllianceSuperMine).front());
@@ -232,6 +250,9 @@ TEST_F(TerritoryStory, AnEffectTellsItsValueNowAndNext) {
         EXPECT_THAT(screen(), IsSupersetOf({now, next})) << values << " at " << level;
     }
     effect.set("k2", usual);
+    GlobalData::shared()->playerInfo.setAllianceId("");
+    open(TerritoryFunctionView::create(1));
+    EXPECT_THAT(screen(), Contains("+0% health")) << "of an alliance that the player has left";
     EXPECT_THAT(screen(), Not(Contains("Empire:")));
     choose("Troop health");
     EXPECT_THAT(screen(), Contains("Empire:"));

@@ -17,6 +17,7 @@
 #include "tests/game/world/MapGame.h"
 
 using namespace engine;
+using namespace std::string_literals;
 using testing::AllOf;
 using testing::Contains;
 using testing::HasSubstr;
@@ -62,7 +63,7 @@ TEST_F(RallyStory, ThePlayerCallsARallyAlliesJoinItFightsAndHeReadsItsReport) {
     hurry(1);
     tapText("Rally");  // for all the warning
     hurry(1);
-    tapText("10 minutes");
+    tapText("10m");
     sendTroops();
     EXPECT_THAT(screen(), IsSupersetOf({"Rally details", "Baldur", "Rowena", "3", "Rallying"}));
     EXPECT_THAT(screen(), Contains(StartsWith("Waiting 00:09:5")));
@@ -200,6 +201,10 @@ TEST_F(WarRoomTest, WhoWasSentHomeComesBackWhenTheServerRefuses) {
     tapText("Send home");
     hurry(1);
     EXPECT_THAT(screen(), Contains("Kay"));
+
+    skip(60);
+    for (auto& text : {textFor("confirm"), "Kay"s}) tapText(text);
+    EXPECT_THAT(screen(), AllOf(Contains("Levy"), Not(Contains("Send home")))) << "the rally has set out";
 }
 
 TEST_F(WarRoomTest, ThePlayersReinforcementStaysUntilTheServerLetsItGo) {

@@ -67,6 +67,7 @@ void askForSiege() {
 
 void openBoss(int64_t startsIn) {
     auto* event = ActivityController::getInstance()->getActObj("57006");
+    if (!event) return;  // the random player comes here from games that have no such event
     event->startTime = GlobalData::shared()->getWorldTime() + startsIn;
     openPopup(AllianceActBossView::create(event));
 }

@@ -174,6 +174,14 @@ TEST_F(ReplayTest, VictoryIsThatOfTheViewersSide) {
     }
 }
 
+TEST_F(ReplayTest, EachSideOfABattleBetweenLordsHasItsOwnColours) {
+    RoleConfig::shareConfig()->sharedReport = ofAttack({{footmen, 8, 0}}, {{footmen, 0, 8}}, true);
+    RoleConfig::shareConfig()->pveResult = nullptr;
+    auto battle = ReplayedBattle::find("made_up");
+    EXPECT_FALSE(battle->attacker.usesArtB);
+    EXPECT_TRUE(battle->defender.usesArtB);
+}
+
 TEST_F(ReplayTest, ShowsTheChosenFightWithAMonsterAndNoReportThatIsGone) {
     RoleConfig::shareConfig()->sharedReport = ofAttack({}, {}, true);
     EXPECT_FALSE(ReplayedBattle::find("gone"));

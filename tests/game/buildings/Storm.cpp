@@ -62,6 +62,8 @@ const Agreement wallAndTaxes([](PracticeServer& server, Ledger& inGame, Ledger& 
     noteBoth(inGame, onServer, "today's", world, {{"imposeCount", state().imposeCount}});
     inGame.note("end of the fire", endAhead(int64_t(state().cityDefFireTime / 1000)));
     onServer.note("end of the fire", endAhead(world->integer64("ft") / 1000));
+    inGame.note("the wall's defence", CityFire::defence());
+    onServer.note("the wall's defence", world->integer64("cityDefValue"));
 });
 
 int anyBuilding(Dice& dice) {

@@ -20,13 +20,16 @@
 #include "game/models/GlobalData.h"
 #include "game/models/items/ToolInfo.h"
 #include "game/models/lord/EquipInfo.h"
+#include "game/store/offers/LevelupGift.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/answers/city/Harvest.h"
 #include "host/server/ServerCity.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/storm/Agreement.h"
+#include "tests/game/ui/Reading.h"
 
 using namespace engine;
 using testing::Contains;
@@ -112,6 +115,17 @@ TEST_F(EquipmentStory, GoldFinishesThePieceOfAnotherRecipe) {
     EXPECT_FALSE(isAnyViewOpen());
 }
 
+TEST_F(EquipmentStory, TheForgeEndsItsPieceBeforeItIsUpgraded) {
+    constexpr int forge = BuildingType::Workshop, armoury = BuildingType::Forge;
+    equipment().startCreateEquipment("1000005");
+    pass(0.2f);
+    auto& buildings = *FunBuildController::getInstance();
+    auto upgrade = [&](int type) { return buildings.startUpFunBuild(buildings.getMaxLvBuildByType(type), 1, true, 0); };
+    EXPECT_FALSE(upgrade(forge));
+    EXPECT_TRUE(upgrade(armoury)) << "nothing is made there";
+    pass(0.5f);
+}
+
 TEST_F(EquipmentStory, ARefusalLeavesEveryButtonReadyForAnotherTry) {
     struct Attempt {
         const char* command;
@@ -137,6 +151,56 @@ TEST_F(EquipmentStory, ARefusalLeavesEveryButtonReadyForAnotherTry) {
         }
         popups().removeAllPopupView();
     }
+}
+
+TEST_F(EquipmentStory, WhatTheServerDidIsShownThoughItsAnswerWasLost) {
+    open(EquipNewUseView::create(0));
+    loseAnswerTo(server, [] { tapText("Take off"); });
+    EXPECT_THAT(screen(), Contains("Weapon: you wear nothing here yet."));
+
+    open(MateCreateView::create(oak));
+    loseAnswerTo(server, [] {
+        equipment().startMaterialCreate(oak, MaterialCreateCommand::Materials);
+        pass(0.1f);
+    });
+    EXPECT_THAT(screen(), Contains("Not enough materials"));
+
+    openPopup(EquipInfoView::create("equip_5"));
+    loseAnswerTo(server, [] { equipment().startDesEquipment("equip_5"); });
+    EXPECT_FALSE(front<EquipInfoView>());
+}
+
+TEST_F(EquipmentStory, ALateAnswerIsShownWhereSheIsByThen) {
+    auto* slots = GeneralsPopupView::create();
+    open(slots);
+    auto worn = textsOn(slots);
+    open(EquipNewUseView::create(0));
+    answerLate(
+        server, [] { tapText("Take off"); }, [] { UIComponent::getInstance()->onPopupReturnClick(); });
+    EXPECT_NE(textsOn(slots), worn);
+
+    openPopup(EquipInfoView::create("equip_5"));
+    answerLate(
+        server,
+        [] {
+            tapText("Break up");
+            tapText("Confirm");
+        },
+        [] {
+            front<EquipInfoView>()->closeSelf();
+            openPopup(EquipInfoView::create("equip_3"));
+        });
+    EXPECT_FALSE(equipment().m_bagEquipMap.contains("equip_5"));
+    EXPECT_TRUE(front<EquipInfoView>()) << "another piece's card stays";
+}
+
+TEST_F(EquipmentStory, TheWayToTheBagIsGoneWhenTheAnvilGivesWay) {
+    constexpr Vec2 corner{596, 1092};
+    open(EquipmentCreateView::create(knightsSword));
+    open(LevelupGift::create());
+    tap(corner);
+    pass(0.5f);
+    EXPECT_FALSE(front<EquipmentBagView>());
 }
 
 TEST_F(EquipmentStory, SellsAMaterialAndBreaksAPiece) {

@@ -202,7 +202,7 @@ TEST_F(EquipmentTest, FourMakeOneOfTheNextColour) {
 TEST_F(EquipmentTest, CrystalsAreBoughtWithPropertiesOfTheirOwnAndSold) {
     constexpr int nobleCrystal = 200802;
     server.player()->dictionary("user")->set("crystal", 400);
-    ToolController::getInstance()->buyLongJingEquip(nobleCrystal, 1, nullptr);
+    ToolController::getInstance()->buyLongJingEquip(nobleCrystal, 1);
     settle();
     EXPECT_EQ(player().crystal, 0);
     auto crystals = equipment().FindEquipmentsByType(EquipmentInfo::longSite);

@@ -71,6 +71,7 @@ const Screens screens{
     {"EquipmentCreateView_lacking", [] { openFullView(EquipmentCreateView::create(kingsSword)); }},
     {"EquipmentCreateView_forging", [] { openFullView(EquipmentCreateView::create(knightsSword)); }, {.prepare = forgeSword}},
     {"EquipFinishView", [] { openPopup(EquipFinishView::create(kingsSword - 1)); }},
+    {"EquipNewUseView_newcomer", [] { openFullView(EquipNewUseView::create(0)); }, {.player = PlayedGame::newcomer}},
     {"EquipNewUseView", [] { openFullView(EquipNewUseView::create(0)); }},
     {"EquipNewUseView_bare", [] { openFullView(EquipNewUseView::create(2)); }},
     {"EquipNewUseView_crystal", [] { openFullView(EquipNewUseView::create(6)); }, {.beforeLogIn = giveCrystals}},

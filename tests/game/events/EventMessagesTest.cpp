@@ -136,7 +136,7 @@ TEST_P(EventNotices, RollAcrossTheScreen) {
 }
 
 INSTANTIATE_TEST_SUITE_P(, EventNotices, testing::ValuesIn(std::vector<std::array<const char*, 3>>{
-    {"push.streak.all", R"({"name": "Kay", "serverId": 12, "pointId": 1, "streakNum": 5})", "Kay#12 has won 5 battles in a row at (0,0)!"},
+    {"push.streak.all", R"({"name": "Kay", "serverId": 12, "pointId": 1, "streakNum": 5})", "Kay#12 has won 5 battles in a row at (X:0 Y:0)!"},
     {"shut.down.streak", R"({"srcName": "Kay", "srcAbbr": "ABC", "srcServerId": 1, "dstName": "Ada", "dstServerId": 2, "streakId": 57201})",
      "(ABC)Kay#1 has stopped Ada#2."},
     {"push.common.notice", R"({"msgId": "S000193", "para": ["A", "B", "C"]})", "A has taken B from C."},

@@ -116,13 +116,13 @@ TEST_F(EventRules, PrizesHaveTheirPlacesNamesAndBadges) {
     ASSERT_EQ(wheel.size(), 12);
     for (size_t sector : {2u, 5u, 9u}) EXPECT_EQ(wheel[sector].id, LotteryPrize::chest);
     EXPECT_EQ(lottery().getLotteryName(5, -1500), "-1,500 Gold");
-    EXPECT_EQ(lottery().getLotteryName(203, 1), "X10");
-    EXPECT_EQ(lottery().getLotteryName(200201, 3), "Speed-up: 1 minute X 3");
+    EXPECT_EQ(lottery().getLotteryName(203, 1), "×10");
+    EXPECT_EQ(lottery().getLotteryName(200201, 3), "Speed-up: 1 minute ×3");
 
     auto* picture = Node::create();
     picture->setContentSize({80, 80});
     for (int id : {200201, 200401}) lottery().addCountInfo(picture, {id, 1});
-    EXPECT_THAT(textsOn(picture), ElementsAre("1.0K"));
+    EXPECT_THAT(textsOn(picture), ElementsAre("1m", "1K"));
 }
 
 TEST_F(EventRules, PayBackCountsOnlyRisingPointsWhileItIsOn) {

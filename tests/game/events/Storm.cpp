@@ -29,6 +29,16 @@ const Agreement events([](PracticeServer& server, Ledger& inGame, Ledger& onServ
         noteBoth(inGame, onServer, "calendar", &server.kept("signIn"), {{"day", port.signInDay}, {"vip", port.vipSignedToday}});
 });
 
+/// The game keeps no score: the screen asks for it.
+const Agreement contest([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
+    auto& event = ActivityController::getInstance()->currentEvent;
+    auto& kept = server.kept("score");
+    inGame.note("contest", event.id);
+    onServer.note("contest", kept.text("id"));
+    inGame.note("day of the contest", event.curPhase);
+    onServer.note("day of the contest", kept.integer64("phase") + 1);
+});
+
 const Whim gamble("plays the lottery or wishes", [](Dice& dice) {
     auto* lottery = LotteryController::shared();
     if (dice.percent(30)) (new SacrificeBuyCommand(dice.below(5), dice.below(2), 1))->sendAndRelease();
@@ -52,11 +62,12 @@ const Agreement trial([](PracticeServer& server, Ledger& inGame, Ledger& onServe
              {{"monster", engine::integerOf(trial.trialMonster)},
               {"rewardMonster", engine::integerOf(trial.trialRewardMonster)},
               {"blood", trial.trialBlood},
-              {"freeTrial", trial.trialFreeStarts},
-              {"buyTrial", trial.trialBoughtStarts},
               {"freeAtk", trial.trialFreeAttacks},
               {"buyAtk", trial.trialBoughtAttacks},
               {"chargeAtkTimes", trial.trialChargeAttacks}});
+    if (ActivityController::checkIsToday(trial.trialParseTime))  // on a new day both count anew
+        noteBoth(inGame, onServer, "trial", record,
+                 {{"freeTrial", trial.trialFreeStarts}, {"buyTrial", trial.trialBoughtStarts}});
     inGame.note("trial's board", fmt::to_string(fmt::join(trial.trialScreen, "|")));
     onServer.note("trial's board", record->text("screen"));
 });

@@ -64,10 +64,10 @@ TEST_F(HudTest, CountersFollowWhatThePlayerOwnsAndFloatTheChange) {
     data.resourceInfo.wood += 1500;
     data.resourceInfo.food -= 700;
     post("city_resources_update");
-    EXPECT_THAT(texts(), Contains("+1500"));
+    EXPECT_THAT(texts(), Contains("+1,500"));
     EXPECT_THAT(texts(), Contains("-700").Times(1));
     pass(3);
-    EXPECT_THAT(texts(), Not(Contains("+1500")));
+    EXPECT_THAT(texts(), Not(Contains("+1,500")));
 
     data.playerInfo.gold = 0;
     hud.updateGold(100);

@@ -56,6 +56,7 @@ const Screens bag{
     {"StoreBagView", openBagWithSelection},
     {"StoreBagView_500Kinds", [] { openFullView(StoreView::create()); }, {.prepare = fillBagWith500Kinds}},
     {"StoreMallView", [] { openFullView(StoreView::create(StoreType::Mall)); }},
+    {"StoreMallView_newcomer", [] { openFullView(StoreView::create()); }, {.player = PlayedGame::newcomer}},
     {"StoreMallCellTip", openMallWithBubbles},
     {"StoreBuyConfirmDialog", [] { offer(Resource::Gold, true); }},
     {"StoreBuyConfirmDialog_alliance", [] { offer(StoreBuyConfirmDialog::alliancePoints, true); }},

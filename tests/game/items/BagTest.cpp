@@ -216,7 +216,7 @@ TEST_F(BagTest, ARefusedPurchaseLeavesTheDialogReadyForAnotherTry) {
 
 TEST_F(BagTest, AUsedItemTellsWhatItHasBrought) {
     constexpr std::pair<int, const char*> cases[] = {
-        {200401, "You receive 2000 Wood."}, {200431, "You receive 2000 Food."}, {ItemId::Stamina, "You receive 100 Stamina."}};
+        {200401, "You receive 2,000 Wood."}, {200431, "You receive 2,000 Food."}, {ItemId::Stamina, "You receive 100 Stamina."}};
     for (auto [itemId, told] : cases) {
         WorldController::getInstance()->stamina = 0;
         ASSERT_TRUE(tools.useTool(itemId, 2)) << told;
@@ -233,6 +233,7 @@ TEST_F(BagTest, EachKindOfPriceTellsItsShortage) {
     for (auto [kind, staysOpen, told] : {Case{StoreBuyConfirmDialog::alliancePoints, true, "enough points"},
                                          {shield, false, "Shield: 8 hours to buy Thing"},
                                          {Resource::Wood, false, "Get more"},
+                                         {Resource::Silver, false, "earned with taxes"},
                                          {Resource::Crystal, false, "enough Crystal"}}) {
         int bought = 0, closed = 0;
         auto* dialog = StoreBuyConfirmDialog::show("ui_gold.png", "Thing", "", INT_MAX, -1,

@@ -27,8 +27,11 @@ struct CommandCase {
 };
 
 const CommandCase commands[] = {
-    {[]() -> CommandBase* { return new ToolBuyCommand("item.buy", "200201", 3, true, true, false); }, "item.buy",
-     R"({"itemId": "200201", "num": 3, "gold": 0, "batch": 1})", R"({"item": {"itemId": 200201, "count": 50}, "accPoint": 7})",
+    {[]() -> CommandBase* {
+         return new ToolBuyCommand("item.buy", 200201, 3, {.quiet = true, .batch = true, .withGold = false});
+     },
+     "item.buy", R"({"itemId": "200201", "num": 3, "gold": 0, "batch": 1})",
+     R"({"item": {"itemId": 200201, "count": 50}, "accPoint": 7})",
      [] { return count(minute) == 50 && state().playerInfo.allianceInfo.accPoint == 7 && state().playerInfo.gold == 3450; }},
     {[]() -> CommandBase* { return new ToolHotGetCommand; }, "hot.item.get", "{}",
      R"({"hotItem": [{"itemId": 200201, "price": 2, "num": 9}]})", [] { return tools().getToolInfoById(minute).hotPrice == 2; },

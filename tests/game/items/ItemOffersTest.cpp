@@ -1,4 +1,5 @@
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/items/use/UseCDToolView.h"
@@ -66,6 +67,20 @@ TEST_F(ItemOffersTest, ARefusedSpeedUpGivesTheItemBackAndBuysNothing) {
     EXPECT_EQ(sent.count("item.buy"), 0);
 }
 
+TEST_F(ItemOffersTest, OnlyTheArrivalOfTheMarchItselfEndsItsWait) {
+    auto now = double(state().getWorldTime());
+    open(UseCDToolView::create("ours", UseCDToolView::March, true, now, now + 600));
+    auto arrivalOf = [](const char* march) {
+        auto justNow = int64_t(WorldController::getInstance()->getTime());
+        post("msg_change_alliance_team_arrive_time", recordOf({{"uuid", march}, {"et", justNow}}));
+        pass(1.5f);
+    };
+    arrivalOf("theirs");
+    EXPECT_TRUE(isAnyViewOpen());
+    arrivalOf("ours");
+    EXPECT_FALSE(isAnyViewOpen());
+}
+
 TEST_F(ItemOffersTest, WhatIsMissingIsBoughtAndUsed) {
     constexpr int smallBox = ItemId::MaterialBox, material = 201010;
     auto gold = state().playerInfo.gold;
@@ -76,6 +91,20 @@ TEST_F(ItemOffersTest, WhatIsMissingIsBoughtAndUsed) {
     EXPECT_EQ(state().playerInfo.gold, gold - int(item(smallBox).price));
     EXPECT_EQ(item(smallBox).getCNT(), 0);
     EXPECT_EQ(item(material).getCNT(), had + 3);
+}
+
+TEST_F(ItemOffersTest, NoMoreDraughtsAreDrunkThanThereIsRoomFor) {
+    ServerCity city(server);
+    item(ItemId::Stamina).setCNT(city.addItem(ItemId::Stamina, 3).integer("count"));
+    auto& stamina = WorldController::getInstance()->stamina;
+    server.player()->dictionary("world")->set("stamina", stamina = 20);
+    open(UseResToolView::create(UseResToolView::Stamina));
+    tapAndWait(textFor("102137"));
+    tapAndWait(textFor("102137"));
+
+    EXPECT_EQ(item(ItemId::Stamina).getCNT(), 3) << "two of five fill her up";
+    EXPECT_EQ(stamina, state().worldConfig.monsterCount);
+    EXPECT_THAT(screen(), Contains("You receive 100 Stamina."));
 }
 
 TEST_F(ItemOffersTest, ARestedLordBuysNoStamina) {

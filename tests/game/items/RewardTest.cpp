@@ -6,6 +6,7 @@
 #include "game/items/ToolController.h"
 #include "game/quests/RewardCommands.h"
 #include "game/world/WorldController.h"
+#include "host/server/player/Rewards.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/ui/Reading.h"
 
@@ -47,6 +48,15 @@ TEST_F(RewardTest, AListSetsTheTotalsItNamesAndTellsTheGains) {
     EXPECT_EQ(hoursInBag(), 12);
     EXPECT_EQ(rewards().retReward(list, true), "") << "a list is given once";
     EXPECT_EQ(posted.count("city_resources_update"), 1);
+}
+
+TEST_F(RewardTest, CrystalsAreCountedByGameAndServer) {
+    auto crystals = state().playerInfo.crystal;
+    EXPECT_EQ(rewards().retReward(grant(server, *rewardsOf("19,0,20")), true), "Crystal + 20  ");
+    EXPECT_EQ(state().playerInfo.crystal, crystals + 20);
+    flights().retReward2(grant(server, *rewardsOf("19,0,100")), false);
+    EXPECT_EQ(state().playerInfo.crystal, crystals + 120);
+    EXPECT_EQ(server.player()->dictionary("user")->integer64("crystal"), crystals + 120);
 }
 
 TEST_F(RewardTest, TotalsAnswerTheirDifferences) {

@@ -44,8 +44,7 @@ const Whim buy("buys an item", [](Dice& dice) {
     if (auto* offer = dice.oneOf(tools().m_hotTools); offer && dice.percent(30))
         return void(tools().buyHotTool(*offer, 1, nullptr));
     auto isCheap = [](auto& entry) { return entry.second.price > 0 && entry.second.price <= 100; };
-    if (auto* entry = dice.oneOf(tools().m_toolInfos | std::views::filter(isCheap)))
-        tools().buyTool(entry->first, 1, nullptr, 0, false, false, "", 1);
+    if (auto* entry = dice.oneOf(tools().m_toolInfos | std::views::filter(isCheap))) tools().buyTool(entry->first, 1);
 });
 
 const Whim trade("trades with the merchant", [](Dice& dice) {
@@ -103,7 +102,7 @@ const Whim boost("buys a status, and uses it", [](Dice& dice) {
     auto* entry = dice.oneOf(tools().m_toolInfos | std::views::filter(isStatus));
     if (!entry) return;
     auto* use = Callback::create(nullptr, [id = entry->first](Object*) { tools().useTool(id, 1, true, true); });
-    tools().buyTool(entry->first, 1, use, 0, true, false, "", 1);
+    tools().buyTool(entry->first, 1, {.done = use, .quiet = true});
 });
 
 const Whim sell("sells an item", [](Dice& dice) {

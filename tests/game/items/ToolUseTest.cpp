@@ -155,14 +155,14 @@ TEST_F(ToolUseTest, BuyingCostsGoldAndHappensOnce) {
     auto gold = data.playerInfo.gold;
     int had = count(hourItem), done = 0;
     auto* callback = engine::Callback::create(nullptr, [&](engine::Object*) { ++done; });
-    ASSERT_TRUE(tools.buyTool(hourItem, 2, callback, 0, true, false, "ToolUseTest", 1));
-    tools.buyTool(hourItem, 2, callback, 0, true, false, "ToolUseTest", 1);
+    ASSERT_TRUE(tools.buyTool(hourItem, 2, {.done = callback, .quiet = true}));
+    tools.buyTool(hourItem, 2, {.done = callback, .quiet = true});
     pass(0.1f);
     EXPECT_EQ(count(hourItem), had + 2);
     EXPECT_EQ(data.playerInfo.gold, gold - 200);
     EXPECT_EQ(done, 1);
     data.playerInfo.gold = 199;
-    EXPECT_FALSE(tools.buyTool(hourItem, 2, nullptr, 0, true, false, "ToolUseTest", 1));
+    EXPECT_FALSE(tools.buyTool(hourItem, 2));
 }
 
 }  // namespace

@@ -58,9 +58,9 @@ struct TradeTest : RunningGame {
 
 TEST_F(TradeTest, EachPurchaseCallsItsOwnBuyer) {
     constexpr int notForSale = 200005;
-    tools().buyTool(minute, 1, noting("minute"), 0, false, false, "", 1);
-    tools().buyTool(notForSale, 1, noting("refused"), 0, false, false, "", 1);
-    tools().buyTool(hour, 1, noting("hour"), 0, false, false, "", 1);
+    tools().buyTool(minute, 1, {.done = noting("minute")});
+    tools().buyTool(notForSale, 1, {.done = noting("refused")});
+    tools().buyTool(hour, 1, {.done = noting("hour")});
     settle();
     EXPECT_THAT(done, ElementsAre("minute", "hour"));
     EXPECT_EQ(posted.count("msg.alliance.buy.fail"), 1);
@@ -80,7 +80,7 @@ TEST_F(TradeTest, HotOffersAreCheaperAndRunOutForTheDay) {
 }
 
 TEST_F(TradeTest, TheMerchantReplacesWhatIsBought) {
-    EXPECT_EQ(tools().getMerchante_state(), 2);
+    EXPECT_EQ(tools().getMerchante_state(), Merchant::Arriving);
     deliver(new ToolMerchantGetCommand);
     ASSERT_EQ(goods().size(), 4u);
     for (int round = 0; round < 12; ++round) {

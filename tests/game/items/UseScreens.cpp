@@ -33,6 +33,7 @@ const Screens screens{
     {"UseCDToolView_building", openOnConstruction},
     {"UseCDToolView_plain", [] { openFullView(UseCDToolView::create("1", UseCDToolView::PlainList)); }},
     {"UseResToolView", [] { openFullView(UseResToolView::create(Resource::Food)); }},
+    {"UseResToolView_newcomer", [] { openFullView(UseResToolView::create(Resource::Stone)); }, {.player = PlayedGame::newcomer}},
     {"UseResToolView_stamina", [] { openFullView(UseResToolView::create(UseResToolView::Stamina)); }},
     {"UseToolView_move", [] { openFullView(UseToolView::create("city.move")); }},
     {"UseToolView_box", [] { openFullView(UseToolView::create("use.mate.box")); }},

@@ -219,7 +219,7 @@ TEST_F(OldStreets, TheTavernsBubbleLeadsToItsOffer) {
 }
 
 TEST_F(OldStreets, TheMerchantArrivesAndTrades) {
-    ToolController::getInstance()->setMerchante_state(0);
+    ToolController::getInstance()->setMerchante_state(Merchant::Arriving);
     offerTap(placeSpecial(map, SpeBuild::Merchant, 200, 400), {90, 40});
     EXPECT_TRUE(isOpen<MerchantView>());
 }

@@ -6,6 +6,7 @@
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
+#include "game/research/ScienceController.h"
 #include "game/world/WorldController.h"
 #include "host/server/Delivery.h"
 #include "tests/game/app/Story.h"
@@ -46,6 +47,12 @@ protected:
         for (int second = 0; second < 6; ++second) Director::shared().step(1);
     }
 
+    bool isLedToTheGateBy(std::string_view refusal) {
+        refuse("login", refusal);
+        server.loseConnection();
+        return passUntil([] { return scenes().currentSceneId == SceneController::Loading; }, 20);
+    }
+
     std::map<std::string, Ref<Dictionary>> held;
 };
 
@@ -76,12 +83,12 @@ TEST_F(FreshStateTest, AfterAReconnectionTheOpenPopupShowsWhatTheServerDid) {
     holdMessages();
     city().startUpFunBuild(allianceHall, 1, true, 0);
     pass(0.1f);
-    EXPECT_THAT(screen(), Contains("Lv.7"));
+    EXPECT_THAT(screen(), Contains("Lv. 7"));
     server.carrier = nullptr;
     server.loseConnection();
     pass(0.2f);
     heal();
-    EXPECT_THAT(screen(), Contains("Lv.8"));
+    EXPECT_THAT(screen(), Contains("Lv. 8"));
     EXPECT_THAT(Agreement::differences(server), IsEmpty());
 }
 
@@ -97,6 +104,20 @@ TEST_F(FreshStateTest, DataThatALaterCommandHasOutdatedAreFetchedAgain) {
     letThrough({"build.upgrade"});
     heal();
     EXPECT_EQ(sent.count("login.init"), 2);
+    EXPECT_THAT(Agreement::differences(server), IsEmpty());
+}
+
+TEST_F(FreshStateTest, DataThatWereLongOnTheirWayDoNotSetTheClockBack) {
+    holdMessages();
+    NetController::shared()->doubtState();
+    pass(0.1f);
+    auto late = held["init"];
+    timeOut();
+    auto now = state().getTimeStamp();
+    ::deliver("init", late);
+    EXPECT_GE(state().getTimeStamp(), now);
+    EXPECT_FALSE(NetController::shared()->isAtRest());
+    heal();
     EXPECT_THAT(Agreement::differences(server), IsEmpty());
 }
 
@@ -130,6 +151,25 @@ TEST_F(FreshStateTest, TheWheelGoesWhenTheUpgradeAndTheQuestionAfterItAreRefused
         tapText("Confirm");
         EXPECT_EQ(sent.count("build.upgrade"), attempt);
     }
+}
+
+TEST_F(FreshStateTest, WhoIsRefusedAfterALostConnectionIsLedToTheGate) { EXPECT_TRUE(isLedToTheGateBy("E100048")); }
+TEST_F(FreshStateTest, WhoseAccountIsGoneAfterALostConnectionIsLedToTheGate) { EXPECT_TRUE(isLedToTheGateBy("E001")); }
+
+TEST_F(FreshStateTest, ResearchWhoseEndTheServerRefusesIsNotHeldToBeDone) {
+    constexpr int ploughs = 700100;
+    auto* queues = QueueController::getInstance();
+    ScienceController::getInstance()->startResearchScience(ploughs, 0);
+    pass(0.2f);
+    int qid = queues->getMinTimeQidByType(QueueType::Research);
+    ASSERT_NE(qid, QueueController::noQueue);
+    refuse("queue.finish", "E100048");
+    queues->startCCDQueue(qid, "", false, 5000);
+    pass(0.2f);
+    EXPECT_GE(sent.count("queue.finish"), 1);
+    heal();
+    pass(3);
+    EXPECT_THAT(Agreement::differences(server), IsEmpty());
 }
 
 TEST_F(FreshStateTest, NumbersThatMakeNoSenseOverflowNothing) {

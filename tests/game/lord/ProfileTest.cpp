@@ -127,7 +127,7 @@ TEST_F(ProfileTest, RefusalsTakeAllLevelsBackAndBlockNothing) {
     tapAndWait(textFor("S000166"));
     front<YesNoDialog>()->keypressedBtnOk();
     hurry(0.5f);
-    EXPECT_THAT(screen(), Contains("Lv.5/10"));
+    EXPECT_THAT(screen(), Contains("Lv. 5/10"));
     EXPECT_EQ(foodBonus(), before);
 
     tap({5, 5});
@@ -333,7 +333,7 @@ TEST_F(ProfileTest, ANewLevelIsCelebratedAndItsSharingEnds) {
     tap({320, 568});
     ASSERT_TRUE(front<UserUpgradeView>()) << "not before the first firework";
     hurry(1);
-    EXPECT_THAT(screen(), IsSupersetOf({"15"s, "+2"s, "x3"s, nameOf("200033")}));
+    EXPECT_THAT(screen(), IsSupersetOf({"15"s, "+2"s, "×3"s, nameOf("200033")}));
 
     tapAndWait(textFor("107098"), 6);
     tapAndWait(textFor("profile_gifts"));

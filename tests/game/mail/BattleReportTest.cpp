@@ -54,6 +54,8 @@ TEST_F(BattleReportTest, IsToldFromItsOwnersSide) {
     for (auto& row : std::initializer_list<Case>{
              {"", "{}", "(WLF)Baldur vs. My city", "Your defence has fallen", "115280", "(WLF)Baldur", Lost},
              {"", R"({"winner": "", "battleType": 2})", "(WLF)Baldur vs. You", "Defeat", "115284", "(WLF)Baldur", Draw},
+             {"", R"({"winner": "", "pointType": 25})", "(WLF)Baldur vs. My city", "You have held a trebuchet", "115284",
+              "(WLF)Baldur", Draw},
              {"", R"({"winner": "100000417", "battleType": 7, "pointType": 23, "atkAlliance": {}})",
               "Team of (WLF)Baldur vs. You", "You have held the banner", "115279", "(WLF)Baldur", Won},
              {"baldur", R"({"pointType": 10})", "You vs. (RVN)Rowena", "You have taken the throne", "115277", "(RVN)Rowena", Won},
@@ -159,7 +161,7 @@ TEST_F(BattleReportTest, ScoutsTellWhatTheyHaveSeenAndWhatTheyCouldNot) {
              {scoutedCity, "120,000 + 3,400|"},
              {scoutedCity, "900/2,400|"},
              {scoutedCity, "Reinforcements|~7|"},
-             {scoutedCity, "Lv.~4|Lv.5|Arrow tower|"},
+             {scoutedCity, "Lv. ~4|Lv. 5|Arrow tower|"},
              {"{}", textFor("S000109")},
              {"{}", textFor("S000112")},
              {R"({"pointType": 2})", textFor("X000154")},
@@ -167,7 +169,7 @@ TEST_F(BattleReportTest, ScoutsTellWhatTheyHaveSeenAndWhatTheyCouldNot) {
              {R"({"defence": {"total": 5}})", textFor("X000136")},
              {R"({"rein_about": {"total": 5}})", textFor("X000137")},
              {R"({"rein_about_detail": 3})", textFor("S000114")},
-             {R"({"science": 1, "talent": [2], "fort": {}, "tower": {"level": 9}})", "Lv.9|"},
+             {R"({"science": 1, "talent": [2], "fort": {}, "tower": {"level": 9}})", "Lv. 9|"},
              {R"({"pointType": 14, "user": {"noDef": 1, "abbr": "WLF"}})",
               "(WLF)Fortress 1|Defending troops|~0|Reinforcements|~0|Talents|~0|"}})
         EXPECT_THAT(scouted(json), HasSubstr(told)) << json;

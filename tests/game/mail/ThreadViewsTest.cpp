@@ -107,6 +107,18 @@ TEST_F(ThreadViews, ASavedConversationKeepsItsMessages) {
     EXPECT_EQ(conversation().save, 0);
 }
 
+TEST_F(ThreadViews, ARoomIsNotSavedAsTheConversationWithOneOfItsMembers) {
+    auto* mails = MailController::getInstance();
+    mails->setChatRoomInfo("Council", "Godric", fmt::format("100000102|{}", godric));
+    mails->createChatRoom("Welcome");
+    pass(0.3f);
+    open(MailDialogView::create(MailStore::firstMailOfType(MailType::ChatRoom)));
+    tap(Vec2{596, 1092});
+    pass(0.3f);
+    EXPECT_THAT(screen(), Contains("Welcome"));
+    EXPECT_EQ(sent.count("chatMail.save"), 0);
+}
+
 TEST_F(ThreadViews, AConversationFollowsTheMailboxWhenItIsFetchedAgain) {
     openConversation();
     CCCommonUtils::initMails(Mailbox(server).overview());
@@ -149,7 +161,7 @@ TEST_F(ThreadViews, FightsAreListedPagedAndReplayed) {
 TEST_F(ThreadViews, AGatheringIsReadAndLeadsToItsPlace) {
     receive(gatheringReport);
     open(MailResourcePopUpView::create(gatheringGroup()));
-    EXPECT_THAT(screen(), IsSupersetOf({"+12000", "+2"}));
+    EXPECT_THAT(screen(), IsSupersetOf({"+12,000", "+2"}));
     EXPECT_THAT(screen(), Not(Contains(HasSubstr("+77"))));
 
     auto place = WorldController::getInstance()->getPointByIndex(769204);

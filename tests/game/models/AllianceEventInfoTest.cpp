@@ -30,9 +30,9 @@ TEST_F(AllianceEventInfoTest, ReadsAsALineThatNamesAPlace) {
         int x = 0, y = 0;
     };
     const Case cases[] = {
-        {R"({"t": 0, "p": ["", "Ada", "1", "30", "40", "ABC", "Bea"]})", "Ada|Quarry|30,40|(ABC)Bea", 30, 40},
+        {R"({"t": 0, "p": ["", "Ada", "1", "30", "40", "ABC", "Bea"]})", "Ada|Quarry|X:30 Y:40|(ABC)Bea", 30, 40},
         {R"({"t": 0, "p": ["", "Ada", "1", "30", "40", "ABC"]})", "|||"},
-        {R"({"t": 1, "p": ["", "Ada", "30", "40", "", "Bea"]})", "Ada|30,40|Bea", 30, 40},
+        {R"({"t": 1, "p": ["", "Ada", "30", "40", "", "Bea"]})", "Ada|X:30 Y:40|Bea", 30, 40},
         {R"({"t": 2, "p": ["", "Ada", "750001"]})", "Ada|Common Fields"},
         {R"({"t": 7})", ""},
         {R"({"t": 9, "p": ["Ada", "14", "3"]})", "Ada|Fortress 3"},

@@ -27,7 +27,7 @@ TEST_F(QuestInfoTest, NamesTheNumberToReach) {
     };
     const Case cases[] = {
         {R"({"id": "2100101", "name": "train", "para2": "20"})", 20, "Train 20 soldiers"},
-        {R"({"id": "2100101", "name": "train", "para2": ""})", 999999, "Train 999999 soldiers"},
+        {R"({"id": "2100101", "name": "train", "para2": ""})", 999999, "Train 999,999 soldiers"},
         {R"({"id": "2302301", "para2": "7200"})", 120, ""},
         {R"({"id": "2302302", "para2": "7200"})", 2, ""},
         {R"({"id": "2302309", "para2": "7200"})", 2, ""},

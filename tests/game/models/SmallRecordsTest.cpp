@@ -33,9 +33,9 @@ TEST(EnemyInfo, KnowsWhoComesFromWhereWithWhom) {
     EXPECT_EQ(enemy.pic, "tile_pop_icon21");
     EXPECT_EQ(enemy.level, 9);
     EXPECT_EQ(enemy.marchTime, 90);
-    EXPECT_EQ(enemy.xyText, " x:0, y:1");
+    EXPECT_EQ(enemy.xyText, " X:0 Y:1");
     EXPECT_EQ(enemy.attXyText, enemy.xyText);
-    EXPECT_EQ(enemy.defXyText, " x:2, y:0");
+    EXPECT_EQ(enemy.defXyText, " X:2 Y:0");
     EXPECT_EQ(enemy.soldiers, (std::map<int, int64_t>{{107001, 5'000'000'000}}));
     EXPECT_EQ(enemy.params, data);
 

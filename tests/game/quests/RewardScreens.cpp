@@ -75,6 +75,7 @@ const Screens rewards{
     {"SevenRewardView", [] { openPopup(SevenRewardView::create(SevenRewardView::SevenDays)); }, {.prepare = offerSevenDays}},
     {"DailyActiveView", [] { openFullView(DailyActiveView::create()); }, {.player = PlayedGame::newcomer}},
     {"DailyActiveBoxInfoView", [] { openPopup(DailyActiveBoxInfoView::create("30", 0)); }, {.prepare = hunt}},
+    {"DailyActiveBoxInfoView_last", [] { openPopup(DailyActiveBoxInfoView::create("420", 0)); }, {.prepare = hunt}},
     {"DailyActiveItemInfoView", [] { openPopup(DailyActiveItemInfoView::create("2860004")); }},
     {"NewPlayerQianDaoView",
      [] { openFullView(NewPlayerQianDaoView::create()); },

@@ -6,6 +6,7 @@
 #include "game/store/gold/GoldExchangeView.h"
 #include "game/store/gold/MonthCardView.h"
 #include "game/store/gold/NewGoldChangeView.h"
+#include "game/store/gold/PayOneInfoView.h"
 #include "game/store/gold/RechargePopupView.h"
 #include "game/store/GoldPacks.h"
 #include "game/store/offers/ActivityBox.h"
@@ -77,6 +78,8 @@ const Screens offers{
     {"Offer_payBackFarAlong", [] { openFullView(RepayView::create()); }, {.prepare = payForSixOfNineSteps}},
     {"Offer_merchant", [] { openFullView(MerchantView::create()); }},
     {"Offer_levelGifts", [] { openFullView(LevelupGift::create()); }},
+    {"Offer_levelGifts_newcomer", [] { openFullView(LevelupGift::create()); }, {.player = PlayedGame::newcomer}},
+    {"Vip_newcomer", [] { openFullView(VipDetailView::create()); }, {.player = PlayedGame::newcomer}},
     {"Vip_state", [] { openFullView(VipDetailView::create()); }},
     {"Vip_activation", [] { openPopup(VipActiveView::create()); }},
 };

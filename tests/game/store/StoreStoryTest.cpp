@@ -8,6 +8,8 @@
 #include "game/store/offers/RepayView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/java/Stores.h"
+#include "host/server/player/Rewards.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 
 using testing::Contains;
@@ -99,6 +101,21 @@ TEST_F(StoreStory, TheLevelGiftsAreTakenInTheirOrder) {
     pass(1);
     tapText("Take");
     EXPECT_EQ(GlobalData::shared()->lordInfo.levelUp, taken + 1);
+}
+
+TEST_F(StoreStory, ALevelGiftWhoseAnswerWasLostIsShownAsTaken) {
+    openFullView(LevelupGift::create());
+    pass(1);
+    loseAnswerTo(server, [] { tapText("Take"); });
+    EXPECT_THAT(screen(), Contains("Taken"));
+}
+
+TEST_F(StoreStory, TheFirstPurchaseShowsItsEquipmentFirstAndThenTheRestById) {
+    auto& rewards = GlobalData::shared()->firstPayInfo.firstPayReward;
+    rewards = rewardsOf("7,200202,2|0,0,500|14,1001012,1|7,200201,3|14,1000005,1");
+    std::vector<int> ids;
+    for (auto& gift : GoldPacks::firstPurchaseGifts()) ids.push_back(gift.id);
+    EXPECT_THAT(ids, testing::ElementsAre(1000005, 1001012, 0, 200201, 200202));
 }
 
 TEST_F(StoreStory, TheMerchantSellsAGood) {

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Scheduler.h"
 #include "game/app/SceneController.h"
+#include "game/models/GlobalData.h"
 #include "host/server/Delivery.h"
 #include "host/server/PracticeServer.h"
 #include "tests/game/storm/Diary.h"
@@ -15,8 +16,10 @@ constexpr float longestOutage = 25;
 
 double now() { return Scheduler::shared().now(); }
 
-/// A refused log-in ends the game: that is no storm to be weathered.
+/// These come to the server and back unspoilt.
 bool isLetIn(const std::string& name) { return name == "login" || name == "logout"; }
+/// Nor is a log-in refused that the player asks for: the gate would close before he has begun.
+bool isOwnLogin(const std::string& name) { return name == "login" && !GlobalData::shared()->isManualLogin; }
 /// The first log-in data set the clock and let the game begin: they come whole and in time, or not at all.
 bool isLoading() { return SceneController::getInstance()->currentSceneId == SceneController::Loading; }
 
@@ -40,8 +43,8 @@ void BadLine::setWeather(const Weather& weather) {
 }
 
 bool BadLine::admit(const std::string& command, Reply& reply) {
-    if (isLetIn(command)) return true;
-    if (m_dice.percent(m_weather.lostRequests)) {
+    if (isLetIn(command) && !isOwnLogin(command)) return true;
+    if (!isOwnLogin(command) && m_dice.percent(m_weather.lostRequests)) {
         Diary::write("    > " + command + " is lost");
         reply.withhold();
         return false;

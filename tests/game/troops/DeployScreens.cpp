@@ -20,6 +20,7 @@ const Screens screens{
     marchTo("BattleView", 768003),
     marchTo("BattleView_monster", 771606),
     {"BattleView_rally", joinRally},
+    {"MarchFormationView_newcomer", [] { openFullView(MarchFormationView::create(1)); }, {.player = PlayedGame::newcomer}},
     {"MarchFormationView",
      [] { openFullView(MarchFormationView::create(2)); },
      {.prepare =

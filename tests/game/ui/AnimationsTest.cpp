@@ -113,7 +113,7 @@ TEST_F(Animations, FiresTakeOneTapAtATime) {
     area->setAnchorPoint({0, 0});
     area->setContentSize({100, 100});
     fire->setTouchArea(area);
-    auto* flames = fire->getChildren().front().get();
+    auto* flames = fire->getChildren()[1].get();  // in their bowl
     EXPECT_EQ(flames->getChildrenCount(), 4u);
 
     auto *inside = make<Touch>(0, Vec2{50, 50}), *outside = make<Touch>(0, Vec2{500, 50});

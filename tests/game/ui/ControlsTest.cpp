@@ -177,7 +177,7 @@ TEST_F(GameControlsTest, AnItemExplainsItselfBesideItsPicture) {
     EXPECT_EQ(cell->GetPosByTouchType(), Vec2(-149, 150));
     cell->setTouchTypePos(1);
     EXPECT_EQ(cell->GetPosByTouchType(), Vec2());
-    EXPECT_EQ(cell->find<Label>("Text_1")->getString(), "x3");
+    EXPECT_EQ(cell->find<Label>("Text_1")->getString(), "×3");
     EXPECT_FALSE(cell->findNode("Text_name")->isVisible());
 }
 

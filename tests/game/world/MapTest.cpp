@@ -224,7 +224,7 @@ TEST_F(MapTest, AnArrowLeadsHome) {
 TEST_F(MapTest, ARingKeepsItsSizeTakesTapsAndClosesForATapOnGround) {
     Weak ring = openRing(city, 3);
     EXPECT_EQ(ring->getAnimationManager()->current(), "FadeIn3");
-    EXPECT_THAT(screen(), testing::Contains("X:560, Y:640"));
+    EXPECT_THAT(screen(), testing::Contains("X:560 Y:640"));
     auto spread = [&] { return middleOf(ring->getButton(1)).distance(middleOf(ring->getButton(3))); };
     float before = spread();
     view().getViewport()->setWSZoomCenter(windowMiddle);

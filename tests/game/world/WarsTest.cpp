@@ -1,5 +1,6 @@
 #include "engine/system/Json.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/kingdom/KingdomCommands.h"
 #include "game/models/world/OfficeInfo.h"
 #include "game/ui/popups/ReturnTitleUI.h"
@@ -218,8 +219,7 @@ TEST_F(TreasureMapTest, ThePlayerLeafsThroughHisMapsDestroysOneAndFollowsAnother
     tapText(textFor("confirm"));
     pass(0.3f);
 
-    auto [x, y] = world().getPointByIndex(maps[0].targetId);
-    tapText(fmt::format("{},{}", x, y));
+    tapText(placeText(world().getPointByIndex(maps[0].targetId)));
     EXPECT_TRUE(passUntil([] { return menu() && menu()->getButtonByState(DigTreasure); }));
     EXPECT_EQ(world().getTreasureInfoCount(), 1);
 }

@@ -7,6 +7,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/pictures/Icons.h"
@@ -100,7 +101,7 @@ const YuanJunInfo* TerritoryCrewView::ownTroops() const {
 bool TerritoryCrewView::isOwnOfficer() const { return m_building.isOfOwnAlliance() && isAllianceOfficer(); }
 
 TerritoryDetailView::Figure TerritoryCrewView::troopsFigure(const char* caption) const {
-    return {textFor(caption, ""), fmt::format("{}/{}", m_soldiers, m_maxSoldiers)};
+    return {textFor(caption, ""), shareText(m_soldiers, m_maxSoldiers)};
 }
 
 void TerritoryCrewView::tick() {

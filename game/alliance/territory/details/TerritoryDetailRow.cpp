@@ -61,7 +61,7 @@ void TerritoryDetailRow::showSoldiers(const YuanJunInfo& troops, bool maySendHom
 }
 
 void TerritoryDetailRow::showGoods(const WarehouseGoods& goods) {
-    for (size_t resource = 0; resource < goods.size(); ++resource) m_goods[resource]->setString(CC_ITOA(goods[resource]));
+    for (size_t resource = 0; resource < goods.size(); ++resource) m_goods[resource]->setString(CC_CMDITOA(goods[resource]));
     m_resNode->setVisible(true);
     unfold(104);
 }

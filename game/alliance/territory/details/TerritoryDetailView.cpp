@@ -5,6 +5,7 @@
 #include "game/alliance/territory/TerritoryActions.h"
 #include "game/alliance/territory/TerritoryOverview.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/net/Waiting.h"
@@ -85,7 +86,7 @@ void TerritoryDetailView::showSummary() {
 }
 
 TerritoryDetailView::Figure TerritoryDetailView::durabilityFigure() const {
-    return {textFor("115345", ""), fmt::format("{}/{}", m_building.durabilityNow(), m_building.work().maxDurability)};
+    return {textFor("115345", ""), shareText(m_building.durabilityNow(), m_building.work().maxDurability)};
 }
 
 TerritoryDetailView::Figure TerritoryDetailView::countdownFigure(const std::string& work) const {

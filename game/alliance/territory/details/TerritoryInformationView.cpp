@@ -3,6 +3,7 @@
 #include "game/alliance/territory/details/TerritoryDetailRow.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/Fields.h"
 #include "game/ui/pictures/Icons.h"
@@ -71,7 +72,7 @@ std::optional<TerritoryDetailView::Summary> TerritoryInformationView::summary() 
     auto tower = m_building.work();
     return Summary{textFor("115409"),
                    textFor("115485"),
-                   {Figure{textFor("115345", ""), fmt::format("{}/{}", tower.durability, tower.maxDurability)},
+                   {Figure{textFor("115345", ""), shareText(tower.durability, tower.maxDurability)},
                     Figure{textFor("115483"), CC_CMDITOA(killed)}}};
 }
 

@@ -1,8 +1,8 @@
 #include "game/alliance/territory/details/TerritoryRemoval.h"
 
-#include "game/alliance/economy/AllianceLevelText.h"
+#include "game/alliance/AllianceRules.h"
 #include "game/base/LocalController.h"
-#include "game/models/GlobalData.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -27,12 +27,6 @@ Wording wordingFor(WorldCityType kind) {
     }
 }
 
-/// How many banners the alliance's level lets it raise at a time.
-std::string bannersAtOnce() {
-    auto& state = *GlobalData::shared();
-    return entryForLevel(state.allianceLevelTexts[6], state.playerInfo.allianceInfo.allianceLevel);
-}
-
 CommandBase* orderToRemove(const TerritoryBuilding& building) {
     int point = building.index();
     auto& uid = building.work().uid;
@@ -48,7 +42,7 @@ CommandBase* orderToRemove(const TerritoryBuilding& building) {
 }  // namespace
 
 void TerritoryRemoval::start() {
-    ask(textFor(wordingFor(m_building.kind()).firstQuestion, m_building.name(), bannersAtOnce()),
+    ask(textFor(wordingFor(m_building.kind()).firstQuestion, m_building.name(), CC_ITOA(bannersAtOnce())),
         &TerritoryRemoval::secondConfirm);
 }
 

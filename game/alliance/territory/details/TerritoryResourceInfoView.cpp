@@ -2,6 +2,7 @@
 
 #include "game/alliance/territory/details/TerritoryRemoval.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/common/texts/ResourceTexts.h"
@@ -16,8 +17,7 @@ bool TerritoryResourceInfoView::init() {
     if (!setLayout("TerritoryResourceInfoView")) return false;
     auto& tile = m_mine.tile();
     Vec2 place = WorldController::getInstance()->getPointByIndex(tile.cityIndex);
-    m_nameAndLevelText->setString(
-        fmt::format("({}) {} ({},{})", tile.territoryAbbr, m_mine.standardName(), int(place.x), int(place.y)));
+    m_nameAndLevelText->setString(fmt::format("({}) {} ({})", tile.territoryAbbr, m_mine.standardName(), placeText(place)));
     showIcon(m_icon, CCCommonUtils::getResourceIconByType(int(tile.superMine.tres)), 30);
     m_speedText->setString(textFor("108869", "0"));
     m_alreadyGetText->setString(textFor("108868", "0"));

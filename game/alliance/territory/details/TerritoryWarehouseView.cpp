@@ -11,7 +11,7 @@
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/effects/AttentionShake.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/MarchLimit.h"
 #include "game/world/model/MarchRoutes.h"
@@ -141,6 +141,5 @@ void TerritoryWarehouseView::tradeSuccess() {
     m_transfer.clear();
     updateTradeData();
     post("city_resources_update");
-    PopupViewController::getInstance()->removeAllPopupView();
-    SceneController::getInstance()->gotoScene(SceneController::World);
+    if (leaveAllViews(this)) SceneController::getInstance()->gotoScene(SceneController::World);
 }

@@ -14,6 +14,7 @@
 #include "game/legacy/buildings/BuildingScene.h"
 #include "game/legacy/buildings/popups/UpgradeRules.h"
 #include "game/models/GlobalData.h"
+#include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -86,7 +87,7 @@ void BuildUpgradeView::updateInfo() {
     m_nameLabel->setString(textFor(shown.name));
     if (!isNew()) showLevel(shown.level);
     m_timeLabel->setString(CC_SECTOA(m_step.seconds));
-    m_inBtnGoldNum->setString(std::to_string(m_step.instantGold));
+    showGoldPrice(m_inBtnGoldNum, m_step.instantGold);
     // Only missing buildings forbid it: for a busy queue the button has an answer.
     m_upBtn->setEnabled(m_step.canFinishAtOnce);
     m_instantBtn->setEnabled(m_step.canFinishAtOnce);
@@ -208,12 +209,10 @@ void BuildUpgradeView::start(int gold, bool atOnce) {
 
 /// No queue is free for long enough: a rented one can be kept longer, or taken again.
 void BuildUpgradeView::offerQueue() {
-    constexpr int secondQueue = 1102;
-    double now = double(GlobalData::shared()->getWorldTime());
-    auto *chosen = QueueController::findQueue(m_step.queueId), *second = QueueController::findQueue(secondQueue);
-    if (chosen && chosen->endTime != 0) return showRentQueueDialog(m_step.queueId, int(chosen->endTime - now), false);
-    if (ground().getMainCityLv() > 2 && second && second->endTime != 0 && second->endTime <= now)
-        return showRentQueueDialog(secondQueue, 0, true);
+    if (auto* queue = QueueController::getInstance()->getRentableQueue(m_step.queueId)) {
+        int secondsLeft = int(queue->endTime - double(GlobalData::shared()->getWorldTime()));
+        return showRentQueueDialog(queue->qid, secondsLeft, queue->qid != m_step.queueId);
+    }
     CCCommonUtils::flyHint("icon_time.png", "", textFor("102120"));
     post("msg_build_cell");
 }

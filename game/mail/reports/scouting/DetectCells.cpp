@@ -1,6 +1,7 @@
 #include "game/mail/reports/scouting/DetectCells.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/common/texts/Names.h"
 #include "game/common/texts/NameTexts.h"
@@ -39,7 +40,7 @@ DetectPlayerInfoCell::DetectPlayerInfoCell(const Dictionary* user, const MailInf
     if (!user->has("pointId")) return;
     int index = user->integer("pointId"), ckf = mail.ckf;
     auto point = reportedPoint(index, ckf);
-    m_playPoint->setString(fmt::format("X:{:.0f}  Y:{:.0f}", point.x, point.y));
+    m_playPoint->setString(placeText(point));
     onTap(m_posBG, [=] { goToReportedTile(index, ckf); });
 }
 
@@ -67,7 +68,7 @@ void DetectPlayerInfoCell::showBuilding(const Dictionary& user, WorldCityType pl
 void DetectPlayerInfoCell::showLord(const Dictionary& user) {
     showFace(m_playHeadNode, user);
     m_playName->setString(nameWithAlliance(user.text("abbr"), user.text("name")));
-    if (user.has("level")) m_playLv->setString("Lv." + user.text("level"));
+    if (user.has("level")) m_playLv->setString(levelText(user.text("level")));
 }
 
 DetectedByPlayerCell::DetectedByPlayerCell(const MailInfo& mail) {
@@ -115,7 +116,7 @@ AllianceHelpCell::AllianceHelpCell(const Dictionary* lord, const Array* troops) 
     auto* head = setLayout("DetectHelperCell");
     showFace(m_icon, *lord);
     m_nameTxt->setString(nameWithAlliance(lord->text("abbr"), lord->text("name")));
-    m_lvText->setString("Lv." + lord->text("level"));
+    m_lvText->setString(levelText(lord->text("level")));
 
     float height = 0;
     for (size_t i = troops->size(); i-- > 0;) {
@@ -143,7 +144,7 @@ DetectGeneralInfoCell::DetectGeneralInfoCell(const std::string& generalId, int l
     showIcon(m_headContainer, getIcon(generalId), headSize);
     showIcon(m_armyIconContainer, getIcon(armyId), headSize);
     m_nameText->setString(getNameById(generalId));
-    m_levelText->setString(textFor("103462", CC_ITOA(level)));
+    m_levelText->setString(levelText(level));
     m_numText->setString(CC_CMDITOA(count));
 }
 

@@ -2,6 +2,7 @@
 
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/texts/Names.h"
@@ -96,7 +97,7 @@ void ScoutSections::addCityDefence() {
     if (!city->has("cityDefValue")) return;
     bool burns = city->has("fireTime") && city->has("fireSpd");
     addCountedSection("102206", CC_CMDITOA(city->integer("cityDefValue")) + "/" + CC_CMDITOA(city->integer("cityDefMax")))
-        ->addMessage(burns ? textFor("S000370", CC_ITOA(city->integer("fireSpd")), CC_ITOA(city->integer("fireTime")))
+        ->addMessage(burns ? textFor("S000370", CC_CMDITOA(city->integer("fireSpd")), CC_ITOA(city->integer("fireTime")))
                            : textFor("S000369"));
 }
 
@@ -146,8 +147,7 @@ void ScoutSections::addTowerInfo() {
     if (auto* only = m_seen.as<Dictionary>("tower")) towers = {only};
     towers.resize(std::min(towers.size(), mostShown));
     addSection(textFor("102016"))->addTiles(tilesOf(towers, [](auto* tower) {
-        return MailItemCell::create(textFor("108634") + (tower->flag("about") ? "~" : "") + tower->text("level"),
-                                    "pic417000_2.png");
+        return MailItemCell::create(levelText((tower->flag("about") ? "~" : "") + tower->text("level")), "pic417000_2.png");
     }));
 }
 

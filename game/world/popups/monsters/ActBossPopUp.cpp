@@ -3,8 +3,9 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/JoinAllianceView.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/models/GlobalData.h"
-#include "game/ui/animations/ParticleSeries.h"
+#include "game/ui/animations/Torches.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/commands/MapCommands.h"
@@ -14,9 +15,9 @@ using namespace engine;
 
 bool ActBossPopUp::init(const WorldCityInfo& tile) {
     if (!MonsterPopUp::init(tile, "ActBossPopUp")) return false;
-    m_nameAndLvText->setString(fmt::format("{} Lv.{}", monster().name(), monster().level()));
+    m_nameAndLvText->setString(monster().name() + " " + levelText(monster().level()));
     m_btn->setTitle(textFor(GlobalData::shared()->playerInfo.isInAlliance() ? "137447" : "137448"));
-    for (auto& holder : {m_fireNode1, m_fireNode2}) addParticles(holder, "UiFire", 4);
+    for (auto& holder : {m_fireNode1, m_fireNode2}) lightTorch(holder);
     showHealth();
     observe("msg.world.defail.view", &ActBossPopUp::onDetailCallback);
     return true;

@@ -16,7 +16,6 @@
 #include "game/world/WorldController.h"
 
 using namespace engine;
-using CCCommonUtils::timeLeftToCountDown;
 
 namespace {
 
@@ -133,10 +132,10 @@ void MonsterAttackDetailView::updateViewTime() {
     }
     int64_t total = world().explorationEnd - world().explorationStart;
     float percent = total > 0 ? std::clamp(100 - 100 * float(left) / float(total), 0.f, 100.f) : 100;
-    m_timeLabel->setString(textFor("108673") + timeLeftToCountDown(left));
+    m_timeLabel->setString(textFor("108673") + CC_SECTOA(left));
     m_cdProgress->setPercent(percent);
     m_progressLabel->setString(fmt::format("{:.0f}%", percent));
-    if (m_stageTime) m_stageTime->setString(timeLeftToCountDown(left % std::max<int64_t>(total / MazeController::flagCount, 1)));
+    if (m_stageTime) m_stageTime->setString(CC_SECTOA(left % std::max<int64_t>(total / MazeController::flagCount, 1)));
 }
 
 void MonsterAttackDetailView::onReturnClick() {

@@ -92,7 +92,7 @@ void MonsterDetailView::updateViewTime() {
         PopupViewController::getInstance()->removeAllPopupView();
         return refetchMapAround(m_index);
     }
-    m_progressLabel->setString(textFor("108657", CCCommonUtils::timeLeftToCountDown(secondsLeft())));
+    m_progressLabel->setString(textFor("108657", CC_SECTOA(secondsLeft())));
     setButtonState();
     if (!world().marchAtTile.contains(m_index)) return;
     closeSelf();
@@ -113,7 +113,7 @@ void MonsterDetailView::onClickButtonyiji() {
     playSoundEffect("currency");
     int required = levelNeededFor("rains");
     if (explorationsLeft() < 1) YesNoDialog::showYesDialog(textFor("S000009"));
-    else if (player().level < required) YesNoDialog::showYesDialog(textFor("X000273", CC_ITOA(required)));
+    else if (player().level < required) YesNoDialog::showYesDialog(textFor("X000273", CC_CMDITOA(required)));
     else openMarchPanel(m_level);
 }
 

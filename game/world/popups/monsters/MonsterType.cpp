@@ -31,6 +31,6 @@ int MonsterType::levelInReach() const {
 bool MonsterType::checkLordLevel(const std::string& feature) const {
     int required = levelNeededFor(feature);
     if (GlobalData::shared()->playerInfo.level >= required) return true;
-    CCCommonUtils::flyWarning(textFor("S000279", CC_ITOA(required), name()));
+    CCCommonUtils::flyWarning(textFor("S000279", CC_CMDITOA(required), name()));
     return false;
 }

@@ -3,6 +3,7 @@
 #include "engine/scene/Actions.h"
 #include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/popups/monsters/MonsterType.h"
 #include "game/world/WorldController.h"
@@ -49,7 +50,7 @@ bool QoShakeLayer::onTouchBegan(Touch* touch) {
 void QoShakeLayer::initLayerInfo(int tileIndex, int monsterId) {
     m_tileIndex = tileIndex;
     MonsterType monster(std::to_string(monsterId));
-    m_subTitleLb->setString(fmt::format("Lv.{} {}", monster.level(), monster.name()));
+    m_subTitleLb->setString(levelText(monster.level()) + " " + monster.name());
     m_infoLb->setString(monster.anyDescription());
 
     Vec2 point = world().getPointByIndex(tileIndex);

@@ -3,6 +3,7 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -21,8 +22,8 @@ using TileActions::refuse;
 bool WildMonsterPopUp::init(const WorldCityInfo& tile) {
     if (!MonsterPopUp::init(tile, "MonsterAttackCCB")) return false;
     m_nameAndLvText->setString(monster().name());
-    guaiwu_lvtxt->setString("Lv." + CC_ITOA(monster().level()));
-    guaitxt_002->setString("x" + monster().item()->text("usePower"));
+    guaiwu_lvtxt->setString(levelText(monster().level()));
+    guaitxt_002->setString(amountText(monster().item()->integer64("usePower")));
     m_descriptionText->setString(lockText() + textFor("103050"));
     JijieButton->setEnabled(WorldController::isInSelfServer(tile.serverId));
     if (monster().kind() != MonsterType::Counted) {  // one of the two stands alone

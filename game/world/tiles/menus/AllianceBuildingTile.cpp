@@ -17,22 +17,12 @@ using namespace TileActions;
 using enum TileButtonState;
 
 bool AllianceBuildingTile::init() {
-    m_type = tile().cityType;
-    if (!tile().getAllianceBuilding(m_type) || !NewBaseTileInfo::init()) return false;
+    if (!tile().getAllianceBuilding(m_building.kind()) || !NewBaseTileInfo::init()) return false;
     updateView();
     addToParent();
     requestDetail();
     scheduleUpdate();
     return true;
-}
-
-WorldCityInfo& AllianceBuildingTile::place() const {
-    auto* main = world().findTile(index());
-    return main && main->serverId == tile().serverId ? *main : tile();
-}
-
-bool AllianceBuildingTile::isOfOwnAlliance() const {
-    return player().isInAlliance() && place().territoryAllianceId == player().allianceInfo.uid;
 }
 
 TileMenu::Choice AllianceBuildingTile::recallOwn() const { return {Recall, "108725", !marchAt(index()).empty()}; }
@@ -46,24 +36,18 @@ void AllianceBuildingTile::updateView() {
 
 void AllianceBuildingTile::update(float) {
     if (!m_isDetailLoaded || isClosing()) return;
-    if (world().changedTerritory.erase(m_type) > 0) updateView();
+    if (world().changedTerritory.erase(m_building.kind()) > 0) updateView();
     showLiveValue();
 }
 
-double AllianceBuildingTile::durabilityNow(int direction) const {
-    auto work = building();
-    double seconds = std::max(world().getTime() - work.startTime, 0.0) / 1000;
-    return std::min<double>(work.durability + direction * seconds * work.rate, work.maxDurability);
-}
-
-void AllianceBuildingTile::showValue(double value, Color3 colour) {
-    m_title->setString(CCCommonUtils::getResourceStr(int64_t(std::clamp<double>(value, 0, INT_MAX))));
+void AllianceBuildingTile::showValue(int64_t value, Color3 colour) {
+    m_title->setString(CCCommonUtils::getResourceStr(value));
     m_title->setColor(colour);
 }
 
 void AllianceBuildingTile::showLiveValue() {
-    if (building().state == Rising) showValue(durabilityNow(1), growing);
-    else showValue(building().durability, building().state == Unfinished ? halted : plain);
+    int state = building().state;
+    showValue(m_building.durabilityNow(), state == Rising ? growing : state == Unfinished ? halted : plain);
 }
 
 // The detail
@@ -77,6 +61,7 @@ void AllianceBuildingTile::onDetailCallback(const Dictionary* detail) {
         readTerritory(*territory);
         readMore(*detail, *territory);
     }
+    m_building.remember();
     updateView();
     showLiveValue();
 }
@@ -101,7 +86,7 @@ void AllianceBuildingTile::readTerritory(const Dictionary& territory) {
                              {"allianceId", record.territoryAllianceId},
                              {"allianceName", record.territoryName},
                              {"allianceAbbr", record.territoryAbbr}});
-    auto* rateKey = m_type == WorldCityType::AllianceFortress ? "speed" : "buildingSpd";
+    auto* rateKey = m_building.kind() == WorldCityType::AllianceFortress ? "speed" : "buildingSpd";
     if (territory.has(rateKey)) work.rate = territory.number(rateKey) * 1000;
 }
 
@@ -121,7 +106,7 @@ bool AllianceBuildingTile::onClickButton(TileButtonState action) {
 }
 
 void AllianceBuildingTile::garrison() {
-    bool isLimited = m_capacity > 0 && m_type != WorldCityType::AllianceSuperMine;
+    bool isLimited = m_capacity > 0 && m_building.kind() != WorldCityType::AllianceSuperMine;
     if (isLimited && m_garrisoned >= m_capacity) refuse("115403", "icon_kuang_gantan.png", 3);
     else if (m_isDetailLoaded) world().openMarchDeploy(index(), 0);
 }
@@ -148,15 +133,9 @@ bool StrongholdTile::isRazedByOwnSide() const {
 }
 
 void StrongholdTile::showLiveValue() {
-    switch (building().state) {
-        case Rising:
-        case Mending: return showValue(durabilityNow(1), growing);
-        case Unfinished: return showValue(building().durability, halted);
-        case Manned:
-        case Empty: return showValue(building().maxDurability, whole);
-        case Damaged: return showValue(building().durability, growing);
-        case Falling: return showValue(durabilityNow(-1), halted);
-    }
+    int state = building().state;
+    bool isHalted = state == Unfinished || state == Falling, isWhole = state == Manned || state == Empty;
+    showValue(m_building.durabilityNow(), isHalted ? halted : isWhole ? whole : growing);
 }
 
 bool StrongholdTile::onClickButton(TileButtonState action) {

@@ -6,7 +6,7 @@
 /// Base of the menus of an alliance's buildings. The title tells how whole the building is, from moment to moment.
 class AllianceBuildingTile : public TileMenu {
 public:
-    using TileMenu::TileMenu;
+    explicit AllianceBuildingTile(const WorldCityInfo& tile) : TileMenu(tile), m_building(tile) {}
     bool init();
 
 protected:
@@ -14,14 +14,12 @@ protected:
     static constexpr engine::Color3 growing{0, 190, 13}, halted{220, 176, 0}, whole{255, 110, 95}, plain{255, 255, 255};
 
     /// The record of the main tile.
-    WorldCityInfo& place() const;
-    AllianceBuildingRef building() const { return *place().getAllianceBuilding(m_type); }
-    int index() const { return tile().getMainIndex(); }
-    bool isOfOwnAlliance() const;
+    WorldCityInfo& place() const { return m_building.tile(); }
+    AllianceBuildingRef building() const { return m_building.work(); }
+    int index() const { return m_building.index(); }
+    bool isOfOwnAlliance() const { return m_building.isOfOwnAlliance(); }
     bool isDetailLoaded() const { return m_isDetailLoaded; }
-    /// The durability by now, when the work goes in a direction: 1 or -1.
-    double durabilityNow(int direction) const;
-    void showValue(double value, engine::Color3 colour);
+    void showValue(int64_t value, engine::Color3 colour);
 
     static constexpr Choice details{TileButtonState::Details, "115331"}, tips{TileButtonState::TerritoryEffects, "115370"};
     static constexpr Choice build{TileButtonState::Build, "115332"};
@@ -36,6 +34,8 @@ protected:
     /// Does what all kinds do alike: sends soldiers, recalls them, explains.
     bool onClickButton(TileButtonState action) override;
 
+    TerritoryBuilding m_building;
+
 private:
     void updateView();
     void update(float) override;
@@ -43,7 +43,6 @@ private:
     void readTerritory(const engine::Dictionary& territory);
     void garrison();
 
-    WorldCityType m_type = WorldCityType::AllianceFortress;
     int m_capacity = 0, m_garrisoned = 0;
     bool m_isDetailLoaded = false;
 };

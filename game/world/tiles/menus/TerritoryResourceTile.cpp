@@ -14,38 +14,28 @@
 using namespace engine;
 using enum TileButtonState;
 
-/// A mine falls as it is emptied.
-bool TerritoryResourceTile::isOpen() const {
-    int state = building().state;
-    return state == Empty || state == Damaged || state == Falling;
-}
-
 std::vector<TileMenu::Choice> TerritoryResourceTile::choices() const {
     if (!isAtHome()) return {{Details, "115370"}};
     if (!isOfOwnAlliance()) return {tips};
     if (building().state == Unfinished) return {details, build};
     if (building().state == Rising) return {details, recallOwn(), build};
     if (building().state == Falling && recallOwn().isOffered) return {details, recallOwn()};
-    if (isOpen()) return {details, {GatherSuperMine, "115386"}};
+    if (m_building.isOpenMine()) return {details, {GatherSuperMine, "115386"}};
     return {tips};
 }
 
 std::string TerritoryResourceTile::icon() const {
-    return isOpen() ? CCCommonUtils::getResourceIconByType(int(place().superMine.tres)) : AllianceBuildingTile::icon();
+    return m_building.isOpenMine() ? CCCommonUtils::getResourceIconByType(int(place().superMine.tres)) : AllianceBuildingTile::icon();
 }
 
 void TerritoryResourceTile::showLiveValue() {
-    if (!isOpen()) return AllianceBuildingTile::showLiveValue();
-    auto& mine = place().superMine;
-    double seconds = mine.trstat == Falling
-                         ? std::max(WorldController::getInstance()->getTime() - mine.gatherStartTime, 0.0) / 1000
-                         : 0;
-    showValue(mine.remaining - seconds * mine.gatherRate, plain);
+    if (!m_building.isOpenMine()) return AllianceBuildingTile::showLiveValue();
+    showValue(m_building.stockNow(), plain);
 }
 
 void TerritoryResourceTile::readMore(const Dictionary& detail, const Dictionary& territory) {
     auto& mine = place().superMine;
-    if (isOpen()) {
+    if (m_building.isOpenMine()) {
         mine.gatherRate = mine.rate;
         mine.gatherStartTime = mine.trstime;
     }

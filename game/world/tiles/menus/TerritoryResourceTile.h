@@ -15,6 +15,5 @@ private:
     std::string icon() const override;
     void showLiveValue() override;
 
-    bool isOpen() const;
     void gather();
 };

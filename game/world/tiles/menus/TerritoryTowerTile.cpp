@@ -16,11 +16,6 @@ std::vector<TileMenu::Choice> TerritoryTowerTile::choices() const {
     }
 }
 
-void TerritoryTowerTile::showLiveValue() {
-    if (building().state == Empty) showValue(building().maxDurability, plain);
-    else AllianceBuildingTile::showLiveValue();
-}
-
 void TerritoryTowerTile::readMore(const engine::Dictionary&, const engine::Dictionary& territory) {
     if (!territory.has("name")) place().territoryNickname = textFor("115406", std::to_string(territory.integer("count")));
 }

@@ -11,6 +11,5 @@ public:
 private:
     std::vector<Choice> choices() const override;
     bool onClickButton(TileButtonState action) override;
-    void showLiveValue() override;
     void readMore(const engine::Dictionary& detail, const engine::Dictionary& territory) override;
 };

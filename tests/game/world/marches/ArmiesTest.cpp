@@ -93,11 +93,14 @@ struct ArmiesTest : WorldGame {
         EXPECT_TRUE(std::ranges::none_of(world().marches, [](auto& entry) { return entry.second.isOwn(); }));
         EXPECT_THAT(differences(), IsEmpty());
     }
-    /// Without the buildings, whose work only the city's scene completes.
+    /// Without the buildings, whose work only the city's scene completes, and what the wall holds by its level.
     std::vector<std::string> differences() {
-        auto find = [this] {
+        auto isOfTheCity = [](auto& line) {
+            return line.find("building") != line.npos || line.starts_with("the wall's defence");
+        };
+        auto find = [&] {
             auto lines = Agreement::differences(server);
-            std::erase_if(lines, [](auto& line) { return line.find("building") != line.npos; });
+            std::erase_if(lines, isOfTheCity);
             return lines;
         };
         if (find().empty()) return {};

@@ -1,5 +1,6 @@
 #include "engine/draw/Particles.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ReturnTitleUI.h"
@@ -61,7 +62,7 @@ TEST_F(VillagesTest, ThePlayerTakesAVillageAndUpgradesIt) {
     ASSERT_TRUE(Village::at(wild)->workOn(BuildingType::Village));
     skip(Village::at(wild)->work()->seconds + 1);
     EXPECT_EQ(levelOf(BuildingType::Village, wild), level + 1);
-    EXPECT_THAT(screen(), Contains("Lv." + std::to_string(level + 1)));
+    EXPECT_THAT(screen(), Contains(levelText(level + 1)));
     EXPECT_THAT(Agreement::differences(server), IsEmpty());
 }
 

@@ -1,5 +1,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
@@ -69,7 +70,7 @@ void QueueController::showHintByType(int buildingKey, int levelOffset) {
     if (building == buildings.end()) return;
 
     int level = building->second.level + levelOffset;
-    auto text = textFor("137480", textFor(building->second.name), fmt::format(" Lv{} ", level));
+    auto text = textFor("137480", textFor(building->second.name), " " + levelText(level) + " ");
     CCCommonUtils::flyHint("icon_huicheng.png", "", text, 2);
     post("msg_refreash_build_upgrade");
     switch (FunBuildController::typeOfKey(buildingKey)) {

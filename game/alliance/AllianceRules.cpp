@@ -1,0 +1,30 @@
+#include "game/alliance/AllianceRules.h"
+
+#include "game/alliance/economy/AllianceLevelText.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/base/text/Strings.h"
+#include "game/models/State.h"
+
+using namespace engine;
+
+namespace {
+
+/// Where `allianceLevelTexts` has them. All but a fortress's price are lists with an entry for each level.
+enum Rule : size_t { BannerPrice = 0, Territory = 1, LevelPrice = 3, BannerGold = 5, BannersAtOnce = 6, FortressPrice = 7 };
+
+const std::string& textOf(Rule rule) { return state().allianceLevelTexts[rule]; }
+
+/// The last entry holds for all higher levels.
+int64_t valueOf(Rule rule) {
+    auto byLevel = CCCommonUtils::splitString(textOf(rule), ";");
+    return byLevel.empty() ? 0 : integerOf(byLevel[size_t(std::clamp(ownAlliance().allianceLevel, 1, int(byLevel.size())) - 1)]);
+}
+
+}  // namespace
+
+int64_t territoryForNextLevel() { return integerOf(entryForLevel(textOf(Territory), ownAlliance().allianceLevel)); }
+std::string priceOfNextLevel() { return entryForLevel(textOf(LevelPrice), ownAlliance().allianceLevel); }
+int64_t priceOfFortress() { return integerOf(textOf(FortressPrice)); }
+int64_t priceOfBanner() { return valueOf(BannerPrice); }
+int64_t goldForBanner() { return valueOf(BannerGold); }
+int64_t bannersAtOnce() { return valueOf(BannersAtOnce); }

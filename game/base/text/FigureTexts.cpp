@@ -1,0 +1,18 @@
+#include "game/base/text/FigureTexts.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
+
+std::string levelText(std::string_view level) { return textFor("103462", std::string(level)); }
+
+std::string amountText(int64_t amount) { return "×" + CC_CMDITOA(amount); }
+
+std::string shortAmount(double amount) {
+    auto text = CC_ITOA_K(amount);
+    if (size_t nothing = text.find(".0"); nothing != text.npos) text.erase(nothing, 2);
+    return text;
+}
+
+std::string shareText(int64_t reached, int64_t whole) { return CC_CMDITOA(reached) + "/" + CC_CMDITOA(whole); }
+
+std::string placeText(engine::Vec2 tile) { return fmt::format("X:{} Y:{}", int(tile.x), int(tile.y)); }

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/base/Geometry.h"
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+// Figures as players read them, the same on every screen. Plain numbers are `CC_CMDITOA`, countdowns `CC_SECTOA`, and lengths
+// of time `changeTimeAddUnit`.
+
+/// A level beside a name or on a picture: "Lv. 14". In a title or sentence it is the text "102272".
+std::string levelText(std::string_view level);
+inline std::string levelText(int64_t level) { return levelText(std::to_string(level)); }
+/// How many of a thing: "×5,000".
+std::string amountText(int64_t amount);
+/// An amount where there is little room, as on a picture: "10K", "1.5M".
+std::string shortAmount(double amount);
+/// How much of a whole: "4,024/100,000".
+std::string shareText(int64_t reached, int64_t whole);
+/// A place on the world map: "X:563 Y:631".
+std::string placeText(engine::Vec2 tile);

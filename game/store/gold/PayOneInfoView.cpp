@@ -1,0 +1,31 @@
+#include "game/store/gold/PayOneInfoView.h"
+
+#include "game/store/gold/NewGoldChangeView.h"
+#include "game/store/GoldPacks.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundController.h"
+
+using namespace engine;
+
+bool PayOneInfoView::init() {
+    if (!setLayout("Pay_first")) return false;
+    ListView::create(m_listNode)->show<RechargeCell>(GoldPacks::firstPurchaseGifts());
+    return true;
+}
+
+void PayOneInfoView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_listNode", m_listNode);
+    layout.handler("onCloseClick", this, &PayOneInfoView::onCloseClick);
+    layout.handler("onStoreClick", this, &PayOneInfoView::onStoreClick);
+}
+
+void PayOneInfoView::onCloseClick() {
+    SoundController::sharedSound()->playEffects("cancel");
+    closeSelf();
+}
+
+void PayOneInfoView::onStoreClick() {
+    onCloseClick();
+    openFullView(NewGoldChangeView::create(NewGoldChangeView::Offers));
+}

@@ -1,0 +1,11 @@
+#pragma once
+
+#include <cstdint>
+
+namespace engine {
+class Label;
+}
+
+/// Says on a button what it costs in gold. Its layout has a `<row>` with the gold's picture and this label; what is free says so
+/// and needs no picture.
+void showGoldPrice(engine::Label* label, int64_t gold);

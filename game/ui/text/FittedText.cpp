@@ -1,0 +1,23 @@
+#include "game/ui/text/FittedText.h"
+
+#include "engine/draw/text/Label.h"
+#include "game/base/text/Utf8Utils.h"
+
+using namespace engine;
+
+void showFitted(Label* label, std::string_view text) {
+    constexpr float smallest = 0.8f;  // of the label's own size: neighbouring rows still look alike
+    if (!label) return;
+    label->setShrinks(true);
+    float room = label->getDimensions().width / smallest;
+    auto* line = Label::create(text, label->getFont(), label->getFontSize());
+    if (room <= 0 || line->getContentSize().width <= room) return label->setString(text);
+
+    int fitting = 0, tooLong = Utf8Utils::strlen(text);
+    while (tooLong - fitting > 1) {
+        int length = (fitting + tooLong) / 2;
+        line->setString(Utf8Utils::utf8sub(text, 0, length) + "...");
+        (line->getContentSize().width <= room ? fitting : tooLong) = length;
+    }
+    label->setString(Utf8Utils::utf8sub(text, 0, fitting) + "...");
+}

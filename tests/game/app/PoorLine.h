@@ -1,0 +1,35 @@
+#pragma once
+
+#include "game/net/NetController.h"
+#include "host/server/Delivery.h"
+#include "tests/game/app/PlayedGame.h"
+
+#include <gtest/gtest.h>
+
+#include <deque>
+
+/// The server does what it is asked. Its answer is lost, and the game fetches its data anew.
+inline void loseAnswerTo(PracticeServer& server, const std::function<void()>& request) {
+    server.carrier = [](auto&&...) {};
+    request();
+    PlayedGame::pass(0.1f);
+    server.carrier = nullptr;
+    server.loseConnection();
+    PlayedGame::pass(0.2f);
+    EXPECT_TRUE(PlayedGame::passUntil([] { return NetController::shared()->isAtRest(); }, 12));
+    PlayedGame::pass(0.5f);
+}
+
+/// The answer to a request arrives when the player has gone on to something else.
+inline void answerLate(PracticeServer& server, const std::function<void()>& request, const std::function<void()>& goOn) {
+    std::deque<std::pair<std::string, engine::Ref<engine::Dictionary>>> underWay;
+    server.carrier = [&](const std::string& name, engine::Dictionary* params, bool) {
+        underWay.emplace_back(name, static_cast<engine::Dictionary*>(params->clone()));
+    };
+    request();
+    goOn();
+    PlayedGame::pass(0.5f);
+    server.carrier = nullptr;
+    for (auto& [name, params] : underWay) deliver(name, params);
+    PlayedGame::pass(0.5f);
+}

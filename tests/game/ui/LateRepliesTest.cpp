@@ -1,0 +1,68 @@
+#include "game/alliance/economy/AllianceResourceTradeView.h"
+#include "game/items/ItemId.h"
+#include "game/items/ToolController.h"
+#include "game/lord/identity/ChangeNickNameView.h"
+#include "game/mail/MailController.h"
+#include "game/mail/MailWritePopUpView.h"
+#include "game/models/State.h"
+#include "game/ui/dialogs/TipsViews.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "host/server/ServerCity.h"
+#include "tests/game/app/Story.h"
+
+using namespace engine;
+
+namespace {
+
+using LateReplies = Story;
+
+TEST_F(LateReplies, ANewNameClosesOnlyThePopupThatAskedForIt) {
+    ServerCity(server).addItem(ItemId::Rename, 1);
+    ToolController::getInstance()->getToolInfoById(ItemId::Rename).setCNT(1);
+    CCSafeObject<PopupBaseView> asker = ChangeNickNameView::create(), other = TipsView::create("Wait for me");
+    auto before = player().name;
+    openPopup(asker);
+    hurry(0.5f);
+    server.delay = 1;
+    tapText("Rename");
+    openPopup(other);
+    hurry(2);
+    EXPECT_NE(player().name, before);
+    EXPECT_FALSE(asker->isRunning());
+    EXPECT_EQ(popups().getCurrentPopupView(), other);
+}
+
+TEST_F(LateReplies, ALetterThatHasGoneLeavesTheNextOneOnTheTable) {
+    openFullView(MailWritePopUpView::create("Godric", "", "mail_of_kind_28"));
+    hurry(0.5f);
+    server.delay = 1;
+    tapPicture("icon_op_mail.png");
+    popups().goBackPopupView();
+    openFullView(MailWritePopUpView::create());
+    MailController::getInstance()->setChatRoomInfo("Knights", "Godric", "100000102");
+    hurry(2);
+    EXPECT_EQ(posted.count("mail_send_success"), 1);
+    EXPECT_TRUE(dynamic_cast<MailWritePopUpView*>(popups().getCurrentPopupView()));
+    EXPECT_EQ(MailController::getInstance()->m_pendingRoomName, "Knights");
+}
+
+TEST_F(LateReplies, GoodsThatHaveLeftCloseOnlyTheScreenThatSentThem) {
+    auto* ally = make<PlayerInfo>();
+    ally->pointId = 580000;
+    auto* trade = AllianceResourceTradeView::create(ally);
+    openFullView(trade);
+    trade->updateTradeValue(Resource::Wood, 100);
+    hurry(0.5f);
+    answerWith("world.march", "{}");
+    server.delay = 1;
+    tap(trade->findNode("m_btnTrade"));
+    openFullView(MailWritePopUpView::create());
+    hurry(2);
+    EXPECT_EQ(sent.count("world.march"), 1);
+    EXPECT_TRUE(dynamic_cast<MailWritePopUpView*>(popups().getCurrentPopupView()));
+    popups().goBackPopupView();
+    EXPECT_FALSE(isAnyViewOpen());
+}
+
+}  // namespace

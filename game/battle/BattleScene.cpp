@@ -157,8 +157,8 @@ void BattleScene::initBattlePhalanx(float) {
 void BattleScene::addPhalanxes(int position) {
     for (int quarter = 0; quarter < PhalanxInBattle::perSlot; ++quarter)
         for (bool isAttacker : {true, false}) {
-            auto& side = isAttacker ? m_battle.attacker : m_battle.defender;
-            if (auto* phalanx = PhalanxInBattle::createPhalanx(position, isAttacker, m_fieldLayer, side.usesArtB))
+            bool wearsForeignColours = !isAttacker;
+            if (auto* phalanx = PhalanxInBattle::createPhalanx(position, isAttacker, m_fieldLayer, wearsForeignColours))
                 m_phalanxes.emplace_back(phalanx);
         }
 }

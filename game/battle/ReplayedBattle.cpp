@@ -36,7 +36,6 @@ void ReplayedBattle::generateData(const Dictionary& result) {
     addTroops(result.array("defReport"), false);
     attacker.name = player().name;
     defender.name = selection().defenderName;
-    for (auto* side : {&attacker, &defender}) side->usesArtB = side->name->empty();
 }
 
 void ReplayedBattle::generateData(MailInfo& report) {
@@ -56,7 +55,6 @@ void ReplayedBattle::readMonsterFight(const MailInfo& report) {
     if (fight) addArmies(*fight);
     else addArmies(report);
     attacker.name = player().name;
-    attacker.usesArtB = false;
     defender.name = selection().defenderName;
 }
 

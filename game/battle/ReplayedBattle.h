@@ -8,7 +8,6 @@
 struct ReplayedBattle {
     struct Side {
         std::optional<std::string> name;
-        bool usesArtB = true;
         int64_t numTotal = 0;  // soldiers left after the battle
     };
 

@@ -39,10 +39,14 @@ filesystem::path Output::claim(const std::string& name, const std::string& sourc
 
 void Output::replace(const filesystem::path& path, std::string_view content) {
     if (filesystem::exists(path) && readFile(path) == content) return;
-    std::ofstream file(path, std::ios::binary);
+    // A game that runs meanwhile reads the old file or the new one, never a part.
+    auto aside = path;
+    aside += ".new";
+    std::ofstream file(aside, std::ios::binary);
     file << content;
     file.close();
     if (!file) throw std::runtime_error("cannot write " + path.string());
+    filesystem::rename(aside, path);
 }
 
 void Output::copy(const filesystem::path& file, const std::string& name) {

@@ -74,10 +74,10 @@ bool AllianceHelpView::init() {
 
     m_list = ListView::create(m_infoList);
     m_list->setEmptyNote(m_tipTxt);
+    fillBy(&AllianceHelpView::fetchHelps);
     observe("msg_alliance_new_help", &AllianceHelpView::addOneHelp);
     observe("msg_update_alliance_help_data", &AllianceHelpView::removeOneHelp);
     observe("msg_alliance_help_one_num", &AllianceHelpView::updateHelpData);
-    fetchHelps();
     return true;
 }
 

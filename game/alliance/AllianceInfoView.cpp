@@ -74,6 +74,7 @@ bool AllianceInfoView::init(AllianceInfo* alliance) {
     connectButtons();
     coverDuringTutorial();
 
+    fillBy(&AllianceInfoView::showAlliance);
     observe("msg_change_alliance_icon", &AllianceInfoView::changeAllicaneIcon);
     observe("msg_change_alliance_announce", &AllianceInfoView::updateAnnounce);
     observe("msg_add_alliance_event", &AllianceInfoView::updateAllianceEvent);
@@ -142,13 +143,15 @@ Node* AllianceInfoView::getGuideNode(std::string_view area) const {
     return area == "bot" ? m_btnNode : m_funList;
 }
 
-void AllianceInfoView::onEnter() {
-    UIComponent::getInstance()->setCopyBtnVisible(true, ViewHelp::Alliance);
+void AllianceInfoView::onEnter() { UIComponent::getInstance()->setCopyBtnVisible(true, ViewHelp::Alliance); }
+
+void AllianceInfoView::showAlliance() {
     showCard();
     initFun();
     updateApplyFlag();
     updateAllianceEvent();
-    if (m_eventCount == 0 && player().isInAlliance()) callMore();
+    bool isHistoryForgotten = manager().events.size() <= 1;  // but for the announcement
+    if ((m_eventCount == 0 || isHistoryForgotten) && player().isInAlliance()) callMore();
 }
 
 void AllianceInfoView::onExit() {

@@ -28,6 +28,7 @@ private:
     void connectButtons();
     void coverDuringTutorial();
 
+    void showAlliance();
     void showCard();
     void changeAllicaneIcon();
     void initFun();

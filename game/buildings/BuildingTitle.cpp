@@ -1,9 +1,27 @@
 #include "game/buildings/BuildingTitle.h"
 
+#include "engine/scene/Node.h"
 #include "game/base/LocalController.h"
+#include "game/base/Observing.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/BuildingWork.h"
+#include "game/hud/UIComponent.h"
 #include "game/models/GlobalData.h"
+
+namespace {
+
+/// A part of the view that it names.
+class TitleKeeper : public engine::Node {
+public:
+    explicit TitleKeeper(int buildingKey) : m_buildingKey(buildingKey) { fillBy(this, &TitleKeeper::showTitle); }
+
+private:
+    void showTitle() { UIComponent::getInstance()->setPopupTitleName(titleOfBuilding(m_buildingKey)); }
+
+    int m_buildingKey;
+};
+
+}  // namespace
 
 std::string textOfBuildingLevel(int level) {
     return textFor("102272", CC_ITOA(level)) + (level >= GlobalData::shared()->playerMaxK3 ? " " + textFor("102183") : "");
@@ -14,3 +32,5 @@ std::string titleOfBuilding(int buildingKey) {
     auto found = buildings.find(buildingKey);
     return found == buildings.end() ? "" : textFor(found->second.name) + " " + textOfBuildingLevel(found->second.level);
 }
+
+void setTitleOfBuilding(engine::Node* view, int buildingKey) { view->addChild(engine::make<TitleKeeper>(buildingKey)); }

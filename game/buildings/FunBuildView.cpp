@@ -156,6 +156,7 @@ bool FunBuildView::init(int buildingKey) {
     m_list->setEmptyNote(m_noticeLabel);
     showPicture();
     fadeInAll(m_mainNode);
+    fillBy(&FunBuildView::updateInfo);
     observe("msg.science.showdata.refresh", &FunBuildView::updateInfo);
     return true;
 }
@@ -194,10 +195,7 @@ void FunBuildView::bindLayout(LayoutBinder& layout) {
     layout.handler("onMoreClick", this, &FunBuildView::onMoreClick);
 }
 
-void FunBuildView::onEnter() {
-    UIComponent::getInstance()->showResourceBar(true);
-    updateInfo();
-}
+void FunBuildView::onEnter() { UIComponent::getInstance()->showResourceBar(true); }
 
 void FunBuildView::showPicture() {
     int type = FunBuildController::typeOfKey(m_buildingKey);

@@ -73,6 +73,7 @@ bool ArtifactManagePopView::init(int tile) {
     m_tabs.mark(Placing);
     showTab(Placing);
 
+    fillBy(&ArtifactManagePopView::updateUI);
     observe("msg.mate.crt.end", &ArtifactManagePopView::changeMateCnt);
     everySecond(&ArtifactManagePopView::drawTool);
     return true;
@@ -97,7 +98,6 @@ void ArtifactManagePopView::bindLayout(LayoutBinder& layout) {
 
 void ArtifactManagePopView::onEnter() {
     UIComponent::getInstance()->setCopyBtnVisible(true, ViewHelp::Artifacts);
-    updateUI();
 }
 
 int64_t ArtifactManagePopView::secondsLeft() const {

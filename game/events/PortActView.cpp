@@ -20,7 +20,6 @@ bool PortActView::init(Mode mode) {
     setModelLayerTouchCallback([this](Touch* touch) {
         if (m_tabs.selected() == Time && !isSeenAt(m_board, touch->getStartLocation())) closeSelf();
     });
-    everySecond(&PortActView::watchCalendar);
     return true;
 }
 
@@ -43,7 +42,6 @@ void PortActView::showTab(int tab) {
     m_dailyNode->setVisible(tab == SignIn);
     m_timeNode->setVisible(tab == Time);
     m_timePlace->removeAllChildren();
-    m_hasAsked = false;
     if (tab == SignIn) return m_calendar->resetTabViewPos();
 
     Waiting waiting(m_timePlace);
@@ -51,12 +49,4 @@ void PortActView::showTab(int tab) {
     auto* chests = TimeExchangeView::create(m_timePlace->getContentSize());
     chests->setAnchorPoint({0, 0});
     m_timePlace->addChild(chests);
-}
-
-/// Asks once whenever the calendar is missing or of another day.
-void PortActView::watchCalendar() {
-    bool isOld = port().dailyStale || port().dailyRewards.empty();
-    if (std::exchange(m_hasAsked, isOld) || !isOld) return;
-    Waiting waiting(m_dailyNode);
-    port().startGetDailyRwdData();
 }

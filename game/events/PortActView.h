@@ -20,11 +20,9 @@ private:
     enum Tab { SignIn, Time };
 
     void showTab(int tab);
-    void watchCalendar();
     void onCloseClick() { closeSelf(); }
 
     Mode m_mode = Visit;
-    bool m_hasAsked = false;  // for a calendar in place of the present one
     Tabs m_tabs;
     CCSafeObject<DailyRwdView> m_calendar;
     CCSafeObject<engine::Node> m_timeNode, m_timePlace, m_dailyNode;

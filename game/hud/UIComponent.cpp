@@ -87,7 +87,6 @@ void UIComponent::build() {
 
     m_banner = FlyCBuildView::create();
     if (m_banner) m_nodes["m_bannerNode"]->addChild(m_banner);
-    setUserData();
 
     auto* touches = TouchListener::create(true);
     touches->onBegan = [this](Touch* touch) { return isVisible() && m_touches->onTouchBegan(touch); };
@@ -95,6 +94,7 @@ void UIComponent::build() {
     touches->onCancelled = [this](Touch*) { m_touches->onTouchCancelled(); };
     EventDispatcher::shared().addListener(touches, this);
     CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &UIComponent::refreshInit, "InitFinish");
+    fillBy(this, &UIComponent::refreshUIComponent);
     UIHide();
 }
 
@@ -145,8 +145,6 @@ void UIComponent::onEnter() {
     listenToNews();
     UnlockSystemController::getInstance()->updateResPreSed();
     changeChatChannel(GlobalData::shared()->playerInfo.isInAlliance() ? ChatChannel::Alliance : ChatChannel::Country);
-    updateResStatus();  // it has heard no news while a replay was shown
-    showWhatWaits();
     m_player->onChangePic();
     m_effects->onShowFrameEff();
     m_player->onUpdateStamine();

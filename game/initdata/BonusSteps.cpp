@@ -31,6 +31,7 @@ void initEffectState(const Dictionary* data) {
     if (!ends) return;
     auto* state = GlobalData::shared();
     constexpr int firstProtection = 500000, afterProtections = 500010, lordSkill = 501051;
+    state->playerInfo.protectEndTime = 0;
     for (int id = firstProtection; id < afterProtections; ++id) ends->readIfPresent(id, state->playerInfo.protectEndTime);
     state->playerInfo.skillStateEndTime = ends->number(lordSkill);
     state->statusEndTime.clear();

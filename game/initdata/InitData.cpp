@@ -13,7 +13,6 @@
 #include "game/common/Switches.h"
 #include "game/events/ActivityController.h"
 #include "game/events/PortActController.h"
-#include "game/hud/UIComponent.h"
 #include "game/initdata/InitSteps.h"
 #include "game/items/StatusCommands.h"
 #include "game/mail/MailController.h"
@@ -51,7 +50,6 @@ void getGameDataAfterInit(const Dictionary*) {
     if (CCCommonUtils::isServerCrossOpen()) WorldController::getInstance()->getServerList();
     (new WorldActivityGetCommand)->sendAndRelease();
     (new ShowStatusItemCommand)->sendAndRelease();
-    AchievementController::getInstance()->purgeData();
     AchievementController::getInstance()->getDataFromServer();
     AchievementController::getInstance()->getMedalDataFormServer();
     DailyActiveController::shared()->getDataFormServer();
@@ -69,6 +67,19 @@ void resetChats() {
     chat->m_commentMsgs.clear();
     chat->m_countryHasMore = chat->m_allianceHasMore = true;
     chat->forgetAllianceMessages();
+}
+
+/// Forgets what the data leave away when it is over.
+void beginReading() {
+    auto* state = GlobalData::shared();
+    state->isInitRunning = true;
+    state->playerInfo.setAllianceId("");
+    ActivityController::getInstance()->currentEvent.reset();
+    AllianceManager::getInstance()->clearEvents();  // only older ones than those that are held can be fetched
+}
+
+void takeAll(Dictionary* data) {
+    for (int step = 0; step < CCCommonUtils::lastInitStep; ++step) CCCommonUtils::initOperation(step, data);
 }
 
 /// Drops the pages that the Java chat was still to fetch; it counts anew.
@@ -139,15 +150,14 @@ static_assert(std::size(steps) == CCCommonUtils::lastInitStep + 1);
 }  // namespace
 
 void CCCommonUtils::resetData(Dictionary*) {
+    beginReading();
     auto* state = GlobalData::shared();
-    state->isInitRunning = true;
     for (auto* text : {&state->harvestEffectName, &state->skillEffectName, &state->inviteFriends, &state->installFriendsInfo})
         text->clear();
-    state->playerInfo.setAllianceId("");
 
     resetChats();
     resetBatches();
-    ActivityController::getInstance()->currentEvent.reset();
+    AchievementController::getInstance()->purgeData();
 
     ChatServiceVantor::resetPlayerIsInAlliance();
     ChatServiceVantor::onPlayerChanged();
@@ -157,7 +167,6 @@ void CCCommonUtils::resetData(Dictionary*) {
     auto* port = PortActController::getInstance();
     port->dailyRewards.clear();
     port->levelRewards.clear();
-    AllianceManager::getInstance()->clearEvents();
     TimerController::getInstance();  // counts from now on
     KeyValueStore::shared().set("alliance_member_btn_status", "");
 }
@@ -170,7 +179,7 @@ void CCCommonUtils::initOperation(int step, Dictionary* data) {
 
 void CCCommonUtils::parseData(Dictionary* data) {
     resetData(data);
-    for (int step = 0; step < lastInitStep; ++step) initOperation(step, data);
+    takeAll(data);
 }
 
 void CCCommonUtils::refreshData(Dictionary* data) {
@@ -179,7 +188,9 @@ void CCCommonUtils::refreshData(Dictionary* data) {
     int shownMap = world->mapType;
     GlobalData::shared()->keepCurrentServer = true;
     world->forgetOthersMarches();  // the news of their end may be among what was lost
-    parseData(data);
+    beginReading();
+    PortActController::getInstance()->dailyStale = true;
+    takeAll(data);
     if (world->isViewOpen) {
         world->enterMap(shownMap);
         refetchMap();
@@ -190,6 +201,5 @@ void CCCommonUtils::refreshData(Dictionary* data) {
                        "questStateUpdate", "update_emperor_road_info", "msg.trial.refresh"})
         post(news);
     EventDispatcher::shared().dispatchEvent("msg.tool.change");
-    if (GlobalData::shared()->isHudCreated) UIComponent::getInstance()->setUserData();
     post(freshState);
 }

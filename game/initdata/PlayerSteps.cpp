@@ -62,6 +62,8 @@ void readServers(GlobalData& state, const Dictionary* user) {
 
 void readCaptures(PlayerInfo& player, const Dictionary* user) {
     player.fallInfo.parse(user);
+    player.fallInfoMap.clear();
+    player.palaceTimes.clear();
     for (auto& element : *user->array("fallInfo")) {
         auto* capture = CCCommonUtils::castDict(element);
         player.fallInfoMap[capture->text("uid")].parse(capture);
@@ -156,8 +158,9 @@ void CCCommonUtils::initPlayerInfo(const Dictionary* data) {
     FunBuildController::getInstance()->initOpenTile(user->text("openedPos"));
     CCDevice::setTestinUser(player.uid);
     if (user->has("noticeBanTime")) ChatController::getInstance()->setNoticeBanTime(user->number("noticeBanTime") / 1000);
-    if (!player.isInAlliance() && !player.allianceInfo.uid.empty()) player.allianceInfo.reset();  // he has left unheard
-    player.allianceInfo.updateAllianceInfo(data->dictionary("alliance"));
+    auto& alliance = player.allianceInfo;
+    if (!alliance.uid.empty() && alliance.uid != player.getAllianceId()) alliance.reset();  // he has left unheard
+    alliance.updateAllianceInfo(data->dictionary("alliance"));
     readPresent(user, {{"signIn", PortActController::getInstance()->signedToday}});
     player.updateInfo(data->dictionary("playerInfo"));
     readPresent(mixed, {{"showEquip", player.showEquip},

@@ -30,7 +30,7 @@ const ScienceItemInfo* runningResearch() {
 
 bool ScienceListView::init(int buildingKey) {
     if (!setLayout("ScienceListView")) return false;
-    setTitleName(titleOfBuilding(buildingKey));
+    setTitleOfBuilding(this, buildingKey);
     for (auto& bowl : {m_fireNode1, m_fireNode2}) addParticles(bowl, "UiFire", 4);
     updateInfo();
 

@@ -83,8 +83,8 @@ bool SciencePopupView::init(int researchId) {
     setModelLayerTouchCallback([this](Touch* touch) {
         if (!isSeenAt(m_bigBG, touch->getLocation()) && !isSeenAt(m_smallBG, touch->getLocation())) closeSelf();
     });
-    updateInfo();
 
+    fillBy(&SciencePopupView::updateInfo);
     observe("_science_research_finish", &SciencePopupView::updateInfo);
     observe("_science_close", &SciencePopupView::closeSelf);
     schedule(&SciencePopupView::onSecond, 1);

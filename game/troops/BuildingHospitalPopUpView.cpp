@@ -91,11 +91,12 @@ private:
 bool BuildingHospitalPopUpView::init(int buildingKey) {
     m_buildingKey = buildingKey;
     if (!setLayout("BuildingHospital")) return false;
-    setTitleName(titleOfBuilding(buildingKey));
+    setTitleOfBuilding(this, buildingKey);
     m_list = ListView::create(m_listContainer);
     m_list->setEmptyNote(m_noJnjureTxt);
     arrangeCosts();
 
+    fillBy(&BuildingHospitalPopUpView::refreshView);
     for (auto* news : {"armyNumChange", "msg_queue_remove", "msg_queue_add"})
         observe(news, &BuildingHospitalPopUpView::refreshView);
     for (auto* news : {"treatNumChange", "city_resources_update"}) observe(news, &BuildingHospitalPopUpView::refreshTreatNum);
@@ -133,7 +134,6 @@ void BuildingHospitalPopUpView::bindLayout(LayoutBinder& layout) {
 
 void BuildingHospitalPopUpView::onEnter() {
     UIComponent::getInstance()->setCopyBtnVisible(true, ViewHelp::Hospital);
-    refreshView();
 }
 
 void BuildingHospitalPopUpView::onExit() { chosen().clear(); }

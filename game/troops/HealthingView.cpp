@@ -14,7 +14,7 @@ static int healingQueue() { return QueueController::getInstance()->getMinTimeQid
 
 bool HealthingView::init(int buildingKey) {
     if (!setLayout("HealthingView")) return false;
-    setTitleName(titleOfBuilding(buildingKey));
+    setTitleOfBuilding(this, buildingKey);
     schedule(&HealthingView::onSecond, 1);
     return true;
 }

@@ -120,7 +120,6 @@ void DynamicTiledMap::setPosition(Vec2 position) {
     view->onMapMoved();
     if (!isNeedUpdate()) return;
     updateDynamicMap(shownArea);
-    fetchBorders();
 }
 
 bool DynamicTiledMap::centreOn(Vec2 tile) {
@@ -172,9 +171,10 @@ void DynamicTiledMap::updateDynamicMap(Vec2 tile) {
     logDebug("DynamicTiledMap::updateDynamicMap");
     bool isReload = tile.x < 0 || tile.y < 0;
     if (isReload) centreGround();
-    if (!fetch(isReload ? m_fetchCentre : tile, isReload ? Reload : AroundPoint, player().currentServerId)) return;
+    bool isSent = fetch(isReload ? m_fetchCentre : tile, isReload ? Reload : AroundPoint, player().currentServerId);
     // The tiles of a place far away can't stand in for those in the window.
-    if (isReload || isNear(tile, m_fetchCentre)) WorldMapView::instance()->m_needReload = true;
+    if (isSent && (isReload || isNear(tile, m_fetchCentre))) WorldMapView::instance()->m_needReload = true;
+    if (isReload) fetchBorders();
 }
 
 void DynamicTiledMap::updataBoderMap(Vec2 tile, int kingdom) { fetch(tile, Reload, kingdom); }

@@ -76,7 +76,7 @@ bool AllianceScienceDonateView::init(int scienceId) {
     m_shownProgress = science().currentPro;
     showScience();
     showForm();
-    onRefreshData();
+    fillBy(&AllianceScienceDonateView::onRefreshData);
     observe("msg_science_donate", &AllianceScienceDonateView::onRefreshData);
     everySecond(&AllianceScienceDonateView::showPause);
     return true;

@@ -69,9 +69,13 @@ bool AllianceActivityView::init() {
     m_monsters = ListView::create(m_sNode);
     onTap(m_coordinateNode, &AllianceActivityView::goToWorld);
     everySecond(&AllianceActivityView::scheduleHandle);
+    fillBy(&AllianceActivityView::fill);
+    return true;
+}
+
+void AllianceActivityView::fill() {
     Waiting waiting(m_loadingNode);
     askForSiege();
-    return true;
 }
 
 void AllianceActivityView::bindLayout(LayoutBinder& layout) {

@@ -15,6 +15,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void fill();
     void askForSiege();
     void getInfoCallBack(NetResult* result);
     void scheduleHandle();

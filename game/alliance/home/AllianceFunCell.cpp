@@ -43,7 +43,8 @@ int countAt(AllianceFunCell::Function function) {
 
 AllianceFunCell::AllianceFunCell() {
     setLayout("AllianceFunCell");
-    observe("msg_change_alliance_military_num", &AllianceFunCell::updateNum);
+    fillBy(&AllianceFunCell::updateNum);
+    for (auto* news : {"msg_alliance_help_num_change", "msg_change_alliance_military_num"}) observe(news, &AllianceFunCell::updateNum);
 }
 
 void AllianceFunCell::bindLayout(LayoutBinder& layout) {

@@ -1,6 +1,7 @@
 #include "game/buildings/income/CollectionInfoView.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/income/TaxCommands.h"
@@ -33,6 +34,7 @@ bool CollectionInfoView::init(Dictionary* taxes) {
     setTitleName(textFor("X000094"));
     updateRef(taxes);
     everySecond(&CollectionInfoView::refresh);
+    observe(freshState, &CollectionInfoView::askAgain);
     observeEvent("msg.tool.change", &CollectionInfoView::refresh);
     return true;
 }
@@ -52,6 +54,13 @@ void CollectionInfoView::bindLayout(LayoutBinder& layout) {
 }
 
 void CollectionInfoView::onEnter() { UIComponent::getInstance()->setCopyBtnVisible(true, ViewHelp::Taxes); }
+
+void CollectionInfoView::askAgain() {
+    auto* query = new WorldImposeQueryCommand;
+    query->setSuccessCallback(
+        Callback::create(this, [this](Object* result) { updateRef(static_cast<NetResult*>(result)->getParams()); }));
+    query->sendAndRelease();
+}
 
 void CollectionInfoView::updateRef(const Dictionary* taxes) {
     Taxes::take(taxes);

@@ -19,6 +19,7 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void onEnter() override;
 
+    void askAgain();
     void updateRef(const engine::Dictionary* taxes);
     void refresh();
     void showPrice();

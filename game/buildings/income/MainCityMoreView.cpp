@@ -142,13 +142,19 @@ void addBreakdown(ListRows& rows, const ResourceIncome& income) {
 bool MainCityMoreView::init(int resource) {
     if (!setLayout("MainCityMoreView")) return false;
     setTitleName(CCCommonUtils::getResourceNameByType(resource));
-    ResourceIncome income(resource);
-    ListRows rows;
-    rows.add<ResMoreInfoCell>(resource, income.total());
-    if (resource != noResource) addBreakdown(rows, income);
-    rows.addAll<TmpBuildCell>(income.producers, income.effect);
-    ListView::create(m_infoList)->show(std::move(rows));
+    m_resource = resource;
+    m_list = ListView::create(m_infoList);
+    fillBy(&MainCityMoreView::showIncome);
     return true;
+}
+
+void MainCityMoreView::showIncome() {
+    ResourceIncome income(m_resource);
+    ListRows rows;
+    rows.add<ResMoreInfoCell>(m_resource, income.total());
+    if (m_resource != noResource) addBreakdown(rows, income);
+    rows.addAll<TmpBuildCell>(income.producers, income.effect);
+    m_list->show(std::move(rows));
 }
 
 void MainCityMoreView::doWhenClose() {

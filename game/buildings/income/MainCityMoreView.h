@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 
 /// Where the income of one resource comes from: the bonuses by their source, and each building that yields it.
@@ -15,6 +16,9 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override { layout.member("m_infoList", m_infoList); }
+    void showIncome();
 
+    int m_resource = noResource;
+    CCSafeObject<ListView> m_list;
     CCSafeObject<engine::Node> m_infoList;
 };

@@ -67,8 +67,14 @@ private:
 
 bool MainCityView::init(int buildingKey) {
     if (!GlobalData::shared()->imperialInfo.contains(buildingKey) || !setLayout("MainCityView02")) return false;
-    setTitleName(titleOfBuilding(buildingKey));
-    constexpr int resources[] = {Resource::Wood, Resource::Food, Resource::Iron, Resource::Stone};
-    ListView::create(m_infoList)->show<ResInfoCell>(resources, buildingKey);
+    setTitleOfBuilding(this, buildingKey);
+    m_buildingKey = buildingKey;
+    m_list = ListView::create(m_infoList);
+    fillBy(&MainCityView::showIncome);
     return true;
+}
+
+void MainCityView::showIncome() {
+    constexpr int resources[] = {Resource::Wood, Resource::Food, Resource::Iron, Resource::Stone};
+    m_list->show<ResInfoCell>(resources, m_buildingKey);
 }

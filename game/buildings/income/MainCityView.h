@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 
 /// What the city yields in an hour, resource by resource.
@@ -10,6 +11,9 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override { layout.member("m_infoList", m_infoList); }
+    void showIncome();
 
+    int m_buildingKey = 0;
+    CCSafeObject<ListView> m_list;
     CCSafeObject<engine::Node> m_infoList;
 };

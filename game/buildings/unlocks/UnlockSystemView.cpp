@@ -48,10 +48,15 @@ private:
 bool UnlockSystemView::init() {
     if (!setLayout("Popup_information.csb")) return false;
     closeOnTapOutside(findNode("Image_1"));
+    m_list = ListView::create(findNode("Panel_1"));
+    fillBy(&UnlockSystemView::showFeatures);
+    return true;
+}
+
+void UnlockSystemView::showFeatures() {
     auto* unlocks = UnlockSystemController::getInstance();
     unlocks->watchVec();
-    ListView::create(findNode("Panel_1"))->show<UnlockSystemCell>(unlocks->features);
-    return true;
+    m_list->show<UnlockSystemCell>(unlocks->features);
 }
 
 void UnlockSystemView::bindLayout(LayoutBinder& layout) { layout.handler("onCloseClick", this, &UnlockSystemView::onCloseClick); }

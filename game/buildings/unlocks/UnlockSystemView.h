@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 
 /// Lists the features that open as the player grows, the new ones first.
@@ -10,7 +11,9 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void showFeatures();
     void onCloseClick();
 
+    CCSafeObject<ListView> m_list;
     Sheets m_sheets{Sheet::common(4), Sheet::common(101)};
 };

@@ -119,6 +119,7 @@ bool BuildMoreInfoView::init(int buildingKey) {
     if (!BuildingWork::buildingsAround(buildingKey).contains(buildingKey) || !setLayout("BuildMoreInfoView")) return false;
     m_list = ListView::create(m_infoList);
     closeOnTapOutside(m_buildBG);
+    fillBy(&BuildMoreInfoView::updateInfo);
     return true;
 }
 

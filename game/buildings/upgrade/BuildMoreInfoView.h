@@ -13,7 +13,6 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void onEnter() override { updateInfo(); }
     void updateInfo();
 
     int m_buildingKey = 0;

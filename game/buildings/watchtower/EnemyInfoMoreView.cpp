@@ -80,7 +80,7 @@ ListRows linesOf(const EnemyInfo& march) {
 bool EnemyInfoMoreView::init(int index, int buildingKey) {
     auto& enemies = EnemyInfoController::getInstance()->enemies;
     if (index < 0 || index >= int(enemies.size()) || !setLayout("EnemyInfoMoreView")) return false;
-    setTitleName(titleOfBuilding(buildingKey));
+    setTitleOfBuilding(this, buildingKey);
     ListView::create(m_infoList)->show(linesOf(enemies[index]));
     return true;
 }

@@ -40,7 +40,7 @@ bool NewEnemyInfoMoreView::init(const std::string& uuid, int buildingKey) {
     m_buildingKey = buildingKey;
     auto* march = getEnemyInfo();
     if (!march || !setLayout("EnemyInfoDetailView")) return false;
-    setTitleName(titleOfBuilding(buildingKey));
+    setTitleOfBuilding(this, buildingKey);
     m_ignoreBtn->setEnabled(!EnemyInfoController::isIgnored(uuid));
     addMarchInfo(*march);
     showProgress(*march);

@@ -38,12 +38,13 @@ bool isSiegeOn() {
 bool WatchtowerView::init(int buildingKey) {
     if (!setLayout("WatchtowerView")) return false;
     m_buildingKey = buildingKey;
-    setTitleName(titleOfBuilding(buildingKey));
+    setTitleOfBuilding(this, buildingKey);
     m_list = ListView::create(m_infoList);
     m_list->setEmptyNote(m_msgLabel);
 
     if (isSiegeKnown()) showMonsterInfo();
     else askForSiege();
+    fillBy(&WatchtowerView::updateInfo);
     observe("msg_watch_tower", &WatchtowerView::updateInfo);
     observe("enemy_info_list_change", &WatchtowerView::updateInfo);
     return true;

@@ -14,7 +14,6 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void onEnter() override { updateInfo(); }
 
     void updateInfo();
     void refreshIgnoreList();

@@ -74,6 +74,7 @@ bool RoomMake::init(int buildingKey) {
     });
     if (hasKinds) showKind(0);
 
+    fillBy(&RoomMake::updateItemNum);
     observe("msg_room_make_item_update", &RoomMake::updateItemNum);
     for (auto* news : {"city_resources_update", "msg_queue_add", "msg_queue_remove"}) observe(news, &RoomMake::refresh);
     schedule(&RoomMake::onSecond, 1);
@@ -116,7 +117,6 @@ void RoomMake::bindLayout(LayoutBinder& layout) {
 
 void RoomMake::onEnter() {
     UIComponent::getInstance()->showResourceBar(true);
-    updateItemNum();
     refresh();
 }
 

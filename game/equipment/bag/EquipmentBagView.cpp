@@ -134,6 +134,7 @@ bool EquipmentBagView::init() {
     m_tabs.mark(Materials);
     for (auto& torch : {m_fireNode1, m_fireNode2}) addParticles(torch, "UiFire", 4);
 
+    fillBy(&EquipmentBagView::refreshView);
     for (auto* news : {"msg.mate.crt.end", "equip.bag.show.des", "equip.close.view"})
         observe(news, &EquipmentBagView::refreshView);
     observe("equip.power.effect.showe", &EquipmentBagView::showPowerChange);
@@ -149,10 +150,7 @@ void EquipmentBagView::bindLayout(LayoutBinder& layout) {
     layout.handler("onClickHelpBtn", this, &EquipmentBagView::onClickHelpBtn);
 }
 
-void EquipmentBagView::onEnter() {
-    showShortcut(ToForge);
-    refreshView();
-}
+void EquipmentBagView::onEnter() { showShortcut(ToForge); }
 
 void EquipmentBagView::onTab(int) {
     refreshView();

@@ -58,6 +58,7 @@ bool MateCreateView::init(int itemId, MaterialCreateCommand::Mode mode) {
     findFamily();
     for (size_t index = 0; auto& member : m_members) onTap(member, [this, index = index++] { onMemberTap(index); });
     for (int index = 0; auto& place : m_places) onTap(place, [this, index = index++] { onSlotTap(index); });
+    fillBy(&MateCreateView::showState);
     observe("msg.mate.crt.end", &MateCreateView::celebrate);
     return true;
 }
@@ -84,7 +85,7 @@ void MateCreateView::bindLayout(LayoutBinder& layout) {
     layout.handler("onClickCrtBtn", this, &MateCreateView::onClickCrtBtn);
 }
 
-void MateCreateView::onEnter() { select(m_itemId); }
+void MateCreateView::showState() { select(m_itemId); }
 
 int MateCreateView::countOf(int itemId) const {
     if (m_mode == MaterialCreateCommand::Materials) return ToolController::getInstance()->getToolInfoById(itemId).getCNT();

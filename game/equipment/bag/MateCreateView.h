@@ -17,7 +17,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void onEnter() override;
+    void showState();
 
     int countOf(int itemId) const;
     bool hasNextColour() const;

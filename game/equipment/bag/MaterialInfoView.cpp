@@ -15,13 +15,9 @@ bool MaterialInfoView::init(int itemId) {
     auto& material = ToolController::getInstance()->getToolInfoById(itemId);
     showInFrame(m_picNode, itemId, 110);
     m_name1Label->setString(material.getName());
-    m_numLabel->setString(textFor("104907", std::to_string(material.getCNT())));
     m_info1Label->setString(material.getDescription());
-
-    bool isBest = material.color == ForgingOdds::colours - 1;
-    m_mateBtn->setVisible(!isBest && material.getCNT() >= MateCreateView::needed);
-    if (!m_mateBtn->isVisible()) m_msg1Label->setString(textFor(isBest ? "121987" : "119078"));
     closeOnTapOutside(m_touchNode);
+    fillBy(&MaterialInfoView::showCount);
     return true;
 }
 
@@ -34,6 +30,14 @@ void MaterialInfoView::bindLayout(LayoutBinder& layout) {
     layout.member("m_msg1Label", m_msg1Label);
     layout.member("m_mateBtn", m_mateBtn);
     layout.handler("onClickMateBtn", this, &MaterialInfoView::onClickMateBtn);
+}
+
+void MaterialInfoView::showCount() {
+    auto& material = ToolController::getInstance()->getToolInfoById(m_itemId);
+    bool isBest = material.color == ForgingOdds::colours - 1, canCombine = !isBest && material.getCNT() >= MateCreateView::needed;
+    m_numLabel->setString(textFor("104907", std::to_string(material.getCNT())));
+    m_mateBtn->setVisible(canCombine);
+    m_msg1Label->setString(canCombine ? "" : textFor(isBest ? "121987" : "119078"));
 }
 
 void MaterialInfoView::onClickMateBtn() {

@@ -11,6 +11,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void showCount();
     void onClickMateBtn();
 
     int m_itemId = 0;

@@ -41,6 +41,7 @@ bool EquipmentCreateView::init(int equipmentId) {
 
     onTap(m_mateNodes.front(), [] { openPopup(PromoteInfoView::create(PromoteInfoView::Materials)); });
     onTap(m_resIconNode, [] { openPopup(PromoteInfoView::create(PromoteInfoView::Steel)); });
+    fillBy(&EquipmentCreateView::showState);
     observe("equip.create.end", &EquipmentCreateView::onForgingBegun);
     everySecond(&EquipmentCreateView::onSecond);
     return true;
@@ -89,12 +90,11 @@ void EquipmentCreateView::playClose() {
 
 void EquipmentCreateView::playOpen() {
     getAnimationManager()->setCompletion(nullptr);
-    getAnimationManager()->play(m_showsOwnWork ? "Start" : "FadeIn");
+    getAnimationManager()->play(isOwnWorkRunning() ? "Start" : "FadeIn");
 }
 
 void EquipmentCreateView::onEnter() {
     showShortcut(ToBag);
-    showState();
     playOpen();
 }
 

@@ -61,6 +61,8 @@ bool DailyRwdView::init(int mode) {
     frameTitle(m_titleLabel, m_leftSpr, m_rightSpr);
     initFriends(mode);
     listenBeside();
+    fillBy(&DailyRwdView::refresh);
+    everySecond(&DailyRwdView::watchCalendar);
     for (auto* news : {"port.data.init", "port.loginRd.end", "port.vip.loginRd.end"}) observe(news, &DailyRwdView::refresh);
     observe("MFBRequestResult", &DailyRwdView::getRequestFriends);
     return true;
@@ -115,6 +117,19 @@ void DailyRwdView::listenBeside() {
 }
 
 void DailyRwdView::onExit() { GlobalData::shared()->isLeavingForExternal = false; }
+
+void DailyRwdView::resetTabViewPos() {
+    showFriends(false);
+    m_hasAsked = false;
+}
+
+/// Asks once whenever the calendar is missing or of another day.
+void DailyRwdView::watchCalendar() {
+    bool isOld = port().dailyStale || port().dailyRewards.empty();
+    if (std::exchange(m_hasAsked, isOld) || !isOld) return;
+    Waiting waiting(this);
+    port().startGetDailyRwdData();
+}
 
 void DailyRwdView::refresh() {
     generateData();

@@ -15,14 +15,14 @@ public:
 
     void setListNodeVisible(bool visible) { m_listNode->setVisible(visible); }
     /// Shows the days again, in place of the friends.
-    void resetTabViewPos() { showFriends(false); }
+    void resetTabViewPos();
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void onEnter() override { refresh(); }
     void onExit() override;
     void initFriends(int mode);
     void listenBeside();
+    void watchCalendar();
     void refresh();
     void generateData();
     void showFriends(bool shown);
@@ -35,6 +35,7 @@ private:
     void onSelectClick();
     void onCloseClick();
 
+    bool m_hasAsked = false;  // for a calendar in place of the present one
     Sheets m_sheets{Sheet::newUI(2), Sheet::newUI(3)};
     std::array<CCSafeObject<engine::Node>, 7> m_slots;
     CCSafeObject<engine::Node> m_shipPicNode;

@@ -135,11 +135,15 @@ bool ActivityHistoryView::init(int list) {
     if (list < 0 || list >= std::ssize(listings)) return true;
 
     m_titleTxt->setString(textFor(listings[list].title));
-    auto* command = listings[list].command();
+    fillBy(&ActivityHistoryView::askForList);
+    return true;
+}
+
+void ActivityHistoryView::askForList() {
+    auto* command = listings[m_kind].command();
     command->setSuccessCallback(Callback::create(this, &ActivityHistoryView::showReply));
     command->waitOver(m_infoList);
     command->sendAndRelease();
-    return true;
 }
 
 void ActivityHistoryView::bindLayout(LayoutBinder& layout) {

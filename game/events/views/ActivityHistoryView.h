@@ -28,6 +28,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void askForList();
     void showReply(NetResult* result);
     void close();
 

@@ -33,8 +33,8 @@ bool ComposeView::init(int itemId) {
     m_targetId = int(integerOf(toolOf(itemId).para1));
     m_pieces = piecesNeededWith(toolOf(itemId));
     CCCommonUtils::createGoodsIcon(m_targetId, m_toCompose, {110, 110}, nullptr, m_target, m_targetdes);
-    UpdateNumShow();
     closeOnTapOutside(m_bg);
+    fillBy(&ComposeView::UpdateNumShow);
     return true;
 }
 

@@ -19,19 +19,14 @@ bool ToolNumSelectView::init(int itemId, int mode) {
     m_mode = mode;
     if (maximum() < 1 || !setLayout("ToolNumSelect")) return false;
     showSubject();
-    m_numMaxText->setString(fmt::format("/{}", maximum()));
-
-    auto* slider = CountSlider::create(m_barNode);
-    slider->setRange(1, maximum());
-    slider->setCount(mode == GoldPack ? KeyValueStore::shared().integer(lastCountKey()) : maximum());
-    m_count = int(slider->getCount());
-    slider->onChange([this](int64_t count) {
-        m_count = int(count);
-        SoundController::sharedSound()->playEffects("slide");
-    });
+    m_slider = CountSlider::create(m_barNode);
+    m_slider->setRange(1, maximum());
+    m_slider->setCount(mode == GoldPack ? KeyValueStore::shared().integer(lastCountKey()) : maximum());
+    m_slider->onChange([](int64_t) { SoundController::sharedSound()->playEffects("slide"); });
     setModelLayerTouchCallback([this](Touch* touch) {
         if (!isSeenAt(m_touchNode, touch->getStartLocation())) dismiss();
     });
+    fillBy(&ToolNumSelectView::showMaximum);
     return true;
 }
 
@@ -68,6 +63,12 @@ void ToolNumSelectView::showSubject() {
     }
 }
 
+void ToolNumSelectView::showMaximum() {
+    if (maximum() < 1) return closeSelf();
+    m_numMaxText->setString(fmt::format("/{}", maximum()));
+    m_slider->setRange(1, maximum());
+}
+
 void ToolNumSelectView::onUseClick() {
     SoundController::sharedSound()->playEffects("currency");
     closeSelf();
@@ -80,14 +81,14 @@ bool ToolNumSelectView::act() {
     if (m_mode == Gift) {
         auto* gift = Array::create();
         gift->add(m_itemId);
-        gift->add(m_count);
+        gift->add(count());
         post("msg.mail.gift.choose", gift);
     } else if (m_mode == GoldPack) {
-        KeyValueStore::shared().set(lastCountKey(), m_count);
-        PayController::getInstance()->setPayNumber(m_itemId, m_count);
+        KeyValueStore::shared().set(lastCountKey(), count());
+        PayController::getInstance()->setPayNumber(m_itemId, count());
     } else {
         Waiting waiting;
-        return ToolController::getInstance()->useTool(m_itemId, m_count);
+        return ToolController::getInstance()->useTool(m_itemId, count());
     }
     return true;
 }

@@ -2,6 +2,7 @@
 
 #include "engine/draw/text/Label.h"
 #include "engine/widgets/ControlButton.h"
+#include "game/ui/controls/CountSlider.h"
 #include "game/ui/popups/PopupBaseView.h"
 
 /// Asks how many: of an item to use or to give away, or of a gold pack to buy.
@@ -19,13 +20,16 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     int maximum() const;
+    int count() const { return int(m_slider->getCount()); }
     std::string lastCountKey() const;
     void showSubject();
+    void showMaximum();
     void onUseClick();
     bool act();
     void dismiss();
 
-    int m_itemId = 0, m_mode = Use, m_count = 1;
+    int m_itemId = 0, m_mode = Use;
+    CCSafeObject<CountSlider> m_slider;
     CCSafeObject<engine::Node> m_touchNode, m_barNode, m_icon;
     CCSafeObject<engine::Label> m_infoLabel, m_numMaxText, m_name, m_description;
     CCSafeObject<engine::ControlButton> m_useBtn;

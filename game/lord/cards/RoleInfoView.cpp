@@ -76,6 +76,7 @@ bool RoleInfoView::init(PlayerInfo* player, const Honours& honours) {
     observe("msg_change_superman_tip", &RoleInfoView::showDescription);
     if (isOwn()) initOwn();
     m_list = ListView::create(m_infoList);
+    fillBy(&RoleInfoView::showPlayer);
     return true;
 }
 
@@ -121,7 +122,7 @@ void RoleInfoView::bindLayout(LayoutBinder& layout) {
     layout.handler("onMessageClick", this, &RoleInfoView::onMessageClick);
 }
 
-void RoleInfoView::onEnter() {
+void RoleInfoView::showPlayer() {
     if (isOwn()) m_honours = ownHonours();
     showName();
     showHead();

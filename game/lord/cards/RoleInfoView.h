@@ -25,11 +25,11 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void onEnter() override;
 
     bool isOwn() const { return !m_other; }
     PlayerInfo& shown() const;
     void initOwn();
+    void showPlayer();
     void askForPowers();
     void updatePlayerInfo();
     void showName();

@@ -105,6 +105,7 @@ bool GeneralSkillListPopUpView::init(const std::string& generalUid, const std::s
     showTab(abilityId == abilityTrees[0] ? 0 : abilityId == abilityTrees[1] ? 1 : 2);
     scrollTreeTo(m_container, skillId);
 
+    fillBy(&GeneralSkillListPopUpView::showState);
     for (auto* news : {"saveSkillSuccess", "saveSkillFAIL"}) observe(news, &GeneralSkillListPopUpView::showPoints);
     observe("generalSkillUpdate", [this] {
         m_isDirty = true;
@@ -142,7 +143,7 @@ void GeneralSkillListPopUpView::bindLayout(LayoutBinder& layout) {
     layout.handler("onSkillReset", this, &GeneralSkillListPopUpView::onSkillReset);
 }
 
-void GeneralSkillListPopUpView::onEnter() {
+void GeneralSkillListPopUpView::showState() {
     showPoints();
     showResetCost();
 }

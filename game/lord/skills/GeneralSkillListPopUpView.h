@@ -24,7 +24,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void onEnter() override;
+    void showState();
     void onExit() override { save(); }
 
     /// Null for somebody else's.

@@ -62,10 +62,11 @@ std::vector<int> giftableItems() {
 
 bool MailGiftItemView::init(int giftToolId) {
     if (!setLayout("MailGiftItemView")) return false;
-    auto* list = ListView::create(m_nodeList);
-    list->setEmptyNote(m_emptyText);
-    list->show<MailGiftItemCell>(giftableItems(), giftToolId);
+    m_giftToolId = giftToolId;
+    m_list = ListView::create(m_nodeList);
+    m_list->setEmptyNote(m_emptyText);
     closeOnTapOutside(m_touchNode);
+    fillBy(&MailGiftItemView::showItems);
     observe("msg.mail.gift.choose", &MailGiftItemView::closeSelf);
     return true;
 }
@@ -75,3 +76,5 @@ void MailGiftItemView::bindLayout(LayoutBinder& layout) {
     layout.member("m_nodeList", m_nodeList);
     layout.member("m_emptyText", m_emptyText);
 }
+
+void MailGiftItemView::showItems() { m_list->show<MailGiftItemCell>(giftableItems(), m_giftToolId); }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 
 /// Lets the player choose which of his items to give away. "msg.mail.gift.choose" brings its id; for a gift box, a list of id and
@@ -12,6 +13,10 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void showItems();
+
+    int m_giftToolId = 0;
+    CCSafeObject<ListView> m_list;
     CCSafeObject<engine::NineSlice> m_touchNode;
     CCSafeObject<engine::Node> m_nodeList;
     CCSafeObject<engine::Label> m_emptyText;

@@ -31,6 +31,7 @@ NewPlayerCalendar::NewPlayerCalendar(Look look, std::function<void()> onClaimCli
     : m_look(look), m_onClaimClick(std::move(onClaimClick)) {
     setLayout("NewPlayerCalendar");
     for (int number = 1; auto& day : m_days) day.label->setString(textFor("106036", CC_ITOA(number++)));
+    fillBy(&NewPlayerCalendar::refreshData);
     observe("msg.new.player.rd", &NewPlayerCalendar::refreshData);
 }
 

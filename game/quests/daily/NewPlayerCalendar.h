@@ -24,7 +24,6 @@ private:
     };
 
     void bindLayout(engine::LayoutBinder& layout) override;
-    void onEnter() override { refreshData(); }
     void refreshData();
     void markClaimed(size_t index);
     void onClickRwdBtn() { m_onClaimClick(); }

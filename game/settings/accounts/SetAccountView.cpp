@@ -45,20 +45,25 @@ std::string secondAccount() {
 
 bool SetAccountView::init() {
     if (!setLayout("SetAccount")) return false;
-    auto& player = GlobalData::shared()->playerInfo;
     setTitleName(textFor("105253"));
-    showPortrait(m_iconNode, player.uid, player.pic, player.picVer, 130);
-    m_nameLabel->setString(player.name);
-    m_txtFuwuqiName->setString(textFor("105211") + ": " + player.serverName);
-    m_castleLabel->setString(textFor("105249") + CC_ITOA(FunBuildController::getInstance()->getMainCityLv()));
+    m_txtFuwuqiName->setString(textFor("105211") + ": " + GlobalData::shared()->playerInfo.serverName);
     m_fbActLabel->setString(textFor("105269") + ":");
     m_gpActLabel->setString(GlobalData::shared()->analyticID == "cn1" ? textFor("113969") : textFor("105270") + ":");
     m_newActLabel->setString(textFor(accountsLeft() > 0 ? "105235" : "137437"));
 
+    fillBy(&SetAccountView::showPlayer);
     observe("UserBindOK", &SetAccountView::onUpdateState);
     observe("UserBindCancel", &SetAccountView::onUpdateState);
     observe("msg_ret_waring_acc", &SetAccountView::onRetWarOKNewAccount);
     return true;
+}
+
+void SetAccountView::showPlayer() {
+    auto& player = GlobalData::shared()->playerInfo;
+    showPortrait(m_iconNode, player.uid, player.pic, player.picVer, 130);
+    m_nameLabel->setString(player.name);
+    m_castleLabel->setString(textFor("105249") + CC_ITOA(FunBuildController::getInstance()->getMainCityLv()));
+    onUpdateState();
 }
 
 void SetAccountView::bindLayout(LayoutBinder& layout) {

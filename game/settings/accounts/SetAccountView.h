@@ -14,8 +14,8 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     enum Stage { Unconfirmed = 1, Confirmed = 2 };
 
-    void onEnter() override { onUpdateState(); }
     void onExit() override;
+    void showPlayer();
     void onUpdateState();
 
     void onBindClick();

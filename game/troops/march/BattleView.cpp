@@ -136,7 +136,6 @@ void BattleView::bindLayout(LayoutBinder& layout) {
 }
 
 void BattleView::onEnter() {
-    SoldierChoiceView::onEnter();
     updateMarchTime();
     if (!m_choice.types().empty()) SoundController::sharedSound()->playEffects("dispatchtroops");
 }

@@ -37,14 +37,10 @@ void MarchFormationView::bindLayout(LayoutBinder& layout) {
     layout.handler("onAddClick", this, &MarchFormationView::onAddClick);
 }
 
-void MarchFormationView::onEnter() {
-    SoldierChoiceView::onEnter();
-    m_addBtn->setVisible(!isMarchEnlarged());
-}
-
 void MarchFormationView::updateLoadInfo() {
     SoldierChoiceView::updateLoadInfo();
     m_msg2Label->setString(CC_CMDITOA(int64_t(TroopsController::getInstance()->m_loadNum)));
+    m_addBtn->setVisible(!isMarchEnlarged());
 }
 
 void MarchFormationView::getFormationDetail(int number) {

@@ -13,7 +13,6 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void onEnter() override;
     void updateLoadInfo() override;
     void getFormationDetail(int formation);
 

@@ -62,6 +62,7 @@ bool SoldierChoiceView::init(std::string_view layout) {
     m_list = ListView::create(m_infoList);
     m_list->setEmptyNote(m_hintText);
     m_choice.takeStock();
+    fillBy(&SoldierChoiceView::showState);
     observe("msg_troops_back", &SoldierChoiceView::updateArmyNumber);
     observe("msg_troops_battle_load", &SoldierChoiceView::updateLoadInfo);
     return true;
@@ -89,7 +90,7 @@ void SoldierChoiceView::bindLayout(LayoutBinder& layout) {
 }
 
 /// Another screen may have chosen soldiers meanwhile, or enlarged the march.
-void SoldierChoiceView::onEnter() {
+void SoldierChoiceView::showState() {
     m_choice.takeStock();
     showRows();
     updateLoadInfo();

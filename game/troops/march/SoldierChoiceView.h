@@ -26,13 +26,13 @@ protected:
     virtual void updateLoadInfo();
 
     void bindLayout(engine::LayoutBinder& layout) override;
-    void onEnter() override;
 
     SoldierChoice m_choice;
     CCSafeObject<engine::Label> m_msg2Label;
     CCSafeObject<engine::ControlButton> m_marchBtn, m_quickBtn, m_formationBtn1, m_formationBtn2;
 
 private:
+    void showState();
     void updateArmyNumber();
 
     SoldierSheets m_soldierSheets;

@@ -118,15 +118,20 @@ void addCard(ListRows& rows, const std::map<std::string, ArmyInfo>& types, bool 
 bool TroopsView::init() {
     if (!setLayout("TroopsView")) return false;
     setTitleName(textFor("108724"));
+    m_list = ListView::create(m_infoList);
+    fillBy(&TroopsView::showTroops);
+    observe(tipsWanted, &TroopsView::startTips);
+    onTap(m_tipLayer, &TroopsView::showNextTip);
+    return true;
+}
+
+void TroopsView::showTroops() {
     ListRows rows;
     rows.add<TroopMoreInfoCell>(ArmySummary());
     addFormationButtons(rows);
     addCard(rows, GlobalData::shared()->armyList, false);
     addCard(rows, GlobalData::shared()->fortList, true);
-    ListView::create(m_infoList)->show(std::move(rows));
-    observe(tipsWanted, &TroopsView::startTips);
-    onTap(m_tipLayer, &TroopsView::showNextTip);
-    return true;
+    m_list->show(std::move(rows));
 }
 
 void TroopsView::bindLayout(LayoutBinder& layout) {

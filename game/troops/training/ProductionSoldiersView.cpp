@@ -2,6 +2,7 @@
 
 #include "engine/system/KeyValueStore.h"
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/battle/RoleConfig.h"
@@ -65,6 +66,7 @@ bool ProductionSoldiersView::init(int buildingKey, Mode mode) {
     if (m_isFort) addArc();
     else addGrid();
 
+    observe(freshState, &ProductionSoldiersView::onFreshState);
     for (auto* news : {"msg_update_army_data", "armyNumChange"}) observe(news, &ProductionSoldiersView::showChoice);
     for (auto* news : {"city_resources_update", "msg_currentMilitiaMan"})
         observe(news, &ProductionSoldiersView::refreshTrainNumText);
@@ -125,7 +127,13 @@ void ProductionSoldiersView::readBuilding() {
     m_typeIds = ArmyController::getInstance()->getCreateSoldierIds(building.openArms, m_isFort);
 }
 
-/// It begins at the best fort that is open.
+void ProductionSoldiersView::onFreshState() {
+    readBuilding();
+    if (m_isFort) addArc();
+    showChoice();
+}
+
+/// It begins at the best fort that is open, and stays at the one that is chosen.
 void ProductionSoldiersView::addArc() {
     constexpr int iconSize = 96;
     ArcScrollView::Entries entries;
@@ -134,7 +142,7 @@ void ProductionSoldiersView::addArc() {
         auto& type = *ArmyController::findForts(id);
         int index = int(entries.size());
         bool isLocked = m_level < type.building;
-        if (chosen < 0 && !isLocked) chosen = index;
+        if (id == m_typeId || (chosen < 0 && !isLocked)) chosen = index;
         entries.emplace_back(make<ArcInfo>(index, type.getName(), type.getBodyIcon(), isLocked, iconSize));
     }
     if (entries.empty()) return;
@@ -142,6 +150,7 @@ void ProductionSoldiersView::addArc() {
     m_typeId = m_typeIds[size_t(chosen)];
     m_arc = ArcScrollView::create(std::move(entries), ArcScrollType::Picker, chosen);
     m_arc->setCallback(this, &ProductionSoldiersView::onArcClick);
+    m_arcNode->removeAllChildren();
     m_arcNode->addChild(m_arc);
 }
 

@@ -58,6 +58,7 @@ private:
     void onExit() override;
 
     void readBuilding();
+    void onFreshState();
     void addArc();
     void addGrid();
     void enterLine();

@@ -22,7 +22,7 @@ bool SoldierStrengthenView::init(const ArmyInfo* type) {
     m_id = type->getRealItemId();
     m_title->setString(type->getName());
     showIcon(m_picture, type->getIcon(), 180);
-    refresh(*type);
+    fillBy(&SoldierStrengthenView::refresh);
     return true;
 }
 
@@ -46,7 +46,10 @@ void SoldierStrengthenView::bindLayout(LayoutBinder& layout) {
     layout.handler("onCloseClick", this, &SoldierStrengthenView::closeSelf);
 }
 
-void SoldierStrengthenView::refresh(const ArmyInfo& type) {
+void SoldierStrengthenView::refresh() {
+    auto* known = ArmyController::findSoldiers(m_id);
+    if (!known) return;
+    auto& type = *known;
     m_values[0]->setString(CC_ITOA(type.attack));
     m_values[1]->setString(CC_ITOA(type.defence));
     m_values[2]->setString(CC_ITOA(type.health));
@@ -82,6 +85,6 @@ void SoldierStrengthenView::onAnswered(NetResult* result) {
     auto* type = ArmyController::findSoldiers(m_id);
     if (!type || !result->isSuccess()) return;
     CCCommonUtils::flyHint("science_icon.png", textFor("Z000007"), textFor("Z000008", type->getName(), CC_ITOA(type->level)), 3);
-    refresh(*type);
+    refresh();
     post("msg_update_army_data");
 }

@@ -17,7 +17,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void refresh(const ArmyInfo& type);
+    void refresh();
     void showNextStep(const ArmyInfo& type);
     void strengthen();
     void onAnswered(NetResult* result);

@@ -23,6 +23,7 @@ bool TreasureMapView::init(int colour, int itemId) {
     constexpr float starSpacing = 52;
     if (!setLayout("TreasureMapView")) return false;
     m_colour = colour;
+    m_itemId = itemId;
     m_maps = world().getTreasureList(colour);
     m_page->setDelegate(this);
     for (int number = 1; auto& star : m_stars->getChildren()) star->setVisible(number++ <= colour);
@@ -31,9 +32,8 @@ bool TreasureMapView::init(int colour, int itemId) {
     observe("msg.treasure.map.info.change", &TreasureMapView::refreshData);
     everySecond(&TreasureMapView::showMarch);
 
-    if (m_maps.empty()) unroll(itemId);
-    else if (ToolController::getInstance()->getToolInfoById(itemId).getCNT() > count()) world().sendGetTreasureCMD(itemId);
     turnTo(0);
+    fillBy(&TreasureMapView::unrollMaps);
     return true;
 }
 
@@ -62,6 +62,11 @@ void TreasureMapView::editBoxBegan(EditBox* box) { box->setText(CC_ITOA(m_index 
 void TreasureMapView::editBoxReturned(EditBox* box) {
     auto typed = box->getText();
     turnTo(typed.empty() ? m_index : int(std::clamp<int64_t>(integerOf(typed), 0, count())) - 1);
+}
+
+void TreasureMapView::unrollMaps() {
+    if (m_maps.empty()) unroll(m_itemId);
+    else if (ToolController::getInstance()->getToolInfoById(m_itemId).getCNT() > count()) world().sendGetTreasureCMD(m_itemId);
 }
 
 /// There is nothing to show without the answer.

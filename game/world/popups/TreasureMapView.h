@@ -16,6 +16,7 @@ private:
     void editBoxBegan(engine::EditBox* box) override;
     void editBoxReturned(engine::EditBox* box) override;
 
+    void unrollMaps();
     void unroll(int itemId);
     void refreshData();
     void turnTo(int index);
@@ -33,7 +34,7 @@ private:
     int count() const { return int(m_maps.size()); }
     const TreasureInfo& shown() const { return m_maps[size_t(m_index)]; }
 
-    int m_colour = 0, m_index = 0;
+    int m_colour = 0, m_itemId = 0, m_index = 0;
     std::vector<TreasureInfo> m_maps;
     Sheets m_sheets{Sheet::newUI(2), Sheet::common(306)};
     CCSafeObject<engine::NineSlice> m_nodeTouch;

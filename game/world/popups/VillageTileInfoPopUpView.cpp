@@ -51,12 +51,10 @@ public:
 
 bool VillageTileInfoPopUpView::init(const WorldCityInfo& tile) {
     m_tile = tile;
-    auto village = Village::at(tile.cityIndex);
-    if (!village || !setLayout("VillageTileInfoPopUpView")) return false;
-    describe(village->record());
-    showOutput(village->record());
-    m_toolUseBtn->setVisible(tile.resourceType != Resource::Gold);
+    if (!Village::at(tile.cityIndex) || !setLayout("VillageTileInfoPopUpView")) return false;
     if (tile.playerName != state().playerInfo.name) askForTroops();
+    fillBy(&VillageTileInfoPopUpView::showVillage);
+    observe("worldMapRefresh", &VillageTileInfoPopUpView::showVillage);
     everySecond(&VillageTileInfoPopUpView::showProgress);
     closeOnTapOutside(m_buildBG);
     return true;
@@ -81,6 +79,15 @@ void VillageTileInfoPopUpView::bindLayout(LayoutBinder& layout) {
     layout.member("m_listContainer", m_listContainer);
     layout.member("m_toolUseBtn", m_toolUseBtn);
     layout.handler("onToolUseClick", this, &VillageTileInfoPopUpView::onToolUseClick);
+}
+
+void VillageTileInfoPopUpView::showVillage() {
+    auto village = Village::at(m_tile.cityIndex);
+    if (!village) return closeSelf();
+    if (auto* tile = WorldController::getInstance()->findTile(m_tile.cityIndex)) m_tile = *tile;
+    describe(village->record());
+    showOutput(village->record());
+    m_toolUseBtn->setVisible(m_tile.resourceType != Resource::Gold);
 }
 
 void VillageTileInfoPopUpView::describe(const FunBuildInfo& village) {

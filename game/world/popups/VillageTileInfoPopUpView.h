@@ -20,13 +20,14 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void onToolUseClick();
 
+    void showVillage();
     void describe(const FunBuildInfo& village);
     void showOutput(const FunBuildInfo& village);
     void showProgress();
     void askForTroops();
     void showTroops(NetResult* result);
 
-    WorldCityInfo m_tile;  // as it was when the view opened
+    WorldCityInfo m_tile;  // as the map knew it last
     CCSafeObject<ListView> m_troops;
     CCSafeObject<engine::Node> m_buildBG, m_icon, m_listContainer, m_troopTitleText, m_toolUseBtn;
     CCSafeObject<engine::Label> m_nameAndLevelText, m_owner, m_capLabel, m_capText, m_protected, m_stock, m_limit;

@@ -51,6 +51,7 @@ public:
     /// Lets all happen that the screen is to show.
     void settle();
     void close();
+    PlayedGame& game() { return m_game; }
 
 private:
     /// Sheets that an earlier game has loaded would hide that this screen forgets its own.

@@ -6,6 +6,7 @@
 #include "game/troops/march/BattleView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/commands/MapCommands.h"
+#include "game/world/WorldController.h"
 #include "host/answers/quests/Quests.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/Story.h"
@@ -140,6 +141,7 @@ TEST_F(CampaignTest, ASweepIsPaidWaitedForAndCollected) {
     tapText("Sweep");
     EXPECT_THAT(screen(), IsSupersetOf({"Cleared stages to sweep: 12", "00:12:00"}));
     tapText("Free");
+    EXPECT_EQ(WorldController::getInstance()->sweepAccount, 1);
     EXPECT_THAT(screen(), Contains(AnyOf(StartsWith("00:11:5"), "00:12:00")));
     popups().removeAllPopupView();
     skip(12 * 60);

@@ -69,6 +69,7 @@ bool TerritoryWarehouseView::init() {
     for (auto& limit : {m_rateTxt, m_loadTxt}) limit->setVisible(m_transfer.stores());
     showWay();
     updateTradeData();
+    fillBy(&TerritoryWarehouseView::askForDetails);
     observe(loadChanged, &TerritoryWarehouseView::updateCurrentLoad);
     return true;
 }
@@ -88,7 +89,7 @@ void TerritoryWarehouseView::bindLayout(LayoutBinder& layout) {
     layout.handler("onBtnTradeClick", this, &TerritoryWarehouseView::onBtnTradeClick);
 }
 
-void TerritoryWarehouseView::onEnter() {
+void TerritoryWarehouseView::askForDetails() {
     auto* command = new AllianceTerritoryDetailCommand(m_point);
     command->setSuccessCallback(Callback::create(this, &TerritoryWarehouseView::onDetailCallback));
     command->waitOver(m_infoList);

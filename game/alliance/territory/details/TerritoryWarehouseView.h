@@ -23,7 +23,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void onEnter() override;
+    void askForDetails();
 
     void showWay();
     void onDetailCallback(NetResult* result);

@@ -52,7 +52,9 @@ void WarehouseTransfer::read(const Dictionary& detail) {
     auto stores = PlayerResInfo::listedIn(detail);
     auto own = !stores.empty() && stores.front().uid == state().playerInfo.uid ? stores.front().goods : WarehouseGoods{};
     for (size_t resource = 0; resource < own.size(); ++resource) inWarehouse(int(resource)) = own[resource];
-    clear();
+    getPlayerStorageLimit();
+    auto wanted = std::exchange(m_amounts, {});
+    for (size_t resource = 0; resource < wanted.size(); ++resource) setAmount(int(resource), wanted[resource]);
 }
 
 bool WarehouseTransfer::canCarry(int resource) { return weightOf(resource) > 0; }

@@ -24,7 +24,7 @@ class WarehouseTransfer {
 public:
     explicit WarehouseTransfer(bool stores);
 
-    /// Takes what a reply to "territory.detail" says the player has stored, and begins with nothing chosen.
+    /// Takes what a reply to "territory.detail" says the player has stored. What is chosen stays, as far as it still fits.
     void read(const engine::Dictionary& detail);
     void clear() { m_amounts = {}; }
 

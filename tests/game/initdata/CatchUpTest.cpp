@@ -1,0 +1,78 @@
+#include "game/chat/window/ChatView.h"
+#include "game/events/ActivityController.h"
+#include "game/events/PortActController.h"
+#include "game/models/State.h"
+#include "game/net/NetController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "host/server/Records.h"
+#include "tests/game/world/MapGame.h"
+
+using namespace engine;
+using testing::Contains;
+
+namespace {
+
+void catchUp() {
+    NetController::shared()->doubtState();
+    ASSERT_TRUE(PlayedGame::passUntil([] { return NetController::shared()->isAtRest(); }));
+    PlayedGame::pass(0.2f);
+}
+
+using CatchUpTest = Story;
+
+TEST_F(CatchUpTest, ForgetsWhatTheServerTellsNoMore) {
+    auto* user = server.player()->dictionary("user");
+    auto* ends = server.player()->dictionary("effectState");
+    ends->set("500001", ServerTime::now() + ServerTime::hour);
+    user->set("fallInfo", listOf({recordOf({{"uid", "100000103"}})}));
+    user->set("appointGuardianArr", listOf({recordOf({{"l", 2}, {"appointEndTime", ServerTime::now()}})}));
+    catchUp();
+    EXPECT_GT(player().protectEndTime, 0);
+    EXPECT_TRUE(player().fallInfoMap.contains("100000103") && player().palaceTimes.contains(2));
+
+    ends->remove("500001");
+    for (auto* key : {"fallInfo", "appointGuardianArr"}) user->remove(key);
+    catchUp();
+    EXPECT_EQ(player().protectEndTime, 0);
+    EXPECT_TRUE(player().fallInfoMap.empty() && player().palaceTimes.empty());
+}
+
+TEST_F(CatchUpTest, KeepsTheConversationThatIsRead) {
+    auto say = [&](const char* text, int seqId) {
+        deliverPush("push.chat",
+                    fmt::format(R"({{"type": 0, "seqId": {}, "senderUid": "100000103", "msg": "{}"}})", seqId, text));
+    };
+    openFullView(ChatView::create(ChatChannel::Country), false);
+    pass(0.5f);
+    say("The bridge is down", 9001);
+    EXPECT_THAT(screen(), Contains("The bridge is down"));
+    catchUp();
+    say("Take the ford", 9002);
+    EXPECT_THAT(screen(), Contains("The bridge is down"));
+    EXPECT_THAT(screen(), Contains("Take the ford"));
+}
+
+TEST_F(CatchUpTest, LetsThePlayerWhoIsGreetedSignIn) {
+    server.player()->dictionary("user")->set("signIn", 0);
+    ActivityController::getInstance()->showEnterViewByType("sign_pop");
+    pass(0.5f);
+    int days = PortActController::getInstance()->signInDay;
+    ASSERT_GT(days, 0);
+    catchUp();
+    PortActController::getInstance()->startGetCheckInRwd(false);
+    pass(0.5f);
+    EXPECT_EQ(PortActController::getInstance()->signInDay, days + 1);
+    EXPECT_THAT(screen(), Contains("Day 1"));
+}
+
+using MapCatchUpTest = MapGame;
+
+TEST_F(MapCatchUpTest, FetchesTheNeighbouringKingdomToo) {
+    lookAtTile({600, 0});
+    pass(0.5f);
+    sent.clear();
+    catchUp();
+    EXPECT_GE(sent.count("world.get"), 2);
+}
+
+}  // namespace

@@ -1,0 +1,164 @@
+#include "game/base/text/Strings.h"
+#include "game/net/NetController.h"
+#include "game/ui/popups/PopupBaseView.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "host/server/mail/Mailbox.h"
+#include "host/server/people/Alliances.h"
+#include "host/server/ServerCity.h"
+#include "tests/game/screens/Screens.h"
+#include "tests/game/ui/Reading.h"
+
+#include <gmock/gmock.h>
+
+#include <regex>
+
+using namespace engine;
+using testing::IsEmpty;
+
+namespace {
+
+constexpr Size window{640, 960};
+
+void raiseLevels(PracticeServer& server) {
+    auto& player = *server.player();
+    addTo(recordAt(player, "user"), "level", 1);
+    for (auto* list : {"building", "science"})
+        for (auto& record : recordsIn(listAt(player, list))) addTo(*record, "level", 1);
+}
+
+void giveGoods(PracticeServer& server) {
+    constexpr std::array newItems = {200201, 200202, 200401};
+    ServerCity city(server);
+    for (int resource = 0; resource < 5; ++resource) city.give(resource, 700'000);
+    city.giveGold(77);
+    for (auto& item : recordsIn(listAt(*server.player(), "items"))) addTo(*item, "count", 3);
+    for (int item : newItems) city.addItem(item, 2);
+}
+
+void sendAttack(PracticeServer& server) {
+    auto& world = recordAt(*server.player(), "world");
+    int64_t now = ServerTime::now();
+    listAt(world, "enemy")
+        .add(recordOf({{"uuid", "attack_1"},
+                       {"uid", "100000103"},
+                       {"name", "Baldur"},
+                       {"type", 0},
+                       {"xy", world.integer("point") - 5},
+                       {"defXy", world.integer("point")},
+                       {"createTime", now},
+                       {"marchTime", 40 * ServerTime::minute},
+                       {"arrivalTime", now + 40 * ServerTime::minute},
+                       {"totalTroops", 500}}));
+}
+
+void callForHelp(PracticeServer& server) {
+    auto* alliance = ownAlliance(server);
+    if (!alliance) return;
+    listAt(*alliance, "helps")
+        .add(recordOf({{"helpId", "help_77"},
+                       {"senderId", "100000103"},
+                       {"qType", 0},
+                       {"itemId", "402000"},
+                       {"level", 9},
+                       {"nowcount", 0},
+                       {"maxcount", 9},
+                       {"ends", ServerTime::now() + 3 * ServerTime::hour}}));
+}
+
+/// Much happens of which the game hears nothing, until it fetches its data anew.
+void missNews(PracticeServer& server) {
+    server.carrier = [](const std::string&, Dictionary*, bool) {};
+    raiseLevels(server);
+    giveGoods(server);
+    sendAttack(server);
+    callForHelp(server);
+    sendMail(server, recordOf({{"type", +MailType::KeyedNotice}, {"title", "Well done"}, {"contents", "All of it"}}));
+    PlayedGame::hurry(0.2f);
+    server.carrier = nullptr;
+    NetController::shared()->doubtState();
+}
+
+/// Whatever grows with time has then grown as far in each game.
+void waitForMomentOfReading() {
+    constexpr int64_t moment = 1'700'000'035'000;  // well after each game's start
+    if (auto left = moment - ServerTime::now(); left > 0) PlayedGame::skip(double(left) / ServerTime::second);
+}
+
+/// What can be read in the view in front, or in the scene where none is open, without the times that run.
+std::vector<std::string> readScreen() {
+    waitForMomentOfReading();
+    static const std::regex time(R"((\d+d ?)?\d+:\d\d(:\d\d)?)");
+    const Node* view = PlayedGame::popups().getCurrentPopupView();
+    auto texts = textsOn(view ? view : Director::shared().getRunningScene());
+    for (auto& text : texts) text = std::regex_replace(text, time, "#");
+    std::ranges::sort(texts);
+    return texts;
+}
+
+void passTheNewsBy(PracticeServer& server) {
+    missNews(server);
+    ASSERT_TRUE(PlayedGame::passUntil([] { return NetController::shared()->isAtRest(); }));
+    PlayedGame::hurry(2.5f);
+}
+
+/// Nothing when what the screen is about has gone.
+std::optional<std::vector<std::string>> openAndRead(ScreenVisit& visit) {
+    if (!visit.open()) return {};
+    visit.settle();
+    return readScreen();
+}
+
+std::optional<std::vector<std::string>> readInNewGame(const ScreenEntry& entry) {
+    ScreenVisit visit(entry, window);
+    passTheNewsBy(visit.game().server);
+    return openAndRead(visit);
+}
+
+std::vector<std::string> without(const std::vector<std::string>& texts, const std::vector<std::string>& others) {
+    std::vector<std::string> rest;
+    std::ranges::set_difference(texts, others, std::back_inserter(rest));
+    return rest;
+}
+
+/// These read otherwise at another look, also when nothing has happened.
+const std::set<std::string_view> restless{
+    // Chance, and what goes on by itself
+    "ActivityHistoryView", "ActivityHistoryView_alliances", "ChangeNickNameView", "EquipSiteView", "EquipSiteView_forging",
+    "ImperialScene", "ImperialScene_burningAtNight", "JoinRecAllianceTipView", "MonsterAttackDetailView", "PlayerTile",
+    "QoAllianceShakeLayer", "RewardFlight", "SpeBuild", "TerritoryDetail_builders", "TerritoryDetail_mine", "TipsWithPicView",
+    "VillageTileInfoPopUpView",
+    // What the player has chosen stays, while a new screen begins with the most that is possible
+    "BattleView", "BattleView_monster", "ProductionSoldiersView_forts", "TerritoryDetail_store", "ToolNumSelectView",
+    // Made up by their tables: the server knows nothing of it
+    "ConfirmCoinView_scripted", "EnemyInfoMoreView", "FunBuild_castle", "FunBuild_farm", "FunBuild_upgrading", "Hud_kingdomFight",
+    "LotteryAct2View", "Marches_far", "Marches_menu", "Marches_near", "Offer_payBackFarAlong", "Tiles_alliance", "Tiles_badges",
+    "Tiles_cities", "Tiles_monsters", "Tiles_palace", "Tiles_wealth", "WatchtowerView_alarm",
+    // Its ring of buttons closes when the building has grown, as it does without fresh data
+    "Hud_room"};
+
+struct EveryOpenScreen : testing::TestWithParam<size_t> {};
+
+TEST_P(EveryOpenScreen, IsRightAfterFreshData) {
+    auto& entry = Screens::all()[GetParam()];
+    if (entry.setting.scene == SceneController::Loading || restless.contains(entry.name)) return;
+    std::vector<std::string> shown;
+    {
+        ScreenVisit visit(entry, window);
+        ASSERT_TRUE(openAndRead(visit));
+        passTheNewsBy(visit.game().server);
+        shown = readScreen();
+        int scene = PlayedGame::scenes().currentSceneId;
+        visit.close();
+        if (scene == PlayedGame::scenes().currentSceneId && shown == openAndRead(visit)) return;
+    }
+    // The first opening may have left its mark.
+    auto afresh = readInNewGame(entry);
+    if (!afresh) return;
+    EXPECT_THAT(without(shown, *afresh), IsEmpty()) << "is over";
+    EXPECT_THAT(without(*afresh, shown), IsEmpty()) << "is missing";
+}
+
+INSTANTIATE_TEST_SUITE_P(, EveryOpenScreen, testing::Range(size_t(0), Screens::all().size()),
+                         [](auto& test) { return Screens::all()[test.param].name; });
+
+}  // namespace

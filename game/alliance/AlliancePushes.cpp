@@ -51,7 +51,7 @@ void shortenWork(const std::string& queueUuid, int64_t end) {
     queue.updateTime = double(end);
     if (queue.type == QueueType::Building || queue.type == QueueType::VillageBuilding) {
         if (auto building = state.imperialInfo.find(key); building != state.imperialInfo.end())
-            building->second.updateTime = double(end);
+            building->second.workEndTime = double(end);
     } else if (queue.type == QueueType::Research) {
         auto& research = state.scienceInfo.infos;
         if (auto item = research.find(key / 100); item != research.end()) item->second.cd = double(end);

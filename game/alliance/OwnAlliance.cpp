@@ -5,7 +5,7 @@
 #include "game/alliance/territory/AllianceTerritoryView.h"
 #include "game/base/LocalController.h"
 #include "game/chat/service/ChatServiceVantor.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailOpening.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
@@ -50,7 +50,7 @@ bool isAllianceOfficer() { return player().isInAlliance() && player().allianceIn
 
 std::string withTapHint(const std::string& words) { return words + "  (" + textFor("115181") + ")"; }
 
-void writeToAllies() { MailController::openMailDialogViewFirst(textFor("105564"), player().uid); }
+void writeToAllies() { MailOpening::openMailDialogViewFirst(textFor("105564"), player().uid); }
 
 void openOwnTerritory() { openFullView(AllianceTerritoryView::create(WorldController::getInstance()->getOwnCityIndex(), false)); }
 

@@ -157,8 +157,8 @@ void BattleScene::initBattlePhalanx(float) {
 void BattleScene::addPhalanxes(int position) {
     for (int quarter = 0; quarter < PhalanxInBattle::perSlot; ++quarter)
         for (bool isAttacker : {true, false}) {
-            bool wearsForeignColours = !isAttacker;
-            if (auto* phalanx = PhalanxInBattle::createPhalanx(position, isAttacker, m_fieldLayer, wearsForeignColours))
+            auto& side = isAttacker ? m_battle.attacker : m_battle.defender;
+            if (auto* phalanx = PhalanxInBattle::createPhalanx(position, isAttacker, m_fieldLayer, side.usesArtB))
                 m_phalanxes.emplace_back(phalanx);
         }
 }

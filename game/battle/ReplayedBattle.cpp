@@ -36,6 +36,7 @@ void ReplayedBattle::generateData(const Dictionary& result) {
     addTroops(result.array("defReport"), false);
     attacker.name = player().name;
     defender.name = selection().defenderName;
+    for (auto* side : {&attacker, &defender}) side->usesArtB = side->name->empty();
 }
 
 void ReplayedBattle::generateData(MailInfo& report) {

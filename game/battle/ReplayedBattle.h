@@ -8,13 +8,14 @@
 struct ReplayedBattle {
     struct Side {
         std::optional<std::string> name;
+        bool usesArtB = false;  // the enemy's colours
         int64_t numTotal = 0;  // soldiers left after the battle
     };
 
     /// The fight of the campaign that `RoleConfig` holds, or else a report; nothing when there is none of this uid.
     static std::optional<ReplayedBattle> find(const std::string& reportUid);
 
-    Side attacker, defender;
+    Side attacker, defender{.usesArtB = true};
     std::vector<ALLsoliderSend> troops;  // one entry for each type and side, however many lords have brought it
     bool attackerWon = false;
     bool isVictory = false;  // for the player; in a battle of others, for him who has shared it

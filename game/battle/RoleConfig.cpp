@@ -27,6 +27,9 @@ FigureArt artOf(const Dictionary& row) {
             .bulletFile = row.text("bullet_file") + ".png"};
 }
 
+/// Forts have none.
+bool hasFigure(const ArmyInfo& type) { return type.isArmy && type.position <= RoleConfig::lastPosition; }
+
 SOLDIERSTATUS designerOf(const ArmyInfo& type) {
     auto& row = *itemFor(type.armyId);
     int monsterId = row.integer("monster_id");
@@ -53,12 +56,17 @@ RoleConfig* RoleConfig::shareConfig() {
 void RoleConfig::initSoldierConfig() {
     if (!m_designers.empty()) return;
     for (auto& [id, type] : GlobalData::shared()->armyList)
-        if (type.isArmy && type.position <= lastPosition) pushBackSoldierDesigner(designerOf(type));
+        if (hasFigure(type)) pushBackSoldierDesigner(designerOf(type));
 }
 
-const SOLDIERSTATUS* RoleConfig::getDesigner(int armyId) const {
-    auto found = std::ranges::find(m_designers, armyId, &SOLDIERSTATUS::armyId);
-    return found == m_designers.end() ? nullptr : &*found;
+const SOLDIERSTATUS* RoleConfig::getDesigner(int armyId) {
+    auto known = std::ranges::find(m_designers, armyId, &SOLDIERSTATUS::armyId);
+    if (known != m_designers.end()) return &*known;
+    auto& types = GlobalData::shared()->armyList;
+    auto type = types.find(std::to_string(armyId));
+    if (type == types.end() || !hasFigure(type->second)) return nullptr;
+    pushBackSoldierDesigner(designerOf(type->second));
+    return &m_designers.back();
 }
 
 void RoleConfig::initPhalanxConfig() {

@@ -79,8 +79,8 @@ public:
 
     /// Learns how each of the player's types of soldier is animated; once.
     void initSoldierConfig();
-    /// Null for a type that has no figure.
-    const SOLDIERSTATUS* getDesigner(int armyId) const;
+    /// Null for a type that has no figure. One that the player has got since is learnt now.
+    const SOLDIERSTATUS* getDesigner(int armyId);
     void pushBackSoldierDesigner(SOLDIERSTATUS record) { m_designers.push_back(std::move(record)); }
 
     /// Reads the measures, unless they are known.

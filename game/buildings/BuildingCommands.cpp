@@ -142,7 +142,7 @@ void BuildingAddOutPutCommand::handleSuccess(Dictionary* params) {
     auto& building = FunBuildController::getInstance()->getFunbuildById(m_buildKey);
     readPresent(params, {{"effectTime", gameClock(building.effectTime)}, {"goodsId", building.goodsId}});
     if (params->has("artifactTime")) {
-        readPresent(params, {{"artifactTime", gameClock(building.updateTime)}});
+        readPresent(params, {{"artifactTime", gameClock(building.artifactStart)}});
         building.scheduleBoostNotice();
     }
     if (auto* item = params->as<Dictionary>("goods"))

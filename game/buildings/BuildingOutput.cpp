@@ -174,8 +174,8 @@ float FunBuildController::getFullCostTime(int key) const {
 
 int FunBuildController::getArtifactOutPut(int key) {
     auto* building = buildingAt(key);
-    if (!building || building->updateTime <= 0) return 0;
-    double elapsed = std::min(gameTime(), building->effectTime) - building->updateTime;
+    if (!building || building->artifactStart <= 0) return 0;
+    double elapsed = std::min(gameTime(), building->effectTime) - building->artifactStart;
     return int(elapsed * (getArtifactType(key).speed / int(secondsPerHour)));
 }
 

@@ -10,7 +10,7 @@
 #include "game/common/Queues.h"
 #include "game/common/texts/Names.h"
 #include "game/items/ToolController.h"
-#include "game/net/NetController.h"
+#include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TutorialBuildings.h"
 #include "game/troops/ArmyController.h"
@@ -263,9 +263,7 @@ void FunBuildController::takeBack(const SpeedUp& speedUp) {
 void FunBuildController::retCostCD(const Dictionary* params) { QueueController::getInstance()->endCCDQueue(params); }
 
 void FunBuildController::getDataFromServer() {
-    auto* command = new FunBuildAllCommand;
-    command->setFailCallback(Callback::create(NetController::shared(), &NetController::doubtState));
-    command->sendAndRelease();
+    sendOrDoubt(new FunBuildAllCommand);
 }
 
 void FunBuildController::onCreateOrUpError() {
@@ -296,7 +294,7 @@ void FunBuildController::settle(const Dictionary* params, GoldMode mode, int don
     else beginWork(params, guideStep);
 }
 
-/// The work is paid for and done: the city shows the new level with its next frame.
+/// The work is paid for and done: the new level comes with the next frame.
 void FunBuildController::finishAtOnce(const Dictionary* params, int done) {
     int key = getBuildKey(params->integer("itemId"), params->integer("pos"));
     pushBuildQueue(params);
@@ -306,7 +304,6 @@ void FunBuildController::finishAtOnce(const Dictionary* params, int done) {
     building.isTimeBarPending = false;
     params->readIfPresent("uuid", building.uuid);
     QueueController::getInstance()->showHintByType(key, 1);
-    if (building.pos >= FunBuildInfo::firstVillagePos) completeUpOrCreate(key, false);  // villages can't wait for the city
 }
 
 void FunBuildController::beginWork(const Dictionary* params, const char* guideStep) {

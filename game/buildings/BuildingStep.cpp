@@ -36,7 +36,7 @@ void BuildingStep::addItems(const FunBuildInfo& building) {
     }
 }
 
-/// In the castle work waits for a free queue. A village can always be founded, and its upgrades wait for its own queue.
+/// In the castle work waits for a free queue, or for one whose rent is over. A village can always be founded, and its upgrades wait for its own queue.
 void BuildingStep::findQueue(int pos, Site site) {
     if (site == VillageSite) return;
     auto* queues = QueueController::getInstance();
@@ -45,7 +45,8 @@ void BuildingStep::findQueue(int pos, Site site) {
     if (queueId != QueueController::noQueue) return;
     queueId = isDragons ? queues->getMinTimeQidByType(QueueType::DragonBuilding) : queues->getBusyBuildQid(pos);
     requirements.emplace_back(isDragons ? Requirement::DragonQueue : Requirement::Queue, Requirement::Queue, queueId);
-    (site == Village ? canFinishAtOnce : canStart) = false;
+    if (site == Village) canFinishAtOnce = false;
+    else canStart = site == Room && queues->getRentableQueue(QueueController::noQueue);  // the start then offers to rent it
 }
 
 void BuildingStep::addBuildings(const FunBuildInfo& building, int pos, Site site) {

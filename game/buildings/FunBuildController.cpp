@@ -13,6 +13,7 @@
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/daily/DailyActiveController.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TutorialBuildings.h"
@@ -60,12 +61,26 @@ bool isWorkedOn(const FunBuildInfo& building) {
     }
 }
 
+/// Whether a building has a step to take: all but those that stand, or are worked on for a while yet.
+bool isInTransition(const FunBuildInfo& building) {
+    switch (building.state) {
+        case BuildingState::Idle:
+        case BuildingState::Unset:
+        case BuildingState::Constructing:
+        case BuildingState::Upgrading: return false;
+        case BuildingState::Demolishing: return building.workEndTime <= gameTime();
+        default: return true;
+    }
+}
+
 }  // namespace
 
 FunBuildController* FunBuildController::getInstance() { return PlayerObjects::get<FunBuildController>(); }
 
 FunBuildController::FunBuildController() {
     readTiles();
+    constexpr int beforeAllViews = -1;
+    Scheduler::shared().scheduleUpdate(this, beforeAllViews, [this](float) { leadBuildings(); });
     Scheduler::shared().schedule(this, &FunBuildController::updateResPreSed, 1);
     CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &FunBuildController::onShowMarkLineNotice,
                                                                       "msg_mark_line_al");
@@ -169,6 +184,42 @@ std::vector<int> FunBuildController::getAllNextLVCanLockBuild() const {
     return next == typesByCastleLevel.end() ? std::vector<int>() : next->second;
 }
 
+/// At most one building leaves in a frame.
+void FunBuildController::leadBuildings() {
+    std::vector<int> keys;  // work that ends tells observers, who may change the records
+    for (auto& [key, building] : buildings())
+        if (isInTransition(building)) keys.push_back(key);
+    for (int key : keys)
+        if (!lead(key)) return;
+}
+
+/// Takes a building's next step; false when it is gone.
+bool FunBuildController::lead(int key) {
+    auto found = buildings().find(key);
+    if (found == buildings().end()) return true;
+    auto& state = found->second.state;
+    switch (state) {
+        case BuildingState::ConstructionRequested: state = BuildingState::Constructing; break;
+        case BuildingState::ConstructionDone: completeUpOrCreate(key, true); break;
+        case BuildingState::UpgradeDone: completeUpOrCreate(key, false); break;
+        case BuildingState::UpgradeError:
+        case BuildingState::Cancelled: state = BuildingState::Idle; break;
+        case BuildingState::ConstructionError:
+        case BuildingState::ConstructionCancelled: buildings().erase(found); return false;
+        case BuildingState::Demolishing:
+        case BuildingState::DemolitionDone:
+            if (completeDestroy(key)) {
+                startFinish(key);
+                buildings().erase(key);
+                return false;
+            }
+            clearUpBuildingInfo(key);
+            break;
+        default: break;
+    }
+    return true;
+}
+
 bool FunBuildController::completeUpOrCreate(int key, bool keepCollectTime) {
     auto found = buildings().find(key);
     if (found == buildings().end()) return false;
@@ -261,8 +312,8 @@ void FunBuildController::take(const Dictionary* data) {
     int type = data->integer("itemId"), key = getBuildKey(type, data->integer("pos"));
     auto& building = buildings()[key];
     building.SetInfoFromXml(itemFor(type));
-    building.SetInfoFromServer(data);
     building.itemId = key;
+    building.SetInfoFromServer(data);
     building.type = type;
     readAll(data, {{"worldPointId", building.worldPointId},
                    {"lastDetectTime", building.lastDetectTime},
@@ -296,10 +347,8 @@ void FunBuildController::retSetData(const Dictionary* params) {
         auto& building = found->second;
         building.pendingUpdate = 0;
         building.SetInfoFromServer(data);
-        if (building.workEndTime == 0)
-            building.state = building.level == 0 ? BuildingState::ConstructionError : BuildingState::Idle;
-        else if (building.level == 0) building.state = BuildingState::Constructing;
-        else if (building.level != state.playerMaxK3) building.state = BuildingState::Upgrading;
+        if (building.level > 0) resumeWork(building);
+        else building.state = building.workEndTime == 0 ? BuildingState::ConstructionError : BuildingState::Constructing;
     }
     std::erase_if(buildings(), [](auto& entry) { return entry.second.pendingUpdate && entry.first > 0; });
     updateAllOutPut();

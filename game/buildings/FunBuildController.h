@@ -121,7 +121,8 @@ public:
     /// The same after something went wrong. Until the answer is there, every request asks again.
     void onCreateOrUpError();
 
-    // What becomes of work that ends
+    // What becomes of work that ends. Each frame the controller leads buildings through the last steps of theirs, whatever the
+    // player looks at; views only show it.
 
     /// Takes over the level that a building was working for; where no work is under way, nothing happens. `keepCollectTime`
     /// leaves what it has yielded until now. False when there is no such building.
@@ -182,7 +183,6 @@ public:
 
     // Moving buildings: the player chooses two places, and what stands there changes over
 
-    static constexpr int moveItem = 200032;  // pays for it
     void OpenMoveBuild();
     /// With the second place he is asked to confirm.
     void SetMoveBuildPos(int pos);
@@ -216,6 +216,8 @@ public:
 private:
     struct SpeedUp;
 
+    void leadBuildings();
+    bool lead(int key);
     void updateResPreSed(float);
     void onShowMarkLineNotice(engine::Object*);
 

@@ -76,7 +76,7 @@ GetChatCommand::GetChatCommand(int type, int held) : CommandBase("chat.get"), m_
 }
 
 void GetChatCommand::handleSuccess(Dictionary* params) { chat().retRequestChat(params, m_type); }
-void GetChatCommand::handleFailure() { chat().receiveNoMessage(m_type); }
+void GetChatCommand::handleFailure() { chat().receiveNoAnswer(m_type); }
 
 GetMsgBySeqIdCommand::GetMsgBySeqIdCommand(int start, int end, int channel, const std::string& id)
     : CommandBase("chat.get.by.seq"), m_isRangeEmpty(end <= start), m_channel(channel), m_id(id) {

@@ -84,6 +84,10 @@ void ChatController::receiveChat(const Dictionary* params) {
     if (SceneController::getInstance()->currentSceneId != SceneController::Battle) showInHud(line.type);
 }
 
+void ChatController::fetchMissedLines(int type) {
+    if (linesOf(type) && m_channelsUpToDate.insert(type).second) (new GetChatCommand(type, 0))->sendAndRelease();
+}
+
 bool ChatController::sendRequestChat(int type) { return hasMore(type) && sendRequestChatFromAndroid(type); }
 
 bool ChatController::sendRequestChatFromAndroid(int type) {
@@ -106,6 +110,7 @@ void ChatController::retRequestChat(const Dictionary* params, int type) {
         auto& line = newLines.emplace_back(castDict(element));
         page->add(ChatMailInfo::create(line, false));
     }
+    forgetLinesBeforeGap(newLines, type);
     addFetchedLines(std::move(newLines), type);
     notifyChatMsgToAndroid(page);
     showInHud(type);
@@ -113,6 +118,20 @@ void ChatController::retRequestChat(const Dictionary* params, int type) {
 }
 
 void ChatController::receiveNoMessage(int type) { ChatServiceVantor::postNoMoreMessage(type); }
+
+void ChatController::receiveNoAnswer(int type) {
+    m_channelsUpToDate.erase(type);
+    receiveNoMessage(type);
+}
+
+/// Between a full page and what is held before it lines may be missing. Only in the alliance's chat can the player go back, and
+/// so gets them all.
+void ChatController::forgetLinesBeforeGap(const std::vector<ChatInfo>& page, int type) {
+    if (type != ChatChannel::Alliance || page.size() < pageSize) return;
+    int oldest = std::ranges::min(page, {}, &ChatInfo::seqId).seqId;
+    if (std::ranges::find(m_allianceMsgs, oldest, &ChatInfo::seqId) != m_allianceMsgs.end()) return;
+    if (std::erase_if(m_allianceMsgs, [&](auto& line) { return line.seqId < oldest; }) > 0) m_allianceHasMore = true;
+}
 
 void ChatController::addFetchedLines(std::vector<ChatInfo> fetched, int type) {
     auto* lines = linesOf(type);
@@ -145,6 +164,7 @@ void ChatController::forgetAllianceMessages() {
     m_allianceMsgs.clear();
     m_lastAllianceMsg = {};
     m_allianceHasMore = true;
+    m_channelsUpToDate.erase(ChatChannel::Alliance);
 }
 
 void ChatController::showLatestMessage(int type) {

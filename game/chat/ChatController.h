@@ -7,6 +7,7 @@
 #include "game/chat/SharedReports.h"
 #include "game/models/mail/ChatInfo.h"
 
+#include <set>
 #include <string_view>
 #include <vector>
 
@@ -28,12 +29,18 @@ public:
     void sendNotice(const std::string& text, int itemId, bool usePoint, const std::string& sendLocalTime = {});
     void receiveChat(const engine::Dictionary* params);
 
+    /// Asks for the newest page if a channel may lack some of it. Call it when the player looks at the channel.
+    void fetchMissedLines(int type);
+    /// Lines may have been said that were not heard: the connection was lost.
+    void expectMissedLines() { m_channelsUpToDate.clear(); }
     /// Asks for the next page of older lines unless there are none, and says whether it has.
     bool sendRequestChat(int type);
     /// The same for the Java chat, which knows for itself whether there are any.
     bool sendRequestChatFromAndroid(int type);
     void retRequestChat(const engine::Dictionary* params, int type);
     void receiveNoMessage(int type);
+    /// A page has not come; what it would have brought is still missing.
+    void receiveNoAnswer(int type);
     /// Puts the lines of a reply where they belong by their `seqId`, unless they are there already.
     void addFetchedLines(std::vector<ChatInfo> fetched, int type);
     /// Oldest first; null for what is no channel.
@@ -86,7 +93,8 @@ public:
 
     std::vector<ChatInfo> m_countryMsgs;
     std::vector<ChatInfo> m_allianceMsgs;
-    std::vector<ChatInfo> m_commentMsgs;  // on the alliance's board
+    std::vector<ChatInfo> m_commentMsgs;  // on an alliance's board
+    std::string m_commentedAllianceId;    // whose board that is
     bool m_countryHasMore = true;         // the server may have older ones
     bool m_allianceHasMore = true;
     ChatInfo m_lastCountryMsg;
@@ -99,6 +107,9 @@ public:
 private:
     bool& hasMore(int type) { return type == ChatChannel::Country ? m_countryHasMore : m_allianceHasMore; }
     void noteIfNewest(const ChatInfo& line, int type);
+    void forgetLinesBeforeGap(const std::vector<ChatInfo>& page, int type);
+
+    std::set<int> m_channelsUpToDate;  // their newest page has been asked for, and since then all lines are heard
 
     bool m_isNoticeOpen = false;
     int m_noticeShowTime = 2;

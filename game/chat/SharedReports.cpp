@@ -23,7 +23,7 @@ void fetch(const std::string& reportUid, int type, std::function<void(Dictionary
     bool isScouting = type == MailType::ScoutReport;
     auto* command = new MailReadCommand(reportUid, std::to_string(type));
     command->setFromChat(isScouting);
-    if (!isScouting) command->waitOver();
+    command->waitOver();
     sendAndThen(command, [=](Dictionary* params) {
         if (auto* content = params->array("result")->as<Dictionary>(0)) use(content);
         else CCCommonUtils::flyWarning(textFor(isScouting ? "115299" : "115282"));

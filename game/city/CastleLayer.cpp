@@ -298,7 +298,7 @@ bool CastleLayer::showRoomButton(_CASTLE_ROOM* room) {
 /// Fetches what lies ready in a room; false while it is still being made.
 bool CastleLayer::collect(_CASTLE_ROOM& room) {
     if (room.buildingType == BuildingType::Iron) {
-        sendAndWait(new HavestMilitiaManCommand);
+        callMilitia(room.position);
     } else if (room.isWorking()) {
         return false;
     } else if (room.buildingType == BuildingType::Embassy) {
@@ -312,6 +312,18 @@ bool CastleLayer::collect(_CASTLE_ROOM& room) {
     }
     m_city->hideButtons(true);
     return true;
+}
+
+/// When nobody comes, the tap opens the room like any other.
+void CastleLayer::callMilitia(int position) {
+    auto* command = new HavestMilitiaManCommand;
+    command->setFailCallback(Callback::create(this, [this, position](Object*) {
+        auto* room = getRoomByPos(position);
+        if (!room || !isRunning()) return;
+        m_city->showButtons(room);
+        highlight(*room);
+    }));
+    sendAndWait(command);
 }
 
 /// Asks the server once for what a workshop has made.
@@ -328,6 +340,7 @@ void CastleLayer::onFetchRefused() {
 }
 
 void CastleLayer::openPort(const _CASTLE_ROOM& room) {
+    m_city->hideButtons(true);
     PopupViewController::getInstance()->addPopupView(PortActView::create());
     tellGuide(fmt::format("MC_{}", room.buildingType));
 }

@@ -67,6 +67,7 @@ private:
     bool collect(_CASTLE_ROOM& room);
     void fetchGoods(_CASTLE_ROOM& room, const std::string& queueUuid);
     void onFetchRefused();
+    void callMilitia(int position);
     void openPort(const _CASTLE_ROOM& room);
     bool openCargo();
     void highlight(_CASTLE_ROOM& room);
@@ -77,7 +78,6 @@ private:
     void showCrafting(_CASTLE_ROOM* room, const QueueInfo& queue);
     void offerGoods();
     void offer(int buildingType, bool isReady, std::string_view icon);
-    void refreshBuildings();
     void showUI(_CASTLE_ROOM& room);
     void writePanel(const _CASTLE_ROOM& room, const FunBuildInfo* building);
 

@@ -68,7 +68,7 @@ private:
 void offerToCollect(int qid) {
     YesNoDialog::show(textFor("119060"), [qid] {
         int forge = FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::Forge);
-        QueueController::getInstance()->autoHavestEquip(qid, forge);
+        QueueController::getInstance()->autoHavestEquip(qid);
         post("msg_remove_state", boxed(forge));
     });
 }

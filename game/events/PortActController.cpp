@@ -202,7 +202,11 @@ void PortActController::endTimeRwd(const Dictionary* params) {
         takeCargo(cargo);
         addPush();
     }
-    if (!params->text("errorCode").empty()) return;
+    if (params->text("errorCode").empty()) takeCargoReward(params);
+    post("msg.new.time.rwd.end", params->clone());  // also after a refusal: the chest is gone
+}
+
+void PortActController::takeCargoReward(const Dictionary* params) {
     GCMRewardController::getInstance()->retReward2(params->array("sweepReward"), true);
     auto* goods = params->dictionary("reward")->array("goods");
     flyItem(goods->dictionary(0), true);
@@ -210,7 +214,6 @@ void PortActController::endTimeRwd(const Dictionary* params) {
         auto* item = castDict(object);
         ToolController::getInstance()->addTool(item->integer("itemId"), item->integer("count"), item->text("uuid"));
     }
-    post("msg.new.time.rwd.end", params->clone());
 }
 
 void PortActController::addPush() const {

@@ -92,6 +92,7 @@ public:
     std::string cargoRewardInfo;  // "goods,200201,1"
 
 private:
+    void takeCargoReward(const engine::Dictionary* params);
     void takeOnlineTime(const engine::Dictionary* count);
     void takeNewPlayerDay(const engine::Dictionary* data);
     bool isCalendarFull() const { return signInDay == std::ssize(dailyRewards) && signedToday; }

@@ -7,11 +7,7 @@ using namespace engine;
 
 void TimeRwdCommand::handleSuccess(Dictionary* params) { port().endTimeRwd(params); }
 
-void TimeRwdCommand::handleRefusal(Dictionary* params) {
-    if (!params->has("cargo")) return;
-    port().takeCargo(params->dictionary("cargo"));
-    port().addPush();
-}
+void TimeRwdCommand::handleRefusal(Dictionary* params) { port().endTimeRwd(params); }
 
 void TimeExchangeInitCommand::handleSuccess(Dictionary* params) { port().endGetExchangeData(params, m_kind); }
 

@@ -61,9 +61,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int militiaGoods = 17;  // as the list of resource items calls militia
-constexpr int monthCards = 2;     // among the kinds of shop
-
 /// The player has turned to something else.
 void stopMovingBuilding() { UIComponent::getInstance()->onCancelMoveBuild(); }
 
@@ -102,13 +99,13 @@ void HudEntries::onStatusClick() {
 
 void HudEntries::onGoldBuyBtnClick() {
     playSoundEffect("currency");
-    openFullView(NewGoldChangeView::create(1));
+    openFullView(NewGoldChangeView::create(NewGoldChangeView::Gold));
 }
 
 void HudEntries::onWoodClick() { openFullView(UseResToolView::create(Resource::Wood)); }
 void HudEntries::onFoodClick() { openFullView(UseResToolView::create(Resource::Food)); }
-void HudEntries::onMilitiaClick() { openFullView(UseResToolView::create(militiaGoods)); }
-void HudEntries::onMonthCardClick() { openFullView(NewGoldChangeView::create(monthCards)); }
+void HudEntries::onMilitiaClick() { openFullView(UseResToolView::create(UseResToolView::Militia)); }
+void HudEntries::onMonthCardClick() { openFullView(NewGoldChangeView::create(NewGoldChangeView::MonthCards)); }
 
 void HudEntries::onAchievementClick() {
     stopMovingBuilding();

@@ -65,8 +65,9 @@ void resetChats() {
     auto* chat = ChatController::getInstance();
     chat->m_countryMsgs.clear();
     chat->m_commentMsgs.clear();
-    chat->m_countryHasMore = chat->m_allianceHasMore = true;
+    chat->m_countryHasMore = true;
     chat->forgetAllianceMessages();
+    chat->expectMissedLines();
 }
 
 /// Forgets what the data leave away when it is over.
@@ -188,6 +189,7 @@ void CCCommonUtils::refreshData(Dictionary* data) {
     int shownMap = world->mapType;
     GlobalData::shared()->keepCurrentServer = true;
     world->forgetOthersMarches();  // the news of their end may be among what was lost
+    ChatController::getInstance()->expectMissedLines();
     beginReading();
     PortActController::getInstance()->dailyStale = true;
     takeAll(data);

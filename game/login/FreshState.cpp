@@ -5,6 +5,7 @@
 #include "game/models/GlobalData.h"
 #include "game/net/CCAsyncTask.h"
 #include "game/net/NetController.h"
+#include "game/net/SendAndThen.h"
 
 using namespace engine;
 
@@ -25,6 +26,11 @@ void NetController::doubtState() {
     if (!GlobalData::shared()->isInitFinish) return;  // it is still to come
     m_isInDoubt = true;
     catchUpLater();
+}
+
+void sendOrDoubt(CommandBase* command) {
+    command->setFailCallback(Callback::create(NetController::shared(), &NetController::doubtState));
+    command->sendAndRelease();
 }
 
 bool NetController::isAtRest() const { return isConnected() && countUnderWay() == 0 && !m_isInDoubt && CCAsyncTask::sharedTaskManager()->isIdle(); }

@@ -98,7 +98,9 @@ void MailDialogView::refresh() {
     showSaveState();
 }
 
+/// The server knows no saved rooms: it would save the conversation with one of the members.
 void MailDialogView::showSaveState() {
+    m_saveNode->setVisible(mail().type != MailType::ChatRoom);
     m_unSaveBtn->setVisible(mail().save == 0);
     m_addSaveBtn->setVisible(mail().save != 0);
 }

@@ -81,5 +81,6 @@ void MailService::searchPlayer(const std::string& name) {
 }
 
 bool MailService::getAllianceMember() {
-    return MailController::getInstance()->getChatRoomEnable() && GlobalData::shared()->playerInfo.isInAlliance();
+    return ChatServiceVantor::enableNativeChat && MailController::getInstance()->getChatRoomEnable() &&
+           GlobalData::shared()->playerInfo.isInAlliance();
 }

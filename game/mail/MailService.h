@@ -56,7 +56,7 @@ public:
     void searchPlayer(const std::string& name);
     bool getIsSearchUser() const { return m_isSearching; }
     void setIsSearchUser(bool isSearching) { m_isSearching = isSearching; }
-    /// Whether the player's allies are offered as members of a chat room.
+    /// Whether the player's allies are offered as members of a chat room, which are chosen in those screens.
     static bool getAllianceMember();
 
     CCSafeObject<engine::Dictionary> mailMsgBatches = engine::Dictionary::create();

@@ -2,8 +2,10 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/base/text/Strings.h"
 #include "game/common/texts/Names.h"
 #include "game/mail/reading/MailReadingView.h"
+#include "game/mail/reports/BattleReport.h"
 #include "game/mail/store/MailContents.h"
 #include "game/models/GlobalData.h"
 #include "game/models/mail/MailFolderInfo.h"
@@ -14,62 +16,23 @@ using namespace engine;
 
 namespace {
 
-namespace BattleType {
-enum : int { ForPlace = 3, MonsterSiege = 6, ForTerritory = 7 };
-}
-
-/// The keys of a battle's titles.
-struct Titles {
-    const char *wonAttack, *wonDefence, *lostAttack, *lostDefence;
-};
-
-const std::map<WorldCityType, Titles> placeTitles = {
-    {WorldCityType::ZodiacBuilding, {"S000184", "S000186", "S000185", "S000187"}},
-    {WorldCityType::Trebuchet, {"105704", "105706", "105705", "105707"}},
-    {WorldCityType::Throne, {"105700", "105702", "105701", "105703"}},
-};
-constexpr Titles cityTitles{"105578", "105579", "105582", "105580"};
-const std::map<WorldCityType, Titles> territoryTitles = {
-    {WorldCityType::AllianceFortress, {"115337", "115339", "115338", "115340"}},
-    {WorldCityType::AllianceBanner, {"115540", "115542", "115541", "115543"}},
-};
-
 /// A battle as the player has seen it.
 struct BattleOutcome {
-    const char* among(const Titles& titles) const {
-        return won ? (attacked ? titles.wonAttack : titles.wonDefence) : (attacked ? titles.lostAttack : titles.lostDefence);
-    }
-
     bool attacked, won;
     KillsAndLosses figures;
 };
 
-std::string textOf(const Dictionary* side, const char* key) { return side ? side->text(key) : std::string(); }
-
-std::string nameOf(const Dictionary* side) {
-    auto uid = textOf(side, "uid");
-    return uid == "MonsterUid" ? textFor("rp500097") : uid == "WelfareUid" ? textFor("X000296") : textOf(side, "name");
-}
-
-std::string titleOfPlace(const MailInfo& report, const BattleOutcome& outcome) {
-    auto place = WorldCityType(report.pointType);
-    auto* key = outcome.among(placeTitles.contains(place) ? placeTitles.at(place) : cityTitles);
-    if (place != WorldCityType::ZodiacBuilding) return textFor(key);
-
-    auto title = textAboutPalace(key, report.contentPointId);
-    return title.empty() ? report.title : title;
-}
-
 MailTip tipOfPlace(const MailInfo& report, const BattleOutcome& outcome) {
     if (!outcome.won && !report.hasGeneralLists) return {report.oldName, textFor("105535")};
+    auto caption = BattleReport::captionOfPlace(report, outcome.attacked, outcome.won);
     auto [kills, losses] = outcome.figures;
-    return {titleOfPlace(report, outcome),
+    return {caption.empty() ? report.title : caption,
             textFor("108554") + CC_CMDITOA(kills) + " " + textFor("105019") + CC_CMDITOA(losses) + " ..."};
 }
 
 MailTip tipOfTerritory(const MailInfo& report, const BattleOutcome& outcome) {
-    auto titles = territoryTitles.find(WorldCityType(report.pointType));
-    return {titles == territoryTitles.end() ? report.title : textFor(outcome.among(titles->second)),
+    auto caption = BattleReport::captionOfPlace(report, outcome.attacked, outcome.won);
+    return {caption.empty() ? report.title : caption,
             textFor("115341", CC_ITOA(outcome.figures.kills), CC_ITOA(outcome.figures.losses))};
 }
 
@@ -106,20 +69,35 @@ MailTip MailTip::ofMonsters(const MailInfo& group) {
 }
 
 MailTip MailTip::ofBattle(MailInfo& report) {
-    bool attacked = MailContents::isAttacker(report);
-    bool attackerWon = report.winner == textOf(report.atkUser, "uid");
+    if (!report.isReadContent) return {};  // its title tells who has fought, and its sender who has won
+    BattleSide attacker(&report, BattleSide::Attacker), defender(&report, BattleSide::Defender);
+    bool attacked = MailContents::isAttacker(report), attackerWon = report.winner == attacker.uid();
     BattleOutcome outcome{attacked, attackerWon == attacked,
                           report.hasGeneralLists ? MailContents::calculateKillandLoss(report) : KillsAndLosses{}};
 
-    auto* defender = report.battleType == BattleType::ForPlace ? "108678" : "102187";
-    report.title = attacked ? textFor("105547", textFor("102187"), nameOf(report.defUser))
-                            : textFor("105547", nameOf(report.atkUser), textFor(defender));
+    auto* ownPlace = report.battleType == BattleReport::ForPlace ? "108678" : "102187";
+    report.title = attacked ? textFor("105547", textFor("102187"), defender.plainName())
+                            : textFor("105547", attacker.plainName(), textFor(ownPlace));
 
     switch (report.battleType) {
-        case BattleType::ForPlace: return tipOfPlace(report, outcome);
-        case BattleType::MonsterSiege: return {textFor("133053"), textFor(outcome.won ? "105579" : "105580")};
-        case BattleType::ForTerritory: return tipOfTerritory(report, outcome);
+        case BattleReport::ForPlace: return tipOfPlace(report, outcome);
+        case BattleReport::AgainstMonsters: return {textFor("133053"), textFor(outcome.won ? "105579" : "105580")};
+        case BattleReport::ForTerritory: return tipOfTerritory(report, outcome);
         default: return report.msReport == 1 ? MailTip{textFor("133053"), textFor("133083")} : MailTip{};
+    }
+}
+
+std::string MailTip::ofScoutedPlace(const MailInfo& report) {
+    switch (WorldCityType(report.pointType)) {
+        case WorldCityType::Throne: return textFor("105708");
+        case WorldCityType::Trebuchet: return textFor("105709");
+        case WorldCityType::AllianceFortress: return textFor("115356");
+        case WorldCityType::AllianceBanner: return textFor("115539");
+        case WorldCityType::ZodiacBuilding: {
+            int told = CCCommonUtils::castDict(report.detectContent)->integer("pointId");
+            return textAboutPalace("S000188", report.pointId != 0 ? report.pointId : told);
+        }
+        default: return textFor("105527");
     }
 }
 

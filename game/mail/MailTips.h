@@ -21,9 +21,11 @@ struct MonsterFight {
 struct MailTip {
     /// Of the newest report in the monsters' group.
     static MailTip ofMonsters(const MailInfo& group);
-    /// It also gives the report its title.
+    /// It also gives the report its title. Empty until its contents have come.
     static MailTip ofBattle(MailInfo& report);
     static MailTip ofOccupation(const MailInfo& report);
+    /// The headline of what scouts have found.
+    static std::string ofScoutedPlace(const MailInfo& report);
 
     std::string title, description;
 };

@@ -8,6 +8,9 @@ inline void sendAndWait(CommandBase* command, engine::Node* node = nullptr) {
     command->sendAndRelease();
 }
 
+/// Sends a new command for what counts as done already. If it fails, the game asks the server how things really are.
+void sendOrDoubt(CommandBase* command);
+
 /// Sends a new command, and gives what the server has granted to a function that holds all it needs by value.
 inline void sendAndThen(CommandBase* command, std::function<void(engine::Dictionary* params)> onSuccess) {
     command->setSuccessCallback(engine::Callback::create(

@@ -11,7 +11,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/models/GlobalData.h"
 #include "game/models/quests/QuestInfo.h"
-#include "game/net/NetController.h"
+#include "game/net/SendAndThen.h"
 #include "game/quests/AchievementCommands.h"
 
 using namespace engine;
@@ -90,9 +90,7 @@ void AchievementController::firstOpenPopup() {
 
 /// He wears it already. When the server does not take it, only the log-in data tell which one he has there.
 void AchievementController::changePlayerMedalId() {
-    auto* command = new MedalSaveCommand(GlobalData::shared()->medalId);
-    command->setFailCallback(Callback::create(NetController::shared(), &NetController::doubtState));
-    command->sendAndRelease();
+    sendOrDoubt(new MedalSaveCommand(GlobalData::shared()->medalId));
 }
 
 void AchievementController::getReward(const std::string& id, Callback* onEnd) {

@@ -4,7 +4,6 @@
 #include "game/app/CurrentScene.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
-#include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/income/CollectionInfoView.h"
 #include "game/city/CityFocus.h"
@@ -28,9 +27,10 @@
 #include "game/troops/campaign/CarbonPopView.h"
 #include "game/troops/training/ProductionSoldiersView.h"
 #include "game/ui/dialogs/YesNoDialog.h"
-#include "game/ui/hints/Hints.h"
+#include "game/ui/hints/LevelCheck.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/world/navigation/SearchInfoView.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -94,17 +94,15 @@ void goToWorld(const char* target, int hudButton) {
     UIComponent::getInstance()->onMoveAndPlay(hudButton);
 }
 
-enum SearchKind : int { Fields = 1, Monsters = 3, FishingGrounds = 5 };
-
-void search(const char* target, SearchKind kind) {
+void search(const char* target, SearchInfoView::Kind kind) {
     constexpr int searchButton = 6;
     goToWorld(target, searchButton);
-    WorldController::getInstance()->openSearchType = kind;
+    WorldController::getInstance()->openSearchType = kind + 1;
 }
 
-void takeVillage() {
-    constexpr int allianceButton = 4;
-    goToWorld("village_recouse", allianceButton);
+void collectFromVillage() {
+    constexpr int villageButton = 5;
+    goToWorld("village_recouse", villageButton);
 }
 
 void joinEvents() {
@@ -113,8 +111,7 @@ void joinEvents() {
 }
 
 void campaign() {
-    if (hasLevelFor("carbon")) openAlone<CarbonPopView>();
-    else CCCommonUtils::flyWarning(textFor("S000278", CC_ITOA(levelNeededFor("carbon"))));
+    if (checkLevel("carbon", "S000278")) openAlone<CarbonPopView>();
 }
 
 void learnTalents() {
@@ -124,12 +121,10 @@ void learnTalents() {
 }
 
 void train() {
-    if (int key = city().getItemIdByType(BuildingType::Barracks); key > 0) openInstead<ProductionSoldiersView>(key);
+    if (int key = bestBuilding(BuildingType::Barracks, "advice_no_barracks")) openInstead<ProductionSoldiersView>(key);
 }
 
 void raiseVip() { openAlone<VipDetailView>(); }
-
-constexpr int militiaItems = 17;
 
 constexpr Advice allAdvice[] = {
     {"icon_huicheng.png", "X000162", upgradeMusterYard},  // 0
@@ -137,23 +132,23 @@ constexpr Advice allAdvice[] = {
     {"fuben_lingzhu.png", "X000164", visitLord},
     {"fuben_kuijia.png", "X000165", visitLord},
     {"dailyquest_012.png", "102006", makeItems},
-    {"dailyquest_003.png", "X000167", [] { search("9400", Fields); }},  // 5
+    {"dailyquest_003.png", "X000167", [] { search("9400", SearchInfoView::Monster); }},  // 5
     {"quest_juan_allance.png", "102148", [] { openInstead<UseResToolView>(Resource::Food); }},
-    {"dailyquest_001.png", "102148", [] { openAlone<UseResToolView>(militiaItems); }},
+    {"dailyquest_001.png", "102148", [] { openAlone<UseResToolView>(UseResToolView::Militia); }},
     {"icon_goumai.png", "102148", [] { openAlone<UseResToolView>(Resource::Wood); }},
-    {"icon_goumai.png", "X000245", [] { openAlone<NewGoldChangeView>(1); }},
-    {"dailyquest_009.png", "108655", [] { search("90013", Monsters); }},  // 10
+    {"icon_goumai.png", "X000245", [] { openAlone<NewGoldChangeView>(NewGoldChangeView::Gold); }},
+    {"dailyquest_009.png", "108655", [] { search("90013", SearchInfoView::Relic); }},  // 10
     {"dailyquest_renwu.png", "107500", [] { openAlone<TaskCollectionView>(); }},
     {"dailyquest_huoyuedu.png", "X000190", [] { openAlone<TaskCollectionView>(); }},
     {"dailyquest_vip.png", "X000246", raiseVip},
     {"dailyquest_010.png", "102004", trade},
-    {"dailyquest_baoxiang.png", "139003", [] { search("9701", Monsters); }},  // 15
+    {"dailyquest_baoxiang.png", "139003", [] { search("9701", SearchInfoView::Goblin); }},  // 15
     {"dailyquest_zhengshou.png", "X000094", [] { CollectionInfoView::open(true); }},
-    {"dailyquest_005.png", "3110125", takeVillage},
+    {"dailyquest_005.png", "3110125", collectFromVillage},
     {"huodong_new_icon.png", "133000", joinEvents},
     {"dailyquest_009.png", "W000600", campaign},
     {"dailyquest_copy_sweep.png", "S000269", campaign},  // 20
-    {"item932.png", "X000319", [] { search("90013", FishingGrounds); }},
+    {"item932.png", "X000319", [] { search("90013", SearchInfoView::FishingWater); }},
     {"yubeibing_big.png", "102012", gatherMilitia},
     {"quest_tianfu.png", "S000323", learnTalents},
     {"quest_Solider.png", "133118", train},

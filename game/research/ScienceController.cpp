@@ -14,6 +14,7 @@
 #include "game/common/Resources.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/research/ScienceCommands.h"
 #include "game/troops/training/QueueProgress.h"
 #include "game/troops/TroopReplies.h"
@@ -102,7 +103,7 @@ void ScienceController::startResearchScience(int researchId, int gold) {
 void ScienceController::startDirResearchScience(int researchId) { (new ScienceDirectlyCommand(researchId))->sendAndRelease(); }
 
 void ScienceController::startFinishScience(int researchId, const std::string& queueUuid) {
-    (new ScienceResearchFinishCommand(researchId, queueUuid))->sendAndRelease();
+    sendOrDoubt(new ScienceResearchFinishCommand(researchId, queueUuid));
 }
 
 bool ScienceController::costCD(int queueKey, const std::string& itemId) {

@@ -249,6 +249,7 @@ void SciencePopupView::lastResearch() {
 void SciencePopupView::onInstantClick() {
     playSoundEffect("determine");
     if (m_mode == Mode::Running) {
+        playSoundEffect("currency");
         YesNoDialog::showTime(textFor("102283"), Callback::create(this, &SciencePopupView::buyTimeLeft), secondsLeft(),
                               textFor("104903"), false);
     } else {

@@ -8,6 +8,7 @@
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/Bonuses.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/troops/TrainingCommands.h"
 #include "game/troops/TroopRules.h"
@@ -154,12 +155,12 @@ void ArmyController::startFinishForce(const std::string& armyId, const std::stri
     auto* command = new TrainSoldiertimeCommand(armyId, queueUuid);
     auto* guide = GuideController::share();
     if (guide->getCurGuideID() == "3074000") command->putParam("guideStep", guide->getCurGuideStep());
-    command->sendAndRelease();
+    sendOrDoubt(command);
 }
 
 void ArmyController::startFinishFort(const std::string& fortId, const std::string& queueUuid) {
     if (auto* type = findForts(fortId)) type->finishTime = 0;
-    (new FortEndCommand(fortId, queueUuid))->sendAndRelease();
+    sendOrDoubt(new FortEndCommand(fortId, queueUuid));
 }
 
 void ArmyController::refreshArmyFreeNum(const Dictionary* soldiers, bool notify) {

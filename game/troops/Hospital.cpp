@@ -3,6 +3,7 @@
 #include "game/common/Bonuses.h"
 #include "game/events/ActivityController.h"
 #include "game/models/GlobalData.h"
+#include "game/net/SendAndThen.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/HospitalCommands.h"
 #include "game/troops/TroopRules.h"
@@ -88,7 +89,7 @@ void ArmyController::cancelTreate() {
 }
 
 void ArmyController::startFinishHospital(const std::string& queueUuid) {
-    (new TreatEndCommand(queueUuid))->sendAndRelease();
+    sendOrDoubt(new TreatEndCommand(queueUuid));
     m_treatFinishTime = 0;
 }
 

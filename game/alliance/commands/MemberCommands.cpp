@@ -64,8 +64,8 @@ void AllianceApplylistCommand::handleSuccess(Dictionary* params) {
 ApplicationAnswerCommand::ApplicationAnswerCommand(std::string_view name, const std::string& playerId, const std::string& mailId)
     : CommandBase(name) {
     putParam("playerId", playerId);
-    if (mailId.empty()) setRefusalNotice(RefusalNotice::Dialog);
-    else putParam("mailId", mailId);
+    if (!mailId.empty()) putParam("mailId", mailId);
+    setRefusalNotice(RefusalNotice::Dialog);
 }
 
 void RefuseAllianceApplyCommand::handleSuccess(Dictionary*) { post("msg_invites_data"); }

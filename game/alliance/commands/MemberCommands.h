@@ -48,7 +48,7 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
-/// The answer to an applicant. When it is given in his mail, a refusal is not shown: another officer may have been quicker.
+/// The answer to an applicant, perhaps given in his mail.
 class ApplicationAnswerCommand : public CommandBase {
 protected:
     ApplicationAnswerCommand(std::string_view name, const std::string& playerId, const std::string& mailId);

@@ -56,7 +56,10 @@ protected:
 /// Declines the invitation of a mail.
 class RefuseInviteCommand : public CommandBase {
 public:
-    explicit RefuseInviteCommand(const std::string& mailId) : CommandBase("al.refuseinvite") { putParam("mailId", mailId); }
+    explicit RefuseInviteCommand(const std::string& mailId) : CommandBase("al.refuseinvite") {
+        putParam("mailId", mailId);
+        setRefusalNotice(RefusalNotice::Banner);
+    }
 };
 
 /// Fills `AllianceManager::applyAllianceList`.

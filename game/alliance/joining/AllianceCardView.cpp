@@ -7,7 +7,7 @@
 #include "game/base/LocalController.h"
 #include "game/chat/window/ChatView.h"
 #include "game/chat/window/CommentBoard.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailOpening.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
 #include "game/ui/hints/Hints.h"
@@ -93,7 +93,7 @@ void AllianceCardView::revokeAlliacne() {
 
 void AllianceCardView::onMailClick() {
     playSoundEffect("currency");
-    if (mayAct()) MailController::openMailDialogViewFirst(m_alliance->leaderName, m_alliance->leaderUid);
+    if (mayAct()) MailOpening::openMailDialogViewFirst(m_alliance->leaderName, m_alliance->leaderUid);
 }
 
 void AllianceCardView::onMemberClick() {

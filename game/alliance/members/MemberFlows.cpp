@@ -14,7 +14,7 @@
 #include "game/chat/ChatController.h"
 #include "game/kingdom/KingdomCommands.h"
 #include "game/lord/cards/RoleInfoView.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailOpening.h"
 #include "game/mail/MailWritePopUpView.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/city/BuildingInfo.h"
@@ -54,7 +54,7 @@ void AllianceManagerFunView::run(AllianceButtonState action) {
     using enum AllianceButtonState;
     auto& member = *m_member;
     switch (action) {
-        case ButtonMail: closeSelf(); return MailController::openMailDialogViewFirst(member.name, member.uid);
+        case ButtonMail: closeSelf(); return MailOpening::openMailDialogViewFirst(member.name, member.uid);
         case ButtonTrade: return helpWithResources();
         case ButtonReinforce: closeSelf(); return AllianceManager::getInstance()->openYuanYunView(member.pointId);
         case ButtonTransfer: return confirm(textFor("115112", member.name), [this] { leaderTransFun(); });

@@ -3,7 +3,7 @@
 
 #include "game/alliance/AllianceManager.h"
 #include "game/lord/cards/RoleInfoView.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailOpening.h"
 #include "game/ui/animations/ParticleFireAni.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -59,7 +59,7 @@ void SearchPlayerInfoBtnView::onClickViewBtn() {
 
 void SearchPlayerInfoBtnView::onClickMailBtn() {
     closeSelf();
-    MailController::openMailDialogViewFirst(m_player->name, m_player->uid);
+    MailOpening::openMailDialogViewFirst(m_player->name, m_player->uid);
 }
 
 bool SearchAllianceInfoView::init(AllianceInfo* alliance) {

@@ -12,6 +12,7 @@
 #include "game/models/GlobalData.h"
 #include "game/net/SendAndThen.h"
 #include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/LevelCheck.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -21,6 +22,7 @@
 using namespace engine;
 
 void CollectionInfoView::open(bool alone) {
+    if (!checkLevel("collection", "102118")) return;
     auto* query = new WorldImposeQueryCommand;
     query->waitOver();
     sendAndThen(query, [alone](Dictionary* taxes) {

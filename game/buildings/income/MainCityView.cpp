@@ -6,6 +6,7 @@
 #include "game/buildings/BuildingTitle.h"
 #include "game/buildings/income/MainCityMoreView.h"
 #include "game/buildings/income/ResourceIncome.h"
+#include "game/buildings/ResourceLevels.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/lists/ListView.h"
@@ -47,7 +48,7 @@ private:
         bool isLocked = ResourceIncome::isLocked(m_resource), hasUpkeep = m_resource == Resource::Food;
         m_lockNode->setVisible(isLocked);
         m_lockNameLabel->setString(name);
-        m_lockInfoLabel->setString(textFor("102299", CC_ITOA(ResourceIncome::unlockLevel(m_resource))));
+        m_lockInfoLabel->setString(textFor("102299", CC_ITOA(castleLevelFor(m_resource))));
         m_info1Node->setVisible(!isLocked);
         m_info1Node->setPositionY(hasUpkeep ? 20 : 0);
         m_info1TitleLabel->setString(textFor("102134", name));

@@ -2,6 +2,7 @@
 
 #include "game/app/Controllers.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/ResourceLevels.h"
 #include "game/common/Bonuses.h"
 #include "game/lord/GeneralManager.h"
 #include "game/models/GlobalData.h"
@@ -36,12 +37,7 @@ ResourceIncome::ResourceIncome(int resource) {
     std::ranges::stable_sort(producers, std::greater(), [](int key) { return city().getFunbuildById(key).level; });
 }
 
-int ResourceIncome::unlockLevel(int resource) {
-    if (resource == Resource::Stone) return city().settings.stoneLevel;
-    return resource == Resource::Iron ? city().settings.ironLevel : 0;
-}
-
-bool ResourceIncome::isLocked(int resource) { return city().getMainCityLv() < unlockLevel(resource); }
+bool ResourceIncome::isLocked(int resource) { return city().getMainCityLv() < castleLevelFor(resource); }
 
 bool ResourceIncome::isBoosted(const FunBuildInfo& producer) {
     return producer.effectTime > double(GlobalData::shared()->getWorldTime());

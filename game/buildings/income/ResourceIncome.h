@@ -9,8 +9,6 @@ class FunBuildInfo;
 struct ResourceIncome {
     explicit ResourceIncome(int resource);
 
-    /// The castle level that opens a resource; 0 for those that are always open.
-    static int unlockLevel(int resource);
     static bool isLocked(int resource);
     static bool isBoosted(const FunBuildInfo& producer);
 

@@ -4,6 +4,7 @@
 #include "game/buildings/places/MoveBuildView.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/hud/UIComponent.h"
+#include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -77,7 +78,7 @@ void FunBuildController::StartMoveBuild(int gold) {
 }
 
 void FunBuildController::EndMoveBuild(const Dictionary* params, int pos1, int pos2) {
-    if (params->has("count")) ToolController::getInstance()->addTool(moveItem, params->integer("count"));
+    if (params->has("count")) ToolController::getInstance()->addTool(ItemId::BuildingMove, params->integer("count"));
     GlobalData::shared()->playerInfo.readGold(params, "remainGold");
 
     int old1 = getBuildIdByPos(pos1), old2 = getBuildIdByPos(pos2);

@@ -6,6 +6,7 @@
 #include "game/common/prices/Prices.h"
 #include "game/common/texts/Names.h"
 #include "game/hud/UIComponent.h"
+#include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
@@ -14,12 +15,12 @@ using namespace engine;
 
 bool MoveBuildView::init() {
     if (!setLayout("MoveBuildView")) return false;
-    auto& item = ToolController::getInstance()->getToolInfoById(FunBuildController::moveItem);
+    auto& item = ToolController::getInstance()->getToolInfoById(ItemId::BuildingMove);
     bool hasItem = item.getCNT() > 0;
     m_gold = hasItem ? 0 : int(item.price);
     m_toolNode->setVisible(hasItem);
     m_goldNode->setVisible(!hasItem);
-    showIcon(m_iconNode, CCCommonUtils::getIcon(CC_ITOA(FunBuildController::moveItem)), 54);
+    showIcon(m_iconNode, CCCommonUtils::getIcon(CC_ITOA(+ItemId::BuildingMove)), 54);
     m_inBtnGoldNum->setString(CC_ITOA(m_gold));
     if (CCCommonUtils::isLackOfGold(m_gold)) m_inBtnGoldNum->setColor({255, 0, 0});
     setModelLayerTouchCallback([this](Touch* touch) {

@@ -4,6 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/income/ResourceIncome.h"
+#include "game/buildings/ResourceLevels.h"
 #include "game/common/prices/Prices.h"
 #include "game/events/commands/WishCommands.h"
 #include "game/models/GlobalData.h"
@@ -45,7 +46,7 @@ void SacrificeOneCell::setData(int resource) {
     bool isLocked = ResourceIncome::isLocked(resource);
     m_openNode->setVisible(!isLocked);
     m_closeDesText->setVisible(isLocked);
-    m_closeDesText->setString(textFor("102299", CC_ITOA(ResourceIncome::unlockLevel(resource))));
+    m_closeDesText->setString(textFor("102299", CC_ITOA(castleLevelFor(resource))));
     m_graySpr->setVisible(!canWishFor(resource));
     showAdvice();
 }

@@ -206,6 +206,15 @@ int QueueController::getBusyBuildQid(int pos) const {
                                : getMinTimeQidByType(QueueType::Building);
 }
 
+QueueInfo* QueueController::getRentableQueue(int wantedQid) const {
+    constexpr int castleLevelOfRent = 3;
+    auto* wanted = findQueue(wantedQid);
+    if (wanted && wanted->endTime != 0) return wanted;
+    auto* second = findQueue(getQID(QueueType::Building) + 2);
+    bool isOver = second && second->key.empty() && second->endTime != 0 && second->endTime <= gameTime();
+    return isOver && FunBuildController::getInstance()->getMainCityLv() >= castleLevelOfRent ? second : nullptr;
+}
+
 int QueueController::getCanRecQidByType(int type) const {
     return firstQueue(noQueue, [=](auto& queue) {
         bool isDone = queue.updateTime <= 0 || gameTime() - queue.updateTime + 1 >= 0;
@@ -357,7 +366,7 @@ void QueueController::endWork(QueueInfo& queue) {
         case QueueType::Forging:
             // It is asked for each second until it comes, which must not keep a catch-up from its turn.
             if (EquipmentController::getInstance()->isForgeOpen() && NetController::shared()->isAtRest())
-                autoHavestEquip(queue.qid, FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::Workshop));
+                autoHavestEquip(queue.qid);
             break;
         case QueueType::Training:
         case QueueType::Training2:
@@ -372,10 +381,10 @@ void QueueController::endWork(QueueInfo& queue) {
     }
 }
 
-/// Tells of the first building that a queue finishes after the log-in.
+/// Tells of the first building that a queue finishes after the log-in. One that is demolished is no news.
 void QueueController::announceBuilding(const QueueInfo& queue) {
     auto* building = findBuilding(queue);
-    if (!building || !finishedBuildCache.insert(queue.qid).second) return;
+    if (!building || building->state == BuildingState::Demolishing || !finishedBuildCache.insert(queue.qid).second) return;
     auto level = " Lv" + std::to_string(building->level + 1) + " ";
     CCCommonUtils::flyHint("icon_kuang_gantan.png", "", textFor("137480", textFor(building->name), level), 2);
 }

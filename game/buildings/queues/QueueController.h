@@ -56,6 +56,9 @@ public:
     int getFreeBuildQid(int pos, int needSeconds) const;
     /// The busy one among them that is done first.
     int getBusyBuildQid(int pos) const;
+    /// The queue to be rented for longer where none is free: a wanted one that is let, or else the second of the castle when its
+    /// rent is over. Null for none.
+    QueueInfo* getRentableQueue(int wantedQid) const;
     /// A queue whose work is done and waits to be collected.
     int getCanRecQidByType(int type) const;
     /// When the work on `key` is done; 0 when nobody works on it.
@@ -115,7 +118,7 @@ public:
 
     // Collecting what queues have made
     void collectSolider(int qid);
-    void autoHavestEquip(int qid, int buildingKey);
+    void autoHavestEquip(int qid);
     void autoHavestMateTool(int qid, int state);
 
     /// Tells the player of a building whose work is done and of what its new level opens.

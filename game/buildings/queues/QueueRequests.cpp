@@ -16,7 +16,7 @@
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
-#include "game/net/NetController.h"
+#include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/research/ScienceController.h"
 #include "game/troops/ArmyController.h"
@@ -110,8 +110,8 @@ void QueueController::startFinishQueue(int qid, bool send) {
     if (!send) return;
     auto* command = new QueueFinishCommand(uuid);
     // The healed count as at home already, but the server keeps them until it has heard of this.
-    if (isHealing) command->setFailCallback(Callback::create(NetController::shared(), &NetController::doubtState));
-    command->sendAndRelease();
+    if (isHealing) sendOrDoubt(command);
+    else command->sendAndRelease();
 }
 
 void QueueController::endFinishQueue(const Dictionary* params) {
@@ -323,7 +323,7 @@ void QueueController::collectSolider(int qid) {
     startFinishQueue(qid, false);
 }
 
-void QueueController::autoHavestEquip(int qid, int) {
+void QueueController::autoHavestEquip(int qid) {
     auto* queue = findQueue(qid);
     if (queue && !queue->key.empty()) EquipmentController::getInstance()->startFinishCrtEquip(queue->uuid);
 }

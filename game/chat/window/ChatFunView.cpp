@@ -1,5 +1,6 @@
 #include "game/chat/window/ChatFunView.h"
 
+#include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/HomeCommands.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
@@ -20,8 +21,8 @@ using namespace engine;
 
 namespace {
 
-constexpr int lowestInviter = 3, lowestBoardKeeper = 4;  // ranks
-constexpr int moderator = 2, highModerator = 3;          // "gmFlag"
+constexpr int lowestBoardKeeper = 4;             // rank
+constexpr int moderator = 2, highModerator = 3;  // "gmFlag"
 
 class MenuButton : public CCAniNode {
 public:
@@ -42,18 +43,24 @@ private:
     std::function<void()> m_run;
 };
 
-/// The entries that depend on where the line stands.
+/// Where the line stands says how the sender's alliance is known.
+std::string allianceOfSender(const ChatInfo& line, int list) {
+    switch (list) {
+        case ChatChannel::Alliance: return player().getAllianceId();
+        case CommentBoard::list: return line.senderAllianceId;
+        default: return ChatController::getInstance()->m_checkedAllianceId;
+    }
+}
+
+/// The entries that depend on the standing of the player and of the sender.
 std::vector<ChatBtnType> firstEntriesFor(const ChatInfo& line, int list) {
     using enum ChatBtnType;
     int rank = player().isInAlliance() ? player().allianceInfo.rank : 0;
-    if (list == ChatChannel::Alliance) return {Invite, Block};
-    if (list == CommentBoard::list) {
-        if (rank < lowestBoardKeeper) return {};
-        if (line.senderAllianceId == player().getAllianceId()) return {Invite, Block};
-        return {Invite, Block, BlockAlliance};
-    }
-    if (rank >= lowestInviter && ChatController::getInstance()->m_checkedAllianceId.empty()) return {Invite, Block};
-    if (!player().isInAlliance() && !line.asn.empty()) return {Join, Block};
+    if (list == CommentBoard::list && rank < lowestBoardKeeper) return {};
+    auto alliance = allianceOfSender(line, list);
+    if (alliance.empty() && AllianceManager::checkRight(RankType::Invite, rank)) return {Invite, Block};
+    if (list == CommentBoard::list && !alliance.empty() && alliance != player().getAllianceId()) return {Block, BlockAlliance};
+    if (list == ChatChannel::Country && !player().isInAlliance() && !line.asn.empty()) return {Join, Block};
     return {Block};
 }
 

@@ -36,8 +36,6 @@ bool ChatView::init(int mode, std::string_view boardAllianceId, int hornMode) {
     m_chat = ChatController::getInstance();
     m_boardAllianceId = boardAllianceId;
     m_isHornChosen = hornMode == 1;
-    for (int channel : {ChatChannel::Country, ChatChannel::Alliance})
-        if (m_chat->linesOf(channel)->empty()) m_withoutHistory.insert(channel);
 
     bool isBoard = mode == CommentBoard::list;
     setTitleName(textFor(isBoard ? "115929" : "105316"));
@@ -48,6 +46,7 @@ bool ChatView::init(int mode, std::string_view boardAllianceId, int hornMode) {
     m_inputBox->setShowLineNum(6);
     showMode(mode);
 
+    fillBy(&ChatView::enterChannel);
     observe("chat_update", &ChatView::updateChat);
     observe("msg_input_add_line", &ChatView::fitToInput);
     observe("msg_input_text_event", &ChatView::onEditTextEvent);
@@ -79,8 +78,6 @@ void ChatView::onEnter() {
     m_inputBox->setMaxChars(longestMessage);
     m_inputBox->setText(m_chat->m_inputDraft);
     switchState();
-    if (m_mode == CommentBoard::list) CommentBoard::fetch(m_boardAllianceId);
-    enterChannel();
 }
 
 void ChatView::onExit() {
@@ -101,8 +98,9 @@ void ChatView::showMode(int mode) {
 void ChatView::enterChannel() {
     bool lacksAlliance = m_mode == ChatChannel::Alliance && !player().isInAlliance();
     m_joinNode->setVisible(lacksAlliance);
+    if (m_mode == CommentBoard::list) CommentBoard::fetch(m_boardAllianceId);
+    else if (!lacksAlliance) m_chat->fetchMissedLines(m_mode);
     updateChat();
-    if (!lacksAlliance && m_withoutHistory.erase(m_mode)) m_chat->sendRequestChat(m_mode);
     if (lacksAlliance && player().isfirstJoin && !std::exchange(m_hasInvited, true)) openPopup(AlertAddAllianceView::create());
 }
 
@@ -203,6 +201,7 @@ void ChatView::sendNotice() {
         return;
     }
     if (m_inputBox->getText().empty()) return;
+    if (Utf8Utils::strlen(m_inputBox->getText()) > mostCharacters()) return CCCommonUtils::flyText(textFor("113988"));
 
     auto* item = ToolController::getInstance()->findTool(horn);
     if (!item || item->getCNT() < 1) {

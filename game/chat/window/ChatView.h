@@ -6,8 +6,6 @@
 #include "game/chat/window/ChatCell.h"
 #include "game/chat/window/MessagesView.h"
 
-#include <set>
-
 /// What players write to each other: the chats of kingdom and alliance, or the board of some alliance.
 class ChatView : public MessagesView, public engine::ScrollViewDelegate {
 public:
@@ -55,7 +53,6 @@ private:
     std::string m_boardAllianceId;
     bool m_isHornChosen = false, m_hasInvited = false;
     int m_secondsSincePost = 10;
-    std::set<int> m_withoutHistory;  // channels that were empty at first, until their history is asked for
     float m_listTop = 0;
     TextMeasure m_measure{ChatCell::fontSize};
     CCSafeObject<ChatController> m_chat;  // a log-out may come before the window closes

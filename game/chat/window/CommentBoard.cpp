@@ -41,7 +41,8 @@ void callBackSuccess(const Dictionary* params) {
 }  // namespace
 
 void CommentBoard::fetch(const std::string& allianceId) {
-    comments().clear();
+    bool isAnother = std::exchange(ChatController::getInstance()->m_commentedAllianceId, allianceId) != allianceId;
+    if (isAnother) comments().clear();
     auto* command = new GetAllianceCommentsCommand(allianceId, 1, LocalController::shared()->getLanguageFileName());
     command->setSuccessCallback(Callback::create(nullptr, getServerData));
     command->sendAndRelease();

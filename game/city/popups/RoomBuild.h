@@ -51,7 +51,7 @@ private:
     void showWarningInstantUp();
     void onOkInstantUp();
     bool start(int gold);
-    void showRentQueueDialog(int secondsLeft);
+    void showRentQueueDialog(const QueueInfo& queue);
     void onYesRent();
 
     FunBuildInfo building() const;
@@ -64,7 +64,7 @@ private:
     int m_type = 0;            // on the page that is shown
     BuildingStep m_step;
     bool m_isInstant = false;
-    int m_rentSeconds = 0;
+    int m_rentSeconds = 0, m_rentedQueue = 0;  // as last offered
 
     Sheets m_sheets{Sheet::city(2)};
     CCSafeObject<engine::PageView> m_pages;

@@ -28,6 +28,7 @@ int roundedUp(int amount, int unit) { return (amount + unit - 1) / unit; }
 void RoomBuild::confirmThen(void (RoomBuild::*next)()) {
     int endOfProtection = GlobalData::shared()->shieldBase2;
     if (m_isNew || m_type != BuildingType::Main || building().level != endOfProtection - 1) return (this->*next)();
+    if (m_isInstant) playSoundEffect("currency");
     YesNoDialog::show(textFor("108588", CC_ITOA(endOfProtection)), Callback::create(this, next));
 }
 
@@ -40,8 +41,7 @@ void RoomBuild::handleDialogBuildButton() {
     if (!isRoom || queues->canMakeItemByType(QueueType::Building, m_step.seconds) != QueueController::noQueue)
         return confirmThen(&RoomBuild::onOkUp);
 
-    auto* queue = queues->findQueue(m_step.queueId);
-    if (queue && queue->endTime != 0) showRentQueueDialog(int(queue->endTime - double(GlobalData::shared()->getWorldTime())));
+    if (auto* queue = queues->getRentableQueue(m_step.queueId)) showRentQueueDialog(*queue);
     else CCCommonUtils::flyHint("icon_time.png", "", textFor("102120"));
 }
 
@@ -57,9 +57,11 @@ void RoomBuild::onOkUp() {
 void RoomBuild::onLastUp() {
     playSoundEffect("currency");
     if (start(m_step.missingGold)) {
+        if (!m_isNew) logInfo("RoomBuild::onLastUp()  1");
         if (!m_isNew && m_type == BuildingType::Main && building().level == 2) GuideController::share()->guideUpRoomMain();
         if (m_isNew || m_villagePoint == 0) PopupViewController::getInstance()->removeAllPopupView();
         else UIComponent::getInstance()->onPopupReturnClick();
+        if (!m_isNew) logInfo("RoomBuild::onLastUp()  2");
     }
     tellGuide("LI_build");
 }
@@ -97,13 +99,15 @@ void RoomBuild::onOkInstantUp() {
 
 // With a queue that is rented for longer
 
-void RoomBuild::showRentQueueDialog(int secondsLeft) {
+void RoomBuild::showRentQueueDialog(const QueueInfo& queue) {
     constexpr int day = 86400;
+    int secondsLeft = int(queue.endTime - double(GlobalData::shared()->getWorldTime()));
     auto& price = FunBuildController::getInstance()->settings;
     if (secondsLeft >= m_step.seconds || !expect(price.rentSeconds > 0, "the server has named the price of a queue")) return;
     secondsLeft = std::max(secondsLeft, 0);
     int units = roundedUp(m_step.seconds - secondsLeft, price.rentSeconds);
     m_rentSeconds = units * price.rentSeconds;
+    m_rentedQueue = queue.qid;
 
     auto shown = building();
     auto purpose = textFor(shown.level < 1 ? "102503" : "102502", textFor(shown.name));
@@ -112,4 +116,4 @@ void RoomBuild::showRentQueueDialog(int secondsLeft) {
                                   m_step.seconds, textFor("102174"), units * price.rentGold);
 }
 
-void RoomBuild::onYesRent() { QueueController::getInstance()->rentQueue(m_step.queueId, m_rentSeconds, false); }
+void RoomBuild::onYesRent() { QueueController::getInstance()->rentQueue(m_rentedQueue, m_rentSeconds, false); }

@@ -62,6 +62,7 @@ const RoomKind& kindOf(int buildingType) {
          {Work, Equipment},
          {"workBtn", "new/duanzao.png", "101356", 16},
          {"spareBtn", "new/tuzhi.png", "111650"}},
+        {BuildingType::MaterialWorkshop, "workshop", Builders::AtBuilding, {Work}, {}, {"workBtn", "new/zhizuo.png", "zhizuo"}},
         {BuildingType::Embassy, "diplomaticroom", Builders::AtAnyWork, {Reinforcements}, {}},
         {BuildingType::Research, "library", Builders::AtBuilding, {Work}, {}, {"workBtn", "new/keyan.png", "keyan", 12}},
         {BuildingType::Stone, "battleroom", Builders::AtAnyWork, {}, {}},

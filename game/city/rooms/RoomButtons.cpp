@@ -18,8 +18,8 @@
 #include "game/equipment/forge/EquipSiteView.h"
 #include "game/events/PortActView.h"
 #include "game/hud/UIComponent.h"
+#include "game/items/ToolCreateView.h"
 #include "game/models/GlobalData.h"
-#include "game/models/State.h"
 #include "game/quests/daily/DailyActiveView.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
@@ -35,7 +35,7 @@
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
-#include "game/ui/hints/Hints.h"
+#include "game/ui/hints/LevelCheck.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundController.h"
@@ -51,15 +51,6 @@ constexpr float leavingSpacing = 150;
 constexpr Vec2 rightmost{550, 200};
 constexpr float longestRow = 496;  // from the first button to the last; six move closer together
 constexpr int trainingHelp = 4;
-
-/// Whether the player's level opens a feature; else says which level does.
-bool isOpen(const std::string& feature, std::string_view refusal) {
-    auto* data = GlobalData::shared();
-    int level = levelNeededFor(feature);
-    if (data->playerInfo.level >= level) return true;
-    CCCommonUtils::flyWarning(textFor(refusal, CC_ITOA(level)));
-    return false;
-}
 
 /// Tells the button that takes gold from its neighbour, which takes items and has the same picture.
 void addGoldMark(ControlButton* button) {
@@ -180,6 +171,7 @@ void RoomButtons::jumpToRoom() {
         case BuildingType::WarHall: return openFullView(AllianceWarView::create(0));
         case BuildingType::Workshop: return openFullView(EquipSiteView::create());
         case BuildingType::Research: return openFullView(ScienceListView::create(key));
+        case BuildingType::MaterialWorkshop: return openPopup(ToolCreateView::create());
         case BuildingType::Watchtower: return openFullView(WatchtowerView::create(key));
         case BuildingType::Tavern: return openFullView(DailyActiveView::create());
     }
@@ -187,14 +179,12 @@ void RoomButtons::jumpToRoom() {
 
 void RoomButtons::openSecondWork() {
     switch (m_room->buildingType) {
-        case BuildingType::Main:
-            if (isOpen("collection", "102118")) CollectionInfoView::open();
-            break;
+        case BuildingType::Main: return CollectionInfoView::open();
         case BuildingType::Barracks: return openFullView(AdvanceSoldierView::create(), false);
         case BuildingType::TradingPost: return AllianceManager::getInstance()->openMarketView();
         case BuildingType::Workshop: return openFullView(RoomMake::create(m_room->buildingKey), false);
         case BuildingType::Tavern:
-            if (isOpen("carbon", "S000278")) openFullView(CarbonPopView::create());
+            if (checkLevel("carbon", "S000278")) openFullView(CarbonPopView::create());
             break;
     }
 }

@@ -143,14 +143,18 @@ void TimeExchangeView::bindLayout(LayoutBinder& layout) {
     layout.handler("onClickTipBtn", this, &TimeExchangeView::onClickTipBtn);
 }
 
-void TimeExchangeView::onEnter() { m_list->scrollTo(std::min(exchangedLevel(), m_list->count() - 1)); }
+void TimeExchangeView::onEnter() { showNextChest(); }
+
+void TimeExchangeView::showNextChest() { m_list->scrollTo(std::min(exchangedLevel(), m_list->count() - 1)); }
 
 void TimeExchangeView::showChests() {
     m_waitsUntil = 0;
     m_reachableLevel = port().getMaxRwdLv();
     ListRows rows;
     for (auto& [level, rewards] : port().levelRewards) rows.add<TimeExchangeCell>(level);
+    bool wasEmpty = m_list->count() == 0;
     m_list->show(std::move(rows));
+    if (wasEmpty) showNextChest();
 }
 
 void TimeExchangeView::requestData() {

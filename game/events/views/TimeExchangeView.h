@@ -13,6 +13,7 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void onEnter() override;
     void showChests();
+    void showNextChest();
     void requestData();
     void checkTime();
     void onClickTipBtn();

@@ -7,7 +7,7 @@
 #include "game/kingdom/court/OfficeTexts.h"
 #include "game/kingdom/KingdomOffices.h"
 #include "game/lord/cards/RoleInfoView.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailOpening.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/controls/Buttons.h"
@@ -88,7 +88,7 @@ void KingdomRemoveAppointView::onProfileClick() {
 void KingdomRemoveAppointView::onMailClick() {
     SoundController::sharedSound()->playEffects("currency");
     closeSelf();
-    MailController::openMailDialogViewFirst(m_office->playerName, m_office->uid);
+    MailOpening::openMailDialogViewFirst(m_office->playerName, m_office->uid);
 }
 
 void KingdomRemoveAppointView::onDismissClick() {

@@ -91,7 +91,7 @@ void FunBuild::clickBuilding() {
 void FunBuild::showRing() {
     auto* queues = QueueController::getInstance();
     if (int qid = BuildingKind::finishedQueueOf(type()); qid != QueueController::noQueue) {
-        if (type() == BuildingType::Forge) queues->autoHavestEquip(qid, m_buildKey);
+        if (type() == BuildingType::Forge) queues->autoHavestEquip(qid);
         else if (type() == BuildingType::Forts || BuildingKind::isCamp(type())) queues->collectSolider(qid);
     }
     BuildingNode::showRing();

@@ -191,7 +191,7 @@ void FunBuildState::onRecBtnClick() {
     int qid = BuildingKind::finishedQueueOf(type());
     auto* finished = queues->findQueue(qid);
     if (!finished) return collectMaterials();
-    if (finished->type == QueueType::Forging) return queues->autoHavestEquip(qid, m_buildKey);
+    if (finished->type == QueueType::Forging) return queues->autoHavestEquip(qid);
     if (finished->type == QueueType::Material) return queues->autoHavestMateTool(qid, m_buildKey);
 
     gainPowerOf(*finished);

@@ -1,9 +1,7 @@
 #include "game/legacy/city/OldCityWork.h"
 
-#include "game/app/Controllers.h"
 #include "game/app/SceneController.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/buildings/queues/QueueController.h"
 #include "game/legacy/buildings/FunBuild.h"
 #include "game/legacy/city/OldCityMap.h"
 #include "game/legacy/city/OldCityPlaces.h"
@@ -19,18 +17,11 @@ namespace {
 
 int secondsLeft(const FunBuildInfo& building) { return int(building.workEndTime - double(GlobalData::shared()->getWorldTime())); }
 
-/// What a state becomes when its time is over; itself where no work runs.
-int stateAfterWork(int state) {
-    switch (state) {
-        case BuildingState::ConstructionRequested:
-        case BuildingState::Constructing: return BuildingState::ConstructionDone;
-        case BuildingState::Upgrading: return BuildingState::UpgradeDone;
-        case BuildingState::Demolishing: return BuildingState::DemolitionDone;
-        default: return state;
-    }
+bool isAtWork(const FunBuildInfo& building) {
+    using namespace BuildingState;
+    constexpr int states[] = {ConstructionRequested, Constructing, Upgrading, Demolishing};
+    return std::ranges::count(states, building.state) > 0;
 }
-
-bool isAtWork(const FunBuildInfo& building) { return stateAfterWork(building.state) != building.state; }
 
 bool hasField(int type) {
     using namespace BuildingType;
@@ -53,46 +44,16 @@ bool OldCityWork::standsOnMap(int key, const FunBuildInfo& building) {
 
 void OldCityWork::followBuildings() {
     auto& buildings = GlobalData::shared()->imperialInfo;
-    std::vector<int> keys;  // finished work tells observers, who may change the records
-    for (auto& [key, building] : buildings)
-        if (standsOnMap(key, building)) keys.push_back(key);
-
-    for (int key : keys)
-        if (buildings.contains(key) && !advance(key, buildings.at(key))) buildings.erase(key);
     for (auto& [key, shown] : std::map(m_scene.places().buildsByKey()))
         if (!buildings.contains(key)) m_scene.places().showTile(FunBuildController::posOfKey(key));
+    std::vector<int> keys;  // what is shown tells observers, who may change the records
+    for (auto& [key, building] : buildings)
+        if (standsOnMap(key, building)) keys.push_back(key);
     for (int key : keys)
         if (buildings.contains(key)) show(key, buildings.at(key));
 }
 
-bool OldCityWork::advance(int key, FunBuildInfo& building) {
-    bool endedByClock = isAtWork(building) && secondsLeft(building) <= 0;
-    if (endedByClock) building.state = stateAfterWork(building.state);
-    switch (building.state) {
-        case BuildingState::ConstructionRequested: beginConstruction(key, building); break;
-        case BuildingState::ConstructionDone: complete(key, true, endedByClock); break;
-        case BuildingState::UpgradeDone: complete(key, false, endedByClock); break;
-        case BuildingState::ConstructionError:
-        case BuildingState::ConstructionCancelled: return false;
-        case BuildingState::UpgradeError:
-        case BuildingState::Cancelled:
-            building.state = BuildingState::Idle;
-            if (auto* node = m_scene.places().building(key)) node->setTime(0, true);
-            break;
-        case BuildingState::DemolitionDone:
-            if (city().completeDestroy(key)) {
-                city().startFinish(key);
-                return false;
-            }
-            city().clearUpBuildingInfo(key);
-            break;
-        default: break;
-    }
-    return true;
-}
-
-void OldCityWork::beginConstruction(int key, FunBuildInfo& building) {
-    building.state = BuildingState::Constructing;
+void OldCityWork::beginConstruction(int key, const FunBuildInfo& building) {
     auto* node = m_scene.places().showBuilding(key);
     m_scene.onResetLastBuildId();
     node->onSetClickType();
@@ -100,19 +61,12 @@ void OldCityWork::beginConstruction(int key, FunBuildInfo& building) {
     if (building.pos <= 16) m_scene.places().checkTileGlow();
 }
 
-void OldCityWork::complete(int key, bool isNew, bool endedByClock) {
-    if (!city().completeUpOrCreate(key, isNew)) return;
-    if (endedByClock) return city().startFinish(key);
-    auto* queues = QueueController::getInstance();
-    queues->startFinishQueue(queues->getQueueQidByKey(std::to_string(key)), false);
-    city().clearUpBuildingInfo(key);
-}
-
-/// Goes by the level, for the queues may have finished the work before the city has seen it end.
+/// Goes by the level: the controller ends the work in its own time.
 void OldCityWork::show(int key, const FunBuildInfo& building) {
     auto& places = m_scene.places();
     if (!places.building(key)) {
-        places.showBuilding(key);
+        if (isAtWork(building)) beginConstruction(key, building);
+        else places.showBuilding(key);
     } else if (places.buildsByKey().at(key).level != building.level) {
         renew(key);
     } else if (building.type == BuildingType::Main && SceneController::getInstance()->getMaincityCustom()) {
@@ -121,7 +75,7 @@ void OldCityWork::show(int key, const FunBuildInfo& building) {
     }
 
     auto* node = places.building(key);
-    if (isAtWork(building)) node->setTime(secondsLeft(building), false);
+    node->setTime(isAtWork(building) ? secondsLeft(building) : 0, false);
     if (building.state == BuildingState::Idle) node->onUpdateUpIcon();
     if (hasBubble(building)) node->canShowState();
     if (hasField(building.type)) node->checkIncreasedStatus();

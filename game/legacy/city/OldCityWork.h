@@ -3,7 +3,7 @@
 class FunBuildInfo;
 class ImperialScene;
 
-/// Leads the old city's buildings through their work, and keeps their nodes true to their records.
+/// Keeps the nodes of the old city's buildings true to their records.
 class OldCityWork {
 public:
     explicit OldCityWork(ImperialScene& scene) : m_scene(scene) {}
@@ -13,10 +13,7 @@ public:
     void followBuildings();
 
 private:
-    /// False when the building is gone.
-    bool advance(int key, FunBuildInfo& building);
-    void beginConstruction(int key, FunBuildInfo& building);
-    void complete(int key, bool isNew, bool endedByClock);
+    void beginConstruction(int key, const FunBuildInfo& building);
     void show(int key, const FunBuildInfo& building);
     void renew(int key);
 

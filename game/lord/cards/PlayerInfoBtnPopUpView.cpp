@@ -4,7 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/chat/ModerationCommands.h"
 #include "game/lord/cards/RoleInfoView.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailOpening.h"
 #include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/mail/ChatShieldInfo.h"
@@ -70,7 +70,7 @@ void PlayerInfoBtnPopUpView::append(Node* button) {
 void PlayerInfoBtnPopUpView::onMailClick() {
     if (isRenamed()) return openPopup(TipsView::create(textFor("105717")));
     closeSelf();
-    MailController::openMailDialogViewFirst(m_name, m_uid);
+    MailOpening::openMailDialogViewFirst(m_name, m_uid);
 }
 
 void PlayerInfoBtnPopUpView::onViewClick() {

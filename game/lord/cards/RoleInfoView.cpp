@@ -18,7 +18,7 @@
 #include "game/lord/profile/GeneralsPopupView.h"
 #include "game/lord/profile/MedalBadge.h"
 #include "game/lord/ProfileCommands.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailOpening.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
@@ -234,4 +234,4 @@ void RoleInfoView::onAllianceClick() {
     ChatLineActions::inviteJoinAlliance(shown().uid, shown().name, [] { CCCommonUtils::flyWarning(textFor("115259")); });
 }
 
-void RoleInfoView::onMessageClick() { MailController::openMailDialogViewFirst(shown().name, shown().uid); }
+void RoleInfoView::onMessageClick() { MailOpening::openMailDialogViewFirst(shown().name, shown().uid); }

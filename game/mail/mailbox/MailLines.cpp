@@ -106,11 +106,13 @@ bool deleteSelectedMails(const MailLines& lines) {
     }
     MailRemoval::removeMail(fmt::to_string(fmt::join(keys, ",")), -1);
 
-    // A folder is only seen by a mail that the game holds.
-    for (int tab : folders)
-        if (int held = int(linesOfFolder(tab).size()); held < MailCounters::ofTab(tab).second)
-            mails().reloadMailMore(MailList::ofTab(tab), held);
+    for (int tab : folders) refillFolder(tab);
     return true;
+}
+
+void refillFolder(int tab) {
+    bool isEmptied = tab > MailTab::System && linesOfFolder(tab).empty();
+    if (isEmptied && MailCounters::ofTab(tab).second > 0) mails().reloadMailMore(MailList::ofTab(tab), 0);
 }
 
 void deleteMail(const MailInfo& mail, int index) {

@@ -50,17 +50,6 @@ MailSummary ofGathering(const MailInfo& mail) {
             .picture = RewardController::getInstance()->getPicByType(group->firstRewardType, group->firstRewardValue)};
 }
 
-std::string scoutedPlace(const MailInfo& report) {
-    switch (WorldCityType(report.pointType)) {
-        case WorldCityType::Throne: return textFor("105708");
-        case WorldCityType::Trebuchet: return textFor("105709");
-        case WorldCityType::ZodiacBuilding: return textAboutPalace("S000188", report.pointId);
-        case WorldCityType::AllianceFortress: return textFor("115356");
-        case WorldCityType::AllianceBanner: return textFor("115539");
-        default: return textFor("105527");
-    }
-}
-
 /// An alliance's building that nobody guards has no holder's name.
 std::string scoutedHolder(const Dictionary* user, WorldCityType place) {
     auto name = user->text("name");
@@ -74,7 +63,7 @@ std::string scoutedHolder(const Dictionary* user, WorldCityType place) {
 MailSummary ofScouting(const MailInfo& report) {
     if (report.pointType == stoppedScouts) return {report.title, report.contents};
     auto holder = scoutedHolder(castDict(report.detectContent)->dictionary("user"), WorldCityType(report.pointType));
-    return {scoutedPlace(report), report.detectContent ? cut(textFor("114101", holder)) : report.title};
+    return {MailTip::ofScoutedPlace(report), report.detectContent ? cut(textFor("114101", holder)) : report.title};
 }
 
 MailSummary ofOccupation(const MailInfo& report) {

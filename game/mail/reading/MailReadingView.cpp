@@ -7,6 +7,7 @@
 #include "game/events/model/KingdomFight.h"
 #include "game/mail/commands/MailKeepingCommands.h"
 #include "game/mail/commands/MailRewardCommands.h"
+#include "game/mail/mailbox/MailLines.h"
 #include "game/mail/MailController.h"
 #include "game/mail/store/MailRemoval.h"
 #include "game/mail/store/MailStore.h"
@@ -29,6 +30,7 @@ bool MailReadingView::initWithMail(MailInfo* mail, std::string_view title) {
     setTitleName(title.empty() ? textFor("105513") : shortened(title, 60));
     m_list = ListView::create(m_listContainer);
 
+    fillBy(&MailReadingView::fill);
     observe("mailContentRead", &MailReadingView::onMailNews);
     observe("mailGetRewardRefresh", &MailReadingView::onMailNews);
     observe("mailListChange", &MailReadingView::refresh);
@@ -67,6 +69,11 @@ void MailReadingView::leave() {
     auto* popups = PopupViewController::getInstance();
     if (popups->getCurrentPopupView() == this) popups->goBackPopupView();
     else closeSelf();
+}
+
+void MailReadingView::fill() {
+    m_hasAsked = false;  // the answer may have been lost with the connection
+    refresh();
 }
 
 void MailReadingView::refresh() {
@@ -131,7 +138,10 @@ void MailReadingView::onDeleteClick() {
 }
 
 void MailReadingView::onOkDeleteMail() {
+    // Fetching the mailbox anew leaves only its first pages in the store.
+    if (!MailStore::findMail(mail().key())) MailStore::storeMail(&mail());
     MailRemoval::removeMail(mail().uid, -1);
+    refillFolder(mail().tabType);
     SoundController::sharedSound()->playEffects(m_deleteSound);
     leave();
 }

@@ -43,12 +43,11 @@ protected:
     /// Whether deleting is refused for the sake of the reward.
     virtual bool isKeptForReward() const { return mail().hasRewardToTake(); }
 
-    void onEnter() override { refresh(); }
-
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     /// False for a report that somebody has shared in the chat.
     bool isOwn() const { return !mail().isBattleContent; }
+    void fill();
     void onMailNews(const std::string& uid);
     void showPage();
     void showButtons();

@@ -181,14 +181,21 @@ BattleReport::Headline BattleReport::headline() const {
 }
 
 std::string BattleReport::placeCaption() const {
-    auto place = WorldCityType(m_mail->pointType);
-    bool isWon = getReportResult() == Won;
-    size_t column = (isAttackerSide() ? 0 : 2) + (isWon ? 0 : 1);
-    if (m_mail->battleType == ForTerritory)
+    auto result = getReportResult();
+    bool isWon = result == Won || (result == Draw && !isAttackerSide());  // a draw leaves the place to its defender
+    bool isOrdinaryPlace = m_mail->battleType == ForPlace && !warCaptions.contains(WorldCityType(m_mail->pointType));
+    if (isOrdinaryPlace && isUntold() && !isWon) return textFor("105583");
+    return captionOfPlace(*m_mail, isAttackerSide(), isWon);
+}
+
+std::string BattleReport::captionOfPlace(const MailInfo& report, bool isAttacker, bool isWon) {
+    auto place = WorldCityType(report.pointType);
+    size_t column = (isAttacker ? 0 : 2) + (isWon ? 0 : 1);
+    if (report.battleType == ForTerritory)
         return territoryCaptions.contains(place) ? textFor(territoryCaptions.at(place)[column]) : "";
-    if (!warCaptions.contains(place)) return textFor(isUntold() && !isWon ? "105583" : commonCaptions[column]);
+    if (!warCaptions.contains(place)) return textFor(commonCaptions[column]);
     auto* key = warCaptions.at(place)[column];
-    return place == ZodiacBuilding ? textAboutPalace(key, m_mail->pointId) : textFor(key);
+    return place == ZodiacBuilding ? textAboutPalace(key, report.pointId) : textFor(key);
 }
 
 std::string BattleReport::streakText() const {

@@ -86,6 +86,8 @@ public:
     /// The key of the line with which it is shared, and the opponent whom that names.
     std::pair<std::string, std::string> shareLine() const;
 
+    /// How a fight for a place or for territory has ended for a side; empty for a place without a caption.
+    static std::string captionOfPlace(const MailInfo& report, bool isAttacker, bool isWon);
     /// What an effect of war is called; empty for any other.
     static std::string getEffectDescByID(int id);
     static int64_t getTotalDead(const engine::Array* lines) { return TroopFigures::sumOf(lines).dead; }

@@ -36,7 +36,7 @@ void refreshBattleContent(MailInfo& mail, const Dictionary* detail) {
 }
 
 void refreshOcupyContnet(MailInfo& mail, const Dictionary* detail) {
-    mail.occupyArms = detail->array("arms");
+    mail.occupyArms = detail->as<Array>("arms");  // null without a list, which tells of no troops
     mail.occupyUser = detail->dictionary("user");
     readAll(detail, {{"pointId", mail.contentPointId}, {"isTreasureMap", mail.isTreasureMap}});
     readPresent(detail, {{"ckf", mail.ckf}, {"pointType", mail.pointType}});

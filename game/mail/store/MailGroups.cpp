@@ -3,7 +3,6 @@
 #include "game/base/News.h"
 #include "game/mail/store/MailCounters.h"
 #include "game/mail/store/MailStore.h"
-#include "game/models/Fields.h"
 #include "game/models/items/MergeRecords.h"
 #include "game/models/mail/MailFolderInfo.h"
 
@@ -30,11 +29,7 @@ bool appendReport(Group& group, const Dictionary* report) {
 }
 
 // What a group's line in the mailbox shows of its newest report
-void showNewest(MailResourceCellInfo& group, const MailResourceInfo& report) {
-    if (!report.reward || report.reward->empty()) return;
-    group.hasReward = true;
-    readAll(report.reward->dictionary(0), {{"t", group.firstRewardType}, {"v", group.firstRewardValue}});
-}
+void showNewest(MailResourceCellInfo& group, const MailResourceInfo& report) { group.showNewest(report); }
 void showNewest(MailMonsterCellInfo& group, const MailMonsterInfo& report) { group.monsterExp = report.exp; }
 void showNewest(MailResourceHelpCellInfo&, const MailResourceHelpInfo&) {}
 

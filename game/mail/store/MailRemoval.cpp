@@ -42,6 +42,11 @@ void sendRemoval(MailCommand* command, Mails removed) {
     command->sendAndRelease();
 }
 
+void showNewestReport(MailInfo& mail) {
+    auto* gathering = dynamic_cast<MailResourceCellInfo*>(&mail);
+    if (gathering && !gathering->folderList.empty()) gathering->showNewest(*gathering->folderList.front());
+}
+
 /// Deletes a message or a report. A mail without any stays in the store, but counts no more.
 template <class Entry>
 void removeEntry(MailInfo& mail, std::vector<CCSafeObject<Entry>>& entries, const std::string& uid) {
@@ -52,12 +57,14 @@ void removeEntry(MailInfo& mail, std::vector<CCSafeObject<Entry>>& entries, cons
             [mail = CCSafeObject<MailInfo>(&mail), &entries, entry = *found, place = found - entries.begin(), unread] {
                 if (MailStore::findMail(mail->key()) != mail.get()) return;
                 entries.insert(entries.begin() + std::min(place, std::ssize(entries)), entry);
+                showNewestReport(*mail);
                 mail->unread += unread;
                 MailCounters::add(*mail, unread, ++mail->totalNum == 1);
                 post("mailListDelete");
             });
         MailCounters::change(mail, [&] {
             entries.erase(found);
+            showNewestReport(mail);
             mail.totalNum = left;
             mail.unread -= unread;
         });

@@ -51,7 +51,7 @@ FunBuildInfo::FunBuildInfo(const Dictionary* item) { SetInfoFromXml(item); }
 FunBuildInfo::FunBuildInfo(const FunBuildInfo* other) : FunBuildInfo(*other) {
     static_cast<VillageState&>(*this) = {};
     icon.clear();
-    updateTime = 0;
+    artifactStart = 0;
     rememberMainLevel();
 }
 
@@ -103,8 +103,6 @@ void FunBuildInfo::SetInfoFromServer(const Dictionary* data) {
                    {"destroy_time", destroyTime},
                    {"opType", opType},
                    {"goodsId", goodsId},
-                   {"updateTime", gameClock(updateTime)},
-                   {"updateTime", gameClock(workEndTime)},
                    {"effectTime", gameClock(effectTime)},
                    {"refreshTime", gameClock(refreshTime)},
                    {"starNum", starNum},
@@ -115,6 +113,8 @@ void FunBuildInfo::SetInfoFromServer(const Dictionary* data) {
                    {"para4", para4},
                    {"para5", para5},
                    {"nextLevelParas", nextLevelParas}});
+    // A village is told since when its artifact has worked: only its queue knows when its own work ends.
+    readAll(data, {{"updateTime", gameClock(isVillage() ? artifactStart : workEndTime)}});
     readNumbered(data, "para", paras);
     scheduleBoostNotice();
     if (auto* nextLevel = data->as<Dictionary>("nextLevelInfo"))
@@ -124,7 +124,8 @@ void FunBuildInfo::SetInfoFromServer(const Dictionary* data) {
 
 void FunBuildInfo::scheduleBoostNotice() const {
     auto now = double(GlobalData::shared()->getWorldTime());
-    if (pos < firstVillagePos || updateTime == 0 || effectTime <= updateTime || effectTime <= now) return;
+    bool isPlanned = itemId == 0;  // what a village is to become: it works already as it is
+    if (isPlanned || artifactStart == 0 || effectTime <= artifactStart || effectTime <= now) return;
     CCDevice::cancelNotice(itemId);
     if (CCCommonUtils::isPushNotify(1)) CCDevice::pushNotice(itemId, int(effectTime - now), textFor("S000285"));
 }

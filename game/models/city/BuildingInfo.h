@@ -92,7 +92,7 @@ public:
     FunBuildInfo() = default;
     /// A building as the data table describes its type.
     explicit FunBuildInfo(const engine::Dictionary* item);
-    /// What one building passes on to another: all but its icon, its village and the end of its work as last sent.
+    /// What one building passes on to another: all but its icon, its village and its artifact's start.
     explicit FunBuildInfo(const FunBuildInfo* other);
 
     void SetInfoFromXml(const engine::Dictionary* item);
@@ -136,8 +136,8 @@ public:
     int pendingUpdate = 0;  // 1 while the server is asked for this building: it counts as absent
     int level = 0;
 
-    double updateTime = 0;   // end of the running work as last sent, game clock; 0 for none. A village's boost starts then
-    double workEndTime = 0;  // the same as the time bar counts it: help and speed-ups move it
+    double workEndTime = 0;    // game clock; 0 for none
+    double artifactStart = 0;  // of a village, game clock; 0 for none
     int type = 0;            // "id"
     int64_t exp = 0;
     int64_t lastExp = 0;                                          // before the last level

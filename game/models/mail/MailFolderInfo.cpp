@@ -77,11 +77,14 @@ void MailMonsterCellInfo::parse(const Dictionary* data) {
 void MailResourceCellInfo::parse(const Dictionary* data) {
     MailInfo::parse(data);
     auto listed = mergeRecords(folderList, data->array("collect"));
-    if (listed.empty()) return;
-    auto& rewards = listed.front()->reward;
-    hasReward = bool(rewards);
-    auto* first = rewards ? rewards->as<Dictionary>(0) : nullptr;
-    if (first) readAll(first, {{"t", firstRewardType}, {"v", firstRewardValue}});
+    if (!listed.empty()) showNewest(*listed.front());
+}
+
+void MailResourceCellInfo::showNewest(const MailResourceInfo& report) {
+    auto* first = report.reward ? report.reward->as<Dictionary>(0) : nullptr;
+    hasReward = bool(report.reward);
+    firstRewardType = first ? first->integer("t") : 0;
+    firstRewardValue = first ? first->integer("v") : 0;
 }
 
 void MailResourceHelpCellInfo::parse(const Dictionary* data) {

@@ -94,7 +94,11 @@ public:
     static MailResourceCellInfo* create() { return engine::make<MailResourceCellInfo>(); }
     void parse(const engine::Dictionary* data) override;
 
+    /// Has the group's line in the mailbox tell of this report.
+    void showNewest(const MailResourceInfo& report);
+
     std::vector<CCSafeObject<MailResourceInfo>> folderList;  // "collect"
+    // Of the newest report
     int firstRewardType = 0;
     int firstRewardValue = 0;
     bool hasReward = false;

@@ -4,7 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailOpening.h"
 #include "game/settings/community/ModCommands.h"
 #include "game/settings/options/LanguageTile.h"
 #include "game/ui/hints/Hints.h"
@@ -76,8 +76,7 @@ void MODContactView::onClickSendMail() {
 
 void MODContactView::onGetModDataBack(NetResult* result) {
     auto* moderator = result->getParams();
-    MailController::openMailDialogViewFirst(moderator->text("name"), moderator->text("uid"), moderator->text("lang"),
-                                            moderatorMail);
+    MailOpening::openMailDialogViewFirst(moderator->text("name"), moderator->text("uid"), moderator->text("lang"), moderatorMail);
 }
 
 void MODContactView::onClickIntro() {

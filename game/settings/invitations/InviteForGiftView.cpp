@@ -9,7 +9,7 @@
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/events/commands/MineCommands.h"
-#include "game/mail/MailController.h"
+#include "game/mail/MailOpening.h"
 #include "game/models/GlobalData.h"
 #include "game/net/Waiting.h"
 #include "game/settings/accounts/BindCommands.h"
@@ -217,7 +217,7 @@ void InviteForGiftView::refreshData(const Dictionary& reply) {
 }
 
 void InviteForGiftView::onMailBtnClick() {
-    if (!m_inviterUid.empty()) MailController::openMailDialogViewFirst(m_inviterName, m_inviterUid);
+    if (!m_inviterUid.empty()) MailOpening::openMailDialogViewFirst(m_inviterName, m_inviterUid);
 }
 
 void InviteForGiftView::onFacebookClick() {

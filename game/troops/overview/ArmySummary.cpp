@@ -47,7 +47,9 @@ void bindFormationButtons(LayoutBinder& layout, Node* owner) {
     for (int formation : {1, 2}) {
         Node* button = nullptr;
         layout.member(fmt::format("m_formationBtn{}", formation), button);
-        if (button) onTap(owner, button, [formation] { openFullView(MarchFormationView::create(formation)); });
+        if (!button) continue;
+        button->setVisible(areFormationsOpen());
+        onTap(owner, button, [formation] { openFullView(MarchFormationView::create(formation)); });
     }
 }
 

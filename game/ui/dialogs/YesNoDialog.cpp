@@ -227,8 +227,7 @@ YesNoDialog* YesNoDialog::showAllianceConfirm(std::string_view text, std::string
 YesNoDialog* YesNoDialog::gotoPayTips() {
     if (GlobalData::shared()->analyticID == "common") return showYesDialog(textFor("E100001"));
     auto* openStore = Callback::create(nullptr, [](Object*) {
-        constexpr int goldStore = 1;
-        openFullView(NewGoldChangeView::create(goldStore));
+        openFullView(NewGoldChangeView::create(NewGoldChangeView::Gold));
     });
     return showVariableTitle(textFor("104912"), openStore, textFor("101221"));
 }

@@ -40,14 +40,11 @@ QueueInfo* workOn(const FunBuildInfo& village) {
 void OwnVillages::updateSelfVillage() {
     if (!world().isClockSynced() || !world().isViewOpen) return;
     CountDowns due;
-    std::vector<int> finished;
     for (auto& [key, building] : state().imperialInfo) {
         if (building.pos < FunBuildInfo::firstVillagePos) continue;
-        if (building.state == BuildingState::UpgradeDone && !workOn(building)) finished.push_back(key);
         noteWork(building, due);
         noteArtifact(key, building, due);
     }
-    for (int key : finished) city().completeUpOrCreate(key, false);
     copyMarchTimes();
     for (auto& [id, queue] : state().allQueuesInfo) noteExploration(queue, due);
     // The same tiles of another kingdom are somebody else's.
@@ -87,7 +84,7 @@ void OwnVillages::copyMarchTimes() {
         auto* village = findIn(state().imperialInfo, queue->itemId);
         if (!village) continue;
         village->refreshTime = double(state().changeTime(int64_t(queue->startTime / 1000)));
-        if (march.updateTime != 0) village->updateTime = march.updateTime;
+        if (march.updateTime != 0) village->artifactStart = march.updateTime;
     }
 }
 

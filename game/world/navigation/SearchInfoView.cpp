@@ -16,11 +16,9 @@ using namespace engine;
 
 namespace {
 
-enum SoughtKind { Monster, Goblin, Relic, SilverMine, FishingWater, KindCount };
-
 constexpr struct {
     const char *storeKey, *icon, *name;
-} kinds[KindCount] = {
+} kinds[SearchInfoView::KindCount] = {
     {"search_Moster", "sousuo_guaiwu.png", "X000082"}, {"search_gblin", "sousuo_mibao.png", "139003"},
     {"search_yiji", "sousuo_yiji.png", "X000083"},     {"search_SilverCoin", "sousuo_ziyuandian.png", "silver_mine"},
     {"search_Water", "sousuo_buyu.png", "X000355"},

@@ -7,6 +7,8 @@
 /// Has the server look for the nearest monster, goblin, ruins, resource site or fishing water of a level.
 class SearchInfoView : public PopupBaseView {
 public:
+    enum Kind { Monster, Goblin, Relic, SilverMine, FishingWater, KindCount };
+
     /// Opens on the kind that `WorldErrands::openSearchType` names, if any.
     static SearchInfoView* create() { return engine::makeInitialised<SearchInfoView>(); }
     bool init();

@@ -234,12 +234,14 @@ void demolish(PracticeServer& server, const Dictionary& request, Reply& reply) {
     reply.params = copyOf(*queue);
 }
 
-/// All buildings, with the end of the work on them.
+/// All buildings, with the end of the work on them. In a village's record the start of its artifact stands in that place.
 Array* buildings(ServerCity& city, PracticeServer& server) {
     auto* told = Array::create();
     for (auto& object : *server.player()->array("building")) {
         auto* building = dynamic_cast<Dictionary*>(dynamic_cast<Dictionary&>(*object).clone());
-        if (auto* queue = city.queueAt(*building)) building->set("updateTime", queue->integer64("updateTime"));
+        auto* queue = city.queueAt(*building);
+        if (queue && building->integer("itemId") != BuildingType::Village)
+            building->set("updateTime", queue->integer64("updateTime"));
         told->add(building);
     }
     return told;

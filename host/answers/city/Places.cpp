@@ -2,7 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
-#include "game/buildings/FunBuildController.h"
+#include "game/items/ItemId.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/QueueInfo.h"
 #include "host/server/player/User.h"
@@ -32,8 +32,8 @@ bool fits(const Dictionary* building, int pos) { return !building || mayStandAt(
 /// An item pays for a move, else its price in gold. False when the answer is a refusal.
 bool payForMove(PracticeServer& server, int64_t goldOffered, Reply& reply) {
     ServerCity city(server);
-    auto* item = city.item(FunBuildController::moveItem);
-    int64_t price = itemFor(FunBuildController::moveItem)->integer64("price");
+    auto* item = city.item(ItemId::BuildingMove);
+    int64_t price = itemFor(+ItemId::BuildingMove)->integer64("price");
     if (item && city.takeItem(*item, 1)) reply.set("count", item->integer("count"));
     else if (goldOffered < price) reply.refuse(Refusal::NoItems);
     else if (!city.takeGold(price)) reply.refuse(Refusal::NoGold);

@@ -12,13 +12,22 @@ namespace {
 
 constexpr int militiaEffect = 107;
 
+/// By the player's clock, as the game counts: this server runs on his device.
+int minuteOfDay() {
+    auto seconds = std::time_t(now() / ServerTime::second);
+    std::tm time{};
+    localtime_r(&seconds, &time);
+    return time.tm_hour * 60 + time.tm_min;
+}
+
 /// When the hours in which militia can be called are over; 0 outside of them.
 int64_t endOfMuster(PracticeServer& server) {
-    int64_t midnight = now() - now() % ServerTime::day;
+    int minute = minuteOfDay();
     for (auto& hours : splitString(server.settings().dictionary("building_about")->text("k1"), "|")) {
         auto minutes = splitString(hours, "-");  // "480-540"
-        int64_t end = midnight + (integerOf(minutes.back()) + 1) * ServerTime::minute;
-        if (now() >= midnight + integerOf(minutes.front()) * ServerTime::minute && now() < end) return end;
+        int64_t left = integerOf(minutes.back()) + 1 - minute;
+        if (minute >= integerOf(minutes.front()) && left > 0)
+            return now() - now() % ServerTime::minute + left * ServerTime::minute;
     }
     return 0;
 }
@@ -28,7 +37,7 @@ void callMilitia(PracticeServer& server, const Dictionary&, Reply& reply) {
     auto* building = ServerCity(server).bestBuilding(BuildingType::Iron);
     auto& world = recordAt(*server.player(), "world");
     int64_t end = endOfMuster(server);
-    if (!building) return reply.refuse(Refusal::BuildingMissing);
+    if (!building || building->integer("level") == 0) return reply.refuse(Refusal::BuildingMissing);
     if (end == 0 || world.integer64("lastMilitiaManTime") >= end) return reply.refuse(Refusal::NotYet);
     addTo(world, "militia_man", int64_t(building->number("para4") * (1 + bonusOf(server, militiaEffect) / 100)));
     world.set("lastMilitiaManTime", end);

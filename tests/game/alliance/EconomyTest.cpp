@@ -29,7 +29,7 @@ TEST_F(AllianceEconomyTest, AlliesShortenTheWorkThatThePlayerAsksHelpFor) {
     skip(10);
     EXPECT_FALSE(queue.canHelp);
     EXPECT_EQ(queue.updateTime, end - 120);
-    EXPECT_EQ(state.imperialInfo.at(int(integerOf(queue.key))).updateTime, queue.updateTime);
+    EXPECT_EQ(state.imperialInfo.at(int(integerOf(queue.key))).workEndTime, queue.updateTime);
 
     skip(300);
     ServerCity city(server);

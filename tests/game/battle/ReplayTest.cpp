@@ -71,22 +71,6 @@ TEST_F(ReplayTest, WatchingAndSkippingEndAlike) {
     }
 }
 
-TEST_F(ReplayTest, TheTwoSidesWearDifferentColours) {
-    auto* scene = begin(ofAttack({{footmen, 40, 0}}, {{footmen, 0, 40}}, true));
-    auto sheetPlaces = [&](bool isAttacker) {
-        std::set<SpriteFrame*> frames;
-        for (auto* figure : figuresOf(scene, isAttacker))
-            for (auto& child : figure->getChildren())
-                if (auto* sprite = dynamic_cast<Sprite*>(child.get())) frames.insert(sprite->getFrame());
-        return frames;
-    };
-    auto attackers = sheetPlaces(true), defenders = sheetPlaces(false);
-    std::vector<SpriteFrame*> alike;
-    std::ranges::set_intersection(attackers, defenders, std::back_inserter(alike));
-    EXPECT_FALSE(attackers.empty() || defenders.empty());
-    EXPECT_THAT(alike, IsEmpty());
-}
-
 TEST_F(ReplayTest, LooksTheSameEachTimeAndLeavesNothingBehind) {
     auto* scene = replay(ofAttack({{spearmen, 100, 30}, {archers, 40, 0}}, {{footmen, 0, 90}}, true));
     auto fieldLater = [&] {
@@ -188,6 +172,14 @@ TEST_F(ReplayTest, VictoryIsThatOfTheViewersSide) {
         RoleConfig::shareConfig()->pveResult = nullptr;
         EXPECT_EQ(ReplayedBattle::find(report->uid)->isVictory, isVictory) << sharedBy << ' ' << attackersHelper;
     }
+}
+
+TEST_F(ReplayTest, EachSideOfABattleBetweenLordsHasItsOwnColours) {
+    RoleConfig::shareConfig()->sharedReport = ofAttack({{footmen, 8, 0}}, {{footmen, 0, 8}}, true);
+    RoleConfig::shareConfig()->pveResult = nullptr;
+    auto battle = ReplayedBattle::find("made_up");
+    EXPECT_FALSE(battle->attacker.usesArtB);
+    EXPECT_TRUE(battle->defender.usesArtB);
 }
 
 TEST_F(ReplayTest, ShowsTheChosenFightWithAMonsterAndNoReportThatIsGone) {

@@ -1,12 +1,15 @@
 #include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/CityDefenseView.h"
+#include "game/buildings/income/CollectionInfoView.h"
 #include "game/buildings/income/Taxes.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/status/CityFire.h"
 #include "game/buildings/upgrade/BuildMoreInfoView.h"
+#include "game/city/popups/RoomBuild.h"
 #include "game/city/popups/RoomMake.h"
 #include "game/items/ToolController.h"
+#include "game/items/ToolCreateView.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/troops/HealingCost.h"
@@ -59,6 +62,36 @@ struct CareStory : Story {
 };
 
 using CareRules = RunningGame;
+
+TEST_F(CareStory, ABuilderWhoseTimeIsUpCanBeHiredAgain) {
+    auto& queue = *findRecord(*server.player()->array("queue"), "uuid", "queue_build_2");
+    queue.set("endTime", ServerTime::now() - ServerTime::hour);
+    fetchChanges();
+    open(RoomBuild::create(13));
+    tapAndWait("Upgrade");
+    tapAndWait("Hire");
+    EXPECT_GT(queue.integer64("endTime"), ServerTime::now());
+}
+
+TEST_F(CareStory, TheMaterialWorkshopOpensFromItsRoom) {
+    server.player()
+        ->array("building")
+        ->add(recordOf({{"itemId", +BuildingType::MaterialWorkshop}, {"pos", 18}, {"level", 1}, {"uuid", "workshop"}}));
+    fetchChanges();
+    enter(18, textFor("zhizuo"));
+    EXPECT_TRUE(dynamic_cast<ToolCreateView*>(popups().getCurrentPopupView()));
+}
+
+TEST_F(CareStory, TaxesWaitForTheLordsLevel) {
+    int level = std::exchange(state().playerInfo.level, levelNeededFor("collection") - 1);
+    CollectionInfoView::open();
+    hurry(0.5f);
+    EXPECT_EQ(popups().getCurrViewCount(), 0);
+    state().playerInfo.level = level;
+    CollectionInfoView::open();
+    hurry(0.5f);
+    EXPECT_EQ(popups().getCurrViewCount(), 1);
+}
 
 TEST_F(CareRules, TaxesPileUpAsFarAsTheDayAllows) {
     logInWithoutScene();

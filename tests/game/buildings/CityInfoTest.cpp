@@ -12,6 +12,7 @@
 #include "game/events/PortActController.h"
 #include "game/events/TimeRwdShowView.h"
 #include "game/events/views/TimeExchangeView.h"
+#include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/items/ToolCreateView.h"
 #include "game/models/State.h"
@@ -123,7 +124,7 @@ TEST_F(CityInfoStory, ASawmillsDetailsNameWhatItsNextLevelAdds) {
 
 TEST_F(CityInfoStory, AMoveIsTakenBackByATapBesideOrTheCrossOrPaidInGold) {
     auto* city = FunBuildController::getInstance();
-    ToolController::getInstance()->getToolInfoById(FunBuildController::moveItem).setCNT(0);
+    ToolController::getInstance()->getToolInfoById(ItemId::BuildingMove).setCNT(0);
     city->OpenMoveBuild();
     for (int pos : {4, 5}) city->SetMoveBuildPos(pos);
     pass(0.3f);

@@ -3,6 +3,7 @@
 #include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/items/ItemId.h"
 #include "tests/game/troops/Agreeing.h"
 
 using namespace engine;
@@ -24,7 +25,7 @@ struct Places : Agreeing {
 };
 
 TEST_F(Places, ABuildingTakesItsWorkAlong) {
-    ServerCity(server).addItem(FunBuildController::moveItem, 0).set("count", 1);
+    ServerCity(server).addItem(ItemId::BuildingMove, 0).set("count", 1);
     logIn();
     auto gold = state().playerInfo.gold;
     move(3, 19, 0);

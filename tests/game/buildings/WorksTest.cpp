@@ -7,6 +7,7 @@
 #include "host/server/ServerCity.h"
 #include "host/server/world/Settlements.h"
 #include "tests/game/app/RunningGame.h"
+#include "tests/game/ui/Reading.h"
 
 using engine::Dictionary;
 
@@ -175,6 +176,38 @@ TEST_F(WorksTest, OnlyWhatThereMayBeSeveralOfCanBeDemolished) {
     EXPECT_FALSE(data.imperialInfo.contains(barn));
     server.catchUp();
     EXPECT_FALSE(theirs.hasBuildingAt(barnPos));
+}
+
+TEST_F(WorksTest, WorkEndsAlsoWhileThePlayerLooksAtTheMap) {
+    constexpr int barn = 433000203;
+    scenes().gotoScene(SceneController::World);
+    pass(3);
+    ASSERT_TRUE(city.startDestroyBuild(barn));
+    pass(0.1f);
+    skip(double(building(barn).destroyTime) + 1);
+    pass(0.5f);
+    EXPECT_FALSE(data.imperialInfo.contains(barn));
+    EXPECT_THAT(textsOn(scenes().getRootScene()), testing::Not(testing::Contains(testing::HasSubstr("is ready"))));
+    EXPECT_EQ(finishRequests, 1);
+
+    theirs.building(building(storehouse).uuid)->set("time", building(storehouse).time = 3600);
+    int level = building(storehouse).level;
+    ASSERT_TRUE(city.startUpFunBuild(storehouse, 100, true, 0));
+    pass(0.5f);
+    EXPECT_EQ(building(storehouse).level, level + 1) << "paid for";
+}
+
+TEST_F(WorksTest, AVillageWithAnArtifactIsIdleAfterARefusal) {
+    constexpr int village = 406000020;
+    auto& there = *theirs.building(building(village).uuid);
+    there.set("goodsId", 200671);
+    there.set("updateTime", ServerTime::now() - ServerTime::hour);
+    there.set("effectTime", ServerTime::now() + ServerTime::hour);
+    refuse("build.upgrade");
+    ASSERT_TRUE(city.startUpFunBuild(village, 1, false, 0));
+    pass(0.5f);
+    EXPECT_EQ(building(village).pendingUpdate, 0);
+    EXPECT_EQ(building(village).state, BuildingState::Idle);
 }
 
 TEST_F(WorksTest, AVillageIsFoundedWithAllItsParts) {

@@ -6,6 +6,7 @@
 #include "game/chat/window/CommentBoard.h"
 #include "game/items/ToolController.h"
 #include "game/mail/MailDialogView.h"
+#include "game/net/NetController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/chat/Talk.h"
@@ -13,6 +14,7 @@
 
 using namespace engine;
 using testing::Contains;
+using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::Not;
 
@@ -32,6 +34,17 @@ protected:
         pass(0.3f);
     }
     static bool isMenuOpen() { return dynamic_cast<ChatFunView*>(popups().getCurrentPopupView()); }
+    static std::vector<std::string> wordsIn(int channel) {
+        std::vector<std::string> words;
+        for (auto& line : *chat().linesOf(channel)) words.push_back(line.msg);
+        return words;
+    }
+    /// Lines "Line 1", "Line 2" … of which the game gets no news.
+    void sayUnheard(int channel, int first, int last) {
+        for (int i = first; i <= last; ++i)
+            addLine(server, *channelOf(server, channel), *lordOf(server, edda),
+                    *recordOf({{"type", channel}, {"msg", fmt::format("Line {}", i)}}));
+    }
     void hear(int channel, const char* uid, std::string_view text, std::string_view more = "{}") {
         say(server, channel, uid, text, more);
         pass(0.1f);
@@ -96,6 +109,14 @@ TEST_F(ChatWindow, TheHornCostsTheItemOrGold) {
     EXPECT_EQ(sent.count("chat.notice"), 2);
 }
 
+TEST_F(ChatWindow, TheHornRefusesWhatIsTooLongForIt) {
+    chat().m_inputDraft = std::string(size_t(chat().getNoticeCharMax()) + 1, 'a');
+    open(ChatChannel::Country, "", 1);
+    tapText("Send");
+    ASSERT_THAT(screen(), Contains("That is too long."));
+    EXPECT_EQ(shown<InputFieldMultiLine>()->getText(), chat().m_inputDraft);
+}
+
 TEST_F(ChatWindow, KeepsThePlaceWhileOlderAndNewerLinesCome) {
     for (int i = 1; i <= 30; ++i) say(server, ChatChannel::Alliance, edda, fmt::format("Line {}", i));
     pass(0.5f);
@@ -114,6 +135,53 @@ TEST_F(ChatWindow, KeepsThePlaceWhileOlderAndNewerLinesCome) {
     list->scrollToEnd();
     hear(ChatChannel::Alliance, edda, "More news");
     EXPECT_THAT(screen(), Contains("More news"));
+}
+
+TEST_F(ChatWindow, ShowsWhatWasSaidBeforeTheFirstLineThatWasHeard) {
+    sayUnheard(ChatChannel::Country, 1, 5);
+    hear(ChatChannel::Country, edda, "News");
+    open(ChatChannel::Country);
+    EXPECT_THAT(wordsIn(ChatChannel::Country), ElementsAre("Line 1", "Line 2", "Line 3", "Line 4", "Line 5", "News"));
+    for (auto* tab : {"Alliance", "Kingdom"}) tapText(tab);
+    EXPECT_EQ(sent.count("chat.get"), 2) << "once for each chat";
+}
+
+TEST_F(ChatWindow, ALostConnectionCostsNoLines) {
+    open(ChatChannel::Alliance);
+    hear(ChatChannel::Alliance, edda, "Before");
+    auto loseLineWhile = [&](int first, int last) {
+        sayUnheard(ChatChannel::Alliance, first, last);
+        NetController::shared()->doubtState();
+        pass(0.5f);
+    };
+    loseLineWhile(1, 2);
+    EXPECT_THAT(wordsIn(ChatChannel::Alliance), ElementsAre("Before", "Line 1", "Line 2"));
+    EXPECT_THAT(screen(), testing::IsSupersetOf({"Before", "Line 2"}));
+
+    loseLineWhile(3, 33);
+    ASSERT_FALSE(wordsIn(ChatChannel::Alliance).empty());
+    EXPECT_EQ(wordsIn(ChatChannel::Alliance).front(), "Line 14") << "no line before one that is missing";
+    shown<ListView>()->scrollToStart();
+    pull(shown<ListView>(), -300);
+    EXPECT_EQ(wordsIn(ChatChannel::Alliance).size(), 34u);
+}
+
+TEST_F(ChatWindow, TheKingdomsChatKeepsWhatCantBeFetchedAgain) {
+    open(ChatChannel::Country);
+    hear(ChatChannel::Country, edda, "Before");
+    sayUnheard(ChatChannel::Country, 1, 30);
+    NetController::shared()->doubtState();
+    pass(0.5f);
+    EXPECT_THAT(wordsIn(ChatChannel::Country), testing::IsSupersetOf({"Before", "Line 30"}));
+}
+
+TEST_F(ChatWindow, ABoardSurvivesALostConnection) {
+    open(CommentBoard::list, "al_ravens");
+    refuse("al.commentview", "not_found");  // what is shown stays until there is something newer
+    NetController::shared()->doubtState();
+    pass(0.5f);
+    hear(ChatChannel::Country, edda, "News");
+    EXPECT_THAT(screen(), Contains(HasSubstr("our woods")));
 }
 
 TEST_F(ChatWindow, RowsGrowWithTheirTextAndTellTheTimeAfterASilence) {
@@ -173,12 +241,14 @@ TEST_F(ChatWindow, TheMenuOffersWhatThePlayerMayDo) {
     const Case cases[] = {
         {ChatChannel::Country, rowena, "al_ravens", 5, 3, {Copy}},
         {ChatChannel::Alliance, systemSender, "", 5, 3, {Copy}},
-        {ChatChannel::Country, baldur, "", 3, 2, {Invite, Block, Copy, Mail, View, Ban}},
+        {ChatChannel::Alliance, godric, "al_ravens", 5, 0, {Block, Copy, Mail, View}},
+        {ChatChannel::Country, baldur, "", 4, 2, {Invite, Block, Copy, Mail, View, Ban}},
         {ChatChannel::Country, baldur, "", 2, 1, {Block, Copy, Mail, View}},
         {ChatChannel::Country, baldur, "al_wolves", 5, 0, {Block, Copy, Mail, View}},
         {ChatChannel::Country, baldur, "al_wolves", 0, 0, {Join, Block, Copy, Mail, View}},
-        {CommentBoard::list, baldur, "al_wolves", 4, 0, {Invite, Block, BlockAlliance, Copy, Mail, View}},
-        {CommentBoard::list, godric, "al_ravens", 4, 0, {Invite, Block, Copy, Mail, View}},
+        {CommentBoard::list, baldur, "al_wolves", 4, 0, {Block, BlockAlliance, Copy, Mail, View}},
+        {CommentBoard::list, godric, "al_ravens", 4, 0, {Block, Copy, Mail, View}},
+        {CommentBoard::list, baldur, "", 4, 0, {Invite, Block, Copy, Mail, View}},
         {CommentBoard::list, baldur, "al_wolves", 3, 0, {Copy, Mail, View}},
     };
     for (auto& one : cases) {
@@ -214,7 +284,7 @@ TEST_F(ChatWindow, ReadsAndWritesOnABoard) {
     tapText("Send");
     std::vector<std::string> comments;
     for (auto& comment : chat().m_commentMsgs) comments.push_back(comment.msg);
-    EXPECT_THAT(comments, testing::ElementsAre(HasSubstr("our woods"), HasSubstr("an archer"), "We have room."));
+    EXPECT_THAT(comments, ElementsAre(HasSubstr("our woods"), HasSubstr("an archer"), "We have room."));
 
     player().allianceInfo.rank = 4;
     shown<InputFieldMultiLine>()->closeIME();
@@ -224,14 +294,24 @@ TEST_F(ChatWindow, ReadsAndWritesOnABoard) {
     EXPECT_TRUE(sent.has("al.comment.shield.add", R"({"allianceId": "al_wolves"})"));
 }
 
-TEST_F(ChatWindow, AsksForASharedReport) {
+TEST_F(ChatWindow, AsksOnceForASharedReport) {
     open(ChatChannel::Alliance);
-    hear(ChatChannel::Alliance, godric, "-",
-         R"({"post": 4, "reportLang": "115277", "reportDef": "Baldur", "reportUid": "gone"})");
-    auto* cell = shown<ListView>()->rowAt(shown<ListView>()->count() - 1);
-    tap(firstOf<ControlButton>(cell));
-    pass(0.3f);
-    EXPECT_TRUE(sent.has("mail.read", R"({"uid": "gone", "type": "4"})"));
+    for (auto [post, type] : {std::pair{4, 4}, {5, 8}}) {
+        hear(ChatChannel::Alliance, godric, "-",
+             fmt::format(R"({{"post": {}, "reportLang": "115277", "reportDef": "Baldur", "reportUid": "gone"}})", post));
+        server.carrier = [](auto&, Dictionary*, bool) {};  // the answer is on its way
+        sent.clear();
+        auto* button = firstOf<ControlButton>(shown<ListView>()->rowAt(shown<ListView>()->count() - 1));
+        for (int taps = 0; taps < 2; ++taps) {
+            tap(button);
+            pass(0.3f);
+        }
+        EXPECT_TRUE(sent.has("mail.read", fmt::format(R"({{"uid": "gone", "type": "{}"}})", type)));
+        EXPECT_EQ(sent.count("mail.read"), 1) << type;
+        server.carrier = nullptr;
+        NetController::shared()->clearAllRequest();
+        pass(0.3f);
+    }
 }
 
 TEST_F(ChatWindowOfNewcomer, AppliesToAnAllianceThatRecruits) {

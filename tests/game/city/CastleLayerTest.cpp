@@ -135,6 +135,21 @@ TEST_F(CastleLayerTest, HelpsAlliesByATapOnTheEmbassy) {
     EXPECT_TRUE(city().isShowingButtons());
 }
 
+TEST_F(CastleLayerTest, AMineWhoseMilitiaDoNotComeOpensAllTheSame) {
+    auto* mine = recordOf({{"itemId", +BuildingType::Iron}, {"pos", 18}, {"level", 1}, {"uuid", "mine"}});
+    server.player()->array("building")->add(mine);
+    server.player()->dictionary("dataConfig")->dictionary("building_about")->set("k1", "0-1439");
+    logIn();
+    pass(1.1f);
+    ASSERT_TRUE(room(BuildingType::Iron).goods);
+    int asked = 0;
+    count("world.militiaMan.collect", asked, false);
+    tapRoom(18);
+    pass(0.5f);
+    EXPECT_EQ(asked, 1);
+    EXPECT_TRUE(city().isShowingButtons());
+}
+
 TEST_F(CastleLayerTest, KeepsTheButtonsWhileTheSpeedUpIsNotPaid) {
     logIn();
     auto& wall = room(BuildingType::Wall);

@@ -54,6 +54,8 @@ TEST_F(BattleReportTest, IsToldFromItsOwnersSide) {
     for (auto& row : std::initializer_list<Case>{
              {"", "{}", "(WLF)Baldur vs. My city", "Your defence has fallen", "115280", "(WLF)Baldur", Lost},
              {"", R"({"winner": "", "battleType": 2})", "(WLF)Baldur vs. You", "Defeat", "115284", "(WLF)Baldur", Draw},
+             {"", R"({"winner": "", "pointType": 25})", "(WLF)Baldur vs. My city", "You have held a trebuchet", "115284",
+              "(WLF)Baldur", Draw},
              {"", R"({"winner": "100000417", "battleType": 7, "pointType": 23, "atkAlliance": {}})",
               "Team of (WLF)Baldur vs. You", "You have held the banner", "115279", "(WLF)Baldur", Won},
              {"baldur", R"({"pointType": 10})", "You vs. (RVN)Rowena", "You have taken the throne", "115277", "(RVN)Rowena", Won},

@@ -1,5 +1,6 @@
 #include "engine/system/Json.h"
 #include "game/alliance/AllianceManager.h"
+#include "game/base/LocalController.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/mail/letters/MailGiftCell.h"
@@ -115,6 +116,34 @@ TEST_F(Letters, ContentsThatNeverComeAreAskedForOnce) {
     EXPECT_THAT(screen(), Contains("A gift from the king"));
 }
 
+TEST_F(Letters, ContentsWhoseAnswerIsLostAreAskedForAgain) {
+    server.carrier = [](auto&, Dictionary*, bool) {};
+    open("mail_3");
+    server.carrier = nullptr;
+    server.loseConnection();
+    EXPECT_TRUE(passUntil([] { return mail("mail_3")->isReadContent; }));
+    EXPECT_TRUE(dynamic_cast<MailReadingView*>(popups().getCurrentPopupView()));
+}
+
+TEST_F(Letters, AMailIsDeletedThoughTheMailboxHoldsItNoMore) {
+    auto uid = receive(R"({"type": 2, "title": "Old", "contents": "Old"})");
+    open(uid);
+    GlobalData::shared()->mailList.erase(uid);
+    int total = GlobalData::shared()->mailCountObj.sysT;
+    tapAndWait("Delete");
+    confirm();
+    EXPECT_FALSE(Mailbox(server).find(uid));
+    EXPECT_EQ(GlobalData::shared()->mailCountObj.sysT, total - 1);
+}
+
+TEST_F(Letters, ACampWithoutAListOfTroopsHasNotFailed) {
+    for (auto [arms, hasFailed] : {std::pair("", false), {R"("arms": [], )", true}}) {
+        open(receive(fmt::format(R"({{"type": 9, "detail": {{{}"pointId": 769208, "pointType": 2}}}})", arms)));
+        EXPECT_EQ(std::ranges::count(screen(), textFor("114009")), hasFailed) << arms;
+        popups().removeAllPopupView();
+    }
+}
+
 TEST_F(Letters, AViewFollowsItsMailWhenTheMailboxIsFilledAnew) {
     auto uid = receive(R"({"type": 2, "title": "More", "contents": "Take it all.", "rewardId": "wood,0,500"})");
     open(uid);
@@ -199,6 +228,25 @@ TEST_F(Letters, OnlyOfficersAnswerApplications) {
     open(uid);
     tapAndWait("Accept");
     EXPECT_TRUE(sent.has("al.acceptapply", fmt::format(R"({{"playerId": "100000134", "mailId": "{}"}})", uid)));
+}
+
+TEST_F(Letters, ARefusedAnswerTellsWhy) {
+    player().allianceInfo.rank = 4;
+    struct Case {
+        const char *command, *button, *mail;
+    };
+    constexpr auto application = R"({"type": 25, "contents": "May I?", "detail": {"deal": 0, "applicantId": "100000134"}})";
+    constexpr auto invitation = R"({"type": 17, "contents": "Come!", "detail": {"deal": 0, "allianceId": "al_wolves"}})";
+    for (auto [command, button, text] : {Case{"al.acceptapply", "Accept", application},
+                                         {"al.refuseapply", "Refuse", application},
+                                         {"al.refuseinvite", "Decline", invitation}}) {
+        refuse(command, "alliance_full");
+        open(receive(text));
+        tapAndWait(button);
+        EXPECT_THAT(screen(), Contains(textFor("alliance_full"))) << command;
+        popups().removeAllPopupView();
+        popups().removeAllFlyHints();
+    }
 }
 
 TEST_F(Letters, AnInvitationToMoveIsDeclinedForGoodOrLeadsToTheMap) {

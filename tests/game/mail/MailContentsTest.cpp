@@ -91,6 +91,7 @@ TEST_F(MailContentsTest, ABattleIsToldFromThePlayersSide) {
         {helped, R"("battleType": 3, "winner": "8", "defGen": [], "pointType": 10)", "Your attack on the throne has failed",
          ofAttacker},
         {other, R"("battleType": 3, "winner": "8", "defGen": [], "pointType": 25)", "You have held a trebuchet", ofDefender},
+        {other, R"("battleType": 3, "winner": "", "defGen": [], "pointType": 25)", "You have held a trebuchet", ofDefender},
         {other, R"("battleType": 3, "winner": "7", "defGen": [], "pointType": 12, "pointId": 5)", "Ada vs. My city", ofDefender},
         {self, R"("battleType": 3, "winner": "8")", "", "None of your troops came back to tell of it."},
         {other, R"("battleType": 6, "winner": "7")", "Monster siege", "Your defence has fallen"},

@@ -138,6 +138,13 @@ TEST_F(MailServiceTest, WebTranslationsGoOnAfterAFailureAndADeletion) {
     EXPECT_EQ(lines[1]->originalLang, "de");
 }
 
+TEST_F(MailServiceTest, OnlyTheJavaChatCanFoundRooms) {
+    for (bool isJavaChatOn : {false, true}) {
+        ChatServiceVantor::enableNativeChat = isJavaChatOn;
+        EXPECT_EQ(MailService::getAllianceMember(), isJavaChatOn);
+    }
+}
+
 TEST_F(MailServiceTest, AConfirmedAddressIsRemembered) {
     KeyValueStore::shared().set("email_Confirm", 0);
     deliverPush("push.bs");

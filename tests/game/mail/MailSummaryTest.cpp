@@ -52,6 +52,24 @@ TEST_F(MailSummaryTest, EachKindHasItsHeadlineAndLine) {
     }
 }
 
+TEST_F(MailSummaryTest, ABattleWhoseReportHasNotComeIsNotYetLost) {
+    auto& report = store(R"({"uid": "a", "type": 4, "contents": {"win": 0, "atkName": "Rowena", "defName": "Godric"}})");
+    auto summary = MailSummary::of(report);
+    EXPECT_EQ(summary.name, "Victory");
+    EXPECT_EQ(summary.line, "You vs. Godric");
+}
+
+TEST_F(MailSummaryTest, AGroupTellsOfItsNewestReportAlone) {
+    auto rich = R"({"type": 5, "reward": [{"t": 0, "v": 5000}]})", poor = R"({"type": 5})";
+    auto line = [] { return MailSummary::of(*MailStore::firstMailOfType(MailType::ResourceFolder)).line; };
+    receive(rich);
+    EXPECT_EQ(line(), "+ 5,000");
+    auto last = receive(poor);
+    EXPECT_EQ(line(), "Somebody else has taken the target.");
+    MailRemoval::removeOneMailResource(MailStore::firstMailOfType(MailType::ResourceFolder)->uid, last);
+    EXPECT_EQ(line(), "+ 5,000");
+}
+
 TEST_F(MailSummaryTest, TextsAreOnlyCutWhereThatShortensThem) {
     EXPECT_EQ(resizeString("äöüäö", 2), "äöüäö");
     EXPECT_EQ(resizeString("äöüäöü", 2), "äö...");

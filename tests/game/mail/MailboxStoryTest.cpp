@@ -157,6 +157,21 @@ TEST_F(MailboxStory, AFolderIsReadAtOnceAndClosesWithItsLastMail) {
     EXPECT_THAT(screen(), Contains("There is no mail here."));
 }
 
+TEST_F(MailboxStory, AFolderIsRefilledWhenItsLastHeldMailGoes) {
+    clearMails();
+    receive(R"({"type": 9})", 22);
+    auto& held = GlobalData::shared()->mailList;
+    held.erase(std::next(held.begin()), held.end());
+    openMailbox();
+    tapText("Battle reports");
+    tapAt(inRow(0));
+    tapText("Delete");
+    tapText("Confirm");
+    pass(0.5f);
+    EXPECT_EQ(inGame(), 20u);
+    EXPECT_THAT(screen(), Not(Contains("There is no mail here.")));
+}
+
 TEST_F(MailboxStory, APullBringsOlderMailsWhichJoinAWholeSelection) {
     clearMails();
     receive(R"({"type": 2, "title": "Plain"})", 25);

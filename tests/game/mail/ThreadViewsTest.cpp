@@ -107,6 +107,18 @@ TEST_F(ThreadViews, ASavedConversationKeepsItsMessages) {
     EXPECT_EQ(conversation().save, 0);
 }
 
+TEST_F(ThreadViews, ARoomIsNotSavedAsTheConversationWithOneOfItsMembers) {
+    auto* mails = MailController::getInstance();
+    mails->setChatRoomInfo("Council", "Godric", fmt::format("100000102|{}", godric));
+    mails->createChatRoom("Welcome");
+    pass(0.3f);
+    open(MailDialogView::create(MailStore::firstMailOfType(MailType::ChatRoom)));
+    tap(Vec2{596, 1092});
+    pass(0.3f);
+    EXPECT_THAT(screen(), Contains("Welcome"));
+    EXPECT_EQ(sent.count("chatMail.save"), 0);
+}
+
 TEST_F(ThreadViews, AConversationFollowsTheMailboxWhenItIsFetchedAgain) {
     openConversation();
     CCCommonUtils::initMails(Mailbox(server).overview());

@@ -59,8 +59,8 @@ TEST_F(BuildingInfoTest, AReplyTellsItsWorkItsOutputAndItsNextLevel) {
     data->set("nextLevelInfo", next);
     FunBuildInfo building;
     building.SetInfoFromServer(data);
-    EXPECT_EQ(building.updateTime, 1000 + 8 * 3600);
-    EXPECT_EQ(building.workEndTime, building.updateTime);
+    EXPECT_EQ(building.workEndTime, 1000 + 8 * 3600);
+    EXPECT_EQ(building.artifactStart, 0);
     EXPECT_EQ(building.effectTime, 0);
     EXPECT_EQ(building.para4, 2.5f);
     EXPECT_EQ(building.paras, (std::map<int, std::string>{{1, "120"}, {2, "1.5"}}));  // up to the first that is missing

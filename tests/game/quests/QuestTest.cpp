@@ -215,7 +215,7 @@ TEST_F(QuestTest, ThePortsCommandsSayWhatTheyWant) {
     answerWith("cargo.reward", R"({"errorCode": "refusal_not_yet", "cargo": {"rewardTime": 1700000500000}})");
     deliver(new TimeRwdCommand);
     EXPECT_EQ(PortActController::getInstance()->cargoTime, 1'700'000'500);
-    EXPECT_EQ(posted.count("msg.new.time.rwd.end"), 0);
+    EXPECT_EQ(posted.count("msg.new.time.rwd.end"), 1) << "the chest that is gone leaves the screen";
 }
 
 TEST_F(QuestTest, NewsOfAnEventAreKeptOnceByTheirTime) {

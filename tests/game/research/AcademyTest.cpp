@@ -16,6 +16,7 @@
 #include "game/research/ScienceView.h"
 #include "game/ui/dialogs/ConfirmDialogView.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/world/navigation/SearchInfoView.h"
 #include "game/world/WorldController.h"
 #include "host/server/people/Lords.h"
 #include "tests/game/app/Story.h"
@@ -155,9 +156,12 @@ TEST_F(AdviceTest, LeadsToResearchUnlessTheAcademyGrows) {
 TEST_F(AdviceTest, LeadsToASearchOnTheMap) {
     openPopup(PromoteInfoView::create(PromoteInfoView::Lord));
     pass(0.1f);
-    Advice::byNumber(21).follow();
-    EXPECT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::World; }));
-    EXPECT_EQ(WorldController::getInstance()->openSearchType, 5);
+    constexpr int fishing = 21, goblins = 15;
+    for (auto [advice, kind] : {std::pair{fishing, SearchInfoView::FishingWater}, {goblins, SearchInfoView::Goblin}}) {
+        Advice::byNumber(advice).follow();
+        EXPECT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::World; }));
+        EXPECT_EQ(WorldController::getInstance()->openSearchType, kind + 1);
+    }
 }
 
 }  // namespace

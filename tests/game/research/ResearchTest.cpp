@@ -1,4 +1,5 @@
 #include "engine/system/Json.h"
+#include "game/battle/RoleConfig.h"
 #include "game/common/Bonuses.h"
 #include "game/items/ToolController.h"
 #include "game/research/ScienceCommands.h"
@@ -44,6 +45,17 @@ TEST_F(ResearchStory, ALevelComesByTimeByItemsOrByGold) {
     EXPECT_EQ(academy().getScienceLevel(farming), 7) << "the academy is too small for more";
 }
 
+TEST_F(ResearchStory, WorkWhoseEndIsRefusedEndsLater) {
+    logInWithoutScene();
+    constexpr auto refusal = "refusal_not_yet";
+    for (auto* command : {"science.upgrade", "hospital.cure.done"}) refuse(command, refusal);
+    int level = academy().getScienceLevel(storage);
+    skip(std::max(secondsLeft(QueueType::Research), secondsLeft(QueueType::Healing)));
+    pass(1.2f);
+    EXPECT_GE(sent.count("login.init"), 1) << "the game asks how things are";
+    EXPECT_EQ(academy().getScienceLevel(storage), level);
+}
+
 TEST_F(ResearchStory, GoldPaysForTimeAndForWhatIsMissing) {
     stock(100);
     logInWithoutScene();
@@ -78,6 +90,7 @@ TEST_F(ResearchStory, ResearchOpensSoldiersOnceItsOwnWayIsOpen) {
     wait();
     ASSERT_TRUE(ArmyController::findSoldiers("107015"));
     EXPECT_EQ(ArmyController::findSoldiers("107015")->getName(), "Steel Guard");
+    EXPECT_TRUE(RoleConfig::shareConfig()->getDesigner(107015)) << "a replay shows them";
 }
 
 struct ResearchMessages : RunningGame {

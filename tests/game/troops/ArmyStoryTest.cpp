@@ -153,4 +153,23 @@ TEST_F(ArmyStory, MilitiaComeOnceInTheirHours) {
     EXPECT_EQ(refusalOf(new HavestMilitiaManCommand), "refusal_not_yet");
 }
 
+TEST_F(ArmyStory, MilitiaComeByThePlayersOwnClock) {
+    auto zoneBefore = std::string(getenv("TZ") ? getenv("TZ") : "");
+    setenv("TZ", "Far-11:30", 1);
+    tzset();
+    auto now = std::time_t(ServerTime::now() / 1000);
+    std::tm local{};
+    localtime_r(&now, &local);
+    int minute = local.tm_hour * 60 + local.tm_min;
+    own(BuildingType::Iron, 18, 1);
+    server.player()->dictionary("dataConfig")->dictionary("building_about")->set("k1", fmt::format("{}-{}", minute, minute + 2));
+    logInWithoutScene();
+    pass(1.1f);
+    EXPECT_TRUE(state().isCanGetMilitiaMan());
+    EXPECT_EQ(refusalOf(new HavestMilitiaManCommand), "");
+    EXPECT_FALSE(state().isCanGetMilitiaMan());
+    setenv("TZ", zoneBefore.c_str(), 1);
+    tzset();
+}
+
 }  // namespace

@@ -208,12 +208,10 @@ void BuildUpgradeView::start(int gold, bool atOnce) {
 
 /// No queue is free for long enough: a rented one can be kept longer, or taken again.
 void BuildUpgradeView::offerQueue() {
-    constexpr int secondQueue = 1102;
-    double now = double(GlobalData::shared()->getWorldTime());
-    auto *chosen = QueueController::findQueue(m_step.queueId), *second = QueueController::findQueue(secondQueue);
-    if (chosen && chosen->endTime != 0) return showRentQueueDialog(m_step.queueId, int(chosen->endTime - now), false);
-    if (ground().getMainCityLv() > 2 && second && second->endTime != 0 && second->endTime <= now)
-        return showRentQueueDialog(secondQueue, 0, true);
+    if (auto* queue = QueueController::getInstance()->getRentableQueue(m_step.queueId)) {
+        int secondsLeft = int(queue->endTime - double(GlobalData::shared()->getWorldTime()));
+        return showRentQueueDialog(queue->qid, secondsLeft, queue->qid != m_step.queueId);
+    }
     CCCommonUtils::flyHint("icon_time.png", "", textFor("102120"));
     post("msg_build_cell");
 }

@@ -3,8 +3,8 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/common/texts/NameTexts.h"
+#include "game/mail/MailTips.h"
 #include "game/mail/reading/MailRows.h"
-#include "game/mail/reports/BattleReport.h"
 #include "game/mail/reports/ReportSharing.h"
 #include "game/mail/reports/scouting/DetectBgCell.h"
 #include "game/mail/reports/scouting/DetectCells.h"
@@ -21,19 +21,10 @@ const Dictionary* targetOf(const MailInfo& report) {
     return CCCommonUtils::castDict(report.detectContent)->as<Dictionary>("user");
 }
 
-BattleReport::Headline headlineOf(const MailInfo& report) {
-    constexpr auto stronghold = "Mail_darksoil.png";
-    switch (WorldCityType(report.pointType)) {
-        case Throne: return {stronghold, textFor("105708")};
-        case AllianceFortress: return {stronghold, textFor("115356")};
-        case AllianceBanner: return {stronghold, textFor("115539")};
-        case Trebuchet: return {stronghold, textFor("105709")};
-        case ZodiacBuilding: {
-            int tile = report.pointId != 0 ? report.pointId : CCCommonUtils::castDict(report.detectContent)->integer("pointId");
-            return {stronghold, textFor("S000188", textFor(GlobalData::shared()->getZodiacSprByPos(tile, "name")))};
-        }
-        default: return {"Mail_zhencha_succeed.png", textFor("105527")};
-    }
+const char* pictureOf(const MailInfo& report) {
+    constexpr std::array strongholds{Throne, Trebuchet, ZodiacBuilding, AllianceFortress, AllianceBanner};
+    bool wasStronghold = std::ranges::count(strongholds, WorldCityType(report.pointType)) > 0;
+    return report.type == MailType::ScoutReport && wasStronghold ? "Mail_darksoil.png" : "Mail_zhencha_succeed.png";
 }
 
 }  // namespace
@@ -44,8 +35,8 @@ bool DetectMailPopUpView::init(MailInfo* mail) {
 }
 
 void DetectMailPopUpView::addHead(ListRows& rows) {
-    auto [picture, caption] = isWarning() ? BattleReport::Headline{"Mail_zhencha_succeed.png", mail().title} : headlineOf(mail());
-    rows.add<MailBanner>(MailBanner::Data{picture, textFor("105522"), caption, mail().createTime});
+    auto caption = isWarning() ? mail().title : MailTip::ofScoutedPlace(mail());
+    rows.add<MailBanner>(MailBanner::Data{pictureOf(mail()), textFor("105522"), caption, mail().createTime});
 }
 
 void DetectMailPopUpView::addContents(ListRows& rows) {

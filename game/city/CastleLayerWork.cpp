@@ -1,5 +1,4 @@
 #include "game/base/LocalController.h"
-#include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/city/CastleLayer.h"
 #include "game/city/rooms/RoomFigures.h"
@@ -12,7 +11,7 @@
 
 using namespace engine;
 
-// What goes on in the castle's rooms. The queue controller ends the work; rooms show it, and take on what comes after.
+// What goes on in the castle's rooms. Controllers end the work; rooms only show it.
 
 namespace {
 
@@ -37,7 +36,6 @@ void CastleLayer::update(float) {
         else RoomFigures::hideBusyArmature(room);
         showUI(room);
     }
-    refreshBuildings();
 }
 
 void CastleLayer::refreshQueue() {
@@ -100,35 +98,6 @@ void CastleLayer::offer(int buildingType, bool isReady, std::string_view icon) {
     auto* room = getRoomByType(buildingType);
     if (!room || isReady == (room->goods != nullptr)) return;
     room->setGoods(isReady ? CCLoadSprite::createSprite(icon) : nullptr);
-}
-
-/// Leads buildings through the end of their work. At most one leaves in a frame.
-void CastleLayer::refreshBuildings() {
-    auto* controller = FunBuildController::getInstance();
-    auto& buildings = GlobalData::shared()->imperialInfo;
-    double now = double(GlobalData::shared()->getWorldTime());
-    for (auto& [key, building] : buildings) {
-        if (building.state == BuildingState::Demolishing && building.workEndTime <= now)
-            building.state = BuildingState::DemolitionDone;
-        switch (building.state) {
-            case BuildingState::ConstructionRequested: building.state = BuildingState::Constructing; break;
-            case BuildingState::ConstructionDone: controller->completeUpOrCreate(key, true); break;
-            case BuildingState::UpgradeDone: controller->completeUpOrCreate(key, false); break;
-            case BuildingState::UpgradeError:
-            case BuildingState::Cancelled: building.state = BuildingState::Idle; break;
-            case BuildingState::ConstructionError:
-            case BuildingState::ConstructionCancelled: buildings.erase(key); return;
-            case BuildingState::DemolitionDone:
-                if (!controller->completeDestroy(key)) {
-                    controller->clearUpBuildingInfo(key);
-                    break;
-                }
-                controller->startFinish(key);
-                buildings.erase(key);
-                return;
-            default: break;
-        }
-    }
 }
 
 void CastleLayer::showUI(_CASTLE_ROOM& room) {

@@ -64,15 +64,8 @@ void HudChat::changeChatChannel(int channel) {
     if (channel == ChatChannel::Country || channel == ChatChannel::Alliance) showCountryIcon(channel == ChatChannel::Country);
     if (ChatServiceVantor::enableNativeChat) refreshChatInfo(channel);
     else updateChatInfo(channel);
-    fetchLatest(channel);
-}
-
-/// What was said before the player came. The Java chat fetches for itself.
-void HudChat::fetchLatest(int channel) {
-    auto* chat = ChatController::getInstance();
-    auto* lines = chat->linesOf(channel);
-    bool fetchesItself = ChatServiceVantor::enableNativeChat || GlobalData::shared()->android_native_chat == 1;
-    if (lines && lines->empty() && !fetchesItself && GlobalData::shared()->isInitFinish) chat->sendRequestChat(channel);
+    bool isJavaChat = ChatServiceVantor::enableNativeChat || GlobalData::shared()->android_native_chat == 1;
+    if (!isJavaChat && GlobalData::shared()->isInitFinish) ChatController::getInstance()->fetchMissedLines(channel);
 }
 
 void HudChat::updateChatInfo(int channel) {

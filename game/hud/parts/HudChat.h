@@ -22,7 +22,6 @@ public:
     void showCountryIcon(bool country);
 
 private:
-    void fetchLatest(int channel);
     bool isShown(int channel) const;
     /// Null invites the player to say something.
     void showLine(int channel, const ChatInfo* line);

@@ -245,11 +245,21 @@ _CASTLE_ROOM* CastleLayer::roomAt(Vec2 point) {
 
 void CastleLayer::onTap(Vec2 point) {
     auto* room = roomAt(point);
-    if (room) showRoomButton(room);
-    else {
+    if (!room) {
         cancelChoseStatus();
         m_city->hideButtons(true);
+    } else if (!followNotice(*room, point) && !m_city->bringIntoSight(*room)) {
+        showRoomButton(room);
     }
+}
+
+/// Does at once what the room has offered in its bubble, if that was tapped.
+bool CastleLayer::followNotice(const _CASTLE_ROOM& room, Vec2 point) {
+    auto offer = noticeOf(room, room.goods != nullptr).offer;
+    bool mayFollow = m_city->getMainLayerType() == MainLayer::Normal && !GuideController::share()->isInTutorial();
+    if (!offer || !mayFollow || !room.panel->isNoticeAt(toWorld(point))) return false;
+    m_city->actInRoom(room, *offer);
+    return true;
 }
 
 void CastleLayer::cancelChoseStatus() {

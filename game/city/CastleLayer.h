@@ -63,6 +63,7 @@ private:
 
     // What happens on a tap
     _CASTLE_ROOM* roomAt(engine::Vec2 point);
+    bool followNotice(const _CASTLE_ROOM& room, engine::Vec2 point);
     bool collect(_CASTLE_ROOM& room);
     void fetchGoods(_CASTLE_ROOM& room, const std::string& queueUuid);
     void onFetchRefused();

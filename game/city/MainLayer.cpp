@@ -18,6 +18,7 @@
 #include "game/city/CityBackdrop.h"
 #include "game/city/CityWeather.h"
 #include "game/city/GameConfig.h"
+#include "game/city/rooms/CastleRoom.h"
 #include "game/city/rooms/RoomButtons.h"
 #include "game/equipment/forge/EquipFinishView.h"
 #include "game/events/ActivityController.h"
@@ -149,6 +150,29 @@ void MainLayer::showButtons(_CASTLE_ROOM* room) {
 void MainLayer::hideButtons(bool stopOpen) {
     m_buttons->hideButtons();
     if (stopOpen) unschedule(&MainLayer::openRoom);
+}
+
+void MainLayer::actInRoom(const _CASTLE_ROOM& room, RoomAction action) {
+    unschedule(&MainLayer::openRoom);
+    m_buttons->actIn(&room, action);
+}
+
+bool MainLayer::bringIntoSight(const _CASTLE_ROOM& room) {
+    if (m_mode == MoveRooms || GuideController::share()->isInTutorial() || isInSight(room)) return false;
+    onMoveToBuildAndPlayByPos(room.position, true);
+    return true;
+}
+
+/// Whether no more of the room is hidden than must be, between the buttons that it is about to show and the HUD's offers.
+bool MainLayer::isInSight(const _CASTLE_ROOM& room) const {
+    constexpr float aboveButtons = 250, belowOffers = 190, tolerance = 10;
+    auto shows = [](float from, float to, float least, float most) {
+        return std::min(to, most) - std::max(from, least) >= std::min(to - from, most - least) - tolerance;
+    };
+    auto [width, height] = room.node->getContentSize();
+    Vec2 corner{width / 2, height / 2}, low = m_castle->toWorld(room.home - corner), high = m_castle->toWorld(room.home + corner);
+    Size window = Director::shared().getWinSize();
+    return shows(low.x, high.x, 0, window.width) && shows(low.y, high.y, aboveButtons, window.height - belowOffers);
 }
 
 bool MainLayer::isShowingButtons() const { return m_buttons->isShown(); }

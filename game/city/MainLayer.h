@@ -10,6 +10,7 @@ class CastleLayer;
 class CityBackdrop;
 class CityWeather;
 class RoomButtons;
+enum class RoomAction;
 struct _CASTLE_ROOM;
 
 /// The castle city: a house cut open, in a landscape that the player pans and zooms.
@@ -41,6 +42,10 @@ public:
     void showButtons(_CASTLE_ROOM* room);
     /// `stopOpen` also gives up a room that the view is still moving to.
     void hideButtons(bool stopOpen);
+    /// Does what one of the room's buttons would do, without them.
+    void actInRoom(const _CASTLE_ROOM& room, RoomAction action);
+    /// Centres a room that is cut off, and opens it there. False for one that is in sight, and while the view may not move.
+    bool bringIntoSight(const _CASTLE_ROOM& room);
     bool isShowingButtons() const;
     void showMainUI();
     void hideMainUI();
@@ -76,6 +81,7 @@ private:
     bool initBaselayer();
     void addMoveScene();
     void onTap(engine::Vec2 onScreen);
+    bool isInSight(const _CASTLE_ROOM& room) const;
     void onPosChanged(engine::Vec2 view);
     void checkDayTime();
     void openRoom(float);

@@ -1,23 +1,5 @@
 // The side of `ActivityController` that greets a player who has logged in.
 #include "engine/system/KeyValueStore.h"
-#include "game/base/Observing.h"
-#include "game/base/text/Strings.h"
-#include "game/common/Switches.h"
-#include "game/events/ActivityController.h"
-#include "game/events/PortActController.h"
-#include "game/events/PortActView.h"
-#include "game/events/views/ActivityPopupView.h"
-#include "game/events/views/BaoZangView.h"
-#include "game/models/items/PurchaseInfo.h"
-#include "game/quests/tutorial/GuideController.h"
-#include "game/scripts/LuaController.h"
-#include "game/store/RechargeACTVCell.h"
-#include "game/store/vip/VipUtil.h"
-#include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/PopupViewController.h"
-#include "game/ui/popups/ViewOpening.h"
-
-#include "engine/system/KeyValueStore.h"
 #include "game/app/Controllers.h"
 #include "game/base/Observing.h"
 #include "game/base/text/Strings.h"
@@ -151,5 +133,5 @@ std::string ActivityController::getRandomPopActId() const {
 }
 
 void ActivityController::showRandomActPop() {
-    PopupViewController::getInstance()->addPopupView(ActivityPopupView::create(getRandomPopActId()));
+    openPopup(ActivityPopupView::create(getRandomPopActId()));
 }

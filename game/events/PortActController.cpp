@@ -186,7 +186,7 @@ bool PortActController::canPopNewRDView() const {
     constexpr auto questBefore = "2102501";
     auto& quests = QuestController::getInstance()->currentQuests;
     if (quests.contains(questBefore) && quests.at(questBefore)->state == 0) return false;
-    return CCCommonUtils::isTestPlatformAndServer("guide_3") && !newPlayerRewards.empty();
+    return CCCommonUtils::isTestPlatformAndServer("guide_3") && !newPlayerRewards.empty() && newPlayerSigned == 0;
 }
 
 void PortActController::takeCargo(const Dictionary* cargo) {

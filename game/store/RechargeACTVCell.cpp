@@ -14,6 +14,7 @@
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/TipsViews.h"
+#include "game/ui/layout/Layouts.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -89,10 +90,8 @@ RechargeACTVCell* RechargeACTVCell::create(int caller) {
 
     auto* frame = make<RechargeACTVCell>(caller);
     bool isFirstPurchase = isSale && pack->popup_image == "new_recharge";
-    if (!isFirstPurchase && scripts->checkLuaValid(pack->popup_image, pack->md5, pack->type)) {
-        scripts->showExchangeSale(frame, pack);
-        return frame;
-    }
+    bool hasScript = !isFirstPurchase && scripts->checkLuaValid(pack->popup_image, pack->md5, pack->type);
+    if (hasScript && frame->hostScripted(*pack)) return frame;
     auto* panel = PackPanel::create(pack->id, isFirstPurchase ? "GoldExchangeFirstPayActView" : "GoldExchangeSaleActView",
                                     PackPanel::AtEnd::ClosesAll);
     if (pack->popup_image == "lover") frame->addChild(fallingPetals());
@@ -135,4 +134,18 @@ RechargeACTVCell* RechargeACTVCell::host(Node* view, Node* board) {
     addChild(view);
     closeOnTapOutside(board);
     return this;
+}
+
+bool RechargeACTVCell::hostScripted(const GoldExchangeItem& pack) {
+    size_t ownParts = getChildrenCount();
+    LuaController::getInstance()->showExchangeSale(this, &pack);
+    if (getChildrenCount() == ownParts) return false;
+    auto* board = getChildren().back().get();
+    auto [width, height] = board->getContentSize();
+    if (auto* cross = CCCommonUtils::createNode("ccbi/CloseButton.ccbi")) {
+        cross->setPosition(width - 24, height - 18);
+        board->addChild(cross);
+    }
+    closeOnTapOutside(board);
+    return true;
 }

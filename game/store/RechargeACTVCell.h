@@ -2,6 +2,8 @@
 
 #include "game/ui/popups/PopupBaseView.h"
 
+class GoldExchangeItem;
+
 /// The frame of the offers and rewards that greet a player one after the other. When it is gone, the next one comes.
 class RechargeACTVCell : public PopupBaseView {
 public:
@@ -21,6 +23,8 @@ private:
     void onExit() override;
     /// A tap beside the board closes the frame.
     RechargeACTVCell* host(engine::Node* view, engine::Node* board);
+    /// The same for an offer that a script draws, which has no cross of its own. False when the script fails.
+    bool hostScripted(const GoldExchangeItem& pack);
 
     int m_caller;
 };

@@ -108,8 +108,8 @@ void PropSpeedupView::bindLayout(LayoutBinder& layout) {
     layout.member("m_sliderContainer", m_sliderContainer);
     layout.member("m_lblTimeTip", m_lblTimeTip);
     layout.member("m_needGoldText", m_needGoldText);
-    layout.member("daoju_jiasu", m_goldCaption);
-    layout.member("daoju_shiyong", m_useCaption);
+    layout.member("m_goldBtn", m_goldBtn);
+    layout.member("m_freeBtn", m_freeBtn);
     layout.handler("onUseClick", this, &PropSpeedupView::onUseClick);
     layout.handler("onOkClick", this, &PropSpeedupView::onOkClick);
     layout.handler("Btndaojuno", this, &PropSpeedupView::onCloseClick);
@@ -178,7 +178,7 @@ void PropSpeedupView::choose(int index) {
     m_chosen = index;
     m_list->show<PropSpeedupCell>(m_itemIds, index);
     auto* item = chosenItem();
-    m_countNode->setVisible(item);
+    showWaysToPay();
     if (!item) return;
     m_list->reveal(index);
     int64_t seconds = item->getSpeedUpSeconds();
@@ -197,9 +197,15 @@ void PropSpeedupView::showSavedTime() {
 void PropSpeedupView::showProgress() {
     m_progressTime->setPercent(QueueProgress(QueueController::findQueue(m_qid)).percent);
     m_progressTxt->setString(CC_SECTOA(secondsLeft()));
-    showGoldPrice(m_needGoldText, isFree() ? 0 : price());
-    m_goldCaption->setString(textFor(isFree() ? "103672" : "104903"));
-    m_useCaption->setString(textFor(isFree() ? "103672" : "105460"));
+    showGoldPrice(m_needGoldText, price());
+    showWaysToPay();
+}
+
+/// With items or gold; there is nothing to choose once the rest is free.
+void PropSpeedupView::showWaysToPay() {
+    m_countNode->setVisible(chosenItem() && !isFree());
+    m_goldBtn->setVisible(!isFree());
+    m_freeBtn->setVisible(isFree());
 }
 
 void PropSpeedupView::onTimeUpdate() {

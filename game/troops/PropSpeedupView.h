@@ -56,6 +56,7 @@ private:
     void choose(int index);
     void showSavedTime();
     void showProgress();
+    void showWaysToPay();
 
     void onTimeUpdate();
     void onQueueRemoved(int qid);
@@ -72,7 +73,7 @@ private:
     int m_chosen = -1;
     CCSafeObject<ListView> m_list;
     CCSafeObject<CountSlider> m_count;
-    CCSafeObject<engine::Node> m_sprBG, m_nodeProp1, m_emptyNote, m_countNode, m_sliderContainer;
-    CCSafeObject<engine::Label> m_lblTitle, m_progressTxt, m_needGoldText, m_lblTimeTip, m_goldCaption, m_useCaption;
+    CCSafeObject<engine::Node> m_sprBG, m_nodeProp1, m_emptyNote, m_countNode, m_sliderContainer, m_goldBtn, m_freeBtn;
+    CCSafeObject<engine::Label> m_lblTitle, m_progressTxt, m_needGoldText, m_lblTimeTip;
     CCSafeObject<engine::ProgressBar> m_progressTime;
 };

@@ -21,6 +21,21 @@ bool isSigned(const Dictionary& request) {
     return request.text("SecurityCode") == CCCommonUtils::md5(text);
 }
 
+/// There is one living kingdom, which all doors lead to. It bears the name of the door that the player has chosen, or what its
+/// king there has called it.
+void nameKingdom(PracticeServer& server, const std::string& door) {
+    auto& kingdom = server.world("kingdom");
+    if (kingdom.text("door") != door) {
+        auto& names = recordAt(kingdom, "names");
+        names.set(kingdom.text("door"), kingdom.text("kingdomName"));
+        auto* listed = findRecord(*server.answerTo("getserverlist.php")->array("serverList"), "id", door);
+        if (names.has(door)) kingdom.set("kingdomName", names.text(door));
+        else if (listed) kingdom.set("kingdomName", listed->text("name"));
+        kingdom.set("door", door);
+    }
+    server.player()->dictionary("playerInfo")->set("serverName", kingdom.text("kingdomName"));
+}
+
 /// The list of servers tells of the one who plays, and leads to him.
 void remember(PracticeServer& server) {
     Characters characters(server);
@@ -29,6 +44,7 @@ void remember(PracticeServer& server) {
     character->set("gameUserLevel", server.player()->dictionary("user")->integer("level"));
     character->set("lastTime", ServerTime::now() / ServerTime::second);
     characters.offer(*character);
+    nameKingdom(server, character->text("server"));
 }
 
 /// Who names only a kingdom is his character there, or a new one; who names nothing is the one who played last.

@@ -79,6 +79,24 @@ TEST_F(StoryTest, TheLastMinutesAreFree) {
     EXPECT_EQ(GlobalData::shared()->playerInfo.gold, gold);
 }
 
+TEST_F(StoryTest, ABuildingAtTheEdgeComesIntoSight) {
+    auto* city = MainLayer::getInstance();
+    auto* armoury = city->getBuildById(13);
+    ASSERT_GT(middleOf(armoury).x, 640);
+    tap({620, middleOf(armoury).y});
+    pass(1);
+    EXPECT_NEAR(middleOf(armoury).x, 320, 5);
+    EXPECT_TRUE(city->isShowingButtons());
+}
+
+TEST_F(StoryTest, ABubbleDoesWhatItSays) {
+    Clock::shared().step(4 * 3600);
+    pass(1.1f);
+    tapText("Collect taxes");
+    pass(1);
+    EXPECT_THAT(screen(), Contains("Ready now"));
+}
+
 TEST_F(StoryTest, AnEmptyPlaceGetsABuilding) {
     auto power = GlobalData::shared()->playerInfo.getTotalPower();
     tapRoom(19);

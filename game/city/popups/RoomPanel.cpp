@@ -4,6 +4,7 @@
 #include "engine/scene/Director.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/city/rooms/RoomNotice.h"
+#include "game/ui/controls/Taps.h"
 #include "game/ui/effects/AttentionShake.h"
 #include "game/ui/layout/Layouts.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -49,6 +50,7 @@ bool RoomPanel::init(bool ofThroneRoom) {
     find(m_nameBack, "Image_1");
     find(m_name, "Text_roomName");
     find(m_noticeBox, "dikuang_roomIdle");
+    find(m_noticeBubble, "dikuang_idleBubble");
     find(m_notice, "Text_roomIdle");
     find(m_goodsBox, "dikuang_roomCaiji");
     find(m_goodsPlace, "item_icon");
@@ -112,6 +114,8 @@ void RoomPanel::showNotice(const RoomNotice& notice) {
     m_notice->setScale(notice.scale);
     if (notice.shakes) runShakeAction(m_noticeBox);
 }
+
+bool RoomPanel::isNoticeAt(Vec2 onScreen) const { return isSeenAt(m_noticeBubble, onScreen); }
 
 void RoomPanel::setGoods(Sprite* goods) {
     if (m_goods) m_goods->removeFromParent();

@@ -25,6 +25,7 @@ public:
     void showName(std::string_view name);
     void hideName();
     void showNotice(const RoomNotice& notice);
+    bool isNoticeAt(engine::Vec2 onScreen) const;
 
     /// Lays what can be collected into its box, or takes it out again.
     void setGoods(engine::Sprite* goods);
@@ -43,7 +44,7 @@ private:
     CCSafeObject<engine::Node> m_nameBack;
     CCSafeObject<engine::Label> m_name;
     engine::Vec2 m_namePlace;  // as the layout has it
-    CCSafeObject<engine::Node> m_noticeBox;
+    CCSafeObject<engine::Node> m_noticeBox, m_noticeBubble;
     CCSafeObject<engine::Label> m_notice;
     CCSafeObject<engine::Node> m_goodsBox, m_goodsPlace;
     CCSafeObject<engine::Sprite> m_goods;

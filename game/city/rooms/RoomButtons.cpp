@@ -131,6 +131,13 @@ void RoomButtons::press(RoomAction action, const char* name) {
     if (action != RoomAction::GoldSpeedUp) hideButtons();
 }
 
+void RoomButtons::actIn(const _CASTLE_ROOM* room, RoomAction action) {
+    hideButtons();
+    m_room = room;
+    playSoundEffect("currency");
+    act(action);
+}
+
 void RoomButtons::act(RoomAction action) {
     switch (action) {
         case RoomAction::Upgrade: return openFullView(RoomBuild::create(m_room->position));

@@ -17,6 +17,8 @@ public:
 
     void showButtons(const _CASTLE_ROOM* room);
     void hideButtons();
+    /// Does what one of the room's buttons would do.
+    void actIn(const _CASTLE_ROOM* room, RoomAction action);
     bool isShown() const { return !m_buttons.empty(); }
     /// Whose buttons were shown last; null before.
     const _CASTLE_ROOM* getRoom() const { return m_room; }

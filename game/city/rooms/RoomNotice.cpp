@@ -24,7 +24,7 @@ std::string inUnits(double amount, double unit) { return std::to_string(int(std:
 RoomNotice noticeOfBuildingSite(const RoomOccupant& room) {
     constexpr int soon = 15 * 60;
     double left = room.remainingTime - double(GlobalData::shared()->freeSpdT);
-    if (left <= 0) return {textFor("103672")};
+    if (left <= 0) return {.text = textFor("103672"), .offer = RoomAction::GoldSpeedUp};
     if (left <= soon) return {textFor("S000167", inUnits(left, 60)), longText};
     return {};
 }
@@ -84,12 +84,16 @@ RoomNotice noticeOf(const RoomOccupant& room, bool hasGoods) {
     if (room.isUnderConstruction()) return noticeOfBuildingSite(room);
     if (room.isWorking() || hasGoods) return {};
     switch (room.buildingType) {
-        case BuildingType::Main: return canCollectTaxes() ? RoomNotice{textFor("X000100")} : RoomNotice{};
+        case BuildingType::Main:
+            if (!canCollectTaxes()) return {};
+            return {.text = textFor("X000100"), .offer = RoomAction::SecondWork};
         case BuildingType::Alchemist:
         case BuildingType::TradingPost:
         case BuildingType::Workshop:
         case BuildingType::Research: return {textFor("kongxianzhong")};
-        case BuildingType::Hospital: return hasWounded() ? RoomNotice{textFor("133127")} : RoomNotice{};
+        case BuildingType::Hospital:
+            if (!hasWounded()) return {};
+            return {.text = textFor("133127"), .offer = RoomAction::Work};
         case BuildingType::Stone: return noticeOfCargo();
         case BuildingType::Iron: return noticeOfMilitia();
         case BuildingType::Tavern: return noticeOfTavern();

@@ -1,5 +1,8 @@
 #pragma once
 
+#include "game/city/rooms/RoomActions.h"
+
+#include <optional>
 #include <string>
 
 struct RoomOccupant;
@@ -8,7 +11,8 @@ struct RoomOccupant;
 struct RoomNotice {
     std::string text;
     float scale = 1;
-    bool shakes = true;  // asks for attention
+    bool shakes = true;                 // asks for attention
+    std::optional<RoomAction> offer{};  // what a tap on it does; else the room opens as ever
 };
 
 /// What a room has to say: that its work can be finished for free, that it has nothing to do, that something waits there.

@@ -64,6 +64,8 @@ void HudChat::changeChatChannel(int channel) {
     if (channel == ChatChannel::Country || channel == ChatChannel::Alliance) showCountryIcon(channel == ChatChannel::Country);
     if (ChatServiceVantor::enableNativeChat) refreshChatInfo(channel);
     else updateChatInfo(channel);
+    bool isJavaChat = ChatServiceVantor::enableNativeChat || GlobalData::shared()->android_native_chat == 1;
+    if (!isJavaChat && GlobalData::shared()->isInitFinish) ChatController::getInstance()->fetchMissedLines(channel);
 }
 
 void HudChat::updateChatInfo(int channel) {

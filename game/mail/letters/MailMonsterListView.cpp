@@ -61,7 +61,7 @@ public:
     void show(const MailMonsterInfo& report) const {
         m_woundedTitleText->setString(textFor("102149"));
         m_woundedText->setString(CC_CMDITOA(report.total));
-        m_powerText->setString("-" + CC_CMDITOA(report.powerLost));
+        m_powerText->setString(CC_CMDITOA(-report.powerLost));
         m_killText->setString(CC_CMDITOA(report.survived));
         m_numText->setString(CC_CMDITOA(report.hurt));
     }

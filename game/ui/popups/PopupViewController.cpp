@@ -241,8 +241,9 @@ void PopupViewController::removeAllPopupView() {
     for (auto& views : {std::exchange(m_open, {}), std::exchange(m_history, {})})
         for (auto& [id, view] : views) view->removeFromLayer();
     if (!wasAnyOpen) return;
-    for (auto* news : {"popup_view_out", "scene_changed", "msg_main_scence_remove_tmpbuild", "msg_main_scence_goback"})
-        post(news);
+    post("popup_view_out");
+    if (m_open.empty())
+        for (auto* news : {"scene_changed", "msg_main_scence_remove_tmpbuild", "msg_main_scence_goback"}) post(news);
     showPushPop();
 }
 

@@ -18,10 +18,11 @@ using namespace engine;
 
 namespace {
 
+/// Between the HUD's bars and the entries that float beside them.
 Rect freeAreaOf(bool hasHud) {
-    float bottom = hasHud ? 105 : 0, top = hasHud ? 90 + 82 : 60;
+    float side = hasHud ? 90 : 0, bottom = hasHud ? 215 : 0, top = hasHud ? 90 + 82 : 60;
     auto [width, height] = Director::shared().getWinSize();
-    return {0, bottom, width, height - top - bottom};
+    return {side, bottom, width - 2 * side, height - top - bottom};
 }
 
 }  // namespace

@@ -53,6 +53,11 @@ void play(std::string_view sound) {
     if (!sound.empty()) SoundController::sharedSound()->playEffects(sound);
 }
 
+/// A beaten monster is seen for some seconds more, until it has fallen.
+bool isFalling(const WorldCityInfo& tile) {
+    return (tile.cityType == WildMonster || tile.cityType == ActivityBoss) && tile.monster.currentHp == 0;
+}
+
 bool isPlayers(const WorldCityInfo& tile) { return tile.playerName == GlobalData::shared()->playerInfo.name; }
 
 bool doesTutorialAllow(const WorldCityInfo* tile) {
@@ -104,6 +109,7 @@ void TilePanels::openTilePanel(int index) {
 }
 
 void TilePanels::openFor(WorldCityInfo& tile) {
+    if (isFalling(tile)) return CCCommonUtils::flyWarning(textFor("103730"));
     switch (tile.cityType) {
         case Ground: return openMenu<BlankTile>(tile, "openspace");
         case PlayerCity: return openCity(tile);
@@ -240,13 +246,13 @@ void TilePanels::addPopupView3(NewBaseTileInfo* menu) {
 }
 
 void TilePanels::bringIntoView(Vec2 place) {
-    // The buttons stay clear of the HUD's offers; the title, where there is room, of its marches.
-    constexpr float side = 200, below = 460, above = 500;
+    // The buttons stay clear of the HUD's entries at the left and of its offers; the title, where there is room, of its marches.
+    constexpr float left = 300, right = 200, below = 460, above = 500;
     auto [width, height] = Director::shared().getWinSize();
     auto* map = m_view.getMap();
     auto wayInto = [](float at, float least, float most) { return std::trunc(std::max(std::min(at, most), least) - at); };
     auto [x, y] = map->toWorld(place);
-    Vec2 way{wayInto(x, side, width - side), wayInto(y, below, height - above)};
+    Vec2 way{wayInto(x, left, width - right), wayInto(y, below, height - above)};
     map->stopAllActions();
     if (way != Vec2{}) map->runAction(actions::easeOut(actions::moveBy(0.2f, way), 0.15f));
 }

@@ -229,6 +229,19 @@ TEST_F(CareStory, TaxesAreCollectedWhenReadyThenEarlyForGoldUntilTheDayIsDone) {
     EXPECT_THAT(screen(), Contains("Done for today"));
 }
 
+TEST_F(CareStory, TaxesThatAreReadyStaySoAfterACollection) {
+    auto& treasury = *server.player()->dictionary("world");
+    treasury.set("lastImposeTime", ServerTime::now() - 30 * ServerTime::hour);
+    treasury.set("imposeCount", 0);
+    fetchChanges();
+    enter(throneRoom, "Taxes");
+    auto* view = popups().getCurrentPopupView();
+    ASSERT_EQ(view->find<Label>("Text_064")->getString(), "3/3");
+    tap(view->findNode("Button_1"));
+    ASSERT_TRUE(passUntil([=] { return view->find<Label>("Text_064")->getString() != "3/3"; }));
+    EXPECT_EQ(view->find<Label>("Text_064")->getString(), "2/3");
+}
+
 TEST_F(CareStory, ADecreeCollectsEarlyWithoutAQuestion) {
     ServerCity(server).addItem(Taxes::decreeItem, 1);
     fetchChanges();

@@ -39,8 +39,9 @@ protected:
         for (auto& line : *chat().linesOf(channel)) words.push_back(line.msg);
         return words;
     }
-    /// Lines "Line 1", "Line 2" … of which the game gets no news.
+    /// Lines "Line 1", "Line 2" … of which the game gets no news, as when the line is lost.
     void sayUnheard(int channel, int first, int last) {
+        chat().expectMissedLines();
         for (int i = first; i <= last; ++i)
             addLine(server, *channelOf(server, channel), *lordOf(server, edda),
                     *recordOf({{"type", channel}, {"msg", fmt::format("Line {}", i)}}));
@@ -140,10 +141,18 @@ TEST_F(ChatWindow, KeepsThePlaceWhileOlderAndNewerLinesCome) {
 TEST_F(ChatWindow, ShowsWhatWasSaidBeforeTheFirstLineThatWasHeard) {
     sayUnheard(ChatChannel::Country, 1, 5);
     hear(ChatChannel::Country, edda, "News");
+    sent.clear();
     open(ChatChannel::Country);
     EXPECT_THAT(wordsIn(ChatChannel::Country), ElementsAre("Line 1", "Line 2", "Line 3", "Line 4", "Line 5", "News"));
     for (auto* tab : {"Alliance", "Kingdom"}) tapText(tab);
     EXPECT_EQ(sent.count("chat.get"), 2) << "once for each chat";
+}
+
+TEST_F(ChatWindow, TheHudShowsWhatWasSaidBefore) {
+    sayUnheard(ChatChannel::Alliance, 1, 3);
+    UIComponent::getInstance()->changeChatChannel(ChatChannel::Alliance);
+    pass(0.3f);
+    EXPECT_THAT(screen(), Contains(HasSubstr("Line 3")));
 }
 
 TEST_F(ChatWindow, ALostConnectionCostsNoLines) {

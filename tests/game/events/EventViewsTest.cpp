@@ -79,7 +79,7 @@ TEST_F(EventViews, APlayerScoresAndTakesHerPrize) {
     dismissGreetings();
     tellDeed(server, {Deed::SoldiersTrained, 0, (4980 - server.kept("score").integer64("total")) / 2});
     tapAll({"Events", "Week of Builders"});
-    EXPECT_THAT(screen(), IsSupersetOf({"Stage 1/3 Week of Builders", "4,980", "First prize"}));
+    EXPECT_THAT(screen(), IsSupersetOf({"Stage 1/3 Week of Builders", "4,980", "First goal"}));
     popups().removeAllPopupView();
 
     tapRoom(2);
@@ -92,7 +92,7 @@ TEST_F(EventViews, APlayerScoresAndTakesHerPrize) {
     hurry(1);
 
     tapAll({"Events", "Week of Builders"});
-    EXPECT_THAT(screen(), Not(Contains("First prize")));
+    EXPECT_THAT(screen(), Not(Contains("First goal")));
     tapAll({"Total rank", "All prizes"});
     EXPECT_THAT(screen(), Contains("Rank 2 - 10"));
     popups().removeAllPopupView();

@@ -6,9 +6,11 @@
 #include "game/events/PortActController.h"
 #include "game/events/PortActView.h"
 #include "game/events/signin/SignInFriends.h"
+#include "game/hud/UIComponent.h"
 #include "game/models/GlobalData.h"
 #include "game/models/items/PurchaseInfo.h"
 #include "game/quests/QuestController.h"
+#include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/java/SocialNetworks.h"
 #include "host/server/Records.h"
@@ -63,6 +65,8 @@ TEST_F(GreetingTest, ANewPlayerIsGreetedWithHisOwnGifts) {
     begin(R"({"k1": "sign_pop;1"})", newcomer);
     QuestController::getInstance()->forgetProgress();
     EXPECT_EQ(activities().drawEnterView(), "sign_pop_guide");
+    PortActController::getInstance()->newPlayerSigned = 1;
+    EXPECT_EQ(activities().drawEnterView(), "") << "he has taken today's";
 }
 
 TEST_F(GreetingTest, ThePortFollowsOnceForEachLogIn) {
@@ -73,9 +77,10 @@ TEST_F(GreetingTest, ThePortFollowsOnceForEachLogIn) {
     GlobalData::shared()->showPortOnEnter = true;
     activities().showEnterViewByType("month_pop");
     pass(0.5f);
-    popups().removeLastPopupView();
+    popups().removeAllPopupView();
     pass(0.5f);
     ASSERT_TRUE(dynamic_cast<PortActView*>(popups().getCurrentPopupView()));
+    EXPECT_TRUE(isNodeVisible(UIComponent::getInstance()->m_popupReturnBtn)) << "the city's bars would cover it";
     popups().goBackPopupView();
     pass(0.5f);
     activities().enterGameOpenView(true);

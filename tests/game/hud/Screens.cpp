@@ -55,7 +55,14 @@ const Screens hud{
     {"Hud_newcomer",
      [] { UIComponent::getInstance()->refreshUIComponent(); },
      {.player = PlayedGame::newcomer, .close = nothing}},
-    {"Hud_room", [] { PlayedGame::tap(MainLayer::getInstance()->getBuildById(3)); }, {.close = nothing}},
+    {"Hud_room",
+     [] { PlayedGame::tap(MainLayer::getInstance()->getBuildById(3)); },
+     {.prepare =
+          [] {
+              MainLayer::getInstance()->onMoveToBuildAndPlayByPos(3, false);
+              PlayedGame::pass(0.5f);
+          },
+      .close = nothing}},
     {"ViewHelp", [] { ViewHelp::show(ViewHelp::SignIn); }},
     {"AccountSwitch",
      [] { UIComponent::getInstance()->addChild(AccountSwitch::create(), 0, formTag); },

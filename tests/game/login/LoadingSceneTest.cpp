@@ -85,12 +85,14 @@ TEST_F(LoadingSceneTest, ASecondPlayerFindsNothingOfTheFirst) {
     passUntilSceneIs(SceneController::City);
     auto alone = portrait();
     EXPECT_EQ(GlobalData::shared()->playerInfo.name, "Newcomer900");
+    EXPECT_EQ(GlobalData::shared()->playerInfo.serverName, "Oakhaven");
 
     logOut();
     EXPECT_EQ(GlobalData::shared()->playerInfo.name, "");
     goIn("Ravenmoor");
     passUntilSceneIs(SceneController::City);
     EXPECT_EQ(GlobalData::shared()->playerInfo.name, "Rowena");
+    EXPECT_EQ(GlobalData::shared()->playerInfo.serverName, "Ravenmoor");
     EXPECT_NE(portrait(), alone);
 
     logOut();

@@ -5,6 +5,7 @@
 #include "game/models/quests/ActivityInfo.h"
 #include "game/scripts/LuaController.h"
 #include "game/store/ConfirmCoinView.h"
+#include "game/store/RechargeACTVCell.h"
 #include "tests/game/login/Downloading.h"
 
 namespace {
@@ -19,6 +20,7 @@ void fetchOffer(PlayedGame& game) {
                                                           {"name", "gold_pack_builder"},
                                                           {"gold_doller", "1500"},
                                                           {"dollar", "9.99"},
+                                                          {"popup", 1},
                                                           {"popup_image", "harvest"}}));
     pack->md5 = checksum;
     pack->end = INT64_MAX;
@@ -47,6 +49,9 @@ void announce() {
 const Screens screens{
     {"ConfirmCoinView_scripted",
      [] { openPopup(ConfirmCoinView::create()); },
+     {.beforeLogIn = offerScripts, .prepare = fetchOffer}},
+    {"RechargeACTVCell_scripted",
+     [] { openPopup(RechargeACTVCell::create(RechargeACTVCell::Script)); },
      {.beforeLogIn = offerScripts, .prepare = fetchOffer}},
     {"ActivityDetailView",
      [] { openPopup(ActivityDetailView::create(fair())); },

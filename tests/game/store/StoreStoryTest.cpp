@@ -2,15 +2,18 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
+#include "game/scripts/LuaController.h"
 #include "game/store/GoldPacks.h"
 #include "game/store/offers/LevelupGift.h"
 #include "game/store/offers/MerchantView.h"
 #include "game/store/offers/RepayView.h"
+#include "game/store/RechargeACTVCell.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/java/Stores.h"
 #include "host/server/player/Rewards.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
+#include "tests/game/login/Downloading.h"
 
 using testing::Contains;
 
@@ -142,3 +145,41 @@ TEST_F(StoreStory, TheMerchantSellsNothingUntilHisNewGoodsHaveTurnedUp) {
     tapText(CC_CMDITOA(goods.at(2).price));
     EXPECT_THAT(screen(), Contains(textFor("102148")));
 }
+
+namespace {
+
+/// The best offer has a layout of its own, which a script draws.
+struct ScriptedOffer : Story {
+    ScriptedOffer() : Story(nobody) {
+        auto& downloads = downloadsOf(*this);
+        downloads.offerScripts("1.1.0", Downloads::scriptFiles());
+        auto checksum = downloads.offerGoldLayout("harvest", Downloads::goldLayoutFiles("harvest"));
+        logIn();
+        dismissGreetings();
+        GlobalData::shared()->showPortOnEnter = GlobalData::shared()->showTreasureOnEnter = false;
+        auto* pack = GoldPacks::find("9020");
+        pack->popup_image = "harvest";
+        pack->md5 = checksum;
+        pack->popup = 1000;
+        for (int download = 0; download < 2; ++download) {
+            LuaController::getInstance()->checkLuaValid("harvest", checksum, pack->type);
+            finishDownloads();
+        }
+    }
+};
+
+TEST_F(ScriptedOffer, ClosesByItsCrossAndBesideIt) {
+    auto below = [] { tap({320, 150}); };
+    for (std::function<void()> close : {std::function<void()>([] { tapPicture("red_no.png"); }), {below}}) {
+        openPopup(RechargeACTVCell::create(RechargeACTVCell::Script));
+        pass(0.5f);
+        ASSERT_THAT(screen(), Contains("1,500 gold"));
+        tap({320, 568});
+        ASSERT_TRUE(isAnyViewOpen()) << "a tap on the offer is no wish to close it";
+        close();
+        pass(0.5f);
+        EXPECT_FALSE(isAnyViewOpen());
+    }
+}
+
+}  // namespace

@@ -1,14 +1,18 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/common/Bonuses.h"
+#include "game/hud/UIComponent.h"
 #include "game/models/GlobalData.h"
 #include "game/net/NetController.h"
+#include "game/ui/popups/ModelLayer.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "host/server/people/Alliances.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/world/TileTaps.h"
 
 #include <gmock/gmock.h>
 
+using engine::Vec2;
 using testing::Contains;
 using enum TileButtonState;
 
@@ -62,6 +66,32 @@ TEST_F(TileMenusTest, OpenLandOffersMoreToHigherRanks) {
         EXPECT_EQ(std::ranges::count(buttons(), InviteTeleport), invites) << held;
         EXPECT_EQ(std::ranges::count(buttons(), PlaceAllianceBuilding), places) << held;
     }
+}
+
+TEST_F(TileMenusTest, NoButtonLiesUnderTheHudsEntries) {
+    auto* world = WorldController::getInstance();
+    auto* map = WorldMapView::instance()->getMap();
+    Vec2 tile = world->getPointByIndex(ground);
+    lookAtTile(tile);
+    dragMap({320, 700}, {-250, -100});
+    tap(map->toWorld(map->getViewPointByTilePoint(tile, ownKingdom())));
+    ASSERT_TRUE(passUntil([] { return menu() && menu()->isOpened(); }));
+    pass(0.5f);
+    Vec2 village = middleOf(UIComponent::getInstance()->getNodeByIndex("UI_village"));
+    for (int number = 1; number <= menu()->getButtonCount(); ++number)
+        if (isNodeVisible(menu()->getButton(number)))
+            EXPECT_GT(middleOf(menu()->getButton(number)).distance(village), 88) << number;
+}
+
+TEST_F(TileMenusTest, AMonsterThatFallsCanNotBeAttacked) {
+    constexpr int wolf = 771606;
+    auto* world = WorldController::getInstance();
+    lookAtTile(world->getPointByIndex(wolf));
+    world->findTile(wolf)->monster.currentHp = 0;
+    WorldMapView::instance()->openTilePanel(wolf);
+    pass(1);
+    EXPECT_FALSE(isAnyViewOpen());
+    EXPECT_THAT(screen(), Contains(textFor("103730")));
 }
 
 TEST_F(TileMenusTest, ALargeObjectHasOneBookmark) {

@@ -65,7 +65,7 @@ WorldCityInfo* MonsterPopUp::storedTile() const {
 }
 
 bool MonsterPopUp::closeIfGone() {
-    if (storedTile()) return false;
+    if (auto* tile = storedTile(); tile && tile->monster.currentHp > 0) return false;
     CCCommonUtils::flyWarning(textFor("103730"));
     closeSelf();
     return true;

@@ -4,6 +4,7 @@
 #include "game/chat/window/ChatFunView.h"
 #include "game/chat/window/ChatView.h"
 #include "game/chat/window/CommentBoard.h"
+#include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
 #include "game/mail/MailDialogView.h"
 #include "game/net/NetController.h"

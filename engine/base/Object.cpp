@@ -43,17 +43,11 @@ void end(Object* object) {
 
 }  // namespace
 
-DeathWatcher::DeathWatcher() {
-    deathWatchers().push_back(this);
-}
+DeathWatcher::DeathWatcher() { deathWatchers().push_back(this); }
 
-DeathWatcher::~DeathWatcher() {
-    std::erase(deathWatchers(), this);
-}
+DeathWatcher::~DeathWatcher() { std::erase(deathWatchers(), this); }
 
-void DeathWatcher::watch(Object* object) {
-    object->m_watched = true;
-}
+void DeathWatcher::watch(Object* object) { object->m_watched = true; }
 
 Object::~Object() {
     if (!m_watched) return;
@@ -66,9 +60,7 @@ void Object::release() {
     end(this);
 }
 
-void Object::releaseAtFrameEnd() {
-    frameObjects().push_back(this);
-}
+void Object::releaseAtFrameEnd() { frameObjects().push_back(this); }
 
 void releaseFrameObjects() {
     auto& objects = frameObjects();

@@ -9,7 +9,7 @@ struct ReplayedBattle {
     struct Side {
         std::optional<std::string> name;
         bool usesArtB = false;  // the enemy's colours
-        int64_t numTotal = 0;  // soldiers left after the battle
+        int64_t numTotal = 0;   // soldiers left after the battle
     };
 
     /// The fight of the campaign that `RoleConfig` holds, or else a report; nothing when there is none of this uid.

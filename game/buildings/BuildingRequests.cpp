@@ -265,9 +265,7 @@ void FunBuildController::takeBack(const SpeedUp& speedUp) {
 
 void FunBuildController::retCostCD(const Dictionary* params) { QueueController::getInstance()->endCCDQueue(params); }
 
-void FunBuildController::getDataFromServer() {
-    sendOrDoubt(new FunBuildAllCommand);
-}
+void FunBuildController::getDataFromServer() { sendOrDoubt(new FunBuildAllCommand); }
 
 void FunBuildController::onCreateOrUpError() {
     m_hadError = true;

@@ -132,6 +132,4 @@ std::string ActivityController::getRandomPopActId() const {
     return ids.empty() ? "" : ids[size_t(state().getRand(0, int(ids.size())))];
 }
 
-void ActivityController::showRandomActPop() {
-    openPopup(ActivityPopupView::create(getRandomPopActId()));
-}
+void ActivityController::showRandomActPop() { openPopup(ActivityPopupView::create(getRandomPopActId())); }

@@ -89,9 +89,7 @@ void AchievementController::firstOpenPopup() {
 }
 
 /// He wears it already. When the server does not take it, only the log-in data tell which one he has there.
-void AchievementController::changePlayerMedalId() {
-    sendOrDoubt(new MedalSaveCommand(GlobalData::shared()->medalId));
-}
+void AchievementController::changePlayerMedalId() { sendOrDoubt(new MedalSaveCommand(GlobalData::shared()->medalId)); }
 
 void AchievementController::getReward(const std::string& id, Callback* onEnd) {
     doWhenComplete(id);

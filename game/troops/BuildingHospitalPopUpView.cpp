@@ -133,9 +133,7 @@ void BuildingHospitalPopUpView::bindLayout(LayoutBinder& layout) {
     layout.handler("onInstantClick", this, &BuildingHospitalPopUpView::onInstantClick);
 }
 
-void BuildingHospitalPopUpView::onEnter() {
-    UIComponent::getInstance()->setCopyBtnVisible(true, ViewHelp::Hospital);
-}
+void BuildingHospitalPopUpView::onEnter() { UIComponent::getInstance()->setCopyBtnVisible(true, ViewHelp::Hospital); }
 
 void BuildingHospitalPopUpView::onExit() { chosen().clear(); }
 

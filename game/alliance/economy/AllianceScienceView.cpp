@@ -40,7 +40,8 @@ public:
         m_view = view;
         m_floorLabel->setString(CC_ITOA(floor.number));
         m_titleLabel->setString(
-            floor.isLocked ? textFor("115162", CC_CMDITOA(totalPoints()), CC_CMDITOA(AllianceSciences::pointsFor(floor.number))) : "");
+            floor.isLocked ? textFor("115162", CC_CMDITOA(totalPoints()), CC_CMDITOA(AllianceSciences::pointsFor(floor.number)))
+                           : "");
         float angle = isOpen ? 90 : 0;
         m_jiantouSpr->stopAllActions();
         if (hasTurned) m_jiantouSpr->runAction(rotateTo(0.2f, angle));

@@ -44,7 +44,8 @@ int countAt(AllianceFunCell::Function function) {
 AllianceFunCell::AllianceFunCell() {
     setLayout("AllianceFunCell");
     fillBy(&AllianceFunCell::updateNum);
-    for (auto* news : {"msg_alliance_help_num_change", "msg_change_alliance_military_num"}) observe(news, &AllianceFunCell::updateNum);
+    for (auto* news : {"msg_alliance_help_num_change", "msg_change_alliance_military_num"})
+        observe(news, &AllianceFunCell::updateNum);
 }
 
 void AllianceFunCell::bindLayout(LayoutBinder& layout) {

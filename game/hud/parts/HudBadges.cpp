@@ -23,8 +23,7 @@ constexpr int mostMailsShown = 99;
 bool hasAllianceNews() {
     auto& player = state().playerInfo;
     auto* alliances = AllianceManager::getInstance();
-    if (player.isInAlliance())
-        return alliances->hasNewEvent || (player.allianceInfo.prompt && !state().territoryViewOpened);
+    if (player.isInAlliance()) return alliances->hasNewEvent || (player.allianceInfo.prompt && !state().territoryViewOpened);
     return player.isfirstJoin == 1 && !player.isFromChatJoinAlliance && !alliances->getisOpenInMainUI() &&
            !GuideController::share()->isInTutorial();
 }

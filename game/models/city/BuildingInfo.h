@@ -138,7 +138,7 @@ public:
 
     double workEndTime = 0;    // game clock; 0 for none
     double artifactStart = 0;  // of a village, game clock; 0 for none
-    int type = 0;            // "id"
+    int type = 0;              // "id"
     int64_t exp = 0;
     int64_t lastExp = 0;                                          // before the last level
     int64_t silver = 0, wood = 0, stone = 0, food = 0, iron = 0;  // price of the next level

@@ -226,9 +226,8 @@ YesNoDialog* YesNoDialog::showAllianceConfirm(std::string_view text, std::string
 
 YesNoDialog* YesNoDialog::gotoPayTips() {
     if (GlobalData::shared()->analyticID == "common") return showYesDialog(textFor("E100001"));
-    auto* openStore = Callback::create(nullptr, [](Object*) {
-        openFullView(NewGoldChangeView::create(NewGoldChangeView::Gold));
-    });
+    auto* openStore = Callback::create(nullptr,
+                                       [](Object*) { openFullView(NewGoldChangeView::create(NewGoldChangeView::Gold)); });
     return showVariableTitle(textFor("104912"), openStore, textFor("101221"));
 }
 

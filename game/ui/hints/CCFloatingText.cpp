@@ -41,7 +41,8 @@ void CCFloatingText::startAnimation() {
     };
     bool isNumber = m_type == FloatingTypeEnum::RiseNumber || m_type == FloatingTypeEnum::SinkNumber;
     bool sinks = m_type == FloatingTypeEnum::Sink || m_type == FloatingTypeEnum::SinkNumber;
-    Way way = isNumber || sinks ? Way{{0, sinks ? -30.f : 30.f}, 0.6f, 0.3f, 0.3f} : Way{m_moveBy, m_duration, m_delay, m_fadeOut};
+    Way way = isNumber || sinks ? Way{{0, sinks ? -30.f : 30.f}, 0.6f, 0.3f, 0.3f}
+                                : Way{m_moveBy, m_duration, m_delay, m_fadeOut};
     if (isNumber && m_label) m_label->setFont("Arial_Bold_Border.fnt");
 
     using namespace actions;

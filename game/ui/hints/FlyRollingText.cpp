@@ -9,8 +9,8 @@
 
 using namespace engine;
 
-FlyRollingText* FlyRollingText::create(std::string_view text, float clipWidth, float fontSize, Color3 color, float speed, int passCount,
-                                       std::string_view icon) {
+FlyRollingText* FlyRollingText::create(std::string_view text, float clipWidth, float fontSize, Color3 color, float speed,
+                                       int passCount, std::string_view icon) {
     return makeInitialised<FlyRollingText>(text, clipWidth, fontSize, color, speed, passCount, icon);
 }
 

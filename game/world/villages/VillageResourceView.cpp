@@ -30,7 +30,8 @@ void VillageResourceView::bindLayout(LayoutBinder& layout) {
 void VillageResourceView::onExit() {
     auto choice = std::exchange(m_choice, std::nullopt);
     auto village = choice ? Village::at(m_tile) : std::nullopt;
-    if (village && village->record().starNum != *choice) (new FunChangeResCommand(village->record().uuid, *choice))->sendAndRelease();
+    if (village && village->record().starNum != *choice)
+        (new FunChangeResCommand(village->record().uuid, *choice))->sendAndRelease();
     RoomBase::onExit();
 }
 

@@ -33,7 +33,11 @@ TEST(Sprite, StandsAsItIsPlaced) {
         {"turned clockwise", [](Sprite& sprite) { sprite.setRotation(90); }, {blue, red, yellow, green}},
         {"flipped sideways", [](Sprite& sprite) { sprite.setFlipX(true); }, {green, red, yellow, blue}},
         {"flipped upside down", [](Sprite& sprite) { sprite.setFlipY(true); }, {blue, yellow, red, green}},
-        {"tinted", [](Sprite& sprite) { sprite.setColor({255, 0, 0}); }, {red, dark, dark, red}},
+        {"tinted",
+         [](Sprite& sprite) {
+             sprite.setColor({255, 0, 0});
+         },
+         {red, dark, dark, red}},
         {"half seen", [](Sprite& sprite) { sprite.setOpacity(128); }, {{128, 0, 0}, {0, 128, 0}, {0, 0, 128}, {128, 128, 0}}},
         {"grey", [](Sprite& sprite) { sprite.setGrey(true); }, {{76, 76, 76}, {150, 150, 150}, {29, 29, 29}, {226, 226, 226}}},
         {"hidden", [](Sprite& sprite) { sprite.setVisible(false); }, {dark, dark, dark, dark}},
@@ -99,8 +103,8 @@ TEST(NineSlice, KeepsItsCornersWhileTheRestStretches) {
     slice->setContentSize({20, 10});
     slice->setScale(10);
     Image image = shown(slice);
-    const std::tuple<float, float, Color4> cases[] = {{5, 5, red},     {195, 95, red},   {15, 5, green}, {185, 95, green},
-                                                      {5, 85, green},  {15, 15, blue},   {185, 85, blue}, {205, 50, dark}};
+    const std::tuple<float, float, Color4> cases[] = {{5, 5, red},    {195, 95, red}, {15, 5, green},  {185, 95, green},
+                                                      {5, 85, green}, {15, 15, blue}, {185, 85, blue}, {205, 50, dark}};
     for (auto [x, y, color] : cases) EXPECT_EQ(colorAt(image, x, y), color) << x << ", " << y;
 }
 
@@ -111,11 +115,16 @@ TEST(ProgressTimer, ShowsItsShareFromEachSide) {
         std::vector<bool> quarters;  // upper left, upper right, lower left, lower right
     };
     const Case cases[] = {
-        {ProgressWay::LeftToRight, 50, {true, false, true, false}},   {ProgressWay::RightToLeft, 50, {false, true, false, true}},
-        {ProgressWay::BottomToTop, 50, {false, false, true, true}},   {ProgressWay::TopToBottom, 50, {true, true, false, false}},
-        {ProgressWay::Clockwise, 25, {false, true, false, false}},    {ProgressWay::Clockwise, 75, {false, true, true, true}},
-        {ProgressWay::CounterClockwise, 25, {true, false, false, false}}, {ProgressWay::Clockwise, 100, {true, true, true, true}},
-        {ProgressWay::Clockwise, 0, {false, false, false, false}},    {ProgressWay::LeftToRight, 250, {true, true, true, true}},
+        {ProgressWay::LeftToRight, 50, {true, false, true, false}},
+        {ProgressWay::RightToLeft, 50, {false, true, false, true}},
+        {ProgressWay::BottomToTop, 50, {false, false, true, true}},
+        {ProgressWay::TopToBottom, 50, {true, true, false, false}},
+        {ProgressWay::Clockwise, 25, {false, true, false, false}},
+        {ProgressWay::Clockwise, 75, {false, true, true, true}},
+        {ProgressWay::CounterClockwise, 25, {true, false, false, false}},
+        {ProgressWay::Clockwise, 100, {true, true, true, true}},
+        {ProgressWay::Clockwise, 0, {false, false, false, false}},
+        {ProgressWay::LeftToRight, 250, {true, true, true, true}},
     };
     auto* frame = SpriteFrame::create(picture(1, {red}), Rect(0, 0, 1, 1));
     for (auto& [way, percent, expected] : cases) {

@@ -33,8 +33,10 @@ TEST(HttpClient, SendsMethodHeadersAndBody) {
     struct Case {
         const char *method, *body;
     };
-    for (auto& [method, body] : {Case{"GET", ""}, Case{"POST", ""}, Case{"POST", "name=w&x"}, Case{"PUT", "data"}, Case{"GET", "odd"}}) {
-        auto answer = exchange(client, {.url = server.url + "/a?b=1", .method = method, .headers = {"X-Player: 7"}, .body = body});
+    for (auto& [method, body] :
+         {Case{"GET", ""}, Case{"POST", ""}, Case{"POST", "name=w&x"}, Case{"PUT", "data"}, Case{"GET", "odd"}}) {
+        auto answer = exchange(client,
+                               {.url = server.url + "/a?b=1", .method = method, .headers = {"X-Player: 7"}, .body = body});
         EXPECT_TRUE(answer.succeeded()) << answer.error;
         EXPECT_TRUE(answer.body.starts_with(method + std::string(" /a?b=1 HTTP"))) << answer.body;
         EXPECT_NE(answer.body.find("X-Player: 7\r\n"), std::string::npos);
@@ -51,7 +53,8 @@ TEST(HttpClient, TellsWhatFailed) {
     EXPECT_FALSE(missing.succeeded());
     EXPECT_EQ(missing.status, 404);
     EXPECT_EQ(missing.body, "gone");
-    for (auto& url : {server.url + "/slow", std::string("http://127.0.0.1:1/"), std::string("file:///etc/hostname"), std::string()}) {
+    for (auto& url :
+         {server.url + "/slow", std::string("http://127.0.0.1:1/"), std::string("file:///etc/hostname"), std::string()}) {
         auto answer = exchange(client, {.url = url, .totalMilliseconds = 100});
         EXPECT_FALSE(answer.succeeded()) << url;
         EXPECT_EQ(answer.status, 0) << url;

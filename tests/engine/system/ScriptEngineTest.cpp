@@ -45,7 +45,8 @@ TEST(ScriptEngine, ErrorsAreLoggedAndLeaveNoTrace) {
     scripts.run(R"(
         function bad() local x = nil; return x.y end
         function deep() local t = {}; t.t = t; return t end
-        function good() return ours(41) end)", "test");
+        function good() return ours(41) end)",
+                "test");
     struct Case {
         const char *function, *message;
     };
@@ -74,7 +75,8 @@ TEST(ScriptEngine, ReachesNothingOutsideTheGame) {
         local known = string.format("%d", math.max(1, #table.concat({"a"})))
         assert(known == "1")
         local isDone, message = xpcall(function(text) error(text, 0) end, string.upper, "no")
-        assert(not isDone and message == "NO" and select(2, xpcall(math.max, error, 1, 3)) == 3))", "test"));
+        assert(not isDone and message == "NO" and select(2, xpcall(math.max, error, 1, 3)) == 3))",
+                            "test"));
 }
 
 TEST(ScriptEngine, EndsWhatRunsOrGrowsBeyondAllSense) {
@@ -86,7 +88,8 @@ TEST(ScriptEngine, EndsWhatRunsOrGrowsBeyondAllSense) {
         function mirror() callBack("mirror") error("at last") end
         function hoard() local all = {} while true do all[#all + 1] = ("x"):rep(1000000) .. #all end end
         function swell() local text = "x" while true do text = text .. text end end
-        function good() collectgarbage() return 42 end)", "test"));
+        function good() collectgarbage() return 42 end)",
+                            "test"));
     for (auto* function : {"good", "stubborn", "mirror", "hoard", "swell"}) {
         EXPECT_EQ(scripts.call(function)->empty(), function != std::string_view("good")) << function;
         EXPECT_EQ(scripts.call("good")->integer(0), 42) << "after " << function;
@@ -95,7 +98,8 @@ TEST(ScriptEngine, EndsWhatRunsOrGrowsBeyondAllSense) {
 
 TEST(ScriptEngine, FindsFilesAndModulesOnItsPath) {
     auto directory = testing::TempDir() + "scripts" + std::to_string(getpid());
-    writeFile(directory + "/main.lua", "local part = require('part') runs = (runs or 0) + 1 function total() return runs + part.ten end");
+    writeFile(directory + "/main.lua",
+              "local part = require('part') runs = (runs or 0) + 1 function total() return runs + part.ten end");
     writeFile(directory + "/part.lua", "return {ten = 10}");
     ScriptEngine scripts;
     scripts.addSearchPath(directory);

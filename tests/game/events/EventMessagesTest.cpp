@@ -34,7 +34,8 @@ TEST_F(EventMessages, ARefusalIsAFailureAndChangesNothing) {
         {new SweepStartCommand, "{}"},
         {new SweepDetailCommand, "{}"},
         {new LotteryBuyCmd, "{}"},
-        {new LotteryActCommand(2, 4, true), R"({"type": "2", "super": "0", "position": "4", "times": "0", "useGold": "1"})", "LOTTERYACTVIEWCMD2"},
+        {new LotteryActCommand(2, 4, true), R"({"type": "2", "super": "0", "position": "4", "times": "0", "useGold": "1"})",
+         "LOTTERYACTVIEWCMD2"},
         {new SacrificeBuyCommand(3, 10, 500), R"({"resource": 3, "gold": 10, "num": 500})"},
         {new TrialAtkCmd(json(R"({"gold": true, "ids": "3|7"})")), R"({"gold": true, "ids": "3|7"})"},
         {new GetAct6ExcDataCommand("5"), R"({"ids": "5"})", "msg.get.act6.data.fail"},
@@ -66,8 +67,9 @@ TEST_F(EventMessages, AReplyWithoutOffersEndsAsAFailure) {
 
 TEST_F(EventMessages, ThePlayerStaysWhenTheWayIsNotWhole) {
     auto home = ServerAccount::stored().zone;
-    for (auto* way : {"{}", R"({"uid": "1", "serverInfo": {"ip": "a", "zone": "Z", "port": -1}})",
-                      R"({"uid": "1", "serverInfo": {"ip": "a", "port": 9}})", R"({"serverInfo": {"ip": "a", "zone": "Z", "port": 9}})"}) {
+    for (auto* way :
+         {"{}", R"({"uid": "1", "serverInfo": {"ip": "a", "zone": "Z", "port": -1}})",
+          R"({"uid": "1", "serverInfo": {"ip": "a", "port": 9}})", R"({"serverInfo": {"ip": "a", "zone": "Z", "port": 9}})"}) {
         for (auto* name : {"ckf.access", "ckf.leave"}) answerWith(name, way);
         EXPECT_FALSE(ask(new CrossServiceActivityCommand(""))->isSuccess());
         EXPECT_FALSE(ask(new CSALeaveCommand)->isSuccess());
@@ -135,11 +137,15 @@ TEST_P(EventNotices, RollAcrossTheScreen) {
     EXPECT_TRUE(passUntil([&] { return std::ranges::count(textsOn(Director::shared().getRunningScene()), line) > 0; }, 2));
 }
 
-INSTANTIATE_TEST_SUITE_P(, EventNotices, testing::ValuesIn(std::vector<std::array<const char*, 3>>{
-    {"push.streak.all", R"({"name": "Kay", "serverId": 12, "pointId": 1, "streakNum": 5})", "Kay#12 has won 5 battles in a row at (X:0 Y:0)!"},
-    {"shut.down.streak", R"({"srcName": "Kay", "srcAbbr": "ABC", "srcServerId": 1, "dstName": "Ada", "dstServerId": 2, "streakId": 57201})",
-     "(ABC)Kay#1 has stopped Ada#2."},
-    {"push.common.notice", R"({"msgId": "S000193", "para": ["A", "B", "C"]})", "A has taken B from C."},
-}));
+INSTANTIATE_TEST_SUITE_P(
+    , EventNotices,
+    testing::ValuesIn(std::vector<std::array<const char*, 3>>{
+        {"push.streak.all", R"({"name": "Kay", "serverId": 12, "pointId": 1, "streakNum": 5})",
+         "Kay#12 has won 5 battles in a row at (X:0 Y:0)!"},
+        {"shut.down.streak",
+         R"({"srcName": "Kay", "srcAbbr": "ABC", "srcServerId": 1, "dstName": "Ada", "dstServerId": 2, "streakId": 57201})",
+         "(ABC)Kay#1 has stopped Ada#2."},
+        {"push.common.notice", R"({"msgId": "S000193", "para": ["A", "B", "C"]})", "A has taken B from C."},
+    }));
 
 }  // namespace

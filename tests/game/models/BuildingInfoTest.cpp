@@ -111,11 +111,8 @@ TEST_F(BuildingInfoTest, AVillageAnnouncesTheEndOfItsBoost) {
         bool isAnnounced;
     };
     const Case cases[] = {
-        {20, "999000000", "1000600000", true},
-        {19, "999000000", "1000600000", false},
-        {20, "0", "1000600000", false},
-        {20, "999000000", "999900000", false},
-        {20, "1000700000", "1000600000", false},
+        {20, "999000000", "1000600000", true}, {19, "999000000", "1000600000", false},  {20, "0", "1000600000", false},
+        {20, "999000000", "999900000", false}, {20, "1000700000", "1000600000", false},
     };
     for (auto& [pos, start, end, isAnnounced] : cases) {
         scheduled.clear();
@@ -144,12 +141,9 @@ TEST_F(BuildingInfoTest, IsOpenOnceWhatItNeedsCanBeUsed) {
         bool isOpen;
     };
     const Case cases[] = {
-        {BuildingType::Forge, "", true},
-        {BuildingType::Forge, "401000;5", true},
-        {BuildingType::Forge, "401000;6", false},
-        {BuildingType::Forge, "401000;5|402000;1", false},
-        {BuildingType::Forge, "411000;1", false},
-        {BuildingType::Forge, "451000;3", false},
+        {BuildingType::Forge, "", true},          {BuildingType::Forge, "401000;5", true},
+        {BuildingType::Forge, "401000;6", false}, {BuildingType::Forge, "401000;5|402000;1", false},
+        {BuildingType::Forge, "411000;1", false}, {BuildingType::Forge, "451000;3", false},
         {450000, "451000;3|401000;1", true},
     };
     for (auto& [type, needs, isOpen] : cases) {

@@ -11,8 +11,12 @@ TEST(SacrificeInfo, CountsTheWishesThatAreLeft) {
         int free, made, fromItem, left;
         bool canWishForFree;
     };
-    const Case cases[] = {{3, 1, 2, 4, true},   {3, 3, 0, 0, false}, {3, 4, 0, -1, false},
-                          {3, 6, 0, -1, false}, {3, 5, 2, 2, true},  {3, 3, -3, 0, false},
+    const Case cases[] = {{3, 1, 2, 4, true},
+                          {3, 3, 0, 0, false},
+                          {3, 4, 0, -1, false},
+                          {3, 6, 0, -1, false},
+                          {3, 5, 2, 2, true},
+                          {3, 3, -3, 0, false},
                           {2'000'000'000, -2'000'000'000, 5, INT32_MAX, true}};
     for (auto& [free, made, fromItem, left, canWishForFree] : cases) {
         SCOPED_TRACE(made);

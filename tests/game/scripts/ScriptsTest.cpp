@@ -100,8 +100,7 @@ TEST_F(Scripts, ABadPackageLeavesTheOldOneAndIsTriedAgainLater) {
     const std::function<void()> mishaps[] = {
         [&] { answering(cutAnswer); },
         [&] { answering(WebServer::page("200 OK", Downloads::zip(withMain("function getActTips() return 'forged' end")))); },
-        [&] { bringing("lua/../../out"); },
-        [&] { bringing("lua/main.lua/below a file"); },  // fails half-way, as on a full disk
+        [&] { bringing("lua/../../out"); }, [&] { bringing("lua/main.lua/below a file"); },  // fails half-way, as on a full disk
     };
     int tries = 0;
     for (auto& mishap : mishaps) {

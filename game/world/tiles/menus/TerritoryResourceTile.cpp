@@ -25,7 +25,8 @@ std::vector<TileMenu::Choice> TerritoryResourceTile::choices() const {
 }
 
 std::string TerritoryResourceTile::icon() const {
-    return m_building.isOpenMine() ? CCCommonUtils::getResourceIconByType(int(place().superMine.tres)) : AllianceBuildingTile::icon();
+    return m_building.isOpenMine() ? CCCommonUtils::getResourceIconByType(int(place().superMine.tres))
+                                   : AllianceBuildingTile::icon();
 }
 
 void TerritoryResourceTile::showLiveValue() {

@@ -90,8 +90,9 @@ void followEvent(Target* node, std::string_view event, void (Class::*refresh)())
     observing::followEvent(node, event, engine::MethodId(refresh), functionOf(node, refresh));
 }
 
-/// Names the method that fills a node from the game's state. It is called whenever the node enters, at once if it has, and when the
-/// game has fetched its data anew. What the player has typed, chosen or scrolled it leaves as it is. A node has one such method.
+/// Names the method that fills a node from the game's state. It is called whenever the node enters, at once if it has, and when
+/// the game has fetched its data anew. What the player has typed, chosen or scrolled it leaves as it is. A node has one such
+/// method.
 template <class Target, class Class>
 void fillBy(Target* node, void (Class::*fill)()) {
     observing::fillOnEntering(node, engine::MethodId(fill), functionOf(node, fill));

@@ -36,7 +36,8 @@ void BuildingStep::addItems(const FunBuildInfo& building) {
     }
 }
 
-/// In the castle work waits for a free queue, or for one whose rent is over. A village can always be founded, and its upgrades wait for its own queue.
+/// In the castle work waits for a free queue, or for one whose rent is over. A village can always be founded, and its upgrades
+/// wait for its own queue.
 void BuildingStep::findQueue(int pos, Site site) {
     if (site == VillageSite) return;
     auto* queues = QueueController::getInstance();

@@ -1,7 +1,7 @@
 #include "game/alliance/territory/AllianceTerritoryView.h"
 
-#include "game/alliance/commands/GroundCommands.h"
 #include "game/alliance/AllianceRules.h"
+#include "game/alliance/commands/GroundCommands.h"
 #include "game/alliance/economy/AllianceLevelText.h"
 #include "game/alliance/territory/TerritoryActions.h"
 #include "game/alliance/territory/TerritoryRows.h"

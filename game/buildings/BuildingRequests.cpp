@@ -65,7 +65,7 @@ bool isCamp(int type) { return type >= BuildingType::InfantryCamp && type <= Bui
 
 /// The kind of work that a building has to end before it can be upgraded; nothing when it goes on meanwhile.
 std::optional<int> workBeforeUpgrade(int type) {
-    if (type == BuildingType::Workshop) return QueueType::Forging;  // the materials that it makes can wait
+    if (type == BuildingType::Forge) return QueueType::Forging;  // the materials that it makes can wait
     if (type == BuildingType::Research || type == BuildingType::MaterialWorkshop || isCamp(type))
         return CCCommonUtils::getQueueTypeByBuildType(type);
     return std::nullopt;

@@ -116,7 +116,7 @@ const char* noticeFor(const FunBuildInfo& building) {
         case BuildingType::Barracks: return "102045";
         case BuildingType::Alchemist: return "102047";
         case BuildingType::TradingPost: return "2000244";
-        case BuildingType::Workshop: return "102031";
+        case BuildingType::Forge: return "102031";
         case BuildingType::Research: return "102028";
         case BuildingType::Watchtower: return "102255";
         default: return building.level >= state().playerMaxK3 ? "102103" : "102192";

@@ -48,7 +48,7 @@ void CastleLayer::refreshQueue() {
             case QueueType::Fort: showWork(getRoomByType(BuildingType::Forts), queue, RoomWork::Queue); break;
             case QueueType::Crafting1: showCrafting(getRoomByType(BuildingType::TradingPost), queue); break;
             case QueueType::Crafting2: showCrafting(getRoomByType(BuildingType::Alchemist), queue); break;
-            case QueueType::Crafting3: showCrafting(getRoomByType(BuildingType::Workshop), queue); break;
+            case QueueType::Crafting3: showCrafting(getRoomByType(BuildingType::Forge), queue); break;
             default: break;
         }
     }

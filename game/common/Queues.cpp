@@ -88,11 +88,11 @@ int getQueueTypeByBuildType(int buildingType) {
         case BuildingType::Forts: return QueueType::Fort;
         case BuildingType::Hospital: return QueueType::Healing;
         case BuildingType::Research: return QueueType::Research;
-        case BuildingType::Forge: return QueueType::Forging;
+        case BuildingType::Armoury: return QueueType::Forging;
         case BuildingType::MaterialWorkshop: return QueueType::Material;
         case BuildingType::TradingPost: return QueueType::Crafting1;
         case BuildingType::Alchemist: return QueueType::Crafting2;
-        case BuildingType::Workshop: return QueueType::Crafting3;
+        case BuildingType::Forge: return QueueType::Crafting3;
         case dragonNest: return QueueType::DragonBirth;
         case dragonHatchery: return QueueType::DragonEgg;
         default: return -1;

@@ -68,9 +68,9 @@ private:
 
 void offerToCollect(int qid) {
     YesNoDialog::show(textFor("119060"), [qid] {
-        int forge = FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::Forge);
+        int armoury = FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::Armoury);
         QueueController::getInstance()->autoHavestEquip(qid);
-        post("msg_remove_state", boxed(forge));
+        post("msg_remove_state", boxed(armoury));
     });
 }
 

@@ -107,7 +107,7 @@ void EquipmentController::retFinishCrtEquip(const Dictionary* piece) {
     auto* queues = QueueController::getInstance();
     if (int qid = queues->getCanRecQidByType(QueueType::Forging); qid != QueueController::noQueue) {
         queues->startFinishQueue(qid, false);
-        post("msg_remove_state", boxed(FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::Forge)));
+        post("msg_remove_state", boxed(FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::Armoury)));
     }
     showForged(piece->integer("itemId"));
 }

@@ -73,7 +73,7 @@ void visitLord() {
 }
 
 void makeItems() {
-    if (int key = bestBuilding(BuildingType::Workshop, "X000171")) openInstead<RoomMake>(key);
+    if (int key = bestBuilding(BuildingType::Forge, "X000171")) openInstead<RoomMake>(key);
 }
 
 void trade() {

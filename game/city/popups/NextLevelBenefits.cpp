@@ -105,7 +105,7 @@ NextLevelBenefits::NextLevelBenefits(const FunBuildInfo& building) {
             addOpenedItems(building);
             nothing = "2000244";
             break;
-        case BuildingType::Workshop:
+        case BuildingType::Forge:
             addOpenedItems(building);
             nothing = "102031";
             break;

@@ -45,7 +45,7 @@ const RoomMake::Trade* RoomMake::tradeOf(int buildingType) {
     static constexpr Trade trades[] = {
         {BuildingType::Alchemist, 20, "qsd0014", "qsd0015", "S000020", "lianjin"},
         {BuildingType::TradingPost, 1000, "X000002", "X000001", "S000021", "zhizuo"},
-        {BuildingType::Workshop, 20, "X000008", "X000007", "S000022", "X000007"},
+        {BuildingType::Forge, 20, "X000008", "X000007", "S000022", "X000007"},
     };
     auto* found = std::ranges::find(trades, buildingType, &Trade::buildingType);
     return found == std::end(trades) ? nullptr : found;
@@ -64,7 +64,7 @@ bool RoomMake::init(int buildingKey) {
         playSoundEffect("slide");
         refresh();
     });
-    bool hasKinds = m_trade->buildingType == BuildingType::Workshop;
+    bool hasKinds = m_trade->buildingType == BuildingType::Forge;
     if (hasKinds) addKindTabs();
     m_list = ListView::create(m_listNode);
     m_list->onRowTap([this](int index) {

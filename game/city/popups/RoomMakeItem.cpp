@@ -21,7 +21,7 @@ void RoomMakeItem::setData(const _MAKE_LEVEL_INFO& recipe, int chosenIndex) {
     m_icon->setFrame(CCLoadSprite::getSF(item.icon + ".png"));
     for (auto& picture : {m_icon, m_frame}) picture->setGrey(isLocked(recipe));
     m_levelPlace->removeAllChildren();
-    if (recipe.buildingType == BuildingType::Workshop && !item.iconLv.empty()) showIcon(m_levelPlace, item.iconLv + ".png", 44);
+    if (recipe.buildingType == BuildingType::Forge && !item.iconLv.empty()) showIcon(m_levelPlace, item.iconLv + ".png", 44);
     showMarks(getIdx() == chosenIndex);
 }
 

@@ -55,7 +55,7 @@ const RoomKind& kindOf(int buildingType) {
          {"spareBtn", "new/caravan.png", "108729"}},
         {BuildingType::Hospital, "medicalroom", Builders::Never, {Work}, {}, {"workBtn", "new/zhiliao.png", "102147"}},
         {BuildingType::WarHall, "strategyroom", Builders::AtAnyWork, {}, {}},
-        {BuildingType::Workshop,
+        {BuildingType::Forge,
          "blacksmithsshop",
          Builders::AtBuilding,
          {Work, SecondWork, Equipment},
@@ -99,7 +99,7 @@ Actions whileWorking(const RoomOccupant& room) {
         case BuildingType::Alchemist:
         case BuildingType::TradingPost:
         case BuildingType::Hospital:
-        case BuildingType::Workshop:
+        case BuildingType::Forge:
         case BuildingType::Forts: return speedUps(room);
         case BuildingType::Research: {
             auto actions = isFreeSoon(room) ? Actions{GoldSpeedUp} : speedUps(room);
@@ -205,7 +205,7 @@ int getSPDTypeByBuildingState(int buildingKey) {
         case BuildingType::Alchemist: return SpeedUp::Alchemy;
         case BuildingType::TradingPost: return SpeedUp::Crafting;
         case BuildingType::Hospital: return SpeedUp::Healing;
-        case BuildingType::Workshop: return SpeedUp::Forging;
+        case BuildingType::Forge: return SpeedUp::Forging;
         case BuildingType::Research: return SpeedUp::Research;
         case BuildingType::Forts: return SpeedUp::Forts;
         default: return 0;

@@ -169,7 +169,7 @@ void RoomButtons::jumpToRoom() {
                 return openFullView(HealthingView::create(key));
             return openFullView(BuildingHospitalPopUpView::create(key));
         case BuildingType::WarHall: return openFullView(AllianceWarView::create(0));
-        case BuildingType::Workshop: return openFullView(EquipSiteView::create());
+        case BuildingType::Forge: return openFullView(EquipSiteView::create());
         case BuildingType::Research: return openFullView(ScienceListView::create(key));
         case BuildingType::MaterialWorkshop: return openPopup(ToolCreateView::create());
         case BuildingType::Watchtower: return openFullView(WatchtowerView::create(key));
@@ -182,7 +182,7 @@ void RoomButtons::openSecondWork() {
         case BuildingType::Main: return CollectionInfoView::open();
         case BuildingType::Barracks: return openFullView(AdvanceSoldierView::create(), false);
         case BuildingType::TradingPost: return AllianceManager::getInstance()->openMarketView();
-        case BuildingType::Workshop: return openFullView(RoomMake::create(m_room->buildingKey), false);
+        case BuildingType::Forge: return openFullView(RoomMake::create(m_room->buildingKey), false);
         case BuildingType::Tavern:
             if (checkLevel("carbon", "S000278")) openFullView(CarbonPopView::create());
             break;

@@ -89,7 +89,7 @@ RoomNotice noticeOf(const RoomOccupant& room, bool hasGoods) {
             return {.text = textFor("X000100"), .offer = RoomAction::SecondWork};
         case BuildingType::Alchemist:
         case BuildingType::TradingPost:
-        case BuildingType::Workshop:
+        case BuildingType::Forge:
         case BuildingType::Research: return {textFor("kongxianzhong")};
         case BuildingType::Hospital:
             if (!hasWounded()) return {};

@@ -61,7 +61,7 @@ std::vector<BagEntry> ownedPieces() {
 int salePriceOf(int itemId) {
     constexpr int percentBack = 80;
     std::vector<_MAKE_LEVEL_INFO> recipes;
-    CrazyParam::getInstance()->readMakeTable(recipes, BuildingType::Workshop);
+    CrazyParam::getInstance()->readMakeTable(recipes, BuildingType::Forge);
     auto recipe = std::ranges::find(recipes, itemId, &_MAKE_LEVEL_INFO::itemId);
     return recipe == recipes.end() ? 0 : recipe->cost[Resource::Wood] * percentBack / 100;
 }

@@ -26,7 +26,7 @@ const FunBuildInfo& building() { return FunBuildController::getInstance()->getFu
 
 namespace Forging {
 
-int buildingKey() { return FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::Workshop); }
+int buildingKey() { return FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::Forge); }
 
 std::optional<Work> work() {
     auto* queue = QueueController::findQueue(QueueController::getInstance()->getMinTimeQidByType(QueueType::Forging));

@@ -75,7 +75,7 @@ int BuildingRing::getSPDTypeByBuildingState() const {
         case BuildingType::Hospital: return SpeedUp::Healing;
         case BuildingType::Research: return SpeedUp::Research;
         case BuildingType::Forts: return 5;
-        case BuildingType::Forge: return SpeedUp::Forging;
+        case BuildingType::Armoury: return SpeedUp::Forging;
         default: return BuildingKind::isCamp(type()) ? int(SpeedUp::Training) : 0;
     }
 }

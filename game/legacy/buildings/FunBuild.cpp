@@ -51,7 +51,7 @@ void FunBuild::placePicture(Sprite* picture, int z) {
 
 void FunBuild::onPlaced(int z) {
     m_forgeParticles.setParent(m_particleNode);
-    if (type() == BuildingType::Forge) lightForge();
+    if (type() == BuildingType::Armoury) lightForge();
     else drowEffectSpr(z);
     drowPersonSpr(z);
 }
@@ -75,7 +75,7 @@ bool FunBuild::onTouchBegan(Touch* touch) {
 }
 
 void FunBuild::clickBuilding() {
-    if (type() == BuildingType::Workshop) return CCCommonUtils::flyText(textFor("E100008"));
+    if (type() == BuildingType::Forge) return CCCommonUtils::flyText(textFor("E100008"));
     if (clickLock()) return;
     if (type() == BuildingType::MaterialWorkshop) {
         if (auto bubble = m_buildState; bubble && bubble->isCanClick()) bubble->ClickState();
@@ -91,7 +91,7 @@ void FunBuild::clickBuilding() {
 void FunBuild::showRing() {
     auto* queues = QueueController::getInstance();
     if (int qid = BuildingKind::finishedQueueOf(type()); qid != QueueController::noQueue) {
-        if (type() == BuildingType::Forge) queues->autoHavestEquip(qid);
+        if (type() == BuildingType::Armoury) queues->autoHavestEquip(qid);
         else if (type() == BuildingType::Forts || BuildingKind::isCamp(type())) queues->collectSolider(qid);
     }
     BuildingNode::showRing();
@@ -117,7 +117,7 @@ void FunBuild::showUping() {
 
 void FunBuild::onStopUpEffect(float) {
     BuildingNode::onStopUpEffect(0);
-    if (type() == BuildingType::Forge) lightForge();
+    if (type() == BuildingType::Armoury) lightForge();
 }
 
 void FunBuild::onUpdateUpIcon() {
@@ -138,10 +138,10 @@ void FunBuild::showCollectable() {
 
 void FunBuild::onCollected() {
     if (type() != BuildingType::Forts) playSequence("TrainingFadeOut");
-    if (type() == BuildingType::Forge) stopForgeFire();
+    if (type() == BuildingType::Armoury) stopForgeFire();
     m_isShowState = false;
     BuildingNode::onCollected();
-    if (m_buildKey == FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::Forge)) post("showEquipTips");
+    if (m_buildKey == FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::Armoury)) post("showEquipTips");
 }
 
 void FunBuild::showHarvestAni(int seconds) {

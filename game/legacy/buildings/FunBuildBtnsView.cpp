@@ -87,7 +87,7 @@ std::vector<BuildingFeature> featuresOf(int type) {
                     {"allianceYuanYun.png", "115151", [](int) { openFullView(YuanJunDetailView::create()); }}};
         case BuildingType::WishingPool:
             return {{"icon_sacrifice.png", "102328", [](int) { openFullView(SacrificePopUpView::create()); }}};
-        case BuildingType::Forge:
+        case BuildingType::Armoury:
             return {{"icon_forging01.png", "102349", openForge},
                     {"glft003.png", "102350", [](int) { openFullView(EquipmentBagView::create()); }}};
         default: return {};

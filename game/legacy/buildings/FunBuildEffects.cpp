@@ -62,7 +62,7 @@ void FunBuild::onShowParticle() {
             m_particles.addSeries("Temple", 8, onMap({100, 130}));
             for (float x : {50.f, 150.f}) m_particles.add("TempleStar", onMap({x, 130}));
             return;
-        case BuildingType::Forge:
+        case BuildingType::Armoury:
             for (Vec2 place : {Vec2{215, 135}, Vec2{60, 170}, Vec2{115, 190}}) m_particles.addSeries("Smoke", 2, onMap(place));
             showForgeFire(0);
             return schedule(&FunBuild::showForgeFire, 6);
@@ -71,16 +71,16 @@ void FunBuild::onShowParticle() {
 }
 
 void FunBuild::onShowParticleByType(Effect effect) {
-    bool isForge = type() == BuildingType::Forge, isWorkshop = type() == BuildingType::MaterialWorkshop;
+    bool isArmoury = type() == BuildingType::Armoury, isWorkshop = type() == BuildingType::MaterialWorkshop;
     if (isWorkshop) m_speParticles.clear();
     if (effect == Effect::Ready && isWorkshop) return showMaterialsReady();
-    if (effect == Effect::Ready && isForge) {
+    if (effect == Effect::Ready && isArmoury) {
         stopForgeFire();
         m_particles.clear();
         return m_particles.addSeries("Smithy", 3, onMap({middle(), 100}));
     }
     if (effect == Effect::TroopsLeave && isWorkshop) return onShowParticle();
-    if (effect == Effect::TroopsLeave && isForge) return;
+    if (effect == Effect::TroopsLeave && isArmoury) return;
     BuildingNode::onShowParticleByType(effect);
     if (effect == Effect::TroopsLeave && type() != BuildingType::Forts)
         BuildingScene::tell(&BuildingScene::onPlayMoveTroops, m_buildKey);

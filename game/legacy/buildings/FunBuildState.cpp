@@ -27,7 +27,7 @@ const char* workIconOf(int type) {
         case BuildingType::CavalryCamp: return "icon_qibing.png";
         case BuildingType::ArcheryCamp: return "icon_gongbing.png";
         case BuildingType::SiegeCamp: return "icon_chebing.png";
-        case BuildingType::Forge: return "icon_forging02.png";
+        case BuildingType::Armoury: return "icon_forging02.png";
         case BuildingType::MaterialWorkshop: return "icon_chilun.png";
         default: return nullptr;
     }
@@ -35,7 +35,7 @@ const char* workIconOf(int type) {
 
 std::string productIconOf(int type, const QueueInfo& queue) {
     if (type == BuildingType::Forts) return "icon_trap.png";
-    if (type == BuildingType::Forge) return "icon_equip.png";
+    if (type == BuildingType::Armoury) return "icon_equip.png";
     auto products = CCCommonUtils::splitString(queue.allId, ";");
     return type == BuildingType::MaterialWorkshop && !products.empty() ? CCCommonUtils::getIcon(products.front())
                                                                        : "shangBing.png";
@@ -61,7 +61,7 @@ std::string captionOf(int type, const QueueInfo& queue) {
     if (type == BuildingType::Hospital) return textFor("102114");
     auto item = std::to_string(QueueController::getItemId(queue.key));
     auto name = CCCommonUtils::getNameById(item);
-    if (type == BuildingType::Research || type == BuildingType::Forge || type == BuildingType::MaterialWorkshop) return name;
+    if (type == BuildingType::Research || type == BuildingType::Armoury || type == BuildingType::MaterialWorkshop) return name;
     auto* trainees = traineesOf(queue);
     return fmt::format("{}   {}", name, trainees ? trainees->train : 0);
 }

@@ -22,7 +22,7 @@ void FunBuild::canShowState() {
         case BuildingType::Hospital: return showHealing();
         case BuildingType::Research: return showResearch();
         case BuildingType::Forts:
-        case BuildingType::Forge: return showMaking();
+        case BuildingType::Armoury: return showMaking();
         case BuildingType::AllianceHall: return showHelpCalls();
         case BuildingType::WishingPool: return showFreeWish();
         case BuildingType::MaterialWorkshop: return showMaterials();
@@ -65,18 +65,18 @@ void FunBuild::showOutput() {
 
 void FunBuild::showMaking() {
     if (!turns(isBusy())) return;
-    bool isForge = type() == BuildingType::Forge;
+    bool isArmoury = type() == BuildingType::Armoury;
     if (m_isShowState) {
         addBuildState();
         playSequence("FadeIn");
-        if (isForge) onShowParticle();
+        if (isArmoury) onShowParticle();
     } else if (hasFinished()) {
         showFinished();
     } else {
         removeBuildState();
         m_particles.clear();
         stopForgeFire();
-        playSequence(isForge ? "FadeOut" : "TrainingFadeOut");
+        playSequence(isArmoury ? "FadeOut" : "TrainingFadeOut");
     }
 }
 

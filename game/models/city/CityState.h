@@ -32,7 +32,7 @@ struct CityState {
     int territoryPositiveEffect = 0;  // "territory_positive_effect"; above 0 while the alliance's ground helps
     int territoryCollectEffect = 0;
     int territoryNegativeEffect = 0;    // "territory_negative_effect"
-    int allianceTerritory1K13 = 0;      // "alliance_territory1" k9
+    int allianceTerritory1K13 = 0;      // "alliance_territory1" k9: the castle level that super mines ask for
     int64_t territoryStorage = 0;       // "storage": the load that he has brought to the alliance warehouse today
     int64_t territoryStorageTotal = 0;  // "storageTotal": the load of all that he keeps there
 

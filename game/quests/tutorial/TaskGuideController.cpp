@@ -86,7 +86,7 @@ TaskGuideController::Kind TaskGuideController::kindOf(int first, int second) {
 TaskGuideController::Kind TaskGuideController::kindOfBuilding(int type, int detail) {
     constexpr int guided[] = {BuildingType::Main,        BuildingType::Barracks, BuildingType::Alchemist,
                               BuildingType::TradingPost, BuildingType::Hospital, BuildingType::WarHall,
-                              BuildingType::Workshop,    BuildingType::Embassy,  BuildingType::Storehouse,
+                              BuildingType::Forge,       BuildingType::Embassy,  BuildingType::Storehouse,
                               BuildingType::Research,    BuildingType::Stone,    BuildingType::Watchtower,
                               BuildingType::Iron};
     if (std::ranges::count(guided, type) == 0) return nothing;

@@ -56,7 +56,7 @@ std::vector<int> chooseMaterials(const ServerCity& city, const EquipmentInfo& re
 void begin(PracticeServer& server, const Dictionary& request, Reply& reply) {
     ServerCity city(server);
     auto recipe = equipmentKind(request.integer("itemId"));
-    auto* forge = city.bestBuilding(BuildingType::Workshop);
+    auto* forge = city.bestBuilding(BuildingType::Forge);
     if (recipe.color != bestColour || recipe.materials.empty()) return reply.refuse(Refusal::BadRequest);
     if (!forge) return reply.refuse(Refusal::BuildingMissing);
     auto& queue = city.openQueue(QueueType::Forging);

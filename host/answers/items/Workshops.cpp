@@ -80,7 +80,7 @@ void sell(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto* item = city.item(itemId);
     if (!item || !city.takeItem(*item, count)) return reply.refuse(Refusal::NoItems);
     auto* recipe = recipeOf(server, itemId);
-    if (recipe && recipe->integer("BuildingID") == BuildingType::Workshop)
+    if (recipe && recipe->integer("BuildingID") == BuildingType::Forge)
         city.give(Resource::Wood, priceOf(*recipe, 1)->integer64("wood") * percentBack / 100 * count);
     reply.set("dec", copyOf(*item));
     reply.set("resource", city.resources());

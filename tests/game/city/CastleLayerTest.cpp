@@ -89,17 +89,17 @@ TEST_F(CastleLayerTest, HandsOutWhatAWorkshopHasMadeOnce) {
 
 TEST_F(CastleLayerTest, FetchesWhatAnEmptiedQueueHasMade) {
     logIn();
-    auto& workshop = room(BuildingType::Workshop);
+    auto& forge = room(BuildingType::Forge);
     auto& queue = state().allQueuesInfo[QueueController::getInstance()->getQidByType(QueueType::Crafting3)];
     queue.itemId = 200201;
     queue.startTime = queue.updateTime = 1;
     int asked = 0;
     count("equip.q.finish", asked);
     pass(0.1f);
-    EXPECT_TRUE(workshop.goods);
+    EXPECT_TRUE(forge.goods);
     queue.startTime = queue.updateTime = 0;
     pass(0.5f);
-    EXPECT_FALSE(workshop.goods);
+    EXPECT_FALSE(forge.goods);
     EXPECT_EQ(asked, 1);
 }
 

@@ -116,7 +116,7 @@ TEST_F(EquipmentStory, GoldFinishesThePieceOfAnotherRecipe) {
 }
 
 TEST_F(EquipmentStory, TheForgeEndsItsPieceBeforeItIsUpgraded) {
-    constexpr int forge = BuildingType::Workshop, armoury = BuildingType::Forge;
+    constexpr int forge = BuildingType::Forge, armoury = BuildingType::Armoury;
     equipment().startCreateEquipment("1000005");
     pass(0.2f);
     auto& buildings = *FunBuildController::getInstance();

@@ -141,9 +141,9 @@ TEST_F(BuildingInfoTest, IsOpenOnceWhatItNeedsCanBeUsed) {
         bool isOpen;
     };
     const Case cases[] = {
-        {BuildingType::Forge, "", true},          {BuildingType::Forge, "401000;5", true},
-        {BuildingType::Forge, "401000;6", false}, {BuildingType::Forge, "401000;5|402000;1", false},
-        {BuildingType::Forge, "411000;1", false}, {BuildingType::Forge, "451000;3", false},
+        {BuildingType::Armoury, "", true},          {BuildingType::Armoury, "401000;5", true},
+        {BuildingType::Armoury, "401000;6", false}, {BuildingType::Armoury, "401000;5|402000;1", false},
+        {BuildingType::Armoury, "411000;1", false}, {BuildingType::Armoury, "451000;3", false},
         {450000, "451000;3|401000;1", true},
     };
     for (auto& [type, needs, isOpen] : cases) {

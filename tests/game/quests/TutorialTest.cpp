@@ -238,7 +238,7 @@ const Lesson lessons[] = {
          openFullView(AllianceInfoView::create(&GlobalData::shared()->playerInfo.allianceInfo));
          PlayedGame::hurry(1);
      }},
-    {"Forging", "3110100", [] { GuideController::share()->buildingUpdate(city().getMaxLvBuildByType(BuildingType::Workshop)); }},
+    {"Forging", "3110100", [] { GuideController::share()->buildingUpdate(city().getMaxLvBuildByType(BuildingType::Forge)); }},
     {"Alchemy", "3171404",
      [] {
          PlayedGame::skip(600);

@@ -33,7 +33,7 @@ std::vector<Parameter> parametersOf(int type) {
         case BuildingType::Hospital: return {{"102186"}};
         case BuildingType::AllianceHall: return {{"102218"}, {"102221"}, {"102258"}};
         case drillGround: return {{"102228"}};
-        case BuildingType::Forge: return {{"102362", "+", "%"}, {"102363", "+", "%"}};
+        case BuildingType::Armoury: return {{"102362", "+", "%"}, {"102363", "+", "%"}};
         default: return {};
     }
 }

@@ -357,8 +357,10 @@ TEST_F(ProfileTest, ANewLevelIsCelebratedAndItsSharingEnds) {
     EXPECT_THAT(screen(), IsSupersetOf({"15"s, "+2"s, "×3"s, nameOf("200033")}));
 
     tapAndWait(textFor("107098"), 6);
+    popups().pushPop(ChangePicView::create());
     tapAndWait(textFor("profile_gifts"));
-    EXPECT_TRUE(front<LevelupGift>());
+    EXPECT_TRUE(front<LevelupGift>()) << "what waits does not cover the gifts";
+    EXPECT_EQ(popups().getCurrViewCount(), 1);
     EXPECT_FALSE(data.isLeavingForExternal);
 }
 

@@ -286,6 +286,19 @@ TEST_F(RewardStory, ATapOnTheLitTabLeavesThePortOpen) {
     }
 }
 
+TEST_F(RewardStory, ACalendarThatHasNotComeIsAskedForAgainAndCannotBeSigned) {
+    undoSignIn();
+    port().dailyRewards.clear();
+    answerWith("signIn.info", "{}");
+    open(PortActView::create());
+    tapText("Claim");
+    EXPECT_EQ(sent.count("signIn.reward"), 0);
+
+    post(freshState);
+    hurry(1.5f);
+    EXPECT_EQ(sent.count("signIn.info"), 2);
+}
+
 TEST_F(RewardStory, AnArtifactOfTheCalendarSaysWhatItYields) {
     auto* reward = rewardsOf(fmt::format("{},201090,1", int(Resource::Item)));
     port().endGetDailyRwdData(recordOf({{"loginReward", listOf({recordOf({{"day", 1}, {"reward", reward}})})}}));

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/base/Values.h"
+
+#include <string>
+
+/// What the question marks of the game ask about. The support desk has an article on each, and `help.ini` a text.
+namespace HelpTopic {
+inline constexpr auto Kingdom = "45201";
+inline constexpr auto Forge = "45202";
+inline constexpr auto AllianceResearch = "45205";
+inline constexpr auto AllianceHelp = "45206";
+inline constexpr auto AllianceShop = "45207";
+inline constexpr auto Territory = "45208";
+inline constexpr auto DragonBattle = "45209";
+inline constexpr auto AllianceEvents = "45210";
+inline constexpr auto EquipmentBag = "45213";
+inline constexpr auto CrystalStore = "45214";
+}  // namespace HelpTopic
+
+/// The support desk, which learns from the game who asks.
+namespace CCCommonUtils {
+
+void showHelpShiftFAQ();
+/// Explains a topic to the player. The desk hears of it, unless it has a page of its own for the topic.
+void showHelpShiftFAQ(const std::string& topic);
+inline void showHelpShiftSingleFAQ(const std::string& topic) { showHelpShiftFAQ(topic); }
+/// Ends the game of a banned player, who is left to the support.
+void showBanHelpShift();
+inline void sendHelpshiftLog() {}
+
+/// The app's version.
+engine::Dictionary* getHelpShiftDefaultMeta();
+/// What kind of player asks.
+engine::Array* getHelpShiftDefaultTags();
+
+}  // namespace CCCommonUtils

@@ -135,4 +135,7 @@ void LoginCommand::handleError(const std::string& error) {
     }
 }
 
-void LoginCommand::feedBack() { CCCommonUtils::showBanHelpShift(); }
+void LoginCommand::feedBack() {
+    auto* leave = Callback::create(nullptr, [](Object*) { CCCommonUtils::showBanHelpShift(); });
+    YesNoDialog::showVariableTitle(textFor("help_ban"), leave, textFor("E100089"), true);
+}

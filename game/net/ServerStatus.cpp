@@ -8,6 +8,7 @@
 #include "game/base/Settings.h"
 #include "game/models/GlobalData.h"
 #include "game/net/Connection.h"
+#include "game/ui/dialogs/Support.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 
 using namespace engine;
@@ -52,4 +53,4 @@ void Connection::getServerStatusBack(const HttpAnswer& answer) {
     dialog->setNoButtonTitle(textFor("E100075"));
 }
 
-void Connection::funFeedBack() { GlobalData::shared()->isLeavingForExternal = true; }
+void Connection::funFeedBack() { CCCommonUtils::showHelpShiftFAQ(HelpTopic::LogIn); }

@@ -4,7 +4,8 @@
 
 #include <string>
 
-/// What the question marks of the game ask about. The support desk has an article on each, and `help.ini` a text.
+/// What players ask about, mostly by a question mark on a screen. `help.ini` has the answers; a number is that of the support
+/// desk's article.
 namespace HelpTopic {
 inline constexpr auto Kingdom = "45201";
 inline constexpr auto Forge = "45202";
@@ -16,6 +17,7 @@ inline constexpr auto DragonBattle = "45209";
 inline constexpr auto AllianceEvents = "45210";
 inline constexpr auto EquipmentBag = "45213";
 inline constexpr auto CrystalStore = "45214";
+inline constexpr auto LogIn = "login";  // that fails
 }  // namespace HelpTopic
 
 /// The support desk, which learns from the game who asks.

@@ -224,6 +224,10 @@ TEST_F(LoadingSceneTest, AskedAgainWhenTheCastleIsLongInComing) {
         pass(46);
         ASSERT_THAT(textsOn(popups().getCurrentPopupView()), Contains(textFor("E100093")));
         tapText(textFor(answer));
+        pass(0.5f);
+        if (answer != std::string_view("E100075")) continue;
+        EXPECT_THAT(seen(), Contains(textFor("help_login")));
+        tapText(textFor("confirm"));
     }
     pass(1);
     EXPECT_EQ(logins, 2);

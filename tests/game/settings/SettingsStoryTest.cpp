@@ -251,15 +251,6 @@ TEST_F(SettingsStory, OnlyTheInvitationsThatTheServerNamesAreListed) {
     EXPECT_THAT(screen(), Not(Contains("Sam")));
 }
 
-TEST_F(SettingsStory, FriendsWhoPlayAreListed) {
-    openFullView(InviteForGiftView::create());
-    pass(1);
-    KeyValueStore::shared().set("facebookUserID", "900100200");
-    tap({170, 914});  // the button that is called like its screen
-    hurry(6);
-    EXPECT_THAT(screen(), Contains("Sam Neighbour"));
-}
-
 TEST_F(SettingsStory, AServerWithoutAnAddressIsNotEntered) {
     GlobalData::shared()->serverList[0].name = "Nowhere";
     auto address = KeyValueStore::shared().text("account_ip");

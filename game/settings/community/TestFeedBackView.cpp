@@ -92,7 +92,7 @@ bool TestEditView::init(int index, const std::string& text) {
     m_input->setLineNumber(6);
     m_input->setShowLineNum(6);
     m_input->setFontColor({0, 0, 0});
-    m_input->setPlaceHolder(textFor("105039"));
+    m_input->setPlaceHolder(textFor("105205"));
     m_input->setText(text);
     return true;
 }

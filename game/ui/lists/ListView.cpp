@@ -1,5 +1,7 @@
 #include "game/ui/lists/ListView.h"
 
+#include "engine/draw/NineSlice.h"
+
 using namespace engine;
 
 namespace {
@@ -50,13 +52,28 @@ void ListView::setBoard(Node* board) {
     fitBoard();
 }
 
+/// Boards that hold this one shrink with it, and what stands on their lower part comes along. A popup stays in the middle.
 void ListView::fitBoard() {
+    constexpr float aroundNote = 40;
     if (!m_board) return;
-    float cut = count() > 0 ? std::max(along(getViewSize()) - length(), 0.f) : 0;  // an empty list has its note there
-    float change = cut - std::exchange(m_boardCut, cut);
-    Size size = m_board->getContentSize();
-    m_board->setContentSize({size.width, size.height - change});
-    m_board->setPositionY(m_board->getPositionY() + change * (1 - m_board->getAnchorPoint().y));  // its upper edge stays
+    float needed = count() > 0   ? length()
+                   : m_emptyNote ? m_emptyNote->getContentSize().height + aroundNote
+                                 : along(getViewSize());
+    float cut = std::max(along(getViewSize()) - needed, 0.f), change = cut - std::exchange(m_boardCut, cut);
+    auto shrink = [=](Node* board) {
+        board->setContentSize({board->getContentSize().width, board->getContentSize().height - change});
+    };
+    auto rise = [](Node* node, float way) { node->setPositionY(node->getPositionY() + way); };
+
+    Node* board = m_board;
+    for (; dynamic_cast<NineSlice*>(board->getParent()); board = board->getParent()) {
+        shrink(board);
+        rise(board, -change * board->getAnchorPoint().y);
+    }
+    shrink(board);
+    rise(board, change * (1 - board->getAnchorPoint().y));  // its upper edge stays
+    bool isPopup = board->getParent()->getContentSize() == Size();
+    if (isPopup) rise(board->getParent(), -change / 2);
 }
 
 void ListView::setContentSize(Size size) {

@@ -49,6 +49,7 @@ private:
 bool TestFeedBackView::init() {
     if (!setLayout("TestFeedBackView-1")) return false;
     m_list = ListView::create(m_listNode);
+    m_list->setBoard(findNode("m_bg1"));
     observe("TESTFEEDBACK_OPEN", &TestFeedBackView::initData);
     observe("TestEditView.CLOSE.EVENT", &TestFeedBackView::showTopics);
     if (TestFeedBackController::shared()->getHasInit()) initData();

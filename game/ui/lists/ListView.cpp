@@ -52,28 +52,28 @@ void ListView::setBoard(Node* board) {
     fitBoard();
 }
 
-/// Boards that hold this one shrink with it, and what stands on their lower part comes along. A popup stays in the middle.
+/// The list itself ends there, too: a button may lie where it would have had more rows. Boards that hold this one shrink with it,
+/// and what stands on their lower part comes along. A popup stays in the middle.
 void ListView::fitBoard() {
     constexpr float aroundNote = 40;
     if (!m_board) return;
-    float needed = count() > 0   ? length()
-                   : m_emptyNote ? m_emptyNote->getContentSize().height + aroundNote
-                                 : along(getViewSize());
-    float cut = std::max(along(getViewSize()) - needed, 0.f), change = cut - std::exchange(m_boardCut, cut);
-    auto shrink = [=](Node* board) {
-        board->setContentSize({board->getContentSize().width, board->getContentSize().height - change});
-    };
-    auto rise = [](Node* node, float way) { node->setPositionY(node->getPositionY() + way); };
+    float room = along(getViewSize()) + m_boardCut, needed = room;
+    if (count() > 0) needed = length();
+    else if (m_emptyNote) needed = m_emptyNote->getContentSize().height + aroundNote;
+    float cut = std::max(room - needed, 0.f), change = cut - std::exchange(m_boardCut, cut);
+    if (change == 0) return;
 
+    auto shrink = [change](Node* node, float rise) {
+        float lowerEdge = node->getBoundingBox().origin.y + rise;
+        node->setContentSize({node->getContentSize().width, node->getContentSize().height - change});
+        node->setPositionY(node->getPositionY() + lowerEdge - node->getBoundingBox().origin.y);
+    };
     Node* board = m_board;
-    for (; dynamic_cast<NineSlice*>(board->getParent()); board = board->getParent()) {
-        shrink(board);
-        rise(board, -change * board->getAnchorPoint().y);
-    }
-    shrink(board);
-    rise(board, change * (1 - board->getAnchorPoint().y));  // its upper edge stays
+    for (; dynamic_cast<NineSlice*>(board->getParent()); board = board->getParent()) shrink(board, 0);
+    shrink(board, change);  // its upper edge stays
     bool isPopup = board->getParent()->getContentSize() == Size();
-    if (isPopup) rise(board->getParent(), -change / 2);
+    if (isPopup) board->getParent()->setPositionY(board->getParent()->getPositionY() - change / 2);
+    shrink(this, change);
 }
 
 void ListView::setContentSize(Size size) {

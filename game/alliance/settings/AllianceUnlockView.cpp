@@ -52,7 +52,7 @@ private:
 
 bool AllianceUnlockView::init() {
     if (!setLayout("AllianceUnlockView")) return false;
-    setTitleName(textFor("105315"));
+    setTitleName(textFor("blocked_players"));
     m_list = ListView::create(m_container);
     m_list->setEmptyNote(m_tip);
     m_tabs.bind(this, {m_tab1, m_tab2}, [this](int) {

@@ -11,7 +11,9 @@ using namespace engine;
 bool CityStatusView::init(std::string_view title, ListRows rows) {
     if (!setLayout("CityStatusView")) return false;
     setTitleName(title);
-    ListView::create(m_infoList)->show(std::move(rows));
+    auto* list = ListView::create(m_infoList);
+    list->setBoard(findNode("board"));
+    list->show(std::move(rows));
     addParticles(m_sparkNode, "Loading", 3);
     everySecond(&CityStatusView::showStatus);
     return true;

@@ -68,9 +68,9 @@ ListRows linesOf(const EnemyInfo& march) {
         rows.add<EnemyMsgCell>(line);
     for (auto [id, count] : march.soldiers) rows.add<ItemMsgCell>(id, CC_CMDITOA(count));
     rows.add<EnemyMsgCell>(textFor("108602", CC_CMDITOA(march.power)));
-    rows.add<EnemyMsgCell>(textFor("108604"));
+    rows.add<TitleCell>(textFor("108604"), "");
     for (auto [id, level] : march.science) rows.add<ItemMsgCell>(id, CC_ITOA(level));
-    rows.add<EnemyMsgCell>(textFor("108603", ""));
+    rows.add<TitleCell>(textFor("108603", ""), "");
     rows.addAll<AbilityCell>(march.ability, march.params);
     return rows;
 }

@@ -44,7 +44,9 @@ bool EquipBreakItemView::init(std::string_view items) {
         sum += integerOf(fields[1]);
     }
     m_msg2Label->setString(textFor("119055", std::to_string(sum)));
-    ListView::create(m_infoList)->show(std::move(rows));
+    auto* list = ListView::create(m_infoList);
+    list->setBoard(m_touchNode);
+    list->show(std::move(rows));
     closeOnTapOutside(m_touchNode);
     return true;
 }

@@ -24,6 +24,18 @@ std::string sparePieceOf(int itemId) {
     return {};
 }
 
+/// What a crystal grows by itself stands between its other properties, and a mere kind has grown nothing.
+EquipmentInfo withoutGaps(EquipmentInfo piece) {
+    auto properties = propertiesOf(piece);
+    piece.showByLevel.clear();
+    piece.numByLevel.clear();
+    for (int line = 1; auto& [number, property] : properties) {
+        piece.showByLevel[line] = property.key;
+        piece.numByLevel[line++] = property.value;
+    }
+    return piece;
+}
+
 }  // namespace
 
 EquipInfoView* EquipInfoView::create(const std::string& uuid) {
@@ -82,14 +94,15 @@ void EquipInfoView::showProperties(const EquipmentInfo& piece) {
     m_levelLabel->setString(levelText(piece));
     showQuality(m_starsNode, piece.color);
     m_properties.show(piece);
-    if (isCrystal())
-        for (int line : {2, 4}) m_properties.markAsGrown(line);
 }
 
 void EquipInfoView::showOwnPiece(const std::string& uuid) {
     m_uuid = uuid;
     showProperties(equipment().getPiece(uuid));
-    if (isCrystal()) showCrystalGlitter(m_particle, kind().color);
+    if (isCrystal()) {
+        showCrystalGlitter(m_particle, kind().color);
+        for (int line : {2, 4}) m_properties.markAsGrown(line);
+    }
     m_mateBtn->setTitle(textFor(isWorn() ? "119003" : "119002"));
     m_destroyBtn->setVisible(!isWorn());
     if (isWorn()) m_mateBtn->setPositionX(0);
@@ -98,7 +111,7 @@ void EquipInfoView::showOwnPiece(const std::string& uuid) {
 void EquipInfoView::showKind() {
     EquipmentInfo sample = kind();
     sample.setLongProperty("");  // the table writes all of a crystal's properties into the first
-    showProperties(sample);
+    showProperties(withoutGaps(sample));
     m_msg1Label->setString(textFor("119057"));
     m_mateBtn->setVisible(false);
     m_destroyBtn->setVisible(false);

@@ -2,7 +2,6 @@
 
 #include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
-#include "game/base/text/FigureTexts.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/equipment/EquipmentLook.h"
 #include "game/models/lord/EquipInfo.h"
@@ -55,11 +54,12 @@ bool EquipConfrimView::init(const std::string& uuid) {
     if (piece.id == 0 || !setLayout("EquipConfrimView")) return false;
     m_uuid = uuid;
     m_nameLabel->setString(nameAndLevel(piece));
-    m_lvLabel->setString(levelText(piece.level));
     showInFrame(m_picNode, piece.id, 110);
     m_okBtn->setTitle(textFor(isWorn() ? "119003" : "119002"));
     auto& worn = equipment().getPiece(equipment().FindOnEquipBySite(piece.site));
-    ListView::create(m_infoList)->show(changesBetween(worn, isWorn() ? equipment().getKind(0) : piece));
+    auto* list = ListView::create(m_infoList);
+    list->setBoard(m_touchNode);
+    list->show(changesBetween(worn, isWorn() ? equipment().getKind(0) : piece));
     closeOnTapOutside(m_touchNode);
     return true;
 }
@@ -68,7 +68,6 @@ void EquipConfrimView::bindLayout(LayoutBinder& layout) {
     layout.member("m_touchNode", m_touchNode);
     layout.member("m_picNode", m_picNode);
     layout.member("m_nameLabel", m_nameLabel);
-    layout.member("m_lvLabel", m_lvLabel);
     layout.member("m_infoList", m_infoList);
     layout.member("m_okBtn", m_okBtn);
     layout.handler("onOKClick", this, &EquipConfrimView::onOKClick);

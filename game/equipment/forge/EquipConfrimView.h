@@ -17,6 +17,6 @@ private:
     std::string m_uuid;
     CCSafeObject<engine::NineSlice> m_touchNode;
     CCSafeObject<engine::Node> m_picNode, m_infoList;
-    CCSafeObject<engine::Label> m_nameLabel, m_lvLabel;
+    CCSafeObject<engine::Label> m_nameLabel;
     CCSafeObject<engine::ControlButton> m_okBtn;
 };

@@ -50,6 +50,7 @@ void FishInfoView::showTime() {
 void FishInfoView::showCatch() {
     ListRows rows;
     for (auto& finding : world().fishingResults | std::views::reverse) rows.add<ParagraphRow>(finding->description);
-    if (rows.empty()) rows.add<ParagraphRow>(textFor("fish_nothing_yet"));
+    if (rows.empty())
+        rows.add<ParagraphRow>(textFor(world().getTime() < world().fishingEnd ? "fish_nothing_yet" : "fish_nothing"));
     m_list->show(std::move(rows));
 }

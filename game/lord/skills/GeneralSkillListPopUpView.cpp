@@ -133,7 +133,6 @@ void GeneralSkillListPopUpView::bindLayout(LayoutBinder& layout) {
     }
     layout.member("m_container", m_container);
     layout.member("m_skillResetBtn", m_skillResetBtn);
-    layout.member("m_nameTxt", m_nameTxt);
     layout.member("m_expTxt", m_expTxt);
     layout.member("m_btnReseValue", m_btnReseValue);
     layout.member("m_parNode", m_parNode);
@@ -170,7 +169,6 @@ void GeneralSkillListPopUpView::onTabClick(int tab) {
 void GeneralSkillListPopUpView::showTab(int tab) {
     m_tabs.mark(tab);
     m_abilityId = abilityTrees[tab];
-    m_nameTxt->setString(CCCommonUtils::getNameById(m_abilityId));
     for (size_t other = 0; other < m_tabTexts.size(); ++other) {
         Color3 color = int(other) == tab ? looks[tab].color : Color3{255, 255, 255};
         m_tabTexts[other]->setColor(color);

@@ -58,6 +58,6 @@ private:
     std::array<CCSafeObject<engine::Label>, 3> m_tabTexts, m_tabValues;
     CCSafeObject<engine::ScrollView> m_container;
     CCSafeObject<engine::ControlButton> m_skillResetBtn;
-    CCSafeObject<engine::Label> m_nameTxt, m_expTxt, m_btnReseValue;
+    CCSafeObject<engine::Label> m_expTxt, m_btnReseValue;
     CCSafeObject<engine::Node> m_parNode, m_aniContainer, m_resetNode, m_bNode;
 };

@@ -97,7 +97,6 @@ void GeneralSkillUpdatePopUpView::showLevel() {
     m_lvText->setVisible(!isMastered());
     m_arrow->setVisible(!isMastered());
     m_nextLVText->setString(levelText(std::min(level + 1, most)));
-    m_nextLVText->setPositionX(isMastered() ? 0 : 56);
     m_progress->setPercent(100.f * level / std::max(most, 1));
     m_nextPro->setPercent(100.f * (level + 1) / std::max(most, 1));
     showValue();
@@ -110,7 +109,6 @@ void GeneralSkillUpdatePopUpView::showValue() {
     float step = m_skill->addValues.empty() ? 0 : m_skill->addValues.front(), value = step * m_skill->totalPoint;
     bool isPercentage = m_skill->typeValue == 0;
     m_curProTxt->setString(isPercentage ? fmt::format("{:.1f}%", value / 100) : fmt::format("{:.0f}", value));
-    m_curProTxt->setPositionX(isMastered() ? 0 : -44);
     m_addTxt->setString(isPercentage ? fmt::format("+{:.1f}%", step / 100) : "+" + itemFor(m_skill->skillId)->text("add"));
     m_addTxt->setVisible(!isMastered());
 }

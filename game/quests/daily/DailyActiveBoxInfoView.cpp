@@ -16,6 +16,7 @@ bool DailyActiveBoxInfoView::init(const std::string& points, int questId) {
     m_points = int(integerOf(points));
     m_questId = questId;
     m_list = ListView::create(m_listNode);
+    m_list->setBoard(m_touchNode);
     reloadData();
     setModelLayerTouchCallback([this](Touch* touch) {
         if (!isSeenAt(m_touchNode, touch->getStartLocation())) doCloseAction();

@@ -56,7 +56,9 @@ bool RewardShowInfoView::init(const Array* rewards, int mode) {
     m_vipShuoming->setVisible(isVipLevel);
     if (isVipLevel) m_vipLv->setString(textFor("X000205", VipUtil::getVipName(mode)));
     if (mode > dayMode) m_vipLv->setString(textFor("106036", CC_ITOA(mode - dayMode)));
-    ListView::create(m_listNode)->show<BoxInfoCell>(Reward::allPromised(rewards));
+    auto* list = ListView::create(m_listNode);
+    list->setBoard(m_touchNode);
+    list->show<BoxInfoCell>(Reward::allPromised(rewards));
     return true;
 }
 

@@ -43,7 +43,7 @@ private:
 }  // namespace
 
 bool ShieldUnlockPopUpView::init() {
-    if (!SettingsList::init("105315")) return false;
+    if (!SettingsList::init("blocked_players")) return false;
     observe("refreshShieldPanel", &ShieldUnlockPopUpView::refreshView);
     if (GlobalData::shared()->chatShieldInfo.loaded) refreshView();
     else (new ChatLockInfoCommand())->sendAndRelease();

@@ -49,6 +49,7 @@ private:
 bool TestFeedBackView::init() {
     if (!setLayout("TestFeedBackView-1")) return false;
     m_list = ListView::create(m_listNode);
+    m_list->setBoard(findNode("m_bg1"));
     observe("TESTFEEDBACK_OPEN", &TestFeedBackView::initData);
     observe("TestEditView.CLOSE.EVENT", &TestFeedBackView::showTopics);
     if (TestFeedBackController::shared()->getHasInit()) initData();
@@ -92,7 +93,7 @@ bool TestEditView::init(int index, const std::string& text) {
     m_input->setLineNumber(6);
     m_input->setShowLineNum(6);
     m_input->setFontColor({0, 0, 0});
-    m_input->setPlaceHolder(textFor("105039"));
+    m_input->setPlaceHolder(textFor("105205"));
     m_input->setText(text);
     return true;
 }

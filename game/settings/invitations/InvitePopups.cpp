@@ -58,6 +58,9 @@ bool InviteRewardInfoView::init() {
 
 bool FacebookInviteView::init(const std::vector<std::string>& names) {
     if (!SettingsList::init("105359")) return false;
-    m_list->show<TextRow>(names, TextRow::Plain);
+    ListRows rows;
+    rows.add<TextRow>(textFor("friends_found"), TextRow::Heading);
+    rows.addAll<TextRow>(names, TextRow::Striped);
+    m_list->show(std::move(rows));
     return true;
 }

@@ -1,5 +1,7 @@
 #include "game/ui/lists/ListView.h"
 
+#include "engine/draw/NineSlice.h"
+
 using namespace engine;
 
 namespace {
@@ -50,13 +52,28 @@ void ListView::setBoard(Node* board) {
     fitBoard();
 }
 
+/// The list itself ends there, too: a button may lie where it would have had more rows. Boards that hold this one shrink with it,
+/// and what stands on their lower part comes along. A popup stays in the middle.
 void ListView::fitBoard() {
+    constexpr float aroundNote = 40;
     if (!m_board) return;
-    float cut = count() > 0 ? std::max(along(getViewSize()) - length(), 0.f) : 0;  // an empty list has its note there
-    float change = cut - std::exchange(m_boardCut, cut);
-    Size size = m_board->getContentSize();
-    m_board->setContentSize({size.width, size.height - change});
-    m_board->setPositionY(m_board->getPositionY() + change * (1 - m_board->getAnchorPoint().y));  // its upper edge stays
+    float room = along(getViewSize()) + m_boardCut, needed = room;
+    if (count() > 0) needed = length();
+    else if (m_emptyNote) needed = m_emptyNote->getContentSize().height + aroundNote;
+    float cut = std::max(room - needed, 0.f), change = cut - std::exchange(m_boardCut, cut);
+    if (change == 0) return;
+
+    auto shrink = [change](Node* node, float rise) {
+        float lowerEdge = node->getBoundingBox().origin.y + rise;
+        node->setContentSize({node->getContentSize().width, node->getContentSize().height - change});
+        node->setPositionY(node->getPositionY() + lowerEdge - node->getBoundingBox().origin.y);
+    };
+    Node* board = m_board;
+    for (; dynamic_cast<NineSlice*>(board->getParent()); board = board->getParent()) shrink(board, 0);
+    shrink(board, change);  // its upper edge stays
+    bool isPopup = board->getParent()->getContentSize() == Size();
+    if (isPopup) board->getParent()->setPositionY(board->getParent()->getPositionY() - change / 2);
+    shrink(this, change);
 }
 
 void ListView::setContentSize(Size size) {

@@ -82,6 +82,7 @@ bool TipsBoard::init(std::string_view title, std::string_view subtitle) {
     m_title->setString(title);
     m_subtitle->setString(subtitle);
     m_list = ListView::create(m_infoList);
+    m_list->setBoard(m_panel);
     closeOnTapOutside(m_panel);
     return true;
 }

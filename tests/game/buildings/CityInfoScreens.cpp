@@ -62,6 +62,7 @@ const Screens screens{
     {"FunBuildView_storehouse", [] { openFullView(FunBuildView::create(410000011)); }},
     {"FunBuildView_sawmill", [] { openFullView(FunBuildView::create(sawmill)); }},
     {"FunBuildView_academy", [] { openFullView(FunBuildView::create(411000010)); }},
+    {"FunBuildView_watchtower", [] { openFullView(FunBuildView::create(413000013)); }},
     {"SacrificePopUpView", [] { openFullView(SacrificePopUpView::create()); }},
     {"TimeRwdShowView", [] { openPopup(TimeRwdShowView::create()); }, {.beforeLogIn = landCargo}},
     {"TimeExchangeView", openChests, {.prepare = [] { PortActController::getInstance()->startGetExchangeData(1); }}},

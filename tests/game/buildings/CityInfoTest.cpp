@@ -9,6 +9,7 @@
 #include "game/buildings/pool/SacrificePopUpView.h"
 #include "game/buildings/status/CityFire.h"
 #include "game/buildings/status/NewCityDefense.h"
+#include "game/buildings/upgrade/BuildMoreInfoView.h"
 #include "game/events/PortActController.h"
 #include "game/events/TimeRwdShowView.h"
 #include "game/events/views/TimeExchangeView.h"
@@ -112,6 +113,9 @@ TEST_F(CityInfoStory, ARoomTellsOfItsBuilding) {
     pass(0.5f);
     tapAndWait(textFor("105384"));
     EXPECT_THAT(screen(), Contains("Safe from plunder"));
+    tapAndWait(textFor("102105"));
+    EXPECT_TRUE(dynamic_cast<BuildMoreInfoView*>(PopupViewController::getInstance()->getCurrentPopupView()))
+        << "the button lies where the list would have more rows";
     EXPECT_EQ(FunBuildView::create(410000099), nullptr);
 }
 

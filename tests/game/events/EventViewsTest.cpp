@@ -230,7 +230,6 @@ TEST_F(EventViews, FriendsDigInEachOthersMines) {
     tapAll({"Friends", "Connect"});
     ASSERT_TRUE(passUntil([] { return SignInFriends::isConnected(); }));
     hurry(1);
-    tapAll({"Friends"});
     EXPECT_TRUE(isToBeHelped());
     EXPECT_THAT(screen(), Contains("Sam Neighbour"));
     tapAll({"Help"});

@@ -31,7 +31,7 @@ struct Count {
     bool isRough = false;
 };
 
-constexpr auto none = "~0";
+constexpr auto none = "0";
 
 std::vector<Node*> tilesOf(const std::vector<const Dictionary*>& records, auto tileOf) {
     std::vector<Node*> tiles;

@@ -135,8 +135,7 @@ TEST_F(MailboxStory, ManyAreDeletedAtOnceUnlessOneHoldsAReward) {
     EXPECT_THAT(screen(), Contains("Dear"));
 
     tapAt(inRow(1, 577));
-    tapPicture("mail_bin.png");
-    tapText("Confirm");
+    tapText("Delete");
     EXPECT_EQ(onServer(), 1u);
     EXPECT_THAT(screen(), Not(Contains("Battle reports")));
 }

@@ -2,6 +2,7 @@
 
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/buildings/BuildingTitle.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/prices/PriceCurves.h"
@@ -27,6 +28,7 @@ bool MakingSoldierView::init(const std::string& typeId, const QueueInfo* queue, 
     if (!setLayout("MakingSoldierView")) return false;
     m_qid = queue->qid;
     m_buildingKey = buildingKey;
+    m_titleLabel->setString(titleOfBuilding(buildingKey));
     m_desLabel->setString(type->getDesc());
     showIcon(m_soldierNode, type->getBodyIcon(), 240);
     if (isFort) addFortFire(m_fireNode);
@@ -43,6 +45,7 @@ int MakingSoldierView::getGoldByTime(int seconds) {
 void MakingSoldierView::bindLayout(LayoutBinder& layout) {
     layout.member("m_soldierNode", m_soldierNode);
     layout.member("m_fireNode", m_fireNode);
+    layout.member("m_titleLabel", m_titleLabel);
     layout.member("m_desLabel", m_desLabel);
     layout.member("m_timeTxt", m_timeTxt);
     layout.member("m_inBtnGoldNum", m_inBtnGoldNum);

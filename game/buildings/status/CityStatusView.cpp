@@ -11,7 +11,9 @@ using namespace engine;
 bool CityStatusView::init(std::string_view title, ListRows rows) {
     if (!setLayout("CityStatusView")) return false;
     setTitleName(title);
-    ListView::create(m_infoList)->show(std::move(rows));
+    auto* list = ListView::create(m_infoList);
+    list->setBoard(m_board);
+    list->show(std::move(rows));
     addParticles(m_sparkNode, "Loading", 3);
     everySecond(&CityStatusView::showStatus);
     return true;
@@ -25,6 +27,7 @@ void CityStatusView::showBar(std::string_view text, double value, double full) {
 }
 
 void CityStatusView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_board", m_board);
     layout.member("m_infoList", m_infoList);
     layout.member("m_timeNode", m_timeNode);
     layout.member("m_timeLabel", m_timeLabel);

@@ -40,6 +40,7 @@ bool MonsterAttackDetailView::init(int index) {
     m_index = index;
     setTitleName(textFor("108655"));
     m_list = ListView::create(m_scrollContainer);
+    m_list->setBoard(m_downBG);
     refreshMaze();
     if (resultCount() == 0 || !world().isExplorationLoaded) requestDetail();
     observe("world_monster_research_change", &MonsterAttackDetailView::onDataBack);
@@ -49,6 +50,7 @@ bool MonsterAttackDetailView::init(int index) {
 
 void MonsterAttackDetailView::bindLayout(LayoutBinder& layout) {
     layout.member("m_cdProgress", m_cdProgress);
+    layout.member("m_downBG", m_downBG);
     layout.member("m_scrollContainer", m_scrollContainer);
     layout.member("m_bgContainer", m_bgContainer);
     layout.member("m_flagNode", m_flagNode);

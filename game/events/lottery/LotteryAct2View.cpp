@@ -105,7 +105,7 @@ void LotteryAct2View::showDeck() {
         if (auto found = std::ranges::find(hidden, card.prize); found != hidden.end()) hidden.erase(found);
 
     float distance = std::min(m_deckNode->getContentSize().width / std::max(float(hidden.size()), 1.f), widest);
-    float x = (m_deckNode->getContentSize().width - distance * float(hidden.size() - 1)) / 2;
+    float x = (m_deckNode->getContentSize().width - distance * (float(hidden.size()) - 1)) / 2;
     m_deckNode->removeAllChildren();
     for (auto& prize : hidden) {
         auto* holder = make<Node>();

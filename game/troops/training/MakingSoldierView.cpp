@@ -28,10 +28,10 @@ bool MakingSoldierView::init(const std::string& typeId, const QueueInfo* queue, 
     if (!setLayout("MakingSoldierView")) return false;
     m_qid = queue->qid;
     m_buildingKey = buildingKey;
-    m_titleLabel->setString(titleOfBuilding(buildingKey));
     m_desLabel->setString(type->getDesc());
     showIcon(m_soldierNode, type->getBodyIcon(), 240);
     if (isFort) addFortFire(m_fireNode);
+    fillBy(&MakingSoldierView::showTitle);
     everySecond(&MakingSoldierView::countDown);
     return true;
 }
@@ -52,6 +52,8 @@ void MakingSoldierView::bindLayout(LayoutBinder& layout) {
     layout.member("m_timeProgress", m_timeProgress);
     layout.handler("killCDClick", this, &MakingSoldierView::killCDClick);
 }
+
+void MakingSoldierView::showTitle() { m_titleLabel->setString(titleOfBuilding(m_buildingKey)); }
 
 void MakingSoldierView::countDown() {
     QueueProgress progress(QueueController::findQueue(m_qid));

@@ -21,6 +21,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void showTitle();
     void countDown();
     void killCDClick();
     void returnToTraining();

@@ -172,7 +172,8 @@ void JoinAllianceView::takePage(const Dictionary* params, bool isFirst) {
 
 void JoinAllianceView::showAlliances() {
     ListRows rows;
-    rows.addAll<JoinAlliaceCell>(m_alliances);
+    for (auto& alliance : m_alliances)
+        if (alliance->uid != state().playerInfo.getAllianceId()) rows.add<JoinAlliaceCell>(alliance);
     if (m_hasMore) rows.add<LoadMoreRow>();
     m_list->show(std::move(rows));
 }

@@ -71,7 +71,7 @@ void HudAreas::showBattle() {
 }
 
 void HudAreas::showPopupView(HudTitle title) {
-    lowerCounters(false);
+    lowerCounters(title == HudTitle::Merchant);
     m_nodes.hide(
         {"m_dragonvillageBarNode", "tongyong_tanhao", "m_newuserHelpNode", "m_testFeedBackNode", "m_lotteryNode", "m_csNode"});
     m_nodes.show({"m_popupTitleBg2", "m_otherPartNode"});
@@ -145,7 +145,7 @@ void HudAreas::showButtonsOfTitle(HudTitle title) {
         case HudTitle::Achievements: m_nodes.setVisible("m_googlePlayNode", GlobalData::isGoogle()); break;
         case HudTitle::Mail:
             MailController::getInstance()->setIsInEditMode(false);
-            m_nodes.show({"m_mailBtnsNode"});
+            m_nodes.show({"m_mailBtnsNode", "m_delMailOpBtn"});
             m_nodes.hide({"m_cancelDelMailBtn", "m_delAllMailBtn"});
             break;
         default: break;

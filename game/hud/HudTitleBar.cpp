@@ -93,13 +93,11 @@ void HudTitleBar::onCancelDelMailClick() {
     MailController::getInstance()->leaveEditMode();
 }
 
-void HudTitleBar::onMailEditChange(int isEditing) {
-    if (isEditing == 0) m_nodes.hide({"m_cancelDelMailBtn"});
-}
+/// While mails are being managed, the mailbox has all buttons for it.
+void HudTitleBar::onMailEditChange(int isEditing) { m_nodes.setVisible("m_delMailOpBtn", isEditing == 0); }
 
 void HudTitleBar::changeMailDelState() {
     m_nodes.hide({"m_wrireMailBtn"});
-    m_nodes.show({"m_cancelDelMailBtn"});
     MailController::getInstance()->setIsInEditMode(true);
     MailController::getInstance()->clearOpMails();
     post("mail_del_msg");

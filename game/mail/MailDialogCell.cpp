@@ -8,6 +8,7 @@
 #include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
+#include "game/settings/options/LanguageTile.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -115,8 +116,7 @@ void MailDialogCell::showPartnersText(bool translated) {
     auto& message = *m_dialogInfo;
     m_translationShown = translated;
     m_contentText2->setString(readable(translated ? message.translationMsg : message.contents));
-    m_translateLabel2->setString(translated ? textFor("105321", readable(message.originalLang, longestShownName))
-                                            : textFor("105322"));
+    m_translateLabel2->setString(translated ? translationNote(message.originalLang) : textFor("105322"));
     fitBubble(m_cellBGSpr2, m_contentText2);
 }
 

@@ -102,7 +102,7 @@ bool MailWritePopUpView::init(const std::string& toName, int giftItemId, int wra
 }
 
 bool MailWritePopUpView::initBoxes(const std::string& toName) {
-    constexpr int lines = 5;
+    constexpr float lineHeight = 40;
     if (!setLayout("MailWriteView")) return false;
     setTitleName(textFor("105513"));
     mails().setChatRoomInfo("", "", "");  // the HUD closes a writer without asking it
@@ -110,7 +110,7 @@ bool MailWritePopUpView::initBoxes(const std::string& toName) {
     m_nameInput->setOnlySingleLine(true);
     m_nameInput->setText(toName);
     m_nameInput->setMaxChars(longestName);
-    m_contentInput->setLineNumber(lines);
+    m_contentInput->setLineNumber(int(m_contentInput->getContentSize().height / lineHeight));
     m_contentInput->setMaxChars(longestText);
     observe("msg_input_text_event", &MailWritePopUpView::updateBtnStatus);
     return true;

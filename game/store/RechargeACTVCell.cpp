@@ -33,7 +33,7 @@ public:
         CCCommonUtils::setButtonTitle(m_costBtn, textFor("101245", m_price));
         auto* card = monthCardOf(pack.id);
         if (!card || !card->reward) return;
-        m_percentLabel->setString(CC_CMDITOA(card->getCount()) + "D");
+        m_percentLabel->setString(CC_CMDITOA(card->getCount()) + textFor("105592"));
         ListRows rewards;
         for (size_t i = 0; i < std::min<size_t>(card->reward->size(), 2); ++i)
             rewards.add<RewardTile>(card->reward->dictionary(i));

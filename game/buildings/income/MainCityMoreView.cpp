@@ -120,7 +120,8 @@ private:
     void showYield(const FunBuildInfo& building, int added, bool isBoosted) {
         auto yield = added > 0 ? fmt::format("{}+{}", building.para1, added) : CC_CMDITOA(building.para1);
         m_lvLabel->setString(textFor("102272", CC_ITOA(building.level)));
-        m_valueLabel->setString((isBoosted && added > 0 ? "(" + yield + ")" : yield) + "/h");
+        if (isBoosted) yield = (added > 0 ? "(" + yield + ")" : yield) + " ×2";
+        m_valueLabel->setString(yield + "/h");
     }
 
     CCSafeObject<Node> m_iconNode, m_upNode, m_effNode;
@@ -144,8 +145,14 @@ bool MainCityMoreView::init(int resource) {
     setTitleName(CCCommonUtils::getResourceNameByType(resource));
     m_resource = resource;
     m_list = ListView::create(m_infoList);
+    m_list->setBoard(m_board);
     fillBy(&MainCityMoreView::showIncome);
     return true;
+}
+
+void MainCityMoreView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_board", m_board);
+    layout.member("m_infoList", m_infoList);
 }
 
 void MainCityMoreView::showIncome() {

@@ -15,10 +15,10 @@ public:
     void doWhenClose() override;
 
 private:
-    void bindLayout(engine::LayoutBinder& layout) override { layout.member("m_infoList", m_infoList); }
+    void bindLayout(engine::LayoutBinder& layout) override;
     void showIncome();
 
     int m_resource = noResource;
     CCSafeObject<ListView> m_list;
-    CCSafeObject<engine::Node> m_infoList;
+    CCSafeObject<engine::Node> m_board, m_infoList;
 };

@@ -71,6 +71,7 @@ bool MainCityView::init(int buildingKey) {
     setTitleOfBuilding(this, buildingKey);
     m_buildingKey = buildingKey;
     m_list = ListView::create(m_infoList);
+    m_list->setBoard(m_board);
     fillBy(&MainCityView::showIncome);
     return true;
 }

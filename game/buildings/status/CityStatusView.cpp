@@ -12,7 +12,11 @@ bool CityStatusView::init(std::string_view title, ListRows rows) {
     if (!setLayout("CityStatusView")) return false;
     setTitleName(title);
     auto* list = ListView::create(m_infoList);
+<<<<<<< HEAD
     list->setBoard(findNode("board"));
+=======
+    list->setBoard(m_board);
+>>>>>>> pic3
     list->show(std::move(rows));
     addParticles(m_sparkNode, "Loading", 3);
     everySecond(&CityStatusView::showStatus);
@@ -27,6 +31,7 @@ void CityStatusView::showBar(std::string_view text, double value, double full) {
 }
 
 void CityStatusView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_board", m_board);
     layout.member("m_infoList", m_infoList);
     layout.member("m_timeNode", m_timeNode);
     layout.member("m_timeLabel", m_timeLabel);

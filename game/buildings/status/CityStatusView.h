@@ -20,7 +20,7 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
 
     Sheets m_sheets{Sheet::common(504), Sheet::newUI(6)};
-    CCSafeObject<engine::Node> m_infoList, m_bar, m_sparkNode;
+    CCSafeObject<engine::Node> m_board, m_infoList, m_bar, m_sparkNode;
     CCSafeObject<engine::Label> m_timeLabel;
 };
 

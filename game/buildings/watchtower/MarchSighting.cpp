@@ -123,7 +123,8 @@ void showSender(Node* holder, const EnemyInfo& march, float size) {
 
 void showMonster(Node* holder, const std::string& figure, float size) {
     MonsterLook look(figure);
-    showIcon(holder, "march_monster.png", size * 0.8f);
+    auto head = "icon_" + figure + ".png";  // the riders of a siege have none
+    showIcon(holder, CCLoadSprite::getSF(head) ? head : "march_monster.png", size * 0.8f);
     addBehind(holder, look.ground, size - 8, -1);
     addBehind(holder, look.frame, size, -2);
 }

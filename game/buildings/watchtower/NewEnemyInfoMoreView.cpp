@@ -3,7 +3,7 @@
 #include "game/alliance/commands/WarCommands.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/text/NumberTexts.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/buildings/BuildingTitle.h"
 #include "game/buildings/watchtower/MarchRows.h"
 #include "game/buildings/watchtower/MarchSighting.h"
@@ -92,7 +92,7 @@ void NewEnemyInfoMoreView::addMarchInfo(const EnemyInfo& march) {
     else showSender(m_picContainer2, march, 100);
 
     m_nameText->setString(senderOf(march));
-    m_labEnemyLv->setString(textFor("102272", CC_ITOA(march.level)));
+    m_labEnemyLv->setString(levelText(march.level));
     m_stateText->setString(kindOf(march, Wording::Details));
     m_stateText->setColor(colorOf(march));
     if (auto target = targetNames.find(WorldCityType(march.defType)); target != targetNames.end())

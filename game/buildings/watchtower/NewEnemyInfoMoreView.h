@@ -27,7 +27,7 @@ private:
     void onSecond(float);
     void onClickIgnoreBtn();
 
-    Sheets m_sheets{Sheet::common(4), Sheet::common(5), Sheet::common(204)};
+    Sheets m_sheets{Sheet::common(4), Sheet::common(5), Sheet::common(204), Sheet::common(206)};
     std::string m_uuid;
     int m_buildingKey = 0;
     CCSafeObject<engine::Node> m_picContainer, m_coordTextNode, m_picContainer2, m_coordTextNode2, m_infoList;

@@ -26,7 +26,7 @@ private:
     void updateTime();
     void onClickHelpBtn();
 
-    Sheets m_sheets{Sheet::common(4), Sheet::common(8)};
+    Sheets m_sheets{Sheet::common(4), Sheet::common(8), Sheet::common(206)};
     int m_buildingKey = 0;
     int m_refreshBudget = 10;  // how often the server is still asked for a wave that is due
     CCSafeObject<ListView> m_list;

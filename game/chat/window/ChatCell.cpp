@@ -17,6 +17,7 @@
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
+#include "game/settings/options/LanguageTile.h"
 #include "game/store/vip/VipUtil.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/hints/Hints.h"
@@ -226,8 +227,7 @@ void ChatCell::showText(bool translated) {
     m_isTranslated = translated;
     m_msgLabel->setDimensions({textWidthOf(m_line, m_list), 0});
     m_msgLabel->setString(readable(translated ? m_line.translationMsg : m_line.msg));
-    m_translateLabel->setString(translated ? textFor("105321", readable(m_line.originalLang, longestShownName))
-                                           : textFor("105322"));
+    m_translateLabel->setString(translated ? translationNote(m_line.originalLang) : textFor("105322"));
 }
 
 ChatInfo* ChatCell::heldLine() const { return findLine(m_list, m_line); }

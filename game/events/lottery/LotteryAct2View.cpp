@@ -99,15 +99,17 @@ void LotteryAct2View::bindLayout(LayoutBinder& layout) {
 
 /// What is still hidden.
 void LotteryAct2View::showDeck() {
-    constexpr float distance = 65;
+    constexpr float widest = 90;
     auto hidden = lottery().lotteryInfo.deck;
     for (auto& [position, card] : lottery().lotteryInfo.drawn)
         if (auto found = std::ranges::find(hidden, card.prize); found != hidden.end()) hidden.erase(found);
 
+    float distance = std::min(m_deckNode->getContentSize().width / std::max(float(hidden.size()), 1.f), widest);
+    float x = (m_deckNode->getContentSize().width - distance * (float(hidden.size()) - 1)) / 2;
     m_deckNode->removeAllChildren();
-    for (int i = 0; auto& prize : hidden) {
+    for (auto& prize : hidden) {
         auto* holder = make<Node>();
-        holder->setPositionX(distance * float(i++));
+        holder->setPositionX(std::exchange(x, x + distance));
         showLotteryPrize(holder, prize, 50);
         m_deckNode->addChild(holder);
     }

@@ -1,6 +1,7 @@
 #include "game/events/lottery/LotteryDraws.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/events/commands/LotteryCommands.h"
 #include "game/events/LotteryController.h"
@@ -69,5 +70,5 @@ void showLotteryPrize(Node* holder, const LotteryPrize& prize, float size) {
         return addLabel(factor, 0);
     }
     LotteryPrizes::addCountInfo(showIcon(holder, LotteryPrizes::getLotteryIcon(prize.id), size), prize);
-    if (prize.count > 1) addLabel(Label::create(CC_ITOA_K(double(prize.count)), "Arial_Bold_Border.fnt", 20), -size / 2);
+    if (prize.count > 1) addLabel(Label::create(shortAmount(double(prize.count)), "Arial_Bold_Border.fnt", 20), -size / 2);
 }

@@ -64,9 +64,10 @@ class UseCKFSkillCell : public ListRow {
 public:
     UseCKFSkillCell() { setLayout("UseCKFSkillCell"); }
 
-    void setData(const std::string& skillId) {
+    void setData(const std::string& skillId, int chosen) {
         m_skill = int(integerOf(skillId));
         showIcon(m_icon, CCCommonUtils::getIcon(itemFor(skillId)->text("item_id")), 76);
+        m_chosenMark->setVisible(m_skill == chosen);
         m_numTxt->setString(itemFor(skillId)->text("skill_point"));
         m_numTxt->setColor(canAfford(m_skill) ? Color3{255, 255, 255} : Color3{255, 0, 0});
     }
@@ -86,11 +87,12 @@ public:
 private:
     void bindLayout(LayoutBinder& layout) override {
         layout.member("m_icon", m_icon);
+        layout.member("m_chosenMark", m_chosenMark);
         layout.member("m_numTxt", m_numTxt);
     }
 
     int m_skill = 0;
-    CCSafeObject<Node> m_icon;
+    CCSafeObject<Node> m_icon, m_chosenMark;
     CCSafeObject<Label> m_numTxt;
 };
 
@@ -129,13 +131,14 @@ void UseCKFSkillView::onTouchEnded(Touch* touch) {
 
 void UseCKFSkillView::refreshData() {
     m_numTxt->setString(CC_CMDITOA(state().playerInfo.winPoint));
-    m_skills->show<UseCKFSkillCell>(groupFor("wb_skill")->keys());
+    m_skills->show<UseCKFSkillCell>(groupFor("wb_skill")->keys(), m_chosen);
     refreshQueue();
 }
 
 void UseCKFSkillView::cellClick(const std::string& skillId) {
-    m_speedNode->setVisible(integerOf(skillId) == SpeedUp);
-    refreshQueue();
+    m_chosen = int(integerOf(skillId));
+    m_speedNode->setVisible(m_chosen == SpeedUp);
+    refreshData();
 }
 
 void UseCKFSkillView::refreshQueue() {

@@ -21,6 +21,7 @@ private:
     void initQueueData();
 
     Sheets m_sheets{Sheet::common(105), Sheet::common(500)};
+    int m_chosen = 0;  // a skill
     CCSafeObject<ListView> m_skills, m_queues;
     CCSafeObject<engine::Node> m_listContainer, m_clickArea, m_speedNode, m_speedArea, m_list, m_sprL, m_sprR;
     CCSafeObject<engine::Label> m_numTxt;

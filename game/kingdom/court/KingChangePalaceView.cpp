@@ -5,6 +5,7 @@
 #include "game/kingdom/KingdomCommands.h"
 #include "game/kingdom/KingdomOffices.h"
 #include "game/login/DynamicResourceController.h"
+#include "game/ui/controls/Buttons.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
@@ -18,13 +19,16 @@ void releasePacks(bool releases) {
         DynamicResourceController::getInstance()->loadNameTypeResource(pack, releases);
 }
 
-/// The palace before its tower.
+/// The palace before its tower, as large as the page has room.
 Node* pageOf(std::string_view palace, Size size) {
+    constexpr Size atFullSize{380, 600};
+    float scale = std::min(size.width / atFullSize.width, size.height / atFullSize.height);
     auto* page = Node::create();
     page->setContentSize(size);
-    for (auto [picture, lift] : {std::pair("throne_tower_{}.png", 110), {"throne_{}.png", -60}}) {
+    for (auto [picture, lift] : {std::pair("throne_tower_{}.png", 110.f), {"throne_{}.png", -60.f}}) {
         auto* sprite = CCLoadSprite::createSprite(fmt::format(fmt::runtime(picture), palace));
-        sprite->setPosition(size.width / 2, size.height / 2 + lift);
+        sprite->setPosition(size.width / 2, size.height / 2 + lift * scale);
+        sprite->setScale(scale);
         page->addChild(sprite);
     }
     return page;
@@ -57,7 +61,9 @@ KingChangePalaceView::~KingChangePalaceView() { releasePacks(true); }
 std::string KingChangePalaceView::shownPalace() const { return std::string(palaces[m_scrollContainer->getCurrentPage()]); }
 
 void KingChangePalaceView::setButtonState() {
-    m_resetPicBtn->setEnabled(shownPalace() != m_palace);
+    bool isOwn = shownPalace() == m_palace;
+    m_resetPicBtn->setEnabled(!isOwn);
+    CCCommonUtils::setButtonTitle(m_resetPicBtn, textFor(isOwn ? "palace_own" : "110113"));
     m_pageText->setString(fmt::format("{} / {}", m_scrollContainer->getCurrentPage() + 1, palaces.size()));
 }
 

@@ -20,7 +20,8 @@ public:
         m_officeId = office->id;
         bool isVacant = office->uid.empty();
         showOfficePicture(m_iconNode, *office, 110);
-        showFitted(m_nameTxt, isVacant ? office->name : holderName(*office));
+        m_nameTxt->setString(office->name);
+        showFitted(m_holderTxt, isVacant ? textFor("110077") : holderName(*office));
         m_effectsTxt->setString(effectsOf(*office));
         m_effectsTxt->setColor(office->isServant ? Color3{255, 91, 91} : Color3{99, 205, 231});
         m_kingJieren->setVisible(!isVacant);
@@ -32,6 +33,7 @@ private:
     void bindLayout(LayoutBinder& layout) override {
         layout.member("m_iconNode", m_iconNode);
         layout.member("m_nameTxt", m_nameTxt);
+        layout.member("m_holderTxt", m_holderTxt);
         layout.member("m_effectsTxt", m_effectsTxt);
         layout.member("king_renming", m_kingRenming);
         layout.member("king_jieren", m_kingJieren);
@@ -44,7 +46,7 @@ private:
 
     int m_officeId = 0;
     CCSafeObject<Node> m_iconNode;
-    CCSafeObject<Label> m_nameTxt, m_effectsTxt;
+    CCSafeObject<Label> m_nameTxt, m_holderTxt, m_effectsTxt;
     CCSafeObject<ControlButton> m_kingRenming, m_kingJieren;
 };
 

@@ -14,15 +14,11 @@ namespace {
 
 const std::string& language() { return LocalController::shared()->getLanguageFileName(); }
 
-float bubbleWidth() {
-    if (language() == "id" || language() == "ru") return 1.6f;
-    return language() == "zh_CN" || language() == "zh_TW" ? 0.8f : 1.5f;
-}
-
 }  // namespace
 
 HelpCharacter::HelpCharacter(ImperialScene& scene)
     : OldCityPart(scene), m_text(textFor("101230") + textFor("101231")), m_helpBuild(SpeBuild::create(SpeBuild::Mail)) {
+    constexpr float besideText = 28;
     auto& place = *m_map.m_desNode1;
     place.addChild(m_helpBuild);
 
@@ -34,7 +30,8 @@ HelpCharacter::HelpCharacter(ImperialScene& scene)
     m_mailIcon = addPicture(m_map.buildBatch, "icon_op_mail.png", bubble, z + 7);
     m_mailIcon->runAction(actions::repeatForever(actions::sequence({actions::scaleTo(0.8f, 1.3f), actions::scaleTo(1, 1)})));
     m_helpLabel = Label::create(m_text, "Helvetica", 16);
-    m_helpLabel->setColor({108, 58, 25});
+    m_helpLabel->setColor({66, 36, 10});
+    m_textScale = (m_helpLabel->getContentSize().width + besideText) / m_helpHead->getContentSize().width;
     m_helpLabel->setPosition(bubble);
     m_map.upperParticleLayer->addChild(m_helpLabel);
 
@@ -53,7 +50,7 @@ bool HelpCharacter::tap(Touch* touch) {
 }
 
 void HelpCharacter::showBubble(bool shown) {
-    m_helpHead->setScale(replyCount > 0 ? -0.9f : -bubbleWidth(), 0.6f);
+    m_helpHead->setScale(replyCount > 0 ? -0.9f : -m_textScale, 0.6f);
     m_helpHead->setVisible(shown);
     m_helpHeadBack->setVisible(shown);
     m_mailIcon->setVisible(shown && replyCount > 0);

@@ -26,7 +26,8 @@ private:
     void onShowHTPAgainLaterAnim(float = 0);
 
     const std::string m_text;
-    int m_typed = 0;  // characters
+    int m_typed = 0;        // characters
+    float m_textScale = 1;  // of the bubble around the whole text
     CCSafeObject<SpeBuild> m_helpBuild;
     CCSafeObject<engine::Sprite> m_helpHead, m_helpHeadBack, m_mailIcon;
     CCSafeObject<engine::Label> m_helpLabel;

@@ -43,6 +43,7 @@ std::string emptyPicture(int site, bool isSecret) {
 
 EquipmentSlots::EquipmentSlots(PlayerInfo* other) : m_other(other) {
     setLayout("GeneralEquipSlots");
+    setAnchorPoint({});
     m_lockL->setVisible(!hasCrystalSite());
     for (int site = 0; site < int(m_slots.size()); ++site) onTap(slotOf(site), [=, this] { onSlotTap(site); });
     fillBy(&EquipmentSlots::refresh);

@@ -145,7 +145,7 @@ void GeneralsPopupView::bindLayout(LayoutBinder& layout) {
     layout.member("m_medalNode", m_medalNode);
     layout.member("m_noMedalLable", m_noMedalLable);
     layout.member("m_btnAlliance", m_btnAlliance);
-    layout.member("m_allianceicon", m_allianceicon);
+    layout.member("m_allianceBtn", m_allianceBtn);
     layout.handler("onjoinClick", this, &GeneralsPopupView::onjoinClick);
     layout.handler("onDetailsClick", this, &GeneralsPopupView::onDetailsClick);
     layout.handler("onAddExpClick", this, &GeneralsPopupView::onAddExpClick);
@@ -185,8 +185,8 @@ void GeneralsPopupView::initOther() {
     auto* medal = MedalBadge::create(m_medalId, earned == achievements().otherMedals.end() ? 0 : earned->second.level);
     if (medal) m_medalNode->addChild(medal);
     m_noMedalLable->setVisible(!medal);
-    m_btnAlliance->setEnabled(m_other->isInAlliance());
-    showIcon(m_allianceicon, m_other->isInAlliance() ? "chakan_search.png" : "icon_alliance_invite.png", 48);
+    m_btnAlliance->setVisible(m_other->isInAlliance());
+    m_allianceBtn->setVisible(!m_other->isInAlliance());
 
     GameController::getInstance()->callZtApi("action=openFriendRoleInfoView");
     if (medal) GameController::getInstance()->callZtApi("action=displayMedal." + escapeForUrl(m_medalId));
@@ -224,7 +224,7 @@ void GeneralsPopupView::updatePlayerName() {
 
 void GeneralsPopupView::refreshView() {
     auto picture = CCCommonUtils::picOrStandard(shown().pic);
-    showIcon(m_lingzhuRole, picture + "_role.png", 360);
+    showIcon(m_lingzhuRole, picture + "_role.png", m_lingzhuRole->getContentSize().height);
     if (shown().isUseCustomPic()) showPortrait(m_bustPic, shown().uid, picture, shown().picVer, 94);
     else showIcon(m_bustPic, picture + "_bust.png", 94);
     m_bustPic->stopAllActions();
@@ -294,7 +294,6 @@ void GeneralsPopupView::onAllianceClick() { openFullView(CheckAllianceInfoView::
 
 void GeneralsPopupView::onInviteClick() {
     constexpr int officer = 4;
-    if (m_other->isInAlliance()) return onAllianceClick();
     auto& player = state().playerInfo;
     if (!player.isInAlliance() || player.allianceInfo.rank < officer) return CCCommonUtils::flyText(textFor("115272"), false);
     YesNoDialog::showVariableTitle(textFor("115271"), Callback::create(this, &GeneralsPopupView::inviteCallBack),

@@ -56,10 +56,10 @@ private:
     CCSafeObject<engine::Node> m_staminaTip;
     CCSafeObject<engine::Node> m_lingzhuRole, m_slotsNode, m_bustPic, m_nameTexiao, m_nameTouch, m_selfInfoNode, m_clickNode7,
         m_skillNumNode, m_clickNodeSkill, m_clickNode6, m_bagTipNode, m_clickNode5, m_clickNode2, m_clickNode3, m_tipPlace,
-        m_otherNode, m_medalNode, m_allianceicon;
+        m_otherNode, m_medalNode;
     CCSafeObject<engine::NineSlice> m_nameSprite, m_touchNode;
     CCSafeObject<engine::Label> m_nameTxt, m_lingzhuLv, m_expTxt, m_stamineText, m_pointText, m_bagTipNum, m_noMedalLable;
-    CCSafeObject<engine::ControlButton> m_joinNode, m_btnAlliance;
+    CCSafeObject<engine::ControlButton> m_joinNode, m_btnAlliance, m_allianceBtn;
     CCSafeObject<engine::ProgressBar> m_expBar, m_staminePro;
     CCSafeObject<engine::Sprite> m_lvJiangliHongdian;
 };

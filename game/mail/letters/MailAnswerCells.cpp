@@ -138,11 +138,13 @@ void MailInviteTeleCell::setData(MailReadingView* view) {
     bool isOpen = mail().teleportDeal == 0 && mail().deal != 1;
     m_acceptBtn->setEnabled(isOpen);
     m_refuseBtn->setEnabled(isOpen);
+    m_isOver->setVisible(!isOpen);
 }
 
 void MailInviteTeleCell::bindLayout(LayoutBinder& layout) {
     layout.member("m_acceptBtn", m_acceptBtn);
     layout.member("m_refuseBtn", m_refuseBtn);
+    layout.member("m_isOver", m_isOver);
     layout.handler("onAcceptBtnClick", this, &MailInviteTeleCell::onAcceptBtnClick);
     layout.handler("onRefuseBtnClick", this, &MailInviteTeleCell::onRefuseBtnClick);
 }

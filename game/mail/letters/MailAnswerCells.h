@@ -57,4 +57,5 @@ private:
     void onRefuseBtnClick();
 
     CCSafeObject<engine::ControlButton> m_acceptBtn, m_refuseBtn;
+    CCSafeObject<engine::Label> m_isOver;
 };

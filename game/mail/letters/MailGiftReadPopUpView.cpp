@@ -22,6 +22,7 @@ public:
         MailGiftView::addToolIcon(gift.id, m_giftNode, m_rewardTitle, m_rewardDesc);
         m_numLabel->setString(gift.amount < 2 ? "" : CC_CMDITOA(gift.amount));
         if (!isCollected) return;  // nothing is ever given back
+        m_taken->setVisible(true);
         for (auto& picture : m_giftNode->getChildren()) picture->setColor(collectedColor);
         m_rewardTitle->setColor(collectedColor);
         m_rewardDesc->setColor(collectedColor);
@@ -33,9 +34,10 @@ private:
         layout.member("m_numLabel", m_numLabel);
         layout.member("m_rewardTitle", m_rewardTitle);
         layout.member("m_rewardDesc", m_rewardDesc);
+        layout.member("m_taken", m_taken);
     }
 
-    CCSafeObject<Node> m_giftNode;
+    CCSafeObject<Node> m_giftNode, m_taken;
     CCSafeObject<Label> m_numLabel, m_rewardTitle, m_rewardDesc;
 };
 

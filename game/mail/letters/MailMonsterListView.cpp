@@ -86,7 +86,8 @@ protected:
         layout.handler("battleReplay", this, &MailMonsterCell::battleReplay);
     }
 
-    void showFight(MailMonsterInfo* report, const std::string& groupUid, float height, float pictureSize) {
+    void showFight(MailMonsterInfo* report, const std::string& groupUid, float height) {
+        constexpr float pictureSize = 150;
         m_report = report;
         m_groupUid = groupUid;
         showHead(height, report->xy, report->createTime);
@@ -124,7 +125,7 @@ public:
 
     MailMonsterFirstKillCell() { setLayout("MailMonster1Cell"); }
     void setData(MailMonsterInfo* report, const std::string& groupUid) {
-        showFight(report, groupUid, heightOf(*report), 150);
+        showFight(report, groupUid, heightOf(*report));
         m_tipText->setString(textFor("103759", CC_ITOA(level()), CC_ITOA(level() + 1)));
         showGains(m_rewardNode, gainsOf(*report), rewardStep);
     }
@@ -144,7 +145,7 @@ public:
 
     MailMonsterVictoryCell() { setLayout("MailMonster2Cell"); }
     void setData(MailMonsterInfo* report, const std::string& groupUid) {
-        showFight(report, groupUid, heightOf(*report), 150);
+        showFight(report, groupUid, heightOf(*report));
         m_losses.show(*report);
         showGains(m_rewardNode, gainsOf(*report), rewardStep);
     }
@@ -163,12 +164,12 @@ private:
 /// The monster has won, or was gone.
 class MailMonsterFailCell : public MailMonsterCell {
 public:
-    static float heightOf(const MailMonsterInfo&) { return 385; }
+    static float heightOf(const MailMonsterInfo& report) { return report.state == MailMonsterInfo::Counted ? 225 : 405; }
 
     MailMonsterFailCell() { setLayout("MailMonsterCell"); }
     void setData(MailMonsterInfo* report, const std::string& groupUid) {
         bool missed = report->state == MailMonsterInfo::Counted;
-        showFight(report, groupUid, heightOf(*report), 96);
+        showFight(report, groupUid, heightOf(*report));
         m_tipText->setString(missed ? "" : textFor("103757", CC_ITOA(level()), name()));
         m_missText->setString(textFor("103787", nameAndLevel()));
         m_losses.show(*report);

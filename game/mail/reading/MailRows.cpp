@@ -38,6 +38,7 @@ public:
         m_numText->setString(amountText(reward.amount));
         m_nameText->setColor(isCollected ? collectedColor : Color3{102, 54, 15});
         m_numText->setColor(isCollected ? collectedColor : Color3{156, 18, 0});
+        m_taken->setVisible(isCollected);
         for (auto& child : m_picNode->getChildren())
             if (auto* picture = dynamic_cast<Sprite*>(child.get())) setSpriteGray(picture, isCollected);
     }
@@ -47,6 +48,7 @@ private:
         layout.member("m_picNode", m_picNode);
         layout.member("m_nameText", m_nameText);
         layout.member("m_numText", m_numText);
+        layout.member("m_taken", m_taken);
     }
 
     static constexpr float iconSize = 84;
@@ -80,7 +82,7 @@ private:
         return picture;
     }
 
-    CCSafeObject<Node> m_picNode;
+    CCSafeObject<Node> m_picNode, m_taken;
     CCSafeObject<Label> m_nameText, m_numText;
 };
 
@@ -160,10 +162,12 @@ void MailBanner::bindLayout(LayoutBinder& layout) {
 }
 
 void MailSenderRow::setData(const MailInfo* mail) {
+    constexpr float belowName = 46;
     bool isAnonymous = mail->type == MailType::Notice || mail->type == MailType::PalaceExploration;
     auto name = shortened(nameWithAlliance(mail->alliance, mail->oldName), 80);
     if (mail->type == MailType::Conversation2) name += textFor("105589");
     m_nameText->setString(isAnonymous ? "" : name);
+    m_timeText->setPositionY(isAnonymous ? m_guideNode->getPositionY() : belowName);
     m_timeText->setString(timeStampToDate(mail->createTime));
     m_guideNode->setVisible(isAnonymous);
     m_line->setVisible(!isAnonymous);

@@ -68,8 +68,8 @@ void goToWorld() {
 }  // namespace
 
 void MonsterAttackPopUpView::addHead(ListRows& rows) {
-    rows.add<MailBanner>(MailBanner::Data{"mail_monster_attack.png", textFor("103715"), mail().title, mail().createTime,
-                                          textFor("mail_to_world"), goToWorld});
+    rows.add<MailBanner>(
+        MailBanner::Data{"mail_monster_attack.png", mail().title, "", mail().createTime, textFor("mail_to_world"), goToWorld});
 }
 
 void MonsterAttackPopUpView::addContents(ListRows& rows) {

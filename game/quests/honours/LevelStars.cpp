@@ -1,5 +1,6 @@
 #include "game/quests/honours/LevelStars.h"
 
+#include "game/base/text/FigureTexts.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
@@ -39,5 +40,5 @@ void LevelStars::initNormalStarNode(int lit, bool lastBlinks) {
 void LevelStars::initSpeStarNode(int count) {
     m_starNode->setVisible(false);
     m_speStarNode->setVisible(true);
-    m_speStarTTF->setString(fmt::format("X{}", count));
+    m_speStarTTF->setString(amountText(count));
 }

@@ -1,5 +1,7 @@
 #include "game/settings/options/LanguageTile.h"
 
+#include "game/base/LocalController.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/ui/pictures/Flags.h"
 
 using namespace engine;
@@ -23,6 +25,11 @@ const Language* Language::find(std::string_view code) {
     code = code == "zh-Hans" ? "zh_CN" : code == "zh-Hant" ? "zh_TW" : code == "ms" ? "id" : code;
     auto* found = std::ranges::find(languages, code, &Language::code);
     return found == std::end(languages) ? nullptr : found;
+}
+
+std::string translationNote(const std::string& code) {
+    auto* language = Language::find(code);
+    return textFor("105321", language ? textFor(language->nameKey) : readable(code, longestShownName));
 }
 
 void LanguageTile::setData(const Language* language, bool isChosen, const Handler& onChoose) {

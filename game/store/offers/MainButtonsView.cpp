@@ -71,7 +71,7 @@ std::vector<Offer> offers() {
     return {
         giftIcon(),
         {.picture = "item302.png",
-         .name = "133246",
+         .name = "payback_offer",
          .isOn = [] { return RepayController::getInstance()->isBegin(); },
          .open = [] { openFullView(RepayView::create()); },
          .secondsLeft = [] { return RepayView::secondsLeft(); }},

@@ -146,8 +146,10 @@ private:
     }
 
     void showShine(const MerchantToolInfo& good) {
+        constexpr float aboveNote = 92;
         bool isFinest = good.color > 2 || (good.color > 1 && isBest(good));
         m_superNode->setVisible(isFinest);
+        m_nameLabel1->setPositionY(isFinest ? aboveNote : getContentSize().height / 2);
         m_shineNode->removeAllChildren();
         if (good.color <= 1) return;
         auto colour = isBest(good) ? Color3{251, 183, 40} : isFinest ? Color3{138, 62, 251} : Color3{59, 172, 224};

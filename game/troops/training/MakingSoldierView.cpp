@@ -2,6 +2,7 @@
 
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/buildings/BuildingTitle.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/prices/PriceCurves.h"
@@ -30,6 +31,7 @@ bool MakingSoldierView::init(const std::string& typeId, const QueueInfo* queue, 
     m_desLabel->setString(type->getDesc());
     showIcon(m_soldierNode, type->getBodyIcon(), 240);
     if (isFort) addFortFire(m_fireNode);
+    fillBy(&MakingSoldierView::showTitle);
     everySecond(&MakingSoldierView::countDown);
     return true;
 }
@@ -43,12 +45,15 @@ int MakingSoldierView::getGoldByTime(int seconds) {
 void MakingSoldierView::bindLayout(LayoutBinder& layout) {
     layout.member("m_soldierNode", m_soldierNode);
     layout.member("m_fireNode", m_fireNode);
+    layout.member("m_titleLabel", m_titleLabel);
     layout.member("m_desLabel", m_desLabel);
     layout.member("m_timeTxt", m_timeTxt);
     layout.member("m_inBtnGoldNum", m_inBtnGoldNum);
     layout.member("m_timeProgress", m_timeProgress);
     layout.handler("killCDClick", this, &MakingSoldierView::killCDClick);
 }
+
+void MakingSoldierView::showTitle() { m_titleLabel->setString(titleOfBuilding(m_buildingKey)); }
 
 void MakingSoldierView::countDown() {
     QueueProgress progress(QueueController::findQueue(m_qid));

@@ -21,6 +21,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void showTitle();
     void countDown();
     void killCDClick();
     void returnToTraining();
@@ -29,6 +30,6 @@ private:
     int m_qid = 0, m_buildingKey = 0;
     bool m_hasOpened = false;  // the first count comes while it is being opened, too early to close it
     CCSafeObject<engine::Node> m_soldierNode, m_fireNode;
-    CCSafeObject<engine::Label> m_desLabel, m_timeTxt, m_inBtnGoldNum;
+    CCSafeObject<engine::Label> m_titleLabel, m_desLabel, m_timeTxt, m_inBtnGoldNum;
     CCSafeObject<engine::ProgressBar> m_timeProgress;
 };

@@ -131,6 +131,11 @@ void FlyHint::setFontSize(int size) {
     for (auto& row : m_rows) row->setFontSize(size);
 }
 
+void FlyHint::standAt(float height) {
+    float whole = Director::shared().getWinSize().height;
+    setPositionY(isDialogOpen() ? whole - aboveDialogs : whole * height);
+}
+
 void FlyHint::show() {
     post(clearNews);
     constexpr int inFront = 1000, hintTag = 19999;

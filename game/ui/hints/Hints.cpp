@@ -24,9 +24,8 @@ void flyHint(std::string_view icon, std::string_view title, std::string_view tex
     logDebug("CCCommonUtils::flyHint");
     auto* hint = FlyHint::create(icon, title, text, 1.5f, offset, false);
     if (!hint) return;
-    Size window = Director::shared().getWinSize();
-    if (centred && !hint->hasRows()) hint->setPosition(window.width / 2, window.height / 2);
-    else if (heightRatio > 0) hint->setPosition(window.width / 2, window.height * heightRatio);
+    if (centred && !hint->hasRows()) hint->standAt(0.5f);
+    else if (heightRatio > 0) hint->standAt(heightRatio);
     if (!mailId.empty() && !ChatServiceVantor::isChatShowing) hint->setMailId(mailId);
 }
 

@@ -92,14 +92,17 @@ Node* MinimapMarkers::addCity(int index, std::string_view picture, float scale, 
 }
 
 void MinimapMarkers::addRelic(int kingdom) {
+    constexpr float aboveTitle = 97;  // cities stand close below it
     auto* throne = addCity(world().getIndexByPoint(WorldGeometry::thronePoint), "relic_city.png", 0.9f, Seats);
     auto* listed = findKingdom(kingdom);
-    addSeat(throne, textFor("110070"), listed ? Ruler{listed->abbr, listed->kingName, listed->isStart} : Ruler{}, 0.6f);
+    addSeat(throne, textFor("110070"), listed ? Ruler{listed->abbr, listed->kingName, listed->isStart} : Ruler{}, aboveTitle,
+            0.6f);
 }
 
 /// The palaces lie so close together that the table moves their markers apart.
 void MinimapMarkers::addZodiac(int kingdom) {
     constexpr int firstPalace = 90001;
+    constexpr float belowFoot = -20;
     auto* listed = findKingdom(kingdom);
     for (size_t i = 0; i < ServerListInfo::palaceCount; ++i) {
         auto* row = itemFor(firstPalace + int(i));
@@ -107,15 +110,15 @@ void MinimapMarkers::addZodiac(int kingdom) {
         palace->setPosition(palace->getPosition() + CCCommonUtils::getPointByString(row->text("minimapPos"), ","));
         Ruler guardian;
         if (listed) guardian = {listed->guardianAllianceAbbrs[i], listed->guardianKingNames[i], listed->guardianStarted[i]};
-        addSeat(palace, textFor(row->text("name")), guardian, 0.4f);
+        addSeat(palace, textFor(row->text("name")), guardian, belowFoot, 0.4f);
     }
 }
 
-void MinimapMarkers::addSeat(Node* marker, const std::string& title, const Ruler& ruler, float warScale) {
+void MinimapMarkers::addSeat(Node* marker, const std::string& title, const Ruler& ruler, float rulerHeight, float warScale) {
     Vec2 foot = marker->getPosition();
     if (showsNames) {
         addChild(outlinedLabel(title, {255, 242, 201}, foot + Vec2{0, marker->getBoundingBox().size.height + 18}), Names);
-        addChild(outlinedLabel(nameWithAlliance(ruler.abbr, ruler.name), {232, 191, 50}, foot - Vec2{0, 20}), Names);
+        addChild(outlinedLabel(nameWithAlliance(ruler.abbr, ruler.name), {232, 191, 50}, foot + Vec2{0, rulerHeight}), Names);
     }
     auto* fight = ruler.isAtWar ? QoSkeletonAnimation::create("Spine/World/gongji.json", "Spine/World/gongji.atlas") : nullptr;
     if (!fight) return;
@@ -141,8 +144,17 @@ void MinimapMarkers::addSeniorAlliances(const MinimapInfo& info) {
         if (player().isInAlliance() && alliance.abbr == player().allianceInfo.abbr) continue;
         auto picture = CCCommonUtils::numbered("allance_icon%d.png", std::clamp(alliance.level, 4, 6) - 3);
         auto* marker = addCity(index, picture, 0.5f, SeniorAlliances);
-        addChild(outlinedLabel(alliance.abbr, {247, 227, 54}, marker->getPosition() - Vec2{0, 8}), SeniorAlliances);
+        Vec2 below = marker->getPosition() - Vec2{0, 8};
+        if (!isCrowded(below, marker)) addChild(outlinedLabel(alliance.abbr, {247, 227, 54}, below), SeniorAlliances);
     }
+}
+
+/// Whether an alliance's letters would lie on the marker of another.
+bool MinimapMarkers::isCrowded(Vec2 place, const Node* own) const {
+    constexpr Size letters{40, 18};
+    Rect room(place - Vec2{letters.width, letters.height} / 2, letters);
+    return std::ranges::any_of(m_markers,
+                               [&](auto& marker) { return marker != own && marker->getBoundingBox().intersects(room); });
 }
 
 void MinimapMarkers::addRallyFlag() {

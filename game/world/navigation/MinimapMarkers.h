@@ -52,9 +52,10 @@ private:
     engine::Node* addCity(int index, std::string_view picture, float scale, int z);
     void addRelic(int kingdom);
     void addZodiac(int kingdom);
-    void addSeat(engine::Node* marker, const std::string& title, const Ruler& ruler, float warScale);
+    void addSeat(engine::Node* marker, const std::string& title, const Ruler& ruler, float rulerHeight, float warScale);
     void addAllies(const MinimapInfo& info);
     void addSeniorAlliances(const MinimapInfo& info);
+    bool isCrowded(engine::Vec2 place, const Node* own) const;
     void addRallyFlag();
 
     Sheets m_sheets{Sheet::common(208)};

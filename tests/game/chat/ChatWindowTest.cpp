@@ -213,7 +213,7 @@ TEST_F(ChatWindow, RemembersThatTheOriginalIsWanted) {
     deliverPush("push.chat",
                 R"({"type": 0, "senderUid": "7", "msg": "Danke", "translationMsg": "Thanks", "originalLang": "de"})");
     EXPECT_THAT(screen(), Contains("Thanks"));
-    tapText("Translated from: de");
+    tapText("Translated from: German");
     hear(ChatChannel::Country, edda, "Next");
     EXPECT_THAT(screen(), testing::AllOf(Contains("Danke"), Not(Contains("Thanks"))));
 }

@@ -214,7 +214,7 @@ TEST_F(ProfileTest, AnotherLordIsFetchedShownAndInvited) {
     });
     EXPECT_NE(weapon, EquipmentController::getInstance()->m_equipTable.end());
 
-    tapPicture("icon_alliance_invite.png");
+    tapText("Invite");
     hurry(0.5f);
     tapAndWait(textFor("confirm"));
     EXPECT_TRUE(sent.has("al.invite", fmt::format(R"({{"playerId": "{}"}})", lord.uid)));
@@ -223,7 +223,7 @@ TEST_F(ProfileTest, AnotherLordIsFetchedShownAndInvited) {
 
 TEST_F(NewcomerProfileTest, JoinsTheAllianceOfALordWhoseProfileHeReads) {
     openMemberOf("al_tide");
-    tapPicture("chakan_search.png");
+    tapText("Alliance");
     hurry(1);
     joinFromCard();
 }
@@ -237,13 +237,13 @@ TEST_F(NewcomerProfileTest, JoinsTheAllianceOfALordWhoseCardHeReads) {
 
 TEST_F(NewcomerProfileTest, AnApplicationIsRememberedWhileTheProfileIsOpen) {
     openMemberOf("al_lance");
-    tapPicture("chakan_search.png");
+    tapText("Alliance");
     hurry(1);
     tapAndWait(textFor("115019"), 1);
     popups().removeLastPopupView();  // the message that may go with it
     popups().goBackPopupView();
     hurry(1);
-    tapPicture("chakan_search.png");
+    tapText("Alliance");
     hurry(1);
     EXPECT_THAT(screen(), Contains(textFor("115021")));
 

@@ -117,6 +117,7 @@ TEST_F(MailboxStory, ASwipeUncoversTheDeleteButton) {
 }
 
 TEST_F(MailboxStory, ManyAreDeletedAtOnceUnlessOneHoldsAReward) {
+    constexpr Vec2 gear{600, 1092};  // of the title bar
     clearMails();
     receive(R"({"type": 1, "fromUid": "7", "fromName": "Ada", "contents": "Hello"})", 2);
     receive(R"({"type": 10, "title": "Rich", "rewardId": "wood,0,5"})");
@@ -128,14 +129,15 @@ TEST_F(MailboxStory, ManyAreDeletedAtOnceUnlessOneHoldsAReward) {
 
     for (auto* button : {"Cancel", "Read all"}) tapText(button);
     awaitRewards();
-    for (auto* button : {"Manage", "Select all", "Delete"}) tapText(button);
+    tapAt(gear);
+    hurry(0.5f);
+    for (auto* button : {"Select all", "Delete"}) tapText(button);
     EXPECT_EQ(onServer(), 4u);
     EXPECT_EQ(inGame(), 4u) << "the folder's next page has come";
     EXPECT_THAT(screen(), Contains("Dear"));
 
     tapAt(inRow(1, 577));
-    tapPicture("mail_bin.png");
-    tapText("Confirm");
+    tapText("Delete");
     EXPECT_EQ(onServer(), 1u);
     EXPECT_THAT(screen(), Not(Contains("Battle reports")));
 }

@@ -10,6 +10,7 @@
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/FlyHint.h"
+#include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/WaitInterface.h"
 #include "tests/game/app/RunningGame.h"
@@ -272,6 +273,19 @@ TEST_F(HintsTest, HintsStandAboveTheFingerWhereThereIsRoom) {
         EXPECT_EQ(shown->getPosition(), Vec2(320, place));
         shown->removeSelf();
         pass(0.1f);
+    }
+}
+
+TEST_F(HintsTest, HintsStandAboveAnOpenDialog) {
+    float height = Director::shared().getWinSize().height;
+    for (float place : {height / 2, height - 150}) {
+        CCCommonUtils::flyWarning("Harvest is in");
+        auto& hints = scenes().getCurrentLayerByLevel(SceneController::HintLevel)->getChildren();
+        ASSERT_EQ(hints.size(), 1);
+        EXPECT_EQ(hints[0]->getPositionY(), place);
+        pass(2);
+        YesNoDialog::showYesDialog("The harvest is in.");
+        pass(0.5f);
     }
 }
 

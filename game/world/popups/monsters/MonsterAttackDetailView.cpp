@@ -40,6 +40,7 @@ bool MonsterAttackDetailView::init(int index) {
     m_index = index;
     setTitleName(textFor("108655"));
     m_list = ListView::create(m_scrollContainer);
+    m_list->setBoard(m_downBG);
     refreshMaze();
     if (resultCount() == 0 || !world().isExplorationLoaded) requestDetail();
     observe("world_monster_research_change", &MonsterAttackDetailView::onDataBack);
@@ -49,11 +50,13 @@ bool MonsterAttackDetailView::init(int index) {
 
 void MonsterAttackDetailView::bindLayout(LayoutBinder& layout) {
     layout.member("m_cdProgress", m_cdProgress);
+    layout.member("m_downBG", m_downBG);
     layout.member("m_scrollContainer", m_scrollContainer);
     layout.member("m_bgContainer", m_bgContainer);
     layout.member("m_flagNode", m_flagNode);
     layout.member("m_progressLabel", m_progressLabel);
     layout.member("m_timeLabel", m_timeLabel);
+    layout.member("m_stageTime", m_stageTime);
     layout.handler("onReturnClick", this, &MonsterAttackDetailView::onReturnClick);
 }
 
@@ -97,7 +100,6 @@ void MonsterAttackDetailView::refreshFlag() {
     maze().generateNewMaze();
     maze().resetOpenIdx();
     m_flagNode->removeAllChildren();
-    m_stageTime = nullptr;
     for (auto [stage, cell] : maze().flags) addFlag(stage, MazeController::getRealPosByIndex(cell));
 }
 
@@ -116,7 +118,6 @@ void MonsterAttackDetailView::addFlag(int stage, Vec2 place) {
     auto* number = Label::create(CC_ITOA(stagesBefore + stage), "Arial_Bold_Border.fnt", 30);
     number->setColor(color);
     add(number, place + aside, 2);
-    if (stage == maze().openIndex) add(m_stageTime = Label::create("", "Arial_Bold_Border.fnt", 30), place - aside, 2);
 }
 
 void MonsterAttackDetailView::updateViewTime() {
@@ -135,7 +136,7 @@ void MonsterAttackDetailView::updateViewTime() {
     m_timeLabel->setString(textFor("108673") + CC_SECTOA(left));
     m_cdProgress->setPercent(percent);
     m_progressLabel->setString(fmt::format("{:.0f}%", percent));
-    if (m_stageTime) m_stageTime->setString(CC_SECTOA(left % std::max<int64_t>(total / MazeController::flagCount, 1)));
+    m_stageTime->setString(CC_SECTOA(left % std::max<int64_t>(total / MazeController::flagCount, 1)));
 }
 
 void MonsterAttackDetailView::onReturnClick() {

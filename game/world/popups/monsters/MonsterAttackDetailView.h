@@ -33,6 +33,6 @@ private:
     Sheets m_sheets{Sheet::common(206)};
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::ProgressBar> m_cdProgress;
-    CCSafeObject<engine::Node> m_scrollContainer, m_bgContainer, m_flagNode;
+    CCSafeObject<engine::Node> m_downBG, m_scrollContainer, m_bgContainer, m_flagNode;
     CCSafeObject<engine::Label> m_progressLabel, m_timeLabel, m_stageTime;
 };

@@ -35,6 +35,12 @@ bool refuseLaunch(std::string_view reason) {
     return false;
 }
 
+void letGameLive() {
+    if (app.isInBackground) return doWorkOfOtherThreads();  // the chat service's screens may be what is in front
+    Director::shared().step();
+    if (app.hasContext) app.surface->draw();
+}
+
 /// The process lives on, and may launch the game again. What Java tells the game from now on waits for that.
 void endGame() {
     reachStage(StartStage::HasFolders);
@@ -112,14 +118,8 @@ JNIEXPORT void Java_org_vantor_core_Core_resize(JNIEnv*, jclass, jint width, jin
 JNIEXPORT jboolean Java_org_vantor_core_Core_frame(JNIEnv*, jclass) {
     becomeGameThread();
     auto& director = Director::shared();
-    if (!app.surface) return !director.hasEnded();
-    if (app.isInBackground) {
-        doWorkOfOtherThreads();  // the chat service's screens may be what is in front
-    } else {
-        director.step();
-        if (app.hasContext) app.surface->draw();
-    }
-    if (director.hasEnded()) endGame();
+    if (app.surface && !director.hasEnded()) letGameLive();
+    if (app.surface && director.hasEnded()) endGame();
     return !director.hasEnded();
 }
 

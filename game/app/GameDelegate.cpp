@@ -22,6 +22,7 @@
 #include "game/models/GlobalData.h"
 #include "game/net/CCAsyncTask.h"
 #include "game/net/NetController.h"
+#include "game/net/SocketClient.h"
 #include "game/scripts/LuaController.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -115,6 +116,7 @@ void GameDelegate::applicationWillTerminate() {
     Director::shared().runScene(nullptr);
     CCAsyncTask::sharedTaskManager()->clear();
     NetController::purgeShared();
+    if (SocketClient::isConnected()) SocketClient::disconnect();  // a last command may have called the server again
     LuaController::purgeData();
     DynamicResourceController::purgeData();
     ChatServiceVantor::isChatShowing = ChatServiceVantor::isForumShowing = false;

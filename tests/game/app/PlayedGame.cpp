@@ -87,6 +87,7 @@ void restartApp(PlayedGame& played, double secondsAway) {
     auto store = Files::shared().getWritablePath() + "store.json";
     played.server.loseConnection();
     endApp(played.game);
+    PlayedGame::pass(0.02f);  // nobody hears that the line has ended
     Clock::shared().step(secondsAway);
     KeyValueStore::shared().open(store);
     offerLoosePictures();

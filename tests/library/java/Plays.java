@@ -190,6 +190,7 @@ public final class Plays {
     static void quit() {
         Native.quitGame();
         check(!Core.frame() && !Core.frame(), "the game ends");
+        check(!Net.isConnected(), "the line ends with the game");
         Net.deliver("init", Net.player());  // as it is with what was on its way
         check(Native.nativeGetLevel() == 0, "there is no player any more");
     }

@@ -18,7 +18,7 @@ public final class Net {
     private static volatile boolean isConnected;
 
     static boolean isNetWorkOK() { return true; }
-    static boolean isConnected() { return isConnected; }
+    public static boolean isConnected() { return isConnected; }
     static ISFSObject getSFSObject() { return new ISFSObject(); }
 
     static void connect(String host, int port, String zone) {

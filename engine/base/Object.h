@@ -67,8 +67,8 @@ public:
         return *this;
     }
     Ref& operator=(T* object) {
-        Ref old(
-            std::move(*this));  // dies last: assigning the held object to itself is safe, and so is a destructor that looks here
+        // What was held dies last: assigning it to itself is safe, and so is a destructor that looks here.
+        Ref old(std::move(*this));
         m_object = object;
         retainHeld();
         return *this;

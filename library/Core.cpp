@@ -8,6 +8,7 @@
 #include "game/app/GameDelegate.h"
 #include "game/base/java/JavaCall.h"
 #include "game/base/java/JavaEntry.h"
+#include "game/base/LocalController.h"
 #include "game/base/Settings.h"
 
 using namespace engine;
@@ -21,24 +22,66 @@ struct App {
     App() { reachStage(StartStage::Loaded); }
 
     GameDelegate game;
-    std::optional<Surface> surface;  // from the launch on
+    std::pair<std::string, std::string> folders;
+    std::optional<Surface> surface;  // while the game runs
     bool hasContext = false;
     bool isInBackground = false;
 };
 
 App& app = *new App;  // as long as the process: Java never unloads the game
 
+bool refuseLaunch(std::string_view reason) {
+    logError("The game can't be launched: {}", reason);
+    return false;
+}
+
+void letGameLive() {
+    if (app.isInBackground) return doWorkOfOtherThreads();  // the chat service's screens may be what is in front
+    Director::shared().step();
+    if (app.hasContext) app.surface->draw();
+}
+
+/// The process lives on, and may launch the game again. What Java tells the game from now on waits for that.
+void endGame() {
+    reachStage(StartStage::HasFolders);
+    doWorkOfOtherThreads();             // it came for this game
+    LocalController::shared()->init();  // which may have fetched newer tables for the next
+    app.game.applicationWillTerminate();
+    app.surface.reset();
+}
+
+/// Hands a line of the log to the app's listener.
+void passOn(LogLevel level, std::string_view message) {
+    // A thread of the engine's own stays unknown to Java, which would have to be told of its end.
+    if (!isKnownToJava()) return runOnMainThread([level, text = std::string(message)] { passOn(level, text); });
+    static thread_local bool isListening = false;  // what the listener itself has logged would never end
+    if (std::exchange(isListening, true)) return;
+    callJava("org/vantor/core/Core", "log", int(level), message);
+    isListening = false;
+}
+
 }  // namespace
 
 extern "C" {
 
+JNIEXPORT void Java_org_vantor_core_Core_setLogLevel(JNIEnv*, jclass, jint level) {
+    setLogLevel(LogLevel(std::clamp(level, jint(LogLevel::Debug), jint(LogLevel::Error))));
+}
+
+JNIEXPORT void Java_org_vantor_core_Core_passLogOn(JNIEnv*, jclass, jboolean on) { setLogListener(on ? passOn : nullptr); }
+
 JNIEXPORT void Java_org_vantor_core_Core_setFolders(JNIEnv* java, jclass, jstring assets, jstring data) {
-    if (areFoldersSet()) return logError("The folders are set already.");
-    auto assetFolder = textFromJava(java, assets), dataFolder = textFromJava(java, data);
-    if (assetFolder.empty() || dataFolder.empty()) return logWarning("Both folders need a name.");
+    std::pair folders(textFromJava(java, assets), textFromJava(java, data));
+    auto& [assetFolder, dataFolder] = folders;
+    if (areFoldersSet()) {
+        if (folders != app.folders) logError("The folders are set already, and stay.");
+        return;
+    }
+    if (assetFolder.empty() || dataFolder.empty()) return logError("Both folders need a name.");
     Files::shared().setSearchPaths({assetFolder});
     if (!GameDelegate::findsAssets()) return logError("The game's packed assets are not in {}.", assetFolder);
     Files::shared().setWritablePath(dataFolder);
+    app.folders = folders;
     reachStage(StartStage::HasFolders);
 }
 
@@ -47,7 +90,10 @@ JNIEXPORT jboolean Java_org_vantor_core_Core_setSetting(JNIEnv* java, jclass, js
 }
 
 JNIEXPORT jboolean Java_org_vantor_core_Core_launch(JNIEnv*, jclass, jint width, jint height, jfloat dotsPerInch) {
-    if (!areFoldersSet() || app.surface || width <= 0 || height <= 0) return false;
+    if (!areFoldersSet()) return refuseLaunch("setFolders has not found its assets.");
+    if (app.surface) return refuseLaunch("it runs already.");
+    if (width <= 0 || height <= 0) return refuseLaunch(fmt::format("no screen has {} x {} pixels.", width, height));
+    becomeGameThread();
     if (dotsPerInch > 0) Screen::shared().dotsPerInch = dotsPerInch;
     Size pixels{float(width), float(height)};
     app.surface.emplace(pixels, uprightDesign(pixels));
@@ -60,6 +106,7 @@ JNIEXPORT jboolean Java_org_vantor_core_Core_launch(JNIEnv*, jclass, jint width,
 }
 
 JNIEXPORT void Java_org_vantor_core_Core_contextCreated(JNIEnv*, jclass) {
+    becomeGameThread();
     app.hasContext = true;
     if (app.surface) app.surface->takeNewContext();
 }
@@ -69,15 +116,10 @@ JNIEXPORT void Java_org_vantor_core_Core_resize(JNIEnv*, jclass, jint width, jin
 }
 
 JNIEXPORT jboolean Java_org_vantor_core_Core_frame(JNIEnv*, jclass) {
-    if (!app.surface) return true;
+    becomeGameThread();
     auto& director = Director::shared();
-    if (director.hasEnded()) return false;
-    if (app.isInBackground) {
-        doWorkOfOtherThreads();  // the chat service's screens may be what is in front
-    } else {
-        director.step();
-        if (app.hasContext) app.surface->draw();
-    }
+    if (app.surface && !director.hasEnded()) letGameLive();
+    if (app.surface && director.hasEnded()) endGame();
     return !director.hasEnded();
 }
 

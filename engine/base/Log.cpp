@@ -1,5 +1,6 @@
 #include "engine/base/Log.h"
 
+#include <atomic>
 #include <cstdio>
 #include <sys/file.h>
 #include <unistd.h>
@@ -8,9 +9,9 @@ namespace engine {
 
 namespace {
 
-LogLevel leastLevel = LogLevel::Info;
+std::atomic<LogLevel> leastLevel = LogLevel::Info;
 std::FILE* logFile = nullptr;
-void (*logListener)(LogLevel, std::string_view) = nullptr;
+std::atomic<void (*)(LogLevel, std::string_view)> logListener = nullptr;  // any thread logs
 
 std::string_view fileName(std::string_view path) { return path.substr(path.rfind('/') + 1); }
 
@@ -43,7 +44,7 @@ bool setLogFile(const char* path) {
 void setLogListener(void (*listener)(LogLevel, std::string_view)) { logListener = listener; }
 
 void writeLog(LogLevel level, std::string_view message, const std::source_location& place) {
-    if (logListener) logListener(level, message);
+    if (auto listener = logListener.load()) listener(level, message);
     std::string line = fmt::format("{} {}({}:{}) {}\n", "DIWE"[int(level)], functionName(place.function_name()),
                                    fileName(place.file_name()), place.line(), message);
     std::fwrite(line.data(), 1, line.size(), logFile ? logFile : stderr);

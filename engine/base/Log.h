@@ -31,7 +31,7 @@ void writeLog(LogLevel level, std::string_view message, const std::source_locati
 /// can't be written.
 bool setLogFile(const char* path);
 
-/// A sink beside the platform's log, for tests that expect a line. Null for none.
+/// A sink beside the platform's log, called on whichever thread logs. Null for none.
 void setLogListener(void (*listener)(LogLevel, std::string_view message));
 
 template <class... Arguments>

@@ -20,22 +20,21 @@ std::vector<DeathWatcher*>& deathWatchers() {
     return watchers;
 }
 
-std::vector<Object*>& waitingToDie() {
-    static auto& objects = *new std::vector<Object*>;  // never destroyed, as above
-    return objects;
-}
-
 /// An object's end may end what it held, and so on: data from outside can be nested deeper than the stack would bear. From some
-/// depth on the dying wait until those around them are gone.
+/// depth on the dying wait until those around them are gone. Each thread looks after its own.
 void end(Object* object) {
     constexpr int deepest = 200;
-    static int depth = 0;
-    if (depth == deepest) return waitingToDie().push_back(object);
+    static thread_local int depth = 0;
+    static thread_local std::vector<Object*>* waiting = nullptr;  // the outermost call's
+    if (depth == deepest) return waiting->push_back(object);
+
+    std::vector<Object*> postponed;
+    if (depth == 0) waiting = &postponed;
     ++depth;
     delete object;
-    while (depth == 1 && !waitingToDie().empty()) {
-        auto* next = waitingToDie().back();
-        waitingToDie().pop_back();
+    while (!postponed.empty()) {
+        auto* next = postponed.back();
+        postponed.pop_back();
         delete next;
     }
     --depth;

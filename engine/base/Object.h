@@ -24,7 +24,8 @@ protected:
 };
 
 /// Base of everything that is shared by counting references. A new object belongs to its creator (count 1).
-/// Objects live on the main thread only.
+/// An object belongs to one thread at a time, as a rule to the main one: another may build some by `new` and hand them over
+/// whole.
 class Object {
 public:
     Object() = default;
@@ -66,7 +67,8 @@ public:
         return *this;
     }
     Ref& operator=(T* object) {
-        Ref old(std::move(*this));  // dies last: assigning the held object to itself is safe, and so is a destructor that looks here
+        // What was held dies last: assigning it to itself is safe, and so is a destructor that looks here.
+        Ref old(std::move(*this));
         m_object = object;
         retainHeld();
         return *this;
@@ -88,7 +90,7 @@ private:
     T* m_object = nullptr;
 };
 
-/// Makes an object that the frame's end releases. Every static `create` is a thin wrapper of this.
+/// Makes an object that the frame's end releases, on the main thread. Every static `create` is a thin wrapper of this.
 template <class T, class... Arguments>
 T* make(Arguments&&... arguments) {
     T* object = new T(std::forward<Arguments>(arguments)...);

@@ -30,7 +30,10 @@ void Director::runScene(Scene* scene) {
         previous->exit();
         previous->cleanup();
     }
-    if (m_scene) m_scene->enter();
+    if (m_scene) {
+        m_ended = false;
+        m_scene->enter();
+    }
     Node::s_pictureChanged = true;
 }
 

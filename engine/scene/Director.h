@@ -42,7 +42,7 @@ public:
     void resume();
     bool isPaused() const { return m_paused; }
 
-    /// The program wants to stop: the main loop ends with this frame.
+    /// The program wants to stop: the main loop ends with this frame. The next scene that runs begins anew.
     void end() { m_ended = true; }
     bool hasEnded() const { return m_ended; }
 

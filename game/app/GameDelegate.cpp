@@ -18,7 +18,11 @@
 #include "game/channel/Attribution.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/login/DynamicResourceController.h"
+#include "game/login/LogoutCommand.h"
 #include "game/models/GlobalData.h"
+#include "game/net/CCAsyncTask.h"
+#include "game/net/NetController.h"
+#include "game/net/SocketClient.h"
 #include "game/scripts/LuaController.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -49,15 +53,10 @@ void playSceneMusic() {
 
 }  // namespace
 
-GameDelegate::~GameDelegate() {
-    LuaController::purgeData();
-    DynamicResourceController::purgeData();
-    Audio::shared().end();
-}
-
 bool GameDelegate::findsAssets() { return Files::shared().exists("local/database.local.xml"); }
 
 void GameDelegate::applicationDidFinishLaunching() {
+    m_searchPathsBefore = Files::shared().getSearchPaths();
     LocalController::shared();
     if (auto channel = CCDevice::getPublishChannel(); !channel.empty()) GlobalData::shared()->analyticID = channel;
     LuaController::getInstance();
@@ -103,4 +102,25 @@ void GameDelegate::applicationWillEnterForeground() {
     Analytics::getInstance()->stopSession();
     playSceneMusic();
     Attribution::onResume();
+}
+
+void GameDelegate::applicationWillTerminate() {
+    if (!m_searchPathsBefore) return;
+    logInfo("applicationWillTerminate");
+    Director::shared().resume();
+    LogoutCommand::endSession();
+    auto* scenes = SceneController::getInstance();
+    scenes->setRootScene(nullptr);
+    scenes->screenCapture = nullptr;
+    scenes->currentSceneId = SceneController::Loading;
+    Director::shared().runScene(nullptr);
+    CCAsyncTask::sharedTaskManager()->clear();
+    NetController::purgeShared();
+    if (SocketClient::isConnected()) SocketClient::disconnect();  // a last command may have called the server again
+    LuaController::purgeData();
+    DynamicResourceController::purgeData();
+    ChatServiceVantor::isChatShowing = ChatServiceVantor::isForumShowing = false;
+    Audio::shared().end();
+    Files::shared().setSearchPaths(*std::exchange(m_searchPathsBefore, std::nullopt));
+    releaseFrameObjects();
 }

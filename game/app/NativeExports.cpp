@@ -36,6 +36,9 @@ void keep(std::string GlobalData::*member, std::string text) {
     onceFoldersAreSet([=] { GlobalData::shared()->*member = text; });
 }
 
+/// Whether the socket client says this of its line.
+bool isOfLine(std::string_view news) { return news == "NConnected" || news == "NConnectionLost" || news == "LoginKick"; }
+
 void setPlatformUid(const std::string& uid) {
     GlobalData::shared()->platformUID = uid;
     logInfo("platformUID");
@@ -64,7 +67,7 @@ void Java_org_vantor_cpp_AppActivity_nativeInitPlugins(JNIEnv*, jclass) {
 void Java_org_vantor_ext_Native_nativePostNotification(JNIEnv* environment, jclass, jstring name) {
     auto news = textFromJava(environment, name);
     logInfo("Native_nativePostNotification::{}", news);
-    onceLaunched([news] { post(news); });
+    (isOfLine(news) ? ifLaunched : onceLaunched)([news] { post(news); });
 }
 
 void Java_org_vantor_ext_Native_nativePostNotificationArgs(JNIEnv* environment, jclass, jstring name, jstring text) {

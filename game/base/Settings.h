@@ -27,6 +27,7 @@ struct Settings {
     std::string marchPrefix = "7314";              // four digits
     int marchTypeAddend = 11, marchTypeMultiplier = 37;
 
+    std::string firstServer;       // the server that a new player's game asks first: a host name; else the data table names it
     int serverListPort = 8911;     // where the first server lists all others, and where each has the layouts of gold packs
     int resourcePackPort = 8080;   // where each has the packs of pictures and sounds
     std::string resourcePackHost;  // has them while no game server is known

@@ -39,11 +39,13 @@ void renewGameState() {
     fresh->cityStyle = cityStyle;
 }
 
-/// Takes everything down that knows the player, from what he sees to what it stands on.
-void endSession() {
+}  // namespace
+
+void LogoutCommand::endSession() {
     NetController::shared()->clearAllRequest();
     DataParse::stop();
-    while (isAnyViewOpen()) PopupViewController::getInstance()->removeAllPopupView();  // also those that waited for their turn
+    auto* popups = PopupViewController::getInstance();
+    while (isAnyViewOpen()) popups->removeAllPopupView();  // also those that waited for their turn
     auto* scenes = SceneController::getInstance();
     scenes->doLastSceneClear(SceneController::Loading);
     scenes->removeGUI();
@@ -52,11 +54,8 @@ void endSession() {
     GameConfig::getInstance()->purgeData();
     LuaController::getInstance()->forgetPlayer();
     renewGameState();
-    PopupViewController::getInstance()->removeAllFlyHints();
-    scenes->gotoLoading(true);
+    popups->removeAllFlyHints();
 }
-
-}  // namespace
 
 void LogoutCommand::logOutHere() { make<LogoutCommand>()->handleSuccess(Dictionary::create()); }
 
@@ -76,5 +75,8 @@ void LogoutCommand::handleSuccess(Dictionary*) {
     transport->disconnect();
     transport->setIsChangingServer(true);
     transport->setIsLogout(true);
-    CCAsyncTask::sharedTaskManager()->push(Callback::create(nullptr, [](Object*) { endSession(); }));
+    CCAsyncTask::sharedTaskManager()->push(Callback::create(nullptr, [](Object*) {
+        endSession();
+        SceneController::getInstance()->gotoLoading(true);
+    }));
 }

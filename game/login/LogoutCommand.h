@@ -9,6 +9,8 @@ class LogoutCommand : public CommandBase {
 public:
     /// Logs out without asking the server.
     static void logOutHere();
+    /// Takes everything down that knows the player, from what he sees to what it stands on. The new game state knows the device.
+    static void endSession();
     /// Leads a player whom the server no longer lets in out of his game, to the gate: there he can try again.
     static void leadToGate();
 

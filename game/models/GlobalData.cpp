@@ -2,6 +2,7 @@
 
 #include "engine/system/Clock.h"
 #include "game/base/LocalController.h"
+#include "game/base/Settings.h"
 #include "game/base/text/Strings.h"
 #include "game/base/text/Utf8Utils.h"
 #include "game/buildings/FunBuildController.h"
@@ -109,7 +110,8 @@ int GlobalData::getInputStrLength(const std::string& text) const {
 bool GlobalData::checkIsHaveEnter(const std::string& text) const { return text.find_first_of("\n\r") != std::string::npos; }
 
 std::string GlobalData::getServerIp() const {
-    auto address = itemFor("SERVER_IP")->text("ip");
+    auto& own = Settings::shared().firstServer;
+    auto address = own.empty() ? itemFor("SERVER_IP")->text("ip") : own;
     logInfo("getServerIp() ={}", address);
     return address;
 }

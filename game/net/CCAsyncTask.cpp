@@ -10,12 +10,18 @@ CCAsyncTask* CCAsyncTask::sharedTaskManager() {
 }
 
 CCAsyncTask::CCAsyncTask() {
-    Scheduler::shared().scheduleUpdate(this, 0, [this](float) { runNext(); }, true);
+    Scheduler::shared().scheduleUpdate(
+        this, 0, [this](float) { runNext(); }, true);
 }
 
 void CCAsyncTask::push(Callback* task) {
     if (m_tasks.empty()) Scheduler::shared().resumeTarget(this);
     m_tasks.push_back(task);
+}
+
+void CCAsyncTask::clear() {
+    m_tasks.clear();
+    Scheduler::shared().pauseTarget(this);
 }
 
 void CCAsyncTask::runNext() {

@@ -21,12 +21,17 @@ T* at(jlong address) {
     return object;
 }
 
-/// The object at an address, which is no longer Java's.
-Ref<Object> takeFromJava(jlong address) {
-    Ref<Object> object = reinterpret_cast<Object*>(address);
+/// Holds an object in its owner's place. Nothing here may live until the frame's end: Java builds on threads that have none.
+Ref<Object> takeOver(Object* object) {
+    Ref<Object> held = object;
     if (object) object->release();
-    return object;
+    return held;
 }
+
+/// The object at an address, which is no longer Java's.
+Ref<Object> takeFromJava(jlong address) { return takeOver(reinterpret_cast<Object*>(address)); }
+
+Ref<Object> textOf(JNIEnv* java, jstring value) { return takeOver(serverText(textFromJava(java, value))); }
 
 /// Whether a reply is nested deeper than those who walk through it could bear.
 bool isDeeperThan(size_t levels, const Object* value) {
@@ -48,7 +53,7 @@ jlong Java_org_jor_Qo_Net_nativeCCDictionary(JNIEnv*, jclass) { return giveToJav
 jlong Java_org_jor_Qo_Net_nativeCCArray(JNIEnv*, jclass) { return giveToJava(new Array); }
 
 void Java_org_jor_Qo_Net_nativeAddStringToCCDictionary(JNIEnv* java, jclass, jlong dictionary, jstring key, jstring value) {
-    if (auto* target = at<Dictionary>(dictionary)) target->set(textFromJava(java, key), serverText(textFromJava(java, value)));
+    if (auto* target = at<Dictionary>(dictionary)) target->set(textFromJava(java, key), textOf(java, value).get());
 }
 
 void Java_org_jor_Qo_Net_nativeAddCCObjectToCCDictionary(JNIEnv* java, jclass, jlong dictionary, jstring key, jlong object) {
@@ -57,7 +62,7 @@ void Java_org_jor_Qo_Net_nativeAddCCObjectToCCDictionary(JNIEnv* java, jclass, j
 }
 
 void Java_org_jor_Qo_Net_nativeAddStringToCCArray(JNIEnv* java, jclass, jlong array, jstring value) {
-    if (auto* target = at<Array>(array)) target->add(serverText(textFromJava(java, value)));
+    if (auto* target = at<Array>(array)) target->add(textOf(java, value).get());
 }
 
 void Java_org_jor_Qo_Net_nativeAddCCObjectToCCArray(JNIEnv*, jclass, jlong array, jlong object) {
@@ -70,7 +75,8 @@ void Java_org_jor_Qo_Net_nativeOnResponse(JNIEnv*, jclass, jlong dictionary) {
     auto* reply = at<Dictionary>(dictionary);
     if (!reply || !expect(!isDeeperThan(deepestNesting, reply), "a reply is nested in a sane way")) return;
     logInfo("{}", reply->text("cmd"));
-    onceLaunched([message, reply] { NetController::shared()->handleRecieve(reply); });
+    // The game's thread gets the only reference: counts are no business of two threads.
+    ifLaunched([message = std::move(message), reply] { NetController::shared()->handleRecieve(reply); });
 }
 
 void Java_org_jor_Qo_Net_nativeConnectMode(JNIEnv* java, jclass, jstring mode) {

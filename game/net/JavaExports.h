@@ -6,7 +6,7 @@
 /// then hands it over whole.
 ///
 /// A `jlong` is the address of an engine object. Java owns what the first two functions give it, until it puts the object into
-/// another one or hands it over.
+/// another one or hands it over. It builds a message on any one thread, usually the one that reads the socket.
 extern "C" {
 JNIEXPORT jlong JNICALL Java_org_jor_Qo_Net_nativeCCDictionary(JNIEnv*, jclass);
 JNIEXPORT jlong JNICALL Java_org_jor_Qo_Net_nativeCCArray(JNIEnv*, jclass);

@@ -27,6 +27,6 @@ bool isOutsized(std::string_view text) {
 }  // namespace
 
 Value* serverText(std::string_view text) {
-    if (isOutsized(text)) return make<OutsizedNumber>(text);
-    return TextValue::create(text);
+    if (isOutsized(text)) return new OutsizedNumber(text);
+    return new TextValue(text);
 }

@@ -162,8 +162,5 @@ int main(int count, char** arguments) {
     game.applicationDidFinishLaunching();
     run(*window, game, *options);
     bool isSaved = options->screenshot.empty() || window->capture().savePng(options->screenshot);
-    int result = isSaved ? 0 : failAtScreenshot(options->screenshot);
-    Director::shared().runScene(nullptr);
-    engine::releaseFrameObjects();
-    return result;
+    return isSaved ? 0 : failAtScreenshot(options->screenshot);
 }

@@ -55,7 +55,10 @@ Object* asTexts(const Object* value) {
         return result;
     }
     auto* plain = dynamic_cast<const Value*>(value);
-    return plain ? serverText(plain->text()) : nullptr;
+    if (!plain) return nullptr;
+    auto* text = serverText(plain->text());
+    text->releaseAtFrameEnd();
+    return text;
 }
 
 jlong builtAtOnce(const Dictionary& dictionary) {

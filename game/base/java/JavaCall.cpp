@@ -3,6 +3,9 @@
 #include "engine/base/Log.h"
 #include "engine/base/Unicode.h"
 
+#include <mutex>
+#include <set>
+
 namespace {
 
 JavaVM* machine = nullptr;
@@ -31,12 +34,22 @@ std::string clearException(JNIEnv* environment) {
     return description;
 }
 
-/// Ends a search that has failed. An app need not have every class and method, but one whose initialiser throws is a fault.
-void endSearch(JNIEnv* environment, std::string_view className) {
+/// An app need not have every class and method. But it may mean to, and have written another signature: so each is named once.
+void reportAbsence(const std::string& what) {
+    static std::mutex mutex;
+    static auto& reported = *new std::set<std::string>;  // other threads may still call at the program's end
+    std::unique_lock lock(mutex);
+    bool isNews = reported.insert(what).second;
+    lock.unlock();
+    if (isNews) engine::logInfo("Java has no {}", what);
+}
+
+/// Ends a search that has failed. A class whose initialiser throws is a fault.
+void endSearch(JNIEnv* environment, std::string_view className, const std::string& wanted) {
     auto failure = clearException(environment);
     auto kind = std::string_view(failure).substr(0, failure.find(':'));
     for (auto absence : {"NoClassDefFoundError", "ClassNotFoundException", "NoSuchMethodError"})
-        if (kind.ends_with(absence)) return;
+        if (kind.ends_with(absence)) return reportAbsence(wanted);
     engine::logError("Java's {} can't be initialised: {}", className, failure);
 }
 
@@ -72,6 +85,11 @@ extern "C" jint JNI_OnLoad(JavaVM* loader, void*) {
     return JNI_VERSION_1_6;
 }
 
+bool isKnownToJava() {
+    JNIEnv* environment = nullptr;
+    return machine && machine->GetEnv(reinterpret_cast<void**>(&environment), JNI_VERSION_1_6) == JNI_OK;
+}
+
 JNIEnv* javaEnvironment() {
     if (!machine) return nullptr;
     JNIEnv* environment = nullptr;
@@ -104,7 +122,7 @@ JavaCall::JavaCall(const char* className) : m_environment(javaEnvironment()), m_
     if (!m_environment) return;
     m_environment->PushLocalFrame(16);
     m_class = m_environment->FindClass(className);
-    if (!m_class) endSearch(m_environment, className);
+    if (!m_class) endSearch(m_environment, className, fmt::format("class {}", className));
 }
 
 JavaCall::JavaCall(const JavaObject& receiver) : m_environment(javaEnvironment()), m_receiver(receiver.get()) {
@@ -118,7 +136,12 @@ JavaCall::~JavaCall() {
 }
 
 void JavaCall::add(std::string_view text) {
-    add("Ljava/lang/String;", {.l = m_environment ? textToJava(m_environment, text) : nullptr});
+    jstring converted = m_class ? textToJava(m_environment, text) : nullptr;
+    if (m_class && !converted) {
+        engine::logError("Java takes no text of {} bytes: {}", text.size(), clearException(m_environment));
+        m_class = nullptr;  // there is nobody to call any more
+    }
+    add("Ljava/lang/String;", {.l = converted});
 }
 
 void JavaCall::add(std::string_view signature, jvalue value) {
@@ -127,14 +150,14 @@ void JavaCall::add(std::string_view signature, jvalue value) {
 }
 
 std::optional<jvalue> JavaCall::run(const char* name, std::string_view resultSignature) {
+    if (!m_class) return std::nullopt;
     m_signature += ')';
     m_signature += resultSignature;
-    jmethodID method = nullptr;
-    if (m_class && m_receiver) method = m_environment->GetMethodID(m_class, name, m_signature.c_str());
-    else if (m_class) method = m_environment->GetStaticMethodID(m_class, name, m_signature.c_str());
+    jmethodID method = m_receiver ? m_environment->GetMethodID(m_class, name, m_signature.c_str())
+                                  : m_environment->GetStaticMethodID(m_class, name, m_signature.c_str());
     if (!method) {
-        if (m_class) endSearch(m_environment, m_className);
-        engine::logDebug("Java has no {}.{}{}", m_className, name, m_signature);
+        auto owner = m_receiver ? "" : fmt::format("static {}.", m_className);
+        endSearch(m_environment, m_className, fmt::format("method {}{}{}", owner, name, m_signature));
         return std::nullopt;
     }
     jvalue result = m_receiver ? callObject(m_environment, m_receiver, method, resultSignature[0], m_arguments.data())

@@ -13,8 +13,9 @@
 std::string textFromJava(JNIEnv* environment, jstring text);
 jstring textToJava(JNIEnv* environment, std::string_view text);
 
-/// The calling thread's way into Java; null where there is no Java.
+/// The calling thread's way into Java; null where there is no Java. A thread that Java does not know becomes known by this.
 JNIEnv* javaEnvironment();
+bool isKnownToJava();
 
 /// What a Java method gave: nothing when it does not exist or has thrown. For a method without result, whether it has run.
 template <class Result>

@@ -30,9 +30,14 @@ bool hasReached(StartStage stage) {
     return entry().stage >= stage;
 }
 
-void runAt(StartStage needed, Work work) {
+enum class TooEarly { Waits, IsDropped };
+
+void runAt(StartStage needed, Work work, TooEarly tooEarly = TooEarly::Waits) {
     std::unique_lock lock(entry().mutex);
-    if (entry().stage < needed) return entry().waiting[needed].push_back(std::move(work));
+    if (entry().stage < needed) {
+        if (tooEarly == TooEarly::Waits) entry().waiting[needed].push_back(std::move(work));
+        return;
+    }
     if (entry().gameThread != std::this_thread::get_id()) {
         entry().ofOtherThreads.push_back(std::move(work));
         if (entry().ofOtherThreads.size() == 1) engine::runOnMainThread(doWorkOfOtherThreads);
@@ -46,6 +51,7 @@ void runAt(StartStage needed, Work work) {
 
 void onceFoldersAreSet(Work work) { runAt(StartStage::HasFolders, std::move(work)); }
 void onceLaunched(Work work) { runAt(StartStage::Launched, std::move(work)); }
+void ifLaunched(Work work) { runAt(StartStage::Launched, std::move(work), TooEarly::IsDropped); }
 
 bool areFoldersSet() { return hasReached(StartStage::HasFolders); }
 bool isLaunched() { return hasReached(StartStage::Launched); }
@@ -69,6 +75,11 @@ bool waitForGame(const Work& work) {
     std::unique_lock lock(request->mutex);
     request->isGivenUp = !request->finished.wait_for(lock, patience, [&] { return request->isDone; });
     return request->isDone;
+}
+
+void becomeGameThread() {
+    std::lock_guard lock(entry().mutex);
+    entry().gameThread = std::this_thread::get_id();
 }
 
 void doWorkOfOtherThreads() {

@@ -15,6 +15,9 @@
 void onceFoldersAreSet(std::function<void()> work);
 /// For all other work: news, commands, scenes.
 void onceLaunched(std::function<void()> work);
+/// For what only this game can use, such as the news of its line to the server. When none runs it is dropped: the next one would
+/// take the last one's news for its own.
+void ifLaunched(std::function<void()> work);
 
 /// An export that answers can't wait: until then, it says what holds for a game without a player.
 bool areFoldersSet();
@@ -23,6 +26,10 @@ bool isLaunched();
 /// For an export that answers and may be called from any thread: has the game's thread do the work, and waits for that. The work
 /// is never done before the launch, nor when that thread has not come to it within two seconds; the result is false then.
 bool waitForGame(const std::function<void()>& work);
+
+/// The calling thread is the game's from now on. A phone may give the game another one together with a new window, and work for
+/// the game's thread that was asked for on that very thread must not wait for it.
+void becomeGameThread();
 
 /// Does what other threads have handed over. Frames see to that, but there are none while the game is in the background.
 void doWorkOfOtherThreads();

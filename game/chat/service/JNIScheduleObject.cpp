@@ -30,8 +30,7 @@ void JNIScheduleObject::runAfter(float seconds, void (JNIScheduleObject::*step)(
 }
 
 void JNIScheduleObject::setActionAfterResume(DeferredAction action) {
-    logInfo("setActionAfterResume: actionAfterResume={} uid={} name={} attachmentId={}", action.actionAfterResume, action.uid,
-            action.name, action.attachmentId);
+    logInfo("setActionAfterResume: actionAfterResume={}", action.actionAfterResume);  // the rest names another player
     m_action = std::move(action);
 }
 
@@ -104,7 +103,6 @@ void JNIScheduleObject::updateMailCell(float) {
 }
 
 void JNIScheduleObject::getMultiUserInfo(const std::string& uids) {
-    logDebug("getMultiUserInfo: {}", uids);
     ChatServiceVantor::uidStr = uids;
     if (!ChatServiceVantor::isChatShowing) runAfter(0.1f, &JNIScheduleObject::requestUserInfo);
     else if (NetController::shared()->isProcessing()) logInfo("getMultiUserInfo: 3 aborted, since another command is processing");

@@ -7,9 +7,7 @@
 #include "engine/system/Files.h"
 #include "engine/system/KeyValueStore.h"
 #include "engine/system/Tasks.h"
-#include "game/app/GameController.h"
 #include "game/base/LocalController.h"
-#include "game/base/PlayerObjects.h"
 #include "game/battle/RoleConfig.h"
 #include "game/channel/PluginChannel.h"
 #include "game/city/GameConfig.h"
@@ -20,17 +18,13 @@
 #include "game/net/CCAsyncTask.h"
 #include "game/net/NetController.h"
 #include "game/purchase/PayController.h"
-#include "game/push/DataParse.h"
 #include "game/ui/popups/PopupViewController.h"
-#include "game/ui/popups/ViewOpening.h"
 #include "host/server/Delivery.h"
 #include "tests/game/app/Restart.h"
 
 using namespace engine;
 
 namespace {
-
-std::vector<std::string> searchPathsAtLaunch;  // each launch adds its folders to them
 
 /// The player has heard already that his castle has grown.
 void rememberCastleNews(std::string_view player) {
@@ -49,28 +43,11 @@ void offerLoosePictures() {
     for (auto* path : {"loadingScene/partner.png", "sky.jpg"}) TextureCache::shared().add(path, kept.get(path));
 }
 
-void endApp() {
-    auto& popups = PlayedGame::popups();
-    auto& scenes = PlayedGame::scenes();
-    popups.removeAllPopupView();
-    PlayedGame::hurry(0.5f);
-    while (isAnyViewOpen()) popups.removeAllPopupView();  // greetings that came meanwhile
-    constexpr int mostHints = 20;
-    for (int hint = 0; hint < mostHints; ++hint) popups.removePopFlyHint();
-    scenes.removeGUI();
-    scenes.currentSceneId = SceneController::Loading;
-    scenes.screenCapture = nullptr;
-    scenes.setRootScene(nullptr);
-    Director::shared().runScene(nullptr);
-    NetController::shared()->clearAllRequest();
-    PlayedGame::pass(0.02f);  // for what the task queue still holds
-    NetController::purgeShared();
-    DataParse::stop();
-    GameController::purgeData();
-    PlayerObjects::purge();
+/// The game goes, and what would end with the app's process.
+void endApp(GameDelegate& game) {
+    game.applicationWillTerminate();
     PayController::purge();
     PluginChannel::purge();
-    GameConfig::getInstance()->purgeData();
     GlobalData::purgeData();
     CCCommonUtils::setDownloadFlag(false);
 }
@@ -97,7 +74,6 @@ PlayedGame::Surroundings::~Surroundings() {
 }
 
 PlayedGame::PlayedGame(Size window) : m_surroundings(window) {
-    searchPathsAtLaunch = Files::shared().getSearchPaths();
     offerLoosePictures();
     game.applicationDidFinishLaunching();
     itemFor("game_guide")->set("on", 0);  // tests of the tutorial switch it on again
@@ -105,15 +81,15 @@ PlayedGame::PlayedGame(Size window) : m_surroundings(window) {
     pass(0.1f);
 }
 
-PlayedGame::~PlayedGame() { endApp(); }
+PlayedGame::~PlayedGame() { endApp(game); }
 
 void restartApp(PlayedGame& played, double secondsAway) {
     auto store = Files::shared().getWritablePath() + "store.json";
     played.server.loseConnection();
-    endApp();
+    endApp(played.game);
+    PlayedGame::pass(0.02f);  // nobody hears that the line has ended
     Clock::shared().step(secondsAway);
     KeyValueStore::shared().open(store);
-    Files::shared().setSearchPaths(searchPathsAtLaunch);
     offerLoosePictures();
     played.game.applicationDidFinishLaunching();
 }

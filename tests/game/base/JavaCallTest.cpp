@@ -66,20 +66,49 @@ TEST_F(JavaCallTest, KeepsEveryCharacter) {
     EXPECT_EQ(textFromJava(env, env->NewString(reinterpret_cast<const jchar*>(lonely), 2)), "a\uFFFD");
 }
 
+/// Hears the log from its most ordinary lines on.
+struct LogReader {
+    LogReader() {
+        lines.clear();
+        engine::setLogLevel(engine::LogLevel::Info);
+        engine::setLogListener([](engine::LogLevel, std::string_view message) { lines.emplace_back(message); });
+    }
+    ~LogReader() {
+        engine::setLogListener(nullptr);
+        engine::setLogLevel(engine::LogLevel::Error);
+    }
+    static inline std::vector<std::string> lines;
+};
+
 TEST_F(JavaCallTest, ShowsWhatIsMissingOrFails) {
-    static std::string logged;
-    engine::setLogListener([](engine::LogLevel, std::string_view message) { logged = message; });
+    LogReader log;
     device.method("ping", "()V", [] {}).method("nothing", "()Ljava/lang/String;", [] { return std::shared_ptr<java::String>(); });
     device.method("fail", "()I", []() -> int { throw java::Exception("java/io/IOException", "no network"); });
     EXPECT_TRUE(callJava("test/Device", "ping"));
-    EXPECT_FALSE(callJava("test/Device", "ping", 1));
+    for (int again = 0; again < 2; ++again) EXPECT_FALSE(callJava("test/Device", "ping", 1));
     EXPECT_FALSE(callJava("test/Missing", "ping"));
     EXPECT_EQ(callJava<int>("test/Device", "ping"), std::nullopt);
     EXPECT_THAT(callJava<std::string>("test/Device", "nothing"), Optional(std::string()));
-    EXPECT_EQ(logged, "");
     EXPECT_EQ(callJava<int>("test/Device", "fail"), std::nullopt);
-    EXPECT_EQ(logged, "Java's test/Device.fail threw java/io/IOException: no network");
-    engine::setLogListener(nullptr);
+    EXPECT_THAT(log.lines, ElementsAre("Java has no method static test/Device.ping(I)V", "Java has no class test/Missing",
+                                       "Java has no method static test/Device.ping()I",
+                                       "Java's test/Device.fail threw java/io/IOException: no network"));
+}
+
+TEST_F(JavaCallTest, CallsNobodyWithATextThatJavaHasNoRoomFor) {
+    LogReader log;
+    device.method("write", "(Ljava/lang/String;Ljava/lang/String;)V", [](std::string, std::string) {});
+    auto* env = java::environment();
+    auto* usual = env->functions;
+    auto full = *usual;
+    full.NewString = [](JNIEnv* env, const jchar*, jsize) -> jstring {
+        env->ThrowNew(env->FindClass("java/lang/RuntimeException"), "full");
+        return nullptr;
+    };
+    env->functions = &full;
+    EXPECT_FALSE(callJava("test/Device", "write", "four", "five"));
+    env->functions = usual;
+    EXPECT_THAT(log.lines, ElementsAre("Java takes no text of 4 bytes: java/lang/RuntimeException: full"));
 }
 
 TEST_F(JavaCallTest, CallsObjectsItWasGiven) {

@@ -3,8 +3,12 @@ import com.ovrin.chatservice.model.LanguageItem;
 import com.sun.net.httpserver.HttpServer;
 import java.net.InetSocketAddress;
 import java.util.Arrays;
+import java.util.Collections;
 import java.util.List;
 import java.util.Map;
+import java.util.Queue;
+import java.util.concurrent.ConcurrentLinkedQueue;
+import java.util.concurrent.Future;
 import java.util.concurrent.FutureTask;
 import java.util.function.BooleanSupplier;
 import org.jor.Qo.Jni;
@@ -12,50 +16,88 @@ import org.jor.Qo.Net;
 import org.vantor.core.Core;
 import org.vantor.ext.Native;
 
-/** A player's visit, from loading the library to leaving the game. */
+/** Two visits of a player, from loading the library to leaving the game for good. */
 public final class Plays {
     static final int WIDTH = 160, HEIGHT = 284;
     static final String EMOJI = "Zoë 🏰";
     static final int COME_BACK_NOTICE = 987;
+    static final Queue<String> log = new ConcurrentLinkedQueue<>();
     static volatile boolean hasServerList;
+    static int[] city;
 
     public static void main(String[] folders) {
-        try {
+        Core.setLogListener((level, line) -> log.add(level + " " + line));
+        onNewThread(() -> {
             callTooEarly();
-            launch(folders[0], folders[1]);
+            setUp(folders[0], folders[1]);
+            launch();
             logIn();
+            city = Phone.pixels(WIDTH, HEIGHT);
+        });
+        onNewThread(() -> {
             pauseAndLoseTheContext();
             callFromAnotherThread();
+            chat();
             chatFromAnotherThread();
-            Native.quitGame();
-            check(!Core.frame(), "the game ends");
-        } catch (Throwable failure) {
-            failure.printStackTrace();
-            System.exit(1);
-        }
+            receiveMuchAtOnce();
+            quit();
+        });
+        onNewThread(() -> {
+            setUp(folders[0], folders[1]);
+            launch();
+            logIn();
+            quit();
+        });
         System.exit(0);
+    }
+
+    interface Part {
+        void run() throws Exception;
+    }
+
+    /** A phone draws on another thread whenever it has made the game's window anew. */
+    static void onNewThread(Part part) {
+        Thread graphics = new Thread(() -> {
+            try {
+                part.run();
+            } catch (Throwable failure) {
+                failure.printStackTrace();
+                System.exit(1);
+            }
+        });
+        graphics.start();
+        try {
+            graphics.join();
+        } catch (InterruptedException impossible) {
+        }
     }
 
     static void callTooEarly() {
         check(!Core.launch(WIDTH, HEIGHT, 80), "no launch without folders");
+        check(log.remove().equals("3 The game can't be launched: setFolders has not found its assets."), "the log says why");
         check(Native.nativeGetLevel() == 0, "no level yet");
         Native.nativeAPKpackageName(EMOJI);
         Net.deliver("push.nothing", Map.of());
     }
 
-    static void launch(String assets, String data) throws Exception {
+    static void setUp(String assets, String data) throws Exception {
         Core.setFolders(assets, data);
         check(Native.nativeGetConfig("android_packageName").equals(EMOJI), "what came early is in the store");
         check(Core.setSetting("serverListPort", "" + serveServerList()) && !Core.setSetting("colour", "red"), "settings by name");
+        Core.setSetting("firstServer", "localhost");
+    }
+
+    static void launch() {
         newContext();
         check(Core.launch(WIDTH, HEIGHT, 80), "the launch");
+        check(!Core.launch(WIDTH, HEIGHT, 80), "one game at a time");
     }
 
     static int serveServerList() throws Exception {
         byte[] list = """
             {"lastLoggedServer": "1", "serverList": [{"id": "1", "ip": "127.0.0.1", "port": "9933", "zone": "Z", "state": "free"}]}
             """.getBytes();
-        HttpServer web = HttpServer.create(new InetSocketAddress("127.0.0.1", 0), 0);
+        HttpServer web = HttpServer.create(new InetSocketAddress("localhost", 0), 0);
         web.createContext("/", exchange -> {
             exchange.sendResponseHeaders(200, list.length);
             exchange.getResponseBody().write(list);
@@ -67,6 +109,10 @@ public final class Plays {
     }
 
     static void logIn() {
+        hasServerList = false;
+        Net.login = null;
+        play(30);
+        check(Native.nativeGetLevel() == 0, "nobody is in before he has logged in");
         tapUntil(190, 150, () -> hasServerList, "the guest's button asks for the servers");
         tapUntil(320, 150, () -> Net.login != null, "the way in logs in");
         check(EMOJI.equals(Net.login.get("packageName")), "an emoji reaches the server");
@@ -86,8 +132,7 @@ public final class Plays {
     }
 
     static void pauseAndLoseTheContext() {
-        int[] before = Phone.pixels(WIDTH, HEIGHT);
-        check(Arrays.stream(before).distinct().count() > 500, "the city is drawn");
+        check(Arrays.stream(city).distinct().count() > 500, "the city is drawn");
         Net.commands.clear();
         Core.enterBackground();
         newContext();
@@ -96,8 +141,8 @@ public final class Plays {
         Core.frame();
         int[] after = Phone.pixels(WIDTH, HEIGHT);
         int same = 0;
-        for (int i = 0; i < before.length; ++i) same += before[i] == after[i] ? 1 : 0;
-        check(same > before.length * 0.8, "a new context shows the same city, not only " + same + " pixels of it");
+        for (int i = 0; i < city.length; ++i) same += city[i] == after[i] ? 1 : 0;
+        check(same > city.length * 0.8, "a new context shows the same city, not only " + same + " pixels of it");
         playUntil(() -> Net.commands.contains("login.init"), "the state is fetched again");
     }
 
@@ -110,12 +155,16 @@ public final class Plays {
         check(Native.nativeGetConfig("from").equals("elsewhere"), "its call comes with the next frame");
     }
 
+    static void chat() {
+        check(GameHost.getLang1ByKey("115277", EMOJI).contains(EMOJI), "a text with an emoji filled in");
+    }
+
     /** The chat service's screens are in front meanwhile. */
     static void chatFromAnotherThread() throws Exception {
         Core.enterBackground();
         FutureTask<Object[]> visit = new FutureTask<>(() -> {
             GameHost.sendChatMessage(EMOJI, 0, 1);
-            check(GameHost.getLang1ByKey("115277", EMOJI).contains(EMOJI), "a text with an emoji filled in");
+            chat();
             return GameHost.getChatLangArray();
         });
         new Thread(visit).start();
@@ -125,6 +174,25 @@ public final class Plays {
         check(texts.length == 253 && confirm.key.equals("confirm") && !confirm.langValue.isEmpty(), "the chat's texts");
         check(Net.commands.contains("chat.country"), "its message is sent");
         Core.enterForeground();
+    }
+
+    /** The socket's thread builds messages while the game lives on. */
+    static void receiveMuchAtOnce() {
+        Map<String, ?> params = Map.of("rows", Collections.nCopies(20, Map.of("id", 5, "name", EMOJI)));
+        Core.setLogLevel(Core.LOG_WARNING);
+        Future<?> flood = Net.socket.submit(() -> {
+            for (int message = 0; message < 5000; ++message) Net.deliver("push.nothing", params);
+        });
+        playUntil(flood::isDone, "all messages are taken");
+        Core.setLogLevel(Core.LOG_INFO);
+    }
+
+    static void quit() {
+        Native.quitGame();
+        check(!Core.frame() && !Core.frame(), "the game ends");
+        check(!Net.isConnected(), "the line ends with the game");
+        Net.deliver("init", Net.player());  // as it is with what was on its way
+        check(Native.nativeGetLevel() == 0, "there is no player any more");
     }
 
     static void newContext() {
@@ -152,7 +220,6 @@ public final class Plays {
 
     static void play(int frames) {
         for (int frame = 0; frame < frames; ++frame) {
-            Net.deliverWhatCame();
             check(Core.frame(), "the game goes on");
         }
     }

@@ -8,13 +8,43 @@ public final class Core {
 
     private Core() {}
 
-    /** Where the packed assets lie, and where the game may write. Once, before the launch. */
+    public static final int LOG_DEBUG = 0, LOG_INFO = 1, LOG_WARNING = 2, LOG_ERROR = 3;
+
+    /** Hears what the game tells its developers. A phone throws away what is written to the error output. */
+    public interface LogListener {
+        /** On the thread on which it happened, which may be one of the app's own. */
+        void onLine(int level, String line);
+    }
+
+    private static volatile LogListener logListener;
+
+    /** At any time and on any thread, best before everything else. Null for none. */
+    public static void setLogListener(LogListener listener) {
+        logListener = listener;
+        passLogOn(listener != null);
+    }
+
+    private static native void passLogOn(boolean on);
+
+    /** The game calls this. */
+    private static void log(int level, String line) {
+        LogListener listener = logListener;
+        if (listener != null) listener.onLine(level, line);
+    }
+
+    /** The least level that is logged: LOG_INFO at first. */
+    public static native void setLogLevel(int level);
+
+    /** Where the packed assets lie, and where the game may write. Once in the app's process, before the launch. */
     public static native void setFolders(String assets, String data);
 
     /** Sets a member of game/base/Settings.h by its name, before the launch. False when there is no such setting. */
     public static native boolean setSetting(String name, String value);
 
-    /** Starts the game on a screen of so many pixels. False when it has no folders, finds no assets or runs already. */
+    /**
+     * Starts the game on a screen of so many pixels, also again after it has ended. False when it has no folders, finds no assets
+     * or runs already: the log says which.
+     */
     public static native boolean launch(int width, int height, float dotsPerInch);
 
     /** An OpenGL ES 2 context with 8 stencil bits is current: the first one, or one in place of a lost one. */

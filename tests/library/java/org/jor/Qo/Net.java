@@ -1,53 +1,51 @@
 package org.jor.Qo;
 
 import com.smartfoxserver.v2.entities.data.ISFSObject;
-import java.util.ArrayDeque;
 import java.util.ArrayList;
 import java.util.List;
 import java.util.Map;
-import java.util.Queue;
+import java.util.concurrent.ExecutorService;
+import java.util.concurrent.Executors;
 import org.vantor.ext.Native;
 
-/** The socket client, with a server behind it that knows one player and agrees to everything. */
+/** The socket client, with a server behind it that knows one player and agrees to everything. It has a thread of its own. */
 public final class Net {
     public static final String PLAYER = "Ælfred 👑";
     public static final List<String> commands = new ArrayList<>();
     public static ISFSObject login;
+    public static final ExecutorService socket = Executors.newSingleThreadExecutor();
 
-    private static final Queue<Runnable> incoming = new ArrayDeque<>();
-    private static boolean isConnected;
+    private static volatile boolean isConnected;
 
     static boolean isNetWorkOK() { return true; }
-    static boolean isConnected() { return isConnected; }
+    public static boolean isConnected() { return isConnected; }
     static ISFSObject getSFSObject() { return new ISFSObject(); }
 
     static void connect(String host, int port, String zone) {
-        incoming.add(() -> {
+        socket.execute(() -> {
             isConnected = true;
             Native.nativePostNotification("NConnected");
         });
     }
 
+    static void disconnect() { isConnected = false; }
+
     static void login(ISFSObject params, String user, String password) {
         login = params;
-        incoming.add(() -> deliver("login", Map.of()));
-        incoming.add(() -> deliver("init", player()));
+        socket.execute(() -> deliver("login", Map.of()));
+        socket.execute(() -> deliver("init", player()));
     }
 
     static void send(String command, ISFSObject params) {
         commands.add(command);
-        incoming.add(() -> deliver(command, command.equals("login.init") ? player() : Map.of()));
+        socket.execute(() -> deliver(command, command.equals("login.init") ? player() : Map.of()));
     }
 
-    private static Map<String, ?> player() {
+    public static Map<String, ?> player() {
         return Map.of(
             "db_timezone_offset", System.currentTimeMillis() / 1000,
             "user", Map.of("uid", "7", "name", PLAYER, "level", 2, "exp", 5, "maxExp", 60, "pic", "g008", "serverId", 1),
             "building", List.of(Map.of("uuid", "castle", "itemId", 400000, "pos", 0, "level", 2)));
-    }
-
-    public static void deliverWhatCame() {
-        for (int count = incoming.size(); count > 0; --count) incoming.remove().run();
     }
 
     public static void deliver(String command, Map<String, ?> params) {

@@ -12,11 +12,7 @@ bool CityStatusView::init(std::string_view title, ListRows rows) {
     if (!setLayout("CityStatusView")) return false;
     setTitleName(title);
     auto* list = ListView::create(m_infoList);
-<<<<<<< HEAD
-    list->setBoard(findNode("board"));
-=======
     list->setBoard(m_board);
->>>>>>> pic3
     list->show(std::move(rows));
     addParticles(m_sparkNode, "Loading", 3);
     everySecond(&CityStatusView::showStatus);

@@ -72,9 +72,6 @@ void LogoutCommand::handleSuccess(Dictionary*) {
     ChatServiceVantor::isAccountChanged = true;
     callSuccess(NetResult::create(NetResult::Success));
 
-    auto* transport = NetController::shared();
-    transport->disconnect();
-    transport->setIsChangingServer(true);
-    transport->setIsLogout(true);
+    NetController::shared()->leave();
     CCAsyncTask::sharedTaskManager()->push(Callback::create(nullptr, [](Object*) { endSession(); }));
 }

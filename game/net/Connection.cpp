@@ -1,13 +1,13 @@
 #include "game/net/Connection.h"
 
-#include "engine/input/EventDispatcher.h"
 #include "engine/scene/Scheduler.h"
 #include "engine/system/HttpClient.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/app/GameController.h"
 #include "game/app/SceneController.h"
-#include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/Observing.h"
 #include "game/base/Settings.h"
 #include "game/login/LoginCommand.h"
 #include "game/login/LogoutCommand.h"
@@ -24,10 +24,9 @@ using namespace engine;
 static constexpr int usualPort = 9933;
 
 Connection::Connection() {
-    auto* center = CCSafeNotificationCenter::sharedNotificationCenter();
-    center->addObserver(this, &Connection::onConnectionLost, "NConnectionLost");
-    center->addObserver(this, &Connection::onReLogin, "LoginKick");
-    EventDispatcher::shared().addEventListener("NConnectionLost", this, [this](Object*) { onConnectionLost(nullptr); });
+    observe(this, "NConnectionLost", &Connection::onConnectionLost);
+    observeEvent(this, "NConnectionLost", &Connection::onConnectionLost);
+    observe(this, "LoginKick", &Connection::onReLogin);
     restoreAddress();
 }
 
@@ -58,12 +57,16 @@ void Connection::rememberAddress() const {
 }
 
 void Connection::moveTo(std::string_view ip, int port, std::string_view zone) {
-    bool isElsewhere = ip != m_ip || port != m_port || zone != m_zone;
+    if (ip == m_ip && port == m_port && zone == m_zone) return;
     m_ip = ip;
     m_port = port;
     m_zone = zone;
-    if (!isElsewhere || !isConnected()) return;
     m_isChangingServer = true;
+    disconnect();
+}
+
+void Connection::leave() {
+    m_isLogout = m_isChangingServer = true;
     disconnect();
 }
 
@@ -96,7 +99,7 @@ void Connection::connect() {
 
 void Connection::doConnect() {
     m_isReconnecting = false;
-    CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &Connection::onConnection, "NConnected");
+    observe(this, "NConnected", &Connection::onConnection);
     Scheduler::shared().schedule(this, &Connection::checkSFSConnectTimeout, 0, 0, 30);
     SocketClient::connect(m_ip, m_port, m_zone);
 }
@@ -104,18 +107,18 @@ void Connection::doConnect() {
 void Connection::checkSFSConnectTimeout(float) {
     if (isConnected()) return;
     logWarning("Net>>no connection to {} in time", m_ip);
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("sfs_connect_error");
+    post("sfs_connect_error");
 }
 
-void Connection::onConnection(Object*) {
+void Connection::onConnection() {
+    stopObserving(this, "NConnected");  // several tries may succeed
     m_isChangingServer = false;
     m_connectionFailures = 0;
     rememberAddress();
-    CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(this, "NConnected");
     if (!onLineMade() && !m_isLogout) logIn();
 }
 
-void Connection::onConnectionLost(Object*) {
+void Connection::onConnectionLost() {
     if (m_isChangingServer || m_isGetServerList) return;
     onLineLost();
     if (m_isReconnecting || m_reconnectFailures != 0 || !isMissed()) return;
@@ -133,18 +136,15 @@ bool Connection::isMissed() const {
 }
 
 void Connection::checkReConnection(float) {
+    constexpr int triesBeforeAsking = 3;
     if (m_isLogout || isConnected()) return stopReconnecting();
     if (SocketClient::isNetWorkOK()) doConnect();
     if (isConnected()) return stopReconnecting();
-    if (m_reconnectFailures > 2) {
-        m_reconnectFailures = 0;
-        if (isMissed()) {
-            stopReconnecting();
-            checkNetWork();
-            return;
-        }
-    }
-    ++m_reconnectFailures;
+    if (++m_reconnectFailures <= triesBeforeAsking) return;
+    m_reconnectFailures = 1;  // whoever comes back meanwhile is not asked at once
+    if (!isMissed()) return;
+    stopReconnecting();
+    checkNetWork();
 }
 
 void Connection::stopReconnecting() {
@@ -173,7 +173,7 @@ void Connection::onLoginFailed(NetResult* result) {
     }
 }
 
-void Connection::onReLogin(Object*) { PushUserOff::handleResponse(Dictionary::create()); }
+void Connection::onReLogin() { PushUserOff::handleResponse(Dictionary::create()); }
 
 // What the player hears
 

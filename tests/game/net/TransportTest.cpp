@@ -27,6 +27,7 @@
 using namespace engine;
 using testing::Contains;
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::Not;
 
@@ -321,6 +322,16 @@ TEST_F(TransportTest, WhoIsAwayNeedsNoConnection) {
     pass(30);
     EXPECT_THAT(caller.take(), ElementsAre("a 24"));
     EXPECT_FALSE(transport().isConnected());
+}
+
+TEST_F(TransportTest, ALineThatIsBeingMadeEndsWhenThePlayerGoesElsewhere) {
+    java::CallRecorder calls;
+    transport().connect();
+    transport().moveTo("far", 9934, "ZEM2");
+    transport().connect();
+    EXPECT_THAT(calls.take(), testing::IsSupersetOf({HasSubstr("disconnect"), HasSubstr("far")}));
+    pass(1);
+    EXPECT_THAT(takeReceived(), ElementsAre("login"));
 }
 
 TEST_F(TransportTest, FailedConnectionsChangeTheAddress) {

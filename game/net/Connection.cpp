@@ -24,6 +24,7 @@ using namespace engine;
 static constexpr int usualPort = 9933;
 
 Connection::Connection() {
+    observe(this, "NConnected", &Connection::onConnection);
     observe(this, "NConnectionLost", &Connection::onConnectionLost);
     observeEvent(this, "NConnectionLost", &Connection::onConnectionLost);
     observe(this, "LoginKick", &Connection::onReLogin);
@@ -99,7 +100,6 @@ void Connection::connect() {
 
 void Connection::doConnect() {
     m_isReconnecting = false;
-    observe(this, "NConnected", &Connection::onConnection);
     Scheduler::shared().schedule(this, &Connection::checkSFSConnectTimeout, 0, 0, 30);
     SocketClient::connect(m_ip, m_port, m_zone);
 }
@@ -111,7 +111,6 @@ void Connection::checkSFSConnectTimeout(float) {
 }
 
 void Connection::onConnection() {
-    stopObserving(this, "NConnected");  // several tries may succeed
     m_isChangingServer = false;
     m_connectionFailures = 0;
     rememberAddress();

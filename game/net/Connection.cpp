@@ -179,14 +179,18 @@ void Connection::onReLogin() { PushUserOff::handleResponse(Dictionary::create())
 bool Connection::checkNetWork(std::string_view commandName) {
     sendLog(commandName.empty() ? lastWaiting() : commandName);
     if (SocketClient::isNetWorkOK()) return true;
-    auto* dialog = YesNoDialog::show(textFor("E100087"), Callback::create(this, &Connection::doReconnection), 0,
-                                     Callback::create(this, &Connection::funQuitGame));
-    if (!dialog) return false;
+    offerRetry("E100087", "E100089", &Connection::funQuitGame);
+    return false;
+}
+
+void Connection::offerRetry(std::string_view question, std::string_view otherAnswer, void (Connection::*onOther)()) {
+    auto* dialog = YesNoDialog::show(textFor(question), Callback::create(this, &Connection::doReconnection), 0,
+                                     Callback::create(this, onOther));
+    if (!dialog) return;
     dialog->showCancelButton();
     dialog->setCloseCallback(dialog->getYesCallback());  // nothing else would try again
     dialog->setYesButtonTitle(textFor("105248"));
-    dialog->setNoButtonTitle(textFor("E100089"));
-    return false;
+    dialog->setNoButtonTitle(textFor(otherAnswer));
 }
 
 void Connection::sendLog(std::string_view command) const {

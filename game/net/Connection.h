@@ -76,6 +76,8 @@ private:
     void onReLogin();
 
     void sendLog(std::string_view command) const;
+    /// Asks whether to try again, or what else to do: both are keys of texts.
+    void offerRetry(std::string_view question, std::string_view otherAnswer, void (Connection::*onOther)());
     void doReconnection();
     void funQuitGame();
     void funFeedBack();

@@ -457,16 +457,16 @@ TEST_F(TransportTest, AReplyNestedBeyondAllSenseIsDropped) {
 TEST_F(TransportTest, TheStatusServiceTellsWhatToDo) {
     struct Case {
         HttpAnswer answer;
-        std::string question;
+        std::string question, button;
     };
     const Case cases[] = {
-        {{.status = 0, .body = "", .error = "no route"}, textFor("E100088")},
-        {{.status = 200, .body = R"({"zemerrcode": 3, "message": "Back at noon."})", .error = ""}, "Back at noon."},
-        {{.status = 200, .body = R"({"zemerrcode": 0, "message": "x"})", .error = ""}, textFor("E100086")},
+        {{.status = 0, .body = "", .error = "no route"}, textFor("E100088"), "Quit"},
+        {{.status = 200, .body = R"({"zemerrcode": 3, "message": "Back at noon."})", .error = ""}, "Back at noon.", "Quit"},
+        {{.status = 200, .body = R"({"zemerrcode": 0, "message": "x"})", .error = ""}, textFor("E100086"), "Try again"},
     };
-    for (auto& [answer, question] : cases) {
+    for (auto& [answer, question, button] : cases) {
         transport().getServerStatusBack(answer);
-        EXPECT_THAT(asked(), Contains(question));
+        EXPECT_THAT(asked(), testing::AllOf(Contains(question), Contains(button)));
     }
     transport().getServerStatusBack({.status = 200, .body = "<html>", .error = ""});
     EXPECT_THAT(logged, Contains("data error"));

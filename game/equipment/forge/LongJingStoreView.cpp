@@ -16,7 +16,6 @@
 #include "game/ui/pictures/ItemIcons.h"
 
 #include "game/app/Controllers.h"
-#include "game/base/text/Strings.h"
 
 using namespace engine;
 

@@ -85,7 +85,7 @@ TEST_F(LoadingSceneTest, ASecondPlayerFindsNothingOfTheFirst) {
     tapText(textFor(skip));  // the story, which a new player is told once
     passUntilSceneIs(SceneController::City);
     auto alone = portrait();
-    EXPECT_EQ(GlobalData::shared()->playerInfo.name, "Newcomer900");
+    EXPECT_EQ(GlobalData::shared()->playerInfo.name, "Lord900");
     EXPECT_EQ(GlobalData::shared()->playerInfo.serverName, "Oakhaven");
 
     logOut();

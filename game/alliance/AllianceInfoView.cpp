@@ -154,10 +154,7 @@ void AllianceInfoView::showAlliance() {
     if ((m_eventCount == 0 || isHistoryForgotten) && player().isInAlliance()) callMore();
 }
 
-void AllianceInfoView::onExit() {
-    GlobalData::shared()->isLeavingForExternal = false;
-    post("msg_alliance_help_num_change");
-}
+void AllianceInfoView::onExit() { post("msg_alliance_help_num_change"); }
 
 /// A swipe beside the history leads back to the functions.
 void AllianceInfoView::onTouchEnded(Touch* touch) {

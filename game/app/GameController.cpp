@@ -215,7 +215,7 @@ void GameController::goTurntoUrl(std::string_view url) {
     CCDevice::updateVersion(url, !GlobalData::shared()->updateUrl.empty());
 }
 
-void GameController::gotoFaceBookLike() { goTurntoUrl(""); }
+void GameController::gotoFaceBookLike() { goTurntoUrl(itemFor("social_links")->text("facebook")); }
 
 void GameController::enableQueryHistoryPurchase() {
     if (!Scheduler::shared().isScheduled(this, &GameController::checkPurchaseInfoList))

@@ -12,6 +12,7 @@
 #include "game/events/GCMRewardController.h"
 #include "game/events/PortActController.h"
 #include "game/events/SocialController.h"
+#include "game/hud/FlySystemUpdateHint.h"
 #include "game/items/ToolController.h"
 #include "game/lord/TalentController.h"
 #include "game/models/Fields.h"
@@ -161,7 +162,8 @@ void initServerStopTime(const Dictionary* data) {
     int64_t stop = 0;
     readAll(data, {{"serverStoptime", gameClock(stop)}});
     auto minutes = (stop - state->getWorldTime()) / 60;
-    flySystemUpdateHint(data->number("serverStoptime"), true, textFor("105324", std::to_string(minutes)), FlyHintType{}, "");
+    flySystemUpdateHint(data->number("serverStoptime"), true, textFor("105324", std::to_string(minutes)), FlyHintType::ServerStop,
+                        "");
 }
 
 void initMixInfo(const Dictionary* data) {

@@ -20,9 +20,7 @@ void GetServerListCommand::handleSuccess(Dictionary* params) {
     GlobalData::shared()->serverListNotice = server->text("repairMessage");
     account.store();
     account.use();
-    auto* transport = NetController::shared();
-    transport->setIsLogout(true);
-    transport->disconnect();
+    NetController::shared()->leave();
     auto* login = new LoginCommand;
     login->setDefaultUserName();
     login->sendAndRelease();

@@ -71,10 +71,7 @@ void LogoutCommand::handleSuccess(Dictionary*) {
     ChatServiceVantor::isAccountChanged = true;
     callSuccess(NetResult::create(NetResult::Success));
 
-    auto* transport = NetController::shared();
-    transport->disconnect();
-    transport->setIsChangingServer(true);
-    transport->setIsLogout(true);
+    NetController::shared()->leave();
     CCAsyncTask::sharedTaskManager()->push(Callback::create(nullptr, [](Object*) {
         endSession();
         SceneController::getInstance()->gotoLoading(true);

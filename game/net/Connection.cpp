@@ -1,13 +1,13 @@
 #include "game/net/Connection.h"
 
-#include "engine/input/EventDispatcher.h"
 #include "engine/scene/Scheduler.h"
 #include "engine/system/HttpClient.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/app/GameController.h"
 #include "game/app/SceneController.h"
-#include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/Observing.h"
 #include "game/base/Settings.h"
 #include "game/login/LoginCommand.h"
 #include "game/login/LogoutCommand.h"
@@ -24,10 +24,10 @@ using namespace engine;
 static constexpr int usualPort = 9933;
 
 Connection::Connection() {
-    auto* center = CCSafeNotificationCenter::sharedNotificationCenter();
-    center->addObserver(this, &Connection::onConnectionLost, "NConnectionLost");
-    center->addObserver(this, &Connection::onReLogin, "LoginKick");
-    EventDispatcher::shared().addEventListener("NConnectionLost", this, [this](Object*) { onConnectionLost(nullptr); });
+    observe(this, "NConnected", &Connection::onConnection);
+    observe(this, "NConnectionLost", &Connection::onConnectionLost);
+    observeEvent(this, "NConnectionLost", &Connection::onConnectionLost);
+    observe(this, "LoginKick", &Connection::onReLogin);
     restoreAddress();
 }
 
@@ -58,12 +58,16 @@ void Connection::rememberAddress() const {
 }
 
 void Connection::moveTo(std::string_view ip, int port, std::string_view zone) {
-    bool isElsewhere = ip != m_ip || port != m_port || zone != m_zone;
+    if (ip == m_ip && port == m_port && zone == m_zone) return;
     m_ip = ip;
     m_port = port;
     m_zone = zone;
-    if (!isElsewhere || !isConnected()) return;
     m_isChangingServer = true;
+    disconnect();
+}
+
+void Connection::leave() {
+    m_isLogout = m_isChangingServer = true;
     disconnect();
 }
 
@@ -96,7 +100,6 @@ void Connection::connect() {
 
 void Connection::doConnect() {
     m_isReconnecting = false;
-    CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &Connection::onConnection, "NConnected");
     Scheduler::shared().schedule(this, &Connection::checkSFSConnectTimeout, 0, 0, 30);
     SocketClient::connect(m_ip, m_port, m_zone);
 }
@@ -104,18 +107,17 @@ void Connection::doConnect() {
 void Connection::checkSFSConnectTimeout(float) {
     if (isConnected()) return;
     logWarning("Net>>no connection to {} in time", m_ip);
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("sfs_connect_error");
+    post("sfs_connect_error");
 }
 
-void Connection::onConnection(Object*) {
+void Connection::onConnection() {
     m_isChangingServer = false;
     m_connectionFailures = 0;
     rememberAddress();
-    CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(this, "NConnected");
     if (!onLineMade() && !m_isLogout) logIn();
 }
 
-void Connection::onConnectionLost(Object*) {
+void Connection::onConnectionLost() {
     if (m_isChangingServer || m_isGetServerList) return;
     onLineLost();
     if (m_isReconnecting || m_reconnectFailures != 0 || !isMissed()) return;
@@ -133,18 +135,15 @@ bool Connection::isMissed() const {
 }
 
 void Connection::checkReConnection(float) {
+    constexpr int triesBeforeAsking = 3;
     if (m_isLogout || isConnected()) return stopReconnecting();
     if (SocketClient::isNetWorkOK()) doConnect();
     if (isConnected()) return stopReconnecting();
-    if (m_reconnectFailures > 2) {
-        m_reconnectFailures = 0;
-        if (isMissed()) {
-            stopReconnecting();
-            checkNetWork();
-            return;
-        }
-    }
-    ++m_reconnectFailures;
+    if (++m_reconnectFailures <= triesBeforeAsking) return;
+    m_reconnectFailures = 1;  // whoever comes back meanwhile is not asked at once
+    if (!isMissed()) return;
+    stopReconnecting();
+    checkNetWork();
 }
 
 void Connection::stopReconnecting() {
@@ -173,21 +172,25 @@ void Connection::onLoginFailed(NetResult* result) {
     }
 }
 
-void Connection::onReLogin(Object*) { PushUserOff::handleResponse(Dictionary::create()); }
+void Connection::onReLogin() { PushUserOff::handleResponse(Dictionary::create()); }
 
 // What the player hears
 
 bool Connection::checkNetWork(std::string_view commandName) {
     sendLog(commandName.empty() ? lastWaiting() : commandName);
     if (SocketClient::isNetWorkOK()) return true;
-    auto* dialog = YesNoDialog::show(textFor("E100087"), Callback::create(this, &Connection::doReconnection), 0,
-                                     Callback::create(this, &Connection::funQuitGame));
-    if (!dialog) return false;
+    offerRetry("E100087", "E100089", &Connection::funQuitGame);
+    return false;
+}
+
+void Connection::offerRetry(std::string_view question, std::string_view otherAnswer, void (Connection::*onOther)()) {
+    auto* dialog = YesNoDialog::show(textFor(question), Callback::create(this, &Connection::doReconnection), 0,
+                                     Callback::create(this, onOther));
+    if (!dialog) return;
     dialog->showCancelButton();
     dialog->setCloseCallback(dialog->getYesCallback());  // nothing else would try again
     dialog->setYesButtonTitle(textFor("105248"));
-    dialog->setNoButtonTitle(textFor("E100089"));
-    return false;
+    dialog->setNoButtonTitle(textFor(otherAnswer));
 }
 
 void Connection::sendLog(std::string_view command) const {

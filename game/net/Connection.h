@@ -17,8 +17,10 @@ public:
     bool isConnected() const;
     void connect();
     void disconnect();
-    /// The next line leads there. One that leads elsewhere is hung up.
+    /// The next line leads there. One that leads elsewhere, or is about to, is hung up.
     void moveTo(std::string_view ip, int port, std::string_view zone);
+    /// The player leaves his server: nothing makes this line anew until he logs in again.
+    void leave();
     /// After a failure: takes the address to try next. Two tries in six go to the servers' alternate domain.
     void changeAddress();
 
@@ -62,8 +64,8 @@ private:
 
     void doConnect();
     void checkSFSConnectTimeout(float);
-    void onConnection(engine::Object*);
-    void onConnectionLost(engine::Object*);
+    void onConnection();
+    void onConnectionLost();
     void checkReConnection(float);
     void stopReconnecting();
     /// Whether somebody is there who wants the connection back at once.
@@ -71,9 +73,11 @@ private:
 
     void logIn();
     void onLoginFailed(NetResult* result);
-    void onReLogin(engine::Object*);
+    void onReLogin();
 
     void sendLog(std::string_view command) const;
+    /// Asks whether to try again, or what else to do: both are keys of texts.
+    void offerRetry(std::string_view question, std::string_view otherAnswer, void (Connection::*onOther)());
     void doReconnection();
     void funQuitGame();
     void funFeedBack();

@@ -37,20 +37,8 @@ void Connection::getServerStatusBack(const HttpAnswer& answer) {
         isDown = status && status->integer("zemerrcode") != 0;
         if (isDown) message = status->text("message");
     }
-    if (isDown) {
-        auto* dialog = YesNoDialog::show(message, Callback::create(this, &Connection::funQuitGame));
-        if (!dialog) return;
-        dialog->setNoButtonTitle(textFor("E100089"));
-        dialog->setCloseCallback(dialog->getYesCallback());
-        return;
-    }
-    auto* dialog = YesNoDialog::show(textFor("E100086"), Callback::create(this, &Connection::doReconnection), 0,
-                                     Callback::create(this, &Connection::funFeedBack));
-    if (!dialog) return;
-    dialog->showCancelButton();
-    dialog->setCloseCallback(dialog->getYesCallback());
-    dialog->setYesButtonTitle(textFor("105248"));
-    dialog->setNoButtonTitle(textFor("E100075"));
+    if (!isDown) return offerRetry("E100086", "E100075", &Connection::funFeedBack);
+    YesNoDialog::showVariableTitle(message, Callback::create(this, &Connection::funQuitGame), textFor("E100089"), true);
 }
 
 void Connection::funFeedBack() { CCCommonUtils::showHelpShiftFAQ(HelpTopic::LogIn); }

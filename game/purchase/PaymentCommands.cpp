@@ -5,14 +5,20 @@
 
 using namespace engine;
 
+VerificationCommand::VerificationCommand(std::string_view name, const std::string& orderId, std::string itemId,
+                                         std::string_view orderKey)
+    : CommandBase(name, CheckType::SameValues, Dictionary::create()), m_orderId(orderId), m_itemId(std::move(itemId)) {
+    getCheckDict()->set(orderKey, orderId);
+    putParam(orderKey, orderId);
+}
+
 bool VerificationCommand::handleRecieve(Dictionary* reply) {
     if (reply->text("cmd") != getCommand() || reply->dictionary("params")->text("orderId") != m_orderId) return false;
     PayController::getInstance()->setGoldExchangeSaleBoughtFlag(m_itemId, false);
     return CommandBase::handleRecieve(reply);
 }
 
-void VerificationCommand::putOrder(const std::string& toUid) {
-    putParam("orderId", m_orderId);
+void VerificationCommand::putPack(const std::string& toUid) {
     putParam("itemId", m_itemId);
     if (!toUid.empty()) putParam("toUID", toUid);
 }
@@ -35,7 +41,7 @@ void VerificationCommand::handleRefusal(Dictionary*) { PayController::getInstanc
 PaymentCommand::PaymentCommand(const std::string& orderId, const std::string& productId, const std::string& purchaseTime,
                                const std::string& itemId, const std::string& packageName, const std::string& purchaseToken)
     : VerificationCommand("pay", orderId, itemId) {
-    putOrder();
+    putPack();
     putParam("productId", productId);
     putParam("purchaseTime", purchaseTime);
     putParam("packageName", packageName);
@@ -44,20 +50,19 @@ PaymentCommand::PaymentCommand(const std::string& orderId, const std::string& pr
 
 PaymentAndroidCommand::PaymentAndroidCommand(const std::string& orderId, const std::string& itemId)
     : VerificationCommand("pay.android", orderId, itemId) {
-    putOrder();
+    putPack();
 }
 
 PaymentIOSCommand::PaymentIOSCommand(const std::string& orderId, const std::string& signedData, const std::string& productId,
                                      const std::string& itemId, const std::string& toUid)
     : VerificationCommand("pay.ios", orderId, itemId) {
-    putOrder(toUid);
+    putPack(toUid);
     putParam("sSignedData", signedData);
     putParam("productId", productId);
 }
 
 PaymentTstoreCommand::PaymentTstoreCommand(const std::string& txid, const std::string& receipt, const std::string& itemId)
-    : VerificationCommand("pay.tstore", txid, itemId) {
-    putParam("txid", txid);
+    : VerificationCommand("pay.tstore", txid, itemId, "txid") {
     putParam("signdata", receipt);
 }
 
@@ -65,7 +70,7 @@ PaymentAmazonCommand::PaymentAmazonCommand(const std::string& productType, const
                                            const std::string& sku, const std::string& amazonUserId, const std::string& orderId,
                                            const std::string& itemId, const std::string& toUid)
     : VerificationCommand("pay.amazon", orderId, itemId) {
-    putOrder(toUid);
+    putPack(toUid);
     putParam("productType", productType);
     putParam("purchaseTime", purchaseTime);
     putParam("sku", sku);

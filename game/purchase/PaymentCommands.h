@@ -2,18 +2,18 @@
 
 #include "game/net/CommandBase.h"
 
-/// Has the server verify what a store says was paid. Several may be under way: each takes the reply that repeats its order.
-/// Its sender hears "status" and "orderId". A status that means nothing is a failure.
+/// Has the server verify what a store says was paid. Several may be under way, but one for each order: it takes the reply that
+/// repeats its order. Its sender hears "status" and "orderId". A status that means nothing is a failure.
 class VerificationCommand : public CommandBase {
 public:
     bool handleRecieve(engine::Dictionary* reply) override;
 
 protected:
-    VerificationCommand(std::string_view name, std::string orderId, std::string itemId)
-        : CommandBase(name), m_orderId(std::move(orderId)), m_itemId(std::move(itemId)) {}
+    VerificationCommand(std::string_view name, const std::string& orderId, std::string itemId,
+                        std::string_view orderKey = "orderId");
 
-    /// Names the order and its pack, and for a gift its receiver.
-    void putOrder(const std::string& toUid = {});
+    /// Names the pack, and for a gift its receiver.
+    void putPack(const std::string& toUid = {});
     virtual bool applyVerdict(const engine::Dictionary* params);
     void handleSuccess(engine::Dictionary* params) override;
     void handleRefusal(engine::Dictionary* params) override;

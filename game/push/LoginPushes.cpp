@@ -16,10 +16,7 @@ namespace {
 
 /// The game stands still and stays away from its server; all that is left to the player is to quit.
 void endGame(std::string_view reason, std::string_view button) {
-    auto* transport = NetController::shared();
-    transport->setIsLogout(true);
-    transport->setIsChangingServer(true);
-    transport->disconnect();
+    NetController::shared()->leave();
     Director::shared().pause();
     auto* quit = Callback::create(GameController::getInstance(), &GameController::quitGame);
     YesNoDialog::showVariableTitle(textFor(reason), quit, textFor(button), true);

@@ -27,6 +27,11 @@ bool isLoggingIn() { return SceneController::getInstance()->currentSceneId == Sc
 
 bool isRallyMark(const Dictionary& notice) { return notice.text("tag") == "alliance_mark"; }
 
+constexpr auto tellsOfStop = [](const auto& notice) {
+    auto* system = std::get_if<RollingNotices::SystemNotice>(&notice);
+    return system && system->type == FlyHintType::ServerStop;
+};
+
 bool hasPassed(double serverMilliseconds) {
     auto* data = GlobalData::shared();
     return data->changeTime(int64_t(serverMilliseconds / 1000)) < data->getWorldTime();
@@ -70,6 +75,7 @@ void RollingNotices::addSystemUpdate(const SystemNotice& notice) {
     if (GuideController::share()->isInTutorial()) return;
     auto& channel = notice.type == FlyHintType::Chat ? m_player : m_top;
     if (notice.type == FlyHintType::ServerStop) {
+        std::erase_if(channel.waiting, tellsOfStop);
         channel.waiting.push_front(notice);
         if (!isLoggingIn()) showNext(channel);
     } else if (!channel.isShowing()) {

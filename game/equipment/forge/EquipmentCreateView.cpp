@@ -225,9 +225,4 @@ void EquipmentCreateView::forge() {
     EquipmentController::getInstance()->startCreateEquipment(std::to_string(m_equipmentId));
 }
 
-void EquipmentCreateView::onExit() {
-    EquipmentScreen::onExit();
-    state().isLeavingForExternal = false;
-}
-
 void EquipmentCreateView::onHelpBtnClick() { CCCommonUtils::showHelpShiftFAQ(HelpTopic::Forge); }

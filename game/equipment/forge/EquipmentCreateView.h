@@ -21,7 +21,6 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void onExit() override;
     void onEnter() override;
 
     const EquipmentInfo& recipe() const;

@@ -73,7 +73,7 @@ void SignInFriends::addFriends() {
 
 void SignInFriends::draw(const Friends& from, int tries, size_t upTo) {
     for (; tries > 0 && shownFriends.size() < upTo; --tries)
-        addIfNew(from[size_t(GlobalData::shared()->getRand(0, int(from.size()) - 1))]);
+        addIfNew(from[size_t(GlobalData::shared()->getRand(0, int(from.size())))]);
 }
 
 /// Takes them in their order while there is room, and says how many.

@@ -6,7 +6,6 @@
 #include "engine/base/Values.h"
 #include "game/base/CCSafeObject.h"
 #include "game/events/signin/FBFriendInfo.h"
-#include "game/net/SocketClient.h"
 
 /// The friends whom the player may invite when he signs in: twenty at most, of those who play and those who don't yet.
 class SignInFriends : public engine::Object {

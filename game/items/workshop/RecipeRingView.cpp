@@ -103,10 +103,7 @@ void RecipeRingView::onTouchEnded(Touch* touch) {
     if (isDropTarget(touch->getLocation())) make(itemId);
 }
 
-void RecipeRingView::onExit() {
-    state().isLeavingForExternal = false;
-    UIComponent::getInstance()->showEquipOrBagBtn(0);
-}
+void RecipeRingView::onExit() { UIComponent::getInstance()->showEquipOrBagBtn(0); }
 
 void RecipeRingView::showTime() {
     auto* queue = runningQueue();

@@ -106,8 +106,6 @@ void KingsGiftView::onEnter() {
     command->sendAndRelease();
 }
 
-void KingsGiftView::onExit() { GlobalData::shared()->isLeavingForExternal = false; }
-
 void KingsGiftView::getDataBack(NetResult* result) {
     ListRows rows;
     auto* gifts = result->getParams()->array("List");

@@ -13,7 +13,6 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void onEnter() override;
-    void onExit() override;
     void getDataBack(NetResult* result);
     void onIntroClick();
     void onHistoryClick();

@@ -30,9 +30,10 @@ void switchTo(const ServerInfo& server) {
     if (!account.hasAddress()) return CCCommonUtils::flyWarning(textFor("server_without_address"));
     account.store();
     account.use();
+    NetController::shared()->leave();  // this city is not known there
     auto* game = GameController::getInstance();
     YesNoDialog::showVariableTitle(textFor("dialog_message_exit_confirm"), Callback::create(game, &GameController::quitGame),
-                                   "OK");
+                                   "OK", true);
 }
 
 class ServerListCell : public ListRow {

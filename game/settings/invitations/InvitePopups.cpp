@@ -30,7 +30,7 @@ bool InvitationMethodView::sharesLinks() {
 
 void InvitationMethodView::onGoTwitterClick() {
     closeSelf();
-    GameController::getInstance()->goTurntoUrl("");
+    GameController::getInstance()->goTurntoUrl(itemFor("social_links")->text("twitter"));
 }
 
 bool InviteRewardInfoView::init() {

@@ -13,16 +13,19 @@ using namespace engine;
 
 namespace CCCommonUtils {
 
-void showHelpShiftFAQ() {
+static void tellDeskWhoAsks() {
     auto& player = GlobalData::shared()->playerInfo;
     GameController::getInstance()->platformCollectUserInfo(player.uid, player.name, std::to_string(player.level));
+}
+
+void showHelpShiftFAQ() {
+    tellDeskWhoAsks();
     GlobalData::shared()->isLeavingForExternal = true;
 }
 
 void showHelpShiftFAQ(const std::string& topic) {
-    constexpr auto title = "108730";
-    if (getPropById(topic, "help_id").empty()) showHelpShiftFAQ();
-    openPopup(TipsTextView::create(textFor(title), textFor("help_" + topic)));
+    if (getPropById(topic, "help_id").empty()) tellDeskWhoAsks();
+    openPopup(TipsTextView::create(textFor("help_title"), textFor("help_" + topic)));
 }
 
 void showBanHelpShift() {

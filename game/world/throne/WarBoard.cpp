@@ -2,7 +2,6 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"
-#include "game/models/GlobalData.h"
 #include "game/world/throne/WarNoticeInfoView.h"
 #include "game/world/WorldController.h"
 
@@ -67,8 +66,6 @@ void WarBoard::bindLayout(LayoutBinder& layout) {
     layout.handler("onHistoryClick", this, &WarBoard::onHistoryClick);
     layout.handler("onKingRecordClick", this, &WarBoard::onKingRecordClick);
 }
-
-void WarBoard::onExit() { GlobalData::shared()->isLeavingForExternal = false; }
 
 void WarBoard::showCountdown(std::string_view titleKey, double target) {
     auto seconds = int64_t(std::ceil((target - WorldController::getInstance()->getTime()) / 1000));

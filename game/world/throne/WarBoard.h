@@ -23,7 +23,6 @@ class WarBoard : public PopupBaseView {
 protected:
     bool init();
     void bindLayout(engine::LayoutBinder& layout) override;
-    void onExit() override;
 
     /// Counts down to a time of the world clock; nothing is shown for one that is past.
     void showCountdown(std::string_view titleKey, double target);

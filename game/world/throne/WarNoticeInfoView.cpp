@@ -1,7 +1,6 @@
 #include "game/world/throne/WarNoticeInfoView.h"
 
 #include "game/base/LocalController.h"
-#include "game/models/GlobalData.h"
 #include "game/ui/dialogs/Support.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/lists/ParchmentRows.h"
@@ -28,8 +27,6 @@ void WarNoticeInfoView::bindLayout(LayoutBinder& layout) {
     layout.handler("Btnwangchengno", this, &WarNoticeInfoView::onCloseClick);
     layout.handler("onClickHelpBtn", this, &WarNoticeInfoView::onClickHelpBtn);
 }
-
-void WarNoticeInfoView::onExit() { GlobalData::shared()->isLeavingForExternal = false; }
 
 TrebuchetView* TrebuchetView::create(const ZodiacActivityBuildInfo& building) {
     // The server need not give a trebuchet a number, and thus a name.

@@ -16,7 +16,6 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void onExit() override;
     void onClickHelpBtn() { showWarHelp(); }
     void onCloseClick() { closeSelf(); }
 

@@ -135,13 +135,15 @@ TEST_F(GreetingTest, PostsOfOneKindKeepTheirDistance) {
     EXPECT_NE(postAfter(200, "wishing_ten"), first);
 }
 
+/// As the social network lists them.
+Array* people(int first, int count) {
+    auto* list = Array::create();
+    for (int id = first; id < first + count; ++id) list->add(recordOf({{"id", std::to_string(id)}}));
+    return list;
+}
+
 TEST_F(GreetingTest, AtMostTwentyFriendsAreListedEachOnce) {
     logInWithoutScene();
-    auto people = [](int first, int count) {
-        auto* list = Array::create();
-        for (int id = first; id < first + count; ++id) list->add(recordOf({{"id", std::to_string(id)}}));
-        return list;
-    };
     struct {
         int playing, others, shownPlaying, shownOthers;
     } cases[] = {{14, 3, 14, 3}, {15, 3, 15, 3}, {130, 2, 18, 2}, {2, 40, 2, 18}, {40, 40, 14, 6}};
@@ -155,6 +157,17 @@ TEST_F(GreetingTest, AtMostTwentyFriendsAreListedEachOnce) {
         EXPECT_EQ(friends->installedShownCount, shownPlaying);
         EXPECT_EQ(friends->inviteShownCount, shownOthers);
     }
+}
+
+TEST_F(GreetingTest, EveryFriendIsListedNowAndThen) {
+    logInWithoutScene();
+    std::set<std::string> ids;
+    for (int day = 0; day < 100; ++day) {
+        Ref friends = make<SignInFriends>();
+        post("MFBInviteFriends", people(1, 30));
+        for (auto& person : friends->shownFriends) ids.insert(person->id);
+    }
+    EXPECT_EQ(ids.size(), 30u);
 }
 
 }  // namespace

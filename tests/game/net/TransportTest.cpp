@@ -27,6 +27,7 @@
 using namespace engine;
 using testing::Contains;
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::Not;
 
@@ -323,6 +324,16 @@ TEST_F(TransportTest, WhoIsAwayNeedsNoConnection) {
     EXPECT_FALSE(transport().isConnected());
 }
 
+TEST_F(TransportTest, ALineThatIsBeingMadeEndsWhenThePlayerGoesElsewhere) {
+    java::CallRecorder calls;
+    transport().connect();
+    transport().moveTo("far", 9934, "ZEM2");
+    transport().connect();
+    EXPECT_THAT(calls.take(), testing::IsSupersetOf({HasSubstr("disconnect"), HasSubstr("far")}));
+    pass(1);
+    EXPECT_THAT(takeReceived(), ElementsAre("login"));
+}
+
 TEST_F(TransportTest, FailedConnectionsChangeTheAddress) {
     logIn();
     SceneController::getInstance()->currentSceneId = 0;
@@ -446,16 +457,16 @@ TEST_F(TransportTest, AReplyNestedBeyondAllSenseIsDropped) {
 TEST_F(TransportTest, TheStatusServiceTellsWhatToDo) {
     struct Case {
         HttpAnswer answer;
-        std::string question;
+        std::string question, button;
     };
     const Case cases[] = {
-        {{.status = 0, .body = "", .error = "no route"}, textFor("E100088")},
-        {{.status = 200, .body = R"({"zemerrcode": 3, "message": "Back at noon."})", .error = ""}, "Back at noon."},
-        {{.status = 200, .body = R"({"zemerrcode": 0, "message": "x"})", .error = ""}, textFor("E100086")},
+        {{.status = 0, .body = "", .error = "no route"}, textFor("E100088"), "Quit"},
+        {{.status = 200, .body = R"({"zemerrcode": 3, "message": "Back at noon."})", .error = ""}, "Back at noon.", "Quit"},
+        {{.status = 200, .body = R"({"zemerrcode": 0, "message": "x"})", .error = ""}, textFor("E100086"), "Try again"},
     };
-    for (auto& [answer, question] : cases) {
+    for (auto& [answer, question, button] : cases) {
         transport().getServerStatusBack(answer);
-        EXPECT_THAT(asked(), Contains(question));
+        EXPECT_THAT(asked(), testing::AllOf(Contains(question), Contains(button)));
     }
     transport().getServerStatusBack({.status = 200, .body = "<html>", .error = ""});
     EXPECT_THAT(logged, Contains("data error"));

@@ -192,6 +192,15 @@ TEST_F(PurchaseTest, AReplyBelongsToTheOrderThatItRepeats) {
     EXPECT_EQ(OrderCache::orders()[0].orderId, "first");
 }
 
+TEST_F(PurchaseTest, AnOrderIsVerifiedOnceAtATime) {
+    loseRequests();
+    pay().callPaymentTstoreSendGoods("first", "receipt", offer);
+    pay().callPaymentNstoreSendGoods("second", "nonce", offer);
+    for (int pass = 0; pass < 2; ++pass) pay().checkPurchaseInfoList();
+    EXPECT_EQ(sent.count("pay.tstore"), 1);
+    EXPECT_EQ(sent.count("pay.android"), 1);
+}
+
 TEST_F(PurchaseTest, AnOrderThatIsNotSettledHoldsUpNoOther) {
     auto before = gold();
     Order paid{"1", offer};

@@ -1,5 +1,6 @@
 #include "engine/scene/Scheduler.h"
 #include "engine/system/KeyValueStore.h"
+#include "game/base/News.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/events/ActivityController.h"
@@ -311,6 +312,15 @@ TEST_F(Notices, GiveWayToTheServersStop) {
     EXPECT_TRUE(dynamic_cast<FlySystemUpdateHint*>(top()->getChildByTag(LuaController::TopChannel)));
     tell(FlyHintType::ServerStop, "", -5);
     EXPECT_EQ(shown(), "second");
+}
+
+TEST_F(Notices, TellOfTheServersStopOnceThePlayerIsIn) {
+    auto scene = std::exchange(scenes().currentSceneId, SceneController::Loading);
+    for (double secondsLeft : {50, 40}) tell(FlyHintType::ServerStop, "", secondsLeft);
+    scenes().currentSceneId = scene;
+    post("msgSceneChangeFinish");
+    EXPECT_NE(shown(), "");
+    EXPECT_EQ(next(), "") << "the log-in data have told it twice";
 }
 
 TEST_F(Notices, ChangeTheirLookAbovePopups) {

@@ -13,13 +13,16 @@
 #include "game/common/PushSettings.h"
 #include "game/login/LogoutCommand.h"
 #include "game/models/GlobalData.h"
+#include "game/net/NetController.h"
 #include "game/settings/accounts/LoginServiceView.h"
 #include "game/settings/accounts/OutsideAccount.h"
 #include "game/settings/community/BranchController.h"
 #include "game/settings/community/MODView.h"
 #include "game/settings/invitations/InviteForGiftView.h"
+#include "game/settings/invitations/InvitePopups.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/tiles/menus/TileActions.h"
+#include "host/java/Class.h"
 #include "host/java/Machine.h"
 #include "host/java/SocialNetworks.h"
 #include "host/server/Records.h"
@@ -258,6 +261,31 @@ TEST_F(SettingsStory, AServerWithoutAnAddressIsNotEntered) {
     pass(1);
     tapText("Nowhere");
     EXPECT_EQ(KeyValueStore::shared().text("account_ip"), address);
+}
+
+TEST_F(SettingsStory, AnInvitationIsSharedOnTheGamesPage) {
+    std::string opened;
+    java::Class activity{"org/jor/Qo/Qo"};
+    activity.method("downloadApk", "(Ljava/lang/String;)V", [&](std::string address) { opened = address; });
+    openPopup(InvitationMethodView::create("A1B2C3"));
+    pass(1);
+    tapText("Share");
+    EXPECT_THAT(opened, HasSubstr("twitter"));
+}
+
+TEST_F(SettingsStory, WhoChoosesAnotherServerCanOnlyStartAnew) {
+    int quits = 0;
+    java::Class app{"org/jor/Qo/Jni"};
+    app.method("finishGame", "()V", [&] { ++quits; });
+    auto& other = GlobalData::shared()->serverList[0];
+    std::tie(other.name, other.ip, other.zone, other.port) = std::tuple("Elsewhere", "far", "ZEM2", 9933);
+    openFullView(LoginServiceView::create());
+    pass(1);
+    tapText("Elsewhere");
+    pass(1);
+    EXPECT_FALSE(NetController::shared()->isConnected());
+    tap({320, 20});  // beside the dialog
+    EXPECT_EQ(quits, 1);
 }
 
 TEST_F(SettingsStory, ARefusedPayLeavesTheGoldAndTheButton) {

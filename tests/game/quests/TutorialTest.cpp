@@ -181,6 +181,7 @@ TEST_F(TutorialTest, TheNewsOfALevelComeBackAfterALessonAndCloseAtATap) {
     begin(rowena);
     dismissGreetings();
     openPopup(UserUpgradeView::create());
+    popups().pushPop(UserUpgradeView::create());  // of the next level
     hurry(0.3f);
     deliverPush("push.task.complete", R"({"task": [{"id": "2102202", "state": 1, "num": 5}]})");
     ASSERT_EQ(step(), "3150700");

@@ -43,7 +43,9 @@ void renewGameState() {
 void endSession() {
     NetController::shared()->clearAllRequest();
     DataParse::stop();
-    while (isAnyViewOpen()) PopupViewController::getInstance()->removeAllPopupView();  // also those that waited for their turn
+    auto* popups = PopupViewController::getInstance();
+    popups->forgetWaitingViews();
+    while (isAnyViewOpen()) popups->removeAllPopupView();  // some open others as they close
     auto* scenes = SceneController::getInstance();
     scenes->doLastSceneClear(SceneController::Loading);
     scenes->removeGUI();
@@ -52,7 +54,7 @@ void endSession() {
     GameConfig::getInstance()->purgeData();
     LuaController::getInstance()->forgetPlayer();
     renewGameState();
-    PopupViewController::getInstance()->removeAllFlyHints();
+    popups->removeAllFlyHints();
     scenes->gotoLoading(true);
 }
 

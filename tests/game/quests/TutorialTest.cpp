@@ -11,6 +11,7 @@
 #include "game/items/mall/StoreView.h"
 #include "game/items/ToolController.h"
 #include "game/items/ToolCreateView.h"
+#include "game/login/LogoutCommand.h"
 #include "game/lord/profile/GeneralsPopupView.h"
 #include "game/lord/skills/GeneralSkillListPopUpView.h"
 #include "game/lord/UserUpgradeView.h"
@@ -174,6 +175,22 @@ TEST_F(TutorialTest, PopupsWaitForItsEndAndItWaitsForPopups) {
     ASSERT_TRUE(playUntil(""));
     hurry(0.5f);
     EXPECT_EQ(popups().getCurrentPopupView(), queued);
+}
+
+TEST_F(TutorialTest, WhatWaitedForItsEndIsForgottenAtTheLogOut) {
+    begin(rowena);
+    dismissGreetings();
+    guide().setGuide("3120100");
+    popups().pushPop(UserUpgradeView::create(), true);
+    LogoutCommand::logOutHere();
+    pass(1);
+
+    begin(rowena);
+    for (int views = 0; views < 5; ++views) {
+        hurry(1);
+        EXPECT_FALSE(dynamic_cast<UserUpgradeView*>(popups().getCurrentPopupView()));
+        popups().removeAllPopupView();
+    }
 }
 
 TEST_F(TutorialTest, TheNewsOfALevelComeBackAfterALessonAndCloseAtATap) {

@@ -311,6 +311,8 @@ void PopupViewController::showPushPop() {
     addPopupView(next);
 }
 
+void PopupViewController::forgetWaitingViews() { m_queue.clear(); }
+
 bool PopupViewController::addPopFlyHint(FlyHint* hint) {
     if (std::ranges::any_of(m_hints, [&](auto& waiting) { return !waiting->hasLeft() && waiting->text == hint->text; }))
         return false;

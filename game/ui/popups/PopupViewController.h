@@ -45,7 +45,7 @@ public:
     /// Opens the next view that waits.
     void showPushPop();
     /// Forgets the views that wait: they tell of a player who leaves.
-    void forgetWaitingViews() { m_queue.clear(); }
+    void forgetWaitingViews();
 
     /// An open view by its id, or null.
     PopupBaseView* getPopupView(int id) const;

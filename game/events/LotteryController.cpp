@@ -9,6 +9,7 @@
 #include "game/equipment/EquipmentController.h"
 #include "game/events/GCMRewardController.h"
 #include "game/events/lottery/LotteryActView.h"
+#include "game/events/model/EventRules.h"
 #include "game/items/rewards/Reward.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
@@ -146,11 +147,7 @@ void LotteryController::endCardGame() {
     lotteryInfo.drawnIds.clear();
 }
 
-bool LotteryController::isFirstTime() const {
-    constexpr double day = 86400;
-    double untilTomorrow = double(GlobalData::shared()->getTomorrowTime()) - m_updateTime / 1000;
-    return untilTomorrow <= 0 || untilTomorrow > day;
-}
+bool LotteryController::isFirstTime() const { return !isToday(int64_t(m_updateTime / 1000)); }
 
 int LotteryController::getLotteryCost1() const { return !lotteryInfo.superMode && isFirstTime() ? 0 : m_wheelPrice; }
 

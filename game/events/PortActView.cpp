@@ -17,7 +17,7 @@ bool PortActView::init(Mode mode) {
     m_dailyNode->addChild(m_calendar);
     m_tabs.bind(this, {m_dailyBtn, m_timeBtn}, &PortActView::showTab);
     m_tabs.select(SignIn);
-    onTap(m_tabPlace, [] {});  // the lit tab lets taps through, which are none beside the board
+    onTap(m_tabPlace, [] {});  // a tap on the lit tab, which takes none itself, is not one beside the board
     setModelLayerTouchCallback([this](Touch* touch) {
         if (m_tabs.selected() == Time && !isSeenAt(m_board, touch->getStartLocation())) closeSelf();
     });

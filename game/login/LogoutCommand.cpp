@@ -45,7 +45,8 @@ void LogoutCommand::endSession() {
     NetController::shared()->clearAllRequest();
     DataParse::stop();
     auto* popups = PopupViewController::getInstance();
-    while (isAnyViewOpen()) popups->removeAllPopupView();  // also those that waited for their turn
+    popups->forgetWaitingViews();
+    while (isAnyViewOpen()) popups->removeAllPopupView();  // some open others as they close
     auto* scenes = SceneController::getInstance();
     scenes->doLastSceneClear(SceneController::Loading);
     scenes->removeGUI();

@@ -3,7 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
-#include "game/base/text/TimeTexts.h"
+#include "game/events/model/EventRules.h"
 #include "game/items/rewards/RewardController.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/GlobalData.h"
@@ -79,9 +79,7 @@ GoldExchangeItem* bestVersionOf(GoldExchangeItem* plain) {
 }
 
 void fetchIfOld() {
-    auto fetched = GlobalData::shared()->goldExchangeDataTime;
-    if (fetched == 0 || CCCommonUtils::timeStampToYMD(fetched) != CCCommonUtils::timeStampToYMD(state().getWorldTime()))
-        (new GoldExchangeInfoCommand())->sendAndRelease();
+    if (!isToday(state().resetTime(state().goldExchangeDataTime))) (new GoldExchangeInfoCommand)->sendAndRelease();
 }
 
 void buy(const std::string& id) {

@@ -8,7 +8,7 @@ class Array;
 
 // What several events do alike.
 
-/// Whether a moment of the server's time lies on the present day of the device's calendar.
+/// Whether a moment, in seconds by the server's clock, lies on the server's present day.
 bool isToday(int64_t time);
 /// Gives the player a list of rewards and tells him in a banner what he has gained.
 void giveAndTell(engine::Array* rewards);

@@ -7,14 +7,13 @@
 #include "game/events/ActivityController.h"
 #include "game/events/commands/KingdomFightCommands.h"
 #include "game/events/kingdoms/CSAWorldBtn.h"
-#include "game/hud/FlySystemUpdateHint.h"
 #include "game/lord/UserUpgradeView.h"
 #include "game/models/GlobalData.h"
 #include "game/models/State.h"
 #include "game/store/RechargeACTVCell.h"
 #include "game/ui/dialogs/YesNoDialog.h"
-#include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
+#include "game/world/pushes/Announcements.h"
 
 using namespace engine;
 
@@ -91,12 +90,11 @@ void HudKingdomFight::askToLeave() {
 }
 
 void HudKingdomFight::askToStay(Prompt prompt, int64_t remaining) {
-    constexpr double noticeTime = 60000;  // milliseconds
+    constexpr int secondsShown = 60;
     snooze();
     if (prompt == Prompt::NextRound) {
         int64_t minutes = std::max<int64_t>(restOfRound(remaining, fight()) / 60, 1);
-        CCCommonUtils::flySystemUpdateHint(GlobalData::shared()->renewTime(gameTime() * 1000) + noticeTime, true,
-                                           textFor("138046", CC_ITOA(minutes)), FlyHintType::Tip, {});
+        announce(textFor("138046", CC_ITOA(minutes)), FlyHintType::Tip, secondsShown);
     }
     auto* dialog = YesNoDialog::show(textFor(prompt == Prompt::NextRound ? "138077" : "138092"),
                                      Callback::create(this, &HudKingdomFight::continueNextRound), 0,

@@ -1,6 +1,7 @@
 #include "game/lord/cards/RoleInfoView.h"
 
 #include "game/alliance/AllianceInfoView.h"
+#include "game/alliance/AllianceManager.h"
 #include "game/alliance/CheckAllianceInfoView.h"
 #include "game/alliance/war/WarRules.h"
 #include "game/app/Controllers.h"
@@ -43,9 +44,9 @@ Honours ownHonours() {
 }
 
 bool mayInvite(const PlayerInfo& player) {
-    constexpr int firstRankToInvite = 3;
     return !player.isInAlliance() && viewer().isInSelfServer() && viewer().isInAlliance() &&
-           viewer().allianceInfo.rank >= firstRankToInvite && player.selfServerId == viewer().selfServerId;
+           AllianceManager::checkRight(RankType::Invite, viewer().allianceInfo.rank) &&
+           player.selfServerId == viewer().selfServerId;
 }
 
 bool isVerified(const PlayerInfo& player) {

@@ -1,6 +1,7 @@
 #include "game/lord/profile/GeneralsPopupView.h"
 
 #include "engine/system/HttpClient.h"
+#include "game/alliance/AllianceManager.h"
 #include "game/alliance/CheckAllianceInfoView.h"
 #include "game/alliance/commands/MemberCommands.h"
 #include "game/app/Controllers.h"
@@ -293,9 +294,9 @@ void GeneralsPopupView::onMessageClick() { MailOpening::openMailDialogViewFirst(
 void GeneralsPopupView::onAllianceClick() { openFullView(CheckAllianceInfoView::create(m_otherAlliance)); }
 
 void GeneralsPopupView::onInviteClick() {
-    constexpr int officer = 4;
     auto& player = state().playerInfo;
-    if (!player.isInAlliance() || player.allianceInfo.rank < officer) return CCCommonUtils::flyText(textFor("115272"), false);
+    if (!player.isInAlliance() || !AllianceManager::checkRight(RankType::Invite, player.allianceInfo.rank))
+        return CCCommonUtils::flyText(textFor("115272"), false);
     YesNoDialog::showVariableTitle(textFor("115271"), Callback::create(this, &GeneralsPopupView::inviteCallBack),
                                    textFor("confirm"));
 }

@@ -206,10 +206,9 @@ void GuideController::addLevelUpPop(UserUpgradeView* view) { m_levelUpPop = view
 void GuideController::removeLevelUpPop() { m_levelUpPop = nullptr; }
 
 void GuideController::releaseLevelUp() {
-    if (isInScene(SceneController::Battle)) return;  // he has just been told to watch
-    auto view = std::exchange(m_levelUpPop, nullptr);
-    if (!isAnyViewOpen() && (isInScene(SceneController::City) || isInScene(SceneController::World))) popups().addPopupView(view);
-    else popups().pushPop(view, true);
+    if (!m_levelUpPop || isInScene(SceneController::Battle)) return;  // he has just been told to watch
+    popups().pushPop(std::exchange(m_levelUpPop, nullptr), true);
+    if (!isAnyViewOpen() && (isInScene(SceneController::City) || isInScene(SceneController::World))) popups().showPushPop();
 }
 
 // Showing a step

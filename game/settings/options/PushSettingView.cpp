@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/commands/DeviceCommands.h"
+#include "game/common/PushSettings.h"
 #include "game/models/GlobalData.h"
 #include "game/models/lord/UserInfo.h"
 
@@ -33,15 +34,14 @@ std::vector<int> kindsOf(int type) {
     return {all.begin(), all.end()};
 }
 
-/// Notices come, and sound, until the player turns them off: a kind about which he has never chosen has no record.
-bool isAnySet(int type, int PushSettingInfo::*flag) {
-    auto isOn = [=](int kind) {
-        return std::ranges::none_of(settings(),
-                                    [=](auto& setting) { return setting->type == kind && setting.get()->*flag == 0; });
-    };
-    return std::ranges::any_of(kindsOf(type), isOn);
+bool comesAny(int type) { return std::ranges::any_of(kindsOf(type), CCCommonUtils::isPushNotify); }
+
+/// As they come, notices sound until the player turns that off.
+bool sounds(int type) {
+    return std::ranges::none_of(settings(), [=](auto& setting) { return setting->type == type && setting->audio == 0; });
 }
 
+/// A kind about which he has never chosen has no record yet.
 PushSettingInfo& settingOf(int type) {
     auto found = std::ranges::find_if(settings(), [=](auto& setting) { return setting->type == type; });
     if (found != settings().end()) return **found;
@@ -63,15 +63,15 @@ void change(int type, bool comes, bool sounds) {
 }
 
 Switch switchOf(int type, Texts texts) {
-    return {textFor(texts.title), textFor(texts.description), [=] { return isAnySet(type, &PushSettingInfo::status); },
+    return {textFor(texts.title), textFor(texts.description), [=] { return comesAny(type); },
             [=](bool on) { change(type, on, on); }};
 }
 
 Switch soundSwitchOf(int type) {
     auto turn = [=](bool on) {
-        if (isAnySet(type, &PushSettingInfo::status)) change(type, true, on);
+        if (comesAny(type)) change(type, true, on);
     };
-    return {textFor("push_sound"), "", [=] { return isAnySet(type, &PushSettingInfo::audio); }, turn};
+    return {textFor("push_sound"), "", [=] { return sounds(type); }, turn};
 }
 
 }  // namespace

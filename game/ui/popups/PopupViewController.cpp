@@ -302,13 +302,16 @@ void PopupViewController::showPushPop() {
         return;
     }
     if (GuideController::share()->isInTutorial()) return;  // it asks again at its end
-    auto levelUp = m_open.empty() ? std::ranges::find_if(m_queue, isLevelUp) : m_queue.end();
-    View next = levelUp == m_queue.end() ? m_queue.front() : *levelUp;
-    if (levelUp != m_queue.end()) std::erase_if(m_queue, isLevelUp);  // the first tells of all new levels
+    auto levelUp = std::find_if(m_queue.rbegin(), m_queue.rend(), isLevelUp);
+    bool isNewsOfLevel = m_open.empty() && levelUp != m_queue.rend();
+    View next = isNewsOfLevel ? *levelUp : m_queue.front();
+    if (isNewsOfLevel) std::erase_if(m_queue, isLevelUp);  // the latest level is the one that he has
     else if (isLevelUp(next)) return;
     else m_queue.erase(m_queue.begin());
     addPopupView(next);
 }
+
+void PopupViewController::forgetWaitingViews() { m_queue.clear(); }
 
 bool PopupViewController::addPopFlyHint(FlyHint* hint) {
     if (std::ranges::any_of(m_hints, [&](auto& waiting) { return !waiting->hasLeft() && waiting->text == hint->text; }))

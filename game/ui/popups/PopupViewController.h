@@ -44,6 +44,8 @@ public:
     void pushPop(PopupBaseView* view, bool force = false);
     /// Opens the next view that waits.
     void showPushPop();
+    /// Forgets the views that wait: they tell of a player who leaves.
+    void forgetWaitingViews();
 
     /// An open view by its id, or null.
     PopupBaseView* getPopupView(int id) const;

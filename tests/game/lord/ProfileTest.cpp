@@ -204,7 +204,7 @@ TEST_F(ProfileTest, AnotherLordIsFetchedShownAndInvited) {
     auto lords = allLords(server);
     auto lord = *std::ranges::find_if(lords, [](auto& lord) { return lord.allianceId.empty() && lord.uid != newcomer; });
     answerWith("al.invite", "{}");
-    player.allianceInfo.rank = 4;
+    player.allianceInfo.rank = 3;
     RoleInfoView::createInfoByUid(lord.uid);
     hurry(0.5f);
     EXPECT_THAT(screen(), Contains(lord.name));

@@ -11,6 +11,7 @@
 #include "game/items/mall/StoreView.h"
 #include "game/items/ToolController.h"
 #include "game/items/ToolCreateView.h"
+#include "game/login/LogoutCommand.h"
 #include "game/lord/profile/GeneralsPopupView.h"
 #include "game/lord/skills/GeneralSkillListPopUpView.h"
 #include "game/lord/UserUpgradeView.h"
@@ -176,11 +177,28 @@ TEST_F(TutorialTest, PopupsWaitForItsEndAndItWaitsForPopups) {
     EXPECT_EQ(popups().getCurrentPopupView(), queued);
 }
 
+TEST_F(TutorialTest, WhatWaitedForItsEndIsForgottenAtTheLogOut) {
+    begin(rowena);
+    dismissGreetings();
+    guide().setGuide("3120100");
+    popups().pushPop(UserUpgradeView::create(), true);
+    LogoutCommand::logOutHere();
+    pass(1);
+
+    begin(rowena);
+    for (int views = 0; views < 5; ++views) {
+        hurry(1);
+        EXPECT_FALSE(dynamic_cast<UserUpgradeView*>(popups().getCurrentPopupView()));
+        popups().removeAllPopupView();
+    }
+}
+
 TEST_F(TutorialTest, TheNewsOfALevelComeBackAfterALessonAndCloseAtATap) {
     auto isTold = [] { return dynamic_cast<UserUpgradeView*>(popups().getCurrentPopupView()) != nullptr; };
     begin(rowena);
     dismissGreetings();
     openPopup(UserUpgradeView::create());
+    popups().pushPop(UserUpgradeView::create());  // of the next level
     hurry(0.3f);
     deliverPush("push.task.complete", R"({"task": [{"id": "2102202", "state": 1, "num": 5}]})");
     ASSERT_EQ(step(), "3150700");

@@ -186,8 +186,7 @@ TEST_F(PopupTest, WaitingViewsComeWhenNothingIsOpenAndLevelUpsFirst) {
     popups().addPopupView(DoorView::create());
     auto* reward = DoorView::create();
     auto* levelUp = make<UserUpgradeView>();
-    for (PopupBaseView* view : {static_cast<PopupBaseView*>(reward), static_cast<PopupBaseView*>(levelUp),
-                                static_cast<PopupBaseView*>(make<UserUpgradeView>())})
+    for (PopupBaseView* view : std::initializer_list<PopupBaseView*>{reward, make<UserUpgradeView>(), levelUp})
         popups().pushPop(view);
     tap(middle);
     EXPECT_EQ(popups().getCurrentPopupView(), levelUp);

@@ -43,8 +43,8 @@ public:
 
         showIcon(m_targetIcon, rewards[0].picture(), 60);
         m_trNum->setString(amountText(rewards[0].amount));
-        if (score < target.integer64("score")) m_tRewardTxt->setString(rewards[0].name());
-        else m_trTxt->setString(textFor("115216"));
+        m_tRewardTxt->setString(rewards[0].name());
+        if (score >= target.integer64("score")) m_trTxt->setString(textFor("115216"));
     }
 
 private:

@@ -68,6 +68,7 @@ private:
     engine::Vec2 placeOnTitle(const Channel& channel) const;
     void ChatNoticeInView(engine::Object*) { showSceneNotice(false); }
     void ChatNoticeInSceen(engine::Object*);
+    void onSceneChange(engine::Object*);
 
     LuaController& m_scripts;
     Channel m_top, m_player;

@@ -183,7 +183,7 @@ void RollingNotices::onSceneChange(Object*) {
 /// Over an open view the news pass on its title, beside the way back: nothing there is tapped meanwhile. Where both channels
 /// have some, they share its height.
 Vec2 RollingNotices::placeOnTitle(const Channel& channel) const {
-    constexpr Vec2 title{300, 45};
+    constexpr Vec2 title{304, 45};
     constexpr float halfLine = 22;
     bool isShared = m_top.isShowing() && m_player.isShowing();
     float below = !isShared ? title.y : &channel == &m_top ? title.y - halfLine : title.y + halfLine;

@@ -234,8 +234,12 @@ void BattleScene::updateBattle(float) {
 }
 
 void BattleScene::updateBattleStatus() {
+    showStrength();
+    checkBattleEnd(summaryOf(true).figureCount, summaryOf(false).figureCount);
+}
+
+void BattleScene::showStrength() {
     int attackers = summaryOf(true).figureCount, defenders = summaryOf(false).figureCount;
-    checkBattleEnd(attackers, defenders);
     int attackerPercent = percentLeft(attackers, m_attackerData), defenderPercent = percentLeft(defenders, m_defenderData);
     m_uiLayer->updateLifeBar(float(attackerPercent), float(defenderPercent));
     if (!m_attackerCountLabel->isVisible()) return;
@@ -259,13 +263,21 @@ BATTLEDATA BattleScene::summaryOf(bool isAttacker) const {
 
 void BattleScene::jumpToEnd() {
     if (!m_uiLayer || m_loadingCover || isOver()) return;
-    for (auto& phalanx : m_phalanxes) phalanx->PlayBySection(ANIMATION_NAME::Idle);
+    for (auto& phalanx : m_phalanxes) {
+        phalanx->keepSurvivors();
+        phalanx->PlayBySection(ANIMATION_NAME::Idle);
+    }
     showResult();
 }
 
+/// The field and its bars tell the same: also who was beaten by forts alone is gone.
 void BattleScene::showResult() {
     unscheduleAll();
-    for (auto& phalanx : m_phalanxes) phalanx->embattleAfterBattle();
+    for (auto& phalanx : m_phalanxes) {
+        if (phalanx->isAttacker() != m_battle.attackerWon) phalanx->keepSurvivors();
+        phalanx->embattleAfterBattle();
+    }
+    showStrength();
     m_uiLayer->removeChildByTag(beginningTag);
     m_uiLayer->showResultView();
     m_result = BattleResultPanel::create(this, m_battle.isVictory);

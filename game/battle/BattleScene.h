@@ -51,6 +51,7 @@ private:
     void startFighting(float);
     void updateBattle(float);
     void updateBattleStatus();
+    void showStrength();
     void checkBattleEnd(int attackerCount, int defenderCount);
     /// Tells how the real battle has ended, whatever stands on the field.
     void showResult();

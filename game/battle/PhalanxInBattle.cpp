@@ -143,6 +143,13 @@ void PhalanxInBattle::clearDeadSoldiers() {
     std::erase_if(m_soldiers, [](auto& figure) { return !figure->isAlive(); });
 }
 
+void PhalanxInBattle::keepSurvivors() {
+    std::erase_if(m_soldiers, [](auto& figure) {
+        if (!figure->isSurvivor()) figure->removeFromParent();
+        return !figure->isSurvivor();
+    });
+}
+
 void PhalanxInBattle::embattleAfterBattle() {
     if (m_soldiers.empty()) return;
     auto [lowest, highest] = std::ranges::minmax_element(m_soldiers, {}, [](auto& figure) { return figure->getPositionY(); });

@@ -26,6 +26,8 @@ public:
     /// The nearest enemy in a slot, or in any for 0; those who stand opposite come first.
     PhalanxInBattle* findTarget(Phalanxes phalanxes, int position) const;
     void clearDeadSoldiers();
+    /// Takes those away who will not see the end of the battle.
+    void keepSurvivors();
     /// Tells the figures that are left where to line up again.
     void embattleAfterBattle();
     void PlayBySection(ANIMATION_NAME section);

@@ -116,7 +116,7 @@ void ArtifactManagePopView::drawTool() {
     int64_t left = secondsLeft();
     auto& artifact = left > 0 ? FunBuildController::getInstance()->getArtifactType(m_buildingKey) : toolOf(m_chosenId);
     bool isThere = artifact.itemId > 0;
-    m_placeBtn->setEnabled(left == 0);
+    m_placeBtn->setEnabled(left == 0 && isThere);
     m_time->setString(isThere ? CC_SECTOA(left > 0 ? left : artifact.time * minute) : "");
     if (std::exchange(m_drawnId, artifact.itemId) == artifact.itemId) return;
     m_name->setString(isThere ? artifact.getName() : "");

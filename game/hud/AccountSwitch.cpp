@@ -2,7 +2,6 @@
 
 #include "engine/draw/text/Label.h"
 #include "engine/system/KeyValueStore.h"
-#include "engine/widgets/EditBox.h"
 #include "game/base/News.h"
 
 using namespace engine;
@@ -20,12 +19,14 @@ bool AccountSwitch::init() {
     if (!setLayout("AccountSwitch")) return false;
     setAnchorPoint({0, 0});
     m_currentId->setString(KeyValueStore::shared().text(deviceId));
+    m_typedId->setDelegate(this);
     return true;
 }
 
 void AccountSwitch::bindLayout(LayoutBinder& layout) {
     layout.member("m_typedId", m_typedId);
     layout.member("m_currentId", m_currentId);
+    layout.member("m_switchButton", m_switchButton);
     layout.handler("onClose", this, &AccountSwitch::onClose);
     layout.handler("onSwitch", this, &AccountSwitch::onSwitch);
 }

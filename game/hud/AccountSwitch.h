@@ -1,16 +1,12 @@
 #pragma once
 
+#include "engine/widgets/EditBox.h"
 #include "game/base/CCSafeObject.h"
 #include "game/ui/layout/CCAniNode.h"
 #include "game/ui/sheets/Sheets.h"
 
-namespace engine {
-class EditBox;
-class Label;
-}  // namespace engine
-
 /// For testers: types the id by which this device is known at its next log-in.
-class AccountSwitch : public CCAniNode {
+class AccountSwitch : public CCAniNode, private engine::EditBoxDelegate {
 public:
     static AccountSwitch* create() { return engine::makeInitialised<AccountSwitch>(); }
     AccountSwitch();
@@ -19,10 +15,12 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void editBoxChanged(engine::EditBox*, const std::string& text) override { m_switchButton->setEnabled(!text.empty()); }
     void onClose();
     void onSwitch();
 
     Sheets m_sheets{Sheet::newUI(2), Sheet::newUI(7)};
     CCSafeObject<engine::EditBox> m_typedId;
     CCSafeObject<engine::Label> m_currentId;
+    CCSafeObject<engine::ControlButton> m_switchButton;
 };

@@ -47,7 +47,8 @@ void HudAreas::onSceneChanged(int scene) {
                   "m_mainControlNode", "m_world", "m_worldBtnTitle"});
     m_nodes.hide({"m_uiTitle", "m_popupReturnBtn", "m_popupTitleName", "m_homeBack", "m_homeBackBtnTitle", "m_queueNode",
                   "m_worldUINode", "m_rightNode", "allance_wanfa", "m_faveNode", "m_miniNode", "sousuo_node", "m_newuserHelpNode",
-                  "m_lotteryNode", "m_testFeedBackNode", "m_csNode", "m_dragonvillageBarNode"});
+                  "m_lotteryNode", "m_testFeedBackNode", "m_csNode"});
+    showBadges(false);
     CheckGuideUIShow();
     if (scene == SceneController::World) showWorld();
     if (scene == SceneController::Battle) showBattle();
@@ -72,8 +73,8 @@ void HudAreas::showBattle() {
 
 void HudAreas::showPopupView(HudTitle title) {
     lowerCounters(title == HudTitle::Merchant);
-    m_nodes.hide(
-        {"m_dragonvillageBarNode", "tongyong_tanhao", "m_newuserHelpNode", "m_testFeedBackNode", "m_lotteryNode", "m_csNode"});
+    showBadges(false);
+    m_nodes.hide({"tongyong_tanhao", "m_newuserHelpNode", "m_testFeedBackNode", "m_lotteryNode", "m_csNode"});
     m_nodes.show({"m_popupTitleBg2", "m_otherPartNode"});
     switch (title) {
         case HudTitle::Building: showWayBackOnly(); break;
@@ -182,10 +183,15 @@ void HudAreas::showResourceBar(bool visible) {
     lowerCounters(visible);
     m_nodes.setVisible("m_UserNode", visible);
     m_nodes.setVisible("m_otherPartNode", !visible);
-    m_nodes.hide({"m_goldNewNode"});
+    m_nodes.setVisible("m_goldNewNode", visible);
     if (visible) return m_nodes.hide({"m_buildNode", "m_powerNode"});
     CheckGuideUIShow();
     m_nodes.show({"m_powerNode"});
+}
+
+void HudAreas::showBadges(bool visible) {
+    m_nodes.setVisible("m_dragonvillageBarNode", visible);
+    m_nodes.setVisible("m_militiaPlace", !visible);
 }
 
 void HudAreas::showUIQuestNode(bool allowed) {

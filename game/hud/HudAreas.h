@@ -17,6 +17,8 @@ public:
     void UIHide();
     void UIMove(bool in);
     void showResourceBar(bool visible);
+    /// In the place of the militia.
+    void showBadges(bool visible);
     void showUIQuestNode(bool allowed);
     void CheckGuideUIShow();
 

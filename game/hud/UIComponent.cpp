@@ -302,7 +302,7 @@ void UIComponent::updateGold(int64_t gold) { GlobalData::shared()->playerInfo.se
 void UIComponent::updateLongJing(int64_t crystals) { GlobalData::shared()->playerInfo.setCrystal(crystals); }
 void UIComponent::showResBar() { m_resources->showResBar(); }
 void UIComponent::onChangeShowRes(int bars) { m_resources->onChangeShowRes(bars); }
-void UIComponent::setDragonNodeVisible(bool visible) { m_nodes.setVisible("m_dragonvillageBarNode", visible); }
+void UIComponent::setDragonNodeVisible(bool visible) { m_areas->showBadges(visible); }
 void UIComponent::showFlygold() { m_resources->showFlygold(); }
 void UIComponent::playIconByType(int type) { m_resources->playIconByType(type); }
 

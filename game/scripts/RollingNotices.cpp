@@ -41,8 +41,8 @@ bool hasPassed(double serverMilliseconds) {
 
 RollingNotices::RollingNotices(LuaController& scripts)
     : m_scripts(scripts),
-      m_top{.tag = LuaController::TopChannel, .belowTop = 210, .belowTopInViews = 23},
-      m_player{.tag = LuaController::PlayerChannel, .belowTop = 260, .belowTopInViews = 67} {
+      m_top{.tag = LuaController::TopChannel, .belowTop = 210},
+      m_player{.tag = LuaController::PlayerChannel, .belowTop = 260} {
     auto* center = CCSafeNotificationCenter::sharedNotificationCenter();
     center->addObserver(this, &RollingNotices::ChatNoticeInView, "popup_view_in");
     center->addObserver(this, &RollingNotices::ChatNoticeInSceen, "popup_view_out");
@@ -124,8 +124,8 @@ std::optional<float> RollingNotices::draw(const SystemNotice& notice, Channel& c
     auto* banner = FlySystemUpdateHint::create(notice.countDown, notice.rollsAtOnce, notice.tip, notice.type, notice.icon);
     if (!banner) return std::nullopt;
     if (&channel == &m_top) LocalHintController::postpone();
-    banner->setPosition(channel.place(!isAnyViewOpen()));
     takeOver(channel)->addChild(banner, 0, channel.tag);
+    showSceneNotice(!isAnyViewOpen());
     return banner->getRollTime();
 }
 
@@ -157,15 +157,18 @@ void RollingNotices::showNext(Channel& channel) {
         channel.waiting.pop_front();
         if (createChatNotice(notice, channel)) return;
     }
+    showSceneNotice(!isAnyViewOpen());
 }
 
 void RollingNotices::showSceneNotice(bool inScene) {
+    auto [width, height] = Director::shared().getWinSize();
     for (auto* channel : {&m_top, &m_player}) {
         if (!channel->container) continue;
         auto* sceneLook = channel->container->getChildByTag(channel->tag);
         auto* popupLook = channel->container->getChildByTag(channel->popupLookTag());
         auto* touchLayer = channel->container->getChildByTag(channel->touchLayerTag());
-        if (sceneLook && !popupLook) sceneLook->setPosition(channel->place(inScene));
+        if (sceneLook && !popupLook)
+            sceneLook->setPosition(inScene ? Vec2{width / 2, height - channel->belowTop} : placeOnTitle(*channel));
         if (!sceneLook || !popupLook || !touchLayer) continue;
         sceneLook->setVisible(inScene);
         popupLook->setVisible(!inScene);
@@ -183,11 +186,14 @@ void RollingNotices::onSceneChange(Object*) {
     if (!isLoggingIn() && !m_top.isShowing() && !GuideController::share()->isInTutorial()) showNext(m_top);
 }
 
-/// Over an open view the news pass on its title, between the way back and the gold: nothing there is read or tapped meanwhile.
-Vec2 RollingNotices::Channel::place(bool inScene) const {
-    constexpr float middleOfTitle = 270;
-    auto [width, height] = Director::shared().getWinSize();
-    return inScene ? Vec2{width / 2, height - belowTop} : Vec2{middleOfTitle, height - belowTopInViews};
+/// Over an open view the news pass on its title, beside the way back: nothing there is tapped meanwhile. Where both channels
+/// have some, they share its height.
+Vec2 RollingNotices::placeOnTitle(const Channel& channel) const {
+    constexpr Vec2 title{304, 45};
+    constexpr float halfLine = 22;
+    bool isShared = m_top.isShowing() && m_player.isShowing();
+    float below = !isShared ? title.y : &channel == &m_top ? title.y - halfLine : title.y + halfLine;
+    return {title.x, Director::shared().getWinSize().height - below};
 }
 
 void RollingNotices::Channel::vacate() const {

@@ -43,14 +43,13 @@ private:
     /// Its notice has its tag. A script gives its notice a second look, for the time while popups are open.
     struct Channel {
         int tag;
-        float belowTop, belowTopInViews;
+        float belowTop;  // while no view is open
         engine::Ref<engine::Node> container{};
         std::deque<Notice> waiting{};
 
         int popupLookTag() const { return tag - 1; }
         int touchLayerTag() const { return tag - 2; }
         bool isShowing() const { return container && container->isRunning() && container->getChildByTag(tag); }
-        engine::Vec2 place(bool inScene) const;
         void vacate() const;
         void remove();
     };
@@ -66,6 +65,7 @@ private:
     void showNext(Channel& channel);
 
     void showSceneNotice(bool inScene);
+    engine::Vec2 placeOnTitle(const Channel& channel) const;
     void ChatNoticeInView(engine::Object*) { showSceneNotice(false); }
     void ChatNoticeInSceen(engine::Object*);
     void onSceneChange(engine::Object*);

@@ -14,9 +14,9 @@
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/TipsViews.h"
-#include "game/ui/layout/Layouts.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
+#include "game/ui/popups/CloseButton.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 
@@ -141,11 +141,7 @@ bool RechargeACTVCell::hostScripted(const GoldExchangeItem& pack) {
     LuaController::getInstance()->showExchangeSale(this, &pack);
     if (getChildrenCount() == ownParts) return false;
     auto* board = getChildren().back().get();
-    auto [width, height] = board->getContentSize();
-    if (auto* cross = CCCommonUtils::createNode("ccbi/CloseButton.ccbi")) {
-        cross->setPosition(width - 24, height - 18);
-        board->addChild(cross);
-    }
+    addCloseButton(board);
     closeOnTapOutside(board);
     return true;
 }

@@ -58,9 +58,10 @@ public:
         showIcon(m_icon1, iconOf(kind), 50);
         m_textFeiyong->setString(textFor("102326") + CC_CMDITOA(m_price));
         m_textFeiyong->setColor(canPay(kind, m_price) ? brown : darkRed);
-        m_text1->setString(level->text(key + "_add_point"));
-        m_text2->setString(level->text(key + "_add_honor"));
+        m_text1->setString(CC_CMDITOA(level->integer(key + "_add_point")));
+        m_text2->setString(CC_CMDITOA(level->integer(key + "_add_honor")));
         m_plate->setVisible(m_isUnlocked);
+        m_plate->setGrey(!canPay(kind, m_price));
         m_lockedPlate->setVisible(!m_isUnlocked);
         m_textShuoming->setString(m_isUnlocked ? textFor("S000336") : allianceLevelNeededText(level->integer("alliance_lev")));
         m_textShuoming->setColor(m_isUnlocked ? white : lightRed);

@@ -96,6 +96,7 @@ void AllianceScienceDonateView::bindLayout(LayoutBinder& layout) {
     layout.member("m_jianTouSpr", m_jianTouSpr);
     layout.member("m_bar", m_bar);
     layout.member("m_barLabel", m_barLabel);
+    layout.member("m_readyLabel", m_readyLabel);
     layout.member("m_longNode", m_longNode);
     layout.member("m_optionsNode", m_optionsNode);
     layout.member("m_coolNode", m_coolNode);
@@ -113,6 +114,7 @@ const AllianceScienceInfo& AllianceScienceDonateView::science() const { return A
 void AllianceScienceDonateView::showScience() {
     auto bonus = CCCommonUtils::getPropById(CC_ITOA(m_scienceId), "destip");
     bool isMastered = AllianceSciences::stageOf(science()) == Stage::Mastered;
+    m_nameLabel->setString(textFor(science().name));
     showIcon(m_iconNode, science().icon + ".png", 130);
     m_desLabel->setString(textFor(science().description));
     m_curNumLabel->setString(textFor(bonus, science().para2));
@@ -129,10 +131,8 @@ void AllianceScienceDonateView::showForm() {
     m_longTouchNode->setVisible(isLong);
     m_shortTouchNode->setVisible(!isLong);
     closeOnTapOutside(isLong ? m_longTouchNode : m_shortTouchNode);
-    if (!isLong) {
-        m_nameLabel->setString(textFor(science().name));
-        return m_mainNode->setPositionY(-150);
-    }
+    m_readyLabel->setVisible(AllianceSciences::stageOf(science()) == Stage::StarsFull);
+    if (!isLong) return m_mainNode->setPositionY(-150);
     for (int number : {1, 2, 3}) {
         auto* row = m_options.emplace_back(make<OptionRow>([this, number] { onSendDonate(number); }));
         row->setPositionY(float(1 - number) * row->getContentSize().height);

@@ -39,7 +39,8 @@ private:
     std::vector<OptionRow*> m_options;
     CCSafeObject<engine::NineSlice> m_longTouchNode, m_shortTouchNode;
     CCSafeObject<engine::Node> m_mainNode, m_iconNode, m_starNode, m_longNode, m_optionsNode, m_coolNode;
-    CCSafeObject<engine::Label> m_nameLabel, m_desLabel, m_curNumLabel, m_nextLabel, m_nextNumLabel, m_barLabel, m_coolTimeLabel;
+    CCSafeObject<engine::Label> m_nameLabel, m_desLabel, m_curNumLabel, m_nextLabel, m_nextNumLabel, m_barLabel, m_readyLabel,
+        m_coolTimeLabel;
     CCSafeObject<engine::Sprite> m_jianTouSpr;
     CCSafeObject<engine::ProgressBar> m_bar;
 };

@@ -46,7 +46,6 @@ class AllianceUserCell : public MemberCard {
 public:
     AllianceUserCell() {
         setCardLayout("NewAllianceMemberCell");
-        m_flagBg->setVisible(true);
         observe("msg_play_remove_invite_ani", &AllianceUserCell::playInviteAni);
     }
 
@@ -64,7 +63,6 @@ private:
     void bindLayout(LayoutBinder& layout) override {
         MemberCard::bindLayout(layout);
         layout.member("m_card", m_card);
-        layout.member("m_flagBg", m_flagBg);
         layout.member("m_nodeHide1", m_nodeHide1);
     }
 
@@ -75,7 +73,7 @@ private:
     }
 
     AllianceInviteView* m_view = nullptr;
-    CCSafeObject<Node> m_card, m_flagBg, m_nodeHide1;
+    CCSafeObject<Node> m_card, m_nodeHide1;
 };
 
 }  // namespace

@@ -1,25 +1,16 @@
 #include "game/alliance/members/MemberCard.h"
 
-#include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/common/texts/AgeText.h"
-#include "game/models/GlobalData.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/text/WrittenText.h"
 
 using namespace engine;
 
-namespace {
-
-bool isEnglish() { return CCDevice::getLanguage() == "en"; }
-
-}  // namespace
-
 void MemberCard::setCardLayout(std::string_view name) {
     setLayout(name);
     m_powerTxt->setString(textFor("102163"));
-    if (isEnglish()) m_powerTxt->setFont("pve_fnt_title.fnt");
 }
 
 void MemberCard::bindLayout(LayoutBinder& layout) {
@@ -32,21 +23,17 @@ void MemberCard::bindLayout(LayoutBinder& layout) {
 }
 
 void MemberCard::showMember(AllianceInfoMember* member) {
-    constexpr Color3 grey{172, 172, 172}, yellow{239, 211, 0};
     m_member = member;
     showPortrait(m_headIcon, member->uid, member->pic, member->picVer, 96);
     m_nameTxt->setString(readable(member->name, longestShownName));
     m_powerValue->setString(CC_ITOA_K(double(member->power)));
-    m_powerTxt->setColor(!member->online ? grey : isEnglish() ? white : yellow);
     showPresence();
 }
 
+/// How long a stranger has been away is not known.
 void MemberCard::showPresence() {
-    auto& player = GlobalData::shared()->playerInfo;
-    bool isMember = m_member->rank != 0;
-    bool isAway = isMember && !m_member->online;
-    bool isPresentAlly = !isAway && player.isInAlliance() && m_member->allianceId == player.allianceInfo.uid;
-    m_onLineBg->setVisible(isPresentAlly);
-    m_offLineTime->setColor(isAway ? Color3{71, 71, 71} : Color3{54, 96, 59});
-    m_offLineTime->setString(isAway ? textOfAge(m_member->secondsOffline()) : isPresentAlly ? textFor("115242") : "");
+    bool isOnline = m_member->online, isMember = m_member->rank != 0;
+    m_onLineBg->setVisible(isOnline);
+    m_offLineTime->setColor(isOnline ? Color3{54, 96, 59} : Color3{71, 71, 71});
+    m_offLineTime->setString(isOnline ? textFor("115242") : isMember ? textOfAge(m_member->secondsOffline()) : "");
 }

@@ -9,8 +9,6 @@
 #include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/popups/PopupViewController.h"
-#include "game/ui/sound/SoundController.h"
 #include "game/ui/text/WrittenText.h"
 
 using namespace engine;
@@ -52,7 +50,7 @@ private:
 
 bool AllianceUnlockView::init() {
     if (!setLayout("AllianceUnlockView")) return false;
-    setTitleName(textFor("blocked_players"));
+    setTitleName(textFor("115924"));
     m_list = ListView::create(m_container);
     m_list->setEmptyNote(m_tip);
     m_tabs.bind(this, {m_tab1, m_tab2}, [this](int) {
@@ -74,7 +72,6 @@ void AllianceUnlockView::bindLayout(LayoutBinder& layout) {
     layout.member("m_tab2", m_tab2);
     layout.member("m_container", m_container);
     layout.member("m_tip", m_tip);
-    layout.handler("onCloseBtnClick", this, &AllianceUnlockView::onCloseBtnClick);
 }
 
 void AllianceUnlockView::getServerData(NetResult* result) {
@@ -106,9 +103,4 @@ void AllianceUnlockView::getShowData() {
 void AllianceUnlockView::refreshView(const std::string& uuid) {
     if (auto block = std::ranges::find(m_blocks, uuid, &AllianceShieldInfo::uuid); block != m_blocks.end()) m_blocks.erase(block);
     getShowData();
-}
-
-void AllianceUnlockView::onCloseBtnClick() {
-    SoundController::sharedSound()->playEffects("cancel");
-    PopupViewController::getInstance()->goBackPopupView();
 }

@@ -29,7 +29,6 @@ private:
     void getServerData(NetResult* result);
     void getShowData();
     void refreshView(const std::string& uuid);
-    void onCloseBtnClick();
 
     std::vector<AllianceShieldInfo> m_blocks;
     Tabs m_tabs;

@@ -80,6 +80,7 @@ bool AllianceCheckView::init() {
     showGoldPrice(m_goldTxt, GlobalData::shared()->allianceCostK3);
     m_list = ListView::create(m_flagList, ScrollDirection::Horizontal);
     m_list->onRowTap([this](int index) { choose(index); });
+    m_chosen = ownAlliance().icon;
     m_list->show<FlagCell>(flags, m_chosen);
     return true;
 }

@@ -236,7 +236,8 @@ void AllianceWarCell::setTeamNode2Info() {
 void AllianceWarCell::setTerritoryNodeInfo() {
     auto& war = *m_war;
     bool isOwn = War::isOwn(war);
-    for (auto& label : {m_tTitleTxt, m_tStatusTxt}) label->setString(textFor(isOwn ? "115347" : "115311"));
+    m_tTitleTxt->setString(textFor(isOwn ? "115347" : "115311"));
+    m_tStatusTxt->setString(textFor("102159"));
     m_tCoordTxt->setString(getPosStr(war.targetId));
     m_tNameTxt->setString(War::attackerName(war));
     showFitted(m_tTargetTxt, nameWithAlliance(war.territoryAlAbbr, war.territoryName));

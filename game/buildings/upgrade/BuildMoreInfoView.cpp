@@ -20,7 +20,7 @@ constexpr float padding = 5;
 /// As high as its text, and hanging from its upper left corner.
 Label* addText(Node* parent, std::string_view text, float fontSize, float left, float width) {
     auto* label = Label::create(text, "Helvetica", fontSize);
-    label->setColor({56, 8, 0});
+    label->setColor({102, 54, 15});
     label->setDimensions({width, 0});
     label->setAnchorPoint({0, 1});
     label->setPositionX(left);
@@ -28,14 +28,17 @@ Label* addText(Node* parent, std::string_view text, float fontSize, float left, 
     return label;
 }
 
-Node* addBehind(Node* parent, std::string_view picture, float left, Size size) {
+void addBehind(Node* parent, std::string_view picture, Size size) {
     auto* shape = CCLoadSprite::createScale9Sprite(picture);
     shape->setContentSize(size);
     shape->setAnchorPoint({0, 0});
-    shape->setPosition(left, 0);
     shape->setOpacity(150);
     parent->addChild(shape, -1);
-    return shape;
+}
+
+void addStripe(Node* parent, Size size) {
+    constexpr Color3 brown{102, 54, 15};
+    parent->addChild(ColorLayer::create({brown, 30}, size), -1);
 }
 
 /// Lets a row's texts hang from its upper edge, and answers its height.
@@ -69,7 +72,7 @@ private:
     void addDescription() {
         constexpr float margin = 20;
         auto* row = Node::create();
-        addText(row, "    " + textFor(m_building.description), 20, margin, m_width - 2 * margin);
+        addText(row, textFor(m_building.description), 20, 2 * padding, m_width - 4 * padding);
         rows.addNode(row, fitToTexts(row));
         rows.addSpace(margin / 2);
     }
@@ -78,7 +81,7 @@ private:
         addText(row, textFor(m_building.name) + " " + textFor("102191"), 26, 0, m_width)
             ->setAlignment(HorizontalAlignment::Center);
         float height = fitToTexts(row);
-        addBehind(row, "brown_bar_bg.png", 0, {m_width, height});
+        addBehind(row, "brown_bar_bg.png", {m_width, height});
         rows.addNode(row, height);
     }
     void addLevel(int level, const std::vector<std::string>& cells) {
@@ -90,10 +93,8 @@ private:
             addText(row, textOfCell(cells[column]), fontSize, left, edges[column + 1] - padding - left);
         }
         float height = fitToTexts(row);
-        if (level > 0 && level == m_building.level) addBehind(row, "orange_bar_bg.png", 0, {m_width, height});
-        else if (level % 2 == 1) addBehind(row, "rect.png", 0, {m_width, height});
-        for (size_t column = 1; column < cells.size(); ++column)
-            addBehind(row, "xian.png", edges[column], {2, height})->setColor({0, 0, 0});
+        if (level > 0 && level == m_building.level) addBehind(row, "orange_bar_bg.png", {m_width, height});
+        else if (level % 2 == 1) addStripe(row, {m_width, height});
         rows.addNode(row, height);
     }
 

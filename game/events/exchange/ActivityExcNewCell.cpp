@@ -11,7 +11,6 @@
 #include "game/models/GlobalData.h"
 #include "game/ui/pictures/ItemIcons.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
 using namespace engine::actions;
@@ -20,7 +19,7 @@ namespace {
 
 constexpr int rewardSteps = 5, slotSteps = 6;
 constexpr size_t slotPlaces = 6;
-constexpr float slotWidth = 67, slotDelay = 0.3f, headWidth = 130;
+constexpr float slotWidth = 67, slotDelay = 0.3f;
 
 ActivityController& events() { return *ActivityController::getInstance(); }
 Reward rewardOf(const ActExc2Info& offer) { return Reward::promised(offer.reward->dictionary(0)); }
@@ -68,8 +67,6 @@ void ActivityExcNewCell::bindLayout(LayoutBinder& layout) {
     layout.member("m_desInfoLabel", m_desInfoLabel);
     layout.member("m_exchangeBtn", m_exchangeBtn);
     layout.member("m_mainNode", m_mainNode);
-    layout.member("m_middleBg", m_middleBg);
-    layout.member("m_noIconBgNode", m_noIconBgNode);
     layout.member("m_touchNode", m_touchNode);
     layout.member("m_iconBg", m_iconBg);
     layout.member("m_glowNode", m_glowNode);
@@ -123,16 +120,6 @@ void ActivityExcNewCell::arrangeSlots(size_t count) {
         m_itemNode->addChild(m_slots.emplace_back(slot));
     }
     m_itemNode->setScale(float(slotPlaces) / float(std::max(count, slotPlaces)));
-    m_middleBg->setContentSize({headWidth + slotWidth * float(std::min(count, slotPlaces)), m_middleBg->getContentSize().height});
-
-    m_noIconBgNode->removeAllChildren();
-    for (size_t i = 0; count + i < slotPlaces; ++i) {
-        auto* frame = CCLoadSprite::createScale9Sprite("activity1_2.png");
-        frame->setContentSize({60, 130});
-        frame->setAnchorPoint({1, 0.5f});
-        frame->setPosition(-slotWidth * float(i), 0);
-        m_noIconBgNode->addChild(frame);
-    }
 }
 
 void ActivityExcNewCell::showSlots() {

@@ -56,9 +56,8 @@ private:
     int m_row = 0;
     CCSafeObject<RollingIcon> m_reward = engine::make<RollingIcon>(80, false);
     std::vector<CCSafeObject<RollingIcon>> m_slots;
-    CCSafeObject<engine::Node> m_desNode, m_mainNode, m_noIconBgNode, m_touchNode, m_glowNode, m_iconNode, m_itemNode, m_mulNode;
+    CCSafeObject<engine::Node> m_desNode, m_mainNode, m_touchNode, m_glowNode, m_iconNode, m_itemNode, m_mulNode;
     CCSafeObject<engine::Label> m_desNameLabel, m_desInfoLabel, m_numLabel;
     CCSafeObject<engine::ControlButton> m_exchangeBtn;
-    CCSafeObject<engine::NineSlice> m_middleBg;
     CCSafeObject<engine::NineSlice> m_iconBg;
 };

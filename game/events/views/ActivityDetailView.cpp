@@ -2,6 +2,7 @@
 
 #include "game/models/quests/ActivityInfo.h"
 #include "game/scripts/LuaController.h"
+#include "game/ui/popups/CloseButton.h"
 
 using namespace engine;
 
@@ -13,6 +14,7 @@ bool ActivityDetailView::init(const ActivityEventObj* event) {
     Rect box = page->getBoundingBox();
     page->setPosition(page->getPosition() + Vec2{320 - (box.minX() + box.maxX()) / 2, 426 - (box.minY() + box.maxY()) / 2});
     addChild(page);
+    addCloseButton(page);
     closeOnTapOutside(page);
     return true;
 }

@@ -28,16 +28,16 @@ struct Listing {
     CommandBase* (*command)();
     const char* title;
     const char* dateTitle;  // null for a list whose dates are not shown
-    const char* emptyTip = nullptr;
+    const char* emptyTip = "133089";
 };
 
 const Listing listings[] = {
     {request<ActivityScoreHistoryCommand>, "105825", "105827", "105834"},
     {request<ActivityLastHistoryCommand>, "105836", "105827", "105834"},
-    {request<GeAlliancetRankInfoCommand>, "133085", "133009", "133089"},
-    {request<GetUserRankInfoCommand>, "133086", "133063", "133089"},
-    {[]() -> CommandBase* { return new CKFGetTopInfoCommand("user"); }, "138017", nullptr, "133089"},
-    {[]() -> CommandBase* { return new CKFGetTopInfoCommand("kingdom"); }, "138015", nullptr, "133089"},
+    {request<GeAlliancetRankInfoCommand>, "133085", "133009"},
+    {request<GetUserRankInfoCommand>, "133086", "133063"},
+    {[]() -> CommandBase* { return new CKFGetTopInfoCommand("user"); }, "138017", nullptr},
+    {[]() -> CommandBase* { return new CKFGetTopInfoCommand("kingdom"); }, "138015", nullptr},
     {request<GetPTFUserRankInfoCommand>, "S000139", "133063"},
     {request<GetPTFAllianceRankInfoCommand>, "S000140", "133009"},
     {request<GetMAFUserRankInfoCommand>, "S000139", "133063"},
@@ -158,11 +158,13 @@ void ActivityHistoryView::showReply(NetResult* result) {
     auto* reply = result->getParams();
     ListRows rows;
     for (auto* section : sectionsOf(reply, m_kind)) {
+        auto entries = recordsOf(section->array(m_kind <= PastWinners ? "rankList" : "roundList"));
+        if (entries.empty()) continue;
         addHeading(rows, section, m_kind);
-        rows.addAll<ActivityHistoryCell>(recordsOf(section->array(m_kind <= PastWinners ? "rankList" : "roundList")), m_kind);
+        rows.addAll<ActivityHistoryCell>(entries, m_kind);
     }
     if (m_kind == OwnScores && reply->has("list")) rows.add<ActivityHistoryCell>().setHeight(100);
-    if (auto* tip = listings[m_kind].emptyTip; tip && rows.empty()) m_tip->setString(textFor(tip));
+    if (rows.empty()) m_tip->setString(textFor(listings[m_kind].emptyTip));
     m_list->show(std::move(rows));
 }
 

@@ -14,7 +14,7 @@ bool ActivityPopupView::init(const std::string& id) {
     closeOnTapOutside(m_viewBg);
     m_event = ActivityController::getInstance()->getActObj(id);
     m_titleTxt->setString(m_event ? m_event->name : textFor("105383"));
-    showIcon(m_iconNode, m_event && !m_event->advertisePic.empty() ? m_event->advertisePic + ".png" : "icon_flag.png", 160);
+    showIcon(m_iconNode, m_event && !m_event->advertisePic.empty() ? m_event->advertisePic + ".png" : "events_flag.png", 160);
     if (!m_event) return true;
     m_descTxt->setString(m_event->desc);
     everySecond(&ActivityPopupView::showTime);

@@ -11,7 +11,7 @@ using namespace engine;
 
 namespace {
 
-constexpr float lineHeight = 105, headingHeight = 80, roomBelow = 60;
+constexpr float lineHeight = 105, headingHeight = 80, roomBelow = 10;
 
 class RewardLine : public CCAniNode {
 public:

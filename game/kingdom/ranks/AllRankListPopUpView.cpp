@@ -75,19 +75,32 @@ void hint(const std::string& text) { CCCommonUtils::flyHint("quest_icon_1.png", 
 bool AllRankListPopUpView::init(Mode mode) {
     if (!setLayout("AllRankListView")) return false;
     setTitleName(textFor("108100"));
-    CCCommonUtils::setButtonTitle(m_gameCenterBtn, textFor(GlobalData::isGoogle() ? "137051" : "111083"));
-    m_gameCenterBtn->setEnabled(GlobalData::isGoogle());
-    m_hintText->setString(textFor(GlobalData::isGoogle() ? "137052" : "111084"));
-    showIcon(m_facebookIcon, GlobalData::isGoogle() ? "icon_google-play.png" : "Ranking_icon.png", 48);
+    if (GlobalData::isGoogle()) showPlatform();
+    else giveFootToList();
     m_list = ListView::create(m_infoList);
     setTouchChoose(mode);
     return true;
+}
+
+void AllRankListPopUpView::showPlatform() {
+    CCCommonUtils::setButtonTitle(m_gameCenterBtn, textFor("137051"));
+    m_hintText->setString(textFor("137052"));
+    showIcon(m_facebookIcon, "icon_google-play.png", 48);
+}
+
+void AllRankListPopUpView::giveFootToList() {
+    constexpr float foot = 96;
+    m_platformNode->setVisible(false);
+    auto [width, height] = m_infoList->getContentSize();
+    m_infoList->setContentSize({width, height + foot});
+    m_infoList->setPositionY(m_infoList->getPositionY() - foot);
 }
 
 void AllRankListPopUpView::bindLayout(LayoutBinder& layout) {
     layout.member("allance_abroad", m_allanceAbroad);
     layout.member("allance_within", m_allanceWithin);
     layout.member("m_infoList", m_infoList);
+    layout.member("m_platformNode", m_platformNode);
     layout.member("m_facebookIcon", m_facebookIcon);
     layout.member("m_hintText", m_hintText);
     layout.member("m_gameCenterBtn", m_gameCenterBtn);

@@ -17,13 +17,15 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void setTouchChoose(Mode mode);
+    void showPlatform();
+    void giveFootToList();
     void onAllanceabroadClick();
     void onAllancewithinClick();
     void onGameCenterClick();
 
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::ControlButton> m_allanceAbroad, m_allanceWithin, m_gameCenterBtn;
-    CCSafeObject<engine::Node> m_infoList, m_facebookIcon;
+    CCSafeObject<engine::Node> m_infoList, m_platformNode, m_facebookIcon;
     CCSafeObject<engine::Label> m_hintText;
 };
 

@@ -3,8 +3,10 @@
 #include "game/alliance/AllianceFlagPar.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/base/text/TimeTexts.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/events/ActivityController.h"
+#include "game/models/State.h"
 
 using namespace engine;
 
@@ -14,7 +16,7 @@ bool AgainstInfoView::init() {
     if (enemy) showEnemy(*enemy);
     auto icon = enemy ? enemy->text("icon") : "";
     showAllianceFlag(m_flagNode, icon.empty() ? "Allance_flay.png" : icon + ".png", 140);
-    m_timeTxt->setString(textFor("140022", "00:03:04"));
+    everySecond(&AgainstInfoView::showTimeLeft);
     closeOnTapOutside(m_clickArea);
     return true;
 }
@@ -30,6 +32,11 @@ void AgainstInfoView::bindLayout(LayoutBinder& layout) {
     layout.member("m_memberTxt", m_memberTxt);
     layout.member("m_winTxt", m_winTxt);
     layout.member("m_timeTxt", m_timeTxt);
+}
+
+void AgainstInfoView::showTimeLeft() {
+    auto left = int64_t(ActivityController::getInstance()->dragonFightBeginTime - gameTime());
+    m_timeTxt->setString(left > 0 ? textFor("140022", CC_SECTOA(left)) : "");
 }
 
 void AgainstInfoView::showEnemy(const Dictionary& enemy) {

@@ -10,6 +10,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void showTimeLeft();
     void showEnemy(const engine::Dictionary& enemy);
 
     Sheets m_sheets{Sheet::common(7)};

@@ -11,7 +11,7 @@ using namespace engine;
 
 bool ChangeAutograghView::init() {
     if (!initEditor(
-            {.titleKey = "X000184", .buttonKey = "X000192", .pricedButtonKey = "110035", .mostCounted = 32, .mostTyped = 32}))
+            {.titleKey = "X000184", .buttonKey = "X000192", .pricedButtonKey = "X000192", .mostCounted = 32, .mostTyped = 32}))
         return false;
     m_diceBtn->setVisible(false);
     m_editBox->setPositionX(0);

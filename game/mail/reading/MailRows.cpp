@@ -104,6 +104,13 @@ bool isFromPlayer(int type) {
     return std::ranges::count(types, type) > 0;
 }
 
+/// Gains are green, losses red.
+Color3 colourOfFigure(std::string_view figure) {
+    constexpr Color3 brown{102, 54, 15}, green{65, 119, 41}, red{160, 58, 30};
+    auto sign = figure.substr(std::min(figure.find_first_not_of(' '), figure.size()), 1);
+    return sign == "+" ? green : sign == "-" ? red : brown;
+}
+
 }  // namespace
 
 void addMailText(ListRows& rows, const MailRuns& runs) {
@@ -209,6 +216,7 @@ void MailFigureRow::setData(std::string_view name, std::string_view figure, std:
     m_nameText->setPositionX(picture.empty() ? 24 : 88);
     m_nameText->setString(name);
     m_numText->setString(figure);
+    m_numText->setColor(colourOfFigure(figure));
 }
 
 void MailFigureRow::bindLayout(LayoutBinder& layout) {

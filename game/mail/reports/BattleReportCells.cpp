@@ -26,6 +26,7 @@ void BattleSideCell::showLeader(Node* holder, float size) const {
 
 void BattleSideCell::showPlace(Label* label, Node* box, int ckf) {
     int index = m_side.leader().integer("pointId");
+    if (index == 0) return label->setString("");  // as bosses, who stand nowhere
     auto point = reportedPoint(index, ckf);
     label->setString(textFor("105521", CC_ITOA(int(point.x)), CC_ITOA(int(point.y))));
     onTap(box, [=] { goToReportedTile(index, ckf); });
@@ -64,7 +65,9 @@ void PlayerInfoCell::bindLayout(LayoutBinder& layout) {
 void PlayerInfoCell::showLord() {
     m_nameText->setString(m_side.name());
     showLeader(m_picNode, 86);
+    constexpr Color3 brown{102, 54, 15};
     auto lost = m_side.powerLost();
+    if (lost == 0) m_powerText->setColor(brown);
     m_powerText->setString(textFor("102163") + ": " + (lost == 0 ? textFor("105508") : CC_CMDITOA(-lost)));
 }
 

@@ -129,18 +129,19 @@ void BattleReportMailPopUpView::handleMonsterBattleInfo(ListRows& rows) {
         section->add<MailFigureRow>(textFor("133084"), CC_ITOA(mail().killRound));
     }
     section->add<MailFigureRow>(textFor("133095"), CC_CMDITOA(mail().userScore));
-    section->addMessage(textFor("133056"));
     addBlocks(rows, section);
 }
 
+/// Who is beaten loses them, all others have won them.
 void BattleReportMailPopUpView::addRewards(ListRows& rows) {
     if (!mail().reward || mail().reward->empty()) return;
+    bool isLoss = report().getReportResult() == BattleReport::Lost;
     auto* section = DetectBgCell::create(textFor("104904"));
     for (auto& entry : *mail().reward) {
         auto* reward = CCCommonUtils::castDict(entry);
         int type = reward->integer("t");
         section->add<DetectRewardPreviewCell>(type, reward->integer64(type == Resource::Item ? "id" : "v"),
-                                              reward->integer64("v"));
+                                              reward->integer64("v"), isLoss ? "-" : "+");
     }
     addBlocks(rows, section);
 }

@@ -15,10 +15,10 @@ constexpr int reached = 1;
 /// What an achievement asks for. A few also name the time in which to do it, one only that.
 std::string describe(const Dictionary* item) {
     auto id = item->text("id"), dialog = item->text("dialog"), time = item->text("time");
-    int64_t target = item->integer("para1");
+    auto target = CC_CMDITOA(item->integer("para1"));
     if (id == "260135") return textFor(dialog, time);
-    if (id == "260136" || id == "260137" || id == "260138") return textFor(dialog, time, CC_CMDITOA(target));
-    return textFor(dialog, CC_ITOA_K(double(target)));
+    if (id == "260136" || id == "260137" || id == "260138") return textFor(dialog, time, target);
+    return textFor(dialog, target);
 }
 
 }  // namespace

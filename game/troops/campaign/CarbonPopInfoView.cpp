@@ -23,17 +23,16 @@ bool CarbonPopInfoView::init(int questId, bool canFight) {
     m_canFight = canFight;
     m_name->setString(textFor(quest->name1));
     m_description->setString(quest->targetText);
-    if (!canFight) {
-        m_fightText->setString(textFor("S000181"));
-        CCCommonUtils::setButtonSprite(m_fightButton, "Btn_grey.png");
-    }
     showEnemies(quest->arm);
-    m_rewardTitle->setVisible(quest->rewards);  // the server tells them only of the stage that the player is at
     if (quest->rewards) showRewards(*quest->rewards);
+    else m_rewardTitle->setString("");
+    if (!canFight) showLock();
     return true;
 }
 
 void CarbonPopInfoView::bindLayout(LayoutBinder& layout) {
+    layout.member("m_content", m_content);
+    layout.member("m_board", m_board);
     layout.member("Text_1", m_name);
     layout.member("Text_3", m_description);
     layout.member("Text_4", m_rewardTitle);
@@ -43,6 +42,19 @@ void CarbonPopInfoView::bindLayout(LayoutBinder& layout) {
     layout.member("But2", m_fightButton);
     layout.handler("onCloseClick", this, &CarbonPopInfoView::onCloseClick);
     layout.handler("onFightClick", this, &CarbonPopInfoView::onFightClick);
+}
+
+/// The rewards of a later stage are not known yet: the reason stands in their place, which needs less room.
+void CarbonPopInfoView::showLock() {
+    constexpr float spare = 130;
+    m_rewardTitle->setString(textFor("X000057"));
+    m_fightText->setString(textFor("S000181"));
+    CCCommonUtils::setButtonSprite(m_fightButton, "Btn_grey.png");
+    m_fightButton->setPositionY(m_fightButton->getPositionY() + spare);
+    auto [width, height] = m_board->getContentSize();
+    m_board->setContentSize({width, height - spare});
+    m_board->setPositionY(spare / 2);
+    m_content->setPositionY(m_content->getPositionY() - spare / 2);
 }
 
 void CarbonPopInfoView::showEnemies(const std::string& troops) {

@@ -16,6 +16,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void showLock();
     void showEnemies(const std::string& troops);
     void showRewards(const engine::Array& rewards);
     void onCloseClick();
@@ -25,7 +26,7 @@ private:
                     Sheet::common(201), Sheet::common(202), Sheet::common(203)};
     int m_questId = 0;
     bool m_canFight = false;
-    CCSafeObject<engine::Label> m_name, m_description, m_fightText;
-    CCSafeObject<engine::Node> m_enemyPlace, m_rewardPlace, m_rewardTitle;
+    CCSafeObject<engine::Label> m_name, m_description, m_rewardTitle, m_fightText;
+    CCSafeObject<engine::Node> m_content, m_board, m_enemyPlace, m_rewardPlace;
     CCSafeObject<engine::ControlButton> m_fightButton;
 };

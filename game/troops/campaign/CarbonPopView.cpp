@@ -13,6 +13,7 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/troops/campaign/CarbonPopInfoView.h"
 #include "game/troops/campaign/CarbonWeepView.h"
+#include "game/ui/controls/Buttons.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/layout/Layouts.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -131,6 +132,8 @@ bool CarbonPopView::init() {
 void CarbonPopView::bindLayout(LayoutBinder& layout) {
     layout.member("copy_di", m_list);
     layout.member("copy_name", m_chapterName);
+    layout.member("Button_1", m_previousButton);
+    layout.member("Button_2", m_nextButton);
     layout.member("Button_4", m_sweepButton);
     layout.member("Text_22", m_sweepStatus);
     layout.handler("onPreviousClick", this, &CarbonPopView::onPreviousClick);
@@ -151,6 +154,9 @@ void CarbonPopView::showChapter(int chapter) {
     m_chapter = chapter;
     m_chapterName->setString(nameOf(chapter));
     setTitleName(titleOf(chapter));
+    auto colour = [](bool leadsOn) { return leadsOn ? "btn_small_blue.png" : "btn_small_grey.png"; };
+    setButtonSprite(m_previousButton, colour(chapter > 1));
+    setButtonSprite(m_nextButton, colour(chapter < std::min(Campaign::currentStage().chapter, CampaignStage::lastChapter)));
     auto* map = createNode("game_copyicon.csb");
     if (!map) return;
     ImageView* land = nullptr;

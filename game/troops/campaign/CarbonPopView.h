@@ -38,4 +38,5 @@ private:
     CCSafeObject<engine::ScrollView> m_list;
     CCSafeObject<engine::Label> m_chapterName, m_sweepStatus;
     CCSafeObject<engine::Node> m_sweepButton, m_firstMarker;
+    CCSafeObject<engine::ControlButton> m_previousButton, m_nextButton;
 };

@@ -12,6 +12,7 @@
 #include "game/net/SendAndThen.h"
 #include "game/troops/campaign/BattleCellInfo.h"
 #include "game/troops/campaign/Campaign.h"
+#include "game/ui/controls/Prices.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sound/SoundController.h"
 
@@ -32,6 +33,7 @@ void CarbonWeepView::bindLayout(LayoutBinder& layout) {
     layout.member("Text_3", m_timeLabel);
     layout.member("Text_4", m_time);
     layout.member("Text_5", m_caption);
+    layout.member("m_offer", m_offer);
     layout.member("Text_6", m_price);
     layout.member("Image_10", m_priceIcon);
     layout.member("Button_2", m_button);
@@ -61,12 +63,12 @@ void CarbonWeepView::showOffer(Object* result) {
 }
 
 void CarbonWeepView::showPrice(int64_t gold) {
-    m_caption->setString(gold == 0 ? textFor("103672") : "");
-    if (gold == 0) return;
     auto* order = ToolController::getInstance()->findTool(ItemId::Sweep);
-    bool hasOrder = order && order->getCNT() > 0;
-    showIcon(m_priceIcon, hasOrder ? CCCommonUtils::getIcon(std::to_string(ItemId::Sweep)) : "ui_gold.png", 44);
-    m_price->setString(std::to_string(hasOrder ? 1 : gold));
+    bool paysWithOrder = gold > 0 && order && order->getCNT() > 0;
+    m_caption->setString("");
+    m_offer->setVisible(true);
+    showIcon(m_priceIcon, paysWithOrder ? CCCommonUtils::getIcon(std::to_string(ItemId::Sweep)) : "ui_gold.png", 32);
+    showGoldPrice(m_price, paysWithOrder ? 1 : gold);
 }
 
 void CarbonWeepView::showQueue(float) {

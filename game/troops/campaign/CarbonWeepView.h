@@ -27,6 +27,7 @@ private:
     Sheets m_sheets{Sheet::newUI(2), Sheet::newUI(3)};
     Deed m_deed = Deed::Close;  // of the button
     CCSafeObject<engine::Label> m_state, m_timeLabel, m_time, m_caption, m_price;
+    CCSafeObject<engine::Node> m_offer;
     CCSafeObject<engine::Node> m_priceIcon, m_button;
     std::array<CCSafeObject<engine::Node>, 8> m_rewardSlots;
 };

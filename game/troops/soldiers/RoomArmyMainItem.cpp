@@ -38,7 +38,7 @@ void RoomArmyMainItem::setData(const std::string& id, Purpose purpose, const std
     for (auto& picture : {m_icon, m_frame}) picture->setGrey(isLocked);
     m_name->setString(type->getName());
     m_count->setString(CC_CMDITOA(type->free + (purpose == Purpose::Training ? type->march : 0)));
-    m_strength->setString(canBeStrengthened(*type) ? fmt::format("+{}", type->level) : "MAX");
+    m_strength->setString(!canBeStrengthened(*type) ? "MAX" : type->level > 0 ? fmt::format("+{}", type->level) : "");
     m_details->setTouchEnabled(GuideController::share()->getCurGuideID().empty());
     m_selection->setVisible(id == chosenId);
     showFigure(id == chosenId && purpose == Purpose::Training);

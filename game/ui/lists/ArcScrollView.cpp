@@ -153,7 +153,8 @@ void ArcScrollView::addList() {
     addChild(m_frame, -1);
     m_list->centreArea = m_frame;
     auto* arrow = CCLoadSprite::createSprite("arrow.png");
-    arrow->setPosition(20, 0);
+    arrow->setPosition(24, 0);
+    arrow->setScale(0.7f);
     addChild(arrow);
 }
 

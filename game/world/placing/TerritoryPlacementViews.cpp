@@ -21,7 +21,7 @@ using namespace PlacementRules;
 namespace {
 
 constexpr Vec2 halfTile{WorldGeometry::tileWidth / 2, WorldGeometry::tileHeight / 2};
-constexpr Vec2 towerOffset{0, 48};
+constexpr Vec2 aboveGround{0, 48};  // the pictures have their ground in the lower half
 
 void showTowerRanges(bool show) {
     if (auto* view = WorldMapView::instance()) view->allianceAreas().onShowTowerRange(show);
@@ -41,7 +41,7 @@ bool AllianceAreaPopupView::init(const std::string& uid, int index) {
     auto* fortress = CCLoadSprite::createSprite("world_baolei.png");
     fortress->setScale(0.95f);
     startPulsing(fortress);
-    addPicture(fortress);
+    addPicture(fortress, aboveGround);
     return true;
 }
 
@@ -65,7 +65,7 @@ bool QoAddTowerPopup::init(const std::string& uid, int index) {
     m_uid = uid;
     if (!initOnTile(index, {.rule = mayHoldTower})) return false;
     showOutline(AllianceAreas::createOutline(AllianceAreas::towerReach, true));
-    addPicture(CCLoadSprite::createSprite("allianceTower.png"), towerOffset);
+    addPicture(CCLoadSprite::createSprite("allianceTower.png"), aboveGround);
     return true;
 }
 
@@ -122,7 +122,7 @@ bool TerritoryBannerPopupView::init(int index, const std::string& flag) {
         return false;
     setTitleName(textFor("115534"));
     showOutline(AllianceAreas::createOutline(rules.bannerRange / 2, true));
-    addPicture(CCLoadSprite::createSprite("allianceTower.png"), towerOffset);
+    addPicture(CCLoadSprite::createSprite("allianceTower.png"), aboveGround);
     return true;
 }
 

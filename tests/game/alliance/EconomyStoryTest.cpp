@@ -63,7 +63,7 @@ protected:
         tap(labels.at(index));
         pass(0.5f);
     }
-    static void donateLeast() { tapButton("Donate", 1); }  // the first is the title
+    static void donateLeast() { tapButton("Donate", 0); }
     static void slideToEnd(size_t index) {
         auto* slider = all<Slider>().at(index);
         Vec2 middle = middleOf(slider), half{slider->getContentSize().width / 2, 0};
@@ -282,7 +282,7 @@ TEST_F(AllianceEconomyStory, ABlockIsLiftedOnlyWhenTheServerAgrees) {
     deliver(new AllianceCommentShieldAdd("", "al_wolves"));
     open(AllianceUnlockView::create());
     EXPECT_THAT(screen(), Contains(textFor("115267")));
-    tapText("Block alliance");
+    tapText("Alliances");
     setMembership(server, server.uid(), player().allianceId, 3);
     tapButton("Unblock", 0);
     EXPECT_THAT(screen(), Contains("(WLF) Iron Wolves"));

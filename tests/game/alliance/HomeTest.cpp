@@ -151,7 +151,7 @@ TEST_F(AllianceHomeTest, ANewAnnouncementIsShownOnceAndTheHistoryComesInPages) {
         alliance.array("events")->add(recordOf({{"ct", ServerTime::now() - (1000 + line) * ServerTime::hour}, {"t", 4}}));
     openHome();
     EXPECT_THAT(screen(), Contains("Shields up!"));
-    tapTexts({"Confirm", "Events"});
+    tapTexts({"Confirm", "History"});
     EXPECT_THAT(screen(), Contains("Warin has joined the alliance."));
     for (int pulls = 0; pulls < 5; ++pulls) pullUp();
     EXPECT_EQ(sent.count("al.announce"), 1);

@@ -67,6 +67,7 @@ TEST_F(ReplayTest, WatchingAndSkippingEndAlike) {
         hurry(3);
         if (!scene->isOver()) tapText("Skip");
         EXPECT_THAT(screen(), Contains(isWon ? victory : defeat));
+        EXPECT_THAT(figuresOf(scene, !isWon), IsEmpty());
         leave();
     }
 }

@@ -256,7 +256,7 @@ TEST_F(EquipmentStory, AnArtifactIsCraftedSetUpAndYieldsUntilItsTimeIsOver) {
     open(ArtifactManagePopView::create(village));
     tapText("Combine");
     tapPicture("artifact_0.png");
-    tap(Vec2{320, 80});
+    tapText("Combine");
     pass(0.5f);
     EXPECT_EQ(std::pair(item(crown).getCNT(), item(crown + 1).getCNT()), std::pair(1, 1));
     hurry(4);

@@ -49,7 +49,7 @@ void openBagOfPieces() {
 void openArtifactBoard() {
     openFullView(ArtifactManagePopView::create(village));
     tapBelowTop(470, 132);
-    PlayedGame::tap({84, 240});
+    tapBelowTop(84, 720);
 }
 
 void openCrystalTip() {

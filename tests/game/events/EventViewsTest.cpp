@@ -32,6 +32,7 @@
 #include "tests/game/storm/Agreement.h"
 
 using namespace engine;
+using testing::AnyOf;
 using testing::Contains;
 using testing::IsSupersetOf;
 using testing::Not;
@@ -136,8 +137,8 @@ TEST_F(EventViews, HistoriesAreFlattenedByTheirKind) {
     answerWith("score.history", R"({"list": [{"round": 0}, {"round": 1}, 5,
         {"round": 2, "rankList": [{"rank": 2, "num": 70, "name": "Kay", "allianceAbbr": "A", "abbr": "B", "serverId": 4}]}]})");
     open(ActivityHistoryView::create(ActivityHistoryView::OwnScores));
-    EXPECT_THAT(screen(), IsSupersetOf({"Stage 2", "Stage 1", "(B)Kay#4", "70"}));
-    EXPECT_THAT(screen(), Not(Contains("Stage 0")));
+    EXPECT_THAT(screen(), IsSupersetOf({"Stage 2", "(B)Kay#4", "70"}));
+    EXPECT_THAT(screen(), Not(Contains(AnyOf("Stage 0", "Stage 1"))));
     tapAll({"Past winners"});
     EXPECT_THAT(screen(), Contains("Nobody has scored yet."));
 

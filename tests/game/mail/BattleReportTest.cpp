@@ -79,7 +79,7 @@ TEST_F(BattleReportTest, IsToldFromItsOwnersSide) {
 TEST_F(BattleReportTest, ShowsLootLossesAndBonusesOnceTheyHaveCome) {
     read(MailType::Battle, lostCity);
     auto page = joined(screen());
-    EXPECT_THAT(screen(), IsSupersetOf({"Defeat", "8,000", "9,500", "Power: -1,234", "Power: no loss"}));
+    EXPECT_THAT(screen(), IsSupersetOf({"Defeat", "-8,000", "-9,500", "Power: -1,234", "Power: no loss"}));
     EXPECT_THAT(page, HasSubstr("Killed|100|Lost|400|Wounded|507|Survivors|93|Traps lost|88|"));
     EXPECT_THAT(page, HasSubstr("Killed|907|Lost|30|Wounded|70|Survivors|12,000|Traps lost|0|"));
     EXPECT_LT(page.find("(RVN)Rowena|"), page.find("(WLF)Baldur|"));

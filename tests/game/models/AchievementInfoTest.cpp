@@ -44,7 +44,7 @@ protected:
 
 TEST_F(AchievementInfoTest, SaysWhatItAsksFor) {
     const std::pair<const char*, const char*> cases[] = {
-        {"7", "Hunt 1.5K"}, {"8", "Hunt 999"}, {"9", "Hunt 2.0M"}, {"260135", "Hunt noon"}, {"260136", "noon: 2,000"}};
+        {"7", "Hunt 1,500"}, {"8", "Hunt 999"}, {"9", "Hunt 2,000,000"}, {"260135", "Hunt noon"}, {"260136", "noon: 2,000"}};
     for (auto& [id, description] : cases) {
         AchievementInfo achievement;
         achievement.initData(id);

@@ -323,6 +323,16 @@ TEST_F(Notices, TellOfTheServersStopOnceThePlayerIsIn) {
     EXPECT_EQ(next(), "") << "the log-in data have told it twice";
 }
 
+TEST_F(Notices, ShareTheTitleOfAnOpenView) {
+    auto placeOf = [](int channel) { return scripts().getChatNoticeContainer(channel)->getChildByTag(channel)->getPositionY(); };
+    popups().addPopupView(TipsView::create("tip"));
+    tell(FlyHintType::Tip, "news");
+    float alone = placeOf(LuaController::TopChannel);
+    tell(FlyHintType::Chat, "beside");
+    EXPECT_GT(placeOf(LuaController::TopChannel), alone);
+    EXPECT_LT(placeOf(LuaController::PlayerChannel), alone);
+}
+
 TEST_F(Notices, ChangeTheirLookAbovePopups) {
     say("hear ye");
     auto *sceneLook = top()->getChildByTag(99999), *popupLook = top()->getChildByTag(99998);

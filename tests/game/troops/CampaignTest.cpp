@@ -121,7 +121,7 @@ TEST_F(CampaignTest, LeadsNoFurtherThanThePlayerHasCome) {
     tapButton("Button_2");
     EXPECT_THAT(screen(), IsSupersetOf({"The Dry Hills", "Clear this chapter first."}));
     popups().removeAllFlyHints();
-    tapText("The Old Ford");
+    tapText("Goat Hill");
     tapText("Locked");
     EXPECT_THAT(screen(), Contains("Clear the stages before this one first."));
     tapButton("But1");

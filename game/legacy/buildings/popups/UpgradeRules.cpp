@@ -1,6 +1,7 @@
 #include "game/legacy/buildings/popups/UpgradeRules.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/texts/ResourceTexts.h"
@@ -39,8 +40,8 @@ std::vector<Parameter> parametersOf(int type) {
 }
 
 Gain compare(std::string name, const Parameter& parameter, const std::string& now, const std::string& next) {
-    return {std::move(name), now + parameter.ownUnit,
-            fmt::format("{}{}{}", parameter.sign, integerOf(next) - integerOf(now), parameter.unit)};
+    return {std::move(name), CC_CMDITOA(integerOf(now)) + parameter.ownUnit,
+            parameter.sign + CC_CMDITOA(integerOf(next) - integerOf(now)) + parameter.unit};
 }
 
 std::string pieceOf(std::string_view text, std::string_view separator, size_t index) {

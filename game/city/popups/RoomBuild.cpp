@@ -239,7 +239,8 @@ void RoomBuild::updateNextInfo() {
         rows.addSpace(float(benefits.space));
     } else {
         auto* notice = createNotice(benefits.notice);
-        rows.addNode(notice, height = notice->getContentSize().height);
+        height = notice->getContentSize().height;
+        rows.addNode(notice, height);
     }
     m_benefits->show(std::move(rows));
     m_benefits->scrollToStart();

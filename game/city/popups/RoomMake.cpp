@@ -104,7 +104,7 @@ void RoomMake::bindLayout(LayoutBinder& layout) {
     layout.member("makingState", m_makingState);
     layout.member("makeItemDec", m_itemName);
     layout.member("makeItemTime", m_itemState);
-    layout.member("progressTrack", m_progressTrack);
+    layout.member("progressPlace", m_progressPlace);
     layout.member("progressBar", m_progressBar);
     layout.member("needResource", m_needResource);
     layout.member("makeCountSlider", m_sliderNode);
@@ -158,7 +158,7 @@ void RoomMake::refresh() {
     bool canOrder = !queue && recipe && !isLocked(*recipe);
     m_needResource->setVisible(canOrder);
     m_makingState->setVisible(!canOrder && (queue || recipe));
-    for (Node* part : std::initializer_list<Node*>{m_progressTrack, m_progressBar}) part->setVisible(queue);
+    m_progressPlace->setVisible(queue);
     if (queue) return showWork(*queue);
     if (canOrder) return showCost(*recipe);
     if (!recipe) return;

@@ -53,7 +53,6 @@ bool SoldierInfoView::init(const ArmyInfo* type, int buildingKey) {
     for (int index = 0; index < int(m_features.size()); ++index) showFeature(*type, index);
 
     if (m_isFort) endBelowValues();
-
     for (auto& button : {m_jieguSp, m_okBtn}) CCCommonUtils::setButtonTitle(button, textFor(m_isFort ? "102121" : "102135"));
     m_count = CountSlider::create(m_sliderContainer);
     m_count->onChange([this](int64_t) { showCount(); });

@@ -128,7 +128,7 @@ void PlacementView::reDraw() {
     if (m_outline) m_outline->setPosition(middle);
     if (areAllGood != isPlaceGood()) m_confirmBtn->setEnabled(areAllGood);
     m_helpBtn->setVisible(m_footprint.helpText && !areAllGood);
-    m_refusal->setVisible(!areAllGood && m_priceNode && !m_priceNode->isVisible());
+    m_refusal->setVisible(!areAllGood);
     placeButtons();
 }
 

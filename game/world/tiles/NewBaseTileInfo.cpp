@@ -109,18 +109,17 @@ void NewBaseTileInfo::addNameNode() {
 
 void NewBaseTileInfo::showPlaceName(std::string_view name) {
     constexpr float lineHeight = 28, margins = 30, widestBoard = 360;
-    m_nameAndAlliance->setString(name);
-    float length = std::max(m_nameAndAlliance->getContentSize().width, 1.f);
     auto [width, height] = m_infoBG->getContentSize();
-    width = std::max(width, std::min(length + margins, widestBoard));
-    if (m_nameAndAlliance->isVisible()) {
-        m_infoBG->setContentSize({width, height});
-    } else {
-        m_infoBG->setContentSize({width, height + lineHeight});
+    if (!m_nameAndAlliance->isVisible()) {  // the board grows by a line
+        height += lineHeight;
         m_infoBG->setPositionY(m_infoBG->getPositionY() + lineHeight / 2);
         m_nameAndAlliance->setPosition(0, m_title->getPositionY() + lineHeight);
         m_nameAndAlliance->setVisible(true);
     }
+    m_nameAndAlliance->setString(name);
+    float length = std::max(m_nameAndAlliance->getContentSize().width, 1.f);
+    width = std::max(width, std::min(length + margins, widestBoard));
+    m_infoBG->setContentSize({width, height});
     m_nameAndAlliance->setScale(std::min(1.f, (width - margins) / length));
 }
 

@@ -19,6 +19,20 @@ using namespace engine;
 using namespace TileActions;
 using enum TileButtonState;
 
+namespace {
+
+/// What the map shows of a building's name: the text and the strip behind it, as they are drawn now.
+std::vector<Node*> nameOnMap(int index) {
+    std::vector<Node*> found;
+    auto* map = WorldMapView::instance();
+    if (!map) return found;
+    for (auto& piece : map->tileItems().nodesOf(index))
+        if (piece->getParent() == map->layers().m_underItemNode) found.push_back(piece.get());
+    return found;
+}
+
+}  // namespace
+
 bool AllianceBuildingTile::init() {
     if (!tile().getAllianceBuilding(m_building.kind()) || !NewBaseTileInfo::init()) return false;
     updateView();
@@ -31,20 +45,6 @@ bool AllianceBuildingTile::init() {
 TileMenu::Choice AllianceBuildingTile::recallOwn() const { return {Recall, "108725", !marchAt(index()).empty()}; }
 
 // What is shown
-
-namespace {
-
-/// Its name and the strip behind that, as they are drawn now.
-std::vector<Node*> nameOnMap(int index) {
-    std::vector<Node*> found;
-    auto* map = WorldMapView::instance();
-    if (!map) return found;
-    for (auto& piece : map->tileItems().nodesOf(index))
-        if (piece->getParent() == map->layers().m_underItemNode) found.push_back(piece.get());
-    return found;
-}
-
-}  // namespace
 
 /// The buttons would lie on the name: meanwhile it stands on the menu's board.
 void AllianceBuildingTile::takeNameFromMap() {

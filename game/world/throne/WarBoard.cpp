@@ -3,7 +3,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/models/GlobalData.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 #include "game/world/throne/WarNoticeInfoView.h"
 #include "game/world/WorldController.h"
 

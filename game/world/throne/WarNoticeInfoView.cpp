@@ -1,17 +1,14 @@
 #include "game/world/throne/WarNoticeInfoView.h"
 
 #include "game/base/LocalController.h"
-#include "game/common/Support.h"
 #include "game/models/GlobalData.h"
+#include "game/ui/dialogs/Support.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/lists/ParchmentRows.h"
 
 using namespace engine;
 
-void showWarHelp() {
-    GlobalData::shared()->isLeavingForExternal = true;
-    CCCommonUtils::showHelpShiftFAQ("45201");
-}
+void showWarHelp() { CCCommonUtils::showHelpShiftFAQ(HelpTopic::Kingdom); }
 
 bool WarNoticeInfoView::init(std::string_view titleKey, std::string_view textKey) {
     if (!setLayout("WarNoticeInfo")) return false;

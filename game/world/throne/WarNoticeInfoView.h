@@ -1,10 +1,9 @@
 #pragma once
 
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 #include "game/world/WorldCityInfo.h"
 
-/// Has the support desk explain the wars.
+/// Explains the wars for the throne and the palaces, and what they win.
 void showWarHelp();
 
 /// Tells of the coming war for the throne.

@@ -3,7 +3,6 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/ui/dialogs/YesNoDialog.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/villages/Village.h"
 #include "game/world/villages/VillageExplain.h"

@@ -10,7 +10,7 @@ namespace engine {
 
 namespace {
 
-constexpr float margin = 8;  // between the box's edge and its text
+constexpr float margin = 14;  // between the box's edge and its text
 constexpr float cursorWidth = 2;
 constexpr float blinkSeconds = 0.5f;
 constexpr int beforeTheScene = -1000;

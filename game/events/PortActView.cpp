@@ -13,7 +13,7 @@ bool PortActView::init(Mode mode) {
     m_calendar = DailyRwdView::create();
     if (!m_calendar || !setLayout("PortActView")) return false;
     m_mode = mode;
-    if (mode == Greeting) setTitleName(textFor("133187"));
+    if (mode == Greeting) setTitleName(textFor("sign_in_greeting"));
     m_dailyNode->addChild(m_calendar);
     m_tabs.bind(this, {m_dailyBtn, m_timeBtn}, &PortActView::showTab);
     m_tabs.select(SignIn);

@@ -93,6 +93,7 @@ void HudAreas::showTitle(HudTitle title) {
     m_nodes.setVisible("m_popupTitleName", title != HudTitle::Merchant);
 
     bool showsResources = title == HudTitle::WishingPool || title == HudTitle::Merchant;
+    lowerCounters(showsResources);
     m_nodes.setVisible("m_UserNode", showsResources);
     m_nodes.setVisible("m_otherPartNode", !showsResources);
     m_nodes.setVisible("m_popupTitleBg2", !showsResources);

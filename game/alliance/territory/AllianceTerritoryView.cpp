@@ -11,6 +11,7 @@
 #include "game/hud/ViewHelp.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
+#include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -62,6 +63,8 @@ void AllianceTerritoryView::updateAllianceInfo(Dictionary* levelUp) {
     m_wangguo->setString(allianceLevelName(ownAlliance().allianceLevel));
     m_xuqiuZhi->setString(required == unreachable ? textFor("X000144") : CC_CMDITOA(required));
     m_lingdiZhi->setString(CC_ITOA(ownAlliance().territoryNum));
+    if (auto* button = find<ControlButton>("promoteBtn"))  // a grey one is heard too, and says why
+        CCCommonUtils::setButtonSprite(button, ownAlliance().territoryNum < required ? "Btn_grey.png" : "btn_green3.png");
     auto emblem = entryForLevel(itemFor("alliance_level")->text("icon"), ownAlliance().allianceLevel);
     if (!emblem.empty()) showIcon(m_baoleiQizhi, emblem + ".png", 130);
 }

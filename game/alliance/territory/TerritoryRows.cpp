@@ -31,11 +31,11 @@ namespace {
 std::string shareText(const char* key, int count, int most) { return textFor(key, CC_CMDITOA(count), CC_CMDITOA(most)); }
 
 struct Heading {
-    const char *title, *tipWhenReady, *tip;
+    const char *title, *tipWhenReady, *tip;  // no tip where the card below says the same
 };
 constexpr Heading headings[TerritoryKind::Count] = {
-    {"115392", "115304", "115303"}, {"115373", "115374", "115394"},  {"115406", "115404", "115405"},
-    {"115364", "115444", "115445"}, {"115534", "S000085", "115523"}, {"X000260", "territory_boss_tip", "115523"},
+    {"115392", "115304", "115303"}, {"115373", "115374", "115394"}, {"115406", "115404", "115405"},
+    {"115364", "115444", "115445"}, {"115534", nullptr, "115523"},  {"X000260", "territory_boss_tip", "115523"},
 };
 
 /// Says that one more of a kind can be placed; else empty.
@@ -91,9 +91,10 @@ void AllianceTerritoryInfoCell::setData(int kind, bool isUnfolded, bool isReady,
     auto& heading = headings[kind];
     auto vacancy = vacancyOf(kind, isFortressPlaced);
     m_titleLabel->setString(textFor(heading.title, "") + (vacancy.empty() ? "" : " (" + vacancy + ")"));
-    m_tipLabel->setString(textFor(isReady ? heading.tipWhenReady : heading.tip));
-    m_tipLabel->setVisible(isUnfolded);
-    setHeight(isUnfolded ? foldedHeight + tipHeight : foldedHeight);
+    auto* tip = isReady ? heading.tipWhenReady : heading.tip;
+    m_tipLabel->setVisible(isUnfolded && tip);
+    if (tip) m_tipLabel->setString(textFor(tip));
+    setHeight(m_tipLabel->isVisible() ? foldedHeight + tipHeight : foldedHeight);
 
     float angle = isUnfolded ? 90 : 0;
     m_jiantouSpr->stopAllActions();

@@ -63,13 +63,11 @@ Node* createPage(int buildingType, Size size) {
 
 /// What stands in place of the next level's benefits.
 Label* createNotice(std::string_view text) {
-    auto* notice = Label::create(text, "Helvetica", 24);
-    notice->setDimensions({480, 0});
-    notice->setLineHeight(38);
-    notice->setAlignment(HorizontalAlignment::Center);
-    notice->setColor({59, 31, 8});
-    notice->setAnchorPoint({0.5f, 0});
-    notice->setPosition(265, 0);
+    auto* notice = Label::create(text, "Helvetica", 22);
+    notice->setDimensions({520, 0});
+    notice->setLineHeight(30);
+    notice->setColor({102, 54, 15});
+    notice->setAnchorPoint({});
     return notice;
 }
 
@@ -82,6 +80,7 @@ bool RoomBuild::init(int position, int villagePoint) {
 
     m_needs = ListView::create(m_needsPlace);
     m_benefits = ListView::create(m_benefitsPlace);
+    m_needs->setBoard(findNode("board"));
     m_needs->setScrollMarks(nullptr, find<Node>("moreNeeds"));
     m_benefits->setScrollMarks(nullptr, find<Node>("moreBenefits"));
     for (auto& list : {m_needs, m_benefits}) list->setBounceable(false);
@@ -139,6 +138,7 @@ void RoomBuild::bindLayout(LayoutBinder& layout) {
     layout.member("Button_2", m_next);
     layout.member("jinduDes", m_pageNumber);
     layout.member("SubTitle_1", m_benefitsTitle);
+    layout.member("SubTitle_2", m_needsTitle);
     layout.member("roomDes", m_description);
     layout.member("buildBtn", m_buildButton);
     layout.member("buildSpendTime", m_time);
@@ -193,7 +193,8 @@ void RoomBuild::updateType() {
     m_benefitsTitle->setString(m_isNew ? textFor("Z000003") : textFor("121996", CC_ITOA(shown.level + 1)));
     m_description->setString(m_isNew ? textFor(shown.description) : "");
     updateInfo();
-    if (!m_isNew) updateNextInfo();
+    if (m_isNew) letNeedsFollow(m_description->getContentSize().height);
+    else updateNextInfo();
 }
 
 void RoomBuild::updateInfo() {
@@ -223,6 +224,7 @@ void RoomBuild::updateNextInfo() {
 
     NextLevelBenefits benefits(shown);
     ListRows rows;
+    float height = float(benefits.space);
     for (auto& row : benefits.rows | std::views::reverse) {
         bool isOpened = row.increase.empty(), isResource = row.resource >= 0;
         auto* cell = BuildResCell::create(row.resource, row.name, row.value, isResource ? "" : "science_icon.png",
@@ -231,15 +233,28 @@ void RoomBuild::updateNextInfo() {
         cell->setOtherInfo(row.increase);
         cell->setPosition(left, 0);
         rows.addNode(cell, rowHeight);
+        height += rowHeight;
     }
     if (benefits.notice.empty()) {
         rows.addSpace(float(benefits.space));
     } else {
         auto* notice = createNotice(benefits.notice);
-        rows.addNode(notice, notice->getContentSize().height);
+        height = notice->getContentSize().height;
+        rows.addNode(notice, height);
     }
     m_benefits->show(std::move(rows));
     m_benefits->scrollToStart();
+    letNeedsFollow(height);
+}
+
+/// What it takes stands right below what it brings, and has all the room that is left.
+void RoomBuild::letNeedsFollow(float benefitsHeight) {
+    constexpr float gap = 14;
+    float rise = std::max(m_benefitsPlace->getContentSize().height - benefitsHeight - gap, 0.f);
+    float change = rise - std::exchange(m_needsRise, rise);
+    m_needsTitle->setPositionY(m_needsTitle->getPositionY() + change);
+    auto [width, height] = m_needs->getContentSize();
+    m_needs->setContentSize({width, height + change});
 }
 
 Node* RoomBuild::getGuideNode(std::string_view name) {

@@ -41,6 +41,7 @@ private:
     void updateType();
     void updateInfo();
     void updateNextInfo();
+    void letNeedsFollow(float benefitsHeight);
 
     // What the player asks for
     void confirmThen(void (RoomBuild::*next)());
@@ -70,7 +71,8 @@ private:
     CCSafeObject<engine::PageView> m_pages;
     CCSafeObject<engine::Node> m_levelBadge, m_pageBadge, m_needsPlace, m_benefitsPlace;
     CCSafeObject<ListView> m_needs, m_benefits;
+    float m_needsRise = 0;  // above where the layout has them
     CCSafeObject<engine::ControlButton> m_buildButton, m_instantButton, m_previous, m_next;
-    CCSafeObject<engine::Label> m_name, m_level, m_pageNumber, m_benefitsTitle, m_description, m_time, m_gold;
+    CCSafeObject<engine::Label> m_name, m_level, m_pageNumber, m_benefitsTitle, m_needsTitle, m_description, m_time, m_gold;
     CCSafeObject<engine::Label> m_buildTitle, m_instantTitle;
 };

@@ -104,6 +104,8 @@ void RoomMake::bindLayout(LayoutBinder& layout) {
     layout.member("makingState", m_makingState);
     layout.member("makeItemDec", m_itemName);
     layout.member("makeItemTime", m_itemState);
+    layout.member("progressPlace", m_progressPlace);
+    layout.member("progressBar", m_progressBar);
     layout.member("needResource", m_needResource);
     layout.member("makeCountSlider", m_sliderNode);
     layout.member("makeBtn", m_makeBtn);
@@ -156,6 +158,7 @@ void RoomMake::refresh() {
     bool canOrder = !queue && recipe && !isLocked(*recipe);
     m_needResource->setVisible(canOrder);
     m_makingState->setVisible(!canOrder && (queue || recipe));
+    m_progressPlace->setVisible(queue);
     if (queue) return showWork(*queue);
     if (canOrder) return showCost(*recipe);
     if (!recipe) return;
@@ -167,7 +170,9 @@ void RoomMake::showWork(const QueueInfo& queue) {
     auto made = std::ranges::find(m_shown, queue.itemId, &_MAKE_LEVEL_INFO::itemId);
     if (made != m_shown.end()) setChoseIdx(int(made - m_shown.begin()));
     m_itemName->setString(nameOf(queue.itemId));
-    m_itemState->setString(CC_SECTOA(QueueProgress(&queue).secondsLeft));
+    QueueProgress progress(&queue);
+    m_itemState->setString(CC_SECTOA(progress.secondsLeft));
+    m_progressBar->setPercent(progress.percent);
 }
 
 void RoomMake::showCost(const _MAKE_LEVEL_INFO& recipe) {

@@ -57,7 +57,8 @@ private:
     std::vector<CCSafeObject<engine::ControlButton>> m_kindButtons;
     CCSafeObject<ListView> m_list;
     CCSafeObject<CountSlider> m_count;
-    CCSafeObject<engine::Node> m_kindsNode, m_listNode, m_makingState, m_needResource, m_sliderNode, m_makeBtn;
+    CCSafeObject<engine::Node> m_kindsNode, m_listNode, m_makingState, m_needResource, m_sliderNode, m_makeBtn, m_progressPlace;
+    CCSafeObject<engine::ProgressBar> m_progressBar;
     CCSafeObject<engine::Label> m_itemName, m_itemState, m_makeCaption, m_time, m_instantCaption, m_gold;
     std::array<CCSafeObject<engine::Label>, 4> m_needs;
 };

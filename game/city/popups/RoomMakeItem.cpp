@@ -52,7 +52,9 @@ void RoomMakeItem::showMarks(bool isChosen) {
     m_selection->setVisible(isChosen);
     if (isChosen) getAnimationManager()->play("blink");
     else getAnimationManager()->stop();
-    m_newMark->setVisible(!isLocked(m_recipe) && KeyValueStore::shared().integer(newMarkKey()) != 1);
+    bool isKnown = ToolController::getInstance()->getToolInfoById(m_recipe.itemId).getCNT() > 0 ||
+                   KeyValueStore::shared().integer(newMarkKey()) == 1;
+    m_newMark->setVisible(!isLocked(m_recipe) && !isKnown);
 
     m_handPlace->setVisible(isQuestTarget());
     if (!isQuestTarget()) return;

@@ -145,9 +145,9 @@ void StoreBuyConfirmDialog::showTerms() {
 }
 
 void StoreBuyConfirmDialog::showCost() {
-    constexpr Color3 red{255, 0, 0}, white{255, 255, 255}, yellow{255, 225, 0};
+    constexpr Color3 red{255, 0, 0}, white{255, 255, 255};
     (m_isBuying ? m_costNum : m_sellPrice)->setString(CC_CMDITOA(total()));
-    m_costNum->setColor(!canPay() ? red : m_priceKind == alliancePoints ? yellow : white);
+    m_costNum->setColor(canPay() ? white : red);
 }
 
 void StoreBuyConfirmDialog::flyIn(Vec2 start) {

@@ -36,7 +36,7 @@ const BoardKind kinds[] = {
     {ask<PlayerKillRankListCommand>, ofPlayers, "108108", "108109"},
     {ask<PlayerBuildingRankListCommand>, ofPlayers, "108110", "108634"},
     {ask<PlayerLevelRankListCommand>, ofPlayers, "108112", "108634"},
-    {ask<CarbonRankListCommand>, ofPlayers, "S000265", nullptr},
+    {ask<CarbonRankListCommand>, ofPlayers, "S000265", "rank_stage"},
     {ask<AllianceRankListCommand>, ofAlliances, "108103", "102163", ViewHelp::AllianceRanks},
     {ask<AllianceKillRankListCommand>, ofAlliances, "108108", "108109", ViewHelp::AllianceRanks},
     {ask<AllianceTerritoryRankListCommand>, ofAlliances, "S000093", "S000094", ViewHelp::AllianceRanks},
@@ -83,8 +83,9 @@ bool RankListView::init(Board board) {
     m_board = board;
     setTitleName(titleOf(board));
     m_rankTitle->setString(textFor("108104", ""));
-    if (auto* column = kinds[board].column) m_textTitle2->setString(textFor(column));
-    m_rankBg->setVisible(board != EnemyKills && board != EnemyPlunder);
+    m_textTitle2->setString(textFor(kinds[board].column));
+    if (kinds[board].help) dropTipButton();
+    if (board == EnemyKills || board == EnemyPlunder) dropOwnPlace();
     m_list = ListView::create(m_infoList);
 
     observe(board <= Campaign ? "server.rank" : "alliance.rank", &RankListView::refreashData);
@@ -92,11 +93,32 @@ bool RankListView::init(Board board) {
     return true;
 }
 
+/// The button in the header tells the same.
+void RankListView::dropTipButton() {
+    constexpr float fullWidth = 600;
+    m_tipBtn->setVisible(false);
+    for (Node* part : std::initializer_list<Node*>{m_rankTitle, m_rankText, m_noAllianceText})
+        part->setPositionX(part->getPositionX() + (fullWidth - m_rankBg->getContentSize().width) / 2);
+    m_rankBg->setContentSize({fullWidth, m_rankBg->getContentSize().height});
+    m_rankBg->setPositionX(getContentSize().width / 2);
+}
+
+/// The list takes the room of the player's place: he is none of his enemies.
+void RankListView::dropOwnPlace() {
+    constexpr float stripHeight = 72;
+    m_rankBg->setVisible(false);
+    for (auto& caption : {m_textTitle1, m_textTitle2}) caption->setPositionY(caption->getPositionY() + stripHeight);
+    auto [width, height] = m_infoList->getContentSize();
+    m_infoList->setContentSize({width, height + stripHeight});
+}
+
 void RankListView::bindLayout(LayoutBinder& layout) {
     layout.member("rank_bg", m_rankBg);
     layout.member("m_rankTitle", m_rankTitle);
     layout.member("m_rankText", m_rankText);
     layout.member("m_noAllianceText", m_noAllianceText);
+    layout.member("m_tipBtn", m_tipBtn);
+    layout.member("m_textTitle1", m_textTitle1);
     layout.member("m_textTitle2", m_textTitle2);
     layout.member("m_infoList", m_infoList);
     layout.handler("onTipBtnClick", this, &RankListView::onTipBtnClick);

@@ -30,6 +30,8 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void onEnter() override;
+    void dropTipButton();
+    void dropOwnPlace();
     void getRankData();
     void refreashData(const std::string& command);
     void showOwnPlace(int place);
@@ -39,6 +41,6 @@ private:
     std::string m_command;
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::NineSlice> m_rankBg;
-    CCSafeObject<engine::Label> m_rankTitle, m_rankText, m_noAllianceText, m_textTitle2;
-    CCSafeObject<engine::Node> m_infoList;
+    CCSafeObject<engine::Label> m_rankTitle, m_rankText, m_noAllianceText, m_textTitle1, m_textTitle2;
+    CCSafeObject<engine::Node> m_infoList, m_tipBtn;
 };

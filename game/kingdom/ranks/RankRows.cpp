@@ -73,7 +73,9 @@ void FigureRankRow::makeCompact() {
     m_plainGround->setVisible(true);
     m_headNode->setVisible(false);
     m_text2->setVisible(false);
-    m_text1->setPosition(m_headNode->getPositionX() - pictureSize / 2, m_text3->getPositionY());
+    float middle = getContentSize().height / 2;
+    m_text1->setPosition(m_headNode->getPositionX() - pictureSize / 2, middle);
+    m_text3->setPositionY(middle);
 }
 
 void PlayerRankListCell::setData(const PlayerRankInfo* player, int index, int valueKind, bool compact) {

@@ -83,7 +83,7 @@ void TalkNoticeCell::onClickThis() {
 
 void TalkNoticeCell::showText(const std::string& text) {
     m_msgLabel->setString(text);
-    Size size{240, std::max(m_msgLabel->getContentSize().height * 0.75f + 10, 60.f) + 20};
+    Size size{320, std::max(m_msgLabel->getContentSize().height + 10, 60.f) + 20};
     m_bg9Spr->setContentSize(size);
     m_touchNode->setContentSize(size);
     m_msgLabel->setPositionY(m_bg9Spr->getPositionY() + size.height / 2);

@@ -128,6 +128,7 @@ bool SetAccountNextView::init(BindAction action) {
     m_titleText->setString(textFor(action == BindAction::Bind ? "105258" : "105282"));
     m_description->setString(textFor(action == BindAction::Bind ? "105289" : "105252"));
     m_list = ListView::create(m_Listnode);
+    m_list->setBoard(m_viewBg);
     updateButtonState();
 
     observe("MFBLoginSucess", &SetAccountNextView::FacebookCallback);

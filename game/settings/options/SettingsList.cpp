@@ -18,7 +18,9 @@ bool SwitchDialog::init(std::string_view titleKey, const std::vector<Switch>& sw
     if (!setLayout("SwitchDialog")) return false;
     closeOnTapOutside(m_panel);
     m_titleText->setString(textFor(titleKey));
-    ListView::create(m_listNode)->show<SwitchRow>(switches);
+    auto* list = ListView::create(m_listNode);
+    list->setBoard(m_panel);
+    list->show<SwitchRow>(switches);
     return true;
 }
 

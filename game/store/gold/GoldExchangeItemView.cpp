@@ -48,6 +48,7 @@ void GoldExchangeItemView::redraw() {
     if (!plain) {
         showIcon(m_iconNode, "gift0000.png", 124);
         m_priceText->setString("");
+        m_hotNode->setVisible(false);
         return showGold("", 0, "");
     }
     auto& pack = *GoldPacks::bestVersionOf(plain);
@@ -55,6 +56,7 @@ void GoldExchangeItemView::redraw() {
     showIcon(m_iconNode, pictureOf(*plain), 124);
     m_priceText->setString(GoldPacks::priceOf(pack));
 
+    m_hotNode->setVisible(pack.type == PackType::Activity || pack.type == PackType::LimitedSale);
     int64_t gold = integerOf(pack.gold_doller), figure = pack.priceValue;  // an offer's bonus, or a first purchase's factor
     auto show = [this](int64_t amount, int64_t bonus, const std::string& remark) { showGold(CC_CMDITOA(amount), bonus, remark); };
     if (pack.type == PackType::Activity) show(gold - figure, figure, textFor("101238"));
@@ -67,6 +69,5 @@ void GoldExchangeItemView::redraw() {
 void GoldExchangeItemView::showGold(const std::string& amount, int64_t bonus, const std::string& remark) {
     m_goldText->setString(amount);
     m_bonusText->setString(bonus > 0 ? "+" + CC_CMDITOA(bonus) : "");
-    m_hotNode->setVisible(bonus > 0);
     m_remarkText->setString(remark);
 }

@@ -111,6 +111,7 @@ void MonthCardList::refreshData() {
 
 bool MonthCardView::init() {
     if (!setLayout("MonthCardView")) return false;
+    setTitleName(textFor("101281"));
     m_infoList->addChild(make<MonthCardList>(m_infoList->getContentSize()));
     GoldPacks::tellFailuresOn(this);
     return true;

@@ -38,7 +38,7 @@ void RoomArmyMainItem::setData(const std::string& id, Purpose purpose, const std
     for (auto& picture : {m_icon, m_frame}) picture->setGrey(isLocked);
     m_name->setString(type->getName());
     m_count->setString(CC_CMDITOA(type->free + (purpose == Purpose::Training ? type->march : 0)));
-    m_strength->setString(!canBeStrengthened(*type) ? "MAX" : type->level > 0 ? fmt::format("+{}", type->level) : "");
+    m_strength->setString(type->level == 0 ? "" : canBeStrengthened(*type) ? fmt::format("+{}", type->level) : "MAX");
     m_details->setTouchEnabled(GuideController::share()->getCurGuideID().empty());
     m_selection->setVisible(id == chosenId);
     showFigure(id == chosenId && purpose == Purpose::Training);
@@ -61,7 +61,8 @@ void RoomArmyMainItem::showFigure(bool isWanted) {
 void RoomArmyMainItem::showMarks(const ArmyInfo& type, Purpose purpose) {
     bool canRise = purpose == Purpose::Promotion && rankOf(type) < GlobalData::getMaxRankLevel();
     bool isOffered = purpose == Purpose::Promotion ? canRise : type.building <= barracksLevel();
-    m_newMark->setVisible(isOffered && type.building != 0 && KeyValueStore::shared().integer(newMarkKey()) != 1);
+    bool isKnown = type.free + type.march > 0 || KeyValueStore::shared().integer(newMarkKey()) == 1;
+    m_newMark->setVisible(isOffered && type.building != 0 && !isKnown);
     m_promoteMark->setVisible(canRise);
     if (canRise || m_selection->isVisible()) getAnimationManager()->play("blink");
     else getAnimationManager()->stop();

@@ -52,7 +52,8 @@ bool SoldierInfoView::init(const ArmyInfo* type, int buildingKey) {
     showValues(*type, asFort);
     for (int index = 0; index < int(m_features.size()); ++index) showFeature(*type, index);
 
-    CCCommonUtils::setButtonTitle(m_okBtn, textFor(m_isFort ? "102121" : "102135"));
+    if (m_isFort) endBelowValues();
+    for (auto& button : {m_jieguSp, m_okBtn}) CCCommonUtils::setButtonTitle(button, textFor(m_isFort ? "102121" : "102135"));
     m_count = CountSlider::create(m_sliderContainer);
     m_count->onChange([this](int64_t) { showCount(); });
     showCount();
@@ -121,6 +122,15 @@ void SoldierInfoView::showFeature(const ArmyInfo& type, int index) {
     feature.description->setString(textFor(keys[1]));
 }
 
+/// Forts have no features to tell of.
+void SoldierInfoView::endBelowValues() {
+    constexpr float roomOfFeatures = 176;
+    auto [width, height] = m_touchNode->getContentSize();
+    m_touchNode->setContentSize({width, height - roomOfFeatures});
+    m_touchNode->setPositionY(m_touchNode->getPositionY() + roomOfFeatures / 2);
+    m_jieguSp->setPositionY(m_jieguSp->getPositionY() + roomOfFeatures);
+}
+
 void SoldierInfoView::showCount() {
     auto* type = findUnits(m_id, m_isFort);
     int64_t atHome = type ? type->free : 0;
@@ -129,7 +139,10 @@ void SoldierInfoView::showCount() {
     m_numValue->setString(CC_CMDITOA(atHome));
 }
 
-void SoldierInfoView::showDismissPanel(bool shown) { m_jieguNode->setVisible(shown); }
+void SoldierInfoView::showDismissPanel(bool shown) {
+    m_jieguNode->setVisible(shown);
+    m_jieguSp->setVisible(!shown);
+}
 
 void SoldierInfoView::onInfoDetailClick(Object* button, ControlEvent) {
     auto& feature = m_features[size_t(static_cast<Node*>(button)->getTag())];

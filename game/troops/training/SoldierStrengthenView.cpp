@@ -68,9 +68,9 @@ void SoldierStrengthenView::showNextStep(const ArmyInfo& type) {
     m_bonuses[2]->setString(bonusText(type.healthAdd));
     int64_t cost = integerOf(type.strong[size_t(type.level)]), stone = GlobalData::shared()->resourceInfo.stone;
     m_costNode->setVisible(cost > 0);
-    m_cost->setString(CC_CMDITOA(cost));
+    m_cost->setString("/" + CC_CMDITOA(cost));
     m_cost->setColor(stone < cost ? Color3{255, 0, 0} : Color3{102, 54, 15});
-    m_stone->setString("/" + CC_CMDITOA(stone));
+    m_stone->setString(CC_CMDITOA(stone));
 }
 
 void SoldierStrengthenView::strengthen() {

@@ -36,27 +36,27 @@ bool isTutorialOrder() {
     return step == "3071410" || step == "3071414" || step == "3071417";
 }
 
-/// What an order takes of one thing, above what the player has of it.
+/// What the player has of one thing, and how much of it an order takes.
 class NeedCell : public ListRow {
 public:
     NeedCell() { setLayout("TrainingNeed"); }
     void setData(const std::string& picture, const Need& need) {
         constexpr Color3 enough{254, 251, 0}, tooLittle{255, 70, 50};
         showIcon(m_icon, picture, 40);
-        m_needed->setString(CC_ITOA_K(double(need.needed)));
-        m_needed->setColor(need.isShort() ? tooLittle : enough);
-        m_held->setString("/" + CC_ITOA_K(double(need.held)));
+        m_held->setString(CC_ITOA_K(double(need.held)));
+        m_held->setColor(need.isShort() ? tooLittle : enough);
+        m_needed->setString("/" + CC_ITOA_K(double(need.needed)));
     }
 
 private:
     void bindLayout(LayoutBinder& layout) override {
         layout.member("m_icon", m_icon);
-        layout.member("m_needed", m_needed);
         layout.member("m_held", m_held);
+        layout.member("m_needed", m_needed);
     }
 
     CCSafeObject<Node> m_icon;
-    CCSafeObject<Label> m_needed, m_held;
+    CCSafeObject<Label> m_held, m_needed;
 };
 
 }  // namespace

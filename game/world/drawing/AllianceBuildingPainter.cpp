@@ -117,7 +117,7 @@ private:
     void addState(std::string name, StateLooks looks, int state, Vec2 nameOffset, Vec2 figureOffset, float figureScale = 1) {
         auto found = std::ranges::find(looks, state, &StateLook::state);
         auto look = found == looks.end() ? StateLook{} : *found;
-        if (look.textKey) name += "(" + textFor(look.textKey) + ")";
+        if (look.textKey) name += " (" + textFor(look.textKey) + ")";
         auto colour = isOwn() ? allyColour : neutralColour;
         addPlate(m_layers.m_underItemNode, text(nameWithAlliance(m_tile.territoryAbbr, name), m_at + nameOffset, 20, colour), 15);
         if (!look.figure) return;

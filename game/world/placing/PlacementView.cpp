@@ -64,6 +64,7 @@ void PlacementView::bindLayout(LayoutBinder& layout) {
     layout.member("m_buttons", m_buttons);
     layout.member("m_confirmBtn", m_confirmBtn);
     layout.member("m_helpBtn", m_helpBtn);
+    layout.member("m_refusal", m_refusal);
     layout.member("m_priceNode", m_priceNode);
     layout.member("m_priceIcon", m_priceIcon);
     layout.member("m_priceLabel", m_priceLabel);
@@ -127,6 +128,7 @@ void PlacementView::reDraw() {
     if (m_outline) m_outline->setPosition(middle);
     if (areAllGood != isPlaceGood()) m_confirmBtn->setEnabled(areAllGood);
     m_helpBtn->setVisible(m_footprint.helpText && !areAllGood);
+    m_refusal->setVisible(!areAllGood);
     placeButtons();
 }
 

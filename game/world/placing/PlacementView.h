@@ -62,7 +62,7 @@ private:
     engine::Vec2 m_tile;
     std::optional<engine::Vec2> m_dragStart;  // the spot on the screen when the finger took it
     std::vector<CCSafeObject<engine::Sprite>> m_blocks;
-    CCSafeObject<engine::Node> m_ground, m_outline, m_buttons, m_priceNode, m_priceIcon, m_helpBtn;
+    CCSafeObject<engine::Node> m_ground, m_outline, m_buttons, m_priceNode, m_priceIcon, m_helpBtn, m_refusal;
     CCSafeObject<engine::ControlButton> m_confirmBtn;
     CCSafeObject<engine::Label> m_priceLabel;
 };

@@ -107,6 +107,22 @@ void NewBaseTileInfo::addNameNode() {
     m_nameNode->addChild(label);
 }
 
+void NewBaseTileInfo::showPlaceName(std::string_view name) {
+    constexpr float lineHeight = 28, margins = 30, widestBoard = 360;
+    auto [width, height] = m_infoBG->getContentSize();
+    if (!m_nameAndAlliance->isVisible()) {  // the board grows by a line
+        height += lineHeight;
+        m_infoBG->setPositionY(m_infoBG->getPositionY() + lineHeight / 2);
+        m_nameAndAlliance->setPosition(0, m_title->getPositionY() + lineHeight);
+        m_nameAndAlliance->setVisible(true);
+    }
+    m_nameAndAlliance->setString(name);
+    float length = std::max(m_nameAndAlliance->getContentSize().width, 1.f);
+    width = std::max(width, std::min(length + margins, widestBoard));
+    m_infoBG->setContentSize({width, height});
+    m_nameAndAlliance->setScale(std::min(1.f, (width - margins) / length));
+}
+
 // Buttons
 
 std::string NewBaseTileInfo::iconOf(TileButtonState state) {

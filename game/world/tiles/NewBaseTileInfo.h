@@ -66,6 +66,8 @@ protected:
 
     /// Shows the holder's name on a plate.
     void addNameNode();
+    /// Writes the name of what stands there above the other lines of the board.
+    void showPlaceName(std::string_view name);
     engine::Node* getNode(int number) const { return slot(number).node; }
     engine::Node* getBtnNode(int number) const { return slot(number).holder; }
     engine::Label* getNameText(int number) const { return slot(number).label; }

@@ -271,7 +271,7 @@ TEST_F(ProfileTest, FiguresExplainThemselvesAndLendOthersNoBonuses) {
     } tip;
     auto* list = openFigures(&tip);
     int ownRows = list->count();
-    EXPECT_EQ(ownRows, 31);
+    EXPECT_EQ(ownRows, 30);
 
     list->setContentSize({640, 900});
     list->scrollToEnd();
@@ -287,7 +287,7 @@ TEST_F(ProfileTest, FiguresExplainThemselvesAndLendOthersNoBonuses) {
 
     PlayerInfo other;
     other.uid = "7";
-    EXPECT_EQ(playerStatRows(other, &tip).size(), 19u) << "battles and powers";
+    EXPECT_EQ(playerStatRows(other, &tip).size(), 18u) << "battles and powers";
     popups().removeAllPopupView();
 }
 

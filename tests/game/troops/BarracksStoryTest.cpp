@@ -117,7 +117,7 @@ TEST_F(BarracksStory, OldGearCountsTowardsTheNew) {
 
 TEST_F(BarracksStory, SoldiersAndWoundedAreDismissedAfterAQuestion) {
     openPopup(SoldierInfoView::create(&soldiers("107001"), 400000'000));
-    tapPicture("soldier_dismiss.png");
+    tapAndWait("Dismiss");
     for (int i = 0; i < 2; ++i) tapPicture("icon_plus.png");
     tapAndWait("Dismiss");
     tapAndWait("Confirm");

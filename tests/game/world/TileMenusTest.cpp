@@ -6,8 +6,10 @@
 #include "game/net/NetController.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/world/drawing/TileItems.h"
 #include "host/server/people/Alliances.h"
 #include "tests/game/app/Story.h"
+#include "tests/game/ui/Reading.h"
 #include "tests/game/world/TileTaps.h"
 
 #include <gmock/gmock.h>
@@ -56,6 +58,25 @@ TEST_F(TileMenusTest, EachTileOffersWhatCanBeDoneThere) {
         open(index);
         EXPECT_EQ(buttons(), expected) << index;
     }
+}
+
+TEST_F(TileMenusTest, TheButtonsOfABuildingDoNotLieOnItsName) {
+    constexpr int fortress = 764394;
+    auto* name = "(RVN)Fortress 1 (Not garrisoned)";
+    auto shownOnMap = [&] {
+        auto& map = *WorldMapView::instance();
+        return std::ranges::any_of(map.tileItems().nodesOf(fortress), [&](auto& piece) {
+            auto* label = dynamic_cast<engine::Label*>(piece.get());
+            return label && label->getString() == name && label->getOpacity() > 0;
+        });
+    };
+    open(fortress);
+    EXPECT_TRUE(passUntil([] { return menu() && menu()->isOpened(); }));
+    EXPECT_THAT(textsOn(menu()), Contains(name));
+    EXPECT_FALSE(shownOnMap());
+    closeTilePanels();
+    pass(0.5f);
+    EXPECT_TRUE(shownOnMap());
 }
 
 TEST_F(TileMenusTest, OpenLandOffersMoreToHigherRanks) {

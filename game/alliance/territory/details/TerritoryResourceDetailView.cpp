@@ -79,7 +79,7 @@ TerritoryDetailView::Summary TerritoryResourceDetailView::summaryOfGathering() c
     return {textFor(isWorked ? "115380" : "115381"),
             textFor("115481"),
             {Figure{textFor("115382"), CC_CMDITOA(m_building.stockNow())},
-             Figure{textFor("115491", ""), CC_CMDITOA(yield.hourly)}, Figure{textFor("108868", ""), CC_CMDITOA(yield.haul)}},
+             Figure{textFor("115491") + ":", CC_CMDITOA(yield.hourly)}, Figure{textFor("108868", ""), CC_CMDITOA(yield.haul)}},
             yield.hourlyBonus != 0 ? "+ " + CC_CMDITOA(yield.hourlyBonus) + "/h" : ""};
 }
 

@@ -37,6 +37,9 @@ protected:
     TerritoryBuilding m_building;
 
 private:
+    void onEnter() override { takeNameFromMap(); }
+    void onExit() override;
+    void takeNameFromMap();
     void updateView();
     void update(float) override;
     void onDetailCallback(const engine::Dictionary* detail) override;

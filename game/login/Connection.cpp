@@ -64,7 +64,6 @@ void NetController::connect() {
 
 void NetController::doConnect() {
     m_isReconnecting = false;
-    CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &NetController::onConnection, "NConnected");
     Scheduler::shared().schedule(this, &NetController::checkSFSConnectTimeout, 0, 0, 30);
     SocketClient::connect(m_ip, m_port, m_zone);
 }
@@ -85,7 +84,6 @@ void NetController::onConnection(Object*) {
         store.set("account_port", m_port);
         store.flush();
     }
-    CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(this, "NConnected");
     Scheduler::shared().schedule(this, &NetController::checkSendTimeout, 5);
 
     auto login = std::ranges::find(m_pending, "login", [](auto& command) { return command->getCommand(); });

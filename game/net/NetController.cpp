@@ -67,6 +67,7 @@ void NetController::purgeShared() {
 
 NetController::NetController() {
     auto* center = CCSafeNotificationCenter::sharedNotificationCenter();
+    center->addObserver(this, &NetController::onConnection, "NConnected");
     center->addObserver(this, &NetController::onConnectionLost, "NConnectionLost");
     center->addObserver(this, &NetController::onLoginFinish, "LoginInit");
     center->addObserver(this, &NetController::onReLogin, "LoginKick");

@@ -334,7 +334,8 @@ void QueueController::onEnterFrame(float) {
     cancelLateNotices();
     auto isBuilding = [](auto& entry) { return entry.second.isBuilding() && isRunning(entry.second); };
     auto hudList = std::ranges::any_of(queues(), isBuilding) ? HudList::Busy : HudList::Idle;
-    if (std::exchange(hudBuildState, hudList) != hudList) UIComponent::getInstance()->updateBuildState(true);
+    bool hasChanged = std::exchange(hudBuildState, hudList) != hudList;
+    if (hasChanged && GlobalData::shared()->isHudCreated) UIComponent::getInstance()->updateBuildState(true);
     endCityFalls();
 }
 

@@ -94,7 +94,8 @@ Node* MinimapMarkers::addCity(int index, std::string_view picture, float scale, 
 void MinimapMarkers::addRelic(int kingdom) {
     auto* throne = addCity(world().getIndexByPoint(WorldGeometry::thronePoint), "relic_city.png", 0.9f, Seats);
     auto* listed = findKingdom(kingdom);
-    addSeat(throne, textFor("110070"), listed ? Ruler{listed->abbr, listed->kingName, listed->isStart} : Ruler{}, 0.6f);
+    // The greatest alliances settle at its foot, so both names stand above it.
+    addSeat(throne, textFor("110070"), listed ? Ruler{listed->abbr, listed->kingName, listed->isStart} : Ruler{}, 0.6f, true);
 }
 
 /// The palaces lie so close together that the table moves their markers apart.
@@ -111,11 +112,13 @@ void MinimapMarkers::addZodiac(int kingdom) {
     }
 }
 
-void MinimapMarkers::addSeat(Node* marker, const std::string& title, const Ruler& ruler, float warScale) {
-    Vec2 foot = marker->getPosition();
+void MinimapMarkers::addSeat(Node* marker, const std::string& title, const Ruler& ruler, float warScale, bool isFootTaken) {
+    Vec2 foot = marker->getPosition(), top = foot + Vec2{0, marker->getBoundingBox().size.height + 18};
     if (showsNames) {
-        addChild(outlinedLabel(title, {255, 242, 201}, foot + Vec2{0, marker->getBoundingBox().size.height + 18}), Names);
-        addChild(outlinedLabel(nameWithAlliance(ruler.abbr, ruler.name), {232, 191, 50}, foot - Vec2{0, 20}), Names);
+        bool standsAbove = isFootTaken && !ruler.name.empty();
+        addChild(outlinedLabel(title, {255, 242, 201}, top + Vec2{0, standsAbove ? 34.f : 0.f}), Names);
+        addChild(outlinedLabel(nameWithAlliance(ruler.abbr, ruler.name), {232, 191, 50}, standsAbove ? top : foot - Vec2{0, 20}),
+                 Names);
     }
     auto* fight = ruler.isAtWar ? QoSkeletonAnimation::create("Spine/World/gongji.json", "Spine/World/gongji.atlas") : nullptr;
     if (!fight) return;

@@ -52,7 +52,7 @@ private:
     engine::Node* addCity(int index, std::string_view picture, float scale, int z);
     void addRelic(int kingdom);
     void addZodiac(int kingdom);
-    void addSeat(engine::Node* marker, const std::string& title, const Ruler& ruler, float warScale);
+    void addSeat(engine::Node* marker, const std::string& title, const Ruler& ruler, float warScale, bool isFootTaken = false);
     void addAllies(const MinimapInfo& info);
     void addSeniorAlliances(const MinimapInfo& info);
     void addRallyFlag();

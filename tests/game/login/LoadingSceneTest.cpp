@@ -84,7 +84,7 @@ TEST_F(LoadingSceneTest, ASecondPlayerFindsNothingOfTheFirst) {
     tapText(textFor(skip));  // the story, which a new player is told once
     passUntilSceneIs(SceneController::City);
     auto alone = portrait();
-    EXPECT_EQ(GlobalData::shared()->playerInfo.name, "Newcomer900");
+    EXPECT_EQ(GlobalData::shared()->playerInfo.name, "Lord900");
     EXPECT_EQ(GlobalData::shared()->playerInfo.serverName, "Oakhaven");
 
     logOut();
@@ -112,7 +112,7 @@ TEST_F(LoadingSceneTest, ANewAccountBeginsAnew) {
     tapText(textFor(skip));
     passUntilSceneIs(SceneController::City);
     EXPECT_EQ(GlobalData::shared()->playerInfo.level, 1);
-    EXPECT_EQ(GlobalData::shared()->playerInfo.name, "Newcomer901");
+    EXPECT_EQ(GlobalData::shared()->playerInfo.name, "Lord901");
 }
 
 TEST_F(LoadingSceneTest, AnotherKingdomHasANewPlayerWhoIsSavedAndRemembered) {
@@ -122,14 +122,14 @@ TEST_F(LoadingSceneTest, AnotherKingdomHasANewPlayerWhoIsSavedAndRemembered) {
     goIn("Highwater");
     tapText(textFor(skip));
     passUntilSceneIs(SceneController::City);
-    EXPECT_EQ(GlobalData::shared()->playerInfo.name, "Newcomer901");
-    passUntil([&] { return readFile(file).value_or("").find("Newcomer901") != std::string::npos; });  // long before the end
+    EXPECT_EQ(GlobalData::shared()->playerInfo.name, "Lord901");
+    passUntil([&] { return readFile(file).value_or("").find("Lord901") != std::string::npos; });  // long before the end
 
     logOut();
     tapText(textFor(play));
     tapText(textFor(enter));
     passUntilSceneIs(SceneController::City);
-    EXPECT_EQ(GlobalData::shared()->playerInfo.name, "Newcomer901");
+    EXPECT_EQ(GlobalData::shared()->playerInfo.name, "Lord901");
 }
 
 TEST_F(LoadingSceneTest, NobodyReadsInTheLogWhoThePlayerIs) {

@@ -220,7 +220,7 @@ TEST_F(PurchaseTest, AGiftGoesToEachFriendOnceAndBlocksNoOtherAccount) {
     auto& scripts = *LuaController::getInstance();
     auto before = gold();
     for (int attempt = 0; attempt < 2; ++attempt) {
-        scripts.callPaymentToFriend(offer, newcomer, "Newcomer900");
+        scripts.callPaymentToFriend(offer, newcomer, "Lord900");
         pass(0.2f);
     }
     EXPECT_EQ(sent.count("pay"), 1);
@@ -230,7 +230,7 @@ TEST_F(PurchaseTest, AGiftGoesToEachFriendOnceAndBlocksNoOtherAccount) {
 
     restartAs(newcomer);
     EXPECT_EQ(gold(), 200 + 1500);
-    EXPECT_TRUE(scripts.canSendExchange(offer, newcomer, "Newcomer900", 0, false));
+    EXPECT_TRUE(scripts.canSendExchange(offer, newcomer, "Lord900", 0, false));
 }
 
 TEST_F(PurchaseTest, AnActivitysPackMayBeGivenAgainWhenItsTimeHasPassed) {

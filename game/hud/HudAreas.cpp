@@ -43,6 +43,7 @@ HudAreas::HudAreas(const HudNodes& nodes, HudQuestBar& questBar) : m_nodes(nodes
 
 void HudAreas::onSceneChanged(int scene) {
     lowerCounters(false);
+    raiseGold(false);
     m_nodes.show({"m_UserNode", "m_UserResBg", "m_otherPartNode", "m_goldNewNode", "m_powerNode", "m_inUiTitle", "m_status",
                   "m_mainControlNode", "m_world", "m_worldBtnTitle"});
     m_nodes.hide({"m_uiTitle", "m_popupReturnBtn", "m_popupTitleName", "m_homeBack", "m_homeBackBtnTitle", "m_queueNode",
@@ -72,6 +73,7 @@ void HudAreas::showBattle() {
 
 void HudAreas::showPopupView(HudTitle title) {
     lowerCounters(false);
+    raiseGold(true);
     m_nodes.hide(
         {"m_dragonvillageBarNode", "tongyong_tanhao", "m_newuserHelpNode", "m_testFeedBackNode", "m_lotteryNode", "m_csNode"});
     m_nodes.show({"m_popupTitleBg2", "m_otherPartNode"});
@@ -177,6 +179,9 @@ void HudAreas::UIMove(bool in) {
 
 /// Where nothing else lies in the top bar, the counters stand in its middle.
 void HudAreas::lowerCounters(bool areAlone) { m_nodes["m_countersNode"]->setPositionY(areAlone ? -21.f : 0.f); }
+
+/// In the scenes the gold lies below the counters, on a title bar in the middle.
+void HudAreas::raiseGold(bool isOnTitle) { m_nodes["goldRow"]->setPositionY(isOnTitle ? 20.f : 0.f); }
 
 void HudAreas::showResourceBar(bool visible) {
     lowerCounters(visible);

@@ -31,6 +31,7 @@ private:
     void hideScene();
     void offerWayHome(bool home);
     void lowerCounters(bool areAlone);
+    void raiseGold(bool isOnTitle);
 
     const HudNodes& m_nodes;
     HudQuestBar& m_questBar;

@@ -91,7 +91,7 @@ void UIComponent::build() {
     auto* touches = TouchListener::create(true);
     touches->onBegan = [this](Touch* touch) { return isVisible() && m_touches->onTouchBegan(touch); };
     touches->onEnded = [this](Touch* touch) { m_touches->onTouchEnded(touch); };
-    touches->onCancelled = [this](Touch*) { m_touches->onTouchCancelled(); };
+    touches->onCancelled = [this](Touch* touch) { m_touches->onTouchCancelled(touch); };
     EventDispatcher::shared().addListener(touches, this);
     CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &UIComponent::refreshInit, "InitFinish");
     fillBy(this, &UIComponent::refreshUIComponent);

@@ -20,6 +20,7 @@
 #include "game/troops/ArmyController.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/WaitInterface.h"
+#include "game/world/MapUpdates.h"
 #include "game/world/WorldController.h"
 
 #include "engine/base/Log.h"
@@ -352,8 +353,12 @@ void QueueController::endDueWork() {
 void QueueController::endWork(QueueInfo& queue) {
     queue.canHelp = true;
     switch (queue.type) {
-        case QueueType::Building:
         case QueueType::VillageBuilding:
+            announceBuilding(queue);
+            startFinishQueue(queue.qid, true);
+            refetchMap();
+            break;
+        case QueueType::Building:
             announceBuilding(queue);
             startFinishQueue(queue.qid, true);
             break;

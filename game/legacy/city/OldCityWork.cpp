@@ -34,7 +34,8 @@ bool hasBubble(const FunBuildInfo& building) {
 }  // namespace
 
 bool OldCityWork::standsOnMap(int key, const FunBuildInfo& building) {
-    return key > 0 && building.state != BuildingState::Unset && FunBuildController::posOfKey(key) < OldCityMap::placeCount;
+    bool hasPlace = FunBuildController::posOfKey(key) < OldCityMap::placeCount && !building.isVillage();
+    return key > 0 && building.state != BuildingState::Unset && hasPlace;
 }
 
 void OldCityWork::followBuildings() {

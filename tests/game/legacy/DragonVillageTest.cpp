@@ -114,7 +114,7 @@ TEST_F(DragonVillageStory, WorkThatIsRefusedOrCalledOffLeavesAllAsItWas) {
 TEST_F(DragonVillageStory, TheNestLimitsAllLairsTogetherUntilItGrows) {
     auto& dragons = dragonBuildings();
     for (auto [type, place] : {std::pair{453000, 5}, {454000, 6}})
-        ASSERT_TRUE(dragons.startOpenFunBuild(type, place, 1, GoldMode::All));
+        ASSERT_TRUE(dragons.startOpenFunBuild(type, place, 0, GoldMode::All));
     hurry(1.2f);
     EXPECT_EQ(dragons.orderBuild("459000;453000;452000"), "452000;453000;459000");
     for (auto [wanted, free] : {std::pair{0, 2}, {3, 3}, {17, 18}, {59, -1}}) EXPECT_EQ(village().findCanBuildTile(wanted), free);

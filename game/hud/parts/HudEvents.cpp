@@ -83,7 +83,7 @@ void HudEvents::sortButtonNode() {
     stack({"m_zhaohuoNode", "m_battleinfoNode", "m_watchNode", "m_qibingNode"}, -44, isInWorld() ? 280 : 195,
           m_nodes.isVisible("m_csNode") ? m_nodes["m_csNode"]->getBoundingBox().minY() : INFINITY);
     bool isAboveOthers = m_nodes.isVisible("sousuo_node") || m_nodes.isVisible("m_skillNode");
-    stack({"allance_wanfa", "xinggong_node"}, 45, isAboveOthers ? 430 : m_nodes.isVisible("gongneng_jiesuo") ? 360 : 290);
+    stack({"allance_wanfa", "xinggong_node"}, 58, isAboveOthers ? 430 : m_nodes.isVisible("gongneng_jiesuo") ? 360 : 290);
 }
 
 void HudEvents::offerFeedback() {

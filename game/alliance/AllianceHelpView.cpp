@@ -6,10 +6,10 @@
 #include "game/alliance/JoinAllianceView.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/common/Support.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
 #include "game/ui/animations/ParticleFireAni.h"
+#include "game/ui/dialogs/Support.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -160,7 +160,7 @@ void AllianceHelpView::onClickHellpAll() {
     playSoundEffect("currency");
 }
 
-void AllianceHelpView::onHelpBtnClick() { CCCommonUtils::showHelpShiftSingleFAQ("45206"); }
+void AllianceHelpView::onHelpBtnClick() { CCCommonUtils::showHelpShiftSingleFAQ(HelpTopic::AllianceHelp); }
 
 void AllianceHelpView::openJoinAlliance() {
     PopupViewController::getInstance()->removeAllPopupView();

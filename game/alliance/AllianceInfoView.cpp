@@ -20,7 +20,6 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/chat/ChatController.h"
-#include "game/common/Support.h"
 #include "game/hud/UIComponent.h"
 #include "game/hud/ViewHelp.h"
 #include "game/models/GlobalData.h"
@@ -29,6 +28,7 @@
 #include "game/models/State.h"
 #include "game/net/NetResult.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/ui/dialogs/Support.h"
 #include "game/ui/effects/AttentionShake.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -300,7 +300,4 @@ bool AllianceInfoView::mayEditAnnouncement() const {
     return isOwnAlliance() && AllianceManager::checkRight(RankType::Announcement, alliance().rank);
 }
 
-void AllianceInfoView::onTipBtnClick() {
-    GlobalData::shared()->isLeavingForExternal = true;
-    CCCommonUtils::showHelpShiftFAQ("45210");
-}
+void AllianceInfoView::onTipBtnClick() { CCCommonUtils::showHelpShiftFAQ(HelpTopic::AllianceEvents); }

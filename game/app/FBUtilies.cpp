@@ -1,11 +1,12 @@
 #include "game/app/FBUtilies.h"
 
 #include "engine/base/Log.h"
-#include "engine/base/Values.h"
+#include "engine/system/Json.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/base/java/JavaCall.h"
 #include "game/base/java/JavaEntry.h"
 #include "game/base/News.h"
+#include "game/models/GlobalData.h"
 
 using namespace engine;
 
@@ -21,6 +22,11 @@ void keep(const char* key, const std::string& text, const char* news) {
         store.flush();
         post(news);
     });
+}
+
+void keepFriends(std::string GlobalData::*copy, const char* key, const std::string& friends, const char* news) {
+    onceLaunched([=] { GlobalData::shared()->*copy = friends; });
+    keep(key, friends, news);
 }
 
 void tell(const char* news, const std::string& text) {
@@ -48,6 +54,13 @@ void FBUtilies::fbLogout() {
 bool FBUtilies::fbIsLogin() { return callJava<bool>(network, "isLogin").value_or(false); }
 
 void FBUtilies::getFBFriendList() { callJava(network, "getFriendsList"); }
+
+std::vector<Dictionary*> FBUtilies::friendsIn(Array* posted, std::string_view storeKey) {
+    auto* list = posted ? posted : dynamic_cast<Array*>(parseJson(KeyValueStore::shared().text(storeKey)));
+    std::vector<Dictionary*> people;
+    for (size_t i = 0; list && i < list->size(); ++i) people.push_back(list->dictionary(i));
+    return people;
+}
 
 void SNSUtilies::doLogin(std::string_view platform) { callJava("com/brask/of/jni/Jni", "loginPlatform", platform); }
 
@@ -85,11 +98,11 @@ void Java_org_jor_drel_halvend_sns_FBUtil_nativeSetFBUID(JNIEnv* java, jclass, j
 }
 
 void Java_org_jor_drel_halvend_sns_FBUtil_nativeSendFriendsList(JNIEnv* java, jclass, jstring friends) {
-    keep("installFriendsInfo", textFromJava(java, friends), "MFBFriendsList");
+    keepFriends(&GlobalData::installFriendsInfo, "installFriendsInfo", textFromJava(java, friends), "MFBFriendsList");
 }
 
 void Java_org_jor_drel_halvend_sns_FBUtil_nativeSendInviteFriendsList(JNIEnv* java, jclass, jstring friends) {
-    keep("inviteFriends", textFromJava(java, friends), "MFBInviteFriends");
+    keepFriends(&GlobalData::inviteFriends, "inviteFriends", textFromJava(java, friends), "MFBInviteFriends");
 }
 
 void Java_org_jor_drel_halvend_sns_FBUtil_nativeSendRequestFriendsList(JNIEnv* java, jclass, jstring friends) {

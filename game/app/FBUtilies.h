@@ -1,8 +1,11 @@
 #pragma once
 
+#include "engine/base/Values.h"
+
 #include <jni.h>
 
 #include <string_view>
+#include <vector>
 
 /// Log-in and friends of the social network, which the app's Java part handles. What comes of a call arrives as a notification.
 namespace FBUtilies {
@@ -13,6 +16,8 @@ void fbLogout();
 bool fbIsLogin();
 /// "MFBFriendsList" says that the friends who play are in the store, as "installFriendsInfo".
 void getFBFriendList();
+/// The people of a list that has come: as they were posted with the news, else as they lie in the store under this key.
+std::vector<engine::Dictionary*> friendsIn(engine::Array* posted, std::string_view storeKey);
 inline bool fbHasGranted(std::string_view) { return false; }
 
 // What the network no longer offers: nothing happens.

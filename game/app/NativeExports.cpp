@@ -50,14 +50,9 @@ void setPlatformUid(const std::string& uid) {
 }
 
 void setGaid(const std::string& id) {
-    auto* data = GlobalData::shared();
-    if (data->gaidFromDevice != "missed") {
-        data->gaidFromDevice = id;
-        return logInfo("gaidCache");
-    }
-    data->gaid = id;
+    GlobalData::shared()->gaidFromDevice = id;
     logInfo("gaid");
-    (new UserBindGaidCommand(id))->sendAndRelease();
+    bindMissedGaid();
 }
 
 }  // namespace

@@ -22,7 +22,6 @@
 #include "game/city/rooms/RoomButtons.h"
 #include "game/equipment/forge/EquipFinishView.h"
 #include "game/events/ActivityController.h"
-#include "game/events/CalendarDay.h"
 #include "game/login/packages/UpdateManager.h"
 #include "game/lord/LordCommands.h"
 #include "game/lord/profile/GeneralsPopupView.h"
@@ -241,10 +240,7 @@ void MainLayer::update(float) {
     if (m_frames % framesBetweenWeathers == 0) m_weather->showWeather();
 }
 
-void MainLayer::checkDayTime() {
-    noticeCalendarDay();
-    m_weather->checkDayTime(localTime(Clock::shared().wallTime() / 1000).tm_hour);
-}
+void MainLayer::checkDayTime() { m_weather->checkDayTime(localTime(Clock::shared().wallTime() / 1000).tm_hour); }
 
 void MainLayer::onEnter() {
     if (!GuideController::share()->isInTutorial()) scheduleOnce(&MainLayer::startGuide, 0);

@@ -23,8 +23,6 @@ namespace {
 enum ArtifactTab { Placing, Crafting };
 constexpr int minute = 60;  // an artifact's time is written in minutes
 
-std::string yieldOf(const ToolInfo& artifact) { return textFor(artifact.description, CC_CMDITOA(artifact.speed)); }
-
 /// A kind of artifact in the bag.
 class ArtifactItem : public ListRow {
 public:
@@ -34,7 +32,7 @@ public:
         showInFrame(m_icon, itemId, 106);
         showQuality(m_stars, artifact.color);
         m_name->setString(artifact.getName());
-        m_yield->setString(yieldOf(artifact));
+        m_yield->setString(artifact.getDescription());
         m_duration->setString(textFor("S000013", std::to_string(artifact.time / 60)));
         m_count->setString(CC_CMDITOA(artifact.getCNT()));
         m_chosenMark->setVisible(itemId == chosenId);
@@ -122,7 +120,7 @@ void ArtifactManagePopView::drawTool() {
     m_time->setString(isThere ? CC_SECTOA(left > 0 ? left : artifact.time * minute) : "");
     if (std::exchange(m_drawnId, artifact.itemId) == artifact.itemId) return;
     m_name->setString(isThere ? artifact.getName() : "");
-    m_yield->setString(isThere ? yieldOf(artifact) : textFor("S000018"));
+    m_yield->setString(isThere ? artifact.getDescription() : textFor("S000018"));
     m_icon->removeAllChildren();
     if (isThere) showInFrame(m_icon, artifact.itemId, 116);
 }

@@ -5,7 +5,6 @@
 #include "game/events/ActivityController.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/popups/PopupViewController.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 #include "game/world/WorldTravel.h"

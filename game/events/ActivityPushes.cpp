@@ -3,9 +3,7 @@
 #include "game/base/News.h"
 #include "game/events/ActivityController.h"
 #include "game/events/ChristmasActController.h"
-#include "game/hud/FlySystemUpdateHint.h"
-#include "game/models/GlobalData.h"
-#include "game/ui/hints/Hints.h"
+#include "game/world/pushes/Announcements.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -20,16 +18,12 @@ void ActivityScorePush::handleResponse(Dictionary* message) {
 }
 
 void ActivityEventPush::handleResponse(Dictionary* message) {
-    constexpr double millisecondsShown = 59'000;
+    constexpr int secondsShown = 59;
     auto* params = message->dictionary("params");
     auto& news = ActivityController::getInstance()->newEvents[params->text("ct")];
     if (!news) news = make<ActivityNewEventInfo>();
     news->parse(params);
-
-    auto* clock = GlobalData::shared();
-    double until = clock->renewTime(double(clock->getWorldTime()) * 1000) + millisecondsShown;
-    if (auto line = news->getContent(); !line.empty())
-        CCCommonUtils::flySystemUpdateHint(until, true, line, FlyHintType::Tip, "");
+    announce(news->getContent(), FlyHintType::Tip, secondsShown);
 }
 
 void ChristmasPush::handleResponse(Dictionary* message) {

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/Strings.h"
 #include "game/common/texts/Names.h"
@@ -28,6 +29,10 @@ bool tellRefusal(const Dictionary* params) {
 }  // namespace
 
 ChristmasActController* ChristmasActController::getInstance() { return PlayerObjects::get<ChristmasActController>(); }
+
+ChristmasActController::ChristmasActController() {
+    observe(this, "msg_day_change", [this] { dayChanged = true; });
+}
 
 void ChristmasActController::endGetActTime(const Dictionary* params) {
     for (auto* moment : {"entireStartPreviewTime", "snowBallStartPreviewTime", "snowBallStartTime", "snowBallEndTime",

@@ -21,6 +21,7 @@ struct SocksExInfo {
 class ChristmasActController : public engine::Object {
 public:
     static ChristmasActController* getInstance();
+    ChristmasActController();
 
     // When its parts are on, by the game clock
     void endGetActTime(const engine::Dictionary* params);
@@ -55,7 +56,6 @@ public:
     int loginDay = 0;
     int loginValid = 0;                                       // today's reward is taken
     std::map<int, CCSafeObject<engine::Array>> loginRewards;  // by day
-    int lastSeenDay = 0;                                      // of the month, in the city
     bool dayChanged = false;                                  // since the calendar's data came
 
     double snowRefreshTime = 0;

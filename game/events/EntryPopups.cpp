@@ -113,7 +113,7 @@ void ActivityController::showEnterViewByType(std::string_view name) {
 
 void ActivityController::showDailyRwd() {
     stopObserving(this, calendarArrived);
-    if (GuideController::share()->isInTutorial()) return;
+    if (GuideController::share()->isInTutorial() || isAnyViewOpen()) return;
     openPopup(RechargeACTVCell::createDailyRwd(RechargeACTVCell::Greeting));
     state().showPortOnEnter = state().showTreasureOnEnter = false;
 }

@@ -59,11 +59,12 @@ void flyItem(const Dictionary* item, bool withParticles) {
 
 PortActController* PortActController::getInstance() { return PlayerObjects::get<PortActController>(); }
 
-PortActController::PortActController() {
-    observe(this, "msg_day_change", [this] {
-        dailyStale = true;
-        signedToday = vipSignedToday = 0;
-    });
+PortActController::PortActController() { observe(this, "msg_day_change", &PortActController::beginDay); }
+
+void PortActController::beginDay() {
+    dailyStale = true;
+    signedToday = vipSignedToday = 0;
+    if (newPlayerDay < std::ssize(newPlayerRewards)) newPlayerSigned = 0;
 }
 
 void PortActController::parseTimeDiv(const Dictionary* settings) {
@@ -143,7 +144,7 @@ void PortActController::startGetCheckInRwd(bool vip, int num, int newNum, int ol
 
 void PortActController::endGetCheckInRwd(const Dictionary* params, bool vip) {
     readPresent(params, {{"day", signInDay}});
-    signInDay = std::min(signInDay, int(dailyRewards.size()));
+    if (!dailyRewards.empty()) signInDay = std::min(signInDay, int(dailyRewards.size()));
     (vip ? vipSignedToday : signedToday) = 1;
     if (auto* rewards = params->as<Array>("reward")) {
         flyReward(rewards, true);

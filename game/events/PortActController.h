@@ -78,7 +78,6 @@ public:
 
     int signInDay = 0;  // days signed
     int signedToday = 0, vipSignedToday = 0;
-    int lastSeenDay = 0;      // of the month, in the city
     bool dailyStale = false;  // another day has begun since the calendar came
     int portViewCounter = 0;
     std::map<int, CCSafeObject<DailyRwdInfo>> dailyRewards;  // by day
@@ -92,8 +91,9 @@ public:
     std::string cargoRewardInfo;  // "goods,200201,1"
 
 private:
+    void beginDay();
     void takeCargoReward(const engine::Dictionary* params);
     void takeOnlineTime(const engine::Dictionary* count);
     void takeNewPlayerDay(const engine::Dictionary* data);
-    bool isCalendarFull() const { return signInDay == std::ssize(dailyRewards) && signedToday; }
+    bool isCalendarFull() const { return !dailyRewards.empty() && signInDay == std::ssize(dailyRewards) && signedToday; }
 };

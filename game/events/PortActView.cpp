@@ -17,6 +17,7 @@ bool PortActView::init(Mode mode) {
     m_dailyNode->addChild(m_calendar);
     m_tabs.bind(this, {m_dailyBtn, m_timeBtn}, &PortActView::showTab);
     m_tabs.select(SignIn);
+    onTap(m_tabPlace, [] {});  // the lit tab lets taps through, which are none beside the board
     setModelLayerTouchCallback([this](Touch* touch) {
         if (m_tabs.selected() == Time && !isSeenAt(m_board, touch->getStartLocation())) closeSelf();
     });
@@ -28,6 +29,7 @@ void PortActView::bindLayout(LayoutBinder& layout) {
     layout.member("m_board", m_board);
     layout.member("m_timePlace", m_timePlace);
     layout.member("m_dailyNode", m_dailyNode);
+    layout.member("m_tabPlace", m_tabPlace);
     layout.member("m_dailyBtn", m_dailyBtn);
     layout.member("m_timeBtn", m_timeBtn);
     layout.handler("onCloseClick", this, &PortActView::onCloseClick);

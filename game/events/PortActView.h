@@ -25,7 +25,7 @@ private:
     Mode m_mode = Visit;
     Tabs m_tabs;
     CCSafeObject<DailyRwdView> m_calendar;
-    CCSafeObject<engine::Node> m_timeNode, m_timePlace, m_dailyNode;
+    CCSafeObject<engine::Node> m_timeNode, m_timePlace, m_dailyNode, m_tabPlace;
     CCSafeObject<engine::NineSlice> m_board;
     CCSafeObject<engine::ControlButton> m_dailyBtn, m_timeBtn;
 };

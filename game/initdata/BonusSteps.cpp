@@ -9,6 +9,18 @@
 
 using namespace engine;
 
+namespace {
+
+/// Shields that are over may still stand beside the one that protects the city.
+double endOfProtection(const Dictionary& ends) {
+    constexpr int firstShield = 500000, lastShield = 500009;
+    double latest = 0;
+    for (int status = firstShield; status <= lastShield; ++status) latest = std::max(latest, ends.number(status));
+    return latest;
+}
+
+}  // namespace
+
 namespace CCCommonUtils {
 
 void initTime(const Dictionary* data) {
@@ -30,9 +42,8 @@ void initEffectState(const Dictionary* data) {
     auto* ends = data->as<Dictionary>("effectState");
     if (!ends) return;
     auto* state = GlobalData::shared();
-    constexpr int firstProtection = 500000, afterProtections = 500010, lordSkill = 501051;
-    state->playerInfo.protectEndTime = 0;
-    for (int id = firstProtection; id < afterProtections; ++id) ends->readIfPresent(id, state->playerInfo.protectEndTime);
+    constexpr int lordSkill = 501051;
+    state->playerInfo.protectEndTime = endOfProtection(*ends);
     state->playerInfo.skillStateEndTime = ends->number(lordSkill);
     state->statusEndTime.clear();
     for (auto& [id, end] : *ends) readAll(ends, {{id.c_str(), gameClock(state->statusEndTime[int(integerOf(id))])}});

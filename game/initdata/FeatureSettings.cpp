@@ -1,4 +1,4 @@
-#include "game/initdata/ServerSettings.h"
+#include "game/initdata/SettingGroups.h"
 
 #include "engine/base/Log.h"
 #include "engine/system/KeyValueStore.h"
@@ -81,7 +81,7 @@ void applyControllerSwitches(const Dictionary* settings) {
     }
 }
 
-void applySwitches(FeatureSwitches& on, const Dictionary* settings) {
+void applySwitches(ServerSettings& on, const Dictionary* settings) {
     on.functionOnK11 = on.isShowTaiwanFlag = false;
     on.chinaFlagK12 = 0;
     readGroup(settings, "function_on", {{"k5", on.functionOnK5}, {"k11", on.functionOnK11}});
@@ -110,7 +110,7 @@ void applySwitches(FeatureSwitches& on, const Dictionary* settings) {
 }
 
 /// What the device has to know before the next log-in, and what depends on the version of the app.
-void applyDeviceSwitches(FeatureSwitches& on, const Dictionary* settings) {
+void applyDeviceSwitches(ServerSettings& on, const Dictionary* settings) {
     auto& store = KeyValueStore::shared();
     if (auto* group = settings->as<Dictionary>("function_on3")) store.set("connectHKServer", group->text("k9"));
     auto* group = settings->as<Dictionary>("function_on5");

@@ -6,6 +6,7 @@
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/commands/DeviceCommands.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/events/ActivityController.h"
 #include "game/events/GCMRewardController.h"
@@ -34,9 +35,8 @@ void initTranslation(const Dictionary* data) {
 }
 
 void initGaid(const Dictionary* data) {
-    auto* state = GlobalData::shared();
-    readPresent(data, {{"gaid", state->gaid}});
-    if (state->gaid.empty()) state->gaidFromDevice = "missed";  // the id that the device reports next goes to the server
+    readPresent(data, {{"gaid", GlobalData::shared()->gaid}});
+    bindMissedGaid();
 }
 
 void initPray(const Dictionary* data) {

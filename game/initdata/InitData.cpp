@@ -33,7 +33,7 @@ namespace {
 /// Lets the game begin: commands may go out and pushes may come in.
 void doWhenInitComplete(const Dictionary*) {
     auto* state = GlobalData::shared();
-    bool isFirst = SceneController::getInstance()->currentSceneId == SceneController::Loading;
+    bool isFirst = SceneController::getInstance()->currentSceneId == SceneController::Loading && !state->isInitFinish;
     if (isFirst && GlobalData::isGoogle()) PayController::getInstance()->initGoogle();
     CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(isFirst ? "InitFinish" : "city_resources_update");
 

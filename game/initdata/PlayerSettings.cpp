@@ -1,4 +1,4 @@
-#include "game/initdata/ServerSettings.h"
+#include "game/initdata/SettingGroups.h"
 
 #include "game/base/text/Strings.h"
 #include "game/chat/ChatController.h"
@@ -58,7 +58,7 @@ void applyGeneralRules(GeneralConfig& generals, const Dictionary* data, const Di
                                             {"time", generals.flushAttrTime}});
 }
 
-void applyPrices(PriceConfig& prices, const Dictionary* settings) {
+void applyPrices(ServerSettings& prices, const Dictionary* settings) {
     auto *times = settings->dictionary("cd_time"), *costs = settings->dictionary("cd_cost");
     prices.cdTimeCurve.clear();
     prices.cdCostCurve.clear();

@@ -11,7 +11,7 @@
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/common/SocialPlatforms.h"
 #include "game/events/PortActController.h"
-#include "game/initdata/ServerSettings.h"
+#include "game/initdata/SettingGroups.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideController.h"

@@ -1,4 +1,4 @@
-#include "game/initdata/ServerSettings.h"
+#include "game/initdata/SettingGroups.h"
 
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"

@@ -51,7 +51,7 @@ void ToolController::retGetMakeTool(const Dictionary* params) {
         pushAddTool(made);
         flyToolReward(made->integer("itemId"));
         auto text = textFor("102381", CCCommonUtils::getNameById(made->text("itemId")));
-        CCCommonUtils::flyHint("icon_kuang_gantan.png", "", text, 3, 0, false, 0.2f);
+        CCCommonUtils::flyHint("icon_kuang_gantan.png", "", text, 0, false, 0.2f);
 
         if (auto* queue = params->dictionary("queue"); queue->number("updateTime") > 0) {
             QueueController::getInstance()->addQueueInfo(queue);

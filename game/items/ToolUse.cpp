@@ -95,6 +95,7 @@ void takeStatusTimes(const ToolInfo& item, const Dictionary* times) {
         auto& entry = held[item.type2];
         if (!entry) entry = Dictionary::create();
         entry->set(isStart ? "startTime" : "endTime", times->text(key));
+        if (!isStart) entry->set("id", status);  // by which the server is told of its end
     }
     auto entry = held.find(item.type2);
     if (entry != held.end() && !entry->second->has("startTime"))

@@ -12,6 +12,6 @@ bool InitCommand::handleRecieve(Dictionary* reply) {
 }
 
 void InitCommand::handleSuccess(Dictionary* params) {
-    if (GlobalData::shared()->isInitFinish) NetController::shared()->takeFreshState(params);
-    else CCCommonUtils::parseData(params);
+    if (!GlobalData::shared()->isInitFinish) CCCommonUtils::parseData(params);
+    else if (NetController::shared()->takeFreshState(params)) CCCommonUtils::refreshData(params);
 }

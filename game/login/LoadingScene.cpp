@@ -32,6 +32,7 @@
 #include "game/purchase/PayController.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/settings/ServerListView.h"
+#include "game/ui/dialogs/Support.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/figures/QoSkeletonDataManager.h"
@@ -198,7 +199,7 @@ void LoadingScene::tellFailure(std::string_view text) {
     YesNoDialog::showVariableTitle(textFor(text), Callback::create(this, &LoadingScene::onGoToHelpShift), textFor("E100075"));
 }
 
-void LoadingScene::onGoToHelpShift() { GlobalData::shared()->isLeavingForExternal = true; }
+void LoadingScene::onGoToHelpShift() { CCCommonUtils::showHelpShiftFAQ(HelpTopic::LogIn); }
 
 // The log-in data are there: is this app new enough for them?
 

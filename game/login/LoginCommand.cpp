@@ -9,13 +9,13 @@
 #include "game/base/Settings.h"
 #include "game/base/text/Strings.h"
 #include "game/common/Display.h"
-#include "game/common/Support.h"
 #include "game/common/texts/Languages.h"
 #include "game/login/DynamicResourceController.h"
 #include "game/login/LogoutCommand.h"
 #include "game/models/GlobalData.h"
 #include "game/net/NetController.h"
 #include "game/scripts/LuaController.h"
+#include "game/ui/dialogs/Support.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 
 using namespace engine;
@@ -135,4 +135,7 @@ void LoginCommand::handleError(const std::string& error) {
     }
 }
 
-void LoginCommand::feedBack() { CCCommonUtils::showBanHelpShift(); }
+void LoginCommand::feedBack() {
+    auto* leave = Callback::create(nullptr, [](Object*) { CCCommonUtils::showBanHelpShift(); });
+    YesNoDialog::showVariableTitle(textFor("help_ban"), leave, textFor("E100089"), true);
+}

@@ -26,7 +26,7 @@ private:
     void putDevice();
     void putAccount();
     void handleError(const std::string& error);
-    /// Leaves the game for the help desk.
+    /// Tells a banned player where to complain. After that there is nothing left for him but to leave.
     void feedBack();
 
     std::string m_username;

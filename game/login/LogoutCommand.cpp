@@ -34,6 +34,7 @@ void renewGameState() {
     fresh->platformUID = account.platformUID;
     fresh->analyticID = account.analyticID;
     fresh->gcmRegisterId = account.gcmRegisterId;
+    fresh->gaidFromDevice = account.gaidFromDevice;
     fresh->fromCountry = account.fromCountry;
     fresh->cityStyle = cityStyle;
 }

@@ -26,9 +26,4 @@ void ServerAccount::store() const {
     store.flush();
 }
 
-void ServerAccount::use() const {
-    auto* transport = NetController::shared();
-    transport->setIp(ip);
-    transport->setZone(zone);
-    transport->setPort(port);
-}
+void ServerAccount::use() const { NetController::shared()->moveTo(ip, port, zone); }

@@ -188,8 +188,8 @@ void UserUpgradeView::onRewardBtnClick() {
 void UserUpgradeView::onGoLevelGift() {
     if (!m_hasCelebrated) return;
     playSoundEffect("currency");
-    closeSelf();
     openFullView(LevelupGift::create());
+    closeSelf();  // last, for the next popup waits until none is open
 }
 
 void UserUpgradeView::onShareBtnClick() {

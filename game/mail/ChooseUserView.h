@@ -6,7 +6,6 @@
 
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 class NetResult;
 

@@ -117,9 +117,9 @@ MailTip MailTip::ofOccupation(const MailInfo& report) {
 }
 
 void showMailTips(MailInfo& mail) {
-    constexpr float seconds = 3, heightRatio = 0.7f;
+    constexpr float heightRatio = 0.7f;
     auto [title, description] = mail.type == MailType::MonsterFolder ? MailTip::ofMonsters(mail) : MailTip::ofBattle(mail);
     if (title.empty() || description.empty()) return;
     logDebug("title:{},   description:{}", title, description);
-    CCCommonUtils::flyHint("icon_suxing.png", title, description, seconds, 0, false, heightRatio, mail.uid);
+    CCCommonUtils::flyHint("icon_suxing.png", title, description, 0, false, heightRatio, mail.uid);
 }

@@ -20,9 +20,8 @@ struct LevelConfig {
     int shieldBase = 0;   // "shield_base" k3
 
     int villageOpenLevel1 = 0, villageOpenLevel2 = 0, villageOpenLevel3 = 0;  // "village_count" k1 to k3: castle levels
-    int villageOpenLevel4 = 0;
-    int monsterMaxLevel = 30;  // "monsterLvObj" "ordinaryMaxLv"
-    int monsterMaxLevel2 = 8;  // "monsterLvObj" "gblMaxLv"
+    int monsterMaxLevel = 30;                                                 // "monsterLvObj" "ordinaryMaxLv"
+    int monsterMaxLevel2 = 8;                                                 // "monsterLvObj" "gblMaxLv"
 
     std::map<std::string, int> functionOpenLevels;  // "lv_restrict": feature to level, such as "collection"
 };
@@ -30,9 +29,6 @@ struct LevelConfig {
 /// What time and resources cost in gold.
 struct PriceConfig {
     int64_t freeSpdT = 0;                            // seconds that a queue is finished for free
-    std::vector<int> cdTimeCurve;                    // "cd_time", ascending
-    std::vector<int> cdCostCurve;                    // "cd_cost", ascending
-    std::array<float, 4> cdCostFactors{};            // "cd_cost" k1 to k4
     std::map<std::string, float> speedUpPriceCurve;  // "cd_gold"
     std::map<std::string, float> resPriceCurve1;     // "resource_num1"
     std::map<std::string, float> resPriceCurve2;     // "resource_num2"
@@ -41,7 +37,7 @@ struct PriceConfig {
 
     // What one unit weighs on a march: "resources_weight", by kind of resource from wood
     int resourcesWeightK1 = 0, resourcesWeightK2 = 0, resourcesWeightK3 = 0, resourcesWeightK4 = 0;
-    int resourcesWeightK5 = 0, resourcesWeightK6 = 0, resourcesWeightK7 = 0;
+    int resourcesWeightK5 = 0, resourcesWeightK6 = 0;
 };
 
 /// What alliances pay, and the limits of their rallies, wars and gifts.
@@ -55,13 +51,8 @@ struct AllianceConfig {
     int allianceCostK7 = 0;  // replacing the leader
     int allianceCostK8 = 0;  // castle level that may found
 
-    // "alliance_science": what donations to research cost and bring
-    int allianceScienceK1 = 0, allianceScienceK2 = 0, allianceScienceK3 = 0, allianceScienceK4 = 0;
-    int allianceScienceK5 = 0, allianceScienceK6 = 0, allianceScienceK7 = 0, allianceScienceK8 = 0;
-    int allianceScienceK9 = 0, allianceScienceK10 = 0, allianceScienceK11 = 0, allianceScienceK12 = 0;
-
-    int worldAllianceWarK1 = 0;  // "world_alliancewar" k1
-    int worldAllianceWarK2 = 0;  // k2: places in a rally or a garrison
+    int allianceScienceK3 = 0, allianceScienceK4 = 0, allianceScienceK6 = 0;  // "alliance_science": donations to research
+    int worldAllianceWarK2 = 0;  // "world_alliancewar" k2: places in a rally or a garrison
 
     // "world_rally": the times to gather, k5 to k8 on another kingdom's server
     int worldRallyK1 = 0, worldRallyK2 = 0, worldRallyK3 = 0, worldRallyK4 = 0;
@@ -77,14 +68,10 @@ struct AllianceConfig {
 /// Villages: their prosperity and what they may grow to.
 struct VillageConfig {
     // "village_properDegree"
-    int villageProperDegreeK1 = 0;
     int villageProperDegreeK2 = 0;  // seconds of fire that cost one point
     int villageProperDegreeK4 = 0;  // the highest prosperity
     int villageProperDegreeK5 = 0;
-    int villageProperDegreeK7 = 0;
-    int villageProperDegreeK8 = 0;
-    int villageProperDegreeK9 = 0;  // seconds between two inspections
-    int villageProperDegreeK10 = 0;
+    int villageProperDegreeK9 = 0;   // seconds between two inspections
     int villageProperDegreeK11 = 0;  // the highest village level
     int villageProperDegreeK12 = 0;  // the highest level of its buildings
 
@@ -105,22 +92,15 @@ struct AccountConfig {
     double accountK4 = 0;  // hours
     int accountK5 = 0;     // moving to another kingdom
     int64_t accountK6 = 0;
-    int accountK7 = 0;
 
-    int facebookGiftK7 = 0;                                                      // "facebook_gift" k7
-    int goldmineFbK1 = 0, goldmineFbK2 = 0, goldmineFbK3 = 0, goldmineFbK4 = 0;  // "goldmine_fb" k1 to k4
+    int facebookGiftK7 = 0;  // "facebook_gift" k7
 
     bool isEvaluationOn = false;  // "mixedInfo" "scoreSwitch": asks for a rating
     int mixedInfoValue = 7;       // "mixedInfo" "popupTimes"
 
     bool gameSetK1 = false;    // "game_set" k1: offers the players' group
-    std::string gameSetK2;     // k2
     std::string gameSetText1;  // k3: the group
-    std::string gameSetK4;     // k4
     bool gameSetK5 = false;    // k5: gift codes can be entered
-
-    std::array<int, 3> essence{};  // "essence" k1 to k3
-    int quickEndBattle = 0;
 };
 
 /// What the server switches on and off.
@@ -128,14 +108,10 @@ struct FeatureSwitches {
     bool isTranslationOn = false;      // "translation": chat
     bool isMailTranslationOn = false;  // "mail_translation"
     int android_native_chat = 0;       // "function_on" k2; 1: the app's own screens show chat and mail
-    bool functionOnK5 = false;         // "function_on" k5
-    bool functionOnK11 = false;        // "function_on" k11
 
     // "function_on3"
     bool isShowTaiwanFlag = false;  // k4
-    int functionOn3K5 = 0;          // k5
     int territoryTowerSwitch = 0;   // k7
-    bool functionOn3K10 = false;    // k10
     int marshallingMax = 0;         // k11
     bool anniversaryFlag = false;   // k12
 
@@ -146,8 +122,6 @@ struct FeatureSwitches {
     int shakeK7 = 0;                // k7: the guide to shaking the world map
     int shakeK8 = 0;                // k8: shaking the world map finds monsters
     int territoryBannerSwitch = 0;  // k9
-    int functionOn4K11 = 0;         // k11
-    int functionOn4K12 = 0;         // k12
 
     // "function_on5"
     int allianceShakeSwitch = 0;       // k1: shaking finds an alliance
@@ -156,8 +130,6 @@ struct FeatureSwitches {
     int chinaFlagK12 = 0;              // k4
     std::string equipShareText = "0";  // k7
     int roleInfoSwitch = 0;            // k10
-    std::string hdVersion;             // k11: the version that shows fine pictures
-    int hdSwitch = 0;                  // whether the app has it
 
     std::string generalConfigText = "0";  // "dragonglass_control" k1 while its k2 is "1": the seventh place for equipment
     int shakeK5 = 0;                      // "shake" k5: seconds between two searches
@@ -166,5 +138,41 @@ struct FeatureSwitches {
     std::map<std::string, int> testSwitches;  // "switches"
 };
 
+/// What the server sends as well, but no rule or screen of the game asks for.
+struct UnusedSettings {
+    int villageOpenLevel4 = 0;             // "village_count" k4
+    std::vector<int> cdTimeCurve;          // "cd_time", ascending
+    std::vector<int> cdCostCurve;          // "cd_cost", ascending
+    std::array<float, 4> cdCostFactors{};  // "cd_cost" k1 to k4
+    int resourcesWeightK7 = 0;             // "resources_weight" k7
+
+    // "alliance_science"
+    int allianceScienceK1 = 0, allianceScienceK2 = 0, allianceScienceK5 = 0, allianceScienceK7 = 0, allianceScienceK8 = 0;
+    int allianceScienceK9 = 0, allianceScienceK10 = 0, allianceScienceK11 = 0, allianceScienceK12 = 0;
+    int worldAllianceWarK1 = 0;  // "world_alliancewar" k1
+
+    // "village_properDegree"
+    int villageProperDegreeK1 = 0, villageProperDegreeK7 = 0, villageProperDegreeK8 = 0, villageProperDegreeK10 = 0;
+
+    int accountK7 = 0;                                                           // "account" k7
+    int goldmineFbK1 = 0, goldmineFbK2 = 0, goldmineFbK3 = 0, goldmineFbK4 = 0;  // "goldmine_fb" k1 to k4
+    std::string gameSetK2, gameSetK4;                                            // "game_set" k2, k4
+    std::array<int, 3> essence{};                                                // "essence" k1 to k3
+    int quickEndBattle = 0;
+
+    bool functionOnK5 = false, functionOnK11 = false;  // "function_on" k5, k11
+    int functionOn3K5 = 0;                             // "function_on3" k5
+    bool functionOn3K10 = false;                       // "function_on3" k10
+    int functionOn4K11 = 0, functionOn4K12 = 0;        // "function_on4" k11, k12
+    std::string hdVersion;                             // "function_on5" k11: the version that shows fine pictures
+    int hdSwitch = 0;                                  // whether the app has it
+};
+
 /// All settings. GlobalData has them as its own members.
-struct ServerSettings : LevelConfig, PriceConfig, AllianceConfig, VillageConfig, AccountConfig, FeatureSwitches {};
+struct ServerSettings : LevelConfig,
+                        PriceConfig,
+                        AllianceConfig,
+                        VillageConfig,
+                        AccountConfig,
+                        FeatureSwitches,
+                        UnusedSettings {};

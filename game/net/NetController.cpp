@@ -1,6 +1,5 @@
 #include "game/net/NetController.h"
 
-#include "engine/input/EventDispatcher.h"
 #include "engine/scene/Scheduler.h"
 #include "engine/system/Clock.h"
 #include "game/base/CCSafeNotificationCenter.h"
@@ -22,6 +21,8 @@ CCSafeObject<NetController>& instance() {
 }
 
 int64_t now() { return Clock::shared().wallTime() / 1000; }
+
+bool isLogin(const CCSafeObject<CommandBase>& command) { return command->getCommand() == "login"; }
 
 void cancelCallbacks(CommandBase& command, const Object* target) {
     auto leadsToTarget = [=](const Callback* callback) { return callback && callback->target() == target; };
@@ -66,13 +67,7 @@ void NetController::purgeShared() {
 }
 
 NetController::NetController() {
-    auto* center = CCSafeNotificationCenter::sharedNotificationCenter();
-    center->addObserver(this, &NetController::onConnection, "NConnected");
-    center->addObserver(this, &NetController::onConnectionLost, "NConnectionLost");
-    center->addObserver(this, &NetController::onLoginFinish, "LoginInit");
-    center->addObserver(this, &NetController::onReLogin, "LoginKick");
-    EventDispatcher::shared().addEventListener("NConnectionLost", this, [this](Object*) { onConnectionLost(nullptr); });
-    restoreAddress();
+    CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &NetController::onLoginFinish, "LoginInit");
 }
 
 void NetController::send(CommandBase* command) {
@@ -91,11 +86,12 @@ void NetController::dispatch(CommandBase* command) {
     logInfo("sending request {} {}", name, fmt::ptr(command));
     if (!isConnected()) {
         wait(command);
-        return doConnect();
+        return connect();
     }
-    bool isLogin = name == "login";
-    if (!GlobalData::shared()->isInitFinish && !isLogin && name != "login.init") return wait(command);
-    if (m_isLogout && !isLogin) return command->endWaiting();
+    if (name != "login") {
+        if (!GlobalData::shared()->isInitFinish && name != "login.init") return wait(command);
+        if (getIsLogout()) return command->endWaiting();
+    }
 
     command->setTimeSended(now());
     m_sent.push_back(command);
@@ -155,8 +151,25 @@ void NetController::clearAllRequest() {
         for (auto& command : *commands) command->endWaiting();
 }
 
+bool NetController::onLineMade() {
+    Scheduler::shared().schedule(this, &NetController::checkSendTimeout, 5);
+    auto login = std::ranges::find_if(m_pending, isLogin);
+    if (login == m_pending.end()) return false;
+    sendLater(*login);
+    m_pending.erase(login);
+    return true;
+}
+
+void NetController::onLineLost() {
+    Scheduler::shared().unschedule(this, &NetController::checkSendTimeout);
+    for (auto& command : std::exchange(m_sent, {})) failLater(command);
+    doubtState();
+}
+
+std::string NetController::lastWaiting() const { return m_pending.empty() ? "" : m_pending.back()->getCommand(); }
+
 void NetController::checkSendTimeout(float) {
-    if (m_isLogout) return;
+    if (getIsLogout()) return;
     for (auto& command : Commands(m_sent)) {
         if (command->getTimeSended() >= now() - secondsForReply) continue;
         std::erase(m_sent, command);
@@ -167,8 +180,10 @@ void NetController::checkSendTimeout(float) {
 }
 
 void NetController::onLoginFinish(Object*) {
-    auto isLogin = [](auto& command) { return command->getCommand() == "login"; };
-    if (std::ranges::any_of(m_sent, isLogin)) m_isLogout = m_isGetServerList = false;  // he is in, though that reply is missing
+    if (std::ranges::any_of(m_sent, isLogin)) {  // he is in, though that reply is missing
+        setIsLogout(false);
+        setIsGetServerList(false);
+    }
     std::erase_if(m_sent, [](auto& command) { return command->getCommand() == "login.init"; });  // this was the answer
     sendWaiting();
     catchUpLater();

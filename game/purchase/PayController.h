@@ -64,6 +64,8 @@ public:
     void checkPurchaseAgain();
     /// The server has settled an order, so the next has its turn.
     void addToPurchaseIdList(Text orderId);
+    /// The server won't settle an order during this log-in. Those behind it don't wait for that.
+    void passOver(Text orderId);
 
     // Purchases in plain terms. `done` hears the store's result of one for gold, as a number.
     void pay(Purchase purchase, engine::Callback* done, bool chooseCount);
@@ -82,7 +84,7 @@ private:
     void payAtChannelStore(Text itemId, Text dollar, const std::function<bool()>& openStore);
 
     void verify(CommandBase* command, void (PayController::*onReply)(NetResult*) = &PayController::onCallPaymentAndroidCallback);
-    /// False for an order of an unknown store.
+    /// False for an order that can't be sent: of an unknown store, or a gift for nobody.
     bool verifyCached(const CachedOrder& order);
     void onCallPaymentCheckCallback(NetResult* result);
     void onCallPaymentServerCallback(NetResult* result);

@@ -25,6 +25,12 @@ std::string orRemembered(const std::string& packId) {
     return packId.empty() ? KeyValueStore::shared().text(Billing::rememberedPack) : packId;
 }
 
+bool isKnown(std::string_view store) {
+    constexpr std::string_view stores[] = {CachingStore::AppStore, CachingStore::Tstore, CachingStore::Nstore,
+                                           CachingStore::Amazon};
+    return std::ranges::count(stores, store) > 0;
+}
+
 bool isGift(const std::string& pack) { return pack.find(beforeReceiver) != pack.npos; }
 
 struct Delivery {
@@ -121,10 +127,11 @@ bool PayController::verifyCached(const CachedOrder& order) {
         verify(new PaymentTstoreCommand(orderId, proof, pack));
     } else if (store == CachingStore::Nstore) {
         verify(androidCommand(CachingStore::Nstore, orderId, pack, {{"nonce", proof}, {"paymentSeq", orderId}}));
-    } else if (store != CachingStore::AppStore && store != CachingStore::Amazon) {
+    } else if (!isKnown(store)) {
         return false;
     } else if (!delivery) {
         logWarning("order {} is a gift for nobody, or of nothing", orderId);
+        return false;
     } else if (store == CachingStore::Amazon) {
         verify(
             new PaymentAmazonCommand(productType, purchaseTime, product, proof, orderId, delivery->packId, delivery->receiver));
@@ -170,7 +177,7 @@ void PayController::checkPurchaseInfoList() {
         if (!isFirstTime) continue;
         logInfo("order {} of {}", order.orderId, order.store);
         if (verifyCached(order)) return;
-        hasMetUnknownStore = true;
+        hasMetUnknownStore |= !isKnown(order.store);
     }
     if (!hasMetUnknownStore) checkHistoryPurchase();
 }
@@ -188,5 +195,10 @@ void PayController::checkPurchaseAgain() {
 void PayController::addToPurchaseIdList(Text orderId) {
     if (orderId.empty()) return;
     OrderCache::finish(orderId);
+    checkPurchaseInfoList();
+}
+
+void PayController::passOver(Text orderId) {
+    GlobalData::shared()->purchaseRecords[orderId] = orderId;
     checkPurchaseInfoList();
 }

@@ -20,12 +20,17 @@ void VerificationCommand::putOrder(const std::string& toUid) {
 bool VerificationCommand::applyVerdict(const Dictionary* params) { return CCCommonUtils::payParseData(params); }
 
 void VerificationCommand::handleSuccess(Dictionary* params) {
-    if (!applyVerdict(params)) return cancel();
+    if (!applyVerdict(params)) {
+        PayController::getInstance()->passOver(m_orderId);
+        return callFail(NetResult::create(NetResult::CommandFailed));
+    }
     auto* outcome = Dictionary::create();
     outcome->set("status", params->integer("status"));
     outcome->set("orderId", m_orderId);
     callSuccess(NetResult::createWithSuccess(outcome));
 }
+
+void VerificationCommand::handleRefusal(Dictionary*) { PayController::getInstance()->passOver(m_orderId); }
 
 PaymentCommand::PaymentCommand(const std::string& orderId, const std::string& productId, const std::string& purchaseTime,
                                const std::string& itemId, const std::string& packageName, const std::string& purchaseToken)

@@ -3,7 +3,7 @@
 #include "game/net/CommandBase.h"
 
 /// Has the server verify what a store says was paid. Several may be under way: each takes the reply that repeats its order.
-/// Its sender hears "status" and "orderId", and nothing of a status that means nothing.
+/// Its sender hears "status" and "orderId". A status that means nothing is a failure.
 class VerificationCommand : public CommandBase {
 public:
     bool handleRecieve(engine::Dictionary* reply) override;
@@ -16,6 +16,7 @@ protected:
     void putOrder(const std::string& toUid = {});
     virtual bool applyVerdict(const engine::Dictionary* params);
     void handleSuccess(engine::Dictionary* params) override;
+    void handleRefusal(engine::Dictionary* params) override;
 
 private:
     std::string m_orderId, m_itemId;

@@ -127,6 +127,7 @@ bool CCCommonUtils::payParseData(const Dictionary* verdict) {
             OrderCache::remove(order);
             flyText(textFor("E100042"));
             Analytics::getInstance()->onChargeFail(order, "pay check fail");
+            PayController::getInstance()->checkPurchaseInfoList();
             break;
         case Verdict::UnknownOrder:
             PayController::getInstance()->addToPurchaseIdList(order);

@@ -4,6 +4,7 @@
 #include "game/app/GameController.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/initdata/InitData.h"
 #include "game/models/GlobalData.h"
 #include "game/net/NetController.h"
 #include "game/push/DataParse.h"
@@ -27,9 +28,11 @@ void endGame(std::string_view reason, std::string_view button) {
 }  // namespace
 
 void PushInit::handleResponse(Dictionary* message) {
-    if (GlobalData::shared()->isInitFinish) NetController::shared()->takeFreshState(message->dictionary("params"));
+    auto* data = message->dictionary("params");
+    bool isFirst = !GlobalData::shared()->isInitFinish;
+    if (!isFirst && NetController::shared()->takeFreshState(data)) CCCommonUtils::refreshData(data);
     post("LoginInit");
-    if (!GlobalData::shared()->isInitFinish) DataParse::parseObject(message->dictionary("params"));
+    if (isFirst) DataParse::parseObject(data);
 }
 
 void PushInitError::handleResponse(Dictionary*) { post("LoginInitError"); }

@@ -69,6 +69,7 @@ AchievementController* AchievementController::getInstance() { return PlayerObjec
 
 AchievementController::AchievementController() {
     observe(this, "onResponsed3rdPlatform", &AchievementController::postCompleteAchievement);
+    observe(this, "msg_funbuild_open", &AchievementController::getDataFromServer);  // a larger castle shows more
 }
 
 void AchievementController::purgeData() {

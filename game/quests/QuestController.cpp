@@ -27,16 +27,15 @@ namespace {
 constexpr float longestClaim = 5;
 constexpr auto claimingStep = "3076900";  // of the tutorial
 
-/// A step of the tutorial begins at once, even ahead of the news of a new level, which are told anew after it. Other popups make
-/// it wait.
+/// A step of the tutorial begins at once, even in place of the news of a new level, which are told again after it. Other popups
+/// make it wait.
 void startGuideNow(const std::string& step) {
-    auto* popups = PopupViewController::getInstance();
-    CCSafeObject<PopupBaseView> popup = popups->getCurrentPopupView();
+    CCSafeObject<PopupBaseView> popup = PopupViewController::getInstance()->getCurrentPopupView();
     if (popup && !dynamic_cast<UserUpgradeView*>(popup.get())) return;
     GuideController::share()->setGuide(step);
     if (!popup) return;
-    popups->removePopupView(popup);
-    popups->pushPop(UserUpgradeView::create(), true);  // a popup that was closed cannot be shown again
+    popup->closeSelf();
+    post("PlayerLevelup");
 }
 
 /// A list of the one record at a key; null where there is none.

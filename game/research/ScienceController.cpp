@@ -146,7 +146,7 @@ bool ScienceController::takeLevel(const Dictionary* reached) {
     updateSciencePower(reached->integer64("sciencePower"));
     raiseEffects(*research, valueBefore);
     CCCommonUtils::flyHint("science_icon_tishi.png", textFor("121984"),
-                           textFor("121985", research->getName(), std::to_string(research->level)), 3);
+                           textFor("121985", research->getName(), std::to_string(research->level)));
     post("_science_research_finish", boxed(research->scienceId));
     return true;
 }

@@ -23,6 +23,8 @@ namespace {
 
 constexpr float touchHeight = 80;
 
+bool isLoggingIn() { return SceneController::getInstance()->currentSceneId == SceneController::Loading; }
+
 bool isRallyMark(const Dictionary& notice) { return notice.text("tag") == "alliance_mark"; }
 
 bool hasPassed(double serverMilliseconds) {
@@ -39,6 +41,7 @@ RollingNotices::RollingNotices(LuaController& scripts)
     auto* center = CCSafeNotificationCenter::sharedNotificationCenter();
     center->addObserver(this, &RollingNotices::ChatNoticeInView, "popup_view_in");
     center->addObserver(this, &RollingNotices::ChatNoticeInSceen, "popup_view_out");
+    center->addObserver(this, &RollingNotices::onSceneChange, "msgSceneChangeFinish");
 }
 
 RollingNotices::~RollingNotices() { clearAll(); }
@@ -68,7 +71,7 @@ void RollingNotices::addSystemUpdate(const SystemNotice& notice) {
     auto& channel = notice.type == FlyHintType::Chat ? m_player : m_top;
     if (notice.type == FlyHintType::ServerStop) {
         channel.waiting.push_front(notice);
-        showNext(channel);
+        if (!isLoggingIn()) showNext(channel);
     } else if (!channel.isShowing()) {
         createChatNotice(notice, channel);
     } else if (notice.type != FlyHintType::Alliance) {
@@ -101,7 +104,7 @@ Node* RollingNotices::containerOf(Channel& channel) {
 }
 
 bool RollingNotices::createChatNotice(const Notice& notice, Channel& channel) {
-    if (SceneController::getInstance()->currentSceneId == SceneController::Loading) return false;
+    if (isLoggingIn()) return false;
     auto rollTime = std::visit([&](auto& kind) { return draw(kind, channel); }, notice);
     if (!rollTime) return false;
     logDebug("chat_notice_play_time [{:f}]", *rollTime * 2);
@@ -167,6 +170,11 @@ void RollingNotices::showSceneNotice(bool inScene) {
 void RollingNotices::ChatNoticeInSceen(Object*) {
     auto* popups = PopupViewController::getInstance();
     if (popups->getCurrViewCount() == 0 && popups->getGoBackViewCount() == 0) showSceneNotice(true);
+}
+
+/// Whoever logs in shortly before the servers go down is told as soon as he is in.
+void RollingNotices::onSceneChange(Object*) {
+    if (!isLoggingIn() && !m_top.isShowing() && !GuideController::share()->isInTutorial()) showNext(m_top);
 }
 
 /// Over an open view the news pass on its title, between the way back and the gold: nothing there is read or tapped meanwhile.

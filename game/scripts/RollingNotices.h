@@ -68,6 +68,7 @@ private:
     void showSceneNotice(bool inScene);
     void ChatNoticeInView(engine::Object*) { showSceneNotice(false); }
     void ChatNoticeInSceen(engine::Object*);
+    void onSceneChange(engine::Object*);
 
     LuaController& m_scripts;
     Channel m_top, m_player;

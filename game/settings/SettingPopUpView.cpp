@@ -5,6 +5,7 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/channel/PluginChannel.h"
 #include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideController.h"
 #include "game/settings/accounts/SetAccountView.h"
 #include "game/settings/CDkeyPopUpView.h"
 #include "game/settings/options/InnerSettingView.h"
@@ -25,7 +26,7 @@ struct Tile {
 
 void openAccount() {
     openFullView(SetAccountView::create());
-    post("guide_index_change", boxed(accountStep));
+    tellGuide(accountStep);
 }
 
 std::vector<Tile> generateShowSetting() {

@@ -2,7 +2,6 @@
 
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 /// The settings: a tile for each, and the game's clock.
 class SettingPopUpView : public PopupBaseView {

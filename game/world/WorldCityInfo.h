@@ -125,6 +125,10 @@ struct WorldCityInfo {
     int getMainIndex() const { return parentCityIndex == -1 ? cityIndex : parentCityIndex; }
     /// The record for a kind of alliance building; nothing for other types.
     std::optional<AllianceBuildingRef> getAllianceBuilding(WorldCityType type);
+    /// A beaten monster is seen for some seconds more, until it has fallen.
+    bool isBeatenMonster() const {
+        return (cityType == WorldCityType::WildMonster || cityType == WorldCityType::ActivityBoss) && monster.currentHp == 0;
+    }
 
     int cityIndex = 0;         // 0 while it holds no tile
     int parentCityIndex = -1;  // the main tile of a large object, also on that tile itself

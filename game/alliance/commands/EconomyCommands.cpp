@@ -55,7 +55,7 @@ void DonationCommand::handleSuccess(Dictionary* params) {
     int64_t honor = ownAlliance().accPoint, points = ownAlliance().alliancepoint;
     takeStanding("al.donate", params);
     auto gains = textFor("115808", CC_CMDITOA(ownAlliance().accPoint - honor), CC_CMDITOA(ownAlliance().alliancepoint - points));
-    CCCommonUtils::flyHint("Contribution_icon.png", "", gains, 3, 100);
+    CCCommonUtils::flyHint("Contribution_icon.png", "", gains);
 }
 void DonationCommand::handleRefusal(Dictionary*) { post("city_resources_update"); }
 

@@ -187,7 +187,7 @@ void AllianceScienceDonateView::onSendDonate(int number) {
 
     bool fillsStar = science().currentPro + option.progress >= science().needPro;
     auto* thank = Callback::create(this, [this, number, fillsStar, gain = CC_CMDITOA(option.contribution)](Object*) {
-        CCCommonUtils::flyHint("Contribution_icon.png", "", textFor("115808", gain, gain), 1.5f, number == 1 ? 100 : 250, false);
+        CCCommonUtils::flyHint("Contribution_icon.png", "", textFor("115808", gain, gain), number == 1 ? 100 : 250, false);
         if (fillsStar) closeSelf();
     });
     ScienceController::getInstance()->startDonate(m_scienceId, number, thank);

@@ -5,7 +5,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
-#include "game/common/Support.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/city/ScienceInfo.h"
 #include "game/models/GlobalData.h"
@@ -15,6 +14,7 @@
 #include "game/research/ScienceController.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/controls/CCStarBar.h"
+#include "game/ui/dialogs/Support.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/Sprites.h"
@@ -221,4 +221,4 @@ void AllianceScienceView::updateInfo() {
 
 void AllianceScienceView::updatePoint() { m_contrLabel->setString(CC_CMDITOA(ownAlliance().accPoint)); }
 
-void AllianceScienceView::onTipBtnClick() { CCCommonUtils::showHelpShiftSingleFAQ("45205"); }
+void AllianceScienceView::onTipBtnClick() { CCCommonUtils::showHelpShiftSingleFAQ(HelpTopic::AllianceResearch); }

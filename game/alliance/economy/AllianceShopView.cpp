@@ -8,11 +8,11 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/common/Support.h"
 #include "game/items/ToolController.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/items/ToolInfo.h"
 #include "game/models/State.h"
+#include "game/ui/dialogs/Support.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
@@ -134,4 +134,4 @@ void AllianceShopView::onTipBtnClick() {
     openPopup(TipsVipView::create(textFor(title), textFor(first) + "\n\n\n\n" + textFor(second)));
 }
 
-void AllianceShopView::onHelpBtnClick() { CCCommonUtils::showHelpShiftSingleFAQ("45207"); }
+void AllianceShopView::onHelpBtnClick() { CCCommonUtils::showHelpShiftSingleFAQ(HelpTopic::AllianceShop); }

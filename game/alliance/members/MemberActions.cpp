@@ -3,7 +3,6 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/OwnAlliance.h"
 #include "game/base/LocalController.h"
-#include "game/common/Support.h"
 #include "game/common/Switches.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/alliance/AllianceMemberInfo.h"

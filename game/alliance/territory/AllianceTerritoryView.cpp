@@ -7,7 +7,6 @@
 #include "game/alliance/territory/TerritoryRows.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/common/Support.h"
 #include "game/hud/UIComponent.h"
 #include "game/hud/ViewHelp.h"
 #include "game/models/State.h"

@@ -1,7 +1,6 @@
 #include "game/alliance/territory/TerritoryActions.h"
 
-#include "game/common/Support.h"
-#include "game/models/GlobalData.h"
+#include "game/ui/dialogs/Support.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/world/MapUpdates.h"
 #include "game/world/model/WorldErrands.h"
@@ -22,7 +21,4 @@ void startBannerPlacement(int tileIndex, const std::string& flag) {
     startPlacement({.kind = WorldCityType::AllianceBanner, .index = tileIndex, .text = flag});
 }
 
-void showTerritoryHelp() {
-    GlobalData::shared()->isLeavingForExternal = true;
-    CCCommonUtils::showHelpShiftSingleFAQ("45208");
-}
+void showTerritoryHelp() { CCCommonUtils::showHelpShiftSingleFAQ(HelpTopic::Territory); }

@@ -7,5 +7,5 @@ void startPlacement(const TerritoryPlacement& placement);
 /// The same for a banner that is to bear a country's flag, or none.
 void startBannerPlacement(int tileIndex, const std::string& flag = {});
 
-/// Opens the help desk's article on the territory.
+/// Explains what a territory is good for.
 void showTerritoryHelp();

@@ -140,6 +140,12 @@ std::string territoryStateText(int type, int state) {
     return key ? textFor(key) : "";
 }
 
+bool doesTerritoryNeedHelp(int type, int state) {
+    enum { Unfinished = 1, NotGarrisoned = 3, Damaged = 4, UnderAttack = 6 };
+    bool isStronghold = type == TerritoryType::Fortress || type == TerritoryType::Banner;
+    return state == Unfinished || (isStronghold && (state == NotGarrisoned || state == Damaged || state == UnderAttack));
+}
+
 const char* territoryPicture(int type, int resource) {
     constexpr std::array ofMines{"territory_resource_wood.png", "territory_resource_stone.png", "territory_resource_iron.png",
                                  "territory_resource_food.png"};

@@ -44,6 +44,8 @@ private:
 
 /// What a building of a `TerritoryType` is called in a state; empty for a state that it does not know.
 std::string territoryStateText(int type, int state);
+/// Whether a building in that state needs its alliance: it is unfinished, damaged, attacked or without a garrison.
+bool doesTerritoryNeedHelp(int type, int state);
 /// The picture of a `TerritoryType`; `resource` counts for a mine only.
 const char* territoryPicture(int type, int resource);
 /// "X:12 Y:345"

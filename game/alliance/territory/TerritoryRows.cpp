@@ -209,7 +209,9 @@ void AllianceTerritoryCell::Slot::showFree() {
 }
 
 void AllianceTerritoryCell::Slot::showPlaced() {
+    constexpr Color3 alarming{160, 58, 30}, good{65, 119, 41};
     state->setString(territoryStateText(building->type, building->stat));
+    state->setColor(doesTerritoryNeedHelp(building->type, building->stat) ? alarming : good);
     value->setString(valueOf(*building));
     coordinates->setString(coordinatesOfTile(building->pointId));
     coordinatesNode->setVisible(true);

@@ -31,7 +31,7 @@ void tellOfNewSoldiers(int level) {
     }
     if (icons.empty()) return;
     auto joined = [](auto& entries) { return fmt::format("{}", fmt::join(entries, ";")); };
-    CCCommonUtils::flyHint(joined(icons), joined(titles), joined(texts), 1);
+    CCCommonUtils::flyHint(joined(icons), joined(titles), joined(texts));
 }
 
 /// Whether what a type of building needs, "type;level|type;level", stands since the castle has its new level.
@@ -51,7 +51,7 @@ void tellOfNewBuildings(int castleLevel) {
     for (auto& type : CCCommonUtils::splitString(city->orderBuild(city->getBuildByPos(castleYard)), ";")) {
         if (city->getBuildNumByType(int(integerOf(type))) > 0 || !hasBecomePossible(type, castleLevel)) continue;
         auto name = textFor("S000005") + "  " + CCCommonUtils::getNameById(type);
-        CCCommonUtils::flyHint("icon_kuang_gantan.png", textFor("S000004"), name, 2);
+        CCCommonUtils::flyHint("icon_kuang_gantan.png", textFor("S000004"), name);
     }
 }
 
@@ -65,7 +65,7 @@ void QueueController::showHintByType(int buildingKey, int levelOffset) {
 
     int level = building->second.level + levelOffset;
     auto text = textFor("137480", textFor(building->second.name), " " + levelText(level) + " ");
-    CCCommonUtils::flyHint("icon_huicheng.png", "", text, 2);
+    CCCommonUtils::flyHint("icon_huicheng.png", "", text);
     post("msg_refreash_build_upgrade");
     switch (FunBuildController::typeOfKey(buildingKey)) {
         case BuildingType::Village: refetchMap(); break;

@@ -393,7 +393,7 @@ void QueueController::announceBuilding(const QueueInfo& queue) {
     auto* building = findBuilding(queue);
     if (!building || building->state == BuildingState::Demolishing || !finishedBuildCache.insert(queue.qid).second) return;
     auto level = " " + levelText(building->level + 1) + " ";
-    CCCommonUtils::flyHint("icon_kuang_gantan.png", "", textFor("137480", textFor(building->name), level), 2);
+    CCCommonUtils::flyHint("icon_kuang_gantan.png", "", textFor("137480", textFor(building->name), level));
 }
 
 /// A city that has fallen stands again after some time.

@@ -4,7 +4,6 @@
 #include "engine/widgets/ControlButton.h"
 #include "game/buildings/upgrade/RequirementRow.h"
 #include "game/ui/lists/ListRows.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 /// A requirement in the price lists of rooms, research and villages. Its middle is its origin.
 class UpgradeCellNew : public RequirementRow {

@@ -44,7 +44,7 @@ void EnemyInfoCell::setData(const std::string& uuid, int buildingKey) {
     auto level = march->type == EnemyInfo::Monster ? "  " + levelText(march->level) : "";
     m_nameLabel->setString(senderOf(*march) + level);
     m_timeLabel->setString(isRally ? CCCommonUtils::timeStampToDate(march->arrivalTimeRaw) : kind);
-    m_timeLabel->setColor(colorOf(*march));
+    m_timeLabel->setColor(isRally ? m_titleLabel0->getColor() : colorOf(*march));
     m_titleLabel0->setString(kind);
     m_node1->setVisible(!isRally);
     m_node2->setVisible(isRally);

@@ -7,8 +7,6 @@
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
 
-#include "game/base/text/Strings.h"
-
 using namespace engine;
 
 namespace {

@@ -5,7 +5,6 @@
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/city/CrazyParam.h"
-#include "game/common/Support.h"
 #include "game/common/texts/Names.h"
 #include "game/equipment/bag/EquipInfoView.h"
 #include "game/equipment/EquipmentController.h"
@@ -17,6 +16,7 @@
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/items/ToolInfo.h"
 #include "game/ui/animations/Torches.h"
+#include "game/ui/dialogs/Support.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -162,4 +162,4 @@ void EquipmentBagView::refreshView() {
     m_list->show<EquipmentBagCell>(entries);
 }
 
-void EquipmentBagView::onClickHelpBtn() { CCCommonUtils::showHelpShiftSingleFAQ("45213"); }
+void EquipmentBagView::onClickHelpBtn() { CCCommonUtils::showHelpShiftSingleFAQ(HelpTopic::EquipmentBag); }

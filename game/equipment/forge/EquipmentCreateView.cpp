@@ -5,7 +5,6 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/common/Items.h"
 #include "game/common/Resources.h"
-#include "game/common/Support.h"
 #include "game/common/texts/Names.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/equipment/BatchedEffects.h"
@@ -17,6 +16,7 @@
 #include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/research/PromoteInfoView.h"
+#include "game/ui/dialogs/Support.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -230,4 +230,4 @@ void EquipmentCreateView::onExit() {
     state().isLeavingForExternal = false;
 }
 
-void EquipmentCreateView::onHelpBtnClick() { CCCommonUtils::showHelpShiftFAQ("45202"); }
+void EquipmentCreateView::onHelpBtnClick() { CCCommonUtils::showHelpShiftFAQ(HelpTopic::Forge); }

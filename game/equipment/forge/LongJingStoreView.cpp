@@ -6,17 +6,16 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/common/Support.h"
 #include "game/common/texts/Names.h"
 #include "game/equipment/EquipmentLook.h"
 #include "game/equipment/forge/LongJingBuyView.h"
 #include "game/items/ToolController.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/items/ToolInfo.h"
+#include "game/ui/dialogs/Support.h"
 #include "game/ui/pictures/ItemIcons.h"
 
 #include "game/app/Controllers.h"
-#include "game/base/text/Strings.h"
 
 using namespace engine;
 
@@ -174,4 +173,4 @@ void LongJingStoreView::buy(int itemId, int count) {
     ToolController::getInstance()->buyLongJingEquip(itemId, count, {.done = done, .batch = true});
 }
 
-void LongJingStoreView::onClickHelpBtn() { CCCommonUtils::showHelpShiftSingleFAQ("45214"); }
+void LongJingStoreView::onClickHelpBtn() { CCCommonUtils::showHelpShiftSingleFAQ(HelpTopic::CrystalStore); }

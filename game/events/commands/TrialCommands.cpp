@@ -1,12 +1,37 @@
 #include "game/events/commands/TrialCommands.h"
 
+#include "engine/scene/Actions.h"
+#include "engine/scene/Director.h"
+#include "game/app/SceneController.h"
 #include "game/events/ActivityController.h"
+#include "game/items/chests/ChestUseView.h"
+#include "game/ui/animations/ParticleSeries.h"
+#include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
 
 namespace {
 
 TrialState& trial() { return *ActivityController::getInstance(); }
+
+void showGlow() {
+    auto window = Director::shared().getWinSize();
+    auto* glow = Node::create();
+    glow->setPosition(window.width / 2, window.height * 0.75f);
+    addParticles(glow, "MallBag", 1);
+    SceneController::getInstance()->getCurrentLayerByLevel(SceneController::PopupLevel)->addChild(glow, 100);
+    glow->runAction(actions::sequence({actions::delay(10), actions::removeSelf()}));
+}
+
+/// It also gives what it shows.
+void openChest(Array* rewards) {
+    auto* effect = Dictionary::create();
+    effect->set("reward", rewards);
+    auto* opened = Dictionary::create();
+    opened->set("itemEffectObj", effect);
+    openPopup(ChestUseView::create(opened));
+    showGlow();
+}
 
 }  // namespace
 
@@ -25,6 +50,9 @@ void TrialAtkCmd::handleFailure() { trial().trialAttacking = false; }
 
 void TrialBuyCmd::handleSuccess(Dictionary* params) { trial().endTrialBuyCmd(params); }
 
-void TrialRwdCmd::handleSuccess(Dictionary* params) { trial().endTrialRwdCmd(params); }
+void TrialRwdCmd::handleSuccess(Dictionary* params) {
+    trial().endTrialRwdCmd(params);
+    if (params->has("reward")) openChest(params->array("reward"));
+}
 
 void TrialFinishCmd::handleSuccess(Dictionary* params) { trial().endTrialFinishCmd(params); }

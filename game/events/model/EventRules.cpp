@@ -1,7 +1,6 @@
 #include "game/events/model/EventRules.h"
 
 #include "engine/input/EventDispatcher.h"
-#include "game/base/text/TimeTexts.h"
 #include "game/items/rewards/RewardController.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
@@ -10,7 +9,8 @@
 using namespace engine;
 
 bool isToday(int64_t time) {
-    return CCCommonUtils::timeStampToYMD(time) == CCCommonUtils::timeStampToYMD(GlobalData::shared()->getTimeStamp());
+    constexpr int64_t day = 86'400;
+    return time >= GlobalData::shared()->getTomorrowTime() - day;
 }
 
 void giveAndTell(Array* rewards) {

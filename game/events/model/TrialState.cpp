@@ -1,20 +1,14 @@
 #include "game/events/model/TrialState.h"
 
-#include "engine/scene/Actions.h"
-#include "engine/scene/Director.h"
 #include "engine/system/KeyValueStore.h"
-#include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
 #include "game/common/Switches.h"
 #include "game/events/GCMRewardController.h"
 #include "game/events/model/EventRules.h"
-#include "game/items/chests/ChestUseView.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
-#include "game/ui/animations/ParticleSeries.h"
-#include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
 
@@ -39,24 +33,6 @@ void takeReward(const Dictionary* params) {
     tellItemsChanged();
 }
 
-void showRwdParticle() {
-    auto window = Director::shared().getWinSize();
-    auto* glow = Node::create();
-    glow->setPosition(window.width / 2, window.height * 0.75f);
-    addParticles(glow, "MallBag", 1);
-    SceneController::getInstance()->getCurrentLayerByLevel(SceneController::PopupLevel)->addChild(glow, 100);
-    glow->runAction(actions::sequence({actions::delay(10), actions::removeSelf()}));
-}
-
-void showChest(Array* rewards) {
-    auto* effect = Dictionary::create();
-    effect->set("reward", rewards);
-    auto* opened = Dictionary::create();
-    opened->set("itemEffectObj", effect);
-    openPopup(ChestUseView::create(opened));
-    showRwdParticle();
-}
-
 }  // namespace
 
 void TrialState::parseTrialInfo(const Dictionary* trial) {
@@ -74,11 +50,9 @@ void TrialState::parseTrialInfo(const Dictionary* trial) {
 }
 
 void TrialState::readTrialConfig(const Dictionary* settings) {
-    auto& rules = trialConfig;
-    readPresent(settings,
-                {{"k3", rules.k3}, {"k6", rules.k6}, {"k7", rules.k7}, {"k8", rules.k8}, {"k10", rules.k10}, {"k11", rules.k11}});
-    readNumbers(settings, "k4", ";", rules.k4);
-    readNumbers(settings, "k12", ";", rules.k12);
+    readPresent(settings, {{"k8", trialConfig.moreAttackCount}, {"k11", trialConfig.strongFactor}});
+    readNumbers(settings, "k4", ";", trialConfig.attackDamage);
+    readNumbers(settings, "k12", ";", trialConfig.rewardTiers);
 }
 
 void TrialState::parseActConfig2(const Dictionary* settings) {
@@ -152,7 +126,6 @@ void TrialState::endTrialBuyCmd(const Dictionary* params) {
 
 void TrialState::endTrialRwdCmd(const Dictionary* params) {
     takeTrialField(params);
-    if (params->has("reward")) showChest(params->array("reward"));
     trialRewardMonster.clear();
     post("msg.trial.rwd.suc");
 }

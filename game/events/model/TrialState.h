@@ -12,11 +12,10 @@ enum : int { Free = 0, WithTicket = 1, WithGold = 2 };
 
 /// The rules of the board, "activityconfig".
 struct TrialConfig {
-    int k3 = 0, k6 = 0, k7 = 0, k10 = 0;
-    std::vector<int> k4;  // with k11: the damage of an attack
-    int k11 = 0;
-    int k8 = 0;            // for the question before a start
-    std::vector<int> k12;  // for the final reward
+    std::vector<int> attackDamage;  // by a tile's element
+    int strongFactor = 0;           // by which a strong attack hurts more
+    int moreAttackCount = 0;        // that are bought at once
+    std::vector<int> rewardTiers;   // how many beaten monsters fill each tier of the final reward
 };
 
 /// The trial: the player attacks one monster after the other on a board, and buys starts and attacks beyond the free ones.

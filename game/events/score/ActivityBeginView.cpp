@@ -37,14 +37,13 @@ public:
         setLayout("ActivityTarget");
         setAnchorPoint({0, 0});
         m_targetTxt->setString(CC_CMDITOA(target.integer64("score")));
-        m_trTxt->setString(textFor(caption));
+        m_trTxt->setString(textFor(score < target.integer64("score") ? caption : "event_goal_reached"));
         auto rewards = Reward::allPromised(target.array("reward"));
         if (rewards.size() != 1) return;
 
         showIcon(m_targetIcon, rewards[0].picture(), 60);
         m_trNum->setString(amountText(rewards[0].amount));
-        if (score < target.integer64("score")) m_tRewardTxt->setString(rewards[0].name());
-        else m_trTxt->setString(textFor("115216"));
+        m_tRewardTxt->setString(rewards[0].name());
     }
 
 private:

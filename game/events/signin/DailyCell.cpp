@@ -26,10 +26,8 @@ Reward rewardOf(const DailyRwdInfo& day) { return Reward::promised(day.reward->d
 std::string frameOf(const DailyRwdInfo& day) { return fmt::format("kuang{}.png", std::clamp(day.multiple, 0, 3)); }
 
 std::string descriptionOf(const Reward& reward) {
-    constexpr int namesItsTime = 20;  // a type of item
     auto* item = reward.type == Resource::Item ? ToolController::getInstance()->findTool(reward.id) : nullptr;
-    if (!item) return {};
-    return item->type == namesItsTime ? textFor(item->description, CC_ITOA(item->getSpeedUpSeconds())) : item->getDescription();
+    return item ? item->getDescription() : std::string();
 }
 
 }  // namespace

@@ -132,9 +132,10 @@ void DailyRwdView::watchCalendar() {
 }
 
 void DailyRwdView::refresh() {
+    m_hasAsked = false;  // a lost request is made again
     generateData();
     m_qiandaoTianshu->setString(std::to_string(port().signInDay));
-    m_rwdBtn->setEnabled(!port().signedToday);
+    m_rwdBtn->setEnabled(!port().signedToday && !port().dailyRewards.empty());
 }
 
 void DailyRwdView::generateData() {

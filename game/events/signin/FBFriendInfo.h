@@ -11,10 +11,6 @@ public:
 
     std::string id;  // on the network
     std::string name;
-    std::string gameUid;  // empty, like the next 0, until he has helped in the mine
-    int serverId = 0;
-    int helpState = 0;
     std::string picture;
-    bool selected = false;     // is to be invited
-    bool placeholder = false;  // stands in an empty place of a list
+    bool selected = false;  // is to be invited
 };

@@ -1,6 +1,5 @@
 #include "game/events/signin/SignInFriends.h"
 
-#include "engine/system/Json.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/app/FBUtilies.h"
 #include "game/base/LocalController.h"
@@ -21,11 +20,8 @@ constexpr size_t mostPlaying = 14, mostOthers = 6;
 bool SignInFriends::isConnected() { return FBUtilies::fbIsLogin() && OutsideAccount::facebook.isBound(); }
 
 SignInFriends::SignInFriends() {
-    observe(this, "MFBFriendsList", [this](Array* posted) {
-        take(m_installedFriends, posted, "installFriendsInfo", GlobalData::shared()->installFriendsInfo);
-    });
-    observe(this, "MFBInviteFriends",
-            [this](Array* posted) { take(m_invitableFriends, posted, "inviteFriends", GlobalData::shared()->inviteFriends); });
+    observe(this, "MFBFriendsList", [this](Array* posted) { take(m_installedFriends, posted, "installFriendsInfo"); });
+    observe(this, "MFBInviteFriends", [this](Array* posted) { take(m_invitableFriends, posted, "inviteFriends"); });
     observe(this, "MFBLoginSucess", &SignInFriends::loginSuccess);
     observe(this, "UserBindOK", &SignInFriends::askNetwork);
 }
@@ -48,17 +44,12 @@ bool SignInFriends::invite() {
     return true;
 }
 
-/// The network posts a list, or leaves it in the store as JSON.
-void SignInFriends::take(Friends& list, Array* posted, const char* storeKey, std::string& copy) {
-    if (!posted) {
-        copy = KeyValueStore::shared().text(storeKey);
-        posted = dynamic_cast<Array*>(parseJson(copy));
-    }
+void SignInFriends::take(Friends& list, Array* posted, const char* storeKey) {
     list.clear();
-    for (size_t at = 0; posted && at < posted->size(); ++at) {
+    for (auto* entry : FBUtilies::friendsIn(posted, storeKey)) {
         auto& person = list.emplace_back(FBFriendInfo::create());
-        person->id = person->picture = posted->dictionary(at)->text("id");
-        person->name = posted->dictionary(at)->text("name");
+        person->id = person->picture = entry->text("id");
+        person->name = entry->text("name");
         person->selected = true;
     }
     addFriends();

@@ -27,7 +27,7 @@ public:
     int installedShownCount = 0, inviteShownCount = 0;  // of those shown, who play and who don't
 
 private:
-    void take(Friends& list, engine::Array* posted, const char* storeKey, std::string& copy);
+    void take(Friends& list, engine::Array* posted, const char* storeKey);
     void addFriends();
     void draw(const Friends& from, int tries, size_t upTo);
     int fillUp(const Friends& from);

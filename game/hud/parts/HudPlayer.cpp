@@ -7,10 +7,9 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/hud/HudEffects.h"
-#include "game/items/ItemId.h"
-#include "game/items/ToolController.h"
 #include "game/lord/GeneralManager.h"
 #include "game/lord/LordCommands.h"
+#include "game/lord/LordName.h"
 #include "game/models/GlobalData.h"
 #include "game/models/State.h"
 #include "game/store/vip/VipUtil.h"
@@ -34,12 +33,6 @@ bool canWearMore() {
     for (int site = 0; site < bodySites; ++site)
         if (equipment->IsExsitRealEquipBySite(site) && equipment->FindOnEquipBySite(site).empty()) return true;
     return false;
-}
-
-/// New players are called "Lord" and a number, and are given an item to change that.
-bool canChooseName() {
-    return player().name.find("Lord") != std::string::npos &&
-           ToolController::getInstance()->getToolInfoById(ItemId::Rename).getCNT() > 0;
 }
 
 bool canLearnSkills() {

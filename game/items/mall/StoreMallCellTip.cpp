@@ -24,7 +24,6 @@ struct GoodsExplanation {
 
 GoodsExplanation explain(int id) {
     auto* item = ToolController::getInstance()->findTool(id);
-    if (item && item->type == ToolType::Artifact) return {item->getName(), textFor(item->description, CC_CMDITOA(item->speed))};
     auto& kinds = EquipmentController::getInstance()->m_equipTable;
     if (auto kind = kinds.find(id); kind != kinds.end()) return {textFor(kind->second.name), textFor(kind->second.description)};
     return item ? GoodsExplanation{item->getName(), item->getDescription()} : GoodsExplanation{};

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/items/ItemEffects.h"
 #include "game/items/ToolController.h"
@@ -24,7 +25,11 @@ bool ToolNumSelectView::init(int itemId, int mode) {
     m_slider = CountSlider::create(m_barNode);
     m_slider->setRange(1, maximum());
     m_slider->setCount(mode == GoldPack ? KeyValueStore::shared().integer(lastCountKey()) : maximum());
-    m_slider->onChange([](int64_t) { SoundController::sharedSound()->playEffects("slide"); });
+    m_slider->onChange([this](int64_t) {
+        SoundController::sharedSound()->playEffects("slide");
+        askForUse();
+    });
+    askForUse();
     setModelLayerTouchCallback([this](Touch* touch) {
         if (!isSeenAt(m_touchNode, touch->getStartLocation())) dismiss();
     });
@@ -61,8 +66,14 @@ void ToolNumSelectView::showSubject() {
         m_infoLabel->setString(textFor("101032"));
     } else {
         CCCommonUtils::createGoodsIcon(m_itemId, m_icon, {122, 122}, nullptr, m_name, m_description);
-        m_infoLabel->setString(m_mode == Gift ? textFor("104958") : textFor("104955", m_name->getString()));
+        m_infoLabel->setString(textFor("104958"));
     }
+}
+
+/// With what the slider says: all of it is gone after a tap.
+void ToolNumSelectView::askForUse() {
+    if (m_mode == GoldPack || m_mode == Gift) return;
+    m_infoLabel->setString(textFor("104955", m_name->getString() + (count() > 1 ? " " + amountText(count()) : "")));
 }
 
 void ToolNumSelectView::showMaximum() {

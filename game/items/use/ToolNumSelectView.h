@@ -23,6 +23,7 @@ private:
     int count() const { return int(m_slider->getCount()); }
     std::string lastCountKey() const;
     void showSubject();
+    void askForUse();
     void showMaximum();
     void onUseClick();
     bool act();

@@ -38,7 +38,7 @@ bool isWasted(int itemId) {
 bool UseResToolView::init(int goods) {
     m_goods = goods;
     if (!setLayout("UseResToolView")) return false;
-    setTitleName(textFor("104904"));
+    setTitleName(textFor(goods == Stamina ? "X000352" : "104904"));
     m_list = ListView::create(m_infoList);
     m_list->setEmptyNote(m_emptyNote);
     m_tabs.bind(this, {m_woodBtn, m_stoneBtn, m_foodBtn, m_ironBtn}, &UseResToolView::onTabChosen);

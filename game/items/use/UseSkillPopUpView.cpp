@@ -95,7 +95,10 @@ void showSkill(Node* holder, const std::string& skillId, float size) {
     holder->addChild(frame);
     if (isLearned(skillId)) return;
     for (auto* part : {icon, frame}) CCCommonUtils::setSpriteGray(part, true);
-    holder->addChild(CCLoadSprite::createSprite("UI_UseSkill_lock.png"));
+    auto* lock = CCLoadSprite::createSprite("UI_UseSkill_lock.png");
+    CCCommonUtils::setSpriteMaxSize(lock, size * 0.4f, true);
+    lock->setPosition(size * 0.3f, -size * 0.3f);
+    holder->addChild(lock);
 }
 
 /// The city shows what a skill has brought, once the player is there.

@@ -41,11 +41,7 @@ bool UseToolView::init(std::string_view kind, Dictionary* params, std::string_vi
     m_purpose = Purpose(known - kinds.begin());
     m_params = params ? params : Dictionary::create();
 
-    auto* ownTitle = m_purpose == Recall        ? "104039"
-                     : m_purpose == RecallRally ? "115191"
-                     : m_purpose == Portrait    ? "104249"
-                                                : "104903";
-    setTitleName(textFor(titleKey.empty() ? ownTitle : titleKey));
+    setTitleName(titleKey.empty() ? ownTitle() : textFor(titleKey));
     if (!isByNumber() && m_purpose != VipTime) giveListRoomOf(m_numTTF);
     m_list = ListView::create(m_infoList);
 
@@ -65,6 +61,17 @@ void UseToolView::onExit() {
 }
 
 // What is shown
+
+std::string UseToolView::ownTitle() const {
+    switch (m_purpose) {
+        case Recall: return textFor("104039");
+        case RecallRally: return textFor("115191");
+        case Portrait: return textFor("104249");
+        default: break;
+    }
+    auto ids = items();
+    return ids.empty() ? "" : toolOf(ids.back()).getName();
+}
 
 std::vector<int> UseToolView::items() const {
     constexpr int vipPoints = 11, vipTime = 12, chips = 15, diamonds = 16;

@@ -23,6 +23,7 @@ private:
     void onEnter() override { refreashData(); }
     void onExit() override;
 
+    std::string ownTitle() const;
     std::vector<int> items() const;
     std::string note() const;
     bool isByNumber() const { return m_purpose == VipPoints || m_purpose == Chips || m_purpose == Diamonds; }

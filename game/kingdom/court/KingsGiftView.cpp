@@ -4,7 +4,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
-#include "game/common/Support.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/items/rewards/RewardTile.h"
 #include "game/kingdom/KingdomCommands.h"
@@ -13,6 +12,7 @@
 #include "game/models/GlobalData.h"
 #include "game/models/world/OfficeInfo.h"
 #include "game/ui/animations/ParticleFireAni.h"
+#include "game/ui/dialogs/Support.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundController.h"
 
@@ -119,10 +119,7 @@ void KingsGiftView::getDataBack(NetResult* result) {
     m_list->show(std::move(rows));
 }
 
-void KingsGiftView::onIntroClick() {
-    GlobalData::shared()->isLeavingForExternal = true;
-    CCCommonUtils::showHelpShiftFAQ("45201");
-}
+void KingsGiftView::onIntroClick() { CCCommonUtils::showHelpShiftFAQ(HelpTopic::Kingdom); }
 
 void KingsGiftView::onHistoryClick() {
     SoundController::sharedSound()->playEffects("currency");

@@ -2,10 +2,10 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/Utf8Utils.h"
-#include "game/common/Support.h"
 #include "game/legacy/city/OldCityMap.h"
 #include "game/legacy/city/OldCityScenery.h"
 #include "game/legacy/specials/SpeBuild.h"
+#include "game/ui/dialogs/Support.h"
 #include "game/ui/popups/ModelLayer.h"
 
 using namespace engine;

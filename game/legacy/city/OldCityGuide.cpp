@@ -92,7 +92,7 @@ void OldCityGuide::makeCanPlayArrowPoint() {
 void OldCityGuide::stopArrowClick(float) {
     unschedule(&OldCityGuide::stopArrowClick);
     hideFlyArrow();
-    post("guide_index_change", boxed(std::string("fengshou1")));
+    tellGuide("fengshou1");
 }
 
 Node* OldCityGuide::getBuildById(int id) {

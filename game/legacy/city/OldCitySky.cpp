@@ -4,7 +4,6 @@
 #include "game/base/CCMathUtils.h"
 #include "game/base/LocalTime.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/events/CalendarDay.h"
 #include "game/legacy/buildings/FunBuild.h"
 #include "game/legacy/city/OldCityMap.h"
 #include "game/legacy/city/OldCityPlaces.h"
@@ -66,7 +65,6 @@ void OldCitySky::tick(int seconds) {
 }
 
 void OldCitySky::changeDayOrNight() {
-    noticeCalendarDay();
     auto now = localTime(Clock::shared().wallTime() / 1000);
     if (isNight(now.tm_hour)) showNight(darkness(now.tm_hour, now.tm_min));
     else if (!m_weather->isDay()) showDay();

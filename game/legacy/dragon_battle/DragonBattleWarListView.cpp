@@ -3,7 +3,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
-#include "game/common/Support.h"
 #include "game/events/ActivityController.h"
 #include "game/events/commands/DragonBattleCommands.h"
 #include "game/events/model/DragonBattleState.h"
@@ -12,6 +11,7 @@
 #include "game/legacy/dragon_battle/DragonManageView.h"
 #include "game/models/GlobalData.h"
 #include "game/net/SendAndThen.h"
+#include "game/ui/dialogs/Support.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
 
@@ -90,6 +90,6 @@ void DragonBattleWarListView::successCallBack(int room, const Dictionary& reply)
     showRooms();
 }
 
-void DragonBattleWarListView::onClickHelp() { CCCommonUtils::showHelpShiftSingleFAQ("45209"); }
+void DragonBattleWarListView::onClickHelp() { CCCommonUtils::showHelpShiftSingleFAQ(HelpTopic::DragonBattle); }
 void DragonBattleWarListView::onManageClick() { openFullView(DragonManageView::create()); }
 void DragonBattleWarListView::onWarRankClick() { openFullView(DragonHistoryView::create()); }

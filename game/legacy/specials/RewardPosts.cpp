@@ -74,7 +74,7 @@ void SignInPost::onClickThis() {
     auto& quests = QuestController::getInstance()->currentQuests;
     auto questBefore = quests.find("2102501");
     if (questBefore != quests.end() && questBefore->second->state == QuestState::Open) {
-        return CCCommonUtils::flyHint("icon_kuang_gantan.png", "", textFor("106046"), 3, 200);
+        return CCCommonUtils::flyHint("icon_kuang_gantan.png", "", textFor("106046"));
     }
     if (port().newPlayerRewards.empty()) return;
     openFullView(NewPlayerQianDaoView::create());

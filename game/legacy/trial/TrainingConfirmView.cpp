@@ -69,7 +69,7 @@ void TrainingConfirmView::showStart() {
 }
 
 void TrainingConfirmView::showMoreAttacks() {
-    m_infoLabel->setString(trial().getKilledMonsterCnt() > 0 ? textFor("137534", CC_ITOA(trial().trialConfig.k8))
+    m_infoLabel->setString(trial().getKilledMonsterCnt() > 0 ? textFor("137534", CC_ITOA(trial().trialConfig.moreAttackCount))
                                                              : textFor("137546"));
     showGold(textFor("101274"), trial().getMoredAtkGold());
     m_rightLabel->setString(textFor("137536"));

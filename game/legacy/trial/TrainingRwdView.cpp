@@ -42,7 +42,7 @@ private:
 bool TrainingRwdView::init() {
     auto state = trial().getMyTrialState();
     if (state != TrialState::ChestWithAttacksLeft && state != TrialState::OutOfAttacks) return false;
-    if (trial().trialConfig.k12.size() < 3 || !setLayout("DailyActiveBoxInfoView")) return false;
+    if (trial().trialConfig.rewardTiers.size() < 3 || !setLayout("DailyActiveBoxInfoView")) return false;
     int killed = trial().getKilledMonsterCnt();
     m_vipLv->setString(textFor("137525"));
     m_congratureNode->setVisible(true);

@@ -43,14 +43,14 @@ std::optional<std::pair<int, int>> getTwoLegalNeighbor() {
 
 int getOneAtkHarm(const Chain& chain, bool isStrong) {
     auto& rules = trial().trialConfig;
-    if (chain.empty() || elementOf(chain.front()) >= std::ssize(rules.k4)) return 0;
-    return rules.k4[size_t(elementOf(chain.front()))] * (isStrong ? rules.k11 : 1);
+    if (chain.empty() || elementOf(chain.front()) >= std::ssize(rules.attackDamage)) return 0;
+    return rules.attackDamage[size_t(elementOf(chain.front()))] * (isStrong ? rules.strongFactor : 1);
 }
 
 int getTotalAtkHarm(const Chain& chain, bool isStrong) { return getOneAtkHarm(chain, isStrong) * int(chain.size()); }
 
 std::vector<int> trophiesFor(int killed) {
-    int first = trial().trialConfig.k12[0], second = trial().trialConfig.k12[1];
+    int first = trial().trialConfig.rewardTiers[0], second = trial().trialConfig.rewardTiers[1];
     std::vector counts{std::min(killed, first)};
     if (killed > first) counts.push_back(std::min(killed - first, second));
     if (killed > first + second) counts.push_back(killed - first - second);

@@ -16,6 +16,9 @@ constexpr float pauseBetweenPacks = 2;
 std::string archiveOf(const DynamicResource& pack) { return Files::shared().getWritablePath() + "tmpZR_" + pack.name + ".zip"; }
 std::string identityOf(const DynamicResource& pack) { return pack.name + pack.md5; }
 
+/// A pack brings pictures, layouts and sounds. It is no way in for scripts, tables or settings.
+bool isOfPacks(std::string_view file) { return file.starts_with("dresource/") || file.starts_with("sounds/"); }
+
 std::string addressOf(const DynamicResource& pack) {
     auto host = ServerAccount::stored().ip;
     if (host.empty()) host = Settings::shared().resourcePackHost;
@@ -65,13 +68,14 @@ void PackQueue::startDownload() {
 }
 
 void PackQueue::unZipFile(PackageFetcher::Done done) {
-    m_fetcher.unpack({.path = archiveOf(current()), .checksum = current().md5}, [this, done](bool succeeded) {
-        m_succeeded = succeeded;
-        if (succeeded) m_versions.saveClientVersion(current());
-        else m_versions.forgetDownloadVersion(current());
-        std::remove(archiveOf(current()).c_str());
-        done(succeeded);
-    });
+    m_fetcher.unpack({.path = archiveOf(current()), .checksum = current().md5, .isWanted = isOfPacks},
+                     [this, done](bool succeeded) {
+                         m_succeeded = succeeded;
+                         if (succeeded) m_versions.saveClientVersion(current());
+                         else m_versions.forgetDownloadVersion(current());
+                         std::remove(archiveOf(current()).c_str());
+                         done(succeeded);
+                     });
 }
 
 void PackQueue::finishLater() { Scheduler::shared().schedule(this, &PackQueue::finishAndtryNext, 0, 0, pauseBetweenPacks); }

@@ -57,11 +57,11 @@ bool isVerified(const PlayerInfo& player) {
 
 void RoleInfoView::createInfoByUid(const std::string& uid) { GeneralsPopupView::createInfoByUid(uid); }
 
-bool RoleInfoView::init(PlayerInfo* player, const Honours& honours) {
+bool RoleInfoView::init(PlayerInfo* player, const Honours& honours, AllianceInfo* alliance) {
     if (!player || !setLayout("RoleInfoView")) return false;
     if (player->uid != viewer().uid) {
         m_other = player;
-        m_otherAlliance = make<AllianceInfo>(player->allianceInfo);
+        m_otherAlliance = alliance ? alliance : make<AllianceInfo>(player->allianceInfo);
     }
     m_honours = honours;
     setTitleName(textFor("105000"));

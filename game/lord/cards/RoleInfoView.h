@@ -13,12 +13,13 @@ struct Honours {
 /// A player's card. On his own he can change name and portrait; from another's he reaches that one's alliance, or writes to him.
 class RoleInfoView : public PopupBaseView, public RoleCellDelegate {
 public:
-    static RoleInfoView* create(PlayerInfo* player, const Honours& honours = {}) {
-        return engine::makeInitialised<RoleInfoView>(player, honours);
+    /// `alliance` is the record of his alliance that the opener shows, and may have changed since the player was fetched.
+    static RoleInfoView* create(PlayerInfo* player, const Honours& honours = {}, AllianceInfo* alliance = nullptr) {
+        return engine::makeInitialised<RoleInfoView>(player, honours, alliance);
     }
     /// Opens the lord's profile of any player, which is fetched if need be.
     static void createInfoByUid(const std::string& uid);
-    bool init(PlayerInfo* player, const Honours& honours);
+    bool init(PlayerInfo* player, const Honours& honours, AllianceInfo* alliance);
 
     void showTipNode(const std::string& title, const std::string& body, engine::Touch* touch) override;
     void hideTipNode() override { m_tipNode->setVisible(false); }

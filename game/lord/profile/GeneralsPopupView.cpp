@@ -10,14 +10,13 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/common/PlayerPictures.h"
-#include "game/items/ItemId.h"
-#include "game/items/ToolController.h"
 #include "game/kingdom/ranks/AllRankListPopUpView.h"
 #include "game/lord/cards/RoleInfoView.h"
 #include "game/lord/GeneralManager.h"
 #include "game/lord/identity/ChangeNickNameView.h"
 #include "game/lord/identity/ChangePicView.h"
 #include "game/lord/LordCommands.h"
+#include "game/lord/LordName.h"
 #include "game/lord/profile/ClickTipView.h"
 #include "game/lord/profile/MedalBadge.h"
 #include "game/lord/skills/GeneralSkillListPopUpView.h"
@@ -48,12 +47,6 @@ namespace {
 void showShare(ProgressBar* bar, Label* text, int64_t count, int64_t most) {
     bar->setPercent(most > 0 ? float(100.0 * double(count) / double(most)) : 0);
     text->setString(shareText(count, most));
-}
-
-/// He still has the name that the game gave him, and the item to change it.
-bool shouldRename() {
-    return ToolController::getInstance()->getToolInfoById(ItemId::Rename).getCNT() > 0 &&
-           state().playerInfo.name.find("Lord") != std::string::npos;
 }
 
 void openRename() {
@@ -226,7 +219,7 @@ PlayerInfo& GeneralsPopupView::shown() const { return m_other ? *m_other : state
 
 void GeneralsPopupView::updatePlayerName() {
     m_nameTxt->setString(readable(shown().name, longestShownName));
-    m_nameTexiao->setVisible(!m_other && shouldRename());
+    m_nameTexiao->setVisible(!m_other && canChooseName());
 }
 
 void GeneralsPopupView::refreshView() {
@@ -292,7 +285,7 @@ void GeneralsPopupView::onjoinClick() { openPopup(QQGroupJoinView::create()); }
 
 void GeneralsPopupView::onDetailsClick() {
     playSoundEffect("currency");
-    openFullView(RoleInfoView::create(&shown(), {m_achievementShare, m_medalCount, m_medalId}));
+    openFullView(RoleInfoView::create(&shown(), {m_achievementShare, m_medalCount, m_medalId}, m_otherAlliance));
 }
 
 void GeneralsPopupView::onMessageClick() { MailOpening::openMailDialogViewFirst(m_other->name, m_other->uid); }

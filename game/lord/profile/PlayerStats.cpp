@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
+#include "game/buildings/status/CityFire.h"
 #include "game/common/Bonuses.h"
 #include "game/lord/GeneralManager.h"
 #include "game/models/city/BuildingInfo.h"
@@ -18,12 +19,6 @@ using CCCommonUtils::splitString;
 namespace {
 
 constexpr int64_t unknown = -1;
-
-int64_t wallDefence() {
-    for (auto& [key, building] : GlobalData::shared()->imperialInfo)
-        if (building.type == BuildingType::Wall) return building.para2;
-    return 0;
-}
 
 /// A barracks names it in the text of its level: "a;b;name,value;d".
 int64_t trainingSpeedOfBarracks() {
@@ -50,7 +45,7 @@ int64_t ownBonus(const std::string& effects) {
     if (effects == "56") return TroopsController::getInstance()->getMaxSoilder();
     if (effects == "55") return bonus + 1;
     if (effects == "131") return bonus + army->getMaxNumByType(Capacity::Soldiers) + 10;
-    if (effects == "125") return bonus + wallDefence();
+    if (effects == "125") return CityFire::defenceOfWall();
     if (effects == "66") return bonus + trainingSpeedOfBarracks();
     return bonus;
 }

@@ -110,7 +110,7 @@ void GeneralSkillUpdatePopUpView::showValue() {
     float step = m_skill->addValues.empty() ? 0 : m_skill->addValues.front(), value = step * m_skill->totalPoint;
     bool isPercentage = m_skill->typeValue == 0;
     m_curProTxt->setString(isPercentage ? fmt::format("{:.1f}%", value / 100) : fmt::format("{:.0f}", value));
-    m_curProTxt->setPositionX(isMastered() ? 0 : -34);
+    m_curProTxt->setPositionX(isMastered() ? 0 : -44);
     m_addTxt->setString(isPercentage ? fmt::format("+{:.1f}%", step / 100) : "+" + itemFor(m_skill->skillId)->text("add"));
     m_addTxt->setVisible(!isMastered());
 }

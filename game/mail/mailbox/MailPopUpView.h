@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/mail/mailbox/MailListView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 /// The mailbox: a row for each folder, then conversations and the system's mails.
 class MailPopUpView : public MailListView {

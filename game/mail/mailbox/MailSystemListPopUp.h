@@ -1,7 +1,6 @@
 #pragma once
 
 #include "game/mail/mailbox/MailListView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 /// All mails of one folder.
 class MailSystemListPopUp : public MailListView {

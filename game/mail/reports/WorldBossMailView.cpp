@@ -66,7 +66,7 @@ class WorldBossMailPlayerCellView : public ListRow {
 public:
     WorldBossMailPlayerCellView() {
         setLayout("WorldBossMailPlayerCellView");
-        m_killTxt->setString(textFor("105543") + ":");
+        m_killTxt->setString(textFor("boss_damage") + ":");
         m_deadTxt->setString(textFor("105544") + ":");
         m_woundTxt->setString(textFor("105545") + ":");
     }

@@ -4,10 +4,10 @@
 #include "game/mail/reading/MailMarkup.h"
 #include "game/mail/reading/MailRows.h"
 
-bool WorldBossRewardMailView::init(MailInfo* mail) { return initWithMail(mail, textFor("137451")); }
+bool WorldBossRewardMailView::init(MailInfo* mail) { return initWithMail(mail, textFor("137444")); }
 
 void WorldBossRewardMailView::addHead(ListRows& rows) {
-    rows.add<MailBanner>(MailBanner::Data{"worldBossMail.png", textFor("137444"), "", mail().createTime});
+    rows.add<MailBanner>(MailBanner::Data{"worldBossMail.png", textFor("137451"), "", mail().createTime});
 }
 
 void WorldBossRewardMailView::addContents(ListRows& rows) {

@@ -71,7 +71,7 @@ void ArmyInfo::setEndTime(double time, bool silent) {
 
 void ArmyInfo::tellTrained() const {
     auto tell = [this](const char* title, const char* text) {
-        CCCommonUtils::flyHint(getBodyIcon(), textFor(title), textFor(text, getName()), 1.5f, 0, true);
+        CCCommonUtils::flyHint(getBodyIcon(), textFor(title), textFor(text, getName()));
     };
     if (!isArmy) return tell("103675", "103676");
 

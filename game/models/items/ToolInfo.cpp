@@ -118,7 +118,7 @@ std::string ToolInfo::getName() const {
 
 std::string ToolInfo::getDescription() const {
     if (priceCrystal > 0 && description == describeProperties()) return description;  // no key of a text
-    auto text = textFor(description);
+    auto text = type == ToolType::Artifact ? textFor(description, CC_CMDITOA(speed)) : textFor(description);
     return text.empty() ? description : text;
 }
 

@@ -72,7 +72,7 @@ public:
     std::string openedSystem;
     int gmFlag = 0;
     int chNameCount = 0;
-    double protectEndTime = 0;     // status 500000 to 500009, as sent
+    double protectEndTime = 0;     // the latest of statuses 500000 to 500009, as sent
     double skillStateEndTime = 0;  // status 501051, as sent
     int64_t score = 0;             // VIP points
     int64_t vipEndTime = 0;        // game clock

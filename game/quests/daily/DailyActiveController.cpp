@@ -80,7 +80,10 @@ void DailyActiveController::beginDay() {
 
 void DailyActiveController::resetAllData() {
     m_activePoints = m_preActPoint = m_gettingBoxPoint = curReward = 0;
-    for (auto& [id, task] : itemInfoMap) task.num = task.times = task.hasCom = task.newlyCompleted = false;
+    for (auto& [id, task] : itemInfoMap) {
+        task.num = task.times = 0;
+        task.hasCom = task.newlyCompleted = false;
+    }
     updateBoxInfo();
     post("DAILYQEUST_INIT");
 }

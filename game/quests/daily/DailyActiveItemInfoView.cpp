@@ -35,6 +35,7 @@ bool DailyActiveItemInfoView::init(const std::string& id) {
     m_jinduTTF->setString(
         textFor("133253", CC_CMDITOA(int64_t(task.times) * task.point), CC_CMDITOA(int64_t(task.totalTimes) * task.point)));
     showIcon(m_infoImg, task.pic, 128);
+    m_goBtn->setVisible(task.gotype != 0);  // a log-in is done wherever he is
     closeOnTapOutside(m_touchNode);
     return true;
 }

@@ -1,3 +1,4 @@
+// The side of `GuideController` that begins the lessons which follow the tutorial.
 #include "engine/system/KeyValueStore.h"
 #include "game/alliance/AllianceInfoView.h"
 #include "game/app/Controllers.h"
@@ -31,8 +32,6 @@
 #include "game/world/WorldController.h"
 
 using namespace engine;
-
-// When the lessons begin that follow the tutorial.
 
 namespace {
 

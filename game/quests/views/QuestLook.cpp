@@ -58,10 +58,7 @@ void goOutsideFor(const QuestInfo& quest) {
     (new FSTaskCommand(isLike ? FSTaskCommand::Like : FSTaskCommand::Rating))->sendAndRelease();
 }
 
-std::string claimTitleOf(const QuestInfo& quest) {
-    if (waitsOutside(quest)) return textFor("2000214");
-    return textFor(quest.id == QuestId::Like ? "133109" : "107516");
-}
+std::string claimTitleOf(const QuestInfo& quest) { return textFor(waitsOutside(quest) ? "2000214" : "107516"); }
 
 std::string fullNameOf(const Reward& reward) {
     if (reward.type != RewardType::Equipment) return reward.name();

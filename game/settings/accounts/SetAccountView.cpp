@@ -3,12 +3,12 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/app/FBUtilies.h"
 #include "game/base/LocalController.h"
-#include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/SocialPlatforms.h"
 #include "game/login/LogoutCommand.h"
 #include "game/models/GlobalData.h"
+#include "game/quests/tutorial/GuideController.h"
 #include "game/scripts/LuaController.h"
 #include "game/settings/accounts/BindCommands.h"
 #include "game/settings/accounts/OutsideAccount.h"
@@ -104,7 +104,7 @@ void SetAccountView::onUpdateState() {
 
 void SetAccountView::onBindClick() {
     openPopup(SetAccountNextView::create(BindAction::Bind));
-    post("guide_index_change", boxed(bindStep));
+    tellGuide(bindStep);
 }
 
 void SetAccountView::onChangeClick() {

@@ -1,6 +1,5 @@
 #include "game/settings/invitations/InviteForGiftView.h"
 
-#include "engine/system/Json.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/app/FBUtilies.h"
 #include "game/base/java/CCDevice.h"
@@ -32,14 +31,6 @@ constexpr int lastLevelForCodes = 5;
 constexpr float patienceWithNetwork = 5;  // seconds
 
 bool isConnectedToNetwork() { return FBUtilies::fbIsLogin() && OutsideAccount::facebook.isBound(); }
-
-/// What the network has posted, or else what it has left as JSON.
-std::vector<Dictionary*> entriesOf(Array* posted, const std::string& json) {
-    auto* list = posted ? posted : dynamic_cast<Array*>(parseJson(json));
-    std::vector<Dictionary*> entries;
-    for (size_t i = 0; list && i < list->size(); ++i) entries.push_back(list->dictionary(i));
-    return entries;
-}
 
 void share(const std::string& codeOrLink) {
     CCDevice::clipboardSetText(codeOrLink);
@@ -109,12 +100,8 @@ bool InviteForGiftView::init() {
     observe("MFBLoginSucess", &InviteForGiftView::loginSuccess);
     observe("UserBindOK", &InviteForGiftView::askNetwork);
     observe("FB_app_request_FriendsList", &InviteForGiftView::getRequestFriends);
-    observe("MFBFriendsList",
-            [this](Array* friends) { takeFriends(m_installFriends, friends, GlobalData::shared()->installFriendsInfo); });
-    observe("MFBInviteFriends", [this](Array* friends) {
-        GlobalData::shared()->inviteFriends = KeyValueStore::shared().text("inviteFriends");
-        takeFriends(m_inviteFriends, friends, GlobalData::shared()->inviteFriends);
-    });
+    observe("MFBFriendsList", [this](Array* posted) { takeFriends(m_installFriends, posted, "installFriendsInfo"); });
+    observe("MFBInviteFriends", [this](Array* posted) { takeFriends(m_inviteFriends, posted, "inviteFriends"); });
     return true;
 }
 
@@ -246,7 +233,7 @@ void InviteForGiftView::askNetwork() {
 void InviteForGiftView::getRequestFriends(Array* requests) {
     std::vector<std::string> ids;
     m_requestFriends.clear();
-    for (auto* request : entriesOf(requests, KeyValueStore::shared().text("appRequestFriends"))) {
+    for (auto* request : FBUtilies::friendsIn(requests, "appRequestFriends")) {
         if (!requests) {
             request->set("fromId", request->dictionary("from")->text("id"));
             request->set("fromName", request->dictionary("from")->text("name"));
@@ -277,9 +264,9 @@ void InviteForGiftView::onJumpBtnClick() {
     onFacebookClick();
 }
 
-void InviteForGiftView::takeFriends(std::optional<std::vector<std::string>>& list, Array* friends, const std::string& json) {
+void InviteForGiftView::takeFriends(std::optional<std::vector<std::string>>& list, Array* posted, const char* storeKey) {
     list.emplace();
-    for (auto* entry : entriesOf(friends, json)) list->push_back(entry->text("name"));
+    for (auto* entry : FBUtilies::friendsIn(posted, storeKey)) list->push_back(entry->text("name"));
     if (m_jumpWait && m_installFriends && m_inviteFriends) showFriends();
 }
 

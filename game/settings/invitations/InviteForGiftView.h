@@ -39,7 +39,7 @@ private:
     void getRequestFriends(engine::Array* requests);
     void getServerCallBack(NetResult* result);
     void onJumpBtnClick();
-    void takeFriends(std::optional<std::vector<std::string>>& list, engine::Array* friends, const std::string& json);
+    void takeFriends(std::optional<std::vector<std::string>>& list, engine::Array* posted, const char* storeKey);
     void showFriends();
 
     Tabs m_tabs;

@@ -26,14 +26,20 @@ const std::map<int, Texts> kinds{
 
 auto& settings() { return GlobalData::shared()->pushSettingList; }
 
-bool covers(int type, const PushSettingInfo& setting) {
-    return type == allKinds ? kinds.contains(setting.type) : setting.type == type;
+/// Those that a switch is for.
+std::vector<int> kindsOf(int type) {
+    if (type != allKinds) return {type};
+    auto all = std::views::keys(kinds);
+    return {all.begin(), all.end()};
 }
 
-/// Notices come until the player turns them off: who has never chosen has no records.
+/// Notices come, and sound, until the player turns them off: a kind about which he has never chosen has no record.
 bool isAnySet(int type, int PushSettingInfo::*flag) {
-    auto chosen = settings() | std::views::filter([=](auto& setting) { return covers(type, *setting); });
-    return chosen.empty() || std::ranges::any_of(chosen, [=](auto& setting) { return setting.get()->*flag == 1; });
+    auto isOn = [=](int kind) {
+        return std::ranges::none_of(settings(),
+                                    [=](auto& setting) { return setting->type == kind && setting.get()->*flag == 0; });
+    };
+    return std::ranges::any_of(kindsOf(type), isOn);
 }
 
 PushSettingInfo& settingOf(int type) {
@@ -47,8 +53,7 @@ PushSettingInfo& settingOf(int type) {
 void change(int type, bool comes, bool sounds) {
     auto* command = new PushSettingCommand(type, comes, sounds, type == allKinds);
     command->setSuccessCallback(Callback::create(nullptr, [=](Object*) {
-        for (auto& [kind, texts] : kinds) {
-            if (type != allKinds && type != kind) continue;
+        for (int kind : kindsOf(type)) {
             auto& setting = settingOf(kind);
             std::tie(setting.status, setting.audio) = std::pair(comes, sounds);
         }

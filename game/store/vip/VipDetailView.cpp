@@ -213,14 +213,15 @@ void VipDetailView::onTipBtnClick() {
 bool VipActiveView::init() {
     if (!setLayout("VipActiveView")) return false;
     closeOnTapOutside(m_nodeTouch);
-    m_titleLabel1->setString(VipUtil::getVipName(ownLevel()));
+    int promised = std::min(ownLevel() + 1, topLevel);
+    m_titleLabel1->setString(VipUtil::getVipName(promised));
     const Benefit benefits[] = {{"hurt", "103040", "skill2_650205.png"},    {"attack", "103037", "skill2_606201.png"},
                                 {"defense", "103038", "skill2_606202.png"}, {"health", "103039", "skill2_652205.png"},
                                 {"troop", "103041", "skill2_603103.png"},   {"march", "103036", "skill2_650000.png"},
                                 {"monster", "103042", "skill2_650400.png"}, {"body", "103043", "skill2_650405.png"},
                                 {"speedup", "103034", "skill2_650403.png"}, {"wood", "103035", "item603.png"}};
     ListRows rows;
-    for (auto& benefit : benefits) addBenefit(rows, std::min(ownLevel() + 1, topLevel), benefit);
+    for (auto& benefit : benefits) addBenefit(rows, promised, benefit);
     ListView::create(m_nodeList)->show(std::move(rows));
     return true;
 }

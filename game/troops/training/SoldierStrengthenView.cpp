@@ -84,7 +84,7 @@ void SoldierStrengthenView::onAnswered(NetResult* result) {
     m_button->setEnabled(true);
     auto* type = ArmyController::findSoldiers(m_id);
     if (!type || !result->isSuccess()) return;
-    CCCommonUtils::flyHint("science_icon.png", textFor("Z000007"), textFor("Z000008", type->getName(), CC_ITOA(type->level)), 3);
+    CCCommonUtils::flyHint("science_icon.png", textFor("Z000007"), textFor("Z000008", type->getName(), CC_ITOA(type->level)));
     refresh();
     post("msg_update_army_data");
 }

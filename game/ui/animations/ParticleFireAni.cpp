@@ -1,11 +1,10 @@
 #include "game/ui/animations/ParticleFireAni.h"
 
-#include "engine/draw/Sprite.h"
 #include "engine/system/Clock.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/animations/ParticleSeries.h"
+#include "game/ui/animations/Torches.h"
 #include "game/ui/popups/ModelLayer.h"
-#include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
 
@@ -17,9 +16,7 @@ constexpr int64_t shortestPause = 201;  // milliseconds between two taps
 }  // namespace
 
 ParticleFireAni::ParticleFireAni() {
-    auto* bowl = CCLoadSprite::createSprite("torch_bowl.png");
-    bowl->setPosition(0, -20);
-    addChild(bowl);
+    addTorchBowl(this);
     addChild(m_fire);
     addChild(m_effects);
     light(1);

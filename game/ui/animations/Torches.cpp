@@ -6,10 +6,14 @@
 
 using namespace engine;
 
-void lightTorch(Node* place) {
-    constexpr float bowlBelowFlames = 20;
+void addTorchBowl(Node* place) {
+    constexpr float belowFlames = 20;
     auto* bowl = CCLoadSprite::createSprite("torch_bowl.png");
-    bowl->setPosition(0, -bowlBelowFlames);
+    bowl->setPosition(0, -belowFlames);
     place->addChild(bowl, -1);
+}
+
+void lightTorch(Node* place) {
+    addTorchBowl(place);
     addParticles(place, "UiFire", 4);
 }

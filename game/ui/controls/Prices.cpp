@@ -2,14 +2,29 @@
 
 #include "engine/draw/text/Label.h"
 #include "engine/scene/CenteredRow.h"
+#include "engine/widgets/ControlButton.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
 
+namespace {
+
+/// A gold button costs gold. What is free lies on a green one.
+void dressButtonOf(const Node* price, bool isFree) {
+    auto* node = price->getParent();
+    while (node && !dynamic_cast<ControlButton*>(node)) node = node->getParent();
+    if (node) static_cast<ControlButton*>(node)->setBackground(CCLoadSprite::getSF(isFree ? "btn_green3.png" : "bnt_02.png"));
+}
+
+}  // namespace
+
 void showGoldPrice(Label* label, int64_t gold) {
-    if (!label) return;
-    label->setString(gold > 0 ? CC_CMDITOA(gold) : textFor("103672"));
+    auto text = gold > 0 ? CC_CMDITOA(gold) : textFor("103672");
+    if (!label || label->getString() == text) return;
+    label->setString(text);
+    dressButtonOf(label, gold <= 0);
     if (auto* row = dynamic_cast<CenteredRow*>(label->getParent()))
         for (auto& part : row->getChildren())
             if (part.get() != label) part->setVisible(gold > 0);

@@ -272,6 +272,7 @@ void YesNoDialog::bindLayout(LayoutBinder& layout) {
 void YesNoDialog::addMessage(std::string_view text) {
     m_message = Label::create(text, "Helvetica", 24);
     m_message->setMaxLineWidth(messageSize.width);
+    m_message->setAlignment(HorizontalAlignment::Center);
     m_message->setLineHeight(36);
     m_message->setColor(messageColor);
     float height = m_message->getContentSize().height;

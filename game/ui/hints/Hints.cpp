@@ -19,8 +19,8 @@ void flyText(std::string_view text, bool hint) {
     else YesNoDialog::showYesDialog(text);
 }
 
-void flyHint(std::string_view icon, std::string_view title, std::string_view text, float, float offset, bool centred,
-             float heightRatio, std::string_view mailId, bool) {
+void flyHint(std::string_view icon, std::string_view title, std::string_view text, float offset, bool centred, float heightRatio,
+             std::string_view mailId) {
     logDebug("CCCommonUtils::flyHint");
     auto* hint = FlyHint::create(icon, title, text, 1.5f, offset, false);
     if (!hint) return;

@@ -16,15 +16,17 @@ namespace CCCommonUtils {
 /// The usual message: a banner, or a dialog when `hint` is false. Nothing while the tutorial runs.
 void flyText(std::string_view text, bool hint = true);
 
-/// A banner, which stays as long as all others do, whatever `seconds` says. It stands in the middle of the window when
-/// `centred`, else at `heightRatio` of the window's height, else `offset` above the last touch. A tap opens the mail.
-void flyHint(std::string_view icon, std::string_view title, std::string_view text, float seconds = 1.5f, float offset = 0,
-             bool centred = true, float heightRatio = 0, std::string_view mailId = {}, bool = false);
+/// A banner. It stands in the middle of the window when `centred`, else at `heightRatio` of the window's height, else `offset`
+/// above the last touch. One that tells of a mail moves up where others would be cleared away.
+void flyHint(std::string_view icon, std::string_view title, std::string_view text, float offset = 0, bool centred = true,
+             float heightRatio = 0, std::string_view mailId = {});
 /// A banner with an exclamation mark, which says why something can't be done now.
 void flyWarning(std::string_view text);
 /// Banners near the last touch, whose icons may be placeholders.
-void flyHintWithInfo(std::string_view icon, std::string_view title, std::string_view text, float seconds, float offset, int fontSize);
-void flyHintWithDefault(std::string_view icon, std::string_view title, std::string_view text, float seconds = 1.5f, float offset = 0);
+void flyHintWithInfo(std::string_view icon, std::string_view title, std::string_view text, float seconds, float offset,
+                     int fontSize);
+void flyHintWithDefault(std::string_view icon, std::string_view title, std::string_view text, float seconds = 1.5f,
+                        float offset = 0);
 /// Announces that the servers go down, until a moment in server milliseconds.
 void flySystemUpdateHint(double until, bool show, std::string_view text, FlyHintType type, std::string_view icon);
 

@@ -25,6 +25,13 @@ Rect freeAreaOf(bool hasHud) {
     return {side, bottom, width - 2 * side, height - top - bottom};
 }
 
+/// Whether the player sees a city that stands there.
+bool isOnScreen(Vec2 city) {
+    constexpr float upperBar = 90, lowerBar = 90;
+    auto [width, height] = Director::shared().getWinSize();
+    return Rect{0, lowerBar, width, height - upperBar - lowerBar}.contains(city);
+}
+
 }  // namespace
 
 MapOverlay::MapOverlay(WorldMapView& view)
@@ -42,7 +49,7 @@ MapOverlay::MapOverlay(WorldMapView& view)
     m_distanceLabel->setShrinks(true);
 
     auto [width, height] = m_loadingSprite->getContentSize();
-    m_loadingSprite->setPosition(width / 2 + 5, height / 2 + 150);
+    m_loadingSprite->setPosition(width / 2 + 90, height / 2 + 130);
 }
 
 void MapOverlay::showLoading(bool isLoading) {
@@ -66,15 +73,15 @@ void MapOverlay::updateGUI(bool visible) {
 }
 
 void MapOverlay::updateDirection() {
-    Vec2 half = windowMiddle();
     bool isAtHome = GlobalData::shared()->playerInfo.isInSelfServer() && world().isInMap(world().ownCityPoint);
-    Vec2 fromCity = isAtHome ? m_view.getMap()->toNode(half) - world().getViewPoint(world().ownCityPoint) : Vec2{};
-    bool isFar = std::abs(fromCity.x) > half.x || std::abs(fromCity.y) > half.y;
-    bool isShown = isFar && !m_view.panels().getMenu();  // it would lie on the menu, and take its taps
+    Vec2 city = isAtHome ? world().getViewPoint(world().ownCityPoint) : Vec2{};
+    bool isShown = isAtHome && !isOnScreen(m_view.getMap()->toWorld(city)) &&
+                   !m_view.panels().getMenu();  // it would lie on the menu, and take its taps
     m_directionArrow->setVisible(isShown);
     m_distanceLabel->setVisible(isShown);
     if (!isShown) return;
 
+    Vec2 fromCity = m_view.getMap()->toNode(windowMiddle()) - city;
     float angle = 90 - std::atan2(fromCity.y, fromCity.x) * 180 / std::numbers::pi_v<float>;
     m_directionArrow->setRotation(angle);
     m_directionArrow->setPosition(placeOfArrow(fromCity));

@@ -23,10 +23,7 @@ namespace {
 constexpr TileId builtGround = 138;
 constexpr size_t mostDrawn = 500, drawnAfterTrimming = 400;
 
-bool isBeaten(const WorldCityInfo& tile) {
-    return (tile.cityType == WildMonster || tile.cityType == ActivityBoss) && tile.monster.currentHp == 0 &&
-           !tile.monster.needRedraw;
-}
+bool isGone(const WorldCityInfo& tile) { return tile.isBeatenMonster() && !tile.monster.needRedraw; }
 
 }  // namespace
 
@@ -77,7 +74,7 @@ void TileDrawing::createCity(WorldCityInfo& tile) {
     drawBorder(tile);
     if (tile.cityType == Throne && tile.getMainIndex() != index) return;
     m_view.tileItems().releaseCity(tile);
-    if (isBeaten(tile) || m_view.teleports().isRunningAt(tile.getMainIndex()) || !drawGround(tile)) return;
+    if (isGone(tile) || m_view.teleports().isRunningAt(tile.getMainIndex()) || !drawGround(tile)) return;
     drawEdgeLights(tile);
     if (tile.cityType != Ground) noteDrawn(index);
     m_view.tileOverlays().addUnderNode(index);

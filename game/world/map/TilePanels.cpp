@@ -53,11 +53,6 @@ void play(std::string_view sound) {
     if (!sound.empty()) SoundController::sharedSound()->playEffects(sound);
 }
 
-/// A beaten monster is seen for some seconds more, until it has fallen.
-bool isFalling(const WorldCityInfo& tile) {
-    return (tile.cityType == WildMonster || tile.cityType == ActivityBoss) && tile.monster.currentHp == 0;
-}
-
 bool isPlayers(const WorldCityInfo& tile) { return tile.playerName == GlobalData::shared()->playerInfo.name; }
 
 bool doesTutorialAllow(const WorldCityInfo* tile) {
@@ -109,7 +104,7 @@ void TilePanels::openTilePanel(int index) {
 }
 
 void TilePanels::openFor(WorldCityInfo& tile) {
-    if (isFalling(tile)) return CCCommonUtils::flyWarning(textFor("103730"));
+    if (tile.isBeatenMonster()) return CCCommonUtils::flyWarning(textFor("103730"));
     switch (tile.cityType) {
         case Ground: return openMenu<BlankTile>(tile, "openspace");
         case PlayerCity: return openCity(tile);

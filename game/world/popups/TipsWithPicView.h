@@ -3,7 +3,6 @@
 #include "game/net/NetResult.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 #include "game/ui/sheets/Sheets.h"
 #include "game/world/WorldCityInfo.h"
 

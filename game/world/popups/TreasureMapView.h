@@ -2,7 +2,6 @@
 
 #include "engine/widgets/EditBox.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 #include "game/world/model/TreasureMaps.h"
 
 /// The player's treasure maps of one colour, one at a time. Those that still are rolled up in his bag are asked for.

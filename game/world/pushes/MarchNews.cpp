@@ -9,7 +9,7 @@ void showMarchHint(MarchHint hint, const std::string& owner) {
     constexpr std::pair<const char*, const char*> texts[] = {
         {"136000", "136001"}, {"136005", "136006"}, {"136009", "136010"}, {"136014", "136015"}};
     auto [title, message] = texts[int(hint)];
-    CCCommonUtils::flyHint("icon_xingjun_qizhi.png", textFor(title), textFor(message, owner), 3);
+    CCCommonUtils::flyHint("icon_xingjun_qizhi.png", textFor(title), textFor(message, owner));
 }
 
 void sendHome(MarchInfo& march, const engine::Dictionary* params) {

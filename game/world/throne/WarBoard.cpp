@@ -3,7 +3,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/models/GlobalData.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 #include "game/world/throne/WarNoticeInfoView.h"
 #include "game/world/WorldController.h"
 
@@ -31,13 +30,16 @@ void FightInfoCell::bindLayout(LayoutBinder& layout) {
 void FightInfoCell::setData(const FightInfo& line) {
     constexpr Color3 colours[] = {{40, 110, 40}, {170, 40, 30}, {40, 80, 150}};
     constexpr float margins = 32, gap = 6, timeHeight = 22;
-    float above = line.time == 0 ? 0 : timeHeight;
-    m_timeTxt->setString(line.time == 0 ? "" : momentText(line.time));
+    bool hasTime = line.time != 0;
+    float above = hasTime ? timeHeight : 0;
+    m_timeTxt->setString(hasTime ? momentText(line.time) : "");
     m_contentTxt->setString(line.text);
     m_contentTxt->setColor(colours[line.colour]);
-    m_contentTxt->setPositionY(m_timeTxt->getPositionY() - std::max(above, gap));
-    float height = std::max(m_contentTxt->getContentSize().height + above, 2 * timeHeight) + margins;
+    float textHeight = m_contentTxt->getContentSize().height;
+    float height = std::max(textHeight + above, 2 * timeHeight) + margins;
     m_cellBg->setContentSize({m_cellBg->getContentSize().width, height - gap});
+    m_contentTxt->setPositionY(hasTime ? m_timeTxt->getPositionY() - above
+                                       : m_cellBg->getPositionY() - (height - gap - textHeight) / 2);
     setHeight(height);
 }
 

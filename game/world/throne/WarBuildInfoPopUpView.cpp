@@ -158,6 +158,8 @@ void WarBuildInfoPopUpView::showTab() {
     m_infoNode->setVisible(m_tab == Tab::Holder);
     m_occupyTitle->setVisible(m_tab == Tab::Holder);
     m_historyNode->setVisible(m_tab != Tab::Holder);
+    CCCommonUtils::setButtonSprite(m_historyBtn, m_tab == Tab::History ? "btn_green3.png" : "but_blue.png");
+    CCCommonUtils::setButtonSprite(m_kingRecordBtn, m_tab == Tab::Rulers ? "btn_green3.png" : "but_blue.png");
     if (m_tab == Tab::Rulers) m_list->show<RulerCell>(m_rulers);
     else m_list->show<FightInfoCell>(m_history);
     m_noRecordText->setString(textFor(m_tab == Tab::History ? "110115" : isPalace() ? "S000197" : "110135"));

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "game/ui/popups/ReturnTitleUI.h"
 #include "game/world/model/WorldActivities.h"
 #include "game/world/throne/WarBoard.h"
 #include "game/world/WorldCityInfo.h"

@@ -1,20 +1,19 @@
 #include "game/world/throne/WarNoticeInfoView.h"
 
 #include "game/base/LocalController.h"
-#include "game/common/Support.h"
 #include "game/models/GlobalData.h"
+#include "game/ui/dialogs/Support.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/lists/ParchmentRows.h"
+#include "game/ui/pictures/Icons.h"
 
 using namespace engine;
 
-void showWarHelp() {
-    GlobalData::shared()->isLeavingForExternal = true;
-    CCCommonUtils::showHelpShiftFAQ("45201");
-}
+void showWarHelp() { CCCommonUtils::showHelpShiftFAQ(HelpTopic::Kingdom); }
 
-bool WarNoticeInfoView::init(std::string_view titleKey, std::string_view textKey) {
+bool WarNoticeInfoView::init(std::string_view picture, std::string_view titleKey, std::string_view textKey) {
     if (!setLayout("WarNoticeInfo")) return false;
+    showIcon(m_picture, picture, 100);
     m_titleLabel->setString(textFor(titleKey));
     ListView::create(m_listNode)->show<ParagraphRow>(std::array{textFor(textKey)});
     closeOnTapOutside(m_touchNode);
@@ -25,6 +24,7 @@ void WarNoticeInfoView::bindLayout(LayoutBinder& layout) {
     layout.member("m_touchNode", m_touchNode);
     layout.member("m_titleLabel", m_titleLabel);
     layout.member("m_listNode", m_listNode);
+    layout.member("m_picture", m_picture);
     layout.handler("Btnwangchengno", this, &WarNoticeInfoView::onCloseClick);
     layout.handler("onClickHelpBtn", this, &WarNoticeInfoView::onClickHelpBtn);
 }
@@ -33,6 +33,6 @@ void WarNoticeInfoView::onExit() { GlobalData::shared()->isLeavingForExternal = 
 
 TrebuchetView* TrebuchetView::create(const ZodiacActivityBuildInfo& building) {
     // The server need not give a trebuchet a number, and thus a name.
-    if (building.name.empty()) return makeInitialised<TrebuchetView>("110081", "war_trebuchet_description");
-    return makeInitialised<TrebuchetView>(building.name, building.dec);
+    if (building.name.empty()) return makeInitialised<TrebuchetView>("icon_trebuchet.png", "110081", "war_trebuchet_description");
+    return makeInitialised<TrebuchetView>("icon_castle.png", building.name, building.dec);
 }

@@ -1,17 +1,18 @@
 #pragma once
 
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 #include "game/world/WorldCityInfo.h"
 
-/// Has the support desk explain the wars.
+/// Explains the wars for the throne and the palaces, and what they win.
 void showWarHelp();
 
 /// Tells of the coming war for the throne.
 class WarNoticeInfoView : public PopupBaseView {
 public:
-    static WarNoticeInfoView* create() { return engine::makeInitialised<WarNoticeInfoView>("110070", "110136"); }
-    bool init(std::string_view titleKey, std::string_view textKey);
+    static WarNoticeInfoView* create() {
+        return engine::makeInitialised<WarNoticeInfoView>("icon_castle.png", "110070", "110136");
+    }
+    bool init(std::string_view picture, std::string_view titleKey, std::string_view textKey);
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
@@ -22,7 +23,7 @@ private:
     Sheets m_sheets{Sheet::newUI(2)};
     CCSafeObject<engine::NineSlice> m_touchNode;
     CCSafeObject<engine::Label> m_titleLabel;
-    CCSafeObject<engine::Node> m_listNode;
+    CCSafeObject<engine::Node> m_listNode, m_picture;
 };
 
 /// The same for a palace or a trebuchet.

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "game/ui/popups/ReturnTitleUI.h"
 #include "game/world/throne/WarBoard.h"
 
 /// The palaces of the kingdom with their holders; a tap leads to one. As an activity's explanation it tells of the war instead,

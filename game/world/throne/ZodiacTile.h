@@ -1,6 +1,5 @@
 #pragma once
 
-#include "game/ui/popups/ReturnTitleUI.h"
 #include "game/world/throne/WarTile.h"
 
 /// The menu of a palace, and of a trebuchet, which takes part in the war for the throne.

@@ -9,7 +9,6 @@
 #include "game/troops/PropSpeedupView.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/commands/VillageCommands.h"
 #include "game/world/villages/VillageManagePopView.h"

@@ -39,20 +39,18 @@ public:
     void update(float) override {
         auto village = Village::at(m_tile);
         if (!village) return;
-        m_level->setString(levelText(village->record().level));
         m_summary->show(*village);
     }
 
 private:
     void bindLayout(LayoutBinder& layout) override {
         layout.member("Text_mingzi", m_name);
-        layout.member("Text_dengji", m_level);
         layout.member("m_summaryPlace", m_summaryPlace);
     }
 
     int m_tile = 0;
     CCSafeObject<VillageSummary> m_summary;
-    CCSafeObject<Label> m_name, m_level;
+    CCSafeObject<Label> m_name;
     CCSafeObject<Node> m_summaryPlace;
 };
 

@@ -4,7 +4,6 @@
 #include "game/net/NetResult.h"
 #include "game/troops/soldiers/SoldierTypes.h"
 #include "game/ui/lists/ListView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 class VillageButton;
 

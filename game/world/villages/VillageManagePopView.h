@@ -2,7 +2,6 @@
 
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 /// The six buildings of a village. A tap leads to the upgrade of one; a running upgrade can be ended here.
 class VillageManagePopView : public PopupBaseView {

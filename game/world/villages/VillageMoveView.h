@@ -2,7 +2,6 @@
 
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 /// Asks whether the city is to move or one of the villages. The answer is `GlobalData::cityMoveValue`: 0 for the city, else the
 /// village's number in the order of their places. "selectcityoverback" says that it has been given.

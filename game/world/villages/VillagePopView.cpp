@@ -120,7 +120,7 @@ void VillagePopView::bindLayout(LayoutBinder& layout) {
 void VillagePopView::showCount() {
     int castleLevel = FunBuildController::getInstance()->getMainCityLv();
     m_count->setString(fmt::format("{}/{}", Village::all().size(), GlobalData::getVillageMaxSize()));
-    m_bonus->setString(fmt::format("{} {} {}", textFor("S000045"), levelText(castleLevel), textFor("104953")));
+    m_bonus->setString(textFor("village_castle_bonus", levelText(castleLevel)));
 }
 
 void VillagePopView::showVillages() {

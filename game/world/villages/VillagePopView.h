@@ -4,7 +4,6 @@
 
 #include "game/city/popups/RoomBase.h"
 #include "game/ui/lists/ListView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 /// All of the player's villages, each on a card that he can fold.
 class VillagePopView : public RoomBase {

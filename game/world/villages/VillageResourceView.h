@@ -5,7 +5,6 @@
 #include "engine/widgets/CheckBox.h"
 #include "game/buildings/income/VillageYield.h"
 #include "game/city/popups/RoomBase.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 
 /// Lets the player choose what a village yields. The server hears of it when he leaves.
 class VillageResourceView : public RoomBase {

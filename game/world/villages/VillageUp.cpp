@@ -98,7 +98,12 @@ void VillageUp::wireButtons() {
 
 void VillageUp::showValues(const FunBuildInfo& building) {
     auto textOf = [this](double value) {
-        return CC_CMDITOA(m_type == BuildingType::Village ? int(value) : Village::furthered(value));
+        switch (m_type) {
+            case BuildingType::Village: return CC_CMDITOA(value);
+            case BuildingType::VillageHouses: return CC_SECTOA(int64_t(value));  // longer work of an artifact
+            case BuildingType::VillageFields: return CC_CMDITOA(Village::furthered(value)) + "/h";
+            default: return CC_CMDITOA(Village::furthered(value));
+        }
     };
     m_value->setString(textOf(building.para1));
     m_nextValue->setString(textOf(numberOf(building.nextLevelParas.substr(0, building.nextLevelParas.find(',')))));

@@ -4,7 +4,6 @@
 #include "game/buildings/BuildingStep.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/ArcPopupBaseView.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 #include "game/world/villages/Village.h"
 
 /// Upgrades a village or one of its buildings, and ends that work early.

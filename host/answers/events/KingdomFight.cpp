@@ -140,7 +140,7 @@ Array* rankKingdoms(PracticeServer& server) {
 void tellBest(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto* best = request.text("type") == "kingdom" ? rankKingdoms(server)
                                                    : topOf(rankingOf(server, fightOf(server), scoreOf(server)));
-    reply.set("list", listOf({recordOf({{"round", 1}, {"roundList", best}})}));
+    if (!best->empty()) reply.set("list", listOf({recordOf({{"round", 1}, {"roundList", best}})}));
 }
 
 void tellPrizes(PracticeServer&, const Dictionary&, Reply& reply) {

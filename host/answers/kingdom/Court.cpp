@@ -3,7 +3,6 @@
 #include "game/kingdom/KingdomCommands.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/world/OfficeInfo.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 #include "host/answers/world/WarEnds.h"
 #include "host/java/Values.h"
 #include "host/server/people/Alliances.h"

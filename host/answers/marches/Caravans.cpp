@@ -1,7 +1,6 @@
 #include "game/base/LocalController.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/ResourceInfo.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 #include "host/answers/marches/Battle.h"
 #include "host/answers/marches/Errand.h"
 #include "host/answers/marches/Warehouse.h"

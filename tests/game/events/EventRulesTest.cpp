@@ -72,6 +72,13 @@ TEST_F(EventRules, TheTrialKnowsItsStageAndPrices) {
     EXPECT_EQ(events().getNewTrialGold(), 10);
 }
 
+TEST_F(EventRules, ADayIsTheServersWhereverThePlayerLives) {
+    int64_t tomorrow = state().getTimeStamp() + 100;
+    state().setTomorrowTime(tomorrow);
+    EXPECT_TRUE(events().checkIsToday(tomorrow - 86'400));
+    EXPECT_FALSE(events().checkIsToday(tomorrow - 86'401));
+}
+
 TEST_F(EventRules, TheDeckKeepsTheOrderInWhichItWasSeen) {
     auto deckAfter = [](const char* cards) {
         lottery().parseLotteryData(recordOf({{"type", 2}, {"lotteryInfo", cards}, {"rewards", "4:2:7|broken|3:1:5"}}));

@@ -87,6 +87,18 @@ TEST_F(GreetingTest, ThePortFollowsOnceForEachLogIn) {
     EXPECT_FALSE(isAnyViewOpen());
 }
 
+TEST_F(GreetingTest, AGreetingThatComesLateDoesNotCoverWhatThePlayerHasOpened) {
+    logIn();
+    dismissGreetings();
+    auto& port = *PortActController::getInstance();
+    port.dailyRewards.clear();
+    activities().showEnterViewByType("sign_pop");
+    openPopup(PortActView::create());
+    pass(1);
+    EXPECT_FALSE(port.dailyRewards.empty());
+    EXPECT_TRUE(dynamic_cast<PortActView*>(popups().getCurrentPopupView()));
+}
+
 TEST_F(GreetingTest, ALinkIsClaimedOnce) {
     logInWithoutScene();
     struct {

@@ -10,6 +10,7 @@
 #include "game/troops/TroopsController.h"
 #include "game/world/WorldController.h"
 #include "host/java/Machine.h"
+#include "host/server/Records.h"
 #include "tests/game/app/Portrait.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/initdata/Vandal.h"
@@ -126,13 +127,26 @@ TEST_F(InitDataTest, TheSamePlayerAgainIsNotDoubled) {
 }
 
 TEST_F(InitDataTest, TheDevicesAdvertisingIdGoesToAServerThatHasNone) {
-    auto* sentData = data();
-    for (auto [known, kept] : {std::pair("known", "known"), std::pair("", "device")}) {
-        sentData->set("gaid", known);
-        CCCommonUtils::parseData(sentData);
-        java::callNative(Java_org_vantor_ext_Native_nativeSetGaid, "device");
-        EXPECT_EQ(GlobalData::shared()->gaid, kept);
+    Ref<Dictionary> sentData = data();
+    auto report = [] { java::callNative(Java_org_vantor_ext_Native_nativeSetGaid, "device"); };
+    for (bool isReportedFirst : {false, true}) {
+        for (auto [known, kept] : {std::pair("known", "known"), std::pair("", "device")}) {
+            logOut();
+            sentData->set("gaid", known);
+            if (isReportedFirst) report();
+            CCCommonUtils::parseData(sentData);
+            if (!isReportedFirst) report();
+            EXPECT_EQ(GlobalData::shared()->gaid, kept);
+        }
     }
+}
+
+TEST_F(InitDataTest, TheShieldThatEndsLastProtectsTheCity) {
+    auto* ends = Dictionary::create();
+    for (auto [status, end] : {std::pair("500000", 9000), {"500001", 4000}, {"500003", 1000}, {"500010", 99000}})
+        ends->set(status, end);
+    CCCommonUtils::initOperation(6, recordOf({{"effectState", ends}}));
+    EXPECT_EQ(GlobalData::shared()->playerInfo.protectEndTime, 9000);
 }
 
 TEST_F(InitDataTest, LogsInWithoutAnyData) {

@@ -32,6 +32,14 @@ TEST_F(StatusesTest, ThoseThatAreOverAreReportedOneASecond) {
     EXPECT_TRUE(server.player()->dictionary("effectState")->empty());
 }
 
+TEST_F(StatusesTest, OneThatBeganInThisSessionIsReportedToo) {
+    constexpr int shieldItem = 200601, shield = 500000;
+    tools().addTool(shieldItem, 1);
+    ASSERT_TRUE(tools().useTool(shieldItem));
+    pass(0.1f);
+    EXPECT_EQ(tools().m_statusItems.at(1)->integer("id"), shield);
+}
+
 TEST_F(StatusesTest, ASkinWaitsForItsPicturesAndEndsInTime) {
     auto files = Downloads::packFiles("skin_1", "downloads/ckf_map");
     files["dresource/skinparticle/skin_1.config"] = "count=3\n";

@@ -83,7 +83,7 @@ TEST_F(Trial, KnowsChainsAndTrophies) {
     stage(R"({"screen": "0|1|0|1|2|3|2|1"})");
     EXPECT_EQ(getTwoLegalNeighbor(), std::pair(4, 8));
 
-    trial().trialConfig.k12 = {5, 5, 5};
+    trial().trialConfig.rewardTiers = {5, 5, 5};
     const std::pair<int, std::vector<int>> trophies[] = {{5, {5}}, {7, {5, 2}}, {10, {5, 5}}, {12, {5, 5, 2}}};
     for (auto& [killed, counts] : trophies) EXPECT_EQ(trophiesFor(killed), counts);
 }

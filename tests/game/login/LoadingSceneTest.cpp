@@ -5,6 +5,7 @@
 #include "engine/system/Json.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/Settings.h"
 #include "game/city/GameConfig.h"
 #include "game/login/LogoutCommand.h"
@@ -101,6 +102,37 @@ TEST_F(LoadingSceneTest, ASecondPlayerFindsNothingOfTheFirst) {
     EXPECT_EQ(portrait(), alone);
 }
 
+TEST_F(LoadingSceneTest, WhoComesBackDuringTheStorySeesItsEnd) {
+    goIn("Oakhaven");
+    auto isStoryTold = [] { return std::ranges::count(seen(), textFor(skip)) > 0; };
+    passUntil(isStoryTold);
+    post("applicationWillEnterForeground");
+    pass(5);
+    EXPECT_GE(sent.count("login.init"), 1);
+    EXPECT_TRUE(isStoryTold());
+    EXPECT_EQ(scenes().currentSceneId, SceneController::Loading);
+}
+
+TEST_F(LoadingSceneTest, WhoLogsInBeforeTheServersRestIsToldInTheCity) {
+    server.player()->set("serverStoptime", ServerTime::now() + 30 * ServerTime::minute);
+    goIn("Ravenmoor");
+    passUntilSceneIs(SceneController::City);
+    pass(1);
+    EXPECT_THAT(seen(), Contains(HasSubstr("The kingdom rests for repairs")));
+}
+
+TEST_F(LoadingSceneTest, WhoIsRefusedByOneKingdomIsConnectedToTheNext) {
+    refuse("login", "110093");
+    goIn("Ravenmoor");
+    passUntil([] { return !!popups().getCurrentPopupView(); });
+    popups().removeAllPopupView();
+    pass(0.5f);
+    goIn("Oakhaven");
+    pass(1);
+    EXPECT_EQ(sent.count("login"), 2);
+    EXPECT_EQ(posted.count("NConnected"), 2);
+}
+
 TEST_F(LoadingSceneTest, ANewAccountBeginsAnew) {
     goIn("Ravenmoor");
     passUntilSceneIs(SceneController::City);
@@ -192,6 +224,10 @@ TEST_F(LoadingSceneTest, AskedAgainWhenTheCastleIsLongInComing) {
         pass(46);
         ASSERT_THAT(textsOn(popups().getCurrentPopupView()), Contains(textFor("E100093")));
         tapText(textFor(answer));
+        pass(0.5f);
+        if (answer != std::string_view("E100075")) continue;
+        EXPECT_THAT(seen(), Contains(textFor("help_login")));
+        tapText(textFor("confirm"));
     }
     pass(1);
     EXPECT_EQ(logins, 2);

@@ -116,6 +116,7 @@ TEST_F(ResourcePackTest, CommonSheetsAndSoundsComeOneAfterTheOther) {
 TEST_F(ResourcePackTest, ASkinComesByItsPlainName) {
     auto files = sheet("skin_1");
     files["dresource/skinparticle/skin_1.config"] = "count=3\r\nno entry\n";
+    for (auto* harm : {"lua/main.lua", "settings.json", "dresource/../database.local.xml"}) files[harm] = "harm";
     auto checksum = downloads.offerNamedPack("skin_1", files);
     EXPECT_FALSE(packs().checkMainCityResource("../skin_1", checksum));
     EXPECT_FALSE(packs().checkMainCityResource("skin_1", checksum));
@@ -124,6 +125,7 @@ TEST_F(ResourcePackTest, ASkinComesByItsPlainName) {
     std::map<std::string, std::string> config;
     packs().initMainCityConfig("skin_1", config);
     EXPECT_THAT(config, ElementsAre(testing::Pair("count", "3")));
+    for (auto* harm : {"lua/main.lua", "settings.json", "database.local.xml"}) EXPECT_FALSE(Files::shared().exists(stored(harm)));
 }
 
 class TableUpdateTest : public Downloading, public UpdateManagerDelegateProtocol {

@@ -4,6 +4,7 @@
 #include "game/login/LoginNotice.h"
 #include "game/settings/KoreaPermitPopUPView.h"
 #include "game/settings/ServerListView.h"
+#include "game/ui/dialogs/Support.h"
 
 namespace {
 
@@ -31,6 +32,7 @@ const Screens screens{
     {"ServerListView", listServers, {.scene = loading, .close = takeAway}},
     {"LoginNotice", [] { show(LoginNotice::create(notice, "Enter", nullptr)); }, {.scene = loading, .close = takeAway}},
     {"KoreaPermitPopUPView", askForConsent, {.scene = loading}},
+    {"HelpTopic_logIn", [] { CCCommonUtils::showHelpShiftFAQ(HelpTopic::LogIn); }, {.scene = loading}},
 };
 
 }  // namespace

@@ -61,6 +61,20 @@ struct ProfileTest : Story {
         tapAndWait(textFor("S000323"));
         tapAndWait(textFor("128001"));
     }
+    /// All the figures of his own card at once.
+    ListView* openFigures(RoleCellDelegate* delegate = nullptr) {
+        auto* view = make<PopupBaseView>();
+        auto* place = Node::create();
+        place->setAnchorPoint({});
+        place->setContentSize({640, 2000});
+        view->addChild(place);
+        view->setContentSize(Director::shared().getWinSize());
+        openPopup(view);
+        auto* list = ListView::create(place);
+        list->show(playerStatRows(player, delegate));
+        pass(0.1f);
+        return list;
+    }
     void sendPhoto() {
         downloadsOf(*this);
         openPopup(ChangePicView::create());
@@ -94,6 +108,7 @@ TEST_F(ProfileTest, WhatIsLearnedCountsAtOnceAndAResetFreesIt) {
     double onServer = bonusOf(server, Effect::FoodOutput);
     openEconomy();
     tapAndWait(nameOf("620101"));
+    EXPECT_THAT(screen(), IsSupersetOf({"15.0%", "+3.0%"}));
     tapAndWait(textFor("105445"));
     EXPECT_EQ(foodBonus(), before + 3);
     tapAndWait(textFor("S000166"), 1.5f);
@@ -231,6 +246,20 @@ TEST_F(NewcomerProfileTest, AnApplicationIsRememberedWhileTheProfileIsOpen) {
     tapPicture("chakan_search.png");
     hurry(1);
     EXPECT_THAT(screen(), Contains(textFor("115021")));
+
+    popups().goBackPopupView();
+    hurry(1);
+    tapAndWait(textFor("profile_details"), 1);
+    tapAndWait(textFor("102161"), 1);
+    EXPECT_THAT(screen(), Contains(textFor("115021")));
+}
+
+TEST_F(NewcomerProfileTest, HisCityIsDefendedWithoutAWall) {
+    openFigures();
+    auto texts = screen();
+    auto title = std::ranges::find(texts, textFor("lord_wall"));
+    ASSERT_LT(title + 1, texts.end());
+    EXPECT_EQ(title[1], "1,000");
 }
 
 TEST_F(ProfileTest, FiguresExplainThemselvesAndLendOthersNoBonuses) {
@@ -240,15 +269,7 @@ TEST_F(ProfileTest, FiguresExplainThemselvesAndLendOthersNoBonuses) {
         std::string title;
         int hidden = 0;
     } tip;
-    auto* view = make<PopupBaseView>();
-    auto* place = Node::create();
-    place->setAnchorPoint({});
-    place->setContentSize({640, 2000});
-    view->addChild(place);
-    view->setContentSize(Director::shared().getWinSize());
-    openPopup(view);
-    auto* list = ListView::create(place);
-    list->show(playerStatRows(player, &tip));
+    auto* list = openFigures(&tip);
     int ownRows = list->count();
     EXPECT_EQ(ownRows, 31);
 
@@ -336,8 +357,10 @@ TEST_F(ProfileTest, ANewLevelIsCelebratedAndItsSharingEnds) {
     EXPECT_THAT(screen(), IsSupersetOf({"15"s, "+2"s, "×3"s, nameOf("200033")}));
 
     tapAndWait(textFor("107098"), 6);
+    popups().pushPop(ChangePicView::create());
     tapAndWait(textFor("profile_gifts"));
-    EXPECT_TRUE(front<LevelupGift>());
+    EXPECT_TRUE(front<LevelupGift>()) << "what waits does not cover the gifts";
+    EXPECT_EQ(popups().getCurrViewCount(), 1);
     EXPECT_FALSE(data.isLeavingForExternal);
 }
 

@@ -5,7 +5,6 @@
 #include "game/mail/mailbox/MailSystemListPopUp.h"
 #include "game/mail/MailWritePopUpView.h"
 #include "game/models/mail/MailTypes.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 #include "tests/game/screens/Screens.h"
 
 namespace {

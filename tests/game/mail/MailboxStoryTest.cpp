@@ -12,7 +12,6 @@
 #include "game/mail/MailWritePopUpView.h"
 #include "game/mail/store/MailStore.h"
 #include "game/mail/store/ServiceForms.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "host/server/mail/Mailbox.h"

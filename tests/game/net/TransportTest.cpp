@@ -378,6 +378,7 @@ TEST_F(TransportTest, ACallbackMayLogOut) {
     logIn();
     auto* state = GlobalData::shared();
     state->platform = "store";
+    state->gaidFromDevice = "device";
     state->playerInfo.gold = 7;
     state->pendingPayPushes = {parseJsonDictionary(R"({"cmd": "push.pay"})")};
     auto* command = new CommandBase("a");
@@ -392,6 +393,7 @@ TEST_F(TransportTest, ACallbackMayLogOut) {
 
     EXPECT_EQ(GlobalData::shared()->playerInfo.gold, 0);
     EXPECT_EQ(GlobalData::shared()->platform, "store");
+    EXPECT_EQ(GlobalData::shared()->gaidFromDevice, "device");
     EXPECT_EQ(GlobalData::shared()->pendingPayPushes.size(), 1u);
     EXPECT_FALSE(transport().isConnected());
     EXPECT_THAT(caller.outcomes, IsEmpty());

@@ -192,6 +192,30 @@ TEST_F(PurchaseTest, AReplyBelongsToTheOrderThatItRepeats) {
     EXPECT_EQ(OrderCache::orders()[0].orderId, "first");
 }
 
+TEST_F(PurchaseTest, AnOrderThatIsNotSettledHoldsUpNoOther) {
+    auto before = gold();
+    Order paid{"1", offer};
+    OrderCache::add({CachingStore::Tstore, paid.id(), paid.receipt(), "", offer});
+    OrderCache::add({CachingStore::Nstore, "refused", "nonce", "", offer});
+    OrderCache::add({CachingStore::Amazon, "for nobody", "user", "sku", "9020_"});
+    answerWith("pay.android", R"({"orderId": "refused", "errorCode": "refusal_not_yet"})");
+    pay().checkPurchaseInfoList();
+    pass(0.5f);
+    EXPECT_EQ(gold(), before + 1500);
+    EXPECT_EQ(sent.count("pay.android"), 1);
+    EXPECT_EQ(OrderCache::orders().size(), 2u) << "they are sent again after the next log-in";
+}
+
+TEST_F(PurchaseTest, AStatusThatMeansNothingBlocksNoLaterPurchase) {
+    publishOn("tstore");
+    answerWith("pay.tstore", R"({"orderId": "1", "status": 7})");
+    pay().setPayState(PayController::Started);
+    pay().callPaymentTstoreSendGoods("1", "receipt", offer);
+    pass(0.2f);
+    EXPECT_EQ(pay().getPayState(), PayController::Idle);
+    EXPECT_EQ(OrderCache::orders().size(), 1u);
+}
+
 TEST_F(PurchaseTest, OneAttemptIsRecordedAtATimeUntilItEndsInAnyWay) {
     stores.outcome = Stores::Outcome::IsCancelled;
     loseRequests();

@@ -1,4 +1,5 @@
 #include "game/base/News.h"
+#include "game/buildings/FunBuildController.h"
 #include "game/quests/AchievementController.h"
 #include "host/java/Class.h"
 #include "host/server/player/Deeds.h"
@@ -23,6 +24,16 @@ struct AchievementTest : RunningGame {
         tellDeed(server, deed);
         pass(0.1f);
     }
+    /// The server tells of it, and of all that it brings, before the game's own timer ends the work.
+    void growCastle(int level) {
+        ServerCity(server).bestBuilding(BuildingType::Main)->set("level", level);
+        act({Deed::BuildingRaised, BuildingType::Main});
+        auto& city = *FunBuildController::getInstance();
+        int castle = city.getMaxLvBuildByType(BuildingType::Main);
+        city.getFunbuildById(castle).level = level;
+        city.updateDataAboutBuild(castle);
+        pass(0.1f);
+    }
     static void claim(const char* id) {
         keeper().getReward(id);
         pass(0.1f);
@@ -38,9 +49,7 @@ TEST_F(AchievementTest, ASeriesIsClimbedToItsMedal) {
     EXPECT_EQ(std::pair(series("2").id, series("2").state), std::pair(std::string("260022"), 2))
         << "the next needs a larger castle";
 
-    ServerCity(server).bestBuilding(BuildingType::Main)->set("level", 9);
-    state.imperialInfo.at(400000000 + ServerCity(server).bestBuilding(BuildingType::Main)->integer("pos")).level = 9;
-    act({Deed::BuildingRaised, BuildingType::Main});
+    growCastle(9);
     EXPECT_EQ(series("2").id, "260023");
     claim("260023");
     EXPECT_FALSE(keeper().myMedals["9202"].isGot) << "it is not reached";

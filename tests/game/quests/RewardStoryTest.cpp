@@ -5,6 +5,8 @@
 #include "game/base/News.h"
 #include "game/events/PortActController.h"
 #include "game/events/PortActView.h"
+#include "game/events/signin/DailyCell.h"
+#include "game/models/city/ResourceInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/AchievementController.h"
 #include "game/quests/daily/DailyActiveController.h"
@@ -109,6 +111,19 @@ TEST_F(NewcomerRewardStory, ClaimsHisFirstGiftAsTheTutorialShows) {
     EXPECT_TRUE(sent.has("fresh.signIn", R"({"guideStep": "3130400"})"));
     EXPECT_THAT(screen(), Contains("Gifts claimed: 1 of 7"));
     EXPECT_FALSE(view->getGuideNode("NEW_reward"));
+}
+
+TEST_F(NewcomerRewardStory, ClaimsOneGiftEachDayWithoutAnotherLogInUntilAllAreTaken) {
+    open(NewPlayerQianDaoView::create());
+    for (int day = 1; day <= 8; ++day) {
+        for (int taps = 0; taps < 2; ++taps) {
+            tapText("Claim");
+            hurry(3);
+        }
+        EXPECT_EQ(port().newPlayerDay, std::min(day, 7));
+        EXPECT_EQ(sent.count("fresh.signIn"), std::min(day, 7));
+        skip(86400);
+    }
 }
 
 TEST_F(RewardStory, ClaimsASideQuestFromItsRowAndOneFromItsDetails) {
@@ -259,6 +274,37 @@ INSTANTIATE_TEST_SUITE_P(Days, DayChangeStory,
                          testing::Values(DayChange{"none", 0, false}, DayChange{"oneWhileOpen", 1, true},
                                          DayChange{"one", 1, false}, DayChange{"threeWhileOpen", 3, true}),
                          [](auto& info) { return info.param.name; });
+
+TEST_F(RewardStory, ATapOnTheLitTabLeavesThePortOpen) {
+    open(PortActView::create());
+    for (auto* tab : {"Time gifts", "Sign in"}) {
+        for (int taps = 0; taps < 2; ++taps) {
+            tapText(tab);
+            hurry(1);
+        }
+        EXPECT_TRUE(dynamic_cast<PortActView*>(popups().getCurrentPopupView())) << tab;
+    }
+}
+
+TEST_F(RewardStory, ACalendarThatHasNotComeIsAskedForAgainAndCannotBeSigned) {
+    undoSignIn();
+    port().dailyRewards.clear();
+    answerWith("signIn.info", "{}");
+    open(PortActView::create());
+    tapText("Claim");
+    EXPECT_EQ(sent.count("signIn.reward"), 0);
+
+    post(freshState);
+    hurry(1.5f);
+    EXPECT_EQ(sent.count("signIn.info"), 2);
+}
+
+TEST_F(RewardStory, AnArtifactOfTheCalendarSaysWhatItYields) {
+    auto* reward = rewardsOf(fmt::format("{},201090,1", int(Resource::Item)));
+    port().endGetDailyRwdData(recordOf({{"loginReward", listOf({recordOf({{"day", 1}, {"reward", reward}})})}}));
+    openPopup(DailyRwdPop::create(1));
+    EXPECT_THAT(screen(), Contains(testing::HasSubstr("3,600")));
+}
 
 TEST_F(RewardStory, SignsInWithFriendsWhoCannotBeInvited) {
     SocialNetworks networks;

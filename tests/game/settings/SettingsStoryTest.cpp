@@ -227,6 +227,15 @@ TEST_F(SettingsStory, ThreeFriendsAreWorthTwoRewards) {
     EXPECT_EQ(GlobalData::shared()->playerInfo.gold, gold + 300);
 }
 
+TEST_F(SettingsStory, FriendsWhoPlayAreListed) {
+    GlobalData::shared()->inviteSwitch = false;
+    openFullView(InviteForGiftView::create());
+    pass(1);
+    tap(Vec2{170, 914});
+    pass(6);  // the network may still say who else could be invited
+    EXPECT_THAT(screen(), testing::IsSupersetOf({"Sam Neighbour", "Kim Cousin"}));
+}
+
 TEST_F(SettingsStory, OnlyTheInvitationsThatTheServerNamesAreListed) {
     KeyValueStore::shared().set("appRequestFriends",
                                 R"([{"from": {"id": "12", "name": "Sam"}}, {"from": {"id": "123", "name": "Kim"}}])");

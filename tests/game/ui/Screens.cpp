@@ -2,6 +2,7 @@
 
 #include "game/ui/controls/CountSlider.h"
 #include "game/ui/dialogs/ConfirmDialogView.h"
+#include "game/ui/dialogs/Support.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
@@ -50,6 +51,7 @@ const Screens screens{
     {"TipsNewView", [] { openPopup(TipsNewView::create(title, question, HorizontalAlignment::Left)); }},
     {"TipsVipView", [] { openPopup(TipsVipView::create(title, question)); }},
     {"TipsTextView", [] { openPopup(TipsTextView::create(title, longAdvice())); }},
+    {"HelpTopic", [] { CCCommonUtils::showHelpShiftFAQ(HelpTopic::Kingdom); }},
     {"TipsGuideView", [] { openPopup(TipsGuideView::create(question, 0)); }},
 };
 

@@ -1,5 +1,3 @@
-#include "tests/game/screens/Screens.h"
-
 #include "game/app/Controllers.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/GlobalData.h"

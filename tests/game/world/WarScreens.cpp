@@ -1,4 +1,3 @@
-#include "game/ui/popups/ReturnTitleUI.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/model/WorldGeometry.h"
 #include "game/world/popups/TipsWithPicView.h"

@@ -3,7 +3,6 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/kingdom/KingdomCommands.h"
 #include "game/models/world/OfficeInfo.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/popups/TipsWithPicView.h"

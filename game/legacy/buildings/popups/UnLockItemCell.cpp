@@ -1,5 +1,4 @@
 #include "game/legacy/buildings/popups/UnLockItemCell.h"
-#include "game/legacy/buildings/BuildingGround.h"
 
 #include "game/base/LocalController.h"
 #include "game/buildings/unlocks/UnlockItemInfoView.h"

@@ -107,7 +107,7 @@ bool AllianceBuildingTile::onClickButton(TileButtonState action) {
 
 void AllianceBuildingTile::garrison() {
     bool isLimited = m_capacity > 0 && m_building.kind() != WorldCityType::AllianceSuperMine;
-    if (isLimited && m_garrisoned >= m_capacity) refuse("115403", "icon_kuang_gantan.png", 3);
+    if (isLimited && m_garrisoned >= m_capacity) refuse("115403");
     else if (m_isDetailLoaded) world().openMarchDeploy(index(), 0);
 }
 

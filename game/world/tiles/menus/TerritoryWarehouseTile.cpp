@@ -32,8 +32,8 @@ std::vector<TileMenu::Choice> TerritoryWarehouseTile::choices() const {
 
 bool TerritoryWarehouseTile::onClickButton(TileButtonState action) {
     playSoundEffect("currency");
-    if (action == Store && isCaravanOut()) refuse("115522", "icon_kuang_gantan.png", 3);
-    else if (action == Withdraw && GlobalData::shared()->territoryStorageTotal == 0) refuse("115478", "icon_kuang_gantan.png", 3);
+    if (action == Store && isCaravanOut()) refuse("115522");
+    else if (action == Withdraw && GlobalData::shared()->territoryStorageTotal == 0) refuse("115478");
     else if (action == Store || action == Withdraw) openFullView(TerritoryWarehouseView::create(index(), action == Store));
     else if (action == Details && building().state == Empty) openFullView(TerritoryWarehouseDetailView::create(place()));
     else return AllianceBuildingTile::onClickButton(action);

@@ -33,9 +33,7 @@ void forgetEnemiesBoundFor(int index) {
 
 }  // namespace
 
-void refuse(std::string_view textKey, std::string_view icon, float seconds) {
-    CCCommonUtils::flyHint(icon, "", textFor(textKey), seconds);
-}
+void refuse(std::string_view textKey, std::string_view icon) { CCCommonUtils::flyHint(icon, "", textFor(textKey)); }
 
 MarchInfo* ownMarchTo(int index, const std::function<bool(const MarchInfo&)>& fits) {
     for (auto& [uuid, march] : world().marches)

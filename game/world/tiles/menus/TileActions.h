@@ -12,7 +12,7 @@ struct GatheringInfo;
 namespace TileActions {
 
 /// Tells the player why nothing happens.
-void refuse(std::string_view textKey, std::string_view icon = "icon_kuang_gantan.png", float seconds = 1.5f);
+void refuse(std::string_view textKey, std::string_view icon = "icon_kuang_gantan.png");
 
 /// The first of the player's marches to a tile that fits; null for none.
 MarchInfo* ownMarchTo(int index, const std::function<bool(const MarchInfo&)>& fits = {});

@@ -1,6 +1,5 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/models/GlobalData.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/villages/VillageExplain.h"
 #include "game/world/villages/VillageManagePopView.h"

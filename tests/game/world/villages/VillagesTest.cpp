@@ -4,7 +4,6 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/ui/dialogs/YesNoDialog.h"
-#include "game/ui/popups/ReturnTitleUI.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/popups/VillageTileInfoPopUpView.h"
 #include "game/world/villages/Village.h"

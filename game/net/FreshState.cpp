@@ -1,6 +1,5 @@
 // How the game gets to agree with its server again when it may have missed something.
 
-#include "game/initdata/InitData.h"
 #include "game/login/InitCommand.h"
 #include "game/models/GlobalData.h"
 #include "game/net/CCAsyncTask.h"
@@ -49,19 +48,19 @@ void NetController::catchUpLater() {
 
 void NetController::catchUp() {
     auto* state = GlobalData::shared();
-    if (m_isLogout || !hasState()) m_isInDoubt = false;
+    if (getIsLogout() || !hasState()) m_isInDoubt = false;
     if (!m_isInDoubt || !state->isInitFinish || state->isPause || !isConnected() || !m_sent.empty()) return;
     if (m_pending.empty()) (new InitCommand)->sendAndRelease();
     else sendWaiting();
 }
 
-void NetController::takeFreshState(Dictionary* data) {
-    if (std::ranges::none_of(m_sent, asksForState)) return;
+bool NetController::takeFreshState(Dictionary* data) {
+    if (std::ranges::none_of(m_sent, asksForState)) return false;
     // The server knew nothing yet of later commands, which have changed the game ahead of their replies.
     bool isOutdated = !m_pending.empty() || !asksForState(m_sent.back());
     std::erase_if(m_sent, asksForState);
     m_isInDoubt = isLate(data) || isOutdated || !m_sent.empty();
-    if (!isOutdated) CCCommonUtils::refreshData(data);
+    return !isOutdated;
 }
 
 /// Late data must not set the game's clock back: the next late ones would pass for fresh. When all seem late it is the device's

@@ -1,10 +1,13 @@
-#include "game/common/Support.h"
+#include "game/ui/dialogs/Support.h"
 
 #include "game/app/GameController.h"
 #include "game/base/java/CCDevice.h"
+#include "game/base/LocalController.h"
 #include "game/common/texts/Names.h"
 #include "game/models/GlobalData.h"
 #include "game/store/vip/VipUtil.h"
+#include "game/ui/dialogs/TipsViews.h"
+#include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
 
@@ -17,7 +20,9 @@ void showHelpShiftFAQ() {
 }
 
 void showHelpShiftFAQ(const std::string& topic) {
+    constexpr auto title = "108730";
     if (getPropById(topic, "help_id").empty()) showHelpShiftFAQ();
+    openPopup(TipsTextView::create(textFor(title), textFor("help_" + topic)));
 }
 
 void showBanHelpShift() {

@@ -1,5 +1,6 @@
-// How the transport finds its server, and what it does when the line breaks.
+#include "game/net/Connection.h"
 
+#include "engine/input/EventDispatcher.h"
 #include "engine/scene/Scheduler.h"
 #include "engine/system/HttpClient.h"
 #include "engine/system/KeyValueStore.h"
@@ -11,7 +12,7 @@
 #include "game/login/LoginCommand.h"
 #include "game/login/LogoutCommand.h"
 #include "game/models/GlobalData.h"
-#include "game/net/NetController.h"
+#include "game/net/NetResult.h"
 #include "game/net/SocketClient.h"
 #include "game/push/LoginPushes.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -22,7 +23,18 @@ using namespace engine;
 
 static constexpr int usualPort = 9933;
 
-void NetController::restoreAddress() {
+Connection::Connection() {
+    auto* center = CCSafeNotificationCenter::sharedNotificationCenter();
+    center->addObserver(this, &Connection::onConnection, "NConnected");
+    center->addObserver(this, &Connection::onConnectionLost, "NConnectionLost");
+    center->addObserver(this, &Connection::onReLogin, "LoginKick");
+    EventDispatcher::shared().addEventListener("NConnectionLost", this, [this](Object*) { onConnectionLost(nullptr); });
+    restoreAddress();
+}
+
+// The address
+
+void Connection::restoreAddress() {
     auto& store = KeyValueStore::shared();
     m_ip = getIpByType(false);
     if (m_ip.empty()) {
@@ -37,14 +49,33 @@ void NetController::restoreAddress() {
     logInfo("Net>>get saved server config: ip=[{}],zone=[{}],port=[{}]", m_ip, m_zone, m_port);
 }
 
-std::string NetController::getIpByType(bool alternate) const {
+void Connection::rememberAddress() const {
+    auto& store = KeyValueStore::shared();
+    if (store.text("account_zone") == m_zone) return;
+    store.set("account_ip", m_ip);
+    store.set("account_zone", m_zone);
+    store.set("account_port", m_port);
+    store.flush();
+}
+
+void Connection::moveTo(std::string_view ip, int port, std::string_view zone) {
+    bool isElsewhere = ip != m_ip || port != m_port || zone != m_zone;
+    m_ip = ip;
+    m_port = port;
+    m_zone = zone;
+    if (!isElsewhere || !isConnected()) return;
+    m_isChangingServer = true;
+    disconnect();
+}
+
+std::string Connection::getIpByType(bool alternate) const {
     auto ip = KeyValueStore::shared().text("account_ip");
     auto& domain = alternate ? Settings::shared().alternateServerDomain : Settings::shared().serverDomain;
     if (ip.find(".com") == std::string::npos || domain.empty()) return ip;
     return ip.substr(0, ip.find('.')) + domain;
 }
 
-void NetController::changeAddress() {
+void Connection::changeAddress() {
     m_port = usualPort;
     m_ip = getIpByType(m_connectionFailures++ % 6 >= 4);
     auto& store = KeyValueStore::shared();
@@ -53,69 +84,54 @@ void NetController::changeAddress() {
     store.flush();
 }
 
-bool NetController::isConnected() const { return SocketClient::isConnected(); }
+// The line
 
-void NetController::disconnect() { SocketClient::disconnect(); }
+bool Connection::isConnected() const { return SocketClient::isConnected(); }
 
-void NetController::connect() {
+void Connection::disconnect() { SocketClient::disconnect(); }
+
+void Connection::connect() {
     logInfo("Net>>connect");
     if (!isConnected()) doConnect();
 }
 
-void NetController::doConnect() {
+void Connection::doConnect() {
     m_isReconnecting = false;
-    Scheduler::shared().schedule(this, &NetController::checkSFSConnectTimeout, 0, 0, 30);
+    Scheduler::shared().schedule(this, &Connection::checkSFSConnectTimeout, 0, 0, 30);
     SocketClient::connect(m_ip, m_port, m_zone);
 }
 
-void NetController::checkSFSConnectTimeout(float) {
+void Connection::checkSFSConnectTimeout(float) {
     if (isConnected()) return;
     logWarning("Net>>no connection to {} in time", m_ip);
     CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("sfs_connect_error");
 }
 
-void NetController::onConnection(Object*) {
+void Connection::onConnection(Object*) {
     m_isChangingServer = false;
     m_connectionFailures = 0;
-    auto& store = KeyValueStore::shared();
-    if (store.text("account_zone") != m_zone) {
-        store.set("account_ip", m_ip);
-        store.set("account_zone", m_zone);
-        store.set("account_port", m_port);
-        store.flush();
-    }
-    Scheduler::shared().schedule(this, &NetController::checkSendTimeout, 5);
-
-    auto login = std::ranges::find(m_pending, "login", [](auto& command) { return command->getCommand(); });
-    if (login != m_pending.end()) {
-        sendLater(*login);
-        m_pending.erase(login);
-    } else if (!m_isLogout) {
-        logIn();
-    }
+    rememberAddress();
+    if (!onLineMade() && !m_isLogout) logIn();
 }
 
-void NetController::onConnectionLost(Object*) {
+void Connection::onConnectionLost(Object*) {
     if (m_isChangingServer || m_isGetServerList) return;
-    Scheduler::shared().unschedule(this, &NetController::checkSendTimeout);
-    for (auto& command : std::exchange(m_sent, {})) failLater(command);
-    doubtState();
-
+    onLineLost();
     if (m_isReconnecting || m_reconnectFailures != 0 || !isMissed()) return;
     m_isReconnecting = true;
-    if (SceneController::getInstance()->currentSceneId != 0) {
-        Scheduler::shared().schedule(this, &NetController::checkReConnection, 5);
+    if (SceneController::getInstance()->currentSceneId != SceneController::Loading) {
+        Scheduler::shared().schedule(this, &Connection::checkReConnection, 5);
     } else if (!dynamic_cast<YesNoDialog*>(PopupViewController::getInstance()->getCurrentPopupView())) {
         changeAddress();
         checkNetWork();
     }
 }
 
-bool NetController::isMissed() const {
+bool Connection::isMissed() const {
     return !isConnected() && !GlobalData::shared()->isPause && !GuideController::share()->isInTutorial();
 }
 
-void NetController::checkReConnection(float) {
+void Connection::checkReConnection(float) {
     if (m_isLogout || isConnected()) return stopReconnecting();
     if (SocketClient::isNetWorkOK()) doConnect();
     if (isConnected()) return stopReconnecting();
@@ -130,22 +146,22 @@ void NetController::checkReConnection(float) {
     ++m_reconnectFailures;
 }
 
-void NetController::stopReconnecting() {
+void Connection::stopReconnecting() {
     m_reconnectFailures = 0;
-    Scheduler::shared().unschedule(this, &NetController::checkReConnection);
+    Scheduler::shared().unschedule(this, &Connection::checkReConnection);
 }
 
-void NetController::onReLogin(Object*) { PushUserOff::handleResponse(Dictionary::create()); }
+// The log-in
 
-void NetController::logIn() {
+void Connection::logIn() {
     GlobalData::shared()->isManualLogin = false;
     auto* login = new LoginCommand;
     login->setDefaultUserName();
-    login->setFailCallback(Callback::create(this, &NetController::onLoginFailed));
+    login->setFailCallback(Callback::create(this, &Connection::onLoginFailed));
     login->sendAndRelease();
 }
 
-void NetController::onLoginFailed(NetResult* result) {
+void Connection::onLoginFailed(NetResult* result) {
     logInfo("relogin error code: {}", result->getErrorCode());
     if (result->getErrorCode() == NetResult::LoginRefused) {
         m_isLogout = true;
@@ -156,12 +172,15 @@ void NetController::onLoginFailed(NetResult* result) {
     }
 }
 
-bool NetController::checkNetWork(std::string_view commandName) {
-    if (commandName.empty() && !m_pending.empty()) commandName = m_pending.back()->getCommand();
-    sendLog(commandName);
+void Connection::onReLogin(Object*) { PushUserOff::handleResponse(Dictionary::create()); }
+
+// What the player hears
+
+bool Connection::checkNetWork(std::string_view commandName) {
+    sendLog(commandName.empty() ? lastWaiting() : commandName);
     if (SocketClient::isNetWorkOK()) return true;
-    auto* dialog = YesNoDialog::show(textFor("E100087"), Callback::create(this, &NetController::doReconnection), 0,
-                                     Callback::create(this, &NetController::funQuitGame));
+    auto* dialog = YesNoDialog::show(textFor("E100087"), Callback::create(this, &Connection::doReconnection), 0,
+                                     Callback::create(this, &Connection::funQuitGame));
     if (!dialog) return false;
     dialog->showCancelButton();
     dialog->setCloseCallback(dialog->getYesCallback());  // nothing else would try again
@@ -170,7 +189,7 @@ bool NetController::checkNetWork(std::string_view commandName) {
     return false;
 }
 
-void NetController::sendLog(std::string_view command) const {
+void Connection::sendLog(std::string_view command) const {
     static const std::string watchedZones[] = {"ZEM1", "ZEM100", "ZEM200", "ZEM300", "ZEM400"};
     auto& server = Settings::shared().crashLogServer;
     bool isWatched = std::ranges::count(watchedZones, KeyValueStore::shared().text("account_zone"));
@@ -179,9 +198,9 @@ void NetController::sendLog(std::string_view command) const {
     HttpClient::shared().send({.url = url, .method = "POST", .connectMilliseconds = 1000}, nullptr, [](const HttpAnswer&) {});
 }
 
-void NetController::doReconnection() {
+void Connection::doReconnection() {
     m_isReconnecting = false;
     logIn();
 }
 
-void NetController::funQuitGame() { GameController::getInstance()->quitGame(); }
+void Connection::funQuitGame() { GameController::getInstance()->quitGame(); }

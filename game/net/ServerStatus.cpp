@@ -1,4 +1,4 @@
-// What the player hears when the game server is out of reach.
+// Why the game server is out of reach, as the status service knows it.
 
 #include "engine/system/HttpClient.h"
 #include "engine/system/Json.h"
@@ -7,12 +7,13 @@
 #include "game/base/LocalController.h"
 #include "game/base/Settings.h"
 #include "game/models/GlobalData.h"
-#include "game/net/NetController.h"
+#include "game/net/Connection.h"
+#include "game/ui/dialogs/Support.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 
 using namespace engine;
 
-void NetController::getServerStatus() {
+void Connection::getServerStatus() {
     auto& address = Settings::shared().statusAddress;
     if (address.empty()) return;
     auto stored = [](std::string_view key) { return escapeForUrl(KeyValueStore::shared().text(key)); };
@@ -26,7 +27,7 @@ void NetController::getServerStatus() {
                               [this](const HttpAnswer& answer) { getServerStatusBack(answer); });
 }
 
-void NetController::getServerStatusBack(const HttpAnswer& answer) {
+void Connection::getServerStatusBack(const HttpAnswer& answer) {
     auto message = textFor("E100088");
     bool isDown = !answer.succeeded();
     if (!isDown) {
@@ -37,14 +38,14 @@ void NetController::getServerStatusBack(const HttpAnswer& answer) {
         if (isDown) message = status->text("message");
     }
     if (isDown) {
-        auto* dialog = YesNoDialog::show(message, Callback::create(this, &NetController::funQuitGame));
+        auto* dialog = YesNoDialog::show(message, Callback::create(this, &Connection::funQuitGame));
         if (!dialog) return;
         dialog->setNoButtonTitle(textFor("E100089"));
         dialog->setCloseCallback(dialog->getYesCallback());
         return;
     }
-    auto* dialog = YesNoDialog::show(textFor("E100086"), Callback::create(this, &NetController::doReconnection), 0,
-                                     Callback::create(this, &NetController::funFeedBack));
+    auto* dialog = YesNoDialog::show(textFor("E100086"), Callback::create(this, &Connection::doReconnection), 0,
+                                     Callback::create(this, &Connection::funFeedBack));
     if (!dialog) return;
     dialog->showCancelButton();
     dialog->setCloseCallback(dialog->getYesCallback());
@@ -52,4 +53,4 @@ void NetController::getServerStatusBack(const HttpAnswer& answer) {
     dialog->setNoButtonTitle(textFor("E100075"));
 }
 
-void NetController::funFeedBack() { GlobalData::shared()->isLeavingForExternal = true; }
+void Connection::funFeedBack() { CCCommonUtils::showHelpShiftFAQ(HelpTopic::LogIn); }

@@ -1,0 +1,91 @@
+#pragma once
+
+#include "engine/base/Object.h"
+
+#include <string>
+#include <string_view>
+
+class NetResult;
+namespace engine {
+struct HttpAnswer;
+}
+
+/// The line to the game server: where it leads, how it is made anew when it breaks, and what the player hears when it can't be.
+/// Each new line begins with a log-in. What else goes over it is up to the `NetController`.
+class Connection : public engine::Object {
+public:
+    bool isConnected() const;
+    void connect();
+    void disconnect();
+    /// The next line leads there. One that leads elsewhere is hung up.
+    void moveTo(std::string_view ip, int port, std::string_view zone);
+    /// After a failure: takes the address to try next. Two tries in six go to the servers' alternate domain.
+    void changeAddress();
+
+    const std::string& getIp() const { return m_ip; }
+    void setIp(std::string_view ip) { m_ip = ip; }
+    int getPort() const { return m_port; }
+    void setPort(int port) { m_port = port; }
+    const std::string& getZone() const { return m_zone; }
+    void setZone(std::string_view zone) { m_zone = zone; }
+
+    /// The game leaves its server for another one: no lost connection needs repair until the next one stands.
+    void setIsChangingServer(bool changing) { m_isChangingServer = changing; }
+    bool getIsChangingServer() const { return m_isChangingServer; }
+    /// Until the first log-in nothing reconnects by itself.
+    void setIsGetServerList(bool getting) { m_isGetServerList = getting; }
+    bool getIsGetServerList() const { return m_isGetServerList; }
+    /// While the player is logged out, only the log-in is sent.
+    void setIsLogout(bool loggedOut) { m_isLogout = loggedOut; }
+    bool getIsLogout() const { return m_isLogout; }
+
+    /// Tells the player when the device has no network, and the crash log in any case. Says whether there is a network.
+    bool checkNetWork(std::string_view commandName = {});
+    /// Asks the status service why the game server is out of reach, and tells the player (ServerStatus.cpp).
+    void getServerStatus();
+    void getServerStatusBack(const engine::HttpAnswer& answer);
+
+protected:
+    Connection();
+
+    /// A new line stands. Answers whether a log-in goes out over it already.
+    virtual bool onLineMade() = 0;
+    virtual void onLineLost() = 0;
+    /// The command that has waited for the line for the shortest time; empty for none.
+    virtual std::string lastWaiting() const = 0;
+
+private:
+    void restoreAddress();
+    void rememberAddress() const;
+    /// The stored server under one of the two domains.
+    std::string getIpByType(bool alternate) const;
+
+    void doConnect();
+    void checkSFSConnectTimeout(float);
+    void onConnection(engine::Object*);
+    void onConnectionLost(engine::Object*);
+    void checkReConnection(float);
+    void stopReconnecting();
+    /// Whether somebody is there who wants the connection back at once.
+    bool isMissed() const;
+
+    void logIn();
+    void onLoginFailed(NetResult* result);
+    void onReLogin(engine::Object*);
+
+    void sendLog(std::string_view command) const;
+    void doReconnection();
+    void funQuitGame();
+    void funFeedBack();
+
+    std::string m_ip;
+    int m_port = 9933;
+    std::string m_zone = "0";
+    int m_connectionFailures = 0;  // since the last connection
+
+    bool m_isChangingServer = false;
+    bool m_isGetServerList = true;
+    bool m_isLogout = false;
+    bool m_isReconnecting = false;  // or the player has been asked what to do
+    int m_reconnectFailures = 0;    // in a row, by the timer
+};

@@ -1,5 +1,6 @@
 #include "game/base/CCSafeNotificationCenter.h"
 
+#include "engine/base/Log.h"
 #include "game/base/NewsListener.h"
 
 using namespace engine;
@@ -23,7 +24,10 @@ void CCSafeNotificationCenter::purgeNotificationCenter() {
 }
 
 void CCSafeNotificationCenter::add(Object* target, std::function<void(Object*)> call, std::string_view name, Object* object) {
-    if (observerExisted(target, name)) return;
+    if (observerExisted(target, name)) {
+        expect(false, fmt::format("{} has one handler for \"{}\"", typeid(*target).name(), name));
+        return;
+    }
     auto& audience = m_audiences[std::string(name)];
     audience.observers.push_back({target, std::move(call), object});
     auto& observed = m_observed[target];

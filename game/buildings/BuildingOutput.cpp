@@ -63,11 +63,6 @@ float partOf(const FunBuildInfo& village, int type) {
     return part ? float(part->para1) * castleFactor() : 0;
 }
 
-float villageStore(const FunBuildInfo& village) {
-    return partOf(village, BuildingType::VillageBarn) * storeFactor() *
-           (CCCommonUtils::getEffectValueByNum(Effect::VillageCapacity) + 100) / 100;
-}
-
 /// The seconds that a store has been filled, without and with the boost of all villages.
 struct FillingTime {
     double plain = 0;
@@ -106,6 +101,11 @@ int64_t collectedFrom(const FunBuildInfo& building, const Dictionary* params) {
 
 }  // namespace
 
+int villageStore(const FunBuildInfo& village) {
+    return int(partOf(village, BuildingType::VillageBarn) * storeFactor() *
+               (CCCommonUtils::getEffectValueByNum(Effect::VillageCapacity) + 100) / 100);
+}
+
 void FunBuildController::updateResPreSed(float) {
     if (!state().isInitFinish) return;
     checkFreeTime(false);
@@ -141,7 +141,7 @@ float FunBuildController::getOutPutPerSecond(int key) const {
     auto* village = buildingAt(key);
     if (!village || village->type != BuildingType::Village) return 0;
     int hourly = int(partOf(*village, BuildingType::VillageFields));
-    return std::min(float(hourly / secondsPerHour * factorOf(Effect::WoodOutput)), villageStore(*village));
+    return std::min(float(hourly / secondsPerHour * factorOf(Effect::WoodOutput)), float(villageStore(*village)));
 }
 
 int FunBuildController::getMaxOutPut(int key) const {
@@ -157,7 +157,7 @@ int FunBuildController::getOutPut(int key) const {
     double total = double(std::max<int64_t>(building->alreadyOwnRes, 0)) +
                    getOutPutPerSecond(key) * (time.plain + time.boosted * (1 + boost));
     bool isVillage = building->type == BuildingType::Village;
-    return int(std::min<double>(total, int(isVillage ? villageStore(*building) : float(building->para2) * storeFactor())));
+    return int(std::min<double>(total, isVillage ? villageStore(*building) : int(float(building->para2) * storeFactor())));
 }
 
 bool FunBuildController::canShowOutPut(int key) const {

@@ -35,10 +35,9 @@ public:
     int getCurTotalNum(int type) const;
     bool bReachLimit(int type) const;
 
-    // What the player asks for; each answers whether the request was sent. `gold` buys what is missing, or else the finished
-    // work.
-    bool startOpenFunBuild(int type, int pos, int64_t gold, bool buysMissing);
-    bool startUpFunBuild(int key, int64_t gold, bool buysMissing);
+    // What the player asks for; each answers whether the request was sent.
+    bool startOpenFunBuild(int type, int pos, int64_t gold, GoldMode mode);
+    bool startUpFunBuild(int key, int64_t gold, GoldMode mode);
     bool startDestroyBuild(int key);
     /// Ends the work on a building for gold, or speeds it up with one item.
     bool costCD(int key, std::string_view itemId, int64_t gold);

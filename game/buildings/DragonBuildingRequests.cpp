@@ -15,10 +15,6 @@ using namespace BuildingWork;
 
 namespace {
 
-GoldMode modeOf(int64_t gold, bool buysMissing) {
-    return buysMissing ? GoldMode::Missing : gold > 0 ? GoldMode::All : GoldMode::None;
-}
-
 /// The queue for the work, which is none when gold ends it at once. Nothing when it cannot begin; the player is told why.
 std::optional<int> queueFor(const FunBuildInfo& building, int64_t gold, GoldMode mode) {
     int qid = QueueController::noQueue;
@@ -32,9 +28,8 @@ std::optional<int> queueFor(const FunBuildInfo& building, int64_t gold, GoldMode
 
 }  // namespace
 
-bool DragonBuildingController::startOpenFunBuild(int type, int pos, int64_t gold, bool buysMissing) {
+bool DragonBuildingController::startOpenFunBuild(int type, int pos, int64_t gold, GoldMode mode) {
     FunBuildInfo building(itemFor(type));
-    auto mode = modeOf(gold, buysMissing);
     auto qid = queueFor(building, gold, mode);
     if (!DragonBuilding::isOne(type) || !qid || state().dragonBuildings.contains(getBuildKey(type, pos))) return false;
     building.itemId = getBuildKey(type, pos);
@@ -48,10 +43,9 @@ bool DragonBuildingController::startOpenFunBuild(int type, int pos, int64_t gold
     return true;
 }
 
-bool DragonBuildingController::startUpFunBuild(int key, int64_t gold, bool buysMissing) {
+bool DragonBuildingController::startUpFunBuild(int key, int64_t gold, GoldMode mode) {
     auto& building = getFunbuildById(key);
     if (building.uuid.empty() || building.state != BuildingState::Idle) return false;
-    auto mode = modeOf(gold, buysMissing);
     auto qid = queueFor(building, gold, mode);
     if (!qid) return false;
     building.state = BuildingState::Upgrading;

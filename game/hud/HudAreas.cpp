@@ -42,7 +42,7 @@ HudAreas::HudAreas(const HudNodes& nodes, HudQuestBar& questBar) : m_nodes(nodes
 }
 
 void HudAreas::onSceneChanged(int scene) {
-    lowerCounters(false);
+    raiseGold(false);
     m_nodes.show({"m_UserNode", "m_UserResBg", "m_otherPartNode", "m_goldNewNode", "m_powerNode", "m_inUiTitle", "m_status",
                   "m_mainControlNode", "m_world", "m_worldBtnTitle"});
     m_nodes.hide({"m_uiTitle", "m_popupReturnBtn", "m_popupTitleName", "m_homeBack", "m_homeBackBtnTitle", "m_queueNode",
@@ -72,7 +72,7 @@ void HudAreas::showBattle() {
 }
 
 void HudAreas::showPopupView(HudTitle title) {
-    lowerCounters(title == HudTitle::Merchant);
+    raiseGold(true);
     showBadges(false);
     m_nodes.hide({"tongyong_tanhao", "m_newuserHelpNode", "m_testFeedBackNode", "m_lotteryNode", "m_csNode"});
     m_nodes.show({"m_popupTitleBg2", "m_otherPartNode"});
@@ -93,7 +93,7 @@ void HudAreas::showTitle(HudTitle title) {
     m_nodes.setVisible("m_popupTitleName", title != HudTitle::Merchant);
 
     bool showsResources = title == HudTitle::WishingPool || title == HudTitle::Merchant;
-    lowerCounters(showsResources);
+    raiseGold(!showsResources);
     m_nodes.setVisible("m_UserNode", showsResources);
     m_nodes.setVisible("m_otherPartNode", !showsResources);
     m_nodes.setVisible("m_popupTitleBg2", !showsResources);
@@ -177,11 +177,11 @@ void HudAreas::UIMove(bool in) {
     }
 }
 
-/// Where nothing else lies in the top bar, the counters stand in its middle.
-void HudAreas::lowerCounters(bool areAlone) { m_nodes["m_countersNode"]->setPositionY(areAlone ? -21.f : 0.f); }
+/// The gold lies below the counters; where there are none, in the middle of the title bar.
+void HudAreas::raiseGold(bool isOnTitle) { m_nodes["goldRow"]->setPositionY(isOnTitle ? 20.f : 0.f); }
 
 void HudAreas::showResourceBar(bool visible) {
-    lowerCounters(visible);
+    raiseGold(!visible);
     m_nodes.setVisible("m_UserNode", visible);
     m_nodes.setVisible("m_otherPartNode", !visible);
     m_nodes.setVisible("m_goldNewNode", visible);

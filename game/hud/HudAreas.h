@@ -32,7 +32,7 @@ private:
     void showButtonsOfTitle(HudTitle title);
     void hideScene();
     void offerWayHome(bool home);
-    void lowerCounters(bool areAlone);
+    void raiseGold(bool isOnTitle);
 
     const HudNodes& m_nodes;
     HudQuestBar& m_questBar;

@@ -45,6 +45,7 @@
 #include "game/settings/SettingPopUpView.h"
 #include "game/store/gold/NewGoldChangeView.h"
 #include "game/store/vip/VipDetailView.h"
+#include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -54,6 +55,7 @@
 #include "game/world/map/MapButtons.h"
 #include "game/world/navigation/MoveToView.h"
 #include "game/world/throne/ZodiacAllInfoPopUpView.h"
+#include "game/world/villages/Village.h"
 #include "game/world/villages/VillageExplain.h"
 #include "game/world/WorldMapView.h"
 
@@ -105,6 +107,7 @@ void HudEntries::onGoldBuyBtnClick() {
 void HudEntries::onWoodClick() { openFullView(UseResToolView::create(Resource::Wood)); }
 void HudEntries::onFoodClick() { openFullView(UseResToolView::create(Resource::Food)); }
 void HudEntries::onMilitiaClick() { openFullView(UseResToolView::create(UseResToolView::Militia)); }
+void HudEntries::onSilverClick() { openPopup(TipsView::create(textFor("Z000025"))); }
 void HudEntries::onMonthCardClick() { openFullView(NewGoldChangeView::create(NewGoldChangeView::MonthCards)); }
 
 void HudEntries::onAchievementClick() {
@@ -223,11 +226,8 @@ void HudEntries::btnZodiac() {
 
 void HudEntries::onVillageClick() {
     finishVillageQueueIfFree();
-    for (auto& [key, building] : GlobalData::shared()->imperialInfo) {
-        if (building.pos != FunBuildInfo::firstVillagePos) continue;
-        openFullView(VillageExplain::create(building.worldPointId));
-        break;
-    }
+    if (auto villages = Village::all(); !villages.empty()) openFullView(VillageExplain::create(villages.front().tile()));
+    else CCCommonUtils::flyWarning(textFor("hud_no_village"));
     tellGuide("UI_village");
 }
 

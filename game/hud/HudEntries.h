@@ -17,6 +17,8 @@ public:
     void onWoodClick();
     void onFoodClick();
     void onMilitiaClick();
+    /// No item brings silver: the player is told where to earn it.
+    void onSilverClick();
     void onMonthCardClick();
     void onAchievementClick();
     void onShowGeneralView();

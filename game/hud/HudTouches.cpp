@@ -60,6 +60,7 @@ constexpr HudTouches::Target HudTouches::targets[] = {
     {"m_questBG2", Usual, &HudEntries::onQuestIconClick},
     {"m_woodBarNode", NoTutorial | Glows, &HudEntries::onWoodClick},
     {"m_stoneBarNode", NoTutorial | Glows, &HudEntries::onMilitiaClick},
+    {"silverBar", NoTutorial | Glows, &HudEntries::onSilverClick},
     {"m_foodBarNode", Glows, &HudEntries::onFoodClick},
     {"m_ironBarNode", NoTutorial | Glows, &HudEntries::onFoodClick},
     {"m_homeBG", Silent | Shrinks, &HudEntries::onHomeOrWorldClick},
@@ -93,15 +94,15 @@ constexpr HudTouches::Target HudTouches::targets[] = {
 };
 
 bool HudTouches::onTouchBegan(Touch* touch) {
-    m_start = touch->getLocation();
-    m_target = nullptr;
     if (SceneController::getInstance()->currentSceneId == SceneController::Battle || isOnWayHome(touch)) return false;
     auto* found = std::ranges::find_if(targets, [&](auto& target) {
         auto* node = m_nodes[target.node];
         return isTouchInside(node, touch) && isNodeVisible(node) && canBeTapped(target);
     });
     if (found == std::end(targets)) return isOnBar(touch);
+    if (m_target) return true;
     m_target = found;
+    m_finger = touch;
     if (found->way & Glows) HudEffects::createLightSprite(m_nodes[found->node]);
     if (found->way & Shrinks) scaleGroupOf(m_nodes[found->node], pressedScale);
     return true;
@@ -120,19 +121,21 @@ bool HudTouches::canBeTapped(const Target& target) const {
     return !(target.way & NoTutorial && GuideController::share()->isInTutorial());
 }
 
-const HudTouches::Target* HudTouches::letGo() {
+const HudTouches::Target* HudTouches::letGo(const Touch* finger) {
+    if (finger != m_finger.get()) return nullptr;
+    m_finger = nullptr;
     auto* target = std::exchange(m_target, nullptr);
-    if (target && target->way & Glows) HudEffects::removeLightSprite(m_nodes[target->node]);
-    if (target && target->way & Shrinks) scaleGroupOf(m_nodes[target->node], 1);
+    if (target->way & Glows) HudEffects::removeLightSprite(m_nodes[target->node]);
+    if (target->way & Shrinks) scaleGroupOf(m_nodes[target->node], 1);
     return target;
 }
 
 void HudTouches::onTouchEnded(Touch* touch) {
-    auto* target = letGo();
+    auto* target = letGo(touch);
     if (!target) return;
     UIComponent::getInstance()->onCancelMoveBuild();
 
-    Vec2 way = touch->getLocation() - m_start;
+    Vec2 way = touch->getLocation() - touch->getStartLocation();
     if (target->open) {
         if (std::abs(way.x) > tapReach || std::abs(way.y) > tapReach) return;
         if (!(target->way & Silent)) playSoundEffect("currency");

@@ -6,8 +6,8 @@
 class HudChat;
 class HudEntries;
 
-/// Finds what a finger touches on the HUD, most of which are plain pictures, and opens it when the finger is lifted there. All
-/// other touches are left to the scene below.
+/// Finds what a finger touches on the HUD, most of which are plain pictures, and opens it when the finger is lifted there. One
+/// finger taps at a time. All touches beside the HUD are left to the scene below.
 class HudTouches : public engine::Object {
 public:
     HudTouches(const HudNodes& nodes, HudEntries& entries, HudChat& chat) : m_nodes(nodes), m_entries(entries), m_chat(chat) {}
@@ -15,7 +15,7 @@ public:
     /// Answers whether the touch is the HUD's.
     bool onTouchBegan(engine::Touch* touch);
     void onTouchEnded(engine::Touch* touch);
-    void onTouchCancelled() { letGo(); }
+    void onTouchCancelled(const engine::Touch* touch) { letGo(touch); }
 
 private:
     struct Target;
@@ -23,12 +23,12 @@ private:
 
     bool canBeTapped(const Target& target) const;
     bool isOnBar(const engine::Touch* touch) const;
-    /// The finger has left what it touched.
-    const Target* letGo();
+    /// Answers what the finger has left; null for one that held nothing.
+    const Target* letGo(const engine::Touch* finger);
 
     const HudNodes& m_nodes;
     HudEntries& m_entries;
     HudChat& m_chat;
     const Target* m_target = nullptr;  // under the finger
-    engine::Vec2 m_start;
+    engine::Ref<engine::Touch> m_finger;
 };

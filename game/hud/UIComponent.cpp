@@ -91,7 +91,7 @@ void UIComponent::build() {
     auto* touches = TouchListener::create(true);
     touches->onBegan = [this](Touch* touch) { return isVisible() && m_touches->onTouchBegan(touch); };
     touches->onEnded = [this](Touch* touch) { m_touches->onTouchEnded(touch); };
-    touches->onCancelled = [this](Touch*) { m_touches->onTouchCancelled(); };
+    touches->onCancelled = [this](Touch* touch) { m_touches->onTouchCancelled(touch); };
     EventDispatcher::shared().addListener(touches, this);
     CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &UIComponent::refreshInit, "InitFinish");
     fillBy(this, &UIComponent::refreshUIComponent);
@@ -286,6 +286,10 @@ void UIComponent::showPopupView(HudTitle title) {
 void UIComponent::setPopupTitleName(std::string_view title) { m_titleBar->setPopupTitleName(title); }
 void UIComponent::showCloseBtn(bool visible) { m_nodes.setVisible("m_closeBtn", visible); }
 void UIComponent::hideReturnBtn() { m_nodes.hide({"m_popupReturnBtn"}); }
+void UIComponent::hidePopupBG() {
+    m_areas->hidePopupBG();
+    updateTime();
+}
 void UIComponent::showEquipOrBagBtn(int which) { m_titleBar->showEquipOrBagBtn(which); }
 void UIComponent::setCopyBtnVisible(bool visible, int help) { m_titleBar->setCopyBtnVisible(visible, help); }
 void UIComponent::showResourceBar(bool visible) { m_areas->showResourceBar(visible); }

@@ -72,6 +72,8 @@ public:
     void setPopupTitleName(std::string_view title);
     void showCloseBtn(bool visible);
     void hideReturnBtn();
+    /// Takes the title bar's ground and the bottom bar away, or brings them back.
+    void hidePopupBG();
     /// The way from one view of the forge to another: 1 to the bag, 2 to the forge, 0 for none.
     void showEquipOrBagBtn(int which);
     /// Offers the help text of a view, see `ViewHelp`.

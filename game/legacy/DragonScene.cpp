@@ -223,7 +223,7 @@ void DragonScene::flyBall(int buildKey, int mode) {
     if (!node) return;
     auto& building = dragonGround().building(buildKey);
 
-    onFlyTroopParticle(onGetSceenPt(node->centre()), mode == 1 ? GainComets::Power : GainComets::creditLevel(building));
+    onFlyTroopParticle(onGetSceenPt(node->centre()), mode == 1 ? GainComets::Power : GainComets::tellOfLevel(building));
 }
 
 void DragonScene::onFlyTroopParticle(Vec2 inWindow, int kind) { GainComets::send(*this, inWindow, kind); }

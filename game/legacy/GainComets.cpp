@@ -3,7 +3,6 @@
 #include "engine/draw/Particles.h"
 #include "game/base/News.h"
 #include "game/models/city/BuildingInfo.h"
-#include "game/models/GlobalData.h"
 #include "game/ui/effects/ParticleController.h"
 
 using namespace engine;
@@ -27,11 +26,9 @@ static void sendComet(Node& holder, Vec2 from, bool isPower) {
     holder.runAction(sequence({delay(0.5f), call([=] { post(isPower ? "msg.show.power.particle" : "msg.show.exp.particle"); })}));
 }
 
-GainComets::Gain GainComets::creditLevel(const FunBuildInfo& building) {
-    auto power = building.powerByLevel.contains(building.level) ? building.powerByLevel.at(building.level) : 0;
-    GlobalData::shared()->playerInfo.buildingPower += double(power);
+GainComets::Gain GainComets::tellOfLevel(const FunBuildInfo& building) {
     post("msg_collect_soldier_add_power");
-    bool hasPower = power > 0;
+    bool hasPower = building.powerByLevel.contains(building.level) && building.powerByLevel.at(building.level) > 0;
     return hasPower == (building.lastExp > 0) ? PowerAndExperience : hasPower ? Power : Experience;
 }
 

@@ -29,6 +29,8 @@ public:
 protected:
     /// Whether the camera is to stay where it is when a popup closes.
     virtual bool keepsView() const { return false; }
+    /// A popup has closed.
+    virtual void onGoBackOldPos();
 
     engine::Vec2 m_savedPosition;
     float m_savedScale = 1;
@@ -41,7 +43,6 @@ private:
     void glideLocked(engine::Vec2 position, float zoom, float duration, bool bounded);
     void onEnableMoveScence(float) { setLocked(false); }
     void onSaveCurPos();
-    void onGoBackOldPos();
     void showAttention1(float);
 
     engine::Node& m_target;

@@ -19,6 +19,7 @@
 #include "host/server/PracticeServer.h"
 #include "host/server/SavedGame.h"
 
+#include <SDL_events.h>
 #include <SDL_filesystem.h>
 #include <SDL_stdinc.h>
 #include <unistd.h>
@@ -84,6 +85,14 @@ void fixTime() {
     constexpr int64_t noonOfNewYear2026 = 1767268800000;
     setenv("TZ", "UTC", 1);
     engine::Clock::shared().setWallTime(noonOfNewYear2026);
+}
+
+/// F5 stands in for a player who shakes his phone.
+int shakePhone(void*, SDL_Event* event) {
+    bool isStruck = event->type == SDL_KEYDOWN && event->key.repeat == 0;
+    if (isStruck && event->key.keysym.sym == SDLK_F5)
+        java::callNative(Java_org_vantor_ext_Native_nativePostNotification, "MUserShake");
+    return 0;
 }
 
 /// A minimised window is the phone's background: the game hears of it, and has no frames. False when it is closed there.
@@ -160,6 +169,7 @@ int main(int count, char** arguments) {
     java::callNative(Java_org_vantor_cpp_AppActivity_nativeInitPlugins);
     GameDelegate game;
     game.applicationDidFinishLaunching();
+    SDL_AddEventWatch(shakePhone, nullptr);
     run(*window, game, *options);
     bool isSaved = options->screenshot.empty() || window->capture().savePng(options->screenshot);
     return isSaved ? 0 : failAtScreenshot(options->screenshot);

@@ -8,8 +8,7 @@
 #include "game/models/GlobalData.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/sheets/CCLoadSprite.h"
-#include "game/world/DynamicTiledMap.h"
-#include "game/world/WorldMapView.h"
+#include "game/world/MapUpdates.h"
 
 #include <fmt/ranges.h>
 
@@ -20,11 +19,6 @@ using namespace engine;
 namespace {
 
 constexpr int soldierSheets[] = {200, 201, 202, 203};  // one for each kind of soldier
-
-/// The world map shows villages as they are.
-void showVillageAnew() {
-    if (auto* map = WorldMapView::instance()) map->getMap()->updateDynamicMap({-1, -1});
-}
 
 /// One hint tells of all soldiers that a level of the barracks opens.
 void tellOfNewSoldiers(int level) {
@@ -74,7 +68,7 @@ void QueueController::showHintByType(int buildingKey, int levelOffset) {
     CCCommonUtils::flyHint("icon_huicheng.png", "", text);
     post("msg_refreash_build_upgrade");
     switch (FunBuildController::typeOfKey(buildingKey)) {
-        case BuildingType::Village: showVillageAnew(); break;
+        case BuildingType::Village: refetchMap(); break;
         case BuildingType::Barracks: tellOfNewSoldiers(level); break;
         case BuildingType::Main: tellOfNewBuildings(level); break;
     }

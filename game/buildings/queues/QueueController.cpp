@@ -20,6 +20,7 @@
 #include "game/troops/ArmyController.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/WaitInterface.h"
+#include "game/world/MapUpdates.h"
 #include "game/world/WorldController.h"
 
 #include "engine/base/Log.h"
@@ -334,7 +335,8 @@ void QueueController::onEnterFrame(float) {
     cancelLateNotices();
     auto isBuilding = [](auto& entry) { return entry.second.isBuilding() && isRunning(entry.second); };
     auto hudList = std::ranges::any_of(queues(), isBuilding) ? HudList::Busy : HudList::Idle;
-    if (std::exchange(hudBuildState, hudList) != hudList) UIComponent::getInstance()->updateBuildState(true);
+    bool hasChanged = std::exchange(hudBuildState, hudList) != hudList;
+    if (hasChanged && GlobalData::shared()->isHudCreated) UIComponent::getInstance()->updateBuildState(true);
     endCityFalls();
 }
 
@@ -351,8 +353,12 @@ void QueueController::endDueWork() {
 void QueueController::endWork(QueueInfo& queue) {
     queue.canHelp = true;
     switch (queue.type) {
-        case QueueType::Building:
         case QueueType::VillageBuilding:
+            announceBuilding(queue);
+            startFinishQueue(queue.qid, true);
+            refetchMap();
+            break;
+        case QueueType::Building:
             announceBuilding(queue);
             startFinishQueue(queue.qid, true);
             break;

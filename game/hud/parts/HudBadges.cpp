@@ -28,12 +28,10 @@ bool hasAllianceNews() {
            !GuideController::share()->isInTutorial();
 }
 
-/// How full the barn of the last village is, from 0 to 1. Without one it counts as half full.
-double villageFullness() {
-    double fullness = 0.5;
-    for (auto& village : Village::all())
-        if (int capacity = village.capacity(); capacity > 0) fullness = double(village.stock()) / capacity;
-    return fullness;
+/// An artifact could be set up in a village, or its barn is filling.
+bool doVillagesWait() {
+    auto villages = Village::all();
+    return !villages.empty() && (Village::hasIdleArtifact() || std::ranges::any_of(villages, &Village::isWorthCollecting));
 }
 
 }  // namespace
@@ -65,7 +63,7 @@ void HudBadges::refreshGoodsStatus(Object*) {
 
 void HudBadges::checkVillages() {
     bool isAway = SceneController::getInstance()->currentSceneId != SceneController::City;
-    m_nodes.setVisible("shenqi_hongdian", isAway && (Village::hasIdleArtifact() || villageFullness() >= state().villagePercent));
+    m_nodes.setVisible("shenqi_hongdian", isAway && doVillagesWait());
 }
 
 void HudBadges::showAllianceTip() { Scheduler::shared().schedule(this, &HudBadges::addAllianceTip, 0, 0, 3); }

@@ -10,7 +10,7 @@ public:
     void updateMailNum(engine::Object* = nullptr);
     void updateHelpData(engine::Object* = nullptr);
     void refreshGoodsStatus(engine::Object* = nullptr);
-    /// An artifact could be set up in a village, or its store is filling.
+    /// Whether something waits in the villages.
     void checkVillages();
     /// Soon recommends an alliance, above its button.
     void showAllianceTip();

@@ -89,6 +89,7 @@ void HudPlayer::refreshVIPStatus(Object*) {
 void HudPlayer::stopWaiting() { Scheduler::shared().unschedule(this, &HudPlayer::onVipEnd); }
 
 void HudPlayer::onChangePic(Object*) {
+    m_headLoader->showHeadImg();  // a photo that is still on its way would lie over the new picture
     auto* place = m_nodes["m_pic"];
     place->removeAllChildren();
     auto* picture = CCLoadSprite::createSprite(player().getPic());

@@ -22,8 +22,9 @@ constexpr Color3 lossColor{255, 0, 0};
 }  // namespace
 
 HudResources::HudResources(const HudNodes& nodes) : m_nodes(nodes) {
-    nodes.bind("m_wood", m_wood, "m_food", m_food, "m_iron", m_iron, "m_stone", m_stone, "m_dragonFood", m_dragonFood,
-               "m_dragonGold", m_dragonGold, "m_dragonvillage", m_dragonvillage, "m_floatingTexts", m_floatingTexts);
+    nodes.bind("m_wood", m_wood, "m_food", m_food, "m_iron", m_iron, "m_stone", m_stone, "silverCount", m_silver, "m_dragonFood",
+               m_dragonFood, "m_dragonGold", m_dragonGold, "m_dragonvillage", m_dragonvillage, "m_floatingTexts",
+               m_floatingTexts);
     auto& player = GlobalData::shared()->playerInfo;
     m_goldCounter = UIComponentGold::create(player.gold);
     nodes["m_nodeGoldIcon"]->addChild(m_goldCounter);
@@ -45,6 +46,7 @@ void HudResources::updateResStatus() {
     m_dragonGold->setString(CC_ITOA_K(store.dragonGold));
     m_dragonFood->setString(CC_ITOA_K(store.dragonFood));
     m_shown = currentAmounts();
+    m_silver->setString(CC_ITOA_K(m_shown.silver));
     m_dragonvillage->setString(CC_ITOA_K(m_shown.badges));
     m_stone->setString(CC_ITOA_K(m_shown.militia));
 }
@@ -54,6 +56,7 @@ HudResources::Amounts HudResources::currentAmounts() {
     return {.militia = std::max(WorldController::getInstance()->militiaMan, 0),
             .wood = store.wood,
             .food = store.food,
+            .silver = store.silver,
             .badges = ToolController::getInstance()->getToolInfoById(ItemId::VeteransBadge).getCNT()};
 }
 
@@ -72,6 +75,7 @@ void HudResources::showChanges() {
     floatChange(now.militia - m_shown.militia, "m_stoneBarNode", "m_stoneBarNode");
     floatChange(now.wood - m_shown.wood, "m_woodBarNode");
     floatChange(now.food - m_shown.food, "m_foodBarNode");
+    floatChange(now.silver - m_shown.silver, "silverBar");
     floatChange(now.badges - m_shown.badges, "m_dragonvillageBarNode", "m_dragonvillageBarNode");
 
     int mostMilitia = GlobalData::shared()->worldConfig.militiaMax;
@@ -96,7 +100,7 @@ void HudResources::showResBar() { m_nodes.show({"m_stoneBarNode", "m_ironBarNode
 void HudResources::onChangeShowRes(int bars) {
     bool isDragon = bars == 1;
     for (auto* bar : {"m_dragonFoodBarNode", "m_dragonGoldBarNode"}) m_nodes.setVisible(bar, isDragon);
-    for (auto* bar : {"m_woodBarNode", "m_foodBarNode"}) m_nodes.setVisible(bar, !isDragon);
+    for (auto* bar : {"m_woodBarNode", "m_foodBarNode", "silverBar"}) m_nodes.setVisible(bar, !isDragon);
     if (isDragon) m_nodes.hide({"m_ironBarNode", "m_stoneBarNode"});
     else if (bars == 2) m_nodes.hide({"m_stoneBarNode"});
     else showResBar();

@@ -7,7 +7,7 @@
 
 class UIComponentGold;
 
-/// The counters at the top: gold, crystals, goods and militia. What comes and goes rises and sinks below them.
+/// The counters at the top: gold, crystals, goods, silver and militia. What comes and goes rises and sinks below them.
 class HudResources : public engine::Object {
 public:
     explicit HudResources(const HudNodes& nodes);
@@ -26,7 +26,7 @@ public:
 private:
     /// What the counters show.
     struct Amounts {
-        int64_t militia = 0, wood = 0, food = 0, badges = 0;
+        int64_t militia = 0, wood = 0, food = 0, silver = 0, badges = 0;
     };
 
     static Amounts currentAmounts();
@@ -37,7 +37,7 @@ private:
 
     const HudNodes& m_nodes;
     CCSafeObject<engine::Label> m_wood, m_food, m_iron /* food, too */, m_stone /* militia */;
-    CCSafeObject<engine::Label> m_dragonFood, m_dragonGold, m_dragonvillage /* veteran's badges */;
+    CCSafeObject<engine::Label> m_silver, m_dragonFood, m_dragonGold, m_dragonvillage /* veteran's badges */;
     CCSafeObject<UIComponentGold> m_goldCounter, m_crystalCounter;
     CCSafeObject<engine::Node> m_floatingTexts;
     Amounts m_shown;

@@ -76,8 +76,6 @@ public:
     void onFlyOutPutByValue(int amount) { flyAmount(amount, {70, 60}, 23); }
     void onStartFlyOutPut();
 
-    int sortValue = 0;  // the scene's: in which order it offers touches
-
 protected:
     /// What differs between kinds of building; places count from the tile's corner.
     struct Looks {

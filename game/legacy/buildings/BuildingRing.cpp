@@ -83,6 +83,9 @@ int BuildingRing::getSPDTypeByBuildingState() const {
 void BuildingRing::onEnterFrame() {
     if (!isVisible()) return;
     if (!m_ground.find(m_buildKey)) return onHideShadow(true);
+    // The ring may open before a queue has taken up the work.
+    bool waitsForQueue = m_queueId == QueueController::noQueue && isBeingChanged();
+    if (waitsForQueue && m_ground.workQueueOf(m_buildKey) != QueueController::noQueue) return onShowInfo();
     if (m_queueId != QueueController::noQueue) showPrice();
     else if (!isBeingChanged()) refreshFeatures();
     if (m_toolItemId > 0 && toolOf(m_toolItemId).getCNT() < 1) onUpdateToolBtn();
@@ -133,6 +136,7 @@ void BuildingRing::onButton(int number) {
 
 /// The tutorial is not interrupted with a question.
 void BuildingRing::offerSpeedUp() {
+    if (m_queueId == QueueController::noQueue) return;
     if (GuideController::share()->isInTutorial() || (isBeingChanged() && m_goldCost <= 0)) return onCostGoldBack();
     YesNoDialog::showTime(textFor("102283"), Callback::create(this, &BuildingRing::onCostGoldBack), m_timeLeft, textFor("104903"),
                           isBeingChanged());

@@ -118,7 +118,6 @@ void FunBuild::playFortSkillEffect(float) {
     if (type() != BuildingType::Forts || gift.size() != 2) return;
     state->skillEffectName.clear();
     int count = int(integerOf(gift[1]));
-    if (auto fort = state->fortList.find(gift[0]); fort != state->fortList.end()) fort->second.free += count;
 
     BuildingScene::tell(&BuildingScene::setUnMoveScence, false);
     BuildingScene::lookAt(m_buildKey);

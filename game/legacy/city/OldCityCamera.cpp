@@ -66,7 +66,6 @@ OldCityCamera::OldCityCamera(ImperialScene& scene) : MapCamera(scene.map()), m_s
     m_map.setScale(m_savedScale);
     takeStartPosition();
 
-    observe(this, "msg_main_scence_goback", [this] { m_scene.onResetLastBuildId(); });
     observe(this, "msg_stop_city_move", [this] { m_map.stopAllActions(); });
 }
 
@@ -133,6 +132,11 @@ void OldCityCamera::showAttention() {
 void OldCityCamera::setGuideZoom(bool on) { forceZoom(on ? overviewZoom() : 0); }
 
 bool OldCityCamera::keepsView() const { return m_scene.guide().keepsView(); }
+
+void OldCityCamera::onGoBackOldPos() {
+    MapCamera::onGoBackOldPos();
+    m_scene.onResetLastBuildId();
+}
 
 void OldCityCamera::setPxPy(Vec2 position) {
     m_savedPosition = position;

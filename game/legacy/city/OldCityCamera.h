@@ -33,6 +33,7 @@ private:
     void setZoomLimits();
     void takeStartPosition();
     bool keepsView() const override;
+    void onGoBackOldPos() override;
 
     ImperialScene& m_scene;
     OldCityMap& m_map;

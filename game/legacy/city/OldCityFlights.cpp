@@ -73,7 +73,7 @@ void OldCityFlights::flyBall(int key, int mode) {
     if (!node || !buildings.contains(key)) return;
     if (mode == 1) return onFlyTroopParticle(centreInWindow(node), GainComets::Power);
 
-    onFlyTroopParticle(centreInWindow(node), GainComets::creditLevel(buildings.at(key)));
+    onFlyTroopParticle(centreInWindow(node), GainComets::tellOfLevel(buildings.at(key)));
 }
 
 void OldCityFlights::onFlyTroopParticle(Vec2 inWindow, int gain) { GainComets::send(*this, inWindow, gain); }

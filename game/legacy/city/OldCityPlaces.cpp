@@ -119,8 +119,8 @@ int OldCityPlaces::findCanBuildTile(int wanted) const {
 }
 
 void OldCityPlaces::checkTileGlow() {
-    static const std::map<std::string, int> typeByQuest{{"2200101", BuildingType::InfantryCamp},
-                                                        {"2400101", BuildingType::Research}};
+    static const std::map<std::string, int> typeByQuest{{"2202501", BuildingType::InfantryCamp},
+                                                        {"2202101", BuildingType::Research}};
     auto* quest = QuestController::getInstance()->getRecommendQuest();
     if (!quest || !typeByQuest.contains(quest->id)) return m_map.glowNode->removeAllChildren();
 

@@ -23,23 +23,19 @@ bool isAtWork(const FunBuildInfo& building) {
     return std::ranges::count(states, building.state) > 0;
 }
 
-bool hasField(int type) {
-    using namespace BuildingType;
-    return type == Stone || type == Iron || type == Food || type == Wood;
-}
-
 bool hasBubble(const FunBuildInfo& building) {
     using namespace BuildingType;
     constexpr int types[] = {Main,        Hospital,    Research,  Forts,       AllianceHall, InfantryCamp,
                              CavalryCamp, ArcheryCamp, SiegeCamp, WishingPool, Forge,        MaterialWorkshop};
-    if (hasField(building.type)) return building.state == BuildingState::Idle;
+    if (building.isProducer()) return building.state == BuildingState::Idle;
     return building.isUsable() && std::ranges::count(types, building.type) > 0;
 }
 
 }  // namespace
 
 bool OldCityWork::standsOnMap(int key, const FunBuildInfo& building) {
-    return key > 0 && building.state != BuildingState::Unset && FunBuildController::posOfKey(key) < OldCityMap::placeCount;
+    bool hasPlace = FunBuildController::posOfKey(key) < OldCityMap::placeCount && !building.isVillage();
+    return key > 0 && building.state != BuildingState::Unset && hasPlace;
 }
 
 void OldCityWork::followBuildings() {
@@ -78,7 +74,7 @@ void OldCityWork::show(int key, const FunBuildInfo& building) {
     node->setTime(isAtWork(building) ? secondsLeft(building) : 0, false);
     if (building.state == BuildingState::Idle) node->onUpdateUpIcon();
     if (hasBubble(building)) node->canShowState();
-    if (hasField(building.type)) node->checkIncreasedStatus();
+    if (building.isProducer()) node->checkIncreasedStatus();
 }
 
 void OldCityWork::renew(int key) {

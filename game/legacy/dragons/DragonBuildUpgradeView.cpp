@@ -7,9 +7,9 @@ int DragonBuildUpgradeView::freeQueue() const {
 }
 
 bool DragonBuildUpgradeView::send(int gold, bool atOnce) {
-    bool buysMissing = !atOnce && gold > 0;
-    if (isNew()) return dragonBuildings().startOpenFunBuild(m_id, m_pos, gold, buysMissing);
-    if (!dragonBuildings().startUpFunBuild(m_id, gold, buysMissing)) return false;
+    auto mode = atOnce ? GoldMode::All : gold > 0 ? GoldMode::Missing : GoldMode::None;
+    if (isNew()) return dragonBuildings().startOpenFunBuild(m_id, m_pos, gold, mode);
+    if (!dragonBuildings().startUpFunBuild(m_id, gold, mode)) return false;
     if (!atOnce) BuildingScene::tell(&BuildingScene::showBuildBtns, m_id);
     return true;
 }

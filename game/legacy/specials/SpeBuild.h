@@ -57,8 +57,6 @@ public:
     engine::Node* nameNode() const { return m_nameNode; }
     engine::Node* bubbleNode() const { return m_bubbleNode; }
 
-    int sortValue = 0;  // of two that a tap hits, the lower one is in front
-
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void movePictures(engine::Node* batch, int z, engine::SpriteBatch* blendBatch);

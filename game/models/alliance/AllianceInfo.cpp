@@ -114,7 +114,7 @@ void AllianceInfo::reset() {
     territory.clear();
 
     ScienceController::getInstance()->onQuitAlliance();
-    UIComponent::getInstance()->changeChatChannel(ChatChannel::Country);
+    if (GlobalData::shared()->isHudCreated) UIComponent::getInstance()->changeChatChannel(ChatChannel::Country);
     ChatController::getInstance()->forgetAllianceMessages();
     GlobalData::shared()->playerInfo.isfirstJoin = 0;
     ChatServiceVantor::resetPlayerFirstJoinAlliance();

@@ -99,9 +99,16 @@ void UserBindCommand::handleOther(const Dictionary* params) {
     auto question = fmt::format("{}\n{}{}  {}\n{}{}  {}\n{}\n", textFor("105296"), indent, textFor("105297"),
                                 params->text("gameUserName"), indent, textFor("105298"), params->text("gameUserLevel"),
                                 textFor("105286"));
-    auto* dialog = YesNoDialog::show(question, Callback::create(this, &UserBindCommand::changeAccountOKCallback), 0,
-                                     Callback::create(this, &UserBindCommand::changeAccountCancelCallback));
-    if (dialog) dialog->showCancelButton();
+    askWhetherToChange(question, Callback::create(this, &UserBindCommand::changeAccountOKCallback));
+}
+
+/// Whoever closes the question has said no, too: else he would stay logged in to the other account's network.
+void UserBindCommand::askWhetherToChange(const std::string& question, Callback* onYes) {
+    auto* onNo = Callback::create(this, &UserBindCommand::changeAccountCancelCallback);
+    auto* dialog = YesNoDialog::show(question, onYes, 0, onNo);
+    if (!dialog) return;
+    dialog->showCancelButton();
+    dialog->setCloseCallback(onNo);
 }
 
 void UserBindCommand::handleBound() {
@@ -134,9 +141,7 @@ std::string UserBindCommand::platformName() const {
 }
 
 void UserBindCommand::changeAccountOKCallback() {
-    auto* dialog = YesNoDialog::show(textFor("105294"), Callback::create(this, &UserBindCommand::changeAccountSecondOKCallback),
-                                     0, Callback::create(this, &UserBindCommand::changeAccountCancelCallback));
-    if (dialog) dialog->showCancelButton();
+    askWhetherToChange(textFor("105294"), Callback::create(this, &UserBindCommand::changeAccountSecondOKCallback));
 }
 
 void UserBindCommand::changeAccountSecondOKCallback() {

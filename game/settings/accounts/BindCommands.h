@@ -31,6 +31,7 @@ protected:
 
 private:
     void handleOther(const engine::Dictionary* params);
+    void askWhetherToChange(const std::string& question, engine::Callback* onYes);
     void handleBound();
     void rememberPlatform() const;
     std::string platformName() const;

@@ -15,7 +15,8 @@
 ///     auto* dialog = YesNoDialog::show(textFor("104945"), Callback::create(this, &MailView::deleteAll));
 ///     if (dialog) dialog->showCancelButton();
 ///
-/// A tap beside it closes it like the cancel button. Those that come over the Java chat close that first and answer null.
+/// Its cross and a tap beside it say neither yes nor no, unless `setCloseCallback` says so. Those that come over the Java chat
+/// close that first and answer null.
 class YesNoDialog : public PopupBaseView {
 public:
     using Closure = std::function<void()>;

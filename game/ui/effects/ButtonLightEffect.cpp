@@ -7,14 +7,12 @@ using namespace engine;
 
 namespace {
 
-constexpr int lightSheet = 102;
 constexpr float border = 20;  // of the button, where no light falls
 constexpr float unitsPerSecond = 400;
 
 }  // namespace
 
 bool ButtonLightEffect::init(Size size, Color3 color, bool loop, float delay, int type) {
-    CCLoadSprite::doResourceByCommonIndex(lightSheet, true);
     m_delay = delay;
     m_bound = {size.width - border, size.height};
     m_sweepTime = m_bound.width / unitsPerSecond;
@@ -48,7 +46,6 @@ void ButtonLightEffect::playEffect() {
 void ButtonLightEffect::stopEffect() {
     stopAllActions();
     m_light->stopAllActions();
-    CCLoadSprite::doResourceByCommonIndex(lightSheet, false);
 }
 
 void ButtonLightEffect::setEffColor(Color3 color) {

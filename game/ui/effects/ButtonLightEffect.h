@@ -3,6 +3,7 @@
 #include "engine/draw/Sprite.h"
 #include "game/base/CCSafeObject.h"
 #include "game/ui/effects/CCClipNode.h"
+#include "game/ui/sheets/Sheets.h"
 
 /// A light that sweeps over a button again and again. Its place is the button's middle.
 class ButtonLightEffect : public engine::Node {
@@ -26,6 +27,7 @@ public:
     virtual void setEffBound(engine::Size size) { m_bound = size; }
 
 private:
+    Sheets m_sheets{Sheet::common(102)};
     engine::Color3 m_color;
     engine::Size m_bound;
     CCSafeObject<CCClipNode> m_clip;

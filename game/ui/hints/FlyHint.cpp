@@ -108,12 +108,14 @@ bool FlyHint::init(std::string_view icon, std::string_view title, std::string_vi
 
 bool FlyHint::addRows(std::string_view icons, std::string_view titles, std::string_view texts) {
     using CCCommonUtils::splitString;
+    constexpr float scale = 0.8f;  // there may be four of them
     auto icon = splitString(icons, ";"), title = splitString(titles, ";"), part = splitString(texts, ";");
     if (icon.empty() || icon.size() != title.size() || icon.size() != part.size()) return false;
     auto* settings = rowSettings();
     Vec2 place{Director::shared().getWinSize().width, float(settings->integer("startHeight"))};
     for (size_t i = 0; i < icon.size(); ++i) {
         if (!addRow(FlyHintCell::create(icon[i], title[i], part[i], false), place)) return false;
+        m_rows.back()->setScale(scale);
         place.y -= float(settings->integer("height"));
     }
     return true;

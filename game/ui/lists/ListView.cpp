@@ -143,12 +143,12 @@ CCSafeObject<ListRow> ListView::takeRow(Kind kind) {
     return row;
 }
 
-/// A row that stays in sight keeps its index, and with it the finger or the waiting wheel that is on it.
 void ListView::setScrollMarks(Node* toStart, Node* toEnd) {
     m_markToStart = toStart;
     m_markToEnd = toEnd;
 }
 
+/// A row that stays in sight keeps its index, and with it the finger or the waiting wheel that is on it.
 void ListView::showRowsInSight(bool refills) {
     if (m_markToStart) m_markToStart->setVisible(scrolled() > 0);
     if (m_markToEnd) m_markToEnd->setVisible(scrolled() < farthest());

@@ -45,7 +45,7 @@ public:
         setPosition(std::copysign(452.f, way.x), std::copysign(309.f, way.y));
         m_arrow->setFrame(CCLoadSprite::getSF(isUp ? "minimap_arrow1.png" : "minimap_arrow2.png"));
         m_arrow->setFlipX(way.x < 0);
-        m_plate->setPositionY(isUp ? 70 : -70);
+        m_plate->setPosition(std::copysign(45.f, way.x), isUp ? 70 : -70);  // comes into view with the arrow, not before
     }
 
     /// Null for a kingdom that is not in the list.

@@ -5,6 +5,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/income/VillageYield.h"
 #include "game/common/Bonuses.h"
 #include "game/common/Items.h"
 #include "game/common/texts/ResourceTexts.h"
@@ -100,10 +101,8 @@ void VillageTileInfoPopUpView::describe(const FunBuildInfo& village) {
     m_capLabel->setString(textFor("108870", ""));
     m_capText->setString(CC_CMDITOA(m_tile.resourceAmount));
     m_protected->setString(CC_CMDITOA(village.para3));
-    auto* buildings = FunBuildController::getInstance();
-    auto* barn = buildings->getVillageBuild(m_tile.cityIndex, BuildingType::VillageBarn);
-    m_stock->setString(CC_CMDITOA(buildings->getOutPut(village.itemId)));
-    m_limit->setString(textFor("Z000009", CC_CMDITOA(barn ? barn->para1 : village.para2)));
+    m_stock->setString(CC_CMDITOA(FunBuildController::getInstance()->getOutPut(village.itemId)));
+    m_limit->setString(textFor("Z000009", CC_CMDITOA(villageStore(village))));
     m_introText->setString(textFor(village.resource == Resource::Gold ? "108631" : "108629"));
 }
 

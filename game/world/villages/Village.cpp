@@ -2,6 +2,7 @@
 
 #include "game/app/Controllers.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/income/VillageYield.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/status/CityFire.h"
 #include "game/common/Bonuses.h"
@@ -115,12 +116,8 @@ Village::Output Village::output() const {
     return {whole - bonus, bonus};
 }
 
-int Village::stock() const { return std::min(FunBuildController::getInstance()->getOutPut(m_record->itemId), capacity()); }
-
-int Village::capacity() const {
-    double percent = 100.0 + CCCommonUtils::getEffectValueByNum(Effect::VillageCapacity);
-    return furthered(building(BuildingType::VillageBarn).para1 * percent / 100);
-}
+int Village::stock() const { return FunBuildController::getInstance()->getOutPut(m_record->itemId); }
+int Village::capacity() const { return villageStore(*m_record); }
 
 bool Village::isWorthCollecting() const { return stock() >= state().villagePercent * capacity(); }
 

@@ -55,7 +55,7 @@ void tellState(PracticeServer& server, const Dictionary&, Reply& reply) {
     bool isSignedUp = teamOf(server, *alliance).has("room");
     reply.params = recordOf({{"state", isSignedUp ? 2 : 1},
                              {"teamApplyState", int(isSignedUp)},
-                             {"fightBeginTime", run.start},
+                             {"fightBeginTime", run.end},
                              {"applyEndTime", run.end}});
     if (auto* enemy = describeEnemy(server, *alliance)) reply.set("enemy", enemy);
 }

@@ -100,13 +100,13 @@ void recallMarches(PracticeServer& server) {
         march.turnBack();
 }
 
-/// Null when the player does not know the skill's kind of forts.
+/// Answers what has come; null when the player does not know the skill's kind of forts.
 Dictionary* raiseForts(PracticeServer& server, const Dictionary& skill) {
     auto* forts = fortsOf(server, skill.text("para1"));
     if (!forts) return nullptr;
     addUnits(server, *forts, skill.integer("base"));
     pushUnits(server);
-    return copyOf(*forts, {"id", "free"});
+    return recordOf({{"id", forts->text("id")}, {"free", skill.integer("base")}});
 }
 
 void useSkill(PracticeServer& server, const Dictionary& request, Reply& reply) {

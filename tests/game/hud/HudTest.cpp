@@ -63,8 +63,9 @@ TEST_F(HudTest, CountersFollowWhatThePlayerOwnsAndFloatTheChange) {
 
     data.resourceInfo.wood += 1500;
     data.resourceInfo.food -= 700;
+    data.resourceInfo.silver += 45;
     post("city_resources_update");
-    EXPECT_THAT(texts(), Contains("+1,500"));
+    EXPECT_THAT(texts(), testing::IsSupersetOf({std::string("+1,500"), std::string("+45")}));
     EXPECT_THAT(texts(), Contains("-700").Times(1));
     pass(3);
     EXPECT_THAT(texts(), Not(Contains("+1,500")));
@@ -229,6 +230,33 @@ TEST_F(HudTest, PicturesAreSmallerWhileHeld) {
     input.touchUp(0, place + Vec2{50, 0});
     pass(0.2f);
     EXPECT_EQ(width(), usual);
+}
+
+TEST_F(HudTest, ASecondFingerLeavesTheFirstItsTap) {
+    auto& input = EventDispatcher::shared();
+    Newsreader news{"guide_index_change"};
+    input.touchDown(0, placeOf("UI_goods"));
+    input.touchDown(1, placeOf("UI_mail"));
+    input.touchUp(1, placeOf("UI_mail"));
+    pass(0.1f);
+    EXPECT_FALSE(isAnyViewOpen());
+    input.touchDown(1, {320, 600});
+    input.touchUp(0, placeOf("UI_goods"));
+    input.touchUp(1, {320, 600});
+    pass(0.1f);
+    EXPECT_THAT(news.take(), ElementsAre("guide_index_change"));
+    EXPECT_TRUE(isAnyViewOpen());
+}
+
+TEST_F(HudTest, WithoutAVillageItsButtonSaysHowToGetOne) {
+    std::erase_if(data.imperialInfo, [](auto& entry) { return entry.second.isVillage(); });
+    scenes().gotoScene(SceneController::World);
+    pass(3);
+    auto* dot = hud.m_skillBG->getParent()->getChildren().back().get();
+    EXPECT_FALSE(dot->isVisible());
+    tap(hud.m_skillBG);
+    pass(0.5f);
+    EXPECT_THAT(textsOn(scenes().getRootScene()), Contains(textFor("hud_no_village")));
 }
 
 TEST_F(HudTest, PowerCountsUpAndDropsAtOnce) {

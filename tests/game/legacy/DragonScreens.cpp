@@ -14,7 +14,7 @@ const ScreenSetting village{.scene = SceneController::Dragon, .beforeLogIn = set
 const Screens dragons{
     {"DragonScene",
      [] {
-         dragonBuildings().startUpFunBuild(dragonNest, 0, false);
+         dragonBuildings().startUpFunBuild(dragonNest, 0, GoldMode::None);
          DragonScene::instance()->onMoveToBuildAndOpen(dragonNest, MapCamera::Centre, 0, true);
          DragonScene::instance()->showBuildBtns(dragonNest);
      },

@@ -93,7 +93,7 @@ TEST_F(DragonVillageStory, FoodIsMadeOnTheFarmAndTheVillageIsLeftWithoutATrace) 
 
 TEST_F(DragonVillageStory, WorkThatIsRefusedOrCalledOffLeavesAllAsItWas) {
     auto& dragons = dragonBuildings();
-    ASSERT_TRUE(dragons.startUpFunBuild(dragonFarm, 0, false));
+    ASSERT_TRUE(dragons.startUpFunBuild(dragonFarm, 0, GoldMode::None));
     hurry(1.2f);
     QueueController::getInstance()->startCancelQueue(dragonGround().workQueueOf(dragonFarm));
     hurry(1.2f);
@@ -101,9 +101,9 @@ TEST_F(DragonVillageStory, WorkThatIsRefusedOrCalledOffLeavesAllAsItWas) {
 
     auto wood = GlobalData::shared()->resourceInfo.wood;
     for (auto* command : {"d.build.create", "d.build.upgrade"}) refuse(command, "102152");
-    ASSERT_TRUE(dragons.startOpenFunBuild(lair / 1000, 5, 0, false));
+    ASSERT_TRUE(dragons.startOpenFunBuild(lair / 1000, 5, 0, GoldMode::None));
     hurry(1.2f);
-    ASSERT_TRUE(dragons.startUpFunBuild(dragonFarm, 0, false));
+    ASSERT_TRUE(dragons.startUpFunBuild(dragonFarm, 0, GoldMode::None));
     hurry(1.2f);
     EXPECT_FALSE(dragonGround().find(lair));
     EXPECT_EQ(building(dragonFarm).state, BuildingState::Idle);
@@ -113,7 +113,8 @@ TEST_F(DragonVillageStory, WorkThatIsRefusedOrCalledOffLeavesAllAsItWas) {
 
 TEST_F(DragonVillageStory, TheNestLimitsAllLairsTogetherUntilItGrows) {
     auto& dragons = dragonBuildings();
-    for (auto [type, place] : {std::pair{453000, 5}, {454000, 6}}) ASSERT_TRUE(dragons.startOpenFunBuild(type, place, 1, false));
+    for (auto [type, place] : {std::pair{453000, 5}, {454000, 6}})
+        ASSERT_TRUE(dragons.startOpenFunBuild(type, place, 0, GoldMode::All));
     hurry(1.2f);
     EXPECT_EQ(dragons.orderBuild("459000;453000;452000"), "452000;453000;459000");
     for (auto [wanted, free] : {std::pair{0, 2}, {3, 3}, {17, 18}, {59, -1}}) EXPECT_EQ(village().findCanBuildTile(wanted), free);
@@ -122,7 +123,7 @@ TEST_F(DragonVillageStory, TheNestLimitsAllLairsTogetherUntilItGrows) {
     };
     EXPECT_FALSE(hatcheryMayGrow());
 
-    ASSERT_TRUE(dragons.startUpFunBuild(dragonNest, 0, false));
+    ASSERT_TRUE(dragons.startUpFunBuild(dragonNest, 0, GoldMode::None));
     hurry(1.2f);
     ASSERT_TRUE(dragons.costCD(dragonNest, "", 100));
     hurry(1.2f);
@@ -139,7 +140,7 @@ TEST_F(DragonVillageStory, AttentionZoomsInOnWorkElseOnWhatLagsBehindTheNest) {
         EXPECT_GT(scene->onGetTouchLayerScale(), 1.35f);
         EXPECT_NEAR(scene->onGetSceenPt(village().find(key)->centre()).x, Director::shared().getWinSize().width / 2, 10);
     };
-    ASSERT_TRUE(dragonBuildings().startUpFunBuild(dragonNest, 0, false));
+    ASSERT_TRUE(dragonBuildings().startUpFunBuild(dragonNest, 0, GoldMode::None));
     expectAttentionOn(dragonNest);
     skip(10000);
     expectAttentionOn(451000001);

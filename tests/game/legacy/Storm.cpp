@@ -26,8 +26,9 @@ const Whim buildForDragons("has work done in the dragons' village", [](Dice& dic
     if (!entry) return;
     int key = entry->first, place = firstFarmPlace + dice.below(3);
     if (entry->second.state != BuildingState::Idle) village().costCD(key, "", gold);
-    else if (dice.percent(60)) village().startUpFunBuild(key, dice.below(2) * gold, false);
-    else if (village().getBuildIdByPos(place) == 0) village().startOpenFunBuild(DragonBuilding::Farm, place, 0, false);
+    else if (dice.percent(30)) village().startUpFunBuild(key, gold, GoldMode::All);
+    else if (dice.percent(40)) village().startUpFunBuild(key, 0, GoldMode::None);
+    else if (village().getBuildIdByPos(place) == 0) village().startOpenFunBuild(DragonBuilding::Farm, place, 0, GoldMode::None);
     else village().startDestroyBuild(village().getBuildIdByPos(place));
 });
 

@@ -144,7 +144,7 @@ TEST_F(LoadingSceneTest, ANewAccountBeginsAnew) {
     tapText(textFor(skip));
     passUntilSceneIs(SceneController::City);
     EXPECT_EQ(GlobalData::shared()->playerInfo.level, 1);
-    EXPECT_EQ(GlobalData::shared()->playerInfo.name, "Newcomer901");
+    EXPECT_EQ(GlobalData::shared()->playerInfo.name, "Lord901");
 }
 
 TEST_F(LoadingSceneTest, AnotherKingdomHasANewPlayerWhoIsSavedAndRemembered) {
@@ -154,14 +154,14 @@ TEST_F(LoadingSceneTest, AnotherKingdomHasANewPlayerWhoIsSavedAndRemembered) {
     goIn("Highwater");
     tapText(textFor(skip));
     passUntilSceneIs(SceneController::City);
-    EXPECT_EQ(GlobalData::shared()->playerInfo.name, "Newcomer901");
-    passUntil([&] { return readFile(file).value_or("").find("Newcomer901") != std::string::npos; });  // long before the end
+    EXPECT_EQ(GlobalData::shared()->playerInfo.name, "Lord901");
+    passUntil([&] { return readFile(file).value_or("").find("Lord901") != std::string::npos; });  // long before the end
 
     logOut();
     tapText(textFor(play));
     tapText(textFor(enter));
     passUntilSceneIs(SceneController::City);
-    EXPECT_EQ(GlobalData::shared()->playerInfo.name, "Newcomer901");
+    EXPECT_EQ(GlobalData::shared()->playerInfo.name, "Lord901");
 }
 
 TEST_F(LoadingSceneTest, NobodyReadsInTheLogWhoThePlayerIs) {

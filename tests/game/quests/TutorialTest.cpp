@@ -27,6 +27,7 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/villages/Village.h"
+#include "game/world/WorldController.h"
 #include "tests/game/app/Restart.h"
 #include "tests/game/quests/Pupil.h"
 #include "tests/game/storm/Agreement.h"
@@ -68,6 +69,10 @@ struct TutorialTest : Pupil {
 
 TEST_F(TutorialTest, ANewPlayerIsLedThroughAllOfItByThePointerAlone) {
     begin();
+    ASSERT_TRUE(playUntil("3030870"));
+    ASSERT_TRUE(passUntil([] { return !Village::all().empty(); }));
+    EXPECT_EQ(world().findTile(Village::all().front().tile())->playerName, GlobalData::shared()->playerInfo.name)
+        << "it stands where it was founded";
     ASSERT_TRUE(playUntil(farewell));
     EXPECT_EQ(posted.count("guide_battle_end"), 1);
     EXPECT_TRUE(sent.has("world.flush.monster"));

@@ -154,7 +154,7 @@ TEST_F(SettingsStory, APlayerBindsHisLordBeginsAnewAndSwitchesBack) {
     tapText("New game");
     while (shows("Go on")) tapText("Go on");
     goIn(asGuest);
-    EXPECT_EQ(state()->playerInfo.name, "Newcomer901");
+    EXPECT_EQ(state()->playerInfo.name, "Lord901");
     EXPECT_FALSE(state()->playerInfo.isInAlliance());
     openAccount();
     EXPECT_THAT(screen(), Not(Contains(testing::AnyOf(HasSubstr("Rowena"), HasSubstr("Alex Player")))));

@@ -1,9 +1,11 @@
 #include "engine/draw/Particles.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/world/popups/VillageTileInfoPopUpView.h"
 #include "game/world/villages/Village.h"
 #include "game/world/villages/VillageExplain.h"
 #include "game/world/villages/VillageManagePopView.h"
@@ -222,6 +224,15 @@ TEST_F(VillagesTest, AVillageWhoseMoveIsRefusedDoesNotStayChosen) {
     choose("105260");
     EXPECT_THAT(screen(), Contains(textFor("108878")));
     EXPECT_EQ(state().cityMoveValue, 0);
+}
+
+TEST_F(VillagesTest, ItsBarnHoldsTheSameOnEveryScreen) {
+    record().startOccupyTime = 1;
+    auto full = CC_CMDITOA(FunBuildController::getInstance()->getOutPut(record().itemId));
+    open(VillageExplain::create(own));
+    EXPECT_THAT(screen(), Contains(full + "/" + full));
+    open(VillageTileInfoPopUpView::create(*WorldController::getInstance()->findTile(own)));
+    EXPECT_THAT(screen(), testing::IsSupersetOf({full, textFor("Z000009", full)}));
 }
 
 }  // namespace

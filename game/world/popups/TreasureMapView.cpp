@@ -87,8 +87,7 @@ void TreasureMapView::refreshData() {
 void TreasureMapView::turnTo(int index) {
     m_index = std::max(std::min(index, count() - 1), 0);
     for (auto* control : std::initializer_list<Widget*>{m_btnDestroy, m_btnPoint, m_page}) control->setEnabled(count() > 0);
-    m_preBtn->setVisible(m_index > 0);
-    m_nextBtn->setVisible(m_index < count() - 1);
+    for (auto* arrow : std::initializer_list<Widget*>{m_preBtn, m_nextBtn}) arrow->setVisible(count() > 1);
     m_nodeItem->setVisible(count() > 0);
     if (count() > 0) addTreasureNode();
 }

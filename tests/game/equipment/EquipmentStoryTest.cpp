@@ -224,8 +224,9 @@ TEST_F(EquipmentStory, CombinesAMaterialOfARecipe) {
     tap(Vec2{543, 960});  // the oak of the first recipe
     pass(0.5f);
     ASSERT_TRUE(front<MateCreateView>());
-    auto* button = popups().getCurrentPopupView()->find<Node>("m_crtBtn");
-    for (int i = 0; i < 2; ++i) tap(button);
+    Vec2 combine{320, 288};
+    tap(combine);
+    tap(combine);
     pass(1);
     EXPECT_EQ(sent.count("material.create"), 1);
     EXPECT_EQ(std::pair(item(oak).getCNT(), item(oak + 1).getCNT()), std::pair(2, 1));

@@ -6,6 +6,7 @@
 #include "engine/widgets/ScrollView.h"
 #include "game/alliance/AllianceInfoView.h"
 #include "game/base/LocalController.h"
+#include "game/base/PlayerObjects.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/chat/ChatController.h"
@@ -36,13 +37,10 @@ YesNoDialog* newDialog(std::string_view text, std::string_view buttonTitle, int 
     return makeInitialised<YesNoDialog>(text, buttonTitle, seconds);
 }
 
-/// Shows a dialog once the Java chat, which covers the game, is closed. One at a time: the latest.
+/// Shows a dialog once the Java chat, which covers the game, is closed. One at a time: the latest. It is for this player alone.
 class DialogAfterChat : public Object {
 public:
-    static DialogAfterChat& shared() {
-        static DialogAfterChat dialog;
-        return dialog;
-    }
+    static DialogAfterChat& shared() { return *PlayerObjects::get<DialogAfterChat>(); }
     /// Whether the dialog has to wait. Over a forum none is shown at all.
     bool takes(std::function<void()> show) {
         if (!ChatServiceVantor::isChatShowing) return false;

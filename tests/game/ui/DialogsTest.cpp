@@ -1,6 +1,7 @@
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/PlayerObjects.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/login/LogoutCommand.h"
@@ -118,6 +119,14 @@ TEST_F(DialogsTest, NewsWaitUntilTheJavaChatIsClosed) {
     EXPECT_THAT(read(), ElementsAre(textFor("dialog_title"), "The server stops", "Good"));
     tap(beside);
     EXPECT_THAT(take(), ElementsAre("yes"));
+
+    ChatServiceVantor::isChatShowing = true;
+    YesNoDialog::showYesDialog("The kingdom rests");
+    ChatServiceVantor::isChatShowing = false;
+    PlayerObjects::purge();
+    releaseFrameObjects();
+    pass(0.1f);
+    EXPECT_THAT(read(), IsEmpty()) << "the next player is told";
 }
 
 TEST_F(DialogsTest, WhatIsMissingCanBeBought) {

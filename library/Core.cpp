@@ -1,5 +1,6 @@
 // The entry points by which an app drives the game. `java/org/vantor/core/Core.java` declares and explains them.
 
+#include "engine/draw/GraphicsContext.h"
 #include "engine/input/TextInput.h"
 #include "engine/system/Files.h"
 #include "engine/system/Screen.h"
@@ -22,9 +23,8 @@ struct App {
     App() { reachStage(StartStage::Loaded); }
 
     GameDelegate game;
-    std::pair<std::string, std::string> folders;
-    std::optional<Surface> surface;  // while the game runs
-    bool hasContext = false;
+    std::optional<std::pair<std::string, std::string>> folders;  // of the assets, and of what the game writes
+    std::optional<Surface> surface;                              // while the game runs
     bool isInBackground = false;
 };
 
@@ -38,14 +38,14 @@ bool refuseLaunch(std::string_view reason) {
 void letGameLive() {
     if (app.isInBackground) return doWorkOfOtherThreads();  // the chat service's screens may be what is in front
     Director::shared().step();
-    if (app.hasContext) app.surface->draw();
+    if (GraphicsContext::current()) app.surface->draw();
 }
 
 /// The process lives on, and may launch the game again. What Java tells the game from now on waits for that.
 void endGame() {
     reachStage(StartStage::HasFolders);
     doWorkOfOtherThreads();             // it came for this game
-    LocalController::shared()->init();  // which may have fetched newer tables for the next
+    LocalController::shared()->init();  // this game may have fetched newer tables for the next
     app.game.applicationWillTerminate();
     app.surface.reset();
 }
@@ -71,9 +71,10 @@ JNIEXPORT void Java_org_vantor_core_Core_setLogLevel(JNIEnv*, jclass, jint level
 JNIEXPORT void Java_org_vantor_core_Core_passLogOn(JNIEnv*, jclass, jboolean on) { setLogListener(on ? passOn : nullptr); }
 
 JNIEXPORT void Java_org_vantor_core_Core_setFolders(JNIEnv* java, jclass, jstring assets, jstring data) {
+    becomeGameThread();
     std::pair folders(textFromJava(java, assets), textFromJava(java, data));
     auto& [assetFolder, dataFolder] = folders;
-    if (areFoldersSet()) {
+    if (app.folders) {
         if (folders != app.folders) logError("The folders are set already, and stay.");
         return;
     }
@@ -90,14 +91,13 @@ JNIEXPORT jboolean Java_org_vantor_core_Core_setSetting(JNIEnv* java, jclass, js
 }
 
 JNIEXPORT jboolean Java_org_vantor_core_Core_launch(JNIEnv*, jclass, jint width, jint height, jfloat dotsPerInch) {
-    if (!areFoldersSet()) return refuseLaunch("setFolders has not found its assets.");
+    if (!app.folders) return refuseLaunch("setFolders has not found its assets.");
     if (app.surface) return refuseLaunch("it runs already.");
     if (width <= 0 || height <= 0) return refuseLaunch(fmt::format("no screen has {} x {} pixels.", width, height));
     becomeGameThread();
     if (dotsPerInch > 0) Screen::shared().dotsPerInch = dotsPerInch;
     Size pixels{float(width), float(height)};
     app.surface.emplace(pixels, uprightDesign(pixels));
-    if (app.hasContext) app.surface->takeNewContext();
     runMainThreadTasks();  // what other threads have told of the device
     app.game.applicationDidFinishLaunching();
     if (app.isInBackground) app.game.applicationDidEnterBackground();
@@ -107,8 +107,7 @@ JNIEXPORT jboolean Java_org_vantor_core_Core_launch(JNIEnv*, jclass, jint width,
 
 JNIEXPORT void Java_org_vantor_core_Core_contextCreated(JNIEnv*, jclass) {
     becomeGameThread();
-    app.hasContext = true;
-    if (app.surface) app.surface->takeNewContext();
+    GraphicsContext::made();
 }
 
 JNIEXPORT void Java_org_vantor_core_Core_resize(JNIEnv*, jclass, jint width, jint height) {

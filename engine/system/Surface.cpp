@@ -32,14 +32,11 @@ void Surface::resize(Size pixels) {
     Director::shared().renewPicture();
 }
 
-void Surface::takeNewContext() {
-    GraphicsContext::lost();  // the old renderer's names mean nothing in the new context
-    m_renderer.reset();
-    GraphicsContext::made();
-    m_renderer = std::make_unique<Renderer>();
-}
-
 void Surface::draw() {
+    if (m_context != GraphicsContext::current()) {
+        m_context = GraphicsContext::current();
+        m_renderer = std::make_unique<Renderer>();
+    }
     auto& director = Director::shared();
     auto& picture = director.picture();
     m_renderer->draw(picture, director.getWinSize(), shownArea(), director.pictureNumber());

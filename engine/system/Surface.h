@@ -21,9 +21,7 @@ public:
     Surface(Size pixels, Size design);
 
     void resize(Size pixels);
-    /// A graphics context has become current in which nothing is left of an earlier one.
-    void takeNewContext();
-    /// Draws the director's picture. Needs a context.
+    /// Draws the director's picture. Needs a graphics context, which may be another one each time.
     void draw();
     Image capture();
 
@@ -39,6 +37,7 @@ private:
 
     Size m_pixels;
     std::unique_ptr<Renderer> m_renderer;
+    uint32_t m_context = 0;  // the renderer's
 };
 
 }  // namespace engine

@@ -135,7 +135,7 @@ std::unique_ptr<Window> Window::open(const Settings& settings) {
     Size pixels = window->pixels();
     Size design = settings.upright ? uprightDesign(pixels) : Size{designWidth, designWidth * pixels.height / pixels.width};
     window->m_surface = std::make_unique<Surface>(pixels, design);
-    window->m_surface->takeNewContext();
+    GraphicsContext::made();
     return window;
 }
 
@@ -153,7 +153,7 @@ bool Window::renewContext() {
     GraphicsContext::lost();
     SDL_GL_DeleteContext(std::exchange(m_handles->context, nullptr));
     if (!m_handles->makeContext()) return false;
-    m_surface->takeNewContext();
+    GraphicsContext::made();
     return true;
 }
 

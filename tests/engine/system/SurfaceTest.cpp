@@ -20,7 +20,6 @@ TEST(Surface, ShowsClipsAndIsTouchedBetweenBars) {
     window();
     Screen before = Screen::shared();
     Surface surface({300, 600}, {640, 1280});
-    surface.takeNewContext();
     surface.resize({640, 320});  // the design is 160 pixels wide, from 240 on
 
     auto* scene = Scene::create();
@@ -41,7 +40,6 @@ TEST(Surface, ShowsClipsAndIsTouchedBetweenBars) {
     Director::shared().runScene(nullptr);
     Screen::shared() = before;
     Fonts::shared().setPixelsPerUnit(1);
-    window().renewContext();
 }
 
 }  // namespace

@@ -51,6 +51,17 @@ void playSceneMusic() {
     if (currentScene() == SceneController::World) sound->playBGMusic("field");
 }
 
+/// Java tells some things only once in its process, which a log-out forgets: the next game needs them again.
+void endSession() {
+    AccountState told = *GlobalData::shared();
+    LogoutCommand::endSession();
+    auto* next = GlobalData::shared();
+    next->parseRegisterId = told.parseRegisterId;
+    next->referrer = told.referrer;
+    next->connectMode = told.connectMode;
+    next->platformToken = told.platformToken;
+}
+
 }  // namespace
 
 bool GameDelegate::findsAssets() { return Files::shared().exists("local/database.local.xml"); }
@@ -108,7 +119,7 @@ void GameDelegate::applicationWillTerminate() {
     if (!m_searchPathsBefore) return;
     logInfo("applicationWillTerminate");
     Director::shared().resume();
-    LogoutCommand::endSession();
+    endSession();
     auto* scenes = SceneController::getInstance();
     scenes->setRootScene(nullptr);
     scenes->screenCapture = nullptr;

@@ -81,7 +81,8 @@ void Java_org_vantor_ext_Native_nativeSetConfig(JNIEnv* environment, jclass, jst
 }
 
 jstring Java_org_vantor_ext_Native_nativeGetConfig(JNIEnv* environment, jclass, jstring key) {
-    return textToJava(environment, areFoldersSet() ? KeyValueStore::shared().text(textFromJava(environment, key)) : "");
+    auto stored = [key = textFromJava(environment, key)] { return KeyValueStore::shared().text(key); };
+    return textToJava(environment, askGame(stored, StartStage::HasFolders));
 }
 
 void Java_org_vantor_ext_Native_nativeAPPLink(JNIEnv* environment, jclass, jstring link) {
@@ -129,19 +130,19 @@ void Java_org_vantor_ext_Native_nativeSetGaid(JNIEnv* environment, jclass, jstri
 }
 
 jint Java_org_vantor_ext_Native_nativeGetServerId(JNIEnv*, jclass) {
-    return isLaunched() ? std::max(GlobalData::shared()->playerInfo.selfServerId, 1) : 1;
+    return std::max(askGame([] { return GlobalData::shared()->playerInfo.selfServerId; }), 1);
 }
 
 jstring Java_org_vantor_ext_Native_nativeGetUID(JNIEnv* environment, jclass) {
-    return textToJava(environment, isLaunched() ? GlobalData::shared()->playerInfo.uid : "");
+    return textToJava(environment, askGame([] { return GlobalData::shared()->playerInfo.uid; }));
 }
 
 jstring Java_org_vantor_ext_Native_nativeGetNickname(JNIEnv* environment, jclass) {
-    return textToJava(environment, isLaunched() ? GlobalData::shared()->playerInfo.name : "");
+    return textToJava(environment, askGame([] { return GlobalData::shared()->playerInfo.name; }));
 }
 
 jint Java_org_vantor_ext_Native_nativeGetLevel(JNIEnv*, jclass) {
-    return isLaunched() ? FunBuildController::getInstance()->getMainCityLv() : 0;
+    return askGame([] { return FunBuildController::getInstance()->getMainCityLv(); });
 }
 
 void Java_org_vantor_ext_Native_nativeClearGuideData(JNIEnv*, jclass) {
@@ -177,11 +178,11 @@ void Java_org_vantor_ext_Native_nativeRemoveWaitInterface(JNIEnv*, jclass) {
 }
 
 void Java_org_vantor_ext_Native_quitGame(JNIEnv*, jclass) {
-    onceLaunched([] { GameController::getInstance()->quitGame(); });
+    ifLaunched([] { GameController::getInstance()->quitGame(); });
 }
 
 void Java_org_vantor_ext_Native_logOut(JNIEnv*, jclass) {
-    onceLaunched([] {
+    ifLaunched([] {
         if (SocketClient::isConnected()) (new LogoutCommand)->sendAndRelease();
         else LogoutCommand::logOutHere();
     });

@@ -1,5 +1,6 @@
 #include "game/base/java/JavaEntry.h"
 
+#include "engine/base/Log.h"
 #include "engine/system/Tasks.h"
 
 #include <condition_variable>
@@ -25,55 +26,51 @@ EntryGate& entry() {
 
 [[maybe_unused]] const EntryGate& madeOnTheLoadingThread = entry();
 
-bool hasReached(StartStage stage) {
-    std::lock_guard lock(entry().mutex);
-    return entry().stage >= stage;
-}
-
 enum class TooEarly { Waits, IsDropped };
 
-void runAt(StartStage needed, Work work, TooEarly tooEarly = TooEarly::Waits) {
+/// Whether the work is done, or will be.
+bool runAt(StartStage needed, TooEarly tooEarly, Work work) {
     std::unique_lock lock(entry().mutex);
     if (entry().stage < needed) {
-        if (tooEarly == TooEarly::Waits) entry().waiting[needed].push_back(std::move(work));
-        return;
+        if (tooEarly == TooEarly::IsDropped) return false;
+        entry().waiting[needed].push_back(std::move(work));
+        return true;
     }
     if (entry().gameThread != std::this_thread::get_id()) {
         entry().ofOtherThreads.push_back(std::move(work));
         if (entry().ofOtherThreads.size() == 1) engine::runOnMainThread(doWorkOfOtherThreads);
-        return;
+        return true;
     }
     lock.unlock();
     work();
+    return true;
 }
 
 }  // namespace
 
-void onceFoldersAreSet(Work work) { runAt(StartStage::HasFolders, std::move(work)); }
-void onceLaunched(Work work) { runAt(StartStage::Launched, std::move(work)); }
-void ifLaunched(Work work) { runAt(StartStage::Launched, std::move(work), TooEarly::IsDropped); }
+void onceFoldersAreSet(Work work) { runAt(StartStage::HasFolders, TooEarly::Waits, std::move(work)); }
+void onceLaunched(Work work) { runAt(StartStage::Launched, TooEarly::Waits, std::move(work)); }
+void ifLaunched(Work work) { runAt(StartStage::Launched, TooEarly::IsDropped, std::move(work)); }
 
-bool areFoldersSet() { return hasReached(StartStage::HasFolders); }
-bool isLaunched() { return hasReached(StartStage::Launched); }
-
-bool waitForGame(const Work& work) {
+bool waitForGame(StartStage needed, const Work& work) {
     constexpr std::chrono::seconds patience(2);  // the game's thread may itself be waiting for the caller
     struct Request {
         std::mutex mutex;
         std::condition_variable finished;
         bool isDone = false, isGivenUp = false;
     };
-    if (!isLaunched()) return false;
     auto request = std::make_shared<Request>();
-    onceLaunched([request, &work] {
+    bool isHeard = runAt(needed, TooEarly::IsDropped, [request, &work] {
         std::lock_guard lock(request->mutex);
         if (request->isGivenUp) return;
         work();
         request->isDone = true;
         request->finished.notify_one();
     });
+    if (!isHeard) return false;
     std::unique_lock lock(request->mutex);
     request->isGivenUp = !request->finished.wait_for(lock, patience, [&] { return request->isDone; });
+    if (request->isGivenUp) engine::logWarning("A question from another thread has no answer: the game makes no frames.");
     return request->isDone;
 }
 

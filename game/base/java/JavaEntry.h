@@ -2,6 +2,8 @@
 
 #include <functional>
 
+enum class StartStage { Loaded, HasFolders, Launched };
+
 /// Java may call an exported function at any time, also before the game knows its folders or has been launched. So an export
 /// copies its arguments, and hands what it does to one of these:
 ///
@@ -19,13 +21,19 @@ void onceLaunched(std::function<void()> work);
 /// take the last one's news for its own.
 void ifLaunched(std::function<void()> work);
 
-/// An export that answers can't wait: until then, it says what holds for a game without a player.
-bool areFoldersSet();
-bool isLaunched();
+/// Has the game's thread do the work, and waits for that. False when the game has not come so far, or that thread has not come to
+/// it within two seconds: the work is never done then.
+bool waitForGame(StartStage needed, const std::function<void()>& work);
 
-/// For an export that answers and may be called from any thread: has the game's thread do the work, and waits for that. The work
-/// is never done before the launch, nor when that thread has not come to it within two seconds; the result is false then.
-bool waitForGame(const std::function<void()>& work);
+/// For an export that answers: what the question gives on the game's thread, or an empty value when nobody is there to answer.
+///
+///     return askGame([] { return FunBuildController::getInstance()->getMainCityLv(); });
+template <class Question>
+auto askGame(Question question, StartStage needed = StartStage::Launched) {
+    decltype(question()) answer{};
+    waitForGame(needed, [&] { answer = question(); });
+    return answer;
+}
 
 /// The calling thread is the game's from now on. A phone may give the game another one together with a new window, and work for
 /// the game's thread that was asked for on that very thread must not wait for it.
@@ -33,8 +41,6 @@ void becomeGameThread();
 
 /// Does what other threads have handed over. Frames see to that, but there are none while the game is in the background.
 void doWorkOfOtherThreads();
-
-enum class StartStage { Loaded, HasFolders, Launched };
 
 /// Told by the library's entry points, on the game's thread. Programs that link the game themselves prepare it before
 /// their Java side exists, and count as launched.

@@ -7,16 +7,8 @@
 #include <source_location>
 #include <string>
 
-/// Reports that the chat service has given null where a text was due. From any thread, like the next two.
+/// Reports that the chat service has given null where a text was due. From any thread, like the next.
 void reportUnreadableText(const std::source_location& place);
 
 /// An export's argument. Null is reported, and reads as an empty text.
 std::string readText(JNIEnv* java, jstring text, std::source_location place = std::source_location::current());
-
-/// What a function gives on the game's thread; an empty value when the game is not there to run it.
-template <class Question>
-auto askGame(Question question) {
-    decltype(question()) answer{};
-    waitForGame([&] { answer = question(); });
-    return answer;
-}

@@ -77,6 +77,7 @@ public final class Plays {
         check(log.remove().equals("3 The game can't be launched: setFolders has not found its assets."), "the log says why");
         check(Native.nativeGetLevel() == 0, "no level yet");
         Native.nativeAPKpackageName(EMOJI);
+        Native.nativeSetAdReferrer("banner");
         Net.deliver("push.nothing", Map.of());
     }
 
@@ -116,6 +117,7 @@ public final class Plays {
         tapUntil(190, 150, () -> hasServerList, "the guest's button asks for the servers");
         tapUntil(320, 150, () -> Net.login != null, "the way in logs in");
         check(EMOJI.equals(Net.login.get("packageName")), "an emoji reaches the server");
+        check("banner".equals(Net.login.get("referrer")), "what Java tells once holds for each game");
         playUntil(() -> Native.nativeGetLevel() == 2, "the castle arrives");
         check(Native.nativeGetNickname().equals(Net.PLAYER), "an emoji comes from the server and back");
         playUntil(Plays::hasLeftLoadingScene, "the city is entered");
@@ -147,12 +149,13 @@ public final class Plays {
     }
 
     static void callFromAnotherThread() throws Exception {
-        Thread other = new Thread(() -> Native.nativeSetConfig("from", "elsewhere"));
-        other.start();
-        other.join();
-        check(Native.nativeGetConfig("from").isEmpty(), "another thread leaves the game alone");
-        play(1);
-        check(Native.nativeGetConfig("from").equals("elsewhere"), "its call comes with the next frame");
+        FutureTask<String> calls = new FutureTask<>(() -> {
+            Native.nativeSetConfig("from", "elsewhere");
+            return Native.nativeGetConfig("from");
+        });
+        new Thread(calls).start();
+        playUntil(calls::isDone, "another thread is heard");
+        check(calls.get().equals("elsewhere"), "its calls keep their order");
     }
 
     static void chat() {
@@ -193,6 +196,7 @@ public final class Plays {
         check(!Net.isConnected(), "the line ends with the game");
         Net.deliver("init", Net.player());  // as it is with what was on its way
         check(Native.nativeGetLevel() == 0, "there is no player any more");
+        Native.quitGame();  // as an activity does whose game has ended: the next game is not meant
     }
 
     static void newContext() {

@@ -3,6 +3,7 @@ package org.vantor.ext;
 public final class Native {
     public static native void nativePostNotification(String name);
     public static native void nativeAPKpackageName(String name);
+    public static native void nativeSetAdReferrer(String referrer);
     public static native void nativeSetConfig(String key, String value);
     public static native String nativeGetConfig(String key);
     public static native String nativeGetNickname();

@@ -71,7 +71,7 @@ JNIEXPORT void Java_org_vantor_core_Core_setLogLevel(JNIEnv*, jclass, jint level
 JNIEXPORT void Java_org_vantor_core_Core_passLogOn(JNIEnv*, jclass, jboolean on) { setLogListener(on ? passOn : nullptr); }
 
 JNIEXPORT void Java_org_vantor_core_Core_setFolders(JNIEnv* java, jclass, jstring assets, jstring data) {
-    becomeGameThread();
+    DrivingCall call;
     std::pair folders(textFromJava(java, assets), textFromJava(java, data));
     auto& [assetFolder, dataFolder] = folders;
     if (app.folders) {
@@ -87,14 +87,15 @@ JNIEXPORT void Java_org_vantor_core_Core_setFolders(JNIEnv* java, jclass, jstrin
 }
 
 JNIEXPORT jboolean Java_org_vantor_core_Core_setSetting(JNIEnv* java, jclass, jstring name, jstring value) {
+    DrivingCall call;
     return Settings::shared().change(textFromJava(java, name), textFromJava(java, value));
 }
 
 JNIEXPORT jboolean Java_org_vantor_core_Core_launch(JNIEnv*, jclass, jint width, jint height, jfloat dotsPerInch) {
+    DrivingCall call;
     if (!app.folders) return refuseLaunch("setFolders has not found its assets.");
     if (app.surface) return refuseLaunch("it runs already.");
     if (width <= 0 || height <= 0) return refuseLaunch(fmt::format("no screen has {} x {} pixels.", width, height));
-    becomeGameThread();
     if (dotsPerInch > 0) Screen::shared().dotsPerInch = dotsPerInch;
     Size pixels{float(width), float(height)};
     app.surface.emplace(pixels, uprightDesign(pixels));
@@ -106,16 +107,17 @@ JNIEXPORT jboolean Java_org_vantor_core_Core_launch(JNIEnv*, jclass, jint width,
 }
 
 JNIEXPORT void Java_org_vantor_core_Core_contextCreated(JNIEnv*, jclass) {
-    becomeGameThread();
+    DrivingCall call;
     GraphicsContext::made();
 }
 
 JNIEXPORT void Java_org_vantor_core_Core_resize(JNIEnv*, jclass, jint width, jint height) {
+    DrivingCall call;
     if (app.surface) app.surface->resize({float(width), float(height)});
 }
 
 JNIEXPORT jboolean Java_org_vantor_core_Core_frame(JNIEnv*, jclass) {
-    becomeGameThread();
+    DrivingCall call;
     auto& director = Director::shared();
     if (app.surface && !director.hasEnded()) letGameLive();
     if (app.surface && director.hasEnded()) endGame();
@@ -123,6 +125,7 @@ JNIEXPORT jboolean Java_org_vantor_core_Core_frame(JNIEnv*, jclass) {
 }
 
 JNIEXPORT void Java_org_vantor_core_Core_touch(JNIEnv*, jclass, jint phase, jint finger, jfloat x, jfloat y) {
+    DrivingCall call;
     if (!app.surface) return;
     auto& input = EventDispatcher::shared();
     Vec2 place = app.surface->placeOf({x, y});
@@ -136,19 +139,23 @@ JNIEXPORT void Java_org_vantor_core_Core_touch(JNIEnv*, jclass, jint phase, jint
 }
 
 JNIEXPORT void Java_org_vantor_core_Core_key(JNIEnv*, jclass, jint key) {
+    DrivingCall call;
     if (app.surface && key >= 0 && key < jint(Key::Other)) EventDispatcher::shared().keyPressed(Key(key));
 }
 
 JNIEXPORT void Java_org_vantor_core_Core_text(JNIEnv* java, jclass, jstring typed) {
+    DrivingCall call;
     if (app.surface) EventDispatcher::shared().textTyped(textFromJava(java, typed));
 }
 
 JNIEXPORT jint Java_org_vantor_core_Core_wantedKeyboard(JNIEnv*, jclass) {
+    DrivingCall call;
     auto* target = TextInput::shared().getTarget();
     return target ? jint(target->getKeyboardStyle().mode) : noKeyboard;
 }
 
 JNIEXPORT void Java_org_vantor_core_Core_keyboardChanged(JNIEnv*, jclass, jint height) {
+    DrivingCall call;
     if (!app.surface) return;
     if (height <= 0) return TextInput::shared().keyboardHidden();
     float top = app.surface->placeOf({0, app.surface->pixels().height - float(height)}).y;
@@ -156,12 +163,14 @@ JNIEXPORT void Java_org_vantor_core_Core_keyboardChanged(JNIEnv*, jclass, jint h
 }
 
 JNIEXPORT void Java_org_vantor_core_Core_enterBackground(JNIEnv*, jclass) {
+    DrivingCall call;
     if (std::exchange(app.isInBackground, true) || !app.surface) return;
     EventDispatcher::shared().cancelTouches();
     app.game.applicationDidEnterBackground();
 }
 
 JNIEXPORT void Java_org_vantor_core_Core_enterForeground(JNIEnv*, jclass) {
+    DrivingCall call;
     if (std::exchange(app.isInBackground, false) && app.surface) app.game.applicationWillEnterForeground();
 }
 }

@@ -12,7 +12,10 @@ namespace {
 using Work = std::function<void()>;
 
 struct EntryGate {
-    std::mutex mutex;
+    EntryGate() { game.lock(); }  // a program that links the game itself never lets go
+
+    std::recursive_timed_mutex game;  // whoever holds it has the game for himself
+    std::mutex mutex;                 // for what follows
     StartStage stage = StartStage::Launched;
     std::thread::id gameThread = std::this_thread::get_id();
     std::map<StartStage, std::vector<Work>> waiting;  // by the stage that it needs
@@ -20,7 +23,7 @@ struct EntryGate {
 };
 
 EntryGate& entry() {
-    static EntryGate entry;
+    static auto& entry = *new EntryGate;  // other threads may still call at the program's end
     return entry;
 }
 
@@ -42,6 +45,7 @@ bool runAt(StartStage needed, TooEarly tooEarly, Work work) {
         return true;
     }
     lock.unlock();
+    std::lock_guard game(entry().game);
     work();
     return true;
 }
@@ -53,31 +57,40 @@ void onceLaunched(Work work) { runAt(StartStage::Launched, TooEarly::Waits, std:
 void ifLaunched(Work work) { runAt(StartStage::Launched, TooEarly::IsDropped, std::move(work)); }
 
 bool waitForGame(StartStage needed, const Work& work) {
-    constexpr std::chrono::seconds patience(2);  // the game's thread may itself be waiting for the caller
+    constexpr std::chrono::milliseconds someFrames(100), patience(2000);
     struct Request {
         std::mutex mutex;
-        std::condition_variable finished;
-        bool isDone = false, isGivenUp = false;
+        std::condition_variable ended;
+        bool isOver = false;
     };
     auto request = std::make_shared<Request>();
     bool isHeard = runAt(needed, TooEarly::IsDropped, [request, &work] {
         std::lock_guard lock(request->mutex);
-        if (request->isGivenUp) return;
+        if (std::exchange(request->isOver, true)) return;
         work();
-        request->isDone = true;
-        request->finished.notify_one();
+        request->ended.notify_one();
     });
     if (!isHeard) return false;
     std::unique_lock lock(request->mutex);
-    request->isGivenUp = !request->finished.wait_for(lock, patience, [&] { return request->isDone; });
-    if (request->isGivenUp) engine::logWarning("A question from another thread has no answer: the game makes no frames.");
-    return request->isDone;
+    if (request->ended.wait_for(lock, someFrames, [&] { return request->isOver; })) return true;
+    lock.unlock();
+
+    // No frames come, as in the background. Or there is a long one: the game's thread may itself be waiting for the caller.
+    std::unique_lock game(entry().game, patience);
+    lock.lock();
+    if (std::exchange(request->isOver, true)) return true;
+    if (game) work();
+    else engine::logWarning("A question from another thread has no answer: the game is busy.");
+    return game.owns_lock();
 }
 
-void becomeGameThread() {
+DrivingCall::DrivingCall() {
+    entry().game.lock();
     std::lock_guard lock(entry().mutex);
     entry().gameThread = std::this_thread::get_id();
 }
+
+DrivingCall::~DrivingCall() { entry().game.unlock(); }
 
 void doWorkOfOtherThreads() {
     std::unique_lock lock(entry().mutex);
@@ -87,6 +100,7 @@ void doWorkOfOtherThreads() {
 }
 
 void reachStage(StartStage stage) {
+    if (stage == StartStage::Loaded) entry().game.unlock();  // the library is driven call by call
     std::unique_lock lock(entry().mutex);
     entry().stage = stage;
     entry().gameThread = std::this_thread::get_id();

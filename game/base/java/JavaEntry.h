@@ -21,8 +21,8 @@ void onceLaunched(std::function<void()> work);
 /// take the last one's news for its own.
 void ifLaunched(std::function<void()> work);
 
-/// Has the game's thread do the work, and waits for that. False when the game has not come so far, or that thread has not come to
-/// it within two seconds: the work is never done then.
+/// Has the game's thread do the work, and waits for that. When no frames come, the caller does it himself. False when the game
+/// has not come so far, or is busy for more than two seconds: the work is never done then.
 bool waitForGame(StartStage needed, const std::function<void()>& work);
 
 /// For an export that answers: what the question gives on the game's thread, or an empty value when nobody is there to answer.
@@ -35,13 +35,18 @@ auto askGame(Question question, StartStage needed = StartStage::Launched) {
     return answer;
 }
 
-/// The calling thread is the game's from now on. A phone may give the game another one together with a new window, and work for
-/// the game's thread that was asked for on that very thread must not wait for it.
-void becomeGameThread();
+/// A call by which the app drives the game. Nobody else touches the game until it ends. Its thread is the game's from now on: a
+/// phone may give the game another one together with a new window.
+class DrivingCall {
+public:
+    DrivingCall();
+    ~DrivingCall();
+    DrivingCall(const DrivingCall&) = delete;
+};
 
 /// Does what other threads have handed over. Frames see to that, but there are none while the game is in the background.
 void doWorkOfOtherThreads();
 
 /// Told by the library's entry points, on the game's thread. Programs that link the game themselves prepare it before
-/// their Java side exists, and count as launched.
+/// their Java side exists: they count as launched, and as one long call.
 void reachStage(StartStage stage);

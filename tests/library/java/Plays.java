@@ -156,6 +156,10 @@ public final class Plays {
         new Thread(calls).start();
         playUntil(calls::isDone, "another thread is heard");
         check(calls.get().equals("elsewhere"), "its calls keep their order");
+
+        FutureTask<String> question = new FutureTask<>(Native::nativeGetNickname);
+        new Thread(question).start();
+        check(question.get().equals(Net.PLAYER), "it needs no frame for an answer");
     }
 
     static void chat() {

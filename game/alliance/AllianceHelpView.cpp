@@ -11,8 +11,6 @@
 #include "game/ui/animations/ParticleFireAni.h"
 #include "game/ui/dialogs/Support.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/popups/PopupViewController.h"
-#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/WrittenText.h"
 
@@ -162,7 +160,4 @@ void AllianceHelpView::onClickHellpAll() {
 
 void AllianceHelpView::onHelpBtnClick() { CCCommonUtils::showHelpShiftSingleFAQ(HelpTopic::AllianceHelp); }
 
-void AllianceHelpView::openJoinAlliance() {
-    PopupViewController::getInstance()->removeAllPopupView();
-    openFullView(JoinAllianceView::create());
-}
+void AllianceHelpView::openJoinAlliance() { JoinAllianceView::openAlone(); }

@@ -69,6 +69,11 @@ private:
 
 }  // namespace
 
+void JoinAllianceView::openAlone() {
+    PopupViewController::getInstance()->removeAllPopupView();
+    openFullView(create());
+}
+
 bool JoinAllianceView::init() {
     if (!setLayout("JoinAllianceCCB")) return false;
     if (state().playerInfo.isInAlliance()) extendOverBottomBar(m_allianceList);

@@ -152,6 +152,9 @@ void HudAreas::showButtonsOfTitle(HudTitle title) {
             break;
         default: break;
     }
+    float room = m_nodes.isVisible("m_goldNewNode") ? 240 : 330;  // a long title keeps clear of the gold
+    auto* name = m_nodes.get<Label>("m_popupTitleName");
+    name->setDimensions({room, name->getDimensions().height});
 }
 
 void HudAreas::hidePopupBG() {

@@ -10,7 +10,6 @@
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/text/WrittenText.h"
 
@@ -76,7 +75,4 @@ void AllianceMarketView::updateInfo() {
     m_list->show(std::move(rows));
 }
 
-void AllianceMarketView::openJoinAlliance() {
-    PopupViewController::getInstance()->removeAllPopupView();
-    openFullView(JoinAllianceView::create());
-}
+void AllianceMarketView::openJoinAlliance() { JoinAllianceView::openAlone(); }

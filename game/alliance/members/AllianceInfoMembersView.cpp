@@ -22,7 +22,6 @@
 #include "game/net/NetResult.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 
@@ -237,7 +236,4 @@ void AllianceInfoMembersView::onInvitationSent() {
 
 void AllianceInfoMembersView::onHelpClick() { openFullView(AllianceRankAttrView::create()); }
 
-void AllianceInfoMembersView::openJoinAlliance() {
-    PopupViewController::getInstance()->removeAllPopupView();
-    openFullView(JoinAllianceView::create());
-}
+void AllianceInfoMembersView::openJoinAlliance() { JoinAllianceView::openAlone(); }

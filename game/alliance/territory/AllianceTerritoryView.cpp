@@ -3,6 +3,7 @@
 #include "game/alliance/AllianceRules.h"
 #include "game/alliance/commands/GroundCommands.h"
 #include "game/alliance/economy/AllianceLevelText.h"
+#include "game/alliance/JoinAllianceView.h"
 #include "game/alliance/territory/TerritoryActions.h"
 #include "game/alliance/territory/TerritoryRows.h"
 #include "game/base/LocalController.h"
@@ -44,14 +45,16 @@ void AllianceTerritoryView::bindLayout(LayoutBinder& layout) {
     layout.member("m_infoList", m_infoList);
     layout.handler("onshuomingtanhao", this, &AllianceTerritoryView::onshuomingtanhao);
     layout.handler("onTipBtnClick", this, &AllianceTerritoryView::onTipBtnClick);
+    layout.member("m_head", m_head);
+    layout.member("m_noAllianeNode", m_noAllianeNode);
     layout.handler("onjinjie", this, &AllianceTerritoryView::onjinjieBtnClick);
+    layout.handler("openJoinAlliance", this, &AllianceTerritoryView::openJoinAlliance);
 }
 
 void AllianceTerritoryView::onEnter() {
     UIComponent::getInstance()->setCopyBtnVisible(true, ViewHelp::Territory);
     updateAllianceInfo(nullptr);
-    if (!state().playerInfo.isInAlliance()) return;
-    sendAndWait(new AllianceTerritoryShowCommand, m_infoList);
+    if (player().isInAlliance()) sendAndWait(new AllianceTerritoryShowCommand, m_infoList);
 }
 
 void AllianceTerritoryView::updateAllianceInfo(Dictionary* levelUp) {
@@ -59,6 +62,8 @@ void AllianceTerritoryView::updateAllianceInfo(Dictionary* levelUp) {
         levelUp->readIfPresent("allianceLevel", ownAlliance().allianceLevel);
         levelUp->readIfPresent("allianceMaxMan", ownAlliance().maxMember);
     }
+    m_head->setVisible(player().isInAlliance());
+    m_noAllianeNode->setVisible(!player().isInAlliance());
     int64_t required = territoryForNextLevel();
     m_wangguo->setString(allianceLevelName(ownAlliance().allianceLevel));
     m_xuqiuZhi->setString(required == unreachable ? textFor("X000144") : CC_CMDITOA(required));
@@ -108,6 +113,8 @@ void AllianceTerritoryView::onjinjieBtnClick() {
         YesNoDialog::show(textFor("S000080", price, allianceLevelName(ownAlliance().allianceLevel + 1)),
                           [] { (new AllianceLevelUpCommand)->sendAndRelease(); });
 }
+
+void AllianceTerritoryView::openJoinAlliance() { JoinAllianceView::openAlone(); }
 
 void AllianceTerritoryView::onTipBtnClick() {
     playSoundEffect("currency");

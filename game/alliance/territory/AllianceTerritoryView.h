@@ -25,6 +25,7 @@ private:
     void addKind(ListRows& rows, int kind) const;
 
     void onjinjieBtnClick();
+    void openJoinAlliance();
     void onTipBtnClick();
     void onshuomingtanhao();
 
@@ -34,6 +35,6 @@ private:
     int m_unfoldedKind = TerritoryKind::None;
     TerritoryOverview m_overview;
     CCSafeObject<ListView> m_list;
-    CCSafeObject<engine::Node> m_baoleiQizhi, m_infoList;
+    CCSafeObject<engine::Node> m_head, m_noAllianeNode, m_baoleiQizhi, m_infoList;
     CCSafeObject<engine::Label> m_wangguo, m_lingdiZhi, m_xuqiuZhi;
 };

@@ -1,5 +1,6 @@
 #include "game/alliance/territory/TerritoryOverview.h"
 
+#include "game/alliance/territory/details/TerritoryBuilding.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/models/Fields.h"
@@ -141,9 +142,9 @@ std::string territoryStateText(int type, int state) {
 }
 
 bool doesTerritoryNeedHelp(int type, int state) {
-    enum { Unfinished = 1, NotGarrisoned = 3, Damaged = 4, UnderAttack = 6 };
+    using enum TerritoryBuilding::State;
     bool isStronghold = type == TerritoryType::Fortress || type == TerritoryType::Banner;
-    return state == Unfinished || (isStronghold && (state == NotGarrisoned || state == Damaged || state == UnderAttack));
+    return state == Unfinished || (isStronghold && (state == Empty || state == Damaged || state == Falling));
 }
 
 const char* territoryPicture(int type, int resource) {

@@ -12,7 +12,6 @@
 #include "game/net/NetResult.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
@@ -94,9 +93,6 @@ void AllianceWarView::refreshTableView() {
     m_list->show(std::move(rows));
 }
 
-void AllianceWarView::openJoinAlliance() {
-    PopupViewController::getInstance()->removeAllPopupView();
-    openFullView(JoinAllianceView::create());
-}
+void AllianceWarView::openJoinAlliance() { JoinAllianceView::openAlone(); }
 
 void AllianceWarView::onClickResult() { openFullView(AllianceWarResultView::create()); }

@@ -9,8 +9,6 @@
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/popups/PopupViewController.h"
-#include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
 
@@ -66,7 +64,4 @@ void YuanJunView::bindLayout(LayoutBinder& layout) {
     layout.handler("openJoinAlliance", this, &YuanJunView::openJoinAlliance);
 }
 
-void YuanJunView::openJoinAlliance() {
-    PopupViewController::getInstance()->removeAllPopupView();
-    openFullView(JoinAllianceView::create());
-}
+void YuanJunView::openJoinAlliance() { JoinAllianceView::openAlone(); }

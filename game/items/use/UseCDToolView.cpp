@@ -78,7 +78,8 @@ bool UseCDToolView::init(const std::string& key, int kind, bool useGivenTimes, d
     m_startTime = startTime;
     m_endTime = endTime;
     if (!setLayout("UseCDToolView")) return false;
-    setTitleName(textFor("104903"));
+    setTitleName(textFor(kind == PlainList ? "102160" : "104903"));
+    m_adviceBtn->setVisible(kind != PlainList);
 
     if (kind == PlainList) {
         giveListRoomOf(m_progressBarNode);
@@ -101,6 +102,7 @@ void UseCDToolView::bindLayout(LayoutBinder& layout) {
     layout.member("m_progressBarNode", m_progressBarNode);
     layout.member("m_bar", m_bar);
     layout.member("m_timeLabel", m_timeLabel);
+    layout.member("m_adviceBtn", m_adviceBtn);
     layout.handler("Btnjiasu_tiaozhuan", this, &UseCDToolView::showAdvice);
 }
 

@@ -68,8 +68,9 @@ public:
         m_skill = int(integerOf(skillId));
         showIcon(m_icon, CCCommonUtils::getIcon(itemFor(skillId)->text("item_id")), 76);
         m_chosenMark->setVisible(m_skill == chosen);
+        m_name->setString(itemOfSkill(m_skill).getName());
         m_numTxt->setString(itemFor(skillId)->text("skill_point"));
-        m_numTxt->setColor(canAfford(m_skill) ? Color3{255, 255, 255} : Color3{255, 0, 0});
+        m_numTxt->setColor(canAfford(m_skill) ? Color3{255, 255, 255} : Color3{255, 110, 90});
     }
 
     void onTapped() override {
@@ -88,12 +89,13 @@ private:
     void bindLayout(LayoutBinder& layout) override {
         layout.member("m_icon", m_icon);
         layout.member("m_chosenMark", m_chosenMark);
+        layout.member("m_name", m_name);
         layout.member("m_numTxt", m_numTxt);
     }
 
     int m_skill = 0;
     CCSafeObject<Node> m_icon, m_chosenMark;
-    CCSafeObject<Label> m_numTxt;
+    CCSafeObject<Label> m_name, m_numTxt;
 };
 
 }  // namespace

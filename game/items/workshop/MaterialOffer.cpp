@@ -17,6 +17,7 @@ MaterialOffer::MaterialOffer(int itemId) : m_itemId(itemId) {
     m_unitPrice = item.make3;
     showIcon(m_buyBg, CCCommonUtils::getToolBgByColor(item.color), 80);
     showIcon(m_buySprNode, item.icon + ".png", 72);
+    m_name->setString(item.getName());
     showGoldPrice(m_price, m_unitPrice);
     m_buyBtn->setVisible(m_unitPrice > 0);
 }
@@ -24,6 +25,7 @@ MaterialOffer::MaterialOffer(int itemId) : m_itemId(itemId) {
 void MaterialOffer::bindLayout(LayoutBinder& layout) {
     layout.member("m_buyBg", m_buyBg);
     layout.member("m_buySprNode", m_buySprNode);
+    layout.member("m_name", m_name);
     layout.member("m_price", m_price);
     layout.member("m_buyBtn", m_buyBtn);
     layout.handler("onBuyBtnClick", this, &MaterialOffer::onBuyBtnClick);

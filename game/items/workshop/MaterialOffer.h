@@ -17,5 +17,5 @@ private:
     int m_itemId;
     int m_unitPrice = 0;
     CCSafeObject<engine::Node> m_buyBg, m_buySprNode, m_buyBtn;
-    CCSafeObject<engine::Label> m_price;
+    CCSafeObject<engine::Label> m_name, m_price;
 };

@@ -10,6 +10,7 @@
 #include "game/legacy/trial/TrialRules.h"
 #include "game/models/GlobalData.h"
 #include "game/net/SendAndThen.h"
+#include "game/ui/controls/Buttons.h"
 #include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -42,6 +43,7 @@ bool TrainingConfirmView::init(int mode) {
 void TrainingConfirmView::bindLayout(LayoutBinder& layout) {
     layout.member("m_touchNode", m_touchNode);
     layout.member("m_infoLabel", m_infoLabel);
+    layout.member("m_leftBtn", m_leftBtn);
     layout.member("m_leftLabel", m_leftLabel);
     layout.member("m_leftIcon", m_leftIcon);
     layout.member("m_leftNumLabel", m_leftNumLabel);
@@ -60,6 +62,7 @@ void TrainingConfirmView::showStart() {
     m_leftLabel->setString(textFor("137530"));
     m_leftIcon->setVisible(false);
     if (trial().trialFreeStarts < 1) showGold(textFor("137531"), trial().getNewTrialGold());
+    else CCCommonUtils::setButtonSprite(m_leftBtn, "btn_green3.png");
 
     ActivityController::createGoodsIcon(m_iconNode, CC_ITOA(TrialState::trialTicket), 35);
     m_numLabel->setString("1");

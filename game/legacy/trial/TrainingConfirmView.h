@@ -25,6 +25,6 @@ private:
     CCSafeObject<engine::NineSlice> m_touchNode;
     CCSafeObject<engine::Label> m_infoLabel, m_leftLabel, m_leftNumLabel, m_rightLabel, m_numLabel;
     CCSafeObject<engine::Sprite> m_leftIcon;
-    CCSafeObject<engine::ControlButton> m_rightBtn;
+    CCSafeObject<engine::ControlButton> m_leftBtn, m_rightBtn;
     CCSafeObject<engine::Node> m_iconNode;
 };

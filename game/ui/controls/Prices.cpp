@@ -13,9 +13,9 @@ namespace {
 
 /// A gold button costs gold. What is free lies on a green one.
 void dressButtonOf(const Node* price, bool isFree) {
-    auto* node = price->getParent();
-    while (node && !dynamic_cast<ControlButton*>(node)) node = node->getParent();
-    if (node) static_cast<ControlButton*>(node)->setBackground(CCLoadSprite::getSF(isFree ? "btn_green3.png" : "bnt_02.png"));
+    for (auto* node = price->getParent(); node; node = node->getParent())
+        if (auto* button = dynamic_cast<ControlButton*>(node))
+            return button->setBackground(CCLoadSprite::getSF(isFree ? "btn_green3.png" : "bnt_02.png"));
 }
 
 }  // namespace

@@ -11,7 +11,7 @@ class TipsView : public PopupBaseView {
 public:
     struct Content {
         std::string_view title, text;
-        engine::HorizontalAlignment alignment = engine::HorizontalAlignment::Left;
+        engine::HorizontalAlignment alignment = engine::HorizontalAlignment::Center;
         int titleSize = 0, textSize = 0;  // of the letters; 0 for the usual ones
         bool hasButton = false;
     };

@@ -30,7 +30,7 @@ private:
         add(m_layers.m_reservedNode, picture("temple_main.png", m_at + Vec2{0, 50}, 1.2f));
         if (m_state <= Open && !GuideController::share()->isInTutorial()) addItem(BatchTagType::CityProtect);
         if (isWarNear()) {
-            addCountDown(titleKey("110087", GlobalData::shared()->playerInfo.relinquishEndTime), {192, 128}, yellow, plainColour,
+            addCountDown(titleKey("110087", GlobalData::shared()->playerInfo.relinquishEndTime), {192, 104}, yellow, plainColour,
                          m_index);
         }
         if (m_state <= Closed) addNote("110140", -222);
@@ -39,22 +39,16 @@ private:
     void paintPalace() {
         constexpr int timeTagOffset = 5;
         addGround(getSpriteName(m_tile), toMiddleOfFour);
-        keepHopping(add(m_panel, picture(m_tile.zodiac.pic + ".png", m_at + Vec2{30, 290})), 30);
-        auto* palace = findPalace();
-        auto* name = text(palace ? textFor(palace->text("name")) : "", m_at + Vec2{-192, 192}, 20, yellow);
+        // The sign hovers between the pillars. Only the name lies below the board of the palace's menu, which repeats it.
+        keepHopping(add(m_panel, picture(m_tile.zodiac.pic + ".png", m_at + Vec2{0, 170})), 30);
+        auto* name = text(WorldTiles::getWorldNameByType(m_tile.cityType, m_index), m_at + Vec2{0, 286}, 20, yellow);
         add(m_panel,
             board("chengbao_mingcheng_di2.png", name->getPosition(), {std::max(110.f, name->getContentSize().width + 20), 36}));
         add(m_panel, name, textZ);
         if (m_state <= Open) addItem(BatchTagType::CityProtect);
         if (isWarNear())
             addCountDown(titleKey("S000196", appointmentEndAt(m_index)), {192, 192}, red, grey, m_index + timeTagOffset);
-        if (m_state <= Closed) addNote("S000197", -30);
-    }
-
-    Dictionary* findPalace() const {
-        for (auto& [id, row] : *groupFor("Palace"))
-            if (auto* palace = itemFor(id); palace->integer("index") == m_index) return palace;
-        return nullptr;
+        if (m_state <= Closed) addNote("S000197", 0);
     }
 
     bool isWarNear() const {
@@ -88,7 +82,7 @@ private:
             width = std::max(width, alliance->getContentSize().width);
         }
         add(m_panel,
-            board(hasAlliance ? "Prompt_9.png" : "chengbao_mingcheng_di2.png", centre, {width + 10, hasAlliance ? 83.f : 36.f}));
+            board(hasAlliance ? "Prompt_9.png" : "chengbao_mingcheng_di2.png", centre, {width + 30, hasAlliance ? 83.f : 36.f}));
     }
 
     void addNote(const char* key, float height) {

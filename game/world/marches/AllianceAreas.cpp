@@ -1,5 +1,6 @@
 #include "game/world/marches/AllianceAreas.h"
 
+#include "game/alliance/territory/details/TerritoryBuilding.h"
 #include "game/models/State.h"
 #include "game/ui/lines/CCLineBatchedSprite.h"
 #include "game/world/drawing/MapPieces.h"
@@ -13,11 +14,10 @@
 
 using namespace engine;
 using enum WorldCityType;
+using enum TerritoryBuilding::State;
 using MapPieces::toMiddleOfFour;
 
 namespace {
-
-enum BuildingState : int { Unfinished = 1, Guarded = 2, Idle = 3, BeingRazed = 6 };
 
 int kindCodeOf(WorldCityType kind) {
     static const std::map<WorldCityType, int> codes{
@@ -56,7 +56,7 @@ void AllianceAreas::pushAddTower(bool isPlaced, int index, WorldCityType kind, c
     m_layers.m_towerRangeNode->removeChildByTag(index);
 
     int state = tile.getAllianceBuilding(kind)->state;
-    auto* look = state == Idle || (kind == AllianceBanner && state == Guarded) ? "allianceTower.png" : "allianceTowerBad.png";
+    auto* look = state == Empty || (kind == AllianceBanner && state == Manned) ? "allianceTower.png" : "allianceTowerBad.png";
     auto* picture = kind == AllianceTower ? MapPieces::picture(look, viewPointOf(tile) + Vec2{-133, -19}, 1, {})
                                           : MapPieces::picture(look, viewPointOf(tile) + Vec2{0, 48});
     m_view.teleports().play({.index = index, .arrives = isPlaced, .tiles = {index}, .refetches = isPlaced}, picture);
@@ -104,7 +104,7 @@ std::vector<WorldCityInfo*> AllianceAreas::squareAround(int index, int range) {
 void AllianceAreas::initAAreaBlankInfo(int index, int range, bool isOwn) {
     auto* stronghold = world().findTile(index);
     if (!stronghold) return;
-    bool isActive = stronghold->fortress.tstat >= Guarded && stronghold->fortress.tstat <= BeingRazed;
+    bool isActive = stronghold->fortress.tstat >= Manned && stronghold->fortress.tstat <= Falling;
     auto ownAlliance = player().getAllianceId();
     for (auto* tile : squareAround(index, range)) {
         tile->inAreaRange = true;

@@ -38,6 +38,7 @@ std::string WorldTiles::getWorldNameByType(WorldCityType type, int position) {
         case ZodiacBuilding: return textFor(GlobalData::shared()->getZodiacSprByPos(position, "name"));
         case AllianceFortress: return textFor("115312", "");
         case AllianceBanner: return textFor("115534");
+        case Trebuchet: return textFor("110081");
         case Village: return textFor("108639");
         case FishingGround: return textFor("108619");
         default: return {};

@@ -81,6 +81,10 @@ bool TipsBoard::init(std::string_view title, std::string_view subtitle) {
     if (!setLayout("TipsWithPicView")) return false;
     m_title->setString(title);
     m_subtitle->setString(subtitle);
+    if (subtitle.empty()) {  // the list takes its room
+        auto [width, height] = m_infoList->getContentSize();
+        m_infoList->setContentSize({width, height + m_subtitle->getContentSize().height});
+    }
     m_list = ListView::create(m_infoList);
     m_list->setBoard(m_panel);
     closeOnTapOutside(m_panel);

@@ -88,7 +88,9 @@ void VillageTileInfoPopUpView::showVillage() {
     if (!village) return closeSelf();
     if (auto* tile = WorldController::getInstance()->findTile(m_tile.cityIndex)) m_tile = *tile;
     describe(village->record());
-    showOutput(village->record());
+    auto [plain, bonus] = village->output();
+    m_speedText->setString(textFor("108869", CC_CMDITOA(plain)));
+    m_speedAddText->setString(bonus != 0 ? "+ " + CC_CMDITOA(bonus) + "/h" : "");
     m_toolUseBtn->setVisible(m_tile.resourceType != Resource::Gold);
 }
 
@@ -106,23 +108,13 @@ void VillageTileInfoPopUpView::describe(const FunBuildInfo& village) {
     m_introText->setString(textFor(village.resource == Resource::Gold ? "108631" : "108629"));
 }
 
-/// The village's figure includes the bonuses, which are shown apart.
-void VillageTileInfoPopUpView::showOutput(const FunBuildInfo& village) {
-    constexpr int villageOutput = 1165;
-    using CCCommonUtils::getEffectValueByNum;
-    double factor = 1 + (getEffectValueByNum(Effect::GatheringOnTerritory) + getEffectValueByNum(villageOutput)) / 100;
-    int64_t bonus = village.resource == Resource::Gold || factor <= 0 ? 0 : std::llround(village.para1 - village.para1 / factor);
-    m_speedText->setString(textFor("108869", CC_CMDITOA(village.para1 - bonus)));
-    m_speedAddText->setString(bonus != 0 ? "+ " + CC_CMDITOA(bonus) + "/h" : "");
-}
-
 void VillageTileInfoPopUpView::showProgress() {
     m_alreadyGetText->setString(textFor("108868", CC_CMDITOA(gatheredOn(m_tile))));
     if (m_tile.resourceType == Resource::Gold) return m_speedTimeText->setString(textFor("135011"));
     auto boost = ToolController::getInstance()->m_statusItems.find(gatheringBoost);
     double end = boost == ToolController::getInstance()->m_statusItems.end() ? 0 : boost->second->number("endTime");
     auto left = int64_t(std::max(end - WorldController::getInstance()->getTime(), 0.0) / 1000);
-    m_speedTimeText->setString(textFor("102361") + " " + CC_SECTOA(left));
+    m_speedTimeText->setString(left > 0 ? textFor("102361") + " " + CC_SECTOA(left) : "");
 }
 
 void VillageTileInfoPopUpView::askForTroops() {

@@ -22,7 +22,6 @@ private:
 
     void showVillage();
     void describe(const FunBuildInfo& village);
-    void showOutput(const FunBuildInfo& village);
     void showProgress();
     void askForTroops();
     void showTroops(NetResult* result);

@@ -1,6 +1,7 @@
 #include "game/world/pushes/MarchPushes.h"
 
 #include "engine/base/Log.h"
+#include "game/alliance/territory/details/TerritoryBuilding.h"
 #include "game/app/Controllers.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
@@ -99,20 +100,11 @@ void correctClock(double startTime) {
 
 /// What becomes of a building's state when its last march leaves.
 int stateWithoutMarch(WorldCityType kind, int state) {
-    enum : int {
-        BeingBuilt = 0,
-        Unfinished = 1,
-        Guarded = 2,
-        Idle = 3,
-        Damaged = 4,
-        BeingRepaired = 5,
-        BeingRazed = 6,
-        BeingMined = 6
-    };
-    if (state == BeingBuilt) return Unfinished;
-    if (kind == AllianceSuperMine) return state == BeingMined ? Idle : state;
+    using enum TerritoryBuilding::State;
+    if (state == Rising) return Unfinished;
+    if (kind == AllianceSuperMine) return state == Falling ? Empty : state;
     if (kind != AllianceFortress && kind != AllianceBanner) return state;
-    return state == Guarded ? Idle : state == BeingRepaired || state == BeingRazed ? Damaged : state;
+    return state == Manned ? Empty : state == Mending || state == Falling ? Damaged : state;
 }
 
 void showBuildingLeft(int index, WorldCityType kind) {

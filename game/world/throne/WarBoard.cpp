@@ -42,8 +42,14 @@ void FightInfoCell::setData(const FightInfo& line) {
     setHeight(height);
 }
 
-bool WarBoard::init() {
+bool WarBoard::init(bool hasButtons) {
+    constexpr float buttonsHeight = 80;
     if (!setLayout("WarBuildInfo")) return false;
+    if (!hasButtons) {  // the list takes their room
+        auto [width, height] = m_listNode->getContentSize();
+        m_listNode->setContentSize({width, height + buttonsHeight});
+        m_listNode->setPositionY(m_listNode->getPositionY() - buttonsHeight);
+    }
     m_list = ListView::create(m_listNode);
     closeOnTapOutside(m_touchNode);
     return true;

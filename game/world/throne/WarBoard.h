@@ -21,7 +21,7 @@ private:
 /// The board on which the state of a war is told: a countdown, a list, and two buttons.
 class WarBoard : public PopupBaseView {
 protected:
-    bool init();
+    bool init(bool hasButtons = true);
     void bindLayout(engine::LayoutBinder& layout) override;
 
     /// Counts down to a time of the world clock; nothing is shown for one that is past.

@@ -60,7 +60,7 @@ bool WarBuildInfoPopUpView::init(const WorldCityInfo& tile) {
     if (!WarBoard::init()) return false;
     m_index = tile.getMainIndex();
     m_type = tile.cityType;
-    m_name = textFor(isPalace() ? tile.zodiac.name : m_type == WorldCityType::Throne ? "110070" : "110081");
+    m_name = WorldTiles::getWorldNameByType(m_type, tile.getMainIndex());
     m_titleText->setString(m_name);
     if (isPalace()) CCCommonUtils::setButtonTitle(m_kingRecordBtn, textFor("S000237"));
     if (!WorldGeometry::isInSelfServer(tile.serverId)) {

@@ -14,7 +14,9 @@ bool WarNoticeInfoView::init(std::string_view picture, std::string_view titleKey
     if (!setLayout("WarNoticeInfo")) return false;
     showIcon(m_picture, picture, 100);
     m_titleLabel->setString(textFor(titleKey));
-    ListView::create(m_listNode)->show<ParagraphRow>(std::array{textFor(textKey)});
+    auto* text = ListView::create(m_listNode);
+    text->setBoard(m_touchNode);
+    text->show<ParagraphRow>(std::array{textFor(textKey)});
     closeOnTapOutside(m_touchNode);
     return true;
 }

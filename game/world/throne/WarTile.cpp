@@ -18,7 +18,7 @@ using enum TileButtonState;
 
 bool WarTile::init() {
     if (!NewBaseTileInfo::init()) return false;
-    m_title->setString(textFor(tile().terrainName));
+    m_title->setString(WorldTiles::getWorldNameByType(tile().cityType, tile().getMainIndex()));
     showButtons(buttonsIn(isAtHome() ? phase() : Phase::Peace));
     addToParent();
     return true;

@@ -12,7 +12,7 @@
 using namespace engine;
 
 bool ZodiacAllInfoPopUpView::init(bool activityMode, bool throneVariant) {
-    if (!WarBoard::init()) return false;
+    if (!WarBoard::init(activityMode)) return false;
     m_explains = activityMode;
     m_isOfThrone = throneVariant;
     m_titleText->setString(textFor(m_isOfThrone ? "110070" : "S000207"));

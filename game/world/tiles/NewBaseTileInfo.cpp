@@ -79,14 +79,6 @@ void NewBaseTileInfo::showCoordinates() {
     m_infoBG->setContentSize({std::max(width, (widthOf(m_tilePoint) + margins) / m_infoBG->getScaleX()), height});
     m_addNode->setPositionX(
         std::max(m_addNode->getPositionX(), m_tilePoint->getPositionX() + widthOf(m_tilePoint) / 2 + toBookmark));
-    m_title->setVisible(hasTitle());
-    if (!hasTitle()) m_tilePoint->setPositionY(m_tilePoint->getPositionY() + 10);
-}
-
-bool NewBaseTileInfo::hasTitle() const {
-    auto type = tile().cityType;
-    return type == WorldCityType::ResourcePoint || tile().getAllianceBuilding(type) ||
-           (type == WorldCityType::Village && tile().playerName == player().name);
 }
 
 void NewBaseTileInfo::showBookmark() {

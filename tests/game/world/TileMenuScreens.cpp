@@ -31,6 +31,7 @@ const Screens screens{
     menuOf("ResourceTile", 768003),
     menuOf("MonsterTile", 760800),
     menuOf("VillageTile", 776404),
+    menuOf("VillageTile_own", 772803),
     menuOf("VillageTile_stranger", 778815),
     menuOf("VillageTile_free", 838936),
     menuOf("FishingTitle", 627 * 1201 + 567 + 1),

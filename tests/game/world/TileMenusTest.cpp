@@ -60,6 +60,17 @@ TEST_F(TileMenusTest, EachTileOffersWhatCanBeDoneThere) {
     }
 }
 
+TEST_F(TileMenusTest, TheBoardNamesWhatStandsThere) {
+    const std::pair<int, std::string> names[] = {{ground, "Open land"},        {ownCity, "(RVN)Rowena"},     {760800, "Ruins"},
+                                                 {772803, "Rowena's village"}, {778815, "Baldur's village"}, {838936, "Village"},
+                                                 {715191, "Throne trebuchet"}};
+    for (auto& [index, name] : names) {
+        open(index);
+        EXPECT_TRUE(passUntil([] { return menu() && menu()->isOpened(); })) << name;
+        EXPECT_THAT(textsOn(menu()), Contains(name));
+    }
+}
+
 TEST_F(TileMenusTest, TheButtonsOfABuildingDoNotLieOnItsName) {
     constexpr int fortress = 764394;
     auto* name = "(RVN)Fortress 1 (Not garrisoned)";

@@ -6,12 +6,13 @@
 #include "game/world/popups/monsters/MonsterDetailView.h"
 #include "game/world/popups/TipsWithPicView.h"
 #include "game/world/tiles/menus/TileActions.h"
+#include "game/world/WorldController.h"
 
 using enum TileButtonState;
 
 bool MonsterTile::init() {
     if (!NewBaseTileInfo::init()) return false;
-    m_title->setString(textFor(tile().terrainName));
+    m_title->setString(WorldTiles::getWorldNameByType(tile().cityType));
     requestDetail();  // for the count of today's explorations
     showButtons({{Details, "108730"}, {AttackMonster, "108731", isAtHome()}});
     addToParent();

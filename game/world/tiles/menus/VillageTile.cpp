@@ -71,7 +71,7 @@ VillageTile::Holder VillageTile::getState() const {
 
 void VillageTile::update(float) {
     if (isClosing()) return;
-    if (m_holder == Holder::Player && getState() == Holder::Nobody) return closeThis();
+    if (isLost()) return closeThis();
     int most = std::min(tile().gathering.digQuantity, tile().resourceAmount);
     bool isEmptied = !isOwn() && most > 0 && gatheredBy(tile().gathering) >= most;
     if (m_holder != getState() || isEmptied) requestDetailAgain();
@@ -112,7 +112,9 @@ std::vector<TileMenu::Choice> VillageTile::choices() const {
 }
 
 void VillageTile::updateView() {
+    if (isLost()) return closeThis();
     m_holder = getState();
+    showName();
     showButtons(choices());
     m_iconNode->removeAllChildren();
     nodenew->setVisible(false);
@@ -126,6 +128,13 @@ void VillageTile::updateView() {
         showIcon(m_artifactIcon, CCCommonUtils::getResourceIconByType(artifact.kind), 30);
     }
     updateSelfResources();
+}
+
+void VillageTile::showName() {
+    auto& holder = tile().playerName;
+    auto name = holder.empty() ? WorldTiles::getWorldNameByType(tile().cityType) : holder + textFor("X000016");
+    if (isOwn()) showPlaceName(name);
+    else m_title->setString(name);
 }
 
 void VillageTile::updateSelfResources() {

@@ -18,8 +18,11 @@ private:
     Holder getState() const;
     bool isOwn() const;
     bool isReinforced() const;
+    /// Since the menu was filled.
+    bool isLost() const { return m_holder == Holder::Player && getState() == Holder::Nobody; }
     std::vector<Choice> choices() const;
     void updateView();
+    void showName();
     void updateSelfResources();
     void bindLayout(engine::LayoutBinder& layout) override;
     void update(float) override;

@@ -11,6 +11,7 @@
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/effects/ButtonLightEffect.h"
 #include "game/ui/layout/CCBLoadFile.h"
+#include "game/ui/layout/Stretching.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
@@ -39,16 +40,17 @@ Rect runScript(Node* container, const GoldExchangeItem& pack) {
     return price;
 }
 
-/// The game's own advertisement is lower and a little wider than a script's.
+/// The game's own advertisement is a little wider than a script's, and lower: the container becomes as high.
 Rect addOwnAdvert(Node* container, PackPanel* advert) {
+    constexpr float margin = 20;
     if (!advert) return {};
-    Size room = container->getContentSize(), size = advert->getContentSize();
-    float scale = room.width / size.width, bottom = (room.height - size.height * scale) / 2;
+    float width = container->getContentSize().width, scale = width / advert->getContentSize().width;
+    container->setContentSize({width, advert->getContentSize().height * scale + 2 * margin});
     advert->setScale(scale);
-    advert->setPositionY(bottom);
+    advert->setPositionY(margin);
     container->addChild(advert);
     Rect price = advert->getCostBtnRect();
-    return {price.origin.x * scale, bottom + price.origin.y * scale, price.size.width * scale, price.size.height * scale};
+    return {price.origin.x * scale, margin + price.origin.y * scale, price.size.width * scale, price.size.height * scale};
 }
 
 /// Fills the container with a pack's advertisement, and returns where its price stands.
@@ -100,9 +102,12 @@ void ConfirmCoinView::advertise(GoldExchangeItem* pack) {
     m_nodeAdv->removeAllChildren();
     m_nodeAdv->addChild(container);
     Rect price = addAdvert(container, pack);
+    float spare = m_nodeAdv->getContentSize().height - container->getContentSize().height;
+    container->setPositionY(spare);
+    shortenBoard(m_touchNode, spare);
     if (price == Rect()) return;
     auto* light = ButtonLightEffect::create(price.size, white, true, 2, ButtonLightEffect::Narrow);
-    light->setPosition(price.midX(), price.midY());
+    light->setPosition(price.midX(), spare + price.midY());
     m_nodeAdv->addChild(light);
 }
 

@@ -102,6 +102,7 @@ bool AllianceDonateView::init() {
     m_list = ListView::create(m_panel1);
     observe("al.donate.fresh", &AllianceDonateView::updateDonateInfo);
     observe("al.donate", &AllianceDonateView::updateDonateBack);
+    follow("city_resources_update", &AllianceDonateView::showPrices);
 
     sendAndWait(new AllianceDonateFreshCommand);
     return true;
@@ -135,8 +136,9 @@ void AllianceDonateView::updateDonateInfo(const Dictionary& params) {
 void AllianceDonateView::updateDonateBack() {
     showStanding();
     m_text4->setString(textFor("S000168"));
-    m_list->refresh();
 }
+
+void AllianceDonateView::showPrices() { m_list->refresh(); }
 
 void AllianceDonateView::showStanding() {
     auto& player = GlobalData::shared()->playerInfo;

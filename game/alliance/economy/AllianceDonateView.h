@@ -16,6 +16,7 @@ private:
 
     void updateDonateInfo(const engine::Dictionary& params);
     void updateDonateBack();
+    void showPrices();
     void showStanding();
     void onRankingClick();
 

@@ -11,6 +11,7 @@
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
 #include "game/ui/hints/Hints.h"
+#include "game/ui/layout/Stretching.h"
 #include "game/ui/lists/TextRow.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -19,9 +20,7 @@ using namespace engine;
 
 void extendOverBottomBar(Node* place) {
     constexpr float bar = 100;
-    auto [width, height] = place->getContentSize();
-    place->setContentSize({width, height + bar});
-    place->setPosition(place->getPosition() - Vec2{0, bar});
+    extendDown(place, bar);
 }
 
 bool AllianceCardView::setUp(std::string_view layout, AllianceInfo* alliance) {

@@ -4,6 +4,7 @@
 #include "game/alliance/commands/HomeCommands.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/Fields.h"
 #include "game/net/SendAndThen.h"
@@ -22,10 +23,11 @@ public:
     void setData(const AllianceShieldInfo& block) {
         constexpr float size = 80;
         m_uuid = block.uuid;
-        if (block.type == AllianceShieldInfo::Alliance)
-            showAllianceFlag(m_picContainer, AllianceInfo::flagPicture(block.icon), size);
+        bool isAlliance = block.type == AllianceShieldInfo::Alliance;
+        if (isAlliance) showAllianceFlag(m_picContainer, AllianceInfo::flagPicture(block.icon), size);
         else showPortrait(m_picContainer, block.uid, block.icon, block.picVer, size);
-        m_nameText->setString(readable((block.abbr.empty() ? "" : "(" + block.abbr + ") ") + block.name));
+        m_nameText->setString(
+            readable(isAlliance ? "(" + block.abbr + ") " + block.name : nameWithAlliance(block.abbr, block.name)));
     }
 
 private:

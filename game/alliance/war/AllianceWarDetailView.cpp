@@ -11,6 +11,7 @@
 #include "game/ui/animations/ParticleFireAni.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
+#include "game/ui/layout/Stretching.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -85,8 +86,7 @@ void AllianceWarDetailView::arrangeBottomBar() {
     if (hasOrders) {
         for (auto& bowl : {m_fireNode1, m_fireNode2}) bowl->addChild(ParticleFireAni::create());
     } else {
-        m_infoList->setPositionY(m_infoList->getPositionY() - barHeight);
-        m_infoList->setContentSize({m_infoList->getContentSize().width, m_infoList->getContentSize().height + barHeight});
+        extendDown(m_infoList, barHeight);
     }
 }
 

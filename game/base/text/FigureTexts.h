@@ -18,5 +18,7 @@ std::string amountText(int64_t amount);
 std::string shortAmount(double amount);
 /// How much of a whole: "4,024/100,000".
 std::string shareText(int64_t reached, int64_t whole);
+/// Stands where there is no figure to tell. Before a figure, "~" means "about".
+inline constexpr auto noFigure = "–";
 /// A place on the world map: "X:563 Y:631".
 std::string placeText(engine::Vec2 tile);

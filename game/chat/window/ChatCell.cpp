@@ -12,6 +12,7 @@
 #include "game/chat/SharedReports.h"
 #include "game/chat/window/ChatFunView.h"
 #include "game/chat/window/CommentBoard.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
@@ -184,7 +185,7 @@ void ChatCell::showName() {
     m_vipLabel->setString(isVip ? VipUtil::getVipName(m_line.vip) : "");
     float x = m_vipLabel->getPositionX() + (isVip ? m_vipLabel->getContentSize().width * m_vipLabel->getScaleX() + gap : 0);
 
-    m_nameLabel->setString(readable((m_line.asn.empty() ? "" : "(" + m_line.asn + ") ") + m_line.name, longestShownName));
+    m_nameLabel->setString(readable(nameWithAlliance(m_line.asn, m_line.name), longestShownName));
     m_nameLabel->setColor(standing.nameColor);
     float width = std::max(m_nameLabel->getContentSize().width, 1.f);
     float room = m_translateNode->getPositionX() - x - (standing.badge ? badgeWidth + gap : 0);

@@ -1,5 +1,6 @@
 #include "game/events/kingdoms/KingdomFightFigures.h"
 
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/events/ActivityController.h"
 #include "game/events/commands/KingdomFightCommands.h"
@@ -38,7 +39,7 @@ void KingdomFightFigures::takeScores(NetResult* result) {
 
 void KingdomFightFigures::showFigures() {
     auto& fight = ActivityController::getInstance()->kingdomFight;
-    auto rankText = [](int rank) { return rank > 0 ? CC_CMDITOA(rank) : "~"; };
+    auto rankText = [](int rank) { return rank > 0 ? CC_CMDITOA(rank) : noFigure; };
     m_userScore->setString(CC_CMDITOA(fight.ckfUserScore));
     m_userRank->setString(rankText(fight.ckfUserRank));
     m_kingdomScore->setString(CC_CMDITOA(fight.ckfKingdomScore));

@@ -160,7 +160,7 @@ void ActivityBeginView::getServerData(NetResult* result) {
     int64_t score = reply->integer64("score");
     auto phase = textFor("105835", CC_ITOA(std::min(event().curPhase, event().maxPhase)), CC_ITOA(event().maxPhase));
     m_titleTxt->setString(phase + " " + textFor(reply->text("name")));
-    m_sorceNum->setString(score == 0 ? "~" : CC_CMDITOA(score));
+    m_sorceNum->setString(score == 0 ? noFigure : CC_CMDITOA(score));
     m_rankNum->setString(stageRankText(reply->integer("rank"), event()));
     m_totalRankNum->setString(totalRankText(reply->integer("totalRank"), event()));
     showTargets(*reply->array("reward"), score);

@@ -1,5 +1,6 @@
 #include "game/events/score/ScoreStanding.h"
 
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/GlobalData.h"
 #include "game/models/quests/ActivityInfo.h"
@@ -7,7 +8,6 @@
 namespace {
 
 constexpr int lastRank = 5000;
-constexpr auto unknown = "~";
 
 std::string rankText(int rank) { return rank >= 1 && rank <= lastRank ? CC_CMDITOA(rank) : "5000+"; }
 
@@ -26,10 +26,10 @@ int targetPercent(int64_t score, const std::array<int64_t, 3>& targets) {
 
 std::string stageRankText(int rank, const ActivityEventInfo& event) {
     int64_t now = GlobalData::shared()->getWorldTime();
-    return rank != 0 || (event.beginTime <= now && now < event.endTime) ? rankText(rank) : unknown;
+    return rank != 0 || (event.beginTime <= now && now < event.endTime) ? rankText(rank) : noFigure;
 }
 
 std::string totalRankText(int rank, const ActivityEventInfo& event) {
-    if (event.totalRankReward && event.totalRankReward->empty()) return unknown;
+    if (event.totalRankReward && event.totalRankReward->empty()) return noFigure;
     return std::min(event.curPhase, event.maxPhase) > 1 ? rankText(rank) : stageRankText(rank, event);
 }

@@ -132,9 +132,12 @@ bool ActivityHistoryView::init(int list) {
     closeOnTapOutside(m_viewBg);
     m_kind = list;
     m_list = ListView::create(m_infoList);
+    m_list->setEmptyNote(m_tip);
+    m_list->setBoard(m_viewBg);
     if (list < 0 || list >= std::ssize(listings)) return true;
 
     m_titleTxt->setString(textFor(listings[list].title));
+    m_tip->setString(textFor(listings[list].emptyTip));
     fillBy(&ActivityHistoryView::askForList);
     return true;
 }
@@ -142,7 +145,7 @@ bool ActivityHistoryView::init(int list) {
 void ActivityHistoryView::askForList() {
     auto* command = listings[m_kind].command();
     command->setSuccessCallback(Callback::create(this, &ActivityHistoryView::showReply));
-    command->waitOver(m_infoList);
+    command->waitOver(m_list);
     command->sendAndRelease();
 }
 
@@ -164,7 +167,6 @@ void ActivityHistoryView::showReply(NetResult* result) {
         rows.addAll<ActivityHistoryCell>(entries, m_kind);
     }
     if (m_kind == OwnScores && reply->has("list")) rows.add<ActivityHistoryCell>().setHeight(100);
-    if (rows.empty()) m_tip->setString(textFor(listings[m_kind].emptyTip));
     m_list->show(std::move(rows));
 }
 

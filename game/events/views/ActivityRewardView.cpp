@@ -17,7 +17,9 @@ bool ActivityRewardView::init(const Array* prizes, Mode mode) {
     m_titleTxt->setString(textFor(titles[mode]));
     ListRows rows;
     for (size_t i = 0; i < prizes->size(); ++i) addPrize(rows, prizes->dictionary(i), mode);
-    ListView::create(m_infoList)->show(std::move(rows));
+    auto* list = ListView::create(m_infoList);
+    list->setBoard(m_viewBg);
+    list->show(std::move(rows));
     return true;
 }
 

@@ -6,6 +6,7 @@
 #include "game/chat/ChatController.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/chat/window/ChatView.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/hud/UIComponent.h"
 #include "game/mail/MailService.h"
 #include "game/models/GlobalData.h"
@@ -20,7 +21,7 @@ constexpr float swipeLength = 20;
 constexpr int longestLine = 50;  // characters
 
 std::string previewOf(const ChatInfo& message) {
-    auto line = (message.asn.empty() ? "" : "(" + message.asn + ") ") + message.name + ": " + message.msg;
+    auto line = nameWithAlliance(message.asn, message.name) + ": " + message.msg;
     std::erase(line, '\n');
     auto cut = CCCommonUtils::subStrByUtf8(line, 0, longestLine);
     return cut == line ? line : cut + "...";

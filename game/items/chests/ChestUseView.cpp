@@ -38,7 +38,7 @@ public:
             m_nodeChest->addChild(frame, -1);
         }
         m_labDes->setString(find.name);
-        m_labCount->setString(" +" + CC_CMDITOA(find.reward.amount));
+        m_labCount->setString("+" + CC_CMDITOA(find.reward.amount));
     }
 
 private:

@@ -9,6 +9,7 @@
 #include "game/quests/AchievementController.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/hints/Hints.h"
+#include "game/ui/layout/Stretching.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -91,9 +92,7 @@ void AllRankListPopUpView::showPlatform() {
 void AllRankListPopUpView::giveFootToList() {
     constexpr float foot = 96;
     m_platformNode->setVisible(false);
-    auto [width, height] = m_infoList->getContentSize();
-    m_infoList->setContentSize({width, height + foot});
-    m_infoList->setPositionY(m_infoList->getPositionY() - foot);
+    extendDown(m_infoList, foot);
 }
 
 void AllRankListPopUpView::bindLayout(LayoutBinder& layout) {

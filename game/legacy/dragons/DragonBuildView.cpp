@@ -7,6 +7,7 @@
 #include "game/legacy/dragons/DragonGround.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
+#include "game/ui/layout/Stretching.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -21,7 +22,9 @@ bool DragonBuildView::init(int key) {
     m_queueId = QueueController::getInstance()->getQueueQidByKey(std::to_string(key));
     m_upBtn->setPositionX(m_upBtn->getPositionX() - buttonShift);
     m_instantBtn->setVisible(true);
-    findNode("listBox")->setVisible(false);
+    auto* emptyBox = findNode("listBox");
+    emptyBox->setVisible(false);
+    shortenBoard(emptyBox, emptyBox->getContentSize().height);
     m_instantBtn->addHandler(ControlEvent::TouchUpInside, this, [this](Object*, ControlEvent) { onDestroyClick(); });
     updateInfo();
     m_mainNode->setOpacity(0);

@@ -61,7 +61,7 @@ public:
 
     DetailBattleCellCCB() { setLayout("DetailArmyCell"); }
     void setData(const Line& line) {
-        auto written = [](std::optional<int64_t> figure) { return figure ? CC_CMDITOA(*figure) : "~"; };
+        auto written = [](std::optional<int64_t> figure) { return figure ? CC_CMDITOA(*figure) : noFigure; };
         m_nameTxt->setString(line.name);
         m_numTxt->setString(written(line.left));
         m_lostTxt->setString(written(line.dead));

@@ -24,19 +24,18 @@ bool CarbonPopInfoView::init(int questId, bool canFight) {
     m_name->setString(textFor(quest->name1));
     m_description->setString(quest->targetText);
     showEnemies(quest->arm);
-    if (quest->rewards) showRewards(*quest->rewards);
-    else m_rewardTitle->setString("");
     if (!canFight) showLock();
+    else if (quest->rewards) showRewards(*quest->rewards);
     return true;
 }
 
 void CarbonPopInfoView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_content", m_content);
     layout.member("m_board", m_board);
     layout.member("Text_1", m_name);
     layout.member("Text_3", m_description);
     layout.member("Text_4", m_rewardTitle);
     layout.member("Text_6", m_fightText);
+    layout.member("m_lockReason", m_lockReason);
     layout.member("Panel_1", m_enemyPlace);
     layout.member("Panel_2", m_rewardPlace);
     layout.member("But2", m_fightButton);
@@ -44,28 +43,25 @@ void CarbonPopInfoView::bindLayout(LayoutBinder& layout) {
     layout.handler("onFightClick", this, &CarbonPopInfoView::onFightClick);
 }
 
-/// The rewards of a later stage are not known yet: the reason stands in their place, which needs less room.
+/// The rewards of a later stage are not known yet: the reason stands in their place.
 void CarbonPopInfoView::showLock() {
-    constexpr float spare = 130;
-    m_rewardTitle->setString(textFor("X000057"));
+    m_lockReason->setVisible(true);
     m_fightText->setString(textFor("S000181"));
     CCCommonUtils::setButtonSprite(m_fightButton, "Btn_grey.png");
-    m_fightButton->setPositionY(m_fightButton->getPositionY() + spare);
-    auto [width, height] = m_board->getContentSize();
-    m_board->setContentSize({width, height - spare});
-    m_board->setPositionY(spare / 2);
-    m_content->setPositionY(m_content->getPositionY() - spare / 2);
 }
 
 void CarbonPopInfoView::showEnemies(const std::string& troops) {
     ListRows rows;
     for (auto& entry : splitString(troops, "|"))
         if (auto troop = splitString(entry, ";"); troop.size() == 2) rows.add<TroopArmyCellSec>(troop[0], integerOf(troop[1]));
-    ListView::create(m_enemyPlace)->show(std::move(rows));
+    auto* list = ListView::create(m_enemyPlace);
+    list->setBoard(m_board);
+    list->show(std::move(rows));
 }
 
 void CarbonPopInfoView::showRewards(const Array& rewards) {
     constexpr float spacing = 110;
+    m_rewardTitle->setVisible(true);
     for (size_t index = 0; index < rewards.size(); ++index) {
         auto* cell = BattleCellInfo::create(rewards.dictionary(index));
         if (!cell) continue;

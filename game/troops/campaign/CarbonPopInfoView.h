@@ -26,7 +26,7 @@ private:
                     Sheet::common(201), Sheet::common(202), Sheet::common(203)};
     int m_questId = 0;
     bool m_canFight = false;
-    CCSafeObject<engine::Label> m_name, m_description, m_rewardTitle, m_fightText;
-    CCSafeObject<engine::Node> m_content, m_board, m_enemyPlace, m_rewardPlace;
+    CCSafeObject<engine::Label> m_name, m_description, m_fightText;
+    CCSafeObject<engine::Node> m_board, m_enemyPlace, m_rewardTitle, m_rewardPlace, m_lockReason;
     CCSafeObject<engine::ControlButton> m_fightButton;
 };

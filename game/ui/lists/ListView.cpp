@@ -1,6 +1,6 @@
 #include "game/ui/lists/ListView.h"
 
-#include "engine/draw/NineSlice.h"
+#include "game/ui/layout/Stretching.h"
 
 using namespace engine;
 
@@ -52,8 +52,7 @@ void ListView::setBoard(Node* board) {
     fitBoard();
 }
 
-/// The list itself ends there, too: a button may lie where it would have had more rows. Boards that hold this one shrink with it,
-/// and what stands on their lower part comes along. A popup stays in the middle.
+/// The list itself ends there, too: a button may lie where it would have had more rows.
 void ListView::fitBoard() {
     constexpr float aroundNote = 40;
     if (!m_board) return;
@@ -62,18 +61,8 @@ void ListView::fitBoard() {
     else if (m_emptyNote) needed = m_emptyNote->getContentSize().height + aroundNote;
     float cut = std::max(room - needed, 0.f), change = cut - std::exchange(m_boardCut, cut);
     if (change == 0) return;
-
-    auto shrink = [change](Node* node, float rise) {
-        float lowerEdge = node->getBoundingBox().origin.y + rise;
-        node->setContentSize({node->getContentSize().width, node->getContentSize().height - change});
-        node->setPositionY(node->getPositionY() + lowerEdge - node->getBoundingBox().origin.y);
-    };
-    Node* board = m_board;
-    for (; dynamic_cast<NineSlice*>(board->getParent()); board = board->getParent()) shrink(board, 0);
-    shrink(board, change);  // its upper edge stays
-    bool isPopup = board->getParent()->getContentSize() == Size();
-    if (isPopup) board->getParent()->setPositionY(board->getParent()->getPositionY() - change / 2);
-    shrink(this, change);
+    shortenBoard(m_board, change);
+    extendDown(this, -change);
 }
 
 void ListView::setContentSize(Size size) {

@@ -180,6 +180,19 @@ TEST_F(AllianceEconomyStory, DonationsCostWhatTheySayAndLockedOnesAreNotSent) {
     EXPECT_THAT(screen(), Not(Contains("777"))) << "badges are counted only where they can be given";
 }
 
+TEST_F(AllianceEconomyStory, APriceIsNoLongerRedOnceTheGoldIsThere) {
+    auto colour = [] {
+        auto labels = all<Label>();
+        return (*std::ranges::find(labels, "Price: 10", &Label::getString))->getColor();
+    };
+    player().setGold(5);
+    open(AllianceDonateView::create());
+    auto whenLacking = colour();
+    player().setGold(50);
+    pass(0.1f);
+    EXPECT_NE(colour(), whenLacking);
+}
+
 TEST_F(AllianceEconomyStory, TheShopSellsAsManyAsTheContributionPays) {
     auto& item = ToolController::getInstance()->getToolInfoById(200008);
     int had = item.getCNT();

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/events/ActivityController.h"
 #include "game/events/commands/MineCommands.h"
 #include "game/events/kingdoms/CrossServiceTargetView.h"
@@ -110,10 +111,10 @@ TEST_F(EventViews, RanksAreToldAsFarAsTheyAreKnownAndTheViewEndsWithTheEvent) {
     EXPECT_EQ(stageRankText(5001, event), "5000+");
     EXPECT_EQ(stageRankText(0, event), "5000+");
     event.beginTime = state().getWorldTime() + 100;
-    EXPECT_EQ(stageRankText(0, event), "~");
+    EXPECT_EQ(stageRankText(0, event), noFigure);
     EXPECT_EQ(totalRankText(0, event), "5000+") << "in the second stage";
     event.totalRankReward->clear();
-    EXPECT_EQ(totalRankText(7, event), "~");
+    EXPECT_EQ(totalRankText(7, event), noFigure);
 
     open(ActivityBeginView::create());
     tapAll({"Total rank"});

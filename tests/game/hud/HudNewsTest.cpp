@@ -108,14 +108,14 @@ TEST_F(HudNewsTest, TheChatLineShowsTheNewestMessageOfItsChannel) {
     for (int i = 0; i < 30; ++i) umlauts += "ä";
     auto* chat = ChatController::getInstance();
     for (auto& [said, shown] :
-         {Case{"Good\nday", "Goodday"}, {umlauts, umlauts}, {std::string(60, 'x'), std::string(39, 'x') + "..."}}) {
+         {Case{"Good\nday", "Goodday"}, {umlauts, umlauts}, {std::string(60, 'x'), std::string(40, 'x') + "..."}}) {
         auto& line = chat->m_lastCountryMsg;
         line.name = "Bob", line.asn = "ABC", line.msg = said, line.seqId = 1;
         chat->m_countryMsgs.push_back(line);
         hud.changeChatChannel(ChatChannel::Country);
         hud.updateChatInfo(ChatChannel::Alliance);
         hud.refreshChatInfo(ChatChannel::Alliance);
-        EXPECT_THAT(screen(), Contains("(ABC) Bob: " + shown));
+        EXPECT_THAT(screen(), Contains("(ABC)Bob: " + shown));
     }
     chat->forgetAllianceMessages();
     hud.changeChatChannel(ChatChannel::Alliance);

@@ -294,7 +294,7 @@ TEST_F(CardsTest, AChestGivesAllOnceAndOverwritesNothingLater) {
     auto* found = grant(server, *rewardsOf("7,200201,2|0,0,1234567|7,200201,3"));
     openPopup(ChestUseView::create(recordOf({{"itemEffectObj", recordOf({{"reward", found}})}})));
     settle();
-    EXPECT_THAT(screen(), Contains(" +1,234,567"));
+    EXPECT_THAT(screen(), Contains("+1,234,567"));
     EXPECT_THAT(screen(), Contains(item(minuteItem).getName()).Times(1));
     auto delivered = wood += 100;
     tap(Vec2{320, 150});

@@ -235,4 +235,13 @@ TEST_F(VillagesTest, ItsBarnHoldsTheSameOnEveryScreen) {
     EXPECT_THAT(screen(), testing::IsSupersetOf({full, textFor("Z000009", full)}));
 }
 
+TEST_F(VillagesTest, ItsBarnGrowsByWhatItIsSaidToYield) {
+    int before = Village::at(own)->stock();
+    auto [plain, bonus] = Village::at(own)->output();
+    EXPECT_GT(bonus, 0);
+    skip(3600);
+    EXPECT_NEAR(Village::at(own)->stock() - before, plain + bonus, 1);
+    EXPECT_THAT(Agreement::differences(server), IsEmpty());
+}
+
 }  // namespace

@@ -113,7 +113,7 @@ Village::Output Village::output() const {
 }
 
 int Village::stock() const { return FunBuildController::getInstance()->getOutPut(m_record->itemId); }
-int Village::capacity() const { return villageStore(*m_record); }
+int Village::capacity() const { return villageStore(building(BuildingType::VillageBarn).para1); }
 
 bool Village::isWorthCollecting() const { return stock() >= state().villagePercent * capacity(); }
 

@@ -233,6 +233,9 @@ TEST_F(VillagesTest, ItsBarnHoldsTheSameOnEveryScreen) {
     EXPECT_THAT(screen(), Contains(full + "/" + full));
     open(VillageTileInfoPopUpView::create(*WorldController::getInstance()->findTile(own)));
     EXPECT_THAT(screen(), testing::IsSupersetOf({full, textFor("Z000009", full)}));
+    constexpr int barnPlace = 203;
+    open(VillageUp::create(barnPlace, own));
+    EXPECT_THAT(screen(), Contains(full)) << "before the next level's";
 }
 
 TEST_F(VillagesTest, ItsBarnGrowsByWhatItIsSaidToYield) {

@@ -18,14 +18,14 @@ int rentsFor(int seconds, int secondsOfRent) {
 bool offerRent(const BuildingStep& work, const FunBuildInfo& building) {
     constexpr int day = 86400;
     auto* queue = QueueController::getInstance()->getRentableQueue(work.queueId);
-    if (!queue) {
+    int secondsLeft = queue ? std::max(int(queue->endTime - gameTime()), 0) : 0;
+    if (!queue || secondsLeft >= work.seconds) {
         CCCommonUtils::flyHint("icon_time.png", "", textFor("102120"));
         return false;
     }
     auto& price = FunBuildController::getInstance()->settings;
-    int secondsLeft = std::max(int(queue->endTime - gameTime()), 0);
     int rents = rentsFor(work.seconds - secondsLeft, price.rentSeconds), seconds = rents * price.rentSeconds;
-    if (secondsLeft >= work.seconds || !expect(rents > 0, "the server has named the price of a queue")) return true;
+    if (!expect(rents > 0, "the server has named the price of a queue")) return false;
 
     auto rent = [qid = queue->qid, seconds](Object*) { QueueController::getInstance()->rentQueue(qid, seconds, true); };
     auto purpose = textFor(building.level < 1 ? "102503" : "102502", textFor(building.name));

@@ -261,6 +261,17 @@ TEST_F(HudTest, WithoutAVillageItsButtonSaysHowToGetOne) {
     EXPECT_THAT(textsOn(scenes().getRootScene()), Contains(textFor("hud_no_village")));
 }
 
+TEST_F(HudTest, TheHammerShowsWhatTheBuildersDo) {
+    constexpr int firstQueue = 1101;
+    EXPECT_THAT(textsOn(hud.m_buildNode), Contains("Wall"));
+    QueueController::getInstance()->startCancelQueue(firstQueue);
+    pass(0.2f);
+    EXPECT_THAT(textsOn(hud.m_buildNode), Not(Contains("Wall")));
+    FunBuildController::getInstance()->startUpFunBuild(410000011, 0, false, 0);
+    pass(0.2f);
+    EXPECT_THAT(textsOn(hud.m_buildNode), Contains("Free")) << "it takes only minutes";
+}
+
 TEST_F(HudTest, TheVillageButtonLeadsWhereSomethingWaits) {
     auto first = Village::all().front();
     auto addCopy = [this](const FunBuildInfo& building, int key, int pos) -> FunBuildInfo& {

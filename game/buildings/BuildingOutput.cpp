@@ -57,10 +57,10 @@ float castleFactor() {
     return 1;
 }
 
-/// The first parameter of one of a village's parts, as the castle furthers it.
-float partOf(const FunBuildInfo& village, int type) {
+/// The figure of one of a village's parts.
+int figureOf(const FunBuildInfo& village, int type) {
     auto* part = buildingAt(FunBuildController::keyOfVillagePart(type, village.pos));
-    return part ? float(part->para1) * castleFactor() : 0;
+    return part ? part->para1 : 0;
 }
 
 /// The seconds that a store has been filled, without and with the boost of all villages.
@@ -101,9 +101,9 @@ int64_t collectedFrom(const FunBuildInfo& building, const Dictionary* params) {
 
 }  // namespace
 
-int villageStore(const FunBuildInfo& village) {
-    return int(partOf(village, BuildingType::VillageBarn) * storeFactor() *
-               (CCCommonUtils::getEffectValueByNum(Effect::VillageCapacity) + 100) / 100);
+int villageStore(double barn) {
+    float furthered = float(barn) * castleFactor();
+    return int(furthered * storeFactor() * (CCCommonUtils::getEffectValueByNum(Effect::VillageCapacity) + 100) / 100);
 }
 
 void FunBuildController::updateResPreSed(float) {
@@ -140,8 +140,9 @@ void FunBuildController::addOutPut(float seconds) {
 float FunBuildController::getOutPutPerSecond(int key) const {
     auto* village = buildingAt(key);
     if (!village || village->type != BuildingType::Village) return 0;
-    int hourly = int(partOf(*village, BuildingType::VillageFields));
-    return std::min(float(hourly / secondsPerHour * factorOf(Effect::WoodOutput)), float(villageStore(*village)));
+    int hourly = int(float(figureOf(*village, BuildingType::VillageFields)) * castleFactor());
+    int store = villageStore(figureOf(*village, BuildingType::VillageBarn));
+    return std::min(float(hourly / secondsPerHour * factorOf(Effect::WoodOutput)), float(store));
 }
 
 int FunBuildController::getMaxOutPut(int key) const {
@@ -157,7 +158,9 @@ int FunBuildController::getOutPut(int key) const {
     double total = double(std::max<int64_t>(building->alreadyOwnRes, 0)) +
                    getOutPutPerSecond(key) * (time.plain + time.boosted * (1 + boost));
     bool isVillage = building->type == BuildingType::Village;
-    return int(std::min<double>(total, isVillage ? villageStore(*building) : int(float(building->para2) * storeFactor())));
+    int store = isVillage ? villageStore(figureOf(*building, BuildingType::VillageBarn))
+                          : int(float(building->para2) * storeFactor());
+    return int(std::min<double>(total, store));
 }
 
 bool FunBuildController::canShowOutPut(int key) const {

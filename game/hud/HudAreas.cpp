@@ -72,7 +72,6 @@ void HudAreas::showBattle() {
 }
 
 void HudAreas::showPopupView(HudTitle title) {
-    raiseGold(true);
     showBadges(false);
     m_nodes.hide({"tongyong_tanhao", "m_newuserHelpNode", "m_testFeedBackNode", "m_lotteryNode", "m_csNode"});
     m_nodes.show({"m_popupTitleBg2", "m_otherPartNode"});

@@ -226,8 +226,10 @@ void HudEntries::btnZodiac() {
 
 void HudEntries::onVillageClick() {
     finishVillageQueueIfFree();
-    if (auto villages = Village::all(); !villages.empty()) openFullView(VillageExplain::create(villages.front().tile()));
-    else CCCommonUtils::flyWarning(textFor("hud_no_village"));
+    auto villages = Village::all();
+    auto waiting = std::ranges::find_if(villages, &Village::isWorthCollecting);
+    if (villages.empty()) CCCommonUtils::flyWarning(textFor("hud_no_village"));
+    else openFullView(VillageExplain::create((waiting == villages.end() ? villages.front() : *waiting).tile()));
     tellGuide("UI_village");
 }
 

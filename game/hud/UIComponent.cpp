@@ -101,8 +101,8 @@ void UIComponent::build() {
 void UIComponent::bindLayout(LayoutBinder& layout) {
     m_nodes.take(layout);
     m_nodes.bind("m_woodIcon", m_woodIcon, "m_stoneIcon", m_stoneIcon, "m_ironIcon", m_ironIcon, "m_foodIcon", m_foodIcon,
-                 "m_store", m_store, "m_collectNode", m_collectNode, "m_inUiTitle", m_inUiTitle, "m_popupReturnBtn",
-                 m_popupReturnBtn, "m_googlePlayNode", m_googlePlayNode, "m_buildNode", m_buildNode);
+                 "m_silverIcon", m_silverIcon, "m_store", m_store, "m_collectNode", m_collectNode, "m_inUiTitle", m_inUiTitle,
+                 "m_popupReturnBtn", m_popupReturnBtn, "m_googlePlayNode", m_googlePlayNode, "m_buildNode", m_buildNode);
     m_nodes.bind("m_xCoordText", m_xCoordText, "m_yCoordText", m_yCoordText, "m_zCoordText", m_zCoordText);
     m_nodes.bind("gongneng_jiesuo", gongneng_jiesuo, "suo_dakai", suo_dakai, "suo_guanbi", suo_guanbi, "gongneng_txt",
                  gongneng_txt);

@@ -144,7 +144,7 @@ public:
     void setTestFBFlame();
 
     // What others point at, send rewards to, or write into; empty where the layout lacks it
-    CCSafeObject<engine::Node> m_woodIcon, m_stoneIcon, m_ironIcon, m_foodIcon;
+    CCSafeObject<engine::Node> m_woodIcon, m_stoneIcon, m_ironIcon, m_foodIcon, m_silverIcon;
     CCSafeObject<engine::Node> m_store, m_collectNode;
     CCSafeObject<engine::Node> m_inUiTitle, m_popupReturnBtn, m_googlePlayNode;
     CCSafeObject<engine::Node> m_buildNode;

@@ -54,8 +54,8 @@ void DropSacrificeAnim::onEnter() {
 
 void DropSacrificeAnim::onDropEnd() {
     auto* hud = UIComponent::getInstance();
-    Node* const stores[] = {hud->m_woodIcon, hud->m_stoneIcon, hud->m_ironIcon, hud->m_foodIcon};
-    if (m_type >= Wood && m_type <= Food && stores[m_type]) return flyToStore(stores[m_type]);
+    Node* const stores[] = {hud->m_woodIcon, hud->m_stoneIcon, hud->m_ironIcon, hud->m_foodIcon, hud->m_silverIcon};
+    if (m_type >= Wood && m_type <= Silver && stores[m_type]) return flyToStore(stores[m_type]);
     for (auto& item : m_items) item->runAction(actions::sequence({actions::delay(0.25f), actions::fadeOut(0.25f)}));
     scheduleOnce(&DropSacrificeAnim::leave, 0.5f);
 }

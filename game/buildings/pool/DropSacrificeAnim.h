@@ -9,7 +9,7 @@
 /// What a prayer at the fountain has brought drops out of it and flies to the player's store. It leaves when it is over.
 class DropSacrificeAnim : public CCAniNode {
 public:
-    enum Type : int { Wood = 0, Stone = 1, Iron = 2, Food = 3, Other = 4 };
+    enum Type : int { Wood = 0, Stone = 1, Iron = 2, Food = 3, Silver = 4 };
 
     /// The multiplier is 1, 2, 5 or 10: the more, the more pieces.
     static DropSacrificeAnim* create(int type, int multiplier) {

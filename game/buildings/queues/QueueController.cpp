@@ -12,7 +12,6 @@
 #include "game/common/texts/Names.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/events/PortActController.h"
-#include "game/hud/UIComponent.h"
 #include "game/lord/LordCommands.h"
 #include "game/models/city/MarchQueueType.h"
 #include "game/models/GlobalData.h"
@@ -333,10 +332,6 @@ void QueueController::onEnterFrame(float) {
     if (allianceTipCountdown > 0) --allianceTipCountdown;
     endDueWork();
     cancelLateNotices();
-    auto isBuilding = [](auto& entry) { return entry.second.isBuilding() && isRunning(entry.second); };
-    auto hudList = std::ranges::any_of(queues(), isBuilding) ? HudList::Busy : HudList::Idle;
-    bool hasChanged = std::exchange(hudBuildState, hudList) != hudList;
-    if (hasChanged && GlobalData::shared()->isHudCreated) UIComponent::getInstance()->updateBuildState(true);
     endCityFalls();
 }
 

@@ -141,8 +141,6 @@ private:
     void showRentOverlay();
     void removeRentOverlay();
 
-    enum class HudList { Unknown, Idle, Busy };
-    HudList hudBuildState = HudList::Unknown;  // what the HUD was last told of the building queues
-    std::set<int> finishedBuildCache;          // queues whose first building has been announced
+    std::set<int> finishedBuildCache;  // queues whose first building has been announced
     CCSafeObject<WaitInterface> rentWaitOverlay;
 };

@@ -8,6 +8,7 @@
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueCommands.h"
+#include "game/buildings/queues/QueueRent.h"
 #include "game/common/prices/AdvancePayment.h"
 #include "game/common/Queues.h"
 #include "game/common/Resources.h"
@@ -259,16 +260,16 @@ void QueueController::cancelWork(const QueueInfo& queue) {
 
 void QueueController::rentQueue(int qid, int seconds, bool checkDuplicate) {
     auto& price = FunBuildController::getInstance()->settings;
-    if (!expect(price.rentSeconds > 0, "the server has named the price of a queue")) return;
-    int units = (seconds + price.rentSeconds - 1) / price.rentSeconds;
-    if (!checkGold(int64_t(units) * price.rentGold)) return;
+    int rents = rentsFor(seconds, price.rentSeconds);
+    if (!expect(rents > 0, "the server has named the price of a queue")) return;
+    if (!checkGold(int64_t(rents) * price.rentGold)) return;
     auto* queue = findQueue(qid);
     if (!queue) return;
 
     showRentOverlay();
     auto* checkDict = checkDuplicate ? Dictionary::create() : nullptr;
     if (checkDict) checkDict->set("qUUID", queue->uuid);
-    auto* command = new QueueRentCommand(queue->uuid, units * price.rentSeconds, checkDict);
+    auto* command = new QueueRentCommand(queue->uuid, rents * price.rentSeconds, checkDict);
     command->setFailCallback(Callback::create(this, &QueueController::removeRentOverlay));
     command->sendAndRelease();
 }

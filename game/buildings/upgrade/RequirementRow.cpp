@@ -14,6 +14,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/items/mall/BatchBuyItemView.h"
 #include "game/items/use/UseResToolView.h"
+#include "game/legacy/buildings/BuildingScene.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -115,6 +116,7 @@ void RequirementRow::takeOffer() {
 void RequirementRow::goToBuilding(int key) {
     if (m_requirement.isNamedVillage()) return UIComponent::getInstance()->onPopupReturnClick();
     PopupViewController::getInstance()->removeAllPopupView();
+    if (m_requirement.kind == Requirement::DragonBuilding) return BuildingScene::lookAt(key);
     auto* scenes = SceneController::getInstance();
     if (scenes->currentSceneId == SceneController::City) focusBuilding(key);
     else scenes->gotoScene(SceneController::City, false, true, key);

@@ -52,8 +52,6 @@ private:
     void showWarningInstantUp();
     void onOkInstantUp();
     bool start(int gold);
-    void showRentQueueDialog(const QueueInfo& queue);
-    void onYesRent();
 
     FunBuildInfo building() const;
     int buildingKey() const;
@@ -65,7 +63,6 @@ private:
     int m_type = 0;            // on the page that is shown
     BuildingStep m_step;
     bool m_isInstant = false;
-    int m_rentSeconds = 0, m_rentedQueue = 0;  // as last offered
 
     Sheets m_sheets{Sheet::city(2)};
     CCSafeObject<engine::PageView> m_pages;

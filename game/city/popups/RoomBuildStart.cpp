@@ -5,24 +5,18 @@
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/queues/QueueRent.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/GlobalData.h"
 #include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/dialogs/YesNoDialog.h"
-#include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
 // What the player asks for in the build popup.
-
-namespace {
-
-int roundedUp(int amount, int unit) { return (amount + unit - 1) / unit; }
-
-}  // namespace
 
 /// The castle's level that ends the newcomers' protection is worth a question.
 void RoomBuild::confirmThen(void (RoomBuild::*next)()) {
@@ -38,11 +32,9 @@ void RoomBuild::handleDialogBuildButton() {
     m_isInstant = false;
     auto* queues = QueueController::getInstance();
     bool isRoom = m_position < FunBuildInfo::firstVillagePos;
-    if (!isRoom || queues->canMakeItemByType(QueueType::Building, m_step.seconds) != QueueController::noQueue)
-        return confirmThen(&RoomBuild::onOkUp);
-
-    if (auto* queue = queues->getRentableQueue(m_step.queueId)) showRentQueueDialog(*queue);
-    else CCCommonUtils::flyHint("icon_time.png", "", textFor("102120"));
+    if (isRoom && queues->canMakeItemByType(QueueType::Building, m_step.seconds) == QueueController::noQueue)
+        offerRent(m_step, building());
+    else confirmThen(&RoomBuild::onOkUp);
 }
 
 void RoomBuild::onOkUp() {
@@ -96,24 +88,3 @@ void RoomBuild::onOkInstantUp() {
     }
     tellGuide("LI_imdBuild");
 }
-
-// With a queue that is rented for longer
-
-void RoomBuild::showRentQueueDialog(const QueueInfo& queue) {
-    constexpr int day = 86400;
-    int secondsLeft = int(queue.endTime - double(GlobalData::shared()->getWorldTime()));
-    auto& price = FunBuildController::getInstance()->settings;
-    if (secondsLeft >= m_step.seconds || !expect(price.rentSeconds > 0, "the server has named the price of a queue")) return;
-    secondsLeft = std::max(secondsLeft, 0);
-    int units = roundedUp(m_step.seconds - secondsLeft, price.rentSeconds);
-    m_rentSeconds = units * price.rentSeconds;
-    m_rentedQueue = queue.qid;
-
-    auto shown = building();
-    auto purpose = textFor(shown.level < 1 ? "102503" : "102502", textFor(shown.name));
-    YesNoDialog::showQueueConfirm(textFor("102297", CC_ITOA(roundedUp(m_rentSeconds, day))),
-                                  Callback::create(this, &RoomBuild::onYesRent), textFor("102501"), purpose, secondsLeft,
-                                  m_step.seconds, textFor("102174"), units * price.rentGold);
-}
-
-void RoomBuild::onYesRent() { QueueController::getInstance()->rentQueue(m_rentedQueue, m_rentSeconds, false); }

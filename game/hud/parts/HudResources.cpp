@@ -115,6 +115,7 @@ void HudResources::playIconByType(int type) {
     static const std::map<int, std::string_view> icons{{Resource::Wood, "m_woodIcon"},
                                                        {Resource::Stone, "m_stoneIcon"},
                                                        {Resource::Food, "m_foodIcon"},
+                                                       {Resource::Silver, "m_silverIcon"},
                                                        {Resource::DragonFood, "m_dragonFoodIcon"},
                                                        {Resource::DragonGold, "m_dragonGoldIcon"}};
     auto found = icons.find(type);

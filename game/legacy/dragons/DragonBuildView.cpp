@@ -49,18 +49,21 @@ void DragonBuildView::updateInfo() {
     m_nameLabel->setString(textFor(building.name));
     m_lvLabel->setString(textOfBuildingLevel(building.level));
     m_nextMsgLabel->setString(textFor(building.description));
-    if (m_queueId != 0) m_instantBtn->setTitle(textFor(isBeingBuilt() ? "135002" : "135000"));
+    if (m_queueId != 0) m_instantBtn->setTitle(textFor("108532"));
 }
-
-bool DragonBuildView::isBeingBuilt() const { return dragonGround().building(m_key).state == BuildingState::Constructing; }
 
 void DragonBuildView::onMoreClick() { openPopup(BuildMoreInfoView::create(m_key)); }
 
 void DragonBuildView::onDestroyClick() {
     if (m_queueId == 0) YesNoDialog::show(textFor("102182"), Callback::create(this, &DragonBuildView::onYesDestroy));
-    else if (workGoesOn())
-        YesNoDialog::show(textFor(isBeingBuilt() ? "135007" : "135005"),
-                          Callback::create(this, &DragonBuildView::onFirstCancelQueue));
+    else if (workGoesOn()) askWhetherToCancel();
+}
+
+void DragonBuildView::askWhetherToCancel() {
+    int work = dragonGround().building(m_key).state;
+    if (work == BuildingState::Demolishing) return onFirstCancelQueue();  // no price comes back
+    YesNoDialog::show(textFor(work == BuildingState::Constructing ? "135007" : "135005"),
+                      Callback::create(this, &DragonBuildView::onFirstCancelQueue));
 }
 
 void DragonBuildView::onYesDestroy() {

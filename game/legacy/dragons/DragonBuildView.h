@@ -13,9 +13,9 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void updateInfo();
-    bool isBeingBuilt() const;
     void onMoreClick();
     void onDestroyClick();
+    void askWhetherToCancel();
     void onYesDestroy();
     void onFirstCancelQueue();
     void onLastCancelQueue();

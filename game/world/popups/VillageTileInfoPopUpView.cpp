@@ -4,9 +4,6 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
-#include "game/buildings/FunBuildController.h"
-#include "game/buildings/income/VillageYield.h"
-#include "game/common/Bonuses.h"
 #include "game/common/Items.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/items/bag/UseItemStatusView.h"
@@ -87,25 +84,27 @@ void VillageTileInfoPopUpView::showVillage() {
     auto village = Village::at(m_tile.cityIndex);
     if (!village) return closeSelf();
     if (auto* tile = WorldController::getInstance()->findTile(m_tile.cityIndex)) m_tile = *tile;
-    describe(village->record());
-    auto [plain, bonus] = village->output();
-    m_speedText->setString(textFor("108869", CC_CMDITOA(plain)));
-    m_speedAddText->setString(bonus != 0 ? "+ " + CC_CMDITOA(bonus) + "/h" : "");
+    describe(*village);
     m_toolUseBtn->setVisible(m_tile.resourceType != Resource::Gold);
 }
 
-void VillageTileInfoPopUpView::describe(const FunBuildInfo& village) {
+void VillageTileInfoPopUpView::describe(const Village& village) {
+    auto& record = village.record();
     m_nameAndLevelText->setString(fmt::format("{} {} {} ({})", levelText(m_tile.resourceLevel),
                                               CCCommonUtils::getResourceProductByType(m_tile.resourceType),
-                                              village.pos - FunBuildInfo::firstVillagePos + 1, placeText(m_tile.cityPos)));
+                                              record.pos - FunBuildInfo::firstVillagePos + 1, placeText(m_tile.cityPos)));
     m_owner->setString(textFor("Z000010", m_tile.playerName));
     showIcon(m_icon, CCCommonUtils::getResourceIconByType(m_tile.resourceType), 30);
+    m_introText->setString(textFor(record.resource == Resource::Gold ? "108631" : "108629"));
+
     m_capLabel->setString(textFor("108870", ""));
     m_capText->setString(CC_CMDITOA(m_tile.resourceAmount));
-    m_protected->setString(CC_CMDITOA(village.para3));
-    m_stock->setString(CC_CMDITOA(FunBuildController::getInstance()->getOutPut(village.itemId)));
-    m_limit->setString(textFor("Z000009", CC_CMDITOA(villageStore(village))));
-    m_introText->setString(textFor(village.resource == Resource::Gold ? "108631" : "108629"));
+    m_protected->setString(CC_CMDITOA(record.para3));
+    m_stock->setString(CC_CMDITOA(village.stock()));
+    m_limit->setString(textFor("Z000009", CC_CMDITOA(village.capacity())));
+    auto [plain, bonus] = village.output();
+    m_speedText->setString(textFor("108869", CC_CMDITOA(plain)));
+    m_speedAddText->setString(bonus != 0 ? "+ " + CC_CMDITOA(bonus) + "/h" : "");
 }
 
 void VillageTileInfoPopUpView::showProgress() {

@@ -4,8 +4,8 @@
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/world/WorldCityInfo.h"
 
-class FunBuildInfo;
 class NetResult;
+class Village;
 
 /// What one of the player's villages yields and holds, seen from its tile, and the soldiers that he has sent there.
 class VillageTileInfoPopUpView : public PopupBaseView {
@@ -21,7 +21,7 @@ private:
     void onToolUseClick();
 
     void showVillage();
-    void describe(const FunBuildInfo& village);
+    void describe(const Village& village);
     void showProgress();
     void askForTroops();
     void showTroops(NetResult* result);

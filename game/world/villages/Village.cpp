@@ -17,7 +17,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int villageOutputEffect = 1165;
 constexpr int yieldWithoutBonus = 5;  // a "starNum"
 
 int secondsUntil(double time) { return int(std::max(time - world().getTime(), 0.0) / 1000); }
@@ -107,17 +106,14 @@ int Village::boostPercent() {
 int Village::secondsOfBoost() { return secondsUntil(state().villageAddOutPutEndTime); }
 
 Village::Output Village::output() const {
-    int whole = furthered(building(BuildingType::VillageFields).para1);
-    whole += whole * boostPercent() / 100;
-    double percent = CCCommonUtils::getEffectValueByNum(Effect::GatheringOnTerritory) +
-                     CCCommonUtils::getEffectValueByNum(villageOutputEffect);
-    int bonus = m_record->starNum == yieldWithoutBonus || percent <= 0 ? 0
-                                                                       : int(std::lround(whole - whole / (1 + percent / 100)));
-    return {whole - bonus, bonus};
+    int plain = furthered(building(BuildingType::VillageFields).para1);
+    plain += plain * boostPercent() / 100;
+    int bonus = int(std::lround(plain * CCCommonUtils::getEffectValueByNum(Effect::WoodOutput) / 100));  // whatever grows there
+    return m_record->starNum == yieldWithoutBonus ? Output{plain + bonus, 0} : Output{plain, bonus};
 }
 
 int Village::stock() const { return FunBuildController::getInstance()->getOutPut(m_record->itemId); }
-int Village::capacity() const { return villageStore(*m_record); }
+int Village::capacity() const { return villageStore(building(BuildingType::VillageBarn).para1); }
 
 bool Village::isWorthCollecting() const { return stock() >= state().villagePercent * capacity(); }
 

@@ -4,6 +4,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/income/VillageYield.h"
 #include "game/buildings/upgrade/UpgradeCellNew.h"
 #include "game/common/prices/Prices.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -102,6 +103,7 @@ void VillageUp::showValues(const FunBuildInfo& building) {
             case BuildingType::Village: return CC_CMDITOA(value);
             case BuildingType::VillageHouses: return CC_SECTOA(int64_t(value));  // longer work of an artifact
             case BuildingType::VillageFields: return CC_CMDITOA(Village::furthered(value)) + "/h";
+            case BuildingType::VillageBarn: return CC_CMDITOA(villageStore(value));
             default: return CC_CMDITOA(Village::furthered(value));
         }
     };

@@ -10,6 +10,7 @@
 #include "game/buildings/status/CityFire.h"
 #include "game/buildings/status/NewCityDefense.h"
 #include "game/buildings/upgrade/BuildMoreInfoView.h"
+#include "game/city/popups/RoomBuild.h"
 #include "game/events/PortActController.h"
 #include "game/events/TimeRwdShowView.h"
 #include "game/events/views/TimeExchangeView.h"
@@ -154,6 +155,22 @@ TEST_F(CityInfoStory, GroundIsClearedOnlyWithAllItTakes) {
     hurry(1.2f);
     tapAndWait("Clear");
     EXPECT_EQ(FunBuildController::getInstance()->bigTiles.at(491003).state, TileState::Open);
+}
+
+TEST_F(CityInfoStory, BuildersWhoWouldLeaveTooSoonAreHiredForLonger) {
+    constexpr int storehouse = 11, hired = 1102;
+    for (int secondsLeft : {10, -10}) {
+        QueueController::findQueue(hired)->endTime = gameTime() + secondsLeft;
+        auto gold = state().playerInfo.gold;
+        openFullView(RoomBuild::create(storehouse));
+        pass(0.5f);
+        tapAndWait("Upgrade");
+        tapAndWait("Hire");
+        EXPECT_EQ(state().playerInfo.gold, gold - FunBuildController::getInstance()->settings.rentGold);
+        EXPECT_GT(QueueController::findQueue(hired)->endTime, gameTime() + 3600);
+    }
+    tapAndWait("Upgrade");
+    EXPECT_TRUE(sent.has("build.upgrade"));
 }
 
 TEST_F(CityInfoStory, ThePoolAsksBeforeTheFirstWishForGold) {

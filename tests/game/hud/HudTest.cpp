@@ -14,6 +14,8 @@
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/world/villages/Village.h"
+#include "game/world/villages/VillagePieces.h"
 #include "game/world/WorldController.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/ui/Reading.h"
@@ -257,6 +259,41 @@ TEST_F(HudTest, WithoutAVillageItsButtonSaysHowToGetOne) {
     tap(hud.m_skillBG);
     pass(0.5f);
     EXPECT_THAT(textsOn(scenes().getRootScene()), Contains(textFor("hud_no_village")));
+}
+
+TEST_F(HudTest, TheHammerShowsWhatTheBuildersDo) {
+    constexpr int firstQueue = 1101;
+    EXPECT_THAT(textsOn(hud.m_buildNode), Contains("Wall"));
+    QueueController::getInstance()->startCancelQueue(firstQueue);
+    pass(0.2f);
+    EXPECT_THAT(textsOn(hud.m_buildNode), Not(Contains("Wall")));
+    FunBuildController::getInstance()->startUpFunBuild(410000011, 0, false, 0);
+    pass(0.2f);
+    EXPECT_THAT(textsOn(hud.m_buildNode), Contains("Free")) << "it takes only minutes";
+}
+
+TEST_F(HudTest, TheVillageButtonLeadsWhereSomethingWaits) {
+    auto first = Village::all().front();
+    auto addCopy = [this](const FunBuildInfo& building, int key, int pos) -> FunBuildInfo& {
+        auto& copy = data.imperialInfo[key] = building;
+        copy.itemId = key;
+        copy.pos = pos;
+        return copy;
+    };
+    constexpr int pos = FunBuildInfo::firstVillagePos + 1;
+    for (int type : Village::parts) addCopy(first.building(type), FunBuildController::keyOfVillagePart(type, pos), pos * 10);
+    auto& second = addCopy(first.record(), FunBuildController::getBuildKey(BuildingType::Village, pos), pos);
+    second.worldPointId = first.tile() + 1;
+    second.alreadyOwnRes = first.capacity();
+    auto& emptied = data.imperialInfo.at(first.record().itemId);
+    emptied.alreadyOwnRes = 0;
+    emptied.startOccupyTime = data.getWorldTime();
+
+    scenes().gotoScene(SceneController::World);
+    pass(3);
+    tap(hud.m_skillBG);
+    pass(0.5f);
+    EXPECT_THAT(textsOn(popups().getCurrentPopupView()), Contains(placeText(second.worldPointId)));
 }
 
 TEST_F(HudTest, PowerCountsUpAndDropsAtOnce) {

@@ -1,3 +1,4 @@
+#include "game/buildings/queues/QueueRent.h"
 #include "game/legacy/buildings/popups/BuildListView.h"
 #include "game/legacy/buildings/popups/UpgradeRules.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -26,10 +27,9 @@ TEST(OldBuildingRules, TheCameraMakesRoomForTheRing) {
 TEST(OldBuildingRules, LimitsRentsAndUnlocks) {
     for (auto [castle, limit] : {std::pair{0, 9}, {4, 2}, {5, 4}})
         EXPECT_EQ(BuildListView::limitOf(9, "5;4|1;2|7", castle), limit);
-    for (auto [hours, units] : {std::pair{30, 1}, {48, 1}, {50, 2}})
-        EXPECT_EQ(UpgradeRules::rentUnits(hours * 3600, 2 * 86400), units);
-    EXPECT_EQ(UpgradeRules::rentUnits(7000, 3600), 2);
-    EXPECT_EQ(UpgradeRules::rentUnits(7000, 0), 0);
+    for (auto [hours, units] : {std::pair{30, 1}, {48, 1}, {50, 2}}) EXPECT_EQ(rentsFor(hours * 3600, 2 * 86400), units);
+    EXPECT_EQ(rentsFor(7000, 3600), 2);
+    EXPECT_EQ(rentsFor(7000, 0), 0);
     for (auto [level, ids] : {std::pair{2, 1u}, {3, 2u}, {6, 0u}})
         EXPECT_EQ(UpgradeRules::nextUnlocks("5,a,b|2,c|5,d", level).ids.size(), ids);
 }

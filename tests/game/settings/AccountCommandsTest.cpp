@@ -98,11 +98,12 @@ TEST_F(AccountCommandsTest, WhoBindsAnotherLordsAccountIsToldSo) {
     EXPECT_THAT(textsOn(Director::shared().getRunningScene()), Contains("Another lord is bound to that account already."));
 }
 
+constexpr auto ofBertram = R"({"params": {"gameUid": "8", "uuid": "eight", "ip": "127.0.0.1", "port": "9934", "zone": "ZEM2",
+                                          "gameUserName": "Bertram", "gameUserLevel": "12"}})";
+
 TEST_F(AccountCommandsTest, SwitchesToTheAccountsCharacterWhenThePlayerSaysYesTwice) {
-    const char* reply = R"({"params": {"gameUid": "8", "uuid": "eight", "ip": "127.0.0.1", "port": "9934", "zone": "ZEM2",
-                                       "gameUserName": "Bertram", "gameUserLevel": "12"}})";
     auto* command = make<UserBindCommand>(PlatformAccount{.facebookId = "fb8"}, BindAction::Switch);
-    EXPECT_THAT(outcomeOf(command, reply), ElementsAre("succeeded"));
+    EXPECT_THAT(outcomeOf(command, ofBertram), ElementsAre("succeeded"));
     EXPECT_EQ(store().text("game_uid"), "");
     for (int question = 0; question < 2; ++question) {
         ASSERT_TRUE(popups().getCurrentPopupView());
@@ -113,6 +114,14 @@ TEST_F(AccountCommandsTest, SwitchesToTheAccountsCharacterWhenThePlayerSaysYesTw
     EXPECT_EQ(store().integer("account_port"), 9934);
     EXPECT_EQ(NetController::shared()->getPort(), 9934);
     EXPECT_TRUE(NetController::shared()->getIsLogout());
+}
+
+TEST_F(AccountCommandsTest, WhoTapsBesideTheQuestionHasSaidNo) {
+    outcomeOf(make<UserBindCommand>(PlatformAccount{.facebookId = "fb8"}, BindAction::Switch), ofBertram);
+    pass(0.5f);
+    tap({20, 40});
+    EXPECT_THAT(news.take(), ElementsAre("UserBindCancel"));
+    EXPECT_FALSE(popups().getCurrentPopupView());
 }
 
 TEST_F(AccountCommandsTest, ARefusalNeverReachesTheSenderAsSuccess) {

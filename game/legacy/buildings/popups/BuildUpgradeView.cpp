@@ -6,6 +6,7 @@
 #include "game/base/News.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/queues/QueueRent.h"
 #include "game/buildings/upgrade/RequirementRow.h"
 #include "game/buildings/upgrade/UpgradeCell.h"
 #include "game/common/texts/Names.h"
@@ -16,7 +17,6 @@
 #include "game/models/GlobalData.h"
 #include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/YesNoDialog.h"
-#include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 
@@ -173,8 +173,8 @@ int BuildUpgradeView::freeQueue() const {
 }
 
 void BuildUpgradeView::onCreateOrUpClick() {
-    if (freeQueue() == QueueController::noQueue) offerQueue();
-    else afterShieldWarning(&BuildUpgradeView::onOkUp);
+    if (freeQueue() != QueueController::noQueue) afterShieldWarning(&BuildUpgradeView::onOkUp);
+    else if (!offerRent(m_step, building())) post("msg_build_cell");
 }
 
 void BuildUpgradeView::afterShieldWarning(Step next) {
@@ -206,28 +206,3 @@ void BuildUpgradeView::start(int gold, bool atOnce) {
     PopupViewController::getInstance()->removeAllPopupView();
     if (atOnce) post("msg_main_scence_goback");
 }
-
-/// No queue is free for long enough: a rented one can be kept longer, or taken again.
-void BuildUpgradeView::offerQueue() {
-    if (auto* queue = QueueController::getInstance()->getRentableQueue(m_step.queueId)) {
-        int secondsLeft = int(queue->endTime - double(GlobalData::shared()->getWorldTime()));
-        return showRentQueueDialog(queue->qid, secondsLeft, queue->qid != m_step.queueId);
-    }
-    CCCommonUtils::flyHint("icon_time.png", "", textFor("102120"));
-    post("msg_build_cell");
-}
-
-void BuildUpgradeView::showRentQueueDialog(int qid, int secondsLeft, bool renews) {
-    constexpr int day = 86400;
-    secondsLeft = std::max(secondsLeft, 0);
-    int units = UpgradeRules::rentUnits(m_step.seconds - secondsLeft, city().settings.rentSeconds);
-    if (m_step.seconds <= secondsLeft || units == 0) return;
-    int seconds = units * city().settings.rentSeconds;
-    m_rent = {qid, seconds, renews};
-    YesNoDialog::showQueueConfirm(textFor("102297", std::to_string((seconds + day - 1) / day)),
-                                  Callback::create(this, &BuildUpgradeView::onYesRent), textFor("102501"),
-                                  textFor(isNew() ? "102503" : "102502", textFor(building().name)), secondsLeft, m_step.seconds,
-                                  textFor("102174"), units * city().settings.rentGold);
-}
-
-void BuildUpgradeView::onYesRent() { QueueController::getInstance()->rentQueue(m_rent.qid, m_rent.seconds, m_rent.renews); }

@@ -41,10 +41,6 @@ private:
         CCSafeObject<engine::Node> node;
         CCSafeObject<engine::Label> name, now, increase;
     };
-    struct Rent {
-        int qid, seconds;
-        bool renews;
-    };
     using Step = void (BuildUpgradeView::*)();
 
     void bindLayout(engine::LayoutBinder& layout) override;
@@ -69,11 +65,7 @@ private:
     void showWarningInstantUp();
     void onOkInstantUp() { start(m_step.instantGold, true); }
     void start(int gold, bool atOnce);
-    void offerQueue();
-    void showRentQueueDialog(int qid, int secondsLeft, bool renews);
-    void onYesRent();
 
-    Rent m_rent{};  // as last offered
     std::vector<std::string> m_nextUnlocks;
     std::vector<CCSafeObject<UnLockItemCell>> m_unlockCells;
     int m_page = 0;

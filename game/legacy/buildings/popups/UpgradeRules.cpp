@@ -91,7 +91,3 @@ UpgradeRules::Unlocks UpgradeRules::nextUnlocks(std::string_view unlockItem, int
     }
     return nearest;
 }
-
-int UpgradeRules::rentUnits(int missingSeconds, int unitSeconds) {
-    return unitSeconds <= 0 ? 0 : std::max((missingSeconds + unitSeconds - 1) / unitSeconds, 1);
-}

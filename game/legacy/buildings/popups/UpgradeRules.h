@@ -18,7 +18,4 @@ struct Unlocks {
 /// What a type's "unlock_item" opens at a level, or else at the nearest later one.
 Unlocks nextUnlocks(std::string_view unlockItem, int level);
 
-/// In how many of its units a queue has to be rented for some more seconds; 0 where there is no unit.
-int rentUnits(int missingSeconds, int unitSeconds);
-
 }  // namespace UpgradeRules

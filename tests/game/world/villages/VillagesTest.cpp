@@ -233,6 +233,18 @@ TEST_F(VillagesTest, ItsBarnHoldsTheSameOnEveryScreen) {
     EXPECT_THAT(screen(), Contains(full + "/" + full));
     open(VillageTileInfoPopUpView::create(*WorldController::getInstance()->findTile(own)));
     EXPECT_THAT(screen(), testing::IsSupersetOf({full, textFor("Z000009", full)}));
+    constexpr int barnPlace = 203;
+    open(VillageUp::create(barnPlace, own));
+    EXPECT_THAT(screen(), Contains(full)) << "before the next level's";
+}
+
+TEST_F(VillagesTest, ItsBarnGrowsByWhatItIsSaidToYield) {
+    int before = Village::at(own)->stock();
+    auto [plain, bonus] = Village::at(own)->output();
+    EXPECT_GT(bonus, 0);
+    skip(3600);
+    EXPECT_NEAR(Village::at(own)->stock() - before, plain + bonus, 1);
+    EXPECT_THAT(Agreement::differences(server), IsEmpty());
 }
 
 }  // namespace

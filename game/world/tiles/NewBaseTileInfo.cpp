@@ -21,6 +21,7 @@ using namespace engine;
 namespace {
 
 constexpr int iconTag = 10, buttonTag = 20, markTag = 30;
+constexpr float withoutTitle = 10;  // the coordinates stand so much higher
 
 float widthOf(const Node* node) { return node->getContentSize().width * node->getScaleX(); }
 
@@ -80,7 +81,7 @@ void NewBaseTileInfo::showCoordinates() {
     m_addNode->setPositionX(
         std::max(m_addNode->getPositionX(), m_tilePoint->getPositionX() + widthOf(m_tilePoint) / 2 + toBookmark));
     m_title->setVisible(hasTitle());
-    if (!hasTitle()) m_tilePoint->setPositionY(m_tilePoint->getPositionY() + 10);
+    if (!hasTitle()) m_tilePoint->setPositionY(m_tilePoint->getPositionY() + withoutTitle);
 }
 
 bool NewBaseTileInfo::hasTitle() const {
@@ -110,11 +111,16 @@ void NewBaseTileInfo::addNameNode() {
 void NewBaseTileInfo::showPlaceName(std::string_view name) {
     constexpr float lineHeight = 28, margins = 30, widestBoard = 360;
     auto [width, height] = m_infoBG->getContentSize();
-    if (!m_nameAndAlliance->isVisible()) {  // the board grows by a line
-        height += lineHeight;
-        m_infoBG->setPositionY(m_infoBG->getPositionY() + lineHeight / 2);
-        m_nameAndAlliance->setPosition(0, m_title->getPositionY() + lineHeight);
+    if (!m_nameAndAlliance->isVisible()) {
         m_nameAndAlliance->setVisible(true);
+        m_nameAndAlliance->setPosition(0, m_title->getPositionY());
+        if (hasTitle()) {  // the board grows by a line
+            height += lineHeight;
+            m_infoBG->setPositionY(m_infoBG->getPositionY() + lineHeight / 2);
+            m_nameAndAlliance->setPositionY(m_title->getPositionY() + lineHeight);
+        } else {
+            m_tilePoint->setPositionY(m_tilePoint->getPositionY() - withoutTitle);
+        }
     }
     m_nameAndAlliance->setString(name);
     float length = std::max(m_nameAndAlliance->getContentSize().width, 1.f);

@@ -131,6 +131,7 @@ void PlayerTile::refreshView() {
     bool isCamp = place.cityType == WorldCityType::OccupiedTile;
     if (!isCamp && place.cityType != WorldCityType::PlayerCity) return closeThis();  // he has left
     m_title->setString(isCamp ? textFor("108632") : nameWithAlliance(place.allianceShortName, place.playerName));
+    takeNameFromMap();
     if (isForeign()) showButtons({{Profile, "108721"}});
     else showButtons(isCamp ? choicesAtCamp() : choicesAtCity());
 }

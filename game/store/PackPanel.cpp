@@ -85,7 +85,11 @@ void PackPanel::showContents(const GoldExchangeItem& pack) {
 
     auto gifts = GoldPacks::giftsOf(pack);
     if (m_touchMoreNode) m_touchMoreNode->setVisible(!gifts.empty());
-    if (m_listNode) ListView::create(m_listNode)->show<RechargeCell>(gifts);
+    if (m_listNode) {
+        auto* list = ListView::create(m_listNode);
+        list->setBoard(m_touchNode);
+        list->show<RechargeCell>(gifts);
+    }
     if (!m_gridNode) return;
     ListRows tiles;
     for (auto& gift : gifts) tiles.add<RewardTile>(gift.type, gift.id, gift.count);

@@ -109,24 +109,28 @@ void NewBaseTileInfo::addNameNode() {
 }
 
 void NewBaseTileInfo::showPlaceName(std::string_view name) {
-    constexpr float lineHeight = 28, margins = 30, widestBoard = 360;
-    auto [width, height] = m_infoBG->getContentSize();
-    if (!m_nameAndAlliance->isVisible()) {
-        m_nameAndAlliance->setVisible(true);
-        m_nameAndAlliance->setPosition(0, m_title->getPositionY());
-        if (hasTitle()) {  // the board grows by a line
-            height += lineHeight;
-            m_infoBG->setPositionY(m_infoBG->getPositionY() + lineHeight / 2);
-            m_nameAndAlliance->setPositionY(m_title->getPositionY() + lineHeight);
-        } else {
-            m_tilePoint->setPositionY(m_tilePoint->getPositionY() - withoutTitle);
-        }
-    }
+    constexpr float margins = 30, widestBoard = 360;
+    if (!m_nameAndAlliance->isVisible()) makeRoomForName();
     m_nameAndAlliance->setString(name);
-    float length = std::max(m_nameAndAlliance->getContentSize().width, 1.f);
-    width = std::max(width, std::min(length + margins, widestBoard));
-    m_infoBG->setContentSize({width, height});
-    m_nameAndAlliance->setScale(std::min(1.f, (width - margins) / length));
+    float length = std::max(m_nameAndAlliance->getContentSize().width, 1.f), room = m_title->getContentSize().width;
+    if (hasTitle()) {  // above it, the name has the board's whole width
+        auto [width, height] = m_infoBG->getContentSize();
+        width = std::max(width, std::min(length + margins, widestBoard));
+        m_infoBG->setContentSize({width, height});
+        room = width - margins;
+    }
+    m_nameAndAlliance->setScale(std::min(1.f, room / length));
+}
+
+/// A line above the title, or the title's own where there is none.
+void NewBaseTileInfo::makeRoomForName() {
+    float line = hasTitle() ? 28 : 0;
+    auto [width, height] = m_infoBG->getContentSize();
+    m_infoBG->setContentSize({width, height + line});
+    m_infoBG->setPositionY(m_infoBG->getPositionY() + line / 2);
+    m_nameAndAlliance->setPosition(0, m_title->getPositionY() + line);
+    m_nameAndAlliance->setVisible(true);
+    if (!hasTitle()) m_tilePoint->setPositionY(m_tilePoint->getPositionY() - withoutTitle);
 }
 
 // Buttons

@@ -66,7 +66,7 @@ protected:
 
     /// Shows the holder's name on a plate.
     void addNameNode();
-    /// Writes the name of what stands there above the other lines of the board.
+    /// Writes the name of what stands there as the first line of the board.
     void showPlaceName(std::string_view name);
     engine::Node* getNode(int number) const { return slot(number).node; }
     engine::Node* getBtnNode(int number) const { return slot(number).holder; }
@@ -90,6 +90,7 @@ private:
     void showCoordinates();
     void showBookmark();
     bool hasTitle() const;
+    void makeRoomForName();
     bool offersRallyMark() const;
     /// The tile to mark for the alliance, or 0 when it is marked.
     int nextRallyPoint() const;

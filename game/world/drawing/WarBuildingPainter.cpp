@@ -48,7 +48,7 @@ private:
         if (m_state <= Open) addItem(BatchTagType::CityProtect);
         if (isWarNear())
             addCountDown(titleKey("S000196", appointmentEndAt(m_index)), {192, 192}, red, grey, m_index + timeTagOffset);
-        if (m_state <= Closed) addNote("S000197", -30);
+        if (m_state <= Closed) addNote("S000197", 14);
     }
 
     Dictionary* findPalace() const {

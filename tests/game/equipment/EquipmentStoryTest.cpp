@@ -224,7 +224,7 @@ TEST_F(EquipmentStory, CombinesAMaterialOfARecipe) {
     tap(Vec2{543, 960});  // the oak of the first recipe
     pass(0.5f);
     ASSERT_TRUE(front<MateCreateView>());
-    Vec2 combine{320, 288};
+    Vec2 combine{320, 163};
     tap(combine);
     tap(combine);
     pass(1);

@@ -79,10 +79,10 @@ MissingGoods missingGoodsOf(const ScienceItemInfo& research) {
 bool SciencePopupView::init(int researchId) {
     if (!ScienceController::findScience(researchId) || !setLayout("ScienceUpView")) return false;
     m_researchId = researchId;
-    m_loadedY = m_mainNode->getPositionY();
     m_list = ListView::create(m_infoList);
+    m_list->setBoard(m_bigBG);
     setModelLayerTouchCallback([this](Touch* touch) {
-        if (!isSeenAt(m_bigBG, touch->getLocation()) && !isSeenAt(m_smallBG, touch->getLocation())) closeSelf();
+        if (!isSeenAt(m_bigBG, touch->getLocation())) closeSelf();
     });
 
     fillBy(&SciencePopupView::updateInfo);
@@ -93,9 +93,7 @@ bool SciencePopupView::init(int researchId) {
 }
 
 void SciencePopupView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_mainNode", m_mainNode);
     layout.member("m_bigBG", m_bigBG);
-    layout.member("m_smallBG", m_smallBG);
     layout.member("m_nameLabel", m_nameLabel);
     layout.member("m_picNode", m_picNode);
     layout.member("m_desLabel", m_desLabel);
@@ -176,6 +174,8 @@ void SciencePopupView::onUpdateRes() {
             row->setPosition(middleOfRow);
             rows.addNode(row, rowHeight);
         }
+    } else {
+        rows.addSpace(0);  // the board ends there
     }
     m_list->show(std::move(rows));
 
@@ -184,15 +184,9 @@ void SciencePopupView::onUpdateRes() {
     m_instantBtn->setEnabled(isPossible);
 }
 
-/// Without a list of needs the panel is small, and its buttons move up.
 void SciencePopupView::onChangeBG() {
-    constexpr float largeButtonsY = -345, smallButtonsY = 30;
-    bool isRunning = m_mode == Mode::Running, isSmall = isRunning || m_mode == Mode::Complete;
-    m_bigBG->setVisible(!isSmall);
-    m_infoNode->setVisible(!isSmall);
-    m_smallBG->setVisible(isSmall);
-    m_mainNode->setPositionY(m_loadedY - (isSmall ? m_smallBG->getPositionY() : 0));
-    m_btnNode->setPositionY(isSmall ? smallButtonsY : largeButtonsY);
+    bool isRunning = m_mode == Mode::Running;
+    m_infoNode->setVisible(!isRunning && m_mode != Mode::Complete);
     m_btnNode->setVisible(m_mode != Mode::Complete);
     m_maxMsgLabel->setVisible(m_mode == Mode::Complete);
     m_timeBarNode->setVisible(isRunning);

@@ -45,10 +45,9 @@ private:
     Sheets m_sheets{Sheet::common(5)};
     int m_researchId = 0;
     Mode m_mode = Mode::Ready;
-    float m_loadedY = 0;  // of the main node
     CCSafeObject<ListView> m_list;
-    CCSafeObject<engine::Node> m_mainNode, m_picNode, m_nextNode, m_infoNode, m_infoList, m_btnNode, m_timeBarNode;
-    CCSafeObject<engine::NineSlice> m_bigBG, m_smallBG;
+    CCSafeObject<engine::Node> m_picNode, m_nextNode, m_infoNode, m_infoList, m_btnNode, m_timeBarNode;
+    CCSafeObject<engine::NineSlice> m_bigBG;
     CCSafeObject<engine::Label> m_nameLabel, m_desLabel, m_barLabel, m_curLabel, m_curNumLabel, m_nextLabel, m_nextNumLabel,
         m_maxMsgLabel, m_timeLabel, m_btnMsgLabel, m_inBtnGoldNum;
     CCSafeObject<engine::ProgressBar> m_bar, m_timeBar;

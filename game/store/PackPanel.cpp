@@ -85,11 +85,13 @@ void PackPanel::showContents(const GoldExchangeItem& pack) {
 
     auto gifts = GoldPacks::giftsOf(pack);
     if (m_touchMoreNode) m_touchMoreNode->setVisible(!gifts.empty());
-    if (m_listNode) ListView::create(m_listNode)->show<RechargeCell>(gifts);
-    if (!m_gridNode) return;
+    if (!m_listNode && !m_gridNode) return;
+    auto* list = ListView::create(m_listNode ? m_listNode : m_gridNode);
+    list->setBoard(m_touchNode);
+    if (m_listNode) return list->show<RechargeCell>(gifts);
     ListRows tiles;
     for (auto& gift : gifts) tiles.add<RewardTile>(gift.type, gift.id, gift.count);
-    ListView::create(m_gridNode)->show(std::move(tiles));
+    list->show(std::move(tiles));
 }
 
 void PackPanel::showTheme(const std::string& word) {

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/BuildingTitle.h"
@@ -174,7 +175,7 @@ void BuildingHospitalPopUpView::refreshTreatNum() {
     constexpr Color3 enough{255, 255, 255}, tooLittle{255, 70, 50};
     HealingCost cost(chosen());
     for (size_t resource = 0; resource < m_costs.size(); ++resource) {
-        m_costs[resource].text->setString(CC_ITOA_K(double(cost.needs[resource].needed)));
+        m_costs[resource].text->setString(shortAmount(double(cost.needs[resource].needed)));
         m_costs[resource].text->setColor(cost.needs[resource].isShort() ? tooLittle : enough);
     }
     for (auto& button : {m_instantBtn, m_healthBtn}) button->setEnabled(cost.soldiers > 0);

@@ -40,7 +40,7 @@ private:
     void showAmounts() override {
         if (!m_view) return;
         auto& caravan = m_view->getCaravan();
-        m_heldTxt->setString(CC_ITOA_K(double(CCCommonUtils::getCurResourceByType(m_resource))));
+        m_heldTxt->setString(shortAmount(double(CCCommonUtils::getCurResourceByType(m_resource))));
         m_valueTxt->setString(CC_CMDITOA(caravan.getReceived(m_resource)));
         showChoice(caravan.getAmount(m_resource), caravan.getMostOf(m_resource));
     }

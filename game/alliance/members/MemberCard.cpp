@@ -1,7 +1,7 @@
 #include "game/alliance/members/MemberCard.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/text/NumberTexts.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/common/texts/AgeText.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/text/WrittenText.h"
@@ -26,7 +26,7 @@ void MemberCard::showMember(AllianceInfoMember* member) {
     m_member = member;
     showPortrait(m_headIcon, member->uid, member->pic, member->picVer, 96);
     m_nameTxt->setString(readable(member->name, longestShownName));
-    m_powerValue->setString(CC_ITOA_K(double(member->power)));
+    m_powerValue->setString(shortAmount(double(member->power)));
     showPresence();
 }
 

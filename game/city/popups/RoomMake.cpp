@@ -180,7 +180,8 @@ void RoomMake::showCost(const _MAKE_LEVEL_INFO& recipe) {
     MakingCost cost(recipe, count());
     for (size_t place = 0; auto& need : {cost.wood, cost.food, cost.iron, cost.silver}) {
         auto& label = m_needs[place++];
-        label->setString(CC_ITOA(need.needed));
+        label->getParent()->setVisible(need.needed > 0);
+        label->setString(CC_CMDITOA(need.needed));
         label->setColor(need.isShort() ? tooLittle : enough);
     }
     m_time->setString(CC_SECTOA(cost.seconds));

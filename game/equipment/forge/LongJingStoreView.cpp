@@ -57,7 +57,7 @@ private:
     /// A hot sale has a price of its own, as long as its pieces last.
     void showPrice(const ToolInfo& good) {
         bool isHot = good.isHot && good.hotOnSale, isSoldOut = isHot && good.hotNum <= 0;
-        m_priceLabel->setString(isHot ? CC_CMDITOA(good.hotPrice) : CC_ITOA_K(good.priceCrystal));
+        m_priceLabel->setString(isHot ? CC_CMDITOA(good.hotPrice) : shortAmount(good.priceCrystal));
         m_itemHotNode->setVisible(isHot);
         m_hotpriceLabel->setString(CC_CMDITOA(int64_t(good.priceHot)));
         m_hotNumText->setString(CC_CMDITOA(good.hotNum));

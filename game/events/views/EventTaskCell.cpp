@@ -1,6 +1,7 @@
 #include "game/events/views/EventTaskCell.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/items/rewards/Reward.h"
@@ -54,7 +55,7 @@ void EventTaskCell::showRewards() {
         auto* holder = make<Node>();
         holder->setPositionX(distance * float(i));
         showIcon(holder, rewards[i].picture(), 36);
-        auto* amount = Label::create(CC_ITOA_K(double(rewards[i].amount)), "Helvetica", 18);
+        auto* amount = Label::create(shortAmount(double(rewards[i].amount)), "Helvetica", 18);
         amount->setColor({102, 54, 15});
         amount->setAnchorPoint({0, 0.5f});
         amount->setPositionX(21);

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Actions.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/hud/UIComponentGold.h"
 #include "game/items/ItemId.h"
@@ -41,14 +42,14 @@ void HudResources::updateResStatus() {
     auto& store = GlobalData::shared()->resourceInfo;
     m_goldCounter->setGoldValue(player.gold);
     m_crystalCounter->setGoldValue(player.crystal);
-    m_wood->setString(CC_ITOA_K(store.wood));
-    for (auto* food : {m_food.get(), m_iron.get()}) food->setString(CC_ITOA_K(store.food));
-    m_dragonGold->setString(CC_ITOA_K(store.dragonGold));
-    m_dragonFood->setString(CC_ITOA_K(store.dragonFood));
+    m_wood->setString(shortAmount(store.wood));
+    for (auto* food : {m_food.get(), m_iron.get()}) food->setString(shortAmount(store.food));
+    m_dragonGold->setString(shortAmount(store.dragonGold));
+    m_dragonFood->setString(shortAmount(store.dragonFood));
     m_shown = currentAmounts();
-    m_silver->setString(CC_ITOA_K(m_shown.silver));
-    m_dragonvillage->setString(CC_ITOA_K(m_shown.badges));
-    m_stone->setString(CC_ITOA_K(m_shown.militia));
+    m_silver->setString(shortAmount(m_shown.silver));
+    m_dragonvillage->setString(shortAmount(m_shown.badges));
+    m_stone->setString(shortAmount(m_shown.militia));
 }
 
 HudResources::Amounts HudResources::currentAmounts() {
@@ -62,7 +63,7 @@ HudResources::Amounts HudResources::currentAmounts() {
 
 void HudResources::onUpdateMilitiaMan(Object*) {
     m_shown.militia = currentAmounts().militia;
-    m_stone->setString(CC_ITOA_K(m_shown.militia));
+    m_stone->setString(shortAmount(m_shown.militia));
 }
 
 void HudResources::onCityResoureceUpdate(Object* news) {

@@ -2,6 +2,7 @@
 
 #include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/ResourceLevels.h"
 #include "game/common/texts/ResourceTexts.h"
@@ -89,10 +90,10 @@ void UseResToolView::updateResInfo() {
     bool isStamina = m_goods == Stamina;
     showIcon(m_woodNode, isStamina ? "item_200381.png" : "ui_wood.png", 40);
     m_woodLabel->setString(isStamina ? fmt::format("{}/{}", world->stamina, state.worldConfig.monsterCount)
-                                     : CC_ITOA_K(state.resourceInfo.wood));
-    m_stoneLabel->setString(CC_ITOA_K(state.resourceInfo.stone));
-    m_foodLabel->setString(CC_ITOA_K(state.resourceInfo.food));
-    m_ironLabel->setString(CC_ITOA_K(world->militiaMan));
+                                     : shortAmount(state.resourceInfo.wood));
+    m_stoneLabel->setString(shortAmount(state.resourceInfo.stone));
+    m_foodLabel->setString(shortAmount(state.resourceInfo.food));
+    m_ironLabel->setString(shortAmount(world->militiaMan));
 
     int tab = 0;
     for (auto& label : {m_woodLabel, m_stoneLabel, m_foodLabel, m_ironLabel})

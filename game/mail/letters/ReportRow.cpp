@@ -16,7 +16,9 @@ namespace {
 class GainLine : public CCAniNode {
 public:
     GainLine(const ReportedGain& gain, float pictureSize) {
+        constexpr Size wholeLine{476, 50};
         setLayout("MailRewardLine");
+        if (gain.amount.empty()) m_nameText->setDimensions(wholeLine);  // a sentence
         m_nameText->setString(gain.name);
         m_amountText->setString(gain.amount);
         if (auto* item = ToolController::getInstance()->findTool(gain.itemId)) {

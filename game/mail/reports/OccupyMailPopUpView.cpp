@@ -55,7 +55,13 @@ void OccupyMailPopUpView::addHead(ListRows& rows) {
     if (mail().isReadContent) {
         int index = mail().contentPointId, ckf = mail().ckf;
         auto point = reportedPoint(index, ckf);
-        banner.description = hasFailed(mail()) ? textFor("105588") : MailTip::ofOccupation(mail()).description;
+        if (hasFailed(mail())) {
+            banner.description = textFor("105588");
+        } else {
+            auto tip = MailTip::ofOccupation(mail());
+            banner.title = tip.title;
+            if (isOnDarkSoil) banner.description = tip.description;  // that of a camp is only its place
+        }
         banner.place = textFor("105518", CC_ITOA(int(point.x)), CC_ITOA(int(point.y)));
         banner.onPosClick = [=] { goToReportedTile(index, ckf); };
     }

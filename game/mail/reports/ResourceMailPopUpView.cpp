@@ -27,7 +27,7 @@ void ResourceMailPopUpView::addHead(ListRows& rows) {
                                           .title = textFor("105516"),
                                           .description = hasYield(mail()) ? textFor("105517", nameOfTile(mail())) : "",
                                           .createTime = mail().createTime,
-                                          .place = textFor("108534") + placeText(point),
+                                          .place = placeText(point),
                                           .onPosClick = [index] { goToReportedTile(index); }});
 }
 

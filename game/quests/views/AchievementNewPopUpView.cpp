@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/common/Switches.h"
 #include "game/items/rewards/Reward.h"
@@ -226,7 +227,7 @@ void AchievementNewPopUpView::showHeadlineReward() {
     auto rewards = Reward::allPromised(m_quest->rewards);
     auto headline = std::ranges::find(rewards, headlineTypeOf(*m_quest), &Reward::type);
     m_rewardIcon->removeAllChildren();
-    m_rewardNum->setString(headline == rewards.end() ? "" : "+" + CC_ITOA_K(double(headline->amount)));
+    m_rewardNum->setString(headline == rewards.end() ? "" : "+" + shortAmount(double(headline->amount)));
     if (headline != rewards.end()) showRewardIcon(m_rewardIcon, *headline, 44);
 }
 

@@ -10,7 +10,9 @@ bool FreeListView::init(int packId) {
     if (!setLayout("FreeListView")) return false;
     if (auto* pack = GoldPacks::find(CC_ITOA(packId))) {
         m_goldNumText->setString(CC_CMDITOA(integerOf(pack->gold_doller)));
-        ListView::create(m_infoList)->show<RechargeCell>(GoldPacks::giftsOf(*pack), true);
+        auto* list = ListView::create(m_infoList);
+        list->setBoard(findNode("board"));
+        list->show<RechargeCell>(GoldPacks::giftsOf(*pack), true);
     }
     return true;
 }

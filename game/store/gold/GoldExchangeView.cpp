@@ -23,12 +23,14 @@ void addFirstPurchase(ListRows& rows) {
 }
 
 void addActivityPacks(ListRows& rows) {
+    constexpr float gap = 5;
     auto packs = GoldPacks::where([](auto& pack) { return pack.type == PackType::Activity && GoldPacks::isOnSale(pack); });
     std::ranges::stable_sort(packs, std::greater(), [](auto& pack) { return pack->popup; });
     for (auto& pack : packs) {
         auto* panel = PackPanel::create(pack->id, "GoldRechargeCommActView", PackPanel::AtEnd::IsRenewed);
-        panel->setPosition(14, 0);
-        rows.addNode(panel, panel->getContentSize().height);
+        float unused = panel->getBoard()->getBoundingBox().minY() - gap;
+        panel->setPosition(14, -unused);
+        rows.addNode(panel, panel->getContentSize().height - unused);
     }
 }
 

@@ -10,7 +10,9 @@ using namespace engine;
 
 bool PayOneInfoView::init() {
     if (!setLayout("Pay_first")) return false;
-    ListView::create(m_listNode)->show<RechargeCell>(GoldPacks::firstPurchaseGifts());
+    auto* list = ListView::create(m_listNode);
+    list->setBoard(findNode("board"));
+    list->show<RechargeCell>(GoldPacks::firstPurchaseGifts());
     return true;
 }
 

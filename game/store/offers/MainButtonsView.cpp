@@ -71,7 +71,7 @@ std::vector<Offer> offers() {
     return {
         giftIcon(),
         {.picture = "item302.png",
-         .name = "payback_offer",
+         .name = "133246",
          .isOn = [] { return RepayController::getInstance()->isBegin(); },
          .open = [] { openFullView(RepayView::create()); },
          .secondsLeft = [] { return RepayView::secondsLeft(); }},

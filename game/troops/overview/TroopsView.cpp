@@ -3,6 +3,7 @@
 #include "game/alliance/AllianceIntroTip.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/GlobalData.h"
 #include "game/troops/ArmyController.h"
@@ -83,7 +84,7 @@ public:
         auto ofAll = "/" + CC_CMDITOA(type->free + type->march);
         m_freeNumTTF->setString(CC_CMDITOA(type->free) + ofAll);
         m_marchNumTTF->setString(CC_CMDITOA(type->march) + ofAll);
-        m_footNumTTF->setString("0/" + CC_ITOA_K(double(GlobalData::shared()->resourceInfo.food)));
+        m_footNumTTF->setString("0/" + shortAmount(double(GlobalData::shared()->resourceInfo.food)));
         showIcon(m_levelSprNode, fmt::format("Roman_{}.png", rankOf(*type)), 40);
     }
 

@@ -73,6 +73,7 @@ void SoldierInfoView::bindLayout(LayoutBinder& layout) {
     layout.member("m_description", m_description);
     layout.member("m_icon", m_icon);
     layout.member("m_iconSp", m_iconSp);
+    layout.member("m_valuesField", m_valuesField);
     layout.member("m_values", m_values);
     layout.member("m_numTxt", m_numTxt);
     layout.member("m_numValue", m_numValue);
@@ -122,13 +123,19 @@ void SoldierInfoView::showFeature(const ArmyInfo& type, int index) {
     feature.description->setString(textFor(keys[1]));
 }
 
-/// Forts have no features to tell of.
+/// Forts have two rows of values less, and no features to tell of.
 void SoldierInfoView::endBelowValues() {
-    constexpr float roomOfFeatures = 176;
-    auto [width, height] = m_touchNode->getContentSize();
-    m_touchNode->setContentSize({width, height - roomOfFeatures});
-    m_touchNode->setPositionY(m_touchNode->getPositionY() + roomOfFeatures / 2);
-    m_jieguSp->setPositionY(m_jieguSp->getPositionY() + roomOfFeatures);
+    constexpr float roomOfValues = 80, roomOfFeatures = 176, room = roomOfValues + roomOfFeatures;
+    auto cutBelow = [](Node* board, float cut) {
+        auto [width, height] = board->getContentSize();
+        board->setContentSize({width, height - cut});
+        board->setPositionY(board->getPositionY() + cut / 2);
+    };
+    cutBelow(m_valuesField, roomOfValues);
+    cutBelow(m_touchNode, room);
+    m_jieguSp->setPositionY(m_jieguSp->getPositionY() + room);
+    auto* popup = m_touchNode->getParent();
+    popup->setPositionY(popup->getPositionY() - room / 2);  // it stays in the middle
 }
 
 void SoldierInfoView::showCount() {

@@ -39,7 +39,8 @@ private:
     std::string m_id;
     bool m_isFort = false;
     std::array<Feature, 2> m_features;  // active, passive
-    CCSafeObject<engine::Node> m_touchNode, m_icon, m_iconSp, m_values, m_jieguNode, m_dismissShade, m_sliderContainer;
+    CCSafeObject<engine::Node> m_touchNode, m_icon, m_iconSp, m_valuesField, m_values, m_jieguNode, m_dismissShade,
+        m_sliderContainer;
     CCSafeObject<engine::Label> m_nameTxt, m_numTxt, m_numValue, m_description;
     CCSafeObject<engine::ControlButton> m_jieguSp, m_okBtn;
     CCSafeObject<CountSlider> m_count;

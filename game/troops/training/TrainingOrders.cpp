@@ -1,6 +1,7 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/FunBuildController.h"
@@ -43,9 +44,9 @@ public:
     void setData(const std::string& picture, const Need& need) {
         constexpr Color3 enough{254, 251, 0}, tooLittle{255, 70, 50};
         showIcon(m_icon, picture, 40);
-        m_held->setString(CC_ITOA_K(double(need.held)));
+        m_held->setString(shortAmount(double(need.held)));
         m_held->setColor(need.isShort() ? tooLittle : enough);
-        m_needed->setString("/" + CC_ITOA_K(double(need.needed)));
+        m_needed->setString("/" + shortAmount(double(need.needed)));
     }
 
 private:

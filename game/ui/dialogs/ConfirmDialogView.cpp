@@ -2,6 +2,7 @@
 
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Director.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/common/texts/Names.h"
 #include "game/research/PromoteInfoView.h"
@@ -69,7 +70,7 @@ void ConfirmDialogView::showGoods() {
         entry.icon->setPosition(x, 0);
         m_resNode->addChild(entry.icon);
 
-        auto* amount = Label::create(CC_ITOA_K(entry.amount), "Helvetica-Bold", 20);
+        auto* amount = Label::create(shortAmount(entry.amount), "Helvetica-Bold", 20);
         amount->setColor(missingColor);
         amount->setPosition(x, -44);
         m_resNode->addChild(amount);

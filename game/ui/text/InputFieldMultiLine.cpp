@@ -17,7 +17,7 @@ using namespace engine;
 
 namespace {
 
-constexpr float margin = 10;
+constexpr float margin = 14;
 constexpr int placeHolderOpacity = 120;
 
 /// What the player writes on: the full views while one is open, else the scene.

@@ -100,19 +100,33 @@ void NewBaseTileInfo::addNameNode() {
 }
 
 void NewBaseTileInfo::showPlaceName(std::string_view name) {
-    constexpr float lineHeight = 28, margins = 30, widestBoard = 360;
-    auto [width, height] = m_infoBG->getContentSize();
-    if (!m_nameAndAlliance->isVisible()) {  // the board grows by a line
-        height += lineHeight;
-        m_infoBG->setPositionY(m_infoBG->getPositionY() + lineHeight / 2);
-        m_nameAndAlliance->setPosition(0, m_title->getPositionY() + lineHeight);
-        m_nameAndAlliance->setVisible(true);
-    }
+    if (!tellsFigure()) return m_title->setString(name);
+    if (!m_nameAndAlliance->isVisible()) addNameLine();
     m_nameAndAlliance->setString(name);
+
+    constexpr float margins = 30, widestBoard = 360;
     float length = std::max(m_nameAndAlliance->getContentSize().width, 1.f);
+    auto [width, height] = m_infoBG->getContentSize();
     width = std::max(width, std::min(length + margins, widestBoard));
     m_infoBG->setContentSize({width, height});
     m_nameAndAlliance->setScale(std::min(1.f, (width - margins) / length));
+}
+
+/// Whether the title says how much there is, or how strong it stands.
+bool NewBaseTileInfo::tellsFigure() const {
+    auto type = tile().cityType;
+    return type == WorldCityType::ResourcePoint || tile().getAllianceBuilding(type) ||
+           (type == WorldCityType::Village && tile().playerName == player().name);
+}
+
+/// Above the title; the board grows by it.
+void NewBaseTileInfo::addNameLine() {
+    constexpr float lineHeight = 28;
+    auto [width, height] = m_infoBG->getContentSize();
+    m_infoBG->setContentSize({width, height + lineHeight});
+    m_infoBG->setPositionY(m_infoBG->getPositionY() + lineHeight / 2);
+    m_nameAndAlliance->setPosition(0, m_title->getPositionY() + lineHeight);
+    m_nameAndAlliance->setVisible(true);
 }
 
 // Buttons

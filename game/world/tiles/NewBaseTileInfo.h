@@ -66,7 +66,7 @@ protected:
 
     /// Shows the holder's name on a plate.
     void addNameNode();
-    /// Writes the name of what stands there on a line of its own, where `m_title` has a figure to tell.
+    /// Writes the name of what stands there into the title, or above it where the title has a figure to tell.
     void showPlaceName(std::string_view name);
     engine::Node* getNode(int number) const { return slot(number).node; }
     engine::Node* getBtnNode(int number) const { return slot(number).holder; }
@@ -89,6 +89,8 @@ private:
     const Slot& slot(int number) const { return m_slots[size_t(number >= 1 && number <= slotCount ? number : slotCount) - 1]; }
     void showCoordinates();
     void showBookmark();
+    bool tellsFigure() const;
+    void addNameLine();
     bool offersRallyMark() const;
     /// The tile to mark for the alliance, or 0 when it is marked.
     int nextRallyPoint() const;

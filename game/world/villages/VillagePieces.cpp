@@ -152,7 +152,7 @@ void VillageSummary::show(const Village& village) {
     m_fire->setVisible(village.isBurning());
     m_fireTime->setString(CC_SECTOA(village.secondsOfFire()));
     showOutput(m_output, village.output());
-    m_stock->setString(CC_ITOA_K(village.stock()) + "/" + CC_ITOA_K(village.capacity()));
+    m_stock->setString(shortAmount(village.stock()) + "/" + shortAmount(village.capacity()));
     m_garrison->setString(CC_CMDITOA(WorldController::getInstance()->getSoldierNumByPoint(village.tile())));
     showArtifact(village);
     showProsperity(village);

@@ -61,7 +61,7 @@ TEST_F(TileMenusTest, EachTileOffersWhatCanBeDoneThere) {
 }
 
 TEST_F(TileMenusTest, TheBoardNamesWhatStandsThere) {
-    const std::pair<int, std::string> names[] = {{ground, "Open land"},        {ownCity, "(RVN)Rowena"},     {760800, "Ruins"},
+    const std::pair<int, std::string> names[] = {{ground, "Open land"},        {ownCity, "(RVN)My city"},    {760800, "Ruins"},
                                                  {772803, "Rowena's village"}, {778815, "Baldur's village"}, {838936, "Village"},
                                                  {715191, "Throne trebuchet"}};
     for (auto& [index, name] : names) {
@@ -71,23 +71,24 @@ TEST_F(TileMenusTest, TheBoardNamesWhatStandsThere) {
     }
 }
 
-TEST_F(TileMenusTest, TheButtonsOfABuildingDoNotLieOnItsName) {
+TEST_F(TileMenusTest, ButtonsDoNotLieOnTheNameOfThePlace) {
     constexpr int fortress = 764394;
-    auto* name = "(RVN)Fortress 1 (Not garrisoned)";
-    auto shownOnMap = [&] {
-        auto& map = *WorldMapView::instance();
-        return std::ranges::any_of(map.tileItems().nodesOf(fortress), [&](auto& piece) {
-            auto* label = dynamic_cast<engine::Label*>(piece.get());
-            return label && label->getString() == name && label->getOpacity() > 0;
-        });
-    };
-    open(fortress);
-    EXPECT_TRUE(passUntil([] { return menu() && menu()->isOpened(); }));
-    EXPECT_THAT(textsOn(menu()), Contains(name));
-    EXPECT_FALSE(shownOnMap());
-    closeTilePanels();
-    pass(0.5f);
-    EXPECT_TRUE(shownOnMap());
+    for (auto [index, name] : {std::pair{fortress, "(RVN)Fortress 1 (Not garrisoned)"}, {ownCity, "(RVN)My city"}}) {
+        auto isOnMap = [&] {
+            auto pieces = WorldMapView::instance()->tileItems().nodesOf(index);
+            return std::ranges::any_of(pieces, [&](auto& piece) {
+                auto* label = dynamic_cast<engine::Label*>(piece.get());
+                return label && label->getString() == name && label->getOpacity() > 0;
+            });
+        };
+        open(index);
+        EXPECT_TRUE(passUntil([] { return menu() && menu()->isOpened(); }));
+        EXPECT_THAT(textsOn(menu()), Contains(name));
+        EXPECT_FALSE(isOnMap());
+        closeTilePanels();
+        pass(0.5f);
+        EXPECT_TRUE(isOnMap());
+    }
 }
 
 TEST_F(TileMenusTest, OpenLandOffersMoreToHigherRanks) {

@@ -4,6 +4,7 @@
 #include "game/alliance/territory/details/TerritoryWarehouseView.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -21,7 +22,7 @@ class TerritoryWarehouseDetailCell : public TerritoryDetailRow {
 public:
     void setData(const PlayerResInfo& store) {
         m_uid = store.uid;
-        showLord(store.name, textFor("115473", CC_ITOA_K(double(store.load))), textFor("115448"), store.expanded);
+        showLord(store.name, textFor("115473", shortAmount(double(store.load))), textFor("115448"), store.expanded);
         showPortrait(m_icon, store.uid, store.pic, store.picVer, pictureSize);
         if (store.expanded) showGoods(store.goods);
     }

@@ -6,6 +6,7 @@
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/ui/controls/Buttons.h"
@@ -55,7 +56,7 @@ private:
 };
 
 void showLoad(Label* label, const char* caption, int64_t load, int64_t limit, bool flashes) {
-    label->setString(textFor(caption) + CC_ITOA_K(double(load)) + "/" + CC_ITOA_K(double(limit)));
+    label->setString(textFor(caption) + shortAmount(double(load)) + "/" + shortAmount(double(limit)));
     if (flashes && load >= limit) flashLimit(label);
 }
 

@@ -9,29 +9,12 @@
 #include "game/models/State.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/world/drawing/TileItems.h"
-#include "game/world/map/MapLayers.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
-#include "game/world/WorldMapView.h"
 
 using namespace engine;
 using namespace TileActions;
 using enum TileButtonState;
-
-namespace {
-
-/// What the map shows of a building's name: the text and the strip behind it, as they are drawn now.
-std::vector<Node*> nameOnMap(int index) {
-    std::vector<Node*> found;
-    auto* map = WorldMapView::instance();
-    if (!map) return found;
-    for (auto& piece : map->tileItems().nodesOf(index))
-        if (piece->getParent() == map->layers().m_underItemNode) found.push_back(piece.get());
-    return found;
-}
-
-}  // namespace
 
 bool AllianceBuildingTile::init() {
     if (!tile().getAllianceBuilding(m_building.kind()) || !NewBaseTileInfo::init()) return false;
@@ -46,20 +29,8 @@ TileMenu::Choice AllianceBuildingTile::recallOwn() const { return {Recall, "1087
 
 // What is shown
 
-/// The buttons would lie on the name: meanwhile it stands on the menu's board.
-void AllianceBuildingTile::takeNameFromMap() {
-    for (auto* piece : nameOnMap(index())) {
-        piece->setOpacity(0);
-        if (auto* name = dynamic_cast<Label*>(piece)) showPlaceName(name->getString());
-    }
-}
-
-void AllianceBuildingTile::onExit() {
-    for (auto* piece : nameOnMap(index())) piece->setOpacity(255);
-}
-
 void AllianceBuildingTile::updateView() {
-    if (isRunning()) takeNameFromMap();  // it may have been drawn anew
+    takeNameFromMap();
     showIcon(m_iconNode, icon(), 30);
     showButtons(choices());
 }

@@ -38,8 +38,6 @@ protected:
 
 private:
     void onEnter() override { takeNameFromMap(); }
-    void onExit() override;
-    void takeNameFromMap();
     void updateView();
     void update(float) override;
     void onDetailCallback(const engine::Dictionary* detail) override;

@@ -6,6 +6,7 @@
 #include "game/app/Controllers.h"
 #include "game/app/GameController.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/buildings/income/CollectionInfoView.h"
 #include "game/common/prices/Prices.h"
 #include "game/common/Switches.h"
@@ -21,6 +22,7 @@
 #include "game/research/ItemStatusView.h"
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/Conquests.h"
@@ -131,8 +133,16 @@ void PlayerTile::refreshView() {
     bool isCamp = place.cityType == WorldCityType::OccupiedTile;
     if (!isCamp && place.cityType != WorldCityType::PlayerCity) return closeThis();  // he has left
     m_title->setString(isCamp ? textFor("108632") : nameWithAlliance(place.allianceShortName, place.playerName));
+    takeNameFromMap();
+    if (!isCamp) showLevel();
     if (isForeign()) showButtons({{Profile, "108721"}});
     else showButtons(isCamp ? choicesAtCamp() : choicesAtCity());
+}
+
+/// On the map it stands beside the name.
+void PlayerTile::showLevel() {
+    showIcon(m_iconNode, "building_level_overlay.png", 42);
+    m_iconNode->addChild(Label::create(CC_ITOA(holder().level), "Helvetica", 22));
 }
 
 std::vector<TileMenu::Choice> PlayerTile::choicesAtCamp() const {

@@ -13,6 +13,7 @@ public:
     PopupBaseView* getFavoriteView() override;
 
 private:
+    void onEnter() override { takeNameFromMap(); }
     const PlayerTileInfo& holder() const;
     bool isInProtect() const;
     bool isInResourceProtect() const;
@@ -22,6 +23,7 @@ private:
 
     void onDetailCallback(const engine::Dictionary* detail) override;
     void refreshView();
+    void showLevel();
     std::vector<Choice> choicesAtCamp() const;
     std::vector<Choice> choicesAtCity() const;
 

@@ -2,7 +2,10 @@
 
 #include "game/base/LocalController.h"
 #include "game/world/commands/MapCommands.h"
+#include "game/world/drawing/TileItems.h"
+#include "game/world/map/MapLayers.h"
 #include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
 
 using namespace engine;
 
@@ -21,6 +24,31 @@ void TileMenu::showButtons(std::vector<Choice> choices) {
         });
     }
     finishButtons();
+}
+
+void TileMenu::takeNameFromMap() {
+    if (!isRunning()) return;
+    auto pieces = nameOnMap();
+    for (auto* piece : pieces) piece->setOpacity(0);
+    auto name = std::ranges::find_if(pieces, [](auto* piece) { return dynamic_cast<Label*>(piece); });
+    if (name != pieces.end()) showPlaceName(static_cast<Label*>(*name)->getString());
+}
+
+void TileMenu::onExit() {
+    for (auto* piece : nameOnMap()) piece->setOpacity(255);
+}
+
+/// The name and what stands around it, such as the level, as they are drawn now. The name is the first text.
+std::vector<Node*> TileMenu::nameOnMap() const {
+    std::vector<Node*> found;
+    auto* map = WorldMapView::instance();
+    if (!map) return found;
+    int index = tile().getMainIndex();
+    std::set<Node*> layers{map->layers().m_underItemNode, map->layers().m_underDecorNode};
+    std::set badges{getBatchTag(BatchTagType::LevelBadge, index), getBatchTag(BatchTagType::VerifiedBadge, index)};
+    for (auto& piece : map->tileItems().nodesOf(index))
+        if (layers.contains(piece->getParent()) || badges.contains(piece->getTag())) found.push_back(piece.get());
+    return found;
 }
 
 bool TileMenu::isAtHome() const { return WorldController::isInSelfServer(tile().serverId); }

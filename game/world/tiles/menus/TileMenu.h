@@ -20,6 +20,10 @@ protected:
     /// Says whether the menu has done its part, and closes.
     virtual bool onClickButton(TileButtonState action) = 0;
 
+    /// For buttons that would lie on the name of the place: while the menu is open, that stands on its board. Called on entering,
+    /// and whenever the map may have drawn the name anew.
+    void takeNameFromMap();
+
     bool isAtHome() const;
     bool isWaiting() const { return m_isWaiting; }
     void requestDetail();
@@ -29,6 +33,9 @@ protected:
     virtual void onDetailCallback(const engine::Dictionary* detail) {}
 
 private:
+    void onExit() override;
+    std::vector<engine::Node*> nameOnMap() const;
+
     std::vector<Choice> m_choices;
     bool m_isWaiting = false;
     double m_askedAt = 0;

@@ -3,7 +3,7 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
-#include "game/base/text/NumberTexts.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/equipment/ArtifactManagePopView.h"
@@ -133,16 +133,15 @@ void VillageTile::updateView() {
 void VillageTile::showName() {
     auto& holder = tile().playerName;
     auto name = holder.empty() ? WorldTiles::getWorldNameByType(tile().cityType) : holder + textFor("X000016");
-    if (isOwn()) showPlaceName(name);
-    else m_title->setString(name);
+    showPlaceName(name);
 }
 
 void VillageTile::updateSelfResources() {
     auto* city = FunBuildController::getInstance();
     auto* village = isOwn() ? city->getVillageByWorldPoint(getTileIndex()) : nullptr;
     if (!village) return;
-    m_title->setString(CC_ITOA_K(city->getOutPut(village->itemId)));
-    if (nodenew->isVisible()) txtnew->setString(CC_ITOA_K(city->getArtifactOutPut(village->itemId)));
+    m_title->setString(shortAmount(city->getOutPut(village->itemId)));
+    if (nodenew->isVisible()) txtnew->setString(shortAmount(city->getArtifactOutPut(village->itemId)));
 }
 
 void VillageTile::bindLayout(LayoutBinder& layout) {

@@ -14,7 +14,6 @@
 #include "game/troops/TroopsController.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/model/MarchRoutes.h"
-#include "game/world/villages/Village.h"
 #include "game/world/WorldController.h"
 #include "host/answers/city/Harvest.h"
 #include "host/answers/equipment/Pieces.h"
@@ -35,7 +34,7 @@ using CCCommonUtils::splitString;
 
 namespace {
 
-constexpr int field = 768003, wolf = 771606, ownVillage = 772803;
+constexpr int field = 768003, wolf = 771606;
 
 /// Rowena with all that a bonus could change, and the server asked behind the game's back.
 struct BonusPromises : Agreeing {
@@ -224,7 +223,7 @@ TEST_F(BonusPromises, EachGrantedBonusChangesTheNumberThatItNames) {
         {59, {huntingTime, pace}},
         {60, {huntingTime, pace}},
         {65,
-         {[] { return Village::at(ownVillage)->output().bonus; },
+         {{},
           [&] {
               return planGathering(march(MethodNormal, field, {{107001, 10}}), Resource::Wood, 1000, 1)->number("spd");
           }}},

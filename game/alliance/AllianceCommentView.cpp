@@ -2,6 +2,8 @@
 
 #include "game/base/LocalController.h"
 #include "game/chat/window/CommentBoard.h"
+#include "game/texts/alliance/AllianceEconomy.h"
+#include "game/texts/mail/ChatWindow.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 
@@ -15,7 +17,7 @@ bool AllianceCommentView::init(const std::string& allianceId) {
     if (!initMessages("AllianceCommentView")) return false;
     m_allianceId = allianceId;
     m_chat = ChatController::getInstance();
-    setTitleName(textFor("105007"));
+    setTitleName(textFor(Text::allianceComments));
     m_inputBox->setMaxChars(longestComment);
     m_inputBox->setShowLineNum(6);
     m_inputBox->setMoveFlag(true);
@@ -61,7 +63,7 @@ void AllianceCommentView::updateChat() { showMessages(ChatCell::rowsOf(CommentBo
 
 bool AllianceCommentView::postComment(const std::string& text) {
     if (m_secondsSincePost < m_chat->m_postInterval) {
-        CCCommonUtils::flyText(textFor("105307"), false);
+        CCCommonUtils::flyText(textFor(Text::chatTooFast), false);
         return false;
     }
     m_secondsSincePost = 0;

@@ -5,6 +5,7 @@
 #include "game/common/texts/Names.h"
 #include "game/models/city/QueueInfo.h"
 #include "game/models/Fields.h"
+#include "game/texts/alliance/AllianceEconomy.h"
 
 AllianceHelp::AllianceHelp(const engine::Dictionary* data) : buildingName(CCCommonUtils::getNameById(data->text("itemId"))) {
     readAll(data, {{"helpId", helpId},
@@ -24,10 +25,10 @@ AllianceHelp::AllianceHelp(const engine::Dictionary* data) : buildingName(CCComm
 std::string AllianceHelp::getText() const {
     switch (allianceHelpType) {
         case QueueType::Building:
-        case QueueType::VillageBuilding: return textFor("115082", CC_ITOA(level), buildingName);
+        case QueueType::VillageBuilding: return textFor(Text::helpMeWithBuilding, CC_ITOA(level), buildingName);
         case QueueType::Research:
-        case QueueType::Forging: return textFor("115080", buildingName);
-        case QueueType::Healing: return textFor("115081");
+        case QueueType::Forging: return textFor(Text::helpMeWithWork, buildingName);
+        case QueueType::Healing: return textFor(Text::helpMeWithHealing);
         default: return fmt::format("type{}", allianceHelpType);
     }
 }

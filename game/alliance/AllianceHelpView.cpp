@@ -8,6 +8,8 @@
 #include "game/base/News.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
+#include "game/texts/alliance/AllianceEconomy.h"
+#include "game/texts/alliance/AllianceHome.h"
 #include "game/ui/animations/ParticleFireAni.h"
 #include "game/ui/dialogs/Support.h"
 #include "game/ui/pictures/Icons.h"
@@ -33,7 +35,7 @@ public:
         showPortrait(m_picNode, help.senderId, help.pic, help.picVer, 95);
         m_nameLabel->setString(readable(help.name, longestShownName));
         m_descTxt->setString(help.getText());
-        m_progressTxt->setString(fmt::format("{} {}/{}", textFor("115078"), help.currentHelp, help.amount));
+        m_progressTxt->setString(fmt::format("{} {}/{}", textFor(Text::allianceHelpProgress), help.currentHelp, help.amount));
         m_progress->setPercent(100 * float(help.currentHelp) / float(std::max(help.amount, 1)));
         m_helpBtn->setVisible(help.canBeHelped());
     }
@@ -63,7 +65,7 @@ private:
 
 bool AllianceHelpView::init() {
     if (!setLayout("AllianceHelpView")) return false;
-    setTitleName(textFor("115077"));
+    setTitleName(textFor(Text::allianceHelp));
     m_fireNode1->addChild(ParticleFireAni::create());
     m_fireNode2->addChild(ParticleFireAni::create());
     m_buttonNode->setVisible(player().isInAlliance());

@@ -28,6 +28,8 @@
 #include "game/models/State.h"
 #include "game/net/NetResult.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/alliance/Alliance.h"
+#include "game/texts/alliance/AllianceHome.h"
 #include "game/ui/dialogs/Support.h"
 #include "game/ui/effects/AttentionShake.h"
 #include "game/ui/hints/Hints.h"
@@ -169,12 +171,12 @@ bool AllianceInfoView::isOwnAlliance() const { return !m_other && player().isInA
 
 void AllianceInfoView::showCard() {
     auto& shown = alliance();
-    m_titleTxt->setString(textFor(isOwnAlliance() ? "115000" : "115025"));
+    m_titleTxt->setString(textFor(isOwnAlliance() ? Text::ownAlliance : Text::aboutAlliance));
     m_nameTxt->setString(allianceNameLine(shown));
-    m_leaderTxt->setString(textFor("115015", readable(shown.leaderName, longestShownName)));
+    m_leaderTxt->setString(textFor(Text::allianceLeaderName, readable(shown.leaderName, longestShownName)));
     m_powerTxt->setString(CC_CMDITOAL(shown.fightpower));
     m_membersTxt->setString(fmt::format("{}/{}", shown.curMember, shown.getSelfAllianceNum()));
-    m_language->setString(textFor(shown.language.empty() ? "115600" : shown.language));
+    m_language->setString(textFor(shown.language.empty() ? Text::allianceLanguageAny : shown.language));
     m_allanceJieji001->setString(allianceLevelName(shown.allianceLevel));
     m_allanceZijin001->setString(CC_CMDITOA(shown.alliancepoint));
     changeAllicaneIcon();
@@ -287,7 +289,9 @@ void AllianceInfoView::clickEventCell(int type) {
         case EventType::TornDown: return openOwnTerritory();
         case AllianceEventInfo::announcement: {
             auto text = alliance().announce;
-            if (text.empty()) text = textFor(alliance().rank == AllianceRank::Leader ? "115086" : "115087");
+            if (text.empty())
+                text = textFor(alliance().rank == AllianceRank::Leader ? Text::tapToWriteAnnouncement
+                                                                       : Text::leaderAnnouncedNothing);
             return openPopup(AllianceEditAnnounceView::create(text, mayEditAnnouncement()));
         }
     }

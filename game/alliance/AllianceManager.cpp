@@ -25,6 +25,8 @@
 #include "game/models/GlobalData.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
+#include "game/texts/alliance/Alliance.h"
+#include "game/texts/city/Rooms.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -148,7 +150,7 @@ void AllianceManager::sendHelpAllToServer(Callback* onFailure) {
     int calls = std::exchange(ownAlliance().helpcount, 0);
     auto* command = new AllianceHelpAllCommand;
     command->setCallback(Callback::create(this, [calls, onFailure = Ref(onFailure)](Object* result) {
-        if (hasSucceeded(result)) return CCCommonUtils::flyWarning(textFor("115215"));
+        if (hasSucceeded(result)) return CCCommonUtils::flyWarning(textFor(Text::allAlliesHelped));
         if (player().isInAlliance()) ownAlliance().helpcount = std::max(ownAlliance().helpcount, calls);
         post("msg_alliance_help_num_change");
         if (onFailure) onFailure->run();
@@ -165,7 +167,7 @@ void AllianceManager::callHelp(int qid) {
     bool couldAsk = std::exchange(queue.canHelp, false);
     auto* command = new AllianceCallHelpCommand(queue.uuid, queue.type, std::to_string(queue.itemId));
     command->setCallback(Callback::create(this, [qid, couldAsk, began = queue.startTime](Object* result) {
-        if (hasSucceeded(result)) return CCCommonUtils::flyWarning(textFor("115095"));
+        if (hasSucceeded(result)) return CCCommonUtils::flyWarning(textFor(Text::helpRequestSent));
         auto& queues = GlobalData::shared()->allQueuesInfo;
         if (auto same = queues.find(qid); same != queues.end() && same->second.startTime == began)
             same->second.canHelp = couldAsk;
@@ -180,7 +182,7 @@ void AllianceManager::startInviteTeleport(const std::string& targetUid, const st
 }
 
 void AllianceManager::endInviteTeleport() {
-    CCCommonUtils::flyWarning(textFor("115288"));
+    CCCommonUtils::flyWarning(textFor(Text::moveInvitationSent));
     post("msg.invite.teleport.send.success");
 }
 
@@ -231,8 +233,8 @@ void AllianceManager::joinAllianceSuccess(Object*) {
     CCCommonUtils::setIsHDViewPort(true);
     PopupViewController::getInstance()->removeAllPopupView();  // Back must not lead to the offer to join
     openFullView(AllianceInfoView::create(&ownAlliance()));
-    ChatController::getInstance()->sendCountryChat(allianceNoticeText("115188"), ChatChannel::Alliance, allianceNoticePost, "",
-                                                   "115188");
+    ChatController::getInstance()->sendCountryChat(allianceNoticeText(Text::iJoinedAlliance), ChatChannel::Alliance,
+                                                   allianceNoticePost, "", Text::iJoinedAlliance);
 }
 
 void AllianceManager::openYuanYunView(int tileIndex) {
@@ -241,17 +243,17 @@ void AllianceManager::openYuanYunView(int tileIndex) {
 }
 
 void AllianceManager::openAllianceTradeView(const std::string& uid, int cityLevel, int pointId) {
-    if (checkBuilding(BuildingType::TradingPost, "115075"))
+    if (checkBuilding(BuildingType::TradingPost, Text::tradeNeedsTradingPost))
         AllianceResourceTradeView::createResurceTradeByUid(uid, pointId, cityLevel);
 }
 
 void AllianceManager::openAllianceMassView(int tileIndex) {
-    if (checkBuilding(BuildingType::WarHall, "115127")) openPopup(AllianceMassTeamView::create(tileIndex));
+    if (checkBuilding(BuildingType::WarHall, Text::rallyNeedsWarHall)) openPopup(AllianceMassTeamView::create(tileIndex));
 }
 
 void AllianceManager::onAttackView(int tileIndex) { WorldController::getInstance()->openMarchDeploy(tileIndex, 1, 0, 0, -1); }
 
 void AllianceManager::openMarketView() {
-    if (checkBuilding(BuildingType::TradingPost, "115075"))
+    if (checkBuilding(BuildingType::TradingPost, Text::tradeNeedsTradingPost))
         openFullView(AllianceInfoMembersView::create(ownAlliance().uid, false));
 }

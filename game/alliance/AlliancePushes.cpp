@@ -12,6 +12,9 @@
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/research/ScienceController.h"
+#include "game/texts/alliance/Alliance.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/world/WorldNews.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/pushes/Announcements.h"
@@ -34,10 +37,11 @@ std::string helpText(const Dictionary* help) {
     auto work = [&] { return CCCommonUtils::getNameById(help->text("itemId")); };
     switch (help->integer("type")) {
         case QueueType::Building:
-        case QueueType::VillageBuilding: return textFor("115094", helper, std::to_string(help->integer("level")), work());
-        case QueueType::Healing: return textFor("115093", helper);
+        case QueueType::VillageBuilding:
+            return textFor(Text::allyHelpedBuilding, helper, std::to_string(help->integer("level")), work());
+        case QueueType::Healing: return textFor(Text::allyHelpedHealing, helper);
         case QueueType::Research:
-        case QueueType::Forging: return textFor("115092", helper, work());
+        case QueueType::Forging: return textFor(Text::allyHelpedWork, helper, work());
         default: return {};
     }
 }
@@ -64,7 +68,7 @@ void shortenWork(const std::string& queueUuid, int64_t end) {
 void AllianceJoinPush::handleResponse(Dictionary* message) {
     AllianceManager::getInstance()->enterAlliance(message->dictionary("params")->dictionary("alliance"));
     if (GuideController::share()->getCurGuideID().empty())
-        YesNoDialog::showAllianceConfirm(textFor("115024", ownAlliance().name), textFor("confirm"));
+        YesNoDialog::showAllianceConfirm(textFor(Text::youJoinedAlliance, ownAlliance().name), textFor(Text::confirm));
     if (player().isfirstJoin == 1) UIComponent::getInstance()->showFlygold();
     if (player().isInAlliance()) {
         auto* name = Array::create();
@@ -78,12 +82,12 @@ void AllianceJoinPush::handleResponse(Dictionary* message) {
 void AllianceLeavelPush::handleResponse(Dictionary*) {
     AllianceManager::getInstance()->exitAlliance();
     AllianceManager::getInstance()->clearEvents();
-    YesNoDialog::showConfirmCloseAllView(textFor("115098"), textFor("confirm"));
+    YesNoDialog::showConfirmCloseAllView(textFor(Text::allianceHasRemovedYou), textFor(Text::confirm));
 }
 
 void AllianceDismissPush::handleResponse(Dictionary*) {
     AllianceManager::getInstance()->exitAlliance();
-    YesNoDialog::showConfirmCloseAllView(textFor("115097"), textFor("confirm"));
+    YesNoDialog::showConfirmCloseAllView(textFor(Text::allianceWasDissolved), textFor(Text::confirm));
 }
 
 void PushAllianceLeaderTrans::handleResponse(Dictionary* message) {
@@ -180,7 +184,7 @@ void PushAllianceMarchSpd::handleResponse(Dictionary* message) {
 }
 
 void PushAllianceActivityMsg::handleResponse(Dictionary* message) {
-    constexpr std::array texts = {"133044", "133045", "133046", "133047", "133048"};
+    constexpr std::array texts = {Text::monstersBesiege, "133045", "133046", Text::siegeWaveIsComing, Text::fightIsOver};
     auto* params = message->dictionary("params");
     auto type = size_t(params->integer("type"));
     if (type < texts.size()) announce(textFor(texts[type], nameInNews(params->text("kingName"))), FlyHintType::Kingdom, 60);

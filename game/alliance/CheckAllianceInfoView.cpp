@@ -7,6 +7,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/alliance/AllianceJoining.h"
 #include "game/ui/dialogs/CrossFightNotice.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -30,8 +31,8 @@ void CheckAllianceInfoView::bindLayout(LayoutBinder& layout) {
 std::string CheckAllianceInfoView::introduction() const {
     auto text = AllianceCardView::introduction();
     if (!hasRestrictions(*m_alliance)) return text;
-    return fmt::format("{}\n\n{}\n{}{}\n{}{}", text, textFor("115518"), textFor("115509"), m_alliance->castleRestriction,
-                       textFor("115510"), CC_CMDITOA(m_alliance->powerRestriction));
+    return fmt::format("{}\n\n{}\n{}{}\n{}{}", text, textFor(Text::applicantRequirements), textFor(Text::applicantCastleLevel),
+                       m_alliance->castleRestriction, textFor(Text::applicantPower), CC_CMDITOA(m_alliance->powerRestriction));
 }
 
 void CheckAllianceInfoView::showButtons() {
@@ -44,7 +45,7 @@ bool CheckAllianceInfoView::mayAct() const { return !tellIfInCrossFight(); }
 
 void CheckAllianceInfoView::applyAlliacne() {
     if (!mayAct()) return;
-    if (isPlayerTooWeakFor(*m_alliance)) YesNoDialog::showYesDialog(textFor("115511", m_alliance->name));
+    if (isPlayerTooWeakFor(*m_alliance)) YesNoDialog::showYesDialog(textFor(Text::tooWeakForAlliance, m_alliance->name));
     else joinAlliacne();
 }
 

@@ -19,6 +19,8 @@
 #include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/alliance/Alliance.h"
+#include "game/texts/alliance/AllianceJoining.h"
 #include "game/ui/animations/Torches.h"
 #include "game/ui/dialogs/CrossFightNotice.h"
 #include "game/ui/hints/Hints.h"
@@ -114,9 +116,11 @@ void JoinAllianceView::showFoundingCost() {
     auto level = CC_CMDITOA(state().allianceCostK8);
     auto terms = foundingTerms();
     m_iconGold->setVisible(terms != FoundingTerms::Free);
-    m_createBtnCost->setString(foundingCostText(CC_CMDITOA(state().allianceCostK5) + " & " + textFor("115515", level)));
+    m_createBtnCost->setString(
+        foundingCostText(CC_CMDITOA(state().allianceCostK5) + " & " + textFor(Text::foundingCastleLevel, level)));
     m_btnAlliance->setEnabled(terms != FoundingTerms::CastleTooLow);
-    if (!m_btnAlliance->isEnabled()) onTap(m_buttonNode, [level] { CCCommonUtils::flyWarning(textFor("115506", level)); });
+    if (!m_btnAlliance->isEnabled())
+        onTap(m_buttonNode, [level] { CCCommonUtils::flyWarning(textFor(Text::foundingNeedsHigherCastle, level)); });
 }
 
 void JoinAllianceView::onEnter() {
@@ -130,7 +134,7 @@ void JoinAllianceView::onEnter() {
     else if (!m_alliances.empty()) showAlliances();
     m_allianceList->setVisible(true);
     m_bottomNode->setVisible(!player.isInAlliance());
-    setTitleName(textFor(player.isInAlliance() ? "138062" : "115008"));
+    setTitleName(textFor(player.isInAlliance() ? Text::otherAlliances : Text::findAllianceToJoin));
 }
 
 void JoinAllianceView::onExit() {

@@ -7,6 +7,7 @@
 #include "game/base/CCMathUtils.h"
 #include "game/base/LocalController.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/alliance/AllianceJoining.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/VqHeadImgNode.h"
 
@@ -14,7 +15,8 @@ using namespace engine;
 
 namespace {
 
-constexpr std::array encouragements = {"102386", "102386", "102389", "102391", "102393"};
+constexpr std::array encouragements = {Text::joinForFasterBuilding, Text::joinForFasterBuilding, Text::joinForRallies,
+                                       Text::joinForResources, Text::joinForFriends};
 constexpr float portraitSize = 95;
 constexpr size_t longestPictureName = 19;  // anything longer is an address
 

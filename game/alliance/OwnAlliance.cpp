@@ -12,6 +12,11 @@
 #include "game/models/State.h"
 #include "game/net/CommandBase.h"
 #include "game/net/SendAndThen.h"
+#include "game/texts/alliance/AllianceHome.h"
+#include "game/texts/alliance/Territory.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/mail/MailThreads.h"
+#include "game/texts/world/Marches.h"
 #include "game/ui/dialogs/CrossFightNotice.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
@@ -49,25 +54,29 @@ void dismiss(Object*) {
 
 bool isAllianceOfficer() { return player().isInAlliance() && player().allianceInfo.rank >= AllianceRank::Leader - 1; }
 
-std::string withTapHint(const std::string& words) { return words + "  (" + textFor("115181") + ")"; }
+std::string withTapHint(const std::string& words) { return words + "  (" + textFor(Text::tapToSee) + ")"; }
 
 void writeToAllies() {
     if (AllianceManager::checkRight(RankType::AllMail, player().allianceInfo.rank))
-        MailOpening::openMailDialogViewFirst(textFor("105564"), player().uid);
-    else CCCommonUtils::flyWarning(textFor("115286"));
+        MailOpening::openMailDialogViewFirst(textFor(Text::allAllies), player().uid);
+    else CCCommonUtils::flyWarning(textFor(Text::needsLeaderOrOfficer));
 }
 
 void openOwnTerritory() { openFullView(AllianceTerritoryView::create(WorldController::getInstance()->getOwnCityIndex(), false)); }
 
 void showAnnouncement(const std::string& text, Callback* onRead) {
-    if (auto* dialog = YesNoDialog::showYesDialog(text, onRead)) dialog->setTitileInfo(textFor("115033"));
+    if (auto* dialog = YesNoDialog::showYesDialog(text, onRead)) dialog->setTitileInfo(textFor(Text::allianceAnnouncement));
 }
 
-std::string titleOfLeaving() { return textFor(isLeader() && isAlone() ? "115037" : "115039"); }
+std::string titleOfLeaving() { return textFor(isLeader() && isAlone() ? Text::dissolveAlliance : Text::leaveAlliance); }
 
 void askToLeaveAlliance() {
     if (tellIfInCrossFight()) return;
-    if (!isLeader()) YesNoDialog::showVariableTitle(textFor("115042"), Callback::create(nullptr, leave), textFor("confirm"));
-    else if (isAlone()) YesNoDialog::showVariableTitle(textFor("115040"), Callback::create(nullptr, dismiss), textFor("confirm"));
-    else CCCommonUtils::flyWarning(textFor("115249"));
+    if (!isLeader())
+        YesNoDialog::showVariableTitle(textFor(Text::askToLeaveAlliance), Callback::create(nullptr, leave),
+                                       textFor(Text::confirm));
+    else if (isAlone())
+        YesNoDialog::showVariableTitle(textFor(Text::askToDissolveAlliance), Callback::create(nullptr, dismiss),
+                                       textFor(Text::confirm));
+    else CCCommonUtils::flyWarning(textFor(Text::transferLeadBeforeLeaving));
 }

@@ -24,6 +24,8 @@
 #include "game/purchase/PayController.h"
 #include "game/push/PushBase.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/Network.h"
+#include "game/texts/Scenes.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/DownLoadInterface.h"
@@ -280,8 +282,8 @@ void GameController::delayConnect(float) {
 void GameController::reConnect() { NetController::shared()->connect(); }
 
 void GameController::doCmdConnectionLost(Object*) {
-    YesNoDialog::showVariableTitle(textFor("E100048"), Callback::create(this, &GameController::reConnect), textFor("105248"),
-                                   true);
+    YesNoDialog::showVariableTitle(textFor(Text::connectionWasLost), Callback::create(this, &GameController::reConnect),
+                                   textFor(Text::tryAgain), true);
 }
 
 void GameController::doAppForegroundEvent(Object*) {

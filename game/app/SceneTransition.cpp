@@ -7,6 +7,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/login/DynamicResourceController.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/Scenes.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/layout/CCBLoadFile.h"
 #include "game/ui/sound/SoundController.h"
@@ -83,7 +84,7 @@ void SceneTransition::update(float) {
     if (packs->isServerFightResourceLoading()) return;
     unscheduleUpdate();
     if (packs->checkServerFightResource() && WorldMapView::hasMapFile(mapBetweenKingdoms)) return changeScene();
-    CCCommonUtils::flyWarning(textFor("map_download_failed"));
+    CCCommonUtils::flyWarning(textFor(Text::mapDownloadFailed));
     if (!isInScene(SceneController::Loading)) return handleFinishMsg(nullptr);
     m_request = {.id = SceneController::City};  // the loading scene is no place to stay
     changeScene();

@@ -6,6 +6,9 @@
 #include "game/city/GameConfig.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/QuestController.h"
+#include "game/texts/army/Battle.h"
+#include "game/texts/city/City.h"
+#include "game/texts/city/ResearchScreens.h"
 #include "game/ui/layout/Layouts.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -20,18 +23,18 @@ struct DefeatAdvice {
 };
 
 /// Counted from 1, as the scene that follows the advice knows them.
-constexpr DefeatAdvice advices[] = {{"battle_yubeibing.png", "133118"},
-                                    {"fuben_kuijia.png", "119002"},
-                                    {"battle_keji.png", "keyan"},
-                                    {"fuben_lingzhu.png", "S000065"}};
+constexpr DefeatAdvice advices[] = {{"battle_yubeibing.png", Text::adviceTrainSoldiers},
+                                    {"fuben_kuijia.png", Text::wearEquipment},
+                                    {"battle_keji.png", Text::academyResearch},
+                                    {"fuben_lingzhu.png", Text::battleAdviceTalents}};
 constexpr int researchAdvice = 3;
 
 int& copyId() { return RoleConfig::shareConfig()->copyId; }
 
 std::string victoryText() {
-    if (copyId() == 0) return textFor("S000066");
+    if (copyId() == 0) return textFor(Text::battlefieldIsYours);
     auto* stage = QuestController::getInstance()->findQuest(std::to_string(copyId()));
-    return textFor("X000062") + (stage ? textFor(stage->name1) : "") + textFor("X000063");
+    return textFor(Text::stageTakenBeforeName) + (stage ? textFor(stage->name1) : "") + textFor(Text::stageTakenAfterName);
 }
 
 }  // namespace

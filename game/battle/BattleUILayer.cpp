@@ -3,6 +3,7 @@
 #include "engine/draw/Sprite.h"
 #include "game/base/LocalController.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/army/Battle.h"
 #include "game/troops/soldiers/SoldierRestrain.h"
 #include "game/ui/layout/Layouts.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -40,7 +41,7 @@ bool BattleUILayer::init() {
     m_tipNode = addLayout("res/quit.csb");
     m_tipNode->setPosition(width * 0.2f, height * 0.08f);
     m_tipButton = bindButton(m_tipNode, "btn1", &BattleUILayer::onTipClick);
-    if (auto* text = m_tipNode->find<Label>("Text_1")) text->setString(textFor("X000108"));
+    if (auto* text = m_tipNode->find<Label>("Text_1")) text->setString(textFor(Text::battleTips));
 
     m_skipNode = addLayout("res/quit.csb");
     m_skipNode->setPosition(width * 0.8f, height * 0.08f);
@@ -94,7 +95,7 @@ void BattleUILayer::showResultView() {
 void BattleUILayer::showJumpDelay() {
     bool maySkip = m_jumpDelayLeft <= 0;
     m_skipButton->setEnabled(maySkip);
-    m_skipText->setString(maySkip ? textFor("S000064") : std::to_string(m_jumpDelayLeft));
+    m_skipText->setString(maySkip ? textFor(Text::skipBattle) : std::to_string(m_jumpDelayLeft));
     if (maySkip) unschedule(&BattleUILayer::countJumpDelayTime);
 }
 

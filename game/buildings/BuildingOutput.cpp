@@ -12,6 +12,8 @@
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/store/vip/VipUtil.h"
+#include "game/texts/city/Buildings.h"
+#include "game/texts/city/Resources.h"
 #include "game/ui/hints/Hints.h"
 
 #include <algorithm>
@@ -217,10 +219,11 @@ void FunBuildController::retSetBuildingTypeData(const Dictionary* params) {
     if (key == 0) return;
     auto& village = getFunbuildById(key);
     readAll(params, {{"starNum", village.starNum}, {"refreshTime", gameClock(village.refreshTime)}});
-    static const std::map<int, const char*> names = {{VillageWood, "102209"}, {VillageIron, "102210"}, {VillageFood, "102211"}};
+    static const std::map<int, const char*> names = {
+        {VillageWood, Text::resourceWood}, {VillageIron, Text::resourceIron}, {VillageFood, Text::resourceFood}};
     auto name = names.find(village.starNum);
-    CCCommonUtils::flyHint("icon_kuang_gantan.png", textFor("S000000"),
-                           textFor("S000001") + (name == names.end() ? "" : textFor(name->second)));
+    CCCommonUtils::flyHint("icon_kuang_gantan.png", textFor(Text::villageNoticeTitle),
+                           textFor(Text::villageNowBrings) + (name == names.end() ? "" : textFor(name->second)));
     updateAllOutPut();
 }
 

@@ -20,6 +20,7 @@
 #include "engine/base/Log.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/models/State.h"
+#include "game/texts/city/Buildings.h"
 #include "game/ui/dialogs/GoldCheck.h"
 
 #include <fmt/format.h>
@@ -50,11 +51,11 @@ bool hasResourcesFor(const FunBuildInfo& building) {
 /// Whether the player can begin work on a building; he is told why not. Gold stands in for resources, items and a free queue.
 bool canBegin(const FunBuildInfo& building, bool hasQueue, int64_t gold) {
     const char* obstacle = nullptr;
-    if (gold <= 0 && !hasQueue) obstacle = "102152";
-    else if (gold <= 0 && !hasResourcesFor(building)) obstacle = "102197";
-    else if (!building.isUnLock()) obstacle = "102196";
+    if (gold <= 0 && !hasQueue) obstacle = Text::allWorkersAreBusy;
+    else if (gold <= 0 && !hasResourcesFor(building)) obstacle = Text::notEnoughResources;
+    else if (!building.isUnLock()) obstacle = Text::otherBuildingsComeFirst;
     else if (!checkGold(gold)) return false;
-    else if (gold <= 0 && !hasItemsFor(building)) obstacle = "102198";
+    else if (gold <= 0 && !hasItemsFor(building)) obstacle = Text::notEnoughItems;
     if (obstacle) tell(obstacle);
     return !obstacle;
 }
@@ -73,13 +74,15 @@ std::optional<int> workBeforeUpgrade(int type) {
 
 /// Why a building can't be upgraded while it is in use; nothing when it isn't.
 std::optional<std::string> useOf(const FunBuildInfo& building) {
-    if (building.type == BuildingType::Hospital && ArmyController::getInstance()->getTotalTreat() > 0) return textFor("102158");
+    if (building.type == BuildingType::Hospital && ArmyController::getInstance()->getTotalTreat() > 0)
+        return textFor(Text::woundedBlockUpgrade);
     auto work = workBeforeUpgrade(building.type);
     if (!work) return std::nullopt;
     int qid = QueueController::getInstance()->getMinTimeQidByType(*work);
     if (qid == QueueController::noQueue) return std::nullopt;
     auto product = CCCommonUtils::getNameById(std::to_string(QueueController::getItemId(state().allQueuesInfo[qid].key)));
-    return isCamp(building.type) ? textFor("102156", product, textFor(building.name)) : textFor("102157", product);
+    return isCamp(building.type) ? textFor(Text::trainingBlocksUpgrade, product, textFor(building.name))
+                                 : textFor(Text::workBlocksUpgrade, product);
 }
 
 /// The tutorial's steps that the server counts.
@@ -164,7 +167,7 @@ bool FunBuildController::startDestroyBuild(int key) {
     if (!isKnownToServer(building)) return false;
     int qid = QueueController::getInstance()->getFreeBuildQid(building.pos, int(building.destroyTime));
     if (qid == QueueController::noQueue) {
-        tell("102152");
+        tell(Text::allWorkersAreBusy);
         return false;
     }
     if (building.num <= 1 || building.state != BuildingState::Idle) return false;
@@ -229,7 +232,7 @@ bool FunBuildController::costCD(int key, std::string_view itemId, int64_t gold, 
     if (next != state().buildingsInSetUp.end()) speedUp.next.insert(*next);
     auto& item = ToolController::getInstance()->getToolInfoById(int(integerOf(itemId)));
     if (item.getCNT() < count) {
-        tell("102198");
+        tell(Text::notEnoughItems);
         return false;
     }
     double end = building.workEndTime - double(item.getSpeedUpSeconds() * count);

@@ -7,6 +7,8 @@
 #include "game/buildings/BuildingWork.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/city/Requirements.h"
+#include "game/texts/Hud.h"
 
 namespace {
 
@@ -24,7 +26,8 @@ private:
 }  // namespace
 
 std::string textOfBuildingLevel(int level) {
-    return textFor("102272", CC_ITOA(level)) + (level >= GlobalData::shared()->playerMaxK3 ? " " + textFor("102183") : "");
+    return textFor(Text::levelNumber, CC_ITOA(level)) +
+           (level >= GlobalData::shared()->playerMaxK3 ? " " + textFor(Text::maximumLevel) : "");
 }
 
 std::string titleOfBuilding(int buildingKey) {

@@ -5,6 +5,8 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/status/CityFire.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/army/Care.h"
+#include "game/texts/city/CityInfo.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/controls/Prices.h"
@@ -34,7 +36,7 @@ void addFireOfRelicGround(Node* holder) {
 
 bool CityDefenseView::init() {
     if (!setLayout("CityDefenseView")) return false;
-    setTitleName(textFor("102206"));
+    setTitleName(textFor(Text::cityWall));
     for (auto& torch : {m_fireNode1, m_fireNode2}) addParticles(torch, "UiFire", 4);
     showGoldPrice(m_fuFeiValue, CityFire::extinguishPrice());
     everySecond(&CityDefenseView::updateInfo);
@@ -45,7 +47,7 @@ void CityDefenseView::updateInfo() {
     int64_t defence = CityFire::defence(), full = CityFire::defenceOfWall();
     bool isWhole = defence >= full, burns = !isWhole && CityFire::isBurning();
     m_defbar->setPercent(isWhole ? 100 : 100 * float(defence) / float(full));
-    m_defbarLabel->setString(textFor("102170", CC_CMDITOA(defence), CC_CMDITOA(full)));
+    m_defbarLabel->setString(textFor(Text::cityDefenceOfMaximum, CC_CMDITOA(defence), CC_CMDITOA(full)));
     m_fullbar->setVisible(isWhole);
     m_fullTip->setVisible(isWhole);
     m_middleNode->setVisible(!isWhole);
@@ -81,17 +83,19 @@ void CityDefenseView::showRepair() {
     int64_t wait = CityFire::secondsToRepair();
     m_defBtn->setEnabled(wait == 0);
     CCCommonUtils::setButtonTitle(m_defBtn, wait == 0 ? "" : CC_SECTOA(wait));
-    m_fireLabel->setString(wait == 0 ? textFor("102339") : "");
+    m_fireLabel->setString(wait == 0 ? textFor(Text::repairWall) : "");
     m_defLabel->setString(wait == 0 ? "+" + CC_CMDITOA(CityFire::repairAmount()) : "");
 }
 
 void CityDefenseView::showStatus(bool burns) {
     auto [defence, seconds] = CityFire::burnRate();
     m_fufeiBtn->setEnabled(burns);
-    m_defMsgLabel->setString(textFor(burns ? "102332" : "102341"));
-    m_statusTxt->setString(textFor(burns ? "102335" : "102342"));
-    m_statusDesc->setString(burns ? textFor("102337", CC_CMDITOA(defence), CC_ITOA(seconds)) : textFor("102343"));
-    m_timeDesc->setString(burns ? textFor("102338", CityFire::roughTimeOfFire()) : textFor("102344"));
+    m_defMsgLabel->setString(textFor(burns ? Text::cityBurnsWallWeakens : Text::wallIsDamaged));
+    m_statusTxt->setString(textFor(burns ? Text::cityOnFire : Text::wallRepairs));
+    m_statusDesc->setString(burns ? textFor(Text::wallLosesDefence, CC_CMDITOA(defence), CC_ITOA(seconds))
+                                  : textFor(Text::peopleMendWallFreely));
+    m_timeDesc->setString(burns ? textFor(Text::cityBurnsForAnother, CityFire::roughTimeOfFire())
+                                : textFor(Text::nothingIsBurning));
 }
 
 void CityDefenseView::showFire(bool burns) {
@@ -101,13 +105,13 @@ void CityDefenseView::showFire(bool burns) {
     else addFiresOfWar(m_smokeNode);
 }
 
-void CityDefenseView::onHelpClick() { openPopup(TipsView::create(textFor("102333"))); }
+void CityDefenseView::onHelpClick() { openPopup(TipsView::create(textFor(Text::cityFireExplained))); }
 
 void CityDefenseView::onClickAddDefense() { CityFire::repair(Callback::create(this, &CityDefenseView::updateInfo)); }
 
 void CityDefenseView::onFuFeiClick() {
-    YesNoDialog::showButtonAndGold(textFor("102334"), Callback::create(this, &CityDefenseView::extinguish), textFor("102340"),
-                                   CityFire::extinguishPrice());
+    YesNoDialog::showButtonAndGold(textFor(Text::askToExtinguishCity), Callback::create(this, &CityDefenseView::extinguish),
+                                   textFor(Text::putOutCityFire), CityFire::extinguishPrice());
 }
 
 void CityDefenseView::extinguish() { CityFire::extinguish(Callback::create(this, &CityDefenseView::updateInfo)); }

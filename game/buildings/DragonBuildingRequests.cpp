@@ -8,6 +8,7 @@
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/city/Buildings.h"
 #include "game/ui/dialogs/GoldCheck.h"
 
 using namespace engine;
@@ -20,8 +21,8 @@ std::optional<int> queueFor(const FunBuildInfo& building, int64_t gold, GoldMode
     int qid = QueueController::noQueue;
     if (mode != GoldMode::All)
         qid = QueueController::getInstance()->canMakeItemByType(QueueType::DragonBuilding, building.secondsOfWork());
-    if (mode != GoldMode::All && qid == QueueController::noQueue) tell("102152");
-    else if (gold <= 0 && !hasItemsFor(building)) tell("102198");
+    if (mode != GoldMode::All && qid == QueueController::noQueue) tell(Text::allWorkersAreBusy);
+    else if (gold <= 0 && !hasItemsFor(building)) tell(Text::notEnoughItems);
     else if (checkGold(gold)) return qid;
     return std::nullopt;
 }
@@ -59,7 +60,7 @@ bool DragonBuildingController::startUpFunBuild(int key, int64_t gold, GoldMode m
 bool DragonBuildingController::startDestroyBuild(int key) {
     auto& building = getFunbuildById(key);
     int qid = QueueController::getInstance()->canMakeItemByType(QueueType::DragonBuilding, int(building.destroyTime));
-    if (qid == QueueController::noQueue) tell("102152");
+    if (qid == QueueController::noQueue) tell(Text::allWorkersAreBusy);
     if (qid == QueueController::noQueue || building.num <= 1 || building.state != BuildingState::Idle) return false;
     building.state = BuildingState::Demolishing;
     building.workEndTime = gameTime() + double(building.destroyTime);
@@ -108,7 +109,7 @@ bool DragonBuildingController::costCD(int key, std::string_view itemId, int64_t 
     if (!isRunning || qid == 0 || !checkGold(gold)) return false;
     auto* item = itemId.empty() ? nullptr : &ToolController::getInstance()->getToolInfoById(int(integerOf(itemId)));
     if (item && item->getCNT() < 1) {
-        tell("102198");
+        tell(Text::notEnoughItems);
         return false;
     }
 

@@ -17,6 +17,9 @@
 #include "game/hud/UIComponent.h"
 #include "game/models/State.h"
 #include "game/research/ScienceCommands.h"
+#include "game/texts/army/Soldiers.h"
+#include "game/texts/city/CityInfo.h"
+#include "game/texts/city/RoomBuild.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/TroopsController.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -47,24 +50,25 @@ private:
     void addNumbers(const NextLevelBenefits& next) {
         switch (m_building.type) {
             case BuildingType::Main:
-                add("X000131", int64_t(m_building.para4), BuildResCell::Percentage);
-                if (!m_building.nextLevelParas.empty() && !m_building.paras.empty()) add("S000108", m_building.para1);
+                add(Text::outputOfVillages, int64_t(m_building.para4), BuildResCell::Percentage);
+                if (!m_building.nextLevelParas.empty() && !m_building.paras.empty())
+                    add(Text::taxesPerCollection, m_building.para1);
                 return;
             case BuildingType::Hospital:
-                return add("102215", ArmyController::getInstance()->getMaxNumByType(Capacity::Wounded, true));
-            case BuildingType::WarHall: return add("102311", parameter(1), BuildResCell::Plain);
+                return add(Text::hospitalBedsTotal, ArmyController::getInstance()->getMaxNumByType(Capacity::Wounded, true));
+            case BuildingType::WarHall: return add(Text::alliedSoldiersPerRally, parameter(1), BuildResCell::Plain);
             case BuildingType::Embassy:
-                add("102221", m_building.para2);
-                add("102218", m_building.para1);
-                return add("102258", parameter(3), BuildResCell::Plain);
+                add(Text::minutesPerHelp, m_building.para2);
+                add(Text::helpsByAllies, m_building.para1);
+                return add(Text::embassyReinforcements, parameter(3), BuildResCell::Plain);
             case BuildingType::Storehouse: return addProtected();
             case BuildingType::Stone: return addMarchSize();
-            case BuildingType::Iron: return add("X000281", int64_t(m_building.para4));
+            case BuildingType::Iron: return add(Text::militiaPerCall, int64_t(m_building.para4));
             default: return addRaised(next);
         }
     }
     void addProtected() {
-        addRow(UpgradeTitleCell::create(textFor("102497")));
+        addRow(UpgradeTitleCell::create(textFor(Text::safeFromPlunder)));
         constexpr std::pair<int, int> parameters[] = {
             {Resource::Wood, 1}, {Resource::Food, 4}, {Resource::Iron, 3}, {Resource::Stone, 2}};
         for (auto [resource, number] : parameters)
@@ -73,7 +77,7 @@ private:
                                             BuildResCell::Plain));
     }
     void addMarchSize() {
-        add("102228", TroopsController::getInstance()->getMaxSoilder(), BuildResCell::Plain);
+        add(Text::musterYardMarchSize, TroopsController::getInstance()->getMaxSoilder(), BuildResCell::Plain);
         if (itemFor("game_platform")->integer("on") >= 1) return;
         auto& settings = FunBuildController::getInstance()->settings;
         auto* formula = Label::create(
@@ -113,27 +117,28 @@ private:
 /// What stands in the list of a building that has no rows.
 const char* noticeFor(const FunBuildInfo& building) {
     switch (building.type) {
-        case BuildingType::Barracks: return "102045";
-        case BuildingType::Alchemist: return "102047";
-        case BuildingType::TradingPost: return "2000244";
-        case BuildingType::Forge: return "102031";
-        case BuildingType::Research: return "102028";
-        case BuildingType::Watchtower: return "102255";
-        default: return building.level >= state().playerMaxK3 ? "102103" : "102192";
+        case BuildingType::Barracks: return Text::nextLevelNoSoldiers;
+        case BuildingType::Alchemist: return Text::nextLevelNoRecipes;
+        case BuildingType::TradingPost: return Text::nextLevelNoGoods;
+        case BuildingType::Forge: return Text::nextLevelNoMaterials;
+        case BuildingType::Research: return Text::nextLevelNoResearch;
+        case BuildingType::Watchtower: return Text::watchtowerAddsPower;
+        default:
+            return building.level >= state().playerMaxK3 ? Text::buildingHasHighestLevel : Text::nextLevelStrengthensBuilding;
     }
 }
 
 const char* endOfWork(int queueType) {
     switch (queueType) {
-        case QueueType::Building: return "103679";
+        case QueueType::Building: return Text::constructionDone;
         case QueueType::Training:
         case QueueType::Training2:
         case QueueType::Training3:
-        case QueueType::Training4: return "103673";
-        case QueueType::Fort: return "103675";
-        case QueueType::Healing: return "103677";
-        case QueueType::Research: return "102289";
-        default: return "102290";
+        case QueueType::Training4: return Text::trainingDone;
+        case QueueType::Fort: return Text::trapsAreSet;
+        case QueueType::Healing: return Text::healingDone;
+        case QueueType::Research: return Text::researchWorkDone;
+        default: return Text::workIsDone;
     }
 }
 
@@ -182,7 +187,7 @@ void FunBuildView::onYesDestroy() {
 }
 
 void FunBuildView::onFirstCancelQueue() {
-    if (canCancel()) YesNoDialog::show(textFor("102195"), Callback::create(this, &FunBuildView::onLastCancelQueue));
+    if (canCancel()) YesNoDialog::show(textFor(Text::askToCancelWork), Callback::create(this, &FunBuildView::onLastCancelQueue));
 }
 
 void FunBuildView::bindLayout(LayoutBinder& layout) {

@@ -9,13 +9,14 @@
 #include "game/channel/PluginChannel.h"
 #include "game/models/GlobalData.h"
 #include "game/purchase/PayController.h"
+#include "game/texts/items/Purchase.h"
 #include "game/ui/hints/Hints.h"
 
 using namespace engine;
 
 namespace {
 
-constexpr auto stillPaying = "S000289", cannotPay = "S000292";
+constexpr auto stillPaying = Text::paymentStillRunning, cannotPay = Text::paymentNotPossible;
 
 void say(std::string_view key) { CCCommonUtils::flyText(textFor(key)); }
 
@@ -39,10 +40,10 @@ PluginValues advertisersReport(const std::string& order, const std::string& amou
 /// The text that tells why nothing was paid; null for a result that is no failure.
 const char* failureOf(int result) {
     switch (result) {
-        case ChannelPayResult::Fail: return "E100042";
-        case ChannelPayResult::Cancel: return "S000290";
+        case ChannelPayResult::Fail: return Text::purchaseNotConfirmed;
+        case ChannelPayResult::Cancel: return Text::paymentCancelled;
         case ChannelPayResult::NetworkError:
-        case ChannelPayResult::InfoIncomplete: return "S000291";
+        case ChannelPayResult::InfoIncomplete: return Text::paymentFailed;
         default: return nullptr;
     }
 }

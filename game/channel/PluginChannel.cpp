@@ -10,6 +10,8 @@
 #include "game/channel/Analytics.h"
 #include "game/channel/Push.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/items/Purchase.h"
+#include "game/texts/Network.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 
 using namespace engine;
@@ -136,8 +138,8 @@ void PluginChannel::onLoginFailed() {
     if (++m_failedLogins < mostLoginTries)
         return Scheduler::shared().schedule(this, &PluginChannel::retryLogin, 0, 0, secondsBetweenLogins);
     m_failedLogins = 0;
-    YesNoDialog::showVariableTitle(textFor("channel_login_failed"), Callback::create(this, &PluginChannel::login),
-                                   textFor("105248"), true);
+    YesNoDialog::showVariableTitle(textFor(Text::channelLoginFailed), Callback::create(this, &PluginChannel::login),
+                                   textFor(Text::tryAgain), true);
 }
 
 void PluginChannel::onAccountSwitch() {

@@ -10,13 +10,14 @@
 #include "game/items/ToolController.h"
 #include "game/mail/MailController.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/mail/Chat.h"
 #include "game/ui/hints/Hints.h"
 
 using namespace engine;
 
 namespace {
 
-constexpr auto bannedFromChat = "105201", bannedFromHorn = "105334";
+constexpr auto bannedFromChat = Text::chatSilencedBy, bannedFromHorn = Text::hornIsForbidden;
 
 ChatController& chat() { return *ChatController::getInstance(); }
 
@@ -35,10 +36,10 @@ CountryChatCommand::CountryChatCommand(std::string_view name, const std::string&
 
 void CountryChatCommand::handleSuccess(Dictionary* params) {
     if (m_post == ChatPost::Recruitment) {
-        CCCommonUtils::flyWarning(textFor("115264"));
+        CCCommonUtils::flyWarning(textFor(Text::recruitingCallHeard));
         GlobalData::shared()->playerInfo.readGold(params, "gold");
     } else if (m_post == ChatPost::Battle || m_post == ChatPost::Report) {
-        CCCommonUtils::flyWarning(textFor("115275"));
+        CCCommonUtils::flyWarning(textFor(Text::reportIsShared));
     }
 }
 

@@ -16,6 +16,7 @@
 #include "game/models/GlobalData.h"
 #include "game/net/NetController.h"
 #include "game/scripts/LuaController.h"
+#include "game/texts/mail/Chat.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 
@@ -57,7 +58,7 @@ bool ChatController::sendCountryChat(const std::string& text, int type, int post
     logDebug("sendCountryChat: {} bytes", text.size());
     if (text.find_first_not_of(' ') == text.npos) {
         if (auto* scene = Director::shared().getRunningScene()) scene->setPositionY(0);  // the keyboard may have lifted it
-        CCCommonUtils::flyHint("icon_Chat.png", textFor("105316"), textFor("105311"));
+        CCCommonUtils::flyHint("icon_Chat.png", textFor(Text::chatTitle), textFor(Text::chatNothingWritten));
         return false;
     }
     if (linesOf(type)) {
@@ -229,5 +230,5 @@ void ChatController::retFindUser(const Dictionary* params) {
 void ChatController::showNoticeBan() const {
     auto secondsLeft = int64_t(std::clamp<double>(m_noticeBanTime - double(GlobalData::shared()->getTimeStamp()), 0, INT32_MAX));
     logDebug("errorCode == 105334 lastTime:{}", secondsLeft);
-    YesNoDialog::showYesDialog(textFor("105334") + "\n" + textFor("105335") + CC_SECTOA(secondsLeft));
+    YesNoDialog::showYesDialog(textFor(Text::hornIsForbidden) + "\n" + textFor(Text::hornBanTimeLeft) + CC_SECTOA(secondsLeft));
 }

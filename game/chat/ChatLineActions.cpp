@@ -16,6 +16,7 @@
 #include "game/mail/MailOpening.h"
 #include "game/models/GlobalData.h"
 #include "game/net/SendAndThen.h"
+#include "game/texts/mail/Chat.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -39,8 +40,8 @@ void inviteFunc(const std::string& name) {
     if (name.empty()) return;
     auto* arguments = Array::create();
     arguments->add(name);
-    ChatController::getInstance()->sendCountryChat(withTapHint(textFor("115182", name)), ChatChannel::Alliance,
-                                                   allianceNoticePost, "", "115182", arguments);
+    ChatController::getInstance()->sendCountryChat(withTapHint(textFor(Text::chatInvitedPlayer, name)), ChatChannel::Alliance,
+                                                   allianceNoticePost, "", Text::chatInvitedPlayer, arguments);
 }
 
 }  // namespace

@@ -9,6 +9,7 @@
 #include "game/mail/MailController.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/store/vip/VipUtil.h"
+#include "game/texts/mail/Chat.h"
 #include "game/world/pushes/Announcements.h"
 
 using namespace engine;
@@ -30,7 +31,7 @@ std::string senderOf(const Dictionary* line) {
 void broadcast(Dictionary* line) {
     constexpr int seconds = 59, longestCall = 500;
     if (line->has("inviteAlliance")) {
-        line->set("msg", textFor("115261", line->text("inviteAlliance")));
+        line->set("msg", textFor(Text::allianceSeeksMembers, line->text("inviteAlliance")));
         line->set("translationMsg", "");
     }
     announce(senderOf(line) + ":" + withoutMarkup(readable(line->text("msg"), longestCall)), FlyHintType::Chat, seconds,

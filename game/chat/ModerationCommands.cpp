@@ -5,6 +5,7 @@
 #include "game/base/text/Strings.h"
 #include "game/chat/ChatController.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/mail/Chat.h"
 #include "game/ui/hints/Hints.h"
 
 using namespace engine;
@@ -19,18 +20,18 @@ void showBanner(std::string_view title, std::string_view text) { CCCommonUtils::
 
 void ModerationCommand::handleRefusal(Dictionary* params) { showBanner("", textFor(params->text("errorCode"))); }
 
-void ChatBanCommand::handleSuccess(Dictionary*) { CCCommonUtils::flyWarning(textFor("105209")); }
+void ChatBanCommand::handleSuccess(Dictionary*) { CCCommonUtils::flyWarning(textFor(Text::playerIsSilenced)); }
 
 void ChatUnBanCommand::handleSuccess(Dictionary*) {
     ChatController::getInstance()->markBan(getData()->text("uid"), 0, "");
-    CCCommonUtils::flyWarning(textFor("chat_ban_lifted"));
+    CCCommonUtils::flyWarning(textFor(Text::playerMaySpeakAgain));
 }
 
 void ChatLockCommand::handleSuccess(Dictionary* params) {
     for (auto& element : *params->array("chatShield")) {
         auto* entry = CCCommonUtils::castDict(element);
         blocked().addToList(entry);
-        showBanner(textFor("105312"), textFor("105319", entry->text("name")));
+        showBanner(textFor(Text::blockPlayer), textFor(Text::playerIsBlocked, entry->text("name")));
     }
 }
 
@@ -43,7 +44,7 @@ void ChatUnLockCommand::handleSuccess(Dictionary* params) {
     auto& list = blocked().list;
     if (auto entry = std::ranges::find(list, params->text("uuid"), [](auto& player) { return player->uuid; });
         entry != list.end()) {
-        showBanner(textFor("105315"), textFor("105320", (*entry)->name));
+        showBanner(textFor(Text::unblockPlayer), textFor(Text::playerIsUnblocked, (*entry)->name));
         list.erase(entry);
     }
     post("refreshShieldPanel");

@@ -11,6 +11,8 @@
 #include "game/models/Fields.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/net/SendAndThen.h"
+#include "game/texts/mail/Chat.h"
+#include "game/texts/mail/Mail.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 
@@ -26,7 +28,7 @@ void fetch(const std::string& reportUid, int type, std::function<void(Dictionary
     command->waitOver();
     sendAndThen(command, [=](Dictionary* params) {
         if (auto* content = params->array("result")->as<Dictionary>(0)) use(content);
-        else CCCommonUtils::flyWarning(textFor(isScouting ? "115299" : "115282"));
+        else CCCommonUtils::flyWarning(textFor(isScouting ? Text::scoutReportIsGone : Text::battleReportIsGone));
     });
 }
 
@@ -46,7 +48,7 @@ void viewBattleReportSuccess(MailInfo* mail, const Dictionary* content) {
 }
 
 void viewDetectReportSuccess(MailInfo* mail, Dictionary* content) {
-    mail->title = textFor("105522");
+    mail->title = textFor(Text::scoutReport);
     mail->detectContent = content;
     readPresent(content, {{"pointType", mail->pointType}, {"createTime", seconds(mail->createTime)}});
     openFullView(DetectMailPopUpView::create(mail));
@@ -69,7 +71,7 @@ void SharedReports::viewBattleReportToBattleScene(const std::string& reportUid, 
                                                   const std::string& memberUid) {
     auto replay = [=](Dictionary*) {
         auto* config = RoleConfig::shareConfig();
-        if (!config->findReport(reportUid)) return CCCommonUtils::flyWarning(textFor("115282"));
+        if (!config->findReport(reportUid)) return CCCommonUtils::flyWarning(textFor(Text::battleReportIsGone));
         config->reportUid = reportUid;
         config->memberUid = memberUid;
         config->defenderName = defenderName;

@@ -25,6 +25,8 @@
 #include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
+#include "game/texts/city/Rooms.h"
+#include "game/texts/Dialogs.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/layout/Layouts.h"
@@ -203,7 +205,7 @@ void CastleLayer::updateCastleLevel(int level) {
     };
     open(0, {"Node_2", "Node_5"});
     open(1, {"Node_3"});
-    if (hasGrown) YesNoDialog::showConfirmCloseAllView(textFor("showUpCastle"), textFor("confirm"));
+    if (hasGrown) YesNoDialog::showConfirmCloseAllView(textFor(Text::upperFloorsAreOpen), textFor(Text::confirm));
 }
 
 // Finding rooms
@@ -350,7 +352,7 @@ bool CastleLayer::openCargo() {
     int64_t arrival = PortActController::getInstance()->cargoTime;
     if (arrival <= 0) return false;
     if (GlobalData::shared()->getTimeStamp() < arrival) {
-        CCCommonUtils::flyWarning(textFor("111094"));
+        CCCommonUtils::flyWarning(textFor(Text::cargoNotArrivedYet));
         return false;
     }
     PopupViewController::getInstance()->addPopupView(TimeRwdShowView::create());

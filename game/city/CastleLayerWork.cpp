@@ -7,6 +7,7 @@
 #include "game/common/texts/ResourceTexts.h"
 #include "game/equipment/EquipmentCommands.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/city/Rooms.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
@@ -123,7 +124,8 @@ void CastleLayer::writePanel(const _CASTLE_ROOM& room, const FunBuildInfo* build
     panel.showFreePlace(room.level <= 0 && !room.isWorking());
     if (room.isWorking()) panel.showWork(workNameOf(room), room.remainingTime, room.totalTime);
     else panel.hideWork();
-    if (room.isSelected()) panel.showName(textFor(room.level > 0 ? itemFor(room.buildingType)->text("name") : "S000247"));
+    if (room.isSelected())
+        panel.showName(textFor(room.level > 0 ? itemFor(room.buildingType)->text("name") : Text::buildingSite));
     else panel.hideName();
     panel.showGoods(room.goods && !room.isWorking());
     panel.showNotice(noticeOf(room, room.goods != nullptr));

@@ -30,6 +30,7 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/research/ScienceListView.h"
+#include "game/texts/city/City.h"
 #include "game/troops/campaign/CarbonPopView.h"
 #include "game/troops/training/ProductionSoldiersView.h"
 #include "game/ui/effects/ParticleController.h"
@@ -270,7 +271,7 @@ void MainLayer::showgotoItemTypeView() {
         case 3:
             if (int library = buildings->getItemIdByType(BuildingType::Research); library > 0)
                 popups().addPopupInView(ScienceListView::create(library));
-            else CCCommonUtils::flyWarning(textFor("X000004"));
+            else CCCommonUtils::flyWarning(textFor(Text::buildAcademyFirst));
             break;
     }
 }

@@ -5,6 +5,8 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/models/items/ToolInfo.h"
 #include "game/models/lord/EquipInfo.h"
+#include "game/texts/alliance/AllianceEvents.h"
+#include "game/texts/events/EventScreens.h"
 
 #include <algorithm>
 #include <functional>
@@ -59,7 +61,7 @@ std::string getItemPropStr(const EquipInfo& equipment, const std::string& proper
     if (property.empty()) return {};
     auto name = textFor(std::to_string(105800 + integerOf(equipment.attr1)));
     bool isFull = equipment.attrLevel1 >= itemFor(equipment.itemId)->integer("max");
-    return textFor("105800", name, value) + (isFull ? textFor("105815") : "");
+    return textFor(Text::siegeNotAnnounced, name, value) + (isFull ? textFor(Text::eventScore) : "");
 }
 
 }  // namespace CCCommonUtils

@@ -8,6 +8,7 @@
 #include "game/equipment/EquipmentLook.h"
 #include "game/items/ToolController.h"
 #include "game/models/items/ToolInfo.h"
+#include "game/texts/items/Equipment.h"
 #include "game/ui/controls/Taps.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -62,7 +63,7 @@ void ArtifactBoard::craft() const {
 void ArtifactBoard::showResult() {
     auto& made = toolOf(ToolController::getInstance()->m_lastPushToolId);
     showInFrame(m_result, made.itemId, 112);
-    CCCommonUtils::flyWarning(made.getName() + textFor("119032"));
+    CCCommonUtils::flyWarning(made.getName() + textFor(Text::artifactCrafted));
 }
 
 void ArtifactBoard::choose(int itemId) {
@@ -70,5 +71,5 @@ void ArtifactBoard::choose(int itemId) {
     m_chosenId = itemId;
     m_result->removeAllChildren();
     refresh();
-    if (toolOf(itemId).getCNT() < needed) CCCommonUtils::flyWarning(textFor("119020"));
+    if (toolOf(itemId).getCNT() < needed) CCCommonUtils::flyWarning(textFor(Text::notEnoughMaterials));
 }

@@ -12,6 +12,8 @@
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
 #include "game/models/items/ToolInfo.h"
+#include "game/texts/items/Equipment.h"
+#include "game/texts/world/TileMenus.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -33,7 +35,7 @@ public:
         showQuality(m_stars, artifact.color);
         m_name->setString(artifact.getName());
         m_yield->setString(artifact.getDescription());
-        m_duration->setString(textFor("S000013", std::to_string(artifact.time / 60)));
+        m_duration->setString(textFor(Text::artifactLastsHours, std::to_string(artifact.time / 60)));
         m_count->setString(CC_CMDITOA(artifact.getCNT()));
         m_chosenMark->setVisible(itemId == chosenId);
     }
@@ -59,7 +61,7 @@ private:
 bool ArtifactManagePopView::init(int tile) {
     auto* village = FunBuildController::getInstance()->getVillageByWorldPoint(tile);
     if (!village || !setLayout("Artifact.csb")) return false;
-    setTitleName(textFor("S000011"));
+    setTitleName(textFor(Text::villageArtifact));
     m_buildingKey = village->itemId;
     m_list = ListView::create(m_listPlace);
     m_list->setEmptyNote(m_emptyNote);
@@ -120,7 +122,7 @@ void ArtifactManagePopView::drawTool() {
     m_time->setString(isThere ? CC_SECTOA(left > 0 ? left : artifact.time * minute) : "");
     if (std::exchange(m_drawnId, artifact.itemId) == artifact.itemId) return;
     m_name->setString(isThere ? artifact.getName() : "");
-    m_yield->setString(isThere ? artifact.getDescription() : textFor("S000018"));
+    m_yield->setString(isThere ? artifact.getDescription() : textFor(Text::chooseVillageArtifact));
     m_icon->removeAllChildren();
     if (isThere) showInFrame(m_icon, artifact.itemId, 116);
 }
@@ -133,7 +135,8 @@ void ArtifactManagePopView::showTab(int tab) {
 void ArtifactManagePopView::choose(int itemId) {
     playSoundEffect("currency");
     if (secondsLeft() > 0) {
-        YesNoDialog::showYesDialog(textFor("X000250"), Callback::create(this, [this, itemId](Object*) { place(itemId); }));
+        YesNoDialog::showYesDialog(textFor(Text::askToReplaceArtifact),
+                                   Callback::create(this, [this, itemId](Object*) { place(itemId); }));
         return;
     }
     m_chosenId = itemId;

@@ -25,6 +25,7 @@
 #include "game/ui/sound/SoundEffects.h"
 
 #include "game/app/Controllers.h"
+#include "game/texts/items/Equipment.h"
 #include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
@@ -32,14 +33,15 @@ using namespace actions;
 
 namespace {
 
-constexpr std::array siteNames{"119014", "119015", "119016", "119017", "119018", "119019", "111664"};
+constexpr std::array siteNames{Text::equipmentWeapon, Text::equipmentHelmet, Text::equipmentCoat,   Text::equipmentTrousers,
+                               Text::equipmentBoots,  Text::equipmentRing,   Text::equipmentCrystal};
 
 /// A piece in the bag, with the button that puts it on.
 class EquipNewUseCell : public EquipmentRow {
 public:
     EquipNewUseCell() {
         setLayout("EquipmentListCell");
-        m_forgeBtn->setTitle(textFor("119027"));
+        m_forgeBtn->setTitle(textFor(Text::putOnEquipment));
     }
 
     void setData(const std::string& uuid, int recommendedId, EquipNewUseView* wardrobe) {
@@ -67,7 +69,7 @@ private:
 };
 
 void offerToCollect(int qid) {
-    YesNoDialog::show(textFor("119060"), [qid] {
+    YesNoDialog::show(textFor(Text::askToCollectForged), [qid] {
         int armoury = FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::Armoury);
         QueueController::getInstance()->autoHavestEquip(qid);
         post("msg_remove_state", boxed(armoury));
@@ -82,7 +84,7 @@ bool EquipNewUseView::init(int site, int mode) {
     m_mode = mode;
     if (size_t(site) < siteNames.size()) {
         setTitleName(textFor(siteNames[site]));
-        m_noEquipLabel->setString(textFor("119042", textFor(siteNames[site])));
+        m_noEquipLabel->setString(textFor(Text::nothingWornHere, textFor(siteNames[site])));
     }
     if (site == EquipmentInfo::longSite) m_properties.markAsGrown(4);
     auto* window = CCClipNode::create(m_infoList->getContentSize());
@@ -122,7 +124,7 @@ void EquipNewUseView::choose(const std::string& uuid, Vec2 place) {
     if (m_mode == LookingOn) return leave();
     auto& piece = equipment().getPiece(uuid);
     if (piece.level > GlobalData::shared()->playerInfo.level) {
-        YesNoDialog::showYesDialog(textFor("119040"));
+        YesNoDialog::showYesDialog(textFor(Text::wearingNeedsHigherLevel));
         return GuideController::share()->setGuide("");
     }
     playSoundEffect("currency");
@@ -189,7 +191,7 @@ void EquipNewUseView::onTakeOffClick() {
 }
 
 void EquipNewUseView::onGoToClick() {
-    if (Forging::buildingKey() == 0) return CCCommonUtils::flyHint("quest_icon_1.png", "", textFor("X000064"));
+    if (Forging::buildingKey() == 0) return CCCommonUtils::flyHint("quest_icon_1.png", "", textFor(Text::equipmentNeedsForge));
     if (!m_canTouch) return;
     playSoundEffect("currency");
     int finished = QueueController::getInstance()->getCanRecQidByType(QueueType::Forging);

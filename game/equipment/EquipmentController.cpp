@@ -9,6 +9,7 @@
 #include "game/ui/effects/ParticleController.h"
 
 #include "engine/draw/Sprite.h"
+#include "game/texts/items/Equipment.h"
 
 #include <algorithm>
 
@@ -58,7 +59,8 @@ void tellAllianceOf(const EquipmentInfo& kind) {
     auto name = textFor(kind.name);
     auto* arguments = Array::create();
     arguments->add(name);
-    auto* command = new CountryChatCommand("al.msg", textFor("X000295", name), equipmentPost, "", "X000295", arguments);
+    auto* command = new CountryChatCommand("al.msg", textFor(Text::chatNewEquipment, name), equipmentPost, "",
+                                           Text::chatNewEquipment, arguments);
     command->putParam("equipId", std::to_string(kind.id));
     command->sendAndRelease();
 }

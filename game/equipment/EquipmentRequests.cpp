@@ -16,6 +16,7 @@
 #include "game/items/ToolCreateView.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
+#include "game/texts/items/Equipment.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 
@@ -114,7 +115,7 @@ void EquipmentController::retFinishCrtEquip(const Dictionary* piece) {
 
 bool EquipmentController::startPutOnEquipment(const std::string& uuid) {
     if (getPiece(uuid).level <= state().playerInfo.level) return send(new EquipmentCommand(uuid, "equip.putOn"));
-    CCCommonUtils::flyWarning(textFor("119040"));
+    CCCommonUtils::flyWarning(textFor(Text::wearingNeedsHigherLevel));
     return false;
 }
 
@@ -202,9 +203,9 @@ void EquipmentController::insertScrollInfo(const std::string& line) {
     auto fields = CCCommonUtils::splitString(line, "|");
     if (fields.size() != 3 && (fields.size() != 4 || fields[1] != "0")) return;
     auto &player = fields[0], &news = fields[1], &subject = fields[2];
-    if (news == "0") addLine(equipScrollLines, textFor("111666", player, nameWithColour(subject)));
-    if (news == "1") addLine(materialScrollLines, textFor("111667", player, nameWithColour(subject)));
-    if (news == "2") addLine(partyScrollLines, textFor("111668", player, subject));
+    if (news == "0") addLine(equipScrollLines, textFor(Text::newsOfForgedEquipment, player, nameWithColour(subject)));
+    if (news == "1") addLine(materialScrollLines, textFor(Text::newsOfCraftedMaterial, player, nameWithColour(subject)));
+    if (news == "2") addLine(partyScrollLines, textFor(Text::newsOfCelebration, player, subject));
 }
 
 bool EquipmentController::isForgeOpen() const {

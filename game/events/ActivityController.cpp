@@ -18,6 +18,7 @@
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
 #include "game/models/State.h"
+#include "game/texts/events/Events.h"
 #include "game/ui/pictures/ItemIcons.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -109,10 +110,10 @@ ActivityEventObj* ActivityController::findEventOfType(int type) const {
 std::string ActivityController::getActivityInfo() const {
     if (activityList->empty()) return {};
     auto& event = eventOf(activityList->begin()[GlobalData::shared()->getRand(0, int(activityList->size()))]);
-    if (event.type == FixedText) return textFor("133232");
+    if (event.type == FixedText) return textFor(Text::eventRumour);
     auto now = state().getWorldTime();
-    if (now < event.startTime) return textFor("133001", event.name, CC_SECTOA(event.startTime - now));
-    if (now < event.endTime) return textFor("133002", event.name, CC_SECTOA(event.endTime - now));
+    if (now < event.startTime) return textFor(Text::eventBeginsIn, event.name, CC_SECTOA(event.startTime - now));
+    if (now < event.endTime) return textFor(Text::eventEndsIn, event.name, CC_SECTOA(event.endTime - now));
     return {};
 }
 

@@ -11,6 +11,7 @@
 #include "game/items/rewards/Reward.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/items/Items.h"
 #include "game/ui/hints/Hints.h"
 
 using namespace engine;
@@ -56,7 +57,7 @@ void ChristmasActController::pushSocksMsg(const Dictionary* news) {
     for (auto& reward : Reward::allPromised(news->array("rewards"))) {
         if (reward.type != Resource::Item) continue;
         CCCommonUtils::flyHintWithDefault(CCCommonUtils::getIcon(std::to_string(reward.id)), "",
-                                          textFor("104913", reward.name()));
+                                          textFor(Text::itemReceived, reward.name()));
     }
 }
 

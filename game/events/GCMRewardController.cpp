@@ -16,6 +16,7 @@
 #include "game/lord/GeneralManager.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/quests/RewardCommands.h"
+#include "game/texts/quests/Quests.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 
 using namespace engine;
@@ -23,7 +24,7 @@ using CCCommonUtils::castDict;
 
 namespace {
 
-constexpr auto appTooOld = "E100049";
+constexpr auto appTooOld = Text::rewardNeedsNewVersion;
 
 /// Where a type of reward that is counted comes up.
 enum Use { InTotals = 1, InLists = 2, InFlights = 4, Everywhere = InTotals | InLists | InFlights };

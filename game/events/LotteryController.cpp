@@ -13,6 +13,7 @@
 #include "game/items/rewards/Reward.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/items/Items.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 
@@ -114,7 +115,7 @@ void LotteryController::lotteryActCmdBack(const Dictionary* params) {
 
     auto prize = lotteryInfo.wheelPrize = give(id != 0 ? reward->array("items") : listOfOne(reward));
     if (prize.count <= 0 || dynamic_cast<LotteryActView*>(PopupViewController::getInstance()->getCurrentPopupView())) return;
-    CCCommonUtils::flyHintWithDefault(getIcon(prize.id), "", textFor("104913", getLotteryName(prize.id, prize.count)));
+    CCCommonUtils::flyHintWithDefault(getIcon(prize.id), "", textFor(Text::itemReceived, getLotteryName(prize.id, prize.count)));
 }
 
 void LotteryController::beginCardGame(const std::string& cards) {

@@ -21,6 +21,8 @@
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/QuestController.h"
+#include "game/texts/city/Rooms.h"
+#include "game/texts/events/Events.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/ItemIcons.h"
@@ -149,7 +151,7 @@ void PortActController::endGetCheckInRwd(const Dictionary* params, bool vip) {
     if (auto* rewards = params->as<Array>("reward")) {
         flyReward(rewards, true);
         RewardController::getInstance()->retReward(rewards, true);
-        if (!vip && isCalendarFull()) CCCommonUtils::flyWarning(textFor("111056"));
+        if (!vip && isCalendarFull()) CCCommonUtils::flyWarning(textFor(Text::signInCalendarComplete));
     }
     postCheckInEnd(vip);
 }
@@ -222,7 +224,8 @@ void PortActController::addPush() const {
     int64_t wait = cargoTime - now();
     if (!cargoOn || cargoTime <= 0 || wait <= 0) return;
     CCDevice::cancelNotice(noticeId);
-    if (CCCommonUtils::isPushNotify(rewardNotices)) CCDevice::pushNotice(noticeId, int(wait), textFor("111090"), "0", "16");
+    if (CCCommonUtils::isPushNotify(rewardNotices))
+        CCDevice::pushNotice(noticeId, int(wait), textFor(Text::cargoHasArrived), "0", "16");
 }
 
 void PortActController::flyReward(const Array* rewards, bool withParticles) {

@@ -2,6 +2,8 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/texts/city/Resources.h"
+#include "game/texts/Effects.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/layout/CCBLoadFile.h"
 
@@ -11,8 +13,8 @@ bool FlyCBuildView::init() {
     if (!CCBLoadFile("FlyCBuildView", this, this) || !m_expItemNode || !m_powerItemNode || !m_expNode || !m_powerNode ||
         !m_particleNode || !m_expName || !m_expValue || !m_powerName || !m_powerValue)
         return false;
-    m_expName->setString(textFor("107509"));
-    m_powerName->setString(textFor("102163"));
+    m_expName->setString(textFor(Text::resourceExperience));
+    m_powerName->setString(textFor(Text::overallPower));
     addParticles(m_expNode, "UIGlowLoop", 2);
     addParticles(m_powerNode, "UIGlowLoop", 2);
     setVisible(false);

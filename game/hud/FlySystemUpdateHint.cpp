@@ -7,6 +7,7 @@
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/chat/window/ChatView.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/Dialogs.h"
 #include "game/ui/hints/FlyRollingText.h"
 #include "game/ui/layout/CCBLoadFile.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -111,7 +112,7 @@ FlyRollingText* FlySystemUpdateHint::newLine() const {
 }
 
 std::string FlySystemUpdateHint::countdownText() const {
-    constexpr std::string_view minutesKey = "105324", secondsKey = "105325";
+    constexpr std::string_view minutesKey = Text::maintenanceInMinutes, secondsKey = Text::maintenanceInSeconds;
     auto seconds = m_endTime - GlobalData::shared()->getWorldTime() + 1;
     return seconds >= 60 ? textFor(minutesKey, std::to_string(seconds / 60)) : textFor(secondsKey, std::to_string(seconds));
 }

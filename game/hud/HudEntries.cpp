@@ -45,6 +45,9 @@
 #include "game/settings/SettingPopUpView.h"
 #include "game/store/gold/NewGoldChangeView.h"
 #include "game/store/vip/VipDetailView.h"
+#include "game/texts/city/Requirements.h"
+#include "game/texts/Hud.h"
+#include "game/texts/mail/Mailbox.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
@@ -107,7 +110,7 @@ void HudEntries::onGoldBuyBtnClick() {
 void HudEntries::onWoodClick() { openFullView(UseResToolView::create(Resource::Wood)); }
 void HudEntries::onFoodClick() { openFullView(UseResToolView::create(Resource::Food)); }
 void HudEntries::onMilitiaClick() { openFullView(UseResToolView::create(UseResToolView::Militia)); }
-void HudEntries::onSilverClick() { openPopup(TipsView::create(textFor("Z000025"))); }
+void HudEntries::onSilverClick() { openPopup(TipsView::create(textFor(Text::silverSourcesExplained))); }
 void HudEntries::onMonthCardClick() { openFullView(NewGoldChangeView::create(NewGoldChangeView::MonthCards)); }
 
 void HudEntries::onAchievementClick() {
@@ -116,7 +119,7 @@ void HudEntries::onAchievementClick() {
 }
 
 void HudEntries::onShowGeneralView() {
-    YesNoDialog::show(textFor("E100008"), [] {});
+    YesNoDialog::show(textFor(Text::cannotBeDoneHere), [] {});
 }
 
 void HudEntries::gameChange() {
@@ -134,7 +137,7 @@ void HudEntries::onNewUserHelpClick() {
 
 void HudEntries::showHideNewUserHelpDialog() {
     m_nodes["m_newuserHelpNode"]->stopAllActions();
-    YesNoDialog::show(textFor("101202"), Callback::create(this, &HudEntries::sureToHideNewUserHelp));
+    YesNoDialog::show(textFor(Text::askToHideAdvice), Callback::create(this, &HudEntries::sureToHideNewUserHelp));
 }
 
 void HudEntries::sureToHideNewUserHelp() {
@@ -197,10 +200,10 @@ void HudEntries::onActivityClick() {
 void HudEntries::onWatchClick() {
     int tower = FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::Watchtower);
     if (tower > 0) openFullView(WatchtowerView::create(tower));
-    else CCCommonUtils::flyWarning(textFor("X000308"));
+    else CCCommonUtils::flyWarning(textFor(Text::noWatchtowerForWarnings));
 }
 
-void HudEntries::onFireClick() { openFullView(NewCityDefense::create(textFor("X000251"))); }
+void HudEntries::onFireClick() { openFullView(NewCityDefense::create(textFor(Text::cityDefenceTitle))); }
 void HudEntries::onWallClick() { openFullView(CityDefenseView::create(FunBuildController::getBuildKey(BuildingType::Main, 0))); }
 void HudEntries::onWarClick() { openFullView(AllianceWarView::create(0)); }
 void HudEntries::onKingsGiftClick() { openFullView(ManagerKingdomView::create()); }
@@ -215,7 +218,7 @@ void HudEntries::onKingdomFightClick() { openFullView(CrossServiceTargetView::cr
 
 void HudEntries::onLotteryClick() {
     constexpr int isOpen = 1;
-    if (lottery().getOpenFlag() != isOpen) CCCommonUtils::flyWarning(textFor("111123"));
+    if (lottery().getOpenFlag() != isOpen) CCCommonUtils::flyWarning(textFor(Text::luckyWheelRests));
     else openLottery();
 }
 
@@ -228,7 +231,7 @@ void HudEntries::onVillageClick() {
     finishVillageQueueIfFree();
     auto villages = Village::all();
     auto waiting = std::ranges::find_if(villages, &Village::isWorthCollecting);
-    if (villages.empty()) CCCommonUtils::flyWarning(textFor("hud_no_village"));
+    if (villages.empty()) CCCommonUtils::flyWarning(textFor(Text::noVillageYet));
     else openFullView(VillageExplain::create((waiting == villages.end() ? villages.front() : *waiting).tile()));
     tellGuide("UI_village");
 }
@@ -236,7 +239,7 @@ void HudEntries::onVillageClick() {
 void HudEntries::onTestFeedBackClick() {
     bool isOpen = TestFeedBackController::shared()->getEndTime() > double(GlobalData::shared()->getTimeStamp());
     if (isOpen) openPopup(TestFeedBackView::create());
-    else YesNoDialog::showYesDialog(textFor("111096"));
+    else YesNoDialog::showYesDialog(textFor(Text::nothingToComment));
 }
 
 void HudEntries::onFaveBtnClick() { MapButtons::openBookmarks(); }

@@ -2,6 +2,9 @@
 
 #include "game/base/LocalController.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/army/Barracks.h"
+#include "game/texts/Hud.h"
+#include "game/texts/world/TileMenus.h"
 #include "game/troops/soldiers/SoldierRestrain.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -13,7 +16,7 @@ namespace ViewHelp {
 
 namespace {
 
-constexpr auto usualTitle = "108730";
+constexpr auto usualTitle = Text::tileDetails;
 
 struct Explanation {
     const char* text;
@@ -21,20 +24,20 @@ struct Explanation {
 };
 
 const std::map<int, Explanation> explanations{
-    {Dungeon, {"X000061"}},
-    {Rules, {"Z000023"}},
-    {Artifacts, {"S000014"}},
-    {Taxes, {"S000124"}},
-    {Alliance, {"S000130", "S000129"}},
-    {Hospital, {"S000249", "S000248"}},
-    {Territory, {"S000126", "S000125"}},
-    {AllianceRanks, {"108106"}},
-    {KillsOfWeek, {"X000229"}},
-    {LossesOfWeek, {"S000253"}},
-    {EnemyPlunder, {"S000254"}},
-    {EnemyKills, {"S000255"}},
-    {FirstRoad, {"X000243"}},
-    {SecondRoad, {"X000306"}},
+    {Dungeon, {Text::campaignExplained}},
+    {Rules, {Text::trainingExplained}},
+    {Artifacts, {Text::artifactsExplained}},
+    {Taxes, {Text::taxesExplained}},
+    {Alliance, {Text::alliancesExplained, Text::helpTitleAlliances}},
+    {Hospital, {Text::hospitalExplained, Text::helpTitleHospital}},
+    {Territory, {Text::territoryExplained, Text::helpTitleTerritory}},
+    {AllianceRanks, {Text::leaderboardsExplained}},
+    {KillsOfWeek, {Text::killsOfWeekExplained}},
+    {LossesOfWeek, {Text::lossesOfWeekExplained}},
+    {EnemyPlunder, {Text::enemyPlunderExplained}},
+    {EnemyKills, {Text::enemyKillsExplained}},
+    {FirstRoad, {Text::firstRoadExplained}},
+    {SecondRoad, {Text::secondRoadExplained}},
 };
 
 void tell(const char* title, const std::string& text) { openPopup(TipsTextView::create(textFor(title), text)); }
@@ -50,9 +53,9 @@ void showMonster() {
 }  // namespace
 
 std::string signInRules() {
-    auto rules = textFor("106039");
-    for (auto* rule : {"106040", "106041", "106042"}) rules += "\n" + textFor(rule);
-    return GlobalData::shared()->isXiaoMiPlatForm() ? rules : rules + "\n" + textFor("106043");
+    auto rules = textFor(Text::signInOnceDaily);
+    for (auto* rule : {Text::signInSevenGifts, Text::signInMissedDay, Text::signInGiftDelivery}) rules += "\n" + textFor(rule);
+    return GlobalData::shared()->isXiaoMiPlatForm() ? rules : rules + "\n" + textFor(Text::signInBindAccount);
 }
 
 void show(int help) {

@@ -19,6 +19,7 @@
 #include "game/models/GlobalData.h"
 #include "game/quests/QuestController.h"
 #include "game/research/ScienceController.h"
+#include "game/texts/Dialogs.h"
 #include "game/troops/DragonController.h"
 #include "game/troops/TroopsController.h"
 #include "game/ui/hints/Hints.h"
@@ -162,8 +163,8 @@ void initServerStopTime(const Dictionary* data) {
     int64_t stop = 0;
     readAll(data, {{"serverStoptime", gameClock(stop)}});
     auto minutes = (stop - state->getWorldTime()) / 60;
-    flySystemUpdateHint(data->number("serverStoptime"), true, textFor("105324", std::to_string(minutes)), FlyHintType::ServerStop,
-                        "");
+    flySystemUpdateHint(data->number("serverStoptime"), true, textFor(Text::maintenanceInMinutes, std::to_string(minutes)),
+                        FlyHintType::ServerStop, "");
 }
 
 void initMixInfo(const Dictionary* data) {

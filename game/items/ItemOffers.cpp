@@ -6,6 +6,7 @@
 #include "game/items/ToolController.h"
 #include "game/items/use/ToolNumSelectView.h"
 #include "game/net/Waiting.h"
+#include "game/texts/items/ItemUse.h"
 #include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/ItemIcons.h"
@@ -31,8 +32,8 @@ void ItemOffers::giveListRoomOf(Node* head) {
 void ItemOffers::showItems(const std::vector<int>& ids) { m_list->show<UseToolCell>(ids, this); }
 
 void ItemOffers::askToBuy(std::string_view questionKey, int itemId, Step onYes) {
-    YesNoDialog::showButtonAndGold(textFor(questionKey), Callback::create(this, [onYes](Object*) { onYes(); }), textFor("104906"),
-                                   int(toolOf(itemId).price));
+    YesNoDialog::showButtonAndGold(textFor(questionKey), Callback::create(this, [onYes](Object*) { onYes(); }),
+                                   textFor(Text::buyAndUse), int(toolOf(itemId).price));
 }
 
 void ItemOffers::buy(int itemId, int count, Step then) {

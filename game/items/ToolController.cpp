@@ -9,6 +9,7 @@
 #include "game/items/ItemId.h"
 #include "game/items/ItemNews.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/items/Items.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 
 #include <algorithm>
@@ -185,7 +186,7 @@ bool ToolController::isNewVersionGoods(std::string_view version) const {
     auto& app = GlobalData::shared()->version;
     bool isComparable = std::ranges::count(version, '.') == std::ranges::count(app, '.');
     if (isComparable && CCCommonUtils::compareVersions(version, app) <= 0) return false;
-    YesNoDialog::showYesDialog(textFor("104956"));
+    YesNoDialog::showYesDialog(textFor(Text::itemNeedsNewVersion));
     return true;
 }
 

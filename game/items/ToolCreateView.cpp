@@ -20,6 +20,9 @@
 #include "game/models/city/BuildingInfo.h"
 #include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/city/CityInfo.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/items/Bag.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
@@ -136,8 +139,8 @@ void ToolCreateView::offerPlace() {
         Waiting waiting(m_queueNode);
         buyNextPlace();
     });
-    YesNoDialog::showResCost(textFor("135012"), buy, textFor(price->amount <= 0 ? "103672" : "102148"), false, price->amount,
-                             price->resource);
+    YesNoDialog::showResCost(textFor(Text::askForMaterialPlace), buy,
+                             textFor(price->amount <= 0 ? Text::freeNow : Text::buyGoods), false, price->amount, price->resource);
 }
 
 void ToolCreateView::onBoxBtnClick() {

@@ -5,6 +5,7 @@
 #include "game/items/MakingCommands.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/items/Items.h"
 #include "game/ui/hints/Hints.h"
 
 using namespace engine;
@@ -50,7 +51,7 @@ void ToolController::retGetMakeTool(const Dictionary* params) {
     if (auto* made = params->as<Dictionary>("add")) {
         pushAddTool(made);
         flyToolReward(made->integer("itemId"));
-        auto text = textFor("102381", CCCommonUtils::getNameById(made->text("itemId")));
+        auto text = textFor(Text::workshopMadeItem, CCCommonUtils::getNameById(made->text("itemId")));
         CCCommonUtils::flyHint("icon_kuang_gantan.png", "", text, 0, false, 0.2f);
 
         if (auto* queue = params->dictionary("queue"); queue->number("updateTime") > 0) {

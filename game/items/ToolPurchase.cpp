@@ -15,6 +15,8 @@
 
 #include "engine/system/KeyValueStore.h"
 #include "game/models/State.h"
+#include "game/texts/city/Buildings.h"
+#include "game/texts/items/Items.h"
 
 #include <fmt/ranges.h>
 
@@ -43,7 +45,7 @@ bool canPayGold(double price) {
 }
 
 void tellOfPurchase(const std::string& icon, const std::string& goods) {
-    CCCommonUtils::flyHint(icon, "", textFor("104918", goods));
+    CCCommonUtils::flyHint(icon, "", textFor(Text::itemBought, goods));
 }
 
 /// The merchant's goods and prices are resources up to this number, and items above it.
@@ -190,7 +192,7 @@ bool ToolController::buyMerchantTool(const std::string& itemId, int itemNum, int
     if (m_merchantBuyIndex <= 0) return false;
     if (priceType <= lastResource && !CCCommonUtils::isEnoughResourceByType(priceType, int64_t(price) * num)) {
         if (priceType == Resource::Gold) YesNoDialog::gotoPayTips();
-        else CCCommonUtils::flyWarning(textFor("102197"));
+        else CCCommonUtils::flyWarning(textFor(Text::notEnoughResources));
         return false;
     }
     MerchantToolInfo good;

@@ -28,6 +28,8 @@
 #include "game/models/GlobalData.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
+#include "game/texts/city/Resources.h"
+#include "game/texts/items/Items.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/hints/Hints.h"
@@ -46,19 +48,22 @@ namespace {
 /// Why the player can't use an item now; nothing when he can.
 std::optional<std::string> obstacleTo(const ToolInfo& item) {
     bool isProtection = item.type == ToolType::Status && item.type2 == StatusKind::Protection;
-    if (isProtection && QueueController::checkMarchStatus()) return textFor("101439");
-    if (state().playerInfo.level < item.lvLimit) return textFor("S000277", std::to_string(item.lvLimit), item.getName());
-    if (item.itemId == ItemId::Stamina && isRested()) return textFor("103746");
+    if (isProtection && QueueController::checkMarchStatus()) return textFor(Text::shieldNeedsArmiesHome);
+    if (state().playerInfo.level < item.lvLimit)
+        return textFor(Text::itemNeedsLevel, std::to_string(item.lvLimit), item.getName());
+    if (item.itemId == ItemId::Stamina && isRested()) return textFor(Text::staminaIsFull);
     int castleLevel = item.type == ToolType::Resource ? castleLevelFor(item.type2) : 0;
     if (FunBuildController::getInstance()->getMainCityLv() < castleLevel)
-        return textFor("104917", std::to_string(castleLevel), item.getName());
+        return textFor(Text::itemNeedsCastleLevel, std::to_string(castleLevel), item.getName());
     return std::nullopt;
 }
 
 /// The text key of what a resource item brings; null when players read the item's name instead.
 const char* resourceText(int resource) {
-    static const std::map<int, const char*> texts = {{0, "104116"},  {2, "102210"},   {3, "102211"},   {10, "107518"},
-                                                     {11, "104121"}, {13, "X000352"}, {14, "X000353"}, {17, "104120"}};
+    static const std::map<int, const char*> texts = {{0, Text::resourceItemWood},       {2, Text::resourceIron},
+                                                     {3, Text::resourceFood},           {10, Text::resourceGold},
+                                                     {11, Text::resourceItemVipPoints}, {13, Text::resourceItemStamina},
+                                                     {14, Text::resourceItemFood},      {17, Text::resourceMilitia}};
     auto text = texts.find(resource);
     return text == texts.end() ? nullptr : text->second;
 }
@@ -69,9 +74,9 @@ void tellOfUse(const ToolInfo& item, int64_t used) {
     if (item.type == ToolType::Resource) {
         if (auto* resource = resourceText(item.type2))
             name = CC_CMDITOA(used * integerOf(item.getPara())) + " " + textFor(resource);
-        CCCommonUtils::flyHint(CCCommonUtils::getIcon(item.itemId), "", textFor("104913", name));
+        CCCommonUtils::flyHint(CCCommonUtils::getIcon(item.itemId), "", textFor(Text::itemReceived, name));
     } else if (std::ranges::find(silent, item.itemId) == std::end(silent)) {
-        CCCommonUtils::flyHint(CCCommonUtils::getIcon(item.itemId), textFor("104908"), textFor("104909", name));
+        CCCommonUtils::flyHint(CCCommonUtils::getIcon(item.itemId), textFor(Text::itemUsedTitle), textFor(Text::itemUsed, name));
     }
 }
 
@@ -125,7 +130,7 @@ void takeCityDefence(const ToolInfo& item, const Dictionary* effect) {
     if (!effect->has("cityDefValue") || !effect->has("lastCityDefTime")) return;
     readAll(effect, {{"cityDefValue", state().cityDefValue}, {"lastCityDefTime", state().lastCityDefTime}});
     state().cityDefReadTime = WorldController::getInstance()->getTime();
-    CCCommonUtils::flyHint(CCCommonUtils::getIcon(item.itemId), "", textFor("104965"));
+    CCCommonUtils::flyHint(CCCommonUtils::getIcon(item.itemId), "", textFor(Text::itemRepairedWall));
 }
 
 void takeEffect(const ToolInfo& item, const Dictionary* effect) {
@@ -225,7 +230,8 @@ bool ToolController::useTool(int itemId, int num, bool send, bool confirmed) {
 /// Takes away what another request has used up.
 void ToolController::spend(ToolInfo& item, int num) {
     item.setCNT(item.getCNT() - num);
-    CCCommonUtils::flyHint(CCCommonUtils::getIcon(item.itemId), textFor("104908"), textFor("104909", item.getName()));
+    CCCommonUtils::flyHint(CCCommonUtils::getIcon(item.itemId), textFor(Text::itemUsedTitle),
+                           textFor(Text::itemUsed, item.getName()));
     tellOfItemChange();
     tellOfItemUse(boxed(item.itemId));
 }
@@ -248,7 +254,7 @@ bool ToolController::checkUseStateTool(int itemId, Callback* onOk) {
     int running = runningStatusOf(status->integer("group") / 100);
     auto kindOf = [](int group) { return group / 10 % 10; };
     if (running <= 0 || kindOf(itemFor(running)->integer("group")) == kindOf(status->integer("group"))) return false;
-    YesNoDialog::show(textFor("101463"), onOk);
+    YesNoDialog::show(textFor(Text::askToEndEffect), onOk);
     return true;
 }
 

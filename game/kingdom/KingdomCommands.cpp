@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/lord/Kingdom.h"
 #include "game/ui/hints/Hints.h"
 
 using namespace engine;
@@ -43,10 +44,10 @@ KingsGiftGetInfoCommand::KingsGiftGetInfoCommand() : CommandBase("Get.King.Prese
     setRefusalNotice(RefusalNotice::Banner);
 }
 
-void KingsGiftPostCommand::handleSuccess(Dictionary*) { CCCommonUtils::flyWarning(textFor("110131")); }
+void KingsGiftPostCommand::handleSuccess(Dictionary*) { CCCommonUtils::flyWarning(textFor(Text::kingsPresentSent)); }
 
 void KingsGiftPostCommand::handleRefusal(Dictionary* params) {
-    constexpr auto hasOneAlready = "110117";
+    constexpr auto hasOneAlready = Text::lordHasKingsPresent;
     if (params->text("errorCode") == hasOneAlready) CCCommonUtils::flyWarning(textFor(hasOneAlready, m_receiverName));
     else setRefusalNotice(RefusalNotice::Banner);
 }

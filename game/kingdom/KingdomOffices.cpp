@@ -5,6 +5,7 @@
 #include "game/base/text/Strings.h"
 #include "game/kingdom/KingdomCommands.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/lord/Kingdom.h"
 #include "game/ui/dialogs/CrossFightNotice.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 
@@ -54,14 +55,15 @@ int64_t barredFor(const OfficeInfo& office) {
 bool checkKingMayAct() { return !tellIfInCrossFight(); }
 
 void askToDismiss(OfficeInfo* office) {
-    YesNoDialog::show(textFor("110084", office->playerName, office->name), [office = CCSafeObject<OfficeInfo>(office)] {
-        if (office->uid.empty()) return;
-        auto* command = KingdomExecCommand::remove(office->uid, office->id);
-        command->setSuccessCallback(Callback::create(office.get(), [office](Object*) {
-            office->setHolder(Dictionary::create());
-            post("remove_appoint_officer", boxed(office->id));
-        }));
-        command->waitOver();
-        command->sendAndRelease();
-    });
+    YesNoDialog::show(textFor(Text::askToDismissLord, office->playerName, office->name),
+                      [office = CCSafeObject<OfficeInfo>(office)] {
+                          if (office->uid.empty()) return;
+                          auto* command = KingdomExecCommand::remove(office->uid, office->id);
+                          command->setSuccessCallback(Callback::create(office.get(), [office](Object*) {
+                              office->setHolder(Dictionary::create());
+                              post("remove_appoint_officer", boxed(office->id));
+                          }));
+                          command->waitOver();
+                          command->sendAndRelease();
+                      });
 }

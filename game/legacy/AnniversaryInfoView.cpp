@@ -15,6 +15,7 @@
 #include "game/net/Gateway.h"
 #include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
+#include "game/texts/events/Anniversary.h"
 #include "game/ui/pictures/Icons.h"
 
 using namespace engine;
@@ -24,18 +25,18 @@ namespace {
 constexpr struct {
     int64_t time;
     const char *text, *picture;
-} gameMilestones[] = {{1404144000, "150002", "ico107000.png"},
-                      {1409760000, "150003", "ann_pic_xianshihuodong.PNG"},
-                      {1413993600, "150004", "ann_pic_shijie.PNG"},
-                      {1425916800, "150005", "ann_pic_zhuanpan.PNG"},
-                      {1433952000, "150006", "ann_pic_boss.png"}};
+} gameMilestones[] = {{1404144000, Text::anniversaryFirstSoldiers, "ico107000.png"},
+                      {1409760000, Text::anniversaryFirstEvent, "ann_pic_xianshihuodong.PNG"},
+                      {1413993600, Text::anniversaryWorldOpened, "ann_pic_shijie.PNG"},
+                      {1425916800, Text::anniversaryLuckyWheel, "ann_pic_zhuanpan.PNG"},
+                      {1433952000, Text::anniversaryMonstersCame, "ann_pic_boss.png"}};
 
 constexpr struct FirstTime {
     const char *key, *text, *picture;
-} playerMilestones[] = {{"regTime", "150007", "ann_pic_xincheng.PNG"},
-                        {"atkTime", "150008", "ann_pic_gongji.PNG"},
-                        {"defTime", "150010", "ann_pic_beigongji.PNG"},
-                        {"teamAtkTime", "150011", "ann_pic_jijie.PNG"}};
+} playerMilestones[] = {{"regTime", Text::anniversaryCityFounded, "ann_pic_xincheng.PNG"},
+                        {"atkTime", Text::anniversaryFirstAttack, "ann_pic_gongji.PNG"},
+                        {"defTime", Text::anniversaryFirstDefence, "ann_pic_beigongji.PNG"},
+                        {"teamAtkTime", Text::anniversaryFirstRally, "ann_pic_jijie.PNG"}};
 
 const std::string& playerName() { return GlobalData::shared()->playerInfo.name; }
 
@@ -70,7 +71,7 @@ void onHttpRequestCompleted(const HttpAnswer& answer) {
     if (answer.body.empty()) logInfo("通信成功，但未返回任何数据。");
     auto address = parseJsonDictionary(answer.body)->dictionary("response")->text("img_url");
     logDebug("imgUrl:{}", address);
-    if (!address.empty()) FBUtilies::fbSharePhotosByUrl(address, textFor("150015"));
+    if (!address.empty()) FBUtilies::fbSharePhotosByUrl(address, textFor(Text::anniversaryMyFirstYear));
 }
 
 class MilestoneRow : public ListRow {
@@ -165,9 +166,10 @@ void AnniversaryInfoView::onFadedOut() { removeFromParent(); }
 void AnniversaryInfoView::setScrollData(Dictionary* firstTimes) {
     m_firstTimes = firstTimes;
     ListRows rows;
-    addParagraph(rows, textFor("150000", playerName(), playerName(), playerName()) + "\n" + textFor("150001"));
+    addParagraph(rows, textFor(Text::anniversaryGreeting, playerName(), playerName(), playerName()) + "\n" +
+                           textFor(Text::anniversaryLookBack));
     rows.addAll<MilestoneRow>(timelineOf(*firstTimes));
-    addParagraph(rows, textFor("150012", playerName()));
+    addParagraph(rows, textFor(Text::anniversaryThanks, playerName()));
     if (offersSharing()) rows.add<ShareRow>();
     m_list->show(std::move(rows));
 }

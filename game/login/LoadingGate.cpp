@@ -13,6 +13,9 @@
 #include "game/models/GlobalData.h"
 #include "game/settings/KoreaPermitPopUPView.h"
 #include "game/settings/ServerListView.h"
+#include "game/texts/Login.h"
+#include "game/texts/Network.h"
+#include "game/texts/Scenes.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/layout/Layouts.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -130,8 +133,8 @@ void LoadingScene::showLoginButtons() {
     showBelow(m_gatePanel, wayIn, true);
     showBelow(m_gatePanel, socialLogin, !isKnown);
     moveBelow(m_gatePanel, wayIn, isKnown ? 0 : besideTheOther);
-    setTextBelow(m_gatePanel, "Text_8", textFor(isKnown ? "X000174" : "X000361"));
-    setTextBelow(m_gatePanel, "Text_9", textFor("X000360"));
+    setTextBelow(m_gatePanel, "Text_8", textFor(isKnown ? Text::enterGame : Text::playAsGuest));
+    setTextBelow(m_gatePanel, "Text_9", textFor(Text::enterWithFacebook));
     if (!isKnown) return;
     m_ignoreFacebookId = false;
     sendCmdGetServerList();
@@ -173,10 +176,10 @@ void LoadingScene::onGetServerList(const HttpAnswer& answer) {
     if (!answer.succeeded()) {
         logWarning("response failed!\nerror buffer: {}", answer.error);
         auto* again = Callback::create(this, &LoadingScene::sendCmdGetServerList);
-        YesNoDialog::showVariableTitle(textFor("E100048"), again, textFor("105248"), true);
+        YesNoDialog::showVariableTitle(textFor(Text::connectionWasLost), again, textFor(Text::tryAgain), true);
         return;
     }
-    if (answer.body.empty()) return tellFailure("E100092");
+    if (answer.body.empty()) return tellFailure(Text::kingdomListIsEmpty);
     if (!m_serverList.read(answer.body)) logWarning("the answer is no list of servers");
     m_serverId = m_serverList.lastServer;
     if (m_serverList.find(m_serverId)) return onGoInGame();
@@ -191,7 +194,7 @@ void LoadingScene::onGoInGame() {
     showBelow(m_gatePanel, wayIn, true);
     showBelow(m_gatePanel, socialLogin, false);
     moveBelow(m_gatePanel, wayIn, 0);
-    setTextBelow(m_gatePanel, "Text_8", textFor("X000174"));
+    setTextBelow(m_gatePanel, "Text_8", textFor(Text::enterGame));
     showServer(true);
 }
 
@@ -199,8 +202,8 @@ void LoadingScene::showServer(bool show) {
     GlobalData::shared()->platform = "haiwaiZPX";
     showBelow(m_gatePanel, serverChoice, show);
     auto* server = m_serverList.find(m_serverId);
-    setTextBelow(m_gatePanel, "Text_5", server ? textFor("S000232", server->id) : "");
-    setTextBelow(m_gatePanel, "Text_6", server ? server->name : textFor("S000348"));
+    setTextBelow(m_gatePanel, "Text_5", server ? textFor(Text::numberedKingdom, server->id) : "");
+    setTextBelow(m_gatePanel, "Text_6", server ? server->name : textFor(Text::chooseYourKingdom));
     if (auto* label = m_gatePanel->find<Label>("Text_4")) showServerState(label, server ? server->state : "");
 }
 

@@ -32,6 +32,10 @@
 #include "game/purchase/PayController.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/settings/ServerListView.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/Login.h"
+#include "game/texts/Network.h"
+#include "game/texts/Scenes.h"
 #include "game/ui/dialogs/Support.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/effects/ParticleController.h"
@@ -156,8 +160,8 @@ void LoadingScene::sendCmdLogin() {
 void LoadingScene::onConnectionLost(NetResult* result) {
     if (result->getErrorCode() == NetResult::LoginRefused) return showSelGate();
     if (GlobalData::shared()->isPause || isAsked() || !NetController::shared()->checkNetWork("login 1")) return;
-    YesNoDialog::showVariableTitle(textFor("E100048"), Callback::create(this, &LoadingScene::sendCmdLogin), textFor("105248"),
-                                   true);
+    YesNoDialog::showVariableTitle(textFor(Text::connectionWasLost), Callback::create(this, &LoadingScene::sendCmdLogin),
+                                   textFor(Text::tryAgain), true);
 }
 
 void LoadingScene::doResourceUpdate(Object*) {
@@ -168,12 +172,12 @@ void LoadingScene::doResourceUpdate(Object*) {
 /// The castle should long be here.
 void LoadingScene::show45SecondAlert(float) {
     if (isAsked()) return;
-    auto* dialog = YesNoDialog::show(textFor("E100093"), Callback::create(this, &LoadingScene::doLogin), 0,
+    auto* dialog = YesNoDialog::show(textFor(Text::askToReloadCity), Callback::create(this, &LoadingScene::doLogin), 0,
                                      Callback::create(this, &LoadingScene::onGoToHelpShift));
     if (!dialog) return;
     dialog->showCancelButton();
-    dialog->setYesButtonTitle(textFor("105248"));
-    dialog->setNoButtonTitle(textFor("E100075"));
+    dialog->setYesButtonTitle(textFor(Text::tryAgain));
+    dialog->setNoButtonTitle(textFor(Text::getSupport));
 }
 
 /// Asks for the log-in data until they come.
@@ -185,18 +189,19 @@ void LoadingScene::doLoginInit(float) {
 
 void LoadingScene::doLoginInitError(Object*) {
     unschedule(&LoadingScene::doLoginInit);
-    tellFailure("114141");
+    tellFailure(Text::cityCouldNotLoad);
 }
 
 void LoadingScene::onRelogin(Object*) {
-    CCCommonUtils::flyText(textFor("102384"), false);
+    CCCommonUtils::flyText(textFor(Text::accountIsUnknown), false);
     selectLogin(0);
 }
 
-void LoadingScene::onEnterFrame(Object*) { tellFailure("E100085"); }
+void LoadingScene::onEnterFrame(Object*) { tellFailure(Text::stillLookingForServer); }
 
 void LoadingScene::tellFailure(std::string_view text) {
-    YesNoDialog::showVariableTitle(textFor(text), Callback::create(this, &LoadingScene::onGoToHelpShift), textFor("E100075"));
+    YesNoDialog::showVariableTitle(textFor(text), Callback::create(this, &LoadingScene::onGoToHelpShift),
+                                   textFor(Text::getSupport));
 }
 
 void LoadingScene::onGoToHelpShift() { CCCommonUtils::showHelpShiftFAQ(HelpTopic::LogIn); }
@@ -208,7 +213,7 @@ void LoadingScene::stepLoading(Object*) {
     unschedule(&LoadingScene::show45SecondAlert);
     auto* data = GlobalData::shared();
     data->language = CCDevice::getLanguage();
-    auto offer = textFor(data->updateApk.empty() ? "login_error_client_ver_must" : "S000103", storeName());
+    auto offer = textFor(data->updateApk.empty() ? Text::newVersionInStore : Text::askToFetchUpdate, storeName());
     auto* update = Callback::create(this, &LoadingScene::forceUpdate);
     if (data->updateType == 1) {
         unschedule(&LoadingScene::loadingAni);
@@ -218,7 +223,7 @@ void LoadingScene::stepLoading(Object*) {
         dialog->setCloseCallback(dialog->getNoCallback());
     } else if (data->updateType == 2) {
         unschedule(&LoadingScene::loadingAni);
-        YesNoDialog::showVariableTitle(offer, update, textFor("confirm"), true);
+        YesNoDialog::showVariableTitle(offer, update, textFor(Text::confirm), true);
     } else {
         logInfo("stepLoading::gotoMainScene");
         schedule(&LoadingScene::loadingAni);
@@ -284,7 +289,7 @@ void LoadingScene::addNotic() {
     auto* next = isClosed ? Callback::create(GameController::getInstance(), &GameController::quitGame)
                           : Callback::create(this, &LoadingScene::showOpenAnimation);
     m_notice = LoginNotice::create(isClosed ? data->serverListNotice : data->loginNotice,
-                                   textFor(isClosed ? "E100089" : "X000174"), next);
+                                   textFor(isClosed ? Text::quitGame : Text::enterGame), next);
     addChild(m_notice, inFront);
 }
 

@@ -15,6 +15,10 @@
 #include "game/models/GlobalData.h"
 #include "game/net/NetController.h"
 #include "game/scripts/LuaController.h"
+#include "game/texts/Help.h"
+#include "game/texts/Login.h"
+#include "game/texts/Network.h"
+#include "game/texts/Scenes.h"
 #include "game/ui/dialogs/Support.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 
@@ -80,7 +84,7 @@ void LoginCommand::setDefaultUserName() { setUsername(stored("game_uid")); }
 
 bool LoginCommand::handleRecieve(Dictionary* reply) {
     if (reply->text("cmd") != getCommand() || reply->has("params")) return CommandBase::handleRecieve(reply);
-    handleError("E100048");  // an answer that says nothing lets nobody in
+    handleError(Text::connectionWasLost);  // an answer that says nothing lets nobody in
     return true;
 }
 
@@ -117,7 +121,7 @@ void LoginCommand::handleError(const std::string& error) {
         forgetAccount();
         post("msg_onRelogin");
         LogoutCommand::leadToGate();
-    } else if (error == "4" || error == "E100094") {
+    } else if (error == "4" || error == Text::accountIsClosed) {
         cancel();  // its sender would try again
         auto text = error == "4" ? "Your account has been banned!" : textFor(error);
         auto* game = GameController::getInstance();
@@ -126,8 +130,8 @@ void LoginCommand::handleError(const std::string& error) {
         if (!dialog) return;
         dialog->showCancelButton();
         dialog->setCloseCallback(dialog->getYesCallback());
-        dialog->setYesButtonTitle(textFor("E100089"));
-        dialog->setNoButtonTitle(textFor("E100075"));
+        dialog->setYesButtonTitle(textFor(Text::quitGame));
+        dialog->setNoButtonTitle(textFor(Text::getSupport));
     } else {
         auto text = textFor(error);
         YesNoDialog::showYesDialog(text.empty() ? error : text);
@@ -137,5 +141,5 @@ void LoginCommand::handleError(const std::string& error) {
 
 void LoginCommand::feedBack() {
     auto* leave = Callback::create(nullptr, [](Object*) { CCCommonUtils::showBanHelpShift(); });
-    YesNoDialog::showVariableTitle(textFor("help_ban"), leave, textFor("E100089"), true);
+    YesNoDialog::showVariableTitle(textFor(Text::whyAccountsAreClosed), leave, textFor(Text::quitGame), true);
 }

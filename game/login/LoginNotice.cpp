@@ -6,6 +6,7 @@
 #include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
+#include "game/texts/Login.h"
 #include "game/ui/layout/Layouts.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
@@ -34,7 +35,7 @@ LoginNotice::LoginNotice(std::string_view text, std::string_view buttonTitle, Ca
     showBody(notice.body);
     placeButtons(notice);
     if (auto* title = find<Label>("Text_3")) title->setString(buttonTitle);
-    if (auto* title = find<Label>("Text_3_0")) title->setString(textFor("X000173"));
+    if (auto* title = find<Label>("Text_3_0")) title->setString(textFor(Text::noticeJoinUs));
     onTap("Button_1", [this, next = Ref<Callback>(onNext)] {
         next->run();
         removeFromParent();

@@ -7,6 +7,7 @@
 #include "game/base/News.h"
 #include "game/login/LogoutCommand.h"
 #include "game/login/ServerAccount.h"
+#include "game/texts/world/WorldNews.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/WorldMapView.h"
 
@@ -14,7 +15,7 @@ using namespace engine;
 
 namespace {
 
-constexpr auto changeFailed = "server_change_failed";
+constexpr auto changeFailed = Text::otherKingdomUnreachable;
 
 ServerAccount accountIn(const Dictionary* params) {
     auto* server = params->dictionary("serverInfo");

@@ -9,6 +9,8 @@
 #include "game/login/ServerAccount.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/Login.h"
+#include "game/texts/Network.h"
 
 using namespace engine;
 
@@ -79,9 +81,10 @@ const logoServerListInfo* ServerList::find(const std::string& id) const {
 
 std::string ServerList::refusal(const std::string& id) const {
     auto* server = find(id);
-    if (!server) return "E100111";
-    if (server->state == "repair") return "E100088";
-    if (server->state == "hot" && !m_hasPlayed) return "S000233";  // full: only those who play already may come in
+    if (!server) return Text::kingdomCannotBeEntered;
+    if (server->state == "repair") return Text::serversCannotBeReached;
+    if (server->state == "hot" && !m_hasPlayed)
+        return Text::onlyResidentsMayEnter;  // full: only those who play already may come in
     return "";
 }
 

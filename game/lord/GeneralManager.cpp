@@ -9,6 +9,7 @@
 #include "game/lord/GeneralCommands.h"
 #include "game/lord/LordLevels.h"
 #include "game/models/State.h"
+#include "game/texts/Hud.h"
 
 #include <algorithm>
 
@@ -289,7 +290,7 @@ std::string GeneralManager::getGeneralArmyIcon(const std::string& generalId) con
 }
 
 std::string GeneralManager::getGeneralLevelStr(int level) const {
-    return level < state().playerMaxK2 ? std::to_string(level) : textFor("102183");
+    return level < state().playerMaxK2 ? std::to_string(level) : textFor(Text::maximumLevel);
 }
 
 bool GeneralManager::isSkillClick(const std::string& ownerId, const std::string& skillId) const {

@@ -10,6 +10,7 @@
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/quests/QuestController.h"
+#include "game/texts/lord/Lord.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/WorldController.h"
 
@@ -71,7 +72,7 @@ void BuyEnergyCommand::handleSuccess(Dictionary* params) {
     post("city_energy_update", boxed(true));
 }
 
-void BuyEnergyCommand::handleRefusal(Dictionary*) { CCCommonUtils::flyText(textFor("E100046"), false); }
+void BuyEnergyCommand::handleRefusal(Dictionary*) { CCCommonUtils::flyText(textFor(Text::staminaCannotBeBought), false); }
 
 void GetStableEnergyCommand::handleSuccess(Dictionary* params) {
     auto& lord = state().lordInfo;

@@ -14,6 +14,8 @@
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/lord/Lord.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/WorldController.h"
@@ -117,7 +119,7 @@ void CustomPicPush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
     if (params->text("uid") != player().uid || !params->readIfPresent("picVer", player().picVer)) return;
     if (player().picVer > lastNotRefused) {
-        CCCommonUtils::flyWarning(textFor("4100005"));
+        CCCommonUtils::flyWarning(textFor(Text::pictureNotAccepted));
     } else if (player().isUseCustomPic()) {
         post("msg_change_player_pic");
         post("MSG_UPLOADIMAGE_BACK");
@@ -125,7 +127,8 @@ void CustomPicPush::handleResponse(Dictionary* message) {
 }
 
 void AdRewardPush::handleResponse(Dictionary*) {
-    if (!GuideController::share()->isInTutorial()) YesNoDialog::showConfirmCloseAllView(textFor("114134"), textFor("confirm"));
+    if (!GuideController::share()->isInTutorial())
+        YesNoDialog::showConfirmCloseAllView(textFor(Text::thanksForWatching), textFor(Text::confirm));
 }
 
 void UpBuildingsPush::handleResponse(Dictionary* message) {
@@ -135,5 +138,5 @@ void UpBuildingsPush::handleResponse(Dictionary* message) {
 void ServerStop::handleResponse(Dictionary* message) {
     if (message->dictionary("params")->integer("t") != 1) return;
     auto* quit = Callback::create(GameController::getInstance(), &GameController::quitGame);
-    YesNoDialog::showVariableTitle(textFor("E100069"), quit, textFor("confirm"), true);
+    YesNoDialog::showVariableTitle(textFor(Text::serverIsClosing), quit, textFor(Text::confirm), true);
 }

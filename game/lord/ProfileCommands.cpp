@@ -5,6 +5,9 @@
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/items/Items.h"
+#include "game/texts/lord/Lord.h"
+#include "game/texts/lord/Profile.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/DynamicTiledMap.h"
 #include "game/world/WorldMapView.h"
@@ -16,7 +19,7 @@ void showNewName() {
     ChatServiceVantor::setPlayerInfo();
     UIComponent::getInstance()->refreshChatInfo(0);
     if (auto* map = WorldMapView::instance()) map->updateSelfName();
-    CCCommonUtils::flyWarning(textFor("105227"));
+    CCCommonUtils::flyWarning(textFor(Text::lordHasNewName));
     post("msg_change_player_NAME");
 }
 
@@ -71,7 +74,7 @@ void CheckAutographCommand::handleSuccess(engine::Dictionary* params) {
     if (owner == player.uid) player.autograph = getData()->text("autograph");
     else if (auto fall = player.fallInfoMap.find(owner); fall != player.fallInfoMap.end())
         fall->second.setIsFall(params->integer("isfall"));
-    CCCommonUtils::flyWarning(textFor(owner == player.uid ? "X000186" : "X000201"));
+    CCCommonUtils::flyWarning(textFor(owner == player.uid ? Text::signatureChanged : Text::fallenCityBranded));
     post("msg_change_player_NAME");
 }
 
@@ -98,7 +101,7 @@ void UpdatePicCommand::handleSuccess(engine::Dictionary* params) {
     auto& player = GlobalData::shared()->playerInfo;
     params->readIfPresent("nextUpdateTime", player.nextUpdateTime);
     if (!params->readIfPresent("picVer", player.picVer)) return;
-    CCCommonUtils::flyWarning(textFor("105771"));
+    CCCommonUtils::flyWarning(textFor(Text::photoReceived));
     post("MSG_UPLOADIMAGE_BACK");
     post("msg_change_player_pic");
 }

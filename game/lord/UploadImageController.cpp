@@ -15,6 +15,7 @@
 #include "game/models/State.h"
 #include "game/net/Gateway.h"
 #include "game/net/SendAndThen.h"
+#include "game/texts/lord/Profile.h"
 #include "game/ui/hints/Hints.h"
 
 using namespace engine;
@@ -27,7 +28,7 @@ HttpRequest confirmation() {
     return gatewayRequest("user/UploadPhoto", params);
 }
 
-void onLoadHeadImgFail() { CCCommonUtils::flyWarning(textFor("4100004")); }
+void onLoadHeadImgFail() { CCCommonUtils::flyWarning(textFor(Text::photoNotSent)); }
 
 }  // namespace
 
@@ -58,6 +59,6 @@ void UploadImageController::onLoadHeadCmd(const HttpAnswer& answer) {
     if (answer.body.empty()) logInfo("通信成功，但未返回任何数据。");
     if (parseJsonDictionary(answer.body)->dictionary("response")->integer("status") != 1) return onLoadHeadImgFail();
     sendAndThen(new UpdatePicCommand, [](auto*) {
-        if (GlobalData::shared()->headUploadSwitch == 0) CCCommonUtils::flyWarning(textFor("4100003"));
+        if (GlobalData::shared()->headUploadSwitch == 0) CCCommonUtils::flyWarning(textFor(Text::photoShownAfterReview));
     });
 }

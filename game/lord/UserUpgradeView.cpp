@@ -15,6 +15,7 @@
 #include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/store/offers/LevelupGift.h"
+#include "game/texts/lord/Profile.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/lists/ListRows.h"
@@ -45,7 +46,7 @@ bool canShare(int level) {
 }
 
 void publish(int level) {
-    std::string name = "Kelvarn", caption = textFor("107088"), key = "107087";
+    std::string name = "Kelvarn", caption = textFor(Text::inviteToBuildNearby), key = Text::myLordReachedLevel;
     auto* settings = shareSettings();
     if (settings) {
         name = textFor(settings->text("name"));

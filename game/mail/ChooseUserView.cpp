@@ -11,6 +11,8 @@
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/net/NetResult.h"
+#include "game/texts/alliance/Alliance.h"
+#include "game/texts/world/WorldPlaces.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -72,7 +74,7 @@ private:
 };
 
 std::map<int, ChooseUserNodeItem> groupsIn(const Dictionary* reply) {
-    constexpr std::array usualTitles{"115100", "115101", "115102", "115103", "115104"};
+    constexpr std::array usualTitles{Text::rankRecruit, Text::rankMember, Text::rankVeteran, Text::rankOfficer, Text::rankLeader};
     std::map<int, ChooseUserNodeItem> groups;
     if (!reply->has("rankName")) return groups;
     for (int rank = AllianceRank::Lowest; auto* usual : usualTitles) {
@@ -96,7 +98,7 @@ std::map<int, ChooseUserNodeItem> groupsIn(const Dictionary* reply) {
 
 bool ChooseUserView::init(USER_SOURCE source, int maxCount, const std::string& maxDialog, const std::string& chosen) {
     if (!setLayout("ChooseUserView")) return false;
-    setTitleName(textFor("110099"));
+    setTitleName(textFor(Text::alliesTitle));
     m_maxCount = maxCount;
     m_maxDialog = maxDialog;
     m_chooseUsers = CCCommonUtils::splitString(chosen, ",");

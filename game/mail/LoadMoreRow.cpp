@@ -1,6 +1,7 @@
 #include "game/mail/LoadMoreRow.h"
 
 #include "game/base/LocalController.h"
+#include "game/texts/mail/Mailbox.h"
 
 using namespace engine;
 
@@ -12,4 +13,6 @@ void LoadMoreRow::followPull(ListView& list) {
 
 void LoadMoreRow::bindLayout(LayoutBinder& layout) { layout.member("m_loadingLabel", m_loadingLabel); }
 
-void LoadMoreRow::setData(bool isPulled) { m_loadingLabel->setString(textFor(isPulled ? "105318" : "115189")); }
+void LoadMoreRow::setData(bool isPulled) {
+    m_loadingLabel->setString(textFor(isPulled ? Text::releaseForMore : Text::pullForMore));
+}

@@ -6,6 +6,7 @@
 #include "game/mail/commands/MailSendCommands.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/mail/Mail.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/sound/SoundController.h"
@@ -33,7 +34,7 @@ void MailController::requestMoreMail(const std::string& partnerUid, const std::s
 bool MailController::sendMail(const OutgoingMail& mail, Callback* onSent) {
     logDebug("sendMail: {} bytes, mailUid:{}, type:{}", mail.contents.size(), mail.mailUid, mail.type);
     if (mail.toName.empty() || mail.contents.empty()) {
-        CCCommonUtils::flyText(textFor(mail.toName.empty() ? "105509" : "105540"), false);
+        CCCommonUtils::flyText(textFor(mail.toName.empty() ? Text::mailNeedsReceiver : Text::mailNeedsWords), false);
         return false;
     }
     SoundController::sharedSound()->playEffects("currency");
@@ -48,5 +49,5 @@ void MailController::showMailWarning() {
     int total = GlobalData::shared()->mailCountObj.total;
     if (warningShown || total < many || GuideController::share()->isInTutorial()) return;
     warningShown = true;
-    YesNoDialog::showYesDialog(textFor(total >= tooMany ? "105725" : "105724"));
+    YesNoDialog::showYesDialog(textFor(total >= tooMany ? Text::mailboxIsFull : Text::mailboxIsFillingUp));
 }

@@ -9,6 +9,8 @@
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
 #include "game/settings/options/LanguageTile.h"
+#include "game/texts/mail/ChatWindow.h"
+#include "game/texts/mail/Mail.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -116,7 +118,7 @@ void MailDialogCell::showPartnersText(bool translated) {
     auto& message = *m_dialogInfo;
     m_translationShown = translated;
     m_contentText2->setString(readable(translated ? message.translationMsg : message.contents));
-    m_translateLabel2->setString(translated ? translationNote(message.originalLang) : textFor("105322"));
+    m_translateLabel2->setString(translated ? translationNote(message.originalLang) : textFor(Text::originalWording));
     fitBubble(m_cellBGSpr2, m_contentText2);
 }
 
@@ -141,6 +143,6 @@ void MailDialogCell::onLanguageTap() {
 }
 
 void MailDialogCell::onTranslateClick() {
-    if (m_mailInfo->save != 0) return CCCommonUtils::flyWarning(textFor("105575"));
+    if (m_mailInfo->save != 0) return CCCommonUtils::flyWarning(textFor(Text::mailIsSaved));
     MailRemoval::removeMailDialog(m_mailInfo->key(), std::string(m_dialogInfo->uid));
 }

@@ -9,6 +9,8 @@
 #include "game/mail/MailDialogCell.h"
 #include "game/models/GlobalData.h"
 #include "game/net/SendAndThen.h"
+#include "game/texts/lord/Community.h"
+#include "game/texts/mail/MailThreads.h"
 
 using namespace engine;
 
@@ -23,11 +25,21 @@ public:
 
 std::string getModLangeage(std::string_view code) {
     static const std::map<std::string_view, const char*> keys = {
-        {"fr", "102917"}, {"de", "102919"}, {"ru", "102920"}, {"ko", "102921"}, {"th", "102935"},      {"ja", "102928"},
-        {"pt", "102918"}, {"es", "102916"}, {"tr", "102936"}, {"id", "102941"}, {"zh-Hant", "102915"}, {"zh-Hans", "102914"},
+        {"fr", Text::languageFrench},
+        {"de", Text::languageGerman},
+        {"ru", Text::languageRussian},
+        {"ko", Text::languageKorean},
+        {"th", Text::languageThai},
+        {"ja", Text::languageJapanese},
+        {"pt", Text::languagePortuguese},
+        {"es", Text::languageSpanish},
+        {"tr", Text::languageTurkish},
+        {"id", Text::languageIndonesian},
+        {"zh-Hant", Text::languageTraditionalChinese},
+        {"zh-Hans", Text::languageSimplifiedChinese},
     };
     auto found = keys.find(code);
-    return textFor(found == keys.end() ? "102913" : found->second);
+    return textFor(found == keys.end() ? Text::languageEnglish : found->second);
 }
 
 std::string titleOf(const MailInfo& mail) {
@@ -121,7 +133,7 @@ void MailDialogView::sendMessage(const std::string& text) {
     }
     auto& player = GlobalData::shared()->playerInfo;
     bool isToAllies = conversation.fromUid == player.uid;
-    MailController::getInstance()->sendMail({.toName = isToAllies ? textFor("105564") : conversation.oldName,
+    MailController::getInstance()->sendMail({.toName = isToAllies ? textFor(Text::allAllies) : conversation.oldName,
                                              .title = shortened(text, longestTitle),
                                              .contents = text,
                                              .allianceId = isToAllies ? player.getAllianceId() : "",

@@ -10,6 +10,8 @@
 #include "game/mail/store/MailContents.h"
 #include "game/models/GlobalData.h"
 #include "game/models/mail/MailFolderInfo.h"
+#include "game/texts/mail/Mail.h"
+#include "game/texts/mail/Mailbox.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/WorldCityType.h"
 
@@ -24,25 +26,25 @@ struct BattleOutcome {
 };
 
 MailTip tipOfPlace(const MailInfo& report, const BattleOutcome& outcome) {
-    if (!outcome.won && !report.hasGeneralLists) return {report.oldName, textFor("105535")};
+    if (!outcome.won && !report.hasGeneralLists) return {report.oldName, textFor(Text::reportNobodyCameBack)};
     auto caption = BattleReport::captionOfPlace(report, outcome.attacked, outcome.won);
     auto [kills, losses] = outcome.figures;
-    return {caption.empty() ? report.title : caption,
-            textFor("108554") + CC_CMDITOA(kills) + " " + textFor("105019") + CC_CMDITOA(losses) + " ..."};
+    return {caption.empty() ? report.title : caption, textFor(Text::reportKilledBeforeNumber) + CC_CMDITOA(kills) + " " +
+                                                          textFor(Text::reportLostBeforeNumber) + CC_CMDITOA(losses) + " ..."};
 }
 
 MailTip tipOfTerritory(const MailInfo& report, const BattleOutcome& outcome) {
     auto caption = BattleReport::captionOfPlace(report, outcome.attacked, outcome.won);
     return {caption.empty() ? report.title : caption,
-            textFor("115341", CC_CMDITOA(outcome.figures.kills), CC_CMDITOA(outcome.figures.losses))};
+            textFor(Text::reportKilledAndLost, CC_CMDITOA(outcome.figures.kills), CC_CMDITOA(outcome.figures.losses))};
 }
 
 const char* resultKeyOf(const MailMonsterInfo& report) {
     switch (report.state) {
-        case MailMonsterInfo::FirstKill: return "103758";
-        case MailMonsterInfo::MonsterSurvived: return "105118";
-        case MailMonsterInfo::Counted: return "103786";
-        default: return "105117";
+        case MailMonsterInfo::FirstKill: return Text::reportFirstVictory;
+        case MailMonsterInfo::MonsterSurvived: return Text::reportDefeat;
+        case MailMonsterInfo::Counted: return Text::reportNoFight;
+        default: return Text::reportVictory;
     }
 }
 
@@ -67,7 +69,7 @@ MonsterFight MonsterFight::newestIn(const MailInfo& mail) {
 MailTip MailTip::ofMonsters(const MailInfo& group) {
     constexpr size_t gap = 4;
     auto [monster, result] = MonsterFight::newestIn(group);
-    return monster.empty() ? MailTip{} : MailTip{textFor("105519"), monster + std::string(gap, ' ') + result};
+    return monster.empty() ? MailTip{} : MailTip{textFor(Text::battleReports), monster + std::string(gap, ' ') + result};
 }
 
 MailTip MailTip::ofBattle(MailInfo& report) {
@@ -77,43 +79,48 @@ MailTip MailTip::ofBattle(MailInfo& report) {
     BattleOutcome outcome{attacked, attackerWon == attacked,
                           report.hasGeneralLists ? MailContents::calculateKillandLoss(report) : KillsAndLosses{}};
 
-    auto* ownPlace = report.battleType == BattleReport::ForPlace ? "108678" : "102187";
-    report.title = attacked ? textFor("105547", textFor("102187"), defender.plainName())
-                            : textFor("105547", attacker.plainName(), textFor(ownPlace));
+    auto* ownPlace = report.battleType == BattleReport::ForPlace ? Text::myCity : Text::reportYou;
+    report.title = attacked ? textFor(Text::reportOpponents, textFor(Text::reportYou), defender.plainName())
+                            : textFor(Text::reportOpponents, attacker.plainName(), textFor(ownPlace));
 
     switch (report.battleType) {
         case BattleReport::ForPlace: return tipOfPlace(report, outcome);
-        case BattleReport::AgainstMonsters: return {textFor("133053"), textFor(outcome.won ? "105579" : "105580")};
+        case BattleReport::AgainstMonsters:
+            return {textFor(Text::reportMonsterSiege),
+                    textFor(outcome.won ? Text::reportDefenceHeld : Text::reportDefenceFallen)};
         case BattleReport::ForTerritory: return tipOfTerritory(report, outcome);
-        default: return report.msReport == 1 ? MailTip{textFor("133053"), textFor("133083")} : MailTip{};
+        default:
+            return report.msReport == 1 ? MailTip{textFor(Text::reportMonsterSiege), textFor(Text::reportSiegeEnded)} : MailTip{};
     }
 }
 
 std::string MailTip::ofScoutedPlace(const MailInfo& report) {
     switch (WorldCityType(report.pointType)) {
-        case WorldCityType::Throne: return textFor("105708");
-        case WorldCityType::Trebuchet: return textFor("105709");
-        case WorldCityType::AllianceFortress: return textFor("115356");
-        case WorldCityType::AllianceBanner: return textFor("115539");
+        case WorldCityType::Throne: return textFor(Text::scoutFindingsThrone);
+        case WorldCityType::Trebuchet: return textFor(Text::scoutFindingsTrebuchet);
+        case WorldCityType::AllianceFortress: return textFor(Text::scoutFindingsFortress);
+        case WorldCityType::AllianceBanner: return textFor(Text::scoutFindingsBanner);
         case WorldCityType::ZodiacBuilding: {
             int told = CCCommonUtils::castDict(report.detectContent)->integer("pointId");
-            return textAboutPalace("S000188", report.pointId != 0 ? report.pointId : told);
+            return textAboutPalace(Text::scoutFindingsPalace, report.pointId != 0 ? report.pointId : told);
         }
-        default: return textFor("105527");
+        default: return textFor(Text::scoutFindings);
     }
 }
 
 MailTip MailTip::ofOccupation(const MailInfo& report) {
     int point = report.isReadContent ? report.contentPointId : report.pointId;
     switch (WorldCityType(report.pointType)) {
-        case WorldCityType::Throne: return {textFor("105710"), textFor("105712")};
-        case WorldCityType::Trebuchet: return {textFor("105711"), textFor("105713")};
-        case WorldCityType::ZodiacBuilding: return {textAboutPalace("S000189", point), textAboutPalace("S000190", point)};
+        case WorldCityType::Throne: return {textFor(Text::troopsTookThrone), textFor(Text::troopsHoldThrone)};
+        case WorldCityType::Trebuchet: return {textFor(Text::troopsTookTrebuchet), textFor(Text::troopsHoldTrebuchet)};
+        case WorldCityType::ZodiacBuilding:
+            return {textAboutPalace(Text::troopsTookPalace, point), textAboutPalace(Text::troopsHoldPalace, point)};
         default: break;
     }
     auto tile = reportedPoint(point, report.ckf);
-    return {textFor(report.isTreasureMap ? "111504" : "105537"),
-            textFor(report.isTreasureMap ? "111506" : "105538", "", CC_ITOA(int(tile.x)), CC_ITOA(int(tile.y)))};
+    return {textFor(report.isTreasureMap ? Text::troopsFoundTreasure : Text::troopsTookGround),
+            textFor(report.isTreasureMap ? Text::reportDiggingAt : Text::reportCampAt, "", CC_ITOA(int(tile.x)),
+                    CC_ITOA(int(tile.y)))};
 }
 
 void showMailTips(MailInfo& mail) {

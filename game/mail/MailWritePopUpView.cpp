@@ -15,6 +15,7 @@
 #include "game/mail/commands/MailSendCommands.h"
 #include "game/mail/MailController.h"
 #include "game/net/Waiting.h"
+#include "game/texts/mail/Mailbox.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -58,7 +59,7 @@ bool MailWritePopUpView::init(const std::string& toName, const std::string& alli
         offerButton(m_addMemberBtn);
         m_nameInput->setMaxChars(longestText);
     }
-    if (!thanksUid.empty()) m_contentInput->setText(textFor("101387"));
+    if (!thanksUid.empty()) m_contentInput->setText(textFor(Text::giftThanksLetter));
     observe("mail.room.name.refresh", &MailWritePopUpView::onRoomPrepared);
     updateBtnStatus();
     return true;
@@ -92,7 +93,7 @@ bool MailWritePopUpView::init(const std::string& toName, int giftItemId, int wra
     if (isForMany) m_nameInput->setMaxChars(longestText);
     m_nameCover->setVisible(isForMany);
     onTap(m_nameCover, &MailWritePopUpView::onChooseName);
-    m_contentInput->setText(textFor("101383"));
+    m_contentInput->setText(textFor(Text::giftLetter));
 
     observe("msg.user.choose", &MailWritePopUpView::onUserChosen);
     // The gift's cell hears of the choice too, perhaps later.
@@ -104,7 +105,7 @@ bool MailWritePopUpView::init(const std::string& toName, int giftItemId, int wra
 bool MailWritePopUpView::initBoxes(const std::string& toName) {
     constexpr float lineHeight = 40;
     if (!setLayout("MailWriteView")) return false;
-    setTitleName(textFor("105513"));
+    setTitleName(textFor(Text::mailTitle));
     mails().setChatRoomInfo("", "", "");  // the HUD closes a writer without asking it
     for (auto& box : {m_nameInput, m_contentInput}) box->setFontColor({63, 44, 27});
     m_nameInput->setOnlySingleLine(true);
@@ -145,7 +146,7 @@ int MailWritePopUpView::giftsOwned() const {
 
 bool MailWritePopUpView::tellIfTooFewGifts() const {
     bool areTooFew = giftsOwned() < m_chooseCount;
-    if (areTooFew) YesNoDialog::showYesDialog(textFor("101014"));
+    if (areTooFew) YesNoDialog::showYesDialog(textFor(Text::notEnoughGifts));
     return areTooFew;
 }
 
@@ -159,7 +160,7 @@ void MailWritePopUpView::onChooseName() {
 }
 
 void MailWritePopUpView::showChooseView() {
-    auto* chooser = ChooseUserView::create(USER_SOURCE::Alliance, giftsOwned(), "101014", m_chooseUids);
+    auto* chooser = ChooseUserView::create(USER_SOURCE::Alliance, giftsOwned(), Text::notEnoughGifts, m_chooseUids);
     PopupViewController::getInstance()->addPopupInViewWithAnim(chooser);
 }
 
@@ -207,7 +208,8 @@ void MailWritePopUpView::onSendClick() {
 void MailWritePopUpView::askToSendGift() {
     if (tellIfTooFewGifts()) return;
     auto gift = CCCommonUtils::getNameById(CC_ITOA(m_giftCell->getItemID()));
-    YesNoDialog::show(textFor("101385", gift, m_nameInput->getText()), Callback::create(this, &MailWritePopUpView::onSendGift));
+    YesNoDialog::show(textFor(Text::askToSendGift, gift, m_nameInput->getText()),
+                      Callback::create(this, &MailWritePopUpView::onSendGift));
 }
 
 void MailWritePopUpView::onSendGift() {

@@ -16,6 +16,7 @@
 #include "game/net/SocketClient.h"
 #include "game/push/LoginPushes.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/Network.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
 
@@ -179,7 +180,7 @@ void Connection::onReLogin() { PushUserOff::handleResponse(Dictionary::create())
 bool Connection::checkNetWork(std::string_view commandName) {
     sendLog(commandName.empty() ? lastWaiting() : commandName);
     if (SocketClient::isNetWorkOK()) return true;
-    offerRetry("E100087", "E100089", &Connection::funQuitGame);
+    offerRetry(Text::noLongerConnected, Text::quitGame, &Connection::funQuitGame);
     return false;
 }
 
@@ -189,7 +190,7 @@ void Connection::offerRetry(std::string_view question, std::string_view otherAns
     if (!dialog) return;
     dialog->showCancelButton();
     dialog->setCloseCallback(dialog->getYesCallback());  // nothing else would try again
-    dialog->setYesButtonTitle(textFor("105248"));
+    dialog->setYesButtonTitle(textFor(Text::tryAgain));
     dialog->setNoButtonTitle(textFor(otherAnswer));
 }
 

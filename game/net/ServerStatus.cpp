@@ -8,6 +8,7 @@
 #include "game/base/Settings.h"
 #include "game/models/GlobalData.h"
 #include "game/net/Connection.h"
+#include "game/texts/Network.h"
 #include "game/ui/dialogs/Support.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 
@@ -28,7 +29,7 @@ void Connection::getServerStatus() {
 }
 
 void Connection::getServerStatusBack(const HttpAnswer& answer) {
-    auto message = textFor("E100088");
+    auto message = textFor(Text::serversCannotBeReached);
     bool isDown = !answer.succeeded();
     if (!isDown) {
         Ref<Object> parsed = parseJson(answer.body);
@@ -37,8 +38,8 @@ void Connection::getServerStatusBack(const HttpAnswer& answer) {
         isDown = status && status->integer("zemerrcode") != 0;
         if (isDown) message = status->text("message");
     }
-    if (!isDown) return offerRetry("E100086", "E100075", &Connection::funFeedBack);
-    YesNoDialog::showVariableTitle(message, Callback::create(this, &Connection::funQuitGame), textFor("E100089"), true);
+    if (!isDown) return offerRetry(Text::askToRetryServer, Text::getSupport, &Connection::funFeedBack);
+    YesNoDialog::showVariableTitle(message, Callback::create(this, &Connection::funQuitGame), textFor(Text::quitGame), true);
 }
 
 void Connection::funFeedBack() { CCCommonUtils::showHelpShiftFAQ(HelpTopic::LogIn); }

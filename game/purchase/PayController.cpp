@@ -11,6 +11,7 @@
 #include "game/purchase/PaymentCommands.h"
 #include "game/quests/AchievementController.h"
 #include "game/store/gold/RechargePopupView.h"
+#include "game/texts/items/Purchase.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -47,7 +48,7 @@ void PayController::callPayment(const GoldExchangeItem* pack) {
     AchievementController::doGooglePay(pack->id, GlobalData::shared()->playerInfo.uid);
 }
 
-void PayController::callPaymentToFriend(GoldExchangeItem* pack, Text toUid) {
+void PayController::callPaymentToFriend(GoldExchangeItem* pack, String toUid) {
     m_donateUID = toUid;
     recordAttempt(pack->id);
     setItemId(pack->id);
@@ -58,7 +59,7 @@ void PayController::callPaymentToFriend(GoldExchangeItem* pack, Text toUid) {
     openFullView(RechargePopupView::create(pack, uid));
 }
 
-void PayController::payTelvo(Text itemId, Text dollar, Text goldDollar, Text uid, Text channel) {
+void PayController::payTelvo(String itemId, String dollar, String goldDollar, String uid, String channel) {
     auto& isAway = GlobalData::shared()->isLeavingForExternal;
     isAway = true;
     if (!callJava(Billing::channelStore, "payClicked", itemId, dollar, goldDollar, uid, channel)) isAway = false;
@@ -68,7 +69,7 @@ void PayController::removeWebView() {
     if (auto activity = callJava<AppActivity>("org/jor/Qo/Qo", "getInstance")) activity->call("removeWebView");
 }
 
-void PayController::payGoogle(Text productId, Callback* done) {
+void PayController::payGoogle(String productId, Callback* done) {
     if (!beginPayment()) return;
     m_payDoneCallback = done;
     if (leaveFor([&] { return callJava(Billing::payment, "callBuyGold", productId, m_itemId, m_donateUID); })) return;
@@ -76,18 +77,18 @@ void PayController::payGoogle(Text productId, Callback* done) {
     m_payState = Idle;
 }
 
-void PayController::payAndroid(Text itemId, Text dollar, Text goldDollar, Text uid) {
+void PayController::payAndroid(String itemId, String dollar, String goldDollar, String uid) {
     payAtChannelStore(itemId, dollar,
                       [&] { return callJava(Billing::channelStore, "payClicked", itemId, dollar, goldDollar, uid); });
 }
 
-void PayController::payAndroidToUid(Text itemId, Text dollar, Text goldDollar, Text uid, Text toUid) {
+void PayController::payAndroidToUid(String itemId, String dollar, String goldDollar, String uid, String toUid) {
     payAtChannelStore(itemId, dollar, [&] {
         return callJava(Billing::channelStore, "payClickedToUser", itemId, dollar, goldDollar, uid, toUid);
     });
 }
 
-void PayController::payAtChannelStore(Text itemId, Text dollar, const std::function<bool()>& openStore) {
+void PayController::payAtChannelStore(String itemId, String dollar, const std::function<bool()>& openStore) {
     bool isOneAtATime = channel() == "tstore";
     if (isOneAtATime && !beginPayment()) return;
     AppLibHelper::triggerEventPurchaseInit(dollar, itemId);
@@ -103,26 +104,26 @@ bool PayController::beginPayment() {
     return true;
 }
 
-void PayController::setItemId(Text packId) {
+void PayController::setItemId(String packId) {
     m_itemId = packId;
     KeyValueStore::shared().set(Billing::rememberedPack, packId);
     KeyValueStore::shared().flush();
 }
 
-void PayController::setGoldExchangeSaleBoughtFlag(Text packId, bool bought) {
+void PayController::setGoldExchangeSaleBoughtFlag(String packId, bool bought) {
     auto& packs = GlobalData::shared()->goldExchangeList;
     auto pack = packs.find(packId);
     if (pack != packs.end() && pack->second->type == PackType::LimitedSale) pack->second->saleBought = bought;
 }
 
-std::string PayController::getDollarText(Text dollar, Text packId) const {
+std::string PayController::getDollarText(String dollar, String packId) const {
     std::string localPrice;
     if (GlobalData::shared()->gameVersion == 1)
         localPrice = callJava<std::string>(Billing::googlePlay, "getPriceforPay", packId).value_or("");
-    return localPrice.empty() ? dollar + textFor("X000102") : localPrice;
+    return localPrice.empty() ? dollar + textFor(Text::dollarsAfterNumber) : localPrice;
 }
 
 void PayController::showErrorDialog() const {
     auto store = GlobalData::isGoogle() ? "Google" : channel();
-    if (!store.empty()) YesNoDialog::showYesDialog(textFor("101296", store));
+    if (!store.empty()) YesNoDialog::showYesDialog(textFor(Text::purchaseNeedsSignIn, store));
 }

@@ -15,7 +15,7 @@ struct CachedOrder;
 /// store is out of order.
 class PayController : public ProcessObject<PayController> {
 public:
-    using Text = const std::string&;
+    using String = const std::string&;
     enum PayState : int { Idle = 0, Started = 1, StoreHasAnswered = 2 };
 
     /// A purchase that is told in plain terms, not by a pack.
@@ -26,36 +26,37 @@ public:
     // Starting a purchase
     void initGoogle();
     void callPayment(const GoldExchangeItem* pack);
-    void callPaymentToFriend(GoldExchangeItem* pack, Text toUid);
+    void callPaymentToFriend(GoldExchangeItem* pack, String toUid);
     /// Through the web portal, by one of its ways to pay.
-    void payTelvo(Text itemId, Text dollar, Text goldDollar, Text uid, Text channel);
+    void payTelvo(String itemId, String dollar, String goldDollar, String uid, String channel);
     /// Closes the web page on which the player has paid.
     void removeWebView();
-    void payGoogle(Text productId, engine::Callback* done = nullptr);
-    void payAndroid(Text itemId, Text dollar, Text goldDollar, Text uid);
-    void payAndroidToUid(Text itemId, Text dollar, Text goldDollar, Text uid, Text toUid);
+    void payGoogle(String productId, engine::Callback* done = nullptr);
+    void payAndroid(String itemId, String dollar, String goldDollar, String uid);
+    void payAndroidToUid(String itemId, String dollar, String goldDollar, String uid, String toUid);
     /// Remembers the pack, for the stores whose receipts don't name it.
-    void setItemId(Text packId);
+    void setItemId(String packId);
     /// A one-time offer can't be bought while this is set. Other packs have no such flag.
-    void setGoldExchangeSaleBoughtFlag(Text packId, bool bought);
+    void setGoldExchangeSaleBoughtFlag(String packId, bool bought);
 
     /// A pack's price as the player's store names it.
-    std::string getDollarText(Text dollar, Text packId) const;
+    std::string getDollarText(String dollar, String packId) const;
     void showErrorDialog() const;
 
     PayState getPayState() const { return m_payState; }
     void setPayState(PayState state) { m_payState = state; }
     /// Who gets what is being bought; empty for the player himself.
-    Text getDonateUID() const { return m_donateUID; }
+    String getDonateUID() const { return m_donateUID; }
 
     // The stores' receipts
-    void callPaymentCheck(Text orderId, Text purchaseTime, Text productId, Text purchaseData, Text signature);
-    void callPaymentIOSSendGoods(Text orderId, Text signedData, Text productId, Text packId);
-    void callPaymentTstoreSendGoods(Text txid, Text receipt, Text packId);
-    void callPaymentNstoreSendGoods(Text paymentSeq, Text nonce, Text packId);
-    void callPaymentAmazonSendGoods(Text productType, Text purchaseTime, Text sku, Text amazonUserId, Text orderId, Text packId);
-    void callPaymentCafebazaarSendGoods(Text orderId, Text purchaseToken, Text sku, Text packId);
-    void callPaymentTencentSendGoods(Text orderId, Text openId, Text packId);
+    void callPaymentCheck(String orderId, String purchaseTime, String productId, String purchaseData, String signature);
+    void callPaymentIOSSendGoods(String orderId, String signedData, String productId, String packId);
+    void callPaymentTstoreSendGoods(String txid, String receipt, String packId);
+    void callPaymentNstoreSendGoods(String paymentSeq, String nonce, String packId);
+    void callPaymentAmazonSendGoods(String productType, String purchaseTime, String sku, String amazonUserId, String orderId,
+                                    String packId);
+    void callPaymentCafebazaarSendGoods(String orderId, String purchaseToken, String sku, String packId);
+    void callPaymentTencentSendGoods(String orderId, String openId, String packId);
 
     // What was paid for but never confirmed, see `OrderCache`
     /// Sends the next such order again, each once a log-in. When none is left, the store is asked for its own.
@@ -63,25 +64,25 @@ public:
     /// Has Google Play look for its own.
     void checkPurchaseAgain();
     /// The server has settled an order, so the next has its turn.
-    void addToPurchaseIdList(Text orderId);
+    void addToPurchaseIdList(String orderId);
     /// The server won't settle an order during this log-in. Those behind it don't wait for that.
-    void passOver(Text orderId);
+    void passOver(String orderId);
 
     // Purchases in plain terms. `done` hears the store's result of one for gold, as a number.
     void pay(Purchase purchase, engine::Callback* done, bool chooseCount);
-    void payForGold(int gold, Text gross, Text currency, engine::Callback* done);
+    void payForGold(int gold, String gross, String currency, engine::Callback* done);
     /// The player has chosen how many.
     void setPayNumber(int productId, int count);
     /// He has chosen nothing.
     void resetPayStateIOS();
     void onPayCancel() { m_payState = Idle; }
-    void onPayCallback(int type, Text message);
+    void onPayCallback(int type, String message);
     int getPayNumber() const { return m_payNumber; }
 
 private:
     /// False while another is under way.
     bool beginPayment();
-    void payAtChannelStore(Text itemId, Text dollar, const std::function<bool()>& openStore);
+    void payAtChannelStore(String itemId, String dollar, const std::function<bool()>& openStore);
 
     void verify(CommandBase* command, void (PayController::*onReply)(NetResult*) = &PayController::onCallPaymentAndroidCallback);
     /// False for an order that can't be sent: of an unknown store, or a gift for nobody.

@@ -23,7 +23,7 @@ void PayController::pay(Purchase purchase, Callback* done, bool chooseCount) {
     if (chooseCount) openPopup(ToolNumSelectView::create(int(integerOf(m_purchase.productId)), ToolNumSelectView::GoldPack));
 }
 
-void PayController::payForGold(int gold, Text gross, Text currency, Callback* done) {
+void PayController::payForGold(int gold, String gross, String currency, Callback* done) {
     auto amount = std::to_string(gold);
     pay({plainGold, amount, gross, currency, amount + " Gold"}, done, false);
 }
@@ -39,7 +39,7 @@ void PayController::resetPayStateIOS() {
     m_payDoneCallback = nullptr;
 }
 
-void PayController::onPayCallback(int type, Text message) {
+void PayController::onPayCallback(int type, String message) {
     if (m_payState != Started) return logInfo("pay callback state error: {} state can't callback!", int(m_payState));
     m_payState = StoreHasAnswered;
     switch (type) {

@@ -60,7 +60,8 @@ std::string errorOf(const NetResult* result) {
 
 }  // namespace
 
-void PayController::callPaymentCheck(Text orderId, Text purchaseTime, Text productId, Text purchaseData, Text signature) {
+void PayController::callPaymentCheck(String orderId, String purchaseTime, String productId, String purchaseData,
+                                     String signature) {
     logInfo("callPaymentCheck productId: {}", productId);
     auto packId = orRemembered(productId.substr(productId.rfind('.') + 1));
     setGoldExchangeSaleBoughtFlag(packId, true);
@@ -68,7 +69,7 @@ void PayController::callPaymentCheck(Text orderId, Text purchaseTime, Text produ
            &PayController::onCallPaymentCheckCallback);
 }
 
-void PayController::callPaymentIOSSendGoods(Text orderId, Text signedData, Text productId, Text packId) {
+void PayController::callPaymentIOSSendGoods(String orderId, String signedData, String productId, String packId) {
     CachedOrder order{CachingStore::AppStore, orderId, signedData, productId, orRemembered(packId)};
     if (!isGift(order.pack) && !m_donateUID.empty()) order.pack += beforeReceiver + m_donateUID;
     OrderCache::add(order);
@@ -79,7 +80,7 @@ void PayController::callPaymentIOSSendGoods(Text orderId, Text signedData, Text 
     verifyCached(order);
 }
 
-void PayController::callPaymentTstoreSendGoods(Text txid, Text receipt, Text packId) {
+void PayController::callPaymentTstoreSendGoods(String txid, String receipt, String packId) {
     auto& store = KeyValueStore::shared();
     store.set("tstore_txid_cache", txid);
     store.set("tstore_receipt_cache", receipt);
@@ -90,27 +91,27 @@ void PayController::callPaymentTstoreSendGoods(Text txid, Text receipt, Text pac
     if (NetController::shared()->isConnected()) verifyCached(order);
 }
 
-void PayController::callPaymentNstoreSendGoods(Text paymentSeq, Text nonce, Text packId) {
+void PayController::callPaymentNstoreSendGoods(String paymentSeq, String nonce, String packId) {
     CachedOrder order{CachingStore::Nstore, paymentSeq, nonce, "", packId};
     OrderCache::add(order);
     setGoldExchangeSaleBoughtFlag(packId, true);
     verifyCached(order);
 }
 
-void PayController::callPaymentAmazonSendGoods(Text productType, Text purchaseTime, Text sku, Text amazonUserId, Text orderId,
-                                               Text packId) {
+void PayController::callPaymentAmazonSendGoods(String productType, String purchaseTime, String sku, String amazonUserId,
+                                               String orderId, String packId) {
     CachedOrder order{CachingStore::Amazon, orderId, amazonUserId, sku, orRemembered(packId), productType, purchaseTime};
     OrderCache::add(order);
     if (!isGift(order.pack)) setGoldExchangeSaleBoughtFlag(order.pack, true);
     verifyCached(order);
 }
 
-void PayController::callPaymentCafebazaarSendGoods(Text orderId, Text purchaseToken, Text sku, Text packId) {
+void PayController::callPaymentCafebazaarSendGoods(String orderId, String purchaseToken, String sku, String packId) {
     setGoldExchangeSaleBoughtFlag(packId, true);
     verify(androidCommand("cafebazaar", orderId, packId, {{"purchaseToken", purchaseToken}, {"sku", sku}}));
 }
 
-void PayController::callPaymentTencentSendGoods(Text orderId, Text openId, Text packId) {
+void PayController::callPaymentTencentSendGoods(String orderId, String openId, String packId) {
     setGoldExchangeSaleBoughtFlag(packId, true);
     verify(androidCommand("tencent", orderId, packId, {{"openid", openId}}));
 }
@@ -192,13 +193,13 @@ void PayController::checkPurchaseAgain() {
         logInfo("JNI: pay google method checkPurchaseAgain not found!");
 }
 
-void PayController::addToPurchaseIdList(Text orderId) {
+void PayController::addToPurchaseIdList(String orderId) {
     if (orderId.empty()) return;
     OrderCache::finish(orderId);
     checkPurchaseInfoList();
 }
 
-void PayController::passOver(Text orderId) {
+void PayController::passOver(String orderId) {
     GlobalData::shared()->purchaseRecords[orderId] = orderId;
     checkPurchaseInfoList();
 }

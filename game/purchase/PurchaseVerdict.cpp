@@ -18,6 +18,7 @@
 #include "game/purchase/PayController.h"
 #include "game/scripts/LuaController.h"
 #include "game/store/gold/FreeListView.h"
+#include "game/texts/items/Purchase.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 
@@ -87,13 +88,14 @@ void deliverGift(const Dictionary* verdict, const std::string& price) {
     auto* scripts = LuaController::getInstance();
     if (auto* receiver = verdict->as<Dictionary>("exchangeto"); receiver && !price.empty()) {
         if (receiver->has("receiverName"))
-            MailController::getInstance()->sendMail(
-                {.toName = receiver->text("receiverName"), .contents = textFor("101005", "1", price), .showTip = false});
+            MailController::getInstance()->sendMail({.toName = receiver->text("receiverName"),
+                                                     .contents = textFor(Text::boughtGiftLetter, "1", price),
+                                                     .showTip = false});
         if (receiver->number("sendTime") > 0 && receiver->has("receiverId"))
             scripts->updateExchangeGiftInfo(receiver->text("receiverId"), packId, receiver->number("sendTime") / 1000);
     }
     scripts->toSelectUser(packId, false, 0);
-    CCCommonUtils::flyText(textFor("101004"));
+    CCCommonUtils::flyText(textFor(Text::boughtGiftSent));
 }
 
 void applySuccess(const Dictionary* verdict) {
@@ -108,7 +110,7 @@ void applySuccess(const Dictionary* verdict) {
 
     if (isGift) return deliverGift(verdict, price);
     if (verdict->has("google_code")) return;
-    CCCommonUtils::flyText(textFor("E100076"));
+    CCCommonUtils::flyText(textFor(Text::purchaseArrived));
     GameController::getInstance()->removeWaitInterface();
 }
 
@@ -125,7 +127,7 @@ bool CCCommonUtils::payParseData(const Dictionary* verdict) {
         case Verdict::Success: applySuccess(verdict); break;
         case Verdict::Refused:
             OrderCache::remove(order);
-            flyText(textFor("E100042"));
+            flyText(textFor(Text::purchaseNotConfirmed));
             Analytics::getInstance()->onChargeFail(order, "pay check fail");
             PayController::getInstance()->checkPurchaseInfoList();
             break;

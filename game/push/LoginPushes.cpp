@@ -8,6 +8,10 @@
 #include "game/models/GlobalData.h"
 #include "game/net/NetController.h"
 #include "game/push/DataParse.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/Login.h"
+#include "game/texts/Network.h"
+#include "game/texts/Scenes.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 
 using namespace engine;
@@ -34,6 +38,6 @@ void PushInit::handleResponse(Dictionary* message) {
 
 void PushInitError::handleResponse(Dictionary*) { post("LoginInitError"); }
 
-void PushUserOff::handleResponse(Dictionary*) { endGame("E100083", "confirm"); }
-void PushUserKick::handleResponse(Dictionary*) { endGame("E100087", "confirm"); }
-void PushUserGmOff::handleResponse(Dictionary*) { endGame("E100048", "105248"); }
+void PushUserOff::handleResponse(Dictionary*) { endGame(Text::accountUsedElsewhere, Text::confirm); }
+void PushUserKick::handleResponse(Dictionary*) { endGame(Text::noLongerConnected, Text::confirm); }
+void PushUserGmOff::handleResponse(Dictionary*) { endGame(Text::connectionWasLost, Text::tryAgain); }

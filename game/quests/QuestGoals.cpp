@@ -7,6 +7,7 @@
 #include "game/common/texts/Names.h"
 #include "game/models/GlobalData.h"
 #include "game/models/items/RewardInfo.h"
+#include "game/texts/quests/Quests.h"
 
 using namespace engine;
 using namespace CCCommonUtils;
@@ -48,7 +49,9 @@ std::string textForLevel(const std::string& keys, int level) {
 std::string QuestGoals::getTypeIcon(int type) { return numbered("quest_icon_%d.png", type); }
 
 std::string QuestGoals::getTypeName(int type) {
-    constexpr std::array keys = {"107501", "107517", "107504", "107502", "107506", "107505", "107503"};
+    constexpr std::array keys = {Text::questKindBuildings,   Text::questKindMain, Text::rewardIsWaiting,
+                                 Text::congratulationsTitle, Text::questKindArmy, Text::questKindPlain,
+                                 Text::questFinished};
     return size_t(type) < keys.size() ? textFor(keys[size_t(type)]) : "";
 }
 

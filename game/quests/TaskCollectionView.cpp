@@ -9,6 +9,7 @@
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/views/AchievementNewPopUpView.h"
+#include "game/texts/Hud.h"
 #include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
@@ -29,7 +30,7 @@ TaskCollectionView::~TaskCollectionView() = default;
 
 bool TaskCollectionView::init() {
     if (!setLayout("TaskCollection")) return false;
-    setTitleName(textFor("107500"));
+    setTitleName(textFor(Text::questsTitle));
     m_tabs.bind(this, {m_ActivityBtn, m_TaskBtn}, [this](int tab) { tab == Daily ? onClickStoreBtn() : onClickBagBtn(); });
     onTap(m_ActivityPlace, &TaskCollectionView::onClickStoreBtn);  // the tutorial may ask for the tab that is chosen already
 

@@ -24,6 +24,14 @@
 #include "game/research/ScienceListView.h"
 #include "game/store/gold/NewGoldChangeView.h"
 #include "game/store/vip/VipDetailView.h"
+#include "game/texts/army/Deploy.h"
+#include "game/texts/city/City.h"
+#include "game/texts/city/ResearchScreens.h"
+#include "game/texts/city/Rooms.h"
+#include "game/texts/Hud.h"
+#include "game/texts/items/Bag.h"
+#include "game/texts/items/ItemUse.h"
+#include "game/texts/world/TileMenus.h"
 #include "game/troops/campaign/CarbonPopView.h"
 #include "game/troops/training/ProductionSoldiersView.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -57,13 +65,15 @@ int bestBuilding(int type, const char* hintKey) {
 }
 
 void upgradeMusterYard() {
-    if (int key = bestBuilding(BuildingType::Stone, "X000172")) openInstead<RoomBuild>(FunBuildController::posOfKey(key));
+    if (int key = bestBuilding(BuildingType::Stone, Text::adviceNoMusterYard))
+        openInstead<RoomBuild>(FunBuildController::posOfKey(key));
 }
 
 void research() {
-    int key = bestBuilding(BuildingType::Research, "X000170");
+    int key = bestBuilding(BuildingType::Research, Text::adviceNoAcademy);
     if (key == 0) return;
-    if (city().getFunbuildById(key).state == BuildingState::Upgrading) CCCommonUtils::flyWarning(textFor("X000249"));
+    if (city().getFunbuildById(key).state == BuildingState::Upgrading)
+        CCCommonUtils::flyWarning(textFor(Text::adviceAcademyIsUpgrading));
     else openInstead<ScienceListView>(key);
 }
 
@@ -73,15 +83,15 @@ void visitLord() {
 }
 
 void makeItems() {
-    if (int key = bestBuilding(BuildingType::Forge, "X000171")) openInstead<RoomMake>(key);
+    if (int key = bestBuilding(BuildingType::Forge, Text::adviceNoForge)) openInstead<RoomMake>(key);
 }
 
 void trade() {
-    if (int key = bestBuilding(BuildingType::TradingPost, "X000248")) openAlone<RoomMake>(key);
+    if (int key = bestBuilding(BuildingType::TradingPost, Text::adviceNoTradingPost)) openAlone<RoomMake>(key);
 }
 
 void gatherMilitia() {
-    int key = bestBuilding(BuildingType::Iron, "2000009");
+    int key = bestBuilding(BuildingType::Iron, Text::adviceNoIronMine);
     if (key == 0) return;
     popups().removeAllPopupView();
     if (isInScene(SceneController::City)) focusBuilding(key, true);
@@ -111,48 +121,48 @@ void joinEvents() {
 }
 
 void campaign() {
-    if (checkLevel("carbon", "S000278")) openAlone<CarbonPopView>();
+    if (checkLevel("carbon", Text::campaignOpensAtLevel)) openAlone<CarbonPopView>();
 }
 
 void learnTalents() {
     auto* lord = GeneralManager::getLord();
     if (lord && hasLevelFor("talent")) openInstead<GeneralSkillListPopUpView>(lord->uuid, "50000");
-    else YesNoDialog::showYesDialog(textFor("S000250"));
+    else YesNoDialog::showYesDialog(textFor(Text::talentsNeedHigherLevel));
 }
 
 void train() {
-    if (int key = bestBuilding(BuildingType::Barracks, "advice_no_barracks")) openInstead<ProductionSoldiersView>(key);
+    if (int key = bestBuilding(BuildingType::Barracks, Text::adviceNoBarracks)) openInstead<ProductionSoldiersView>(key);
 }
 
 void raiseVip() { openAlone<VipDetailView>(); }
 
 constexpr Advice allAdvice[] = {
-    {"icon_huicheng.png", "X000162", upgradeMusterYard},  // 0
-    {"battle_keji.png", "X000163", research},
-    {"fuben_lingzhu.png", "X000164", visitLord},
-    {"fuben_kuijia.png", "X000165", visitLord},
-    {"dailyquest_012.png", "102006", makeItems},
-    {"dailyquest_003.png", "X000167", [] { search("9400", SearchInfoView::Monster); }},  // 5
-    {"quest_juan_allance.png", "102148", [] { openInstead<UseResToolView>(Resource::Food); }},
-    {"dailyquest_001.png", "102148", [] { openAlone<UseResToolView>(UseResToolView::Militia); }},
-    {"icon_goumai.png", "102148", [] { openAlone<UseResToolView>(Resource::Wood); }},
-    {"icon_goumai.png", "X000245", [] { openAlone<NewGoldChangeView>(NewGoldChangeView::Gold); }},
-    {"dailyquest_009.png", "108655", [] { search("90013", SearchInfoView::Relic); }},  // 10
-    {"dailyquest_renwu.png", "107500", [] { openAlone<TaskCollectionView>(); }},
-    {"dailyquest_huoyuedu.png", "X000190", [] { openAlone<TaskCollectionView>(); }},
-    {"dailyquest_vip.png", "X000246", raiseVip},
-    {"dailyquest_010.png", "102004", trade},
-    {"dailyquest_baoxiang.png", "139003", [] { search("9701", SearchInfoView::Goblin); }},  // 15
-    {"dailyquest_zhengshou.png", "X000094", [] { CollectionInfoView::open(true); }},
-    {"dailyquest_005.png", "3110125", collectFromVillage},
-    {"huodong_new_icon.png", "133000", joinEvents},
-    {"dailyquest_009.png", "W000600", campaign},
-    {"dailyquest_copy_sweep.png", "S000269", campaign},  // 20
-    {"item932.png", "X000319", [] { search("90013", SearchInfoView::FishingWater); }},
-    {"yubeibing_big.png", "102012", gatherMilitia},
-    {"quest_tianfu.png", "S000323", learnTalents},
-    {"quest_Solider.png", "133118", train},
-    {"dailyquest_vip.png", "103003", raiseVip},  // 25
+    {"icon_huicheng.png", Text::adviceUpgradeMusterYard, upgradeMusterYard},  // 0
+    {"battle_keji.png", Text::adviceResearch, research},
+    {"fuben_lingzhu.png", Text::adviceRaiseLordLevel, visitLord},
+    {"fuben_kuijia.png", Text::adviceWearEquipment, visitLord},
+    {"dailyquest_012.png", Text::adviceForge, makeItems},
+    {"dailyquest_003.png", Text::adviceHuntMonsters, [] { search("9400", SearchInfoView::Monster); }},  // 5
+    {"quest_juan_allance.png", Text::buyGoods, [] { openInstead<UseResToolView>(Resource::Food); }},
+    {"dailyquest_001.png", Text::buyGoods, [] { openAlone<UseResToolView>(UseResToolView::Militia); }},
+    {"icon_goumai.png", Text::buyGoods, [] { openAlone<UseResToolView>(Resource::Wood); }},
+    {"icon_goumai.png", Text::adviceVisitStore, [] { openAlone<NewGoldChangeView>(NewGoldChangeView::Gold); }},
+    {"dailyquest_009.png", Text::ruinsToExplore, [] { search("90013", SearchInfoView::Relic); }},  // 10
+    {"dailyquest_renwu.png", Text::questsTitle, [] { openAlone<TaskCollectionView>(); }},
+    {"dailyquest_huoyuedu.png", Text::dailyTaskList, [] { openAlone<TaskCollectionView>(); }},
+    {"dailyquest_vip.png", Text::adviceRaiseVipLevel, raiseVip},
+    {"dailyquest_010.png", Text::adviceTradingPost, trade},
+    {"dailyquest_baoxiang.png", Text::goblinHoarder, [] { search("9701", SearchInfoView::Goblin); }},  // 15
+    {"dailyquest_zhengshou.png", Text::castleTaxes, [] { CollectionInfoView::open(true); }},
+    {"dailyquest_005.png", Text::adviceCollectFromVillage, collectFromVillage},
+    {"huodong_new_icon.png", Text::adviceEvents, joinEvents},
+    {"dailyquest_009.png", Text::adviceCampaign, campaign},
+    {"dailyquest_copy_sweep.png", Text::campaignSweep, campaign},  // 20
+    {"item932.png", Text::tileFish, [] { search("90013", SearchInfoView::FishingWater); }},
+    {"yubeibing_big.png", Text::adviceMilitia, gatherMilitia},
+    {"quest_tianfu.png", Text::adviceTalents, learnTalents},
+    {"quest_Solider.png", Text::adviceTrainSoldiers, train},
+    {"dailyquest_vip.png", Text::adviceActivateVip, raiseVip},  // 25
 };
 
 }  // namespace

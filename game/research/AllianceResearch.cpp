@@ -7,6 +7,7 @@
 #include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/research/ScienceController.h"
+#include "game/texts/city/Research.h"
 #include "game/ui/hints/Hints.h"
 
 using namespace engine;
@@ -70,7 +71,7 @@ void ScienceController::costCDDonate() { sendAboutDonation(this, new AllScienceD
 
 bool ScienceController::startResearchAllSc(int researchId) {
     if (findResearchingAlSc() > 0) {
-        CCCommonUtils::flyWarning(textFor("115807", ""));
+        CCCommonUtils::flyWarning(textFor(Text::allianceResearchIsBusy, ""));
         return false;
     }
     (new AllScienceResearchCommand(researchId))->sendAndRelease();

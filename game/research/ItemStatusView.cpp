@@ -15,6 +15,11 @@
 #include "game/items/StatusCommands.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
+#include "game/texts/city/City.h"
+#include "game/texts/city/CityInfo.h"
+#include "game/texts/city/ResearchScreens.h"
+#include "game/texts/Hud.h"
+#include "game/texts/items/Bag.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/ItemIcons.h"
@@ -39,21 +44,23 @@ struct StatusRowKind {
 };
 
 constexpr StatusRowKind kinds[] = {
-    {StatusRowKind::Defence, "X000251", "X000253", "X000252", "item_town_fangyu.png"},
-    {StatusRowKind::Territory, "X000279", "X000280", "X000280", "world_baolei.png"},
-    {StatusRowKind::Occupation, "X000282", "X000284", "X000286", "item_town_lunxian.png"},
-    {99, "101455", "101456", "101457", "cityskin_status.png"},
-    {0, "101400", "101440", "137435"},
-    {1, "101401", "101421", "137432"},
-    {2, "101402", "101422", "137433"},
-    {3, "101403", "101423", "101446"},
-    {5, "101405", "101425", "101447"},
-    {6, "101412", "101434", "101449"},
-    {7, "101406", "101441", "137434"},
-    {13, "101413", "101442", "101450"},
-    {16, "jc000042", "jc000043", "jc000043"},
-    {14, "101414", "101436", nullptr, "501051_status.png", 501051},
-    {15, "101415", "101437", nullptr, "501050_status.png", 501050},
+    {StatusRowKind::Defence, Text::cityDefenceTitle, Text::cityDefenceSummary, Text::putOutFireSoon, "item_town_fangyu.png"},
+    {StatusRowKind::Territory, Text::bonusTerritory, Text::bonusTerritorySummary, Text::bonusTerritorySummary,
+     "world_baolei.png"},
+    {StatusRowKind::Occupation, Text::cityIsFree, Text::cityOccupationSummary, Text::fallenCityExplained,
+     "item_town_lunxian.png"},
+    {99, Text::cityLook, Text::cityLookSummary, Text::cityLookExplained, "cityskin_status.png"},
+    {0, Text::bonusShield, Text::bonusShieldSummary, Text::bonusShieldExplained},
+    {1, Text::bonusAttack, Text::bonusAttackSummary, Text::bonusAttackExplained},
+    {2, Text::bonusDefence, Text::bonusDefenceSummary, Text::bonusDefenceExplained},
+    {3, Text::bonusFog, Text::bonusFogSummary, Text::bonusFogExplained},
+    {5, Text::bonusRations, Text::bonusRationsSummary, Text::bonusRationsExplained},
+    {6, Text::bonusFalseArmy, Text::bonusFalseArmySummary, Text::bonusFalseArmyExplained},
+    {7, Text::bonusGathering, Text::bonusGatheringSummary, Text::bonusGatheringExplained},
+    {13, Text::bonusMarchSize, Text::bonusMarchSizeSummary, Text::bonusMarchSizeExplained},
+    {16, Text::bonusRareItems, Text::bonusRareItemsSummary, Text::bonusRareItemsSummary},
+    {14, Text::bonusProtection, Text::bonusProtectionSummary, nullptr, "501051_status.png", 501051},
+    {15, Text::bonusBlessing, Text::bonusBlessingSummary, nullptr, "501050_status.png", 501050},
 };
 
 bool isInEffect(int status) {
@@ -129,13 +136,13 @@ private:
 
     void showDefence() {
         int64_t defence = CityFire::defence(), full = CityFire::fullDefence();
-        showBar(textFor("102170", CC_CMDITOA(defence), CC_CMDITOA(full)), defence, full);
+        showBar(textFor(Text::cityDefenceOfMaximum, CC_CMDITOA(defence), CC_CMDITOA(full)), defence, full);
         showInForce(false);
     }
 
     void showTerritory() {
         bool helps = state().territoryPositiveEffect >= 1;
-        m_nameTxt->setString(textFor(helps ? "X000299" : "X000300"));
+        m_nameTxt->setString(textFor(helps ? Text::onAllianceTerritory : Text::outsideAllianceTerritory));
         m_barNode->setVisible(false);
         showInForce(helps);
     }
@@ -143,15 +150,15 @@ private:
     void showOccupation() {
         auto& fall = state().playerInfo.fallInfo;
         int64_t left = fall.getFallUid().empty() ? 0 : secondsUntil(fall.getFallUpdateTime());
-        m_nameTxt->setString(textFor(left > 0 ? "X000283" : "X000282"));
-        showCountdown("X000285", left, int64_t(fall.getFallLastTime()));
+        m_nameTxt->setString(textFor(left > 0 ? Text::cityHasFallen : Text::cityIsFree));
+        showCountdown(Text::cityFreeAgainIn, left, int64_t(fall.getFallLastTime()));
     }
 
     void showStatus() {
         auto status = tools().m_statusItems.find(m_kind->type2());
-        if (status == tools().m_statusItems.end()) return showCountdown("105805", 0, 0);
+        if (status == tools().m_statusItems.end()) return showCountdown(Text::timeLeft, 0, 0);
         double end = status->second->number("endTime");
-        showCountdown("105805", secondsUntil(end), int64_t((end - status->second->number("startTime")) / 1000));
+        showCountdown(Text::timeLeft, secondsUntil(end), int64_t((end - status->second->number("startTime")) / 1000));
     }
 
     void showCountdown(const char* key, int64_t left, int64_t length) {
@@ -187,7 +194,7 @@ private:
 
 bool ItemStatusView::init() {
     if (!setLayout("ItemStatusView02")) return false;
-    setTitleName(textFor("102282"));
+    setTitleName(textFor(Text::cityBonuses));
     m_list = ListView::create(m_infoList);
     return true;
 }

@@ -4,6 +4,7 @@
 #include "game/base/News.h"
 #include "game/models/GlobalData.h"
 #include "game/research/ScienceController.h"
+#include "game/texts/Dialogs.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 
@@ -80,7 +81,7 @@ void ScienceInstantFinishCommand::handleSuccess(Dictionary* params) {
 }
 
 void ScienceInstantFinishCommand::handleRefusal(Dictionary* params) {
-    constexpr auto noGold = "E100001";
+    constexpr auto noGold = Text::notEnoughGold;
     if (params->text("errorCode") == noGold) YesNoDialog::gotoPayTips();
     else CCCommonUtils::flyText(textFor(params->text("errorCode")), false);
 }

@@ -16,6 +16,7 @@
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/research/ScienceCommands.h"
+#include "game/texts/city/Research.h"
 #include "game/troops/training/QueueProgress.h"
 #include "game/troops/TroopReplies.h"
 #include "game/ui/hints/Hints.h"
@@ -145,8 +146,8 @@ bool ScienceController::takeLevel(const Dictionary* reached) {
     research->cd = 0;
     updateSciencePower(reached->integer64("sciencePower"));
     raiseEffects(*research, valueBefore);
-    CCCommonUtils::flyHint("science_icon_tishi.png", textFor("121984"),
-                           textFor("121985", research->getName(), std::to_string(research->level)));
+    CCCommonUtils::flyHint("science_icon_tishi.png", textFor(Text::researchDone),
+                           textFor(Text::researchReachedLevel, research->getName(), std::to_string(research->level)));
     post("_science_research_finish", boxed(research->scienceId));
     return true;
 }

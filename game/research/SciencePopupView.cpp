@@ -16,6 +16,9 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/research/ScienceController.h"
 #include "game/research/ScienceView.h"
+#include "game/texts/city/City.h"
+#include "game/texts/city/ResearchScreens.h"
+#include "game/texts/city/RoomBuild.h"
 #include "game/troops/PropSpeedupView.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/controls/Prices.h"
@@ -155,10 +158,10 @@ void SciencePopupView::updateInfo() {
 
 void SciencePopupView::showValues() {
     auto now = valueText(research(), research().para2), next = valueText(research(), research().nextPara2);
-    m_curLabel->setString(now.empty() ? "" : textFor("121995", ""));
+    m_curLabel->setString(now.empty() ? "" : textFor(Text::researchEffectNow, ""));
     m_curNumLabel->setString(now);
     m_nextNode->setVisible(m_mode != Mode::Complete && !next.empty());
-    m_nextLabel->setString(textFor("121996", CC_ITOA(std::max(research().level, 0) + 1)));
+    m_nextLabel->setString(textFor(Text::nextLevelBrings, CC_ITOA(std::max(research().level, 0) + 1)));
     m_nextNumLabel->setString(next);
 }
 
@@ -190,8 +193,8 @@ void SciencePopupView::onChangeBG() {
     m_btnNode->setVisible(m_mode != Mode::Complete);
     m_maxMsgLabel->setVisible(m_mode == Mode::Complete);
     m_timeBarNode->setVisible(isRunning);
-    CCCommonUtils::setButtonTitle(m_upBtn, textFor(isRunning ? "S000357" : "121994"));
-    m_btnMsgLabel->setString(textFor(isRunning ? "104903" : "102102"));
+    CCCommonUtils::setButtonTitle(m_upBtn, textFor(isRunning ? Text::useItemsOnResearch : Text::startResearch));
+    m_btnMsgLabel->setString(textFor(isRunning ? Text::speedUp : Text::researchAtOnce));
 }
 
 void SciencePopupView::onSecond(float) {
@@ -216,14 +219,14 @@ void SciencePopupView::onClickCloseBtn() {
 void SciencePopupView::onResearchBtnClick() {
     if (m_mode == Mode::Running) return offerItems();
     if (areScholarsBusy(research())) {
-        CCCommonUtils::flyHint("icon_time.png", "", textFor("102504"));
+        CCCommonUtils::flyHint("icon_time.png", "", textFor(Text::scholarsAreBusy));
         return post("msg_build_cell");
     }
     int gold = ScienceController::getGoldForMissing(research());
     if (gold == 0) return lastResearch();
     playSoundEffect("currency");
     openPopup(ConfirmDialogView::create(missingGoodsOf(research()), gold, Callback::create(this, &SciencePopupView::lastResearch),
-                                        textFor("102314"), textFor("121994")));
+                                        textFor(Text::askGoldForResources), textFor(Text::startResearch)));
 }
 
 void SciencePopupView::offerItems() {
@@ -245,11 +248,11 @@ void SciencePopupView::onInstantClick() {
     playSoundEffect("determine");
     if (m_mode == Mode::Running) {
         playSoundEffect("currency");
-        YesNoDialog::showTime(textFor("102283"), Callback::create(this, &SciencePopupView::buyTimeLeft), secondsLeft(),
-                              textFor("104903"), false);
+        YesNoDialog::showTime(textFor(Text::askToFinishNow), Callback::create(this, &SciencePopupView::buyTimeLeft),
+                              secondsLeft(), textFor(Text::speedUp), false);
     } else {
-        YesNoDialog::showButtonAndGold(textFor("102370"), Callback::create(this, &SciencePopupView::buyLevel), textFor("102102"),
-                                       ScienceController::getInstantGold(research()));
+        YesNoDialog::showButtonAndGold(textFor(Text::askGoldForResearch), Callback::create(this, &SciencePopupView::buyLevel),
+                                       textFor(Text::researchAtOnce), ScienceController::getInstantGold(research()));
     }
 }
 

@@ -9,6 +9,7 @@
 #include "game/scripts/LuaController.h"
 #include "game/store/GoldPacks.h"
 #include "game/store/RechargeACTVCell.h"
+#include "game/texts/items/Purchase.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -57,7 +58,7 @@ bool LuaController::canSendExchange(const std::string& packId, const std::string
     auto* data = GlobalData::shared();
     bool isBlocked = type == OnlyOnce ||
                      (type == AfterAWhile && data->changeTime(int64_t(gift->sendTime)) > data->getWorldTime());
-    if (isBlocked && showDialog) YesNoDialog::showYesDialog(textFor("101009", receiverName));
+    if (isBlocked && showDialog) YesNoDialog::showYesDialog(textFor(Text::friendHasGiftAlready, receiverName));
     return !isBlocked;
 }
 

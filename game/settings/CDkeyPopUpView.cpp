@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/purchase/GoldStoreCommands.h"
+#include "game/texts/lord/Cards.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/sound/SoundController.h"
 
@@ -31,7 +32,8 @@ void CDkeyPopUpView::onBtnOkClick() {
 }
 
 void CDkeyPopUpView::tellResult(NetResult* result) {
-    constexpr const char* messages[] = {"101279", "101276", "101278", "101277", "101299", "113013"};
+    constexpr const char* messages[] = {Text::giftCodeRedeemed, Text::giftCodeUnknown,  Text::giftCodeUsed,
+                                        Text::giftCodeExpired,  Text::giftCodeKindUsed, Text::giftCodeWrongKingdom};
     int number = -1;
     result->getParams()->readIfPresent("result", number);
     if (number >= 0 && number < std::ssize(messages)) CCCommonUtils::flyWarning(textFor(messages[number]));

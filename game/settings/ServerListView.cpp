@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/texts/Login.h"
 #include "game/ui/lists/ListView.h"
 
 #include <ranges>
@@ -31,9 +32,9 @@ public:
 
     void setData(const logoServerListInfo& server, bool isCurrent) {
         m_id = server.id;
-        m_number->setString(textFor("S000232", server.id));
+        m_number->setString(textFor(Text::numberedKingdom, server.id));
         m_name->setString(server.name);
-        m_current->setString(isCurrent ? textFor("S000234") : "");
+        m_current->setString(isCurrent ? textFor(Text::youAreInKingdom) : "");
         showServerState(m_state, server.state);
         m_leaf->setVisible(server.state == "free");
     }
@@ -61,10 +62,10 @@ void showServerState(Label* label, std::string_view state) {
         Color3 color;
     };
     static const std::map<std::string, Look, std::less<>> looks{
-        {"free", {"S000228", {54, 96, 59}}},
-        {"busy", {"S000229", {59, 31, 8}}},
-        {"hot", {"S000230", {116, 9, 5}}},
-        {"repair", {"S000231", {116, 9, 5}}},
+        {"free", {Text::kingdomIsOpen, {54, 96, 59}}},
+        {"busy", {Text::kingdomIsBusy, {59, 31, 8}}},
+        {"hot", {Text::kingdomIsFull, {116, 9, 5}}},
+        {"repair", {Text::kingdomIsClosed, {116, 9, 5}}},
     };
     auto look = looks.find(state);
     label->setString(look == looks.end() ? "" : textFor(look->second.text));
@@ -75,10 +76,10 @@ bool ServerListView::init(const Characters& players, const Servers& servers, con
     if (!setLayout("Server_selection.csb")) return false;
 
     ListRows rows;
-    rows.add<HeadlineRow>(textFor("105211"));
+    rows.add<HeadlineRow>(textFor(Text::whereYouPlay));
     for (auto& [id, character] : players)
         if (servers.contains(id)) rows.add<ServerListInfoCell>(servers.at(id), id == current);
-    rows.add<HeadlineRow>(textFor("132023"));
+    rows.add<HeadlineRow>(textFor(Text::allKingdoms));
     rows.addAll<ServerListInfoCell>(servers | std::views::values | std::views::reverse, false);
     ListView::create(m_listPlace)->show(std::move(rows));
 

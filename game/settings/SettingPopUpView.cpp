@@ -10,6 +10,7 @@
 #include "game/settings/CDkeyPopUpView.h"
 #include "game/settings/options/InnerSettingView.h"
 #include "game/settings/options/PushSettingView.h"
+#include "game/texts/lord/Community.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 
@@ -31,14 +32,14 @@ void openAccount() {
 
 std::vector<Tile> generateShowSetting() {
     std::vector<Tile> tiles{
-        {"105253", "set_zhanghao.png", openAccount},
-        {"101217", "set_tuisong.png", [] { openPopup(PushSettingTempView::create()); }},
-        {"105247", "set_shengyin.png", [] { openPopup(MusicSettingView::create()); }},
+        {Text::playerAccount, "set_zhanghao.png", openAccount},
+        {Text::receiveNotifications, "set_tuisong.png", [] { openPopup(PushSettingTempView::create()); }},
+        {Text::openSoundSettings, "set_shengyin.png", [] { openPopup(MusicSettingView::create()); }},
     };
     if (GlobalData::shared()->gameSetK5)
-        tiles.push_back({"101271", "shezhi_jihuoma.png", [] { openPopup(CDkeyPopUpView::create()); }});
+        tiles.push_back({Text::giftCode, "shezhi_jihuoma.png", [] { openPopup(CDkeyPopUpView::create()); }});
     if (itemFor("game_platform")->integer("on") > 0 && GlobalData::shared()->gameVersion == 0)
-        tiles.push_back({"S000287", "set_logout.png", [] { PluginChannel::getInstance()->logout(); }});
+        tiles.push_back({Text::logOut, "set_logout.png", [] { PluginChannel::getInstance()->logout(); }});
     return tiles;
 }
 
@@ -70,7 +71,7 @@ private:
 
 bool SettingPopUpView::init() {
     if (!setLayout("SettingView")) return false;
-    setTitleName(textFor("101218"));
+    setTitleName(textFor(Text::playerSettings));
     m_list = ListView::create(m_listContainer);
     m_list->show<SettingCell>(generateShowSetting());
     everySecond(&SettingPopUpView::onTimer);
@@ -88,6 +89,6 @@ Node* SettingPopUpView::getGuideNode(std::string_view name) const { return name 
 
 void SettingPopUpView::onTimer() {
     auto* data = GlobalData::shared();
-    auto line = textFor("105259") + " " + CCCommonUtils::timeStampToUTCDate(data->getWorldTime());
+    auto line = textFor(Text::currentGameTime) + " " + CCCommonUtils::timeStampToUTCDate(data->getWorldTime());
     m_timeText->setString(data->playerInfo.gmFlag == 1 ? line + " xml:" + data->xmlVersion : line);
 }

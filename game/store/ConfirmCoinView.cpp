@@ -8,6 +8,7 @@
 #include "game/store/gold/GoldExchangeView.h"
 #include "game/store/GoldPacks.h"
 #include "game/store/offers/GoldPackAdverts.h"
+#include "game/texts/Dialogs.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/effects/ButtonLightEffect.h"
 #include "game/ui/layout/CCBLoadFile.h"
@@ -71,8 +72,8 @@ bool ConfirmCoinView::init() {
     CCLoadSprite::doResourceByCommonIndex(advertSheet, true);
     setContentSize(Director::shared().getWinSize());
     bool hasStore = GlobalData::shared()->analyticID != "common";
-    m_descriptionText->setString(textFor(hasStore ? "104912" : "E100001"));
-    CCCommonUtils::setButtonTitle(m_confirmBtn, textFor(hasStore ? "101221" : "confirm"));
+    m_descriptionText->setString(textFor(hasStore ? Text::treasuryHasMoreGold : Text::notEnoughGold));
+    CCCommonUtils::setButtonTitle(m_confirmBtn, textFor(hasStore ? Text::buyGold : Text::confirm));
     auto* pack = choosePack();
     m_ribbon->setVisible(pack);
     if (pack) advertise(pack);

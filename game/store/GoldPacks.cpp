@@ -11,6 +11,7 @@
 #include "game/models/State.h"
 #include "game/purchase/GoldStoreCommands.h"
 #include "game/purchase/PayController.h"
+#include "game/texts/events/Events.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sound/SoundEffects.h"
 
@@ -145,7 +146,7 @@ void RechargeCell::setData(const PackGift& gift, bool namesLevel) {
     showIcon(m_iconNode, rewards->getPicByType(gift.type, gift.id), 52);
     auto name = rewards->getNameByType(gift.type, gift.id);
     if (namesLevel && gift.type == RewardType::Equipment)
-        name += fmt::format("   {} {}", textFor("102203"), itemFor(gift.id)->integer("level"));
+        name += fmt::format("   {} {}", textFor(Text::levelBeforeNumber), itemFor(gift.id)->integer("level"));
     m_nameLabel->setString(name);
     m_numLabel->setString(CC_CMDITOA(gift.count));
 }

@@ -9,6 +9,7 @@
 #include "game/purchase/PayController.h"
 #include "game/scripts/LuaController.h"
 #include "game/store/gold/GoldExchangeMoreListView.h"
+#include "game/texts/items/GoldStore.h"
 #include "game/ui/effects/ButtonLightEffect.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
@@ -80,7 +81,7 @@ void PackPanel::showContents(const GoldExchangeItem& pack) {
     show(m_getGoldNumText, CC_CMDITOA(integerOf(pack.gold_doller)));
     show(m_percentLabel, pack.percent + "%");
     bool hadPrice = pack.type == PackType::LimitedSale && numberOf(pack.price) > 0;
-    show(m_oldPriceLabel, hadPrice ? textFor("pack_worth", PayController::getInstance()->getDollarText(pack.price, "")) : "");
+    show(m_oldPriceLabel, hadPrice ? textFor(Text::packWorth, PayController::getInstance()->getDollarText(pack.price, "")) : "");
     if (m_btnGivePackage) m_btnGivePackage->setVisible(pack.sendMail);
 
     auto gifts = GoldPacks::giftsOf(pack);
@@ -105,8 +106,8 @@ void PackPanel::onEnterFrame() {
     m_costBtn->setEnabled(pack && (!pack->bought || pack->type == PackType::Plain));
     if (m_soleOutSpr) m_soleOutSpr->setVisible(!m_costBtn->isEnabled());
     if (!pack) return;
-    show(m_newPriceLabel, pack->bought && pack->type == daily ? textFor("X000157") : GoldPacks::priceOf(*pack));
-    show(m_timeLabel, pack->type == daily ? textFor("X000158") : CC_SECTOA(GoldPacks::secondsLeft(*pack)));
+    show(m_newPriceLabel, pack->bought && pack->type == daily ? textFor(Text::packBought) : GoldPacks::priceOf(*pack));
+    show(m_timeLabel, pack->type == daily ? textFor(Text::packOnceDaily) : CC_SECTOA(GoldPacks::secondsLeft(*pack)));
 
     if (GoldPacks::isOnSale(*pack)) return;
     if (m_atEnd == AtEnd::ClosesAll) PopupViewController::getInstance()->removeAllPopupView();

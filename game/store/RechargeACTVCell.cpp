@@ -11,6 +11,8 @@
 #include "game/store/gold/MonthCardView.h"
 #include "game/store/GoldPacks.h"
 #include "game/store/PackPanel.h"
+#include "game/texts/items/GoldStore.h"
+#include "game/texts/items/ItemUse.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/TipsViews.h"
@@ -30,10 +32,10 @@ public:
     explicit MonthCardPayCell(const GoldExchangeItem& pack) : m_packId(pack.id), m_price(GoldPacks::priceOf(pack)) {
         setLayout("MonthCardSaleActView");
         setAnchorPoint({0, 0});
-        CCCommonUtils::setButtonTitle(m_costBtn, textFor("101245", m_price));
+        CCCommonUtils::setButtonTitle(m_costBtn, textFor(Text::buyForPrice, m_price));
         auto* card = monthCardOf(pack.id);
         if (!card || !card->reward) return;
-        m_percentLabel->setString(CC_CMDITOA(card->getCount()) + textFor("105592"));
+        m_percentLabel->setString(CC_CMDITOA(card->getCount()) + textFor(Text::shortDays));
         ListRows rewards;
         for (size_t i = 0; i < std::min<size_t>(card->reward->size(), 2); ++i)
             rewards.add<RewardTile>(card->reward->dictionary(i));
@@ -60,7 +62,8 @@ private:
     }
 
     void onTipClick() {
-        openPopup(TipsView::create(textFor("101286", m_price) + "\n" + textFor("101289") + "\n" + textFor("101288")));
+        openPopup(TipsView::create(textFor(Text::monthCardPrice, m_price) + "\n" + textFor(Text::monthCardNoRenewal) + "\n" +
+                                   textFor(Text::monthCardTakeRewards)));
     }
     void onCloseBtnClick() { PopupViewController::getInstance()->removeLastPopupView(); }
 

@@ -16,6 +16,9 @@
 #include "game/models/GlobalData.h"
 #include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/army/Care.h"
+#include "game/texts/city/Buildings.h"
+#include "game/texts/city/City.h"
 #include "game/troops/HealingCost.h"
 #include "game/troops/HospitalCommands.h"
 #include "game/troops/soldiers/FireSoldierView.h"
@@ -166,8 +169,8 @@ void BuildingHospitalPopUpView::refreshView() {
 
 void BuildingHospitalPopUpView::showTotals() {
     int64_t total = army().getTotalDead(), beds = army().getMaxNumByType(Capacity::Wounded);
-    m_troopText->setString(isCrossFight() ? textFor("138097", CC_CMDITOA(total))
-                                          : textFor("102144", CC_CMDITOA(total), CC_CMDITOA(beds)));
+    m_troopText->setString(isCrossFight() ? textFor(Text::woundedCount, CC_CMDITOA(total))
+                                          : textFor(Text::woundedOfCapacity, CC_CMDITOA(total), CC_CMDITOA(beds)));
     for (auto& button : {m_allBtn, m_selectBtn}) button->setEnabled(std::min(total, beds) > 0);
 }
 
@@ -202,7 +205,7 @@ void BuildingHospitalPopUpView::onSelectClick() {
 
 void BuildingHospitalPopUpView::onTipBtnClick() {
     playSoundEffect("currency");
-    openPopup(TipsView::create(textFor(isCrossFight() ? "138098" : "102316")));
+    openPopup(TipsView::create(textFor(isCrossFight() ? Text::kingdomWarHealingExplained : Text::healingExplained)));
 }
 
 void BuildingHospitalPopUpView::onHealthClick() {
@@ -219,7 +222,7 @@ void BuildingHospitalPopUpView::onInstantClick() {
 
 bool BuildingHospitalPopUpView::isHospitalFree() const {
     int qid = QueueController::getInstance()->canMakeItemByType(QueueType::Healing, HealingCost(chosen()).seconds);
-    if (qid == QueueController::noQueue) CCCommonUtils::flyText(textFor("102152"));
+    if (qid == QueueController::noQueue) CCCommonUtils::flyText(textFor(Text::allWorkersAreBusy));
     return qid != QueueController::noQueue;
 }
 
@@ -231,8 +234,8 @@ void BuildingHospitalPopUpView::heal() {
                          .iron = cost.needs[Resource::Iron].missing(),
                          .food = cost.needs[Resource::Food].missing()};
     openPopup(ConfirmDialogView::create(missing, cost.goldForMissing(),
-                                        Callback::create(this, &BuildingHospitalPopUpView::confirmCallBack), textFor("102315"),
-                                        textFor("102147")));
+                                        Callback::create(this, &BuildingHospitalPopUpView::confirmCallBack),
+                                        textFor(Text::askGoldForHealing), textFor(Text::healWounded)));
 }
 
 void BuildingHospitalPopUpView::confirmCallBack() {

@@ -4,6 +4,8 @@
 #include "game/events/ActivityController.h"
 #include "game/models/GlobalData.h"
 #include "game/net/SendAndThen.h"
+#include "game/texts/army/Soldiers.h"
+#include "game/texts/city/Buildings.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/HospitalCommands.h"
 #include "game/troops/TroopRules.h"
@@ -79,7 +81,7 @@ void ArmyController::setTreatEndTime(double time) {
 }
 
 void ArmyController::tellOfHealed() {
-    CCCommonUtils::flyHint("hospital_icon.png", textFor("103677"), textFor("103678"));
+    CCCommonUtils::flyHint("hospital_icon.png", textFor(Text::healingDone), textFor(Text::woundedAreWell));
     tellOfChange();
 }
 

@@ -14,6 +14,11 @@
 #include "game/models/GlobalData.h"
 #include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/army/Barracks.h"
+#include "game/texts/city/City.h"
+#include "game/texts/city/Rooms.h"
+#include "game/texts/items/Items.h"
+#include "game/texts/items/Vip.h"
 #include "game/troops/training/QueueProgress.h"
 #include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/GoldCheck.h"
@@ -117,17 +122,17 @@ void PropSpeedupView::bindLayout(LayoutBinder& layout) {
 
 const char* PropSpeedupView::titleKey() const {
     switch (m_propType) {
-        case SpeedUp::Training: return "102356";
-        case SpeedUp::Healing: return "102354";
-        case SpeedUp::Forts: return "102357";
-        case SpeedUp::Research: return "102355";
-        case SpeedUp::Forging: return "102373";
-        case SpeedUp::Alchemy: return "X000159";
-        case SpeedUp::Crafting: return "S000191";
+        case SpeedUp::Training: return Text::workTraining;
+        case SpeedUp::Healing: return Text::workHealing;
+        case SpeedUp::Forts: return Text::workBuildingTraps;
+        case SpeedUp::Research: return Text::workResearching;
+        case SpeedUp::Forging: return Text::workForging;
+        case SpeedUp::Alchemy: return Text::workBrewing;
+        case SpeedUp::Crafting: return Text::workCrafting;
         case SpeedUp::Building:
         case SpeedUp::Village:
             if (auto* building = findBuilding(m_buildingKey))
-                return building->state == BuildingState::Upgrading ? "102353" : "102352";
+                return building->state == BuildingState::Upgrading ? Text::workUpgrading : Text::workBuilding;
     }
     return nullptr;
 }
@@ -189,8 +194,9 @@ void PropSpeedupView::choose(int index) {
 }
 
 void PropSpeedupView::showSavedTime() {
-    auto text = textFor("102457") + CC_SECTOA(m_count->getCount() * chosenItem()->getSpeedUpSeconds());
-    if (hasFreeTime()) text += " (" + textFor("X000244") + CC_ITOA(freeSeconds() / 60) + textFor("103033") + ")";
+    auto text = textFor(Text::speedUpSaves) + CC_SECTOA(m_count->getCount() * chosenItem()->getSpeedUpSeconds());
+    if (hasFreeTime())
+        text += " (" + textFor(Text::speedUpFreeTime) + CC_ITOA(freeSeconds() / 60) + textFor(Text::minutesAfterNumber) + ")";
     m_lblTimeTip->setString(text);
 }
 
@@ -227,7 +233,7 @@ void PropSpeedupView::onUseClick() {
     if (count * item->getSpeedUpSeconds() <= secondsLeft()) return spendItems(item->itemId, count);
     playSoundEffect("currency");
     // An ally's help may choose another item while the player is asked.
-    YesNoDialog::show(textFor("101036"),
+    YesNoDialog::show(textFor(Text::askToWasteTime),
                       Callback::create(this, [this, count, id = item->itemId](Object*) { spendItems(id, count); }));
 }
 
@@ -241,7 +247,7 @@ void PropSpeedupView::spendItems(int itemId, int64_t wanted) {
     Waiting waiting;
     if (count < 1 || !send(item, count, 0)) return;
     CCCommonUtils::flyHint(CCCommonUtils::getIcon(CC_ITOA(item->itemId)), "",
-                           textFor("104909", item->getName() + " " + amountText(count)));
+                           textFor(Text::itemUsed, item->getName() + " " + amountText(count)));
     if (count * seconds >= left) closeSelf();
 }
 
@@ -263,8 +269,8 @@ void PropSpeedupView::onOkClick() {
     if (price() == 0) return finishNow();
     if (!isHealing() && !GuideController::share()->getCurGuideID().empty()) return;
     playSoundEffect("currency");
-    YesNoDialog::showTime(textFor("102283"), Callback::create(this, &PropSpeedupView::finishNow), secondsLeft(),
-                          textFor("104903"), hasFreeTime(), 0, 0, isHealing());
+    YesNoDialog::showTime(textFor(Text::askToFinishNow), Callback::create(this, &PropSpeedupView::finishNow), secondsLeft(),
+                          textFor(Text::speedUp), hasFreeTime(), 0, 0, isHealing());
 }
 
 void PropSpeedupView::finishNow() {

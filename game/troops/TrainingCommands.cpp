@@ -8,6 +8,7 @@
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
 #include "game/models/State.h"
+#include "game/texts/army/Soldiers.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/TroopReplies.h"
 #include "game/ui/hints/Hints.h"
@@ -83,7 +84,7 @@ void TrainSoldierWithCommand::handleSuccess(Dictionary* params) {
     ResultParser::parseResult(params);
     if (auto* type = ArmyController::findSoldiers(m_id); type && !params->text("free").empty()) {
         int64_t trained = takeFree(*type, params, "free");
-        tellOf(*type, "103673", "103674");
+        tellOf(*type, Text::trainingDone, Text::trainedSoldiersReady);
         gainPower(float(trained) * type->power);
     }
     auto* world = WorldController::getInstance();
@@ -104,7 +105,7 @@ void TrainSoldiertimeCommand::handleSuccess(Dictionary* params) {
     auto* type = ArmyController::findSoldiers(m_id);
     if (!type) return;
     endBatch(*type, params);
-    tellOf(*type, "103673", "103674");
+    tellOf(*type, Text::trainingDone, Text::trainedSoldiersReady);
     post("armyNumChange");
     post("msg_update_army_data");
     post("msg_quick_troops_harvest");
@@ -133,7 +134,7 @@ void TrainSoldierAdvanceCommand::handleSuccess(Dictionary* params) {
     if (before) takeFree(*before, params, "oldSoldierfree");
     if (after && !params->text("newSoldierfree").empty()) {
         power = float(takeFree(*after, params, "newSoldierfree")) * (after->power - (before ? before->power : 0));
-        tellOf(*after, "X000087", "X000088");
+        tellOf(*after, Text::promotionDone, Text::promotedTo);
     }
     gainPower(power);
     settleOrder(params);
@@ -188,7 +189,7 @@ FortEndCommand::FortEndCommand(const std::string& id, const std::string& queueUu
 void FortEndCommand::handleSuccess(Dictionary* params) {
     if (auto* type = ArmyController::findForts(m_id)) {
         endBatch(*type, params);
-        tellOf(*type, "103675", "103676");
+        tellOf(*type, Text::trapsAreSet, Text::trapsReadyOnWall);
     }
     ResultParser::parseResult(params);
     ArmyController::tellOfChange();

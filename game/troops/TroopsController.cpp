@@ -8,6 +8,7 @@
 #include "game/lord/GeneralManager.h"
 #include "game/models/GlobalData.h"
 #include "game/net/NetController.h"
+#include "game/texts/army/Soldiers.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/WallCommands.h"
 #include "game/ui/hints/Hints.h"
@@ -254,7 +255,8 @@ void TroopsController::sendSetting(CommandBase* command, int autoType) {
 
 void TroopsController::retSaveDefence(const Dictionary* params) {
     m_defenceInfos = countsOf(params->dictionary("defense"));
-    if (m_showDefenceHint) CCCommonUtils::flyText(textFor(m_defenceInfos.empty() ? "102101" : "102199"), false);
+    if (m_showDefenceHint)
+        CCCommonUtils::flyText(textFor(m_defenceInfos.empty() ? Text::nobodyDefendsWall : Text::soldiersPrepareForBattle), false);
 }
 
 void TroopsController::retSaveAutoDefence(const Dictionary* params) {

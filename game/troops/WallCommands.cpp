@@ -2,12 +2,13 @@
 
 #include "game/base/LocalController.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/army/Soldiers.h"
 #include "game/troops/TroopsController.h"
 #include "game/ui/hints/Hints.h"
 
 using namespace engine;
 
-static void tellNotSaved() { CCCommonUtils::flyText(textFor("102271"), false); }
+static void tellNotSaved() { CCCommonUtils::flyText(textFor(Text::defenceNotSaved), false); }
 
 TroopsCommand::TroopsCommand(const std::map<std::string, int>& lineUp, int autoType) : CommandBase("wall.defence") {
     for (auto& [id, count] : lineUp) putParam(id, count);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "game/texts/world/Marches.h"
+
 #include <string>
 
 // What replies and pushes do for those who look at the world map.
@@ -14,4 +16,4 @@ void moveOwnCity(int index);
 void enterWorldAt(int index);
 
 /// Tells the alliance's chat of a tile: a text with its column and row, and a link to it.
-void announceTile(int index, const std::string& textKey, const std::string& linkKey = "115181");
+void announceTile(int index, const std::string& textKey, const std::string& linkKey = Text::tapToSee);

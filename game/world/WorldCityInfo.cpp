@@ -6,6 +6,7 @@
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
 #include "game/models/State.h"
+#include "game/texts/world/World.h"
 #include "game/world/DynamicTiledMap.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
@@ -15,7 +16,7 @@ using enum WorldCityType;
 
 namespace {
 
-constexpr const char* fishingWater = "108619";
+constexpr const char* fishingWater = Text::tileFishingGround;
 constexpr int noKind = -1, cityKind = 6, campKind = 7, relicKind = 8;
 constexpr int64_t villageItems = 9600, warBuildingItems = 90000;  // in the data table, by level
 

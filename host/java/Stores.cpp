@@ -7,7 +7,7 @@
 #include "host/server/store/GoldPacks.h"
 
 using java::callNative;
-using Text = std::string;
+using String = std::string;
 
 namespace {
 
@@ -39,11 +39,12 @@ void Stores::defineGooglePlay() {
         });
     });
     m_payment.method("callBuyGold", taking(3),
-                     [this](Text, Text pack, Text receiver) { sell(pack, receiver, &Stores::reportToGoogle); });
-    m_googlePlay.method("doGooglePay", taking(2), [this](Text pack, Text) { sell(pack, "", &Stores::reportToGoogle); });
-    m_googlePlay.method("getPriceforPay", "(Ljava/lang/String;)Ljava/lang/String;", [this](Text pack) { return priceOf(pack); });
-    m_googlePlay.method("onConsumeCallback", taking(2, "I"), [this](Text order, Text, int) { close(order); });
-    m_googlePlay.method("checkPurchaseAgain", taking(1), [this](Text) {
+                     [this](String, String pack, String receiver) { sell(pack, receiver, &Stores::reportToGoogle); });
+    m_googlePlay.method("doGooglePay", taking(2), [this](String pack, String) { sell(pack, "", &Stores::reportToGoogle); });
+    m_googlePlay.method("getPriceforPay", "(Ljava/lang/String;)Ljava/lang/String;",
+                        [this](String pack) { return priceOf(pack); });
+    m_googlePlay.method("onConsumeCallback", taking(2, "I"), [this](String order, String, int) { close(order); });
+    m_googlePlay.method("checkPurchaseAgain", taking(1), [this](String) {
         reportAgain(&Stores::reportToGoogle);
         later([] { callNative(Java_org_vantor_ext_Native_nativeEnableQueryHistoryPurchase); });
     });
@@ -51,13 +52,15 @@ void Stores::defineGooglePlay() {
 
 void Stores::defineChannelStore() {
     m_platform.method("getPublishChannel", "()Ljava/lang/String;", [this] { return channel; });
-    m_platform.method("payClicked", taking(4), [this](Text pack, Text, Text, Text) { sell(pack, "", &Stores::reportToChannel); });
-    m_platform.method("payClickedToUser", taking(5),
-                      [this](Text pack, Text, Text, Text, Text receiver) { sell(pack, receiver, &Stores::reportToChannel); });
-    m_platform.method("onConsumeCallback", taking(1, "I"), [this](Text order, int) { close(order); });
+    m_platform.method("payClicked", taking(4),
+                      [this](String pack, String, String, String) { sell(pack, "", &Stores::reportToChannel); });
+    m_platform.method("payClickedToUser", taking(5), [this](String pack, String, String, String, String receiver) {
+        sell(pack, receiver, &Stores::reportToChannel);
+    });
+    m_platform.method("onConsumeCallback", taking(1, "I"), [this](String order, int) { close(order); });
     m_platform.method("queryHistoryPurchase", "()V", [this] { reportAgain(&Stores::reportToChannel); });
 
-    m_platform.method("payClicked", taking(5), [this](Text pack, Text, Text, Text, Text) {
+    m_platform.method("payClicked", taking(5), [this](String pack, String, String, String, String) {
         isWebPageOpen = true;
         sell(pack, "", &Stores::reportToServer);
     });

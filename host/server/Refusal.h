@@ -1,5 +1,8 @@
 #pragma once
 
+#include "game/texts/city/Buildings.h"
+#include "game/texts/Dialogs.h"
+
 /// Why the practice server turns a command down: the keys of the texts that the player reads. Here stand those that many
 /// features need; each opens this namespace in its own files for the others.
 namespace Refusal {
@@ -11,10 +14,10 @@ inline constexpr auto NotYet = "refusal_not_yet";
 inline constexpr auto AlreadyDone = "refusal_already_done";
 inline constexpr auto LimitReached = "refusal_limit_reached";
 inline constexpr auto NoAlliance = "refusal_no_alliance";
-inline constexpr auto NoGold = "E100001";
-inline constexpr auto NoResources = "102197";
-inline constexpr auto NoItems = "102198";
-inline constexpr auto BuildingsFirst = "102196";
+inline constexpr auto NoGold = Text::notEnoughGold;
+inline constexpr auto NoResources = Text::notEnoughResources;
+inline constexpr auto NoItems = Text::notEnoughItems;
+inline constexpr auto BuildingsFirst = Text::otherBuildingsComeFirst;
 inline constexpr auto BuildingMissing = "building_missing";
 inline constexpr auto QueueMissing = "queue_missing";
 inline constexpr auto QueueIdle = "queue_idle";

@@ -13,8 +13,8 @@ enum Layer { Engine, Base, Records, Toolkit, Transport, Features, Host };
 
 Layer layerOf(const std::string& path) {
     static const std::pair<std::string_view, Layer> folders[] = {
-        {"engine/", Engine},   {"game/base/", Base},     {"game/models/", Records}, {"game/common/", Records},
-        {"game/ui/", Toolkit}, {"game/net/", Transport}, {"game/", Features}};
+        {"engine/", Engine},       {"game/base/", Base},  {"game/texts/", Base},    {"game/models/", Records},
+        {"game/common/", Records}, {"game/ui/", Toolkit}, {"game/net/", Transport}, {"game/", Features}};
     for (auto [folder, layer] : folders)
         if (path.starts_with(folder)) return layer;
     return Host;

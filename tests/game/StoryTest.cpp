@@ -2,6 +2,7 @@
 #include "game/buildings/queues/QueueController.h"
 #include "game/city/MainLayer.h"
 #include "game/hud/UIComponent.h"
+#include "game/texts/Dialogs.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/ui/Reading.h"
@@ -149,7 +150,7 @@ TEST_F(StoryTest, WhatIsMissingIsNamedAndChangesNothing) {
 }
 
 TEST_F(StoryTest, ARefusalIsReadAndTakenBack) {
-    server.on("build.upgrade", [](const Dictionary&, Reply& reply) { reply.refuse("E100001"); });
+    server.on("build.upgrade", [](const Dictionary&, Reply& reply) { reply.refuse(Text::notEnoughGold); });
     auto food = GlobalData::shared()->resourceInfo.food;
     tapRoom(1);
     tapText("Upgrade");

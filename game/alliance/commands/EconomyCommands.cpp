@@ -13,6 +13,9 @@
 #include "game/models/GlobalData.h"
 #include "game/models/State.h"
 #include "game/research/ScienceController.h"
+#include "game/texts/alliance/Alliance.h"
+#include "game/texts/alliance/AllianceEconomy.h"
+#include "game/texts/items/Items.h"
 #include "game/ui/hints/Hints.h"
 
 using namespace engine;
@@ -54,7 +57,8 @@ void DonationCommand::handleSuccess(Dictionary* params) {
 
     int64_t honor = ownAlliance().accPoint, points = ownAlliance().alliancepoint;
     takeStanding("al.donate", params);
-    auto gains = textFor("115808", CC_CMDITOA(ownAlliance().accPoint - honor), CC_CMDITOA(ownAlliance().alliancepoint - points));
+    auto gains = textFor(Text::donationGains, CC_CMDITOA(ownAlliance().accPoint - honor),
+                         CC_CMDITOA(ownAlliance().alliancepoint - points));
     CCCommonUtils::flyHint("Contribution_icon.png", "", gains);
 }
 void DonationCommand::handleRefusal(Dictionary*) { post("city_resources_update"); }
@@ -79,7 +83,7 @@ void AllianceShopLeaderBuyCommand::handleSuccess(Dictionary* params) {
     params->readIfPresent("alliancePoint", ownAlliance().alliancepoint);
     post("al.shop.buy.al", IntValue::create(int(integerOf(m_goodsId))));
     post("buy.confirm.ok");
-    tellPurchase("115829", m_goodsId, m_count);
+    tellPurchase(Text::allianceShopStocked, m_goodsId, m_count);
 }
 
 void AllianceShopLeaderBuyCommand::handleFailure() { post("msg.alliance.buy.fail"); }
@@ -91,6 +95,6 @@ void AllianceShopUserBuyCommand::handleSuccess(Dictionary* params) {
     if (params->integer("num") >= 0) toolOf(itemId).allianceShopValue = params->integer("num");
     toolOf(itemId).SetInfoFromServer(goods);
     post("al.shop.buy.usr", IntValue::create(int(integerOf(m_goodsId))));
-    tellPurchase("104918", m_goodsId, m_count);
+    tellPurchase(Text::itemBought, m_goodsId, m_count);
     flyIntoBag(itemId, m_count);
 }

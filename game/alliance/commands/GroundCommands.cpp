@@ -4,6 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/items/ToolController.h"
+#include "game/texts/alliance/Alliance.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/world/MapUpdates.h"
@@ -19,8 +20,9 @@ constexpr int noRoom = 0, noTerritory = -1;  // in place of a tile
 
 void tellWhyNot(int place, int answer) {
     bool isNearLeader = place == AlPointFindCommand::NearLeader;
-    if (answer == noRoom) CCCommonUtils::flyText(textFor(isNearLeader ? "115427" : "115426"), false);
-    else if (answer == noTerritory && !isNearLeader) CCCommonUtils::flyText(textFor("115425"), false);
+    if (answer == noRoom)
+        CCCommonUtils::flyText(textFor(isNearLeader ? Text::noPlaceNearLeader : Text::noPlaceOnTerritory), false);
+    else if (answer == noTerritory && !isNearLeader) CCCommonUtils::flyText(textFor(Text::allianceHasNoTerritory), false);
 }
 
 void showTile(int index) {

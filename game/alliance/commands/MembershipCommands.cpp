@@ -6,6 +6,8 @@
 #include "game/common/texts/Languages.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/alliance/Alliance.h"
+#include "game/texts/Dialogs.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 
@@ -14,9 +16,9 @@ using namespace engine;
 namespace {
 
 constexpr auto silentRefusal = "EE000000";
-constexpr auto allianceFull = "115463";
-constexpr auto noGold = "E100001";
-constexpr auto castleTooLow = "115506";
+constexpr auto allianceFull = Text::allianceIsFull;
+constexpr auto noGold = Text::notEnoughGold;
+constexpr auto castleTooLow = Text::foundingNeedsHigherCastle;
 
 AllianceManager& manager() { return *AllianceManager::getInstance(); }
 
@@ -81,11 +83,11 @@ void CreateAllianceCommand::handleRefusal(Dictionary* params) {
 }
 
 LeaveAllianceCommand::LeaveAllianceCommand() : CommandBase("al.leave.v2") {
-    putParam("msg", allianceNoticeText("115186"));
+    putParam("msg", allianceNoticeText(Text::iLeftAlliance));
     putParam("lang", CCCommonUtils::getLanguage());
     putParam("post", allianceNoticePost);
     putParam("sendLocalTime", "");
-    putParam("dialog", "115186");
+    putParam("dialog", Text::iLeftAlliance);
     setRefusalNotice(RefusalNotice::Dialog);
 }
 

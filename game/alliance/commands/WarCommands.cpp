@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/alliance/Alliance.h"
 #include "game/ui/hints/Hints.h"
 
 int AllianceMarkLineCommand::markFor(int firstIndex, int secondIndex) {
@@ -10,4 +11,4 @@ int AllianceMarkLineCommand::markFor(int firstIndex, int secondIndex) {
     return secondIndex >= 1 ? secondIndex : firstIndex;
 }
 
-void AllianceOrderCommand::handleSuccess(engine::Dictionary*) { CCCommonUtils::flyWarning(textFor("115551")); }
+void AllianceOrderCommand::handleSuccess(engine::Dictionary*) { CCCommonUtils::flyWarning(textFor(Text::allianceOrderSent)); }

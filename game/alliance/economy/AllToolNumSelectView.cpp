@@ -7,6 +7,7 @@
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
 #include "game/net/Waiting.h"
+#include "game/texts/items/Bag.h"
 #include "game/ui/controls/CountSlider.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/ItemIcons.h"
@@ -56,7 +57,7 @@ void AllToolNumSelectView::setCount(int64_t count) {
 void AllToolNumSelectView::onUseClick() {
     SoundController::sharedSound()->playEffects("diamonds");
     if (m_count == 1) return sureBuy();
-    YesNoDialog::show(textFor("104954", fmt::format("{} × {}", m_name, m_count)),
+    YesNoDialog::show(textFor(Text::askToBuyGoods, fmt::format("{} × {}", m_name, m_count)),
                       Callback::create(this, &AllToolNumSelectView::sureBuy));
 }
 

@@ -15,6 +15,10 @@
 #include "game/models/GlobalData.h"
 #include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
+#include "game/texts/alliance/AllianceEconomy.h"
+#include "game/texts/alliance/AllianceHome.h"
+#include "game/texts/city/CityInfo.h"
+#include "game/texts/Dialogs.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -30,7 +34,8 @@ struct Currency {
     const char* key;  // of the price in a level; those of the gains begin with it
     const char* shortage;
 };
-constexpr Currency currencies[] = {{"wood", "E100021"}, {"diamond", "E100001"}, {"stone", "S000097"}};  // by kind
+constexpr Currency currencies[] = {
+    {"wood", Text::notEnoughWood}, {"diamond", Text::notEnoughGold}, {"stone", Text::notEnoughDonationItems}};  // by kind
 
 bool canPay(DonationKind kind, int price) {
     if (kind == Item) return ToolController::getInstance()->getToolInfoById(ItemId::VeteransBadge).getCNT() >= price;
@@ -56,20 +61,21 @@ public:
         m_isUnlocked = level->integer("active") != 0;
 
         showIcon(m_icon1, iconOf(kind), 50);
-        m_textFeiyong->setString(textFor("102326") + CC_CMDITOA(m_price));
+        m_textFeiyong->setString(textFor(Text::priceBeforeAmount) + CC_CMDITOA(m_price));
         m_textFeiyong->setColor(canPay(kind, m_price) ? brown : darkRed);
         m_text1->setString(CC_CMDITOA(level->integer(key + "_add_point")));
         m_text2->setString(CC_CMDITOA(level->integer(key + "_add_honor")));
         m_plate->setVisible(m_isUnlocked);
         m_plate->setGrey(!canPay(kind, m_price));
         m_lockedPlate->setVisible(!m_isUnlocked);
-        m_textShuoming->setString(m_isUnlocked ? textFor("S000336") : allianceLevelNeededText(level->integer("alliance_lev")));
+        m_textShuoming->setString(m_isUnlocked ? textFor(Text::tapToDonate)
+                                               : allianceLevelNeededText(level->integer("alliance_lev")));
         m_textShuoming->setColor(m_isUnlocked ? white : lightRed);
     }
 
     void onTapped() override {
         playSoundEffect("diamonds");
-        if (!m_isUnlocked) return CCCommonUtils::flyText(textFor("S000090"), false);
+        if (!m_isUnlocked) return CCCommonUtils::flyText(textFor(Text::allianceLevelTooLow), false);
         if (!canPay(m_kind, m_price)) return CCCommonUtils::flyText(textFor(currencies[m_kind].shortage), false);
         Waiting waiting;
         if (m_kind == Item) (new AllianceItemDonateCommand(m_level))->sendAndRelease();
@@ -135,16 +141,17 @@ void AllianceDonateView::updateDonateInfo(const Dictionary& params) {
 
 void AllianceDonateView::updateDonateBack() {
     showStanding();
-    m_text4->setString(textFor("S000168"));
+    m_text4->setString(textFor(Text::donationThanks));
 }
 
 void AllianceDonateView::showPrices() { m_list->refresh(); }
 
 void AllianceDonateView::showStanding() {
     auto& player = GlobalData::shared()->playerInfo;
-    m_text1->setString(textFor("S000087", CC_CMDITOA(player.allianceInfo.accPoint)));
-    m_text2->setString(textFor("S000088", CC_CMDITOA(player.allianceInfo.alliancepoint)));
-    m_text3->setString(player.remainNum < 1 ? textFor("X000119") : textFor("S000089", CC_ITOA(player.remainNum)));
+    m_text1->setString(textFor(Text::contributionAmount, CC_CMDITOA(player.allianceInfo.accPoint)));
+    m_text2->setString(textFor(Text::alliancePointsAmount, CC_CMDITOA(player.allianceInfo.alliancepoint)));
+    m_text3->setString(player.remainNum < 1 ? textFor(Text::noDonationsLeft)
+                                            : textFor(Text::donationsLeftToday, CC_ITOA(player.remainNum)));
 }
 
 void AllianceDonateView::onRankingClick() {

@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
+#include "game/texts/alliance/AllianceEconomy.h"
 
 std::string entryForLevel(std::string_view list, int level) {
     auto entries = CCCommonUtils::splitString(list, ";");
@@ -16,5 +17,5 @@ std::string allianceLevelName(int level) {
 
 std::string allianceLevelNeededText(int level) {
     auto name = allianceLevelName(level);
-    return textFor("S000096", name.empty() ? CC_ITOA(level) : name);
+    return textFor(Text::needsAllianceLevel, name.empty() ? CC_ITOA(level) : name);
 }

@@ -9,6 +9,7 @@
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
+#include "game/texts/alliance/AllianceEconomy.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/text/WrittenText.h"
@@ -25,7 +26,7 @@ public:
         m_member = member;
         showPortrait(m_head, member->uid, member->pic, member->picVer, 85);
         m_nameTxt->setString(readable(member->name, longestShownName));
-        m_powerTxt->setString(textFor("115029", CC_CMDITOA(int64_t(member->power))));
+        m_powerTxt->setString(textFor(Text::memberPower, CC_CMDITOA(int64_t(member->power))));
     }
 
 private:
@@ -47,7 +48,7 @@ private:
 
 bool AllianceMarketView::init() {
     if (!setLayout("AllianceMarket")) return false;
-    setTitleName(textFor("115066"));
+    setTitleName(textFor(Text::helpYourAllies));
     m_noAllianeNode->setVisible(!player().isInAlliance());
     if (!player().isInAlliance()) return true;
 

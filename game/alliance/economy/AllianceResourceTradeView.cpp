@@ -12,6 +12,7 @@
 #include "game/models/lord/PlayerInfo.h"
 #include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
+#include "game/texts/alliance/AllianceEconomy.h"
 #include "game/ui/effects/AttentionShake.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/lists/ListView.h"
@@ -31,7 +32,7 @@ class AllianceResourceCell : public CaravanCell {
 public:
     void setData(int resource, int allyCastleLevel, AllianceResourceTradeView* view) {
         m_view = view;
-        showResource(resource, allyCastleLevel >= castleLevelFor(resource) ? "" : textFor("115083"));
+        showResource(resource, allyCastleLevel >= castleLevelFor(resource) ? "" : textFor(Text::allyCastleTooLow));
     }
 
 private:
@@ -56,7 +57,7 @@ void AllianceResourceTradeView::createResurceTradeByUid(const std::string& uid, 
     sendAndThen(new GetUserInfoCommand(uid), [=](Dictionary* params) {
         int market = 1;
         params->readIfPresent("market", market);
-        if (market == 0) CCCommonUtils::flyText(textFor("115500"));
+        if (market == 0) CCCommonUtils::flyText(textFor(Text::allyLacksTradingPost));
         if (market != 1) return;
         auto* ally = make<PlayerInfo>();
         ally->updateInfo(params);
@@ -69,9 +70,9 @@ void AllianceResourceTradeView::createResurceTradeByUid(const std::string& uid, 
 bool AllianceResourceTradeView::init(const PlayerInfo* ally) {
     if (!setLayout("AllianceResourceTrade")) return false;
     m_pointId = ally->pointId;
-    setTitleName(textFor("108729"));
-    m_tradePlayerTxt->setString(textFor("115073", readable(ally->name, longestShownName)));
-    m_rateTxt->setString(textFor("115072", CC_ITOA(m_caravan.getTaxPercent()) + "%"));
+    setTitleName(textFor(Text::sendResources));
+    m_tradePlayerTxt->setString(textFor(Text::tradeAllyReceives, readable(ally->name, longestShownName)));
+    m_rateTxt->setString(textFor(Text::tradeTax, CC_ITOA(m_caravan.getTaxPercent()) + "%"));
     double marchTime = MarchRoutes::getMarchTime(WorldController::getInstance()->getOwnCityIndex(), m_pointId,
                                                  WorldCityType::PlayerCity, MethodResourceHelp, Footprint::TwoByTwo);
     m_timeTxt->setString(CC_SECTOA(int64_t(marchTime / 1000)));
@@ -97,12 +98,12 @@ void AllianceResourceTradeView::updateTradeValue(int resource, int64_t wanted) {
 }
 
 void AllianceResourceTradeView::updateTradeData() {
-    m_loadTxt->setString(textFor("115074", shareText(m_caravan.getLoad(), m_caravan.getCapacity())));
+    m_loadTxt->setString(textFor(Text::tradeLoad, shareText(m_caravan.getLoad(), m_caravan.getCapacity())));
     m_btnTrade->setEnabled(m_caravan.getLoad() > 0);
 }
 
 void AllianceResourceTradeView::onBtnTradeClick() {
-    if (m_pointId == 0) return CCCommonUtils::flyText(textFor("138063"));
+    if (m_pointId == 0) return CCCommonUtils::flyText(textFor(Text::allyCityNotFound));
     if (!checkFreeMarch()) return;
     auto* command = new WorldMarchCommand({.point = m_pointId, .type = MethodResourceHelp, .resources = m_caravan.getCargo()});
     command->setSuccessCallback(Callback::create(this, &AllianceResourceTradeView::tradeSuccess));
@@ -111,6 +112,6 @@ void AllianceResourceTradeView::onBtnTradeClick() {
 }
 
 void AllianceResourceTradeView::tradeSuccess() {
-    CCCommonUtils::flyWarning(textFor("115089"));
+    CCCommonUtils::flyWarning(textFor(Text::tradeCaravanSent));
     if (leaveAllViews(this)) SceneController::getInstance()->gotoScene(SceneController::World);
 }

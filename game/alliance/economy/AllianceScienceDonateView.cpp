@@ -15,6 +15,7 @@
 #include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/research/ScienceController.h"
+#include "game/texts/alliance/AllianceEconomy.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
@@ -45,7 +46,7 @@ public:
         m_selNode->setVisible(isKnown);
         m_resIcon->setVisible(isKnown);
         if (!isKnown) {
-            m_donateLabel->setString(option.isOffered ? "" : textFor("115831"));
+            m_donateLabel->setString(option.isOffered ? "" : textFor(Text::donationLocked));
             return m_donateLabel->setColor(grey);
         }
         showIcon(m_resIcon, CCCommonUtils::getResourceIconByType(option.resource), 56);
@@ -175,10 +176,11 @@ void AllianceScienceDonateView::showPause() {
 }
 
 void AllianceScienceDonateView::onSendDonate(int number) {
-    if (AllianceSciences::isTooNew()) return CCCommonUtils::flyWarning(textFor("115164"));
+    if (AllianceSciences::isTooNew()) return CCCommonUtils::flyWarning(textFor(Text::tooNewToDonate));
     if (!ownAlliance().donateAvailable) {
-        YesNoDialog::showButtonAndGold(textFor("115802"), Callback::create(this, &AllianceScienceDonateView::onCostCDDonate),
-                                       textFor("115809"), AllianceSciences::goldToEndPause());
+        YesNoDialog::showButtonAndGold(textFor(Text::askToEndPause),
+                                       Callback::create(this, &AllianceScienceDonateView::onCostCDDonate),
+                                       textFor(Text::endDonationPause), AllianceSciences::goldToEndPause());
         return;
     }
     auto option = AllianceSciences::optionOf(science(), number);
@@ -187,7 +189,8 @@ void AllianceScienceDonateView::onSendDonate(int number) {
 
     bool fillsStar = science().currentPro + option.progress >= science().needPro;
     auto* thank = Callback::create(this, [this, number, fillsStar, gain = CC_CMDITOA(option.contribution)](Object*) {
-        CCCommonUtils::flyHint("Contribution_icon.png", "", textFor("115808", gain, gain), number == 1 ? 100 : 250, false);
+        CCCommonUtils::flyHint("Contribution_icon.png", "", textFor(Text::donationGains, gain, gain), number == 1 ? 100 : 250,
+                               false);
         if (fillsStar) closeSelf();
     });
     ScienceController::getInstance()->startDonate(m_scienceId, number, thank);
@@ -201,7 +204,7 @@ void AllianceScienceDonateView::tellShortage(int resource) {
         PopupViewController::getInstance()->removeAllPopupView();
         YesNoDialog::gotoPayTips();
     } else {
-        CCCommonUtils::flyWarning(textFor("115163"));
+        CCCommonUtils::flyWarning(textFor(Text::notEnoughToDonate));
     }
 }
 

@@ -12,6 +12,8 @@
 #include "game/net/Waiting.h"
 #include "game/research/ScienceCommands.h"
 #include "game/research/ScienceController.h"
+#include "game/texts/alliance/AllianceEconomy.h"
+#include "game/texts/city/Requirements.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/controls/CCStarBar.h"
 #include "game/ui/dialogs/Support.h"
@@ -29,7 +31,7 @@ namespace {
 constexpr int lowestRankToResearch = 4;
 
 int totalPoints() { return ScienceController::getInstance()->getTotalAllScPoints(); }
-std::string levelInWords(int level) { return textFor("102272", CC_ITOA(level)); }
+std::string levelInWords(int level) { return textFor(Text::levelNumber, CC_ITOA(level)); }
 
 class AllScienceBigCell : public ListRow {
 public:
@@ -39,9 +41,9 @@ public:
         bool hasTurned = std::exchange(m_floor, floor).number == floor.number;
         m_view = view;
         m_floorLabel->setString(CC_ITOA(floor.number));
-        m_titleLabel->setString(
-            floor.isLocked ? textFor("115162", CC_CMDITOA(totalPoints()), CC_CMDITOA(AllianceSciences::pointsFor(floor.number)))
-                           : "");
+        m_titleLabel->setString(floor.isLocked ? textFor(Text::opensWithMoreResearch, CC_CMDITOA(totalPoints()),
+                                                         CC_CMDITOA(AllianceSciences::pointsFor(floor.number)))
+                                               : "");
         float angle = isOpen ? 90 : 0;
         m_jiantouSpr->stopAllActions();
         if (hasTurned) m_jiantouSpr->runAction(rotateTo(0.2f, angle));
@@ -85,7 +87,7 @@ public:
     }
 
     void onTapped() override {
-        if (m_isLocked) return CCCommonUtils::flyWarning(textFor("115806"));
+        if (m_isLocked) return CCCommonUtils::flyWarning(textFor(Text::allianceResearchLocked));
         openPopup(AllianceScienceDonateView::create(m_scienceId));
         if (science().lowNum < 1) ScienceController::getInstance()->startDonateRefresh(m_scienceId);
     }
@@ -174,7 +176,7 @@ private:
 
 bool AllianceScienceView::init() {
     if (!setLayout("AllianceScienceView")) return false;
-    setTitleName(textFor("alliance_research"));
+    setTitleName(textFor(Text::allianceResearch));
     m_list = ListView::create(m_listNode);
     observe("msg_al_science_point", &AllianceScienceView::updatePoint);
     observe("msg_update_all_sc_da", &AllianceScienceView::updateInfo);

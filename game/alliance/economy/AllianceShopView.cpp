@@ -12,6 +12,9 @@
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/items/ToolInfo.h"
 #include "game/models/State.h"
+#include "game/texts/alliance/AllianceEconomy.h"
+#include "game/texts/alliance/AllianceHome.h"
+#include "game/texts/city/Resources.h"
 #include "game/ui/dialogs/Support.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/hints/Hints.h"
@@ -49,7 +52,7 @@ public:
         m_priceText1->setString(CC_CMDITOA(int64_t(item.priceAll)));
         m_nameText001->setString(isLocked(item) ? allianceLevelNeededText(item.alLv) : "");
         m_numText1->setVisible(showsStock);
-        m_numText1->setString(item.onsale == 1 ? textFor("115822") : amountText(item.allianceShopValue));
+        m_numText1->setString(item.onsale == 1 ? textFor(Text::shopItemOnSale) : amountText(item.allianceShopValue));
         m_picNode1->removeAllChildren();
         CCCommonUtils::createGoodsIcon(itemId, m_picNode1, m_picNode1->getContentSize());
     }
@@ -57,8 +60,9 @@ public:
     void onTapped() override {
         playSoundEffect("currency");
         auto& item = toolOf(m_itemId);
-        if (isLocked(item)) return CCCommonUtils::flyWarning(textFor("S000090"));
-        if (double(ownAlliance().accPoint) < item.priceAll) return CCCommonUtils::flyWarning(textFor("115826"));
+        if (isLocked(item)) return CCCommonUtils::flyWarning(textFor(Text::allianceLevelTooLow));
+        if (double(ownAlliance().accPoint) < item.priceAll)
+            return CCCommonUtils::flyWarning(textFor(Text::notEnoughContribution));
         bool isLimited = m_numText1->isVisible() && item.onsale != 1;
         openPopup(AllToolNumSelectView::create(m_itemId, isLimited ? item.allianceShopValue : INT_MAX));
     }
@@ -81,7 +85,7 @@ private:
 
 bool AllianceShopView::init() {
     if (!setLayout("AllianceShopView")) return false;
-    setTitleName(textFor("115206"));
+    setTitleName(textFor(Text::allianceShop));
     m_list = ListView::create(m_infoList);
     m_list->setEmptyNote(m_noMSG);
     observe("al.shop.show", &AllianceShopView::updateInfo);
@@ -112,7 +116,7 @@ void AllianceShopView::updateInfo() {
 void AllianceShopView::refreshPoint() {
     m_storeBtn->setEnabled(!m_showsStock);
     m_bagBtn->setEnabled(m_showsStock);
-    m_pointLabel->setString(textFor(m_showsStock ? "115815" : "115810"));
+    m_pointLabel->setString(textFor(m_showsStock ? Text::alliancePoints : Text::allianceContribution));
     m_pointNumLabel->setString(CC_CMDITOA(m_showsStock ? ownAlliance().alliancepoint : ownAlliance().accPoint));
     showIcon(m_pointIcon, m_showsStock ? "Contribution_icon1.png" : "Contribution_icon.png", 36);
 }
@@ -129,8 +133,10 @@ void AllianceShopView::onClickBagBtn() {
 }
 
 void AllianceShopView::onTipBtnClick() {
-    auto [title, first, second] = m_showsStock ? std::array{"115815", "115820", "115821"}
-                                               : std::array{"115810", "115818", "115819"};
+    auto [title, first,
+          second] = m_showsStock
+                        ? std::array{Text::alliancePoints, Text::alliancePointsAreShared, Text::howAlliancePointsGrow}
+                        : std::array{Text::allianceContribution, Text::howContributionIsEarned, Text::howContributionIsSpent};
     openPopup(TipsVipView::create(textFor(title), textFor(first) + "\n\n\n\n" + textFor(second)));
 }
 

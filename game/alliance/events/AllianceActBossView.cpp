@@ -8,6 +8,9 @@
 #include "game/models/GlobalData.h"
 #include "game/models/quests/ActivityInfo.h"
 #include "game/net/SendAndThen.h"
+#include "game/texts/alliance/AllianceEvents.h"
+#include "game/texts/mail/Letters.h"
+#include "game/texts/world/WorldNews.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 
@@ -41,7 +44,7 @@ void AllianceActBossView::scheduleHandle() {
     int64_t wait = m_startTime - GlobalData::shared()->getWorldTime();
     m_readyNode->setVisible(wait > 0);
     m_startNode->setVisible(wait <= 0);
-    if (wait > 0) return m_readyTime->setString(textFor("137445", textFor("137444"), CC_SECTOA(wait)));
+    if (wait > 0) return m_readyTime->setString(textFor(Text::bossAppearsIn, textFor(Text::worldBoss), CC_SECTOA(wait)));
     bool isMember = GlobalData::shared()->playerInfo.isInAlliance();
     m_btnBattle->setVisible(isMember);
     m_btnLook->setVisible(isMember);
@@ -49,7 +52,8 @@ void AllianceActBossView::scheduleHandle() {
 }
 
 void AllianceActBossView::onJijie() {
-    if (m_endTime < GlobalData::shared()->getWorldTime()) return CCCommonUtils::flyWarning(textFor("133048", textFor("137444")));
+    if (m_endTime < GlobalData::shared()->getWorldTime())
+        return CCCommonUtils::flyWarning(textFor(Text::fightIsOver, textFor(Text::worldBoss)));
     sendAndWait(new GetACTBossCommand, m_btnBattle);
 }
 

@@ -5,6 +5,7 @@
 #include "game/common/texts/Names.h"
 #include "game/items/rewards/RewardController.h"
 #include "game/models/city/ResourceInfo.h"
+#include "game/texts/alliance/AllianceEvents.h"
 #include "game/ui/pictures/Icons.h"
 
 using namespace engine;
@@ -15,7 +16,7 @@ constexpr int keepsake = 17;  // a reward of which there is just one
 
 std::string nameOfKeepsake(const std::string& id) {
     constexpr std::pair<const char*, const char*> withoutRow[] = {
-        {"502600", "138074"}, {"502601", "138075"}, {"502602", "138076"}};
+        {"502600", Text::magicStone}, {"502601", Text::greaterMagicStone}, {"502602", Text::supremeMagicStone}};
     auto name = CCCommonUtils::getNameById(id);
     for (auto [known, key] : withoutRow)
         if (name.empty() && id == known) return textFor(key);

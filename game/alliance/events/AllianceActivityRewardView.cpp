@@ -13,6 +13,9 @@
 #include "game/models/alliance/AllianceEventInfo.h"
 #include "game/models/State.h"
 #include "game/net/NetResult.h"
+#include "game/texts/alliance/AllianceEvents.h"
+#include "game/texts/items/Bag.h"
+#include "game/texts/mail/Mail.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
@@ -33,10 +36,11 @@ std::string figure(const char* key, int64_t number) { return textFor(key) + " " 
 std::string timeLine() {
     auto until = [](const char* key, double time) { return textFor(key, CC_SECTOA(int64_t(time - gameTime()))); };
     switch (phaseOf(siege(), gameTime())) {
-        case SiegePhase::Unknown: return textFor("105800");
-        case SiegePhase::Coming: return until("105804", siege().activityST);
-        case SiegePhase::Reckoning: return until("133082", siege().rewardTime);
-        default: return gameTime() < siege().activityET ? until("105805", siege().activityET) : textFor("133083");
+        case SiegePhase::Unknown: return textFor(Text::siegeNotAnnounced);
+        case SiegePhase::Coming: return until(Text::siegeBeginsIn, siege().activityST);
+        case SiegePhase::Reckoning: return until(Text::siegeRewardsIn, siege().rewardTime);
+        default:
+            return gameTime() < siege().activityET ? until(Text::timeLeft, siege().activityET) : textFor(Text::reportSiegeEnded);
     }
 }
 
@@ -46,10 +50,11 @@ public:
     GoalRow() { setLayout("SiegeGoalRow"); }
 
     void setData(const Dictionary* goal) {
-        m_level->setString(textFor("133019", romanNumeral(goal->integer64("rank") + 1)));
-        bool byPlayer = showTarget(m_ownGoal, m_ownMark, "133018", goal->integer64("memberKill"), siege().userKill);
-        bool byAlliance = showTarget(m_allianceGoal, m_allianceMark, "133027", goal->integer64("allianceKill"), siege().allKill);
-        m_state->setString(textFor(byPlayer && byAlliance ? "133087" : "133088"));
+        m_level->setString(textFor(Text::monsterSiegeStage, romanNumeral(goal->integer64("rank") + 1)));
+        bool byPlayer = showTarget(m_ownGoal, m_ownMark, Text::siegeOwnTarget, goal->integer64("memberKill"), siege().userKill);
+        bool byAlliance = showTarget(m_allianceGoal, m_allianceMark, Text::siegeAllianceTarget, goal->integer64("allianceKill"),
+                                     siege().allKill);
+        m_state->setString(textFor(byPlayer && byAlliance ? Text::siegeTargetReached : Text::siegeTargetNotReached));
     }
 
 private:
@@ -131,9 +136,9 @@ void AllianceActivityRewardView::showRewardByTab(int tab) {
 }
 
 ListRows AllianceActivityRewardView::showGoals() {
-    m_tipTxt1->setString(textFor("133017"));
-    m_tipTxt2->setString(figure("133007", siege().userKill));
-    m_tipTxt3->setString(figure("133008", siege().allKill));
+    m_tipTxt1->setString(textFor(Text::siegeKillTargets));
+    m_tipTxt2->setString(figure(Text::siegeOwnKills, siege().userKill));
+    m_tipTxt3->setString(figure(Text::siegeAllianceKills, siege().allKill));
     ListRows rows;
     for (size_t i = 0; i < listOf(ByKills)->size(); ++i) {
         auto* goal = listOf(ByKills)->dictionary(i);
@@ -146,12 +151,13 @@ ListRows AllianceActivityRewardView::showGoals() {
 ListRows AllianceActivityRewardView::showRanking(bool ofAlliances) {
     int rank = ofAlliances ? siege().allRank : siege().userRank;
     auto place = rank > 0                           ? CC_CMDITOA(rank)
-                 : gameTime() <= siege().activityST ? textFor("133089")
+                 : gameTime() <= siege().activityST ? textFor(Text::noRankingYet)
                  : ofAlliances                      ? "100+"
                                                     : "5000+";
-    m_tipTxt1->setString(textFor(ofAlliances ? "133026" : "133062"));
-    m_tipTxt2->setString(ofAlliances ? figure("133008", siege().allKill) : figure("133007", siege().userKill));
-    m_tipTxt3->setString(textFor(ofAlliances ? "133028" : "133010") + " " + place);
+    m_tipTxt1->setString(textFor(ofAlliances ? Text::siegeAlliancePrizes : Text::siegeLordPrizes));
+    m_tipTxt2->setString(ofAlliances ? figure(Text::siegeAllianceKills, siege().allKill)
+                                     : figure(Text::siegeOwnKills, siege().userKill));
+    m_tipTxt3->setString(textFor(ofAlliances ? Text::siegeAllianceRank : Text::siegeOwnRank) + " " + place);
     ListRows rows;
     if (auto* prizes = listOf(ofAlliances ? ByAllianceRank : ByOwnRank); !prizes->empty())
         ActivityRewardView::addPrize(rows, prizes->dictionary(0),
@@ -159,7 +165,9 @@ ListRows AllianceActivityRewardView::showRanking(bool ofAlliances) {
     return rows;
 }
 
-void AllianceActivityRewardView::onInfoClick() { openPopup(TipsView::create(textFor("133015"), HorizontalAlignment::Left)); }
+void AllianceActivityRewardView::onInfoClick() {
+    openPopup(TipsView::create(textFor(Text::siegeRewardRules), HorizontalAlignment::Left));
+}
 
 void AllianceActivityRewardView::onAllRewardsClick() {
     if (m_tabs.selected() == AlliancesTab)

@@ -18,6 +18,10 @@
 #include "game/models/State.h"
 #include "game/net/NetResult.h"
 #include "game/net/Waiting.h"
+#include "game/texts/alliance/AllianceEvents.h"
+#include "game/texts/city/Watchtower.h"
+#include "game/texts/items/Bag.h"
+#include "game/texts/mail/BattleReports.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -41,7 +45,9 @@ void explain(const char* key) { openPopup(TipsView::create(textFor(key), Horizon
 /// What the player reads while he waits for his rewards.
 const char* verdictOn(int userState) {
     enum { Absent = 0, Beaten = 2 };
-    return userState == Beaten ? "133090" : userState == Absent ? "133091" : "133081";
+    return userState == Beaten   ? Text::siegeDefenceFailedTwice
+           : userState == Absent ? Text::siegeMissed
+                                 : Text::siegeMonstersWithdrew;
 }
 
 class MonsterRow : public ListRow {
@@ -130,14 +136,14 @@ void AllianceActivityView::freshView() {
     m_startNode->setVisible(m_phase == Open);
     m_detailNode->setVisible(m_phase == Running);
     m_readyNode->setVisible(m_phase != Open && m_phase != Running);
-    CCCommonUtils::setButtonTitle(m_btnBattle, textFor(player().isInAlliance() ? "133030" : "133006"));
+    CCCommonUtils::setButtonTitle(m_btnBattle, textFor(player().isInAlliance() ? Text::siegeStart : Text::joinAllianceForSiege));
     if (m_phase == Running) showWave();
     showTimes();
 }
 
 void AllianceActivityView::showWave() {
-    m_bTxt1->setString(textFor("133035", CC_ITOA(siege().round)));
-    m_bTxt2->setString(textFor("133036", ""));
+    m_bTxt1->setString(textFor(Text::siegeWaveNumber, CC_ITOA(siege().round)));
+    m_bTxt2->setString(textFor(Text::siegeWaveMonsters, ""));
     m_bTxt3->setString(placeText({float(siege().x), float(siege().y)}));
     std::map<std::string, int64_t> counts;
     for (size_t i = 0; siege().monsterInfo && i < siege().monsterInfo->size(); ++i) {
@@ -154,17 +160,20 @@ void AllianceActivityView::showTimes() {
         m_readyTime->setString(state);
         m_readyTip->setString(tip);
     };
-    m_titleTxt->setString(m_phase == Running ? textFor("133033", timeTo(siege().siegeET)) : textFor("133003"));
+    m_titleTxt->setString(m_phase == Running ? textFor(Text::siegeEndsIn, timeTo(siege().siegeET))
+                                             : textFor(Text::monsterSiegeEvent));
     switch (m_phase) {
-        case Unknown: return showReady(textFor("105800"), textFor("133004"));
-        case Coming: return showReady(textFor("105804", timeTo(siege().activityST)), textFor("133004"));
-        case Open: return m_startTxt->setString(textFor("105805", timeTo(siege().activityET)));
+        case Unknown: return showReady(textFor(Text::siegeNotAnnounced), textFor(Text::siegeIntroduction));
+        case Coming: return showReady(textFor(Text::siegeBeginsIn, timeTo(siege().activityST)), textFor(Text::siegeIntroduction));
+        case Open: return m_startTxt->setString(textFor(Text::timeLeft, timeTo(siege().activityET)));
         case Running:
             return m_bTxt4->setString(War::secondsTo(siege().nextRoundTime) > 0
-                                          ? textFor("133037") + textFor("133038", timeTo(siege().nextRoundTime))
+                                          ? textFor(Text::nextSiegeWave) +
+                                                textFor(Text::nextSiegeWaveIn, timeTo(siege().nextRoundTime))
                                           : "");
-        case Reckoning: return showReady(textFor("133082", timeTo(siege().rewardTime)), textFor(verdictOn(siege().userState)));
-        case Over: return showReady(textFor("133081"), "");
+        case Reckoning:
+            return showReady(textFor(Text::siegeRewardsIn, timeTo(siege().rewardTime)), textFor(verdictOn(siege().userState)));
+        case Over: return showReady(textFor(Text::siegeMonstersWithdrew), "");
     }
 }
 
@@ -177,7 +186,7 @@ void AllianceActivityView::followWaves() {
     askForSiege();
 }
 
-void AllianceActivityView::onInfoClick() { explain("133092"); }
+void AllianceActivityView::onInfoClick() { explain(Text::siegeRules); }
 void AllianceActivityView::onCheckReward() { openPopup(AllianceActivityRewardView::create()); }
 
 void AllianceActivityView::onBattleDetail() {
@@ -191,9 +200,9 @@ void AllianceActivityView::onBattleClick() {
         closeSelf();
         openFullView(JoinAllianceView::create());
     } else if (player().allianceInfo.rank < officer) {
-        explain("133031");
+        explain(Text::siegeNeedsHigherRank);
     } else {
-        YesNoDialog::show(textFor("133273"), Callback::create(this, &AllianceActivityView::confirmFun));
+        YesNoDialog::show(textFor(Text::askToStartSiege), Callback::create(this, &AllianceActivityView::confirmFun));
     }
 }
 

@@ -7,6 +7,7 @@
 #include "game/models/alliance/AllianceEventInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/models/quests/ActivityInfo.h"
+#include "game/texts/alliance/AllianceHome.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
@@ -56,7 +57,7 @@ void AllianceEventCell::bindLayout(LayoutBinder& layout) {
 
 void AllianceEventCell::setData(AllianceEventInfo* entry, const AllianceEventInfo* newer) {
     auto text = entry->getContent();
-    showText(text.empty() && entry->type == AllianceEventInfo::announcement ? textFor("115025") : text, *entry);
+    showText(text.empty() && entry->type == AllianceEventInfo::announcement ? textFor(Text::aboutAlliance) : text, *entry);
     showType(entry->type);
     arrange(entry->time, standsApart(entry, newer));
 }

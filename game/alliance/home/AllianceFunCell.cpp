@@ -12,6 +12,8 @@
 #include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
+#include "game/texts/alliance/AllianceEconomy.h"
+#include "game/texts/alliance/AllianceHome.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -26,9 +28,14 @@ struct FunctionLook {
 };
 constexpr FunctionLook looks[] = {
     // in the order of `Function`
-    {"115190", "allance_war001.png"},        {"115301", "allance_lingdi001.png"}, {"115159", "allance_juanxian001.png"},
-    {"115077", "allance_help001.png"},       {"115206", "allance_shop001.png"},   {"alliance_research", "allance_science001.png"},
-    {"S000221", "paihangbang_jiangbei.png"}, {"115033", "allance_liuyan001.png"}};
+    {Text::allianceWar, "allance_war001.png"},
+    {Text::territoryOfAlliance, "allance_lingdi001.png"},
+    {Text::donateToAlliance, "allance_juanxian001.png"},
+    {Text::allianceHelp, "allance_help001.png"},
+    {Text::allianceShop, "allance_shop001.png"},
+    {Text::allianceResearch, "allance_science001.png"},
+    {Text::allianceRankings, "paihangbang_jiangbei.png"},
+    {Text::allianceAnnouncement, "allance_liuyan001.png"}};
 
 int countAt(AllianceFunCell::Function function) {
     switch (function) {
@@ -61,8 +68,9 @@ void AllianceFunCell::setData(Function function, AllianceInfo* other) {
     m_other = other;
     m_nameTxt->setString(textFor(looks[function].title));
     showIcon(m_iconNode, looks[function].icon, 80);
-    m_nameTxt2->setString(function == Donation && isOwnAlliance() ? "(" + textFor("S000089", CC_ITOA(player().remainNum)) + ")"
-                                                                  : "");
+    m_nameTxt2->setString(function == Donation && isOwnAlliance()
+                              ? "(" + textFor(Text::donationsLeftToday, CC_ITOA(player().remainNum)) + ")"
+                              : "");
     updateNum();
 }
 
@@ -87,7 +95,7 @@ void AllianceFunCell::onTapped() {
         case Rankings: return openFullView(AllRankListPopUpView::create(AllRankListPopUpView::Alliance));
         case Announcement: {
             auto& text = m_other ? m_other->announce : player().allianceInfo.announce;
-            if (text.empty()) return CCCommonUtils::flyWarning(textFor("108624") + textFor("115033"));
+            if (text.empty()) return CCCommonUtils::flyWarning(textFor(Text::noBeforeNoun) + textFor(Text::allianceAnnouncement));
             return showAnnouncement(text);
         }
     }

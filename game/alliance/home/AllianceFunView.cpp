@@ -18,6 +18,10 @@
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/mail/ChatInfo.h"
 #include "game/models/State.h"
+#include "game/texts/alliance/Alliance.h"
+#include "game/texts/alliance/AllianceHome.h"
+#include "game/texts/lord/Kingdom.h"
+#include "game/texts/mail/ChatWindow.h"
 #include "game/ui/animations/ParticleFireAni.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
@@ -36,10 +40,11 @@ struct ButtonLook {
 };
 constexpr ButtonLook looks[] = {
     // in the order of `Function`
-    {"115250", "changeAllianceName.png"},  {"115256", "alliance_changeFlag.png"}, {"115211", "alliance_search.png"},
-    {"115210", "alliance_view.png"},       {"115823", "alliance_paihang.png"},    {"115929", "icon_comment.png"},
-    {"115924", "icon_remove_comment.png"}, {"115039", "icon_alliance_quit.png"},  {"140043", "alliance_view.png"},
-    {"115904", "allance_quanxian.png"}};
+    {Text::openAllianceSettings, "changeAllianceName.png"}, {Text::changeAllianceFlag, "alliance_changeFlag.png"},
+    {Text::findOtherAlliances, "alliance_search.png"},      {Text::ourAllianceCard, "alliance_view.png"},
+    {Text::allianceDonations, "alliance_paihang.png"},      {Text::commentBoard, "icon_comment.png"},
+    {Text::blockedBoardWriters, "icon_remove_comment.png"}, {Text::leaveAlliance, "icon_alliance_quit.png"},
+    {Text::allianceBattleTeam, "alliance_view.png"},        {Text::rightToSeeRights, "allance_quanxian.png"}};
 
 std::vector<Function> functionsOf(int rank) {
     std::vector<Function> functions;
@@ -94,7 +99,7 @@ private:
 
 bool AllianceFunView::init() {
     if (!setLayout("AlliancefunView")) return false;
-    setTitleName(textFor("115258"));
+    setTitleName(textFor(Text::manageAlliance));
     for (auto& bowl : {m_fireNode1, m_fireNode2}) bowl->addChild(ParticleFireAni::create());
     ListView::create(m_funList)->show<AllianceFunBtnCell>(functionsOf(ownAlliance().rank));
     observe("msg_change_alliance_icon", &AllianceFunView::showFlag);

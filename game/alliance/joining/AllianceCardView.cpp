@@ -10,6 +10,8 @@
 #include "game/mail/MailOpening.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
+#include "game/texts/alliance/Alliance.h"
+#include "game/texts/alliance/AllianceHome.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/layout/Stretching.h"
 #include "game/ui/lists/TextRow.h"
@@ -26,7 +28,7 @@ void extendOverBottomBar(Node* place) {
 bool AllianceCardView::setUp(std::string_view layout, AllianceInfo* alliance) {
     if (!alliance || !setLayout(layout)) return false;
     m_alliance = alliance;
-    setTitleName(textFor("115025"));
+    setTitleName(textFor(Text::aboutAlliance));
     if (player().isInAlliance()) extendOverBottomBar(m_funList);
     m_list = ListView::create(m_funList);
     return true;
@@ -113,7 +115,7 @@ void AllianceCardView::checkComment(NetResult* result) {
     if (!isRunning()) return;
     auto* params = result->getParams();
     if (params->empty() || params->flag("enable")) openBoard();
-    else CCCommonUtils::flyText(textFor("E100080"), false);
+    else CCCommonUtils::flyText(textFor(Text::bannedFromAllianceBoard), false);
 }
 
 void AllianceCardView::openBoard() { openFullView(ChatView::create(CommentBoard::list, m_alliance->uid)); }

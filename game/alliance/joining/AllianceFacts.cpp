@@ -4,6 +4,8 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/alliance/AllianceInfo.h"
+#include "game/texts/alliance/Alliance.h"
+#include "game/texts/alliance/AllianceHome.h"
 #include "game/ui/text/WrittenText.h"
 
 using namespace engine;
@@ -25,8 +27,8 @@ void AllianceFacts::bind(LayoutBinder& layout) {
 void AllianceFacts::show(const AllianceInfo& alliance) {
     showAllianceFlag(flag, alliance.getAllianceIcon(), 124);
     name->setString(allianceNameLine(alliance));
-    leader->setString(textFor("115015", readable(alliance.leaderName, longestShownName)));
+    leader->setString(textFor(Text::allianceLeaderName, readable(alliance.leaderName, longestShownName)));
     members->setString(fmt::format("{}/{}", alliance.curMember, alliance.getSelfAllianceNum()));
     power->setString(CC_CMDITOA(alliance.fightpower));
-    language->setString(textFor(alliance.language.empty() ? "115600" : alliance.language));
+    language->setString(textFor(alliance.language.empty() ? Text::allianceLanguageAny : alliance.language));
 }

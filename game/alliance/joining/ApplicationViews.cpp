@@ -8,6 +8,9 @@
 #include "game/models/lord/PlayerInfo.h"
 #include "game/net/CommandBase.h"
 #include "game/net/SendAndThen.h"
+#include "game/texts/alliance/AllianceEconomy.h"
+#include "game/texts/alliance/AllianceHome.h"
+#include "game/texts/alliance/AllianceJoining.h"
 #include "game/ui/animations/ParticleFireAni.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
@@ -27,7 +30,7 @@ public:
         m_uid = applicant->uid;
         showPortrait(m_iconPlaceHolder, m_uid, applicant->pic, applicant->picVer, 92);
         m_nameLabel->setString(readable(applicant->name, longestShownName));
-        m_powerLabel->setString(textFor("115029", CC_CMDITOA(int64_t(applicant->power))));
+        m_powerLabel->setString(textFor(Text::memberPower, CC_CMDITOA(int64_t(applicant->power))));
     }
 
 private:
@@ -69,7 +72,7 @@ void AllianceApplyInfoView::bindLayout(LayoutBinder& layout) {
 
 void AllianceApplyInfoView::onSendClick() {
     sendAndThen(new AllianceApplyInfoSendCommand(m_allianceId, m_messageBox->getText()),
-                [](Dictionary*) { CCCommonUtils::flyWarning(textFor("115513")); });
+                [](Dictionary*) { CCCommonUtils::flyWarning(textFor(Text::applicationMessageSent)); });
     closeSelf();
 }
 
@@ -92,7 +95,7 @@ void AllianceApplyMessageView::bindLayout(LayoutBinder& layout) {
 
 bool AllianceApplyView::init(bool isApplyList) {
     if (!setLayout("AllianceApplyView")) return false;
-    setTitleName(textFor(isApplyList ? "115043" : "115027"));
+    setTitleName(textFor(isApplyList ? Text::applicantList : Text::allianceMembers));
     m_list = ListView::create(m_listContainer);
     m_list->setEmptyNote(m_tip);
     observe("msg_invites_data", &AllianceApplyView::refresh);

@@ -12,6 +12,8 @@
 #include "game/chat/ChatController.h"
 #include "game/models/GlobalData.h"
 #include "game/models/mail/ChatInfo.h"
+#include "game/texts/alliance/AllianceJoining.h"
+#include "game/texts/Dialogs.h"
 #include "game/ui/animations/Torches.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -37,8 +39,8 @@ void proclaimAlliance(Object*) {
 
     auto* arguments = Array::create();
     arguments->add(alliance.name);
-    ChatController::getInstance()->sendCountryChat(withTapHint(textFor("115217", alliance.name)), ChatChannel::Country,
-                                                   foundingPost, "", "115217", arguments);
+    ChatController::getInstance()->sendCountryChat(withTapHint(textFor(Text::iFoundedAlliance, alliance.name)),
+                                                   ChatChannel::Country, foundingPost, "", Text::iFoundedAlliance, arguments);
 }
 
 }  // namespace
@@ -50,7 +52,8 @@ bool CreateAllianceView::init() {
     m_introBox->setMaxChars(longestIntroduction);
     m_introBox->setLineNumber(5);
     m_iconGold->setVisible(foundingTerms() != FoundingTerms::Free);
-    m_createBtnCost->setString(foundingCostText(textFor("115507", CC_CMDITOA(GlobalData::shared()->allianceCostK8))));
+    m_createBtnCost->setString(
+        foundingCostText(textFor(Text::foundingNeedsCastleLevel, CC_CMDITOA(GlobalData::shared()->allianceCostK8))));
     for (auto& torch : {m_fireNode1, m_fireNode2}) lightTorch(torch);
     return true;
 }
@@ -77,7 +80,7 @@ void CreateAllianceView::ontClickCreate() {
     SoundController::sharedSound()->playEffects(foundingTerms() == FoundingTerms::Free ? "determine" : "diamonds");
     auto name = m_nameBox->getText();
     if (name.size() < shortestAllianceName) {
-        YesNoDialog::showYesDialog(textFor("X000111"));
+        YesNoDialog::showYesDialog(textFor(Text::allianceNameTooShort));
         return;
     }
     m_isFounding = true;
@@ -93,8 +96,8 @@ void CreateAllianceView::onCreated(NetResult* result) {
     if (!result->isSuccess()) return;
     if (!result->getData()) return PopupViewController::getInstance()->removeAllPopupView();
     closeSelf();
-    YesNoDialog::showVariableTitle(textFor("115012", GlobalData::shared()->playerInfo.allianceInfo.name),
-                                   Callback::create(nullptr, proclaimAlliance), textFor("confirm"), true);
+    YesNoDialog::showVariableTitle(textFor(Text::youFoundedAlliance, GlobalData::shared()->playerInfo.allianceInfo.name),
+                                   Callback::create(nullptr, proclaimAlliance), textFor(Text::confirm), true);
 }
 
 void CreateAllianceView::onCancelClick() {

@@ -4,6 +4,8 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/alliance/AllianceJoining.h"
+#include "game/texts/items/GoldStore.h"
 
 using namespace engine;
 
@@ -29,8 +31,9 @@ std::string foundingCostText(const std::string& ifCastleTooLow) {
     switch (foundingTerms()) {
         case FoundingTerms::CastleTooLow: return ifCastleTooLow;
         case FoundingTerms::ForGold:
-            return CC_CMDITOA(costs.allianceCostK5) + " / " + textFor("115241", CC_CMDITOA(costs.allianceCostK6));
-        case FoundingTerms::Free: return textFor("115062");
+            return CC_CMDITOA(costs.allianceCostK5) + " / " +
+                   textFor(Text::foundingFreeFromLevel, CC_CMDITOA(costs.allianceCostK6));
+        case FoundingTerms::Free: return textFor(Text::freeOfCharge);
     }
 }
 

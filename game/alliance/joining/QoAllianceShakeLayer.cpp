@@ -3,6 +3,8 @@
 #include "game/alliance/joining/Applying.h"
 #include "game/base/CCMathUtils.h"
 #include "game/base/LocalController.h"
+#include "game/texts/alliance/AllianceJoining.h"
+#include "game/texts/mail/ChatWindow.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/effects/CCClipNode.h"
 #include "game/ui/figures/QoSkeletonAnimation.h"
@@ -13,7 +15,9 @@ using namespace engine;
 
 namespace {
 
-constexpr std::array tips = {"102386", "102387", "102388", "102389", "102390", "102391", "102392", "102393"};
+constexpr std::array tips = {Text::joinForFasterBuilding, Text::joinForReinforcements, Text::joinForResearch,
+                             Text::joinForRallies,        Text::joinForRareGoods,      Text::joinForResources,
+                             Text::joinForTerritory,      Text::joinForFriends};
 constexpr float tipWidth = 340;
 
 /// From 250 away in a direction, and a little beyond its place first.
@@ -73,7 +77,7 @@ bool QoAllianceShakeLayer::showNext() {
     auto name = allianceNameLine(*m_alliance);
     showFitted(m_facts.name, name);
     if (m_alliance->leaderName.empty()) showFitted(m_facts.leader, name);
-    m_okBtn->setTitle(textFor(m_alliance->recruit < 1 ? "115019" : "115020"));
+    m_okBtn->setTitle(textFor(m_alliance->recruit < 1 ? Text::applyToAlliance : Text::joinAlliance));
     showTip();
     return true;
 }
@@ -94,6 +98,7 @@ void QoAllianceShakeLayer::moveTip(float) {
 void QoAllianceShakeLayer::onClickOKBtn() {
     applyTo(m_alliance, m_okBtn, [kept = Ref(this), name = m_alliance->name](bool hasJoined) {
         kept->closeSelf();
-        if (!hasJoined) YesNoDialog::showVariableTitle(textFor("115023", name), nullptr, textFor("115022"));
+        if (!hasJoined)
+            YesNoDialog::showVariableTitle(textFor(Text::applicationSent, name), nullptr, textFor(Text::allianceApplication));
     });
 }

@@ -4,6 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/lord/Community.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 
@@ -11,7 +12,7 @@ using namespace engine;
 
 bool AlertAddAllianceView::init() {
     if (!setLayout("AlertAddAllianceView")) return false;
-    m_txt2->setString(textFor("115169", "50"));
+    m_txt2->setString(textFor(Text::amountOfGold, "50"));
     closeOnTapOutside(m_clickNode);
     return true;
 }

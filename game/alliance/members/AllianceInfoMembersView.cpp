@@ -20,6 +20,9 @@
 #include "game/models/State.h"
 #include "game/net/CommandBase.h"
 #include "game/net/NetResult.h"
+#include "game/texts/alliance/Alliance.h"
+#include "game/texts/alliance/AllianceHome.h"
+#include "game/texts/world/TileMenus.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -30,7 +33,8 @@ using namespace engine;
 namespace {
 
 constexpr auto openStatesKey = "alliance_member_btn_status";
-constexpr std::array usualTitles{"115171", "115100", "115101", "115102", "115103", "115104"};  // by rank
+constexpr std::array usualTitles{Text::rankApplicants, Text::rankRecruit, Text::rankMember,
+                                 Text::rankVeteran,    Text::rankOfficer, Text::rankLeader};  // by rank
 
 std::string titleOf(int rank, const std::string& chosen) { return chosen.empty() ? textFor(usualTitles[size_t(rank)]) : chosen; }
 
@@ -51,8 +55,8 @@ public:
         playSoundEffect("currency");
         if (m_mode == AllianceInfoMembersView::Manage)
             openPopup(AllianceManagerFunView::create(m_member, m_headIcon->toWorld({}), false));
-        else if (m_member->uid == player().uid) CCCommonUtils::flyWarning(textFor("115294"));
-        else YesNoDialog::show(textFor("115287"), [member = m_member] { inviteTeleport(*member); });
+        else if (m_member->uid == player().uid) CCCommonUtils::flyWarning(textFor(Text::cannotInviteYourself));
+        else YesNoDialog::show(textFor(Text::askMemberToMove), [member = m_member] { inviteTeleport(*member); });
     }
 
 private:
@@ -77,7 +81,7 @@ bool AllianceInfoMembersView::init(const std::string& allianceId, bool isOther, 
     m_allianceId = allianceId;
     m_isOther = isOther;
     m_mode = mode;
-    m_titleTxt->setString(textFor(mode == InviteToMove ? "115285" : "115027"));
+    m_titleTxt->setString(textFor(mode == InviteToMove ? Text::inviteToMove : Text::allianceMembers));
     m_helpBtn->setVisible(!isOther);
     bool hasMembers = isOther || player().isInAlliance();
     m_noAllianeNode->setVisible(!hasMembers);

@@ -21,6 +21,13 @@
 #include "game/net/CommandBase.h"
 #include "game/net/SendAndThen.h"
 #include "game/scripts/LuaController.h"
+#include "game/texts/alliance/Alliance.h"
+#include "game/texts/alliance/AllianceHome.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/lord/Community.h"
+#include "game/texts/lord/Kingdom.h"
+#include "game/texts/mail/Chat.h"
+#include "game/texts/world/TileMenus.h"
 #include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -35,10 +42,12 @@ using namespace engine;
 namespace {
 
 /// The code of the alliance's language, in which players are recommended.
-std::string langCode() { return codeOfAllianceLanguage(player().isInAlliance() ? player().allianceInfo.language : "115601"); }
+std::string langCode() {
+    return codeOfAllianceLanguage(player().isInAlliance() ? player().allianceInfo.language : Text::allianceLanguageEnglish);
+}
 
 bool checkMayRecruit() {
-    if (!isAllianceOfficer()) CCCommonUtils::flyText(textFor("115272"));
+    if (!isAllianceOfficer()) CCCommonUtils::flyText(textFor(Text::onlyOfficersMayInvite));
     return isAllianceOfficer();
 }
 
@@ -112,11 +121,11 @@ void AllianceInviteView::bindLayout(LayoutBinder& layout) {
 
 std::string AllianceInviteView::title() const {
     switch (m_mode) {
-        case Invite: return textFor("115178");
-        case Office: return textFor("110064") + ": " + CCCommonUtils::getNameById(CC_ITOA(m_posId));
-        case KingsGift: return textFor("110130", textFor(m_nameKey));
-        case MailReceiver: return textFor("101380");
-        case GiftPack: return textFor("101000");
+        case Invite: return textFor(Text::invitePlayer);
+        case Office: return textFor(Text::appointToOffice) + ": " + CCCommonUtils::getNameById(CC_ITOA(m_posId));
+        case KingsGift: return textFor(Text::askWhoGetsPresent, textFor(m_nameKey));
+        case MailReceiver: return textFor(Text::chooseMailReceiver);
+        case GiftPack: return textFor(Text::chooseFriendForPack);
     }
 }
 
@@ -177,7 +186,8 @@ void AllianceInviteView::updateData(NetResult* result, int page) {
 void AllianceInviteView::refresh() {
     m_list->show<AllianceUserCell>(m_players, this);
     bool explains = m_players.empty() && m_mode != Office;
-    m_tipTxt->setString(explains ? textFor(m_searchText.empty() ? "115273" : "115204") : "");
+    m_tipTxt->setString(explains ? textFor(m_searchText.empty() ? Text::noPlayersToRecommend : Text::playerSearchFoundNothing)
+                                 : "");
 }
 
 void AllianceInviteView::removeOneData(const std::string& uid) {
@@ -194,12 +204,14 @@ void AllianceInviteView::choose(AllianceInfoMember* lord) {
     playSoundEffect("currency");
     switch (m_mode) {
         case Invite:
-            if (checkMayRecruit()) confirm(textFor("115271"), lord, &AllianceInviteView::sendInvitation);
+            if (checkMayRecruit()) confirm(textFor(Text::askToInviteLord), lord, &AllianceInviteView::sendInvitation);
             return;
         case Office:
-            return confirm(textFor("110083", lord->name, CCCommonUtils::getNameById(CC_ITOA(m_posId))), lord,
+            return confirm(textFor(Text::askToAppointLord, lord->name, CCCommonUtils::getNameById(CC_ITOA(m_posId))), lord,
                            &AllianceInviteView::appoint);
-        case KingsGift: return confirm(textFor("110118", lord->name, textFor(m_nameKey)), lord, &AllianceInviteView::givePresent);
+        case KingsGift:
+            return confirm(textFor(Text::askToGivePresent, lord->name, textFor(m_nameKey)), lord,
+                           &AllianceInviteView::givePresent);
         case MailReceiver: {
             auto* name = TextValue::create(lord->name);
             playSoundEffect("cancel");
@@ -216,13 +228,13 @@ void AllianceInviteView::confirm(const std::string& question, const Lord& lord,
         playSoundEffect("currency");
         (this->*onYes)(lord);
     });
-    YesNoDialog::showVariableTitle(question, agree, textFor("confirm"));
+    YesNoDialog::showVariableTitle(question, agree, textFor(Text::confirm));
 }
 
 void AllianceInviteView::sendInvitation(AllianceInfoMember* lord) {
     auto* command = new InvitesAllianceCommand(lord->uid);
     command->setSuccessCallback(Callback::create(this, [uid = lord->uid](Object*) {
-        CCCommonUtils::flyWarning(textFor("115259"));
+        CCCommonUtils::flyWarning(textFor(Text::invitationSent));
         for (auto* news : {"msg_play_remove_invite_ani", "msg_remove_one_invite_data"}) post(news, TextValue::create(uid));
     }));
     command->waitOver();
@@ -232,7 +244,8 @@ void AllianceInviteView::sendInvitation(AllianceInfoMember* lord) {
 void AllianceInviteView::appoint(AllianceInfoMember* lord) {
     auto* command = KingdomExecCommand::appoint(lord->uid, m_posId);
     command->setSuccessCallback(Callback::create(this, [this](Object* result) {
-        if (static_cast<NetResult*>(result)->getParams()->has("success")) return CCCommonUtils::flyWarning(textFor("110094", ""));
+        if (static_cast<NetResult*>(result)->getParams()->has("success"))
+            return CCCommonUtils::flyWarning(textFor(Text::appointmentMade, ""));
         if (leaveAllViews(this)) openFullView(ManagerKingdomView::create());
     }));
     command->waitOver();
@@ -249,8 +262,8 @@ void AllianceInviteView::askToDonate(AllianceInfoMember* lord) {
     if (found == packs.end()) return;
     auto& pack = *found->second;
     if (LuaController::getInstance()->canSendExchange(m_itemId, lord->uid, lord->name, int(integerOf(pack.type)), true))
-        confirm(textFor("101002", textFor(pack.name), lord->name) + "\n" + textFor("101003"), lord,
-                &AllianceInviteView::sureToDonate);
+        confirm(textFor(Text::askToGiftPack, textFor(pack.name), lord->name) + "\n" + textFor(Text::packArrivesAfterPayment),
+                lord, &AllianceInviteView::sureToDonate);
 }
 
 void AllianceInviteView::sureToDonate(AllianceInfoMember* lord) {
@@ -263,8 +276,8 @@ void AllianceInviteView::sureToDonate(AllianceInfoMember* lord) {
 
 void AllianceInviteView::onInviteClick() {
     if (!checkMayRecruit()) return;
-    YesNoDialog::showButtonAndGold(textFor("115263"), Callback::create(this, &AllianceInviteView::inviteFun), textFor("105302"),
-                                   GlobalData::shared()->inviteCost);
+    YesNoDialog::showButtonAndGold(textFor(Text::askToRecruitPublicly), Callback::create(this, &AllianceInviteView::inviteFun),
+                                   textFor(Text::sendToChat), GlobalData::shared()->inviteCost);
 }
 
 void AllianceInviteView::inviteFun() {
@@ -272,6 +285,6 @@ void AllianceInviteView::inviteFun() {
     auto& name = player().allianceInfo.name;
     auto* arguments = Array::create();
     arguments->add(name);
-    ChatController::getInstance()->sendCountryChat(textFor("115261", name), ChatChannel::Country, ChatPost::Recruitment, "",
-                                                   "115261", arguments);
+    ChatController::getInstance()->sendCountryChat(textFor(Text::allianceSeeksMembers, name), ChatChannel::Country,
+                                                   ChatPost::Recruitment, "", Text::allianceSeeksMembers, arguments);
 }

@@ -3,6 +3,7 @@
 #include "game/alliance/commands/WarCommands.h"
 #include "game/app/GameController.h"
 #include "game/base/LocalController.h"
+#include "game/texts/alliance/AllianceHome.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 
 using namespace engine;
@@ -21,7 +22,7 @@ void AllianceOrderView::bindLayout(LayoutBinder& layout) {
 
 void AllianceOrderView::onClickBtn(Object* button, ControlEvent) {
     int order = static_cast<Node*>(button)->getTag();
-    YesNoDialog::show(textFor("115436"), Callback::create(this, [this, order](Object*) { onSendOrder(order); }));
+    YesNoDialog::show(textFor(Text::askToSendOrder), Callback::create(this, [this, order](Object*) { onSendOrder(order); }));
 }
 
 void AllianceOrderView::onSendOrder(int order) {

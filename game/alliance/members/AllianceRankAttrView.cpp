@@ -4,6 +4,8 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/models/alliance/AllianceInfo.h"
+#include "game/texts/alliance/Alliance.h"
+#include "game/texts/alliance/AllianceHome.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
@@ -12,10 +14,15 @@ using namespace engine;
 
 namespace {
 
-constexpr std::array rightNames{// in the order of `RankType`
-                                "W000200", "W000201", "115908",  "115907",  "115913",  "115916",  "115915",  "115905", "W000202",
-                                "115912",  "W000203", "W000204", "W000205", "W000206", "W000207", "W000208", "115918", "115917",
-                                "115914",  "115904",  "W000209", "W000210", "115901",  "115900",  "X000133"};
+constexpr std::array rightNames{
+    // in the order of `RankType`
+    Text::rightToNameRanks,        Text::rightToChangeFlag,    Text::rightToChangeTag,     Text::rightToChangeName,
+    Text::rightToDissolveAlliance, Text::rightToTransferLead,  Text::rightToRemoveMembers, Text::rightToChangeIntroduction,
+    Text::rightToOpenAlliance,     Text::rightToInvitePlayers, Text::rightToAnnounce,      Text::rightToChooseLanguage,
+    Text::rightToStockShop,        Text::rightToStartResearch, Text::rightToStartEvents,   Text::rightToUseBoard,
+    Text::rightToDemote,           Text::rightToPromote,       Text::rightToLeaveAlliance, Text::rightToSeeRights,
+    Text::rightToHelpAllies,       Text::rightToTrade,         Text::rightToSeeMembers,    Text::rightToMailMembers,
+    Text::rightToJoinQuests};
 constexpr int header = -1;
 
 class AllianceRankAttrViewcell : public ListRow {
@@ -56,8 +63,8 @@ private:
 
 bool AllianceRankAttrView::init() {
     if (!setLayout("AllianceRankAttrView")) return false;
-    setTitleName(textFor("115904"));
-    m_tip->setString(textFor("115927") + "\n" + textFor("115928"));
+    setTitleName(textFor(Text::rightToSeeRights));
+    m_tip->setString(textFor(Text::manageOnlyLowerRanks) + "\n" + textFor(Text::absentLeaderIsReplaceable));
     ListRows rows;
     for (int right = header; right < std::ssize(rightNames); ++right) rows.add<AllianceRankAttrViewcell>(right);
     ListView::create(m_scrollNode)->show(std::move(rows));

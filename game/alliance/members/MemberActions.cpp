@@ -9,6 +9,12 @@
 #include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
+#include "game/texts/alliance/AllianceEconomy.h"
+#include "game/texts/alliance/AllianceHome.h"
+#include "game/texts/lord/Kingdom.h"
+#include "game/texts/mail/Letters.h"
+#include "game/texts/mail/Mailbox.h"
+#include "game/texts/world/TileMenus.h"
 #include "game/world/WorldController.h"
 
 using enum AllianceButtonState;
@@ -25,11 +31,11 @@ int ownRank() { return player().allianceInfo.rank; }
 bool liesAhead(double time) { return time > WorldController::getInstance()->getTime(); }
 
 Actions onApplicant() {
-    return {{ButtonInfo, "guanli_xinxi.png", textFor("108552"), 1},
-            {ButtonMail, "guanli_youjian.png", textFor("105513"), 2},
-            {ButtonAccept, "guanli_tongyi.png", textFor("115044"), 3},
-            {ButtonRefuse, "guanli_jujue.png", textFor("115045"), 4},
-            {ButtonApplyMessage, "guanli_shenqing.png", textFor("115502"), 7}};
+    return {{ButtonInfo, "guanli_xinxi.png", textFor(Text::tileAlliedLord), 1},
+            {ButtonMail, "guanli_youjian.png", textFor(Text::mailTitle), 2},
+            {ButtonAccept, "guanli_tongyi.png", textFor(Text::acceptApplication), 3},
+            {ButtonRefuse, "guanli_jujue.png", textFor(Text::refuseApplication), 4},
+            {ButtonApplyMessage, "guanli_shenqing.png", textFor(Text::applicantMessage), 7}};
 }
 
 /// Everybody manages only those below him, and raises nobody to his own rank.
@@ -39,12 +45,13 @@ Actions managing(int rank) {
         if (AllianceManager::checkRight(right, ownRank())) actions.push_back(std::move(action));
     };
     if (rank == AllianceRank::Leader && ownRank() > AllianceRank::Lowest)
-        actions.push_back({ButtonReplaceLeader, "guanli_zhuanrang.png", textFor("115251")});
+        actions.push_back({ButtonReplaceLeader, "guanli_zhuanrang.png", textFor(Text::takeTheLead)});
     if (rank >= ownRank()) return actions;
-    if (ownRank() == AllianceRank::Leader) actions.push_back({ButtonTransfer, "guanli_zhuanrang.png", textFor("115108")});
-    if (rank + 1 < ownRank()) addButton(RankType::RankUp, {ButtonRankUp, "guanli_tisheng.png", textFor("115109")});
-    if (rank > AllianceRank::Lowest) addButton(RankType::RankDown, {ButtonRankDown, "guanli_jiangjie.png", textFor("115110")});
-    addButton(RankType::Kick, {ButtonKick, "guanli_tichu.png", textFor("115111")});
+    if (ownRank() == AllianceRank::Leader) actions.push_back({ButtonTransfer, "guanli_zhuanrang.png", textFor(Text::makeLeader)});
+    if (rank + 1 < ownRank()) addButton(RankType::RankUp, {ButtonRankUp, "guanli_tisheng.png", textFor(Text::promoteMember)});
+    if (rank > AllianceRank::Lowest)
+        addButton(RankType::RankDown, {ButtonRankDown, "guanli_jiangjie.png", textFor(Text::demoteMember)});
+    addButton(RankType::Kick, {ButtonKick, "guanli_tichu.png", textFor(Text::removeMember)});
     return actions;
 }
 
@@ -58,31 +65,31 @@ void addAppointment(Actions& actions, bool isSelf) {
     if (ownRank() != AllianceRank::Leader) return;
     if (int palace = palaceToAppointFor()) {
         actions.push_back({ButtonAppoint, itemFor(rowBeforePalaces + palace)->text("pic") + ".png",
-                           textFor("S000212", nameOfPalace(palace)), appointmentSlot});
+                           textFor(Text::guardianOfPalace, nameOfPalace(palace)), appointmentSlot});
     } else if ((isSelf || !GlobalData::shared()->isCrossFight) && liesAhead(player().relinquishEndTime)) {
-        actions.push_back({ButtonAppoint, "guanli_guowang.png", textFor("110016"), appointmentSlot});
+        actions.push_back({ButtonAppoint, "guanli_guowang.png", textFor(Text::chooseKing), appointmentSlot});
     }
 }
 
 Actions onAlly(int rank) {
-    Actions actions{{ButtonMail, "guanli_youjian.png", textFor("115107"), 2},
-                    {ButtonTrade, "guanli_caravan.png", textFor("108729"), 3},
-                    {ButtonReinforce, "guanli_yuanzhu.png", textFor("115151"), 4}};
+    Actions actions{{ButtonMail, "guanli_youjian.png", textFor(Text::mailMember), 2},
+                    {ButtonTrade, "guanli_caravan.png", textFor(Text::sendResources), 3},
+                    {ButtonReinforce, "guanli_yuanzhu.png", textFor(Text::reinforceAlly), 4}};
     if (ownRank() >= lowestRankToInviteMove)
-        actions.push_back({ButtonInviteTeleport, "guanli_qiancheng.png", textFor("115285"), 1});
+        actions.push_back({ButtonInviteTeleport, "guanli_qiancheng.png", textFor(Text::inviteToMove), 1});
     addManaging(actions, rank);
     if (CCCommonUtils::isTestPlatformAndServer("al_order") && isAllianceOfficer() && rank < AllianceRank::Leader)
-        actions.push_back({ButtonOrder, "al_order_icon.png", textFor("115429"), lastSlot});
+        actions.push_back({ButtonOrder, "al_order_icon.png", textFor(Text::allianceOrder), lastSlot});
     return actions;
 }
 
 }  // namespace
 
 std::vector<MemberAction> actionsOn(const AllianceInfoMember& member, bool toInvite) {
-    if (toInvite) return {{ButtonInvite, "icon_person_invite.png", textFor("115178"), lastSlot}};
+    if (toInvite) return {{ButtonInvite, "icon_person_invite.png", textFor(Text::invitePlayer), lastSlot}};
     if (member.rank == 0) return onApplicant();
     if (!player().isInAlliance() || member.allianceId != player().allianceInfo.uid)
-        return {{ButtonMail, "guanli_youjian.png", textFor("115107"), 3}};
+        return {{ButtonMail, "guanli_youjian.png", textFor(Text::mailMember), 3}};
     bool isSelf = member.uid == player().uid;
     auto actions = isSelf ? Actions() : onAlly(member.rank);
     addAppointment(actions, isSelf);

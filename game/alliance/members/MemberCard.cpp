@@ -3,6 +3,8 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/common/texts/AgeText.h"
+#include "game/texts/alliance/AllianceHome.h"
+#include "game/texts/Effects.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/text/WrittenText.h"
 
@@ -10,7 +12,7 @@ using namespace engine;
 
 void MemberCard::setCardLayout(std::string_view name) {
     setLayout(name);
-    m_powerTxt->setString(textFor("102163"));
+    m_powerTxt->setString(textFor(Text::overallPower));
 }
 
 void MemberCard::bindLayout(LayoutBinder& layout) {
@@ -35,5 +37,5 @@ void MemberCard::showPresence() {
     bool isOnline = m_member->online, isMember = m_member->rank != 0;
     m_onLineBg->setVisible(isOnline);
     m_offLineTime->setColor(isOnline ? Color3{54, 96, 59} : Color3{71, 71, 71});
-    m_offLineTime->setString(isOnline ? textFor("115242") : isMember ? textOfAge(m_member->secondsOffline()) : "");
+    m_offLineTime->setString(isOnline ? textFor(Text::memberIsOnline) : isMember ? textOfAge(m_member->secondsOffline()) : "");
 }

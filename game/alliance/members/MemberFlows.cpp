@@ -24,6 +24,9 @@
 #include "game/net/CommandBase.h"
 #include "game/net/NetResult.h"
 #include "game/net/SendAndThen.h"
+#include "game/texts/alliance/AllianceHome.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/world/Marches.h"
 #include "game/ui/dialogs/CrossFightNotice.h"
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -57,7 +60,7 @@ void AllianceManagerFunView::run(AllianceButtonState action) {
         case ButtonMail: closeSelf(); return MailOpening::openMailDialogViewFirst(member.name, member.uid);
         case ButtonTrade: return helpWithResources();
         case ButtonReinforce: closeSelf(); return AllianceManager::getInstance()->openYuanYunView(member.pointId);
-        case ButtonTransfer: return confirm(textFor("115112", member.name), [this] { leaderTransFun(); });
+        case ButtonTransfer: return confirm(textFor(Text::askToTransferLead, member.name), [this] { leaderTransFun(); });
         case ButtonRankUp: return askToChangeRank(member.rank + 1);
         case ButtonRankDown: return askToChangeRank(member.rank - 1);
         case ButtonKick: return askToKick();
@@ -67,7 +70,7 @@ void AllianceManagerFunView::run(AllianceButtonState action) {
         case ButtonAppoint: return askToAppoint();
         case ButtonInvite: return invite();
         case ButtonInviteTeleport:
-            YesNoDialog::show(textFor("115287"), Callback::create(this, &AllianceManagerFunView::inviteTeleport));
+            YesNoDialog::show(textFor(Text::askMemberToMove), Callback::create(this, &AllianceManagerFunView::inviteTeleport));
             return;
         case ButtonGift: {
             constexpr int giftWrapping = 200010;
@@ -85,7 +88,7 @@ void AllianceManagerFunView::run(AllianceButtonState action) {
 }
 
 void AllianceManagerFunView::confirm(const std::string& question, Step onYes) {
-    YesNoDialog::showVariableTitle(question, Callback::create(this, [onYes](Object*) { onYes(); }), textFor("confirm"));
+    YesNoDialog::showVariableTitle(question, Callback::create(this, [onYes](Object*) { onYes(); }), textFor(Text::confirm));
 }
 
 void AllianceManagerFunView::send(CommandBase* command, std::function<void(Dictionary*)> onSuccess) {
@@ -97,7 +100,7 @@ void AllianceManagerFunView::send(CommandBase* command, std::function<void(Dicti
 void AllianceManagerFunView::helpWithResources() {
     closeSelf();
     bool hasPost = FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::TradingPost) > 0;
-    if (hasPost && isProtectedNewcomer()) confirm(textFor("108793"), [] {});
+    if (hasPost && isProtectedNewcomer()) confirm(textFor(Text::newcomersCannotSendResources), [] {});
     else AllianceManager::getInstance()->openAllianceTradeView(m_member->uid, m_member->mainCityLv, m_member->pointId);
 }
 
@@ -107,12 +110,13 @@ void AllianceManagerFunView::answerApplicant(CommandBase* answer, const char* ne
 }
 
 void AllianceManagerFunView::showApplyMessage() {
-    if (m_member->applyMessage.empty()) CCCommonUtils::flyWarning(textFor("115503"));
+    if (m_member->applyMessage.empty()) CCCommonUtils::flyWarning(textFor(Text::applicantLeftNoMessage));
     else openPopup(AllianceApplyMessageView::create(m_member->applyMessage));
 }
 
 void AllianceManagerFunView::invite() {
-    send(new InvitesAllianceCommand(m_member->uid), [](Dictionary*) { CCCommonUtils::flyWarning(textFor("115259")); });
+    send(new InvitesAllianceCommand(m_member->uid),
+         [](Dictionary*) { CCCommonUtils::flyWarning(textFor(Text::invitationSent)); });
 }
 
 void AllianceManagerFunView::inviteTeleport() {
@@ -123,13 +127,14 @@ void AllianceManagerFunView::inviteTeleport() {
 // Ranks
 
 void AllianceManagerFunView::askToChangeRank(int rank) {
-    confirm(textFor("115114", m_member->name, CC_ITOA(m_member->rank), CC_ITOA(rank)), [this, rank] { changeRank(rank); });
+    confirm(textFor(Text::askToChangeRank, m_member->name, CC_ITOA(m_member->rank), CC_ITOA(rank)),
+            [this, rank] { changeRank(rank); });
 }
 
 void AllianceManagerFunView::changeRank(int rank) {
     send(new SetAllianceRankCommand(m_member->uid, rank), [this, rank, before = m_member->rank](Dictionary*) {
         showRankChange(before, rank);
-        announce(rank > before ? "115184" : "115185", m_member->name, CC_ITOA(before), CC_ITOA(rank));
+        announce(rank > before ? Text::memberPromoted : Text::memberDemoted, m_member->name, CC_ITOA(before), CC_ITOA(rank));
     });
 }
 
@@ -141,16 +146,16 @@ void AllianceManagerFunView::leaderTransFun() {
 // Removing
 
 void AllianceManagerFunView::askToKick() {
-    if (!tellIfInCrossFight()) confirm(textFor("115041", m_member->name), [this] { kickOutFun(); });
+    if (!tellIfInCrossFight()) confirm(textFor(Text::askToRemoveMember, m_member->name), [this] { kickOutFun(); });
 }
 
 /// A member who keeps something in the alliance's warehouse is asked about twice.
 void AllianceManagerFunView::checkIfStorage(Dictionary& reply) {
     if (reply.has("errorCode") || !reply.has("ret")) return;
     Step kick = [this] { kickOutFun(); };
-    auto question = textFor("115041", m_member->name);
+    auto question = textFor(Text::askToRemoveMember, m_member->name);
     if (reply.integer("ret") == 0) confirm(question, kick);
-    else if (reply.integer("ret") == 1) confirm(question, [this, kick] { confirm(textFor("115462"), kick); });
+    else if (reply.integer("ret") == 1) confirm(question, [this, kick] { confirm(textFor(Text::askToRemoveDepositor), kick); });
 }
 
 void AllianceManagerFunView::kickOutFun() {
@@ -163,7 +168,7 @@ void kickMember(const std::string& uid, const std::string& name) {
     command->waitOver();
     sendAndThen(command, [uid, name, before = player().allianceInfo.curMember](Dictionary*) {
         player().allianceInfo.curMember = std::max(before - 1, 1);
-        announce("115187", name);
+        announce(Text::memberRemoved, name);
         post("msg_alliance_data_change", TextValue::create(uid));
     });
 }
@@ -173,11 +178,11 @@ void kickMember(const std::string& uid, const std::string& name) {
 void AllianceManagerFunView::askToReplaceLeader() {
     constexpr int64_t week = 7 * 24 * 3600;
     int cost = state().allianceCostK7;
-    if (m_member->secondsOffline() < week) YesNoDialog::showYesDialog(textFor("115252", CC_CMDITOA(cost)));
+    if (m_member->secondsOffline() < week) YesNoDialog::showYesDialog(textFor(Text::takeLeadAfterWeek, CC_CMDITOA(cost)));
     else
-        YesNoDialog::showButtonAndGold(textFor("115254", CC_CMDITOA(cost)),
-                                       Callback::create(this, &AllianceManagerFunView::replaceLeaderFun), textFor("115251"),
-                                       cost);
+        YesNoDialog::showButtonAndGold(textFor(Text::askToTakeLead, CC_CMDITOA(cost)),
+                                       Callback::create(this, &AllianceManagerFunView::replaceLeaderFun),
+                                       textFor(Text::takeTheLead), cost);
 }
 
 void AllianceManagerFunView::replaceLeaderFun() {
@@ -186,7 +191,7 @@ void AllianceManagerFunView::replaceLeaderFun() {
 }
 
 void AllianceManagerFunView::replaceSuccess(Dictionary* reply) {
-    CCCommonUtils::flyWarning(textFor("115255"));
+    CCCommonUtils::flyWarning(textFor(Text::youLeadAlliance));
     player().allianceInfo.updateAllianceInfo(reply->dictionary("alliance"));
     player().readGold(reply, "gold");
     auto* change = Dictionary::create();
@@ -201,8 +206,8 @@ void AllianceManagerFunView::replaceSuccess(Dictionary* reply) {
 void AllianceManagerFunView::askToAppoint() {
     int palace = palaceToAppointFor();
     auto& name = m_member->name;
-    auto second = textFor(palace ? "S000214" : "110018", name);
-    confirm(palace ? textFor("S000213", name, nameOfPalace(palace)) : textFor("110017", name),
+    auto second = textFor(palace ? Text::askToConfirmGuardian : Text::askToConfirmKing, name);
+    confirm(palace ? textFor(Text::askToMakeGuardian, name, nameOfPalace(palace)) : textFor(Text::askToMakeKing, name),
             [this, palace, second] { confirm(second, [this, palace] { appoint(palace); }); });
 }
 

@@ -7,6 +7,9 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/net/CommandBase.h"
 #include "game/net/Waiting.h"
+#include "game/texts/alliance/AllianceJoining.h"
+#include "game/texts/mail/Mailbox.h"
+#include "game/texts/world/WorldPlaces.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
@@ -20,8 +23,10 @@ namespace {
 enum SearchTab : int { Players, Alliances };
 
 /// By tab and status.
-constexpr const char* statusKeys[][6] = {{nullptr, "115189", "113911", "113912", "113910", "113909"},
-                                         {nullptr, "115189", "113999", "113912", "113998", "113997"}};
+constexpr const char* statusKeys[][6] = {{nullptr, Text::pullForMore, Text::lordSearchFoundMore, Text::searchIsComplete,
+                                          Text::lordSearchFoundNone, Text::lordSearchTooShort},
+                                         {nullptr, Text::pullForMore, Text::allianceSearchFoundMore, Text::searchIsComplete,
+                                          Text::allianceSearchFoundNone, Text::allianceSearchTooShort}};
 
 std::string statusText(int tab, SearchResults::Status status) {
     auto* key = statusKeys[tab][status];
@@ -68,9 +73,9 @@ public:
         auto& player = *m_player;
         showIcon(m_playerIconNode, (player.pic.empty() || player.pic == "0" ? "g044" : player.pic) + "_middle.png", 110);
         m_playerNameLabel->setString(readable(player.name, longestShownName));
-        m_myAlliNameLabel->setString(player.abbr.empty() ? textFor("search_no_alliance")
+        m_myAlliNameLabel->setString(player.abbr.empty() ? textFor(Text::foundLordWithoutAlliance)
                                                          : readable(player.abbr, longestShownName));
-        m_kingdomLabel->setString(textFor("108755") + (player.serverId < 0 ? "" : " " + CC_ITOA(player.serverId)));
+        m_kingdomLabel->setString(textFor(Text::kingdomCaption) + (player.serverId < 0 ? "" : " " + CC_ITOA(player.serverId)));
     }
 
 private:
@@ -128,7 +133,7 @@ private:
 
 bool SearchView::init() {
     if (!setLayout("SearchView")) return false;
-    setTitleName(textFor("113907"));
+    setTitleName(textFor(Text::searchLordsAndAlliances));
     m_editBox->setCapitals(Capitals::Sentences);
     m_list = ListView::create(m_listNode);
     m_list->onPullAtEnd([this] { loadMore(); });

@@ -4,6 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/alliance/AllianceEconomy.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/text/WrittenText.h"
 
@@ -57,5 +58,5 @@ void AllianceEditAnnounceView::onSaved(NetResult* result) {
     if (!result->getParams()->readIfPresent("announce", announcement())) return;
     post("msg_change_alliance_announce");
     closeSelf();
-    CCCommonUtils::flyWarning(textFor("115205"));
+    CCCommonUtils::flyWarning(textFor(Text::announcementSaved));
 }

@@ -9,6 +9,8 @@
 #include "game/models/Fields.h"
 #include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
+#include "game/texts/alliance/AllianceEconomy.h"
+#include "game/texts/alliance/AllianceHome.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/text/WrittenText.h"
 
@@ -52,7 +54,7 @@ private:
 
 bool AllianceUnlockView::init() {
     if (!setLayout("AllianceUnlockView")) return false;
-    setTitleName(textFor("115924"));
+    setTitleName(textFor(Text::blockedBoardWriters));
     m_list = ListView::create(m_container);
     m_list->setEmptyNote(m_tip);
     m_tabs.bind(this, {m_tab1, m_tab2}, [this](int) {
@@ -99,7 +101,7 @@ void AllianceUnlockView::getShowData() {
         if (block.type == (showsPlayers ? AllianceShieldInfo::Player : AllianceShieldInfo::Alliance))
             rows.add<AllianceUnlockCell>(block);
     m_list->show(std::move(rows));
-    m_tip->setString(textFor(showsPlayers ? "115267" : "115268"));
+    m_tip->setString(textFor(showsPlayers ? Text::boardBlocksNoPlayer : Text::boardBlocksNoAlliance));
 }
 
 void AllianceUnlockView::refreshView(const std::string& uuid) {

@@ -11,6 +11,7 @@
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
+#include "game/texts/alliance/AllianceSettings.h"
 #include "game/ui/controls/Prices.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
@@ -26,7 +27,7 @@ constexpr float largeFlag = 190;
 
 /// False, with a hint, for the flag that the alliance has already.
 bool checkIsNew(const std::string& flag) {
-    if (flag == ownAlliance().icon) CCCommonUtils::flyWarning(textFor("105228"));
+    if (flag == ownAlliance().icon) CCCommonUtils::flyWarning(textFor(Text::nothingHasChanged));
     return flag != ownAlliance().icon;
 }
 
@@ -104,7 +105,8 @@ void AllianceCheckView::choose(int index) {
 }
 
 void AllianceCheckView::onChangeClick() {
-    if (!AllianceManager::checkRight(RankType::Flag, ownAlliance().rank)) return CCCommonUtils::flyText(textFor("115257"), false);
+    if (!AllianceManager::checkRight(RankType::Flag, ownAlliance().rank))
+        return CCCommonUtils::flyText(textFor(Text::flagNeedsHigherRank), false);
     if (!checkIsNew(m_chosen)) return;
     Waiting waiting;
     sendFlag(m_chosen, [kept = Ref(this)] { kept->closeSelf(); });
@@ -116,7 +118,7 @@ bool ChangeAllianceFlagView::init() {
     bool isFree = ownAlliance().reicon == 0;
     m_goldNode->setVisible(!isFree);
     showGoldPrice(m_goldTxt, GlobalData::shared()->allianceCostK3);
-    m_changeBtn->setTitle(isFree ? textFor("115061") : "");
+    m_changeBtn->setTitle(isFree ? textFor(Text::changeFlagForFree) : "");
     m_list = ListView::create(m_listContainer);
     showEmblems(ownAlliance().icon);
     observe("on_pic_click", &ChangeAllianceFlagView::onPicClick);

@@ -7,6 +7,8 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/watchtower/MarchSighting.h"
 #include "game/net/CommandBase.h"
+#include "game/texts/alliance/Alliance.h"
+#include "game/texts/alliance/AllianceSettings.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sound/SoundController.h"
@@ -18,7 +20,8 @@ namespace {
 
 constexpr std::array rankNames = {&AllianceInfo::rankName1, &AllianceInfo::rankName2, &AllianceInfo::rankName3,
                                   &AllianceInfo::rankName4, &AllianceInfo::rankName5};
-constexpr std::array standardRankNames = {"115100", "115101", "115102", "115103", "115104"};
+constexpr std::array standardRankNames = {Text::rankRecruit, Text::rankMember, Text::rankVeteran, Text::rankOfficer,
+                                          Text::rankLeader};
 constexpr size_t fewestBytesInTitle = 3, mostBytesInTitle = 10;
 
 class LangListCell : public ListRow {
@@ -69,7 +72,7 @@ void LangList::open() {
 void LangList::choose(const std::string& language) {
     save(new ChangeAllianceAttributesCommand("language", language), m_langList, [this, language](Dictionary*) {
         alliance().language = language;
-        CCCommonUtils::flyWarning(textFor("115239", textFor(language)));
+        CCCommonUtils::flyWarning(textFor(Text::allianceLanguageChanged, textFor(language)));
         open();
     });
 }
@@ -88,7 +91,7 @@ public:
         m_lock->setVisible(isLocked);
         m_box->setText("");
         m_box->setEnabled(!isLocked);
-        m_box->setPlaceholder(isLocked ? "" : textFor("alliance_title_placeholder"));
+        m_box->setPlaceholder(isLocked ? "" : textFor(Text::typeCustomName));
     }
 
     std::string typed() const { return m_box->getText(); }
@@ -150,7 +153,7 @@ std::string* TitlesEditor::nameOf(int number) const {
 }
 
 std::string TitlesEditor::standardNameOf(int number) const {
-    return m_subject == Ranks ? textFor(standardRankNames[size_t(number - 1)]) : textFor("115312", CC_ITOA(number));
+    return m_subject == Ranks ? textFor(standardRankNames[size_t(number - 1)]) : textFor(Text::numberedFortress, CC_ITOA(number));
 }
 
 void TitlesEditor::checkTitles() {
@@ -174,7 +177,7 @@ void TitlesEditor::onConfirmClick() {
 void TitlesEditor::takeNames(const FiveNames& names) {
     for (size_t i = 0; i < names.size(); ++i)
         if (auto* name = nameOf(int(i) + 1); name && !names[i].empty()) *name = names[i];
-    CCCommonUtils::flyWarning(textFor(m_subject == Ranks ? "115123" : "115352"));
+    CCCommonUtils::flyWarning(textFor(m_subject == Ranks ? Text::rankNamesChanged : Text::fortressNamesChanged));
     open();
 }
 

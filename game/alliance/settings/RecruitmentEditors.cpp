@@ -9,6 +9,7 @@
 #include "game/models/GlobalData.h"
 #include "game/net/NetResult.h"
 #include "game/net/Waiting.h"
+#include "game/texts/alliance/AllianceSettings.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/sound/SoundController.h"
 
@@ -73,7 +74,7 @@ void RestrictionEditor::onStrictBtnclick() {
     save(new checkAllianceRestrictcommamd(castle, power), m_strictBtn, [this, castle, power](Dictionary*) {
         alliance().castleRestriction = int(integerOf(castle));
         alliance().powerRestriction = integerOf(power);
-        CCCommonUtils::flyWarning(textFor("115520"));
+        CCCommonUtils::flyWarning(textFor(Text::recruitmentRestrictionsSaved));
         open();
     });
 }

@@ -6,6 +6,9 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/alliance/AllianceJoining.h"
+#include "game/texts/alliance/AllianceSettings.h"
+#include "game/texts/items/GoldStore.h"
 #include "game/ui/controls/Prices.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/sound/SoundController.h"
@@ -76,8 +79,8 @@ void AllianceTextEditor::saveSuccess(const Dictionary* params, const std::string
 
 AllianceNameEditor::AllianceNameEditor(Subject subject) : m_isTag(subject == Tag) {
     setLayout("AllianceNameEditor");
-    m_nameTip1->setString(textFor(m_isTag ? "115059" : "115065"));
-    m_nameTip2->setString(textFor(m_isTag ? "115060" : "115010"));
+    m_nameTip1->setString(textFor(m_isTag ? Text::enterNewAllianceTag : Text::enterNewAllianceName));
+    m_nameTip2->setString(textFor(m_isTag ? Text::tagPrecedesMemberNames : Text::allianceNameRule));
     showGoldPrice(m_goldTxt, m_isTag ? GlobalData::shared()->allianceCostK2 : GlobalData::shared()->allianceCostK1);
     m_nameEditBox->setMaxLength(m_isTag ? roomForTag : roomForName);
     m_nameEditBox->setCapitals(Capitals::Sentences);
@@ -99,7 +102,7 @@ void AllianceNameEditor::open() {
     m_nameEditBox->setText("");
     m_nameOKNode->removeAllChildren();
     m_modifyBtn->setEnabled(false);
-    m_modifyBtn->setTitle(isFree() ? textFor("115062") : "");
+    m_modifyBtn->setTitle(isFree() ? textFor(Text::freeOfCharge) : "");
     m_goldNode->setVisible(!isFree());
 }
 
@@ -118,7 +121,7 @@ void AllianceNameEditor::modifyNameClick() {
     save(new ChangeAllianceAttributesCommand(m_isTag ? "abbr" : "name", text), m_modifyBtn, [this, text](Dictionary*) {
         present() = text;
         if (m_isTag) alliance().abbrRename = 1;
-        CCCommonUtils::flyWarning(textFor(m_isTag ? "115064" : "115084"));
+        CCCommonUtils::flyWarning(textFor(m_isTag ? Text::allianceTagChanged : Text::allianceNameChanged));
         open();
     });
 }

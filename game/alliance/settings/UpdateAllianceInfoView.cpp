@@ -3,6 +3,7 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/base/LocalController.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/alliance/AllianceSettings.h"
 
 using namespace engine;
 
@@ -17,18 +18,18 @@ struct SettingRow {
 };
 
 constexpr SettingRow rows[] = {
-    {AllianceChangeFunCell::Announcement, "X000181", RankType::Announcement},
-    {AllianceChangeFunCell::Declaration, "115046", RankType::Slogan},
-    {AllianceChangeFunCell::Recruitment, "115047", RankType::Recruitment},
-    {AllianceChangeFunCell::Name, "115048", RankType::Name},
-    {AllianceChangeFunCell::Tag, "115058", RankType::BriefName},
+    {AllianceChangeFunCell::Announcement, Text::allianceSettingAnnouncement, RankType::Announcement},
+    {AllianceChangeFunCell::Declaration, Text::allianceSettingIntroduction, RankType::Slogan},
+    {AllianceChangeFunCell::Recruitment, Text::allianceSettingRecruitment, RankType::Recruitment},
+    {AllianceChangeFunCell::Name, Text::allianceSettingName, RankType::Name},
+    {AllianceChangeFunCell::Tag, Text::allianceSettingTag, RankType::BriefName},
 };
 
 }  // namespace
 
 bool UpdateAllianceInfoView::init(int kind) {
     if (!setLayout("UpdateAllianceInfoView")) return false;
-    setTitleName(textFor("115032"));
+    setTitleName(textFor(Text::allianceSettings));
     for (auto& row : rows)
         if (AllianceManager::checkRight(row.right, GlobalData::shared()->playerInfo.allianceInfo.rank))
             addRow(textFor(row.title), row.kind);

@@ -9,6 +9,9 @@
 #include "game/models/alliance/AllianceTerritoryInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/models/State.h"
+#include "game/texts/alliance/Territory.h"
+#include "game/texts/world/TileMenus.h"
+#include "game/texts/world/WorldMap.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -34,15 +37,15 @@ std::string distanceTo(int index) {
     constexpr float unitsPerKilometre = 100;
     auto* world = WorldController::getInstance();
     float units = world->getViewPoint(world->ownCityPoint).distance(world->getViewPoint(world->getPointByIndex(index)));
-    return CC_ITOA(int(units / unitsPerKilometre)) + textFor("108653");
+    return CC_ITOA(int(units / unitsPerKilometre)) + textFor(Text::kilometres);
 }
 
 class AllianceBannerInfoCell : public ListRow {
 public:
     AllianceBannerInfoCell() {
         setLayout("Tower_overviewcell.csb");
-        m_textBeilunxian->setString("(" + textFor("S000301") + ")");
-        onTap(m_textBeilunxian, [] { YesNoDialog::showYesDialog(textFor("S000302")); });
+        m_textBeilunxian->setString("(" + textFor(Text::bannerOnResource) + ")");
+        onTap(m_textBeilunxian, [] { YesNoDialog::showYesDialog(textFor(Text::bannerOnResourceHint)); });
         onTap(m_imageFangdajing, [this] { openWorldTile(m_tileIndex); });
     }
 
@@ -83,7 +86,7 @@ private:
 
 bool AllianceBannerManagerView::init(const TerritoryBuildings& banners) {
     if (!setLayout("Tower_overview.csb")) return false;
-    setTitleName(textFor("S000178"));
+    setTitleName(textFor(Text::territoryBanners));
     m_banners = banners;
     m_list = ListView::create(m_panel1);
     m_tabs.bind(this, {m_checkBox2, m_checkBox3}, [this](int tab) {

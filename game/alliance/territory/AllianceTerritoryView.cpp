@@ -12,6 +12,7 @@
 #include "game/hud/ViewHelp.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
+#include "game/texts/alliance/Territory.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
@@ -66,7 +67,7 @@ void AllianceTerritoryView::updateAllianceInfo(Dictionary* levelUp) {
     m_noAllianeNode->setVisible(!player().isInAlliance());
     int64_t required = territoryForNextLevel();
     m_wangguo->setString(allianceLevelName(ownAlliance().allianceLevel));
-    m_xuqiuZhi->setString(required == unreachable ? textFor("X000144") : CC_CMDITOA(required));
+    m_xuqiuZhi->setString(required == unreachable ? textFor(Text::allianceAtHighestLevel) : CC_CMDITOA(required));
     m_lingdiZhi->setString(CC_ITOA(ownAlliance().territoryNum));
     bool mayRise = state().playerInfo.isInAlliance() && ownAlliance().territoryNum >= required;
     if (auto* button = find<ControlButton>("promoteBtn"))  // a grey one is heard too, and says why
@@ -109,9 +110,10 @@ void AllianceTerritoryView::addKind(ListRows& rows, int kind) const {
 void AllianceTerritoryView::onjinjieBtnClick() {
     playSoundEffect("determine");
     auto price = priceOfNextLevel();
-    if (price.empty() || ownAlliance().territoryNum < territoryForNextLevel()) YesNoDialog::showYesDialog(textFor("X000110"));
+    if (price.empty() || ownAlliance().territoryNum < territoryForNextLevel())
+        YesNoDialog::showYesDialog(textFor(Text::allianceCannotBePromoted));
     else
-        YesNoDialog::show(textFor("S000080", price, allianceLevelName(ownAlliance().allianceLevel + 1)),
+        YesNoDialog::show(textFor(Text::askToPromoteAlliance, price, allianceLevelName(ownAlliance().allianceLevel + 1)),
                           [] { (new AllianceLevelUpCommand)->sendAndRelease(); });
 }
 
@@ -124,5 +126,5 @@ void AllianceTerritoryView::onTipBtnClick() {
 
 void AllianceTerritoryView::onshuomingtanhao() {
     playSoundEffect("currency");
-    YesNoDialog::showYesDialog(textFor("S000081"));
+    YesNoDialog::showYesDialog(textFor(Text::alliancePromotionRules));
 }

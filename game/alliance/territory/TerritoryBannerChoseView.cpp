@@ -3,6 +3,7 @@
 #include "game/alliance/territory/TerritoryActions.h"
 #include "game/base/LocalController.h"
 #include "game/common/texts/Languages.h"
+#include "game/texts/alliance/Territory.h"
 #include "game/ui/lists/CountryFlagCell.h"
 
 using namespace engine;
@@ -15,7 +16,7 @@ constexpr auto flagTapped = "select_territory_banner_cell";
 
 bool TerritoryBannerChoseView::init(int tileIndex) {
     if (!setLayout("CountryChooseFlagView")) return false;
-    setTitleName(textFor("115536"));
+    setTitleName(textFor(Text::chooseBannerFlag));
     m_tileIndex = tileIndex;
     m_list = ListView::create(m_listContainer);
     onPicClick("");

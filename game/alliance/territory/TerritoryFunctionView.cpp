@@ -5,6 +5,8 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/mail/store/MailContents.h"
 #include "game/models/State.h"
+#include "game/texts/alliance/AllianceEconomy.h"
+#include "game/texts/alliance/Territory.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -70,9 +72,9 @@ private:
         int level = ownLevel(), first = firstLevelOf(effect);
         bool isLocked = level >= 1 && level <= highestLevel && valueAt(effect, level) == 0 && first != 0;
         m_desLabel->setString(describe(effect, isLocked ? first : level));
-        if (isLocked) showNext(textFor("S000117", titleOf(first)), red);
-        else if (level < highestLevel) showNext(textFor("115804") + " " + describe(effect, level + 1), blue);
-        else showNext(textFor("S000116"), gold);
+        if (isLocked) showNext(textFor(Text::effectUnlockedAtTitle, titleOf(first)), red);
+        else if (level < highestLevel) showNext(textFor(Text::effectAtNextLevel) + " " + describe(effect, level + 1), blue);
+        else showNext(textFor(Text::effectAtHighestLevel), gold);
     }
 
     void showNext(const std::string& text, Color3 colour) {
@@ -84,7 +86,7 @@ private:
         constexpr Color3 present{45, 79, 97}, other{102, 54, 15};
         for (int level = 1; level <= highestLevel; ++level) {
             m_titles[level - 1]->setString(titleOf(level) + ":");
-            m_values[level - 1]->setString(valueAt(effect, level) == 0 ? textFor("S000118") : describe(effect, level));
+            m_values[level - 1]->setString(valueAt(effect, level) == 0 ? textFor(Text::noEffectYet) : describe(effect, level));
             m_values[level - 1]->setColor(level == ownLevel() ? present : other);
         }
     }
@@ -99,7 +101,7 @@ private:
 
 bool TerritoryFunctionView::init(int state) {
     if (!setLayout("TerritoryFunctionView")) return false;
-    setTitleName(textFor("115371"));
+    setTitleName(textFor(Text::territoryEffects));
     m_isInForce = state != 0 && state != 1;
     m_txtJieji->setString(titleOf(ownLevel()));
     m_list = ListView::create(m_infoList);

@@ -5,6 +5,8 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
+#include "game/texts/world/Marches.h"
+#include "game/texts/world/WorldTiles.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -128,13 +130,16 @@ void TerritoryOverview::readBanners(const Array& entries) {
 
 std::string territoryStateText(int type, int state) {
     using Keys = std::array<const char*, 7>;
-    constexpr Keys ofStronghold{"115305", "115306", "115307", "115308", "115309", "115310", "115311"};
+    constexpr Keys ofStronghold{Text::stateBuilding, Text::stateUnfinished, Text::stateGarrisoned, Text::stateNotGarrisoned,
+                                Text::stateDamaged,  Text::stateRepairing,  Text::stateUnderAttack};
     static const std::map<int, Keys> byType{
         {TerritoryType::Fortress, ofStronghold},
         {TerritoryType::Banner, ofStronghold},
-        {TerritoryType::SuperMine, {"115305", "115306", nullptr, "115381", "115381", nullptr, "115380"}},
-        {TerritoryType::Tower, {"115305", "115306", nullptr, "115409"}},
-        {TerritoryType::Warehouse, {"115305", "115306", nullptr, "115448"}},
+        {TerritoryType::SuperMine,
+         {Text::stateBuilding, Text::stateUnfinished, nullptr, Text::stateReadyToGather, Text::stateReadyToGather, nullptr,
+          Text::stateGathering}},
+        {TerritoryType::Tower, {Text::stateBuilding, Text::stateUnfinished, nullptr, Text::stateOnGuard}},
+        {TerritoryType::Warehouse, {Text::stateBuilding, Text::stateUnfinished, nullptr, Text::stateOpen}},
     };
     auto found = byType.find(type);
     auto* key = found != byType.end() && size_t(state) < found->second.size() ? found->second[size_t(state)] : nullptr;

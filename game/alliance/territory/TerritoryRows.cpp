@@ -13,6 +13,11 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/models/GlobalData.h"
 #include "game/models/State.h"
+#include "game/texts/alliance/Alliance.h"
+#include "game/texts/alliance/Territory.h"
+#include "game/texts/city/RoomBuild.h"
+#include "game/texts/world/TileMenus.h"
+#include "game/texts/world/Wars.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
@@ -34,28 +39,32 @@ struct Heading {
     const char *title, *tipWhenReady, *tip;  // no tip where the card below says the same
 };
 constexpr Heading headings[TerritoryKind::Count] = {
-    {"115392", "115304", "115303"}, {"115373", "115374", "115394"}, {"115406", "115404", "115405"},
-    {"115364", "115444", "115445"}, {"115534", nullptr, "115523"},  {"X000260", "territory_boss_tip", "115523"},
+    {Text::allianceFortresses, Text::chooseFortressForGround, Text::tapGroundForFortress},
+    {Text::allianceResourceSites, Text::resourceSitePurpose, Text::resourceSiteNeedsFortress},
+    {Text::numberedTower, Text::towerPurpose, Text::towerNeedsFortress},
+    {Text::allianceWarehouse, Text::warehousePurpose, Text::warehouseNeedsFortress},
+    {Text::allianceBanner, nullptr, Text::finishFortressFirst},
+    {Text::allianceBoss, Text::allianceBossPurpose, Text::finishFortressFirst},
 };
 
 /// Says that one more of a kind can be placed; else empty.
 std::string vacancyOf(int kind, bool isFortressPlaced) {
     auto& own = ownAlliance();
-    if (kind == TerritoryKind::Fortresses && !isFortressPlaced) return textFor("S000366");
+    if (kind == TerritoryKind::Fortresses && !isFortressPlaced) return textFor(Text::fortressCanBePlaced);
     if (kind == TerritoryKind::Banners && own.flagBuildCount < own.flagBuildMax)
-        return shareText("S000367", own.flagBuildCount, own.flagBuildMax);
+        return shareText(Text::bannersUnderConstruction, own.flagBuildCount, own.flagBuildMax);
     if (kind == TerritoryKind::Boss && own.bossPutCount < own.bossPutMax)
-        return shareText("S000368", own.bossPutCount, own.bossPutMax);
+        return shareText(Text::bossCallsUsed, own.bossPutCount, own.bossPutMax);
     return {};
 }
 
 const char* whereToPlace(int type) {
     switch (type) {
-        case TerritoryType::Fortress: return "115384";
-        case TerritoryType::SuperMine: return "115383";
-        case TerritoryType::Tower: return "115411";
-        case TerritoryType::Warehouse: return "115446";
-        default: return "115535";
+        case TerritoryType::Fortress: return Text::whereToPlaceFortress;
+        case TerritoryType::SuperMine: return Text::whereToPlaceSite;
+        case TerritoryType::Tower: return Text::whereToPlaceTower;
+        case TerritoryType::Warehouse: return Text::whereToPlaceWarehouse;
+        default: return Text::whereToPlaceBanner;
     }
 }
 
@@ -63,22 +72,23 @@ const char* whereToPlace(int type) {
 std::string valueOf(const AllianceTerritoryInfo& building) {
     enum { Open = 3, Rested = 4, Gathered = 6 };
     bool yields = building.stat == Open || building.stat == Rested || building.stat == Gathered;
-    if (building.type == TerritoryType::SuperMine && yields) return textFor("115382") + CC_CMDITOA(building.tq);
+    if (building.type == TerritoryType::SuperMine && yields)
+        return textFor(Text::resourceSiteRemaining) + CC_CMDITOA(building.tq);
     if (building.type == TerritoryType::Warehouse && building.stat == Open)
-        return textFor("115449") + CC_CMDITOA(building.resourceTotal);
-    return textFor("115345", CC_CMDITOA(building.curDef));
+        return textFor(Text::warehouseContents) + CC_CMDITOA(building.resourceTotal);
+    return textFor(Text::territoryDurability, CC_CMDITOA(building.curDef));
 }
 
 /// Tells the player when the alliance's level allows no more territory.
 bool checkMayGrow() {
     if (ownAlliance().territoryNum < territoryForNextLevel()) return player().isInSelfServer();
-    CCCommonUtils::flyWarning(textFor("S000091"));
+    CCCommonUtils::flyWarning(textFor(Text::territoryLimitReached));
     return false;
 }
 
 bool checkMayPlaceFortress() {
     if (ownAlliance().alliancepoint >= priceOfFortress()) return checkMayGrow();
-    YesNoDialog::showYesDialog(textFor("X000364"));
+    YesNoDialog::showYesDialog(textFor(Text::fortressNeedsAlliancePoints));
     return false;
 }
 
@@ -123,7 +133,7 @@ AllianceTerritoryCell::AllianceTerritoryCell() {
     for (auto& slot : m_slots) {
         onTap(slot.coordinatesNode, [&slot] { openWorldTile(slot.building->pointId); });
         onTap(slot.lock, [&slot] { slot.explainLock(); });
-        onTap(slot.refusal, [] { CCCommonUtils::flyWarning(textFor("115286")); });
+        onTap(slot.refusal, [] { CCCommonUtils::flyWarning(textFor(Text::needsLeaderOrOfficer)); });
     }
 }
 
@@ -195,7 +205,7 @@ void AllianceTerritoryCell::Slot::showLocked() {
     constexpr Color3 red{109, 4, 4}, brown{102, 54, 15};
     bool hasConditions = isFortress() || (building->type == TerritoryType::Tower && building->markFlag);
     lock->setVisible(building->markFlag);
-    lockLine->setString(textFor(hasConditions ? "115359" : "115393"));
+    lockLine->setString(textFor(hasConditions ? Text::buildingStillLocked : Text::cannotBePlacedNow));
     lockLine->setColor(hasConditions ? red : brown);
 }
 
@@ -221,8 +231,8 @@ void AllianceTerritoryCell::Slot::showPlaced() {
 void AllianceTerritoryCell::Slot::explainLock() const {
     switch (building->type) {
         case TerritoryType::Fortress: return openPopup(TerritoryUnlockTipsView::create(building->name, building->count));
-        case TerritoryType::SuperMine: return CCCommonUtils::flyWarning(textFor("115375"));
-        case TerritoryType::Tower: return CCCommonUtils::flyWarning(textFor("115410"));
+        case TerritoryType::SuperMine: return CCCommonUtils::flyWarning(textFor(Text::onlyOneResourceSite));
+        case TerritoryType::Tower: return CCCommonUtils::flyWarning(textFor(Text::towerNeedsAnotherFortress));
     }
 }
 
@@ -243,10 +253,11 @@ void AllianceBannerCard::setData(const TerritoryBuildings& banners, int tileInde
     bool hasRoom = own.flagNum < own.flagBuildAllMax;
     showIcon(m_picture, "jianta_yes.png", 150);
     m_count->setString(fmt::format("{}/{}", own.flagNum, own.flagBuildAllMax));
-    m_name->setString(textFor("qsd0054"));
-    m_description->setString(textFor("S000085"));
-    m_limit->setString(hasRoom ? shareText("X000169", own.flagBuildCount, own.flagBuildMax) : textFor("Z000030"));
-    CCCommonUtils::setButtonTitle(m_placeButton, textFor("102126"));
+    m_name->setString(textFor(Text::bannersOfAlliance));
+    m_description->setString(textFor(Text::bannerExplained));
+    m_limit->setString(hasRoom ? shareText(Text::bannersBuiltAtOnce, own.flagBuildCount, own.flagBuildMax)
+                               : textFor(Text::allianceHasAllBanners));
+    CCCommonUtils::setButtonTitle(m_placeButton, textFor(Text::constructBuilding));
     m_placeButton->setEnabled(isReady && hasRoom);
     onTap(m_placeButton, [tileIndex] {
         playSoundEffect("currency");
@@ -264,9 +275,9 @@ void AllianceBossCard::setData(bool isReady) {
     showIcon(m_picture, "icon_" + boss.text("monster") + ".png", 150);
     m_name->setString(textFor(boss.text("name")));
     m_description->setString(textFor(boss.text("description")));
-    m_limit->setString(shareText("X000262", own.bossPutCount, own.bossPutMax));
+    m_limit->setString(shareText(Text::bossCallsToday, own.bossPutCount, own.bossPutMax));
     m_manageButton->setVisible(false);
-    CCCommonUtils::setButtonTitle(m_placeButton, textFor("X000263"));
+    CCCommonUtils::setButtonTitle(m_placeButton, textFor(Text::summonAllianceBoss));
     m_placeButton->setEnabled(isReady && own.bossPutCount <= own.bossPutMax);
     onTap(m_placeButton, [] {
         playSoundEffect("currency");

@@ -7,6 +7,8 @@
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/alliance/AllianceTerritoryInfo.h"
 #include "game/net/NetResult.h"
+#include "game/texts/alliance/Alliance.h"
+#include "game/texts/alliance/Territory.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -26,10 +28,11 @@ struct BuildingExplanation {
 
 BuildingExplanation explain(const WorldCityInfo& tile) {
     switch (tile.cityType) {
-        case WorldCityType::AllianceTower: return {textFor("115406", ""), textFor("115404")};
-        case WorldCityType::AllianceWarehouse: return {textFor("115364"), textFor("115444")};
+        case WorldCityType::AllianceTower: return {textFor(Text::numberedTower, ""), textFor(Text::towerPurpose)};
+        case WorldCityType::AllianceWarehouse: return {textFor(Text::allianceWarehouse), textFor(Text::warehousePurpose)};
         case WorldCityType::AllianceSuperMine:
-            return {AllianceTerritoryInfo::standardName(TerritoryType::SuperMine, int(tile.superMine.tres)), textFor("115374")};
+            return {AllianceTerritoryInfo::standardName(TerritoryType::SuperMine, int(tile.superMine.tres)),
+                    textFor(Text::resourceSitePurpose)};
         default: return {};
     }
 }
@@ -63,7 +66,7 @@ void TerritoryTowerTipsView::bindLayout(LayoutBinder& layout) {
 void TerritoryTowerTipsView::secondConfirm() {
     auto* tile = findTile();
     if (!tile) return;
-    YesNoDialog::marchAlertShow(textFor("115355", tile->territoryNickname),
+    YesNoDialog::marchAlertShow(textFor(Text::askToRemoveBuilding, tile->territoryNickname),
                                 Callback::create(this, &TerritoryTowerTipsView::withDraw),
                                 Callback::create(this, &TerritoryTowerTipsView::closeSelf));
 }

@@ -5,6 +5,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/models/GlobalData.h"
 #include "game/research/ScienceController.h"
+#include "game/texts/alliance/Territory.h"
 #include "game/ui/pictures/Icons.h"
 
 using namespace engine;
@@ -19,12 +20,12 @@ bool TerritoryUnlockTipsView::init(const std::string& name, int number) {
     if (rules.empty()) return true;
     auto& alliance = GlobalData::shared()->playerInfo.allianceInfo;
     auto& [members, power, research] = m_conditions;
-    members.show("115395", "alliance_currentnum.png", alliance.curMember, rules.integer64("condition1"));
-    power.show("115396", "alliance_totalforce.png", alliance.fightpower, rules.integer64("condition2"));
+    members.show(Text::territoryNeedsMembers, "alliance_currentnum.png", alliance.curMember, rules.integer64("condition1"));
+    power.show(Text::territoryNeedsPower, "alliance_totalforce.png", alliance.fightpower, rules.integer64("condition2"));
     if (number == 1 || number == 2) research.node->setVisible(false);
     else
-        research.show("115397", "allianceScience.png", ScienceController::getInstance()->getTotalAllScPoints(),
-                      rules.integer64("condition3"));
+        research.show(Text::territoryNeedsResearch, "allianceScience.png",
+                      ScienceController::getInstance()->getTotalAllScPoints(), rules.integer64("condition3"));
     return true;
 }
 

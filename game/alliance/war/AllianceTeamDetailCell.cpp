@@ -12,6 +12,11 @@
 #include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
+#include "game/texts/alliance/AllianceWar.h"
+#include "game/texts/world/Marches.h"
+#include "game/texts/world/MarchMap.h"
+#include "game/texts/world/TileMenus.h"
+#include "game/texts/world/Wars.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -43,15 +48,16 @@ const char* takeFirstWarning(WorldCityType target) {
     if (!store.text(key).empty()) return nullptr;
     store.set(key, target == Throne ? "attackThrone" : "attackCity");
     store.flush();
-    return target == Throne ? "S000252" : "S000251";
+    return target == Throne ? Text::askThroneWarMarch : Text::askToAttackLord;
 }
 
 void attendRally(const RallyJoining& rally) {
     if (int most = GlobalData::shared()->worldConfig.bossMaxMember; rally.target == ActivityBoss && rally.members >= most)
-        return flyWarning(textFor("137464", CC_CMDITOA(most)));
+        return flyWarning(textFor(Text::bossRallyIsFull, CC_CMDITOA(most)));
     if (auto* warning = takeFirstWarning(rally.target)) {
         auto* goOn = Callback::create(nullptr, [rally](Object*) { attendRally(rally); });
-        if (auto* dialog = YesNoDialog::showVariableTitle(textFor(warning), goOn, textFor("108582"))) dialog->showCancelButton();
+        if (auto* dialog = YesNoDialog::showVariableTitle(textFor(warning), goOn, textFor(Text::rallyMarch)))
+            dialog->showCancelButton();
         return;
     }
     WorldController::getInstance()->openMarchDeploy(rally.leadersTile, 1, rally.room, MethodRallyJoin, -1, rally.teamId,
@@ -105,7 +111,7 @@ void AllianceTeamDetailCell::setData(YuanJunInfo* entry, AllianceWarDetailView* 
     m_moveNode->setVisible(!isPlace);
     m_unUseNode->setVisible(isOffered);
     m_scienceNode->setVisible(isPlace && !isOffered);
-    m_scienceTxt->setString(textFor(entry->index == LockedPlace ? "115146" : "115219"));
+    m_scienceTxt->setString(textFor(entry->index == LockedPlace ? Text::rallyPlaceNeedsResearch : Text::rallyHasSetOut));
     if (!isPlace) showMember();
     updateTime();
     unfold();
@@ -113,7 +119,7 @@ void AllianceTeamDetailCell::setData(YuanJunInfo* entry, AllianceWarDetailView* 
 
 void AllianceTeamDetailCell::showMember() {
     m_nameTxt->setString(m_entry->name);
-    m_armyNum->setString(textFor("108557") + ": " + CC_CMDITOA(m_entry->num));
+    m_armyNum->setString(textFor(Text::troopsHeading) + ": " + CC_CMDITOA(m_entry->num));
     m_numZhanli->setString(CC_CMDITOA(m_entry->power));
     m_arrow->setRotation(m_entry->open ? 90 : 0);
     showTroopsPicture(m_icon, *m_entry, 88);
@@ -135,30 +141,30 @@ void AllianceTeamDetailCell::unfold() {
 void AllianceTeamDetailCell::updateTime() {
     if (!m_entry) return;
     bool marches = War::isOnTheWay(*m_entry);
-    m_statusTxt->setString(textFor(marches ? "115136" : "115144"));
+    m_statusTxt->setString(textFor(marches ? Text::marchRallying : Text::rallyTroopsArrived));
     m_funNode->setVisible(marches && m_entry->open);
     if (!m_funNode->isVisible()) return;
-    m_proTxt->setString(textFor("115131", CC_SECTOA(War::secondsTo(m_entry->arrivalTime))));
+    m_proTxt->setString(textFor(Text::rallyMarching, CC_SECTOA(War::secondsTo(m_entry->arrivalTime))));
     m_progress->setPercent(War::percentGone(m_entry->startTime, m_entry->arrivalTime));
 }
 
 void AllianceTeamDetailCell::onTapped() {
     playSoundEffect("currency");
     if (m_entry->index == FreePlace) onFreePlaceClick();
-    else if (m_entry->index == LockedPlace) flyWarning(textFor("115146"));
+    else if (m_entry->index == LockedPlace) flyWarning(textFor(Text::rallyPlaceNeedsResearch));
     else post("msg_alliance_war_detail_cell_click", boxed(m_entry->uuid));
 }
 
 void AllianceTeamDetailCell::onFreePlaceClick() const {
     auto& team = m_view->getTeam();
-    if (War::isLedByPlayer(team)) return flyWarning(textFor("115212"));
-    if (!m_entry->canUse) return flyWarning(textFor("115213"));
-    if (m_view->isFull()) return flyWarning(textFor("X000344"));
+    if (War::isLedByPlayer(team)) return flyWarning(textFor(Text::youLeadThisRally));
+    if (!m_entry->canUse) return flyWarning(textFor(Text::alreadyInThisRally));
+    if (m_view->isFull()) return flyWarning(textFor(Text::rallyIsFull));
     if (!War::isGathering(team)) return;
 
     RallyJoining rally{team.teamId, team.attackId, int(team.maxSoldiers - team.currSoldiers), int(team.member.size()),
                        War::targetOf(team)};
-    if (endsShield(rally.target)) YesNoDialog::show(textFor("101438"), [rally] { attendRally(rally); });
+    if (endsShield(rally.target)) YesNoDialog::show(textFor(Text::askToEndProtection), [rally] { attendRally(rally); });
     else attendRally(rally);
 }
 

@@ -11,6 +11,11 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/watchtower/MarchSighting.h"
 #include "game/common/texts/Names.h"
+#include "game/texts/alliance/AllianceWar.h"
+#include "game/texts/items/ItemUse.h"
+#include "game/texts/world/Marches.h"
+#include "game/texts/world/TileMenus.h"
+#include "game/texts/world/WorldTiles.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -199,7 +204,7 @@ void AllianceWarCell::showWar() {
 void AllianceWarCell::setSignNodeInfo() {
     auto& war = *m_war;
     bool isOwn = War::isOwn(war);
-    m_sTitleTxt->setString(textFor(isOwn ? "115220" : "115221"));
+    m_sTitleTxt->setString(textFor(isOwn ? Text::allianceAttack : Text::allianceDefence));
     showRoles(m_signSpr1, m_signSpr2, isOwn);
 
     auto& attacker = isOwn ? m_head1 : m_head2;
@@ -217,7 +222,7 @@ void AllianceWarCell::setSignNodeInfo() {
 void AllianceWarCell::setTeamNode2Info() {
     auto& war = *m_war;
     bool isOwn = War::isOwn(war);
-    m_teamTitleTxt->setString(textFor(isOwn ? "108582" : "115221"));
+    m_teamTitleTxt->setString(textFor(isOwn ? Text::rallyMarch : Text::allianceDefence));
     showFitted(m_teamTargetTxt, War::targetName(war));
     m_teamTargetPosTxt1->setString(getPosStr(war.targetId));
     showRoles(m_teamAction1, m_teamAction2, isOwn);
@@ -236,8 +241,8 @@ void AllianceWarCell::setTeamNode2Info() {
 void AllianceWarCell::setTerritoryNodeInfo() {
     auto& war = *m_war;
     bool isOwn = War::isOwn(war);
-    m_tTitleTxt->setString(textFor(isOwn ? "115347" : "115311"));
-    m_tStatusTxt->setString(textFor("102159"));
+    m_tTitleTxt->setString(textFor(isOwn ? Text::stateRazing : Text::stateUnderAttack));
+    m_tStatusTxt->setString(textFor(Text::allianceWarTimeLeft));
     m_tCoordTxt->setString(getPosStr(war.targetId));
     m_tNameTxt->setString(War::attackerName(war));
     showFitted(m_tTargetTxt, nameWithAlliance(war.territoryAlAbbr, war.territoryName));
@@ -261,7 +266,8 @@ void AllianceWarCell::showTimeLeft() {
     int64_t left = m_phase == Phase::Razing ? War::secondsToRuin(*m_war)
                                             : War::secondsTo(gathers ? m_war->waitTime : m_war->marchTime);
     for (auto& label : {m_sTimeTxt, m_teamTimeTxt, m_tTimeTxt}) label->setString(CC_SECTOA(std::max<int64_t>(left, 0)));
-    for (auto& label : {m_sStatusTxt, m_teamStatusTxt}) label->setString(textFor(gathers ? "115130" : "115131", ""));
+    for (auto& label : {m_sStatusTxt, m_teamStatusTxt})
+        label->setString(textFor(gathers ? Text::rallyWaiting : Text::rallyMarching, ""));
 }
 
 void AllianceWarCell::onTapped() {

@@ -8,6 +8,9 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/alliance/AllianceWar.h"
+#include "game/texts/world/MarchMap.h"
+#include "game/texts/world/TileMenus.h"
 #include "game/ui/animations/ParticleFireAni.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
@@ -32,7 +35,7 @@ const std::string& ownUid() { return GlobalData::shared()->playerInfo.uid; }
 bool AllianceWarDetailView::init(AllianceTeamInfo* team) {
     if (!team || !setLayout("AllianceWarDetailView")) return false;
     m_team = team;
-    setTitleName(textFor("115138"));
+    setTitleName(textFor(Text::rallyDetails));
     arrangeBottomBar();
     m_list = ListView::create(m_infoList);
     showSides();
@@ -96,8 +99,8 @@ void AllianceWarDetailView::showSides() {
     showIcon(m_cityIconNode, WarLooks::targetPicture(team), 136);
     showFitted(m_teamTargetTxt, War::targetName(team));
     m_targetPosTxt->setString(WarLooks::getPosStr(team.targetId));
-    m_leaderTxt->setString(textFor("115222") + " " + (isOwn ? War::attackerName(team) : War::defenderName(team)));
-    m_battleTxt->setString(textFor(isOwn ? "108582" : "115221"));
+    m_leaderTxt->setString(textFor(Text::rallyLeader) + " " + (isOwn ? War::attackerName(team) : War::defenderName(team)));
+    m_battleTxt->setString(textFor(isOwn ? Text::rallyMarch : Text::allianceDefence));
     m_qizi->setFrame(CCLoadSprite::loadResource(WarLooks::flagOf(team)));
 }
 
@@ -107,7 +110,8 @@ void AllianceWarDetailView::showTroops() {
     bool isOwn = getIsAttackPer();
     auto listed = isOwn ? War::countedMembers(team) : team.reinforce;
     m_txtNum1->setString(CC_ITOA(listed.size() + (isOwn ? 0 : 1)));
-    m_armyNum->setString(fmt::format("{}: {}/{}", textFor("108557"), CC_CMDITOA(isOwn ? countSoldiers() : team.reinfoceCount),
+    m_armyNum->setString(fmt::format("{}: {}/{}", textFor(Text::troopsHeading),
+                                     CC_CMDITOA(isOwn ? countSoldiers() : team.reinfoceCount),
                                      CC_CMDITOA(isOwn ? team.maxSoldiers : team.reinforceMax)));
     int64_t power = 0;
     for (auto& member : team.member) power += member->power;
@@ -138,7 +142,7 @@ void AllianceWarDetailView::updateTime() {
         return;
     }
     m_clipperNode->setPercent(War::percentGone(start, end));
-    m_statusTxt->setString(textFor(m_isGathering ? "115130" : "115131", CC_SECTOA(War::secondsTo(end))));
+    m_statusTxt->setString(textFor(m_isGathering ? Text::rallyWaiting : Text::rallyMarching, CC_SECTOA(War::secondsTo(end))));
 }
 
 void AllianceWarDetailView::askForTeam() {
@@ -201,7 +205,7 @@ void AllianceWarDetailView::updateArriveTime(const Dictionary& news) {
 
 void AllianceWarDetailView::jieSanAlliacne() {
     if (War::targetOf(*m_team) != WorldCityType::ActivityBoss) return okJieSan();
-    YesNoDialog::show(textFor("137458"), Callback::create(this, &AllianceWarDetailView::okJieSan));
+    YesNoDialog::show(textFor(Text::askToRecallRally), Callback::create(this, &AllianceWarDetailView::okJieSan));
 }
 
 void AllianceWarDetailView::okJieSan() {
@@ -212,7 +216,7 @@ void AllianceWarDetailView::okJieSan() {
 void AllianceWarDetailView::onAttackClick() { AllianceManager::getInstance()->onAttackView(m_team->targetId); }
 
 void AllianceWarDetailView::onSupportClick() {
-    if (ownTroops()) CCCommonUtils::flyWarning(textFor("115214"));
+    if (ownTroops()) CCCommonUtils::flyWarning(textFor(Text::troopsAreAlreadyThere));
     else AllianceManager::getInstance()->openYuanYunView(m_team->targetId);
 }
 

@@ -8,6 +8,7 @@
 #include "game/common/texts/Names.h"
 #include "game/models/GlobalData.h"
 #include "game/net/NetResult.h"
+#include "game/texts/alliance/AllianceWar.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
@@ -57,8 +58,8 @@ private:
         bool isWon = fight.win == (fight.selfIsAtt ? Attacker : Defender), hasAttackerWon = isWon == fight.selfIsAtt;
         m_winNode->setVisible(isWon);
         m_lostNode->setVisible(!isWon);
-        m_resultTxt1->setString(textFor(hasAttackerWon ? "115236" : "115237"));
-        m_resultTxt2->setString(textFor(hasAttackerWon ? "115237" : "115236"));
+        m_resultTxt1->setString(textFor(hasAttackerWon ? Text::bulletinVictory : Text::bulletinDefeat));
+        m_resultTxt2->setString(textFor(hasAttackerWon ? Text::bulletinDefeat : Text::bulletinVictory));
         for (auto& label : {m_resultTxt1, m_resultTxt2, m_attTxt, m_defTxt, m_timeTxt})
             label->setColor(isWon ? Color3{102, 54, 15} : Color3{59, 31, 8});
     }
@@ -72,7 +73,7 @@ private:
 
 bool AllianceWarResultView::init() {
     if (!setLayout("AllianceWarResultView")) return false;
-    setTitleName(textFor("115203"));
+    setTitleName(textFor(Text::battleBulletin));
     m_list = ListView::create(m_infoList);
     m_list->setEmptyNote(m_tip);
     m_list->onPullAtEnd([this] {

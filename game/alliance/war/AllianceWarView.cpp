@@ -10,6 +10,8 @@
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
 #include "game/net/NetResult.h"
+#include "game/texts/alliance/AllianceHome.h"
+#include "game/texts/alliance/AllianceWar.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -18,7 +20,7 @@ using namespace engine;
 
 bool AllianceWarView::init(int tab) {
     if (!setLayout("AllianceWarView")) return false;
-    setTitleName(textFor("115190"));
+    setTitleName(textFor(Text::allianceWar));
     m_list = ListView::create(m_infoList);
     m_tabs.bind(this, {m_tabBtn1, m_tabBtn2}, &AllianceWarView::onClickTab);
     m_tabs.mark(tab == Attacks ? Attacks : Defence);
@@ -89,7 +91,7 @@ void AllianceWarView::refreshTableView() {
     for (auto& war : m_wars)
         if (War::isOwn(*war) == showsOwn) rows.add<AllianceWarCell>(war.get());
     bool isPeace = rows.empty() && m_hasList && player().isInAlliance();
-    m_infoTxt->setString(isPeace ? textFor(showsOwn ? "S000180" : "115129") : "");
+    m_infoTxt->setString(isPeace ? textFor(showsOwn ? Text::allianceAttacksNobody : Text::nobodyAttacksAlliance) : "");
     m_list->show(std::move(rows));
 }
 

@@ -5,6 +5,7 @@
 #include "game/common/Bonuses.h"
 #include "game/common/texts/Names.h"
 #include "game/models/State.h"
+#include "game/texts/world/World.h"
 
 using namespace engine;
 using enum WorldCityType;
@@ -16,7 +17,7 @@ constexpr int unknownState = -1, beingRazed = 6;
 
 /// Empty for what is neither throne nor palace.
 std::string landmarkName(const AllianceTeamInfo& war) {
-    if (targetOf(war) == Throne) return textFor("110070");
+    if (targetOf(war) == Throne) return textFor(Text::kingdomThrone);
     return targetOf(war) == ZodiacBuilding ? textFor(state().getZodiacSprByPos(war.targetId, "name")) : "";
 }
 

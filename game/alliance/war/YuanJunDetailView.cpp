@@ -9,6 +9,9 @@
 #include "game/common/Bonuses.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/net/NetResult.h"
+#include "game/texts/alliance/AllianceEconomy.h"
+#include "game/texts/alliance/AllianceWar.h"
+#include "game/texts/world/TileMenus.h"
 #include "game/troops/soldiers/SoldierTypes.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
@@ -35,8 +38,8 @@ public:
         constexpr float closedHeight = 140, buttonLine = 104;
         m_uuid = troops->uuid;
         m_playerName->setString(troops->name);
-        m_powerTxt->setString(textFor("115029", CC_CMDITOA(troops->power)));
-        m_numTxt->setString(textFor("115156", CC_CMDITOA(troops->num)));
+        m_powerTxt->setString(textFor(Text::memberPower, CC_CMDITOA(troops->power)));
+        m_numTxt->setString(textFor(Text::reinforcementTroops, CC_CMDITOA(troops->num)));
         m_arrow->setRotation(troops->open ? 90 : 0);
         showTroopsPicture(m_icon, *troops, 104);
 
@@ -78,7 +81,7 @@ private:
 
 bool YuanJunDetailView::init() {
     if (!setLayout("YuanJunDetailView")) return false;
-    setTitleName(textFor("108728"));
+    setTitleName(textFor(Text::tileReinforce));
     m_list = ListView::create(m_infoList);
     m_list->setEmptyNote(m_tip);
     showTotal();

@@ -3,6 +3,7 @@
 #include "game/alliance/commands/WarCommands.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/texts/alliance/AllianceJoining.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -36,7 +37,7 @@ void YuanJunTipView::showRoom(NetResult* result) {
     m_numNode->setVisible(most > 0);
     m_sendBtn->setEnabled(m_room > 0);
     if (most > 0) return;
-    m_tipTxt1->setString(textFor("115174"));
+    m_tipTxt1->setString(textFor(Text::cityTakesNoReinforcements));
     m_tipTxt1->setColor({116, 9, 5});
 }
 

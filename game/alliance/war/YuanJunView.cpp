@@ -6,6 +6,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
+#include "game/texts/alliance/AllianceEconomy.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
@@ -21,7 +22,7 @@ public:
     void setData(const PlayerInfo* member) {
         m_tileIndex = member->pointId;
         m_nameTxt->setString(member->name);
-        m_powerTxt->setString(textFor("115029", CC_CMDITOA(int64_t(member->power))));
+        m_powerTxt->setString(textFor(Text::memberPower, CC_CMDITOA(int64_t(member->power))));
         showPortrait(m_head, member->uid, member->pic, member->picVer, 85);
     }
 
@@ -44,7 +45,7 @@ private:
 
 bool YuanJunView::init() {
     if (!setLayout("YuanJunView")) return false;
-    setTitleName(textFor("115066"));
+    setTitleName(textFor(Text::helpYourAllies));
     auto& player = GlobalData::shared()->playerInfo;
     m_noAllianeNode->setVisible(!player.isInAlliance());
     if (!player.isInAlliance()) return true;

@@ -2,8 +2,9 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/texts/mail/Letters.h"
 
-std::string levelText(std::string_view level) { return textFor("103462", std::string(level)); }
+std::string levelText(std::string_view level) { return textFor(Text::levelAbbreviated, std::string(level)); }
 
 std::string amountText(int64_t amount) { return "×" + CC_CMDITOA(amount); }
 

@@ -1,6 +1,8 @@
 #include "game/base/text/TimeTexts.h"
 
 #include "game/base/LocalController.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/items/ItemUse.h"
 
 #include <ctime>
 
@@ -51,7 +53,7 @@ int64_t UTCDataToTimeStamp(std::string_view text) {
 }
 
 std::string changeTimeAddUnit(int64_t seconds) {
-    constexpr std::string_view minutesKey = "105590", hoursKey = "105591", daysKey = "105592";
+    constexpr std::string_view minutesKey = Text::shortMinutes, hoursKey = Text::shortHours, daysKey = Text::shortDays;
     if (seconds >= day) return withUnit(seconds / day, daysKey);
     auto hours = seconds / hour, minutes = seconds % hour / minute;
     if (hours < 1) return withUnit(std::max<int64_t>(minutes, 1), minutesKey);

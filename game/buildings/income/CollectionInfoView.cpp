@@ -11,6 +11,8 @@
 #include "game/hud/ViewHelp.h"
 #include "game/models/GlobalData.h"
 #include "game/net/SendAndThen.h"
+#include "game/texts/army/Care.h"
+#include "game/texts/city/City.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/LevelCheck.h"
 #include "game/ui/pictures/Icons.h"
@@ -22,7 +24,7 @@
 using namespace engine;
 
 void CollectionInfoView::open(bool alone) {
-    if (!checkLevel("collection", "102118")) return;
+    if (!checkLevel("collection", Text::opensAtCastleLevel)) return;
     auto* query = new WorldImposeQueryCommand;
     query->waitOver();
     sendAndThen(query, [alone](Dictionary* taxes) {
@@ -33,7 +35,7 @@ void CollectionInfoView::open(bool alone) {
 
 bool CollectionInfoView::init(Dictionary* taxes) {
     if (!taxes || !setLayout("revenue.csb")) return false;
-    setTitleName(textFor("X000094"));
+    setTitleName(textFor(Text::castleTaxes));
     updateRef(taxes);
     everySecond(&CollectionInfoView::refresh);
     observe(freshState, &CollectionInfoView::askAgain);
@@ -80,7 +82,7 @@ void CollectionInfoView::refresh() {
     m_ready->setString(fmt::format("{}/{}", Taxes::readyCount(m_accMaxCount), m_accMaxCount));
     m_collectButton->setBackground(CCLoadSprite::getSF(early && needGold() > 0 ? "bnt_02.png" : "btn_green3.png"));
     m_collectButton->setEnabled(left > 0);
-    m_caption->setString(textFor(left == 0 ? "X000339" : early ? "X000106" : "X000094"));
+    m_caption->setString(textFor(left == 0 ? Text::taxesDoneForToday : early ? Text::collectTaxesEarly : Text::castleTaxes));
     m_caption->setPositionY(m_collectButton->getContentSize().height / 2 + (early ? 17 : 2));
     m_countdown->setVisible(early);
     m_priceIcon->setVisible(early);
@@ -98,8 +100,8 @@ void CollectionInfoView::showPrice() {
 void CollectionInfoView::onCollectClick() {
     if (needGold() == 0) return collecCommand();
     SoundController::sharedSound()->playEffects("currency");
-    YesNoDialog::showButtonAndGold(textFor("X000107"), Callback::create(this, &CollectionInfoView::collecCommand),
-                                   textFor("X000106"), needGold());
+    YesNoDialog::showButtonAndGold(textFor(Text::askToCollectEarly), Callback::create(this, &CollectionInfoView::collecCommand),
+                                   textFor(Text::collectTaxesEarly), needGold());
 }
 
 /// The price is taken anew: a collection may have become ready while the player thought about it.

@@ -9,6 +9,8 @@
 #include "game/city/CrazyParam.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/city/CityInfo.h"
+#include "game/texts/city/Requirements.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/Sprites.h"
@@ -28,7 +30,7 @@ public:
     void setData(int resource, int64_t total) {
         bool isResource = resource != MainCityMoreView::noResource;
         showIcon(m_picNode, isResource ? CCCommonUtils::getResourceIconByType(resource) : "force_icon.png", 80);
-        m_nameLabel->setString(textFor("102134", CCCommonUtils::getResourceNameByType(resource)));
+        m_nameLabel->setString(textFor(Text::incomeOfResource, CCCommonUtils::getResourceNameByType(resource)));
         m_valueLabel->setString(perHour(double(total)));
     }
 
@@ -114,12 +116,13 @@ private:
     }
     void showRise(const FunBuildInfo& building) {
         auto next = building.nextLevelParas.substr(0, building.nextLevelParas.find(','));
-        m_lvLabel->setString(textFor("102272", CC_ITOA(building.level)) + "->" + textFor("102272", CC_ITOA(building.level + 1)));
+        m_lvLabel->setString(textFor(Text::levelNumber, CC_ITOA(building.level)) + "->" +
+                             textFor(Text::levelNumber, CC_ITOA(building.level + 1)));
         m_valueLabel->setString(CC_CMDITOA(building.para1) + (next.empty() ? "" : "->" + next));
     }
     void showYield(const FunBuildInfo& building, int added, bool isBoosted) {
         auto yield = added > 0 ? fmt::format("{}+{}", building.para1, added) : CC_CMDITOA(building.para1);
-        m_lvLabel->setString(textFor("102272", CC_ITOA(building.level)));
+        m_lvLabel->setString(textFor(Text::levelNumber, CC_ITOA(building.level)));
         if (isBoosted) yield = (added > 0 ? "(" + yield + ")" : yield) + " ×2";
         m_valueLabel->setString(yield + "/h");
     }
@@ -129,12 +132,12 @@ private:
 };
 
 void addBreakdown(ListRows& rows, const ResourceIncome& income) {
-    rows.add<TmpMsgCell>("102304", double(income.base));
-    rows.add<TmpMsgCell>("102190", income.bonus());
-    rows.add<TmpInfoCell>("102189", income.share(income.vip), income.bonus());
-    rows.add<TmpInfoCell>("102175", income.share(income.effect - income.vip - income.general), income.bonus());
-    rows.add<TmpInfoCell>("income_from_lord", income.share(income.general), income.bonus());
-    rows.add<TmpInfoCell>("102300", double(income.boost), income.bonus());
+    rows.add<TmpMsgCell>(Text::incomeFromBuildings, double(income.base));
+    rows.add<TmpMsgCell>(Text::incomeFromBonuses, income.bonus());
+    rows.add<TmpInfoCell>(Text::incomeFromVip, income.share(income.vip), income.bonus());
+    rows.add<TmpInfoCell>(Text::incomeFromResearch, income.share(income.effect - income.vip - income.general), income.bonus());
+    rows.add<TmpInfoCell>(Text::incomeFromTalents, income.share(income.general), income.bonus());
+    rows.add<TmpInfoCell>(Text::incomeFromBoosts, double(income.boost), income.bonus());
     rows.addSpace(20);
 }
 

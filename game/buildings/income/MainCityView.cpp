@@ -9,6 +9,7 @@
 #include "game/buildings/ResourceLevels.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/city/CityInfo.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -48,10 +49,10 @@ private:
         bool isLocked = ResourceIncome::isLocked(m_resource), hasUpkeep = m_resource == Resource::Food;
         m_lockNode->setVisible(isLocked);
         m_lockNameLabel->setString(name);
-        m_lockInfoLabel->setString(textFor("102299", CC_ITOA(castleLevelFor(m_resource))));
+        m_lockInfoLabel->setString(textFor(Text::incomeNeedsCastleLevel, CC_ITOA(castleLevelFor(m_resource))));
         m_info1Node->setVisible(!isLocked);
         m_info1Node->setPositionY(hasUpkeep ? 20 : 0);
-        m_info1TitleLabel->setString(textFor("102134", name));
+        m_info1TitleLabel->setString(textFor(Text::incomeOfResource, name));
         m_info1Label->setString(CC_CMDITOA(ResourceIncome(m_resource).total()) + "/h");
         m_info2Node->setVisible(hasUpkeep);
     }

@@ -7,6 +7,7 @@
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
+#include "game/texts/army/Care.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -51,5 +52,5 @@ void Taxes::announce() {
     bool isOpen = hasLevelFor("collection");
     if (wait == 0 || !isOpen || state().imposeCount >= mostAnnounced) return;
     CCDevice::cancelNotice(notice);
-    if (CCCommonUtils::isPushNotify(1)) CCDevice::pushNotice(notice, int(wait), textFor("S000286"));
+    if (CCCommonUtils::isPushNotify(1)) CCDevice::pushNotice(notice, int(wait), textFor(Text::taxesAreReady));
 }

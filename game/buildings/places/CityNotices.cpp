@@ -5,6 +5,8 @@
 #include "game/common/Queues.h"
 #include "game/models/GlobalData.h"
 #include "game/scripts/LuaController.h"
+#include "game/texts/city/Research.h"
+#include "game/texts/mail/Chat.h"
 #include "game/troops/ArmyController.h"
 #include "game/world/WorldController.h"
 
@@ -56,8 +58,8 @@ void FunBuildController::onShowMarkLineNotice(Object*) {
     if (!player.isInAlliance() || player.allianceInfo.rallyPoint == 0) return;
     auto point = WorldController::getInstance()->getPointByIndex(player.allianceInfo.rallyPoint);
     auto* notice = Dictionary::create();
-    notice->set("senderUid", "3000002");
-    notice->set("msg", textFor("115514", std::to_string(int(point.x)), std::to_string(int(point.y))));
+    notice->set("senderUid", Text::heraldName);
+    notice->set("msg", textFor(Text::allianceRalliesAt, std::to_string(int(point.x)), std::to_string(int(point.y))));
     notice->set("tag", "alliance_mark");
     LuaController::getInstance()->addChatNotice(notice);
 }

@@ -9,6 +9,8 @@
 #include "game/events/commands/WishCommands.h"
 #include "game/models/GlobalData.h"
 #include "game/net/SendAndThen.h"
+#include "game/texts/city/CityInfo.h"
+#include "game/texts/items/Bag.h"
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
@@ -39,14 +41,14 @@ void SacrificeOneCell::setData(int resource) {
     m_resource = resource;
     showIcon(m_picNode, wishes[resource].icon, 90);
     m_getNumText->setString(CC_CMDITOA(amountOf(resource)));
-    m_costNumText->setString(textFor("102326") + CC_CMDITOA(priceOf(resource)));
+    m_costNumText->setString(textFor(Text::priceBeforeAmount) + CC_CMDITOA(priceOf(resource)));
     m_costNumText->setVisible(!pool().canFreePray());
     m_goldSpr->setVisible(!pool().canFreePray());
 
     bool isLocked = ResourceIncome::isLocked(resource);
     m_openNode->setVisible(!isLocked);
     m_closeDesText->setVisible(isLocked);
-    m_closeDesText->setString(textFor("102299", CC_ITOA(castleLevelFor(resource))));
+    m_closeDesText->setString(textFor(Text::incomeNeedsCastleLevel, CC_ITOA(castleLevelFor(resource))));
     m_graySpr->setVisible(!canWishFor(resource));
     showAdvice();
 }
@@ -57,7 +59,7 @@ void SacrificeOneCell::onTapped() {
     m_totalNode->runAction(actions::sequence({actions::scaleTo(0.08f, 1.2f), actions::scaleTo(0.08f, 1)}));
     if (pool().getLeftFreeCount() != 0) return buyPray(m_resource);
     auto* buy = Callback::create(this, [this, resource = m_resource](Object*) { buyPray(resource); });
-    YesNoDialog::showButtonAndGold(textFor("102329"), buy, textFor("102148"), priceOf(m_resource));
+    YesNoDialog::showButtonAndGold(textFor(Text::askToPayWishes), buy, textFor(Text::buyGoods), priceOf(m_resource));
 }
 
 void SacrificeOneCell::bindLayout(LayoutBinder& layout) {

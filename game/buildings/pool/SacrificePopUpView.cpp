@@ -11,6 +11,7 @@
 #include "game/events/commands/WishCommands.h"
 #include "game/models/GlobalData.h"
 #include "game/net/SendAndThen.h"
+#include "game/texts/city/CityInfo.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/hints/Hints.h"
@@ -72,7 +73,7 @@ void SacrificePopUpView::bindLayout(LayoutBinder& layout) {
 
 void SacrificePopUpView::refresh() {
     if (pool().isFirstFree == 1 && !std::exchange(m_hasAdvised, true))
-        openPopup(TipsGuideView::create(textFor("102330"), getContentSize().height - 700));
+        openPopup(TipsGuideView::create(textFor(Text::firstWishIsFree), getContentSize().height - 700));
     showWishes();
 }
 
@@ -85,7 +86,7 @@ void SacrificePopUpView::showWishes() {
 /// Free wishes that have to wait for tomorrow are told in turns with the reason.
 void SacrificePopUpView::showWishesLeft() {
     int free = pool().getLeftFreeCount();
-    auto left = free > 0 ? textFor("102324") + ": " + CC_CMDITOA(free) : "", over = textFor("102325");
+    auto left = free > 0 ? textFor(Text::freeWishes) + ": " + CC_CMDITOA(free) : "", over = textFor(Text::noWishesLeftToday);
     m_desText->stopAllActions();
     m_desText->setOpacity(255);
     m_desText->setString(pool().canPray() ? left : over);
@@ -105,7 +106,7 @@ void SacrificePopUpView::onWishGranted(Dictionary& wish) {
     addEffects(m_middleRewardNode, "WishPoolReward", {1, 2, 3, 4, 5});
     if (auto* drop = DropSacrificeAnim::create(resource, multiplier)) m_dropNode->addChild(drop);
     if (resource == Resource::Silver)
-        CCCommonUtils::flyHintWithDefault("", "", textFor("102364", CC_CMDITOA(amount * multiplier)));
+        CCCommonUtils::flyHintWithDefault("", "", textFor(Text::gainedSilver, CC_CMDITOA(amount * multiplier)));
     showAmount(amount);
     if (multiplier > 1) showMultiplier(multiplier);
     boastOf(multiplier);
@@ -131,4 +132,4 @@ void SacrificePopUpView::showMultiplier(int multiplier) {
     if (multiplier == 10) addEffects(m_hintNode, "LevelUp", {1, 3, 4, 5, 6, 7});
 }
 
-void SacrificePopUpView::onTipBtnClick() { openPopup(TipsView::create(textFor("102327"))); }
+void SacrificePopUpView::onTipBtnClick() { openPopup(TipsView::create(textFor(Text::wishingPoolExplained))); }

@@ -15,6 +15,9 @@
 #include "game/models/GlobalData.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/city/RoomBuild.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/Hud.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/layout/CCBLoadFile.h"
@@ -164,7 +167,7 @@ void BuildQueueCell::showState(const Work& work) {
         case State::Free:
             m_animation->play("Free");
             showPicture();
-            m_freeLabel->setString(textFor("103672"));
+            m_freeLabel->setString(textFor(Text::freeNow));
             if (takesTaps(m_queueId)) showBubble(m_infoNode, true);
             break;
         default: m_animation->play("Untitled");
@@ -174,7 +177,7 @@ void BuildQueueCell::showState(const Work& work) {
 void BuildQueueCell::showPicture() {
     auto* queue = QueueController::findQueue(m_queueId);
     if (!queue) {
-        m_freeLabel->setString(textFor("S000298", CC_ITOA(ActivityController::getInstance()->monsterAreaEvent.nextRound)));
+        m_freeLabel->setString(textFor(Text::waveNumber, CC_ITOA(ActivityController::getInstance()->monsterAreaEvent.nextRound)));
         return showSprite(m_iconNode, hammerOf(m_queueId));
     }
     int type = FunBuildController::typeOfKey(buildingOf(*queue));
@@ -191,7 +194,9 @@ void BuildQueueCell::showRentLeft() {
 void BuildQueueCell::showIntroTip(bool wanted) {
     if (wanted == (m_introTip != nullptr)) return;
     if (m_introTip) m_introTip->removeFromParent();
-    m_introTip = wanted ? AllianceIntroTip::createAutoAdjust(AllianceIntroTip::Side::Right, textFor("103046"), 360) : nullptr;
+    m_introTip = wanted ? AllianceIntroTip::createAutoAdjust(AllianceIntroTip::Side::Right,
+                                                             textFor(Text::vipBuildersFinishSooner), 360)
+                        : nullptr;
     if (!m_introTip) return;
     m_introTip->setPosition(60, 0);
     m_introTip->setAnimationAndPlay(3, 5);
@@ -226,7 +231,7 @@ void BuildQueueCell::offerRent() {
     auto* rent = Callback::create(this, [this, seconds = terms.rentSeconds](Object*) {
         QueueController::getInstance()->rentQueue(m_queueId, seconds, true);
     });
-    YesNoDialog::showButtonAndGold(textFor("102296"), rent, textFor("102174"), terms.rentGold);
+    YesNoDialog::showButtonAndGold(textFor(Text::askToRehireBuilders), rent, textFor(Text::hireBuilders), terms.rentGold);
 }
 
 void BuildQueueCell::goToWork(const QueueInfo& queue) {
@@ -250,5 +255,5 @@ void BuildQueueCell::flyHint() {
     double now = WorldController::getInstance()->getTime();
     if (now - m_lastHint < betweenHints) return;
     m_lastHint = now;
-    CCCommonUtils::flyWarning(textFor("102295"));
+    CCCommonUtils::flyWarning(textFor(Text::buildersAreIdle));
 }

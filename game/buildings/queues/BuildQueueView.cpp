@@ -14,6 +14,11 @@
 #include "game/models/city/MarchQueueType.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/city/City.h"
+#include "game/texts/items/Items.h"
+#include "game/texts/items/ItemUse.h"
+#include "game/texts/world/MarchMap.h"
+#include "game/texts/world/TileMenus.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
@@ -74,7 +79,8 @@ void goToTarget(const MarchInfo& march, bool opensMenu) {
 }
 
 void confirmReturn(const QueueInfo& queue, const MarchInfo& march) {
-    auto question = textFor(queue.type == Stationed && digsForTreasure(march) ? "111503" : "110098");
+    auto question = textFor(queue.type == Stationed && digsForTreasure(march) ? Text::askToRecallDiggers
+                                                                              : Text::askToRecallTroops);
     YesNoDialog::show(question, [uuid = march.uuid, tile = march.targetIndex] { TileActions::recall(uuid, tile); });
 }
 
@@ -92,13 +98,14 @@ void speedUpForPoints(const std::string& uuid) {
         (new WinPointsUseCommand(speedUpSkill, uuid))->sendAndRelease();
     } else if (item.getCNT() > 0) {
         onUseTool();
-        CCCommonUtils::flyHint(iconOf(item), textFor("104908"), textFor("104909", item.getName()));
+        CCCommonUtils::flyHint(iconOf(item), textFor(Text::itemUsedTitle), textFor(Text::itemUsed, item.getName()));
     } else {
         auto onYes = [onUseTool, itemId = item.itemId](Object*) {
             auto* use = Callback::create(nullptr, onUseTool);
             ToolController::getInstance()->buyTool(itemId, 1, {.done = use, .quiet = true});
         };
-        YesNoDialog::showButtonAndGold(textFor("138153"), Callback::create(nullptr, onYes), textFor("104906"), int(item.price));
+        YesNoDialog::showButtonAndGold(textFor(Text::askSpeedUpInstead), Callback::create(nullptr, onYes),
+                                       textFor(Text::buyAndUse), int(item.price));
     }
 }
 
@@ -152,10 +159,10 @@ void BuildQueueView::showTime() {
 
 void BuildQueueView::setBtnStr() {
     auto& work = *queue();
-    auto title = textFor(isOnItsWay(work)        ? "104903"
-                         : work.type == Rallying ? "115137"
-                         : work.type == Fishing  ? "X000319"
-                                                 : "108725");
+    auto title = textFor(isOnItsWay(work)        ? Text::speedUp
+                         : work.type == Rallying ? Text::viewRally
+                         : work.type == Fishing  ? Text::tileFish
+                                                 : Text::tileRecall);
     bool hasPrice = m_pays == Pays::WinPoints && isOnItsWay(work);
     m_cdBtn->setTitle(hasPrice ? "" : title);
     if (m_winPointNode) m_winPointNode->setVisible(hasPrice);

@@ -6,6 +6,7 @@
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/texts/Names.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/city/Buildings.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/MapUpdates.h"
@@ -26,8 +27,8 @@ void tellOfNewSoldiers(int level) {
     for (auto& [id, army] : GlobalData::shared()->armyList) {
         if (!army.isArmy || army.building % 100 != level || army.getTypeSpecial() != "0") continue;
         icons.push_back(army.getIcon());
-        titles.push_back(textFor("S000002"));
-        texts.push_back(textFor("S000003") + "  " + army.getName());
+        titles.push_back(textFor(Text::newSoldiers));
+        texts.push_back(textFor(Text::youCanTrain) + "  " + army.getName());
     }
     if (icons.empty()) return;
     auto joined = [](auto& entries) { return fmt::format("{}", fmt::join(entries, ";")); };
@@ -50,8 +51,8 @@ void tellOfNewBuildings(int castleLevel) {
     auto* city = FunBuildController::getInstance();
     for (auto& type : CCCommonUtils::splitString(city->orderBuild(city->getBuildByPos(castleYard)), ";")) {
         if (city->getBuildNumByType(int(integerOf(type))) > 0 || !hasBecomePossible(type, castleLevel)) continue;
-        auto name = textFor("S000005") + "  " + CCCommonUtils::getNameById(type);
-        CCCommonUtils::flyHint("icon_kuang_gantan.png", textFor("S000004"), name);
+        auto name = textFor(Text::youCanBuild) + "  " + CCCommonUtils::getNameById(type);
+        CCCommonUtils::flyHint("icon_kuang_gantan.png", textFor(Text::newBuilding), name);
     }
 }
 
@@ -64,7 +65,7 @@ void QueueController::showHintByType(int buildingKey, int levelOffset) {
     if (building == buildings.end()) return;
 
     int level = building->second.level + levelOffset;
-    auto text = textFor("137480", textFor(building->second.name), " " + levelText(level) + " ");
+    auto text = textFor(Text::productIsReady, textFor(building->second.name), " " + levelText(level) + " ");
     CCCommonUtils::flyHint("icon_huicheng.png", "", text);
     post("msg_refreash_build_upgrade");
     switch (FunBuildController::typeOfKey(buildingKey)) {

@@ -6,6 +6,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/world/Marches.h"
 #include "game/world/WorldController.h"
 
 #include <limits>
@@ -35,43 +36,47 @@ MarchActivity onTerritory(const MarchInfo& march, int type, const char* status) 
 
 std::optional<MarchActivity> atStronghold(const MarchInfo& march) {
     switch (march.territoryStat) {
-        case UnderConstruction: return onTerritory(march, QueueType::BuildingTerritory, "115305");
-        case Guarded: return endless(QueueType::GuardingTerritory, "115346");
-        case UnderRepair: return onTerritory(march, QueueType::RepairingTerritory, "115310");
-        case BeingRazed: return onTerritory(march, QueueType::RazingTerritory, "115347");
+        case UnderConstruction: return onTerritory(march, QueueType::BuildingTerritory, Text::stateBuilding);
+        case Guarded: return endless(QueueType::GuardingTerritory, Text::stateGuarding);
+        case UnderRepair: return onTerritory(march, QueueType::RepairingTerritory, Text::stateRepairing);
+        case BeingRazed: return onTerritory(march, QueueType::RazingTerritory, Text::stateRazing);
         default: return std::nullopt;
     }
 }
 
 MarchActivity inRally(const MarchInfo& march) {
-    if (march.startTime > world().getTime()) return {QueueType::Rallying, textFor("115136"), march.tct, march.startTime};
+    if (march.startTime > world().getTime())
+        return {QueueType::Rallying, textFor(Text::marchRallying), march.tct, march.startTime};
     bool isAtStronghold = march.targetType == AllianceFortress || march.targetType == AllianceBanner;
-    return (isAtStronghold ? atStronghold(march) : std::nullopt).value_or(supporting("110078"));
+    return (isAtStronghold ? atStronghold(march) : std::nullopt).value_or(supporting(Text::marchStationed));
 }
 
 std::optional<MarchActivity> atTarget(const MarchInfo& march) {
     if (march.marchType == MethodRallyStart || march.marchType == MethodRallyJoin) return inRally(march);
     switch (march.targetType) {
         case ResourcePoint:
-            return MarchActivity{QueueType::Gathering, textFor("115380"), march.digStartTime, march.getDigEndTime()};
+            return MarchActivity{QueueType::Gathering, textFor(Text::stateGathering), march.digStartTime, march.getDigEndTime()};
         case Village:
-            if (march.marchType == MethodReinforce) return supporting("102306");
-            return MarchActivity{QueueType::AtVillage, textFor("108735"), march.digStartTime, MarchInfo::getDigResourceEndTime()};
+            if (march.marchType == MethodReinforce) return supporting(Text::marchReinforcing);
+            return MarchActivity{QueueType::AtVillage, textFor(Text::marchCollecting), march.digStartTime,
+                                 MarchInfo::getDigResourceEndTime()};
         case AllianceFortress:
         case AllianceBanner: return atStronghold(march);
         case AllianceSuperMine:
             if (march.territoryStat == BeingMined)
-                return MarchActivity{QueueType::AtSuperMine, textFor("108735"), march.digStartTime, march.getDigEndTime()};
+                return MarchActivity{QueueType::AtSuperMine, textFor(Text::marchCollecting), march.digStartTime,
+                                     march.getDigEndTime()};
             [[fallthrough]];
         case AllianceTower:
         case AllianceWarehouse: return march.territoryStat == UnderConstruction ? atStronghold(march) : std::nullopt;
-        case Relic: return MarchActivity{QueueType::Exploring, textFor("108736"), march.exploreStart, march.exploreEnd};
-        case FishingGround: return MarchActivity{QueueType::Fishing, textFor("X000324"), march.fishStart, march.fishEnd};
-        case PlayerCity: return supporting("102306");
+        case Relic:
+            return MarchActivity{QueueType::Exploring, textFor(Text::marchExploring), march.exploreStart, march.exploreEnd};
+        case FishingGround: return MarchActivity{QueueType::Fishing, textFor(Text::marchFishing), march.fishStart, march.fishEnd};
+        case PlayerCity: return supporting(Text::marchReinforcing);
         case Trebuchet:
         case Throne:
-        case ZodiacBuilding: return endless(QueueType::Stationed, "110078");
-        default: return endless(QueueType::Stationed, "108737");
+        case ZodiacBuilding: return endless(QueueType::Stationed, Text::marchStationed);
+        default: return endless(QueueType::Stationed, Text::marchEncamped);
     }
 }
 
@@ -80,9 +85,9 @@ MarchActivity activityOf(const MarchInfo& march) {
     if (march.stateType == MarchState::Staying) return atTarget(march).value_or(way);
     if (march.stateType == MarchState::Outbound) {
         auto target = world().getPointByIndex(march.targetIndex);
-        way.status = textFor("108740", std::to_string(int(target.x)), std::to_string(int(target.y)));
+        way.status = textFor(Text::marchingToPlace, std::to_string(int(target.x)), std::to_string(int(target.y)));
     } else if (march.stateType == MarchState::Returning) {
-        way.status = textFor("108572");
+        way.status = textFor(Text::marchReturning);
         if (march.marchType == MethodVillageCollect || march.marchType == MethodType11) way.type = QueueType::LeavingVillage;
     }
     return way;

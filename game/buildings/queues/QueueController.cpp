@@ -26,6 +26,8 @@
 #include "engine/scene/Scheduler.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
+#include "game/texts/city/Buildings.h"
+#include "game/texts/city/Rooms.h"
 
 #include <algorithm>
 #include <utility>
@@ -65,8 +67,8 @@ std::string buildingNotice(const QueueInfo& queue) {
     auto name = CCCommonUtils::getNameById(std::to_string(queue.itemId));
     switch (building->state) {
         case BuildingState::Constructing:
-        case BuildingState::ConstructionRequested: return textFor("102116", name);
-        case BuildingState::Upgrading: return textFor("102115", name);
+        case BuildingState::ConstructionRequested: return textFor(Text::buildingBuilt, name);
+        case BuildingState::Upgrading: return textFor(Text::buildingUpgraded, name);
         default: return {};
     }
 }
@@ -78,14 +80,14 @@ std::string noticeFor(const QueueInfo& queue) {
         case QueueType::Training:
         case QueueType::Training2:
         case QueueType::Training3:
-        case QueueType::Training4: return about("102117");
-        case QueueType::Fort: return about("102116");
-        case QueueType::Healing: return textFor("103678");
-        case QueueType::Research: return about("105660");
-        case QueueType::Crafting1: return about("S000282");
-        case QueueType::Crafting2: return about("S000283");
-        case QueueType::Crafting3: return about("S000284");
-        case QueueType::Sweep: return textFor("S000269") + ": " + textFor("133109");
+        case QueueType::Training4: return about(Text::queueSoldiersReady);
+        case QueueType::Fort: return about(Text::buildingBuilt);
+        case QueueType::Healing: return textFor(Text::woundedAreWell);
+        case QueueType::Research: return about(Text::studyComplete);
+        case QueueType::Crafting1: return about(Text::tradingGoodsReady);
+        case QueueType::Crafting2: return about(Text::alchemistItemReady);
+        case QueueType::Crafting3: return about(Text::forgeMaterialReady);
+        case QueueType::Sweep: return textFor(Text::campaignSweep) + ": " + textFor(Text::alreadyDone);
         default: return queue.isBuilding() ? buildingNotice(queue) : std::string();
     }
 }
@@ -388,7 +390,7 @@ void QueueController::announceBuilding(const QueueInfo& queue) {
     auto* building = findBuilding(queue);
     if (!building || building->state == BuildingState::Demolishing || !finishedBuildCache.insert(queue.qid).second) return;
     auto level = " " + levelText(building->level + 1) + " ";
-    CCCommonUtils::flyHint("icon_kuang_gantan.png", "", textFor("137480", textFor(building->name), level));
+    CCCommonUtils::flyHint("icon_kuang_gantan.png", "", textFor(Text::productIsReady, textFor(building->name), level));
 }
 
 /// A city that has fallen stands again after some time.

@@ -6,6 +6,8 @@
 #include "game/buildings/BuildingStep.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/models/State.h"
+#include "game/texts/city/Requirements.h"
+#include "game/texts/city/RoomBuild.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 
@@ -20,7 +22,7 @@ bool offerRent(const BuildingStep& work, const FunBuildInfo& building) {
     auto* queue = QueueController::getInstance()->getRentableQueue(work.queueId);
     int secondsLeft = queue ? std::max(int(queue->endTime - gameTime()), 0) : 0;
     if (!queue || secondsLeft >= work.seconds) {
-        CCCommonUtils::flyHint("icon_time.png", "", textFor("102120"));
+        CCCommonUtils::flyHint("icon_time.png", "", textFor(Text::allBuildersAreBusy));
         return false;
     }
     auto& price = FunBuildController::getInstance()->settings;
@@ -28,9 +30,9 @@ bool offerRent(const BuildingStep& work, const FunBuildInfo& building) {
     if (!expect(rents > 0, "the server has named the price of a queue")) return false;
 
     auto rent = [qid = queue->qid, seconds](Object*) { QueueController::getInstance()->rentQueue(qid, seconds, true); };
-    auto purpose = textFor(building.level < 1 ? "102503" : "102502", textFor(building.name));
-    YesNoDialog::showQueueConfirm(textFor("102297", CC_ITOA(rentsFor(seconds, day))), Callback::create(nullptr, rent),
-                                  textFor("102501"), purpose, secondsLeft, work.seconds, textFor("102174"),
-                                  rents * price.rentGold);
+    auto purpose = textFor(building.level < 1 ? Text::constructionNeedsTime : Text::upgradeNeedsTime, textFor(building.name));
+    YesNoDialog::showQueueConfirm(textFor(Text::askToKeepBuilders, CC_ITOA(rentsFor(seconds, day))),
+                                  Callback::create(nullptr, rent), textFor(Text::buildersStayFor), purpose, secondsLeft,
+                                  work.seconds, textFor(Text::hireBuilders), rents * price.rentGold);
     return true;
 }

@@ -26,6 +26,7 @@
 #include "game/ui/popups/WaitInterface.h"
 
 #include "engine/base/Log.h"
+#include "game/texts/city/Buildings.h"
 #include "game/ui/dialogs/GoldCheck.h"
 
 #include <fmt/format.h>
@@ -154,7 +155,7 @@ bool QueueController::speedUpWithItem(const std::string& key, const std::string&
     if (!itemId.empty()) {
         auto* item = ToolController::getInstance()->findTool(int(integerOf(itemId)));
         if (!item || item->getCNT() < 1) {
-            CCCommonUtils::flyText(textFor("102198"), false);
+            CCCommonUtils::flyText(textFor(Text::notEnoughItems), false);
             return false;
         }
         item->setCNT(item->getCNT() - 1);
@@ -239,23 +240,23 @@ void QueueController::cancelWork(const QueueInfo& queue) {
         building = int(integerOf(queue.key));
         auto found = state.imperialInfo.find(building);
         if (found == state.imperialInfo.end()) return;
-        title = found->second.state == BuildingState::Constructing ? "135002" : "135000";
+        title = found->second.state == BuildingState::Constructing ? Text::constructionCancelled : Text::upgradeCancelled;
         city->cancelBuildState(building);
     } else if (isSoldiers(queue.type) || queue.type == QueueType::Fort) {
-        title = queue.type == QueueType::Fort ? "135002" : "135001";
+        title = queue.type == QueueType::Fort ? Text::constructionCancelled : Text::trainingCancelled;
         if (auto* army = armyOf(queue)) army->setEndTime(0, true);
     } else if (queue.type == QueueType::Healing) {
-        title = "135004";
+        title = Text::healingCancelled;
         ArmyController::getInstance()->cancelTreate();
     } else if (queue.type == QueueType::Research) {
-        title = "135003";
+        title = Text::researchCancelled;
         auto research = state.scienceInfo.infos.find(queue.itemId);
         if (research != state.scienceInfo.infos.end()) research->second.cd = 0;
         post("msg_science_cell_state");
     }
     if (building <= 0) return;
     auto picture = fmt::format("{}_{}.png", city->getFunbuildById(building).pic, state.cityStyle);
-    CCCommonUtils::flyHint(picture, textFor(title), textFor("102288"));
+    CCCommonUtils::flyHint(picture, textFor(title), textFor(Text::halfCostIsBack));
 }
 
 void QueueController::rentQueue(int qid, int seconds, bool checkDuplicate) {

@@ -9,6 +9,8 @@
 #include "game/common/prices/Prices.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/items/ItemUse.h"
 #include "game/troops/WallCommands.h"
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/world/WorldController.h"
@@ -55,9 +57,9 @@ int64_t CityFire::secondsOfFire() { return secondsUntil(state().cityDefFireTime)
 std::string CityFire::roughTimeOfFire() {
     constexpr double day = 24 * hour;
     double time = double(secondsOfFire()) * second;
-    if (time >= day) return CC_ITOA(int64_t(time / day)) + textFor("105592");
-    if (time >= hour) return CC_ITOA(int64_t(time / hour)) + textFor("105591");
-    return CC_ITOA(std::max<int64_t>(int64_t(time / minute), 1)) + textFor("105590");
+    if (time >= day) return CC_ITOA(int64_t(time / day)) + textFor(Text::shortDays);
+    if (time >= hour) return CC_ITOA(int64_t(time / hour)) + textFor(Text::shortHours);
+    return CC_ITOA(std::max<int64_t>(int64_t(time / minute), 1)) + textFor(Text::shortMinutes);
 }
 
 int CityFire::burnPerHour() {

@@ -4,6 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/city/CityInfo.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/world/WorldController.h"
@@ -27,10 +28,10 @@ public:
 
     void setData(Way way) {
         m_way = way;
-        auto name = textFor(way == ToAttacker ? "X000204" : "X000288");
+        auto name = textFor(way == ToAttacker ? Text::takeRevenge : Text::findEnemies);
         m_nameLabel->setString(name);
         CCCommonUtils::setButtonTitle(m_useBtn, name);
-        m_desLabel->setString(textFor(way == ToAttacker ? "X000287" : "X000289"));
+        m_desLabel->setString(textFor(way == ToAttacker ? Text::goToAttackersPlace : Text::lookForOtherCities));
         showIconAndButton(way == ToAttacker ? "item_town_fuchou.png" : "item_town_diren.png", false);
     }
 
@@ -52,12 +53,12 @@ bool FallInfoView::init(std::string_view title) {
     ListRows rows;
     rows.add<FallInfoViewCell>(FallInfoViewCell::ToAttacker);
     rows.add<FallInfoViewCell>(FallInfoViewCell::ToWorld);
-    return CityStatusView::init(secondsOfFall() > 0 ? textFor("X000283") : std::string(title), std::move(rows));
+    return CityStatusView::init(secondsOfFall() > 0 ? textFor(Text::cityHasFallen) : std::string(title), std::move(rows));
 }
 
 void FallInfoView::showStatus() {
     int64_t left = secondsOfFall();
     m_timeNode->setVisible(left > 0);
-    showBar(textFor("X000285", CC_SECTOA(left)), double(left), fall().getFallLastTime());
-    m_descriptionText->setString(textFor("X000286"));
+    showBar(textFor(Text::cityFreeAgainIn, CC_SECTOA(left)), double(left), fall().getFallLastTime());
+    m_descriptionText->setString(textFor(Text::fallenCityExplained));
 }

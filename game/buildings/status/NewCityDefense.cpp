@@ -4,6 +4,8 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/status/CityFire.h"
+#include "game/texts/city/CityInfo.h"
+#include "game/texts/Hud.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -17,15 +19,15 @@ bool isDamaged() { return CityFire::defence() < CityFire::fullDefence(); }
 class RepairCell : public CityStatusCell {
 public:
     void setData() {
-        m_nameLabel->setString(textFor("X000256"));
-        m_desLabel->setString(textFor("102343"));
+        m_nameLabel->setString(textFor(Text::repairWallTitle));
+        m_desLabel->setString(textFor(Text::peopleMendWallFreely));
         showIconAndButton("item_town_xiufu.png", false);
     }
 
 private:
     void showStatus() override {
         int64_t wait = CityFire::secondsToRepair();
-        CCCommonUtils::setButtonTitle(m_useBtn, wait > 0 ? CC_SECTOA(wait) : textFor("115334"));
+        CCCommonUtils::setButtonTitle(m_useBtn, wait > 0 ? CC_SECTOA(wait) : textFor(Text::repairBuilding));
         m_useBtn->setEnabled(wait == 0 && !m_isPending && isDamaged());
     }
     void onButtonClick() override {
@@ -43,7 +45,7 @@ private:
 class ExtinguishCell : public CityStatusCell {
 public:
     void setData() {
-        m_btnMsgLabel->setString(textFor("102340"));
+        m_btnMsgLabel->setString(textFor(Text::putOutCityFire));
         showGoldPrice(m_inBtnGoldNum, CityFire::extinguishPrice());
         showIconAndButton("item_town_miehuo.png", true);
     }
@@ -51,14 +53,15 @@ public:
 private:
     void showStatus() override {
         bool burns = CityFire::isBurning();
-        m_nameLabel->setString(textFor(burns ? "102335" : "X000257"));
-        m_desLabel->setString(burns ? textFor("X000258", CC_CMDITOA(CityFire::burnPerHour() / 60), CityFire::roughTimeOfFire())
-                                    : textFor("X000259"));
+        m_nameLabel->setString(textFor(burns ? Text::cityOnFire : Text::noCityFire));
+        m_desLabel->setString(
+            burns ? textFor(Text::cityFireTakesDefence, CC_CMDITOA(CityFire::burnPerHour() / 60), CityFire::roughTimeOfFire())
+                  : textFor(Text::cityIsNotBurning));
         m_buyBtn->setEnabled(burns);
     }
     void onButtonClick() override {
-        YesNoDialog::showButtonAndGold(textFor("102334"), Callback::create(this, &ExtinguishCell::extinguish), textFor("102340"),
-                                       CityFire::extinguishPrice());
+        YesNoDialog::showButtonAndGold(textFor(Text::askToExtinguishCity), Callback::create(this, &ExtinguishCell::extinguish),
+                                       textFor(Text::putOutCityFire), CityFire::extinguishPrice());
     }
     void extinguish() { CityFire::extinguish(Callback::create(this, &ExtinguishCell::showStatus)); }
 };
@@ -74,6 +77,8 @@ bool NewCityDefense::init(std::string_view title) {
 
 void NewCityDefense::showStatus() {
     int64_t defence = CityFire::defence(), full = CityFire::fullDefence();
-    showBar(textFor("102170", CC_CMDITOA(defence), CC_CMDITOA(full)), double(defence), double(full));
-    m_descriptionText->setString(textFor(CityFire::isBurning() ? "X000252" : isDamaged() ? "X000254" : "X000255"));
+    showBar(textFor(Text::cityDefenceOfMaximum, CC_CMDITOA(defence), CC_CMDITOA(full)), double(defence), double(full));
+    m_descriptionText->setString(textFor(CityFire::isBurning() ? Text::putOutFireSoon
+                                         : isDamaged()         ? Text::repairWallBeforeEnemies
+                                                               : Text::wallIsWhole));
 }

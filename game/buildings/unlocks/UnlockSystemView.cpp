@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/buildings/unlocks/UnlockSystemController.h"
+#include "game/texts/city/ResearchScreens.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
@@ -25,8 +26,9 @@ public:
         m_condition->removeAllChildren();
         m_condition->setString(feature->isUnlocked() ? "" : condition);
         if (!feature->isUnlocked()) return;
-        auto* text = CCCommonUtils::getRichText(fmt::format("{}<a color=\"16,134,88\">{}</a>", condition, textFor("S000297")),
-                                                370, 20, {102, 54, 15, 255}, {0, 1});
+        auto* text = CCCommonUtils::getRichText(
+            fmt::format("{}<a color=\"16,134,88\">{}</a>", condition, textFor(Text::featureIsOpen)), 370, 20, {102, 54, 15, 255},
+            {0, 1});
         text->setPosition(0, m_condition->getContentSize().height);
         m_condition->addChild(text);
     }

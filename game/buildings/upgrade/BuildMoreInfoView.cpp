@@ -8,6 +8,7 @@
 #include "game/buildings/BuildingWork.h"
 #include "game/common/texts/LevelTexts.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/army/Care.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
@@ -78,7 +79,7 @@ private:
     }
     void addCaption() {
         auto* row = Node::create();
-        addText(row, textFor(m_building.name) + " " + textFor("102191"), 26, 0, m_width)
+        addText(row, textFor(m_building.name) + " " + textFor(Text::buildingByLevel), 26, 0, m_width)
             ->setAlignment(HorizontalAlignment::Center);
         float height = fitToTexts(row);
         addBehind(row, "brown_bar_bg.png", {m_width, height});

@@ -4,6 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/common/texts/ResourceTexts.h"
+#include "game/texts/city/RoomBuild.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/layout/CCBLoadFile.h"
 #include "game/ui/pictures/Sprites.h"
@@ -16,7 +17,13 @@ namespace {
 
 /// What the help button says to each kind of row; empty where there is nothing to say.
 std::string_view helpFor(int kind) {
-    constexpr std::string_view texts[] = {"", "102111", "102110", "102166", "102165", "102181", "102179"};
+    constexpr std::string_view texts[] = {"",
+                                          Text::buildingYieldExplained,
+                                          Text::buildingStoreExplained,
+                                          Text::buildingSpeedExplained,
+                                          Text::buildingEffectExplained,
+                                          Text::buildingSafetyExplained,
+                                          Text::buildingAlliesExplained};
     return kind > 0 && size_t(kind) < std::size(texts) ? texts[kind] : "";
 }
 

@@ -12,6 +12,7 @@
 #include "game/common/texts/ResourceTexts.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/city/Requirements.h"
 
 #include <fmt/format.h>
 
@@ -93,15 +94,15 @@ std::string Requirement::name() const {
         case Item: return CCCommonUtils::getNameById(std::to_string(id));
         case Building:
         case DragonBuilding: {
-            auto type = isNamedVillage() ? textFor("wodecz") : CCCommonUtils::getNameById(std::to_string(buildingType()));
-            return type + " " + textFor("102272", CC_CMDITOA(isNamedVillage() ? villageLevel() : buildingLevel()));
+            auto type = isNamedVillage() ? textFor(Text::myVillage) : CCCommonUtils::getNameById(std::to_string(buildingType()));
+            return type + " " + textFor(Text::levelNumber, CC_CMDITOA(isNamedVillage() ? villageLevel() : buildingLevel()));
         }
         case Queue:
         case DragonQueue: return nameOfWork();
         case Gain: return "+" + CC_CMDITOA(amount);
         case Research: {
             auto* research = findResearch(id);
-            return textFor("121989", research ? research->getName() : "", CC_CMDITOA(amount));
+            return textFor(Text::researchAtLevel, research ? research->getName() : "", CC_CMDITOA(amount));
         }
         default: return {};
     }
@@ -112,9 +113,11 @@ std::string Requirement::nameOfWork() const {
     auto* queue = QueueController::findQueue(int(amount));
     if (!queue) return {};
     if (queue->type == QueueType::Research)
-        return textFor("102273", CCCommonUtils::getNameById(std::to_string(QueueController::getItemId(queue->key))));
+        return textFor(Text::improvingBuilding,
+                       CCCommonUtils::getNameById(std::to_string(QueueController::getItemId(queue->key))));
     auto* building = QueueController::findBuilding(*queue);
     if (!building) return {};
-    if (building->state == BuildingState::Upgrading) return textFor("102273", textFor(building->name));
-    return building->state == BuildingState::Constructing ? textFor("102274", textFor(building->name)) : std::string();
+    if (building->state == BuildingState::Upgrading) return textFor(Text::improvingBuilding, textFor(building->name));
+    return building->state == BuildingState::Constructing ? textFor(Text::constructingBuilding, textFor(building->name))
+                                                          : std::string();
 }

@@ -16,6 +16,8 @@
 #include "game/items/use/UseResToolView.h"
 #include "game/legacy/buildings/BuildingScene.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/city/City.h"
+#include "game/texts/city/Requirements.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -90,11 +92,11 @@ std::string RequirementRow::offer() const {
     switch (m_requirement.kind) {
         case Requirement::Resource:
         case Requirement::Silver:
-        case Requirement::Item: return "102153";
+        case Requirement::Item: return Text::getMoreItems;
         case Requirement::Building:
-        case Requirement::DragonBuilding: return m_compact || m_requirement.buildingToGrow() == 0 ? "" : "103658";
+        case Requirement::DragonBuilding: return m_compact || m_requirement.buildingToGrow() == 0 ? "" : Text::goToBuilding;
         case Requirement::Queue:
-        case Requirement::DragonQueue: return "104903";
+        case Requirement::DragonQueue: return Text::speedUp;
         default: return {};
     }
 }
@@ -108,7 +110,7 @@ void RequirementRow::takeOffer() {
         case Requirement::DragonBuilding: goToBuilding(m_requirement.buildingToGrow()); break;
         case Requirement::Queue:
         case Requirement::DragonQueue: offerSpeedUp(); break;
-        case Requirement::Silver: popups->addPopupView(TipsView::create(textFor("Z000025"))); break;
+        case Requirement::Silver: popups->addPopupView(TipsView::create(textFor(Text::silverSourcesExplained))); break;
         default: openResourceItems();
     }
 }
@@ -139,8 +141,9 @@ QueueInfo* RequirementRow::busyQueue() const {
 void RequirementRow::offerSpeedUp() {
     bool isResearch = m_ownerKind == Research && m_requirement.kind == Requirement::Queue;
     if (auto* queue = busyQueue())
-        YesNoDialog::showTime(textFor(isResearch ? "121986" : "102120"), Callback::create(this, &RequirementRow::spdCallBack),
-                              secondsLeft(queue), textFor("104903"), !isResearch);
+        YesNoDialog::showTime(textFor(isResearch ? Text::askToFinishResearch : Text::allBuildersAreBusy),
+                              Callback::create(this, &RequirementRow::spdCallBack), secondsLeft(queue), textFor(Text::speedUp),
+                              !isResearch);
 }
 
 /// Pays what the dialog has shown: building work has its last minutes for free.

@@ -8,6 +8,9 @@
 #include "game/lord/skills/GeneralSkillListPopUpView.h"
 #include "game/models/State.h"
 #include "game/models/world/EnemyInfo.h"
+#include "game/texts/city/Requirements.h"
+#include "game/texts/city/Watchtower.h"
+#include "game/texts/items/ItemUse.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
@@ -39,7 +42,7 @@ public:
     }
 
     void onTapped() override {
-        if (!hasLevelFor("talent")) YesNoDialog::showYesDialog(textFor("S000250"));
+        if (!hasLevelFor("talent")) YesNoDialog::showYesDialog(textFor(Text::talentsNeedHigherLevel));
         else
             openFullView(
                 GeneralSkillListPopUpView::createForStranger(make<GeneralInfo>(m_march.get()), std::to_string(m_abilityId)));
@@ -51,26 +54,28 @@ private:
 };
 
 std::string purposeOf(const EnemyInfo& march) {
-    static const std::map<int, const char*> keys{{EnemyInfo::Attack, "108607"},
-                                                 {EnemyInfo::Scout, "108605"},
-                                                 {EnemyInfo::Transport, "108606"},
-                                                 {EnemyInfo::Rally, "108608"},
-                                                 {EnemyInfo::RallyMember, "108609"}};
+    static const std::map<int, const char*> keys{{EnemyInfo::Attack, Text::sightingAttack},
+                                                 {EnemyInfo::Scout, Text::sightingScouting},
+                                                 {EnemyInfo::Transport, Text::sightingResources},
+                                                 {EnemyInfo::Rally, Text::sightingRally},
+                                                 {EnemyInfo::RallyMember, Text::sightingRallyMember}};
     return keys.contains(march.type) ? textFor(keys.at(march.type)) : "";
 }
 
 ListRows linesOf(const EnemyInfo& march) {
     ListRows rows;
-    rows.add<TitleCell>(textFor("108592", march.name), "");
-    for (auto& line : {textFor("108595", "", ""), textFor("108597", march.xyText), textFor("108598", purposeOf(march)),
-                       textFor("108599", CCCommonUtils::timeStampToDate(march.arrivalTimeRaw)),
-                       textFor("102272", CC_ITOA(march.level)), textFor("108600", CC_CMDITOA(march.totalTroops))})
+    rows.add<TitleCell>(textFor(Text::marchOfPlayer, march.name), "");
+    for (auto& line :
+         {textFor(Text::enemyArmySighted, "", ""), textFor(Text::enemyComesFrom, march.xyText),
+          textFor(Text::enemyPurpose, purposeOf(march)),
+          textFor(Text::enemyArrivesAt, CCCommonUtils::timeStampToDate(march.arrivalTimeRaw)),
+          textFor(Text::levelNumber, CC_ITOA(march.level)), textFor(Text::enemySoldierCount, CC_CMDITOA(march.totalTroops))})
         rows.add<EnemyMsgCell>(line);
     for (auto [id, count] : march.soldiers) rows.add<ItemMsgCell>(id, CC_CMDITOA(count));
-    rows.add<EnemyMsgCell>(textFor("108602", CC_CMDITOA(march.power)));
-    rows.add<TitleCell>(textFor("108604"), "");
+    rows.add<EnemyMsgCell>(textFor(Text::enemyPower, CC_CMDITOA(march.power)));
+    rows.add<TitleCell>(textFor(Text::enemyResearch), "");
     for (auto [id, level] : march.science) rows.add<ItemMsgCell>(id, CC_ITOA(level));
-    rows.add<TitleCell>(textFor("108603", ""), "");
+    rows.add<TitleCell>(textFor(Text::enemyTalents, ""), "");
     rows.addAll<AbilityCell>(march.ability, march.params);
     return rows;
 }

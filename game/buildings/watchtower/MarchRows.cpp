@@ -8,6 +8,8 @@
 #include "game/common/texts/NameTexts.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/mail/reports/ReportCells.h"
+#include "game/texts/army/Barracks.h"
+#include "game/texts/city/Watchtower.h"
 #include "game/ui/pictures/Icons.h"
 
 using namespace engine;
@@ -71,7 +73,7 @@ public:
         if (army.monsterLook) MarchSighting::showMonster(m_picNode, *army.monsterLook, 84);
         else showPortrait(m_picNode, "", army.pic, 0, 84);
         m_nameLabel->setString(army.name + "  " + levelText(army.level));
-        m_numLabel->setString(textFor("108691", CC_CMDITOA(army.size)));
+        m_numLabel->setString(textFor(Text::marchSoldierCount, CC_CMDITOA(army.size)));
     }
 
 private:
@@ -125,7 +127,7 @@ std::vector<Army> armiesOf(const EnemyInfo& march) {
 
 void addResourceInfo(ListRows& rows, const EnemyInfo& march) {
     if (march.type != EnemyInfo::Transport || !march.params || !march.params->has("tradeRes")) return;
-    rows.add<TitleCell>(textFor("121997"), "");
+    rows.add<TitleCell>(textFor(Text::marchResources), "");
     auto* goods = march.params->array("tradeRes");
     for (size_t i = 0; i < goods->size(); ++i) {
         int type = goods->dictionary(i)->integer("t");
@@ -142,7 +144,7 @@ void addArmyInfo(ListRows& rows, const EnemyInfo& march) {
     int64_t total = 0;
     for (auto& army : armies) total += army.counted();
 
-    rows.add<TitleCell>(textFor("102149"), CC_CMDITOA(total));
+    rows.add<TitleCell>(textFor(Text::soldiersHeading), CC_CMDITOA(total));
     for (auto& army : armies) {
         if (armies.size() > 1 || march.type == EnemyInfo::Monster) rows.add<ArmyInfoCell>(army);
         for (auto [id, count] : army.soldiers) rows.add<DetectArmyCell>(std::to_string(id), count);
@@ -150,11 +152,11 @@ void addArmyInfo(ListRows& rows, const EnemyInfo& march) {
 }
 
 void addScienceInfo(ListRows& rows, const EnemyInfo& march) {
-    if (!march.science.empty()) rows.add<TitleCell>(textFor("105532"), "");
+    if (!march.science.empty()) rows.add<TitleCell>(textFor(Text::marchResearch), "");
     for (auto [id, level] : march.science) rows.add<ItemMsgCell>(id, CC_ITOA(level));
 }
 
 void addAbilityInfo(ListRows& rows, const EnemyInfo& march) {
-    if (!march.ability.empty()) rows.add<TitleCell>(textFor("105533"), "");
+    if (!march.ability.empty()) rows.add<TitleCell>(textFor(Text::marchTalents), "");
     for (int id : march.ability) rows.add<ItemMsgCell>(id, "");
 }

@@ -6,6 +6,8 @@
 #include "game/common/texts/Names.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/city/Watchtower.h"
+#include "game/texts/world/TileMenus.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -31,25 +33,25 @@ struct Countdown {
 };
 
 constexpr Countdown countdowns[] = {
-    {EnemyInfo::Attack, PlayerCity, "137411"},
-    {EnemyInfo::Attack, OccupiedTile, "137413"},
-    {EnemyInfo::Attack, ResourcePoint, "137412"},
-    {EnemyInfo::Attack, ZodiacBuilding, "S000242", true, Wording::Details},
-    {EnemyInfo::Attack, AllianceFortress, "115360", true},
-    {EnemyInfo::Attack, AllianceTower, "115412", true},
-    {EnemyInfo::Attack, AllianceBanner, "115537", true},
-    {EnemyInfo::Attack, Village, "S000275", true, Wording::List},
-    {EnemyInfo::Attack, Village, "S000274", false, Wording::List},
-    {reinforcement, PlayerCity, "137414"},
-    {reinforcement, OccupiedTile, "137416"},
-    {reinforcement, ResourcePoint, "137415"},
-    {reinforcement, ZodiacBuilding, "S000240"},
-    {reinforcement, Village, "S000275", true, Wording::List},
-    {EnemyInfo::Scout, PlayerCity, "137426"},
-    {EnemyInfo::Scout, OccupiedTile, "137428"},
-    {EnemyInfo::Scout, ResourcePoint, "137427"},
-    {EnemyInfo::Scout, ZodiacBuilding, "S000241"},
-    {EnemyInfo::Scout, Village, "S000276", false, Wording::List},
+    {EnemyInfo::Attack, PlayerCity, Text::attacksCityIn},
+    {EnemyInfo::Attack, OccupiedTile, Text::attacksCampIn},
+    {EnemyInfo::Attack, ResourcePoint, Text::attacksGatherersIn},
+    {EnemyInfo::Attack, ZodiacBuilding, Text::reachesPalaceIn, true, Wording::Details},
+    {EnemyInfo::Attack, AllianceFortress, Text::reachesFortressIn, true},
+    {EnemyInfo::Attack, AllianceTower, Text::reachesTowerIn, true},
+    {EnemyInfo::Attack, AllianceBanner, Text::reachesBannerIn, true},
+    {EnemyInfo::Attack, Village, Text::reachesVillageIn, true, Wording::List},
+    {EnemyInfo::Attack, Village, Text::attacksVillageIn, false, Wording::List},
+    {reinforcement, PlayerCity, Text::reinforcementsReachCityIn},
+    {reinforcement, OccupiedTile, Text::reinforcementsReachCampIn},
+    {reinforcement, ResourcePoint, Text::reinforcementsReachGatherersIn},
+    {reinforcement, ZodiacBuilding, Text::reinforcementsReachPalaceIn},
+    {reinforcement, Village, Text::reachesVillageIn, true, Wording::List},
+    {EnemyInfo::Scout, PlayerCity, Text::scoutsCityIn},
+    {EnemyInfo::Scout, OccupiedTile, Text::scoutsCampIn},
+    {EnemyInfo::Scout, ResourcePoint, Text::scoutsGatherersIn},
+    {EnemyInfo::Scout, ZodiacBuilding, Text::scoutsPalaceIn},
+    {EnemyInfo::Scout, Village, Text::scoutsVillageIn, false, Wording::List},
 };
 
 bool isOfOwnAlliance(const EnemyInfo& march) {
@@ -60,15 +62,15 @@ bool isOfOwnAlliance(const EnemyInfo& march) {
 const char* kindKeyOf(const EnemyInfo& march, Wording wording) {
     auto target = WorldCityType(march.defType);
     bool isBoundForTerritory = target == AllianceFortress || target == AllianceTower || target == AllianceBanner;
-    if (isBoundForTerritory && isOfOwnAlliance(march)) return "108586";
+    if (isBoundForTerritory && isOfOwnAlliance(march)) return Text::sightingReinforcement;
     switch (march.type) {
         case EnemyInfo::Attack:
-        case EnemyInfo::Monster: return "108607";
-        case EnemyInfo::Scout: return "108605";
-        case EnemyInfo::Transport: return "108606";
-        case EnemyInfo::Rally: return wording == Wording::List ? "115132" : "108608";
-        case EnemyInfo::RallyMember: return "108582";
-        default: return "108586";
+        case EnemyInfo::Monster: return Text::sightingAttack;
+        case EnemyInfo::Scout: return Text::sightingScouting;
+        case EnemyInfo::Transport: return Text::sightingResources;
+        case EnemyInfo::Rally: return wording == Wording::List ? Text::sightingRallyInList : Text::sightingRally;
+        case EnemyInfo::RallyMember: return Text::rallyMarch;
+        default: return Text::sightingReinforcement;
     }
 }
 

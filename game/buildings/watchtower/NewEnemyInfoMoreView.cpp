@@ -8,6 +8,7 @@
 #include "game/buildings/watchtower/MarchRows.h"
 #include "game/buildings/watchtower/MarchSighting.h"
 #include "game/buildings/watchtower/WatchtowerView.h"
+#include "game/texts/city/Watchtower.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
@@ -28,10 +29,10 @@ const std::map<int, const char*> kindPictures{
     {EnemyInfo::Transport, "march_trade.png"},    {EnemyInfo::Rally, "march_team.png"},
     {EnemyInfo::RallyMember, "march_member.png"}, {EnemyInfo::Monster, "march_monster.png"}};
 
-const std::map<WorldCityType, const char*> targetNames{{WorldCityType::PlayerCity, "watch_target_city"},
-                                                       {WorldCityType::OccupiedTile, "watch_target_camp"},
-                                                       {WorldCityType::ResourcePoint, "watch_target_resource"},
-                                                       {WorldCityType::ZodiacBuilding, "watch_target_palace"}};
+const std::map<WorldCityType, const char*> targetNames{{WorldCityType::PlayerCity, Text::watchTargetCity},
+                                                       {WorldCityType::OccupiedTile, Text::watchTargetCamp},
+                                                       {WorldCityType::ResourcePoint, Text::watchTargetResource},
+                                                       {WorldCityType::ZodiacBuilding, Text::watchTargetPalace}};
 
 }  // namespace
 

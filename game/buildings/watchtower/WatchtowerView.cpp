@@ -13,6 +13,8 @@
 #include "game/models/GlobalData.h"
 #include "game/models/State.h"
 #include "game/models/world/EnemyInfo.h"
+#include "game/texts/city/Watchtower.h"
+#include "game/texts/Dialogs.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -77,7 +79,8 @@ void WatchtowerView::refreshIgnoreList() {
 
 void WatchtowerView::onClickIgnoreBtn() {
     playSoundEffect("currency");
-    YesNoDialog::showVariableTitle(textFor("139502"), Callback::create(this, &WatchtowerView::secondConfirm), textFor("confirm"));
+    YesNoDialog::showVariableTitle(textFor(Text::askToMuteWarnings), Callback::create(this, &WatchtowerView::secondConfirm),
+                                   textFor(Text::confirm));
 }
 
 void WatchtowerView::secondConfirm() {
@@ -109,10 +112,10 @@ void WatchtowerView::showMonsterInfo() {
 }
 
 void WatchtowerView::updateTime() {
-    m_txt2->setString(textFor("133035", CC_ITOA(siege().round)));
+    m_txt2->setString(textFor(Text::siegeWaveNumber, CC_ITOA(siege().round)));
     bool hasWaves = siege().siegeST > 0 && siege().activityET > gameTime() && siege().siegeET > gameTime();
     auto left = int64_t(siege().nextRoundTime - gameTime());
-    m_txt3->setString(hasWaves && left > 0 ? textFor("133037") + textFor("133038", CC_SECTOA(left)) : "");
+    m_txt3->setString(hasWaves && left > 0 ? textFor(Text::nextSiegeWave) + textFor(Text::nextSiegeWaveIn, CC_SECTOA(left)) : "");
     if (hasWaves && left <= 0 && siege().nextRoundTime != 0 && m_refreshBudget > 0) {
         --m_refreshBudget;
         askForSiege();

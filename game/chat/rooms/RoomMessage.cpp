@@ -4,6 +4,7 @@
 #include "game/base/text/Strings.h"
 #include "game/models/GlobalData.h"
 #include "game/models/mail/MailTypes.h"
+#include "game/texts/mail/Chat.h"
 
 #include <fmt/ranges.h>
 
@@ -11,7 +12,7 @@ using namespace engine;
 
 namespace {
 
-constexpr auto wordForSelf = "105347";
+constexpr auto wordForSelf = Text::chatYou;
 
 }  // namespace
 
@@ -39,11 +40,13 @@ std::string RoomMessage::contents() const {
     auto names = fmt::to_string(fmt::join(memberNames, "、"));
     switch (kind) {
         case Created:
-        case Invited: return textFor("105337", sender, names);
-        case Removed: return selfInvolved && !senderIsSelf ? textFor("105340", sender) : textFor("105338", sender, names);
-        case Left: return textFor("105345", sender);
+        case Invited: return textFor(Text::chatRoomInvited, sender, names);
+        case Removed:
+            return selfInvolved && !senderIsSelf ? textFor(Text::chatRoomRemovedYou, sender)
+                                                 : textFor(Text::chatRoomRemoved, sender, names);
+        case Left: return textFor(Text::chatRoomLeft, sender);
         case Said: return text;
-        case Renamed: return textFor("105346", sender, text);
+        case Renamed: return textFor(Text::chatRoomRenamed, sender, text);
         default: return {};
     }
 }

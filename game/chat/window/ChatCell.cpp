@@ -20,6 +20,8 @@
 #include "game/net/SendAndThen.h"
 #include "game/settings/options/LanguageTile.h"
 #include "game/store/vip/VipUtil.h"
+#include "game/texts/mail/ChatWindow.h"
+#include "game/texts/mail/Letters.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
@@ -221,14 +223,14 @@ void ChatCell::showButton() {
     m_joinBtn->setVisible(isReport || isOpenCall(m_line, m_list));
     if (!m_joinBtn->isVisible()) return;
     CCCommonUtils::setButtonSprite(m_joinBtn, isReport ? "mail_battlereport.png" : "btn_green3.png");
-    CCCommonUtils::setButtonTitle(m_joinBtn, isReport ? "" : textFor("115262"));
+    CCCommonUtils::setButtonTitle(m_joinBtn, isReport ? "" : textFor(Text::chatJoinAlliance));
 }
 
 void ChatCell::showText(bool translated) {
     m_isTranslated = translated;
     m_msgLabel->setDimensions({textWidthOf(m_line, m_list), 0});
     m_msgLabel->setString(readable(translated ? m_line.translationMsg : m_line.msg));
-    m_translateLabel->setString(translated ? translationNote(m_line.originalLang) : textFor("105322"));
+    m_translateLabel->setString(translated ? translationNote(m_line.originalLang) : textFor(Text::originalWording));
 }
 
 ChatInfo* ChatCell::heldLine() const { return findLine(m_list, m_line); }
@@ -283,6 +285,6 @@ void ChatCell::askForTranslation() {
 }
 
 void ChatCell::onShieldClick() const {
-    if (GlobalData::shared()->chatShieldInfo.isReachLimit()) return CCCommonUtils::flyText(textFor("105314"));
-    YesNoDialog::show(textFor("105313", readable(m_line.name, longestShownName)), [] {});
+    if (GlobalData::shared()->chatShieldInfo.isReachLimit()) return CCCommonUtils::flyText(textFor(Text::blockedListIsFull));
+    YesNoDialog::show(textFor(Text::askToBlockPlayer, readable(m_line.name, longestShownName)), [] {});
 }

@@ -12,6 +12,9 @@
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
 #include "game/net/Waiting.h"
+#include "game/texts/mail/Chat.h"
+#include "game/texts/mail/ChatWindow.h"
+#include "game/texts/mail/Letters.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -107,12 +110,18 @@ void ChatFunView::addButton(ChatBtnType type, float y) {
         const char* title;
         void (ChatFunView::*run)();
     };
-    auto* blockTitle = m_list == CommentBoard::list ? "115922" : isSenderBlocked() ? "105315" : "105312";
+    auto* blockTitle = m_list == CommentBoard::list ? Text::boardBlockPlayer
+                       : isSenderBlocked()          ? Text::unblockPlayer
+                                                    : Text::blockPlayer;
     const Entry entries[] = {
-        {"108584", &ChatFunView::onInviteClick},        {blockTitle, &ChatFunView::onBlockBtnClick},
-        {"115923", &ChatFunView::onBlockAllianceClick}, {"105304", &ChatFunView::onCopyBtnClick},
-        {"105308", &ChatFunView::onMailBtnClick},       {"105309", &ChatFunView::onViewBtnClick},
-        {"115020", &ChatFunView::onJoinClick},          {"105207", &ChatFunView::onBanClick},
+        {Text::chatInvite, &ChatFunView::onInviteClick},
+        {blockTitle, &ChatFunView::onBlockBtnClick},
+        {Text::boardBlockAlliance, &ChatFunView::onBlockAllianceClick},
+        {Text::copyMessage, &ChatFunView::onCopyBtnClick},
+        {Text::writeMail, &ChatFunView::onMailBtnClick},
+        {Text::viewProfile, &ChatFunView::onViewBtnClick},
+        {Text::joinAlliance, &ChatFunView::onJoinClick},
+        {Text::silencePlayer, &ChatFunView::onBanClick},
     };
     auto& entry = entries[int(type)];
     auto* button = make<MenuButton>(textFor(entry.title), [this, run = entry.run] {
@@ -127,7 +136,7 @@ void ChatFunView::addButton(ChatBtnType type, float y) {
 void ChatFunView::setBanBtnStatus() {
     if (!m_banBtn) return;
     bool isBanned = isSenderBanned();
-    CCCommonUtils::setButtonTitle(m_banBtn, textFor(isBanned ? "105209" : "105207"));
+    CCCommonUtils::setButtonTitle(m_banBtn, textFor(isBanned ? Text::playerIsSilenced : Text::silencePlayer));
     m_banBtn->setEnabled(!isBanned || player().gmFlag != moderator);
 }
 
@@ -158,18 +167,18 @@ void ChatFunView::onInviteClick() {
 }
 
 void ChatFunView::onBlockBtnClick() {
-    if (m_list == CommentBoard::list) return blockOnBoard("115925", m_line.uid, {});
+    if (m_list == CommentBoard::list) return blockOnBoard(Text::askToBarPlayer, m_line.uid, {});
     if (m_line.uid.empty() || isSenderBlocked()) {
         ChatLineActions::unShieldPlayer(m_line.uid, m_line.name);
         return closeSelf();
     }
-    ask("105313", [menu = Ref(this)] {
+    ask(Text::askToBlockPlayer, [menu = Ref(this)] {
         ChatLineActions::shieldPlayer(menu->m_line.uid);
         menu->closeSelf();
     });
 }
 
-void ChatFunView::onBlockAllianceClick() { blockOnBoard("115926", {}, m_line.senderAllianceId); }
+void ChatFunView::onBlockAllianceClick() { blockOnBoard(Text::askToBarAlliance, {}, m_line.senderAllianceId); }
 
 void ChatFunView::blockOnBoard(std::string_view question, const std::string& uid, const std::string& allianceId) {
     if (uid.empty() && allianceId.empty()) return;
@@ -204,7 +213,7 @@ void ChatFunView::onBanClick() {
         if (player().gmFlag == highModerator) ChatLineActions::unBanPlayer(m_line.uid);
         return;
     }
-    auto* dialog = ask("105210", [uid = m_line.uid] {
+    auto* dialog = ask(Text::askSilenceDuration, [uid = m_line.uid] {
         auto* chat = ChatController::getInstance();
         if (chat->getBanTime() < 0) chat->setBanTime(usualSeconds);
         (new ChatBanCommand(uid, chat->getBanTime()))->sendAndRelease();

@@ -14,6 +14,11 @@
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
 #include "game/net/Waiting.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/items/ItemUse.h"
+#include "game/texts/lord/Cards.h"
+#include "game/texts/mail/Chat.h"
+#include "game/texts/mail/ChatWindow.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/FlyRollingText.h"
@@ -38,7 +43,7 @@ bool ChatView::init(int mode, std::string_view boardAllianceId, int hornMode) {
     m_isHornChosen = hornMode == 1;
 
     bool isBoard = mode == CommentBoard::list;
-    setTitleName(textFor(isBoard ? "115929" : "105316"));
+    setTitleName(textFor(isBoard ? Text::commentBoard : Text::chatTitle));
     m_tabNode->setVisible(!isBoard);
     m_listTop = m_infoList->getPositionY() + m_infoList->getContentSize().height + (isBoard ? tabsHeight : 0);
     m_list->setDelegate(this);
@@ -135,7 +140,7 @@ void ChatView::showHornLine() {
     m_noticeTxtNode->removeAllChildren();
     if (!usesHorn() || !ToolController::getInstance()->findTool(horn)) return;
     auto [width, height] = m_noticeTxtNode->getContentSize();
-    auto* line = FlyRollingText::create(textFor("105332", hornName()), width, 22, {255, 198, 0}, speed, 0);
+    auto* line = FlyRollingText::create(textFor(Text::hornIsHeardEverywhere, hornName()), width, 22, {255, 198, 0}, speed, 0);
     line->setPosition(width / 2, height / 2);
     m_noticeTxtNode->addChild(line);
 }
@@ -185,7 +190,7 @@ void ChatView::onEditTextEvent() {
 // Speaking
 
 void ChatView::onPostBtnClick() {
-    if (m_secondsSincePost < m_chat->m_postInterval) return CCCommonUtils::flyText(textFor("105307"));
+    if (m_secondsSincePost < m_chat->m_postInterval) return CCCommonUtils::flyText(textFor(Text::chatTooFast));
     m_secondsSincePost = 0;
     if (usesHorn()) return sendNotice();
     if (m_mode == CommentBoard::list) CommentBoard::write(m_boardAllianceId, m_inputBox->getText());
@@ -197,17 +202,19 @@ void ChatView::sendNotice() {
     m_inputBox->closeIME();
     double banLeft = m_chat->getNoticeBanTime() - double(GlobalData::shared()->getTimeStamp());
     if (banLeft >= 1) {
-        YesNoDialog::showTimeWithDes(textFor("105334"), textFor("105335"), int(std::min<double>(banLeft, INT_MAX)));
+        YesNoDialog::showTimeWithDes(textFor(Text::hornIsForbidden), textFor(Text::hornBanTimeLeft),
+                                     int(std::min<double>(banLeft, INT_MAX)));
         return;
     }
     if (m_inputBox->getText().empty()) return;
-    if (Utf8Utils::strlen(m_inputBox->getText()) > mostCharacters()) return CCCommonUtils::flyText(textFor("113988"));
+    if (Utf8Utils::strlen(m_inputBox->getText()) > mostCharacters()) return CCCommonUtils::flyText(textFor(Text::inputIsTooLong));
 
     auto* item = ToolController::getInstance()->findTool(horn);
     if (!item || item->getCNT() < 1) {
-        YesNoDialog::showButtonAndGold(textFor("105333", hornName()), Callback::create(this, &ChatView::sureSendNoticeByPoint),
-                                       textFor("confirm"), m_chat->getNoticePrice());
-    } else if (auto* dialog = YesNoDialog::show(textFor("104955", hornName()),
+        YesNoDialog::showButtonAndGold(textFor(Text::askGoldForHorn, hornName()),
+                                       Callback::create(this, &ChatView::sureSendNoticeByPoint), textFor(Text::confirm),
+                                       m_chat->getNoticePrice());
+    } else if (auto* dialog = YesNoDialog::show(textFor(Text::askToUseItem, hornName()),
                                                 Callback::create(this, &ChatView::sureSendNoticeByTool))) {
         dialog->showCancelButton();
         dialog->setNoCallback(Callback::create(this, &ChatView::cancelSendNotice));
@@ -216,7 +223,7 @@ void ChatView::sendNotice() {
 
 void ChatView::sureSendNoticeByPoint() {
     if (CCCommonUtils::isEnoughResourceByType(Resource::Gold, m_chat->getNoticePrice())) blowHorn(true);
-    else YesNoDialog::showYesDialog(textFor("104912"));
+    else YesNoDialog::showYesDialog(textFor(Text::treasuryHasMoreGold));
 }
 
 void ChatView::blowHorn(bool usePoint) {

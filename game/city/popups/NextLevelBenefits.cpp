@@ -10,6 +10,7 @@
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
 #include "game/research/ScienceController.h"
+#include "game/texts/city/RoomBuild.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/TroopsController.h"
 
@@ -39,19 +40,27 @@ struct RaisedNumbers {
 
 const std::vector<RaisedNumbers>& raisedNumbers() {
     static const std::vector<RaisedNumbers> all = {
-        {BuildingType::Main, 1, 1, 0, {{"S000108", 1}}},
-        {BuildingType::Main, 4, 0, 0, {{"X000131", 4, BuildResCell::Percentage}}},
-        {BuildingType::Hospital, 1, 1, 40, {{"102186", 1}}},
-        {BuildingType::Stone, 1, 1, 40, {{"102228", 1}}},
-        {BuildingType::WarHall, 1, 1, 40, {{"102311", 1}}},
-        {BuildingType::Embassy, 3, 3, 0, {{"102218", 1}, {"102221", 2}, {"102258", 3}}},
-        {BuildingType::Iron, 4, 3, 0, {{"X000281", 4}}},
-        {BuildingType::Village, 1, 0, 60, {{"S000063", 1}, {"S000062", 1}, {"S000061", 1}, {"S000060", 1}, {"S000059", 1}}},
-        {BuildingType::VillageFields, 1, 1, 60, {{"W000075", 1}}},
-        {BuildingType::VillageHouses, 1, 1, 60, {{"W000076", 1}}},
-        {BuildingType::VillageBarn, 1, 1, 60, {{"W000077", 1}}},
-        {BuildingType::VillagePalisade, 1, 1, 60, {{"W000078", 1}}},
-        {BuildingType::VillageWatch, 1, 1, 60, {{"W000079", 1}}},
+        {BuildingType::Main, 1, 1, 0, {{Text::taxesPerCollection, 1}}},
+        {BuildingType::Main, 4, 0, 0, {{Text::outputOfVillages, 4, BuildResCell::Percentage}}},
+        {BuildingType::Hospital, 1, 1, 40, {{Text::hospitalBeds, 1}}},
+        {BuildingType::Stone, 1, 1, 40, {{Text::musterYardMarchSize, 1}}},
+        {BuildingType::WarHall, 1, 1, 40, {{Text::alliedSoldiersPerRally, 1}}},
+        {BuildingType::Embassy, 3, 3, 0, {{Text::helpsByAllies, 1}, {Text::minutesPerHelp, 2}, {Text::embassyReinforcements, 3}}},
+        {BuildingType::Iron, 4, 3, 0, {{Text::militiaPerCall, 4}}},
+        {BuildingType::Village,
+         1,
+         0,
+         60,
+         {{Text::benefitVillageFields, 1},
+          {Text::benefitVillageHouses, 1},
+          {Text::benefitVillageBarn, 1},
+          {Text::benefitVillagePalisade, 1},
+          {Text::benefitVillageWatch, 1}}},
+        {BuildingType::VillageFields, 1, 1, 60, {{Text::villageYieldPerHour, 1}}},
+        {BuildingType::VillageHouses, 1, 1, 60, {{Text::villageArtifactSeconds, 1}}},
+        {BuildingType::VillageBarn, 1, 1, 60, {{Text::villageStorage, 1}}},
+        {BuildingType::VillagePalisade, 1, 1, 60, {{Text::villageDefence, 1}}},
+        {BuildingType::VillageWatch, 1, 1, 60, {{Text::villageGuards, 1}}},
     };
     return all;
 }
@@ -78,14 +87,14 @@ std::string increaseOf(const FunBuildInfo& building, int number) {
 
 /// What a watchtower learns to tell about enemies with the level after this one.
 std::string newsOfWatchtower(int level) {
-    return level >= 1 && level <= 9 ? textFor(fmt::format("X{:06}", 144 + level)) : textFor("102255");
+    return level >= 1 && level <= 9 ? textFor(fmt::format("X{:06}", 144 + level)) : textFor(Text::watchtowerAddsPower);
 }
 
 }  // namespace
 
 NextLevelBenefits::NextLevelBenefits(const FunBuildInfo& building) {
     if (building.level >= GlobalData::shared()->playerMaxK3) {
-        notice = textFor("102103");
+        notice = textFor(Text::buildingHasHighestLevel);
         return;
     }
     const char* nothing = nullptr;
@@ -95,28 +104,28 @@ NextLevelBenefits::NextLevelBenefits(const FunBuildInfo& building) {
         case BuildingType::Watchtower: notice = newsOfWatchtower(building.level); break;
         case BuildingType::Barracks:
             addOpenedSoldiers(building.level);
-            nothing = "102045";
+            nothing = Text::nextLevelNoSoldiers;
             break;
         case BuildingType::Alchemist:
             addOpenedItems(building);
-            nothing = "102047";
+            nothing = Text::nextLevelNoRecipes;
             break;
         case BuildingType::TradingPost:
             addOpenedItems(building);
-            nothing = "2000244";
+            nothing = Text::nextLevelNoGoods;
             break;
         case BuildingType::Forge:
             addOpenedItems(building);
-            nothing = "102031";
+            nothing = Text::nextLevelNoMaterials;
             break;
         case BuildingType::Research:
             addOpenedResearch(building);
-            nothing = "102028";
+            nothing = Text::nextLevelNoResearch;
             break;
         default:
             if (raisesNumbers(building.type)) break;
             addListed(building);
-            nothing = "102192";
+            nothing = Text::nextLevelStrengthensBuilding;
     }
     addRaised(building);
     if (rows.empty() && nothing) notice = textFor(nothing);
@@ -166,7 +175,7 @@ void NextLevelBenefits::addResources(const FunBuildInfo& building) {
 }
 
 void NextLevelBenefits::addOpened(int level, const std::string& name) {
-    rows.push_back({.name = textFor("102262", CC_ITOA(level), name)});
+    rows.push_back({.name = textFor(Text::levelOpensBenefit, CC_ITOA(level), name)});
 }
 
 void NextLevelBenefits::addOpenedBuildings() {

@@ -20,6 +20,7 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/research/ScienceCommands.h"
+#include "game/texts/city/RoomBuild.h"
 #include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
@@ -109,7 +110,7 @@ bool RoomBuild::findUpgrade(int key) {
     auto& building = city().getFunbuildById(key);
     m_types = {building.type};
     if (building.level < GlobalData::shared()->playerMaxK3) return true;
-    CCCommonUtils::flyWarning(textFor("102103"));
+    CCCommonUtils::flyWarning(textFor(Text::buildingHasHighestLevel));
     return false;
 }
 
@@ -117,14 +118,14 @@ bool RoomBuild::findConstructions() {
     if (m_villagePoint != 0) {
         m_types = {BuildingType::Village};
         if (GlobalData::getVillageCurrentNum() < GlobalData::getVillageMaxSize()) return true;
-        YesNoDialog::showYesDialog(textFor("S000046"));
+        YesNoDialog::showYesDialog(textFor(Text::noFurtherVillageYet));
         return false;
     }
     for (auto& type : CCCommonUtils::splitString(city().orderBuild(city().getBuildByPos(m_position)), ";")) {
         int buildingType = int(integerOf(type));
         if (buildingType == BuildingType::Village || city().getBuildNumByType(buildingType) == 0) m_types.push_back(buildingType);
     }
-    if (m_types.empty()) CCCommonUtils::flyWarning(textFor("S000007"));
+    if (m_types.empty()) CCCommonUtils::flyWarning(textFor(Text::everythingHereIsBuilt));
     return !m_types.empty();
 }
 
@@ -156,8 +157,8 @@ void RoomBuild::bindLayout(LayoutBinder& layout) {
 void RoomBuild::showPurpose() {
     m_levelBadge->setVisible(!m_isNew);
     m_pageBadge->setVisible(m_isNew);
-    m_buildTitle->setString(textFor(m_isNew ? "102126" : "102104"));
-    m_instantTitle->setString(textFor(m_isNew ? "102128" : "102127"));
+    m_buildTitle->setString(textFor(m_isNew ? Text::constructBuilding : Text::upgradeBuilding));
+    m_instantTitle->setString(textFor(m_isNew ? Text::constructBuildingNow : Text::upgradeBuildingNow));
 }
 
 void RoomBuild::addPages() {
@@ -190,7 +191,8 @@ void RoomBuild::updateType() {
     m_name->setString(textFor(shown.name));
     m_level->setString(levelText(shown.level));
     m_pageNumber->setString(fmt::format("{}/{}", m_pages->getCurrentPage() + 1, m_types.size()));
-    m_benefitsTitle->setString(m_isNew ? textFor("Z000003") : textFor("121996", CC_ITOA(shown.level + 1)));
+    m_benefitsTitle->setString(m_isNew ? textFor(Text::aboutThisBuilding)
+                                       : textFor(Text::nextLevelBrings, CC_ITOA(shown.level + 1)));
     m_description->setString(m_isNew ? textFor(shown.description) : "");
     updateInfo();
     if (m_isNew) letNeedsFollow(m_description->getContentSize().height);

@@ -10,6 +10,7 @@
 #include "game/models/GlobalData.h"
 #include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/city/RoomBuild.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -23,7 +24,7 @@ void RoomBuild::confirmThen(void (RoomBuild::*next)()) {
     int endOfProtection = GlobalData::shared()->shieldBase2;
     if (m_isNew || m_type != BuildingType::Main || building().level != endOfProtection - 1) return (this->*next)();
     if (m_isInstant) playSoundEffect("currency");
-    YesNoDialog::show(textFor("108588", CC_ITOA(endOfProtection)), Callback::create(this, next));
+    YesNoDialog::show(textFor(Text::askUpgradeEndingProtection, CC_ITOA(endOfProtection)), Callback::create(this, next));
 }
 
 // With resources
@@ -42,7 +43,8 @@ void RoomBuild::onOkUp() {
     playSoundEffect("currency");
     PopupViewController::getInstance()->addPopupView(
         ConfirmDialogView::create(m_step.missing, m_step.missingGold, Callback::create(this, &RoomBuild::onLastUp),
-                                  textFor(m_isNew ? "102313" : "102312"), textFor(m_isNew ? "102126" : "102104")),
+                                  textFor(m_isNew ? Text::askGoldForBuilding : Text::askGoldForUpgrade),
+                                  textFor(m_isNew ? Text::constructBuilding : Text::upgradeBuilding)),
         false, true);
 }
 
@@ -75,8 +77,9 @@ void RoomBuild::onInstantClick() {
 void RoomBuild::showWarningInstantUp() {
     playSoundEffect("currency");
     if (m_step.instantGold < 1) return onOkInstantUp();
-    YesNoDialog::showButtonAndGold(textFor("102498", textFor(building().name)), Callback::create(this, &RoomBuild::onOkInstantUp),
-                                   textFor(m_isNew ? "102128" : "102127"), m_step.instantGold);
+    YesNoDialog::showButtonAndGold(textFor(Text::askToBuildInstantly, textFor(building().name)),
+                                   Callback::create(this, &RoomBuild::onOkInstantUp),
+                                   textFor(m_isNew ? Text::constructBuildingNow : Text::upgradeBuildingNow), m_step.instantGold);
 }
 
 void RoomBuild::onOkInstantUp() {

@@ -19,6 +19,9 @@
 #include "game/models/GlobalData.h"
 #include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/army/Care.h"
+#include "game/texts/city/City.h"
+#include "game/texts/city/RoomBuild.h"
 #include "game/troops/training/QueueProgress.h"
 #include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/ConfirmDialogView.h"
@@ -43,9 +46,9 @@ struct RoomMake::Trade {
 
 const RoomMake::Trade* RoomMake::tradeOf(int buildingType) {
     static constexpr Trade trades[] = {
-        {BuildingType::Alchemist, 20, "qsd0014", "qsd0015", "S000020", "lianjin"},
-        {BuildingType::TradingPost, 1000, "X000002", "X000001", "S000021", "zhizuo"},
-        {BuildingType::Forge, 20, "X000008", "X000007", "S000022", "X000007"},
+        {BuildingType::Alchemist, 20, Text::brewNow, Text::brewItem, Text::askWoodForAlchemist, Text::roomAlchemy},
+        {BuildingType::TradingPost, 1000, Text::makeGoodsNow, Text::makeGoods, Text::askWoodForTrading, Text::roomCraft},
+        {BuildingType::Forge, 20, Text::makeMaterialNow, Text::makeMaterial, Text::askWoodForForge, Text::makeMaterial},
     };
     auto* found = std::ranges::find(trades, buildingType, &Trade::buildingType);
     return found == std::end(trades) ? nullptr : found;
@@ -163,7 +166,7 @@ void RoomMake::refresh() {
     if (canOrder) return showCost(*recipe);
     if (!recipe) return;
     m_itemName->setString(nameOf(recipe->itemId));
-    m_itemState->setString(textFor("102262", CC_ITOA(recipe->unlockLevel), nameOf(recipe->itemId)));
+    m_itemState->setString(textFor(Text::levelOpensBenefit, CC_ITOA(recipe->unlockLevel), nameOf(recipe->itemId)));
 }
 
 void RoomMake::showWork(const QueueInfo& queue) {
@@ -217,9 +220,8 @@ void RoomMake::onInstantClick() {
     playSoundEffect("determine");
     int gold = MakingCost(*recipe, count()).goldAtOnce();
     if (checkGold(gold))
-        YesNoDialog::showButtonAndGold(textFor("102500", nameOf(recipe->itemId)),
-                                       Callback::create(this, &RoomMake::onOkInstantUp), textFor("building_clickbtn_speedup"),
-                                       gold);
+        YesNoDialog::showButtonAndGold(textFor(Text::askToMakeInstantly, nameOf(recipe->itemId)),
+                                       Callback::create(this, &RoomMake::onOkInstantUp), textFor(Text::makeItemAtOnce), gold);
 }
 
 void RoomMake::onOkInstantUp() {

@@ -7,6 +7,10 @@
 #include "game/common/Queues.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/alliance/AllianceEconomy.h"
+#include "game/texts/city/City.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/legacy/OldBuildings.h"
 #include "game/troops/PropSpeedupView.h"
 
 #include <algorithm>
@@ -36,45 +40,66 @@ const RoomKind& kindOf(int buildingType) {
          Builders::AtAnyWork,
          {Work, SecondWork, Bonuses},
          {Work, SecondWork},
-         {"workBtn", "new/wangzuo.png", "110172"},
-         {"spareBtn", "new/zhengshou.png", "X000094", 13}},
+         {"workBtn", "new/wangzuo.png", Text::roomArmy},
+         {"spareBtn", "new/zhengshou.png", Text::castleTaxes, 13}},
         {BuildingType::Barracks,
          "trainingroom",
          Builders::AtAnyWork,
          {Work, SecondWork},
          {Work, SecondWork},
-         {"workBtn", "new/xunlian.png", "102131", 2},
-         {"spareBtn", "new/qianghua.png", "X000085", 3}},
-        {BuildingType::Alchemist, "alchemyroom", Builders::AtBuilding, {Work}, {}, {"workBtn", "new/lianjin.png", "lianjin", 10}},
+         {"workBtn", "new/xunlian.png", Text::trainSoldiers, 2},
+         {"spareBtn", "new/qianghua.png", Text::roomPromote, 3}},
+        {BuildingType::Alchemist,
+         "alchemyroom",
+         Builders::AtBuilding,
+         {Work},
+         {},
+         {"workBtn", "new/lianjin.png", Text::roomAlchemy, 10}},
         {BuildingType::TradingPost,
          "workshop",
          Builders::AtBuilding,
          {Work, SecondWork},
          {},
-         {"workBtn", "new/zhizuo.png", "zhizuo", 11},
-         {"spareBtn", "new/caravan.png", "108729"}},
-        {BuildingType::Hospital, "medicalroom", Builders::Never, {Work}, {}, {"workBtn", "new/zhiliao.png", "102147"}},
+         {"workBtn", "new/zhizuo.png", Text::roomCraft, 11},
+         {"spareBtn", "new/caravan.png", Text::sendResources}},
+        {BuildingType::Hospital, "medicalroom", Builders::Never, {Work}, {}, {"workBtn", "new/zhiliao.png", Text::healWounded}},
         {BuildingType::WarHall, "strategyroom", Builders::AtAnyWork, {}, {}},
         {BuildingType::Forge,
          "blacksmithsshop",
          Builders::AtBuilding,
          {Work, SecondWork, Equipment},
          {Work, Equipment},
-         {"workBtn", "new/duanzao.png", "101356", 16},
-         {"spareBtn", "new/tuzhi.png", "111650"}},
-        {BuildingType::MaterialWorkshop, "workshop", Builders::AtBuilding, {Work}, {}, {"workBtn", "new/zhizuo.png", "zhizuo"}},
+         {"workBtn", "new/duanzao.png", Text::roomForge, 16},
+         {"spareBtn", "new/tuzhi.png", Text::roomMaterials}},
+        {BuildingType::MaterialWorkshop,
+         "workshop",
+         Builders::AtBuilding,
+         {Work},
+         {},
+         {"workBtn", "new/zhizuo.png", Text::roomCraft}},
         {BuildingType::Embassy, "diplomaticroom", Builders::AtAnyWork, {Reinforcements}, {}},
-        {BuildingType::Research, "library", Builders::AtBuilding, {Work}, {}, {"workBtn", "new/keyan.png", "keyan", 12}},
+        {BuildingType::Research,
+         "library",
+         Builders::AtBuilding,
+         {Work},
+         {},
+         {"workBtn", "new/keyan.png", Text::academyResearch, 12}},
         {BuildingType::Stone, "battleroom", Builders::AtAnyWork, {}, {}},
         {BuildingType::Watchtower,
          "informationroom",
          Builders::AtAnyWork,
          {Work},
          {Work},
-         {"workBtn", "new/junqing.png", "102278"}},
+         {"workBtn", "new/junqing.png", Text::watchtowerIntelligence}},
         {BuildingType::Iron, "kitchen", Builders::AtAnyWork, {}, {}},
-        {BuildingType::Forts, "workshop", Builders::AtBuilding, {Work}, {}, {"workBtn", "new/zhizuo.png", "102277"}},
-        {BuildingType::Tavern, "pub", Builders::Never, {SecondWork, SignIn}, {}, {}, {"spareBtn", "new/fuben.png", "S000047"}},
+        {BuildingType::Forts, "workshop", Builders::AtBuilding, {Work}, {}, {"workBtn", "new/zhizuo.png", Text::ringBuildTraps}},
+        {BuildingType::Tavern,
+         "pub",
+         Builders::Never,
+         {SecondWork, SignIn},
+         {},
+         {},
+         {"spareBtn", "new/fuben.png", Text::roomCampaign}},
     };
     static const RoomKind other{0, "", Builders::Never, {}, {}};
     auto* kind = std::ranges::find(kinds, buildingType, &RoomKind::buildingType);
@@ -160,18 +185,19 @@ std::vector<RoomAction> actionsOf(const RoomOccupant& room) {
 RoomActionLook lookOf(RoomAction action, const RoomOccupant& room) {
     switch (action) {
         case Upgrade:
-            if (room.buildingType == RoomOccupant::nothing) return {"upgradeBtn", "new/jianzao.png", "115332", 1};
-            return {"upgradeBtn", "new/shengji.png", "113184", 1};
-        case GoldSpeedUp: return {"costCDBtn", "new/jiasu.png", endsForFree(room) && isFreeSoon(room) ? "103672" : "104903"};
-        case ItemSpeedUp: return {"costRDBtn", "new/jiasu.png", "X000065"};
+            if (room.buildingType == RoomOccupant::nothing) return {"upgradeBtn", "new/jianzao.png", Text::buildHere, 1};
+            return {"upgradeBtn", "new/shengji.png", Text::roomUpgrade, 1};
+        case GoldSpeedUp:
+            return {"costCDBtn", "new/jiasu.png", endsForFree(room) && isFreeSoon(room) ? Text::freeNow : Text::speedUp};
+        case ItemSpeedUp: return {"costRDBtn", "new/jiasu.png", Text::roomUseItems};
         case Work: return kindOf(room.buildingType).work;
         case SecondWork: return kindOf(room.buildingType).secondWork;
-        case SignIn: return {"daySignBtn", "new/qiandao.png", "133187"};
-        case Bonuses: return {"addBuffBtn", "new/chengfang.png", "102282"};
-        case Reinforcements: return {"yuanJunBtn", "new/yuanzhu.png", "X000182"};
-        case Equipment: return {"equipmentBtn", "new/zhuangbei.png", "X000160"};
-        case Information: return {"buildOpInfo", "new/xinxi.png", "105384"};
-        case AskForHelp: return {"askHelpBtn", "new/ask_help.png", "alliance_ask_for_help"};
+        case SignIn: return {"daySignBtn", "new/qiandao.png", Text::signInDaily};
+        case Bonuses: return {"addBuffBtn", "new/chengfang.png", Text::cityBonuses};
+        case Reinforcements: return {"yuanJunBtn", "new/yuanzhu.png", Text::roomAlliedTroops};
+        case Equipment: return {"equipmentBtn", "new/zhuangbei.png", Text::roomEquipment};
+        case Information: return {"buildOpInfo", "new/xinxi.png", Text::buildingDetails};
+        case AskForHelp: return {"askHelpBtn", "new/ask_help.png", Text::requestAllianceHelp};
     }
     return {};
 }

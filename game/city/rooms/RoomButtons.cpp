@@ -25,6 +25,7 @@
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/research/ItemStatusView.h"
 #include "game/research/ScienceListView.h"
+#include "game/texts/city/City.h"
 #include "game/troops/BuildingHospitalPopUpView.h"
 #include "game/troops/campaign/CarbonPopView.h"
 #include "game/troops/HealthingView.h"
@@ -184,7 +185,7 @@ void RoomButtons::openSecondWork() {
         case BuildingType::TradingPost: return AllianceManager::getInstance()->openMarketView();
         case BuildingType::Forge: return openFullView(RoomMake::create(m_room->buildingKey), false);
         case BuildingType::Tavern:
-            if (checkLevel("carbon", "S000278")) openFullView(CarbonPopView::create());
+            if (checkLevel("carbon", Text::campaignOpensAtLevel)) openFullView(CarbonPopView::create());
             break;
     }
 }
@@ -195,8 +196,8 @@ void RoomButtons::offerSpeedUp() {
     if (speedUp.queueId == QueueController::noQueue) return;
     if (speedUp.gold < 1) return speedUpForGold();
     bool heals = m_room->buildingType == BuildingType::Hospital && !m_room->isUnderConstruction();
-    YesNoDialog::showTime(textFor("102283"), Callback::create(this, &RoomButtons::speedUpForGold), speedUp.seconds,
-                          textFor("104903"), m_room->isUnderConstruction(), 0, 0, heals);
+    YesNoDialog::showTime(textFor(Text::askToFinishNow), Callback::create(this, &RoomButtons::speedUpForGold), speedUp.seconds,
+                          textFor(Text::speedUp), m_room->isUnderConstruction(), 0, 0, heals);
     if (!m_room->isUnderConstruction()) hideButtons();
 }
 

@@ -8,6 +8,9 @@
 #include "game/models/GlobalData.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/army/Barracks.h"
+#include "game/texts/city/Rooms.h"
+#include "game/texts/Dialogs.h"
 #include "game/world/WorldController.h"
 
 #include <algorithm>
@@ -24,8 +27,8 @@ std::string inUnits(double amount, double unit) { return std::to_string(int(std:
 RoomNotice noticeOfBuildingSite(const RoomOccupant& room) {
     constexpr int soon = 15 * 60;
     double left = room.remainingTime - double(GlobalData::shared()->freeSpdT);
-    if (left <= 0) return {.text = textFor("103672"), .offer = RoomAction::GoldSpeedUp};
-    if (left <= soon) return {textFor("S000167", inUnits(left, 60)), longText};
+    if (left <= 0) return {.text = textFor(Text::freeNow), .offer = RoomAction::GoldSpeedUp};
+    if (left <= soon) return {textFor(Text::freeInMinutes, inUnits(left, 60)), longText};
     return {};
 }
 
@@ -43,28 +46,28 @@ bool isPortDone() {
 }
 
 RoomNotice noticeOfTavern() {
-    if (isPortGiftWaiting()) return {textFor("101306")};
+    if (isPortGiftWaiting()) return {textFor(Text::roomDailyGift)};
     if (!isPortDone()) return {};
-    if (WorldController::getInstance()->sweepAccount == 0) return {textFor("S000305")};
+    if (WorldController::getInstance()->sweepAccount == 0) return {textFor(Text::toTheCampaign)};
     auto& queues = GlobalData::shared()->allQueuesInfo;
     auto sweep = std::ranges::find_if(queues, [](auto& entry) { return entry.second.type == QueueType::Sweep; });
     if (sweep == queues.end() || sweep->second.updateTime == 0) return {};
     bool isRunning = sweep->second.updateTime > GlobalData::shared()->getWorldTime();
-    return {isRunning ? textFor("S000306") : textFor("S000269") + ": " + textFor("133109")};
+    return {isRunning ? textFor(Text::sweepingCampaign) : textFor(Text::campaignSweep) + ": " + textFor(Text::alreadyDone)};
 }
 
 RoomNotice noticeOfCargo() {
     double arrival = double(PortActController::getInstance()->cargoTime);
     if (arrival <= 0) return {};
     double left = arrival - double(GlobalData::shared()->getTimeStamp());
-    if (left <= 0) return {textFor("105081")};
+    if (left <= 0) return {textFor(Text::cargoIsHere)};
     return {.text = CC_SECTOA(int64_t(left)), .shakes = false};
 }
 
 RoomNotice noticeOfMilitia() {
     if (GlobalData::shared()->isCanGetMilitiaMan()) return {};
     double start = GlobalData::shared()->nextGetMilitiaMan();
-    return {start == 0 ? textFor("X000275") : textFor("X000316", inUnits(start, 60)), longText};
+    return {start == 0 ? textFor(Text::militiaTomorrow) : textFor(Text::militiaAtHour, inUnits(start, 60)), longText};
 }
 
 bool hasWounded() {
@@ -86,14 +89,14 @@ RoomNotice noticeOf(const RoomOccupant& room, bool hasGoods) {
     switch (room.buildingType) {
         case BuildingType::Main:
             if (!canCollectTaxes()) return {};
-            return {.text = textFor("X000100"), .offer = RoomAction::SecondWork};
+            return {.text = textFor(Text::collectTaxes), .offer = RoomAction::SecondWork};
         case BuildingType::Alchemist:
         case BuildingType::TradingPost:
         case BuildingType::Forge:
-        case BuildingType::Research: return {textFor("kongxianzhong")};
+        case BuildingType::Research: return {textFor(Text::roomReadyToWork)};
         case BuildingType::Hospital:
             if (!hasWounded()) return {};
-            return {.text = textFor("133127"), .offer = RoomAction::Work};
+            return {.text = textFor(Text::roomHealWounded), .offer = RoomAction::Work};
         case BuildingType::Stone: return noticeOfCargo();
         case BuildingType::Iron: return noticeOfMilitia();
         case BuildingType::Tavern: return noticeOfTavern();
@@ -102,15 +105,15 @@ RoomNotice noticeOf(const RoomOccupant& room, bool hasGoods) {
 }
 
 std::string workNameOf(const RoomOccupant& room) {
-    if (room.workState == RoomWork::Construction) return textFor("102352");
-    if (room.workState == RoomWork::Upgrade) return textFor("102353");
+    if (room.workState == RoomWork::Construction) return textFor(Text::workBuilding);
+    if (room.workState == RoomWork::Upgrade) return textFor(Text::workUpgrading);
     switch (room.buildingType) {
-        case BuildingType::Barracks: return textFor("102356");
+        case BuildingType::Barracks: return textFor(Text::workTraining);
         case BuildingType::Alchemist:
-        case BuildingType::TradingPost: return textFor("137552");
-        case BuildingType::Hospital: return textFor("102354");
-        case BuildingType::Research: return textFor("102355");
-        case BuildingType::Forts: return textFor("102357");
-        default: return textFor("gongzuozhong");
+        case BuildingType::TradingPost: return textFor(Text::workMaking);
+        case BuildingType::Hospital: return textFor(Text::workHealing);
+        case BuildingType::Research: return textFor(Text::workResearching);
+        case BuildingType::Forts: return textFor(Text::workBuildingTraps);
+        default: return textFor(Text::roomAtWork);
     }
 }

@@ -2,11 +2,14 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/items/ItemUse.h"
+#include "game/texts/mail/Mailbox.h"
 
 std::string textOfAge(int64_t seconds) {
     constexpr int64_t minute = 60, hour = 60 * minute, day = 24 * hour;
-    auto [unit, key] = seconds >= day    ? std::pair(day, "105592")
-                       : seconds >= hour ? std::pair(hour, "105591")
-                                         : std::pair(minute, "105590");
-    return CC_ITOA(std::max<int64_t>(seconds / unit, 1)) + textFor(key) + " " + textFor("105593");
+    auto [unit, key] = seconds >= day    ? std::pair(day, Text::shortDays)
+                       : seconds >= hour ? std::pair(hour, Text::shortHours)
+                                         : std::pair(minute, Text::shortMinutes);
+    return CC_ITOA(std::max<int64_t>(seconds / unit, 1)) + textFor(key) + " " + textFor(Text::timeAgo);
 }

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/alliance/Alliance.h"
 
 using namespace engine;
 
@@ -22,7 +23,7 @@ std::string getLanguageKey(std::string_view localeCode) {
         if (!language->text("mark").empty() && !code.empty() && localeCode.find(code) != std::string_view::npos)
             return language->text("lang_id");
     }
-    return "115601";
+    return Text::allianceLanguageEnglish;
 }
 
 std::string getLanguageFNByLocalSN(std::string_view localeCode) { return textFor(getLanguageKey(localeCode)); }

@@ -2,33 +2,34 @@
 
 #include "game/base/LocalController.h"
 #include "game/models/city/ResourceInfo.h"
+#include "game/texts/city/Resources.h"
 
 std::string CCCommonUtils::getResourceNameByType(int type) {
     switch (type) {
-        case Resource::Wood: return textFor("102209");
-        case Resource::Stone: return textFor("102208");
-        case Resource::Iron: return textFor("102210");
+        case Resource::Wood: return textFor(Text::resourceWood);
+        case Resource::Stone: return textFor(Text::resourceStone);
+        case Resource::Iron: return textFor(Text::resourceIron);
         case Resource::Food:
-        case Resource::DragonFood: return textFor("102211");
-        case Resource::Silver: return textFor("102212");
+        case Resource::DragonFood: return textFor(Text::resourceFood);
+        case Resource::Silver: return textFor(Text::resourceSilver);
         case Resource::Gold:
-        case Resource::DragonGold: return textFor("107518");
-        case Resource::Experience: return textFor("111101");
-        case Resource::Item: return textFor("111102");
-        case Resource::Crystal: return textFor("111654");
-        case Resource::Chip: return textFor("133260");
+        case Resource::DragonGold: return textFor(Text::resourceGold);
+        case Resource::Experience: return textFor(Text::lotteryChips);
+        case Resource::Item: return textFor(Text::lotteryDiamonds);
+        case Resource::Crystal: return textFor(Text::resourceCrystal);
+        case Resource::Chip: return textFor(Text::resourceChips);
         default: return {};
     }
 }
 
 std::string CCCommonUtils::getResourceProductByType(int type) {
     switch (type) {
-        case Resource::Wood: return textFor("108576");
-        case Resource::Stone: return textFor("108577");
-        case Resource::Iron: return textFor("108578");
-        case Resource::Food: return textFor("108579");
-        case Resource::Silver: return textFor("silver_mine");
-        case Resource::Gold: return textFor("108581");
+        case Resource::Wood: return textFor(Text::placeForest);
+        case Resource::Stone: return textFor(Text::placeQuarry);
+        case Resource::Iron: return textFor(Text::placeIronVein);
+        case Resource::Food: return textFor(Text::placeField);
+        case Resource::Silver: return textFor(Text::placeSilverMine);
+        case Resource::Gold: return textFor(Text::placeGoldMine);
         default: return {};
     }
 }

@@ -4,6 +4,7 @@
 #include "game/base/text/Strings.h"
 #include "game/common/texts/Names.h"
 #include "game/equipment/EquipmentLook.h"
+#include "game/texts/items/Equipment.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
 
@@ -43,7 +44,7 @@ bool EquipBreakItemView::init(std::string_view items) {
         rows.add<EquipMateCell>(int(integerOf(fields[0])), integerOf(fields[1]));
         sum += integerOf(fields[1]);
     }
-    m_msg2Label->setString(textFor("119055", std::to_string(sum)));
+    m_msg2Label->setString(textFor(Text::materialsReceived, std::to_string(sum)));
     auto* list = ListView::create(m_infoList);
     list->setBoard(m_touchNode);
     list->show(std::move(rows));

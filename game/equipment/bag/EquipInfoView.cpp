@@ -8,6 +8,12 @@
 #include "game/equipment/EquipmentController.h"
 #include "game/equipment/forge/ForgingOdds.h"
 #include "game/net/Waiting.h"
+#include "game/texts/army/Battle.h"
+#include "game/texts/city/ResearchScreens.h"
+#include "game/texts/items/Bag.h"
+#include "game/texts/items/Equipment.h"
+#include "game/texts/items/Items.h"
+#include "game/texts/world/TileMenus.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -61,7 +67,7 @@ bool EquipInfoView::init(int itemId) {
     if (kind().id == 0 || !setLayout("EquipInfoView")) return false;
     m_name1Label->setString(textFor(kind().name));
     showInFrame(m_picNode, itemId, 120);
-    if (isCrystal()) m_destroyBtn->setTitle(textFor("111658"));
+    if (isCrystal()) m_destroyBtn->setTitle(textFor(Text::sellGoods));
     closeOnTapOutside(m_touchNode);
     for (auto news : {std::string_view("equip.bag.show.des"), freshState}) observe(news, &EquipInfoView::onPiecesGone);
     return true;
@@ -103,7 +109,7 @@ void EquipInfoView::showOwnPiece(const std::string& uuid) {
         showCrystalGlitter(m_particle, kind().color);
         for (int line : {2, 4}) m_properties.markAsGrown(line);
     }
-    m_mateBtn->setTitle(textFor(isWorn() ? "119003" : "119002"));
+    m_mateBtn->setTitle(textFor(isWorn() ? Text::takeOffEquipment : Text::wearEquipment));
     m_destroyBtn->setVisible(!isWorn());
     if (isWorn()) m_mateBtn->setPositionX(0);
 }
@@ -112,18 +118,18 @@ void EquipInfoView::showKind() {
     EquipmentInfo sample = kind();
     sample.setLongProperty("");  // the table writes all of a crystal's properties into the first
     showProperties(withoutGaps(sample));
-    m_msg1Label->setString(textFor("119057"));
+    m_msg1Label->setString(textFor(Text::propertiesCountWhenWorn));
     m_mateBtn->setVisible(false);
     m_destroyBtn->setVisible(false);
 }
 
 void EquipInfoView::showBrokenKind(int count) {
     bool isBest = kind().color == ForgingOdds::colours - 1;
-    m_msg2Label->setString(textFor("108730"));
+    m_msg2Label->setString(textFor(Text::tileDetails));
     m_desLabel->setString(textFor(kind().description));
-    m_mateBtn->setTitle(textFor("119028"));
+    m_mateBtn->setTitle(textFor(Text::combineItems));
     m_mateBtn->setEnabled(!isBest && count > 0);
-    if (!m_mateBtn->isEnabled()) m_msg1Label->setString(textFor(isBest ? "121987" : "119080"));
+    if (!m_mateBtn->isEnabled()) m_msg1Label->setString(textFor(isBest ? Text::highestLevelReached : Text::noEquipmentToCombine));
 }
 
 void EquipInfoView::onClickMateBtn() {
@@ -135,8 +141,8 @@ void EquipInfoView::onClickMateBtn() {
 }
 
 void EquipInfoView::onClickDestroyBtn() {
-    auto question = isCrystal() ? textFor("111657", textFor(kind().name), kind().cost)
-                                : textFor("119053", std::to_string(kind().breakDown));
+    auto question = isCrystal() ? textFor(Text::askToSellCrystal, textFor(kind().name), kind().cost)
+                                : textFor(Text::askToBreakEquipment, std::to_string(kind().breakDown));
     YesNoDialog::show(question, Callback::create(this, &EquipInfoView::onYesDestroy));
 }
 
@@ -152,6 +158,8 @@ void EquipInfoView::onYesDestroy() {
 void EquipInfoView::onPiecesGone(Object* brokenMark) {
     bool isThere = m_uuid.empty() || equipment().getPiece(m_uuid).id != 0;
     if (isThere) return;
-    if (brokenMark) CCCommonUtils::flyWarning(textFor("104913", std::to_string(kind().breakDown) + textFor("107514")));
+    if (brokenMark)
+        CCCommonUtils::flyWarning(
+            textFor(Text::itemReceived, std::to_string(kind().breakDown) + textFor(Text::silverAfterNumber)));
     closeSelf();
 }

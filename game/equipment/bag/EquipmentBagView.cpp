@@ -15,6 +15,7 @@
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/items/ToolInfo.h"
+#include "game/texts/items/Equipment.h"
 #include "game/ui/animations/Torches.h"
 #include "game/ui/dialogs/Support.h"
 #include "game/ui/lists/ListView.h"
@@ -128,7 +129,7 @@ private:
 
 bool EquipmentBagView::init() {
     if (!setLayout("EquipmentBagView")) return false;
-    setTitleName(textFor("119007"));
+    setTitleName(textFor(Text::equipmentBag));
     m_list = ListView::create(m_infoList);
     m_tabs.bind(this, {m_mateBtn, m_equiBtn}, &EquipmentBagView::onTab);
     m_tabs.mark(Materials);

@@ -17,6 +17,8 @@
 #include "game/items/ToolController.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/research/PromoteInfoView.h"
+#include "game/texts/items/Bag.h"
+#include "game/texts/items/Equipment.h"
 #include "game/ui/hints/CCFloatingText.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
@@ -52,7 +54,7 @@ void tint(ParticleSettings& settings, int number, int colour) {
 
 bool MateCreateView::init(int itemId, MaterialCreateCommand::Mode mode) {
     if (!setLayout("MateCreateView")) return false;
-    setTitleName(textFor("119028"));
+    setTitleName(textFor(Text::combineItems));
     m_itemId = itemId;
     m_mode = mode;
     findFamily();
@@ -184,8 +186,8 @@ void MateCreateView::celebrate() {
     showCounts();
     playEndCrtParticle();
     scheduleOnce(&MateCreateView::playCanCrtParticle, 1.25f);
-    CCCommonUtils::flyUiResText(textFor("111663", CCCommonUtils::getNameById(std::to_string(product))), m_textFlyNode, {},
-                                inkOfQuality(colourOf(product)), FloatingTypeEnum::RiseNumber, fontSize);
+    CCCommonUtils::flyUiResText(textFor(Text::materialPlusOne, CCCommonUtils::getNameById(std::to_string(product))),
+                                m_textFlyNode, {}, inkOfQuality(colourOf(product)), FloatingTypeEnum::RiseNumber, fontSize);
     if (auto member = std::ranges::find(m_family, product); member != m_family.end())
         CCCommonUtils::flyUiResText("+1", m_members[member - m_family.begin()], {}, {0, 255, 0}, FloatingTypeEnum::RiseNumber,
                                     fontSize);
@@ -193,7 +195,7 @@ void MateCreateView::celebrate() {
 
 /// The tapped one becomes the product.
 void MateCreateView::onMemberTap(size_t index) {
-    if (index == 0) CCCommonUtils::flyWarning(textFor("111662"));
+    if (index == 0) CCCommonUtils::flyWarning(textFor(Text::lowestQualityMaterial));
     select(m_family[index == 0 ? 0 : index - 1]);
 }
 

@@ -5,6 +5,9 @@
 #include "game/equipment/EquipmentLook.h"
 #include "game/equipment/forge/ForgingOdds.h"
 #include "game/items/ToolController.h"
+#include "game/texts/army/Barracks.h"
+#include "game/texts/city/ResearchScreens.h"
+#include "game/texts/items/Equipment.h"
 #include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
@@ -35,9 +38,9 @@ void MaterialInfoView::bindLayout(LayoutBinder& layout) {
 void MaterialInfoView::showCount() {
     auto& material = ToolController::getInstance()->getToolInfoById(m_itemId);
     bool isBest = material.color == ForgingOdds::colours - 1, canCombine = !isBest && material.getCNT() >= MateCreateView::needed;
-    m_numLabel->setString(textFor("104907", std::to_string(material.getCNT())));
+    m_numLabel->setString(textFor(Text::youHaveAmount, std::to_string(material.getCNT())));
     m_mateBtn->setVisible(canCombine);
-    m_msg1Label->setString(canCombine ? "" : textFor(isBest ? "121987" : "119078"));
+    m_msg1Label->setString(canCombine ? "" : textFor(isBest ? Text::highestLevelReached : Text::materialCombiningRule));
 }
 
 void MaterialInfoView::onClickMateBtn() {

@@ -6,6 +6,8 @@
 #include "game/equipment/EquipmentLook.h"
 #include "game/models/lord/EquipInfo.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/army/Battle.h"
+#include "game/texts/items/Equipment.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
 
@@ -55,7 +57,7 @@ bool EquipConfrimView::init(const std::string& uuid) {
     m_uuid = uuid;
     m_nameLabel->setString(nameAndLevel(piece));
     showInFrame(m_picNode, piece.id, 110);
-    m_okBtn->setTitle(textFor(isWorn() ? "119003" : "119002"));
+    m_okBtn->setTitle(textFor(isWorn() ? Text::takeOffEquipment : Text::wearEquipment));
     auto& worn = equipment().getPiece(equipment().FindOnEquipBySite(piece.site));
     auto* list = ListView::create(m_infoList);
     list->setBoard(m_touchNode);

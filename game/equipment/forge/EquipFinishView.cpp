@@ -12,6 +12,7 @@
 #include "game/ui/popups/ViewOpening.h"
 
 #include "game/base/text/Strings.h"
+#include "game/texts/items/Equipment.h"
 
 using namespace engine;
 using namespace actions;
@@ -39,7 +40,8 @@ void tellAlliance(const EquipmentInfo& piece) {
     auto line = nameAndLevel(piece);
     auto* arguments = Array::create();
     arguments->add(line);
-    auto* command = new CountryChatCommand("al.msg", textFor("111660", line), forgedPost, "", "111660", arguments);
+    auto* command = new CountryChatCommand("al.msg", textFor(Text::chatEquipmentForged, line), forgedPost, "",
+                                           Text::chatEquipmentForged, arguments);
     command->putParam("equipId", std::to_string(piece.id));
     command->sendAndRelease();
 }

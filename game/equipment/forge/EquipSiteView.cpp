@@ -8,6 +8,7 @@
 #include "game/equipment/forge/EquipmentListView.h"
 #include "game/equipment/forge/Forging.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/items/Equipment.h"
 #include "game/ui/effects/CCClipNode.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -17,7 +18,7 @@ using namespace actions;
 
 bool EquipSiteView::init() {
     if (!setLayout("EquipSiteView")) return false;
-    setTitleName(textFor("119008"));
+    setTitleName(textFor(Text::chooseWhatToForge));
     for (int site = 0; auto& button : m_siteButtons) onTap(button, [this, site = site++] { onPlayClick(site); });
     m_ticker = CCClipNode::create(m_scrollLIstNode->getContentSize());
     m_scrollLIstNode->addChild(m_ticker);
@@ -64,7 +65,7 @@ void EquipSiteView::setScroll() {
 
     m_scrollCount = 0;
     m_ticker->removeAllChildren();
-    m_shownLine = showLine(m_lines.empty() ? NewsLine{textFor("119010"), {214, 149, 35}} : m_lines.front());
+    m_shownLine = showLine(m_lines.empty() ? NewsLine{textFor(Text::noNewsOfForging), {214, 149, 35}} : m_lines.front());
     unschedule(&EquipSiteView::moveScroll);
     if (!m_lines.empty()) schedule(&EquipSiteView::moveScroll, 2);
 }

@@ -16,6 +16,8 @@
 #include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/research/PromoteInfoView.h"
+#include "game/texts/city/City.h"
+#include "game/texts/items/Equipment.h"
 #include "game/ui/dialogs/Support.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
@@ -35,7 +37,7 @@ void pulse(Node* picture) { picture->runAction(repeatForever(sequence({fadeTo(0.
 
 bool EquipmentCreateView::init(int equipmentId) {
     if (Forging::buildingKey() == 0 || !setLayout("EquipmentCreateView")) return false;
-    setTitleName(textFor("119012"));
+    setTitleName(textFor(Text::forgeTitle));
     m_equipmentId = equipmentId;
     showRecipe();
 
@@ -175,7 +177,7 @@ void EquipmentCreateView::showPrice() {
 void EquipmentCreateView::showButton() {
     bool canForge = EquipmentController::getInstance()->isEnoughMakeEquip(m_equipmentId);
     m_equipCrtBtn->setEnabled(m_showsOwnWork || canForge);
-    m_equipCrtBtn->setTitle(textFor(m_showsOwnWork ? "104903" : canForge ? "119006" : "119020"));
+    m_equipCrtBtn->setTitle(textFor(m_showsOwnWork ? Text::speedUp : canForge ? Text::forgeEquipment : Text::notEnoughMaterials));
 }
 
 void EquipmentCreateView::onSecond() {
@@ -200,15 +202,17 @@ void EquipmentCreateView::onForgingBegun() {
 
 void EquipmentCreateView::onClickEquipCrtBtn() {
     tellGuide("FR3_3");
-    if (auto work = Forging::work()) return offerSpeedUp(m_showsOwnWork ? "102283" : "119034", work->secondsLeft);
+    if (auto work = Forging::work())
+        return offerSpeedUp(m_showsOwnWork ? Text::askToFinishNow : Text::askToFinishForging, work->secondsLeft);
 
     auto* onYes = Callback::create(this, &EquipmentCreateView::forge);
     auto& base = EquipmentController::getInstance()->getKind(m_ingredients.baseId);
-    if (GlobalData::shared()->playerInfo.level < recipe().level) YesNoDialog::show(textFor("119041"), onYes);
+    if (GlobalData::shared()->playerInfo.level < recipe().level) YesNoDialog::show(textFor(Text::askToForgeUnwearable), onYes);
     else if (base.id == 0) forge();
     else
-        YesNoDialog::show(
-            textFor("119050", CCCommonUtils::getColorName(base.color), textFor(base.name), std::to_string(base.level)), onYes);
+        YesNoDialog::show(textFor(Text::askToConsumeEquipment, CCCommonUtils::getColorName(base.color), textFor(base.name),
+                                  std::to_string(base.level)),
+                          onYes);
 }
 
 void EquipmentCreateView::offerSpeedUp(std::string_view question, int seconds) {
@@ -217,7 +221,7 @@ void EquipmentCreateView::offerSpeedUp(std::string_view question, int seconds) {
         Waiting waiting(m_equipCrtBtn);
         Forging::speedUp();
     });
-    YesNoDialog::showTime(textFor(question), onYes, seconds, textFor("104903"), false);
+    YesNoDialog::showTime(textFor(question), onYes, seconds, textFor(Text::speedUp), false);
 }
 
 void EquipmentCreateView::forge() {

@@ -12,6 +12,7 @@
 #include "game/equipment/forge/Forging.h"
 #include "game/models/lord/EquipInfo.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/items/Equipment.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -102,7 +103,7 @@ private:
 
 bool EquipmentListView::init(int site) {
     if (!setLayout("EquipmentListView")) return false;
-    setTitleName(textFor("119008"));
+    setTitleName(textFor(Text::chooseWhatToForge));
     m_site = site;
     m_list = ListView::create(m_infoList);
     fillBy(&EquipmentListView::showRecipes);

@@ -16,6 +16,8 @@
 #include "game/ui/pictures/ItemIcons.h"
 
 #include "game/app/Controllers.h"
+#include "game/texts/items/Bag.h"
+#include "game/texts/items/Items.h"
 
 using namespace engine;
 
@@ -90,7 +92,7 @@ std::vector<TipLine> tipLinesOf(const ToolInfo& good, size_t most) {
     std::vector<TipLine> lines;
     for (size_t line = 0; line < size_t(std::clamp(good.color, 1, int(most))); ++line) {
         size_t known = line / 2;
-        if (line % 2 == 1) lines.push_back({textFor("111655"), "+???"});
+        if (line % 2 == 1) lines.push_back({textFor(Text::crystalHiddenPower), "+???"});
         else if (known < std::min(names.size(), values.size()))
             lines.push_back({textFor(names[known]), "+" + values[known] + "%"});
         else break;
@@ -102,7 +104,7 @@ std::vector<TipLine> tipLinesOf(const ToolInfo& good, size_t most) {
 
 bool LongJingStoreView::init() {
     if (!setLayout("LongJingStoreView")) return false;
-    setTitleName(textFor("102160"));
+    setTitleName(textFor(Text::itemsTitle));
     m_list = ListView::create(m_infoList);
     updateInfo();
 

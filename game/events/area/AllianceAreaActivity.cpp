@@ -2,13 +2,14 @@
 
 #include "game/events/ActivityController.h"
 #include "game/kingdom/RankCommands.h"
+#include "game/texts/events/Events.h"
 
 bool AllianceAreaActivity::init() {
     (new GePTFRankInfoCommand())->sendAndRelease();
     return AreaEventView::init({
         .event = &ActivityController::areaEvent,
-        .title = "event_57011",
-        .description = "event_57011_info",
+        .title = Text::palaceWarEvent,
+        .description = Text::palaceWarEventRules,
         .picture = "event_57011.png",
         .players = ActivityHistoryView::AreaPlayers,
         .alliances = ActivityHistoryView::AreaAlliances,

@@ -2,13 +2,14 @@
 
 #include "game/events/ActivityController.h"
 #include "game/kingdom/RankCommands.h"
+#include "game/texts/events/Events.h"
 
 bool AllianceMonsterAreaActivity::init() {
     (new GeMAFRankInfoCommand())->sendAndRelease();
     return AreaEventView::init({
         .event = &ActivityController::monsterAreaEvent,
-        .title = "event_57010",
-        .description = "event_57010_info",
+        .title = Text::hordeEvent,
+        .description = Text::hordeEventRules,
         .picture = "event_57010.png",
         .players = ActivityHistoryView::MonsterAreaPlayers,
         .alliances = ActivityHistoryView::MonsterAreaAlliances,

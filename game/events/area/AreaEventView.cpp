@@ -11,6 +11,8 @@
 #include "game/events/views/EventTexts.h"
 #include "game/models/GlobalData.h"
 #include "game/models/quests/ActivityInfo.h"
+#include "game/texts/events/Events.h"
+#include "game/texts/events/EventScreens.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/popups/TipsWithPicView.h"
@@ -58,7 +60,7 @@ const ActivityEventInfo& AreaEventView::shownEvent() const { return ActivityCont
 
 void AreaEventView::refresh() {
     auto& event = shownEvent();
-    m_timeTxt->setString(event.endTime == 0 ? textFor("event_over") : eventTimeText(event.beginTime, event.endTime));
+    m_timeTxt->setString(event.endTime == 0 ? textFor(Text::eventIsNotOn) : eventTimeText(event.beginTime, event.endTime));
     m_playerPrizesBtn->setEnabled(hasBands(event.rankReward));
     m_alliancePrizesBtn->setEnabled(hasBands(event.totalRankReward));
     showWave();
@@ -70,7 +72,7 @@ void AreaEventView::showWave() {
     auto& event = shownEvent();
     int64_t wait = event.nextTime - GlobalData::shared()->getWorldTime();
     m_wavesBtn->setVisible(wait > 0);
-    m_waveTxt->setString(wait > 0 ? textFor("area_next_wave", CC_ITOA(event.nextRound), CC_SECTOA(wait)) : "");
+    m_waveTxt->setString(wait > 0 ? textFor(Text::areaEventNextWave, CC_ITOA(event.nextRound), CC_SECTOA(wait)) : "");
 }
 
 void AreaEventView::showNews() {

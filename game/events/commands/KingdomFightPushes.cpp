@@ -6,6 +6,7 @@
 #include "game/common/texts/Names.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/quests/QuestController.h"
+#include "game/texts/events/Events.h"
 #include "game/world/pushes/Announcements.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
@@ -40,8 +41,8 @@ void CKFWarInfoPush::handleResponse(Dictionary* message) {
     auto player = lordOf(params, "abbr", "name");
     auto kingdom = "#" + params->text("serverId");
     auto wins = std::to_string(params->integer("streakNum"));
-    announce(office.empty() ? textFor("138127", player + kingdom, wins, place)
-                            : textFor("138129", kingdom, office, player, wins, place),
+    announce(office.empty() ? textFor(Text::winStreakNews, player + kingdom, wins, place)
+                            : textFor(Text::officerWinStreakNews, kingdom, office, player, wins, place),
              FlyHintType::Tip, secondsShown);
 }
 

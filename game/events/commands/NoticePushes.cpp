@@ -7,6 +7,8 @@
 #include "game/events/ActivityController.h"
 #include "game/events/SocialController.h"
 #include "game/models/Fields.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/events/Events.h"
 #include "game/world/pushes/Announcements.h"
 
 using namespace engine;
@@ -26,19 +28,20 @@ void SystemUpdatePush::handleResponse(Dictionary* message) {
     int64_t stop = 0;
     readAll(params, {{"time", gameClock(stop)}});
     auto minutes = std::to_string((stop - GlobalData::shared()->getWorldTime()) / 60);
-    CCCommonUtils::flySystemUpdateHint(params->number("time"), false, textFor("105324", minutes), FlyHintType::ServerStop, "");
+    CCCommonUtils::flySystemUpdateHint(params->number("time"), false, textFor(Text::maintenanceInMinutes, minutes),
+                                       FlyHintType::ServerStop, "");
 }
 
 void MineHelpPush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
     auto* mine = SocialController::getInstance();
     if (params->number("time") != 0 && !mine->isResting()) ++mine->miner;
-    if (auto name = params->text("name"); !name.empty()) CCCommonUtils::flyWarning(textFor("107075", name));
+    if (auto name = params->text("name"); !name.empty()) CCCommonUtils::flyWarning(textFor(Text::mineHelperHasCome, name));
 }
 
 void MineCallHelpPush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
-    if (auto name = params->text("fbName"); !name.empty()) CCCommonUtils::flyWarning(textFor("107076", name));
+    if (auto name = params->text("fbName"); !name.empty()) CCCommonUtils::flyWarning(textFor(Text::mineHelpWanted, name));
     auto id = params->text("fId");
     if (id.empty()) return;
     for (auto& object : *ActivityController::getInstance()->mineHelpList)

@@ -13,6 +13,7 @@
 #include "game/models/quests/ActivityInfo.h"
 #include "game/net/Waiting.h"
 #include "game/scripts/LuaController.h"
+#include "game/texts/events/EventScreens.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/TipsViews.h"
@@ -37,8 +38,8 @@ bool ActivityExcNewView::init(const ActivityEventObj* event) {
     m_activityId = event->id;
     m_isScripted = scripts().checkActLuaValid(event);
     m_titleLabel->setString(event->name);
-    CCCommonUtils::setButtonTitle(m_buyBtn, m_isScripted ? scripts().getBuyBtnLabel(m_activityId) : textFor("137491"));
-    m_collectLabel->setString(m_isScripted ? scripts().getCollectLabel(m_activityId) : textFor("137497"));
+    CCCommonUtils::setButtonTitle(m_buyBtn, m_isScripted ? scripts().getBuyBtnLabel(m_activityId) : textFor(Text::exchangeStore));
+    m_collectLabel->setString(m_isScripted ? scripts().getCollectLabel(m_activityId) : textFor(Text::exchangeToCollect));
     m_list = ListView::create(m_listNode);
     m_list->setBounceable(false);
 
@@ -211,7 +212,7 @@ void ActivityExcNewView::onClickRefreshBtn() {
     if (!info) requestOffers();
     else if (info->refresh < info->freeNum) startRefresh();
     else if (info->refresh == info->freeNum)
-        YesNoDialog::show(textFor("137496"), Callback::create(this, &ActivityExcNewView::confirmFun));
+        YesNoDialog::show(textFor(Text::askGoldForOffers), Callback::create(this, &ActivityExcNewView::confirmFun));
     else confirmFun();
 }
 
@@ -221,6 +222,6 @@ void ActivityExcNewView::onClickBuyBtn() {
 }
 
 void ActivityExcNewView::onClickTipBtn() {
-    auto text = m_isScripted ? scripts().getActTips(m_activityId) : textFor("137493");
+    auto text = m_isScripted ? scripts().getActTips(m_activityId) : textFor(Text::exchangeRules);
     openPopup(TipsView::create(text + "\n \n", HorizontalAlignment::Left));
 }

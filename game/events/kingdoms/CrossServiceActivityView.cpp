@@ -11,6 +11,7 @@
 #include "game/models/quests/ActivityInfo.h"
 #include "game/net/CommandBase.h"
 #include "game/net/SendAndThen.h"
+#include "game/texts/events/EventScreens.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -59,12 +60,12 @@ void CrossServiceActivityView::onEnterClick() {
     auto ask = [](const std::string& question, const std::string& passUuid) {
         YesNoDialog::show(question, [passUuid] { sendAndWait(new CrossServiceActivityCommand(passUuid)); });
     };
-    if (GlobalData::shared()->isCrossFirstEnter) return ask(textFor("fight_enter_question"), "");
+    if (GlobalData::shared()->isCrossFirstEnter) return ask(textFor(Text::askToEnterWar), "");
     auto& pass = ToolController::getInstance()->getToolInfoById(ActivityController::getInstance()->kingdomFight.entryItem());
-    if (pass.getCNT() > 0) ask(textFor("fight_enter_again", pass.getName()), pass.uuid);
-    else CCCommonUtils::flyWarning(textFor("fight_needs_pass", pass.getName()));
+    if (pass.getCNT() > 0) ask(textFor(Text::askToReenterWar, pass.getName()), pass.uuid);
+    else CCCommonUtils::flyWarning(textFor(Text::reenteringWarNeedsPass, pass.getName()));
 }
 
 void CrossServiceActivityView::onLeaveClick() {
-    YesNoDialog::show(textFor("fight_leave_question"), [] { sendAndWait(new CSALeaveCommand); });
+    YesNoDialog::show(textFor(Text::askToLeaveWar), [] { sendAndWait(new CSALeaveCommand); });
 }

@@ -8,13 +8,14 @@
 #include "game/events/kingdoms/KingdomFightFigures.h"
 #include "game/events/views/EventTaskCell.h"
 #include "game/quests/QuestController.h"
+#include "game/texts/events/Events.h"
 #include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
 
 bool CrossServiceTargetView::init() {
     if (!setLayout("CrossServiceTargetView")) return false;
-    setTitleName(textFor("event_57004"));
+    setTitleName(textFor(Text::warOfKingdoms));
     m_figuresNode->addChild(make<KingdomFightFigures>());
     m_list = ListView::create(m_infoList);
     m_list->setEmptyNote(m_tipTxt);

@@ -6,12 +6,13 @@
 #include "game/events/ActivityController.h"
 #include "game/events/commands/KingdomFightCommands.h"
 #include "game/events/views/ActivityRankReward.h"
+#include "game/texts/events/EventScreens.h"
 #include "game/ui/lists/ParchmentRows.h"
 
 using namespace engine;
 
 bool FightPrizesView::init() {
-    if (!TipsBoard::init(textFor("fight_prizes"), "")) return false;
+    if (!TipsBoard::init(textFor(Text::kingdomWarPrizes), "")) return false;
     fillBy(&FightPrizesView::askForPrizes);
     return true;
 }
@@ -25,12 +26,12 @@ void FightPrizesView::askForPrizes() {
 
 void FightPrizesView::showPrizes(NetResult* result) {
     ListRows rows;
-    rows.add<TitleRow>(textFor("fight_points"));
+    rows.add<TitleRow>(textFor(Text::kingdomWarPointSources));
     for (auto& [deed, points] : ActivityController::getInstance()->kingdomFight.wbScore)
         rows.add<ParagraphRow>(textFor("fight_points_" + deed, points));
     for (auto* band : recordsOf(result->getParams()->array("list"))) {
         int from = band->integer("from");
-        auto title = textFor("105828", std::to_string(from));
+        auto title = textFor(Text::eventRank, std::to_string(from));
         auto* prize = ActivityRankReward::create(band->array("reward"), title, from, band->integer("to"), true);
         if (prize) rows.addNode(prize, prize->getTotalH());
     }
@@ -38,7 +39,7 @@ void FightPrizesView::showPrizes(NetResult* result) {
 }
 
 bool FightStreaksView::init() {
-    if (!TipsBoard::init(textFor("fight_streaks"), textFor("fight_streaks_rule"))) return false;
+    if (!TipsBoard::init(textFor(Text::kingdomWarStreaks), textFor(Text::kingdomWarStreaksRule))) return false;
     fillBy(&FightStreaksView::askForStreaks);
     return true;
 }
@@ -53,8 +54,8 @@ void FightStreaksView::askForStreaks() {
 void FightStreaksView::showStreaks(NetResult* result) {
     ListRows rows;
     for (auto* entry : recordsOf(result->getParams()->array("list")))
-        rows.add<ParagraphRow>(
-            textFor("fight_streak", nameWithAlliance(entry->text("abbr"), entry->text("name")), entry->text("num")));
-    if (rows.empty()) rows.add<ParagraphRow>(textFor("fight_no_streaks"));
+        rows.add<ParagraphRow>(textFor(Text::kingdomWarStreakHolder, nameWithAlliance(entry->text("abbr"), entry->text("name")),
+                                       entry->text("num")));
+    if (rows.empty()) rows.add<ParagraphRow>(textFor(Text::kingdomWarNoStreaks));
     m_list->show(std::move(rows));
 }

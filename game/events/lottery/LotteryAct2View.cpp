@@ -8,6 +8,8 @@
 #include "game/events/LotteryController.h"
 #include "game/events/model/LotteryPrizes.h"
 #include "game/net/NetResult.h"
+#include "game/texts/events/EventScreens.h"
+#include "game/texts/items/Items.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
@@ -74,7 +76,7 @@ private:
 bool LotteryAct2View::init() {
     constexpr int columns = 3;
     if (!setLayout("LotteryAct2View")) return false;
-    setTitleName(textFor("lottery_cards"));
+    setTitleName(textFor(Text::lotteryCards));
     for (int i = 0; i < int(LotteryController::cardCount); ++i) {
         auto* card = make<LotteryCard>(i + 1);
         card->setPosition(card->getContentSize().width * float(i % columns), -card->getContentSize().height * float(i / columns));
@@ -116,8 +118,8 @@ void LotteryAct2View::showDeck() {
 }
 
 void LotteryAct2View::showPrice() {
-    m_priceTxt->setString(isGameOn() ? textFor("lottery_next_card", lotteryPriceText(LotteryActInfo::Cards))
-                                     : textFor("lottery_cards_done"));
+    m_priceTxt->setString(isGameOn() ? textFor(Text::lotteryNextCard, lotteryPriceText(LotteryActInfo::Cards))
+                                     : textFor(Text::lotteryAllCardsTurned));
     m_moneyTxt->setString(lotteryMoneyText(LotteryActInfo::Cards));
     m_cancelBtn->setVisible(isGameOn());
     m_backBtn->setVisible(!isGameOn());
@@ -129,11 +131,11 @@ void LotteryAct2View::onDrawn(NetResult& result) {
     int multiple = result.getParams()->dictionary("rewards")->integer("multiple");
     if (auto prize = lottery().getReward2Map(result.getParams()->integer("position")); prize && result.isSuccess())
         CCCommonUtils::flyWarning(
-            textFor("104913", LotteryPrizes::getLotteryName(prize->id, prize->count * std::max(multiple, 1))));
+            textFor(Text::itemReceived, LotteryPrizes::getLotteryName(prize->id, prize->count * std::max(multiple, 1))));
 }
 
 void LotteryAct2View::onCancelClick() {
-    if (auto* dialog = YesNoDialog::show(textFor("lottery_give_up_question"), Callback::create(this, &LotteryAct2View::giveUp)))
+    if (auto* dialog = YesNoDialog::show(textFor(Text::askToAbandonCards), Callback::create(this, &LotteryAct2View::giveUp)))
         dialog->showCancelButton();
 }
 

@@ -8,6 +8,8 @@
 #include "game/events/lottery/LotteryDraws.h"
 #include "game/events/LotteryController.h"
 #include "game/net/NetResult.h"
+#include "game/texts/events/EventScreens.h"
+#include "game/texts/items/Items.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -36,7 +38,7 @@ size_t sectorOf(const LotteryPrize& prize) {
 
 bool LotteryActView::init() {
     if (!setLayout("LotteryActView")) return false;
-    setTitleName(textFor("lottery_wheel"));
+    setTitleName(textFor(Text::lotteryWheel));
     showSectors();
     observe("LOTTERYACTVIEWCMD", &LotteryActView::onDrawn);
     everySecond(&LotteryActView::showPrice);
@@ -96,8 +98,8 @@ void LotteryActView::onDrawn(NetResult& result) {
 void LotteryActView::showResult(const LotteryPrize& prize) {
     m_turnBtn->setEnabled(true);
     if (prize.id != LotteryPrize::chest)
-        return m_resultTxt->setString(textFor("104913", LotteryPrizes::getLotteryName(prize.id, prize.count)));
-    CCCommonUtils::flyWarning(textFor("lottery_chest_won"));
+        return m_resultTxt->setString(textFor(Text::itemReceived, LotteryPrizes::getLotteryName(prize.id, prize.count)));
+    CCCommonUtils::flyWarning(textFor(Text::lotteryChestWon));
     openCards();
 }
 

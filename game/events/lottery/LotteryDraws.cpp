@@ -7,6 +7,8 @@
 #include "game/events/LotteryController.h"
 #include "game/models/GlobalData.h"
 #include "game/net/SendAndThen.h"
+#include "game/texts/city/Resources.h"
+#include "game/texts/events/EventScreens.h"
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
@@ -25,8 +27,8 @@ struct Money {
 Money moneyOf(int type) {
     auto* lottery = LotteryController::shared();
     auto& store = GlobalData::shared()->resourceInfo;
-    if (type == LotteryActInfo::Wheel) return {"111101", store.chip, lottery->getLotteryCost1(), lottery->getRate()};
-    return {"111102", store.diamond, lottery->getLotteryCost2(), lottery->getRate2()};
+    if (type == LotteryActInfo::Wheel) return {Text::lotteryChips, store.chip, lottery->getLotteryCost1(), lottery->getRate()};
+    return {Text::lotteryDiamonds, store.diamond, lottery->getLotteryCost2(), lottery->getRate2()};
 }
 
 std::string amountText(int64_t amount, const Money& money) { return CC_CMDITOA(amount) + " " + textFor(money.name); }
@@ -37,12 +39,12 @@ void sendDraw(int type, int position, bool useGold) { sendAndWait(new LotteryAct
 
 std::string lotteryMoneyText(int type) {
     auto money = moneyOf(type);
-    return textFor("lottery_owned", textFor(money.name), CC_CMDITOA(money.owned));
+    return textFor(Text::lotteryChipsOwned, textFor(money.name), CC_CMDITOA(money.owned));
 }
 
 std::string lotteryPriceText(int type) {
     auto money = moneyOf(type);
-    return money.price == 0 ? textFor("lottery_free") : amountText(money.price, money);
+    return money.price == 0 ? textFor(Text::lotteryIsFree) : amountText(money.price, money);
 }
 
 void startLotteryDraw(int type, int position) {
@@ -54,7 +56,7 @@ void startLotteryDraw(int type, int position) {
     int gold = int(std::ceil(float(missing) * money.goldEach));
     if (checkGold(gold))
         YesNoDialog::show(
-            textFor("lottery_gold_question", amountText(missing, money)), [=] { sendDraw(type, position, true); }, gold);
+            textFor(Text::askGoldForLottery, amountText(missing, money)), [=] { sendDraw(type, position, true); }, gold);
 }
 
 void showLotteryPrize(Node* holder, const LotteryPrize& prize, float size) {

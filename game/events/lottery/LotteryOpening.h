@@ -6,6 +6,7 @@
 #include "game/events/lottery/LotteryActView.h"
 #include "game/events/LotteryController.h"
 #include "game/models/State.h"
+#include "game/texts/legacy/OldStreets.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 
@@ -18,6 +19,6 @@ inline void openLottery() {
 /// The same, but not in Korea while the lottery is closed there.
 inline void openLotteryWhereAllowed() {
     bool isInKorea = state().fromCountry == "KR" || state().fromCountry == "kr";
-    if (isInKorea && lottery().getOpenFlag2_ko() == 0) CCCommonUtils::flyWarning(textFor("111126"));
+    if (isInKorea && lottery().getOpenFlag2_ko() == 0) CCCommonUtils::flyWarning(textFor(Text::noLuckyWheelHere));
     else openLottery();
 }

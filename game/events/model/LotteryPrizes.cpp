@@ -8,6 +8,8 @@
 #include "game/common/Items.h"
 #include "game/common/texts/Names.h"
 #include "game/items/ToolController.h"
+#include "game/texts/city/Resources.h"
+#include "game/texts/events/Events.h"
 #include "game/ui/pictures/ItemIcons.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
@@ -28,17 +30,17 @@ struct CountedPrize {
     const char* description = nullptr;
 };
 
-constexpr CountedPrize chips{"111101", "Lottery_bargaining-chip1.png", "item409.png", "111117"};
-constexpr CountedPrize diamonds{"111102", "Lottery_bargaining-chip2.png", "item410.png", "111118"};
+constexpr CountedPrize chips{Text::lotteryChips, "Lottery_bargaining-chip1.png", "item409.png", Text::chipsPayWheelTurns};
+constexpr CountedPrize diamonds{Text::lotteryDiamonds, "Lottery_bargaining-chip2.png", "item410.png", Text::diamondsPayCards};
 
 const CountedPrize* findCounted(int id) {
     static const std::map<int, CountedPrize> all = {
-        {0, {"102209", "ui_wood.png", "ui_wood.png"}},
-        {1, {"102208", "ui_stone.png", "ui_silver.png"}},
-        {2, {"102210", "ui_iron.png", "ui_stone.png"}},
-        {3, {"102211", "ui_food.png", "ui_food.png"}},
-        {4, {"107512", "ui_steel.png", "ui_silver.png"}},
-        {5, {"107518", "ui_gold.png", "Lottery_gold.png"}},
+        {0, {Text::resourceWood, "ui_wood.png", "ui_wood.png"}},
+        {1, {Text::resourceStone, "ui_stone.png", "ui_silver.png"}},
+        {2, {Text::resourceIron, "ui_iron.png", "ui_stone.png"}},
+        {3, {Text::resourceFood, "ui_food.png", "ui_food.png"}},
+        {4, {Text::lotterySilver, "ui_steel.png", "ui_silver.png"}},
+        {5, {Text::resourceGold, "ui_gold.png", "Lottery_gold.png"}},
         {6, chips},
         {7, diamonds},
         {12, chips},
@@ -51,7 +53,9 @@ const CountedPrize* findCounted(int id) {
 std::string titleOf(int id) {
     if (int factor = LotteryPrize::factorOf(id)) return amountText(factor);
     auto name = CCCommonUtils::getNameById(std::to_string(id));
-    return CCCommonUtils::isEquip(id) ? fmt::format("{}   {} {}", name, textFor("102203"), itemFor(id)->integer("level")) : name;
+    return CCCommonUtils::isEquip(id)
+               ? fmt::format("{}   {} {}", name, textFor(Text::levelBeforeNumber), itemFor(id)->integer("level"))
+               : name;
 }
 
 std::string pictureOf(int id, const char* CountedPrize::*picture) {
@@ -85,7 +89,8 @@ LotteryPrizes::Description LotteryPrizes::getItemDes(const LotteryPrize& prize) 
         if (counted->description) return {textFor(counted->name), textFor(counted->description)};
         return {getLotteryName(prize.id, prize.count), ""};
     }
-    return {titleOf(prize.id), textFor(LotteryPrize::factorOf(prize.id) ? "111115" : itemFor(prize.id)->text("description"))};
+    return {titleOf(prize.id),
+            textFor(LotteryPrize::factorOf(prize.id) ? Text::lotteryMultiplierEffect : itemFor(prize.id)->text("description"))};
 }
 
 std::string LotteryPrizes::getLotteryIcon(int id) { return pictureOf(id, &CountedPrize::picture); }

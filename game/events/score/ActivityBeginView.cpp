@@ -18,6 +18,7 @@
 #include "game/models/quests/ActivityInfo.h"
 #include "game/net/CommandBase.h"
 #include "game/net/NetResult.h"
+#include "game/texts/events/EventScreens.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -37,7 +38,7 @@ public:
         setLayout("ActivityTarget");
         setAnchorPoint({0, 0});
         m_targetTxt->setString(CC_CMDITOA(target.integer64("score")));
-        m_trTxt->setString(textFor(score < target.integer64("score") ? caption : "event_goal_reached"));
+        m_trTxt->setString(textFor(score < target.integer64("score") ? caption : Text::eventGoalReached));
         auto rewards = Reward::allPromised(target.array("reward"));
         if (rewards.size() != 1) return;
 
@@ -158,7 +159,7 @@ void ActivityBeginView::getServerData(NetResult* result) {
     m_isWaiting = false;
     auto* reply = result->getParams();
     int64_t score = reply->integer64("score");
-    auto phase = textFor("105835", CC_ITOA(std::min(event().curPhase, event().maxPhase)), CC_ITOA(event().maxPhase));
+    auto phase = textFor(Text::eventStageOfAll, CC_ITOA(std::min(event().curPhase, event().maxPhase)), CC_ITOA(event().maxPhase));
     m_titleTxt->setString(phase + " " + textFor(reply->text("name")));
     m_sorceNum->setString(score == 0 ? noFigure : CC_CMDITOA(score));
     m_rankNum->setString(stageRankText(reply->integer("rank"), event()));
@@ -169,7 +170,7 @@ void ActivityBeginView::getServerData(NetResult* result) {
 }
 
 void ActivityBeginView::showTargets(const Array& targets, int64_t score) {
-    constexpr std::array captions{"105817", "105818", "105819"};
+    constexpr std::array captions{Text::eventFirstGoal, Text::eventSecondGoal, Text::eventThirdGoal};
     if (targets.size() != captions.size()) return;
     m_targets->removeAllChildren();
     std::array<int64_t, captions.size()> scores{};
@@ -234,7 +235,7 @@ void ActivityBeginView::onClickReward() {
     if (event().totalRankReward) openPopup(ActivityRewardView::create(event().totalRankReward, ActivityRewardView::Total));
 }
 
-void ActivityBeginView::onTargetInfoClick() { explain(textFor("105844")); }
+void ActivityBeginView::onTargetInfoClick() { explain(textFor(Text::eventGoalsRule)); }
 
 void ActivityBeginView::onInfoBtnClick() {
     std::string text;
@@ -242,5 +243,5 @@ void ActivityBeginView::onInfoBtnClick() {
     explain(text);
 }
 
-void ActivityBeginView::onInfoBtn2Click() { explain(textFor("105837")); }
-void ActivityBeginView::onInfoBtn3Click() { explain(textFor("105838")); }
+void ActivityBeginView::onInfoBtn2Click() { explain(textFor(Text::eventStagePrizesRule)); }
+void ActivityBeginView::onInfoBtn3Click() { explain(textFor(Text::eventTotalPrizesRule)); }

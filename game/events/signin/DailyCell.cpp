@@ -8,6 +8,7 @@
 #include "game/items/ToolController.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/items/RewardInfo.h"
+#include "game/texts/events/SignIn.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -66,7 +67,7 @@ void DailyCell::setData(int day) {
     icon->setGrey(isTaken);
     icon->setOpacity(isTaken ? 122 : 255);
     m_numLabel->setString(amountText(rewardOf(*info).amount));
-    m_dayLabel->setString(textFor("111058", CC_ITOA(day)));
+    m_dayLabel->setString(textFor(Text::signInDay, CC_ITOA(day)));
     m_flashSpr->setVisible(isTaken);
     m_weiqiandao->setVisible(isDue);
     if (isDue) addParticles(m_particleNode, "LandingChest", 3);

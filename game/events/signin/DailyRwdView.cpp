@@ -10,6 +10,7 @@
 #include "game/models/GlobalData.h"
 #include "game/net/Waiting.h"
 #include "game/quests/views/QuestLook.h"
+#include "game/texts/events/SignIn.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ModelLayer.h"
@@ -171,16 +172,18 @@ void DailyRwdView::getDailyReward() {
 }
 
 void DailyRwdView::onClickTipBtn() {
-    auto rules = textFor("111060") + "\n" + textFor("111061");
-    openPopup(TipsView::create(hasOwnLogIn() ? rules : textFor("111059") + "\n" + rules, HorizontalAlignment::Left));
+    auto rules = textFor(Text::calendarDailyGift) + "\n" + textFor(Text::calendarMissedDays);
+    openPopup(
+        TipsView::create(hasOwnLogIn() ? rules : textFor(Text::calendarMayInvite) + "\n" + rules, HorizontalAlignment::Left));
 }
 
 void DailyRwdView::onSelectClick() {
     if (!m_selectSpr->isVisible()) return m_selectSpr->setVisible(true);
     auto* untick = Callback::create(this, [this](Object*) { m_selectSpr->setVisible(false); });
-    if (auto* dialog = YesNoDialog::showVariableTitle(textFor("111068"), untick, textFor("111066"))) {
+    if (auto* dialog = YesNoDialog::showVariableTitle(textFor(Text::askToSkipInviting), untick,
+                                                      textFor(Text::doNotInviteFriends))) {
         dialog->showCancelButton();
-        dialog->setNoButtonTitle(textFor("111065"));
+        dialog->setNoButtonTitle(textFor(Text::keepInvitingFriends));
     }
 }
 

@@ -7,6 +7,8 @@
 #include "game/models/GlobalData.h"
 #include "game/settings/accounts/BindCommands.h"
 #include "game/settings/accounts/OutsideAccount.h"
+#include "game/texts/events/SignIn.h"
+#include "game/texts/lord/Community.h"
 #include "game/ui/hints/Hints.h"
 
 using namespace engine;
@@ -36,8 +38,9 @@ bool SignInFriends::invite() {
     std::vector<std::string> ids;
     for (auto& person : shownFriends)
         if (person->selected) ids.push_back(person->id);
-    auto message = textFor("111062");
-    if (ids.empty() || !FBUtilies::postFBSelectedFriendList(ids, message.empty() ? textFor("107077") : message, "1"))
+    auto message = textFor(Text::inviteGoodNeighbours);
+    if (ids.empty() ||
+        !FBUtilies::postFBSelectedFriendList(ids, message.empty() ? textFor(Text::inviteComeAndPlay) : message, "1"))
         return false;
     FBUtilies::appEventShareLog();
     selectedCount = int(ids.size());
@@ -93,6 +96,6 @@ void SignInFriends::loginSuccess() {
     auto loggedIn = KeyValueStore::shared().text("tmpFaceBook_uid"), bound = OutsideAccount::facebook.id();
     if (loggedIn.empty()) return;
     if (bound.empty() || bound == loggedIn) return bindFacebookLogin(BindAction::Bind);
-    CCCommonUtils::flyWarning(textFor("107078"));
+    CCCommonUtils::flyWarning(textFor(Text::wrongFacebookAccount));
     FBUtilies::fbLogout();
 }

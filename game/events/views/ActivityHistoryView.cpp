@@ -10,6 +10,8 @@
 #include "game/events/ActivityCommands.h"
 #include "game/events/commands/KingdomFightCommands.h"
 #include "game/kingdom/RankCommands.h"
+#include "game/texts/alliance/AllianceEvents.h"
+#include "game/texts/events/EventScreens.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -28,20 +30,20 @@ struct Listing {
     CommandBase* (*command)();
     const char* title;
     const char* dateTitle;  // null for a list whose dates are not shown
-    const char* emptyTip = "133089";
+    const char* emptyTip = Text::noRankingYet;
 };
 
 const Listing listings[] = {
-    {request<ActivityScoreHistoryCommand>, "105825", "105827", "105834"},
-    {request<ActivityLastHistoryCommand>, "105836", "105827", "105834"},
-    {request<GeAlliancetRankInfoCommand>, "133085", "133009"},
-    {request<GetUserRankInfoCommand>, "133086", "133063"},
-    {[]() -> CommandBase* { return new CKFGetTopInfoCommand("user"); }, "138017", nullptr},
-    {[]() -> CommandBase* { return new CKFGetTopInfoCommand("kingdom"); }, "138015", nullptr},
-    {request<GetPTFUserRankInfoCommand>, "S000139", "133063"},
-    {request<GetPTFAllianceRankInfoCommand>, "S000140", "133009"},
-    {request<GetMAFUserRankInfoCommand>, "S000139", "133063"},
-    {request<GetMAFAllianceRankInfoCommand>, "S000140", "S000259"},
+    {request<ActivityScoreHistoryCommand>, Text::eventScoresByStage, Text::eventBestPlayers, Text::eventNobodyScored},
+    {request<ActivityLastHistoryCommand>, Text::eventPastWinners, Text::eventBestPlayers, Text::eventNobodyScored},
+    {request<GeAlliancetRankInfoCommand>, Text::siegeBestAlliances, Text::eventAllianceRank},
+    {request<GetUserRankInfoCommand>, Text::siegeBestLords, Text::eventPlayerRank},
+    {[]() -> CommandBase* { return new CKFGetTopInfoCommand("user"); }, Text::bestFighters, nullptr},
+    {[]() -> CommandBase* { return new CKFGetTopInfoCommand("kingdom"); }, Text::bestKingdoms, nullptr},
+    {request<GetPTFUserRankInfoCommand>, Text::areaEventBestLords, Text::eventPlayerRank},
+    {request<GetPTFAllianceRankInfoCommand>, Text::areaEventBestAlliances, Text::eventAllianceRank},
+    {request<GetMAFUserRankInfoCommand>, Text::areaEventBestLords, Text::eventPlayerRank},
+    {request<GetMAFAllianceRankInfoCommand>, Text::areaEventBestAlliances, Text::areaEventAllianceRank},
 };
 
 /// A heading, an entry, or the button that leads to past winners.
@@ -122,7 +124,7 @@ void addHeading(ListRows& rows, const Dictionary* section, int list) {
         rows.add<ActivityHistoryCell>(textFor(title), CCCommonUtils::timeStampToYMD(section->integer64("time") / 1000))
             .setHeight(height);
     else if (list == OwnScores || section->has("round"))
-        rows.add<ActivityHistoryCell>(textFor("105826", CC_ITOA(section->integer("round"))), "").setHeight(height);
+        rows.add<ActivityHistoryCell>(textFor(Text::eventStage, CC_ITOA(section->integer("round"))), "").setHeight(height);
 }
 
 }  // namespace

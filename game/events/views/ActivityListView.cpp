@@ -11,6 +11,7 @@
 #include "game/events/views/EventTexts.h"
 #include "game/models/quests/ActivityInfo.h"
 #include "game/models/quests/QuestInfo.h"
+#include "game/texts/items/GoldStore.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -69,7 +70,7 @@ bool isScoredNow(const ActivityEventObj& event) {
 
 bool ActivityListView::init() {
     if (!setLayout("ActivityListView")) return false;
-    setTitleName(textFor("105383"));
+    setTitleName(textFor(Text::eventsTitle));
     m_list = ListView::create(m_infoList);
     m_list->setEmptyNote(m_tipTxt);
     return true;

@@ -5,6 +5,7 @@
 #include "game/events/ActivityController.h"
 #include "game/events/views/ActivityListView.h"
 #include "game/events/views/EventTexts.h"
+#include "game/texts/items/GoldStore.h"
 #include "game/ui/pictures/Icons.h"
 
 using namespace engine;
@@ -13,7 +14,7 @@ bool ActivityPopupView::init(const std::string& id) {
     if (!setLayout("ActivityPopupView")) return false;
     closeOnTapOutside(m_viewBg);
     m_event = ActivityController::getInstance()->getActObj(id);
-    m_titleTxt->setString(m_event ? m_event->name : textFor("105383"));
+    m_titleTxt->setString(m_event ? m_event->name : textFor(Text::eventsTitle));
     showIcon(m_iconNode, m_event && !m_event->advertisePic.empty() ? m_event->advertisePic + ".png" : "events_flag.png", 160);
     if (!m_event) return true;
     m_descTxt->setString(m_event->desc);

@@ -4,6 +4,7 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/items/rewards/Reward.h"
+#include "game/texts/events/EventScreens.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/pictures/Icons.h"
 
@@ -64,7 +65,7 @@ void ActivityRankReward::bindLayout(LayoutBinder& layout) {
 
 void ActivityRankReward::addTo(ListRows& rows, const Dictionary* band, bool standsApart) {
     int from = band->integer("from");
-    auto* node = create(band->array("reward"), textFor("105828", CC_ITOA(from)), from, band->integer("to"), standsApart);
+    auto* node = create(band->array("reward"), textFor(Text::eventRank, CC_ITOA(from)), from, band->integer("to"), standsApart);
     if (!node) return;
     node->setPositionX(10);
     rows.addNode(node, node->getTotalH());

@@ -4,6 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/events/views/ActivityRankReward.h"
+#include "game/texts/alliance/AllianceEvents.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/lists/ParchmentRows.h"
@@ -11,7 +12,7 @@
 using namespace engine;
 
 bool ActivityRewardView::init(const Array* prizes, Mode mode) {
-    constexpr const char* titles[] = {"105821", "105822", "133009", "133063"};
+    constexpr const char* titles[] = {Text::prizesOfStage, Text::prizesOfEvent, Text::eventAllianceRank, Text::eventPlayerRank};
     if (!setLayout("ActivityRewardView")) return false;
     closeOnTapOutside(m_viewBg);
     m_titleTxt->setString(textFor(titles[mode]));
@@ -32,6 +33,7 @@ void ActivityRewardView::bindLayout(LayoutBinder& layout) {
 
 void ActivityRewardView::addPrize(ListRows& rows, const Dictionary* prize, Mode mode) {
     if (prize->has("from")) return ActivityRankReward::addTo(rows, prize, true);
-    rows.add<TitleRow>(textFor(mode == Alliances ? "133009" : "133011") + " " + CC_ITOA(prize->integer64("rank") + 1));
+    rows.add<TitleRow>(textFor(mode == Alliances ? Text::eventAllianceRank : Text::eventPrizePlayerRank) + " " +
+                       CC_ITOA(prize->integer64("rank") + 1));
     rows.addAll<AllianceActivityRewardCell>(prize->array("reward"));
 }

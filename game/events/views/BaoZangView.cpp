@@ -10,6 +10,7 @@
 #include "game/items/rewards/RewardTile.h"
 #include "game/models/GlobalData.h"
 #include "game/store/vip/VipUtil.h"
+#include "game/texts/events/EventScreens.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 
@@ -23,7 +24,7 @@ SocialController& mine() { return *SocialController::getInstance(); }
 
 bool BaoZangView::init(bool afterOffer) {
     if (!setLayout("BaoZangView")) return false;
-    setTitleName(textFor("107050"));
+    setTitleName(textFor(Text::treasureMine));
     m_isAfterOffer = afterOffer;
     m_list = ListView::create(m_rewardNode);
     showTreasure();
@@ -53,9 +54,9 @@ void BaoZangView::goBack() {
 void BaoZangView::showMine() {
     int64_t now = GlobalData::shared()->getWorldTime();
     int needed = mine().xml_miner, present = std::min(mine().miner, needed);
-    m_minerTxt->setString(textFor("mine_workers", CC_ITOA(present), CC_ITOA(needed)));
+    m_minerTxt->setString(textFor(Text::mineWorkers, CC_ITOA(present), CC_ITOA(needed)));
     m_progress->setPercent(needed > 0 ? 100 * float(present) / float(needed) : 0);
-    m_timeTxt->setString(mine().isResting() ? textFor("mine_rests", CC_SECTOA(int64_t(mine().mineTime) - now)) : "");
+    m_timeTxt->setString(mine().isResting() ? textFor(Text::mineOpensAgain, CC_SECTOA(int64_t(mine().mineTime) - now)) : "");
     m_sendBtn->setEnabled(!mine().isResting() && present < needed && mine().helpTime <= double(now));
     m_digBtn->setEnabled(mine().canDig());
 }
@@ -90,7 +91,7 @@ void BaoZangView::onDigClick() {
 }
 
 void BaoZangView::onDug() {
-    CCCommonUtils::flyWarning(textFor("mine_dug"));
+    CCCommonUtils::flyWarning(textFor(Text::mineTreasureDug));
     showMine();
     showTreasure();
 }

@@ -7,6 +7,7 @@
 #include "game/hud/ViewHelp.h"
 #include "game/models/quests/QuestInfo.h"
 #include "game/quests/QuestController.h"
+#include "game/texts/events/EventScreens.h"
 #include "game/ui/lists/ParchmentRows.h"
 
 using namespace engine;
@@ -35,7 +36,7 @@ void EmperorRoadView::onEnter() { showRoad(); }
 void EmperorRoadView::onExit() { UIComponent::getInstance()->setCopyBtnVisible(false, 0); }
 
 void EmperorRoadView::showRoad() {
-    setTitleName(textFor(showsSecondRoad() ? "road_second" : "road_first"));
+    setTitleName(textFor(showsSecondRoad() ? Text::kingsRoad : Text::lordsRoad));
     UIComponent::getInstance()->setCopyBtnVisible(true, showsSecondRoad() ? ViewHelp::SecondRoad : ViewHelp::FirstRoad);
     showTasks();
 }
@@ -47,7 +48,7 @@ void EmperorRoadView::showTasks() {
 
     ListRows rows;
     for (auto& [day, tasks] : days) {
-        rows.add<TitleRow>(day == QuestInfo::endOfRoad ? textFor("road_end") : textFor("road_day", CC_ITOA(day)));
+        rows.add<TitleRow>(day == QuestInfo::endOfRoad ? textFor(Text::roadEnd) : textFor(Text::roadDay, CC_ITOA(day)));
         rows.addAll<EventTaskCell>(tasks);
     }
     m_list->show(std::move(rows));

@@ -9,6 +9,8 @@
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/views/RewardListPopups.h"
+#include "game/texts/alliance/AllianceEvents.h"
+#include "game/texts/events/EventScreens.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundController.h"
@@ -71,7 +73,9 @@ void EventTaskCell::showState() {
     bool isDue = m_task->isFinished() || (m_task->dayType == QuestInfo::endOfRoad && m_task->num > 0);
     m_btnReward->setVisible(isOn && isDue);
     m_btnGoTo->setVisible(isOn && !isDue && m_task->gotype != 0);
-    m_stateTxt->setString(isClaimed ? textFor("event_task_claimed") : isOn ? "" : textFor("105804", CC_SECTOA(wait)));
+    m_stateTxt->setString(isClaimed ? textFor(Text::eventTaskClaimed)
+                          : isOn    ? ""
+                                    : textFor(Text::siegeBeginsIn, CC_SECTOA(wait)));
 }
 
 void EventTaskCell::onClaimClick() {

@@ -5,6 +5,9 @@
 #include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/texts/events/EventScreens.h"
+#include "game/texts/items/Bag.h"
+#include "game/texts/world/Marches.h"
 #include "game/ui/lists/ParchmentRows.h"
 #include "game/world/commands/MapCommands.h"
 #include "game/world/WorldController.h"
@@ -25,7 +28,7 @@ void takeTimesFromMarch() {
 }  // namespace
 
 bool FishInfoView::init() {
-    if (!TipsBoard::init(textFor("X000324"), "")) return false;
+    if (!TipsBoard::init(textFor(Text::marchFishing), "")) return false;
     fillBy(&FishInfoView::askForCatch);
     observe("world_fish_research_change", &FishInfoView::showCatch);
     everySecond(&FishInfoView::showTime);
@@ -44,13 +47,14 @@ void FishInfoView::askForCatch() {
 void FishInfoView::showTime() {
     takeTimesFromMarch();
     auto left = int64_t((world().fishingEnd - world().getTime()) / 1000);
-    setSubtitle(left > 0 ? textFor("105805", CC_SECTOA(left)) : textFor("fish_over"));
+    setSubtitle(left > 0 ? textFor(Text::timeLeft, CC_SECTOA(left)) : textFor(Text::fishingIsOver));
 }
 
 void FishInfoView::showCatch() {
     ListRows rows;
     for (auto& finding : world().fishingResults | std::views::reverse) rows.add<ParagraphRow>(finding->description);
     if (rows.empty())
-        rows.add<ParagraphRow>(textFor(world().getTime() < world().fishingEnd ? "fish_nothing_yet" : "fish_nothing"));
+        rows.add<ParagraphRow>(
+            textFor(world().getTime() < world().fishingEnd ? Text::fishingNothingYet : Text::fishingCaughtNothing));
     m_list->show(std::move(rows));
 }

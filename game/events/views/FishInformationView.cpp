@@ -2,6 +2,8 @@
 
 #include "game/base/LocalController.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/events/EventScreens.h"
+#include "game/texts/world/Marches.h"
 #include "game/ui/pictures/ItemIcons.h"
 
 using namespace engine;
@@ -32,7 +34,8 @@ private:
 }  // namespace
 
 bool FishInformationView::init(const std::string& nameKey) {
-    if (!TipsBoard::init(textFor(nameKey.empty() ? "X000324" : nameKey), textFor("fish_finds"))) return false;
+    if (!TipsBoard::init(textFor(nameKey.empty() ? Text::marchFishing : nameKey), textFor(Text::fishingPossibleFinds)))
+        return false;
     m_list->show<FishItemCell>(GlobalData::shared()->fishItems);
     return true;
 }

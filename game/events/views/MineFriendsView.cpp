@@ -7,6 +7,7 @@
 #include "game/events/commands/MineCommands.h"
 #include "game/net/CommandBase.h"
 #include "game/settings/accounts/OutsideAccount.h"
+#include "game/texts/events/EventScreens.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/lists/ParchmentRows.h"
@@ -52,7 +53,7 @@ private:
 }  // namespace
 
 bool MineFriendsView::init() {
-    if (!TipsBoard::init(textFor("mine_friends"), "")) return false;
+    if (!TipsBoard::init(textFor(Text::minesOfFriends), "")) return false;
     m_network = make<SignInFriends>();
     m_network->onChange = [self = Weak(this)] {
         if (self) self->askForFriends();
@@ -100,7 +101,7 @@ void MineFriendsView::takeHelpers(NetResult* result) {
 void MineFriendsView::showAll() {
     ListRows rows;
     if (SignInFriends::isConnected()) addFriends(rows);
-    else rows.add<MineFriendRow>(textFor("mine_connect_first"), "mine_connect", true, [] { FBUtilies::fbLogin(); });
+    else rows.add<MineFriendRow>(textFor(Text::mineConnectFirst), Text::mineConnect, true, [] { FBUtilies::fbLogin(); });
     m_list->show(std::move(rows));
 }
 
@@ -108,16 +109,16 @@ void MineFriendsView::addFriends(ListRows& rows) {
     for (auto* mine : recordsOf(minesOfFriends())) {
         auto person = std::ranges::find(m_network->shownFriends, mine->text("fId"), &FBFriendInfo::id);
         if (person == m_network->shownFriends.end()) continue;
-        rows.add<MineFriendRow>((*person)->name, "mine_help", mine->flag("help"),
+        rows.add<MineFriendRow>((*person)->name, Text::mineHelpFriend, mine->flag("help"),
                                 [this, server = mine->integer("server"), uid = mine->text("gUid")] {
-                                    send(new FBMineHelpCommand(server, uid, ownName()), "mine_helped");
+                                    send(new FBMineHelpCommand(server, uid, ownName()), Text::mineWorkerSent);
                                 });
     }
-    if (rows.empty()) rows.add<ParagraphRow>(textFor("mine_no_friends"));
-    else rows.add<MineFriendRow>(textFor("mine_call_text"), "mine_call", true, [this] { callFriends(); });
-    rows.add<TitleRow>(textFor("mine_helpers"));
+    if (rows.empty()) rows.add<ParagraphRow>(textFor(Text::mineNoneOfFriends));
+    else rows.add<MineFriendRow>(textFor(Text::mineCallAllFriends), Text::mineCall, true, [this] { callFriends(); });
+    rows.add<TitleRow>(textFor(Text::mineHelpers));
     for (auto& name : m_helpers) rows.add<ParagraphRow>(name);
-    if (m_helpers.empty()) rows.add<ParagraphRow>(textFor("mine_no_helpers"));
+    if (m_helpers.empty()) rows.add<ParagraphRow>(textFor(Text::mineNoHelpers));
 }
 
 void MineFriendsView::callFriends() {
@@ -127,7 +128,7 @@ void MineFriendsView::callFriends() {
         servers.push_back(mine->text("server"));
     }
     send(new FBMineCallHelpCommand(fmt::to_string(fmt::join(uids, ",")), fmt::to_string(fmt::join(servers, ",")), ownName()),
-         "mine_called");
+         Text::mineFriendsCalled);
 }
 
 /// The lists may have changed by it.

@@ -14,6 +14,7 @@
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/net/Waiting.h"
+#include "game/texts/city/CityInfo.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/pictures/Icons.h"
@@ -40,7 +41,7 @@ public:
     }
     void setData(int level) {
         m_level = level;
-        m_nameLabel->setString(textFor("105087", CC_ITOA(level)));
+        m_nameLabel->setString(textFor(Text::portChestNumber, CC_ITOA(level)));
         m_desNode->setVisible(false);
         showChest();
         showTime();
@@ -170,6 +171,7 @@ void TimeExchangeView::checkTime() {
 }
 
 void TimeExchangeView::onClickTipBtn() {
-    openPopup(
-        TipsView::create(textFor("105083") + "\n" + textFor("105084") + "\n" + textFor("105085"), HorizontalAlignment::Left));
+    openPopup(TipsView::create(
+        textFor(Text::portChestsTakeTime) + "\n" + textFor(Text::portChestsInOrder) + "\n" + textFor(Text::portTimeCountedDaily),
+        HorizontalAlignment::Left));
 }

@@ -11,6 +11,7 @@
 #include "game/mail/MailService.h"
 #include "game/models/GlobalData.h"
 #include "game/models/mail/ChatInfo.h"
+#include "game/texts/Hud.h"
 #include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
@@ -31,7 +32,7 @@ std::string previewOf(const ChatInfo& message) {
 
 HudChat::HudChat(const HudNodes& nodes) : m_nodes(nodes) {
     nodes.bind("m_messageText", m_messageText);
-    m_messageText->setString(textFor("105310"));
+    m_messageText->setString(textFor(Text::sayHelloInChat));
 }
 
 bool HudChat::onSwipe(float way) {
@@ -81,7 +82,7 @@ void HudChat::refreshChatInfo(int channel) {
     auto* chat = ChatController::getInstance();
     ChatInfo line = channel == ChatChannel::Country ? chat->m_lastCountryMsg : chat->m_lastAllianceMsg;
     if (channel == ChatChannel::Alliance) line.asn.clear();
-    if (ChatServiceVantor::isStickMsg(line.msg)) line.msg = "[" + textFor("105109") + "]";
+    if (ChatServiceVantor::isStickMsg(line.msg)) line.msg = "[" + textFor(Text::chatSticker) + "]";
     showLine(channel, line.seqId > 0 ? &line : nullptr);
 }
 
@@ -91,7 +92,7 @@ bool HudChat::isShown(int channel) const {
 
 void HudChat::showLine(int channel, const ChatInfo* line) {
     bool mayRead = channel == ChatChannel::Country || GlobalData::shared()->playerInfo.isInAlliance();
-    if (!line || !mayRead) m_messageText->setString(textFor("105310"));
+    if (!line || !mayRead) m_messageText->setString(textFor(Text::sayHelloInChat));
     else if (!line->name.empty() || !line->msg.empty()) m_messageText->setString(previewOf(*line));
 }
 

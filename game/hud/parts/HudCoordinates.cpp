@@ -5,6 +5,8 @@
 #include "game/base/LocalController.h"
 #include "game/events/ActivityController.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/Hud.h"
+#include "game/texts/mail/Mail.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
@@ -34,7 +36,7 @@ void HudCoordinates::setSerchCoordState() {
 void HudCoordinates::setServerText(int serverId) {
     bool isAbroad = GlobalData::shared()->isCrossFight && serverId < firstFightServer;
     m_nodes.get<Label>("m_serverIdText")->setString("");
-    m_nodes.get<Label>("m_homeText")->setString(textFor(isAbroad ? "138000" : "108678"));
+    m_nodes.get<Label>("m_homeText")->setString(textFor(isAbroad ? Text::foreignKingdom : Text::myCity));
 }
 
 void HudCoordinates::changeMiniMapIcon() {

@@ -15,6 +15,8 @@
 #include "game/models/GlobalData.h"
 #include "game/models/quests/ActivityInfo.h"
 #include "game/settings/community/TestFeedBackController.h"
+#include "game/texts/Hud.h"
+#include "game/texts/mail/Mail.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -120,13 +122,13 @@ void HudEvents::resetGoldActivityBox(Object*) {
 
 void HudEvents::onShowMoveBuild(Object*) {
     bool hasChosenOne = !FunBuildController::getInstance()->getMovePositions().empty();
-    m_nodes.get<Label>("m_moveBuildLabel")->setString(textFor(hasChosenOne ? "102368" : "102366"));
+    m_nodes.get<Label>("m_moveBuildLabel")->setString(textFor(hasChosenOne ? Text::tapNewPlace : Text::tapBuildingToMove));
     m_nodes.show({"m_MoveBuildMsgNode"});
 }
 
 void HudEvents::pushFeedSuccess(Object*) { Scheduler::shared().schedule(this, &HudEvents::delayShowTip, 0, 0, 0.1f); }
 
 void HudEvents::delayShowTip(float) {
-    CCCommonUtils::flyWarning(textFor("105552"));
+    CCCommonUtils::flyWarning(textFor(Text::mailSent));
     GameController::getInstance()->callZtApi("action=fbShare");
 }

@@ -11,6 +11,7 @@
 #include "game/models/GlobalData.h"
 #include "game/models/State.h"
 #include "game/store/RechargeACTVCell.h"
+#include "game/texts/Hud.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/world/pushes/Announcements.h"
@@ -85,8 +86,8 @@ void HudKingdomFight::crossServerTip() {
 }
 
 void HudKingdomFight::askToLeave() {
-    if (auto* dialog = insist(textFor("138072"), Callback::create(this, &HudKingdomFight::leaveCKF)))
-        dialog->setYesButtonTitle(textFor("138078"));
+    if (auto* dialog = insist(textFor(Text::kingdomWarCityReturns), Callback::create(this, &HudKingdomFight::leaveCKF)))
+        dialog->setYesButtonTitle(textFor(Text::kingdomWarGoHome));
 }
 
 void HudKingdomFight::askToStay(Prompt prompt, int64_t remaining) {
@@ -94,15 +95,15 @@ void HudKingdomFight::askToStay(Prompt prompt, int64_t remaining) {
     snooze();
     if (prompt == Prompt::NextRound) {
         int64_t minutes = std::max<int64_t>(restOfRound(remaining, fight()) / 60, 1);
-        announce(textFor("138046", CC_ITOA(minutes)), FlyHintType::Tip, secondsShown);
+        announce(textFor(Text::kingdomWarRoundEnds, CC_ITOA(minutes)), FlyHintType::Tip, secondsShown);
     }
-    auto* dialog = YesNoDialog::show(textFor(prompt == Prompt::NextRound ? "138077" : "138092"),
+    auto* dialog = YesNoDialog::show(textFor(prompt == Prompt::NextRound ? Text::askForNextRound : Text::kingdomWarIsEnding),
                                      Callback::create(this, &HudKingdomFight::continueNextRound), 0,
                                      Callback::create(this, &HudKingdomFight::cancelTipNextRound));
     if (!dialog) return;
     dialog->showCancelButton();
-    dialog->setYesButtonTitle(textFor("138079"));
-    dialog->setNoButtonTitle(textFor("138078"));
+    dialog->setYesButtonTitle(textFor(Text::kingdomWarStay));
+    dialog->setNoButtonTitle(textFor(Text::kingdomWarGoHome));
 }
 
 void HudKingdomFight::continueNextRound() {
@@ -116,7 +117,8 @@ void HudKingdomFight::leaveCKF() { (new CSALeaveCommand)->sendAndRelease(); }
 void HudKingdomFight::leaveCKFServer(Object* wayHome) {
     if (auto* data = dynamic_cast<Dictionary*>(wayHome)) fight().ckfLeaveData = data;
     bool isOver = findFight([](auto& event) { return event.endTime < state().getWorldTime(); }) != nullptr;
-    insist(textFor(isOver ? "138092" : "138072"), Callback::create(this, &HudKingdomFight::leaveCKFconfirm));
+    insist(textFor(isOver ? Text::kingdomWarIsEnding : Text::kingdomWarCityReturns),
+           Callback::create(this, &HudKingdomFight::leaveCKFconfirm));
 }
 
 void HudKingdomFight::leaveCKFconfirm() {

@@ -13,6 +13,7 @@
 #include "game/models/GlobalData.h"
 #include "game/models/State.h"
 #include "game/store/vip/VipUtil.h"
+#include "game/texts/Hud.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/pictures/VqHeadImgNode.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -60,7 +61,7 @@ void HudPlayer::Bar::show(double share) {
 
 void HudPlayer::showLevel() {
     bool isHighest = player().level >= GlobalData::shared()->playerMaxK1;
-    m_level->setString(isHighest ? textFor("102183") : CC_ITOA(player().level));
+    m_level->setString(isHighest ? textFor(Text::maximumLevel) : CC_ITOA(player().level));
 }
 
 void HudPlayer::showExperience() {

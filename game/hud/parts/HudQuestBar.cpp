@@ -13,6 +13,7 @@
 #include "game/quests/QuestController.h"
 #include "game/quests/TaskCollectionView.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/Hud.h"
 #include "game/ui/hints/RollingText.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundController.h"
@@ -77,7 +78,7 @@ void HudQuestBar::showName() {
         m_nodes["m_questNameNode"]->addChild(line);
     };
     addLine(m_quest->nameText, {255, 255, 255}, m_quest->isFinished() ? 10 : 0);
-    if (m_quest->isFinished()) addLine(textFor("X000059"), {0, 255, 0}, -10);
+    if (m_quest->isFinished()) addLine(textFor(Text::questRewardWaits), {0, 255, 0}, -10);
 }
 
 void HudQuestBar::showBadge() {

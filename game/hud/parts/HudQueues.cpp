@@ -11,6 +11,7 @@
 #include "game/models/city/MarchQueueType.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/TaskGuideController.h"
+#include "game/texts/Hud.h"
 #include "game/world/map/TilePanels.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
@@ -87,7 +88,7 @@ void HudQueues::onCreateCropSceneUI(Object*) {
     background->setContentSize({background->getContentSize().width, rowHeight * float(shown)});
     if (int more = count - marchesWhenFolded; more > 0 && !makesWay) {
         m_nodes.get<Label>("m_lbExpansion")
-            ->setString(isFolded() ? fmt::format("{} {}", more, textFor("102162")) : textFor("103667"));
+            ->setString(isFolded() ? fmt::format("{} {}", more, textFor(Text::moreQueues)) : textFor(Text::fewerQueues));
         m_nodes["m_expansionNode"]->setPosition(0, background->getPositionY() - rowHeight * float(shown - marchesWhenFolded));
         m_nodes.show({"m_expansionNode"});
     }

@@ -8,6 +8,7 @@
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/Hud.h"
 #include "game/ui/hints/CCFloatingText.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ModelLayer.h"
@@ -82,7 +83,7 @@ void HudResources::showChanges() {
     int mostMilitia = GlobalData::shared()->worldConfig.militiaMax;
     bool isFull = mostMilitia > 0 && now.militia >= mostMilitia;
     if (isFull && now.militia == m_shown.militia && isNodeVisible(m_nodes["m_stoneBarNode"]))
-        floatText(textFor("102286"), true, "m_stoneBarNode");
+        floatText(textFor(Text::resourceStoreIsFull), true, "m_stoneBarNode");
 }
 
 void HudResources::floatChange(int64_t change, std::string_view counter, std::string_view area) {

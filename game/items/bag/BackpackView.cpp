@@ -6,6 +6,7 @@
 #include "game/items/bag/BagItemUse.h"
 #include "game/items/bag/UseBackpackItemView.h"
 #include "game/items/ToolController.h"
+#include "game/texts/items/Bag.h"
 #include "game/ui/pictures/ItemIcons.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -55,7 +56,7 @@ std::vector<int> heldOnPage(int tab) {
 
 bool BackpackView::init(Page page) {
     if (!setLayout("BackpackView")) return false;
-    setTitleName(textFor("102160"));
+    setTitleName(textFor(Text::itemsTitle));
     m_list = ListView::create(m_infoList);
     m_tabs.bind(this, {m_warBtn, m_spdBtn, m_resBtn, m_othBtn}, [this](int) { updateInfo(); });
     m_tabs.mark(std::clamp(page, War, Other) - War);

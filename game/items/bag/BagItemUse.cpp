@@ -26,6 +26,9 @@
 #include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/items/Bag.h"
+#include "game/texts/items/Items.h"
+#include "game/texts/items/ItemUse.h"
 #include "game/ui/dialogs/CrossFightNotice.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
@@ -52,17 +55,18 @@ void soundHorn() {
 }
 
 void writeGiftMail(int wrapping) {
-    if (wrapping == ItemId::AllianceGift && !state().playerInfo.isInAlliance()) YesNoDialog::showYesDialog(textFor("101016"));
+    if (wrapping == ItemId::AllianceGift && !state().playerInfo.isInAlliance())
+        YesNoDialog::showYesDialog(textFor(Text::itemNeedsAlliance));
     else popups().addPopupInViewWithAnim(MailWritePopUpView::createWithGift("", 0, wrapping));
 }
 
 void moveToAlliance() {
     if (state().playerInfo.isInAlliance()) openPopup(AllianceMoveCityConfirmView::create());
-    else CCCommonUtils::flyText(textFor("115428"));
+    else CCCommonUtils::flyText(textFor(Text::joinAllianceFirst));
 }
 
 void moveBuilding() {
-    if (WorldMapView::instance()) return CCCommonUtils::flyWarning(textFor("108895"));
+    if (WorldMapView::instance()) return CCCommonUtils::flyWarning(textFor(Text::buildingsMoveInCity));
     popups().removeAllPopupView();
     city().OpenMoveBuild();
 }
@@ -100,9 +104,9 @@ bool BagItemUse::isAllowed() const {
     };
     if (item().getCNT() < 1) return false;
     if (state().playerInfo.level < item().lvLimit)
-        return refuse(textFor("S000277", std::to_string(item().lvLimit), item().getName()));
+        return refuse(textFor(Text::itemNeedsLevel, std::to_string(item().lvLimit), item().getName()));
     if (ToolController::getInstance()->isNewVersionGoods(item().getVersion())) return false;
-    if (isShield(item()) && QueueController::checkMarchStatus()) return refuse(textFor("101439"));
+    if (isShield(item()) && QueueController::checkMarchStatus()) return refuse(textFor(Text::shieldNeedsArmiesHome));
     return true;
 }
 
@@ -112,14 +116,14 @@ void BagItemUse::ask(const std::string& question, void (BagItemUse::*onYes)()) {
     YesNoDialog::show(question, Callback::create(this, onYes));
 }
 
-void BagItemUse::confirm() { ask(textFor("104955", item().getName()), &BagItemUse::sureToUseTool); }
+void BagItemUse::confirm() { ask(textFor(Text::askToUseItem, item().getName()), &BagItemUse::sureToUseTool); }
 
 void BagItemUse::offerRepair() {
     if (CityFire::defence() < CityFire::defenceOfWall()) {
         playSoundEffect("currency");
         confirm();
     } else {
-        YesNoDialog::showYesDialog(textFor("104964"));
+        YesNoDialog::showYesDialog(textFor(Text::wallNeedsNoRepair));
     }
 }
 
@@ -147,7 +151,8 @@ void BagItemUse::onUseTool() {
         case ItemId::StoneBoost: return offerBoost(BuildingType::Stone);
         case ItemId::BuildingMove: return moveBuilding();
         case ItemId::GatheringBoost:
-            return CCCommonUtils::hasSpeedEffect(gathering) ? ask(textFor("101432"), &BagItemUse::usePlainly) : usePlainly();
+            return CCCommonUtils::hasSpeedEffect(gathering) ? ask(textFor(Text::askToRepeatEffect), &BagItemUse::usePlainly)
+                                                            : usePlainly();
     }
     auto activity = item().getActId();
     if (activity.empty() || item().type != ItemKinds::Token) return usePlainly();
@@ -162,8 +167,9 @@ void BagItemUse::usePlainly() {
 void BagItemUse::offerBoost(int buildingType) {
     auto name = CCCommonUtils::getNameById(std::to_string(buildingType));
     m_boostBuilding = city().getCanBoostBuild(buildingType);
-    if (m_boostBuilding <= 0) return CCCommonUtils::flyWarning(textFor("104925", name));
-    ask(textFor("104920", std::to_string(city().getFunbuildById(m_boostBuilding).level), name), &BagItemUse::onBoostBuild);
+    if (m_boostBuilding <= 0) return CCCommonUtils::flyWarning(textFor(Text::noBuildingToBoost, name));
+    ask(textFor(Text::askToBoostBuilding, std::to_string(city().getFunbuildById(m_boostBuilding).level), name),
+        &BagItemUse::onBoostBuild);
 }
 
 /// The boost and the count are shown ahead of the reply; a refusal takes both back.
@@ -198,6 +204,7 @@ bool mustWaitForShield(const ToolInfo& item) {
     constexpr double minute = 60'000;
     double wait = state().shieldReleaseTime + state().shieldBase * minute - WorldController::getInstance()->getTime();
     if (!isShield(item) || wait <= 0) return false;
-    YesNoDialog::showYesDialog(textFor("X000366", std::to_string(state().shieldBase), CC_SECTOA(int64_t(wait / 1000))));
+    YesNoDialog::showYesDialog(
+        textFor(Text::nextShieldMustWait, std::to_string(state().shieldBase), CC_SECTOA(int64_t(wait / 1000))));
     return true;
 }

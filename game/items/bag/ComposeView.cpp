@@ -8,6 +8,7 @@
 #include "game/items/ToolCommands.h"
 #include "game/items/ToolController.h"
 #include "game/models/items/ToolInfo.h"
+#include "game/texts/lord/Cards.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/pictures/ItemIcons.h"
@@ -77,7 +78,7 @@ void ComposeView::showPiece(size_t slot) {
 
 void ComposeView::onFuseClick() {
     if (m_pieces.empty() || std::ranges::any_of(m_pieces, isShort)) {
-        YesNoDialog::showYesDialog(textFor("137554"));
+        YesNoDialog::showYesDialog(textFor(Text::notEnoughPieces));
         return;
     }
     auto* command = new ItemComposeCommand(m_itemId);

@@ -6,6 +6,8 @@
 #include "game/items/bag/StoreBagView.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
+#include "game/texts/items/Bag.h"
+#include "game/texts/items/ItemUse.h"
 #include "game/ui/pictures/ItemIcons.h"
 
 using namespace engine;
@@ -36,9 +38,9 @@ void fill(BagSlot& slot, int itemId) {
 const char* useTitleOf(const ToolInfo& item) {
     auto activity = item.getActId();
     if (!activity.empty() && item.type == ItemKinds::Token)
-        return ActivityController::getInstance()->isHasAct(activity) ? "133076" : nullptr;
+        return ActivityController::getInstance()->isHasAct(activity) ? Text::exchangeItem : nullptr;
     if (activity.empty() && item.use != 1 && item.useall != 1) return nullptr;
-    return item.type == ItemKinds::Piece ? "119028" : "102137";
+    return item.type == ItemKinds::Piece ? Text::combineItems : Text::useItem;
 }
 
 }  // namespace

@@ -9,6 +9,8 @@
 #include "game/items/ToolController.h"
 #include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/items/Bag.h"
+#include "game/texts/items/ItemUse.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -48,7 +50,7 @@ public:
         bool mustBuy = itemId != usualLook && item().getCNT() < 1;
         m_buyNode->setVisible(mustBuy);
         m_useBtn->setVisible(!mustBuy);
-        m_useBtn->setTitle(textFor(itemId == usualLook ? "108532" : "102137"));
+        m_useBtn->setTitle(textFor(itemId == usualLook ? Text::endCityLook : Text::useItem));
         itemId == usualLook ? showUsualLook() : showItem();
     }
 
@@ -75,14 +77,14 @@ private:
 
     void showUsualLook() {
         showIcon(m_picNode, "uncityskin_icon.png", 87);
-        m_nameLabel->setString(textFor("101458"));
-        m_desLabel->setString(textFor("101460"));
+        m_nameLabel->setString(textFor(Text::usualCityLook));
+        m_desLabel->setString(textFor(Text::usualCityLookEffect));
         m_numLabel->setString("");
     }
 
     void onClickUseBtn() {
         if (m_itemId != usualLook) use(m_itemId, false);
-        else YesNoDialog::show(textFor("101459"), Callback::create(this, &UseItemStatusCell::sureToCancel));
+        else YesNoDialog::show(textFor(Text::askToEndLook), Callback::create(this, &UseItemStatusCell::sureToCancel));
         tellGuide("UCT_go");
     }
 
@@ -94,7 +96,8 @@ private:
     void onClickBuyBtn() {
         if (mustWaitForShield(item())) return;
         if (item().type == ToolType::Status && tools().checkUseStateTool(m_itemId, buyingAndUsing(m_itemId, true))) return;
-        YesNoDialog::showButtonAndGold(textFor("104919"), buyingAndUsing(m_itemId, false), textFor("104906"), int(item().price));
+        YesNoDialog::showButtonAndGold(textFor(Text::askToBuyItem), buyingAndUsing(m_itemId, false), textFor(Text::buyAndUse),
+                                       int(item().price));
     }
 
     int m_itemId = usualLook;
@@ -151,7 +154,7 @@ void UseItemStatusView::updateTime() {
     m_bar->setPercent(100 * share);
     m_barRight->setVisible(share > 0.99f);
     m_sparkNode->setPositionX(m_bar->getPositionX() + (share - 0.5f) * m_bar->getContentSize().width);
-    m_timeLabel->setString(textFor("105805", CC_SECTOA(left)));
+    m_timeLabel->setString(textFor(Text::timeLeft, CC_SECTOA(left)));
 }
 
 /// The list gives way to the bar.

@@ -9,6 +9,8 @@
 #include "game/items/rewards/RewardController.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/items/RewardInfo.h"
+#include "game/texts/lord/Cards.h"
+#include "game/texts/quests/Quests.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/ItemIcons.h"
@@ -80,8 +82,8 @@ std::vector<Find> findsIn(const Array* entries) {
 }
 
 const char* titleOfDay(int day) {
-    if (day == ChestRDView::calendarDay) return "106051";
-    return PortActController::getInstance()->newPlayerDay >= day ? "115216" : "101303";
+    if (day == ChestRDView::calendarDay) return Text::rewardsOfDay;
+    return PortActController::getInstance()->newPlayerDay >= day ? Text::rewardsReceived : Text::rewardsToCome;
 }
 
 }  // namespace
@@ -118,7 +120,8 @@ bool ChestUseView::init(const Dictionary* reply) {
 
     ListRows rows;
     rows.addAll<Cell>(finds);
-    return initChest("107502", std::move(rows), float((finds.size() + Cell::perLine - 1) / Cell::perLine * Cell::height));
+    return initChest(Text::congratulationsTitle, std::move(rows),
+                     float((finds.size() + Cell::perLine - 1) / Cell::perLine * Cell::height));
 }
 
 void ChestUseView::onExit() {

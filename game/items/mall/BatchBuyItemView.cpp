@@ -9,6 +9,8 @@
 #include "game/items/ToolController.h"
 #include "game/models/items/ToolInfo.h"
 #include "game/net/Waiting.h"
+#include "game/texts/items/Bag.h"
+#include "game/texts/lord/Cards.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
@@ -23,7 +25,7 @@ public:
     BatchItemCell() {
         setLayout("UseToolCell");
         m_useBtn->setVisible(false);
-        m_btnMsgLabel->setString(textFor("102148"));
+        m_btnMsgLabel->setString(textFor(Text::buyGoods));
     }
 
     void setData(const ItemPack& pack, int itemId) {
@@ -67,7 +69,7 @@ bool BatchBuyItemView::init(int itemId, int neededCount) {
     if (!setLayout("BatchBuyItemView")) return false;
     m_itemId = itemId;
     m_neededCount = neededCount;
-    setTitleName(textFor("104910"));
+    setTitleName(textFor(Text::buyMissingItems));
     m_nameLabel->setVisible(itemId != itemWithoutHeading);
     ListView::create(m_infoList)->show<BatchItemCell>(packsIn(toolOf(itemId).sales), itemId);
     observeEvent("msg.tool.change", &BatchBuyItemView::refreashData);
@@ -83,5 +85,6 @@ void BatchBuyItemView::onExit() { CCLoadSprite::releaseDynamicResourceByType(CCL
 
 void BatchBuyItemView::refreashData() {
     auto& item = toolOf(m_itemId);
-    m_nameLabel->setString(textFor("104911", item.getName(), CC_CMDITOA(item.getCNT()), CC_CMDITOA(m_neededCount)));
+    m_nameLabel->setString(
+        textFor(Text::itemOwnedAndNeeded, item.getName(), CC_CMDITOA(item.getCNT()), CC_CMDITOA(m_neededCount)));
 }

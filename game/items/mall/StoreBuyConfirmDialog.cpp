@@ -21,6 +21,10 @@
 
 #include "engine/scene/Actions.h"
 #include "game/app/Controllers.h"
+#include "game/texts/alliance/AllianceHome.h"
+#include "game/texts/city/Requirements.h"
+#include "game/texts/items/Bag.h"
+#include "game/texts/items/ItemUse.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/sound/SoundEffects.h"
 
@@ -134,12 +138,12 @@ void StoreBuyConfirmDialog::showArticle(std::string_view icon, std::string_view 
 
 void StoreBuyConfirmDialog::showTerms() {
     bool isForAlliance = m_priceKind == alliancePoints;
-    m_title->setString(textFor(m_isBuying ? "S000174" : "S000175"));
-    m_lblDesc->setString(isForAlliance ? textFor("115817", m_name) : textFor("104919"));
-    m_lblEffect->setString(textFor(isForAlliance ? "115206" : "104901"));
+    m_title->setString(textFor(m_isBuying ? Text::buyItemTitle : Text::sellItemTitle));
+    m_lblDesc->setString(isForAlliance ? textFor(Text::askToStockShop, m_name) : textFor(Text::askToBuyItem));
+    m_lblEffect->setString(textFor(isForAlliance ? Text::allianceShop : Text::itemsBag));
     for (auto* part : std::initializer_list<Node*>{m_lblDesc, m_buyText, m_costNum}) part->setVisible(m_isBuying);
     m_sellNode->setVisible(!m_isBuying);
-    if (!m_isBuying) m_btnOk->setTitle(textFor("111658"));
+    if (!m_isBuying) m_btnOk->setTitle(textFor(Text::sellGoods));
     showIcon(m_isBuying ? m_costNode : m_sellIcon, iconOfPrice(m_priceKind), 30);
     showCost();
 }
@@ -166,20 +170,21 @@ bool StoreBuyConfirmDialog::canPay() const {
 }
 
 void StoreBuyConfirmDialog::tellShortage() {
-    if (m_priceKind == alliancePoints) return CCCommonUtils::flyWarning(textFor("115827"));
+    if (m_priceKind == alliancePoints) return CCCommonUtils::flyWarning(textFor(Text::allianceLacksPoints));
     closeSelf();
     auto resource = CCCommonUtils::getResourceNameByType(m_priceKind);
     if (isItem(m_priceKind)) {
-        YesNoDialog::showYesDialog(textFor("104957", toolOf(m_priceKind).getName(), m_name));
+        YesNoDialog::showYesDialog(textFor(Text::notEnoughToBuy, toolOf(m_priceKind).getName(), m_name));
     } else if (m_priceKind == Resource::Gold) {
         YesNoDialog::gotoPayTips();
     } else if (m_priceKind == Resource::Crystal) {
-        YesNoDialog::showVariableTitle(textFor("111656", resource), nullptr, textFor("101274"));
+        YesNoDialog::showVariableTitle(textFor(Text::resourceIsShort, resource), nullptr, textFor(Text::ok));
     } else if (m_priceKind == Resource::Silver) {
-        openPopup(TipsView::create(textFor("Z000025")));  // no item brings it
+        openPopup(TipsView::create(textFor(Text::silverSourcesExplained)));  // no item brings it
     } else {
         auto* getMore = Callback::create(this, [this](Object*) { openFullView(UseResToolView::create(m_priceKind)); });
-        YesNoDialog::showVariableTitle(textFor("104943", resource, resource), getMore, textFor("104944", resource));
+        YesNoDialog::showVariableTitle(textFor(Text::askToGetMore, resource, resource), getMore,
+                                       textFor(Text::getResource, resource));
     }
 }
 
@@ -192,7 +197,8 @@ void StoreBuyConfirmDialog::keyPressedBtnOk() {
     if (!canPay()) return tellShortage();
     if (m_count == 1) return purchase();
     playSoundEffect("currency");
-    auto question = textFor(m_priceKind == alliancePoints ? "115817" : "104954", fmt::format("{} x {}", m_name, m_count));
+    auto question = textFor(m_priceKind == alliancePoints ? Text::askToStockShop : Text::askToBuyGoods,
+                            fmt::format("{} x {}", m_name, m_count));
     YesNoDialog::showYesDialog(question, Callback::create(this, &StoreBuyConfirmDialog::purchase));
 }
 

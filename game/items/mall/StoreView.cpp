@@ -5,13 +5,14 @@
 #include "game/items/bag/StoreBagView.h"
 #include "game/items/mall/StoreMallView.h"
 #include "game/items/ToolController.h"
+#include "game/texts/items/Bag.h"
 #include "game/ui/sound/SoundController.h"
 
 using namespace engine;
 
 bool StoreView::init(StoreType tab) {
     if (!setLayout("StoreView")) return false;
-    setTitleName(textFor("102160"));
+    setTitleName(textFor(Text::itemsTitle));
     ToolController::getInstance()->m_lastPushToolId = 0;
     m_tabs.bind(this, {m_storeBtn, m_bagBtn}, &StoreView::onTab);
     showTab(ToolController::getTotalCountInBag() > 0 ? tab : StoreType::Mall);

@@ -12,6 +12,7 @@
 #include "game/items/ToolController.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/items/RewardInfo.h"
+#include "game/texts/city/Resources.h"
 
 #include <map>
 
@@ -109,20 +110,20 @@ std::string RewardController::getNameByType(int type, int value) const {
         case Resource::Iron:
         case Resource::Food:
         case Resource::Silver: return getResourceNameByType(type);
-        case Resource::Gold: return textFor("107518");
-        case Resource::Experience: return textFor("107509");
+        case Resource::Gold: return textFor(Text::resourceGold);
+        case Resource::Experience: return textFor(Text::resourceExperience);
         case Resource::Item:
         case RewardType::Equipment: return CCCommonUtils::getNameById(std::to_string(value));
-        case Resource::Power: return textFor("107510");
-        case RewardType::Honour: return textFor("115810");
-        case RewardType::AlliancePoints: return textFor("115815");
+        case Resource::Power: return textFor(Text::resourcePower);
+        case RewardType::Honour: return textFor(Text::allianceContribution);
+        case RewardType::AlliancePoints: return textFor(Text::alliancePoints);
         case RewardType::Chip: return getResourceNameByType(Resource::Experience);
         case RewardType::Diamond: return getResourceNameByType(Resource::Item);
         case RewardType::DragonFood: return getResourceNameByType(Resource::DragonFood);
         case RewardType::DragonGold: return getResourceNameByType(Resource::DragonGold);
-        case RewardType::WinPoints: return textFor("138155");
-        case RewardType::Crystal: return textFor("111654");
-        case RewardType::Militia: return textFor("104120");
+        case RewardType::WinPoints: return textFor(Text::winPoints);
+        case RewardType::Crystal: return textFor(Text::resourceCrystal);
+        case RewardType::Militia: return textFor(Text::resourceMilitia);
         default: return {};
     }
 }

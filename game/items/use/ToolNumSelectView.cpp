@@ -14,6 +14,9 @@
 #include "game/ui/sound/SoundController.h"
 
 #include "engine/system/KeyValueStore.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/items/Bag.h"
+#include "game/texts/items/ItemUse.h"
 
 using namespace engine;
 
@@ -60,20 +63,20 @@ int ToolNumSelectView::maximum() const {
 std::string ToolNumSelectView::lastCountKey() const { return fmt::format("gold_buy_more_{}", m_itemId); }
 
 void ToolNumSelectView::showSubject() {
-    m_useBtn->setTitle(textFor(m_mode == GoldPack || m_mode == Gift ? "confirm" : "102137"));
+    m_useBtn->setTitle(textFor(m_mode == GoldPack || m_mode == Gift ? Text::confirm : Text::useItem));
     if (m_mode == GoldPack) {
         showIcon(m_icon, "ui_gold.png", 96);
-        m_infoLabel->setString(textFor("101032"));
+        m_infoLabel->setString(textFor(Text::askHowManyPacks));
     } else {
         CCCommonUtils::createGoodsIcon(m_itemId, m_icon, {122, 122}, nullptr, m_name, m_description);
-        m_infoLabel->setString(textFor("104958"));
+        m_infoLabel->setString(textFor(Text::askCountToGive));
     }
 }
 
 /// With what the slider says: all of it is gone after a tap.
 void ToolNumSelectView::askForUse() {
     if (m_mode == GoldPack || m_mode == Gift) return;
-    m_infoLabel->setString(textFor("104955", m_name->getString() + (count() > 1 ? " " + amountText(count()) : "")));
+    m_infoLabel->setString(textFor(Text::askToUseItem, m_name->getString() + (count() > 1 ? " " + amountText(count()) : "")));
 }
 
 void ToolNumSelectView::showMaximum() {

@@ -13,6 +13,10 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/research/PromoteInfoView.h"
 #include "game/research/ScienceController.h"
+#include "game/texts/city/City.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/items/Bag.h"
+#include "game/texts/items/ItemUse.h"
 #include "game/troops/ArmyController.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -50,11 +54,11 @@ public:
     void setData(int queueId, ItemOffers* view) {
         m_queueId = queueId;
         m_view = view;
-        m_nameLabel->setString(textFor("103669"));
-        m_des2Label->setString(textFor("103671"));
+        m_nameLabel->setString(textFor(Text::freeSpeedUp));
+        m_des2Label->setString(textFor(Text::lastMinutesAreFree));
         m_buyNode->setVisible(false);
         showIcon(m_picNode, "free_icon.png", 80);
-        CCCommonUtils::setButtonTitle(m_useBtn, textFor("103672"));
+        CCCommonUtils::setButtonTitle(m_useBtn, textFor(Text::freeNow));
         everySecond(&FreeCell::showLock);
     }
 
@@ -63,7 +67,7 @@ private:
         int64_t untilFree = secondsLeftOf(QueueController::findQueue(m_queueId)) - state().freeSpdT;
         m_useBtn->setEnabled(untilFree <= 0);
         m_lockNode->setVisible(untilFree > 0);
-        m_desLabel->setString(untilFree > 0 ? textFor("103670", CC_SECTOA(untilFree)) : "");
+        m_desLabel->setString(untilFree > 0 ? textFor(Text::freeSpeedUpIn, CC_SECTOA(untilFree)) : "");
     }
 
     int m_queueId = 0;
@@ -78,7 +82,7 @@ bool UseCDToolView::init(const std::string& key, int kind, bool useGivenTimes, d
     m_startTime = startTime;
     m_endTime = endTime;
     if (!setLayout("UseCDToolView")) return false;
-    setTitleName(textFor(kind == PlainList ? "102160" : "104903"));
+    setTitleName(textFor(kind == PlainList ? Text::itemsTitle : Text::speedUp));
     m_adviceBtn->setVisible(kind != PlainList);
 
     if (kind == PlainList) {
@@ -182,7 +186,7 @@ void UseCDToolView::onClickUseBtn(int itemId) {
     playSoundEffect("determine");
     tellGuide("UCT_go");
     if (itemId != freeSpeedUp && toolOf(itemId).getCNT() < 1) {
-        YesNoDialog::show(textFor("101320"), Callback::create(this, [=, this](Object*) { onYes(itemId); }),
+        YesNoDialog::show(textFor(Text::askToBuyMissing), Callback::create(this, [=, this](Object*) { onYes(itemId); }),
                           int(toolOf(itemId).price));
     } else if (onUseTool(itemId) && queue()) {
         playSoundEffect("currency");
@@ -191,7 +195,7 @@ void UseCDToolView::onClickUseBtn(int itemId) {
 }
 
 void UseCDToolView::onClickBuyBtn(int itemId) {
-    if (m_kind == March) askToBuy("104919", itemId, [=, this] { onYes(itemId); });
+    if (m_kind == March) askToBuy(Text::askToBuyItem, itemId, [=, this] { onYes(itemId); });
     else onYes(itemId);
 }
 

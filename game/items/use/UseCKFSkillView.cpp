@@ -11,6 +11,7 @@
 #include "game/models/city/MarchQueueType.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
+#include "game/texts/items/ItemUse.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ModelLayer.h"
@@ -79,7 +80,8 @@ public:
             PopupViewController::getInstance()->removeAllPopupView();
             openPopup(MoveCityPopUpView::create(MoveCityType::City, Move));
         } else if (skill == RandomMove || skill == Protection) {
-            auto question = textFor(canAfford(skill) ? "104955" : "ckf_skill_with_item", itemOfSkill(skill).getName());
+            auto question = textFor(canAfford(skill) ? Text::askToUseItem : Text::askForItemInstead,
+                                    itemOfSkill(skill).getName());
             YesNoDialog::show(question, [skill] { sureToUsePoint(skill); });
         }
         post("ckf_cell_click", boxed(std::to_string(skill)));

@@ -10,6 +10,8 @@
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/items/Items.h"
+#include "game/texts/items/ItemUse.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sound/SoundController.h"
@@ -30,7 +32,7 @@ int tabOf(int goods) {
 /// Tells a player who is rested that he needs no more stamina.
 bool isWasted(int itemId) {
     if (itemId != ItemId::Stamina || !isRested()) return false;
-    CCCommonUtils::flyWarning(textFor("103746"));
+    CCCommonUtils::flyWarning(textFor(Text::staminaIsFull));
     return true;
 }
 
@@ -39,7 +41,7 @@ bool isWasted(int itemId) {
 bool UseResToolView::init(int goods) {
     m_goods = goods;
     if (!setLayout("UseResToolView")) return false;
-    setTitleName(textFor(goods == Stamina ? "X000352" : "104904"));
+    setTitleName(textFor(goods == Stamina ? Text::resourceItemStamina : Text::resourcesTitle));
     m_list = ListView::create(m_infoList);
     m_list->setEmptyNote(m_emptyNote);
     m_tabs.bind(this, {m_woodBtn, m_stoneBtn, m_foodBtn, m_ironBtn}, &UseResToolView::onTabChosen);
@@ -77,8 +79,8 @@ void UseResToolView::refreashData() {
     int castleLevel = FunBuildController::getInstance()->getMainCityLv();
     auto ids = itemsAtHand(ToolType::Resource, m_goods);
     std::erase_if(ids, [=](int id) { return toolOf(id).price > 0 && toolOf(id).lv > castleLevel; });
-    m_emptyNote->setString(
-        textFor("104917", std::to_string(castleLevelFor(m_goods)), CCCommonUtils::getResourceNameByType(m_goods)));
+    m_emptyNote->setString(textFor(Text::itemNeedsCastleLevel, std::to_string(castleLevelFor(m_goods)),
+                                   CCCommonUtils::getResourceNameByType(m_goods)));
     showItems(ids);
     updateResInfo();
 }
@@ -106,7 +108,7 @@ void UseResToolView::onClickUseBtn(int itemId) {
 }
 
 void UseResToolView::onClickBuyBtn(int itemId) {
-    askToBuy("102371", itemId, [=, this] { onYes(itemId); });
+    askToBuy(Text::askToBuyResource, itemId, [=, this] { onYes(itemId); });
     SoundController::sharedSound()->playEffects("currency");
 }
 

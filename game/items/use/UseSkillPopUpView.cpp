@@ -14,6 +14,8 @@
 #include "game/lord/skills/GeneralSkillListPopUpView.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
+#include "game/texts/items/Items.h"
+#include "game/texts/items/ItemUse.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -196,7 +198,7 @@ void UseSkillPopUpView::onPicClick(const std::string& skillId) {
     m_skillName->setString(CCCommonUtils::getNameById(skillId));
     m_descTxt->setString(descriptionOf(skillId));
     showSkill(m_head, skillId, 112);
-    CCCommonUtils::setButtonTitle(m_useBtn, textFor(isLearned(skillId) ? "105460" : "118006"));
+    CCCommonUtils::setButtonTitle(m_useBtn, textFor(isLearned(skillId) ? Text::useSkill : Text::learnThisSkill));
     updateCDTime();
 }
 
@@ -204,8 +206,9 @@ void UseSkillPopUpView::updateCDTime() {
     if (m_skillId.empty()) return;
     int64_t left = isLearned(m_skillId) ? secondsUntil(&SkillCDInfo::endTime, m_skillId) : 0;
     m_useBtn->setEnabled(left == 0);
-    m_tipsTxt->setString(isLearned(m_skillId) ? textFor("105459", CC_SECTOA(left > 0 ? left : wholeCoolDownOf(m_skillId)))
-                                              : textFor("118005"));
+    m_tipsTxt->setString(isLearned(m_skillId)
+                             ? textFor(Text::skillCoolDown, CC_SECTOA(left > 0 ? left : wholeCoolDownOf(m_skillId)))
+                             : textFor(Text::skillNotLearned));
 }
 
 void UseSkillPopUpView::showUsed(std::string_view textKey, std::string_view picture) {
@@ -219,19 +222,19 @@ void UseSkillPopUpView::showUsed(std::string_view textKey, std::string_view pict
 
 void UseSkillPopUpView::onUseClick() {
     if (!isLearned(m_skillId)) return goToLearn();
-    if (m_skillId == "622300" && isRested()) return CCCommonUtils::flyWarning(textFor("103746"));
+    if (m_skillId == "622300" && isRested()) return CCCommonUtils::flyWarning(textFor(Text::staminaIsFull));
 
     auto& status = *itemFor(itemFor(m_skillId)->text("para1"));
     int replaced = groupReplacedBy(status);
     if (replaced <= 0) sendUseSkillCommand();
-    else if (status.integer("group") < replaced) YesNoDialog::showYesDialog(textFor("101433"));
-    else YesNoDialog::show(textFor("101454"), Callback::create(this, &UseSkillPopUpView::sendUseSkillCommand));
+    else if (status.integer("group") < replaced) YesNoDialog::showYesDialog(textFor(Text::strongerEffectInForce));
+    else YesNoDialog::show(textFor(Text::askToReplaceEffect), Callback::create(this, &UseSkillPopUpView::sendUseSkillCommand));
 }
 
 void UseSkillPopUpView::goToLearn() {
     auto* lord = GeneralManager::getLord();
     if (!lord || !hasLevelFor("talent")) {
-        YesNoDialog::showYesDialog(textFor("S000250"));
+        YesNoDialog::showYesDialog(textFor(Text::talentsNeedHigherLevel));
         return;
     }
     auto* tree = GeneralSkillListPopUpView::create(lord->uuid, abilityOf(m_skillId), m_skillId);
@@ -255,12 +258,12 @@ void UseSkillPopUpView::successCallBack(const std::string& skillId, const Dictio
     logDebug("type={}", skill.text("type"));
     switch (skill.integer("type")) {
         case Recall: return SceneController::getInstance()->gotoScene(SceneController::World);
-        case Rescue: return showUsed("118002", "skill_use_bg1.png");
-        case Muster: return showUsed("118003", "skill_use_bg2.png");
+        case Rescue: return showUsed(Text::skillRescueUsed, "skill_use_bg1.png");
+        case Muster: return showUsed(Text::skillMusterUsed, "skill_use_bg2.png");
         case Harvest:
             state().harvestEffectName = fmt::format("{}|2350|700", int64_t(skill.number("para1") * 3600));
             showInCity("msg_change_scence_and_show_harvest");
-            CCCommonUtils::flyWarning(textFor("118001"));
+            CCCommonUtils::flyWarning(textFor(Text::skillHarvestDone));
             break;
         case Forts: {
             auto* trap = params->dictionary("trap");

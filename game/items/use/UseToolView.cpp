@@ -11,6 +11,9 @@
 #include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/store/vip/VipUtil.h"
+#include "game/texts/city/Resources.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/items/ItemUse.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -64,9 +67,9 @@ void UseToolView::onExit() {
 
 std::string UseToolView::ownTitle() const {
     switch (m_purpose) {
-        case Recall: return textFor("104039");
-        case RecallRally: return textFor("115191");
-        case Portrait: return textFor("104249");
+        case Recall: return textFor(Text::recallTroops);
+        case RecallRally: return textFor(Text::recallRally);
+        case Portrait: return textFor(Text::changePortrait);
         default: break;
     }
     auto ids = items();
@@ -94,10 +97,10 @@ std::vector<int> UseToolView::items() const {
 /// How much the player has of what the items bring.
 std::string UseToolView::note() const {
     switch (m_purpose) {
-        case VipPoints: return textFor("103010") + CC_CMDITOA(state().playerInfo.score);
-        case VipTime: return vipSecondsLeft() > 0 ? textFor("108659") + CC_SECTOA(vipSecondsLeft()) : "";
-        case Chips: return textFor("111101") + ": " + CC_CMDITOA(state().resourceInfo.chip);
-        case Diamonds: return textFor("111102") + ": " + CC_CMDITOA(state().resourceInfo.diamond);
+        case VipPoints: return textFor(Text::vipPointsOwned) + CC_CMDITOA(state().playerInfo.score);
+        case VipTime: return vipSecondsLeft() > 0 ? textFor(Text::countdownTimeLeft) + CC_SECTOA(vipSecondsLeft()) : "";
+        case Chips: return textFor(Text::lotteryChips) + ": " + CC_CMDITOA(state().resourceInfo.chip);
+        case Diamonds: return textFor(Text::lotteryDiamonds) + ": " + CC_CMDITOA(state().resourceInfo.diamond);
         default: return {};
     }
 }
@@ -135,7 +138,7 @@ void UseToolView::onClickBuyBtn(int itemId) {
     playSoundEffect("currency");
     bool asks = m_purpose == Recall || m_purpose == RecallRally || m_purpose == VipTime;
     if (isByNumber()) askHowMany(itemId);
-    else if (asks) askToBuy("104919", itemId, [=, this] { onYes(itemId); });
+    else if (asks) askToBuy(Text::askToBuyItem, itemId, [=, this] { onYes(itemId); });
     else onYes(itemId);
 }
 

@@ -7,6 +7,7 @@
 #include "game/common/Resources.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/city/Buildings.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 
@@ -23,7 +24,7 @@ bool canPay(int resource, int amount) {
         return false;
     }
     if (resource > Resource::Food || CCCommonUtils::isEnoughResourceByType(resource, amount)) return true;
-    CCCommonUtils::flyText(textFor("102197"));
+    CCCommonUtils::flyText(textFor(Text::notEnoughResources));
     return false;
 }
 

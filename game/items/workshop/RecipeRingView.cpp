@@ -14,6 +14,8 @@
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/State.h"
 #include "game/net/Waiting.h"
+#include "game/texts/city/City.h"
+#include "game/texts/city/CityInfo.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
@@ -152,7 +154,7 @@ void RecipeRingView::putBack() {
 }
 
 void RecipeRingView::make(int itemId) {
-    if (!takesMore()) return CCCommonUtils::flyWarning(textFor("111401"));
+    if (!takesMore()) return CCCommonUtils::flyWarning(textFor(Text::materialQueueIsFull));
     Waiting waiting(m_touchNode);
     tools().startMakeTool(itemId);
 }
@@ -165,7 +167,8 @@ void RecipeRingView::offerFinish() {
         Waiting waiting(m_touchNode);
         if (auto* running = runningQueue(); running && running->startTime == start) finishNow();
     });
-    YesNoDialog::showTime(textFor("102283"), finish, secondsLeft(*queue), textFor("104903"), false, item.make2, item.make3);
+    YesNoDialog::showTime(textFor(Text::askToFinishNow), finish, secondsLeft(*queue), textFor(Text::speedUp), false, item.make2,
+                          item.make3);
 }
 
 void RecipeRingView::close(std::function<void()> afterwards) {

@@ -3,6 +3,8 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/kingdom/KingdomCommands.h"
+#include "game/texts/lord/Cards.h"
+#include "game/texts/lord/Kingdom.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/lists/CountryFlagCell.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -18,7 +20,7 @@ constexpr auto bannerTapped = "select_banner_cell";
 
 bool CountryChooseFlagView::init() {
     if (!setLayout("CountryChooseFlagView")) return false;
-    setTitleName(textFor("110091"));
+    setTitleName(textFor(Text::kingdomBanner));
     m_list = ListView::create(m_listContainer);
     choose("");
     observe(bannerTapped, &CountryChooseFlagView::choose);
@@ -48,7 +50,7 @@ void CountryChooseFlagView::choose(const std::string& banner) {
 }
 
 void CountryChooseFlagView::onChangeClick() {
-    YesNoDialog::show(textFor("110092"), Callback::create(this, &CountryChooseFlagView::change));
+    YesNoDialog::show(textFor(Text::askToFlyBanner), Callback::create(this, &CountryChooseFlagView::change));
 }
 
 void CountryChooseFlagView::change() {

@@ -6,6 +6,8 @@
 #include "game/kingdom/court/KingdomRemoveAppointView.h"
 #include "game/kingdom/court/KingsGiftView.h"
 #include "game/kingdom/court/OfficeTexts.h"
+#include "game/texts/lord/Kingdom.h"
+#include "game/texts/world/WorldPlaces.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundController.h"
@@ -34,7 +36,7 @@ public:
     void setData(OfficeInfo* office) {
         m_office = office;
         m_officalsTxt->setString(office->name);
-        showFitted(m_nameTxt, office->uid.empty() ? textFor("110077") : holderName(*office));
+        showFitted(m_nameTxt, office->uid.empty() ? textFor(Text::vacantOffice) : holderName(*office));
         m_servantBg->setVisible(office->isServant);
         showOfficePicture(m_iconNode, *office, 110);
     }
@@ -60,7 +62,7 @@ private:
 bool CourtView::init(std::string_view layout, int kingdomId) {
     if (!setLayout(layout)) return false;
     m_kingdomId = kingdomId;
-    setTitleName(textFor("110021"));
+    setTitleName(textFor(Text::kingdomCourt));
     m_list = ListView::create(m_scNode);
     refreshView();
 
@@ -98,11 +100,11 @@ void CourtView::getOfficersData(NetResult* result) {
     refreshView();
 }
 
-void CourtView::showKingdomName() { m_kingTxt->setString(textFor("110023", m_offices.king()->kingdomName)); }
+void CourtView::showKingdomName() { m_kingTxt->setString(textFor(Text::kingdomWithName, m_offices.king()->kingdomName)); }
 
 void CourtView::showKing() {
     auto& king = *m_offices.king();
-    showFitted(m_playerTxt, king.uid.empty() ? textFor("110025", textFor("110077")) : king.playerName);
+    showFitted(m_playerTxt, king.uid.empty() ? textFor(Text::kingOfKingdom, textFor(Text::vacantOffice)) : king.playerName);
     m_allianceTxt->setString(king.allianceName);
     showIcon(m_iconNode, king.uid.empty() ? king.icon + ".png" : CCCommonUtils::picOrStandard(king.pic) + "_role.png", 170);
 }
@@ -112,9 +114,9 @@ void CourtView::refreshView() {
     showKing();
     ListRows rows;
     addFirstRows(rows);
-    rows.add<SectionTitle>("110026");
+    rows.add<SectionTitle>(Text::courtOffices);
     rows.addAll<KingdomOfficalsCell>(m_offices.officers());
-    rows.add<SectionTitle>("110027");
+    rows.add<SectionTitle>(Text::courtServants);
     rows.addAll<KingdomOfficalsCell>(m_offices.servants());
     m_list->show(std::move(rows));
 }

@@ -5,6 +5,7 @@
 #include "game/kingdom/KingdomCommands.h"
 #include "game/kingdom/KingdomOffices.h"
 #include "game/login/DynamicResourceController.h"
+#include "game/texts/lord/Kingdom.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
@@ -40,7 +41,7 @@ bool KingChangePalaceView::init(const std::string& palace) {
     releasePacks(false);
     if (!setLayout("KingChangePalaceView")) return false;
     m_palace = palace;
-    setTitleName(textFor("110112"));
+    setTitleName(textFor(Text::kingsPalace));
     for (auto id : palaces) m_scrollContainer->addPage(pageOf(id, m_scrollContainer->getViewSize()));
     if (auto own = std::ranges::find(palaces, palace); own != palaces.end())
         m_scrollContainer->setCurrentPage(int(own - palaces.begin()));
@@ -63,7 +64,7 @@ std::string KingChangePalaceView::shownPalace() const { return std::string(palac
 void KingChangePalaceView::setButtonState() {
     bool isOwn = shownPalace() == m_palace;
     m_resetPicBtn->setEnabled(!isOwn);
-    CCCommonUtils::setButtonTitle(m_resetPicBtn, textFor(isOwn ? "palace_own" : "110113"));
+    CCCommonUtils::setButtonTitle(m_resetPicBtn, textFor(isOwn ? Text::thisPalaceIsYours : Text::buildThisPalace));
     m_pageText->setString(fmt::format("{} / {}", m_scrollContainer->getCurrentPage() + 1, palaces.size()));
 }
 

@@ -5,6 +5,7 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/kingdom/court/OfficeTexts.h"
 #include "game/kingdom/KingdomCommands.h"
+#include "game/texts/lord/Kingdom.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/text/FittedText.h"
 
@@ -21,7 +22,7 @@ public:
         bool isVacant = office->uid.empty();
         showOfficePicture(m_iconNode, *office, 110);
         m_nameTxt->setString(office->name);
-        showFitted(m_holderTxt, isVacant ? textFor("110077") : holderName(*office));
+        showFitted(m_holderTxt, isVacant ? textFor(Text::vacantOffice) : holderName(*office));
         m_effectsTxt->setString(effectsOf(*office));
         m_effectsTxt->setColor(office->isServant ? Color3{255, 91, 91} : Color3{99, 205, 231});
         m_kingJieren->setVisible(!isVacant);
@@ -56,7 +57,7 @@ bool KingdomAppointView::init(const std::string& uid, const std::string& name) {
     if (!setLayout("KingdomAppointView")) return false;
     m_uid = uid;
     m_name = name;
-    setTitleName(textFor("110069"));
+    setTitleName(textFor(Text::courtAppointments));
     m_list = ListView::create(m_infoList);
     m_tabs.bind(this, {m_tab1, m_tab2}, [this](int) {
         refreshData();
@@ -93,9 +94,9 @@ void KingdomAppointView::refreshData() {
 void KingdomAppointView::appointedFunCallBack(int officeId) {
     auto* office = m_offices.find(officeId);
     if (auto seconds = barredFor(*office); seconds > 0) {
-        YesNoDialog::showYesDialog(textFor("138159", CC_SECTOA(seconds)));
+        YesNoDialog::showYesDialog(textFor(Text::appointmentIsBarred, CC_SECTOA(seconds)));
     } else if (checkKingMayAct()) {
-        YesNoDialog::show(textFor("110083", m_name, office->name),
+        YesNoDialog::show(textFor(Text::askToAppointLord, m_name, office->name),
                           Callback::create(this, [=, this](Object*) { appointedFun(officeId); }));
     }
 }

@@ -6,6 +6,7 @@
 #include "game/kingdom/KingdomCommands.h"
 #include "game/models/GlobalData.h"
 #include "game/net/NetResult.h"
+#include "game/texts/lord/Kingdom.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 
@@ -15,7 +16,7 @@ bool KingdomNameChangeView::init(OfficeInfo* king) {
     if (!king || !setLayout("KingdomNameChangeView")) return false;
     m_king = king;
     closeOnTapOutside(m_clickArea);
-    m_tip2->setString(textFor("110030") + " " + textFor("110169"));
+    m_tip2->setString(textFor(Text::kingdomNameLength) + " " + textFor(Text::kingdomNameOnce));
     m_editBox->setPlaceholder(king->kingdomName);
     m_editBox->setCapitals(Capitals::Sentences);
     m_editBox->setDelegate(this);
@@ -56,11 +57,11 @@ void KingdomNameChangeView::showVerdict(bool isFit) {
 
 void KingdomNameChangeView::onChangeNameClick() {
     m_candidate = m_editBox->getText();
-    YesNoDialog::show(textFor("110032", m_candidate), Callback::create(this, &KingdomNameChangeView::confirmFun1));
+    YesNoDialog::show(textFor(Text::askToNameKingdom, m_candidate), Callback::create(this, &KingdomNameChangeView::confirmFun1));
 }
 
 void KingdomNameChangeView::confirmFun1() {
-    YesNoDialog::show(textFor("110033"), Callback::create(this, &KingdomNameChangeView::confirmFun2));
+    YesNoDialog::show(textFor(Text::askKingdomNameAgain), Callback::create(this, &KingdomNameChangeView::confirmFun2));
 }
 
 void KingdomNameChangeView::confirmFun2() {

@@ -10,6 +10,7 @@
 #include "game/mail/MailOpening.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/lord/Kingdom.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -62,14 +63,14 @@ void KingdomRemoveAppointView::showVacancy() {
     bool isThrone = m_office->id == OfficeInfo::king;
     m_goBtn->setVisible(!isThrone || mayChooseKing());
     m_introTxt->setVisible(!isThrone && !mayChooseKing());
-    CCCommonUtils::setButtonTitle(m_goBtn, textFor(mayChooseKing() ? "110016" : "110069"));
+    CCCommonUtils::setButtonTitle(m_goBtn, textFor(mayChooseKing() ? Text::chooseKing : Text::courtAppointments));
     if (!isThrone) everySecond(&KingdomRemoveAppointView::freshTime);
 }
 
 void KingdomRemoveAppointView::freshTime() {
     auto seconds = barredFor(*m_office);
     m_goBtn->setEnabled(seconds <= 0);
-    m_introTxt->setString(seconds > 0 ? textFor("138156", CC_SECTOA(seconds)) : textFor("110065"));
+    m_introTxt->setString(seconds > 0 ? textFor(Text::officeIsBarred, CC_SECTOA(seconds)) : textFor(Text::officeIsVacant));
     m_introTxt->setColor(seconds > 0 ? Color3{255, 0, 0} : Color3{255, 255, 255});
 }
 
@@ -95,7 +96,7 @@ void KingdomRemoveAppointView::onDismissClick() {
     if (!checkKingMayAct()) return;
     SoundController::sharedSound()->playEffects("currency");
     if (KingdomOffices::isPlayerKing()) askToDismiss(m_office);
-    else YesNoDialog::showYesDialog(textFor("S000235"));
+    else YesNoDialog::showYesDialog(textFor(Text::onlyKingDismisses));
 }
 
 void KingdomRemoveAppointView::onGoWorldClick() {
@@ -108,7 +109,7 @@ void KingdomRemoveAppointView::onGoWorldClick() {
         closeSelf();
         openFullView(AllianceInviteView::create(m_office->id, AllianceInviteView::Office, "", ""));
     } else {
-        YesNoDialog::showYesDialog(textFor("S000227"));
+        YesNoDialog::showYesDialog(textFor(Text::onlyKingAppoints));
     }
 }
 

@@ -11,6 +11,7 @@
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
 #include "game/models/world/OfficeInfo.h"
+#include "game/texts/lord/Kingdom.h"
 #include "game/ui/animations/ParticleFireAni.h"
 #include "game/ui/dialogs/Support.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -38,7 +39,7 @@ public:
     void setData(const KingsGiftInfo& gift) {
         m_gift = gift;
         m_nameText->setString(textFor(gift.pDialogId));
-        m_numText->setString(fmt::format("{}{}/{}", textFor("110127"), gift.total - gift.usedCount, gift.total));
+        m_numText->setString(fmt::format("{}{}/{}", textFor(Text::presentsLeft), gift.total - gift.usedCount, gift.total));
         m_giftBtn->setVisible(GlobalData::shared()->playerInfo.officer == CC_ITOA(OfficeInfo::king));
         m_giftBtn->setEnabled(gift.usedCount < gift.total);
     }
@@ -68,7 +69,7 @@ public:
 
     void setData(const Dictionary* record, const std::string& king) {
         auto receiver = nameWithAlliance(record->text("abbr"), record->text("toUserName"));
-        m_contentTxt->setString(textFor("110126", king, receiver, textFor(record->text("pDialogId"))));
+        m_contentTxt->setString(textFor(Text::kingGavePresent, king, receiver, textFor(record->text("pDialogId"))));
         m_timeTxt->setString(CCCommonUtils::timeStampToDHM(record->integer64("sendTime")));
     }
 
@@ -85,7 +86,7 @@ private:
 
 bool KingsGiftView::init() {
     if (!setLayout("KingsGiftView")) return false;
-    setTitleName(textFor("110122"));
+    setTitleName(textFor(Text::kingsPresents));
     m_list = ListView::create(m_listContainer);
     m_fireNode1->addChild(ParticleFireAni::create());
     m_fireNode2->addChild(ParticleFireAni::create());

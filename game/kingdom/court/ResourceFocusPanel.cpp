@@ -5,6 +5,7 @@
 #include "game/kingdom/KingdomCommands.h"
 #include "game/kingdom/KingdomOffices.h"
 #include "game/models/city/ResourceInfo.h"
+#include "game/texts/lord/Kingdom.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/world/drawing/MapEffects.h"
 #include "game/world/WorldController.h"
@@ -36,7 +37,7 @@ void ResourceFocusPanel::setData(int resource, double freeAt) {
 
 void ResourceFocusPanel::checkResTime() {
     auto seconds = int64_t(m_freeAt - WorldController::getInstance()->getTime()) / 1000;
-    CCCommonUtils::setButtonTitle(m_modifyBtn, seconds > 0 ? CC_SECTOA(seconds) : textFor("110035"));
+    CCCommonUtils::setButtonTitle(m_modifyBtn, seconds > 0 ? CC_SECTOA(seconds) : textFor(Text::proclaimResource));
     m_modifyBtn->setEnabled(seconds <= 0 && m_choice.selected() >= 0);
 }
 

@@ -7,6 +7,7 @@
 #include "game/kingdom/ranks/RankListView.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/AchievementController.h"
+#include "game/texts/lord/Kingdom.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/layout/Stretching.h"
@@ -47,7 +48,8 @@ public:
 
     void setData(const BoardEntry& entry) {
         m_board = entry.board;
-        m_nameLabel->setString(m_board ? RankListView::titleOf(*m_board) : textFor("108101") + " " + textFor("115823"));
+        m_nameLabel->setString(m_board ? RankListView::titleOf(*m_board)
+                                       : textFor(Text::leaderboardLords) + " " + textFor(Text::allianceDonations));
         showIcon(m_icon, entry.icon, 76);
     }
 
@@ -75,7 +77,7 @@ void hint(const std::string& text) { CCCommonUtils::flyHint("quest_icon_1.png", 
 
 bool AllRankListPopUpView::init(Mode mode) {
     if (!setLayout("AllRankListView")) return false;
-    setTitleName(textFor("108100"));
+    setTitleName(textFor(Text::allLeaderboards));
     if (GlobalData::isGoogle()) showPlatform();
     else giveFootToList();
     m_list = ListView::create(m_infoList);
@@ -84,8 +86,8 @@ bool AllRankListPopUpView::init(Mode mode) {
 }
 
 void AllRankListPopUpView::showPlatform() {
-    CCCommonUtils::setButtonTitle(m_gameCenterBtn, textFor("137051"));
-    m_hintText->setString(textFor("137052"));
+    CCCommonUtils::setButtonTitle(m_gameCenterBtn, textFor(Text::leaderboardPlayGames));
+    m_hintText->setString(textFor(Text::compareWithFriends));
     showIcon(m_facebookIcon, "icon_google-play.png", 48);
 }
 
@@ -111,7 +113,7 @@ void AllRankListPopUpView::bindLayout(LayoutBinder& layout) {
 bool AllRankListPopUpView::checkKingdomRanksOpen() {
     int level = GlobalData::shared()->lvAboutInfo.rankingOpenLevel;
     bool isOpen = FunBuildController::getInstance()->getMainCityLv() >= level;
-    if (!isOpen) hint(textFor("108111", CC_ITOA(level)));
+    if (!isOpen) hint(textFor(Text::leaderboardsNeedCastleLevel, CC_ITOA(level)));
     return isOpen;
 }
 
@@ -128,7 +130,7 @@ void AllRankListPopUpView::onAllanceabroadClick() {
 }
 
 void AllRankListPopUpView::onAllancewithinClick() {
-    if (!GlobalData::shared()->playerInfo.isInAlliance()) return hint(textFor("X000359"));
+    if (!GlobalData::shared()->playerInfo.isInAlliance()) return hint(textFor(Text::leaderboardsNeedAlliance));
     playSoundEffect("currency");
     setTouchChoose(Alliance);
 }
@@ -139,7 +141,7 @@ void AllRankListPopUpView::onGameCenterClick() {
 
 bool ThroneRankListPopUpView::init() {
     if (!setLayout("ThroneRankListView")) return false;
-    setTitleName(textFor("X000276"));
+    setTitleName(textFor(Text::warRankings));
     ListView::create(m_infoList)->show<AllRankListSmallCell>(throneEntries);
     return true;
 }

@@ -9,6 +9,7 @@
 #include "game/models/world/RankInfo.h"
 #include "game/models/world/RankLists.h"
 #include "game/net/Waiting.h"
+#include "game/texts/lord/Kingdom.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sound/SoundController.h"
 
@@ -49,8 +50,8 @@ private:
 
 bool AllianceDonateRankView::init() {
     if (!setLayout("AllianceDonateRank")) return false;
-    setTitleName(textFor("115823"));
-    m_timeTitleText->setString(textFor("115824", ""));
+    setTitleName(textFor(Text::allianceDonations));
+    m_timeTitleText->setString(textFor(Text::donationsRestartIn, ""));
     m_list = ListView::create(m_infoList);
     m_tabs.bind(this, {m_todayBtn, m_weekBtn, m_historyBtn}, &AllianceDonateRankView::onTab);
     m_tabs.mark(Today);

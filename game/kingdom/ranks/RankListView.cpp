@@ -9,6 +9,10 @@
 #include "game/models/GlobalData.h"
 #include "game/models/world/RankLists.h"
 #include "game/net/CommandBase.h"
+#include "game/texts/Effects.h"
+#include "game/texts/Hud.h"
+#include "game/texts/lord/Kingdom.h"
+#include "game/texts/world/WorldPlaces.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -17,7 +21,7 @@ using namespace engine;
 
 namespace {
 
-constexpr auto ofPlayers = "108101", ofAlliances = "108102";
+constexpr auto ofPlayers = Text::leaderboardLords, ofAlliances = Text::leaderboardAlliances;
 
 template <class Command>
 CommandBase* ask() {
@@ -32,20 +36,22 @@ struct BoardKind {
 
 /// By `Board`.
 const BoardKind kinds[] = {
-    {ask<PlayerRankListCommand>, ofPlayers, "108103", "102163"},
-    {ask<PlayerKillRankListCommand>, ofPlayers, "108108", "108109"},
-    {ask<PlayerBuildingRankListCommand>, ofPlayers, "108110", "108634"},
-    {ask<PlayerLevelRankListCommand>, ofPlayers, "108112", "108634"},
-    {ask<CarbonRankListCommand>, ofPlayers, "S000265", "rank_stage"},
-    {ask<AllianceRankListCommand>, ofAlliances, "108103", "102163", ViewHelp::AllianceRanks},
-    {ask<AllianceKillRankListCommand>, ofAlliances, "108108", "108109", ViewHelp::AllianceRanks},
-    {ask<AllianceTerritoryRankListCommand>, ofAlliances, "S000093", "S000094", ViewHelp::AllianceRanks},
-    {ask<AllianceKillRankWeekCommand>, ofPlayers, "X000227", "X000227", ViewHelp::KillsOfWeek},
-    {ask<AllianceDeadRankWeekCommand>, ofPlayers, "X000265", "X000265", ViewHelp::LossesOfWeek},
-    {ask<AllianceEnemyKillRankWeekCommand>, ofPlayers, "X000269", "X000265", ViewHelp::EnemyKills},
-    {ask<AllianceEnemyPlunderRankWeekCommand>, ofPlayers, "X000270", "X000265", ViewHelp::EnemyPlunder},
-    {ask<ThroneKillWeekCommand>, ofPlayers, "X000277", "X000277"},
-    {ask<ThroneDeadWeekCommand>, ofPlayers, "X000278", "X000278"},
+    {ask<PlayerRankListCommand>, ofPlayers, Text::leaderboardPower, Text::overallPower},
+    {ask<PlayerKillRankListCommand>, ofPlayers, Text::leaderboardKills, Text::leaderboardEnemiesKilled},
+    {ask<PlayerBuildingRankListCommand>, ofPlayers, Text::leaderboardCastle, Text::levelShort},
+    {ask<PlayerLevelRankListCommand>, ofPlayers, Text::leaderboardLevel, Text::levelShort},
+    {ask<CarbonRankListCommand>, ofPlayers, Text::leaderboardCampaign, Text::leaderboardStage},
+    {ask<AllianceRankListCommand>, ofAlliances, Text::leaderboardPower, Text::overallPower, ViewHelp::AllianceRanks},
+    {ask<AllianceKillRankListCommand>, ofAlliances, Text::leaderboardKills, Text::leaderboardEnemiesKilled,
+     ViewHelp::AllianceRanks},
+    {ask<AllianceTerritoryRankListCommand>, ofAlliances, Text::leaderboardTerritory, Text::leaderboardTerritorySize,
+     ViewHelp::AllianceRanks},
+    {ask<AllianceKillRankWeekCommand>, ofPlayers, Text::killsThisWeek, Text::killsThisWeek, ViewHelp::KillsOfWeek},
+    {ask<AllianceDeadRankWeekCommand>, ofPlayers, Text::lossesThisWeek, Text::lossesThisWeek, ViewHelp::LossesOfWeek},
+    {ask<AllianceEnemyKillRankWeekCommand>, ofPlayers, Text::deadliestEnemies, Text::lossesThisWeek, ViewHelp::EnemyKills},
+    {ask<AllianceEnemyPlunderRankWeekCommand>, ofPlayers, Text::greediestEnemies, Text::lossesThisWeek, ViewHelp::EnemyPlunder},
+    {ask<ThroneKillWeekCommand>, ofPlayers, Text::throneWarKills, Text::throneWarKills},
+    {ask<ThroneDeadWeekCommand>, ofPlayers, Text::throneWarLosses, Text::throneWarLosses},
 };
 
 template <class Row, class Entry, class How>
@@ -82,7 +88,7 @@ bool RankListView::init(Board board) {
     if (!setLayout("AllianceRank")) return false;
     m_board = board;
     setTitleName(titleOf(board));
-    m_rankTitle->setString(textFor("108104", ""));
+    m_rankTitle->setString(textFor(Text::leaderboardOwnPlace, ""));
     m_textTitle2->setString(textFor(kinds[board].column));
     if (kinds[board].help) dropTipButton();
     if (board == EnemyKills || board == EnemyPlunder) dropOwnPlace();
@@ -151,10 +157,10 @@ void RankListView::showOwnPlace(int place) {
     m_noAllianceText->setVisible(hasNoAlliance);
     m_rankTitle->setVisible(!hasNoAlliance);
     m_rankText->setVisible(!hasNoAlliance);
-    m_rankText->setString(ranksAlliances && place == 0 ? textFor("S000095") : CC_ITOA(place));
+    m_rankText->setString(ranksAlliances && place == 0 ? textFor(Text::allianceNotRanked) : CC_ITOA(place));
 }
 
 void RankListView::onTipBtnClick() {
     playSoundEffect("currency");
-    openPopup(TipsView::create(textFor("108106")));
+    openPopup(TipsView::create(textFor(Text::leaderboardsExplained)));
 }

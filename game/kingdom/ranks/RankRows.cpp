@@ -6,6 +6,7 @@
 #include "game/base/text/Strings.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/lord/Kingdom.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/text/FittedText.h"
 
@@ -82,7 +83,7 @@ void PlayerRankListCell::setData(const PlayerRankInfo* player, int index, int va
     showPlayer(player->uid, player->pic, player->picVer, index);
     bool hasAlliance = !player->allianceName.empty();
     showFitted(m_text1, nameWithAlliance(hasAlliance ? player->abbr : "", player->name));
-    m_text2->setString(hasAlliance ? textFor("108596", player->allianceName) : "");
+    m_text2->setString(hasAlliance ? textFor(Text::leaderboardLordsAlliance, player->allianceName) : "");
     m_text3->setString(valueOf(*player, valueKind));
     if (compact) makeCompact();
 }
@@ -102,7 +103,7 @@ void PlayerRankListCell::showPlayer(const std::string& uid, const std::string& p
 void AllianceRankListCell::setData(const AllianceRankInfo* alliance, int index, int valueKind, bool compact) {
     showPlace(index, alliance->uid == GlobalData::shared()->playerInfo.allianceInfo.uid);
     showFitted(m_text1, nameWithAlliance(alliance->abbr, alliance->name));
-    m_text2->setString(textFor("105403") + alliance->leader);
+    m_text2->setString(textFor(Text::leaderboardAllianceLeader) + alliance->leader);
     m_text3->setString(valueOf(*alliance, valueKind));
     if (compact) return makeCompact();
     showAllianceFlag(m_headNode, flagOf(*alliance), pictureSize);

@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/kingdom/ranks/RankRows.h"
+#include "game/texts/lord/Kingdom.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Flags.h"
 #include "game/world/WorldController.h"
@@ -46,7 +47,7 @@ private:
 
 bool WorldBannerRankView::init() {
     if (!setLayout("WorldBannerRankView")) return false;
-    setTitleName(textFor("110141"));
+    setTitleName(textFor(Text::bannerRankings));
     ListView::create(m_infoList)->show<WorldBannerRankCell>(sortBanner());
     return true;
 }

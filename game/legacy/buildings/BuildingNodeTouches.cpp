@@ -2,6 +2,7 @@
 #include "game/legacy/buildings/BuildingNode.h"
 #include "game/legacy/buildings/BuildingScene.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/legacy/OldBuildings.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ModelLayer.h"
 
@@ -89,7 +90,7 @@ void BuildingNode::showRing() {
 
 bool BuildingNode::isUnlockThis() const {
     if (!m_lockSprite || m_lockCanOpen) return true;
-    CCCommonUtils::flyWarning(textFor("102184", textFor(building().name), std::to_string(building().open)));
+    CCCommonUtils::flyWarning(textFor(Text::buildingNeedsCastleLevel, textFor(building().name), std::to_string(building().open)));
     return false;
 }
 

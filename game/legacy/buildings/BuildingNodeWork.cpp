@@ -10,6 +10,7 @@
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/city/Buildings.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/hints/CCFloatingText.h"
 #include "game/ui/hints/Hints.h"
@@ -102,7 +103,8 @@ void BuildingNode::onPlayUpEnd(bool afterMove) {
         bool wasDue = freeFinishedQueue();
         scheduleOnce(&BuildingNode::onStopUpEffect, wasDue ? 0.6f : 2.6f);
         if (!wasDue)
-            CCCommonUtils::flyWarning(textFor("137480", textFor(building().name), " " + levelText(building().level) + " "));
+            CCCommonUtils::flyWarning(
+                textFor(Text::productIsReady, textFor(building().name), " " + levelText(building().level) + " "));
     }
     tellGuide(fmt::format("MC_{}_2", m_buildKey));
 }

@@ -10,6 +10,9 @@
 #include "game/legacy/buildings/BuildingScene.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/army/Barracks.h"
+#include "game/texts/city/City.h"
+#include "game/texts/legacy/OldBuildings.h"
 #include "game/troops/PropSpeedupView.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 
@@ -22,7 +25,7 @@ void BuildingRing::onShow(int buildKey) {
     m_guidedButton = 0;
     m_nameLabel->setString(textFor(building().name));
     m_IncreasedNode->setVisible(false);
-    fill(Details, "build_details_icon.png", textFor("105384"));
+    fill(Details, "build_details_icon.png", textFor(Text::buildingDetails));
     m_features = showFeatures();
     fadeIn();
     onShowInfo();
@@ -39,7 +42,7 @@ void BuildingRing::onShowInfo() {
     m_toolNode->setPositionY(works ? -93.6f : -33.6f);
     m_nameNode->setPositionY((works ? 310.f : 250.f) - (hasLowName() ? 100 : 0));
     m_spdNode->setVisible(works);
-    fill(Upgrade, works ? "" : "build_up_icon.png", textFor(works ? "104903" : "102270"));
+    fill(Upgrade, works ? "" : "build_up_icon.png", textFor(works ? Text::speedUp : Text::ringUpgrade));
     onUpdateToolBtn();
     onEnterFrame();
 }
@@ -58,8 +61,8 @@ void BuildingRing::onUpdateToolBtn() {
     if (m_toolItemId == 0) return;
     bool speedsUp = toolOf(id).type == ToolType::SpeedUp;
     fill(Item, CCCommonUtils::getIcon(std::to_string(id)),
-         speedsUp ? "" : textFor("104907", std::to_string(toolOf(id).getCNT())));
-    m_msg5->setString(textFor(speedsUp ? "104903" : "102293"));
+         speedsUp ? "" : textFor(Text::youHaveAmount, std::to_string(toolOf(id).getCNT())));
+    m_msg5->setString(textFor(speedsUp ? Text::speedUp : Text::ringBoost));
     m_msgV5->setString(speedsUp ? "" : "1d");
 }
 
@@ -138,8 +141,8 @@ void BuildingRing::onButton(int number) {
 void BuildingRing::offerSpeedUp() {
     if (m_queueId == QueueController::noQueue) return;
     if (GuideController::share()->isInTutorial() || (isBeingChanged() && m_goldCost <= 0)) return onCostGoldBack();
-    YesNoDialog::showTime(textFor("102283"), Callback::create(this, &BuildingRing::onCostGoldBack), m_timeLeft, textFor("104903"),
-                          isBeingChanged());
+    YesNoDialog::showTime(textFor(Text::askToFinishNow), Callback::create(this, &BuildingRing::onCostGoldBack), m_timeLeft,
+                          textFor(Text::speedUp), isBeingChanged());
 }
 
 void BuildingRing::onCostGoldBack() {

@@ -8,6 +8,7 @@
 #include "game/legacy/buildings/popups/BuildListView.h"
 #include "game/legacy/HarvestSkillAni.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/mail/Mailbox.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -75,7 +76,7 @@ bool FunBuild::onTouchBegan(Touch* touch) {
 }
 
 void FunBuild::clickBuilding() {
-    if (type() == BuildingType::Forge) return CCCommonUtils::flyText(textFor("E100008"));
+    if (type() == BuildingType::Forge) return CCCommonUtils::flyText(textFor(Text::cannotBeDoneHere));
     if (clickLock()) return;
     if (type() == BuildingType::MaterialWorkshop) {
         if (auto bubble = m_buildState; bubble && bubble->isCanClick()) bubble->ClickState();

@@ -27,6 +27,14 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/research/ItemStatusView.h"
 #include "game/research/ScienceListView.h"
+#include "game/texts/alliance/AllianceHome.h"
+#include "game/texts/alliance/AllianceWar.h"
+#include "game/texts/city/City.h"
+#include "game/texts/city/RoomBuild.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/items/Items.h"
+#include "game/texts/legacy/OldBuildings.h"
+#include "game/texts/world/MarchMap.h"
 #include "game/troops/BuildingHospitalPopUpView.h"
 #include "game/troops/HealthingView.h"
 #include "game/troops/training/ProductionSoldiersView.h"
@@ -64,32 +72,34 @@ struct BuildingFeature {
 };
 
 std::vector<BuildingFeature> featuresOf(int type) {
-    if (BuildingKind::isCamp(type)) return {{"shangBing.png", "102276", openTraining}};
+    if (BuildingKind::isCamp(type)) return {{"shangBing.png", Text::ringTrain, openTraining}};
     switch (type) {
         case BuildingType::Main:
-            return {{"affairs_icon.png", "102281", [](int key) { openFullView(MainCityView::create(key)); }},
-                    {"build_bonus_icon.png", "102282", [](int) { openFullView(ItemStatusView::create()); }}};
+            return {{"affairs_icon.png", Text::ringOverview, [](int key) { openFullView(MainCityView::create(key)); }},
+                    {"build_bonus_icon.png", Text::cityBonuses, [](int) { openFullView(ItemStatusView::create()); }}};
         case BuildingType::Wall:
-            return {
-                {"cityDef_icon.png", "102140", [](int) { openFullView(CityDefenseView::create(BuildingType::Main * 1000)); }}};
+            return {{"cityDef_icon.png", Text::openCityDefence,
+                     [](int) { openFullView(CityDefenseView::create(BuildingType::Main * 1000)); }}};
         case BuildingType::Alchemist:
-            return {{"allianceWar.png", "115190", [](int) { openFullView(AllianceWarView::create(0)); }}};
+            return {{"allianceWar.png", Text::allianceWar, [](int) { openFullView(AllianceWarView::create(0)); }}};
         case BuildingType::TradingPost:
-            return {{"alliances_trade.png", "102280", [](int) { AllianceManager::getInstance()->openMarketView(); }}};
-        case BuildingType::Hospital: return {{"icon_treatment.png", "102147", openHospital}};
+            return {
+                {"alliances_trade.png", Text::marchWithSupplies, [](int) { AllianceManager::getInstance()->openMarketView(); }}};
+        case BuildingType::Hospital: return {{"icon_treatment.png", Text::healWounded, openHospital}};
         case BuildingType::WarHall: return {{"item501.png", nullptr, [](int) {}}};
-        case BuildingType::Research: return {{"science_icon.png", "102275", openResearch}};
+        case BuildingType::Research: return {{"science_icon.png", Text::ringStudy, openResearch}};
         case BuildingType::Watchtower:
-            return {{"icon_junshixiangqing.png", "102278", [](int key) { openFullView(WatchtowerView::create(key)); }}};
-        case BuildingType::Forts: return {{"icon_trap.png", "102277", openTraining}};
+            return {{"icon_junshixiangqing.png", Text::watchtowerIntelligence,
+                     [](int key) { openFullView(WatchtowerView::create(key)); }}};
+        case BuildingType::Forts: return {{"icon_trap.png", Text::ringBuildTraps, openTraining}};
         case BuildingType::AllianceHall:
-            return {{"alliances_help.png", "108541", [](int) { openFullView(AllianceHelpView::create()); }},
-                    {"allianceYuanYun.png", "115151", [](int) { openFullView(YuanJunDetailView::create()); }}};
+            return {{"alliances_help.png", Text::ringAllianceHelp, [](int) { openFullView(AllianceHelpView::create()); }},
+                    {"allianceYuanYun.png", Text::reinforceAlly, [](int) { openFullView(YuanJunDetailView::create()); }}};
         case BuildingType::WishingPool:
-            return {{"icon_sacrifice.png", "102328", [](int) { openFullView(SacrificePopUpView::create()); }}};
+            return {{"icon_sacrifice.png", Text::ringWish, [](int) { openFullView(SacrificePopUpView::create()); }}};
         case BuildingType::Armoury:
-            return {{"icon_forging01.png", "102349", openForge},
-                    {"glft003.png", "102350", [](int) { openFullView(EquipmentBagView::create()); }}};
+            return {{"icon_forging01.png", Text::ringForge, openForge},
+                    {"glft003.png", Text::ringEquipment, [](int) { openFullView(EquipmentBagView::create()); }}};
         default: return {};
     }
 }
@@ -125,13 +135,14 @@ std::vector<int> FunBuildBtnsView::buttonOrder(bool offersItem) const {
 void FunBuildBtnsView::refreshFeatures() {
     if (!isProducer()) return;
     bool hasOutput = m_ground.getOutPut(m_buildKey) > 0;
-    fill(SecondFeature, CCCommonUtils::getResourceIconByType(BuildingKind::resourceOf(type())), textFor("102292"))
+    fill(SecondFeature, CCCommonUtils::getResourceIconByType(BuildingKind::resourceOf(type())), textFor(Text::ringCollect))
         ->setGrey(!hasOutput);
     button(SecondFeature).control->setEnabled(hasOutput);
 }
 
 void FunBuildBtnsView::openUpgrade() {
-    if (building().level >= GlobalData::shared()->playerMaxK3) return CCCommonUtils::flyWarning(textFor("102103"));
+    if (building().level >= GlobalData::shared()->playerMaxK3)
+        return CCCommonUtils::flyWarning(textFor(Text::buildingHasHighestLevel));
     BuildingScene::goTo(m_buildKey);
     openFullView(BuildUpgradeView::create(m_buildKey, 0));
     tellGuideOf("up");
@@ -161,7 +172,7 @@ int FunBuildBtnsView::idleItem() const {
 
 void FunBuildBtnsView::showBoost() {
     bool runs = boostSecondsLeft() > 0;
-    fill(Feature, "icon_jiasu.png", textFor(runs ? "102291" : "102293"))->setGrey(runs);
+    fill(Feature, "icon_jiasu.png", textFor(runs ? Text::ringBoosted : Text::ringBoost))->setGrey(runs);
     button(Feature).control->setOpacity(runs ? 200 : 255);
     m_IncreasedNode->setVisible(true);
     m_IncreasedGold->setVisible(!runs);
@@ -172,8 +183,9 @@ void FunBuildBtnsView::showBoost() {
 
 void FunBuildBtnsView::offerBoost() {
     if (boostSecondsLeft() > 0) return;
-    YesNoDialog::showButtonAndGold(textFor("102294", CCCommonUtils::getResourceNameByType(BuildingKind::resourceOf(type()))),
-                                   Callback::create(this, &FunBuildBtnsView::yesUseIncreated), textFor("confirm"), boostPrice());
+    YesNoDialog::showButtonAndGold(
+        textFor(Text::askToBoostOutput, CCCommonUtils::getResourceNameByType(BuildingKind::resourceOf(type()))),
+        Callback::create(this, &FunBuildBtnsView::yesUseIncreated), textFor(Text::confirm), boostPrice());
 }
 
 void FunBuildBtnsView::yesUseIncreated() {
@@ -186,7 +198,7 @@ void FunBuildBtnsView::useIdleItem(int itemId) {
     auto goods = tools->getToolInfoById(itemId).uuid, name = tools->getToolInfoById(itemId).getName();
     if (!tools->useTool(itemId, 1, false)) return;
     boost(goods, AdvancePayment::ofItems(itemId, 1));
-    CCCommonUtils::flyHintWithDefault(CCCommonUtils::getIcon(std::to_string(itemId)), "", textFor("104909", name));
+    CCCommonUtils::flyHintWithDefault(CCCommonUtils::getIcon(std::to_string(itemId)), "", textFor(Text::itemUsed, name));
 }
 
 void FunBuildBtnsView::boost(const std::string& goods, AdvancePayment* payment) {

@@ -11,6 +11,7 @@
 #include "game/legacy/buildings/BuildingScene.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/legacy/OldBuildings.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 
@@ -58,7 +59,7 @@ void gainPowerOf(const QueueInfo& queue) {
 }
 
 std::string captionOf(int type, const QueueInfo& queue) {
-    if (type == BuildingType::Hospital) return textFor("102114");
+    if (type == BuildingType::Hospital) return textFor(Text::hospitalIsHealing);
     auto item = std::to_string(QueueController::getItemId(queue.key));
     auto name = CCCommonUtils::getNameById(item);
     if (type == BuildingType::Research || type == BuildingType::Armoury || type == BuildingType::MaterialWorkshop) return name;

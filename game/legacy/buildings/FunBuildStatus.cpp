@@ -7,6 +7,7 @@
 #include "game/legacy/buildings/FunBuild.h"
 #include "game/legacy/buildings/FunBuildState.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/items/GoldStore.h"
 #include "game/troops/ArmyController.h"
 #include "game/ui/figures/QoSkeletonAnimation.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -109,7 +110,7 @@ void FunBuild::showFreeWish() {
 
 void FunBuild::addTips() {
     if (m_tip || m_buildState || !m_stateLayer) return;
-    m_tip = AllianceIntroTip::createAutoAdjust(AllianceIntroTip::Side::Above, textFor("115062"));
+    m_tip = AllianceIntroTip::createAutoAdjust(AllianceIntroTip::Side::Above, textFor(Text::freeOfCharge));
     m_tip->setPosition(onMap({middle(), getContentSize().height}));
     m_stateLayer->addChild(m_tip, m_zOrder);
     m_tip->setAnimationAndPlay(3, 5);

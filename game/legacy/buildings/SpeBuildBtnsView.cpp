@@ -14,6 +14,9 @@
 #include "game/quests/daily/DailyActiveController.h"
 #include "game/quests/daily/DailyActiveView.h"
 #include "game/store/gold/MonthCardView.h"
+#include "game/texts/city/City.h"
+#include "game/texts/events/EventScreens.h"
+#include "game/texts/legacy/OldBuildings.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -39,17 +42,17 @@ bool hasCrystalStore() {
 std::vector<Entrance> entrancesOf(int id) {
     auto* state = GlobalData::shared();
     if (id == SpeBuildBtnsView::ship)
-        return {{"monthcard_icon.png", "101283", true, [] { openFullView(MonthCardView::create()); }},
-                {"qiandao_icon.png", "133187", true, [] { openFullView(PortActView::create()); }}};
+        return {{"monthcard_icon.png", Text::ringMonthCard, true, [] { openFullView(MonthCardView::create()); }},
+                {"qiandao_icon.png", Text::signInDaily, true, [] { openFullView(PortActView::create()); }}};
     if (id != SpeBuildBtnsView::eventHall) return {};
     return {
-        {"training_enter.png", "137525", ActivityController::getInstance()->trialOpen,
+        {"training_enter.png", Text::trialTitle, ActivityController::getInstance()->trialOpen,
          [] { openFullView(Training1View::create()); }},
-        {"dailyActive_icon.png", "133190", hasDailyTasks(), [] { openFullView(DailyActiveView::create()); }},
-        {"icon_binding_FB.png", "107050", !state->isXiaoMiPlatForm(), [] { openFullView(BaoZangView::create()); }},
-        {"icon_roulette_s.png", "111100", LotteryController::shared()->getOpenFlag2() == 1 && state->analyticID != "common",
-         openLotteryWhereAllowed},
-        {"icon_longJingShop.png", "111652", hasCrystalStore(), [] { openFullView(LongJingStoreView::create()); }},
+        {"dailyActive_icon.png", Text::ringDailyTasks, hasDailyTasks(), [] { openFullView(DailyActiveView::create()); }},
+        {"icon_binding_FB.png", Text::treasureMine, !state->isXiaoMiPlatForm(), [] { openFullView(BaoZangView::create()); }},
+        {"icon_roulette_s.png", Text::ringLottery,
+         LotteryController::shared()->getOpenFlag2() == 1 && state->analyticID != "common", openLotteryWhereAllowed},
+        {"icon_longJingShop.png", Text::ringCrystalStore, hasCrystalStore(), [] { openFullView(LongJingStoreView::create()); }},
     };
 }
 
@@ -57,7 +60,9 @@ std::vector<Entrance> entrancesOf(int id) {
 
 void SpeBuildBtnsView::onShow(int speBuildId) {
     m_buildKey = speBuildId;
-    m_nameLabel->setString(speBuildId == eventHall ? textFor("102375") : speBuildId == ship ? textFor("101023") : "");
+    m_nameLabel->setString(speBuildId == eventHall ? textFor(Text::eventHall)
+                           : speBuildId == ship    ? textFor(Text::harbourName)
+                                                   : "");
     m_nameNode->setPositionY(speBuildId == ship ? 280 : 300);
 
     m_actions.clear();

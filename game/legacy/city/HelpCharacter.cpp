@@ -5,6 +5,7 @@
 #include "game/legacy/city/OldCityMap.h"
 #include "game/legacy/city/OldCityScenery.h"
 #include "game/legacy/specials/SpeBuild.h"
+#include "game/texts/legacy/OldCity.h"
 #include "game/ui/dialogs/Support.h"
 #include "game/ui/popups/ModelLayer.h"
 
@@ -17,7 +18,9 @@ const std::string& language() { return LocalController::shared()->getLanguageFil
 }  // namespace
 
 HelpCharacter::HelpCharacter(ImperialScene& scene)
-    : OldCityPart(scene), m_text(textFor("101230") + textFor("101231")), m_helpBuild(SpeBuild::create(SpeBuild::Mail)) {
+    : OldCityPart(scene),
+      m_text(textFor(Text::needHelpFirstPart) + textFor(Text::needHelpSecondPart)),
+      m_helpBuild(SpeBuild::create(SpeBuild::Mail)) {
     constexpr float besideText = 28;
     auto& place = *m_map.m_desNode1;
     place.addChild(m_helpBuild);

@@ -7,6 +7,7 @@
 #include "game/common/texts/NameTexts.h"
 #include "game/events/ActivityController.h"
 #include "game/models/State.h"
+#include "game/texts/legacy/DragonBattle.h"
 
 using namespace engine;
 
@@ -36,16 +37,19 @@ void AgainstInfoView::bindLayout(LayoutBinder& layout) {
 
 void AgainstInfoView::showTimeLeft() {
     auto left = int64_t(ActivityController::getInstance()->dragonFightBeginTime - gameTime());
-    m_timeTxt->setString(left > 0 ? textFor("140022", CC_SECTOA(left)) : "");
+    m_timeTxt->setString(left > 0 ? textFor(Text::dragonBattleBeginsIn, CC_SECTOA(left)) : "");
 }
 
 void AgainstInfoView::showEnemy(const Dictionary& enemy) {
     constexpr double roundingError = 1e-6;  // 0.29 is a little less than 29 hundredths
     m_allianceNameTxt->setString(nameWithAlliance(enemy.text("abbr"), enemy.text("name")));
     m_leaderTxt->setString(enemy.text("leader"));
-    m_powerTxt->setString(textFor("140030", CC_CMDITOAL(enemy.integer64("score"))));
-    m_kingdomTxt->setString(textFor("140031", fmt::format("{}#{}", enemy.text("kingName"), enemy.integer("kingId"))));
-    m_memberTxt->setString(textFor("140032", CC_ITOA(enemy.integer("curmember")), CC_ITOA(enemy.integer("maxmember"))));
-    m_rankTxt->setString(textFor("140023", CC_CMDITOAL(enemy.integer("rank"))));
-    m_winTxt->setString(textFor("140033", fmt::format("{:.0f}%", std::floor(enemy.number("wins") * 100 + roundingError))));
+    m_powerTxt->setString(textFor(Text::dragonBattlePower, CC_CMDITOAL(enemy.integer64("score"))));
+    m_kingdomTxt->setString(
+        textFor(Text::dragonBattleKingdom, fmt::format("{}#{}", enemy.text("kingName"), enemy.integer("kingId"))));
+    m_memberTxt->setString(
+        textFor(Text::dragonBattleMembers, CC_ITOA(enemy.integer("curmember")), CC_ITOA(enemy.integer("maxmember"))));
+    m_rankTxt->setString(textFor(Text::dragonBattleRank, CC_CMDITOAL(enemy.integer("rank"))));
+    m_winTxt->setString(
+        textFor(Text::dragonBattleWins, fmt::format("{:.0f}%", std::floor(enemy.number("wins") * 100 + roundingError))));
 }

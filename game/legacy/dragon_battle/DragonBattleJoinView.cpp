@@ -14,6 +14,7 @@
 #include "game/models/GlobalData.h"
 #include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
+#include "game/texts/legacy/DragonBattle.h"
 #include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
@@ -32,7 +33,7 @@ bool showTimeSince(Label& label, const char* textKey, double moment) {
 
 bool DragonBattleJoinView::init() {
     if (!setLayout("DragonBattleJoinView")) return false;
-    setTitleName(textFor("140001"));
+    setTitleName(textFor(Text::dragonBattle));
     Waiting waiting(m_moveNode);
     sendAndThen(new DragonBattleInfoCommand, [self = Ref(this)](Dictionary* state) { self->getData(state); });
     return true;
@@ -65,8 +66,8 @@ void DragonBattleJoinView::showBtn() {
     m_joinBtn->setVisible(canJoin);
     m_manageBtn->setVisible(!canJoin);
     m_infoBtn->setVisible(battle.dragonState == DragonStage::Matched && battle.dragonTeamApplyState == 1);
-    showTimeSince(*m_startTime, "140003", battle.dragonFightBeginTime);
-    m_endNode->setVisible(isSigningUp && showTimeSince(*m_endTime, "140004", battle.dragonApplyEndTime));
+    showTimeSince(*m_startTime, Text::dragonBattleBegan, battle.dragonFightBeginTime);
+    m_endNode->setVisible(isSigningUp && showTimeSince(*m_endTime, Text::dragonSignUpEnded, battle.dragonApplyEndTime));
 }
 
 void DragonBattleJoinView::onClickJoin() { openFullView(DragonBattleWarListView::create()); }

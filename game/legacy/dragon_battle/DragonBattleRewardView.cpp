@@ -1,6 +1,7 @@
 #include "game/legacy/dragon_battle/DragonBattleRewardView.h"
 
 #include "game/base/LocalController.h"
+#include "game/texts/legacy/DragonBattle.h"
 #include "game/ui/pictures/Icons.h"
 
 using namespace engine;
@@ -23,7 +24,7 @@ private:
 bool DragonBattleRewardView::init() {
     constexpr size_t mostLevels = 3;
     if (!setLayout("DragonBattleRewardView")) return false;
-    setTitleName(textFor("140001"));
+    setTitleName(textFor(Text::dragonBattle));
     showLeagues(m_infoList, mostLevels);
     return true;
 }

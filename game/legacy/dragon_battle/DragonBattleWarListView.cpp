@@ -11,6 +11,7 @@
 #include "game/legacy/dragon_battle/DragonManageView.h"
 #include "game/models/GlobalData.h"
 #include "game/net/SendAndThen.h"
+#include "game/texts/legacy/DragonBattle.h"
 #include "game/ui/dialogs/Support.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -24,9 +25,9 @@ public:
     DragonWarCell() { setLayout("DragonWarCell"); }
     void setData(const Dictionary* room, std::optional<int> signedRoom) {
         auto today = CCCommonUtils::timeStampToYMD(GlobalData::shared()->getTimeStamp());
-        m_txt1->setString(fmt::format("{}:     {}      {}", textFor("140016"), today,
-                                      textFor("138037", room->text("beginTime"), room->text("endtime"))));
-        m_txt2->setString(textFor("140017", CC_ITOA(room->integer("num"))));
+        m_txt1->setString(fmt::format("{}:     {}      {}", textFor(Text::dragonBattleDate), today,
+                                      textFor(Text::dragonBattleFromTo, room->text("beginTime"), room->text("endtime"))));
+        m_txt2->setString(textFor(Text::dragonBattleAlliancesCount, CC_ITOA(room->integer("num"))));
         m_signNode->setVisible(signedRoom == room->integer("index"));
     }
 
@@ -46,7 +47,7 @@ private:
 bool DragonBattleWarListView::init() {
     constexpr int placeholders = 4;
     if (!setLayout("DragonBattleWarListView")) return false;
-    setTitleName(textFor("140001"));
+    setTitleName(textFor(Text::dragonBattle));
     m_list = ListView::create(m_infoList);
     m_list->onRowTap([this](int row) { askToSignUp(row); });
     for (int row = 0; row < placeholders; ++row) m_rooms->add(Dictionary::create());
@@ -72,7 +73,7 @@ void DragonBattleWarListView::showRooms() { m_list->show<DragonWarCell>(m_rooms.
 void DragonBattleWarListView::askToSignUp(int row) {
     auto* room = m_rooms->dictionary(size_t(row));
     if (!room->has("index")) return;
-    YesNoDialog::show(textFor("140019", "2", "3"),
+    YesNoDialog::show(textFor(Text::askForDragonBattle, "2", "3"),
                       [self = Ref(this), index = room->integer("index")] { self->confirmFun(index); });
 }
 

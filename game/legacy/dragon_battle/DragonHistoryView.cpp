@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/legacy/dragon_battle/DragonBattleRewardView.h"
+#include "game/texts/legacy/DragonBattle.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 
@@ -14,9 +15,9 @@ public:
     DragonHistoryRecordCell() { setLayout("DragonHistoryRecordCell"); }
     void setData() {
         showIcon(m_flagNode, "Allance_flay.png", 140);
-        m_rankTxt->setString(textFor("140023", "1"));
-        m_winTxt->setString(textFor("140033", "30%"));
-        m_kingdomTxt->setString(textFor("140031", "1"));
+        m_rankTxt->setString(textFor(Text::dragonBattleRank, "1"));
+        m_winTxt->setString(textFor(Text::dragonBattleWins, "30%"));
+        m_kingdomTxt->setString(textFor(Text::dragonBattleKingdom, "1"));
     }
 
 private:
@@ -36,7 +37,7 @@ public:
     DragonHistoryMemberCell() { setLayout("DragonHistoryMemberCell"); }
     void setData() {
         showIcon(m_flagNode, "Allance_flay.png", 90);
-        m_rankTxt->setString(textFor("140023", "1"));
+        m_rankTxt->setString(textFor(Text::dragonBattleRank, "1"));
     }
 
 private:
@@ -53,10 +54,10 @@ private:
 
 bool DragonHistoryView::init() {
     if (!setLayout("DragonHistoryView")) return false;
-    setTitleName(textFor("140034"));
-    m_aTitleTxt->setString(textFor("140070", ""));
-    m_aRankTxt->setString(textFor("140071", ""));
-    m_titleValue->setString(textFor("140026", "1"));
+    setTitleName(textFor(Text::dragonBattleHistory));
+    m_aTitleTxt->setString(textFor(Text::dragonHistoryLeague, ""));
+    m_aRankTxt->setString(textFor(Text::dragonHistoryRank, ""));
+    m_titleValue->setString(textFor(Text::dragonLeagueGold, "1"));
     showLeagues(m_infoList);
     return true;
 }

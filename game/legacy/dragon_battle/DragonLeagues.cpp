@@ -4,12 +4,14 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/events/ActivityController.h"
 #include "game/events/commands/DragonBattleCommands.h"
+#include "game/texts/legacy/DragonBattle.h"
 
 using namespace engine;
 
 namespace {
 
-constexpr std::array leagueNames{"140029", "140028", "140027", "140026", "140025", "140024"};
+constexpr std::array leagueNames{Text::dragonLeagueLords, Text::dragonLeagueDiamond, Text::dragonLeaguePlatinum,
+                                 Text::dragonLeagueGold,  Text::dragonLeagueSilver,  Text::dragonLeagueBronze};
 
 std::vector<int> levelsOf(int league) {
     std::vector<int> levels;

@@ -5,6 +5,7 @@
 #include "game/events/commands/DragonBattleCommands.h"
 #include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
+#include "game/texts/legacy/DragonBattle.h"
 
 using namespace engine;
 
@@ -18,7 +19,7 @@ public:
         m_txt1->setString(CC_ITOA(member->integer("rank")));
         m_txt2->setString(member->text("name"));
         m_txt3->setString(CC_CMDITOAD(member->number("power")));
-        m_battleBtn->setTitle(textFor(member->integer("fight") != 0 ? "140050" : "140049"));
+        m_battleBtn->setTitle(textFor(member->integer("fight") != 0 ? Text::dragonTeamTakeOut : Text::dragonTeamPutIn));
     }
 
 private:
@@ -53,9 +54,9 @@ private:
 bool DragonManageView::init() {
     constexpr int placeholders = 3;
     if (!setLayout("DragonManageView")) return false;
-    setTitleName(textFor("140044"));
-    m_txt1->setString(textFor("140045", "3", "5"));
-    m_txt2->setString(textFor("140046", "3"));
+    setTitleName(textFor(Text::dragonTeamManagement));
+    m_txt1->setString(textFor(Text::dragonTeamSize, "3", "5"));
+    m_txt2->setString(textFor(Text::dragonTeamMinimum, "3"));
     m_list = ListView::create(m_infoList);
     m_list->show<DragonMemberCell>(std::vector(placeholders, Dictionary::create()));
     Waiting waiting(m_infoList);
@@ -71,5 +72,5 @@ void DragonManageView::bindLayout(LayoutBinder& layout) {
 
 void DragonManageView::getData(Dictionary* team) {
     if (auto* members = team->as<Array>("list")) m_list->show<DragonMemberCell>(members);
-    m_txt1->setString(textFor("140045", CC_ITOA(team->integer("fightNum")), CC_ITOA(team->integer("maxFightNum"))));
+    m_txt1->setString(textFor(Text::dragonTeamSize, CC_ITOA(team->integer("fightNum")), CC_ITOA(team->integer("maxFightNum"))));
 }

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/events/commands/DragonBattleCommands.h"
+#include "game/texts/legacy/DragonBattle.h"
 
 using namespace engine;
 
@@ -32,9 +33,9 @@ private:
 
 bool DragonStatisticsView::init() {
     if (!setLayout("DragonStatisticsView")) return false;
-    setTitleName(textFor("140001"));
-    m_tipTxt->setString(textFor("140052", "2"));
-    m_timeTxt->setString(textFor("140060", "00:00:09"));
+    setTitleName(textFor(Text::dragonBattle));
+    m_tipTxt->setString(textFor(Text::dragonLeaguePromotion, "2"));
+    m_timeTxt->setString(textFor(Text::dragonBattleTimeLeft, "00:00:09"));
     m_tabs.bind(this, {m_tab1, m_tab2, m_tab3}, [](int) {});
     m_tabs.select(0);
     m_list = ListView::create(m_listContainer);

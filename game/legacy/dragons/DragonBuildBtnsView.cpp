@@ -6,6 +6,8 @@
 #include "game/legacy/dragons/DragonBuildView.h"
 #include "game/legacy/dragons/DragonFoodMakeView.h"
 #include "game/legacy/dragons/DragonViews.h"
+#include "game/texts/legacy/OldBuildings.h"
+#include "game/texts/world/MarchMap.h"
 #include "game/ui/popups/ViewOpening.h"
 
 namespace {
@@ -17,10 +19,13 @@ struct DragonFeature {
 
 DragonFeature featureOf(int type) {
     switch (type) {
-        case DragonBuilding::Nest: return {"affairs_icon.png", "102281", [] { openFullView(DragonBornView::create()); }};
-        case DragonBuilding::Hatchery: return {"icon_forging01.png", "102349", [] { openFullView(DragonMakeEggView::create()); }};
-        case DragonBuilding::Farm: return {"alliances_trade.png", "102280", [] { openFullView(DragonFoodMakeView::create()); }};
-        default: return {"science_icon.png", "102275", [] { engine::logInfo("shou qu long chan de zi yuan"); }};
+        case DragonBuilding::Nest:
+            return {"affairs_icon.png", Text::ringOverview, [] { openFullView(DragonBornView::create()); }};
+        case DragonBuilding::Hatchery:
+            return {"icon_forging01.png", Text::ringForge, [] { openFullView(DragonMakeEggView::create()); }};
+        case DragonBuilding::Farm:
+            return {"alliances_trade.png", Text::marchWithSupplies, [] { openFullView(DragonFoodMakeView::create()); }};
+        default: return {"science_icon.png", Text::ringStudy, [] { engine::logInfo("shou qu long chan de zi yuan"); }};
     }
 }
 

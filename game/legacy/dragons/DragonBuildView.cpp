@@ -5,6 +5,10 @@
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/upgrade/BuildMoreInfoView.h"
 #include "game/legacy/dragons/DragonGround.h"
+#include "game/texts/army/Barracks.h"
+#include "game/texts/city/CityInfo.h"
+#include "game/texts/items/Bag.h"
+#include "game/texts/legacy/DragonVillage.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/layout/Stretching.h"
@@ -49,20 +53,21 @@ void DragonBuildView::updateInfo() {
     m_nameLabel->setString(textFor(building.name));
     m_lvLabel->setString(textOfBuildingLevel(building.level));
     m_nextMsgLabel->setString(textFor(building.description));
-    if (m_queueId != 0) m_instantBtn->setTitle(textFor("108532"));
+    if (m_queueId != 0) m_instantBtn->setTitle(textFor(Text::endCityLook));
 }
 
 void DragonBuildView::onMoreClick() { openPopup(BuildMoreInfoView::create(m_key)); }
 
 void DragonBuildView::onDestroyClick() {
-    if (m_queueId == 0) YesNoDialog::show(textFor("102182"), Callback::create(this, &DragonBuildView::onYesDestroy));
+    if (m_queueId == 0)
+        YesNoDialog::show(textFor(Text::askTearDownBuilding), Callback::create(this, &DragonBuildView::onYesDestroy));
     else if (workGoesOn()) askWhetherToCancel();
 }
 
 void DragonBuildView::askWhetherToCancel() {
     int work = dragonGround().building(m_key).state;
     if (work == BuildingState::Demolishing) return onFirstCancelQueue();  // no price comes back
-    YesNoDialog::show(textFor(work == BuildingState::Constructing ? "135007" : "135005"),
+    YesNoDialog::show(textFor(work == BuildingState::Constructing ? Text::askToCancelConstruction : Text::askToCancelUpgrade),
                       Callback::create(this, &DragonBuildView::onFirstCancelQueue));
 }
 
@@ -71,7 +76,8 @@ void DragonBuildView::onYesDestroy() {
 }
 
 void DragonBuildView::onFirstCancelQueue() {
-    if (workGoesOn()) YesNoDialog::show(textFor("102195"), Callback::create(this, &DragonBuildView::onLastCancelQueue));
+    if (workGoesOn())
+        YesNoDialog::show(textFor(Text::askToCancelWork), Callback::create(this, &DragonBuildView::onLastCancelQueue));
 }
 
 void DragonBuildView::onLastCancelQueue() {
@@ -88,10 +94,10 @@ bool DragonBuildView::workGoesOn() {
 }
 
 void DragonBuildView::onResetDesBtn() {
-    CCCommonUtils::flyWarning(textFor("102290"));
+    CCCommonUtils::flyWarning(textFor(Text::workIsDone));
     m_queueId = 0;
     auto& building = dragonGround().building(m_key);
-    m_instantBtn->setTitle(textFor("102121"));
+    m_instantBtn->setTitle(textFor(Text::tearDown));
     m_instantBtn->setEnabled(building.state == BuildingState::Idle);
     if (building.num > 1) return;
     m_instantBtn->setVisible(false);

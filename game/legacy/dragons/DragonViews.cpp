@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/hud/UIComponent.h"
+#include "game/texts/items/Equipment.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sound/SoundController.h"
 
@@ -10,7 +11,7 @@ using namespace engine;
 void DragonBornView::onEnter() { UIComponent::getInstance()->showResourceBar(true); }
 
 bool DragonMakeEggView::init() {
-    setTitleName(textFor("119008"));
+    setTitleName(textFor(Text::chooseWhatToForge));
     return setLayout("DragonMakeEggView");
 }
 

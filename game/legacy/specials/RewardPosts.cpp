@@ -9,6 +9,8 @@
 #include "game/models/quests/QuestInfo.h"
 #include "game/quests/daily/NewPlayerQianDaoView.h"
 #include "game/quests/QuestController.h"
+#include "game/texts/city/Rooms.h"
+#include "game/texts/legacy/OldStreets.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/layout/CCBLoadFile.h"
 #include "game/ui/layout/Layouts.h"
@@ -54,7 +56,7 @@ void CargoPost::onPlaced() {
 
 void CargoPost::onClickThis() {
     if (!isCargoExpected()) return checkLeftTime();
-    if (secondsToCargo() > 0) return CCCommonUtils::flyWarning(textFor("111094"));
+    if (secondsToCargo() > 0) return CCCommonUtils::flyWarning(textFor(Text::cargoNotArrivedYet));
     openPopup(TimeRwdShowView::create());
 }
 
@@ -74,7 +76,7 @@ void SignInPost::onClickThis() {
     auto& quests = QuestController::getInstance()->currentQuests;
     auto questBefore = quests.find("2102501");
     if (questBefore != quests.end() && questBefore->second->state == QuestState::Open) {
-        return CCCommonUtils::flyHint("icon_kuang_gantan.png", "", textFor("106046"));
+        return CCCommonUtils::flyHint("icon_kuang_gantan.png", "", textFor(Text::questsBeforeSignIn));
     }
     if (port().newPlayerRewards.empty()) return;
     openFullView(NewPlayerQianDaoView::create());

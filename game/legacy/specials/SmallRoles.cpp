@@ -9,6 +9,8 @@
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
 #include "game/store/offers/MerchantView.h"
+#include "game/texts/items/GoldStore.h"
+#include "game/texts/legacy/OldStreets.h"
 #include "game/troops/overview/NewTroopsView.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/layout/CCBLoadFile.h"
@@ -23,7 +25,7 @@ Merchant merchantState() { return ToolController::getInstance()->getMerchante_st
 
 }  // namespace
 
-void ClosedSite::onClickThis() { CCCommonUtils::flyWarning(textFor("119000")); }
+void ClosedSite::onClickThis() { CCCommonUtils::flyWarning(textFor(Text::comingSoon)); }
 
 void MilitaryFlag::onPlaced() {
     m_building.addParticles("ArmyFlag", 1, 1, {0, 20});
@@ -82,9 +84,9 @@ MerchantStall::MerchantStall(SpeBuild& building) : SpeBuildRole(building) {
 }
 
 void MerchantStall::onClickThis() {
-    if (!merchantsCome()) return CCCommonUtils::flyWarning(textFor("106054"));
+    if (!merchantsCome()) return CCCommonUtils::flyWarning(textFor(Text::merchantNeedsCastleLevel));
     if (!m_building.isVisible()) return;
-    if (merchantState() == Merchant::Gone) return CCCommonUtils::flyWarning(textFor("104940"));
+    if (merchantState() == Merchant::Gone) return CCCommonUtils::flyWarning(textFor(Text::merchantIsTravelling));
     openFullView(MerchantView::create());
     tellGuideOfTap();
 }
@@ -93,7 +95,7 @@ void MerchantStall::arrive() {
     ToolController::getInstance()->setMerchante_state(Merchant::Present);
     m_building.play("1");
     addTreasureGlow(m_building.stateNode(), {0, 10});
-    auto* tip = AllianceIntroTip::createAutoAdjust(AllianceIntroTip::Side::Above, textFor("104935"), 300);
+    auto* tip = AllianceIntroTip::createAutoAdjust(AllianceIntroTip::Side::Above, textFor(Text::merchantOnlyToday), 300);
     m_building.bubbleNode()->addChild(tip);
     tip->setAnimationAndPlay(3, 5);
     tip->setPositionY(50);

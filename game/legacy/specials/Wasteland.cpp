@@ -7,6 +7,7 @@
 #include "game/legacy/ImperialScene.h"
 #include "game/models/GlobalData.h"
 #include "game/models/world/TileInfo.h"
+#include "game/texts/city/City.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 
@@ -54,7 +55,8 @@ void Wasteland::onUnlocked() {
 void Wasteland::onClickThis() {
     int id = m_building.getId();
     if (lookOf(id) == 0) return;
-    if (!isOpen(id)) return CCCommonUtils::flyHint("lock-trees_1.png", "", textFor("102118", std::to_string(levelOf(id))));
+    if (!isOpen(id))
+        return CCCommonUtils::flyHint("lock-trees_1.png", "", textFor(Text::opensAtCastleLevel, std::to_string(levelOf(id))));
     post("msg_main_scence_savePos");
     Vec2 sign = m_building.signPlace();
     if (auto* city = ImperialScene::current()) city->onMoveToPos(sign, 1, 0.25f, 0.8f, false);

@@ -7,13 +7,16 @@
 #include "game/legacy/ImperialScene.h"
 #include "game/models/GlobalData.h"
 #include "game/models/quests/ActivityInfo.h"
+#include "game/texts/alliance/AllianceEvents.h"
+#include "game/texts/legacy/OldStreets.h"
 #include "game/ui/popups/ModelLayer.h"
 
 using namespace engine;
 
 namespace {
 
-constexpr std::array gossip{"105829", "105830", "105831", "105832", "105833"};
+constexpr std::array gossip{Text::gossipNewsOfEvents, Text::gossipRichRewards, Text::gossipLordsTakePart,
+                            Text::gossipOurLordShines, Text::gossipTooLateComers};
 constexpr float lineSeconds = 5;
 
 std::string newsOfKingdomFight() {
@@ -21,10 +24,10 @@ std::string newsOfKingdomFight() {
     for (auto& entry : *ActivityController::getInstance()->activityList) {
         auto* event = dynamic_cast<ActivityEventObj*>(&*entry);
         if (event && event->type == ActivityEventObj::CrossKingdomFight && event->startTime > now) {
-            return textFor("105804", CC_SECTOA(event->startTime - now));
+            return textFor(Text::siegeBeginsIn, CC_SECTOA(event->startTime - now));
         }
     }
-    return textFor("138040");
+    return textFor(Text::gossipKingdomsAtWar);
 }
 
 }  // namespace

@@ -5,6 +5,8 @@
 #include "game/legacy/trial/Training2View.h"
 #include "game/legacy/trial/TrainingConfirmView.h"
 #include "game/legacy/trial/TrialRules.h"
+#include "game/texts/legacy/OldBuildings.h"
+#include "game/texts/legacy/Trial.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -13,7 +15,7 @@ using namespace engine;
 
 bool Training1View::init() {
     if (!setLayout("Training1View")) return false;
-    setTitleName(textFor("137525"));
+    setTitleName(textFor(Text::trialTitle));
     observe("msg.trial.start.suc", &Training1View::onGetMsgTrialStartSuc);
     observe("msg.trial.finish.suc", &Training1View::refreshInterface);
     return true;
@@ -40,7 +42,7 @@ void Training1View::onEnter() {
 void Training1View::refreshInterface() {
     auto state = TrialRules::trial().getMyTrialState();
     m_needsStart = state == TrialState::NoTrial || state == TrialState::AllBeaten || state == TrialState::RestartWanted;
-    m_OKBtn->setTitle(textFor(m_needsStart ? "137527" : "137528"));
+    m_OKBtn->setTitle(textFor(m_needsStart ? Text::trialBegin : Text::trialGoOn));
 }
 
 void Training1View::onOKClick() {

@@ -14,6 +14,7 @@
 #include "game/legacy/trial/TrialStrike.h"
 #include "game/models/GlobalData.h"
 #include "game/net/SendAndThen.h"
+#include "game/texts/legacy/Trial.h"
 #include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/effects/ParticleController.h"
@@ -109,7 +110,7 @@ void Training2View::refreshInterface() {
 void Training2View::refreshBtnState() {
     m_atkBtn->setEnabled(canAttack() && !m_attacking);
     m_bufBtn->setEnabled(canAttack() && !m_attacking);
-    m_leftCntLabel->setString(textFor("137532", CC_ITOA(trial().trialFreeAttacks)));
+    m_leftCntLabel->setString(textFor(Text::trialAttacksLeft, CC_ITOA(trial().trialFreeAttacks)));
     showGoldPrice(m_rightNumLabel, trial().getBigStrengthGold());
     m_priceNode->setVisible(!m_strongAttack);
     m_cancelBufLabel->setVisible(m_strongAttack);

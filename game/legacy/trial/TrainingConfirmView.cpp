@@ -10,6 +10,8 @@
 #include "game/legacy/trial/TrialRules.h"
 #include "game/models/GlobalData.h"
 #include "game/net/SendAndThen.h"
+#include "game/texts/items/Bag.h"
+#include "game/texts/legacy/Trial.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/GoldCheck.h"
@@ -58,24 +60,25 @@ void TrainingConfirmView::bindLayout(LayoutBinder& layout) {
 void TrainingConfirmView::showStart() {
     closeOnTapOutside(m_touchNode);
     if (!ActivityController::checkIsToday(trial().trialParseTime)) trial().trialFreeStarts = 1;
-    m_infoLabel->setString(textFor("137529"));
-    m_leftLabel->setString(textFor("137530"));
+    m_infoLabel->setString(textFor(Text::askTrialEntry));
+    m_leftLabel->setString(textFor(Text::trialFree));
     m_leftIcon->setVisible(false);
-    if (trial().trialFreeStarts < 1) showGold(textFor("137531"), trial().getNewTrialGold());
+    if (trial().trialFreeStarts < 1) showGold(textFor(Text::trialEnter), trial().getNewTrialGold());
     else CCCommonUtils::setButtonSprite(m_leftBtn, "btn_green3.png");
 
     ActivityController::createGoodsIcon(m_iconNode, CC_ITOA(TrialState::trialTicket), 35);
     m_numLabel->setString("1");
-    m_rightLabel->setString(textFor("137531"));
+    m_rightLabel->setString(textFor(Text::trialEnter));
     m_rightLabel->setPositionY(m_rightLabel->getPositionY() + abovePrice);
     m_rightBtn->setEnabled(hasTicket());
 }
 
 void TrainingConfirmView::showMoreAttacks() {
-    m_infoLabel->setString(trial().getKilledMonsterCnt() > 0 ? textFor("137534", CC_ITOA(trial().trialConfig.moreAttackCount))
-                                                             : textFor("137546"));
-    showGold(textFor("101274"), trial().getMoredAtkGold());
-    m_rightLabel->setString(textFor("137536"));
+    m_infoLabel->setString(trial().getKilledMonsterCnt() > 0
+                               ? textFor(Text::askMoreTrialAttacks, CC_ITOA(trial().trialConfig.moreAttackCount))
+                               : textFor(Text::askFirstTrialAttacks));
+    showGold(textFor(Text::ok), trial().getMoredAtkGold());
+    m_rightLabel->setString(textFor(Text::trialGiveUp));
     // The store would open behind this question, which the board asks again when it comes back.
     observe("popup_view_in", [this] {
         auto* front = PopupViewController::getInstance()->getCurrentPopupView();

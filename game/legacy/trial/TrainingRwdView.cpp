@@ -6,6 +6,9 @@
 #include "game/events/commands/TrialCommands.h"
 #include "game/legacy/trial/TrialRules.h"
 #include "game/net/SendAndThen.h"
+#include "game/texts/army/Battle.h"
+#include "game/texts/legacy/OldBuildings.h"
+#include "game/texts/legacy/Trial.h"
 #include "game/ui/animations/Celebration.h"
 #include "game/ui/pictures/ItemIcons.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -44,10 +47,11 @@ bool TrainingRwdView::init() {
     if (state != TrialState::ChestWithAttacksLeft && state != TrialState::OutOfAttacks) return false;
     if (trial().trialConfig.rewardTiers.size() < 3 || !setLayout("DailyActiveBoxInfoView")) return false;
     int killed = trial().getKilledMonsterCnt();
-    m_vipLv->setString(textFor("137525"));
+    m_vipLv->setString(textFor(Text::trialTitle));
     m_congratureNode->setVisible(true);
-    m_rwdInfoLabel->setString(state == TrialState::OutOfAttacks ? textFor("137538") : textFor("137537", CC_ITOA(killed)));
-    m_okBtn->setTitle(textFor("137539"));
+    m_rwdInfoLabel->setString(state == TrialState::OutOfAttacks ? textFor(Text::trialAttacksUsedUp)
+                                                                : textFor(Text::trialTrophiesOfMonsters, CC_ITOA(killed)));
+    m_okBtn->setTitle(textFor(Text::collectTrophies));
     showTiers(TrialRules::trophiesFor(killed));
     celebrate(this, m_particleNode1, m_particleNode2, 5);
     closeOnTapOutside(m_touchNode);

@@ -10,6 +10,11 @@
 #include "game/models/mail/ChatShieldInfo.h"
 #include "game/models/State.h"
 #include "game/models/world/RankInfo.h"
+#include "game/texts/alliance/AllianceHome.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/lord/Cards.h"
+#include "game/texts/mail/Chat.h"
+#include "game/texts/mail/Letters.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -48,7 +53,7 @@ void PlayerInfoBtnPopUpView::InitCommonBtns(const std::string& name, const std::
     m_name = name;
     m_uid = uid;
     m_nameLabel->setString(name);
-    CCCommonUtils::setButtonTitle(m_blockBtn, textFor(blockList().isShield(uid) ? "105315" : "105312"));
+    CCCommonUtils::setButtonTitle(m_blockBtn, textFor(blockList().isShield(uid) ? Text::unblockPlayer : Text::blockPlayer));
     if (withMail) append(m_mailBtn);
     append(m_viewBtn);
     append(m_blockBtn);
@@ -68,7 +73,7 @@ void PlayerInfoBtnPopUpView::append(Node* button) {
 }
 
 void PlayerInfoBtnPopUpView::onMailClick() {
-    if (isRenamed()) return openPopup(TipsView::create(textFor("105717")));
+    if (isRenamed()) return openPopup(TipsView::create(textFor(Text::mailMissesRenamedLord)));
     closeSelf();
     MailOpening::openMailDialogViewFirst(m_name, m_uid);
 }
@@ -78,7 +83,7 @@ void PlayerInfoBtnPopUpView::onViewClick() {
         PopupViewController::getInstance()->removeAllPopupView();
         if (!m_uid.empty()) openFullView(RoleInfoView::create(&player()));
     } else if (isRenamed()) {
-        openPopup(TipsView::create(textFor("105716")));
+        openPopup(TipsView::create(textFor(Text::renamedLordNotFound)));
     } else {
         closeSelf();
         RoleInfoView::createInfoByUid(m_uid);
@@ -91,7 +96,8 @@ void PlayerInfoBtnPopUpView::onBlockClick() {
         (new ChatUnLockCommand(blockList().getUuid(m_uid)))->sendAndRelease();
         return closeSelf();
     }
-    auto* question = YesNoDialog::show(textFor("105313", m_name), Callback::create(this, &PlayerInfoBtnPopUpView::block));
+    auto* question = YesNoDialog::show(textFor(Text::askToBlockPlayer, m_name),
+                                       Callback::create(this, &PlayerInfoBtnPopUpView::block));
     if (question) question->showCancelButton();
 }
 
@@ -101,8 +107,8 @@ void PlayerInfoBtnPopUpView::block() {
 }
 
 void PlayerInfoBtnPopUpView::onKickClick() {
-    YesNoDialog::showVariableTitle(textFor("115041", m_name), Callback::create(this, &PlayerInfoBtnPopUpView::kick),
-                                   textFor("confirm"));
+    YesNoDialog::showVariableTitle(textFor(Text::askToRemoveMember, m_name),
+                                   Callback::create(this, &PlayerInfoBtnPopUpView::kick), textFor(Text::confirm));
 }
 
 void PlayerInfoBtnPopUpView::kick() {

@@ -5,6 +5,7 @@
 #include "game/base/LocalController.h"
 #include "game/net/NetResult.h"
 #include "game/scripts/LuaController.h"
+#include "game/texts/lord/Cards.h"
 
 using namespace engine;
 
@@ -42,7 +43,7 @@ void QoSupermanTip::bindLayout(LayoutBinder& layout) {
 void QoSupermanTip::showWords() {
     constexpr Color3 written{222, 206, 170}, faint{140, 132, 116};
     bool showsPrompt = m_isOwn && m_description.empty();
-    m_editLb->setString(showsPrompt ? textFor("113186") : readable(m_isTranslated ? m_translation : m_description));
+    m_editLb->setString(showsPrompt ? textFor(Text::tellWhoYouAre) : readable(m_isTranslated ? m_translation : m_description));
     m_editLb->setColor(showsPrompt ? faint : written);
 }
 

@@ -26,6 +26,12 @@
 #include "game/quests/AchievementController.h"
 #include "game/quests/honours/AchievementNewView.h"
 #include "game/quests/honours/MedalNewView.h"
+#include "game/texts/alliance/AllianceHome.h"
+#include "game/texts/Effects.h"
+#include "game/texts/events/Events.h"
+#include "game/texts/Hud.h"
+#include "game/texts/lord/Cards.h"
+#include "game/texts/world/WorldPlaces.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
@@ -65,7 +71,7 @@ bool RoleInfoView::init(PlayerInfo* player, const Honours& honours, AllianceInfo
         m_otherAlliance = alliance ? alliance : make<AllianceInfo>(player->allianceInfo);
     }
     m_honours = honours;
-    setTitleName(textFor("105000"));
+    setTitleName(textFor(Text::lordCard));
     m_otherNode->setVisible(!isOwn());
     m_changPicSpr->setVisible(isOwn());
     m_nameSpr->setVisible(isOwn());
@@ -166,16 +172,18 @@ void RoleInfoView::showFigures() {
     auto line = [](const char* key, const std::string& value) { return textFor(key) + ": " + value; };
     int kingdom = isOwn() && state().isCrossFight ? player.crossFightSrcServerId : player.selfServerId;
     m_playId->setString(player.uid);
-    m_serverTxt->setString(CCCommonUtils::isServerCrossOpen() ? textFor("108755") + " " + CC_ITOA(kingdom) : "");
-    m_levelTxt->setString(line("102203", CC_ITOA(player.level)));
-    m_powerTxt->setString(line("102163", CC_CMDITOA(int64_t(isOwn() ? player.getTotalPower() : player.power))));
-    m_killTxt->setString(line("105001", CC_CMDITOA(player.armyKill)));
-    m_name->setString(line("102161", player.allianceInfo.name.empty() ? textFor("X000010") : player.allianceInfo.name));
+    m_serverTxt->setString(CCCommonUtils::isServerCrossOpen() ? textFor(Text::kingdomCaption) + " " + CC_ITOA(kingdom) : "");
+    m_levelTxt->setString(line(Text::levelBeforeNumber, CC_ITOA(player.level)));
+    m_powerTxt->setString(line(Text::overallPower, CC_CMDITOA(int64_t(isOwn() ? player.getTotalPower() : player.power))));
+    m_killTxt->setString(line(Text::lordKills, CC_CMDITOA(player.armyKill)));
+    m_name->setString(line(Text::playerAlliance,
+                           player.allianceInfo.name.empty() ? textFor(Text::lordWithoutAlliance) : player.allianceInfo.name));
 }
 
 void RoleInfoView::showHonours() {
-    m_achieveTTF->setString(m_honours.achievedPercent.empty() ? "" : textFor("137409") + " " + m_honours.achievedPercent + "%");
-    m_medalTTF->setString(m_honours.medalCount.empty() ? "" : textFor("137410") + " " + m_honours.medalCount);
+    m_achieveTTF->setString(
+        m_honours.achievedPercent.empty() ? "" : textFor(Text::lordAchievements) + " " + m_honours.achievedPercent + "%");
+    m_medalTTF->setString(m_honours.medalCount.empty() ? "" : textFor(Text::lordMedals) + " " + m_honours.medalCount);
 }
 
 void RoleInfoView::initPlayerStats() {
@@ -201,7 +209,8 @@ void RoleInfoView::showOffice() {
 
 void RoleInfoView::showAllianceButton() {
     bool isAtHome = viewer().isInSelfServer();
-    CCCommonUtils::setButtonTitle(m_btnAlliance, textFor(isAtHome && !shown().isInAlliance() ? "115178" : "102161"));
+    CCCommonUtils::setButtonTitle(m_btnAlliance,
+                                  textFor(isAtHome && !shown().isInAlliance() ? Text::invitePlayer : Text::playerAlliance));
     m_btnAlliance->setEnabled(isAtHome && (shown().isInAlliance() || mayInvite(shown())));
 }
 
@@ -238,7 +247,8 @@ void RoleInfoView::onAllianceClick() {
         return openFullView(AllianceInfoView::create(&viewer().allianceInfo));
     if (!mayInvite(shown())) return openFullView(CheckAllianceInfoView::create(m_otherAlliance));
     Waiting waiting(m_btnAlliance);
-    ChatLineActions::inviteJoinAlliance(shown().uid, shown().name, [] { CCCommonUtils::flyWarning(textFor("115259")); });
+    ChatLineActions::inviteJoinAlliance(shown().uid, shown().name,
+                                        [] { CCCommonUtils::flyWarning(textFor(Text::invitationSent)); });
 }
 
 void RoleInfoView::onMessageClick() { MailOpening::openMailDialogViewFirst(shown().name, shown().uid); }

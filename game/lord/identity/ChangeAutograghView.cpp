@@ -4,14 +4,19 @@
 #include "game/lord/ProfileCommands.h"
 #include "game/models/GlobalData.h"
 #include "game/net/SendAndThen.h"
+#include "game/texts/lord/Cards.h"
+#include "game/texts/world/TileMenus.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/sound/SoundController.h"
 
 using namespace engine;
 
 bool ChangeAutograghView::init() {
-    if (!initEditor(
-            {.titleKey = "X000184", .buttonKey = "X000192", .pricedButtonKey = "X000192", .mostCounted = 32, .mostTyped = 32}))
+    if (!initEditor({.titleKey = Text::citySignature,
+                     .buttonKey = Text::signProfile,
+                     .pricedButtonKey = Text::signProfile,
+                     .mostCounted = 32,
+                     .mostTyped = 32}))
         return false;
     m_diceBtn->setVisible(false);
     m_editBox->setPositionX(0);
@@ -23,7 +28,7 @@ CommandBase* ChangeAutograghView::createCheck(const std::string& text) const { r
 
 void ChangeAutograghView::onOkBtnClick() {
     auto words = m_editBox->getText();
-    if (GlobalData::shared()->checkIsHaveEnter(words)) CCCommonUtils::flyText(textFor("105222"), false);
+    if (GlobalData::shared()->checkIsHaveEnter(words)) CCCommonUtils::flyText(textFor(Text::lineBreaksNotAllowed), false);
     else signCity(this, GlobalData::shared()->playerInfo.uid, words);
 }
 

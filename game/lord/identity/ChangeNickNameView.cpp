@@ -7,6 +7,7 @@
 #include "game/items/ToolController.h"
 #include "game/lord/ProfileCommands.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/lord/Cards.h"
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
@@ -24,10 +25,13 @@ std::string randomNamePart(const char* list) {
 }  // namespace
 
 bool ChangeNickNameView::init() {
-    if (!initEditor(
-            {.titleKey = "105220", .buttonKey = "105221", .pricedButtonKey = "101263", .mostCounted = 5, .mostTyped = 12}))
+    if (!initEditor({.titleKey = Text::yourLordName,
+                     .buttonKey = Text::renameLord,
+                     .pricedButtonKey = Text::buyAndRename,
+                     .mostCounted = 5,
+                     .mostTyped = 12}))
         return false;
-    m_editBox->setPlaceholder(textFor("105214"));
+    m_editBox->setPlaceholder(textFor(Text::typeLordName));
     onDiceClick();
     return true;
 }
@@ -43,9 +47,10 @@ void ChangeNickNameView::onDiceClick() {
 
 void ChangeNickNameView::onOkBtnClick() {
     constexpr size_t fewestBytes = 3;
-    if (m_editBox->getText().size() < fewestBytes) return CCCommonUtils::flyText(textFor("105223"), false);
+    if (m_editBox->getText().size() < fewestBytes) return CCCommonUtils::flyText(textFor(Text::nameIsTooShort), false);
     if (hasRenameItem()) return rename();
-    YesNoDialog::show(textFor("105219", CC_CMDITOA(renamePrice())), Callback::create(this, &ChangeNickNameView::renameForGold));
+    YesNoDialog::show(textFor(Text::askToBuyName, CC_CMDITOA(renamePrice())),
+                      Callback::create(this, &ChangeNickNameView::renameForGold));
 }
 
 void ChangeNickNameView::renameForGold() {

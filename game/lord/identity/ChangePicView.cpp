@@ -9,6 +9,7 @@
 #include "game/lord/pictures/ChangePicPopupView.h"
 #include "game/lord/UploadImageController.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/alliance/AllianceSettings.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -91,7 +92,7 @@ void ChangePicView::onChangeClick() {
     SoundController::sharedSound()->playEffects("currency");
     closeSelf();
     if (m_selected.empty()) return;
-    if (m_selected == GlobalData::shared()->playerInfo.pic) CCCommonUtils::flyWarning(textFor("105228"));
+    if (m_selected == GlobalData::shared()->playerInfo.pic) CCCommonUtils::flyWarning(textFor(Text::nothingHasChanged));
     else changePortrait(m_selected);
 }
 

@@ -6,6 +6,7 @@
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/lord/Cards.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/controls/Prices.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -86,10 +87,10 @@ void CheckedTextView::takeVerdict(const NetResult& result) {
 
 const char* CheckedTextView::refusalOf(const std::string& text) const {
     if (text.empty()) return nullptr;
-    if (text.starts_with('(')) return "113995";
-    if (isTooShort(countedIn(text))) return "105223";
-    if (countedIn(text) > m_mostCounted) return "113988";
-    return m_verdict == Verdict::Taken ? "105251" : nullptr;
+    if (text.starts_with('(')) return Text::nameBeginsWithBracket;
+    if (isTooShort(countedIn(text))) return Text::nameIsTooShort;
+    if (countedIn(text) > m_mostCounted) return Text::inputIsTooLong;
+    return m_verdict == Verdict::Taken ? Text::nameIsTaken : nullptr;
 }
 
 void CheckedTextView::validate() {
@@ -100,6 +101,7 @@ void CheckedTextView::validate() {
     m_okBtn->setEnabled(isAccepted);
     m_acceptedMark->setVisible(isAccepted);
     m_refusedMark->setVisible(refusal != nullptr);
-    m_msgLabel->setString(refusal ? textFor(refusal) : textFor("105224", CC_CMDITOA(m_mostCounted - countedIn(text))));
+    m_msgLabel->setString(refusal ? textFor(refusal)
+                                  : textFor(Text::charactersLeft, CC_CMDITOA(m_mostCounted - countedIn(text))));
     m_msgLabel->setColor(refusal ? red : brown);
 }

@@ -16,6 +16,8 @@
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
 #include "game/net/Waiting.h"
+#include "game/texts/items/ItemUse.h"
+#include "game/texts/lord/Profile.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/controls/PageDots.h"
 #include "game/ui/controls/Prices.h"
@@ -82,7 +84,7 @@ void ChangePicPopupView::bindLayout(LayoutBinder& layout) {
 void ChangePicPopupView::setButtonState() {
     bool isOwn = shownPortrait() == player().pic, costsGold = !isOwn && !hasPortraitItem();
     m_resetPicBtn->setVisible(!isOwn || player().isUseCustomPic());
-    CCCommonUtils::setButtonTitle(m_resetPicBtn, costsGold ? "" : textFor("104249"));
+    CCCommonUtils::setButtonTitle(m_resetPicBtn, costsGold ? "" : textFor(Text::changePortrait));
     m_priceNode->setVisible(costsGold);
     showGoldPrice(m_goldNum, portraitPrice());
     showPageDots(m_pageFlag, m_scrollContainer->getPageCount(), m_scrollContainer->getCurrentPage());
@@ -90,7 +92,7 @@ void ChangePicPopupView::setButtonState() {
 
 void ChangePicPopupView::showPhotoButton() {
     bool waitsForReview = state().headUploadSwitch == 0 && UploadImageController::isUnderReview();
-    CCCommonUtils::setButtonTitle(m_setUserPicBtn, textFor(waitsForReview ? "4100006" : "4100000"));
+    CCCommonUtils::setButtonTitle(m_setUserPicBtn, textFor(waitsForReview ? Text::photoInReview : Text::useOwnPhoto));
     double seconds = (std::max(player().banTime, player().nextUpdateTime) - world().getTime()) / 1000;
     CCCommonUtils::setButtonSprite(m_setUserPicBtn, seconds > 1 ? "Btn_grey.png" : "but_blue.png");
     m_timeLb->setString(seconds > 1 ? CC_SECTOA(int64_t(std::min(seconds, 1e12))) : "");
@@ -105,7 +107,7 @@ void ChangePicPopupView::onResetPicClick() {
     if (shownPortrait() != player().pic) {
         if (hasPortraitItem()) takePortrait();
         else
-            YesNoDialog::show(textFor("105225", CC_CMDITOA(portraitPrice())),
+            YesNoDialog::show(textFor(Text::askToBuyPortrait, CC_CMDITOA(portraitPrice())),
                               Callback::create(this, &ChangePicPopupView::buyPortrait));
     } else if (player().isUseCustomPic()) {  // the way back from a photo is free
         Waiting waiting;
@@ -125,10 +127,10 @@ void ChangePicPopupView::takePortrait() {
 
 void ChangePicPopupView::onSetUserPicClick() {
     int level = state().generalConfig.heroRuzodK9;
-    if (UploadImageController::isUnderReview()) YesNoDialog::showYesDialog(textFor("4100007"));
+    if (UploadImageController::isUnderReview()) YesNoDialog::showYesDialog(textFor(Text::photoStillInReview));
     else if (FunBuildController::getInstance()->getMainCityLv() < level)
-        CCCommonUtils::flyWarning(textFor("105776", CC_ITOA(level)));
-    else if (player().nextUpdateTime > world().getTime()) CCCommonUtils::flyWarning(textFor("105769"));
-    else if (player().banTime > world().getTime()) CCCommonUtils::flyWarning(textFor("105770"));
+        CCCommonUtils::flyWarning(textFor(Text::photosNeedCastleLevel, CC_ITOA(level)));
+    else if (player().nextUpdateTime > world().getTime()) CCCommonUtils::flyWarning(textFor(Text::photoSentRecently));
+    else if (player().banTime > world().getTime()) CCCommonUtils::flyWarning(textFor(Text::photosAreForbidden));
     else openPopup(GeneralCustomPicView::create());
 }

@@ -4,6 +4,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/lord/UploadImageController.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/lord/Profile.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 
 using namespace engine;
@@ -21,7 +22,7 @@ int daysOfNextBan() {
 
 bool GeneralCustomPicView::init() {
     if (!setLayout("GeneralCustomPicView")) return false;
-    m_alertTTF->setString(textFor("105779", CC_ITOA(daysOfNextBan())));
+    m_alertTTF->setString(textFor(Text::photoRules, CC_ITOA(daysOfNextBan())));
     closeOnTapOutside(m_touchNode);
     observe("MSG_GetHeadImgUrl", &GeneralCustomPicView::closeSelf);
     observe("applicationWillEnterForeground", [this] { enableButtons(true); });  // he may have come back without a photo
@@ -39,7 +40,7 @@ void GeneralCustomPicView::bindLayout(LayoutBinder& layout) {
 void GeneralCustomPicView::onGetCustomPicClick(Object* sender, ControlEvent) {
     m_source = static_cast<Node*>(sender)->getTag();
     if (!UploadImageController::isUnderReview()) return startUpload();
-    YesNoDialog::showYesDialog(textFor("105749"), Callback::create(this, &GeneralCustomPicView::startUpload));
+    YesNoDialog::showYesDialog(textFor(Text::askToReplacePhoto), Callback::create(this, &GeneralCustomPicView::startUpload));
 }
 
 void GeneralCustomPicView::startUpload() {

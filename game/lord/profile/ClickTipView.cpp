@@ -4,14 +4,15 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/lord/Profile.h"
 #include "game/world/WorldController.h"
 
 ClickTipView::ClickTipView() {
     setLayout("ClickTipView");
     setAnchorPoint({});
-    m_text->setString(textFor("103704", CC_CMDITOA(GlobalData::shared()->worldConfig.monsterIntervalAmount),
+    m_text->setString(textFor(Text::staminaGainedOverTime, CC_CMDITOA(GlobalData::shared()->worldConfig.monsterIntervalAmount),
                               CC_ITOA(WorldController::getStatmineIntervalTime())) +
-                      "\n" + textFor("103049"));
+                      "\n" + textFor(Text::attacksUseStamina));
     everySecond(&ClickTipView::showCountdown);
 }
 

@@ -13,6 +13,7 @@
 #include "game/models/GlobalData.h"
 #include "game/models/lord/EquipInfo.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/lord/Profile.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
@@ -121,7 +122,7 @@ void EquipmentSlots::updateEquipTips() {
 
 void EquipmentSlots::onSlotTap(int site) {
     if (!m_other) playSoundEffect("currency");
-    if (!isOpen(site)) CCCommonUtils::flyWarning(textFor("119023"));
+    if (!isOpen(site)) CCCommonUtils::flyWarning(textFor(Text::equipmentPlaceClosed));
     else if (m_other) onShowEquipTip(site);
     else onClickEquip(site);
 }
@@ -129,13 +130,13 @@ void EquipmentSlots::onSlotTap(int site) {
 void EquipmentSlots::onClickEquip(int site) {
     constexpr int castleForCrystals = 15;
     if (site == crystalSite && FunBuildController::getInstance()->getMainCityLv() < castleForCrystals)
-        return CCCommonUtils::flyWarning(textFor("111659"));
+        return CCCommonUtils::flyWarning(textFor(Text::equipmentPlaceNeedsCastle));
     openFullView(EquipNewUseView::create(site, 0));
     tellGuide("General_arm");
 }
 
 void EquipmentSlots::onShowEquipTip(int site) {
-    if (!m_other->showEquip) return CCCommonUtils::flyWarning(textFor("113802"));
+    if (!m_other->showEquip) return CCCommonUtils::flyWarning(textFor(Text::equipmentIsHidden));
     auto worn = wornItems();
     m_equipTipNode->setVisible(worn.contains(site));
     if (!worn.contains(site)) return;

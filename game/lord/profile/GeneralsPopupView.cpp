@@ -31,6 +31,9 @@
 #include "game/settings/community/SocialPopUpView.h"
 #include "game/settings/SettingPopUpView.h"
 #include "game/store/offers/LevelupGift.h"
+#include "game/texts/alliance/AllianceHome.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/items/ItemUse.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/hints/Hints.h"
@@ -275,7 +278,7 @@ void GeneralsPopupView::fadeOutAndThen(std::function<void()> next) {
 
 void GeneralsPopupView::onSkillClick() {
     auto* lord = GeneralManager::getLord();
-    if (!lord || !hasLevelFor("talent")) YesNoDialog::showYesDialog(textFor("S000250"));
+    if (!lord || !hasLevelFor("talent")) YesNoDialog::showYesDialog(textFor(Text::talentsNeedHigherLevel));
     else fadeOutAndThen([uuid = lord->uuid] { openFullView(GeneralSkillListPopUpView::create(uuid, abilityTrees[0])); });
     tellGuide("General_talentpoints");
 }
@@ -296,16 +299,16 @@ void GeneralsPopupView::onAllianceClick() { openFullView(CheckAllianceInfoView::
 void GeneralsPopupView::onInviteClick() {
     auto& player = state().playerInfo;
     if (!player.isInAlliance() || !AllianceManager::checkRight(RankType::Invite, player.allianceInfo.rank))
-        return CCCommonUtils::flyText(textFor("115272"), false);
-    YesNoDialog::showVariableTitle(textFor("115271"), Callback::create(this, &GeneralsPopupView::inviteCallBack),
-                                   textFor("confirm"));
+        return CCCommonUtils::flyText(textFor(Text::onlyOfficersMayInvite), false);
+    YesNoDialog::showVariableTitle(textFor(Text::askToInviteLord), Callback::create(this, &GeneralsPopupView::inviteCallBack),
+                                   textFor(Text::confirm));
 }
 
 void GeneralsPopupView::inviteCallBack() {
     auto* command = new InvitesAllianceCommand(m_other->uid);
     command->waitOver();
     sendAndThen(command, [uid = m_other->uid](auto*) {
-        CCCommonUtils::flyWarning(textFor("115259"));
+        CCCommonUtils::flyWarning(textFor(Text::invitationSent));
         post("msg_play_remove_invite_ani", boxed(uid));
         post("msg_remove_one_invite_data", boxed(uid));
     });

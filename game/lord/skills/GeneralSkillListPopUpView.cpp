@@ -17,6 +17,7 @@
 #include "game/models/lord/GeneralInfo.h"
 #include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/lord/Profile.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/lists/TreeBoard.h"
 #include "game/ui/pictures/Icons.h"
@@ -198,7 +199,9 @@ void GeneralSkillListPopUpView::showPoints() {
     showFreePoints(freePoints());
 }
 
-void GeneralSkillListPopUpView::showFreePoints(int points) { m_expTxt->setString(textFor("105032", CC_CMDITOA(points))); }
+void GeneralSkillListPopUpView::showFreePoints(int points) {
+    m_expTxt->setString(textFor(Text::freeTalentPoints, CC_CMDITOA(points)));
+}
 
 void GeneralSkillListPopUpView::showResetCost() {
     showIcon(m_resetNode, hasResetItem() ? CCCommonUtils::getIcon(CC_ITOA(int(ItemId::SkillReset))) : "ui_gold.png", 35);
@@ -213,9 +216,10 @@ void GeneralSkillListPopUpView::onSkillReset() {
     SoundController::sharedSound()->playEffects("currency");
     if (auto index = offerIndex()) return chooseAbility(*index);
     if (!general() || !general()->skills.contains(m_abilityId)) return;
-    auto* dialog = YesNoDialog::show(textFor("105453"), Callback::create(this, &GeneralSkillListPopUpView::confirmReset),
+    auto* dialog = YesNoDialog::show(textFor(Text::askToResetTalents),
+                                     Callback::create(this, &GeneralSkillListPopUpView::confirmReset),
                                      hasResetItem() ? 0 : resetGold());
-    if (dialog && !hasResetItem()) dialog->setYesText(textFor("105447"));
+    if (dialog && !hasResetItem()) dialog->setYesText(textFor(Text::resetTalentPoints));
 }
 
 void GeneralSkillListPopUpView::chooseAbility(int index) {

@@ -7,6 +7,8 @@
 #include "game/common/texts/Names.h"
 #include "game/lord/GeneralManager.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/army/Battle.h"
+#include "game/texts/lord/Profile.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
@@ -25,7 +27,7 @@ std::string descriptionOf(const Dictionary* skill) {
     return values.size() == 2 ? textFor(key, values[0], values[1]) : "";
 }
 
-void tellNoPoints() { CCCommonUtils::flyHint("science_icon.png", "", textFor("S000098")); }
+void tellNoPoints() { CCCommonUtils::flyHint("science_icon.png", "", textFor(Text::noTalentPointsLeft)); }
 
 }  // namespace
 
@@ -83,7 +85,7 @@ int GeneralSkillUpdatePopUpView::freePoints() const {
 }
 
 void GeneralSkillUpdatePopUpView::showButtons() {
-    CCCommonUtils::setButtonTitle(m_updateBtn, textFor(m_skill->isLocked() ? "S000181" : "105445"));
+    CCCommonUtils::setButtonTitle(m_updateBtn, textFor(m_skill->isLocked() ? Text::stillLocked : Text::learnTalent));
     for (auto& button : {m_updateBtn, m_tianfuJiaman}) {
         button->setVisible(!isMastered());
         button->setEnabled(!m_skill->isLocked());

@@ -5,6 +5,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/models/GlobalData.h"
 #include "game/models/lord/GeneralInfo.h"
+#include "game/texts/lord/Profile.h"
 #include "game/ui/lists/TreeBoard.h"
 #include "game/ui/pictures/Icons.h"
 
@@ -67,7 +68,7 @@ private:
 
 bool GeneralSkillView::init() {
     if (!setLayout("GeneraltianSkill")) return false;
-    setTitleName(textFor("X000293"));
+    setTitleName(textFor(Text::skillsOfLord));
 
     std::string latestId;
     int latestLevel = 0;
@@ -101,8 +102,8 @@ void GeneralSkillView::choose(const std::string& skillId) {
     auto& skill = *PlayerSkillInfo::create(skillId);
     addLine(m_labNode, 20,
             {{textFor(skill.name), 24, bright},
-             {textFor("X000294"), 20, dim},
+             {textFor(Text::skillFromLevel), 20, dim},
              {CC_ITOA(skill.unLockLevel), 20, bright},
-             {textFor("X000301"), 20, dim}});
+             {textFor(Text::skillFromLevelOn), 20, dim}});
     addLine(m_labNode, -20, {{textFor(skill.description), 20, white}, {gainOf(skill), 20, white}});
 }

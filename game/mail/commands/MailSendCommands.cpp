@@ -8,6 +8,7 @@
 #include "game/mail/store/MailStore.h"
 #include "game/models/GlobalData.h"
 #include "game/models/mail/MailInfo.h"
+#include "game/texts/mail/Mail.h"
 #include "game/ui/hints/Hints.h"
 
 using namespace engine;
@@ -74,9 +75,9 @@ void MailSendCommand::handleSuccess(Dictionary* params) {
 
 /// The Java part shows by itself that a message has gone.
 void MailSendCommand::confirm() const {
-    if (!m_mail.thanksUid.empty()) CCCommonUtils::flyWarning(textFor("101389"));
+    if (!m_mail.thanksUid.empty()) CCCommonUtils::flyWarning(textFor(Text::thanksSent));
     else if (!ChatServiceVantor::enableNativeMail || GlobalData::shared()->android_native_chat != 1)
-        CCCommonUtils::flyHint("icon_kuang_gantan.png", textFor("105552"), textFor("105553", m_mail.toName));
+        CCCommonUtils::flyHint("icon_kuang_gantan.png", textFor(Text::mailSent), textFor(Text::mailSentTo, m_mail.toName));
 }
 
 MailGiftSendCommand::MailGiftSendCommand(const std::string& name, int wrappingId, int giftId, const std::string& contents,
@@ -99,7 +100,7 @@ MailGiftSendCommand::MailGiftSendCommand(const std::string& name, int wrappingId
 void MailGiftSendCommand::handleSuccess(Dictionary* params) {
     takeItems(params);
     post("mail_send_gift_success", IntValue::create(1));
-    CCCommonUtils::flyWarning(textFor("101384"));
+    CCCommonUtils::flyWarning(textFor(Text::giftSent));
     if (m_wrappingId != wrappingForMany) addToConversation(params);
 }
 

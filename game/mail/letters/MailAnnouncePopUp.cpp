@@ -6,6 +6,7 @@
 #include "game/mail/reading/MailMarkup.h"
 #include "game/mail/reading/MailRows.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/mail/Letters.h"
 
 using namespace engine;
 
@@ -17,7 +18,7 @@ bool isAddress(const std::string& text) { return !text.empty() && text != "nullp
 
 bool MailAnnouncePopUp::init(MailInfo* mail) {
     setDeleteSound("cancel");
-    return initWithMail(mail, textFor("102996"));
+    return initWithMail(mail, textFor(Text::updateMailTitle));
 }
 
 MailAnnouncePopUp::App MailAnnouncePopUp::app() const {
@@ -28,18 +29,19 @@ MailAnnouncePopUp::App MailAnnouncePopUp::app() const {
 }
 
 void MailAnnouncePopUp::addHead(ListRows& rows) {
-    rows.add<MailBanner>(MailBanner::Data{"mail_update.png", textFor("114107", mail().version), mail().title, mail().createTime});
+    rows.add<MailBanner>(
+        MailBanner::Data{"mail_update.png", textFor(Text::updateMailVersion, mail().version), mail().title, mail().createTime});
 }
 
 void MailAnnouncePopUp::addContents(ListRows& rows) {
-    rows.add<MailHeading>(textFor("114108"));
+    rows.add<MailHeading>(textFor(Text::updateMailNews));
     addMailText(rows, plainRuns(mail().showContent));
-    if (app() != App::Unknown) addMailRewards(rows, mail(), "114109");
+    if (app() != App::Unknown) addMailRewards(rows, mail(), Text::updateMailRewards);
 }
 
 MailReadingView::MainAction MailAnnouncePopUp::mainAction() {
     if (isKeptForReward()) return MailReadingView::mainAction();
     auto& state = *GlobalData::shared();
     if (app() != App::Older || (!isAddress(state.updateUrl) && !isAddress(state.updateApk))) return {};
-    return {textFor("102999"), [] { GameController::getInstance()->updateVersion(); }};
+    return {textFor(Text::updateMailInstall), [] { GameController::getInstance()->updateVersion(); }};
 }

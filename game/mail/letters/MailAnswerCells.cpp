@@ -11,6 +11,8 @@
 #include "game/mail/MailOpening.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
+#include "game/texts/alliance/Alliance.h"
+#include "game/texts/mail/Letters.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/CrossFightNotice.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -62,7 +64,7 @@ void MailAllianceKickCell::setData(const MailInfo* mail) {
     m_allianceLeaderText->setString(mail->leaderName);
     m_allianceNumText->setString(fmt::format("{}/{}", mail->curMember, mail->maxMember));
     m_powerText->setString(CC_CMDITOA(mail->fightPower));
-    m_langText->setString(textFor(mail->allianceLang.empty() ? "115600" : mail->allianceLang));
+    m_langText->setString(textFor(mail->allianceLang.empty() ? Text::allianceLanguageAny : mail->allianceLang));
     showAllianceFlag(m_flagNode, AllianceInfo::flagPicture(mail->allianceIcon), 140);
 }
 
@@ -102,8 +104,8 @@ void MailAllianceInviteCell::setData(MailReadingView* view) {
     if (isInvitation()) m_alliance->setData(&mail());
     else showApplicant();
 
-    setButtonTitle(m_joinAllianceBtn, textFor(isInvitation() ? "103741" : "115044"));
-    setButtonTitle(m_refuseAllianceBtn, textFor(isInvitation() ? "103742" : "115045"));
+    setButtonTitle(m_joinAllianceBtn, textFor(isInvitation() ? Text::acceptInvitation : Text::acceptApplication));
+    setButtonTitle(m_refuseAllianceBtn, textFor(isInvitation() ? Text::declineInvitation : Text::refuseApplication));
     bool isOpen = mail().deal == 0 && (isInvitation() || mayAnswerApplicants());
     for (auto& button : {m_joinAllianceBtn, m_refuseAllianceBtn, m_sendMailBtn}) button->setVisible(isOpen);
 }
@@ -117,7 +119,7 @@ void MailAllianceInviteCell::showApplicant() {
 void MailAllianceInviteCell::onJoinAllianceBtnClick() {
     if (tellIfInCrossFight()) return;
     if (!isInvitation()) sendAnswer(new AcceptAllianceApplyCommand(mail().applicantId, mail().uid), putAway);
-    else if (player().isInAlliance()) CCCommonUtils::flyWarning(textFor("E100081"));
+    else if (player().isInAlliance()) CCCommonUtils::flyWarning(textFor(Text::alreadyInAlliance));
     else sendAnswer(new AllianceAcceptInviteCommand(mail().uid), joinSuccess);
 }
 
@@ -164,7 +166,7 @@ void MailInviteTeleCell::onAcceptBtnClick() {
 
 void MailInviteTeleCell::onRefuseBtnClick() {
     sendAnswer(new RefuseTeleportCommand(mail().uid), [](MailReadingView& view) {
-        CCCommonUtils::flyWarning(textFor("115292"));
+        CCCommonUtils::flyWarning(textFor(Text::invitationDeclined));
         putAway(view);
     });
 }

@@ -6,6 +6,7 @@
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/mail/letters/MailGiftItemView.h"
+#include "game/texts/mail/Letters.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/pictures/ItemIcons.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -33,7 +34,9 @@ void MailGiftCell::bindLayout(LayoutBinder& layout) {
 void MailGiftCell::setItemID(int itemId) {
     m_itemID = itemId;
     MailGiftView::addToolIcon(itemId, m_headNode, m_lblInfo);
-    auto* key = m_giftToolId == ItemId::GiftBox ? "101012" : m_giftToolId == ItemId::AllianceGift ? "101013" : "101382";
+    auto* key = m_giftToolId == ItemId::GiftBox        ? Text::giftBoxesLeft
+                : m_giftToolId == ItemId::AllianceGift ? Text::allianceParcelsLeft
+                                                       : Text::parcelsLeft;
     m_lblDes->setString(textFor(key, CC_ITOA(wrappingsOwned())));
 }
 

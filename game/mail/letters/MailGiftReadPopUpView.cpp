@@ -8,6 +8,8 @@
 #include "game/mail/MailWritePopUpView.h"
 #include "game/mail/reading/MailMarkup.h"
 #include "game/mail/reading/MailRows.h"
+#include "game/texts/mail/Letters.h"
+#include "game/texts/mail/Mailbox.h"
 #include "game/ui/popups/PopupViewController.h"
 
 using namespace engine;
@@ -45,7 +47,7 @@ private:
 
 bool MailGiftReadPopUpView::init(MailInfo* mail) {
     setDeleteSound("cancel");
-    return initWithMail(mail, textFor("105513"));
+    return initWithMail(mail, textFor(Text::mailTitle));
 }
 
 void MailGiftReadPopUpView::addHead(ListRows& rows) {
@@ -60,8 +62,8 @@ void MailGiftReadPopUpView::addContents(ListRows& rows) {
 }
 
 MailReadingView::MainAction MailGiftReadPopUpView::mainAction() {
-    if (mail().hasRewardToTake()) return {textFor("101313"), [this] { collectReward(); }};
-    return {textFor("101386"), [this] {
+    if (mail().hasRewardToTake()) return {textFor(Text::acceptGift), [this] { collectReward(); }};
+    return {textFor(Text::sayThanksForGift), [this] {
                 PopupViewController::getInstance()->addPopupInViewWithAnim(
                     MailWritePopUpView::create(mail().oldName, "", mail().uid));
             }};

@@ -10,6 +10,9 @@
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/mail/MailFolderInfo.h"
 #include "game/research/PromoteInfoView.h"
+#include "game/texts/army/Barracks.h"
+#include "game/texts/mail/Mail.h"
+#include "game/texts/mail/MailThreads.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -40,7 +43,7 @@ std::vector<ReportedGain> gainsOf(const MailMonsterInfo& report) {
     std::vector<ReportedGain> gains;
     for (size_t i = 0; i < report.rateReward->size(); ++i) gains.push_back(gainOf(report.rateReward->dictionary(i)));
     for (size_t i = 0; i < report.monthReward->size(); ++i)
-        gains.emplace_back(gainOf(report.monthReward->dictionary(i))).name += "  " + textFor("S000304");
+        gains.emplace_back(gainOf(report.monthReward->dictionary(i))).name += "  " + textFor(Text::monthCardRemark);
     return gains;
 }
 
@@ -59,7 +62,7 @@ public:
         layout.member("m_numText", m_numText);
     }
     void show(const MailMonsterInfo& report) const {
-        m_woundedTitleText->setString(textFor("102149"));
+        m_woundedTitleText->setString(textFor(Text::soldiersHeading));
         m_woundedText->setString(CC_CMDITOA(report.total));
         m_powerText->setString(CC_CMDITOA(-report.powerLost));
         m_killText->setString(CC_CMDITOA(report.survived));
@@ -126,7 +129,7 @@ public:
     MailMonsterFirstKillCell() { setLayout("MailMonster1Cell"); }
     void setData(MailMonsterInfo* report, const std::string& groupUid) {
         showFight(report, groupUid, heightOf(*report));
-        m_tipText->setString(textFor("103759", CC_ITOA(level()), CC_ITOA(level() + 1)));
+        m_tipText->setString(textFor(Text::nextMonsterLevelUnlocked, CC_ITOA(level()), CC_ITOA(level() + 1)));
         showGains(m_rewardNode, gainsOf(*report), rewardStep);
     }
 
@@ -170,8 +173,8 @@ public:
     void setData(MailMonsterInfo* report, const std::string& groupUid) {
         bool missed = report->state == MailMonsterInfo::Counted;
         showFight(report, groupUid, heightOf(*report));
-        m_tipText->setString(missed ? "" : textFor("103757", CC_ITOA(level()), name()));
-        m_missText->setString(textFor("103787", nameAndLevel()));
+        m_tipText->setString(missed ? "" : textFor(Text::monsterWasTooStrong, CC_ITOA(level()), name()));
+        m_missText->setString(textFor(Text::monsterWasGone, nameAndLevel()));
         m_losses.show(*report);
         m_nodeMiss->setVisible(missed);
         m_nodeFail->setVisible(!missed);
@@ -202,7 +205,7 @@ void addFight(ListRows& rows, MailMonsterInfo* report, const std::string& groupU
 }  // namespace
 
 bool MailMonsterListView::init(MailMonsterCellInfo* mail) {
-    return initList(mail, {MailList::Monsters, "103715", "Mail_monster.png", "mailMonster_List_Change"});
+    return initList(mail, {MailList::Monsters, Text::monsterReports, "Mail_monster.png", "mailMonster_List_Change"});
 }
 
 Node* MailMonsterListView::getGuideNode(std::string_view) const {

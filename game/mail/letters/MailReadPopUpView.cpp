@@ -14,6 +14,9 @@
 #include "game/mail/reading/MailRows.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/mail/Chat.h"
+#include "game/texts/mail/Letters.h"
+#include "game/texts/mail/Mailbox.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -30,8 +33,8 @@ std::string titleOf(const MailInfo& mail) {
         case MailType::AllianceInvitation:
         case MailType::AllianceApplication:
         case MailType::TeleportInvitation: return mail.title;
-        case MailType::AllianceRemoval: return textFor("115038");
-        case MailType::AllianceRefusal: return textFor("115464");
+        case MailType::AllianceRemoval: return textFor(Text::allianceRemovalTitle);
+        case MailType::AllianceRefusal: return textFor(Text::mailApplicationRefused);
         default: return mail.oldName;
     }
 }
@@ -104,17 +107,18 @@ void MailReadPopUpView::addTextAndAnswers(ListRows& rows) {
 
 void MailReadPopUpView::addButtons(ListRows& rows) {
     auto& state = *GlobalData::shared();
-    if (hasMoreRewardsLike(mail())) rows.add<MailButtonRow>(textFor("mail_collect_all"), [this] { onCollectAllClick(); });
+    if (hasMoreRewardsLike(mail())) rows.add<MailButtonRow>(textFor(Text::mailCollectAll), [this] { onCollectAllClick(); });
     if (mail().type == MailType::Conversation || mail().type == MailType::Conversation2) {
-        if (state.chatShieldInfo.isShield(mail().fromUid)) rows.add<MailButtonRow>(textFor("101219"), nullptr);
-        else rows.add<MailButtonRow>(textFor("105312"), [this] { onBlockClick(); });
+        if (state.chatShieldInfo.isShield(mail().fromUid)) rows.add<MailButtonRow>(textFor(Text::senderIsBlocked), nullptr);
+        else rows.add<MailButtonRow>(textFor(Text::blockPlayer), [this] { onBlockClick(); });
     }
     if (mail().like == 1 && !state.isXiaoMiPlatForm()) {
-        if (state.analyticID == "cn1") rows.add<MailButtonRow>(textFor("4100010"), &onFbLikeClick, "weibo.png");
-        else rows.add<MailButtonRow>(textFor("107113"), &onFbLikeClick, "quest_facebook_icon1.png");
+        if (state.analyticID == "cn1") rows.add<MailButtonRow>(textFor(Text::mailFollowPage), &onFbLikeClick, "weibo.png");
+        else rows.add<MailButtonRow>(textFor(Text::mailLikePage), &onFbLikeClick, "quest_facebook_icon1.png");
     }
-    if (mail().donate == 1) rows.add<MailButtonRow>(textFor("115495"), &onDonateClick);
-    if (mail().showContent == textFor("gy100010")) rows.add<MailButtonRow>(textFor("103741"), &onJoinClick);
+    if (mail().donate == 1) rows.add<MailButtonRow>(textFor(Text::mailDonate), &onDonateClick);
+    if (mail().showContent == textFor(Text::adviceToJoinAlliance))
+        rows.add<MailButtonRow>(textFor(Text::acceptInvitation), &onJoinClick);
 }
 
 void MailReadPopUpView::onCollectAllClick() {
@@ -125,7 +129,7 @@ void MailReadPopUpView::onCollectAllClick() {
 }
 
 void MailReadPopUpView::onBlockClick() {
-    YesNoDialog::show(textFor("105313", mail().oldName), Callback::create(this, &MailReadPopUpView::blockAction));
+    YesNoDialog::show(textFor(Text::askToBlockPlayer, mail().oldName), Callback::create(this, &MailReadPopUpView::blockAction));
 }
 
 void MailReadPopUpView::blockAction() {

@@ -12,6 +12,11 @@
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/items/RewardInfo.h"
 #include "game/models/mail/MailFolderInfo.h"
+#include "game/texts/alliance/Alliance.h"
+#include "game/texts/city/Resources.h"
+#include "game/texts/mail/Mail.h"
+#include "game/texts/mail/MailThreads.h"
+#include "game/texts/world/WorldNews.h"
 #include "game/ui/hints/Hints.h"
 
 using namespace engine;
@@ -32,10 +37,11 @@ ReportedGain gatheredOf(const Dictionary* reward) {
 /// What was gathered, then what was found; or why there is nothing.
 std::vector<ReportedGain> gainsOf(const MailResourceInfo& report) {
     bool wasDrivenOff = report.reason == "allianceOccupy";
-    if (!report.reward) return {{"mail_pic_flag_5.png", textFor(wasDrivenOff ? "S000057" : "108896")}};
+    if (!report.reward)
+        return {{"mail_pic_flag_5.png", textFor(wasDrivenOff ? Text::allianceTookGround : Text::targetAlreadyTaken)}};
 
     std::vector<ReportedGain> gains;
-    if (wasDrivenOff) gains.push_back({.name = textFor("S000057")});
+    if (wasDrivenOff) gains.push_back({.name = textFor(Text::allianceTookGround)});
     for (size_t i = 0; i < report.reward->size(); ++i) gains.push_back(gatheredOf(report.reward->dictionary(i)));
     for (size_t i = 0; report.drop && i < report.drop->size(); ++i) {
         auto* found = report.drop->dictionary(i)->dictionary("value");
@@ -50,12 +56,13 @@ std::vector<ReportedGain> gainsOf(const MailResourceInfo& report) {
 /// Empty when nothing tells what kind of place it was.
 std::string placeNameOf(const MailResourceInfo& report) {
     constexpr int ofAlliance = -1;
-    constexpr const char* allianceMines[] = {"115377", "115379", "115378", "115376"};  // by `Resource`
+    constexpr const char* allianceMines[] = {Text::allianceSawmill, Text::allianceQuarry, Text::allianceIronMine,
+                                             Text::allianceFarm};  // by `Resource`
     if (!report.reward || report.reward->empty()) return {};
     int type = report.reward->dictionary(0)->integer("t");
     if (report.level == ofAlliance) return size_t(type) < std::size(allianceMines) ? textFor(allianceMines[type]) : "";
     return levelText(report.level) + " " +
-           (report.isResource ? textFor("108580") : CCCommonUtils::getResourceProductByType(type));
+           (report.isResource ? textFor(Text::placeOfResource) : CCCommonUtils::getResourceProductByType(type));
 }
 
 class MailResourceCell : public ReportRow {
@@ -80,7 +87,7 @@ private:
         layout.handler("onDeleteBtnClick", this, &MailResourceCell::onDeleteBtnClick);
     }
     void onDeleteBtnClick() {
-        if (m_group->save != 0) return CCCommonUtils::flyWarning(textFor("105575"));
+        if (m_group->save != 0) return CCCommonUtils::flyWarning(textFor(Text::mailIsSaved));
         MailRemoval::removeOneMailResource(m_group->uid, std::string(m_report->uid));
     }
 
@@ -93,7 +100,7 @@ private:
 }  // namespace
 
 bool MailResourcePopUpView::init(MailResourceCellInfo* mail) {
-    return initList(mail, {MailList::Gathering, "105516", "Mail_caiji.png", "mailResource_List_Change"});
+    return initList(mail, {MailList::Gathering, Text::gatheringReports, "Mail_caiji.png", "mailResource_List_Change"});
 }
 
 ListRows MailResourcePopUpView::rowsOf(MailInfo& group) const {

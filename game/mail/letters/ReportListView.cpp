@@ -6,6 +6,8 @@
 #include "game/mail/MailController.h"
 #include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/mail/Mail.h"
+#include "game/texts/mail/Mailbox.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -17,7 +19,7 @@ bool ReportListView::initList(MailInfo* group, const Kind& kind) {
     if (!group || !setLayout("MailResourceCCB")) return false;
     m_cellInfo = group;
     m_serverList = kind.serverList;
-    setTitleName(textFor("105513"));
+    setTitleName(textFor(Text::mailTitle));
     m_titleText->setString(textFor(kind.titleKey));
     showIcon(m_battlePicNode, kind.picture, 100);
 
@@ -71,7 +73,7 @@ void ReportListView::sendReloadMoreMail() {
 void ReportListView::onDeleteClick() {
     auto* group = storedGroup();
     if (!group) return;
-    if (group->save != 0) return CCCommonUtils::flyHint("quest_icon_1.png", "", textFor("105575"));
+    if (group->save != 0) return CCCommonUtils::flyHint("quest_icon_1.png", "", textFor(Text::mailIsSaved));
     MailRemoval::removeResourceMail(std::string(group->uid), -1);
     post("mailListChange");
     SoundController::sharedSound()->playEffects("cancel");

@@ -6,6 +6,7 @@
 #include "game/common/Items.h"
 #include "game/items/ToolController.h"
 #include "game/mail/reading/MailReadingView.h"
+#include "game/texts/mail/MailThreads.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/ItemIcons.h"
 
@@ -55,7 +56,7 @@ void ReportRow::showHead(float height, int tile, int64_t time) {
     setHeight(height);
     m_rewardBG->setContentSize({getContentSize().width, height - gap});
     auto place = reportedPoint(tile);
-    m_posTxt->setString(textFor("105521", CC_ITOA(int(place.x)), CC_ITOA(int(place.y))));
+    m_posTxt->setString(textFor(Text::reportRowCoordinates, CC_ITOA(int(place.x)), CC_ITOA(int(place.y))));
     m_timeText->setString(CCCommonUtils::timeStampToDate(time));
     onTap(m_posBG, [tile] { goToReportedTile(tile); });
 }

@@ -21,6 +21,7 @@
 #include "game/mail/store/MailConversations.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/mail/Mail.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -283,8 +284,8 @@ void MailCell::deleteMailByOp() {
 void MailCell::onDeleteMail() {
     if (s_swipedOpen.get() != this) return;
     auto mail = m_line.mail;
-    if (mail->hasRewardToTake()) return CCCommonUtils::flyWarning(textFor("105512"));
-    if (mail->save != 0) return CCCommonUtils::flyWarning(textFor("105575"));
+    if (mail->hasRewardToTake()) return CCCommonUtils::flyWarning(textFor(Text::mailStillHasReward));
+    if (mail->save != 0) return CCCommonUtils::flyWarning(textFor(Text::mailIsSaved));
     setDeleteStatusFlag(true);
     deleteMail(*mail, getIdx());
 }

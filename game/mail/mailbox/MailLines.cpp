@@ -9,6 +9,8 @@
 #include "game/mail/store/MailRemoval.h"
 #include "game/models/GlobalData.h"
 #include "game/models/mail/MailFolderInfo.h"
+#include "game/texts/mail/Mail.h"
+#include "game/texts/mail/Mailbox.h"
 
 using namespace engine;
 
@@ -52,10 +54,10 @@ bool isUnread(const MailInfo& mail) { return mail.hasEntries() ? mail.unread > 0
 
 const char* folderNameKey(int tab) {
     switch (tab) {
-        case MailTab::Notices: return "105569";
-        case MailTab::Studio: return "103731";
-        case MailTab::Reports: return "105519";
-        case MailTab::Moderator: return "132000";
+        case MailTab::Notices: return Text::mailTabNotices;
+        case MailTab::Studio: return Text::mailTabStudio;
+        case MailTab::Reports: return Text::battleReports;
+        case MailTab::Moderator: return Text::mailTabModerators;
         default: return nullptr;
     }
 }

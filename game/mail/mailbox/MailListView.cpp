@@ -12,6 +12,7 @@
 #include "game/mail/store/MailStore.h"
 #include "game/models/GlobalData.h"
 #include "game/net/Waiting.h"
+#include "game/texts/mail/Mailbox.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -191,7 +192,7 @@ void MailListView::selectAll(bool selected) {
 }
 
 void MailListView::deleteSelected() {
-    if (!mails().canOp()) return CCCommonUtils::flyWarning(textFor("105599"));
+    if (!mails().canOp()) return CCCommonUtils::flyWarning(textFor(Text::noMailSelected));
     if (!deleteSelectedMails(m_lines)) return tellOfReward();
     MailListView::refreshView();
     if (hasMore()) sendReloadMoreMail();
@@ -232,13 +233,13 @@ void MailListView::Btnmailquanxuan() {
 }
 
 void MailListView::onDelete() {
-    if (!mails().canOp()) return CCCommonUtils::flyWarning(textFor("105599"));
-    YesNoDialog::show(textFor("105570"), [] { mails().removeAllOpMails(); });
+    if (!mails().canOp()) return CCCommonUtils::flyWarning(textFor(Text::noMailSelected));
+    YesNoDialog::show(textFor(Text::askToDeleteMails), [] { mails().removeAllOpMails(); });
 }
 
 void MailListView::onDeleteClick() {
     playSoundEffect("currency");
-    YesNoDialog::showYesDialog(textFor("105570"), Callback::create(this, &MailListView::deleteSelected));
+    YesNoDialog::showYesDialog(textFor(Text::askToDeleteMails), Callback::create(this, &MailListView::deleteSelected));
 }
 
 void MailListView::onWriteMailBtnClick() { openFullView(MailWritePopUpView::create()); }
@@ -248,4 +249,4 @@ void MailListView::onWriteClick() {
     onWriteMailBtnClick();
 }
 
-void MailListView::onAddSaveClick() { CCCommonUtils::flyWarning(textFor("E100008")); }
+void MailListView::onAddSaveClick() { CCCommonUtils::flyWarning(textFor(Text::cannotBeDoneHere)); }

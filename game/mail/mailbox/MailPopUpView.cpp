@@ -8,6 +8,8 @@
 #include "game/mail/store/MailStore.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/mail/Mail.h"
+#include "game/texts/mail/Mailbox.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 
@@ -25,7 +27,7 @@ bool areThereMailsOnServer() {
 
 bool MailPopUpView::init(int openType) {
     if (!initList(openType)) return false;
-    setTitleName(textFor("105513"));
+    setTitleName(textFor(Text::mailTitle));
     for (auto* news : {"mailListChange", "mailListDelete"}) observe(news, &MailPopUpView::refreshView);
     MailController::getInstance()->initTranslateMails();
     MailController::getInstance()->showMailWarning();
@@ -60,7 +62,7 @@ int MailPopUpView::totalOnServer() const {
 
 void MailPopUpView::readAll() { (new MailReadAllCommand)->sendAndRelease(); }
 
-void MailPopUpView::tellOfReward() const { CCCommonUtils::flyText(textFor("105512")); }
+void MailPopUpView::tellOfReward() const { CCCommonUtils::flyText(textFor(Text::mailStillHasReward)); }
 
 void MailPopUpView::refreshView() {
     showUnreadMarks();

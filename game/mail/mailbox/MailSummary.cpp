@@ -11,6 +11,10 @@
 #include "game/models/mail/MailFolderInfo.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/mail/MailTypes.h"
+#include "game/texts/alliance/Alliance.h"
+#include "game/texts/mail/Mail.h"
+#include "game/texts/mail/Mailbox.h"
+#include "game/texts/world/WorldNews.h"
 #include "game/world/model/WorldGeometry.h"
 #include "game/world/WorldCityType.h"
 
@@ -23,9 +27,9 @@ constexpr int longestRoomName = 20, longestName = 60, longestComposedLine = 40, 
 
 std::string senderOf(const MailInfo& mail) {
     switch (mail.type) {
-        case MailType::AllianceInvitation: return textFor("103738");
-        case MailType::AllianceRemoval: return textFor("103783");
-        case MailType::AllianceRefusal: return textFor("115464");
+        case MailType::AllianceInvitation: return textFor(Text::mailAllianceInvitation);
+        case MailType::AllianceRemoval: return textFor(Text::mailAllianceRemoval);
+        case MailType::AllianceRefusal: return textFor(Text::mailApplicationRefused);
         case MailType::ResourceHelpFolder:
         case MailType::FormattedNotice: return mail.oldName;
         case MailType::ChatRoom: return nameWithAlliance(mail.alliance, shortened(mail.oldName, longestRoomName));
@@ -44,7 +48,7 @@ MailSummary ofBattle(MailInfo& report) {
 
 MailSummary ofGathering(const MailInfo& mail) {
     auto* group = dynamic_cast<const MailResourceCellInfo*>(&mail);
-    if (!group || !group->hasReward) return {senderOf(mail), textFor("108896")};
+    if (!group || !group->hasReward) return {senderOf(mail), textFor(Text::targetAlreadyTaken)};
     return {.name = senderOf(mail),
             .line = "+ " + CC_CMDITOA(group->firstRewardValue),
             .picture = RewardController::getInstance()->getPicByType(group->firstRewardType, group->firstRewardValue)};
@@ -54,8 +58,9 @@ MailSummary ofGathering(const MailInfo& mail) {
 std::string scoutedHolder(const Dictionary* user, WorldCityType place) {
     auto name = user->text("name");
     if (name.empty() && user->integer("noDef") == 1) {
-        if (place == WorldCityType::AllianceFortress) name = textFor("115312", user->has("count") ? user->text("count") : "1");
-        if (place == WorldCityType::AllianceBanner) name = textFor("115534");
+        if (place == WorldCityType::AllianceFortress)
+            name = textFor(Text::numberedFortress, user->has("count") ? user->text("count") : "1");
+        if (place == WorldCityType::AllianceBanner) name = textFor(Text::allianceBanner);
     }
     return nameWithAlliance(user->text("abbr"), name);
 }
@@ -63,7 +68,7 @@ std::string scoutedHolder(const Dictionary* user, WorldCityType place) {
 MailSummary ofScouting(const MailInfo& report) {
     if (report.pointType == stoppedScouts) return {report.title, report.contents};
     auto holder = scoutedHolder(castDict(report.detectContent)->dictionary("user"), WorldCityType(report.pointType));
-    return {MailTip::ofScoutedPlace(report), report.detectContent ? cut(textFor("114101", holder)) : report.title};
+    return {MailTip::ofScoutedPlace(report), report.detectContent ? cut(textFor(Text::reportScouted, holder)) : report.title};
 }
 
 MailSummary ofOccupation(const MailInfo& report) {
@@ -80,9 +85,9 @@ MailSummary ofExploration(const MailInfo& report) {
     if (auto* trap = castDict(report.exploreTrap); !trap->empty()) {
         int64_t lost = 0;
         for (auto& soldiers : trap->keys()) lost += trap->integer(soldiers);
-        line += (line.empty() ? "" : "  ") + textFor("105019") + CC_CMDITOA(lost);
+        line += (line.empty() ? "" : "  ") + textFor(Text::reportLostBeforeNumber) + CC_CMDITOA(lost);
     }
-    return {textFor("108675"), line.empty() ? report.title : line};
+    return {textFor(Text::explorationTitle), line.empty() ? report.title : line};
 }
 
 MailSummary ofKind(MailInfo& mail) {

@@ -5,6 +5,8 @@
 #include "game/base/LocalController.h"
 #include "game/mail/commands/MailRewardCommands.h"
 #include "game/mail/store/MailCounters.h"
+#include "game/texts/mail/Mail.h"
+#include "game/texts/mail/Mailbox.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sound/SoundController.h"
@@ -29,11 +31,11 @@ void MailSystemListPopUp::readAll() {
         keys.push_back(mail->key());
         types.push_back(mail->type);
     }
-    if (keys.empty()) return CCCommonUtils::flyWarning(textFor("S000169"));
+    if (keys.empty()) return CCCommonUtils::flyWarning(textFor(Text::allMailsAreSaved));
     (new MailBatchRewardCommand(fmt::to_string(fmt::join(keys, ",")), fmt::to_string(fmt::join(types, ","))))->sendAndRelease();
 }
 
-void MailSystemListPopUp::tellOfReward() const { CCCommonUtils::flyText(textFor("105512"), false); }
+void MailSystemListPopUp::tellOfReward() const { CCCommonUtils::flyText(textFor(Text::mailStillHasReward), false); }
 
 void MailSystemListPopUp::refreshView() {
     leaveEditMode();

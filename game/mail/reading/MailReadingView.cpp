@@ -12,6 +12,9 @@
 #include "game/mail/store/MailRemoval.h"
 #include "game/mail/store/MailStore.h"
 #include "game/net/Waiting.h"
+#include "game/texts/mail/Letters.h"
+#include "game/texts/mail/Mail.h"
+#include "game/texts/mail/Mailbox.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
@@ -27,7 +30,7 @@ bool MailReadingView::initWithMail(MailInfo* mail, std::string_view title) {
     if (!mail || !setLayout("MailFrame")) return false;
     m_mailInfo = mail;
     if (title.empty()) title = mail->oldName;
-    setTitleName(title.empty() ? textFor("105513") : shortened(title, 60));
+    setTitleName(title.empty() ? textFor(Text::mailTitle) : shortened(title, 60));
     m_list = ListView::create(m_listContainer);
 
     fillBy(&MailReadingView::fill);
@@ -83,8 +86,8 @@ void MailReadingView::refresh() {
 
 MailReadingView::MainAction MailReadingView::mainAction() {
     if (mail().rewardId.empty()) return {};
-    if (!mail().hasRewardToTake()) return {textFor("S000105"), nullptr};
-    return {textFor("105572"), [this] { collectReward(); }};
+    if (!mail().hasRewardToTake()) return {textFor(Text::mailRewardCollected), nullptr};
+    return {textFor(Text::mailCollectReward), [this] { collectReward(); }};
 }
 
 void MailReadingView::onMailNews(const std::string& uid) {
@@ -116,21 +119,22 @@ void MailReadingView::onRewardClick() {
 
 void MailReadingView::onAddSaveClick() {
     bool saves = mail().save == 0;
-    if (saves && MailStore::isMailFull(MailStore::SavedMails)) return CCCommonUtils::flyText(textFor("mail_saved_full"), false);
+    if (saves && MailStore::isMailFull(MailStore::SavedMails))
+        return CCCommonUtils::flyText(textFor(Text::savedMailsAreFull), false);
     auto* command = saves ? new MailSaveCommand(mail().uid, mail().type) : new MailCancelSaveCommand(mail().uid, mail().type);
     command->setSuccessCallback(Callback::create(this, [this, saves](Object*) {
         mail().save = saves;
         showButtons();
-        CCCommonUtils::flyHint("quest_icon_1.png", "", textFor(saves ? "105575" : "105576"));
+        CCCommonUtils::flyHint("quest_icon_1.png", "", textFor(saves ? Text::mailIsSaved : Text::mailNoLongerSaved));
     }));
     command->waitOver();
     command->sendAndRelease();
 }
 
 void MailReadingView::onDeleteClick() {
-    if (isKeptForReward()) return CCCommonUtils::flyWarning(textFor("105512"));
-    if (mail().save != 0) return CCCommonUtils::flyWarning(textFor("105575"));
-    YesNoDialog::showYesDialog(textFor("105570"), Callback::create(this, &MailReadingView::onOkDeleteMail));
+    if (isKeptForReward()) return CCCommonUtils::flyWarning(textFor(Text::mailStillHasReward));
+    if (mail().save != 0) return CCCommonUtils::flyWarning(textFor(Text::mailIsSaved));
+    YesNoDialog::showYesDialog(textFor(Text::askToDeleteMails), Callback::create(this, &MailReadingView::onOkDeleteMail));
 }
 
 void MailReadingView::onOkDeleteMail() {

@@ -16,6 +16,9 @@
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/models/items/RewardInfo.h"
+#include "game/texts/events/Events.h"
+#include "game/texts/mail/Letters.h"
+#include "game/texts/mail/Mail.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/ItemIcons.h"
@@ -72,7 +75,7 @@ private:
         auto& kind = equipment->getKind(reward.id);
         addPicture(getToolBgByColor(kind.color));
         equipment->addParticleByEqId(addPicture(reward.picture()), reward.id);
-        return fmt::format("{}  {} {}", textFor(kind.name), textFor("102203"), kind.level);
+        return fmt::format("{}  {} {}", textFor(kind.name), textFor(Text::levelBeforeNumber), kind.level);
     }
 
     Sprite* addPicture(const std::string& name) {
@@ -90,10 +93,10 @@ void onShareBtnClick() {
     auto& state = *GlobalData::shared();
     state.isLeavingForExternal = true;
     bool isPersonal = state.getRand(0, 10000) % 2 == 0;
-    auto description = isPersonal ? textFor("110157", state.playerInfo.name, CC_ITOA(state.playerInfo.selfServerId))
-                                  : textFor("110158");
-    FBUtilies::fbPublishFeedDialog("Kelvarn", textFor(isPersonal ? "110146" : "110147"), description, "", "King_Feed_1.png", 1,
-                                   "");
+    auto description = isPersonal ? textFor(Text::shareGameMyCity, state.playerInfo.name, CC_ITOA(state.playerInfo.selfServerId))
+                                  : textFor(Text::shareGameDescription);
+    FBUtilies::fbPublishFeedDialog("Kelvarn", textFor(isPersonal ? Text::shareGameJoinMe : Text::shareGameKingdomCalls),
+                                   description, "", "King_Feed_1.png", 1, "");
 }
 
 bool isFromPlayer(int type) {
@@ -145,7 +148,7 @@ void addMailRewards(ListRows& rows, const MailInfo& mail, std::string_view headi
 }
 
 void addShareButton(ListRows& rows, const MailInfo& mail) {
-    if (mail.share) rows.add<MailButtonRow>(textFor("110145"), &onShareBtnClick, "facebook_icon.png");
+    if (mail.share) rows.add<MailButtonRow>(textFor(Text::mailShareGame), &onShareBtnClick, "facebook_icon.png");
 }
 
 void MailBanner::setData(const Data& data) {
@@ -172,7 +175,7 @@ void MailSenderRow::setData(const MailInfo* mail) {
     constexpr float belowName = 46;
     bool isAnonymous = mail->type == MailType::Notice || mail->type == MailType::PalaceExploration;
     auto name = shortened(nameWithAlliance(mail->alliance, mail->oldName), 80);
-    if (mail->type == MailType::Conversation2) name += textFor("105589");
+    if (mail->type == MailType::Conversation2) name += textFor(Text::toAllMembers);
     m_nameText->setString(isAnonymous ? "" : name);
     m_timeText->setPositionY(isAnonymous ? m_guideNode->getPositionY() : belowName);
     m_timeText->setString(timeStampToDate(mail->createTime));

@@ -3,6 +3,7 @@
 #include "game/items/rewards/Reward.h"
 #include "game/mail/reading/MailMarkup.h"
 #include "game/models/mail/MailInfo.h"
+#include "game/texts/mail/Letters.h"
 #include "game/ui/lists/ListRows.h"
 
 // What the pages of mails and reports are made of. All rows are 600 wide.
@@ -10,7 +11,7 @@
 /// A text as high as it needs. A tap on a link opens its page.
 void addMailText(ListRows& rows, const MailRuns& runs);
 /// What a mail gives, two to a line below a heading, and grey once it is collected. Nothing for a mail without rewards.
-void addMailRewards(ListRows& rows, const MailInfo& mail, std::string_view headingKey = "105562");
+void addMailRewards(ListRows& rows, const MailInfo& mail, std::string_view headingKey = Text::mailRewards);
 /// The button that tells the player's friends of the game, for a mail that asks for it.
 void addShareButton(ListRows& rows, const MailInfo& mail);
 

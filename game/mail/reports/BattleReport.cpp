@@ -7,6 +7,11 @@
 #include "game/lord/GeneralManager.h"
 #include "game/mail/MailTips.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/alliance/Alliance.h"
+#include "game/texts/events/Events.h"
+#include "game/texts/mail/BattleReports.h"
+#include "game/texts/mail/Chat.h"
+#include "game/texts/mail/Mail.h"
 #include "game/world/WorldCityType.h"
 
 using namespace engine;
@@ -19,8 +24,8 @@ namespace {
 struct Monster {
     const char *uid, *name, *nameKey, *picture;
 };
-constexpr Monster monsters[] = {{"MonsterUid", "Monster", "rp500097", "qishi_rukou.png"},
-                                {"WelfareUid", "welfareMonster", "X000296", "town_fuli3.png"}};
+constexpr Monster monsters[] = {{"MonsterUid", "Monster", Text::unnamedMonster, "qishi_rukou.png"},
+                                {"WelfareUid", "welfareMonster", Text::worldEventDragonHunt, "town_fuli3.png"}};
 
 const Monster* monsterOf(const Dictionary& leader) {
     for (auto& monster : monsters)
@@ -31,12 +36,19 @@ const Monster* monsterOf(const Dictionary& leader) {
 
 /// The keys for an attacker who has won, one who has not, and the same for a defender.
 using Captions = std::array<const char*, 4>;
-constexpr Captions commonCaptions{"105578", "105582", "105579", "105580"};
-const std::map<WorldCityType, Captions> warCaptions{{ZodiacBuilding, {"S000184", "S000185", "S000186", "S000187"}},
-                                                    {Trebuchet, {"105704", "105705", "105706", "105707"}},
-                                                    {Throne, {"105700", "105701", "105702", "105703"}}};
-const std::map<WorldCityType, Captions> territoryCaptions{{AllianceFortress, {"115337", "115338", "115339", "115340"}},
-                                                          {AllianceBanner, {"115540", "115541", "115542", "115543"}}};
+constexpr Captions commonCaptions{Text::reportAttackSucceeded, Text::reportAttackFailed, Text::reportDefenceHeld,
+                                  Text::reportDefenceFallen};
+const std::map<WorldCityType, Captions> warCaptions{
+    {ZodiacBuilding, {Text::reportPalaceTaken, Text::reportPalaceAttackFailed, Text::reportPalaceHeld, Text::reportPalaceLost}},
+    {Trebuchet,
+     {Text::reportTrebuchetTaken, Text::reportTrebuchetAttackFailed, Text::reportTrebuchetHeld, Text::reportTrebuchetLost}},
+    {Throne, {Text::reportThroneTaken, Text::reportThroneAttackFailed, Text::reportThroneHeld, Text::reportThroneLost}}};
+const std::map<WorldCityType, Captions> territoryCaptions{
+    {AllianceFortress,
+     {Text::reportFortressGuardBeaten, Text::reportFortressAttackFailed, Text::reportFortressHeld,
+      Text::reportFortressGuardLost}},
+    {AllianceBanner,
+     {Text::reportBannerGuardBeaten, Text::reportBannerAttackFailed, Text::reportBannerHeld, Text::reportBannerGuardLost}}};
 
 using EffectValues = std::map<int64_t, double>;
 
@@ -142,41 +154,42 @@ BattleReport::Result BattleReport::getReportResult() const {
 }
 
 std::string BattleReport::title() const {
-    constexpr const char* keys[] = {"105117", "105549", "105118"};
-    if (m_mail->isBattleContent) return textFor("115281");
-    return textFor(isSiegeSummary() ? "133053" : keys[getReportResult()]);
+    constexpr const char* keys[] = {Text::reportVictory, Text::reportDraw, Text::reportDefeat};
+    if (m_mail->isBattleContent) return textFor(Text::sharedReport);
+    return textFor(isSiegeSummary() ? Text::reportMonsterSiege : keys[getReportResult()]);
 }
 
-std::string BattleReport::whoFoughtWhom() const { return textFor("105547", attackerName(), defenderName()); }
+std::string BattleReport::whoFoughtWhom() const { return textFor(Text::reportOpponents, attackerName(), defenderName()); }
 
 std::string BattleReport::attackerName() const {
     auto side = attacker();
     if (side.leader().flag("monster")) return side.monsterPicture().empty() ? getNameById(side.uid()) : side.name();
-    if (side.isTeam()) return textFor("105595", side.name());
-    return side.uid() == m_ownerUid ? textFor("102187") : side.name();
+    if (side.isTeam()) return textFor(Text::battleTeamOf, side.name());
+    return side.uid() == m_ownerUid ? textFor(Text::reportYou) : side.name();
 }
 
 std::string BattleReport::defenderName() const {
     auto side = defender();
     if (auto boss = side.leader().text("npcId"); !boss.empty()) return getNameById(boss);
-    if (side.isTeam()) return textFor("105595", side.name());
+    if (side.isTeam()) return textFor(Text::battleTeamOf, side.name());
     if (side.uid() != m_ownerUid || m_mail->battleType == AgainstMonsters) return side.name();
-    return textFor(m_mail->battleType == ForPlace ? "108678" : "102187");
+    return textFor(m_mail->battleType == ForPlace ? Text::myCity : Text::reportYou);
 }
 
 BattleReport::Headline BattleReport::headline() const {
     bool isWon = getReportResult() == Won;
     auto pictureOr = [&](const char* ofVictory) { return isWon ? ofVictory : "Mail_gongcheng_Failure.png"; };
     auto siege = pictureOr("Mail_gongcheng_succeed.png");
-    auto outcome = textFor(isWon ? "105117" : "105118");
+    auto outcome = textFor(isWon ? Text::reportVictory : Text::reportDefeat);
     switch (m_mail->battleType) {
         case ForResources: return {pictureOr("Mail_caiji.png"), outcome};
         case Scouting: return {pictureOr("Mail_zhencha_succeed.png"), outcome};
-        case AgainstMonsters: return {"Mail_monster.png", textFor("133053")};
+        case AgainstMonsters: return {"Mail_monster.png", textFor(Text::reportMonsterSiege)};
         case ForTerritory: return {siege, placeCaption()};
         case ForPlace:
             return {warCaptions.contains(WorldCityType(m_mail->pointType)) ? "Mail_darksoil.png" : siege, placeCaption()};
-        default: return isSiegeSummary() ? Headline{"Mail_monster.png", textFor("133083")} : Headline{siege, outcome};
+        default:
+            return isSiegeSummary() ? Headline{"Mail_monster.png", textFor(Text::reportSiegeEnded)} : Headline{siege, outcome};
     }
 }
 
@@ -184,7 +197,7 @@ std::string BattleReport::placeCaption() const {
     auto result = getReportResult();
     bool isWon = result == Won || (result == Draw && !isAttackerSide());  // a draw leaves the place to its defender
     bool isOrdinaryPlace = m_mail->battleType == ForPlace && !warCaptions.contains(WorldCityType(m_mail->pointType));
-    if (isOrdinaryPlace && isUntold() && !isWon) return textFor("105583");
+    if (isOrdinaryPlace && isUntold() && !isWon) return textFor(Text::reportArmyWipedOut);
     return captionOfPlace(*m_mail, isAttackerSide(), isWon);
 }
 
@@ -200,13 +213,14 @@ std::string BattleReport::captionOfPlace(const MailInfo& report, bool isAttacker
 
 std::string BattleReport::streakText() const {
     auto& streak = *m_mail->ckfWarInfo;
-    if (getReportResult() != Won) return streak.integer("winNum") > 0 ? textFor("138120", streak.text("winNum")) : "";
-    if (defender().uid() == m_mail->winner) return textFor("138154");
-    return textFor("138119", streak.text("winNum"), streak.text("addScore"));
+    if (getReportResult() != Won) return streak.integer("winNum") > 0 ? textFor(Text::streakHasEnded, streak.text("winNum")) : "";
+    if (defender().uid() == m_mail->winner) return textFor(Text::streakNotByDefence);
+    return textFor(Text::streakExtraPoints, streak.text("winNum"), streak.text("addScore"));
 }
 
 std::pair<std::string, std::string> BattleReport::shareLine() const {
-    constexpr const char *ofAttack[] = {"115277", "115283", "115278"}, *ofDefence[] = {"115279", "115284", "115280"};
+    constexpr const char *ofAttack[] = {Text::sharedAttackWon, Text::sharedAttackDrawn, Text::sharedAttackLost},
+                         *ofDefence[] = {Text::sharedDefenceWon, Text::sharedDefenceDrawn, Text::sharedDefenceLost};
     auto result = getReportResult();
     bool hasDefended = result == Lost ? defender().isHelpedBy(m_ownerUid) || defender().uid() == m_ownerUid : !isAttackerSide();
     if (hasDefended) return {ofDefence[result], attacker().name()};
@@ -215,11 +229,15 @@ std::pair<std::string, std::string> BattleReport::shareLine() const {
 
 std::string BattleReport::getEffectDescByID(int id) {
     static const std::map<int, const char*> keys{
-        {56, "113923"},   {1011, "113927"}, {1013, "113930"}, {1015, "113933"}, {1017, "113936"},
-        {1031, "113928"}, {1033, "113931"}, {1035, "121068"}, {1037, "113937"}, {1041, "113929"},
-        {1043, "113932"}, {1045, "113935"}, {1047, "113938"}, {1065, "130025"}, {1071, "130020"},
-        {1152, "113948"}, {1153, "113949"}, {1207, "130026"}, {1220, "113946"}, {1230, "121052"},
-        {1591, "113943"}, {1593, "113944"}, {1595, "113945"}, {1597, "113940"}, {101010, "130024"}};
+        {56, Text::warMarchSize},           {1011, Text::warInfantryAttack},    {1013, Text::warCavalryAttack},
+        {1015, Text::warArcherAttack},      {1017, Text::warSiegeEngineAttack}, {1031, Text::warInfantryDefence},
+        {1033, Text::warCavalryDefence},    {1035, Text::warArcherDefence},     {1037, Text::warSiegeEngineDefence},
+        {1041, Text::warInfantryHealth},    {1043, Text::warCavalryHealth},     {1045, Text::warArcherHealth},
+        {1047, Text::warSiegeEngineHealth}, {1065, Text::warDamageDealt},       {1071, Text::warDamageReduction},
+        {1152, Text::warSiegeAttack},       {1153, Text::warSiegeDefence},      {1207, Text::warTowerAttack},
+        {1220, Text::warTrapAttack},        {1230, Text::warTrapDefence},       {1591, Text::warInfantryDamage},
+        {1593, Text::warCavalryDamage},     {1595, Text::warArcherDamage},      {1597, Text::warSiegeEngineDamage},
+        {101010, Text::warRallyAttack}};
     return keys.contains(id) ? textFor(keys.at(id)) : "";
 }
 

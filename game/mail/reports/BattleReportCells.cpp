@@ -9,6 +9,11 @@
 #include "game/lord/identity/FallChangeView.h"
 #include "game/mail/reading/MailReadingView.h"
 #include "game/models/items/RewardInfo.h"
+#include "game/texts/city/Requirements.h"
+#include "game/texts/Effects.h"
+#include "game/texts/mail/BattleReports.h"
+#include "game/texts/mail/Letters.h"
+#include "game/texts/mail/MailThreads.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -28,7 +33,7 @@ void BattleSideCell::showPlace(Label* label, Node* box, int ckf) {
     int index = m_side.leader().integer("pointId");
     if (index == 0) return label->setString("");  // as bosses, who stand nowhere
     auto point = reportedPoint(index, ckf);
-    label->setString(textFor("105521", CC_ITOA(int(point.x)), CC_ITOA(int(point.y))));
+    label->setString(textFor(Text::reportRowCoordinates, CC_ITOA(int(point.x)), CC_ITOA(int(point.y))));
     onTap(box, [=] { goToReportedTile(index, ckf); });
 }
 
@@ -68,7 +73,7 @@ void PlayerInfoCell::showLord() {
     constexpr Color3 brown{102, 54, 15};
     auto lost = m_side.powerLost();
     if (lost == 0) m_powerText->setColor(brown);
-    m_powerText->setString(textFor("102163") + ": " + (lost == 0 ? textFor("105508") : CC_CMDITOA(-lost)));
+    m_powerText->setString(textFor(Text::overallPower) + ": " + (lost == 0 ? textFor(Text::reportNoLoss) : CC_CMDITOA(-lost)));
 }
 
 void PlayerInfoCell::showBoss(const std::string& npcId) {
@@ -86,9 +91,9 @@ void PlayerInfoCell::addShowTeamInfo() {
     m_loseNumText->setString(CC_CMDITOA(figures.dead));
     m_woundedNumText->setString(CC_CMDITOA(figures.hurt));
     m_surplusNumText->setString(CC_CMDITOA(figures.left));
-    if (m_side.isTeam()) m_nameText->setString(textFor("105595", m_side.leader().text("name")));
+    if (m_side.isTeam()) m_nameText->setString(textFor(Text::battleTeamOf, m_side.leader().text("name")));
     if (auto& traps = m_side.mail().defFortLost) {
-        m_trapLossTxt->setString(textFor("105555"));
+        m_trapLossTxt->setString(textFor(Text::reportTrapsLost));
         m_trapLossNum->setString(CC_CMDITOA(m_side.isAttacker() ? 0 : BattleReport::getTotalDead(traps)));
     }
 }
@@ -168,16 +173,16 @@ void MonsterInfoCell::addMonsterFrame() {
 void MonsterInfoCell::showMonsters() {
     auto& mail = m_side.mail();
     auto figures = TroopFigures::sumOf(m_side.troops());
-    m_title->setString(getNameById(m_side.uid()) + "  " + textFor("102272", CC_ITOA(mail.monsterLevel)));
-    m_txt1->setString(textFor("133096"));
-    m_txt2->setString(textFor("133097"));
-    m_txt3->setString(textFor("133098"));
+    m_title->setString(getNameById(m_side.uid()) + "  " + textFor(Text::levelNumber, CC_ITOA(mail.monsterLevel)));
+    m_txt1->setString(textFor(Text::siegeReportMonsters));
+    m_txt2->setString(textFor(Text::siegeReportSlain));
+    m_txt3->setString(textFor(Text::siegeReportMonsterLosses));
     m_txtv1->setString(CC_CMDITOA(figures.total()));
     m_txtv2->setString(CC_CMDITOA(figures.dead));
     m_txtv3->setString(fmt::format("{:.1f}%", 100 * double(figures.dead) / double(std::max<int64_t>(figures.total(), 1))));
 
-    auto summary = textFor("133093", CC_ITOA(mail.winPercent) + "%");
-    if (mail.failTimes >= 1) summary += "\n" + textFor("133057", CC_ITOA(mail.failTimes));
+    auto summary = textFor(Text::siegeReportShareDestroyed, CC_ITOA(mail.winPercent) + "%");
+    if (mail.failTimes >= 1) summary += "\n" + textFor(Text::siegeReportFailedDefences, CC_ITOA(mail.failTimes));
     m_txtTip->setString(summary);
     setContentSize({getContentSize().width, getContentSize().height + m_txtTip->getContentSize().height + 12});
     m_bg->setContentSize(getContentSize());
@@ -187,9 +192,9 @@ void MonsterInfoCell::showMonsters() {
 void MonsterInfoCell::showDefender() {
     auto figures = TroopFigures::sumOf(m_side.troops());
     m_title->setString(m_side.leader().text("name"));
-    m_txt1->setString(textFor("133101"));
-    m_txt2->setString(textFor("105545"));
-    m_txt3->setString(textFor("105544"));
+    m_txt1->setString(textFor(Text::siegeReportPower));
+    m_txt2->setString(textFor(Text::reportWounded));
+    m_txt3->setString(textFor(Text::reportLost));
     m_txtv1->setString(CC_CMDITOA(-m_side.powerLost()));
     m_txtv2->setString(CC_CMDITOA(figures.hurt));
     m_txtv3->setString(CC_CMDITOA(figures.dead));

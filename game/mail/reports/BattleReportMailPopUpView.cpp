@@ -15,6 +15,12 @@
 #include "game/mail/reports/scouting/DetectBgCell.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/research/PromoteInfoView.h"
+#include "game/texts/items/ItemUse.h"
+#include "game/texts/mail/BattleReports.h"
+#include "game/texts/mail/Letters.h"
+#include "game/texts/mail/Mail.h"
+#include "game/texts/mail/Mailbox.h"
+#include "game/texts/world/WorldPlaces.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldController.h"
@@ -29,7 +35,7 @@ public:
     BattleButtonsRow() { setLayout("BattleReportButtons"); }
     void setData(MailInfo* mail) {
         m_mail = mail;
-        bool isDefeat = mail->oldName == textFor("105118");
+        bool isDefeat = mail->oldName == textFor(Text::reportDefeat);
         m_strongerBtn->setVisible(isDefeat);
         m_detailBtn->setPositionX(isDefeat ? 100 : 190);
         m_replayBtn->setPositionX(isDefeat ? 300 : 410);
@@ -69,11 +75,11 @@ Node* effectsOf(const BattleSide& side) {
 
 bool BattleReportMailPopUpView::init(MailInfo* mail) {
     setDeleteSound("cancel");
-    return initWithMail(mail, textFor("105513"));
+    return initWithMail(mail, textFor(Text::mailTitle));
 }
 
 void BattleReportMailPopUpView::onReportClick() {
-    CCCommonUtils::flyText(textFor("105534"), false);
+    CCCommonUtils::flyText(textFor(Text::fetchingBattleReplay), false);
     BattleManager::shared()->mailFightReport(mail().reportUid);
 }
 
@@ -88,7 +94,7 @@ void BattleReportMailPopUpView::addHead(ListRows& rows) {
         banner.description = caption;
     } else if (!mail().isBattleContent) {
         auto point = mail().warPoint;
-        banner.place = textFor("105518", CC_ITOA(int(point.x)), CC_ITOA(int(point.y)));
+        banner.place = textFor(Text::reportCoordinates, CC_ITOA(int(point.x)), CC_ITOA(int(point.y)));
         banner.onPosClick = [point] { goToReportedTile(WorldController::getInstance()->getIndexByPoint(point)); };
     }
     rows.add<MailBanner>(banner);
@@ -100,9 +106,9 @@ void BattleReportMailPopUpView::addContents(ListRows& rows) {
     if (battle.isOfMonsters()) handleMonsterBattleInfo(rows);
     if (mail().battleType == BattleReport::AgainstMonsters) return addMonsterAndUserInfo(rows);
     if (battle.isSiegeSummary()) return;
-    if (battle.isUntold()) return addHint(rows, "105535");
+    if (battle.isUntold()) return addHint(rows, Text::reportNobodyCameBack);
 
-    if (mail().isResourceShieldState) addHint(rows, "103765");
+    if (mail().isResourceShieldState) addHint(rows, Text::resourcesWereProtected);
     else if (mail().battleType != BattleReport::ForTerritory) addRewards(rows);
     addUserInfo(rows);
     rows.add<BattleButtonsRow>(&mail());
@@ -110,25 +116,26 @@ void BattleReportMailPopUpView::addContents(ListRows& rows) {
 
 MailReadingView::MainAction BattleReportMailPopUpView::mainAction() {
     if (!canBeShared(mail()) || report().isOfMonsters()) return {};
-    return {textFor("107098"), [this] { onShareClick(); }};
+    return {textFor(Text::sharePlaceOrReport), [this] { onShareClick(); }};
 }
 
 void BattleReportMailPopUpView::handleLianShengInfo(ListRows& rows) {
     auto& streak = *mail().ckfWarInfo;
-    auto* section = DetectBgCell::create(textFor("138116"));
-    if (ActivityController::getInstance()->checkShengDianOpen()) section->addMessage(textFor("138117", streak.text("shengdian")));
-    section->addMessage(textFor("138118", streak.text("score")));
+    auto* section = DetectBgCell::create(textFor(Text::winningStreak));
+    if (ActivityController::getInstance()->checkShengDianOpen())
+        section->addMessage(textFor(Text::streakThronePoints, streak.text("shengdian")));
+    section->addMessage(textFor(Text::streakBattlePoints, streak.text("score")));
     if (auto text = report().streakText(); !text.empty()) section->addMessage(text);
     addBlocks(rows, section);
 }
 
 void BattleReportMailPopUpView::handleMonsterBattleInfo(ListRows& rows) {
-    auto* section = DetectBgCell::create(textFor("133094"));
+    auto* section = DetectBgCell::create(textFor(Text::siegeReportTitle));
     if (report().isSiegeSummary()) {
-        section->addMessage(textFor("133081"));
-        section->add<MailFigureRow>(textFor("133084"), CC_ITOA(mail().killRound));
+        section->addMessage(textFor(Text::siegeMonstersWithdrew));
+        section->add<MailFigureRow>(textFor(Text::siegeReportWavesBeaten), CC_ITOA(mail().killRound));
     }
-    section->add<MailFigureRow>(textFor("133095"), CC_CMDITOA(mail().userScore));
+    section->add<MailFigureRow>(textFor(Text::siegeReportPoints), CC_CMDITOA(mail().userScore));
     addBlocks(rows, section);
 }
 
@@ -136,7 +143,7 @@ void BattleReportMailPopUpView::handleMonsterBattleInfo(ListRows& rows) {
 void BattleReportMailPopUpView::addRewards(ListRows& rows) {
     if (!mail().reward || mail().reward->empty()) return;
     bool isLoss = report().getReportResult() == BattleReport::Lost;
-    auto* section = DetectBgCell::create(textFor("104904"));
+    auto* section = DetectBgCell::create(textFor(Text::resourcesTitle));
     for (auto& entry : *mail().reward) {
         auto* reward = CCCommonUtils::castDict(entry);
         int type = reward->integer("t");

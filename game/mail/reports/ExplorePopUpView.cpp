@@ -7,6 +7,10 @@
 #include "game/mail/reading/MailRows.h"
 #include "game/mail/reports/ReportLines.h"
 #include "game/mail/reports/scouting/DetectBgCell.h"
+#include "game/texts/army/Deploy.h"
+#include "game/texts/mail/BattleReports.h"
+#include "game/texts/mail/Letters.h"
+#include "game/texts/mail/Mail.h"
 
 using namespace engine;
 using CCCommonUtils::castDict;
@@ -17,11 +21,12 @@ bool ExplorePopUpView::init(MailInfo* mail) {
 }
 
 void ExplorePopUpView::addHead(ListRows& rows) {
-    MailBanner::Data banner{"Mail_yijitanxian.png", textFor("108675"), textFor("108655"), mail().createTime};
+    MailBanner::Data banner{"Mail_yijitanxian.png", textFor(Text::explorationTitle), textFor(Text::ruinsToExplore),
+                            mail().createTime};
     if (mail().isReadContent) {
         auto point = reportedPoint(mail().explorePoint);
-        banner.description = textFor(mail().exploreWon ? "S000025" : "105561", CC_SECTOA(mail().exploredTime),
-                                     textFor("108655") + " " + placeText(point));
+        banner.description = textFor(mail().exploreWon ? Text::explorationReportGuardsBeaten : Text::explorationReport,
+                                     CC_SECTOA(mail().exploredTime), textFor(Text::ruinsToExplore) + " " + placeText(point));
     }
     rows.add<MailBanner>(banner);
 }
@@ -33,7 +38,7 @@ void ExplorePopUpView::addContents(ListRows& rows) {
 
 void ExplorePopUpView::addGet(ListRows& rows) {
     if (!mail().exploreReward || mail().exploreReward->empty()) return;
-    auto* section = DetectBgCell::create(textFor("105562"));
+    auto* section = DetectBgCell::create(textFor(Text::mailRewards));
     for (auto& entry : *mail().exploreReward) {
         auto* reward = castDict(entry);
         section->add<ExploreRewardPreviewCell>(reward->integer("type"), reward->integer("itemId"), reward->integer64("value"));
@@ -44,7 +49,7 @@ void ExplorePopUpView::addGet(ListRows& rows) {
 void ExplorePopUpView::addLost(ListRows& rows) {
     auto* losses = castDict(mail().exploreTrap);
     if (losses->empty()) return;
-    auto* section = DetectBgCell::create(textFor("X000125"));
+    auto* section = DetectBgCell::create(textFor(Text::explorationSoldiersLost));
     for (auto& [armId, count] : *losses) section->add<ExploreLossPreviewCell>(armId, losses->integer64(armId));
     addBlocks(rows, section);
 }

@@ -7,6 +7,7 @@
 #include "game/mail/reports/BattleReport.h"
 #include "game/models/GlobalData.h"
 #include "game/models/mail/MailInfo.h"
+#include "game/texts/mail/BattleReports.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
@@ -26,7 +27,7 @@ public:
         m_cellTitleNode->setVisible(kind == SideTitle);
         m_cellNode->setVisible(kind == Lord);
         m_endNode->setVisible(kind == Protection);
-        m_titleText->setString(textFor(isAttacker ? "105559" : "105560"));
+        m_titleText->setString(textFor(isAttacker ? Text::reportAttackers : Text::reportDefenders));
         m_titleText->setColor(isAttacker ? Color3{116, 9, 5} : Color3{45, 79, 97});
         m_atkFlag->setVisible(isAttacker);
         m_dftFlag->setVisible(!isAttacker);
@@ -101,8 +102,8 @@ Line lineOf(const Dictionary* units) {
 
 void addDefences(ListRows& rows, const MailInfo& mail) {
     for (auto* tower : entriesOf(mail.defTowerKill))
-        rows.add<DetailBattleCellCCB>(
-            Line{textFor("102016") + " " + levelText(tower->text("level")), "battle_tower.png", tower->integer("kill")});
+        rows.add<DetailBattleCellCCB>(Line{textFor(Text::reportArrowTower) + " " + levelText(tower->text("level")),
+                                           "battle_tower.png", tower->integer("kill")});
     for (auto* traps : entriesOf(mail.defFortLost)) {
         auto line = lineOf(traps);
         line.hurt.reset();
@@ -116,7 +117,7 @@ void addArmy(ListRows& rows, const Array* troops, const Array* generalKills) {
     std::ranges::stable_sort(entries, std::greater(), [](auto* units) { return units->integer("armId") % 100; });
     for (auto* units : entries) rows.add<DetailBattleCellCCB>(lineOf(units));
     if (generalKills && GlobalData::shared()->playerInfo.gmFlag == 1)
-        rows.add<DetailBattleCellCCB>(Line{textFor("3000004"), {}, sumOfKills(generalKills)});
+        rows.add<DetailBattleCellCCB>(Line{textFor(Text::reportGenerals), {}, sumOfKills(generalKills)});
 }
 
 void addSide(ListRows& rows, const BattleSide& side) {

@@ -8,6 +8,8 @@
 #include "game/mail/reading/MailRows.h"
 #include "game/mail/reports/ReportCells.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/army/Barracks.h"
+#include "game/texts/mail/Letters.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -68,25 +70,25 @@ void goToWorld() {
 }  // namespace
 
 void MonsterAttackPopUpView::addHead(ListRows& rows) {
-    rows.add<MailBanner>(
-        MailBanner::Data{"mail_monster_attack.png", mail().title, "", mail().createTime, textFor("mail_to_world"), goToWorld});
+    rows.add<MailBanner>(MailBanner::Data{"mail_monster_attack.png", mail().title, "", mail().createTime,
+                                          textFor(Text::reportToWorldMap), goToWorld});
 }
 
 void MonsterAttackPopUpView::addContents(ListRows& rows) {
-    rows.add<MailHeading>(textFor("103702"));
+    rows.add<MailHeading>(textFor(Text::reportYourTroops));
     rows.add<ChestRow>(this);
     auto* troops = CCCommonUtils::castDict(mail().atkArmyTotal);
     int64_t lost = troops->integer("dead"), wounded = troops->integer("hurt"), left = troops->integer("num");
-    rows.add<OccupyLossPreviewCell>(textFor("102149"), lost + wounded + left);
-    rows.add<OccupyLossPreviewCell>(textFor("105544"), lost);
-    rows.add<OccupyLossPreviewCell>(textFor("105545"), wounded);
-    rows.add<OccupyLossPreviewCell>(textFor("105546"), left);
+    rows.add<OccupyLossPreviewCell>(textFor(Text::soldiersHeading), lost + wounded + left);
+    rows.add<OccupyLossPreviewCell>(textFor(Text::reportLost), lost);
+    rows.add<OccupyLossPreviewCell>(textFor(Text::reportWounded), wounded);
+    rows.add<OccupyLossPreviewCell>(textFor(Text::reportSurvivors), left);
 }
 
 MailReadingView::MainAction MonsterAttackPopUpView::mainAction() {
     constexpr int gameMaster = 1;
     if (GlobalData::shared()->playerInfo.gmFlag != gameMaster) return {};
-    return {textFor("mail_replay"), [this] { onReportClick(); }};
+    return {textFor(Text::reportReplay), [this] { onReportClick(); }};
 }
 
 void MonsterAttackPopUpView::onReportClick() {

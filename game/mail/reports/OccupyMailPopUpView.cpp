@@ -8,6 +8,9 @@
 #include "game/mail/reading/MailMarkup.h"
 #include "game/mail/reading/MailRows.h"
 #include "game/mail/reports/ReportCells.h"
+#include "game/texts/mail/Letters.h"
+#include "game/texts/mail/Mail.h"
+#include "game/texts/world/MarchMap.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/world/WorldCityType.h"
 
@@ -50,19 +53,19 @@ bool hasFailed(const MailInfo& report) { return listsTroops(report) && report.oc
 void OccupyMailPopUpView::addHead(ListRows& rows) {
     auto place = placeOf(mail());
     bool isOnDarkSoil = place == ZodiacBuilding || place == Trebuchet || place == Throne;
-    MailBanner::Data banner{isOnDarkSoil ? "Mail_darksoil.png" : "Mail_zhaying_succeed.png", textFor("105536"), "",
+    MailBanner::Data banner{isOnDarkSoil ? "Mail_darksoil.png" : "Mail_zhaying_succeed.png", textFor(Text::fieldReport), "",
                             mail().createTime};
     if (mail().isReadContent) {
         int index = mail().contentPointId, ckf = mail().ckf;
         auto point = reportedPoint(index, ckf);
         if (hasFailed(mail())) {
-            banner.description = textFor("105588");
+            banner.description = textFor(Text::reportCampFailed);
         } else {
             auto tip = MailTip::ofOccupation(mail());
             banner.title = tip.title;
             if (isOnDarkSoil) banner.description = tip.description;  // that of a camp is only its place
         }
-        banner.place = textFor("105518", CC_ITOA(int(point.x)), CC_ITOA(int(point.y)));
+        banner.place = textFor(Text::reportCoordinates, CC_ITOA(int(point.x)), CC_ITOA(int(point.y)));
         banner.onPosClick = [=] { goToReportedTile(index, ckf); };
     }
     rows.add<MailBanner>(banner);
@@ -70,9 +73,9 @@ void OccupyMailPopUpView::addHead(ListRows& rows) {
 
 void OccupyMailPopUpView::addContents(ListRows& rows) {
     if (hasFormerHolder(mail())) rows.add<FormerHolderRow>(mail().occupyUser);
-    if (hasFailed(mail())) addMailText(rows, plainRuns(textFor("114009")));
+    if (hasFailed(mail())) addMailText(rows, plainRuns(textFor(Text::reportPlaceOccupied)));
     if (!listsTroops(mail()) || mail().occupyArms->empty()) return;
-    rows.add<MailHeading>(textFor("108557"), textFor("105558"));
+    rows.add<MailHeading>(textFor(Text::troopsHeading), textFor(Text::reportTroopNumber));
     for (auto& entry : *mail().occupyArms)
         rows.add<DetectArmyCell>(castDict(entry)->text("armyId"), castDict(entry)->integer64("armyNum"));
 }

@@ -7,6 +7,7 @@
 #include "game/models/mail/ChatInfo.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/mail/MailTypes.h"
+#include "game/texts/mail/BattleReports.h"
 #include "game/ui/hints/Hints.h"
 
 using namespace engine;
@@ -15,7 +16,7 @@ void shareReport(MailInfo& report, const std::string& key, const std::optional<s
     constexpr int pause = 600;
     int64_t now = GlobalData::shared()->getWorldTime();
     if (report.shareEndTime >= now)
-        return CCCommonUtils::flyWarning(textFor("115276", CC_ITOA((report.shareEndTime - now) / 60 + 1)));
+        return CCCommonUtils::flyWarning(textFor(Text::sharingReportMustWait, CC_ITOA((report.shareEndTime - now) / 60 + 1)));
 
     bool isBattle = report.type == MailType::Battle;
     auto* arguments = Array::create();

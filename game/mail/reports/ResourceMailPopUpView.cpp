@@ -6,6 +6,8 @@
 #include "game/common/texts/ResourceTexts.h"
 #include "game/mail/reading/MailRows.h"
 #include "game/mail/reports/ReportCells.h"
+#include "game/texts/items/ItemUse.h"
+#include "game/texts/mail/Mail.h"
 
 using namespace engine;
 
@@ -23,17 +25,18 @@ std::string nameOfTile(const MailInfo& report) {
 void ResourceMailPopUpView::addHead(ListRows& rows) {
     int index = mail().pointId;
     auto point = reportedPoint(index);
-    rows.add<MailBanner>(MailBanner::Data{.picture = "Mail_caiji.png",
-                                          .title = textFor("105516"),
-                                          .description = hasYield(mail()) ? textFor("105517", nameOfTile(mail())) : "",
-                                          .createTime = mail().createTime,
-                                          .place = placeText(point),
-                                          .onPosClick = [index] { goToReportedTile(index); }});
+    rows.add<MailBanner>(
+        MailBanner::Data{.picture = "Mail_caiji.png",
+                         .title = textFor(Text::gatheringReports),
+                         .description = hasYield(mail()) ? textFor(Text::troopsBackFrom, nameOfTile(mail())) : "",
+                         .createTime = mail().createTime,
+                         .place = placeText(point),
+                         .onPosClick = [index] { goToReportedTile(index); }});
 }
 
 void ResourceMailPopUpView::addContents(ListRows& rows) {
     if (!hasYield(mail())) return;
-    rows.add<MailHeading>(textFor("104904"), nameOfTile(mail()));
+    rows.add<MailHeading>(textFor(Text::resourcesTitle), nameOfTile(mail()));
     for (auto& entry : *mail().reward) {
         auto* yield = CCCommonUtils::castDict(entry);
         rows.add<ResourceRewardPreviewCell>(yield->integer("t"), yield->integer64("v"));

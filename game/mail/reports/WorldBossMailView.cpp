@@ -8,6 +8,8 @@
 #include "game/common/texts/Names.h"
 #include "game/mail/reading/MailRows.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/mail/Letters.h"
+#include "game/texts/mail/Mail.h"
 #include "game/ui/pictures/Icons.h"
 
 using namespace engine;
@@ -66,9 +68,9 @@ class WorldBossMailPlayerCellView : public ListRow {
 public:
     WorldBossMailPlayerCellView() {
         setLayout("WorldBossMailPlayerCellView");
-        m_killTxt->setString(textFor("boss_damage") + ":");
-        m_deadTxt->setString(textFor("105544") + ":");
-        m_woundTxt->setString(textFor("105545") + ":");
+        m_killTxt->setString(textFor(Text::reportBossDamage) + ":");
+        m_deadTxt->setString(textFor(Text::reportLost) + ":");
+        m_woundTxt->setString(textFor(Text::reportWounded) + ":");
     }
 
     void setData(const Dictionary* attacker, const Dictionary* boss) {
@@ -98,15 +100,16 @@ private:
 
 }  // namespace
 
-bool WorldBossMailView::init(MailInfo* mail) { return initWithMail(mail, textFor("137444")); }
+bool WorldBossMailView::init(MailInfo* mail) { return initWithMail(mail, textFor(Text::worldBoss)); }
 
 void WorldBossMailView::addHead(ListRows& rows) {
     auto* report = castDict(mail().bossContent);
-    MailBanner::Data banner{"worldBossMail.png", textFor("137451"), "", mail().createTime};
-    if (report->has("def")) banner.description = textFor("105547", textFor("102187"), nameOfBoss(report->dictionary("def")));
+    MailBanner::Data banner{"worldBossMail.png", textFor(Text::bossReport), "", mail().createTime};
+    if (report->has("def"))
+        banner.description = textFor(Text::reportOpponents, textFor(Text::reportYou), nameOfBoss(report->dictionary("def")));
     if (int index = report->integer("xy"); index > 0) {
         auto point = reportedPoint(index);
-        banner.place = textFor("105518", CC_ITOA(int(point.x)), CC_ITOA(int(point.y)));
+        banner.place = textFor(Text::reportCoordinates, CC_ITOA(int(point.x)), CC_ITOA(int(point.y)));
     }
     rows.add<MailBanner>(banner);
 }
@@ -116,8 +119,8 @@ void WorldBossMailView::addContents(ListRows& rows) {
     auto* boss = report->dictionary("def");
     if (!boss->empty()) rows.add<BossRow>(boss);
     if (auto* own = findAttacker(report, "uid", GlobalData::shared()->playerInfo.uid); !own->empty()) {
-        rows.add<MailHeading>(textFor("137455", findAttacker(report, "leader", "1")->text("name")));
+        rows.add<MailHeading>(textFor(Text::bossReportRallyOf, findAttacker(report, "leader", "1")->text("name")));
         rows.add<WorldBossMailPlayerCellView>(own, boss);
     }
-    addMailRewards(rows, mail(), "137452");
+    addMailRewards(rows, mail(), Text::bossReportRewards);
 }

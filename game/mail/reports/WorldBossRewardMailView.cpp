@@ -3,11 +3,13 @@
 #include "game/base/LocalController.h"
 #include "game/mail/reading/MailMarkup.h"
 #include "game/mail/reading/MailRows.h"
+#include "game/texts/mail/Letters.h"
+#include "game/texts/mail/Mail.h"
 
-bool WorldBossRewardMailView::init(MailInfo* mail) { return initWithMail(mail, textFor("137444")); }
+bool WorldBossRewardMailView::init(MailInfo* mail) { return initWithMail(mail, textFor(Text::worldBoss)); }
 
 void WorldBossRewardMailView::addHead(ListRows& rows) {
-    rows.add<MailBanner>(MailBanner::Data{"worldBossMail.png", textFor("137451"), "", mail().createTime});
+    rows.add<MailBanner>(MailBanner::Data{"worldBossMail.png", textFor(Text::bossReport), "", mail().createTime});
 }
 
 void WorldBossRewardMailView::addContents(ListRows& rows) {

@@ -11,6 +11,7 @@
 #include "game/models/GlobalData.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/world/MonsterSearchResultInfo.h"
+#include "game/texts/mail/Mail.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -116,12 +117,12 @@ void refreshDiGongContnet(MailInfo& mail, const Dictionary* detail) {
 }
 
 void refreshDetectContent(MailInfo& mail, Dictionary* detail) {
-    constexpr auto scoutsStopped = "114005";
+    constexpr auto scoutsStopped = Text::scoutsWereStopped;
     mail.detectContent = detail;
     readPresent(detail, {{"pointType", mail.pointType}});
     if (detail->text("contents") != scoutsStopped) return;
     mail.pointType = stoppedScouts;
-    mail.oldName = mail.title = textFor("114102");
+    mail.oldName = mail.title = textFor(Text::scoutingFailed);
     mail.contents = mail.showContent = textFor(scoutsStopped);
 }
 
@@ -132,7 +133,7 @@ void refreshGeneralTrainConten(MailInfo& mail, const Dictionary* detail) {
 
 void refreshWorldBossConten(MailInfo& mail, Dictionary* detail) {
     mail.bossContent = detail;
-    mail.oldName = textFor("137451");
+    mail.oldName = textFor(Text::bossReport);
 }
 
 /// A figure of a report. No army is larger, and so no sum overflows.

@@ -13,6 +13,8 @@
 #include "game/models/mail/ChatInfo.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/net/SendAndThen.h"
+#include "game/texts/mail/Letters.h"
+#include "game/texts/mail/Mail.h"
 #include "game/ui/hints/Hints.h"
 
 using namespace engine;
@@ -165,8 +167,9 @@ void MailConversations::refreshMailDialogContent(MailInfo& mail, const Dictionar
 
 void MailConversations::toggleSaved(const MailInfo& mail) {
     bool saves = mail.save == 0;
-    sendAndThen(new MailDialogSaveCommand(mail, saves),
-                [saves](auto*) { CCCommonUtils::flyHint("quest_icon_1.png", "", textFor(saves ? "105575" : "105576")); });
+    sendAndThen(new MailDialogSaveCommand(mail, saves), [saves](auto*) {
+        CCCommonUtils::flyHint("quest_icon_1.png", "", textFor(saves ? Text::mailIsSaved : Text::mailNoLongerSaved));
+    });
 }
 
 void MailConversations::exitMailDialog(MailInfo& shown) {

@@ -9,6 +9,7 @@
 #include "game/mail/store/MailCounters.h"
 #include "game/models/GlobalData.h"
 #include "game/models/mail/MailInfo.h"
+#include "game/texts/mail/Mail.h"
 #include "game/ui/hints/Hints.h"
 
 #include <fmt/ranges.h>
@@ -111,7 +112,7 @@ void MailSelection::endRemoveAllOpMails(const Dictionary* left) const {
     bool areSomeLeft = false;
     for (auto& uid : opMailUids) areSomeLeft |= MailRemoval::updateMailCount(uid) == MailRemoval::KeptForReward;
     for (auto& key : left->keys()) areSomeLeft |= takeCountLeft(key, left->integer(key));
-    if (areSomeLeft) CCCommonUtils::flyWarning(textFor("105507"));
+    if (areSomeLeft) CCCommonUtils::flyWarning(textFor(Text::savedMailsWereKept));
 
     for (int tab : opMailTypes)
         if (MailStore::getCountByType(tab) == 0) MailController::getInstance()->reloadMailMore(MailList::ofTab(tab), 0);

@@ -9,6 +9,8 @@
 #include "game/mail/store/MailContents.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/store/vip/VipUtil.h"
+#include "game/texts/alliance/Alliance.h"
+#include "game/texts/mail/Mail.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -41,17 +43,21 @@ std::string roman(const std::string& text) {
 // What only some types of mail say
 
 std::string wordScouting(const std::string& contents, const Parts& parts) {
-    if (parts.size() == 1) return textFor("105524", contents);
+    if (parts.size() == 1) return textFor(Text::scoutedByPlayer, contents);
     if (parts.size() != 3) return contents;
-    return textFor(parts[1] == "1" ? "137429" : parts[1] == "2" ? "137431" : parts[1] == "3" ? "137430" : "105524", parts[0]);
+    return textFor(parts[1] == "1"   ? Text::cityScoutedBy
+                   : parts[1] == "2" ? Text::gatherersScoutedBy
+                   : parts[1] == "3" ? Text::campScoutedBy
+                                     : Text::scoutedByPlayer,
+                   parts[0]);
 }
 
 std::string wordPurchasedGift(MailInfo& mail, const std::string& contents, const Parts& parts) {
-    mail.oldName = textFor("105305");
+    mail.oldName = textFor(Text::senderKingdom);
     mail.itemIdFlag = 0;
     if (parts.size() < 5) return contents;
     auto name = parts[2].empty() || parts[2] == " " ? parts[1] : "(" + parts[2] + ")" + parts[1];
-    mail.title = textFor("101007", name);
+    mail.title = textFor(Text::newsFromPlayer, name);
     return textFor(parts[0], name, textFor(parts[3]), " $" + parts[4]);
 }
 
@@ -61,7 +67,7 @@ std::string wordBossFight(const MailInfo& mail, const std::string& contents) {
     std::string leader;
     for (size_t i = 0; i < attackers->size(); ++i)
         if (attackers->dictionary(i)->integer("leader") == 1) leader = attackers->dictionary(i)->text("name");
-    return textFor("137450", leader);
+    return textFor(Text::bossFightLedBy, leader);
 }
 
 /// Of two to five parts.
@@ -71,10 +77,10 @@ std::string wordKeyedNotice(const Parts& parts) {
         case 2: return textFor(key, parts[1]);
         case 3: return textFor(key, parts[1], parts[2]);
         case 4:
-            if (key == "jc340033") return textFor(key, parts[1], parts[2], parts[3]);
+            if (key == Text::noticeItemSent) return textFor(key, parts[1], parts[2], parts[3]);
             return textFor(key, parts[1], rank(parts[2]), rank(parts[3]));
         default:
-            if (key == "jc340004") return textFor(key, parts[1], parts[2], rank(parts[3]), rank(parts[4]));
+            if (key == Text::noticeAllianceRose) return textFor(key, parts[1], parts[2], rank(parts[3]), rank(parts[4]));
             return textFor(key, parts[2].empty() ? "" : "(" + parts[1] + ")", parts[2], pointText(parts[3]), rank(parts[4]));
     }
 }
@@ -86,7 +92,7 @@ std::string wordByType(MailInfo& mail, const std::string& contents) {
         case MailType::Scout: return mail.itemIdFlag == 1 ? contents : wordScouting(contents, parts);
         case MailType::System:
             parts = splitString(contents, ",");
-            return parts.size() >= 2 ? textFor("105551", parts[0], parts[1]) : contents;
+            return parts.size() >= 2 ? textFor(Text::newsBringYou, parts[0], parts[1]) : contents;
         case MailType::FormattedNotice: return wordPurchasedGift(mail, contents, parts);
         case MailType::WorldBoss: return wordBossFight(mail, contents);
         case MailType::TimedNotice:
@@ -138,24 +144,30 @@ std::string wordByKey(MailInfo& mail, const std::string& contents) {
     auto parts = partsOf(contents);
     if (parts.empty()) return contents;
     auto& key = parts[0];
-    if (key == "138086" || key == "138068") {
+    if (key == Text::noticeBattleWon || key == Text::noticeBattleLost) {
         mail.displayKey = contents;
         return wordInColours(parts);
     }
     switch (parts.size()) {
         case 1: return wordSingle(key);
-        case 2: return textFor(key, key == "105719" ? dateOf(parts[1]) : key == "133059" ? roman(parts[1]) : parts[1]);
-        case 3: return parts[1] == "133019" ? textFor(key, textFor(parts[1], roman(parts[2]))) : textFor(key, parts[1], parts[2]);
-        case 4: return key == "jc340003" ? wordKeyedNotice(parts) : textFor(key, parts[1], parts[2], parts[3]);
+        case 2:
+            return textFor(key, key == Text::noticeProtectionEnds  ? dateOf(parts[1])
+                                : key == Text::noticeWaveWithstood ? roman(parts[1])
+                                                                   : parts[1]);
+        case 3:
+            return parts[1] == Text::monsterSiegeStage ? textFor(key, textFor(parts[1], roman(parts[2])))
+                                                       : textFor(key, parts[1], parts[2]);
+        case 4: return key == Text::noticeAllianceRenamed ? wordKeyedNotice(parts) : textFor(key, parts[1], parts[2], parts[3]);
         case 5:
-            if (key == "115336") return textFor(key, parts[1], parts[2], pointText(parts[3]));
-            return key == "jc340004" ? wordKeyedNotice(parts) : textFor(key, parts[1], parts[2], parts[3]);
+            if (key == Text::noticeTerritoryAttack) return textFor(key, parts[1], parts[2], pointText(parts[3]));
+            return key == Text::noticeAllianceRose ? wordKeyedNotice(parts) : textFor(key, parts[1], parts[2], parts[3]);
         case 6:
-            if (key != "115336") return textFor(contents);
-            mail.title = textFor(parts[3], textFor("115357"));
+            if (key != Text::noticeTerritoryAttack) return textFor(contents);
+            mail.title = textFor(parts[3], textFor(Text::allianceTerritoryName));
             return textFor(key, parts[1], parts[2], pointText(parts[3]));
         case 7:
-            return key == "115494" ? textFor(key, parts[1], parts[2], parts[3], parts[4], parts[5], parts[6]) : textFor(contents);
+            return key == Text::noticeResourcesBrought ? textFor(key, parts[1], parts[2], parts[3], parts[4], parts[5], parts[6])
+                                                       : textFor(contents);
         default: return contents;
     }
 }
@@ -169,11 +181,31 @@ void MailWording::word(MailInfo& mail, const std::string& contents) {
 
 std::string MailWording::getAddDlgByNum(const std::string& effect) {
     static const std::map<std::string_view, const char*> keys = {
-        {"1010", "110054"},    {"1030", "110055"},    {"1040", "jc2000064"}, {"1011", "jc2000065"}, {"1031", "jc2000066"},
-        {"1012", "jc2000067"}, {"1032", "jc2000068"}, {"1013", "jc2000069"}, {"1033", "jc2000070"}, {"1014", "jc2000071"},
-        {"1034", "jc2000072"}, {"1015", "jc2000073"}, {"1035", "jc2000074"}, {"8", "110056"},       {"132", "110063"},
-        {"68", "jc2000075"},   {"69", "jc2000076"},   {"60", "jc2000078"},   {"1166", "jc2000082"}, {"78", "jc2000077"},
-        {"59", "jc2000081"},   {"57", "jc2000080"},   {"121", "jc2000079"},  {"1220", "jc2000083"}, {"1230", "jc2000084"},
+        {"1010", Text::percentTroopAttack},
+        {"1030", Text::percentTroopDefence},
+        {"1040", Text::percentTroopHealth},
+        {"1011", Text::percentInfantryAttack},
+        {"1031", Text::percentInfantryDefence},
+        {"1012", Text::percentCavalryAttack},
+        {"1032", Text::percentCavalryDefence},
+        {"1013", Text::percentArcherAttack},
+        {"1033", Text::percentArcherDefence},
+        {"1014", Text::percentSiegeEngineAttack},
+        {"1034", Text::percentSiegeEngineDefence},
+        {"1015", Text::percentTrapAttack},
+        {"1035", Text::percentTrapDefence},
+        {"8", Text::percentMarchSize},
+        {"132", Text::percentStorage},
+        {"68", Text::percentBuildingSpeed},
+        {"69", Text::percentResearchSpeed},
+        {"60", Text::percentMarchSpeed},
+        {"1166", Text::percentVillageRoom},
+        {"78", Text::percentTroopLoad},
+        {"59", Text::percentGatheringSpeed},
+        {"57", Text::percentHospitalBeds},
+        {"121", Text::percentHealingSpeed},
+        {"1220", Text::percentSiegeAttack},
+        {"1230", Text::percentSiegeDefence},
     };
     auto found = keys.find(effect);
     return found == keys.end() ? "" : found->second;

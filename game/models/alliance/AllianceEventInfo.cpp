@@ -10,6 +10,7 @@
 #include "game/models/GlobalData.h"
 
 #include "engine/system/Json.h"
+#include "game/texts/alliance/Alliance.h"
 
 using namespace engine;
 
@@ -66,37 +67,47 @@ std::string AllianceEventInfo::getContent() {
 
     switch (type) {
         case 0:
-            if (count != 7) return bare("115225");
-            return textFor("115225", part(1), CCCommonUtils::getResourceProductByType(params->integer(2)), placeAt(3),
-                           nameWithTag(part(5), part(6)));
-        case 1: return count == 6 ? textFor("115226", part(1), placeAt(2), nameWithTag(part(4), part(5))) : bare("115226");
-        case 2: return count == 3 ? textFor("115227", part(1), CCCommonUtils::getNameById(part(2))) : bare("115227");
-        case 3: return count == 2 ? textFor("115228", part(1)) : bare("115228");
-        case 4: return count == 2 ? textFor("115229", part(1)) : bare("115229");
+            if (count != 7) return bare(Text::historyGathererDrivenOut);
+            return textFor(Text::historyGathererDrivenOut, part(1), CCCommonUtils::getResourceProductByType(params->integer(2)),
+                           placeAt(3), nameWithTag(part(5), part(6)));
+        case 1:
+            return count == 6 ? textFor(Text::historyMemberAttacked, part(1), placeAt(2), nameWithTag(part(4), part(5)))
+                              : bare(Text::historyMemberAttacked);
+        case 2:
+            return count == 3 ? textFor(Text::historyResearchFinished, part(1), CCCommonUtils::getNameById(part(2)))
+                              : bare(Text::historyResearchFinished);
+        case 3: return count == 2 ? textFor(Text::historyMemberJoined, part(1)) : bare(Text::historyMemberJoined);
+        case 4: return count == 2 ? textFor(Text::historyMemberLeft, part(1)) : bare(Text::historyMemberLeft);
         case announcement:
         case 6: return content;
-        case 8: return count == 6 ? textFor("133080", part(1), CCCommonUtils::getNameById(part(5))) : bare("133080");
+        case 8:
+            return count == 6 ? textFor(Text::historyPrizeWon, part(1), CCCommonUtils::getNameById(part(5)))
+                              : bare(Text::historyPrizeWon);
         case 9:
-            if (count < 2 || count > 4) return bare("X000155");
+            if (count < 2 || count > 4) return bare(Text::historyBuildingStarted);
             if (count == 4 && params->integer(1) == TerritoryType::Banner && part(2) != "-1") {
                 rememberPlace(2);
-                return textFor("115402", part(0), textFor("115534"), std::to_string(posX), std::to_string(posY));
+                return textFor(Text::historyBuildingRaised, part(0), textFor(Text::allianceBanner), std::to_string(posX),
+                               std::to_string(posY));
             }
-            return textFor("X000155", part(0), buildingName(*params));
-        case 10: return count == 2 || count == 3 ? textFor("115401", part(0), buildingName(*params)) : bare("115401");
+            return textFor(Text::historyBuildingStarted, part(0), buildingName(*params));
+        case 10:
+            return count == 2 || count == 3 ? textFor(Text::historyBuildingRemoved, part(0), buildingName(*params))
+                                            : bare(Text::historyBuildingRemoved);
         case 11:
         case 12:
         case 13:
         case 14: {
-            constexpr const char* keys[] = {"S000119", "S000120", "S000121", "S000122"};
+            constexpr const char* keys[] = {Text::historyTerritoryAttacked, Text::historyTerritoryTaken,
+                                            Text::historyTerritoryBurnt, Text::historyDrivenFromTerritory};
             if (count != 3) return bare(keys[type - 11]);
             rememberPlace(0);
             return textFor(keys[type - 11], part(0), part(1), part(2));
         }
         case 15:
-            if (count != 4) return bare("S000123");
+            if (count != 4) return bare(Text::historyBattleLost);
             rememberPlace(1);
-            return textFor("S000123", part(0), part(1), part(2), part(3));
+            return textFor(Text::historyBattleLost, part(0), part(1), part(2), part(3));
         default: return {};
     }
 }

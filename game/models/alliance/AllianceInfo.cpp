@@ -12,6 +12,7 @@
 #include "game/models/GlobalData.h"
 #include "game/models/State.h"
 #include "game/research/ScienceController.h"
+#include "game/texts/alliance/Alliance.h"
 #include "game/ui/hints/Hints.h"
 
 using namespace engine;
@@ -26,7 +27,7 @@ std::string forLevel(int level, const char* attribute) {
 
 void tellNewLevel() {
     auto name = forLevel(ownAlliance().allianceLevel, "name");
-    if (!name.empty()) CCCommonUtils::flyHint("icon_lianmeng.png", "", textFor("S000092", textFor(name)));
+    if (!name.empty()) CCCommonUtils::flyHint("icon_lianmeng.png", "", textFor(Text::allianceTitleReached, textFor(name)));
 }
 
 void readFortresses(const Array* list, std::map<int, AllianceInfo::Fortress>& fortresses) {

@@ -5,6 +5,7 @@
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/alliance/Alliance.h"
 
 using namespace engine;
 
@@ -56,7 +57,7 @@ void YuanJunInfo::parseInfo(const Dictionary* data) {
                    {"startTime", gameClock(startTime)},
                    {"soldiers", soldiers},
                    {"generals", generals}});
-    if (uid == "MonsterUid") name = textFor("rp500097");
+    if (uid == "MonsterUid") name = textFor(Text::unnamedMonster);
     pic = CCCommonUtils::picOrStandard(pic);
     if (!soldiers) soldiers = Array::create();
     if (!generals) generals = Array::create();
@@ -128,8 +129,8 @@ void AllianceTeamInfo::readTerritory(const Dictionary* data) {
         if (!building) return;
         data->readIfPresent("building", territoryType);
         if (building->has("name")) territoryName = building->text("name");
-        else if (territoryType == "tower") territoryName = textFor("115357");
-        else if (territoryType == "flag") territoryName = textFor("115534");
+        else if (territoryType == "tower") territoryName = textFor(Text::allianceTerritoryName);
+        else if (territoryType == "flag") territoryName = textFor(Text::allianceBanner);
     }
     territoryStat = -1;
     territoryLevel = 1;

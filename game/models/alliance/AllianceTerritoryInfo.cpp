@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/alliance/Alliance.h"
 
 using namespace engine;
 
@@ -10,10 +11,10 @@ namespace {
 
 const char* nameOfMine(int resource) {
     switch (resource) {
-        case Resource::Wood: return "115377";
-        case Resource::Stone: return "115379";
-        case Resource::Iron: return "115378";
-        case Resource::Food: return "115376";
+        case Resource::Wood: return Text::allianceSawmill;
+        case Resource::Stone: return Text::allianceQuarry;
+        case Resource::Iron: return Text::allianceIronMine;
+        case Resource::Food: return Text::allianceFarm;
         default: return "";
     }
 }
@@ -38,11 +39,11 @@ int64_t loadOf(const Array* stores) {
 
 std::string AllianceTerritoryInfo::standardName(int type, int detail) {
     switch (type) {
-        case TerritoryType::Fortress: return textFor("115312", std::to_string(detail));
+        case TerritoryType::Fortress: return textFor(Text::numberedFortress, std::to_string(detail));
         case TerritoryType::SuperMine: return textFor(nameOfMine(detail));
-        case TerritoryType::Tower: return textFor("115406", std::to_string(detail));
-        case TerritoryType::Warehouse: return textFor("115364");
-        case TerritoryType::Banner: return textFor("115534");
+        case TerritoryType::Tower: return textFor(Text::numberedTower, std::to_string(detail));
+        case TerritoryType::Warehouse: return textFor(Text::allianceWarehouse);
+        case TerritoryType::Banner: return textFor(Text::allianceBanner);
         default: return {};
     }
 }

@@ -9,6 +9,7 @@
 #include "game/ui/sheets/CCLoadSprite.h"
 
 #include "engine/scene/Scheduler.h"
+#include "game/texts/army/Soldiers.h"
 
 using namespace engine;
 
@@ -73,11 +74,11 @@ void ArmyInfo::tellTrained() const {
     auto tell = [this](const char* title, const char* text) {
         CCCommonUtils::flyHint(getBodyIcon(), textFor(title), textFor(text, getName()));
     };
-    if (!isArmy) return tell("103675", "103676");
+    if (!isArmy) return tell(Text::trapsAreSet, Text::trapsReadyOnWall);
 
     int sheet = int(integerOf(armyId) / 100 - 1070 + 200);  // each kind of soldier has its pictures on one of its own
     CCLoadSprite::doResourceByCommonIndex(sheet, true);
-    tell("103673", "103674");
+    tell(Text::trainingDone, Text::trainedSoldiersReady);
     CCLoadSprite::doResourceByCommonIndex(sheet, false);
 }
 

@@ -13,6 +13,7 @@
 #include "game/models/GlobalData.h"
 
 #include "engine/system/KeyValueStore.h"
+#include "game/texts/city/Buildings.h"
 
 using namespace engine;
 
@@ -127,7 +128,7 @@ void FunBuildInfo::scheduleBoostNotice() const {
     bool isPlanned = itemId == 0;  // what a village is to become: it works already as it is
     if (isPlanned || artifactStart == 0 || effectTime <= artifactStart || effectTime <= now) return;
     CCDevice::cancelNotice(itemId);
-    if (CCCommonUtils::isPushNotify(1)) CCDevice::pushNotice(itemId, int(effectTime - now), textFor("S000285"));
+    if (CCCommonUtils::isPushNotify(1)) CCDevice::pushNotice(itemId, int(effectTime - now), textFor(Text::villageBoostEnded));
 }
 
 void FunBuildInfo::rememberMainLevel() const {

@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/Fields.h"
+#include "game/texts/lord/Lord.h"
 
 using namespace engine;
 
@@ -36,10 +37,10 @@ GCMRewardInfo::GCMRewardInfo(const Dictionary* data) {
 
 std::string RewardItem::getItemName() const {
     switch (type) {
-        case Resource::Wood: return textFor("105003");
-        case Resource::Iron: return textFor("105005");
-        case Resource::Silver: return textFor("105002");
-        case Resource::Experience: return textFor("105115");
+        case Resource::Wood: return textFor(Text::rewardWood);
+        case Resource::Iron: return textFor(Text::rewardIron);
+        case Resource::Silver: return textFor(Text::rewardSilver);
+        case Resource::Experience: return textFor(Text::rewardExperience);
         default: return {};
     }
 }

@@ -9,6 +9,7 @@
 #include "game/items/ToolController.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/Fields.h"
+#include "game/texts/items/Items.h"
 
 #include <algorithm>
 
@@ -78,7 +79,7 @@ std::string ToolInfo::describeProperties() const {
         if (index >= std::min(names.size(), values.size())) return std::string();
         return textFor(names[index]) + " +" + values[index] + "%" + end;
     };
-    auto hidden = [] { return textFor("111655") + "???\n"; };
+    auto hidden = [] { return textFor(Text::crystalHiddenPower) + "???\n"; };
 
     auto text = property(0, "\n");
     if (color > 1) text += hidden();

@@ -11,6 +11,7 @@
 
 #include "engine/base/Log.h"
 #include "game/common/texts/NameTexts.h"
+#include "game/texts/mail/Chat.h"
 
 #include <filesystem>
 
@@ -21,7 +22,9 @@ namespace {
 bool isEquipment(int post) { return post == ChatPost::Equipment || post == ChatPost::Equipment2; }
 
 /// Whether a shared battle is told with the defender's name, by the text that tells it.
-bool tellsOfDefender(const std::string& text) { return text == "115277" || text == "115278" || text == "115283"; }
+bool tellsOfDefender(const std::string& text) {
+    return text == Text::sharedAttackWon || text == Text::sharedAttackLost || text == Text::sharedAttackDrawn;
+}
 
 /// A VIP level as conversations show it; nothing once the VIP state is over.
 std::string vipTextOf(int level, double endTime) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Values.h"
+#include "game/texts/mail/Chat.h"
 
 #include <cstdint>
 #include <string>
@@ -9,7 +10,7 @@ class MailDialogInfo;
 class MailInfo;
 
 /// Who writes what comes from the game itself. It is also the text key of that sender's name.
-inline constexpr auto systemSender = "3000002";
+inline constexpr auto systemSender = Text::heraldName;
 
 /// Where a chat message was written.
 namespace ChatChannel {

@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/models/Fields.h"
 #include "game/models/mail/MailInfo.h"
+#include "game/texts/mail/Mail.h"
 
 using namespace engine;
 
@@ -17,7 +18,7 @@ void MailDialogInfo::parse(const Dictionary* data) {
                    {"picVer", picVer},
                    {"sendLocalTime", sendLocalTime}});
     if (type == MailType::ChatRoom) uid = fromUid;
-    if (type == MailType::Conversation2) contents = textFor("105589") + contents;
+    if (type == MailType::Conversation2) contents = textFor(Text::toAllMembers) + contents;
 
     readPresent(data, {{"translationMsg", translationMsg},
                        {"originalLang", originalLang},

@@ -11,6 +11,7 @@
 #include "game/models/GlobalData.h"
 #include "game/models/items/MergeRecords.h"
 #include "game/models/mail/ChatInfo.h"
+#include "game/texts/mail/Mail.h"
 #include "game/world/WorldCityType.h"
 #include "game/world/WorldController.h"
 
@@ -32,7 +33,7 @@ void MailInfo::parse(const Dictionary* data) {
     readLine(data);
     describe(data);
     if (itemIdFlag == 1) translate(data);
-    if (type == MailType::Notice) oldName = textFor("3000001");
+    if (type == MailType::Notice) oldName = textFor(Text::senderRoyalCourt);
     readMessages(data);
     describeAllianceMail(data);
     forgetContent();
@@ -97,12 +98,12 @@ void MailInfo::describe(const Dictionary* data) {
         case MailType::ScoutReport: describeStoppableScouting(sent); break;
         case MailType::Occupation: describeOccupation(); break;
         case MailType::PalaceExploration:
-        case MailType::Exploration: title = textFor("108675"); break;
-        case MailType::MonsterFolder: oldName = textFor("103715"); break;
-        case MailType::ResourceHelpFolder: oldName = textFor("114121"); break;
+        case MailType::Exploration: title = textFor(Text::explorationTitle); break;
+        case MailType::MonsterFolder: oldName = textFor(Text::monsterReports); break;
+        case MailType::ResourceHelpFolder: oldName = textFor(Text::helpFromAllies); break;
         case MailType::FormattedNotice: describeNotice(sent); break;
-        case MailType::System: title = textFor("105550"); [[fallthrough]];
-        default: oldName = textFor("105305");
+        case MailType::System: title = textFor(Text::kingdomNews); [[fallthrough]];
+        default: oldName = textFor(Text::senderKingdom);
     }
 }
 
@@ -110,58 +111,59 @@ void MailInfo::describeBattle(const Dictionary* battle) {
     auto npc = battle->text("npcId"), attacker = battle->text("atkName");
     auto defender = npc.empty() ? battle->text("defName") : CCCommonUtils::getNameById(npc);
     bool isOwnAttack = attacker == GlobalData::shared()->playerInfo.name;
-    title = isOwnAttack ? textFor("105547", textFor("102187"), defender) : textFor("105547", attacker, textFor("108678"));
+    title = isOwnAttack ? textFor(Text::reportOpponents, textFor(Text::reportYou), defender)
+                        : textFor(Text::reportOpponents, attacker, textFor(Text::myCity));
 
     int result = battle->integer("win");
-    oldName = textFor(result == 0 ? "105117" : result == 1 ? "105118" : "105549");
-    contents = textFor("105548", oldName);
+    oldName = textFor(result == 0 ? Text::reportVictory : result == 1 ? Text::reportDefeat : Text::reportDraw);
+    contents = textFor(Text::reportOutcome, oldName);
 }
 
 void MailInfo::describeScouting(const std::string& sent) {
     if (itemIdFlag == 1) {
         constexpr size_t keySize = 6;
         if (sent.size() <= keySize || sent.substr(keySize) != "105554") return;
-        oldName = textFor("105523");
+        oldName = textFor(Text::cityWasScouted);
         title = textFor(sent);
         return;
     }
-    oldName = textFor("105522");
+    oldName = textFor(Text::scoutReport);
     switch (WorldCityType(integerOf(title))) {
-        case WorldCityType::PlayerCity: title = textFor("105523"); break;
-        case WorldCityType::AllianceBanner: title = textFor("S000106"); break;
-        case WorldCityType::ZodiacBuilding: title = textFor("S000236"); break;
-        default: title = textFor("105567");
+        case WorldCityType::PlayerCity: title = textFor(Text::cityWasScouted); break;
+        case WorldCityType::AllianceBanner: title = textFor(Text::bannerWasScouted); break;
+        case WorldCityType::ZodiacBuilding: title = textFor(Text::palaceWasScouted); break;
+        default: title = textFor(Text::troopsWereScouted);
     }
 }
 
 void MailInfo::describeStoppableScouting(const std::string& sent) {
-    oldName = textFor("105522");
-    if (sent == "114005") {
+    oldName = textFor(Text::scoutReport);
+    if (sent == Text::scoutsWereStopped) {
         pointType = stoppedScouts;
-        title = textFor("114102");
+        title = textFor(Text::scoutingFailed);
         contents = textFor(sent);
         return;
     }
     switch (WorldCityType(pointType)) {
-        case WorldCityType::Throne: contents = textFor("105708"); break;
-        case WorldCityType::Trebuchet: contents = textFor("105709"); break;
-        default: contents = textFor("105527");
+        case WorldCityType::Throne: contents = textFor(Text::scoutFindingsThrone); break;
+        case WorldCityType::Trebuchet: contents = textFor(Text::scoutFindingsTrebuchet); break;
+        default: contents = textFor(Text::scoutFindings);
     }
 }
 
 void MailInfo::describeOccupation() {
-    oldName = textFor("105536");
+    oldName = textFor(Text::fieldReport);
     switch (WorldCityType(pointType)) {
-        case WorldCityType::Throne: title = textFor("105710"); break;
-        case WorldCityType::Trebuchet: title = textFor("105711"); break;
+        case WorldCityType::Throne: title = textFor(Text::troopsTookThrone); break;
+        case WorldCityType::Trebuchet: title = textFor(Text::troopsTookTrebuchet); break;
         default:
-            title = textFor(isTreasureMap ? "111504" : "105537");
+            title = textFor(isTreasureMap ? Text::troopsFoundTreasure : Text::troopsTookGround);
             if (isTreasureMap) oldName = title;
     }
 }
 
 void MailInfo::describeGathering() {
-    oldName = textFor("105516");
+    oldName = textFor(Text::gatheringReports);
     auto place = CCCommonUtils::splitString(title.empty() ? "1,1" : title, ",");  // level and resource
     int level = 0, resource = 0;
     if (place.size() >= 2) {
@@ -169,17 +171,17 @@ void MailInfo::describeGathering() {
         resource = int(integerOf(place[1]));
     }
     title = levelText(level) + " " + CCCommonUtils::getResourceProductByType(resource);
-    contents = textFor("105517", title);
+    contents = textFor(Text::troopsBackFrom, title);
 }
 
 void MailInfo::describeNotice(const std::string& sent) {
-    oldName = textFor("105305");
+    oldName = textFor(Text::senderKingdom);
     itemIdFlag = 0;
     auto parts = CCCommonUtils::split(sent, "|");  // text key, name, alliance, and two more for the text
     if (parts.size() < 5) return;
     bool isInAlliance = !parts[2].empty() && parts[2] != " ";
     auto name = isInAlliance ? "(" + parts[2] + ")" + parts[1] : parts[1];
-    title = textFor("101007", name);
+    title = textFor(Text::newsFromPlayer, name);
     contents = showContent = textFor(parts[0], name, parts[3], parts[4]);
 }
 
@@ -202,7 +204,7 @@ void MailInfo::readMessages(const Dictionary* data) {
 
 void MailInfo::describeAllianceMail(const Dictionary* data) {
     switch (type) {
-        case MailType::AllianceInvitation: title = textFor("103739", alliance); [[fallthrough]];
+        case MailType::AllianceInvitation: title = textFor(Text::invitationToJoinAlliance, alliance); [[fallthrough]];
         case MailType::AllianceApplication: oldName = fromName; break;
         case MailType::TeleportInvitation:
             oldName = fromName;

@@ -12,6 +12,7 @@
 #include "game/mail/MailController.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/events/Events.h"
 
 #include <algorithm>
 
@@ -49,7 +50,7 @@ void ActivityEventObj::scheduleNotice() const {
     if (wait <= 0) return;
     int notice = int(integerOf(id));
     CCDevice::cancelNotice(notice);
-    if (CCCommonUtils::isPushNotify(1)) CCDevice::pushNotice(notice, int(wait), textFor("S000159", name));
+    if (CCCommonUtils::isPushNotify(1)) CCDevice::pushNotice(notice, int(wait), textFor(Text::eventNewsBegun, name));
 }
 
 Dictionary* ActivityEventObj::toDic() const {
@@ -150,8 +151,10 @@ void ActivityNewEventInfo::parse(const Dictionary* data) {
 }
 
 std::string ActivityNewEventInfo::getWorldActivityTypeStr(int kind) const {
-    static constexpr const char* names[] = {"X000291", "S000150", "S000151", "S000152", "S000153", "S000154",
-                                            "S000155", "S000156", "S000157", "160023",  "S000260", "X000296"};
+    static constexpr const char* names[] = {
+        Text::worldEventMerchantsTown, Text::worldEventGoldRush,  Text::worldEventBarbarianRaid, Text::worldEventCaravan,
+        Text::worldEventLostCastle,    Text::worldEventGreatHunt, Text::worldEventPilgrimage,    Text::worldEventBorderWar,
+        Text::worldEventSiege,         Text::worldEventThroneWar, Text::worldEventTreasureHunt,  Text::worldEventDragonHunt};
     return kind >= 0 && kind < std::ssize(names) ? textFor(names[kind]) : std::string();
 }
 
@@ -160,9 +163,11 @@ std::string ActivityNewEventInfo::getContent() const {
         const char* text;
         size_t params;
     };
-    static constexpr Line lines[] = {{"S000158", 2}, {"S000159", 1}, {"S000160", 1}, {"S000161", 1},
-                                     {"S000162", 3}, {"S000163", 3}, {"S000164", 2}, {"S000165", 2},
-                                     {"S000193", 3}, {"S000281", 1}, {"X000356", 2}};
+    static constexpr Line lines[] = {
+        {Text::eventNewsBeginsIn, 2},   {Text::eventNewsBegun, 1},        {Text::eventNewsFighterJoined, 1},
+        {Text::eventNewsDefeated, 1},   {Text::eventNewsAllianceRose, 3}, {Text::eventNewsAllianceFell, 3},
+        {Text::eventNewsPlaceTaken, 2}, {Text::eventNewsPlaceLost, 2},    {Text::eventNewsTakenFrom, 3},
+        {Text::eventNewsOver, 1},       {Text::eventNewsFound, 2}};
     if (type < 0 || type >= std::ssize(lines)) return {};
 
     std::string words[3];

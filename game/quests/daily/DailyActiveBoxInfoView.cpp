@@ -6,6 +6,9 @@
 #include "game/quests/daily/DailyActiveController.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/city/Rooms.h"
+#include "game/texts/items/GoldStore.h"
+#include "game/texts/quests/QuestScreens.h"
 #include "game/ui/animations/Celebration.h"
 #include "game/ui/sound/SoundEffects.h"
 
@@ -47,8 +50,8 @@ void DailyActiveBoxInfoView::reloadData() {
     auto [state, rewards] = chest();
     bool isReady = state == DailyActiveBoxInfo::Ready, isOpened = state == DailyActiveBoxInfo::Opened;
     m_titleTTF->setVisible(isOpened || (!isReady && !isDaily()));
-    m_titleTTF->setString(isOpened ? textFor("133109") : textFor("133267", CC_ITOA(m_questId)));
-    m_okBtn->setTitle(textFor(isReady ? "137403" : isOpened ? "101312" : "133268"));
+    m_titleTTF->setString(isOpened ? textFor(Text::alreadyDone) : textFor(Text::winStageForChest, CC_ITOA(m_questId)));
+    m_okBtn->setTitle(textFor(isReady ? Text::openChest : isOpened ? Text::rewardTaken : Text::rewardNotYet));
     m_okBtn->setEnabled(isReady || isOpened);
     m_congratureNode->setVisible(isReady);
     if (isReady && m_particleNode1->getChildren().empty()) celebrate(this, m_particleNode1, m_particleNode2, 6);

@@ -6,6 +6,7 @@
 #include "game/models/quests/DailyActiveInfo.h"
 #include "game/quests/daily/DailyActiveController.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/quests/QuestScreens.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -31,9 +32,9 @@ bool DailyActiveItemInfoView::init(const std::string& id) {
     m_titleTTF->setString(task.name);
     m_descripTTF->setString(textFor(task.desc));
     m_infoTTF1->setString(goalOf(task));
-    m_infoTTF11->setString(textFor("133252", CC_ITOA(task.times), CC_CMDITOA(task.totalTimes)));
-    m_jinduTTF->setString(
-        textFor("133253", CC_CMDITOA(int64_t(task.times) * task.point), CC_CMDITOA(int64_t(task.totalTimes) * task.point)));
+    m_infoTTF11->setString(textFor(Text::dailyTaskDone, CC_ITOA(task.times), CC_CMDITOA(task.totalTimes)));
+    m_jinduTTF->setString(textFor(Text::dailyTaskPoints, CC_CMDITOA(int64_t(task.times) * task.point),
+                                  CC_CMDITOA(int64_t(task.totalTimes) * task.point)));
     showIcon(m_infoImg, task.pic, 128);
     m_goBtn->setVisible(task.gotype != 0);  // a log-in is done wherever he is
     closeOnTapOutside(m_touchNode);

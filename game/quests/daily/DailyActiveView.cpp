@@ -12,6 +12,8 @@
 #include "game/quests/daily/DailyActiveItemInfoView.h"
 #include "game/quests/daily/QoDailyActiveNode.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/city/ResearchScreens.h"
+#include "game/texts/quests/QuestScreens.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/pictures/Icons.h"
@@ -92,7 +94,7 @@ private:
         auto* task = findTask(m_id);
         if (!task || (!step.empty() && step != taskStep)) return;
         playSoundEffect("currency");
-        if (task->isLocked) openPopup(TipsView::create(textFor("133108", CC_ITOA(task->accept1))));
+        if (task->isLocked) openPopup(TipsView::create(textFor(Text::dailyTaskNeedsCastle, CC_ITOA(task->accept1))));
         else openPopup(DailyActiveItemInfoView::create(m_id));
         tellGuide("DA_type_1");
     }
@@ -112,7 +114,7 @@ bool DailyActiveView::init(Size room) {
     if (!setLayout("DailyactiveView", isPage ? room : Director::shared().getWinSize())) return false;
     setAnchorPoint({0, 0});
     if (isPage) removeModelLayer();
-    else setTitleName(textFor("X000190"));
+    else setTitleName(textFor(Text::dailyTaskList));
     m_bar = make<DailyPointBar>();
     m_scrollNode->addChild(m_bar);
     m_list = ListView::create(m_listNode);
@@ -178,7 +180,7 @@ void DailyActiveView::followPoints() {
 
 void DailyActiveView::tick() {
     int64_t left = daily().getTomorrowTime() - GlobalData::shared()->getTimeStamp();
-    m_titleTTF0->setString(textFor("133106", CC_SECTOA(left)));
+    m_titleTTF0->setString(textFor(Text::dailyTasksRenewIn, CC_SECTOA(left)));
     m_list->setScrollEnabled(!m_isCelebrating && GuideController::share()->getCurGuideID().empty());
 }
 

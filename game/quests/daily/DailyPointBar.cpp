@@ -5,6 +5,7 @@
 #include "game/quests/daily/DailyActiveBoxInfoView.h"
 #include "game/quests/daily/DailyActiveController.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/quests/QuestScreens.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/hints/Hints.h"
@@ -57,7 +58,7 @@ private:
                 (number == 1 ? m_particleNode2 : m_particleNode)->addChild(glitter);
     }
     void onChestTap() {
-        if (state() == DailyActiveBoxInfo::Opened) return CCCommonUtils::flyWarning(textFor("133192"));
+        if (state() == DailyActiveBoxInfo::Opened) return CCCommonUtils::flyWarning(textFor(Text::dailyChestWasOpened));
         playSoundEffect("currency");
         openPopup(DailyActiveBoxInfoView::create(std::to_string(m_points), 0));
         tellGuide(fmt::format("DA_title_{}", getTag()));

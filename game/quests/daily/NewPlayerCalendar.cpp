@@ -8,6 +8,7 @@
 #include "game/net/Waiting.h"
 #include "game/quests/views/QuestLook.h"
 #include "game/quests/views/RewardListPopups.h"
+#include "game/texts/events/SignIn.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -30,7 +31,7 @@ void listRewardsOf(int day) {
 NewPlayerCalendar::NewPlayerCalendar(Look look, std::function<void()> onClaimClick)
     : m_look(look), m_onClaimClick(std::move(onClaimClick)) {
     setLayout("NewPlayerCalendar");
-    for (int number = 1; auto& day : m_days) day.label->setString(textFor("106036", CC_ITOA(number++)));
+    for (int number = 1; auto& day : m_days) day.label->setString(textFor(Text::welcomeGiftDay, CC_ITOA(number++)));
     fillBy(&NewPlayerCalendar::refreshData);
     for (auto* news : {"msg.new.player.rd", "msg_day_change"}) observe(news, &NewPlayerCalendar::refreshData);
 }
@@ -61,7 +62,7 @@ void NewPlayerCalendar::explainDays() {
 
 void NewPlayerCalendar::refreshData() {
     auto claimed = size_t(std::clamp(port().newPlayerDay, 0, int(m_days.size())));
-    m_titleLabel->setString(textFor("106038", CC_ITOA(port().newPlayerDay)));
+    m_titleLabel->setString(textFor(Text::welcomeGiftsClaimed, CC_ITOA(port().newPlayerDay)));
     frameTitle(m_titleLabel, m_leftSpr, m_rightSpr);
     m_rwdBtn->setEnabled(!port().newPlayerSigned);
     for (size_t index = 0; index < claimed; ++index) markClaimed(index);

@@ -6,6 +6,7 @@
 #include "game/hud/ViewHelp.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/events/SignIn.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -15,7 +16,7 @@ using namespace engine;
 
 bool NewPlayerQianDaoView::init() {
     if (!setLayout("NewPlayerQianDaoView")) return false;
-    setTitleName(textFor("106035"));
+    setTitleName(textFor(Text::welcomeGifts));
     m_vipLabel->setVisible(!GlobalData::shared()->isXiaoMiPlatForm());
     m_calendar = make<NewPlayerCalendar>(NewPlayerCalendar::OpenChests, [this] { onClickRwdBtn(); });
     m_calendar->explainDays();

@@ -15,6 +15,8 @@
 #include "game/quests/honours/LevelStars.h"
 #include "game/quests/honours/MedalNewView.h"
 #include "game/quests/views/QuestLook.h"
+#include "game/texts/city/Resources.h"
+#include "game/texts/quests/QuestScreens.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
@@ -27,7 +29,7 @@ namespace {
 std::string amountOf(const Reward& reward) {
     if (reward.type != Resource::Item) return CC_CMDITOA(reward.amount) + " " + reward.name();
     int64_t gold = itemFor(std::to_string(reward.id))->integer64("para");
-    return gold > 0 ? CC_CMDITOA(gold * reward.amount) + " " + textFor("107518")
+    return gold > 0 ? CC_CMDITOA(gold * reward.amount) + " " + textFor(Text::resourceGold)
                     : reward.name() + " " + amountText(reward.amount);
 }
 
@@ -144,7 +146,7 @@ private:
 
 bool AchievementNewView::init(int tab) {
     if (!setLayout("AchievementNewView")) return false;
-    setTitleName(textFor("137400"));
+    setTitleName(textFor(Text::achievementsTitle));
     Size room = m_achieveNode->getContentSize();
     m_pages = {make<AchieveNodeView>(room), MedalNewNode::create(MedalNewNode::Own, room)};
     m_tabs.bind(this, {m_achieveBtn, m_medalBtn}, &AchievementNewView::onSelectBtnClick);

@@ -9,6 +9,7 @@
 #include "game/quests/AchievementController.h"
 #include "game/quests/honours/LevelStars.h"
 #include "game/quests/honours/MedalGlow.h"
+#include "game/texts/quests/QuestScreens.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -45,7 +46,7 @@ public:
         m_medal = medals.contains(id) ? medals.at(id) : MedalInfo();
         showIcon(m_medalIcon, CCLoadSprite::getSF(m_medal.iconMain) ? m_medal.iconMain : "medal_1.png", 104)
             ->setGrey(!m_medal.isGot);
-        m_nameTTF->setString(m_medal.isGot ? m_medal.name : textFor("137406"));
+        m_nameTTF->setString(m_medal.isGot ? m_medal.name : textFor(Text::medalNotEarned));
         if (m_medal.level > LevelStars::most) m_stars->initSpeStarNode(m_medal.level);
         else m_stars->initNormalStarNode(m_medal.isGot ? m_medal.level : 0);
         showChoice();
@@ -69,7 +70,8 @@ private:
     void touchCallBack() {
         if (!m_wall || m_wall->mode() != MedalNewNode::Own) return;
         if (m_medal.isGot) m_wall->choose(m_id);
-        CCCommonUtils::flyWarning(m_medal.isGot ? textFor("137407", m_medal.name) : textFor("137408", seriesNameOf(m_medal)));
+        CCCommonUtils::flyWarning(m_medal.isGot ? textFor(Text::medalNowWorn, m_medal.name)
+                                                : textFor(Text::medalNeedsAchievements, seriesNameOf(m_medal)));
     }
 
     Weak<MedalNewNode> m_wall;
@@ -113,7 +115,7 @@ void MedalNewNode::reloadData() {
 
 bool MedalNewView::init() {
     if (!setLayout("MedalNewView")) return false;
-    setTitleName(textFor("137402"));
+    setTitleName(textFor(Text::medalsTitle));
     m_listNode->addChild(MedalNewNode::create(MedalNewNode::Other, m_listNode->getContentSize()));
     return true;
 }

@@ -22,6 +22,8 @@
 #include "game/quests/tutorial/GuideTargets.h"
 #include "game/research/ScienceController.h"
 #include "game/research/ScienceListView.h"
+#include "game/texts/city/City.h"
+#include "game/texts/quests/Tutorial.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/PropSpeedupView.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -159,13 +161,14 @@ void GuideController::startScienceGuide() {
 void GuideController::goToMainScence(float) {
     if (isInCity()) popups().removeAllPopupView();
     if (isInCity() || city().getBuildNumByType(BuildingType::Research) > 0) openSciencePanel();
-    else YesNoDialog::showYesDialog(textFor("X000004"));
+    else YesNoDialog::showYesDialog(textFor(Text::buildAcademyFirst));
 }
 
 void GuideController::openSciencePanel() {
     if (!std::exchange(m_scienceGuideFlag, false)) return;
     int library = city().getMaxLvBuildByType(BuildingType::Research);
-    if (library == 0) CCCommonUtils::flyWarning(textFor("108866"));
-    else if (city().getFunbuildById(library).state != BuildingState::Idle) CCCommonUtils::flyWarning(textFor("121988"));
+    if (library == 0) CCCommonUtils::flyWarning(textFor(Text::noAcademyYet));
+    else if (city().getFunbuildById(library).state != BuildingState::Idle)
+        CCCommonUtils::flyWarning(textFor(Text::academyBeingRebuilt));
     else openFullView(ScienceListView::create(library));
 }

@@ -1,13 +1,14 @@
 #pragma once
 
 #include "game/base/CCSafeObject.h"
+#include "game/texts/quests/Tutorial.h"
 #include "game/ui/layout/CCAniNode.h"
 
 /// A caption of the tutorial: it says what to do, and stays until the step ends.
 class GuidePlotView : public CCAniNode {
 public:
     /// This one darkens the screen between the opening story and the game, and ends its step by itself.
-    static constexpr auto interlude = "3070710";
+    static constexpr auto interlude = Text::tutorialNextMorning;
 
     static GuidePlotView* create(const std::string& key) { return engine::makeInitialised<GuidePlotView>(key); }
     bool init(const std::string& key);

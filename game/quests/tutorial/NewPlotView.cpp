@@ -6,6 +6,7 @@
 #include "game/base/text/Strings.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/quests/Tutorial.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/text/RichTexts.h"
@@ -127,7 +128,7 @@ void NewPlotView::showRichText(const std::string& key) {
 
 void NewPlotView::showAttackButton(const std::string& lineId) {
     bool callsToArms = lineId == "3080110";
-    CCCommonUtils::setButtonTitle(m_atkBtn, textFor(callsToArms ? "3000010" : "3000006"));
+    CCCommonUtils::setButtonTitle(m_atkBtn, textFor(callsToArms ? Text::tutorialToArms : Text::tutorialAttack));
     m_atkBtn->setVisible(callsToArms);
     m_nextNode->setVisible(!callsToArms && lineId != "3070510");
 }

@@ -4,6 +4,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/quests/Quests.h"
 
 using namespace engine;
 
@@ -11,7 +12,7 @@ bool AchieveFinishView::init(const std::string& questId) {
     if (!setLayout("AchieveFinishView")) return false;
     m_questId = questId;
     if (auto* quest = QuestController::getInstance()->findQuest(questId)) {
-        m_nameTxt->setString(textFor("107503", quest->nameText));
+        m_nameTxt->setString(textFor(Text::questFinished, quest->nameText));
         quest->finishShown = true;
     }
     return true;

@@ -7,6 +7,8 @@
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/views/QuestLook.h"
+#include "game/texts/Hud.h"
+#include "game/texts/quests/QuestScreens.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sound/SoundEffects.h"
 
@@ -40,9 +42,9 @@ private:
 bool AchievementDetailPopUpView::init(QuestInfo* quest) {
     if (!quest || !setLayout("AchievementInfoPopUpView")) return false;
     m_quest = quest;
-    setTitleName(textFor("107500"));
-    if (quest->type == QuestType::Main) m_titleTxt->setString(textFor("107528"));
-    if (quest->type == QuestType::Side) m_titleTxt->setString(textFor("107529"));
+    setTitleName(textFor(Text::questsTitle));
+    if (quest->type == QuestType::Main) m_titleTxt->setString(textFor(Text::mainQuest));
+    if (quest->type == QuestType::Side) m_titleTxt->setString(textFor(Text::sideQuest));
     m_nameText->setString(quest->nameText);
     m_descTxt->setString(quest->targetText);
     showQuestPicture(m_headNode, *quest);

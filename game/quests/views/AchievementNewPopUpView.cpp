@@ -14,6 +14,8 @@
 #include "game/quests/views/AchievementDetailPopUpView.h"
 #include "game/quests/views/QuestLook.h"
 #include "game/quests/views/RewardListPopups.h"
+#include "game/texts/items/GoldStore.h"
+#include "game/texts/lord/Community.h"
 #include "game/ui/animations/DropRdCCB.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/pictures/Icons.h"
@@ -216,7 +218,7 @@ void AchievementNewPopUpView::updateRecommended() {
 void AchievementNewPopUpView::showRecommended() {
     m_questNode->setVisible(m_quest != nullptr);
     if (!m_quest) return;
-    m_btnReward->setTitle(textFor(looksFinished(*m_quest) ? "107516" : "2000214"));
+    m_btnReward->setTitle(textFor(looksFinished(*m_quest) ? Text::claimReward : Text::goToQuest));
     m_descTxt->setString(m_quest->nameText);
     showQuestProgress(m_progress, m_progressTxt, m_quest->num, m_quest->para2);
     showQuestPicture(m_headNode, *m_quest);
@@ -255,7 +257,7 @@ void AchievementNewPopUpView::showStageRewards() {
         Waiting waiting(self->m_stageBtn);
         quests().startGetStageRd();
     };
-    if (view && isChestFull()) view->setCallback(openChest, textFor("107516"));
+    if (view && isChestFull()) view->setCallback(openChest, textFor(Text::claimReward));
     openPopup(view);
 }
 

@@ -9,6 +9,9 @@
 #include "game/models/items/RewardInfo.h"
 #include "game/quests/QuestCommands.h"
 #include "game/store/gold/GoldExchangeView.h"
+#include "game/texts/events/Events.h"
+#include "game/texts/items/GoldStore.h"
+#include "game/texts/lord/Community.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/ItemIcons.h"
 #include "game/ui/pictures/Sprites.h"
@@ -58,12 +61,12 @@ void goOutsideFor(const QuestInfo& quest) {
     (new FSTaskCommand(isLike ? FSTaskCommand::Like : FSTaskCommand::Rating))->sendAndRelease();
 }
 
-std::string claimTitleOf(const QuestInfo& quest) { return textFor(waitsOutside(quest) ? "2000214" : "107516"); }
+std::string claimTitleOf(const QuestInfo& quest) { return textFor(waitsOutside(quest) ? Text::goToQuest : Text::claimReward); }
 
 std::string fullNameOf(const Reward& reward) {
     if (reward.type != RewardType::Equipment) return reward.name();
     auto& kind = EquipmentController::getInstance()->getKind(reward.id);
-    return fmt::format("{}   {} {}", textFor(kind.name), textFor("102203"), kind.level);
+    return fmt::format("{}   {} {}", textFor(kind.name), textFor(Text::levelBeforeNumber), kind.level);
 }
 
 void showRewardIcon(Node* holder, const Reward& reward, float size) {

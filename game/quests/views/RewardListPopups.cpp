@@ -6,6 +6,9 @@
 #include "game/quests/views/QuestLook.h"
 #include "game/store/offers/RepayView.h"
 #include "game/store/vip/VipUtil.h"
+#include "game/texts/events/SignIn.h"
+#include "game/texts/items/GoldStore.h"
+#include "game/texts/quests/QuestScreens.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/sound/SoundEffects.h"
 
@@ -25,7 +28,7 @@ void BoxInfoCell::bindLayout(LayoutBinder& layout) {
 
 bool RewardListPopup::initList() {
     if (!setLayout("DailyActiveBoxInfoView")) return false;
-    m_vipLv->setString(textFor("qsd0043"));
+    m_vipLv->setString(textFor(Text::rewardListTitle));
     closeOnTapOutside(m_touchNode);
     return true;
 }
@@ -54,8 +57,8 @@ bool RewardShowInfoView::init(const Array* rewards, int mode) {
     if (!initList()) return false;
     bool isVipLevel = mode > 0 && mode < dayMode;
     m_vipShuoming->setVisible(isVipLevel);
-    if (isVipLevel) m_vipLv->setString(textFor("X000205", VipUtil::getVipName(mode)));
-    if (mode > dayMode) m_vipLv->setString(textFor("106036", CC_ITOA(mode - dayMode)));
+    if (isVipLevel) m_vipLv->setString(textFor(Text::vipLevelGift, VipUtil::getVipName(mode)));
+    if (mode > dayMode) m_vipLv->setString(textFor(Text::welcomeGiftDay, CC_ITOA(mode - dayMode)));
     auto* list = ListView::create(m_listNode);
     list->setBoard(m_touchNode);
     list->show<BoxInfoCell>(Reward::allPromised(rewards));

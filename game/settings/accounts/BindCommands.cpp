@@ -10,6 +10,7 @@
 #include "game/login/LogoutCommand.h"
 #include "game/models/GlobalData.h"
 #include "game/net/NetController.h"
+#include "game/texts/lord/Community.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 
@@ -60,16 +61,18 @@ UserBindCommand::UserBindCommand(const PlatformAccount& account, BindAction acti
 std::string UserBindCommand::refusalIn(const Dictionary* params) const {
     for (auto* key : {"errorCode", "alreadyBind"})
         if (auto reason = params->text(key); !reason.empty()) return reason;
-    if (!params->text("gameUid").empty()) return m_action == BindAction::Bind ? "4100012" : "";
+    if (!params->text("gameUid").empty()) return m_action == BindAction::Bind ? Text::accountHasAnotherLord : "";
     return params->integer("status") == 0 ? "" : params->text("status");
 }
 
 void UserBindCommand::handleRefusal(Dictionary* params) {
     constexpr int unconfirmed = 1, wrongPassword = 2;
-    if (!params->text("alreadyBind").empty()) return CCCommonUtils::flyText(textFor("X000362", textFor("105269")));
+    if (!params->text("alreadyBind").empty())
+        return CCCommonUtils::flyText(textFor(Text::accountAlreadyBound, textFor(Text::networkFacebook)));
     if (!params->text("errorCode").empty())
-        return CCCommonUtils::flyText(m_action == BindAction::Bind ? textFor("105291") : textFor("105275", platformName()));
-    if (!params->text("gameUid").empty()) return CCCommonUtils::flyText(textFor("4100012"));
+        return CCCommonUtils::flyText(m_action == BindAction::Bind ? textFor(Text::accountBindingFailed)
+                                                                   : textFor(Text::networkLoginFailed, platformName()));
+    if (!params->text("gameUid").empty()) return CCCommonUtils::flyText(textFor(Text::accountHasAnotherLord));
     forget({"custom_uid"});
     if (params->integer("status") == unconfirmed) CCCommonUtils::flyText("email not confirm!");
     if (params->integer("status") == wrongPassword) CCCommonUtils::flyText("passsword error!");
@@ -84,7 +87,7 @@ void UserBindCommand::handleSuccess(Dictionary* params) {
     GameController::getInstance()->removeWaitInterface();
     if (!params->text("gameUid").empty()) return handleOther(params);
     if (m_action == BindAction::Bind) return handleBound();
-    YesNoDialog::show(textFor("105299"), nullptr);
+    YesNoDialog::show(textFor(Text::accountHasNoLord), nullptr);
     changeAccountCancelCallback();
 }
 
@@ -96,9 +99,9 @@ void UserBindCommand::handleOther(const Dictionary* params) {
                .uuid = params->text("uuid"),
                .gameUid = params->text("gameUid")};
     constexpr auto indent = "          ";
-    auto question = fmt::format("{}\n{}{}  {}\n{}{}  {}\n{}\n", textFor("105296"), indent, textFor("105297"),
-                                params->text("gameUserName"), indent, textFor("105298"), params->text("gameUserLevel"),
-                                textFor("105286"));
+    auto question = fmt::format("{}\n{}{}  {}\n{}{}  {}\n{}\n", textFor(Text::accountHasThisLord), indent,
+                                textFor(Text::boundLordName), params->text("gameUserName"), indent, textFor(Text::boundLordLevel),
+                                params->text("gameUserLevel"), textFor(Text::askToPlayLord));
     askWhetherToChange(question, Callback::create(this, &UserBindCommand::changeAccountOKCallback));
 }
 
@@ -118,7 +121,7 @@ void UserBindCommand::handleBound() {
         record->setBindName(m_account.name);
     }
     GlobalData::shared()->playerInfo.bindFlag = true;
-    CCCommonUtils::flyWarning(textFor("105290"));
+    CCCommonUtils::flyWarning(textFor(Text::accountWasBound));
     post("UserBindOK");
 }
 
@@ -137,11 +140,13 @@ void UserBindCommand::rememberPlatform() const {
 }
 
 std::string UserBindCommand::platformName() const {
-    return !m_account.facebookId.empty() ? textFor("105269") : !m_account.googlePlayId.empty() ? textFor("105270") : "";
+    return !m_account.facebookId.empty()     ? textFor(Text::networkFacebook)
+           : !m_account.googlePlayId.empty() ? textFor(Text::networkGoogle)
+                                             : "";
 }
 
 void UserBindCommand::changeAccountOKCallback() {
-    askWhetherToChange(textFor("105294"), Callback::create(this, &UserBindCommand::changeAccountSecondOKCallback));
+    askWhetherToChange(textFor(Text::askToAbandonLord), Callback::create(this, &UserBindCommand::changeAccountSecondOKCallback));
 }
 
 void UserBindCommand::changeAccountSecondOKCallback() {
@@ -175,7 +180,7 @@ void UserBindCancelCommand::handleFailure() { GameController::getInstance()->rem
 
 void UserBindCancelCommand::handleSuccess(Dictionary*) {
     GameController::getInstance()->removeWaitInterface();
-    CCCommonUtils::flyWarning(textFor("105293"));
+    CCCommonUtils::flyWarning(textFor(Text::accountWasUnbound));
     auto let = [](const char* platform, std::initializer_list<const char*> keys) {
         forget(keys);
         post("UserBindCancel", TextValue::create(platform));

@@ -7,6 +7,7 @@
 #include "game/models/GlobalData.h"
 #include "game/net/SendAndThen.h"
 #include "game/settings/accounts/BindCommands.h"
+#include "game/texts/lord/Community.h"
 #include "game/ui/hints/Hints.h"
 
 using namespace engine;
@@ -106,7 +107,7 @@ void ChangeServeView::onChangeClick() {
     account.zone = m_zoneField->getText();
     account.port = int(integerOf(m_portField->getText()));
     if (!account.hasAddress()) {
-        if (m_uidField->getText().empty()) return CCCommonUtils::flyWarning(textFor("server_without_address"));
+        if (m_uidField->getText().empty()) return CCCommonUtils::flyWarning(textFor(Text::kingdomHasNoAddress));
         account = ServerAccount::stored();  // another character on this server
     }
     account.gameUid = m_uidField->getText();

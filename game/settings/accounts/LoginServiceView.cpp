@@ -10,6 +10,10 @@
 #include "game/models/GlobalData.h"
 #include "game/models/world/ServerInfo.h"
 #include "game/net/NetController.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/events/Events.h"
+#include "game/texts/Login.h"
+#include "game/texts/lord/Community.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/lists/TextRow.h"
@@ -27,13 +31,12 @@ void switchTo(const ServerInfo& server) {
     account.zone = server.zone;
     account.port = server.port;
     account.gameUid = server.gameUid;
-    if (!account.hasAddress()) return CCCommonUtils::flyWarning(textFor("server_without_address"));
+    if (!account.hasAddress()) return CCCommonUtils::flyWarning(textFor(Text::kingdomHasNoAddress));
     account.store();
     account.use();
     NetController::shared()->leave();  // this city is not known there
     auto* game = GameController::getInstance();
-    YesNoDialog::showVariableTitle(textFor("dialog_message_exit_confirm"), Callback::create(game, &GameController::quitGame),
-                                   "OK", true);
+    YesNoDialog::showVariableTitle(textFor(Text::askToLeaveGame), Callback::create(game, &GameController::quitGame), "OK", true);
 }
 
 class ServerListCell : public ListRow {
@@ -43,7 +46,7 @@ public:
     void setData(const ServerInfo& server) {
         m_server = server;
         m_ipText->setString(server.name);
-        m_levelText->setString(server.level < 0 ? "" : textFor("102203") + " " + CC_ITOA(server.level));
+        m_levelText->setString(server.level < 0 ? "" : textFor(Text::levelBeforeNumber) + " " + CC_ITOA(server.level));
     }
 
     void onTapped() override { switchTo(m_server); }
@@ -62,7 +65,7 @@ private:
 
 bool LoginServiceView::init() {
     if (!setLayout("LoginService")) return false;
-    setTitleName(textFor("105212"));
+    setTitleName(textFor(Text::kingdomList));
     m_list = ListView::create(m_listNode);
     if (GlobalData::shared()->serverList.empty()) askForServers();
     else showTableView();
@@ -99,9 +102,9 @@ void LoginServiceView::onGetServerList(const HttpAnswer& answer) {
 void LoginServiceView::showTableView() {
     auto servers = GlobalData::shared()->serverList | std::views::values;
     ListRows rows;
-    rows.add<TextRow>(textFor("105211"), TextRow::Heading);
+    rows.add<TextRow>(textFor(Text::whereYouPlay), TextRow::Heading);
     if (auto current = std::ranges::find_if(servers, isCurrent); current != servers.end()) rows.add<ServerListCell>(*current);
-    rows.add<TextRow>(textFor("105212"), TextRow::Heading);
+    rows.add<TextRow>(textFor(Text::kingdomList), TextRow::Heading);
     rows.addAll<ServerListCell>(servers);
     m_list->show(std::move(rows));
 }

@@ -3,11 +3,12 @@
 #include "game/app/FBUtilies.h"
 #include "game/models/GlobalData.h"
 #include "game/net/SendAndThen.h"
+#include "game/texts/lord/Community.h"
 
 using namespace engine;
 
-const OutsideAccount OutsideAccount::facebook{"facebookUserID", "FaceBook_Name", "105269", BindType::Facebook};
-const OutsideAccount OutsideAccount::google{"googlePlayID", "googlePlayName", "105270", BindType::GooglePlay};
+const OutsideAccount OutsideAccount::facebook{"facebookUserID", "FaceBook_Name", Text::networkFacebook, BindType::Facebook};
+const OutsideAccount OutsideAccount::google{"googlePlayID", "googlePlayName", Text::networkGoogle, BindType::GooglePlay};
 
 std::string OutsideAccount::shownName() const {
     auto name = KeyValueStore::shared().text(nameKey);

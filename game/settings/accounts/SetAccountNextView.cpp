@@ -14,6 +14,8 @@
 #include "game/net/SendAndThen.h"
 #include "game/settings/accounts/OutsideAccount.h"
 #include "game/settings/options/SwitchRow.h"
+#include "game/texts/lord/Community.h"
+#include "game/texts/world/WorldPlaces.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/WarningView.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -39,7 +41,7 @@ struct Network {
 };
 
 void OpenLoginFB() {
-    if (!beginFacebookLogin()) CCCommonUtils::flyWarning(textFor("107080"));
+    if (!beginFacebookLogin()) CCCommonUtils::flyWarning(textFor(Text::facebookCannotOpen));
 }
 
 void leaveGoogle() {
@@ -53,7 +55,9 @@ void OpenLoginGP() {
 }
 
 Network networkOf(const OutsideAccount& account, BindAction action, const char* icon, void (*logIn)()) {
-    auto* deed = action == BindAction::Switch ? "105253" : account.isBound() ? "105232" : "105231";
+    auto* deed = action == BindAction::Switch ? Text::playerAccount
+                 : account.isBound()          ? Text::networkToUnbind
+                                              : Text::networkToBind;
     return {icon, textFor(account.networkText) + " " + textFor(deed), account.type, account.isBound(), logIn};
 }
 
@@ -61,8 +65,9 @@ Network networkOf(int platform, const UserPlatformInfo& record, BindAction actio
     struct Looks {
         const char *icon, *change, *unbind, *bind;
     };
-    auto looks = platform == SocialPlatform::Weibo ? Looks{"weibo.png", "113970", "113972", "113971"}
-                                                   : Looks{"icon_vk_general.png", "114031", "114030", "114029"};
+    auto looks = platform == SocialPlatform::Weibo
+                     ? Looks{"weibo.png", Text::weiboAccount, Text::weiboToUnbind, Text::weiboToBind}
+                     : Looks{"icon_vk_general.png", Text::vkAccount, Text::vkToUnbind, Text::vkToBind};
     bool isBound = !record.bindId.empty();
     auto logIn = [name = record.bindPf] {
         isAway() = true;
@@ -106,9 +111,9 @@ private:
     void onBtnClick() {
         auto unbind = [type = m_network.type] { sendAndWait(new UserBindCancelCommand(type)); };
         if (m_action == BindAction::Bind && m_network.isBound)
-            openPopup(WarningView::create(textFor("105261"), textFor("105250"), unbind));
+            openPopup(WarningView::create(textFor(Text::takeCare), textFor(Text::askToUnbindAccount), unbind));
         else if (m_action == BindAction::Switch && !hasWayBack())
-            openPopup(WarningView::create(textFor("105261"), textFor("105277"), m_network.logIn));
+            openPopup(WarningView::create(textFor(Text::takeCare), textFor(Text::accountChangeRisksCity), m_network.logIn));
         else m_network.logIn();
     }
 
@@ -125,8 +130,8 @@ bool SetAccountNextView::init(BindAction action) {
     if (!setLayout("SetAccountNext")) return false;
     m_action = action;
     closeOnTapOutside(m_viewBg);
-    m_titleText->setString(textFor(action == BindAction::Bind ? "105258" : "105282"));
-    m_description->setString(textFor(action == BindAction::Bind ? "105289" : "105252"));
+    m_titleText->setString(textFor(action == BindAction::Bind ? Text::bindAccount : Text::switchAccount));
+    m_description->setString(textFor(action == BindAction::Bind ? Text::bindAccountHint : Text::switchAccountHint));
     m_list = ListView::create(m_Listnode);
     m_list->setBoard(m_viewBg);
     updateButtonState();

@@ -13,6 +13,9 @@
 #include "game/settings/accounts/BindCommands.h"
 #include "game/settings/accounts/OutsideAccount.h"
 #include "game/settings/accounts/SetAccountNextView.h"
+#include "game/texts/Login.h"
+#include "game/texts/lord/Community.h"
+#include "game/texts/world/WorldPlaces.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/CrossFightNotice.h"
 #include "game/ui/dialogs/WarningView.h"
@@ -25,13 +28,13 @@ using namespace engine;
 namespace {
 
 constexpr auto bindStep = "SetAccount_bangding";
-constexpr auto lastWarning = "105265";
+constexpr auto lastWarning = Text::newLordRisksCity;
 
 /// How many characters this device may still begin.
 int accountsLeft() { return GlobalData::shared()->accountK1 - GlobalData::shared()->deviceBindTimes; }
 
 std::string bindingText(const std::string& account) {
-    return account.empty() ? textFor("105230") : account + " " + textFor("105295");
+    return account.empty() ? textFor(Text::networkNotBound) : account + " " + textFor(Text::accountBoundMark);
 }
 
 /// Where Weibo is offered, it takes Google's place.
@@ -45,11 +48,12 @@ std::string secondAccount() {
 
 bool SetAccountView::init() {
     if (!setLayout("SetAccount")) return false;
-    setTitleName(textFor("105253"));
-    m_txtFuwuqiName->setString(textFor("105211") + ": " + GlobalData::shared()->playerInfo.serverName);
-    m_fbActLabel->setString(textFor("105269") + ":");
-    m_gpActLabel->setString(GlobalData::shared()->analyticID == "cn1" ? textFor("113969") : textFor("105270") + ":");
-    m_newActLabel->setString(textFor(accountsLeft() > 0 ? "105235" : "137437"));
+    setTitleName(textFor(Text::playerAccount));
+    m_txtFuwuqiName->setString(textFor(Text::whereYouPlay) + ": " + GlobalData::shared()->playerInfo.serverName);
+    m_fbActLabel->setString(textFor(Text::networkFacebook) + ":");
+    m_gpActLabel->setString(GlobalData::shared()->analyticID == "cn1" ? textFor(Text::networkWeibo)
+                                                                      : textFor(Text::networkGoogle) + ":");
+    m_newActLabel->setString(textFor(accountsLeft() > 0 ? Text::beginWithAnotherLord : Text::deviceHasAllLords));
 
     fillBy(&SetAccountView::showPlayer);
     observe("UserBindOK", &SetAccountView::onUpdateState);
@@ -62,7 +66,7 @@ void SetAccountView::showPlayer() {
     auto& player = GlobalData::shared()->playerInfo;
     showPortrait(m_iconNode, player.uid, player.pic, player.picVer, 130);
     m_nameLabel->setString(player.name);
-    m_castleLabel->setString(textFor("105249") + CC_ITOA(FunBuildController::getInstance()->getMainCityLv()));
+    m_castleLabel->setString(textFor(Text::accountCastleLevel) + CC_ITOA(FunBuildController::getInstance()->getMainCityLv()));
     onUpdateState();
 }
 
@@ -94,11 +98,12 @@ void SetAccountView::onUpdateState() {
     m_fbActMsgLabel->setString(bindingText(facebook));
     m_gpActMsgLabel->setString(bindingText(secondAccount()));
     m_bindBtn->setEnabled(facebook.empty());
-    CCCommonUtils::setButtonTitle(m_bindBtn, textFor(facebook.empty() ? "105258" : "105295"));
+    CCCommonUtils::setButtonTitle(m_bindBtn, textFor(facebook.empty() ? Text::bindAccount : Text::accountBoundMark));
 
     bool isBound = !facebook.empty() || !OutsideAccount::google.shownName().empty();
-    m_noAct1Label->setString(textFor("105255") + textFor(isBound ? "105256" : "103748"));
-    m_noAct2Label->setString(isBound ? "" : textFor("105257") + textFor("105258"));
+    m_noAct1Label->setString(textFor(Text::yourAccountIs) +
+                             textFor(isBound ? Text::yourAccountIsBound : Text::yourAccountIsUnbound));
+    m_noAct2Label->setString(isBound ? "" : textFor(Text::toKeepAccountSafe) + textFor(Text::bindAccount));
     m_rdMsgLabel->setVisible(!GlobalData::shared()->playerInfo.bindFlag);
 }
 
@@ -124,19 +129,21 @@ void SetAccountView::onNewAccountClick() {
     if (accountsLeft() > fewLeft) {
         onStartNewAccount();
     } else {
-        auto text = accountsLeft() > 0 ? textFor("137436", server, CC_ITOA(data->deviceBindTimes), CC_ITOA(accountsLeft()))
-                                       : textFor("137438", server);
-        openPopup(WarningView::create(textFor("105261"), text, [self = Ref(this)] { self->onStartNewAccount(); }));
+        auto text = accountsLeft() > 0
+                        ? textFor(Text::lordsLeftOnDevice, server, CC_ITOA(data->deviceBindTimes), CC_ITOA(accountsLeft()))
+                        : textFor(Text::newLordWithoutGifts, server);
+        openPopup(WarningView::create(textFor(Text::takeCare), text, [self = Ref(this)] { self->onStartNewAccount(); }));
     }
 }
 
 /// A player whom no account leads back to is warned once more, by the server.
 void SetAccountView::onStartNewAccount() {
-    if (OutsideAccount::isAnyBound()) warn("105261", textFor(accountsLeft() > 0 ? "105236" : "137441"), Confirmed);
-    else warn("105261", textFor(lastWarning), Unconfirmed);
+    if (OutsideAccount::isAnyBound())
+        warn(Text::takeCare, textFor(accountsLeft() > 0 ? Text::askToBeginAnew : Text::askToBeginAnyway), Confirmed);
+    else warn(Text::takeCare, textFor(lastWarning), Unconfirmed);
 }
 
-void SetAccountView::onRetWarOKNewAccount() { warn("105262", textFor(lastWarning), Confirmed); }
+void SetAccountView::onRetWarOKNewAccount() { warn(Text::lastWarning, textFor(lastWarning), Confirmed); }
 
 void SetAccountView::warn(const char* titleKey, const std::string& text, Stage stage) {
     openPopup(WarningView::create(textFor(titleKey), text, [self = Ref(this), stage] { self->onSendNewAccount(stage); }));

@@ -7,6 +7,8 @@
 #include "game/mail/MailOpening.h"
 #include "game/settings/community/ModCommands.h"
 #include "game/settings/options/LanguageTile.h"
+#include "game/texts/lord/Community.h"
+#include "game/texts/mail/Mailbox.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/layout/CCBLoadFile.h"
 #include "game/ui/lists/TextRow.h"
@@ -37,7 +39,7 @@ void choose(const std::string& code) {
 bool MODContactView::init() {
     if (!setLayout("MODContactView")) return false;
     CCBLoadFile("MODFires", this);
-    setTitleName(textFor("132000"));
+    setTitleName(textFor(Text::mailTabModerators));
     observe("changeFlagIcon", &MODContactView::changeFlagIcon);
 
     auto* command = new MODLanGetCommand();
@@ -81,11 +83,11 @@ void MODContactView::onGetModDataBack(NetResult* result) {
 
 void MODContactView::onClickIntro() {
     if (FunBuildController::getInstance()->getMainCityLv() >= levelForIntro) openFullView(IntroPopUpView::create());
-    else CCCommonUtils::flyWarning(textFor("132034"));
+    else CCCommonUtils::flyWarning(textFor(Text::moderatorNeedsCastleLevel));
 }
 
 bool MODLanguageView::init(const std::vector<std::string>& codes) {
-    if (!SettingsList::init("102910")) return false;
+    if (!SettingsList::init(Text::languageSettings)) return false;
     CCBLoadFile("MODFires", this);
     ListRows rows;
     for (auto& code : codes)
@@ -96,12 +98,14 @@ bool MODLanguageView::init(const std::vector<std::string>& codes) {
 }
 
 bool IntroPopUpView::init() {
-    if (!SettingsList::init("132003")) return false;
+    if (!SettingsList::init(Text::becomeModerator)) return false;
     CCBLoadFile("MODFires", this);
     ListRows rows;
-    rows.add<TextRow>(textFor("132004"), TextRow::Plain);
-    for (auto [heading, text] :
-         {std::pair("132025", "132026"), {"132027", "132028"}, {"132029", "132030"}, {"132031", "132032"}}) {
+    rows.add<TextRow>(textFor(Text::moderatorsKeepPeace), TextRow::Plain);
+    for (auto [heading, text] : {std::pair(Text::moderatorTasks, Text::moderatorTasksHint),
+                                 {Text::moderatorRequirements, Text::moderatorRequirementsHint},
+                                 {Text::moderatorBenefits, Text::moderatorBenefitsHint},
+                                 {Text::moderatorApplication, Text::moderatorApplicationHint}}) {
         rows.add<TextRow>(textFor(heading), TextRow::Heading);
         rows.add<TextRow>(textFor(text), TextRow::Plain);
     }

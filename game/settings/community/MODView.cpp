@@ -9,6 +9,9 @@
 #include "game/models/GlobalData.h"
 #include "game/settings/community/ModCommands.h"
 #include "game/settings/community/ModController.h"
+#include "game/texts/events/Events.h"
+#include "game/texts/lord/Community.h"
+#include "game/texts/world/WorldPlaces.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/layout/CCBLoadFile.h"
 #include "game/ui/pictures/Icons.h"
@@ -54,8 +57,8 @@ public:
     void setData(const PlayerInfo* player) {
         showPortrait(m_head, player->uid, player->pic, player->picVer, 92);
         m_searchNameText->setString(nameWithAlliance(player->isInAlliance() ? player->allianceInfo.abbr : "", player->name));
-        m_serverTxt->setString(textFor("108755") + " " + CC_ITOA(player->selfServerId));
-        m_levelTxt->setString(textFor("102203") + " " + CC_ITOA(player->level));
+        m_serverTxt->setString(textFor(Text::kingdomCaption) + " " + CC_ITOA(player->selfServerId));
+        m_levelTxt->setString(textFor(Text::levelBeforeNumber) + " " + CC_ITOA(player->level));
         m_expTxt->setString(CC_CMDITOA(player->exp) + "/" + CC_CMDITOA(player->maxExp));
         m_expBar->setPercent(std::min(100.f, 100.f * player->exp / std::max<int64_t>(player->maxExp, 1)));
     }
@@ -80,7 +83,7 @@ private:
 bool MODView::init() {
     if (!setLayout("MODView")) return false;
     CCBLoadFile("MODFires", this);
-    setTitleName(textFor("132005"));
+    setTitleName(textFor(Text::moderatorPage));
     m_seniorNode->setVisible(GlobalData::shared()->playerInfo.gmFlag == seniorGrade);
     ModController::getInstance()->nextGoldTime = 0;
     everySecond(&MODView::showPay);
@@ -108,7 +111,7 @@ void MODView::showPay() {
     auto* pay = ModController::getInstance();
     auto left = int64_t(pay->nextGoldTime - WorldController::getInstance()->getTime());
     m_rewardBtn->setEnabled(pay->nextGoldTime != 0 && left <= 0);
-    m_timeText->setString(left > 0 ? textFor("132006", CC_SECTOA(left / 1000), CC_CMDITOA(pay->goldAmount)) : "");
+    m_timeText->setString(left > 0 ? textFor(Text::moderatorIsPaidIn, CC_SECTOA(left / 1000), CC_CMDITOA(pay->goldAmount)) : "");
 }
 
 void MODView::onClickReward() {
@@ -125,7 +128,7 @@ void MODView::onClickMODList() { openFullView(MODManagerPopUpView::create(MODMan
 bool MODManagerPopUpView::init(Tab tab) {
     if (!setLayout("MODMangerPopUpView")) return false;
     CCBLoadFile("MODFires", this);
-    setTitleName(textFor("132009"));
+    setTitleName(textFor(Text::appointModerator));
     ModController::getInstance()->chosenServerId = -1;
     m_card = ListView::create(m_infoNode);
     m_moderators = ListView::create(m_modContainer);
@@ -176,7 +179,9 @@ void MODManagerPopUpView::getDataBack(NetResult* result) {
 }
 
 bool MODManagerPopUpView::checkServerAndName() const {
-    auto* complaint = m_nameInput->getText().empty() ? "132014" : integerOf(m_kingdomInput->getText()) == 0 ? "132013" : nullptr;
+    auto* complaint = m_nameInput->getText().empty()              ? Text::moderatorNameMissing
+                      : integerOf(m_kingdomInput->getText()) == 0 ? Text::moderatorKingdomMissing
+                                                                  : nullptr;
     if (complaint) CCCommonUtils::flyWarning(textFor(complaint));
     return !complaint;
 }

@@ -5,6 +5,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/models/GlobalData.h"
 #include "game/settings/community/ModController.h"
+#include "game/texts/lord/Community.h"
 #include "game/ui/hints/Hints.h"
 
 using namespace engine;
@@ -18,7 +19,7 @@ void MODRewardInfoCommand::handleSuccess(Dictionary* params) {
 void MODRewardCommand::handleSuccess(Dictionary* params) {
     auto* pay = ModController::getInstance();
     pay->nextGoldTime = 0;
-    CCCommonUtils::flyWarning(textFor("132007", CC_CMDITOA(pay->goldAmount)));
+    CCCommonUtils::flyWarning(textFor(Text::moderatorWasPaid, CC_CMDITOA(pay->goldAmount)));
     GlobalData::shared()->playerInfo.readGold(params, "gold");
     post("city_resources_update");
 }
@@ -28,7 +29,7 @@ MODGetUserInfoCommand::MODGetUserInfoCommand(int serverId, const std::string& na
     putParam("name", name);
 }
 
-void MODGetUserInfoCommand::handleSuccess(Dictionary*) { CCCommonUtils::flyWarning(textFor("132016")); }
+void MODGetUserInfoCommand::handleSuccess(Dictionary*) { CCCommonUtils::flyWarning(textFor(Text::moderatorPlayerFound)); }
 
 MODSetCommand::MODSetCommand(int serverId, const std::string& uid) : ModeratorCommand("mod.set") {
     putParam("serverId", serverId);
@@ -36,5 +37,5 @@ MODSetCommand::MODSetCommand(int serverId, const std::string& uid) : ModeratorCo
 }
 
 void MODSetCommand::handleSuccess(Dictionary* params) {
-    CCCommonUtils::flyWarning(textFor("132018", CC_ITOA(params->integer("remain"))));
+    CCCommonUtils::flyWarning(textFor(Text::moderatorAppointed, CC_ITOA(params->integer("remain"))));
 }

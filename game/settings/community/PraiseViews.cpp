@@ -3,6 +3,7 @@
 #include "game/app/GameController.h"
 #include "game/base/LocalController.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/lord/Community.h"
 
 using namespace engine;
 
@@ -44,8 +45,8 @@ bool PraiseTaskView::init(FSTaskCommand::Praise praise) {
     if (!setLayout("FiveStarTask")) return false;
     m_praise = praise;
     closeOnTapOutside(m_touchNode);
-    m_titleLabel->setString(textFor(praise == FSTaskCommand::Rating ? "2000212" : "2000215"));
-    m_infoLabel->setString(textFor(praise == FSTaskCommand::Rating ? "2000213" : "2000216"));
+    m_titleLabel->setString(textFor(praise == FSTaskCommand::Rating ? Text::rateFiveStars : Text::likeOurPage));
+    m_infoLabel->setString(textFor(praise == FSTaskCommand::Rating ? Text::rateGameForReward : Text::likePageForReward));
     return true;
 }
 

@@ -7,6 +7,7 @@
 #include "game/models/GlobalData.h"
 #include "game/models/mail/ChatShieldInfo.h"
 #include "game/net/SendAndThen.h"
+#include "game/texts/lord/Community.h"
 #include "game/ui/lists/TextRow.h"
 #include "game/ui/pictures/Icons.h"
 
@@ -43,7 +44,7 @@ private:
 }  // namespace
 
 bool ShieldUnlockPopUpView::init() {
-    if (!SettingsList::init("blocked_players")) return false;
+    if (!SettingsList::init(Text::blockedPlayers)) return false;
     observe("refreshShieldPanel", &ShieldUnlockPopUpView::refreshView);
     if (GlobalData::shared()->chatShieldInfo.loaded) refreshView();
     else (new ChatLockInfoCommand())->sendAndRelease();
@@ -52,6 +53,6 @@ bool ShieldUnlockPopUpView::init() {
 
 void ShieldUnlockPopUpView::refreshView() {
     auto& blocked = GlobalData::shared()->chatShieldInfo.list;
-    if (blocked.empty()) m_list->show<TextRow>(std::array{textFor("nobody_blocked")}, TextRow::Plain);
+    if (blocked.empty()) m_list->show<TextRow>(std::array{textFor(Text::nobodyIsBlocked)}, TextRow::Plain);
     else m_list->show<ShieldUnlockCellView>(blocked);
 }

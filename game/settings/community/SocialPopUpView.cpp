@@ -5,6 +5,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/lord/Community.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sound/SoundController.h"
@@ -23,16 +24,16 @@ std::vector<Link> linksForPlayer() {
     auto& language = LocalController::shared()->getLanguageFileName();
     auto& channel = GlobalData::shared()->analyticID;
     std::vector<Link> links{
-        {"facebook", textFor("101265"), "icon_facebook.png"},
-        {"twitter", textFor("101266"), "icon_Twitter.png"},
-        {"youtube", textFor("101267"), "icon_youtube.png"},
-        {"vk", textFor("101297"), language == "ru" ? "icon_vk_ru.png" : "icon_vk_general.png"},
+        {"facebook", textFor(Text::communityFacebook), "icon_facebook.png"},
+        {"twitter", textFor(Text::communityTwitter), "icon_Twitter.png"},
+        {"youtube", textFor(Text::communityYoutube), "icon_youtube.png"},
+        {"vk", textFor(Text::communityVk), language == "ru" ? "icon_vk_ru.png" : "icon_vk_general.png"},
     };
     if (language == "ko") {
         links.push_back({"cafe", "한국 유저 팬까페에 가입하세요！", "social_kr.png"});
     } else if (channel != "tstore" && channel != "amazon" && channel != "AppStore") {
-        links.push_back({"google", textFor("101268"), "icon_google.png"});
-        links.push_back({"forum", textFor("101269"), "icon_Telvo.png"});
+        links.push_back({"google", textFor(Text::communityGoogle), "icon_google.png"});
+        links.push_back({"forum", textFor(Text::communityForum), "icon_Telvo.png"});
     }
     return links;
 }
@@ -46,7 +47,8 @@ public:
         m_address = itemFor("social_links")->text(link.service);
         m_descTxt->setString(link.description);
         showIcon(m_icon, link.icon, 60);
-        CCCommonUtils::setButtonTitle(m_goBtn, data->analyticID == "cn1" || data->isXiaoMiPlatForm() ? "赞" : textFor("101270"));
+        CCCommonUtils::setButtonTitle(
+            m_goBtn, data->analyticID == "cn1" || data->isXiaoMiPlatForm() ? "赞" : textFor(Text::communityVisit));
     }
 
 private:
@@ -69,7 +71,7 @@ private:
 }  // namespace
 
 bool SocialPopUpView::init() {
-    if (!SettingsList::init("101264")) return false;
+    if (!SettingsList::init(Text::communityPages)) return false;
     m_list->show<SocialBtnCell>(linksForPlayer());
     return true;
 }

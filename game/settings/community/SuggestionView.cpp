@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/net/CommandBase.h"
+#include "game/texts/lord/Community.h"
 #include "game/ui/hints/Hints.h"
 
 using namespace engine;
@@ -20,12 +21,12 @@ public:
 
 bool SuggestionView::init() {
     if (!setLayout("SuggestionView")) return false;
-    setTitleName(textFor("105202"));
+    setTitleName(textFor(Text::yourIdeas));
     m_editText->setMaxChars(1024);
     m_editText->setLineNumber(10);
     m_editText->setShowLineNum(10);
     m_editText->setFontColor({122, 66, 0});
-    m_editText->setPlaceHolder(textFor("105205"));
+    m_editText->setPlaceHolder(textFor(Text::tapToWriteIdea));
     return true;
 }
 
@@ -37,7 +38,8 @@ void SuggestionView::bindLayout(LayoutBinder& layout) {
 
 void SuggestionView::onPostBtnClick() {
     auto& text = m_editText->getText();
-    if (text.find_first_not_of(' ') == text.npos || text == textFor("105205")) return CCCommonUtils::flyText(textFor("105206"));
+    if (text.find_first_not_of(' ') == text.npos || text == textFor(Text::tapToWriteIdea))
+        return CCCommonUtils::flyText(textFor(Text::ideaIsEmpty));
     auto* command = new SuggestionCommand(text);
     command->setSuccessCallback(Callback::create(this, &SuggestionView::onSent));
     command->waitOver(m_sendBtn);
@@ -46,5 +48,5 @@ void SuggestionView::onPostBtnClick() {
 
 void SuggestionView::onSent() {
     m_editText->setText("");
-    CCCommonUtils::flyText(textFor("105204"));
+    CCCommonUtils::flyText(textFor(Text::ideaReceived));
 }

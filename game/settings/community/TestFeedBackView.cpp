@@ -5,6 +5,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/net/Waiting.h"
 #include "game/settings/community/TestFeedBackController.h"
+#include "game/texts/lord/Community.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 
@@ -22,7 +23,7 @@ public:
         m_index = topic->integer("index");
         m_suggestion = topic->text("suggestion");
         m_infoTTF1->setString(topic->text("content"));
-        m_infoTTF2->setString(textFor(m_suggestion.empty() ? "135601" : "135600"));
+        m_infoTTF2->setString(textFor(m_suggestion.empty() ? Text::feedbackToAnswer : Text::feedbackAnswered));
         m_infoTTF2->setColor(m_suggestion.empty() ? Color3{0, 36, 217} : Color3{163, 34, 3});
         float height = m_infoTTF1->getContentSize().height + 80;
         m_sprBG->setContentSize({m_sprBG->getContentSize().width, height - 6});
@@ -93,7 +94,7 @@ bool TestEditView::init(int index, const std::string& text) {
     m_input->setLineNumber(6);
     m_input->setShowLineNum(6);
     m_input->setFontColor({0, 0, 0});
-    m_input->setPlaceHolder(textFor("105205"));
+    m_input->setPlaceHolder(textFor(Text::tapToWriteIdea));
     m_input->setText(text);
     return true;
 }

@@ -16,6 +16,8 @@
 #include "game/settings/community/BranchController.h"
 #include "game/settings/invitations/InviteCommands.h"
 #include "game/settings/invitations/InvitePopups.h"
+#include "game/texts/lord/Community.h"
+#include "game/texts/world/WorldPlaces.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/WarningView.h"
 #include "game/ui/hints/Hints.h"
@@ -63,7 +65,7 @@ private:
     }
 
     void serverCallBack(NetResult* result) {
-        if (!result->isSuccess()) return CCCommonUtils::flyWarning(textFor("105077"));
+        if (!result->isSuccess()) return CCCommonUtils::flyWarning(textFor(Text::invitationIsInvalid));
         post("FB_accetp_app_request", result->getParams());
         if (!isRunning()) return;  // the player has gone on to something else
         PopupViewController::getInstance()->removeAllPopupView();
@@ -79,9 +81,9 @@ private:
 bool InviteForGiftView::init() {
     if (!setLayout("InviteForGiftView")) return false;
     auto* data = GlobalData::shared();
-    setTitleName(textFor("105075"));
+    setTitleName(textFor(Text::inviteFriendsForGifts));
     m_codeBox->setCapitals(Capitals::All);
-    CCCommonUtils::setButtonTitle(m_copyBtn, textFor(InvitationMethodView::sharesLinks() ? "105375" : "105360"));
+    CCCommonUtils::setButtonTitle(m_copyBtn, textFor(InvitationMethodView::sharesLinks() ? Text::copyMyLink : Text::copyMyCode));
     m_branchBtn->setVisible(data->inviteSwitch && !data->isChinaPlatForm());
     m_jumpBtn->setVisible(!data->inviteSwitch && !data->isChinaPlatForm());
     m_copyBtn->setVisible(!data->inviteSwitch);
@@ -89,7 +91,8 @@ bool InviteForGiftView::init() {
 
     m_track = make<InviteRewardTrack>();
     m_rewardNode->addChild(m_track);
-    ListView::create(m_scrollNode2)->show<TextRow>(std::array{textFor("105361"), textFor("105364")}, TextRow::Plain);
+    ListView::create(m_scrollNode2)
+        ->show<TextRow>(std::array{textFor(Text::howInvitationsCount), textFor(Text::invitationRewardSteps)}, TextRow::Plain);
     m_requestTable = ListView::create(m_tableViewNode);
     m_requestTable->setEmptyNote(m_tvTipTxt);
     m_tabs.bind(this, {m_giftBtn, m_inviteBtn}, [this](int) { refresh(); });
@@ -143,7 +146,7 @@ void InviteForGiftView::refresh() {
     m_scrollNode1->setVisible(m_tabs.selected() == Gift);
     m_infoGiftNode1->setVisible(!m_hideGiftInfo && !hasInviter);
     m_infoGiftNode2->setVisible(!m_hideGiftInfo && hasInviter);
-    m_inviterText->setString(textFor("105046") + m_inviterName + "\n" + textFor("105047") + m_inviterServer);
+    m_inviterText->setString(textFor(Text::inviterName) + m_inviterName + "\n" + textFor(Text::inviterKingdom) + m_inviterServer);
 
     bool asksForLogIn = !hasInviter && !isConnectedToNetwork() && !GlobalData::shared()->isChinaPlatForm();
     m_fbNode->setVisible(asksForLogIn);
@@ -175,7 +178,8 @@ void InviteForGiftView::onBranchBtnClick() {
 }
 
 void InviteForGiftView::getBranchUrl(const std::string& link) {
-    if (GlobalData::shared()->inviteSwitch) FBUtilies::fbPublishFeedDialog("Kelvarn", textFor("105371"), textFor("105372"), link);
+    if (GlobalData::shared()->inviteSwitch)
+        FBUtilies::fbPublishFeedDialog("Kelvarn", textFor(Text::inviteToBuildCity), textFor(Text::inviteToMyKingdom), link);
     else share(link);
 }
 
@@ -185,11 +189,12 @@ void InviteForGiftView::onEnterClick() {
     if (FunBuildController::getInstance()->getMainCityLv() <= lastLevelForCodes) return enterCode();
     Ref self(this);
     openPopup(WarningView::create(
-        textFor("105261"), textFor("2000274"), [self] { self->enterCode(); }, [self] { self->m_codeBox->setText(""); }));
+        textFor(Text::takeCare), textFor(Text::askToEnterCode), [self] { self->enterCode(); },
+        [self] { self->m_codeBox->setText(""); }));
 }
 
 void InviteForGiftView::enterCode() {
-    if (m_codeBox->getText().empty()) return CCCommonUtils::flyWarning(textFor("105077"));
+    if (m_codeBox->getText().empty()) return CCCommonUtils::flyWarning(textFor(Text::invitationIsInvalid));
     auto* command = new InviteAcceptCommand(m_codeBox->getText());
     command->setCallback(
         Callback::create(this, [this](Object* result) { refreshData(*static_cast<NetResult*>(result)->getParams()); }));
@@ -200,7 +205,7 @@ void InviteForGiftView::enterCode() {
 void InviteForGiftView::refreshData(const Dictionary& reply) {
     takeInviter(&reply);
     if (reply.has("uid")) return;
-    CCCommonUtils::flyWarning(textFor("105077"));
+    CCCommonUtils::flyWarning(textFor(Text::invitationIsInvalid));
     m_codeBox->setText("");
 }
 
@@ -218,7 +223,7 @@ void InviteForGiftView::loginSuccess() {
     if (loggedIn.empty()) return FBUtilies::fbLogout();
     if (bound.empty()) return bindFacebookLogin(BindAction::Bind);
     if (loggedIn == bound) return askNetwork();
-    CCCommonUtils::flyWarning(textFor("107078"));
+    CCCommonUtils::flyWarning(textFor(Text::wrongFacebookAccount));
     FBUtilies::fbLogout();
 }
 

@@ -4,6 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/lord/Community.h"
 #include "game/ui/lists/TextRow.h"
 
 using namespace engine;
@@ -11,7 +12,7 @@ using namespace engine;
 bool InvitationMethodView::init(const std::string& copied) {
     if (!setLayout("InvitationMethodView")) return false;
     closeOnTapOutside(m_touchNode);
-    m_infoLabel1->setString(textFor(sharesLinks() ? "105376" : "105368", copied));
+    m_infoLabel1->setString(textFor(sharesLinks() ? Text::invitationLinkCopied : Text::invitationCodeCopied, copied));
     m_twitterNode->setVisible(!GlobalData::shared()->isChinaPlatForm());
     return true;
 }
@@ -39,27 +40,28 @@ bool InviteRewardInfoView::init() {
         int gold, first;
         const char* second;
         int third;
-    } tiers[] = {{"105064", 1, 1, "104000", 1},
-                 {"105065", 2, 1, "104148", 2},
-                 {"105066", 3, 2, "104148", 3},
-                 {"105067", 5, 3, "104138", 4}};
+    } tiers[] = {{Text::invitedOneFriend, 1, 1, Text::speedUpOneHour, 1},
+                 {Text::invitedThreeFriends, 2, 1, Text::randomTeleport, 2},
+                 {Text::invitedFiveFriends, 3, 2, Text::randomTeleport, 3},
+                 {Text::invitedTenFriends, 5, 3, Text::shieldEightHours, 4}};
 
-    if (!SettingsList::init("105055")) return false;
+    if (!SettingsList::init(Text::invitationRewards)) return false;
     ListRows rows;
     for (auto& tier : tiers) {
         rows.add<TextRow>(textFor(tier.heading), TextRow::Heading);
-        rows.add<TextRow>(fmt::format("{} * {}\n{} * {}\n{} * 2\n{} * {}", textFor("115169", "100"), tier.gold, textFor("104054"),
-                                      tier.first, textFor(tier.second), textFor("104297"), tier.third),
-                          TextRow::Striped);
+        rows.add<TextRow>(
+            fmt::format("{} * {}\n{} * {}\n{} * 2\n{} * {}", textFor(Text::amountOfGold, "100"), tier.gold,
+                        textFor(Text::woodenChest), tier.first, textFor(tier.second), textFor(Text::tenVipPoints), tier.third),
+            TextRow::Striped);
     }
     m_list->show(std::move(rows));
     return true;
 }
 
 bool FacebookInviteView::init(const std::vector<std::string>& names) {
-    if (!SettingsList::init("105359")) return false;
+    if (!SettingsList::init(Text::inviteFacebookFriends)) return false;
     ListRows rows;
-    rows.add<TextRow>(textFor("friends_found"), TextRow::Heading);
+    rows.add<TextRow>(textFor(Text::friendsWhoMayPlay), TextRow::Heading);
     rows.addAll<TextRow>(names, TextRow::Striped);
     m_list->show(std::move(rows));
     return true;

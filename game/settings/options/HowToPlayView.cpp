@@ -1,6 +1,7 @@
 #include "game/settings/options/HowToPlayView.h"
 
 #include "game/base/LocalController.h"
+#include "game/texts/lord/Community.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/lists/TextRow.h"
@@ -23,7 +24,7 @@ Node* pictureOf(const std::string& name, Vec2 middle, float size) {
 
 bool HowToPlayView::init() {
     if (!setLayout("TIPS_how_to_play")) return false;
-    setTitleName(textFor("101216"));
+    setTitleName(textFor(Text::howToPlay));
 
     ListRows rows;
     auto* help = groupFor("howtoPlay");

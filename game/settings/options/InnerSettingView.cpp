@@ -8,6 +8,7 @@
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
 #include "game/net/CommandBase.h"
+#include "game/texts/lord/Community.h"
 #include "game/ui/hints/Hints.h"
 
 using namespace engine;
@@ -25,7 +26,8 @@ void showEquipment(bool on) {
 }
 
 void useColourBlindMode(bool on) {
-    request(new daltoncmd(on), [on] { CCCommonUtils::flyWarning(textFor(on ? "113854" : "113855")); });
+    request(new daltoncmd(on),
+            [on] { CCCommonUtils::flyWarning(textFor(on ? Text::colourBlindModeOn : Text::colourBlindModeOff)); });
 }
 
 Switch autoDownloadSwitch() {
@@ -41,16 +43,18 @@ Switch autoDownloadSwitch() {
 }  // namespace
 
 bool InnerSettingView::init() {
-    if (!SettingsList::init("101343")) return false;
+    if (!SettingsList::init(Text::gameSettings)) return false;
     std::vector<Switch> switches{
         effectsSwitch(),
         musicSwitch(),
-        storedSwitch(textFor("101344"), textFor("101342"), "TASK_TIPS_ON", "101399", "101347"),
-        {textFor("113800"), textFor("113801"), [] { return player().showEquip; }, showEquipment},
-        {textFor("113852"), textFor("113853"), [] { return player().colorblind; }, useColourBlindMode},
-        {textFor("111669"), textFor("111670"), [] { return player().scrollEquip; },
+        storedSwitch(textFor(Text::questTips), textFor(Text::questTipsHint), "TASK_TIPS_ON", Text::questTipsOn,
+                     Text::questTipsOff),
+        {textFor(Text::showMyEquipment), textFor(Text::showMyEquipmentHint), [] { return player().showEquip; }, showEquipment},
+        {textFor(Text::colourBlindMode), textFor(Text::colourBlindModeHint), [] { return player().colorblind; },
+         useColourBlindMode},
+        {textFor(Text::scrollEquipment), textFor(Text::scrollEquipmentHint), [] { return player().scrollEquip; },
          [](bool on) { EquipmentController::getInstance()->setScrollEquipSwitch(on); }},
-        storedSwitch(textFor("101461"), textFor("101462"), "WORLD_CASTLE_SKIN_ON"),
+        storedSwitch(textFor(Text::showCityLooks), textFor(Text::showCityLooksHint), "WORLD_CASTLE_SKIN_ON"),
     };
     if (GlobalData::shared()->analyticID == "cn1") switches.push_back(autoDownloadSwitch());
     m_list->show<SwitchRow>(switches);

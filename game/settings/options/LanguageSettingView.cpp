@@ -6,6 +6,7 @@
 #include "game/chat/ChatTranslation.h"
 #include "game/login/LogoutCommand.h"
 #include "game/settings/options/LanguageTile.h"
+#include "game/texts/lord/Community.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/lists/TextRow.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -28,7 +29,8 @@ void changeTo(const Language& language) {
 }
 
 void askToChangeTo(const Language& language) {
-    auto* dialog = YesNoDialog::show(textFor("113996", textFor(language.nameKey)), [&language] { changeTo(language); });
+    auto* dialog = YesNoDialog::show(textFor(Text::askToChangeLanguage, textFor(language.nameKey)),
+                                     [&language] { changeTo(language); });
     if (dialog) dialog->hideNoButton();
 }
 
@@ -45,14 +47,14 @@ Switch translationSwitch(const Dictionary* item) {
 }  // namespace
 
 bool LanguageSettingView::init() {
-    if (!SettingsList::init("102910")) return false;
+    if (!SettingsList::init(Text::languageSettings)) return false;
     ListRows rows;
     for (auto& language : Language::all()) {
         bool isSpoken = language.code == LocalController::shared()->getLanguageFileName();
         rows.add<LanguageTile>(&language, isSpoken, LanguageTile::Handler([&language] { askToChangeTo(language); }));
     }
-    rows.add<TextRow>(textFor("102911"), TextRow::Heading);
-    rows.add<TextRow>(textFor("102912"), TextRow::Plain);
+    rows.add<TextRow>(textFor(Text::chatTranslation), TextRow::Heading);
+    rows.add<TextRow>(textFor(Text::chatTranslationHint), TextRow::Plain);
     for (auto& [id, item] : *groupFor("changeLanguage"))
         if (auto* source = CCCommonUtils::castDict(item.get()); source->text("open") != "1")
             rows.add<SwitchRow>(translationSwitch(source));

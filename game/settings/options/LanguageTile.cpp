@@ -2,6 +2,8 @@
 
 #include "game/base/LocalController.h"
 #include "game/common/texts/NameTexts.h"
+#include "game/texts/lord/Community.h"
+#include "game/texts/mail/ChatWindow.h"
 #include "game/ui/pictures/Flags.h"
 
 using namespace engine;
@@ -9,12 +11,24 @@ using namespace engine;
 namespace {
 
 constexpr Language languages[] = {
-    {"en", "GbUs", "English", "102913"},   {"fr", "FR", "Français", "102917"},    {"de", "DE", "Deutsch", "102919"},
-    {"ru", "RU", "Pусский", "102920"},     {"ko", "KR", "한국어", "102921"},      {"th", "TH", "ไทย", "102935"},
-    {"ja", "JP", "日本語", "102928"},      {"pt", "BrPr", "Português", "102918"}, {"es", "ES", "Español", "102916"},
-    {"tr", "TR", "Türkçe", "102936"},      {"id", "ID", "Indonesia", "102941"},   {"zh_TW", "TW", "繁體中文", "102915"},
-    {"zh_CN", "CN", "简体中文", "102914"}, {"it", "IT", "Italiano", "102922"},    {"pl", "PL", "Polski", "102931"},
-    {"nl", "NL", "Nederlands", "102930"},  {"ar", "AE", "العربية", "103052"},     {"ro", "RO", "Română", "115619"},
+    {"en", "GbUs", "English", Text::languageEnglish},
+    {"fr", "FR", "Français", Text::languageFrench},
+    {"de", "DE", "Deutsch", Text::languageGerman},
+    {"ru", "RU", "Pусский", Text::languageRussian},
+    {"ko", "KR", "한국어", Text::languageKorean},
+    {"th", "TH", "ไทย", Text::languageThai},
+    {"ja", "JP", "日本語", Text::languageJapanese},
+    {"pt", "BrPr", "Português", Text::languagePortuguese},
+    {"es", "ES", "Español", Text::languageSpanish},
+    {"tr", "TR", "Türkçe", Text::languageTurkish},
+    {"id", "ID", "Indonesia", Text::languageIndonesian},
+    {"zh_TW", "TW", "繁體中文", Text::languageTraditionalChinese},
+    {"zh_CN", "CN", "简体中文", Text::languageSimplifiedChinese},
+    {"it", "IT", "Italiano", Text::languageItalian},
+    {"pl", "PL", "Polski", Text::languagePolish},
+    {"nl", "NL", "Nederlands", Text::languageDutch},
+    {"ar", "AE", "العربية", Text::languageArabic},
+    {"ro", "RO", "Română", Text::languageRomanian},
 };
 
 }  // namespace
@@ -29,7 +43,7 @@ const Language* Language::find(std::string_view code) {
 
 std::string translationNote(const std::string& code) {
     auto* language = Language::find(code);
-    return textFor("105321", language ? textFor(language->nameKey) : readable(code, longestShownName));
+    return textFor(Text::translatedFrom, language ? textFor(language->nameKey) : readable(code, longestShownName));
 }
 
 void LanguageTile::setData(const Language* language, bool isChosen, const Handler& onChoose) {

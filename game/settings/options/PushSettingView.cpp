@@ -6,6 +6,7 @@
 #include "game/common/PushSettings.h"
 #include "game/models/GlobalData.h"
 #include "game/models/lord/UserInfo.h"
+#include "game/texts/lord/Community.h"
 
 #include <ranges>
 
@@ -21,8 +22,10 @@ struct Texts {
 
 /// The kinds that the player may choose about.
 const std::map<int, Texts> kinds{
-    {1, {"105600", "105630"}}, {2, {"105601", "105631"}}, {3, {"105606", "105635"}}, {5, {"105602", "105632"}},
-    {6, {"105609", "105637"}}, {7, {"105604", "105633"}}, {8, {"105605", "105634"}}, {9, {"105607", "105636"}},
+    {1, {Text::notifyWork, Text::notifyWorkHint}},       {2, {Text::notifyAttacks, Text::notifyAttacksHint}},
+    {3, {Text::notifyMail, Text::notifyMailHint}},       {5, {Text::notifyAlliance, Text::notifyAllianceHint}},
+    {6, {Text::notifyMarches, Text::notifyMarchesHint}}, {7, {Text::notifyGifts, Text::notifyGiftsHint}},
+    {8, {Text::notifyEvents, Text::notifyEventsHint}},   {9, {Text::notifyResources, Text::notifyResourcesHint}},
 };
 
 auto& settings() { return GlobalData::shared()->pushSettingList; }
@@ -71,15 +74,18 @@ Switch soundSwitchOf(int type) {
     auto turn = [=](bool on) {
         if (comesAny(type)) change(type, true, on);
     };
-    return {textFor("push_sound"), "", [=] { return sounds(type); }, turn};
+    return {textFor(Text::notifyWithSound), "", [=] { return sounds(type); }, turn};
 }
 
 }  // namespace
 
-bool PushSettingTempView::init() { return SwitchDialog::init("S000325", {switchOf(allKinds, {"101217", "S000280"})}); }
+bool PushSettingTempView::init() {
+    return SwitchDialog::init(Text::notificationSettings,
+                              {switchOf(allKinds, {Text::receiveNotifications, Text::receiveNotificationsHint})});
+}
 
 bool PushSettingView::init() {
-    if (!SettingsList::init("101217")) return false;
+    if (!SettingsList::init(Text::receiveNotifications)) return false;
     ListRows rows;
     std::set<int> listed;
     for (auto& setting : settings()) {

@@ -3,6 +3,7 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/base/LocalController.h"
 #include "game/net/Waiting.h"
+#include "game/texts/lord/Community.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/sound/SoundController.h"
 
@@ -18,7 +19,7 @@ Switch storedSwitch(std::string title, std::string description, const char* key,
 }
 
 Switch musicSwitch() {
-    auto music = storedSwitch(textFor("S000326"), "", "isBGMusicOn", "101348", "101345");
+    auto music = storedSwitch(textFor(Text::backgroundMusic), "", "isBGMusicOn", Text::musicOn, Text::musicOff);
     music.turn = [remember = music.turn](bool on) {
         remember(on);
         auto* sound = SoundController::sharedSound();
@@ -28,7 +29,7 @@ Switch musicSwitch() {
     return music;
 }
 
-Switch effectsSwitch() { return storedSwitch(textFor("S000327"), "", "isEffectOn", "101349", "101346"); }
+Switch effectsSwitch() { return storedSwitch(textFor(Text::soundEffects), "", "isEffectOn", Text::soundsOn, Text::soundsOff); }
 
 SwitchRow::SwitchRow() {
     setLayout("InnerSettingCell");
@@ -56,7 +57,7 @@ void SwitchRow::update(float) {
     bool isOn = m_switch.isOn();
     if (isOn == m_box->isSelected() && !m_stateText->getString().empty()) return;
     m_box->setSelected(isOn);
-    m_stateText->setString(textFor(isOn ? "S000182" : "S000183"));
+    m_stateText->setString(textFor(isOn ? Text::switchedOn : Text::switchedOff));
 }
 
 void SwitchRow::onSwitch() {

@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/items/GoldStore.h"
 #include "game/ui/pictures/Icons.h"
 
 using namespace engine;
@@ -59,11 +60,11 @@ void GoldExchangeItemView::redraw() {
     m_hotNode->setVisible(pack.type == PackType::Activity || pack.type == PackType::LimitedSale);
     int64_t gold = integerOf(pack.gold_doller), figure = pack.priceValue;  // an offer's bonus, or a first purchase's factor
     auto show = [this](int64_t amount, int64_t bonus, const std::string& remark) { showGold(CC_CMDITOA(amount), bonus, remark); };
-    if (pack.type == PackType::Activity) show(gold - figure, figure, textFor("101238"));
-    else if (pack.type == PackType::LimitedSale) show(gold - figure, figure, textFor("101237"));
-    else if (!pack.bought) show(gold, gold * (figure - 1), textFor("S000192", CC_ITOA(figure)));
+    if (pack.type == PackType::Activity) show(gold - figure, figure, textFor(Text::packEventBonus));
+    else if (pack.type == PackType::LimitedSale) show(gold - figure, figure, textFor(Text::packSpecialOffer));
+    else if (!pack.bought) show(gold, gold * (figure - 1), textFor(Text::packFirstPurchaseFactor, CC_ITOA(figure)));
     else if (pack.popup == 1) show(gold, gold * (figure - 1), pack.desc);
-    else show(gold, 0, textFor("X000363", GoldPacks::priceOf(pack), CC_CMDITOA(gold)));
+    else show(gold, 0, textFor(Text::packGoldForPrice, GoldPacks::priceOf(pack), CC_CMDITOA(gold)));
 }
 
 void GoldExchangeItemView::showGold(const std::string& amount, int64_t bonus, const std::string& remark) {

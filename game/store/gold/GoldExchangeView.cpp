@@ -7,6 +7,7 @@
 #include "game/store/gold/GoldExchangeItemView.h"
 #include "game/store/GoldPacks.h"
 #include "game/store/PackPanel.h"
+#include "game/texts/items/GoldStore.h"
 #include "game/ui/lists/TextRow.h"
 
 using namespace engine;
@@ -16,8 +17,8 @@ namespace {
 void addFirstPurchase(ListRows& rows) {
     auto gifts = GoldPacks::firstPurchaseGifts();
     if (GlobalData::shared()->playerInfo.payTotal > 0 || gifts.empty()) return;
-    rows.add<TextRow>(textFor("101227"), TextRow::Heading);
-    rows.add<TextRow>(textFor("101228"), TextRow::Plain);
+    rows.add<TextRow>(textFor(Text::firstPurchase), TextRow::Heading);
+    rows.add<TextRow>(textFor(Text::firstPurchaseGifts), TextRow::Plain);
     rows.addAll<RechargeCell>(gifts);
     rows.addSpace(20);
 }

@@ -9,6 +9,7 @@
 #include "game/net/SendAndThen.h"
 #include "game/purchase/GoldStoreCommands.h"
 #include "game/store/GoldPacks.h"
+#include "game/texts/items/GoldStore.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/lists/TextRow.h"
@@ -30,7 +31,7 @@ public:
     void setData(const GoldExchangeItem* pack) {
         m_packId = pack->id;
         m_price = GoldPacks::priceOf(*pack);
-        m_lblCost->setString(textFor("101245", m_price));
+        m_lblCost->setString(textFor(Text::buyForPrice, m_price));
         auto* card = monthCardOf(m_packId);
         m_rewards->show<RewardTile>(card && card->reward ? card->reward.get() : Array::create());
         showState();
@@ -55,11 +56,11 @@ private:
         bool isRunning = card && card->canReward();
         m_runningNode->setVisible(isRunning);
         m_buyNode->setVisible(!isRunning);
-        m_lblTitle2->setString(isRunning ? fmt::format("{}: {}", textFor("101024"), card->count - card->times)
-                                         : textFor("101287"));
+        m_lblTitle2->setString(isRunning ? fmt::format("{}: {}", textFor(Text::monthCardRewardsLeft), card->count - card->times)
+                                         : textFor(Text::monthCardDailyRewards));
         if (!isRunning) return;
         m_btnReward->setEnabled(!card->accepted);
-        CCCommonUtils::setButtonTitle(m_btnReward, textFor(card->accepted ? "101312" : "107516"));
+        CCCommonUtils::setButtonTitle(m_btnReward, textFor(card->accepted ? Text::rewardTaken : Text::claimReward));
         m_lblTime->setString(CC_SECTOA(GlobalData::shared()->getTomorrowTime() - GlobalData::shared()->getTimeStamp()));
     }
 
@@ -72,7 +73,7 @@ private:
 
     void onClickTip() {
         SoundController::sharedSound()->playEffects("currency");
-        openPopup(TipsView::create(textFor("101286", m_price) + "\n" + textFor("101289")));
+        openPopup(TipsView::create(textFor(Text::monthCardPrice, m_price) + "\n" + textFor(Text::monthCardNoRenewal)));
     }
 
     std::string m_packId, m_price;
@@ -105,13 +106,13 @@ MonthCardList::MonthCardList(Size room) {
 void MonthCardList::refreshData() {
     ListRows rows;
     rows.addAll<MonthCardRow>(GoldPacks::where([](auto& pack) { return pack.type == PackType::MonthCard; }));
-    rows.add<TextRow>(textFor("101021"), TextRow::Plain);
+    rows.add<TextRow>(textFor(Text::monthCardMissedDays), TextRow::Plain);
     m_list->show(std::move(rows));
 }
 
 bool MonthCardView::init() {
     if (!setLayout("MonthCardView")) return false;
-    setTitleName(textFor("101281"));
+    setTitleName(textFor(Text::monthCardTitle));
     m_infoList->addChild(make<MonthCardList>(m_infoList->getContentSize()));
     GoldPacks::tellFailuresOn(this);
     return true;

@@ -6,6 +6,7 @@
 #include "game/store/gold/MonthCardView.h"
 #include "game/store/GoldPacks.h"
 #include "game/store/PackPanel.h"
+#include "game/texts/items/GoldStore.h"
 #include "game/ui/controls/PageDots.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
@@ -138,7 +139,7 @@ private:
 
 bool NewGoldChangeView::init(int shopType) {
     if (!setLayout("ShopView")) return false;
-    setTitleName(textFor("X000129"));
+    setTitleName(textFor(Text::treasuryTitle));
     m_tabs.bind(this, {m_storeBtn, m_bagBtn, m_MonthBtn}, [this](int tab) {
         SoundController::sharedSound()->playEffects("currency");
         updateInfo(tab);

@@ -4,6 +4,7 @@
 #include "game/models/GlobalData.h"
 #include "game/purchase/PayController.h"
 #include "game/store/GoldPacks.h"
+#include "game/texts/Dialogs.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
@@ -42,7 +43,7 @@ private:
 
 bool RechargePopupView::init(const std::string& packId, const std::string& uid) {
     if (!setLayout("RechargeViewCCB")) return false;
-    setTitleName(textFor("101221"));
+    setTitleName(textFor(Text::buyGold));
     m_packId = packId;
     m_uid = uid;
     auto* list = ListView::create(m_listContainer);

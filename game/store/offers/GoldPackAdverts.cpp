@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/scripts/LuaController.h"
+#include "game/texts/items/GoldStore.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/controls/PageDots.h"
 
@@ -65,7 +66,7 @@ void GoldExchangeAdvertisingView::refreshView() {
 void GoldExchangeAdvertisingView::setButtonState() {
     int page = m_scrollContainer->getCurrentPage();
     m_costBtn->setVisible(!m_packs.empty());
-    m_titleLabel->setString(textFor(m_packs.empty() ? "101242" : m_packs[page]->name));
+    m_titleLabel->setString(textFor(m_packs.empty() ? Text::noOffersNow : m_packs[page]->name));
     if (!m_packs.empty()) CCCommonUtils::setButtonTitle(m_costBtn, GoldPacks::priceOf(*m_packs[page]));
     showPageDots(m_pageNode, int(m_packs.size()), page);
     recoverScroll();

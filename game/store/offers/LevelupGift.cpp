@@ -10,6 +10,7 @@
 #include "game/models/GlobalData.h"
 #include "game/models/lord/GeneralInfo.h"
 #include "game/net/SendAndThen.h"
+#include "game/texts/items/GoldStore.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/lists/TreeBoard.h"
@@ -63,7 +64,7 @@ LevelupGift* LevelupGift::create() { return makeInitialised<LevelupGift>(); }
 
 bool LevelupGift::init() {
     if (!setLayout("LevelupGift")) return false;
-    setTitleName(textFor("X000348"));
+    setTitleName(textFor(Text::levelGifts));
     m_items = ListView::create(m_labNode);
     buildBoard();
     if (m_cells.empty()) return false;
@@ -109,11 +110,13 @@ void LevelupGift::setLabelInfo() {
     int level = m_cells[m_selectedId]->level();
     bool isTaken = level <= lastTaken();
     m_okBtn->setEnabled(!isTaken && isReached(level));
-    CCCommonUtils::setButtonTitle(m_okBtn, textFor(isTaken ? "101312" : isReached(level) ? "133251" : "133268"));
+    CCCommonUtils::setButtonTitle(m_okBtn, textFor(isTaken            ? Text::rewardTaken
+                                                   : isReached(level) ? Text::takeLevelGift
+                                                                      : Text::rewardNotYet));
 }
 
 void LevelupGift::onOkClick() {
-    if (m_cells[m_selectedId]->level() != lastTaken() + 1) return CCCommonUtils::flyWarning(textFor("X000347"));
+    if (m_cells[m_selectedId]->level() != lastTaken() + 1) return CCCommonUtils::flyWarning(textFor(Text::lowerLevelGiftsFirst));
     SoundController::sharedSound()->playEffects("thechest");
     sendAndWait(new UserLevelRewardCommand);
 }

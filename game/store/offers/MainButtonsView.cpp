@@ -14,6 +14,7 @@
 #include "game/store/gold/PayOneInfoView.h"
 #include "game/store/GoldPacks.h"
 #include "game/store/offers/RepayView.h"
+#include "game/texts/items/GoldStore.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -59,7 +60,7 @@ Offer giftIcon() {
         openFullView(NewGoldChangeView::create(NewGoldChangeView::Offers));
     };
     return {.picture = "item922.png",
-            .name = "qsd0057",
+            .name = Text::hudOffers,
             .wantsAttention = isNews,
             .open = open,
             .loop = pulseWhileCardRuns,
@@ -71,23 +72,23 @@ std::vector<Offer> offers() {
     return {
         giftIcon(),
         {.picture = "item302.png",
-         .name = "133246",
+         .name = Text::purchaseGiftsTitle,
          .isOn = [] { return RepayController::getInstance()->isBegin(); },
          .open = [] { openFullView(RepayView::create()); },
          .secondsLeft = [] { return RepayView::secondsLeft(); }},
         {.picture = "offer_card.png",
-         .name = "qsd0058",
+         .name = Text::hudMonthCard,
          .wantsAttention = hasMonthReward,
          .open = [] { openFullView(NewGoldChangeView::create(NewGoldChangeView::MonthCards)); },
          .loop = pulseWhileCardRuns},
         {.picture = "item921.png",
-         .name = "X000338",
+         .name = Text::hudFirstGift,
          .isOn = [] { return player().payTotal <= 0 && state().firstPayInfo.firstPayReward; },
          .open = [] { openPopup(PayOneInfoView::create()); },
          .loop = wobble,
          .glitters = true},
         {.picture = "item931.png",
-         .name = "X000350",
+         .name = Text::hudSevenDays,
          .isOn = [=] { return !port->newPlayerRewards.empty(); },
          .wantsAttention = [=] { return port->newPlayerSigned == 0; },
          .open = [] { openFullView(NewPlayerQianDaoView::create()); },
@@ -150,9 +151,10 @@ MainButtonsView* MainButtonsView::create() { return makeInitialised<MainButtonsV
 
 bool MainButtonsView::init() {
     if (!setLayout("MainButtons")) return false;
-    m_events = make<OfferButton>(Offer{.picture = "icon_flag.png", .name = "105383", .wantsAttention = hasRoadReward, .open = [] {
-                                           ActivityController::getInstance()->openActivityView();
-                                       }});
+    m_events = make<OfferButton>(
+        Offer{.picture = "icon_flag.png", .name = Text::eventsTitle, .wantsAttention = hasRoadReward, .open = [] {
+                  ActivityController::getInstance()->openActivityView();
+              }});
     m_activeNode->addChild(m_events);
     for (auto& offer : offers()) m_slots->addChild(m_buttons.emplace_back(make<OfferButton>(offer)));
 

@@ -21,6 +21,7 @@
 #include "game/models/items/ToolInfo.h"
 #include "game/net/CommandBase.h"
 #include "game/net/NetResult.h"
+#include "game/texts/items/GoldStore.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/TipsViews.h"
@@ -66,7 +67,8 @@ int64_t usualPriceOf(const MerchantToolInfo& good) {
 std::string priceTextOf(const MerchantToolInfo& good) {
     auto money = RewardController::getInstance()->getNameByType(std::min<int>(good.priceType, Resource::Item), good.priceType);
     auto price = CC_CMDITOA(good.price) + " " + money;
-    return usualPriceOf(good) > 0 ? fmt::format("{} ({})", price, textFor("pack_worth", CC_CMDITOA(usualPriceOf(good)))) : price;
+    return usualPriceOf(good) > 0 ? fmt::format("{} ({})", price, textFor(Text::packWorth, CC_CMDITOA(usualPriceOf(good))))
+                                  : price;
 }
 
 /// Whether a paid refresh is worth a question: the day's first, the first that has become dearer, and the first that is dear.
@@ -215,7 +217,7 @@ void MerchantView::getHotItems(bool isPaid) {
 void MerchantView::showGoods(bool areAllNew) {
     int cost = tools().m_merchantRefreshCost;
     m_costNode->setVisible(cost > 0);
-    m_lblRefresh->setString(cost > 0 ? CC_CMDITOA(cost) : textFor("115062"));
+    m_lblRefresh->setString(cost > 0 ? CC_CMDITOA(cost) : textFor(Text::freeOfCharge));
     showBestItem();
     auto before = std::exchange(m_goods, tools().m_merchantGoods);
     m_list->show<MerchantCell>(m_goods);
@@ -254,7 +256,9 @@ void MerchantView::showBestItem() {
 
 /// One of five greetings, then the three others in turn.
 void MerchantView::showNextTip() {
-    constexpr std::array tips = {"104934", "104935", "104936", "104937", "104938", "104945", "104946", "104947"};
+    constexpr std::array tips = {Text::merchantWelcome,      Text::merchantOnlyToday, Text::merchantNothingCheaper,
+                                 Text::merchantTiredMules,   Text::merchantGoodDay,   Text::merchantTomorrow,
+                                 Text::merchantAnotherCrate, Text::merchantWhatShines};
     constexpr int greetings = 5, others = 3;
     auto* dice = GlobalData::shared();
     if (m_tip < 0) m_tip = dice->getRand(0, greetings);
@@ -266,7 +270,8 @@ void MerchantView::showNextTip() {
 
 void MerchantView::countDown() {
     auto* clock = GlobalData::shared();
-    m_timeLeftText->setString(textFor("102164") + ": " + CC_SECTOA(clock->getTomorrowTime() - clock->getTimeStamp()));
+    m_timeLeftText->setString(textFor(Text::merchantNewGoodsIn) + ": " +
+                              CC_SECTOA(clock->getTomorrowTime() - clock->getTimeStamp()));
 }
 
 void MerchantView::onNewDay() {
@@ -280,8 +285,8 @@ void MerchantView::onRefreshClick() {
     int cost = tools().m_merchantRefreshCost;
     bool losesBest = std::ranges::any_of(tools().m_merchantGoods, isBest);
     if (!losesBest && !(takeCostWarning() && cost > 0)) return onOkRefresh();
-    YesNoDialog::showButtonAndGold(textFor(losesBest ? "104951" : "104939"), Callback::create(this, &MerchantView::onOkRefresh),
-                                   textFor("104932"), cost);
+    YesNoDialog::showButtonAndGold(textFor(losesBest ? Text::askToLoseBest : Text::askForOtherGoods),
+                                   Callback::create(this, &MerchantView::onOkRefresh), textFor(Text::merchantNewGoods), cost);
 }
 
 void MerchantView::onOkRefresh() {
@@ -294,4 +299,4 @@ void MerchantView::onOkRefresh() {
     getHotItems(true);
 }
 
-void MerchantView::onTipClick() { openPopup(TipsView::create(textFor("104952"))); }
+void MerchantView::onTipClick() { openPopup(TipsView::create(textFor(Text::merchantRules))); }

@@ -6,6 +6,7 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/items/rewards/RewardTile.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/items/GoldStore.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -35,11 +36,14 @@ public:
     RepayCell() { setLayout("RepayCell"); }
 
     void setData(int points, int index) {
-        constexpr std::pair<const char*, const char*> special[] = {
-            {"X000242", "104315"}, {"X000228", "104319"}, {"jc104171", "104170"}, {"jc104172", "104171"}};
+        constexpr std::pair<const char*, const char*> special[] = {{Text::seventhDayGift, Text::seventhDayCaption},
+                                                                   {Text::weekTasksGift, Text::weekTasksCaption},
+                                                                   {Text::newYearGift, Text::newYearCaption},
+                                                                   {Text::newYearTasksGift, Text::newYearTasksCaption}};
         bool isSpecial = points < 0 && -points <= std::ssize(special);
-        m_lblTitle->setString(isSpecial ? textFor(special[-points - 1].first) : textFor("X000142", CC_CMDITOA(points)));
-        m_txt006->setString(isSpecial ? textFor(special[-points - 1].second) : textFor("X000141", CC_ITOA(index)));
+        m_lblTitle->setString(isSpecial ? textFor(special[-points - 1].first)
+                                        : textFor(Text::purchaseGiftsAtPoints, CC_CMDITOA(points)));
+        m_txt006->setString(isSpecial ? textFor(special[-points - 1].second) : textFor(Text::purchaseGiftsStep, CC_ITOA(index)));
     }
 
 private:
@@ -90,7 +94,7 @@ void addRepayStep(ListRows& rows, const RepayRewardStruct& step, int index) {
 bool RepayView::init() {
     auto steps = allSteps();
     if (steps.size() < 2 || !setLayout("RepayView")) return false;
-    setTitleName(textFor("133246"));
+    setTitleName(textFor(Text::purchaseGiftsTitle));
     m_list = ListView::create(m_nodeRewards);
     int oldPoints = event().getOldPayPoint();
     refresh();
@@ -125,8 +129,10 @@ void RepayView::refresh() {
     m_list->show(std::move(rows));
 
     int points = event().getNewPayPoint(), missing = steps[nextStepOf(steps)].point - points;
-    m_lblPointNum->setString(textFor("133247") + " " + CC_CMDITOA(points));
-    m_lblDes->setString((missing > 0 ? textFor("133248", CC_CMDITOA(missing)) : textFor("133265")) + "\n" + textFor("101017"));
+    m_lblPointNum->setString(textFor(Text::purchaseGiftsPoints) + " " + CC_CMDITOA(points));
+    m_lblDes->setString(
+        (missing > 0 ? textFor(Text::purchaseGiftsPointsMissing, CC_CMDITOA(missing)) : textFor(Text::purchaseGiftsComplete)) +
+        "\n" + textFor(Text::purchaseGiftsGoldCounts));
     showBar(points);
     event().resetChangeLV();
 }
@@ -169,4 +175,4 @@ void RepayView::onTimer() {
     post("repay.info.init");
 }
 
-void RepayView::onTipClick() { openPopup(TipsView::create(textFor("133249"))); }
+void RepayView::onTipClick() { openPopup(TipsView::create(textFor(Text::purchaseGiftsRules))); }

@@ -12,6 +12,9 @@
 #include "game/quests/views/RewardListPopups.h"
 #include "game/research/PromoteInfoView.h"
 #include "game/store/vip/VipUtil.h"
+#include "game/texts/items/GoldStore.h"
+#include "game/texts/items/ItemUse.h"
+#include "game/texts/items/Vip.h"
 #include "game/ui/controls/PageDots.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/effects/ParticleController.h"
@@ -32,7 +35,7 @@ int ownLevel() { return std::min(VipUtil::getVipLevel(player().score), topLevel)
 std::string rowOf(int level) { return CC_ITOA(VipConstants::VIP_DATA_ID_OFFSET + level - 1); }
 int pointsFor(int level) { return VipUtil::getVipItemValueByKey(rowOf(level), "point"); }
 
-void offerActivation() { openFullView(UseToolView::create("use.vip.activity", Dictionary::create(), "103004")); }
+void offerActivation() { openFullView(UseToolView::create("use.vip.activity", Dictionary::create(), Text::activateVip)); }
 
 struct Benefit {
     std::string key, name, picture;
@@ -66,7 +69,7 @@ public:
 
     void setData(int level) {
         m_level = level;
-        m_leftText->setString(textFor("X000205", VipUtil::getVipName(level)));
+        m_leftText->setString(textFor(Text::vipLevelGift, VipUtil::getVipName(level)));
         showIcon(m_leftPicNode, player().vipLevel >= level ? "item919_on.png" : "item919.png", 68);
     }
 
@@ -121,7 +124,7 @@ void fillPage(Node* page, int level) {
 
 bool VipDetailView::init() {
     if (!setLayout("VipMain")) return false;
-    setTitleName(textFor("103000"));
+    setTitleName(textFor(Text::vipTitle));
     showPortrait(m_picHeadNode, player().uid, player().pic, player().picVer, 110);
     for (int level = 1; level <= topLevel; ++level) {
         auto* page = Node::create();
@@ -160,9 +163,9 @@ void VipDetailView::setVipProgress() {
     int64_t points = player().score, reached = pointsFor(level), next = pointsFor(level + 1);
     bool isAtTop = next <= reached;
     m_vipLvText->setString(VipUtil::getVipName(level));
-    m_desText->setString(textFor("103045", CC_CMDITOA(player().nextDayScore)));
-    m_currentVIPText->setString(fmt::format("{} {} ({})", textFor("103000"), level, CC_CMDITOA(reached)));
-    m_NextVIPText->setString(isAtTop ? "" : fmt::format("{} {} ({})", textFor("103000"), level + 1, CC_CMDITOA(next)));
+    m_desText->setString(textFor(Text::vipPointsTomorrow, CC_CMDITOA(player().nextDayScore)));
+    m_currentVIPText->setString(fmt::format("{} {} ({})", textFor(Text::vipTitle), level, CC_CMDITOA(reached)));
+    m_NextVIPText->setString(isAtTop ? "" : fmt::format("{} {} ({})", textFor(Text::vipTitle), level + 1, CC_CMDITOA(next)));
     m_vipJindutxt->setString(CC_CMDITOA(points) + (isAtTop ? "" : "/" + CC_CMDITOA(next)));
     m_vipjinduTiao->setPercent(isAtTop ? 100 : std::clamp(100.f * (points - reached) / (next - reached), 0.f, 100.f));
 
@@ -181,7 +184,7 @@ void VipDetailView::showPage(int page) {
 
 void VipDetailView::onTimer() {
     auto left = player().vipEndTime - GlobalData::shared()->getWorldTime();
-    m_vipLeftTimeText->setString(left > 0 ? CC_SECTOA(left) : textFor("103011"));
+    m_vipLeftTimeText->setString(left > 0 ? CC_SECTOA(left) : textFor(Text::vipNotActive));
     m_vipRedSpr->setVisible(GlobalData::checkVipCanOpen());
     if (std::exchange(m_isShownActive, left > 0) != (left > 0)) setBtnState(left > 0);
 }
@@ -207,7 +210,8 @@ void VipDetailView::onAddPointBtnClick() {
 }
 
 void VipDetailView::onTipBtnClick() {
-    openPopup(TipsVipView::create(textFor("103030"), textFor("103031") + "\n\n" + textFor("103032")));
+    openPopup(
+        TipsVipView::create(textFor(Text::vipRulesTitle), textFor(Text::vipPointsRule) + "\n\n" + textFor(Text::vipActiveRule)));
 }
 
 bool VipActiveView::init() {
@@ -215,11 +219,12 @@ bool VipActiveView::init() {
     closeOnTapOutside(m_nodeTouch);
     int promised = std::min(ownLevel() + 1, topLevel);
     m_titleLabel1->setString(VipUtil::getVipName(promised));
-    const Benefit benefits[] = {{"hurt", "103040", "skill2_650205.png"},    {"attack", "103037", "skill2_606201.png"},
-                                {"defense", "103038", "skill2_606202.png"}, {"health", "103039", "skill2_652205.png"},
-                                {"troop", "103041", "skill2_603103.png"},   {"march", "103036", "skill2_650000.png"},
-                                {"monster", "103042", "skill2_650400.png"}, {"body", "103043", "skill2_650405.png"},
-                                {"speedup", "103034", "skill2_650403.png"}, {"wood", "103035", "item603.png"}};
+    const Benefit benefits[] = {
+        {"hurt", Text::vipDamageDealt, "skill2_650205.png"},          {"attack", Text::vipTroopAttack, "skill2_606201.png"},
+        {"defense", Text::vipTroopDefence, "skill2_606202.png"},      {"health", Text::vipTroopHealth, "skill2_652205.png"},
+        {"troop", Text::vipSoldiersInTraining, "skill2_603103.png"},  {"march", Text::vipMarchSpeed, "skill2_650000.png"},
+        {"monster", Text::vipMonsterMarchSpeed, "skill2_650400.png"}, {"body", Text::vipStaminaRecovery, "skill2_650405.png"},
+        {"speedup", Text::vipFreeSpeedUp, "skill2_650403.png"},       {"wood", Text::vipWoodOutput, "item603.png"}};
     ListRows rows;
     for (auto& benefit : benefits) addBenefit(rows, promised, benefit);
     ListView::create(m_nodeList)->show(std::move(rows));

@@ -6,6 +6,7 @@
 
 #include "engine/system/KeyValueStore.h"
 #include "game/models/State.h"
+#include "game/texts/items/Vip.h"
 
 #include <fmt/format.h>
 
@@ -51,7 +52,7 @@ std::string VipUtil::getPic(std::string_view key) { return describe(key, "icon")
 std::string VipUtil::getTypeName(std::string_view key) { return describe(key, "name"); }
 
 std::string VipUtil::getTypeValStr(std::string_view key, int value) {
-    if (key == "speedup") return std::to_string(value) + textFor("103033");
+    if (key == "speedup") return std::to_string(value) + textFor(Text::minutesAfterNumber);
     bool isAmount = key == "troop" || key == "capacity" || key == "aggregation";
     return fmt::format("+{}{}", value, isAmount ? "" : "%");
 }

@@ -4,6 +4,7 @@
 #include "game/base/text/Strings.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/army/Battle.h"
 #include "game/troops/campaign/BattleCellInfo.h"
 #include "game/troops/march/BattleView.h"
 #include "game/ui/controls/Buttons.h"
@@ -46,7 +47,7 @@ void CarbonPopInfoView::bindLayout(LayoutBinder& layout) {
 /// The rewards of a later stage are not known yet: the reason stands in their place.
 void CarbonPopInfoView::showLock() {
     m_lockReason->setVisible(true);
-    m_fightText->setString(textFor("S000181"));
+    m_fightText->setString(textFor(Text::stillLocked));
     CCCommonUtils::setButtonSprite(m_fightButton, "Btn_grey.png");
 }
 
@@ -77,7 +78,7 @@ void CarbonPopInfoView::onCloseClick() {
 
 void CarbonPopInfoView::onFightClick() {
     SoundController::sharedSound()->playEffects("currency");
-    if (!m_canFight) return CCCommonUtils::flyWarning(textFor("X000057"));
+    if (!m_canFight) return CCCommonUtils::flyWarning(textFor(Text::clearEarlierStagesFirst));
     closeSelf();
     openFullView(BattleView::create(m_questId, m_questId, 0, 1, 0, -1, -1, "", 0));
     tellGuide("carbonshow_in");

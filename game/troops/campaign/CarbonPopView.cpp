@@ -11,6 +11,8 @@
 #include "game/quests/daily/DailyActiveBoxInfoView.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/army/Battle.h"
+#include "game/texts/city/Rooms.h"
 #include "game/troops/campaign/CarbonPopInfoView.h"
 #include "game/troops/campaign/CarbonWeepView.h"
 #include "game/ui/controls/Buttons.h"
@@ -31,15 +33,18 @@ namespace {
 QuestInfo* questOf(int id) { return QuestController::getInstance()->findQuest(std::to_string(id)); }
 
 std::string nameOf(int chapter) {
-    constexpr std::array names = {"S000067", "S000068", "S000069", "S000070", "S000071",
-                                  "S000072", "S000073", "S000074", "S000075", "S000076"};
+    constexpr std::array names = {Text::chapterGreenMarches, Text::chapterDryHills,     Text::chapterWhitePass,
+                                  Text::chapterAshenFields,  Text::chapterOutlawsVale,  Text::chapterSeaOfSand,
+                                  Text::chapterFrozenReach,  Text::chapterBlightedMoor, Text::chapterLastMeadows,
+                                  Text::chapterUsurpersWaste};
     return textFor(names[std::min(size_t(chapter - 1), names.size() - 1)]);
 }
 
 /// A language takes the numeral or the digits.
 std::string titleOf(int chapter) {
     constexpr std::array numerals = {"零", "一", "二", "三", "四", "五", "六", "七", "八", "九", "十"};
-    return textFor("S000048", std::string(numerals[std::min(size_t(chapter), numerals.size() - 1)]), std::to_string(chapter));
+    return textFor(Text::campaignChapter, std::string(numerals[std::min(size_t(chapter), numerals.size() - 1)]),
+                   std::to_string(chapter));
 }
 
 /// Chapters beyond a list of pictures have its first.
@@ -94,12 +99,13 @@ private:
 
     void onStageClick() {
         int currentId = Campaign::currentStage().questId();
-        if (m_questId < currentId) return Campaign::allowsRepeats() ? openStage(true) : flyWarning(textFor("X000056"));
+        if (m_questId < currentId)
+            return Campaign::allowsRepeats() ? openStage(true) : flyWarning(textFor(Text::stageAlreadyCleared));
         auto *quest = questOf(m_questId), *current = questOf(currentId);
         if (!quest || !current || quest->state > QuestState::Finished) return;
         playSoundEffect("currency");
         if (quest->isFinished()) openChest();
-        else if (quest != current && current->isFinished()) flyWarning(textFor("X000058"));
+        else if (quest != current && current->isFinished()) flyWarning(textFor(Text::openStageChestFirst));
         else openStage(quest == current);
     }
 
@@ -187,14 +193,14 @@ void CarbonPopView::scrollTo(float height) {
 
 void CarbonPopView::onPreviousClick() {
     playSoundEffect("currency");
-    if (m_chapter <= 1) return flyWarning(textFor("S000077"));
+    if (m_chapter <= 1) return flyWarning(textFor(Text::thisIsFirstChapter));
     showChapter(m_chapter - 1);
 }
 
 void CarbonPopView::onNextClick() {
     playSoundEffect("currency");
-    if (m_chapter >= CampaignStage::lastChapter) return flyWarning(textFor("S000078"));
-    if (m_chapter >= Campaign::currentStage().chapter) return flyWarning(textFor("X000066"));
+    if (m_chapter >= CampaignStage::lastChapter) return flyWarning(textFor(Text::thisIsLastChapter));
+    if (m_chapter >= Campaign::currentStage().chapter) return flyWarning(textFor(Text::clearThisChapterFirst));
     showChapter(m_chapter + 1);
 }
 
@@ -227,9 +233,10 @@ void CarbonPopView::showSweepStatus(float) {
     auto& world = *WorldController::getInstance();
     switch (Campaign::sweepState()) {
         case Sweep::Running: return m_sweepStatus->setString(CC_SECTOA(Campaign::sweepSecondsLeft()));
-        case Sweep::Finished: m_sweepStatus->setString(textFor("S000269") + ": " + textFor("133109")); break;
+        case Sweep::Finished: m_sweepStatus->setString(textFor(Text::campaignSweep) + ": " + textFor(Text::alreadyDone)); break;
         case Sweep::Idle:
-            m_sweepStatus->setString(textFor("S000266", std::to_string(world.sweepAccount), std::to_string(world.sweepMax)));
+            m_sweepStatus->setString(
+                textFor(Text::sweepsToday, std::to_string(world.sweepAccount), std::to_string(world.sweepMax)));
     }
     unschedule(&CarbonPopView::showSweepStatus);
 }
@@ -242,6 +249,7 @@ void CarbonPopView::openSweep() {
 void CarbonPopView::onSweepClick() {
     playSoundEffect("currency");
     auto& world = *WorldController::getInstance();
-    if (world.sweepAccount >= world.sweepMax && Campaign::sweepState() == Sweep::Idle) return flyWarning(textFor("S000267"));
+    if (world.sweepAccount >= world.sweepMax && Campaign::sweepState() == Sweep::Idle)
+        return flyWarning(textFor(Text::noSweepsLeftToday));
     openSweep();
 }

@@ -10,6 +10,9 @@
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
 #include "game/net/SendAndThen.h"
+#include "game/texts/army/Battle.h"
+#include "game/texts/city/Rooms.h"
+#include "game/texts/Dialogs.h"
 #include "game/troops/campaign/BattleCellInfo.h"
 #include "game/troops/campaign/Campaign.h"
 #include "game/ui/controls/Prices.h"
@@ -21,7 +24,7 @@ using Campaign::Sweep;
 
 bool CarbonWeepView::init(int currentStageId) {
     if (!setLayout("game_sweep.csb")) return false;
-    m_state->setString(textFor("S000270", std::to_string(CampaignStage::of(currentStageId).stagesBefore())));
+    m_state->setString(textFor(Text::stagesToSweep, std::to_string(CampaignStage::of(currentStageId).stagesBefore())));
     return true;
 }
 
@@ -55,7 +58,7 @@ void CarbonWeepView::onEnter() {
 
 void CarbonWeepView::showOffer(Object* result) {
     auto& offer = *static_cast<NetResult*>(result)->getParams();
-    m_timeLabel->setString(textFor("S000268"));
+    m_timeLabel->setString(textFor(Text::sweepDuration));
     m_time->setString(CC_SECTOA(offer.integer64("sweepSecond")));
     showPrice(offer.integer64("needGold"));
     showRewards(*offer.array("sweepReward"));
@@ -73,11 +76,12 @@ void CarbonWeepView::showPrice(int64_t gold) {
 
 void CarbonWeepView::showQueue(float) {
     bool isRunning = Campaign::sweepState() == Sweep::Running;
-    m_state->setString(isRunning ? textFor("S000271") : textFor("S000269") + ": " + textFor("133109"));
-    m_timeLabel->setString(isRunning ? textFor("108659") : "");
+    m_state->setString(isRunning ? textFor(Text::soldiersAreSweeping)
+                                 : textFor(Text::campaignSweep) + ": " + textFor(Text::alreadyDone));
+    m_timeLabel->setString(isRunning ? textFor(Text::countdownTimeLeft) : "");
     m_time->setString(isRunning ? CC_SECTOA(Campaign::sweepSecondsLeft()) : "");
     if (isRunning) return;
-    m_caption->setString(textFor("137539"));
+    m_caption->setString(textFor(Text::collectTrophies));
     m_deed = Deed::Collect;
     unschedule(&CarbonWeepView::showQueue);
 }

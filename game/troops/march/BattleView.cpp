@@ -8,6 +8,9 @@
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/research/PromoteInfoView.h"
+#include "game/texts/army/Deploy.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/world/TileMenus.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/march/Formation.h"
 #include "game/troops/march/MarchFormationView.h"
@@ -33,12 +36,12 @@ struct Figure {
     Extra extra = None;
 };
 
-std::string attacksLeft(int most, int used) { return textFor("Z000026") + CC_ITOA(std::max(most - used, 0)); }
+std::string attacksLeft(int most, int used) { return textFor(Text::marchUpTo) + CC_ITOA(std::max(most - used, 0)); }
 
 Figure costOf(const MarchPlan& plan) {
     auto& state = *GlobalData::shared();
     auto& player = state.playerInfo;
-    auto caption = textFor("3100112");
+    auto caption = textFor(Text::attackCost);
     if (plan.isAgainstBoss()) return {"icon_cishu.png", caption + CC_ITOA(state.worldConfig.bossDecr), Figure::Stamina};
     if (plan.targetType() == Relic)
         return {"icon_cishu.png", caption + attacksLeft(player.attruinsmax, player.attruins), Figure::Stamina};
@@ -57,22 +60,22 @@ Figure figureOf(const MarchPlan& plan) {
         return {.extra = Figure::GarrisonNote};
     bool yields = type == Ground || type == PlayerCity || type == ResourcePoint || type == WelfareTown || type == Village;
     auto load = CC_CMDITOA(int64_t(TroopsController::getInstance()->m_loadNum));
-    return {"load_car.png", yields ? load : textFor("Z000026") + load};
+    return {"load_car.png", yields ? load : textFor(Text::marchUpTo) + load};
 }
 
 /// Null for a march that has no name of its own.
 const char* nameKeyOf(int marchType) {
-    if (marchType == MethodReinforce) return "115176";
-    return marchType == MethodRallyStart || marchType == MethodRallyJoin ? "108582" : nullptr;
+    if (marchType == MethodReinforce) return Text::sendReinforcements;
+    return marchType == MethodRallyStart || marchType == MethodRallyJoin ? Text::rallyMarch : nullptr;
 }
 
 /// Answers the key of what the player should be told; null when all has gone well.
 const char* apply(const Formation& formation, SoldierChoice& choice) {
     auto entries = formation.entries();
-    const char* notice = entries.empty() ? "103685" : nullptr;
+    const char* notice = entries.empty() ? Text::formationIsEmpty : nullptr;
     for (auto& entry : entries) {
-        if (entry.isDamaged) return "103686";
-        if (choice.choose(entry.soldierId, entry.count) < entry.count) notice = "103697";
+        if (entry.isDamaged) return Text::formationIsDamaged;
+        if (choice.choose(entry.soldierId, entry.count) < entry.count) notice = Text::formationSoldiersAway;
     }
     return notice;
 }
@@ -94,8 +97,8 @@ bool BattleView::init() {
     TroopsController::getInstance()->resetGeneralToSend();
     if (!SoldierChoiceView::init("March02")) return false;
     auto* name = nameKeyOf(m_plan.marchType);
-    setTitleName(textFor(name ? name : "105150"));
-    m_timeText->setString(textFor(name ? name : "108536"));
+    setTitleName(textFor(name ? name : Text::sendSoldiers));
+    m_timeText->setString(textFor(name ? name : Text::sendMarch));
     m_formationBtn1->setVisible(areFormationsOpen());
     m_formationBtn2->setVisible(areFormationsOpen());
     observe("msg_troops_time", &BattleView::updateMarchTime);
@@ -170,16 +173,17 @@ void BattleView::useFormation(int number) {
     Formation formation(number);
     if (!formation.isSaved()) {
         auto* edit = Callback::create(nullptr, [number](Object*) { openFullView(MarchFormationView::create(number)); });
-        YesNoDialog::showVariableTitle(textFor("103685"), edit, textFor("confirm"));
+        YesNoDialog::showVariableTitle(textFor(Text::formationIsEmpty), edit, textFor(Text::confirm));
         return;
     }
-    if (m_plan.joinsOthers() && formation.total() > m_choice.limit()) return CCCommonUtils::flyWarning(textFor("103693"));
+    if (m_plan.joinsOthers() && formation.total() > m_choice.limit())
+        return CCCommonUtils::flyWarning(textFor(Text::noRoomForFormation));
     m_choice.clear();
     auto* notice = formation.eraseIfAbove(m_choice.limit()) ? nullptr : apply(formation, m_choice);
     showRows();
     if (notice) CCCommonUtils::flyText(textFor(notice), false);
 }
 
-void BattleView::onHelpClick() { openPopup(TipsView::create(textFor("Z000027"))); }
+void BattleView::onHelpClick() { openPopup(TipsView::create(textFor(Text::dailyMonstersExplained))); }
 void BattleView::onAddStamineClick() { openFullView(UseResToolView::create(UseResToolView::Stamina)); }
 void BattleView::Btnpaibingzengjia() { openPopup(PromoteInfoView::create(PromoteInfoView::Troops)); }

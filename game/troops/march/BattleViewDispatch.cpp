@@ -11,6 +11,9 @@
 #include "game/models/alliance/AllianceMemberInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/army/Deploy.h"
+#include "game/texts/world/Marches.h"
+#include "game/texts/world/TileMenus.h"
 #include "game/troops/march/BattleView.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
@@ -64,7 +67,7 @@ void BattleView::onClickMarchBtn() {
     playSoundEffect("attack");
     if (m_plan.isCopy()) return march();
     if (troops().isHaveDefHeroInBattle() && troops().m_defenceNotice) {
-        YesNoDialog::show(textFor("102193"), Callback::create(this, &BattleView::march), 0, nullptr,
+        YesNoDialog::show(textFor(Text::askToSendGuards), Callback::create(this, &BattleView::march), 0, nullptr,
                           Callback::create(this, &BattleView::notice));
     } else if (m_plan.target() && changesHands(m_plan.targetType())) {
         askServer(m_plan.targetType());
@@ -86,7 +89,8 @@ void BattleView::checkCanMarch(NetResult* result) {
     if (!isRunning() || result->getErrorCode() == NetResult::ConnectionLost) return;
     auto* params = result->getParams();
     if (WorldMarchCheck::isTargetGone(params)) popups().removeAllPopupView();
-    else if (params->flag("needBreakShield")) YesNoDialog::show(textFor("101438"), Callback::create(this, &BattleView::march));
+    else if (params->flag("needBreakShield"))
+        YesNoDialog::show(textFor(Text::askToEndProtection), Callback::create(this, &BattleView::march));
     else march();
 }
 
@@ -104,9 +108,10 @@ void BattleView::march() {
 /// Else the player is told why not.
 bool BattleView::mayLeave() {
     std::string objection;
-    if (troops().m_battleTotal == 0) objection = textFor("105112");
+    if (troops().m_battleTotal == 0) objection = textFor(Text::chooseSoldiersFirst);
     else if (m_plan.joinsOthers() && troops().m_battleTotal > m_plan.maxSoldiers)
-        objection = textFor(m_plan.marchType == MethodRallyJoin ? "115194" : "115166", CC_CMDITOA(m_plan.maxSoldiers));
+        objection = textFor(m_plan.marchType == MethodRallyJoin ? Text::rallyRoomLeft : Text::marchRoomLeft,
+                            CC_CMDITOA(m_plan.maxSoldiers));
     if (!objection.empty()) CCCommonUtils::flyText(objection, false);
     return objection.empty();
 }

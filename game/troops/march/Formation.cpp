@@ -4,6 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/army/Deploy.h"
 #include "game/ui/hints/Hints.h"
 
 using namespace engine;
@@ -41,6 +42,6 @@ void Formation::save(const std::map<std::string, int>& counts) const {
 bool Formation::eraseIfAbove(int marchSize) const {
     if (total() <= marchSize) return false;
     save({});
-    CCCommonUtils::flyWarning(textFor("103684"));
+    CCCommonUtils::flyWarning(textFor(Text::formationWasTooLarge));
     return true;
 }

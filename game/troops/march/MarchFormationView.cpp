@@ -6,6 +6,8 @@
 #include "game/common/Items.h"
 #include "game/items/bag/UseItemStatusView.h"
 #include "game/items/ToolController.h"
+#include "game/texts/army/Deploy.h"
+#include "game/texts/city/ResearchScreens.h"
 #include "game/troops/march/Formation.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -52,7 +54,7 @@ void MarchFormationView::updateLoadInfo() {
 
 void MarchFormationView::getFormationDetail(int number) {
     if (std::exchange(m_formationIndex, number) == number) return;
-    setTitleName(textFor(number == 1 ? "103688" : "103689"));
+    setTitleName(textFor(number == 1 ? Text::firstFormationTitle : Text::secondFormationTitle));
     m_formationBtn1->setSelected(number == 1);
     m_formationBtn2->setSelected(number == 2);
     m_marchBtn->setEnabled(false);
@@ -66,7 +68,8 @@ void MarchFormationView::getFormationDetail(int number) {
 
 void MarchFormationView::onClickMarchBtn() {
     Formation(m_formationIndex).save(m_choice.counts());
-    CCCommonUtils::flyWarning(textFor("103683", textFor(m_formationIndex == 1 ? "103681" : "103682")));
+    CCCommonUtils::flyWarning(
+        textFor(Text::formationSaved, textFor(m_formationIndex == 1 ? Text::formation1 : Text::formation2)));
     m_marchBtn->setEnabled(false);
 }
 
@@ -77,5 +80,6 @@ void MarchFormationView::onClickQuickBtn() {
 
 void MarchFormationView::onAddClick() {
     ToolController::getInstance()->m_kindArrays[marchSizeStatus] = CCCommonUtils::getTypeArray(marchSizeStatus);
-    openFullView(UseItemStatusView::create(marchSizeStatus, textFor("101413"), textFor("101450")));
+    openFullView(
+        UseItemStatusView::create(marchSizeStatus, textFor(Text::bonusMarchSize), textFor(Text::bonusMarchSizeExplained)));
 }

@@ -5,6 +5,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/RomanNumerals.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/army/Barracks.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/overview/ArmySummary.h"
 #include "game/ui/lists/ListView.h"
@@ -25,7 +26,8 @@ public:
         m_foodSpd->setString(summary.upkeep);
         m_woundedNum->setString(summary.wounded);
         int64_t atHome = ArmyController::getInstance()->getTotalFree();
-        m_myTroopLabel->setString(atHome < 1 ? textFor("103695") : textFor("103694") + " " + CC_CMDITOA(atHome));
+        m_myTroopLabel->setString(atHome < 1 ? textFor(Text::noSoldiersAtHome)
+                                             : textFor(Text::soldiersAtHome) + " " + CC_CMDITOA(atHome));
     }
 
 private:
@@ -45,7 +47,7 @@ public:
     NewTroopsTrapTitle() { setLayout("NewTroopsTrapTitle"); }
     void setData(const ArmySummary& summary) {
         m_trapNum->setString(summary.forts);
-        m_tipLabel->setString(ArmyController::getInstance()->getTotalFortNum() > 0 ? "" : textFor("103696"));
+        m_tipLabel->setString(ArmyController::getInstance()->getTotalFortNum() > 0 ? "" : textFor(Text::noTrapsOnWall));
     }
 
 private:
@@ -114,7 +116,7 @@ void addGroups(ListRows& rows, const Groups& groups, bool areForts) {
 
 bool NewTroopsView::init() {
     if (!setLayout("NewTroopsView")) return false;
-    setTitleName(textFor("108724"));
+    setTitleName(textFor(Text::armyOverview));
     ArmySummary summary;
     ListRows rows;
     addFormationButtons(rows);

@@ -4,6 +4,8 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/city/Requirements.h"
+#include "game/texts/Hud.h"
 #include "game/troops/overview/ArmySummary.h"
 
 bool RoomArmyMain::init(int buildingKey) {
@@ -11,7 +13,8 @@ bool RoomArmyMain::init(int buildingKey) {
     auto& building = FunBuildController::getInstance()->getFunbuildById(buildingKey);
     bool isHighest = building.level >= GlobalData::shared()->playerMaxK3;
     setTitleName(textFor(building.name) + " " +
-                 (isHighest ? textFor("102272", "") + textFor("102183") : textFor("102272", CC_ITOA(building.level))));
+                 (isHighest ? textFor(Text::levelNumber, "") + textFor(Text::maximumLevel)
+                            : textFor(Text::levelNumber, CC_ITOA(building.level))));
     return true;
 }
 

@@ -6,6 +6,7 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/army/Barracks.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/overview/ArmySummary.h"
 #include "game/ui/lists/ListView.h"
@@ -45,7 +46,7 @@ class TroopTotalTmpInfoCell : public ListRow {
 public:
     TroopTotalTmpInfoCell() { setLayout("TroopsTotalTmpInfoCell"); }
     void setData(bool areForts) {
-        m_troopTitleText->setString(textFor(areForts ? "102188" : "troops_soldiers_title"));
+        m_troopTitleText->setString(textFor(areForts ? Text::trapsOnWall : Text::yourSoldiers));
         m_btnTip->setVisible(!areForts);
     }
 
@@ -118,7 +119,7 @@ void addCard(ListRows& rows, const std::map<std::string, ArmyInfo>& types, bool 
 
 bool TroopsView::init() {
     if (!setLayout("TroopsView")) return false;
-    setTitleName(textFor("108724"));
+    setTitleName(textFor(Text::armyOverview));
     m_list = ListView::create(m_infoList);
     fillBy(&TroopsView::showTroops);
     observe(tipsWanted, &TroopsView::startTips);
@@ -151,9 +152,10 @@ void TroopsView::showNextTip() {
     m_tipLayer->setVisible(!m_tipPlaces.empty());
     if (m_tipPlaces.empty()) return;
     bool isFirst = m_tipPlaces.size() == 2;
-    auto* tip = AllianceIntroTip::createAutoAdjust(isFirst ? AllianceIntroTip::Side::Above : AllianceIntroTip::Side::Below,
-                                                   textFor(isFirst ? "troops_upkeep_tip" : "102150"),
-                                                   0.7f * m_infoList->getContentSize().width, -80);
+    auto* tip = AllianceIntroTip::createAutoAdjust(
+        isFirst ? AllianceIntroTip::Side::Above : AllianceIntroTip::Side::Below,
+        textFor(isFirst ? Text::soldiersAndFoodExplained : Text::homeAndMarchingExplained),
+        0.7f * m_infoList->getContentSize().width, -80);
     tip->setPosition(m_tipLayer->toNode(m_tipPlaces.front()));
     m_tipLayer->addChild(tip);
     m_tipPlaces.pop_front();

@@ -4,6 +4,7 @@
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/city/ArmyInfo.h"
+#include "game/texts/army/Barracks.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/TrainingCommands.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -15,7 +16,7 @@ bool FireSoldierView::init(const TreatInfo* wounded) {
     auto* type = wounded ? ArmyController::findSoldiers(wounded->id) : nullptr;
     if (!type || !setLayout("FireSoldierView")) return false;
     m_id = wounded->id;
-    m_fireLabel->setString(textFor("102377", type->getName()));
+    m_fireLabel->setString(textFor(Text::askHowManyWounded, type->getName()));
     m_count = CountSlider::create(m_sliderContainer);
     m_count->onChange([this](int64_t) { refresh(); });
     refresh();
@@ -43,7 +44,7 @@ void FireSoldierView::refresh() {
 
 void FireSoldierView::onFireBtnClick() {
     logInfo("m_fireNum：{}", m_count->getCount());
-    YesNoDialog::show(textFor("102376"), Callback::create(this, &FireSoldierView::dismiss));
+    YesNoDialog::show(textFor(Text::askToDismissWounded), Callback::create(this, &FireSoldierView::dismiss));
 }
 
 void FireSoldierView::dismiss() {

@@ -5,6 +5,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/models/city/ArmyInfo.h"
 #include "game/models/city/BuildingInfo.h"
+#include "game/texts/army/Barracks.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/TrainingCommands.h"
 #include "game/ui/controls/Buttons.h"
@@ -46,14 +47,15 @@ bool SoldierInfoView::init(const ArmyInfo* type, int buildingKey) {
 
     m_nameTxt->setString(type->getName());
     m_description->setString(type->getDesc());
-    m_numTxt->setString(textFor("104907", ""));
+    m_numTxt->setString(textFor(Text::youHaveAmount, ""));
     showIcon(m_iconSp, type->getIcon(), 200);
     if (asFort) addFortFire(m_icon);
     showValues(*type, asFort);
     for (int index = 0; index < int(m_features.size()); ++index) showFeature(*type, index);
 
     if (m_isFort) endBelowValues();
-    for (auto& button : {m_jieguSp, m_okBtn}) CCCommonUtils::setButtonTitle(button, textFor(m_isFort ? "102121" : "102135"));
+    for (auto& button : {m_jieguSp, m_okBtn})
+        CCCommonUtils::setButtonTitle(button, textFor(m_isFort ? Text::tearDown : Text::dismissSoldiers));
     m_count = CountSlider::create(m_sliderContainer);
     m_count->onChange([this](int64_t) { showCount(); });
     showCount();
@@ -96,16 +98,16 @@ void SoldierInfoView::bindLayout(LayoutBinder& layout) {
 void SoldierInfoView::showValues(const ArmyInfo& type, bool asFort) {
     ListRows rows;
     auto add = [&](const char* caption, double value) { rows.add<ValueRow>(caption, CC_CMDITOA(int64_t(value))); };
-    add("103600", type.attack * (1 + type.currAttackAdd / 100));
+    add(Text::soldierAttack, type.attack * (1 + type.currAttackAdd / 100));
     if (!asFort) {
-        add("103601", type.defence);
-        add("103605", type.health);
-        add("103602", type.speed);
-        add("103604", ArmyController::getInstance()->getLoad(type, true, 1));
-        add("103606", 0);
+        add(Text::soldierDefence, type.defence);
+        add(Text::soldierHealth, type.health);
+        add(Text::soldierSpeed, type.speed);
+        add(Text::soldierLoad, ArmyController::getInstance()->getLoad(type, true, 1));
+        add(Text::soldierUpkeep, 0);
     }
-    add("103603", std::max(1, type.range / 10));
-    rows.add<ValueRow>("105034", fmt::format("{:.1f}", type.power));
+    add(Text::soldierRange, std::max(1, type.range / 10));
+    rows.add<ValueRow>(Text::soldierPower, fmt::format("{:.1f}", type.power));
     auto* list = ListView::create(m_values);
     list->setTouchEnabled(false);
     list->show(std::move(rows));
@@ -158,7 +160,8 @@ void SoldierInfoView::onInfoDetailClick(Object* button, ControlEvent) {
 
 void SoldierInfoView::onOkclick() {
     if (m_count->getCount() > 0)
-        YesNoDialog::show(textFor(m_isFort ? "102318" : "102317"), Callback::create(this, &SoldierInfoView::dismiss));
+        YesNoDialog::show(textFor(m_isFort ? Text::askTearDownTraps : Text::askToDismissSoldiers),
+                          Callback::create(this, &SoldierInfoView::dismiss));
     showDismissPanel(false);
 }
 

@@ -2,13 +2,14 @@
 
 #include "game/base/LocalController.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/army/Barracks.h"
 #include "game/troops/training/AdvanceSoliderInfoView.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 
 bool AdvanceSoldierView::init() {
     if (!SoldierListView::init("Soldiers_showjinjie.csb", RoomArmyMainItem::Purpose::Promotion)) return false;
-    setTitleName(textFor("X000086"));
+    setTitleName(textFor(Text::soldierPromotion));
     observe("msg_update_solider", &AdvanceSoldierView::showSoldiers);
     return true;
 }
@@ -26,5 +27,7 @@ void AdvanceSoldierView::onTypeClick(const ArmyInfo& type) {
     constexpr int lastRank = 10;
     if (rankOf(type) < GlobalData::getMaxRankLevel() && barracksLevel() != 1)
         openPopup(AdvanceSoliderInfoView::create(type.armyId));
-    else CCCommonUtils::flyWarning(textFor(rankOf(type) == lastRank ? "X000091" : "X000092"));
+    else
+        CCCommonUtils::flyWarning(
+            textFor(rankOf(type) == lastRank ? Text::soldiersHaveHighestRank : Text::upgradeBarracksToPromote));
 }

@@ -4,6 +4,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/common/texts/Names.h"
 #include "game/models/city/ArmyInfo.h"
+#include "game/texts/army/Barracks.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/TrainingCommands.h"
 #include "game/ui/dialogs/ConfirmDialogView.h"
@@ -110,7 +111,7 @@ void AdvanceSoliderInfoView::onPromoteClick() {
     if (!price || price->gold() <= 0) return promote();
     MissingGoods missing{.wood = price->wood.missing(), .item = price->gear.itemId, .itemCount = price->gear.missing()};
     openPopup(ConfirmDialogView::create(missing, price->gold(), Callback::create(this, &AdvanceSoliderInfoView::promote),
-                                        textFor("X000089"), textFor("X000090")));
+                                        textFor(Text::askGoldForPromotion), textFor(Text::promoteForGold)));
 }
 
 void AdvanceSoliderInfoView::promote() {

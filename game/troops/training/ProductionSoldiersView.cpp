@@ -12,6 +12,9 @@
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
+#include "game/texts/army/Barracks.h"
+#include "game/texts/city/City.h"
+#include "game/texts/city/RoomBuild.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/soldiers/RoomArmyMainItem.h"
 #include "game/troops/soldiers/SoldierInfoView.h"
@@ -52,8 +55,8 @@ bool ProductionSoldiersView::init(int buildingKey, Mode mode) {
     m_campNode->setVisible(!m_isFort);
     m_fortNode->setVisible(m_isFort);
     m_bottomNode->setVisible(mode == Mode::Training);
-    m_numTxt->setString(textFor("104907", ""));
-    CCCommonUtils::setButtonTitle(m_trainBtn, textFor(m_isFort ? "102126" : "102131"));
+    m_numTxt->setString(textFor(Text::youHaveAmount, ""));
+    CCCommonUtils::setButtonTitle(m_trainBtn, textFor(m_isFort ? Text::constructBuilding : Text::trainSoldiers));
     m_needs = ListView::create(m_resNode);
     m_needs->setTouchEnabled(false);
     m_count = CountSlider::create(m_sliderNode);
@@ -202,7 +205,8 @@ void ProductionSoldiersView::setChoseUpIdx(const std::string& typeId) {
     setChoseIdx(typeId);
     auto* type = getCurArmy();
     if (!type || m_mode != Mode::Strengthening) return;
-    if (barracksLevel() < type->building) YesNoDialog::showYesDialog(textFor("Z000006", CC_ITOA(type->building)));
+    if (barracksLevel() < type->building)
+        YesNoDialog::showYesDialog(textFor(Text::soldiersNeedBarracksLevel, CC_ITOA(type->building)));
     else openPopup(SoldierStrengthenView::create(type));
 }
 
@@ -242,7 +246,7 @@ void ProductionSoldiersView::showChoice() {
 void ProductionSoldiersView::showLine() {
     bool strengthens = m_mode == Mode::Strengthening;
     m_stoneIcon->setVisible(strengthens);
-    m_trainLevelDesc->setString(strengthens ? textFor("Z000004", CC_CMDITOA(GlobalData::shared()->resourceInfo.stone))
+    m_trainLevelDesc->setString(strengthens ? textFor(Text::yourStone, CC_CMDITOA(GlobalData::shared()->resourceInfo.stone))
                                             : textFor("soldier_type_info_" + CC_ITOA(m_line)));
     for (int line = 0; line < lines; ++line) {
         m_tabMarks[size_t(line)]->setVisible(line == m_line);
@@ -254,7 +258,7 @@ void ProductionSoldiersView::showLine() {
 
 void ProductionSoldiersView::showFort() {
     m_fortLimitTxt->setString(
-        textFor("102143", CC_CMDITOA(ArmyController::getInstance()->getTotalFortNum()), CC_CMDITOA(getMaxFort())));
+        textFor(Text::trapCountOnWall, CC_CMDITOA(ArmyController::getInstance()->getTotalFortNum()), CC_CMDITOA(getMaxFort())));
     m_particleNode->removeAllChildren();
     auto* type = getCurArmy();
     if (!type) return;
@@ -284,6 +288,6 @@ void ProductionSoldiersView::onInfoBtnClick() {
     m_newIcon->setVisible(false);
 }
 
-void ProductionSoldiersView::onFortHelpClick() { openPopup(TipsView::create(textFor("102466"))); }
+void ProductionSoldiersView::onFortHelpClick() { openPopup(TipsView::create(textFor(Text::trapsExplained))); }
 
-void ProductionSoldiersView::onHelpClick() { YesNoDialog::showYesDialog(textFor("Z000023")); }
+void ProductionSoldiersView::onHelpClick() { YesNoDialog::showYesDialog(textFor(Text::trainingExplained)); }

@@ -4,6 +4,7 @@
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/army/Barracks.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/TrainingCommands.h"
 #include "game/ui/hints/Hints.h"
@@ -55,7 +56,7 @@ void SoldierStrengthenView::refresh() {
     m_values[2]->setString(CC_CMDITOA(type.health));
     m_bonus->setString(bonusText(type.currAttackAdd));
     bool hasNextStep = canBeStrengthened(type);
-    m_level->setString(hasNextStep ? CC_ITOA(type.level) : textFor("Z000005"));
+    m_level->setString(hasNextStep ? CC_ITOA(type.level) : textFor(Text::highestSoldierLevel));
     m_nextStep->setVisible(hasNextStep);
     if (hasNextStep) showNextStep(type);
 }
@@ -84,7 +85,8 @@ void SoldierStrengthenView::onAnswered(NetResult* result) {
     m_button->setEnabled(true);
     auto* type = ArmyController::findSoldiers(m_id);
     if (!type || !result->isSuccess()) return;
-    CCCommonUtils::flyHint("science_icon.png", textFor("Z000007"), textFor("Z000008", type->getName(), CC_ITOA(type->level)));
+    CCCommonUtils::flyHint("science_icon.png", textFor(Text::soldiersStrengthened),
+                           textFor(Text::soldiersReachedLevel, type->getName(), CC_ITOA(type->level)));
     refresh();
     post("msg_update_army_data");
 }

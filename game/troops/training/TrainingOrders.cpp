@@ -12,6 +12,11 @@
 #include "game/login/LogoutCommand.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/army/Barracks.h"
+#include "game/texts/city/RoomBuild.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/Network.h"
+#include "game/texts/Scenes.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/PropSpeedupView.h"
 #include "game/troops/training/ProductionSoldiersView.h"
@@ -74,10 +79,11 @@ void ProductionSoldiersView::refreshTrainNumText() {
     m_newIcon->setVisible(isOpen && KeyValueStore::shared().text(m_typeId) == "1");
     m_makeResNode->setVisible(isOpen && !m_shownQueue);
     m_trainBtn->setEnabled(isOpen && hasRoom);
-    m_tipsLab->setString(isLocked ? textFor("X000349", CC_ITOA(type->building)) : "");
-    m_lockTxt->setString(
-        isLocked ? textFor("102119", CCCommonUtils::getNameById(CC_ITOA(int(BuildingType::Barracks))), CC_ITOA(type->building))
-                 : "");
+    m_tipsLab->setString(isLocked ? textFor(Text::soldierOpensAtLevel, CC_ITOA(type->building)) : "");
+    m_lockTxt->setString(isLocked
+                             ? textFor(Text::upgradeBuildingToLevel,
+                                       CCCommonUtils::getNameById(CC_ITOA(int(BuildingType::Barracks))), CC_ITOA(type->building))
+                             : "");
     if (isOpen) showNeeds(*type);
 }
 
@@ -116,7 +122,8 @@ void ProductionSoldiersView::offerMissing(const ArmyInfo& type) {
         missing.itemCount = gear->missing();
     }
     auto* buy = Callback::create(this, &ProductionSoldiersView::onImmediateBtnClick);
-    openPopup(m_isFort ? ConfirmDialogView::create(missing, cost.gold(), buy, textFor("102180"), textFor("102126"))
+    openPopup(m_isFort ? ConfirmDialogView::create(missing, cost.gold(), buy, textFor(Text::askGoldForTraps),
+                                                   textFor(Text::constructBuilding))
                        : ConfirmDialogView::create(missing, cost.gold(), buy));
 }
 
@@ -127,8 +134,9 @@ void ProductionSoldiersView::onImmediateBtnClick() {
 
 void ProductionSoldiersView::train(Payment payment) {
     if (payment == Payment::Resources && !checkEmptyQuene()) {
-        YesNoDialog::showVariableTitle(textFor("102106"), Callback::create(this, &ProductionSoldiersView::goToQueue),
-                                       textFor("101507"));
+        YesNoDialog::showVariableTitle(textFor(Text::othersStillInTraining),
+                                       Callback::create(this, &ProductionSoldiersView::goToQueue),
+                                       textFor(Text::speedUpTraining));
         return;
     }
     auto* type = getCurArmy();
@@ -143,7 +151,7 @@ void ProductionSoldiersView::train(Payment payment) {
 void ProductionSoldiersView::trainWithResources(const ArmyInfo& type) {
     int gold = TrainingCost(type, count()).goldForResources();
     if (CCCommonUtils::isLackOfGold(gold)) {
-        YesNoDialog::showYesDialog(textFor("E100001"));
+        YesNoDialog::showYesDialog(textFor(Text::notEnoughGold));
         return;
     }
     if (gold > 0) writeLastGoldBuyCount(type, count());
@@ -188,7 +196,7 @@ void ProductionSoldiersView::onOrderAnswered(NetResult* result) {
 void ProductionSoldiersView::startRefreshGame() {
     if (!m_isBusy || m_offersRefresh) return;
     auto* logOut = Callback::create(this, [](Object*) { (new LogoutCommand)->sendAndRelease(); });
-    auto* dialog = YesNoDialog::showVariableTitle(textFor("E100048"), logOut, textFor("105248"));
+    auto* dialog = YesNoDialog::showVariableTitle(textFor(Text::connectionWasLost), logOut, textFor(Text::tryAgain));
     m_offersRefresh = dialog;
     if (dialog) dialog->setCloseCallback(Callback::create(this, &ProductionSoldiersView::refreshTest));
 }

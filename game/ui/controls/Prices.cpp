@@ -5,6 +5,7 @@
 #include "engine/widgets/ControlButton.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/texts/Dialogs.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
@@ -21,7 +22,7 @@ void dressButtonOf(const Node* price, bool isFree) {
 }  // namespace
 
 void showGoldPrice(Label* label, int64_t gold) {
-    auto text = gold > 0 ? CC_CMDITOA(gold) : textFor("103672");
+    auto text = gold > 0 ? CC_CMDITOA(gold) : textFor(Text::freeNow);
     if (!label || label->getString() == text) return;
     label->setString(text);
     dressButtonOf(label, gold <= 0);

@@ -2,9 +2,10 @@
 
 #include "game/base/LocalController.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/items/Bag.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 
 bool tellIfInCrossFight() {
-    if (GlobalData::shared()->isCrossFight) YesNoDialog::showYesDialog(textFor("138064"));
+    if (GlobalData::shared()->isCrossFight) YesNoDialog::showYesDialog(textFor(Text::notDuringKingdomWar));
     return GlobalData::shared()->isCrossFight;
 }

@@ -6,6 +6,7 @@
 #include "game/common/texts/Names.h"
 #include "game/models/GlobalData.h"
 #include "game/store/vip/VipUtil.h"
+#include "game/texts/Help.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/popups/ViewOpening.h"
 
@@ -25,7 +26,7 @@ void showHelpShiftFAQ() {
 
 void showHelpShiftFAQ(const std::string& topic) {
     if (getPropById(topic, "help_id").empty()) tellDeskWhoAsks();
-    openPopup(TipsTextView::create(textFor("help_title"), textFor("help_" + topic)));
+    openPopup(TipsTextView::create(textFor(Text::helpOnTopic), textFor("help_" + topic)));
 }
 
 void showBanHelpShift() {

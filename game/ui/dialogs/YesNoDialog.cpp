@@ -14,6 +14,7 @@
 #include "game/common/prices/Prices.h"
 #include "game/models/GlobalData.h"
 #include "game/store/gold/NewGoldChangeView.h"
+#include "game/texts/Dialogs.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/layout/CCBLoadFile.h"
@@ -72,7 +73,7 @@ YesNoDialog* YesNoDialog::open() {
 YesNoDialog* YesNoDialog::show(std::string_view text, Callback* onYes, int goldPrice, Callback* onCancel, Callback* onCheck,
                                std::string_view priceText, std::string_view icon) {
     bool isPlain = goldPrice < 1 && priceText.empty();
-    auto* dialog = newDialog(text, isPlain ? textFor("confirm") : "");
+    auto* dialog = newDialog(text, isPlain ? textFor(Text::confirm) : "");
     if (!dialog) return nullptr;
     if (goldPrice >= 1) dialog->showPrice(CC_CMDITOA(goldPrice), gold, smallIcon);
     else if (!isPlain || !icon.empty()) dialog->showPrice(priceText, icon, largeIcon);
@@ -130,7 +131,7 @@ YesNoDialog* YesNoDialog::lotteryShow(std::string_view text, Callback* onYes, Ca
 }
 
 YesNoDialog* YesNoDialog::marchAlertShow(std::string_view text, Callback* onYes, Callback* onCancel) {
-    auto* dialog = newDialog(text, textFor("3000000"));
+    auto* dialog = newDialog(text, textFor(Text::marchOn));
     if (!dialog) return nullptr;
     dialog->showCancelButton();
     dialog->m_yesCallback = onYes;
@@ -138,13 +139,13 @@ YesNoDialog* YesNoDialog::marchAlertShow(std::string_view text, Callback* onYes,
     return dialog->open();
 }
 
-YesNoDialog* YesNoDialog::showQuitDialog(Callback* onYes) { return show(textFor("dialog_message_exit_confirm"), onYes); }
+YesNoDialog* YesNoDialog::showQuitDialog(Callback* onYes) { return show(textFor(Text::askToLeaveGame), onYes); }
 
 YesNoDialog* YesNoDialog::showTime(std::string_view text, Callback* onYes, int seconds, std::string_view buttonTitle,
                                    bool useFreeTime, int totalTime, int totalGold, bool isHealing) {
     auto* dialog = newDialog(text, "");
     if (!dialog) return nullptr;
-    dialog->m_timePrefix = textFor("108659");
+    dialog->m_timePrefix = textFor(Text::countdownTimeLeft);
     dialog->m_remaining = seconds;
     dialog->m_useFreeTime = useFreeTime;
     dialog->m_totalTime = totalTime;
@@ -175,7 +176,7 @@ YesNoDialog* YesNoDialog::showQueueConfirm(std::string_view head, Callback* onYe
 }
 
 YesNoDialog* YesNoDialog::showYesDialog(std::string_view text, Callback* onYes) {
-    return showVariableTitle(text, onYes, textFor("confirm"));
+    return showVariableTitle(text, onYes, textFor(Text::confirm));
 }
 
 YesNoDialog* YesNoDialog::showVariableTitle(std::string_view text, Callback* onYes, std::string_view buttonTitle,
@@ -193,7 +194,7 @@ YesNoDialog* YesNoDialog::showVariableTitle(std::string_view text, Callback* onY
 }
 
 YesNoDialog* YesNoDialog::showTimeWithDes(std::string_view text, std::string_view prefix, int seconds) {
-    auto* dialog = newDialog(text, textFor("confirm"));
+    auto* dialog = newDialog(text, textFor(Text::confirm));
     if (!dialog) return nullptr;
     dialog->m_timePrefix = prefix;
     dialog->m_remaining = seconds;
@@ -223,10 +224,10 @@ YesNoDialog* YesNoDialog::showAllianceConfirm(std::string_view text, std::string
 }
 
 YesNoDialog* YesNoDialog::gotoPayTips() {
-    if (GlobalData::shared()->analyticID == "common") return showYesDialog(textFor("E100001"));
+    if (GlobalData::shared()->analyticID == "common") return showYesDialog(textFor(Text::notEnoughGold));
     auto* openStore = Callback::create(nullptr,
                                        [](Object*) { openFullView(NewGoldChangeView::create(NewGoldChangeView::Gold)); });
-    return showVariableTitle(textFor("104912"), openStore, textFor("101221"));
+    return showVariableTitle(textFor(Text::treasuryHasMoreGold), openStore, textFor(Text::buyGold));
 }
 
 // What it shows
@@ -334,7 +335,7 @@ void YesNoDialog::showMuteTimeNode() {
     constexpr float aboveChoices = 88;
     m_muteTimeNode->setVisible(true);
     m_subNode->setPositionY(aboveChoices);
-    for (size_t i = 0; i < m_muteTimes.size(); ++i) m_muteTimes[i]->setString(std::to_string(i + 1) + textFor("105591"));
+    for (size_t i = 0; i < m_muteTimes.size(); ++i) m_muteTimes[i]->setString(std::to_string(i + 1) + textFor(Text::shortHours));
     chooseMuteTime(0);
 }
 
@@ -371,7 +372,7 @@ void YesNoDialog::countSkipPrice() {
     if (m_useFreeTime && GlobalData::shared()->freeSpdT >= m_remaining) {
         m_goldIcon->setVisible(false);
         m_goldNum->setVisible(false);
-        setYesText(textFor("103672"));
+        setYesText(textFor(Text::freeNow));
         CCCommonUtils::setButtonSprite(m_btnOk, "btn_green3.png");
     } else {
         m_goldNum->setString(CC_CMDITOA(skipPrice()));

@@ -6,6 +6,8 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/common/texts/Names.h"
 #include "game/items/ToolController.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/items/ItemUse.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
@@ -18,9 +20,9 @@ namespace {
 /// A time in its largest unit, such as "8 h".
 std::string shortTime(int64_t seconds) {
     constexpr int64_t hour = 3600, day = 24 * hour;
-    if (seconds < hour) return std::to_string(seconds / 60) + textFor("105590");
-    if (seconds < day) return fmt::format("{:.0f}", double(seconds) / hour) + textFor("105591");
-    return fmt::format("{:.0f}", double(seconds) / day) + textFor("105592");
+    if (seconds < hour) return std::to_string(seconds / 60) + textFor(Text::shortMinutes);
+    if (seconds < day) return fmt::format("{:.0f}", double(seconds) / hour) + textFor(Text::shortHours);
+    return fmt::format("{:.0f}", double(seconds) / day) + textFor(Text::shortDays);
 }
 
 /// What an item holds or saves, as its badge tells; empty for one without a badge.

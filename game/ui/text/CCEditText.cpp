@@ -5,6 +5,7 @@
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Utf8Utils.h"
+#include "game/texts/Dialogs.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/layout/CCBLoadFile.h"
 #include "game/ui/popups/ModelLayer.h"
@@ -219,7 +220,7 @@ void CCEditText::showEditView() {
     if (!m_editView || !m_editBox) return;
     Director::shared().getRunningScene()->addChild(shade, inFront);
     m_editView->setPositionY(barPlace);
-    if (m_OKBtn) CCCommonUtils::setButtonTitle(m_OKBtn, textFor("confirm"));
+    if (m_OKBtn) CCCommonUtils::setButtonTitle(m_OKBtn, textFor(Text::confirm));
     m_editBox->setInputMode(m_keyboard.mode);
     m_editBox->setReturnKey(m_keyboard.returnKey);
     m_editBox->setPasswordMode(m_keyboard.secret);

@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/world/World.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/WorldController.h"
 
@@ -29,7 +30,7 @@ void WorldAddFavoriteCommand::handleSuccess(Dictionary* params) {
     auto* bookmark = static_cast<Dictionary*>(getData()->clone());
     bookmark->set("createTime", params->integer64("createTime"));
     WorldController::getInstance()->onAddFavoriteCallback(bookmark);
-    CCCommonUtils::flyWarning(textFor("108871"));
+    CCCommonUtils::flyWarning(textFor(Text::placeBookmarked));
     UIComponent::getInstance()->setFavoriteIconVisible(true);
 }
 

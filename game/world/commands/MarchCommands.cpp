@@ -6,6 +6,10 @@
 #include "game/base/Settings.h"
 #include "game/base/text/Strings.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/army/Deploy.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/world/Marches.h"
+#include "game/texts/world/WorldNews.h"
 #include "game/troops/TroopsController.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
@@ -43,14 +47,15 @@ std::string signatureOf(const MarchOrder& order) {
 
 void explainRefusal(const Dictionary* params) {
     auto code = params->text("errorCode");
-    if (code == "E100047") return;
-    if (code == "103730" || code == "137469" || code == "137470") {  // the target is no longer what the map shows
+    if (code == Text::notEnoughStamina) return;
+    if (code == Text::targetIsGone || code == Text::bossIsGone ||
+        code == Text::bossAlreadyDefeated) {  // the target is no longer what the map shows
         refetchMap();
-        if (isInWorld() || code != "103730") CCCommonUtils::flyWarning(textFor(code));
-    } else if (code == "108793") {
-        YesNoDialog::showVariableTitle(textFor(code), nullptr, textFor("confirm"));
+        if (isInWorld() || code != Text::targetIsGone) CCCommonUtils::flyWarning(textFor(code));
+    } else if (code == Text::newcomersCannotSendResources) {
+        YesNoDialog::showVariableTitle(textFor(code), nullptr, textFor(Text::confirm));
     } else {
-        CCCommonUtils::flyText(code == "115166" ? textFor(code, params->text("max")) : textFor(code), false);
+        CCCommonUtils::flyText(code == Text::marchRoomLeft ? textFor(code, params->text("max")) : textFor(code), false);
     }
 }
 
@@ -90,7 +95,7 @@ void WorldMarchCommand::handleSuccess(Dictionary* params) {
         GlobalData::shared()->playerInfo.readGold(params, "gold");
         GlobalData::shared()->resourceInfo.setResourceData(params);
     }
-    if (m_type == MethodRallyStart) announceTile(m_point, "X000177");
+    if (m_type == MethodRallyStart) announceTile(m_point, Text::joinMyRallyAt);
     soundHorn();
 }
 
@@ -112,7 +117,7 @@ WorldMarchCheck::WorldMarchCheck(int point, WorldCityType cityType, int wantToFi
 }
 
 bool WorldMarchCheck::isTargetGone(const Dictionary* params) {
-    return params->text("errorCode") == "103730" || params->text("errorCode") == "108896";
+    return params->text("errorCode") == Text::targetIsGone || params->text("errorCode") == Text::targetAlreadyTaken;
 }
 
 void WorldMarchCheck::handleRefusal(Dictionary* params) {

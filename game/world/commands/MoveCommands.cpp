@@ -11,6 +11,7 @@
 #include "game/items/ToolController.h"
 #include "game/mail/MailController.h"
 #include "game/models/State.h"
+#include "game/texts/items/Items.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/MapUpdates.h"
 #include "game/world/WorldController.h"
@@ -70,7 +71,7 @@ void WorldCityMoveCommand::spendItem(bool isVillage) const {
     if (m_allianceMoveType >= 1) {
         auto name = takeOne(ItemId::AllianceMove).getName();
         auto icon = CCCommonUtils::getIcon(std::to_string(ItemId::AllianceMove));
-        CCCommonUtils::flyHintWithDefault(icon, textFor("104908"), textFor("104909", name));
+        CCCommonUtils::flyHintWithDefault(icon, textFor(Text::itemUsedTitle), textFor(Text::itemUsed, name));
     } else if (getPoint() == 0) {
         takeOne(ItemId::RandomMove);
     } else if (!tools->useTool(ItemId::FreeMove, 1, false)) {

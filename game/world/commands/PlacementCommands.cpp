@@ -3,6 +3,7 @@
 #include "engine/input/EventDispatcher.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/world/WorldNews.h"
 #include "game/world/MapUpdates.h"
 
 using namespace engine;
@@ -24,7 +25,8 @@ void WorldAddItemCommand::handleSuccess(Dictionary* params) {
     auto* tools = ToolController::getInstance();
     auto* item = tools->findTool(params->integer("itemid"));
     bool isSpent = item && tools->useTool(item->itemId, 1, false);
-    if (isSpent && item->type == ToolType::AllianceMonster) announceTile(pointIn(params, "pointId"), "X000183", "101207");
+    if (isSpent && item->type == ToolType::AllianceMonster)
+        announceTile(pointIn(params, "pointId"), Text::monsterSummonedAt, Text::tapToGoThere);
     showPlacedItem(getPoint());
 }
 
@@ -34,13 +36,15 @@ WorldAllianceBossCreateCommand::WorldAllianceBossCreateCommand(int point, const 
 }
 
 void WorldAllianceBossCreateCommand::handleSuccess(Dictionary* params) {
-    announceTile(pointIn(params, "pointId"), "X000264");
+    announceTile(pointIn(params, "pointId"), Text::allianceBossWaitsAt);
     params->readIfPresent("alliancepoint", GlobalData::shared()->playerInfo.allianceInfo.alliancepoint);
     showPlacedItem(getPoint());
     refetchMap();
 }
 
-void WorldAllianceAreaCreateCommand::handleSuccess(Dictionary* params) { announceTile(pointIn(params, "pointId"), "X000175"); }
+void WorldAllianceAreaCreateCommand::handleSuccess(Dictionary* params) {
+    announceTile(pointIn(params, "pointId"), Text::fortressBeingBuiltAt);
+}
 
 bool WorldAllianceAreaCancelCommand::isAnswer(const Dictionary* params) const {
     return params->has("pointId") ? fitsPoint(params, "pointId") : isRefusal(params);
@@ -64,5 +68,5 @@ WorldTerritoryBannerCreateCommand::WorldTerritoryBannerCreateCommand(int point, 
 
 void WorldTerritoryBannerCreateCommand::handleSuccess(Dictionary* params) {
     GlobalData::shared()->playerInfo.readGold(params, "remainGold");
-    announceTile(pointIn(params, "pointId"), "X000176");
+    announceTile(pointIn(params, "pointId"), Text::bannerBeingRaisedAt);
 }

@@ -6,6 +6,7 @@
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/world/WorldNews.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/WorldController.h"
 
@@ -23,7 +24,7 @@ void WorldVillageDetectCommand::handleSuccess(Dictionary* params) {
                              {"stopFireTime", village->stopFireTime},
                              {"properDegree", village->properDegree}});
     }
-    CCCommonUtils::flyWarning(textFor("X000051"));
+    CCCommonUtils::flyWarning(textFor(Text::villageInspected));
 }
 
 WorldVillageOUTFIRECommand::WorldVillageOUTFIRECommand(int villageId) : CommandBase("world.village.outfire") {
@@ -44,5 +45,5 @@ void WorldVillageOUTFIRECommand::handleSuccess(Dictionary* params) {
     WorldController::getInstance()->villageFireTimes[point] = params->number("stopFireTime");
     if (auto* item = ToolController::getInstance()->findTool(params->integer("itemId"))) item->setCNT(params->integer("count"));
     GlobalData::shared()->playerInfo.readGold(params, "gold");
-    CCCommonUtils::flyWarning(textFor("X000052"));
+    CCCommonUtils::flyWarning(textFor(Text::villageFireIsOut));
 }

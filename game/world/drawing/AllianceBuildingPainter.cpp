@@ -1,5 +1,8 @@
 #include "game/common/texts/NameTexts.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/alliance/Alliance.h"
+#include "game/texts/world/Marches.h"
+#include "game/texts/world/WorldTiles.h"
 #include "game/ui/figures/QoSkeletonAnimation.h"
 #include "game/world/drawing/TilePainter.h"
 #include "game/world/drawing/TilePictures.h"
@@ -22,12 +25,14 @@ struct StateLook {
 using StateLooks = std::span<const StateLook>;
 
 constexpr auto builders = "jianzao", attackers = "gongji";
-constexpr StateLook strongholdStates[] = {{0, "115305", builders}, {1, "115306"}, {2, "115307"},
-                                          {3, "115308"},           {4, "115309"}, {5, "115310", builders},
-                                          {6, "115311", attackers}};
-constexpr StateLook towerStates[] = {{0, "115305", builders}, {1, "115306"}, {3, "115409"}};
-constexpr StateLook mineStates[] = {{0, "115305", attackers}, {1, "115306"}, {4, "115381"}, {6, "115380"}};
-constexpr StateLook warehouseStates[] = {{0, "115305", builders}, {1, "115306"}, {3, "115448"}};
+constexpr StateLook strongholdStates[] = {
+    {0, Text::stateBuilding, builders},    {1, Text::stateUnfinished}, {2, Text::stateGarrisoned},
+    {3, Text::stateNotGarrisoned},         {4, Text::stateDamaged},    {5, Text::stateRepairing, builders},
+    {6, Text::stateUnderAttack, attackers}};
+constexpr StateLook towerStates[] = {{0, Text::stateBuilding, builders}, {1, Text::stateUnfinished}, {3, Text::stateOnGuard}};
+constexpr StateLook mineStates[] = {
+    {0, Text::stateBuilding, attackers}, {1, Text::stateUnfinished}, {4, Text::stateReadyToGather}, {6, Text::stateGathering}};
+constexpr StateLook warehouseStates[] = {{0, Text::stateBuilding, builders}, {1, Text::stateUnfinished}, {3, Text::stateOpen}};
 
 /// Where the glow of a territory's border lies on a tile, by the letter of its side.
 struct BorderSide {
@@ -57,7 +62,7 @@ private:
                       : state == 1 || state == 6 ? "world_baolei_cuihui.png"
                                                  : "world_baolei.png";
         addBuilding(picture(frame, m_at + toMiddleOfFour));
-        auto name = nicknameOr(textFor("115312", std::to_string(m_tile.fortress.tcount)));
+        auto name = nicknameOr(textFor(Text::numberedFortress, std::to_string(m_tile.fortress.tcount)));
         addState(name, strongholdStates, state, {0, -15}, toMiddleOfFour, 1.2f);
         addFlag();
         claimGround(m_tile.fortress.trange / 2);
@@ -67,7 +72,7 @@ private:
     void paintTower() {
         int state = m_tile.tower.ttstat;
         addBuilding(picture(towerPicture(state == 3), m_at + Vec2{-133, -67}, 1, {}));
-        addState(textFor("115406", std::to_string(m_tile.tower.ttcount)), towerStates, state, {11, -50}, {-15, 49});
+        addState(textFor(Text::numberedTower, std::to_string(m_tile.tower.ttcount)), towerStates, state, {11, -50}, {-15, 49});
         m_view.allianceAreas().initTowerRange(m_index, true);
         m_view.allianceAreas().addTowerRange(m_index);
     }
@@ -75,7 +80,7 @@ private:
     void paintBanner() {
         int state = m_tile.banner.tfstat;
         addBuilding(picture(towerPicture(state == 2 || state == 3), m_at + Vec2{0, 48}));
-        addState(textFor("115534"), strongholdStates, state, {11, -60}, {0, -47});
+        addState(textFor(Text::allianceBanner), strongholdStates, state, {11, -60}, {0, -47});
         if (m_tile.fortress.tfrt)
             addTagged(m_layers.m_unbatchLabelNode, picture("allance_lunxian_qi.png", m_at + Vec2{45, 15}), -m_index);
         claimGround(m_tile.fortress.trange / 2 + 1);
@@ -88,7 +93,7 @@ private:
             addBuilding(picture(frame, corner + offset, 1, {}), above++);
         if (!isMainTile()) return;
         if (m_tile.cityType == AllianceWarehouse) {
-            addState(nicknameOr(textFor("115364")), warehouseStates, m_tile.warehouse.twstat, {0, -25}, {-20, 66});
+            addState(nicknameOr(textFor(Text::allianceWarehouse)), warehouseStates, m_tile.warehouse.twstat, {0, -25}, {-20, 66});
         } else {
             auto& mine = m_tile.superMine;
             float height = mine.tres == WorldResourceTypeLord::Food ? -45 : -25;

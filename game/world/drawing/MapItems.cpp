@@ -6,6 +6,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/world/WorldTiles.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -103,7 +104,7 @@ void MapItems::onShowShakeGuide() {
 
 void MapItems::callBackMapSearchInfo(const Dictionary* params) {
     int target = params->integer("worldPoint");
-    if (target == 0) return CCCommonUtils::flyWarning(textFor("X000084"));
+    if (target == 0) return CCCommonUtils::flyWarning(textFor(Text::searchFoundNothing));
     world().searchTargetIndex = target;
     m_view.gotoTilePoint(world().getPointByIndex(target));
     markSearchTarget(m_view, target);

@@ -1,6 +1,9 @@
 #include "game/common/Castles.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/models/State.h"
+#include "game/texts/city/Requirements.h"
+#include "game/texts/mail/Mail.h"
+#include "game/texts/world/WorldTiles.h"
 #include "game/world/drawing/MapEffects.h"
 #include "game/world/drawing/TilePainter.h"
 #include "game/world/drawing/TilePictures.h"
@@ -26,7 +29,7 @@ public:
     void paintCity() {
         if (!isMainTile()) return;
         addGround(CCCommonUtils::getCityIconByLevel(m_holder.level), toMiddleOfFour, 0.8f);
-        auto* name = addName(isOwn() ? textFor("108678") : m_tile.playerName, isOwn() ? -25 : -15, m_holder.level);
+        auto* name = addName(isOwn() ? textFor(Text::myCity) : m_tile.playerName, isOwn() ? -25 : -15, m_holder.level);
         if (isOwn())
             add(m_layers.m_underItemNode, picture("huangguan.png", name->getPosition() + Vec2{0, name->getContentSize().height}));
         if (isOwn() || !m_tile.autograph.empty()) addSignature();
@@ -47,7 +50,7 @@ public:
         if (m_tile.playerName.empty()) return addLevel(m_tile.resourceLevel, m_at + Vec2{40, -40});
 
         if (!m_holder.allianceShortName.empty()) m_tile.allianceShortName = m_holder.allianceShortName;
-        addName(isOwnVillage() ? textFor("wodecz") : m_tile.playerName, isOwn() ? -60 : -50, m_tile.resourceLevel);
+        addName(isOwnVillage() ? textFor(Text::myVillage) : m_tile.playerName, isOwn() ? -60 : -50, m_tile.resourceLevel);
         auto& fires = WorldController::getInstance()->villageFireTimes;
         if (auto fire = fires.find(m_index); fire != fires.end() && fire->second > m_now) addItem(CityFire);
         if (m_holder.villageProtectEndTime > m_now) addItem(VillageProtect);
@@ -104,7 +107,7 @@ private:
     void addSignature() {
         constexpr Color3 presetColour{0, 255, 0};
         auto& player = state().playerInfo;
-        auto words = m_tile.autograph.empty() ? textFor("X000191") : m_tile.autograph;
+        auto words = m_tile.autograph.empty() ? textFor(Text::defaultCitySignature) : m_tile.autograph;
         if (isOwn() && !player.autograph.empty() && player.fallInfo.getFallUpdateTime() < m_now) words = player.autograph;
 
         auto* label = text(words, {}, 21, isPresetSignature(words) ? presetColour : ownColour);

@@ -5,6 +5,7 @@
 #include "game/common/texts/Names.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/login/DynamicResourceController.h"
+#include "game/texts/world/WorldTiles.h"
 #include "game/ui/layout/Layouts.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/drawing/FieldMonsters.h"
@@ -75,7 +76,7 @@ private:
                           : march.allianceShortName.empty()   ? plainColour
                           : march.ownerType == Relation::Ally ? allyColour
                                                               : neutralColour;
-            auto name = isOwn ? textFor("X000346") : nameWithAlliance(march.allianceShortName, march.owner);
+            auto name = isOwn ? textFor(Text::myFishermen) : nameWithAlliance(march.allianceShortName, march.owner);
             addPlate(m_layers.m_underItemNode, text(name, m_at + Vec2{0, -55}, 22, colour));
         }
     }

@@ -1,6 +1,7 @@
 #include "game/world/drawing/TilePictures.h"
 
 #include "game/common/Castles.h"
+#include "game/texts/alliance/Alliance.h"
 #include "game/world/drawing/MapPieces.h"
 #include "game/world/WorldController.h"
 
@@ -92,10 +93,10 @@ std::vector<CityPicture> getCityPicArr(const WorldCityInfo& tile, int level, int
 
 std::string getResNameByType(WorldResourceTypeLord type) {
     switch (type) {
-        case WorldResourceTypeLord::Wood: return textFor("115377");
-        case WorldResourceTypeLord::Stone: return textFor("115379");
-        case WorldResourceTypeLord::Iron: return textFor("115378");
-        case WorldResourceTypeLord::Food: return textFor("115376");
+        case WorldResourceTypeLord::Wood: return textFor(Text::allianceSawmill);
+        case WorldResourceTypeLord::Stone: return textFor(Text::allianceQuarry);
+        case WorldResourceTypeLord::Iron: return textFor(Text::allianceIronMine);
+        case WorldResourceTypeLord::Food: return textFor(Text::allianceFarm);
         default: return {};
     }
 }

@@ -1,5 +1,6 @@
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/world/WorldTiles.h"
 #include "game/world/drawing/TilePainter.h"
 #include "game/world/drawing/TilePictures.h"
 #include "game/world/map/TileTimers.h"
@@ -30,10 +31,10 @@ private:
         add(m_layers.m_reservedNode, picture("temple_main.png", m_at + Vec2{0, 50}, 1.2f));
         if (m_state <= Open && !GuideController::share()->isInTutorial()) addItem(BatchTagType::CityProtect);
         if (isWarNear()) {
-            addCountDown(titleKey("110087", GlobalData::shared()->playerInfo.relinquishEndTime), {192, 104}, yellow, plainColour,
-                         m_index);
+            addCountDown(titleKey(Text::throneOpeningSoon, GlobalData::shared()->playerInfo.relinquishEndTime), {192, 104},
+                         yellow, plainColour, m_index);
         }
-        if (m_state <= Closed) addNote("110140", -222);
+        if (m_state <= Closed) addNote(Text::throneIsVacant, -222);
     }
 
     void paintPalace() {
@@ -47,8 +48,9 @@ private:
         add(m_panel, name, textZ);
         if (m_state <= Open) addItem(BatchTagType::CityProtect);
         if (isWarNear())
-            addCountDown(titleKey("S000196", appointmentEndAt(m_index)), {192, 192}, red, grey, m_index + timeTagOffset);
-        if (m_state <= Closed) addNote("S000197", 0);
+            addCountDown(titleKey(Text::palaceOpeningSoon, appointmentEndAt(m_index)), {192, 192}, red, grey,
+                         m_index + timeTagOffset);
+        if (m_state <= Closed) addNote(Text::palaceUnoccupied, 0);
     }
 
     bool isWarNear() const {
@@ -57,8 +59,8 @@ private:
     }
 
     const char* titleKey(const char* beforeOpening, double appointmentEnd) const {
-        if (m_state == Open) return appointmentEnd > m_now ? "S000222" : "110086";
-        return m_state == Fighting ? "110085" : beforeOpening;
+        if (m_state == Open) return appointmentEnd > m_now ? Text::mapTimeToAppoint : Text::mapWarBeginsIn;
+        return m_state == Fighting ? Text::mapWarEndsIn : beforeOpening;
     }
 
     /// `TileTimers` finds the time by its tag, and fills it in.

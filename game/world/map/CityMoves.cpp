@@ -8,6 +8,8 @@
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/items/Bag.h"
+#include "game/texts/world/WorldMap.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -27,14 +29,14 @@ namespace {
 const char* obstacleTo(const CityMoveOrder& order) {
     auto* randomMove = ToolController::getInstance()->findTool(ItemId::RandomMove);
     if (!randomMove || randomMove->uuid != order.goodsId) return nullptr;
-    if (world().getCurrentMarchCount() > 0) return "108744";
+    if (world().getCurrentMarchCount() > 0) return Text::troopsOutPreventMove;
     int alert = EnemyInfoController::getInstance()->alertLevel;
-    return alert == EnemyInfo::Attack || alert == EnemyInfo::Rally ? "108745" : nullptr;
+    return alert == EnemyInfo::Attack || alert == EnemyInfo::Rally ? Text::enemiesNearPreventMove : nullptr;
 }
 
 /// Outside the world scene, `errand` tells the map what to offer when it has opened.
 void offerPlacing(MoveCityType type, int itemId, int errand) {
-    if (!GlobalData::shared()->playerInfo.isInSelfServer()) return CCCommonUtils::flyText(textFor("104948"));
+    if (!GlobalData::shared()->playerInfo.isInSelfServer()) return CCCommonUtils::flyText(textFor(Text::onlyInOwnKingdom));
     if (WorldMapView::instance()) {
         auto [width, height] = Director::shared().getWinSize();
         PopupViewController::getInstance()->removeAllPopupView();

@@ -6,6 +6,7 @@
 #include "game/base/WindowSize.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/world/WorldMap.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/DynamicTiledMap.h"
@@ -87,7 +88,7 @@ void MapOverlay::updateDirection() {
     m_directionArrow->setPosition(placeOfArrow(fromCity));
     m_distanceLabel->setRotation(std::abs(angle - 90) > 90 ? angle + 90 : angle - 90);
     m_distanceLabel->setPosition(m_directionArrow->getPosition());
-    m_distanceLabel->setString(std::to_string(int(fromCity.length() / 100)) + textFor("108653"));
+    m_distanceLabel->setString(std::to_string(int(fromCity.length() / 100)) + textFor(Text::kilometres));
 }
 
 /// Where the line from the window's middle to the city leaves the free area.

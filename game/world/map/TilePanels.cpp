@@ -8,6 +8,8 @@
 #include "game/hud/UIComponent.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/world/Marches.h"
+#include "game/texts/world/WorldMap.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -104,7 +106,7 @@ void TilePanels::openTilePanel(int index) {
 }
 
 void TilePanels::openFor(WorldCityInfo& tile) {
-    if (tile.isBeatenMonster()) return CCCommonUtils::flyWarning(textFor("103730"));
+    if (tile.isBeatenMonster()) return CCCommonUtils::flyWarning(textFor(Text::targetIsGone));
     switch (tile.cityType) {
         case Ground: return openMenu<BlankTile>(tile, "openspace");
         case PlayerCity: return openCity(tile);
@@ -129,14 +131,14 @@ void TilePanels::openFor(WorldCityInfo& tile) {
         case WelfareTown: play("alliancefortress"); return openAfterFlash(tile, WelfareCityPopUp::create(tile));
         case FishingGround:
             play("openspace");
-            if (isMarchUnderWayTo(tile)) YesNoDialog::showYesDialog(textFor("X000320"));
+            if (isMarchUnderWayTo(tile)) YesNoDialog::showYesDialog(textFor(Text::alreadyMarchingToFish));
             else openMenu<FishingTitle>(tile);
             return;
     }
 }
 
 void TilePanels::openCity(WorldCityInfo& tile) {
-    if (tile.crossState == 1 && !isPlayers(tile)) CCCommonUtils::flyWarning(textFor("138088"));
+    if (tile.crossState == 1 && !isPlayers(tile)) CCCommonUtils::flyWarning(textFor(Text::lordFromOtherKingdom));
     openMenu<PlayerTile>(tile, "castle_1");
     if (m_menu) showAutograph(tile, false);
 }
@@ -144,7 +146,7 @@ void TilePanels::openCity(WorldCityInfo& tile) {
 void TilePanels::openRelic(WorldCityInfo& tile) {
     play("ruins");
     if (!world().marchAtTile.contains(tile.getMainIndex())) openMenu<MonsterTile>(tile);
-    else if (isMarchUnderWayTo(tile)) YesNoDialog::showYesDialog(textFor("108668"));
+    else if (isMarchUnderWayTo(tile)) YesNoDialog::showYesDialog(textFor(Text::alreadyMarchingToRuins));
     else openAfterFlash(tile, MonsterAttackDetailView::create(tile.getMainIndex()), true);
     tellGuide("WL_relic");
 }

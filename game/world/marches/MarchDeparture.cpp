@@ -5,6 +5,7 @@
 #include "game/app/SceneController.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/world/MarchMap.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/commands/MarchCommands.h"
@@ -61,7 +62,7 @@ void showStaminaSpent(int cost) {
 
 bool takeStamina(int cost) {
     if (world().stamina < cost) {
-        CCCommonUtils::flyWarning(textFor("137490"));
+        CCCommonUtils::flyWarning(textFor(Text::marchNeedsStamina));
         return false;
     }
     world().resetStaime(world().stamina - cost, world().lastStaminaTime);

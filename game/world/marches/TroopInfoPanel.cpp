@@ -9,6 +9,11 @@
 #include "game/items/use/UseCDToolView.h"
 #include "game/items/use/UseToolView.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/alliance/Alliance.h"
+#include "game/texts/items/ItemUse.h"
+#include "game/texts/world/Marches.h"
+#include "game/texts/world/MarchMap.h"
+#include "game/texts/world/TileMenus.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundController.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -32,13 +37,13 @@ bool isPlayers(const MarchInfo& march) {
 }
 
 std::string stateOf(const MarchInfo& march) {
-    if (march.stateType == MarchState::Returning) return textFor("108572") + "\n";
+    if (march.stateType == MarchState::Returning) return textFor(Text::marchReturning) + "\n";
     if (march.stateType != MarchState::Outbound) return {};
     switch (march.marchType) {
-        case MethodResourceHelp: return textFor("102280") + "\n";
-        case MethodScout: return textFor("108539") + "\n";
-        case MethodVillageCollect: return textFor("105577") + "\n";
-        default: return textFor("108562") + "\n";
+        case MethodResourceHelp: return textFor(Text::marchWithSupplies) + "\n";
+        case MethodScout: return textFor(Text::marchScouting) + "\n";
+        case MethodVillageCollect: return textFor(Text::marchFetchingGoods) + "\n";
+        default: return textFor(Text::marchOnItsWay) + "\n";
     }
 }
 
@@ -48,7 +53,7 @@ bool TroopInfoPanel::init(const std::string& marchUuid) {
     m_uuid = marchUuid;
     auto* shown = march();
     if (!shown || !NewBaseTileInfo::init(true)) return false;
-    m_nameAndAlliance->setString(shown->ouid == "MonsterUid" ? textFor("rp500097")
+    m_nameAndAlliance->setString(shown->ouid == "MonsterUid" ? textFor(Text::unnamedMonster)
                                                              : nameWithAlliance(shown->allianceShortName, shown->owner));
     m_nameAndAlliance->setVisible(true);
     m_tilePoint->setAlignment(HorizontalAlignment::Center);
@@ -80,16 +85,17 @@ std::vector<TileMenu::Choice> TroopInfoPanel::choicesFor(const MarchInfo& march)
     auto kind = march.marchType;
     if (kind == MethodType8) {
         auto& player = GlobalData::shared()->playerInfo;
-        if (player.isInAlliance() && march.alliance == player.getAllianceId()) return {{TroopDetails, "108557"}};
+        if (player.isInAlliance() && march.alliance == player.getAllianceId()) return {{TroopDetails, Text::troopsHeading}};
     }
     if (kind == MethodType8 || !isPlayers(march)) return {};
 
     bool isCaravan = kind == MethodResourceHelp || kind == MethodWarehouse;
-    if (march.stateType == MarchState::Returning) return {{SpeedUpMarch, "108558"}, {ViewTroops, "108557", !isCaravan}};
+    if (march.stateType == MarchState::Returning)
+        return {{SpeedUpMarch, Text::tileSpeedUp}, {ViewTroops, Text::troopsHeading, !isCaravan}};
     if (kind == MethodVillageCollect) return {};
-    return {{RecallMarch, kind == MethodRallyStart ? "115191" : "108556", kind != MethodRallyJoin},
-            {ViewTroops, "108557", !isCaravan && kind != MethodScout},
-            {SpeedUpMarch, "108558"}};
+    return {{RecallMarch, kind == MethodRallyStart ? Text::recallRally : Text::recallMarch, kind != MethodRallyJoin},
+            {ViewTroops, Text::troopsHeading, !isCaravan && kind != MethodScout},
+            {SpeedUpMarch, Text::tileSpeedUp}};
 }
 
 void TroopInfoPanel::timeCount(float) {

@@ -5,6 +5,7 @@
 #include "game/base/text/Strings.h"
 #include "game/common/texts/Names.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/world/MarchMap.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
 
@@ -19,7 +20,7 @@ public:
     TroopTitle() { setLayout("TroopTitle"); }
     void setData(const std::string& name, int64_t total) {
         m_nameTxt->setString(name);
-        m_numTxt->setString(textFor("108638") + ": " + CC_CMDITOA(total));
+        m_numTxt->setString(textFor(Text::troopsTotal) + ": " + CC_CMDITOA(total));
     }
 
 private:

@@ -7,6 +7,7 @@
 #include "game/models/GlobalData.h"
 #include "game/research/PromoteInfoView.h"
 #include "game/research/ScienceController.h"
+#include "game/texts/world/Marches.h"
 #include "game/troops/march/BattleView.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -52,16 +53,17 @@ void WorldMarches::showMarchAlert(int most) {
     auto research = std::ranges::find_if(moreMarchesResearch,
                                          [](int id) { return ScienceController::getInstance()->getScienceLevel(id) == 0; });
     if (research == moreMarchesResearch.end()) {
-        YesNoDialog::showYesDialog(textFor("108867", std::to_string(most)));
+        YesNoDialog::showYesDialog(textFor(Text::tooManyMarches, std::to_string(most)));
         return;
     }
-    auto text = textFor("108863", std::to_string(most), CCCommonUtils::getNameById(std::to_string(*research))) + "\n\n" +
-                textFor("103048") + "\n";
+    auto text = textFor(Text::researchForMoreMarches, std::to_string(most),
+                        CCCommonUtils::getNameById(std::to_string(*research))) +
+                "\n\n" + textFor(Text::talentsForMoreMarches) + "\n";
     auto* dialog = YesNoDialog::show(text, Callback::create(nullptr, [](Object*) { startVIPGuide(); }));
     if (!dialog) return;
-    dialog->setYesButtonTitle(textFor("114020"));
+    dialog->setYesButtonTitle(textFor(Text::gotIt));
     dialog->showCancelButton();
-    dialog->setNoButtonTitle(textFor("X000161"));
+    dialog->setNoButtonTitle(textFor(Text::growStronger));
     dialog->setNoCallback(Callback::create(nullptr, [](Object*) {
         popups().removeLastPopupView();
         popups().addPopupView(PromoteInfoView::create(PromoteInfoView::Marches));

@@ -5,6 +5,7 @@
 #include "game/buildings/queues/QueueController.h"
 #include "game/lord/GeneralManager.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/world/Marches.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/TimeUpMarchProcesser.h"
@@ -24,7 +25,9 @@ constexpr double waitForServer = 10'000;
 struct Notice {
     const char *title, *message;
 };
-constexpr Notice armyIsBack{"136002", "136003"}, gatherersAreBack{"136004", "136003"}, scoutsAreBack{"136007", "136008"};
+constexpr Notice armyIsBack{Text::troopsAreBack, Text::troopsReturnedToCity},
+    gatherersAreBack{Text::gatherersAreBack, Text::troopsReturnedToCity},
+    scoutsAreBack{Text::scoutsAreBack, Text::scoutsReturnedToCity};
 
 std::optional<Notice> unlessLost(const MarchInfo& march) { return march.isLost ? std::nullopt : std::optional(armyIsBack); }
 
@@ -35,8 +38,8 @@ std::optional<Notice> noticeOfReturnFromCity(const MarchInfo& march) {
         case MethodRallyJoin: return unlessLost(march);
         case MethodScout: return scoutsAreBack;
         case MethodResourceHelp:
-        case MethodWarehouse: return Notice{"136016", "136012"};
-        case MethodReinforce: return Notice{"136011", "136012"};
+        case MethodWarehouse: return Notice{Text::caravanIsBack, Text::peopleReturnedToCity};
+        case MethodReinforce: return Notice{Text::reinforcementsAreBack, Text::peopleReturnedToCity};
         default: return std::nullopt;
     }
 }
@@ -53,11 +56,13 @@ std::optional<Notice> noticeOfReturn(const MarchInfo& march) {
         case AllianceSuperMine:
         case AllianceTower:
         case AllianceWarehouse:
-        case AllianceBanner: return march.targetIndex == world().getOwnCityIndex() ? armyIsBack : Notice{"136000", "136001"};
+        case AllianceBanner:
+            return march.targetIndex == world().getOwnCityIndex() ? armyIsBack
+                                                                  : Notice{Text::troopsArrived, Text::troopsReachedTarget};
         case Village:
             if (march.marchType == MethodScout) return scoutsAreBack;
             return march.marchType == MethodType11 ? unlessLost(march) : std::nullopt;
-        case FishingGround: return Notice{"X000326", "136003"};
+        case FishingGround: return Notice{Text::fishersAreBack, Text::troopsReturnedToCity};
         default: return std::nullopt;
     }
 }

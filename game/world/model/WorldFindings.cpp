@@ -8,6 +8,7 @@
 #include "game/common/texts/Names.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/models/Fields.h"
+#include "game/texts/world/Marches.h"
 
 using namespace engine;
 using CCCommonUtils::getNameById;
@@ -51,22 +52,22 @@ std::string listResources(const MonsterSearchResultInfo& finding) {
 std::string describeExploring(const MonsterSearchResultInfo& finding) {
     switch (finding.type) {
         case Fight:
-            return textFor(finding.fr != 0 ? "108662" : "108661") +
-                   textFor("108663", getNameById(finding.npcId), CC_CMDITOA(finding.exp));
-        case Item: return textFor("108664", getNameById(finding.itemId));
-        case Losses: return textFor("108665", listLosses(finding.dead));
-        case Resources: return textFor("108664", listResources(finding));
+            return textFor(finding.fr != 0 ? Text::explorationVictory : Text::explorationDefeat) +
+                   textFor(Text::explorersFoughtAndGained, getNameById(finding.npcId), CC_CMDITOA(finding.exp));
+        case Item: return textFor(Text::explorersFound, getNameById(finding.itemId));
+        case Losses: return textFor(Text::explorersLostInTrap, listLosses(finding.dead));
+        case Resources: return textFor(Text::explorersFound, listResources(finding));
         default: return {};
     }
 }
 
 std::string describeFishing(const MonsterSearchResultInfo& finding, const std::string& count) {
     switch (finding.type) {
-        case Item: return textFor("X000329", getNameById(finding.itemId));
-        case Catch: return textFor("X000336", count);
-        case GreatCatch: return textFor("X000337", count);
-        case LuckyItem: return textFor("X000342", getNameById(finding.luckyItem));
-        case EmptyNet: return textFor("X000354");
+        case Item: return textFor(Text::fishersPulledOutItem, getNameById(finding.itemId));
+        case Catch: return textFor(Text::fishersCaughtFish, count);
+        case GreatCatch: return textFor(Text::fishersGreatHaul, count);
+        case LuckyItem: return textFor(Text::fishersLuckyItem, getNameById(finding.luckyItem));
+        case EmptyNet: return textFor(Text::fishersEmptyNet);
         default: return describeExploring(finding);
     }
 }
@@ -76,7 +77,8 @@ std::string describeFishing(const MonsterSearchResultInfo& finding, const std::s
 void WorldFindings::addMonsetResearchInfo(const Dictionary* event, bool notify) {
     auto* finding = readFinding(event);
     explorationResults.emplace_back(finding);
-    finding->description = textFor("108674", std::to_string(explorationResults.size())) + describeExploring(*finding);
+    finding->description = textFor(Text::explorationRound, std::to_string(explorationResults.size())) +
+                           describeExploring(*finding);
     if (notify) post("world_monster_research_change", finding);
 }
 

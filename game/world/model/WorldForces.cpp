@@ -9,6 +9,7 @@
 #include "game/common/Bonuses.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/world/Marches.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/villages/Village.h"
@@ -46,7 +47,8 @@ Growth grown(Growth before, int perStep, int interval, int most) {
 }
 
 void collect(int key, const FunBuildInfo& village) {
-    if (FunBuildController::getInstance()->getOutPut(key) < smallestHarvest) return CCCommonUtils::flyWarning(textFor("X000060"));
+    if (FunBuildController::getInstance()->getOutPut(key) < smallestHarvest)
+        return CCCommonUtils::flyWarning(textFor(Text::villageStockTooSmall));
     auto* command = new WorldMarchCommand({.point = village.worldPointId, .type = MethodVillageCollect});
     auto* guide = GuideController::share();
     if (guide->getCurGuideID() == "3160200") command->putParam("guideStep", guide->getCurGuideStep());
@@ -126,7 +128,7 @@ void WorldForces::methodAllVillageRes(float) {
         if (++m_villageCounter < villageCount) return;
     }
     Scheduler::shared().unschedule(&world(), &WorldForces::methodAllVillageRes);
-    if (!m_isCollecting) CCCommonUtils::flyWarning(textFor("S000023"));
+    if (!m_isCollecting) CCCommonUtils::flyWarning(textFor(Text::cartAlreadyUnderway));
     if (SceneController::getInstance()->currentSceneId != SceneController::World) return;
     if (auto* view = WorldMapView::instance()) view->gotoTilePoint(world().ownCityPoint);
 }

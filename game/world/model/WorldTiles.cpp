@@ -2,6 +2,10 @@
 
 #include "game/base/LocalController.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/alliance/Alliance.h"
+#include "game/texts/city/Resources.h"
+#include "game/texts/world/Wars.h"
+#include "game/texts/world/World.h"
 #include "game/world/WorldController.h"
 
 const WorldCityInfo* WorldTiles::findTile(int index) const {
@@ -31,16 +35,16 @@ bool WorldTiles::isOnAllianceGround() const {
 std::string WorldTiles::getWorldNameByType(WorldCityType type, int position) {
     using enum WorldCityType;
     switch (type) {
-        case Ground: return textFor("X000274");
-        case ResourcePoint: return textFor("108580");
-        case Relic: return textFor("X000083");
-        case Throne: return textFor("110070");
+        case Ground: return textFor(Text::openLand);
+        case ResourcePoint: return textFor(Text::placeOfResource);
+        case Relic: return textFor(Text::tileRuins);
+        case Throne: return textFor(Text::kingdomThrone);
         case ZodiacBuilding: return textFor(GlobalData::shared()->getZodiacSprByPos(position, "name"));
-        case AllianceFortress: return textFor("115312", "");
-        case AllianceBanner: return textFor("115534");
-        case Trebuchet: return textFor("110081");
-        case Village: return textFor("108639");
-        case FishingGround: return textFor("108619");
+        case AllianceFortress: return textFor(Text::numberedFortress, "");
+        case AllianceBanner: return textFor(Text::allianceBanner);
+        case Trebuchet: return textFor(Text::throneTrebuchet);
+        case Village: return textFor(Text::tileVillage);
+        case FishingGround: return textFor(Text::tileFishingGround);
         default: return {};
     }
 }

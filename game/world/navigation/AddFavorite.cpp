@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/army/Deploy.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/BookmarkCommands.h"
 #include "game/world/navigation/BookmarkRules.h"
@@ -16,7 +17,7 @@ bool AddFavorite::init(int index, const std::string& name, int kind, int kingdom
     m_kingdom = kingdom;
     if (!setLayout("addFavorite")) return false;
     auto [x, y] = WorldController::getInstance()->getPointByIndex(index);
-    m_location->setString(textFor("108502", std::to_string(int(x)), std::to_string(int(y))));
+    m_location->setString(textFor(Text::placeCoordinates, std::to_string(int(x)), std::to_string(int(y))));
     m_nameBox->setText(name);
     m_nameBox->setDelegate(this);
     for (int each = FavoriteType::Favourite; each <= FavoriteType::Enemy; ++each) {

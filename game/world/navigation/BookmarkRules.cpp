@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/chat/ChatCommands.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/world/WorldPlaces.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/tiles/menus/TileActions.h"
@@ -32,12 +33,14 @@ void shareWithAlliance(Vec2 tile) {
     auto now = double(state.getWorldTime());
     double& nextAllowed = state.lastShareTime;
     if (now <= nextAllowed)
-        return CCCommonUtils::flyWarning(textFor("S000172", std::to_string(std::max(int(nextAllowed - now), 1))));
+        return CCCommonUtils::flyWarning(textFor(Text::sharePlaceAgainIn, std::to_string(std::max(int(nextAllowed - now), 1))));
 
     auto position = fmt::format("{}:{}", int(tile.x), int(tile.y));
     auto* arguments = Array::create();
     arguments->add(position);
-    (new CountryChatCommand("al.msg", textFor("S000170", position), placePost, "", "S000170", arguments))->sendAndRelease();
+    (new CountryChatCommand("al.msg", textFor(Text::lookAtPlace, position), placePost, "", Text::lookAtPlace, arguments))
+        ->sendAndRelease();
     nextAllowed = now + double(state.delayShareTime);
-    CCCommonUtils::flyWarning(textFor(state.playerInfo.isInAlliance() ? "S000171" : "S000177"));
+    CCCommonUtils::flyWarning(
+        textFor(state.playerInfo.isInAlliance() ? Text::placeSharedWithAlliance : Text::sharingPlacesNeedsAlliance));
 }

@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/world/WorldPlaces.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -32,9 +33,10 @@ public:
         constexpr int lastOrdinaryKingdom = 5000;
         m_bookmark = bookmark;
         m_list = list;
-        auto kingdom = bookmark.kingdom > lastOrdinaryKingdom ? textFor("138038") : std::to_string(bookmark.kingdom);
-        m_position->setString(
-            textFor("108763", kingdom, std::to_string(int(bookmark.point.x)), std::to_string(int(bookmark.point.y))));
+        auto kingdom = bookmark.kingdom > lastOrdinaryKingdom ? textFor(Text::kingdomWarBattlefield)
+                                                              : std::to_string(bookmark.kingdom);
+        m_position->setString(textFor(Text::bookmarkCoordinates, kingdom, std::to_string(int(bookmark.point.x)),
+                                      std::to_string(int(bookmark.point.y))));
         m_name->setString(bookmark.name);
         showIcon(m_icon, iconOf(bookmark.type), 72);
         m_newMark->setVisible(bookmark.isNew);
@@ -78,7 +80,7 @@ private:
 
 bool FavoriteList::init() {
     if (!setLayout("FavoriteList")) return false;
-    setTitleName(textFor("bookmarks_title"));
+    setTitleName(textFor(Text::bookmarkList));
     m_list = ListView::create(m_subNode);
     m_list->setEmptyNote(m_noFavoTxt);
     m_tabs.bind(this, m_buttons, &FavoriteList::onClickButtonTab);
@@ -109,7 +111,7 @@ void FavoriteList::onClickButtonTab(int) {
 void FavoriteList::refresh() { m_list->show<FavoriteListCell>(listBookmarks(FavoriteType::All + m_tabs.selected()), this); }
 
 void FavoriteList::askToDelete(int index, int kingdom) {
-    YesNoDialog::show(textFor("108526"), Callback::create(this, [=, this](Object*) {
+    YesNoDialog::show(textFor(Text::askToDeleteBookmark), Callback::create(this, [=, this](Object*) {
                           auto* command = new WorldDelFavoriteCommand(index, kingdom);
                           command->setSuccessCallback(Callback::create(this, &FavoriteList::refresh));
                           command->sendAndRelease();

@@ -5,6 +5,7 @@
 #include "game/base/text/Strings.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/models/State.h"
+#include "game/texts/world/World.h"
 #include "game/ui/figures/QoSkeletonAnimation.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/navigation/KingdomOverview.h"
@@ -95,8 +96,8 @@ void MinimapMarkers::addRelic(int kingdom) {
     constexpr float aboveTitle = 97;  // cities stand close below it
     auto* throne = addCity(world().getIndexByPoint(WorldGeometry::thronePoint), "relic_city.png", 0.9f, Seats);
     auto* listed = findKingdom(kingdom);
-    addSeat(throne, textFor("110070"), listed ? Ruler{listed->abbr, listed->kingName, listed->isStart} : Ruler{}, aboveTitle,
-            0.6f);
+    addSeat(throne, textFor(Text::kingdomThrone), listed ? Ruler{listed->abbr, listed->kingName, listed->isStart} : Ruler{},
+            aboveTitle, 0.6f);
 }
 
 /// The palaces lie so close together that the table moves their markers apart.

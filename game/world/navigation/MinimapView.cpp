@@ -11,6 +11,10 @@
 #include "game/models/GlobalData.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/alliance/Alliance.h"
+#include "game/texts/mail/Mail.h"
+#include "game/texts/world/WorldPlaces.h"
+#include "game/texts/world/WorldTiles.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -198,12 +202,15 @@ void MinimapView::addLegend() {
             y += 38;
         }
     };
-    Entries own{{"108678", "position_city.png"}};
+    Entries own{{Text::myCity, "position_city.png"}};
     if (player().isInAlliance())
-        own.insert(own.begin(),
-                   {{"115357", "position_territory.png"}, {"110099", "position_alli.png"}, {"103756", "position_lord.png"}});
+        own.insert(own.begin(), {{Text::allianceTerritoryName, "position_territory.png"},
+                                 {Text::alliesTitle, "position_alli.png"},
+                                 {Text::minimapLeader, "position_lord.png"}});
     addColumn(8, own);
-    addColumn(206, {{"X000116", "allance_icon1.png"}, {"X000117", "allance_icon2.png"}, {"X000118", "allance_icon3.png"}});
+    addColumn(206, {{Text::minimapLowLevels, "allance_icon1.png"},
+                    {Text::minimapLevel5, "allance_icon2.png"},
+                    {Text::minimapLevel6, "allance_icon3.png"}});
 }
 
 /// Draws back from the place that the world map shows.
@@ -236,8 +243,8 @@ void MinimapView::refresh() {
 void MinimapView::showTitle() {
     auto* kingdom = findKingdom(m_kingdom);
     bool hasKing = kingdom && !kingdom->kingName.empty();
-    m_kingdomName->setString(kingdom ? textFor("108755") + " " + kingdom->name : textFor("108758"));
-    m_kingName->setString(hasKing ? textFor("110025", nameWithAlliance(kingdom->abbr, kingdom->kingName)) : "");
+    m_kingdomName->setString(kingdom ? textFor(Text::kingdomCaption) + " " + kingdom->name : textFor(Text::unknownKingdom));
+    m_kingName->setString(hasKing ? textFor(Text::kingOfKingdom, nameWithAlliance(kingdom->abbr, kingdom->kingName)) : "");
 }
 
 void MinimapView::showNeighbours() {
@@ -258,7 +265,9 @@ void MinimapView::showCountdown() {
     if (!m_warBanner->isVisible()) return;
     auto& war = world().activities[WorldActivityType::ThroneWar];
     double left = (state == Fighting ? war.endTime : war.startTime) - world().getTime();
-    m_warState->setString(textFor(state == Closed ? "110087" : state == Open ? "110086" : "110085"));
+    m_warState->setString(textFor(state == Closed ? Text::throneOpeningSoon
+                                  : state == Open ? Text::mapWarBeginsIn
+                                                  : Text::mapWarEndsIn));
     m_warTime->setString(CC_SECTOA(int64_t(std::max(left, 0.0) / 1000)));
 }
 
@@ -289,7 +298,7 @@ int MinimapView::kingdomAt(Vec2 cells) const {
 void MinimapView::askToBrowse(Vec2 cells) {
     playSoundEffect("currency");
     auto* neighbour = findKingdom(kingdomAt(cells));
-    YesNoDialog::show(textFor("108899", neighbour ? neighbour->name : ""),
+    YesNoDialog::show(textFor(Text::askToVisitKingdom, neighbour ? neighbour->name : ""),
                       Callback::create(this, [this, cells](Object*) { browse(cells); }));
 }
 

@@ -4,6 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/world/WorldPlaces.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/navigation/KingdomOverview.h"
 #include "game/world/tiles/menus/TileActions.h"
@@ -49,7 +50,7 @@ void MoveToView::showKingdom() {
     if (!GlobalData::shared()->isCrossFight || shownKingdom() <= lastOrdinaryKingdom) return;
     m_zBox->setVisible(false);
     m_kingdom1->setPositionX(0);
-    m_kingdom1->setString(textFor("138038"));
+    m_kingdom1->setString(textFor(Text::kingdomWarBattlefield));
 }
 
 void MoveToView::editBoxEnded(EditBox* box) {
@@ -60,10 +61,11 @@ void MoveToView::editBoxEnded(EditBox* box) {
 void MoveToView::keyPressedBtnGoto() {
     playSoundEffect("currency");
     int x = int(integerOf(m_xBox->getText())), y = int(integerOf(m_yBox->getText())), kingdom = shownKingdom();
-    if (!world().isInMap(x, y)) return m_hintText->setString(textFor("goto_outside_map", std::to_string(world().mapWidth - 1)));
+    if (!world().isInMap(x, y))
+        return m_hintText->setString(textFor(Text::coordinatesOutsideMap, std::to_string(world().mapWidth - 1)));
     // The list of kingdoms may not have been asked for yet.
     bool isKnown = WorldGeometry::isInSelfServer(kingdom) || world().kingdoms.empty() || findKingdom(kingdom);
-    if (!isKnown) return m_hintText->setString(textFor("108757"));
+    if (!isKnown) return m_hintText->setString(textFor(Text::noSuchKingdom));
 
     world().gotoX = x;
     world().gotoY = y;

@@ -5,6 +5,10 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/TaskGuideController.h"
+#include "game/texts/army/Deploy.h"
+#include "game/texts/city/Resources.h"
+#include "game/texts/world/World.h"
+#include "game/texts/world/WorldPlaces.h"
 #include "game/ui/layout/Layouts.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -19,9 +23,11 @@ namespace {
 constexpr struct {
     const char *storeKey, *icon, *name;
 } kinds[SearchInfoView::KindCount] = {
-    {"search_Moster", "sousuo_guaiwu.png", "X000082"}, {"search_gblin", "sousuo_mibao.png", "139003"},
-    {"search_yiji", "sousuo_yiji.png", "X000083"},     {"search_SilverCoin", "sousuo_ziyuandian.png", "silver_mine"},
-    {"search_Water", "sousuo_buyu.png", "X000355"},
+    {"search_Moster", "sousuo_guaiwu.png", Text::searchMonster},
+    {"search_gblin", "sousuo_mibao.png", Text::goblinHoarder},
+    {"search_yiji", "sousuo_yiji.png", Text::tileRuins},
+    {"search_SilverCoin", "sousuo_ziyuandian.png", Text::placeSilverMine},
+    {"search_Water", "sousuo_buyu.png", Text::searchFishingGround},
 };
 
 int& kindOfQuest() { return WorldController::getInstance()->openSearchType; }

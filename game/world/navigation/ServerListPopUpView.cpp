@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/world/WorldPlaces.h"
 #include "game/ui/effects/CCFlagWaveSprite.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/WorldController.h"
@@ -21,7 +22,8 @@ public:
         setLayout("KingdomMapCell");
         m_picture->setFrame(CCLoadSprite::getSF(pictureOfKingdom(kingdom)));
         m_name->setString(kingdom.name);
-        m_king->setString(kingdom.kingName.empty() ? textFor("108714") : textFor("110025", kingdom.kingName));
+        m_king->setString(kingdom.kingName.empty() ? textFor(Text::kingdomHasNoKing)
+                                                   : textFor(Text::kingOfKingdom, kingdom.kingName));
         m_homeMark->setVisible(WorldGeometry::isInSelfServer(kingdom.id));
         m_newBadge->setVisible(kingdom.hot);
         m_pole->setVisible(!kingdom.banner.empty() && !kingdom.kingName.empty());

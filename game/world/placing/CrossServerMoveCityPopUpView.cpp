@@ -6,6 +6,8 @@
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
 #include "game/net/Waiting.h"
+#include "game/texts/world/Realm.h"
+#include "game/texts/world/WorldPlaces.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -21,7 +23,7 @@ bool CrossServerMoveCityPopUpView::init() {
 void CrossServerMoveCityPopUpView::onMoveCityClick() {
     constexpr int lastYoungLevel = 5;
     if (FunBuildController::getInstance()->getMainCityLv() <= lastYoungLevel) openPopup(CrossServerAlertPopUpView::create());
-    else CCCommonUtils::flyWarning(textFor("108751"));
+    else CCCommonUtils::flyWarning(textFor(Text::onlySmallCastlesMove));
 }
 
 void CrossServerMoveCityPopUpView::doWhenHasItem(const CityMoveOrder& order) {
@@ -32,7 +34,8 @@ void CrossServerMoveCityPopUpView::doWhenHasItem(const CityMoveOrder& order) {
     auto& state = *GlobalData::shared();
     int64_t mostCarried = state.accountK6;
     if (state.accountK5 == 1 && std::max(state.resourceInfo.food, state.resourceInfo.wood) > mostCarried)
-        YesNoDialog::marchAlertShow(textFor("104959", std::to_string(mostCarried)), Callback::create(this, leave));
+        YesNoDialog::marchAlertShow(textFor(Text::askToAbandonResources, std::to_string(mostCarried)),
+                                    Callback::create(this, leave));
     else leave(nullptr);
 }
 

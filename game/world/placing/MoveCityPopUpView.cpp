@@ -11,6 +11,10 @@
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
 #include "game/models/State.h"
+#include "game/texts/items/Bag.h"
+#include "game/texts/items/ItemUse.h"
+#include "game/texts/world/TileMenus.h"
+#include "game/texts/world/WorldPlaces.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Sprites.h"
@@ -66,12 +70,12 @@ void MoveCityPopUpView::setAlMoveType(int type) {
     m_footprint.isLocked = type == WorldJump::ToLeader;
     if (type == WorldJump::ToTerritory) m_footprint.rule = PlacementRules::maySettleOnOwnGround;
     if (type >= 1) showPrice(CCCommonUtils::getIcon(std::to_string(ItemId::AllianceMove)), 1);
-    if (m_footprint.isLocked) CCCommonUtils::flyWarning(textFor("115443"));
+    if (m_footprint.isLocked) CCCommonUtils::flyWarning(textFor(Text::placeNearLeaderFixed));
     reDraw();
 }
 
 void MoveCityPopUpView::onLockedDrag() {
-    if (!std::exchange(m_hasToldOfLock, true)) CCCommonUtils::flyWarning(textFor("115443"));
+    if (!std::exchange(m_hasToldOfLock, true)) CCCommonUtils::flyWarning(textFor(Text::placeNearLeaderFixed));
 }
 
 void MoveCityPopUpView::onExit() {
@@ -87,7 +91,7 @@ bool MoveCityPopUpView::isVillageMove() const { return m_type == City && GlobalD
 PlacementView::Footprint MoveCityPopUpView::footprint() const {
     using namespace PlacementRules;
     if (m_type == AllianceBoss) return {.side = 2, .rule = maySettleOnOwnGround};
-    if (m_type == AllianceMonster) return {.rule = maySettleOnOwnGround, .helpText = "X000187"};
+    if (m_type == AllianceMonster) return {.rule = maySettleOnOwnGround, .helpText = Text::allianceMonsterPlacingRule};
     return {.side = m_type == City && !isVillageMove() ? 2 : 1, .rule = maySettle};
 }
 
@@ -140,14 +144,15 @@ bool MoveCityPopUpView::isClosedToNewcomer() const {
     auto tiles = PlacementRules::judge(getTilePoint(), m_type == City ? 2 : 1, m_footprint.rule);
     bool isClosed = std::ranges::any_of(
         tiles, [](auto& place) { return world().isInFresherForbidenArea(world().getIndexByPoint(place.tile)); });
-    if (isClosed) CCCommonUtils::flyText(textFor(isAtHome ? "108878" : "104948"), false);
+    if (isClosed) CCCommonUtils::flyText(textFor(isAtHome ? Text::youngCityNearThrone : Text::onlyInOwnKingdom), false);
     return isClosed;
 }
 
 void MoveCityPopUpView::confirmMove() {
     if (m_type == City) return confirmCityMove();
     if (isWorldItem()) {
-        if (getItemNum() > 0) YesNoDialog::show(textFor("111524"), Callback::create(this, &MoveCityPopUpView::useTool));
+        if (getItemNum() > 0)
+            YesNoDialog::show(textFor(Text::askToPlaceItem), Callback::create(this, &MoveCityPopUpView::useTool));
         return;
     }
     if (m_type == AllianceBoss) {
@@ -165,12 +170,12 @@ void MoveCityPopUpView::confirmCityMove() {
     } else if (m_alMoveType >= 1) {
         useTool();
     } else if (getItemNum() > 0) {
-        YesNoDialog::show(textFor("108761"), Callback::create(this, &MoveCityPopUpView::useTool));
+        YesNoDialog::show(textFor(Text::askToTeleportHere), Callback::create(this, &MoveCityPopUpView::useTool));
     } else if (player().gold < price) {
         YesNoDialog::gotoPayTips();
     } else {
-        YesNoDialog::showButtonAndGold(textFor("104919"), Callback::create(this, &MoveCityPopUpView::confirmBuy),
-                                       textFor("104906"), price);
+        YesNoDialog::showButtonAndGold(textFor(Text::askToBuyItem), Callback::create(this, &MoveCityPopUpView::confirmBuy),
+                                       textFor(Text::buyAndUse), price);
     }
 }
 

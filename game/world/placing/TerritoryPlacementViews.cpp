@@ -3,6 +3,9 @@
 #include "game/alliance/AllianceRules.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/texts/alliance/Alliance.h"
+#include "game/texts/world/Marches.h"
+#include "game/texts/world/WorldPlaces.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -47,10 +50,10 @@ bool AllianceAreaPopupView::init(const std::string& uid, int index) {
 
 void AllianceAreaPopupView::onConfirmBtnClick() {
     playSoundEffect("determine");
-    auto question = textFor("X000365", CC_ITOA(priceOfFortress()));
+    auto question = textFor(Text::askToPlaceFortress, CC_ITOA(priceOfFortress()));
     if (auto* dialog = YesNoDialog::show(question, Callback::create(this, &AllianceAreaPopupView::doBuy))) {
         dialog->showCancelButton();
-        dialog->setNoButtonTitle(textFor("114020"));
+        dialog->setNoButtonTitle(textFor(Text::gotIt));
     }
 }
 
@@ -118,9 +121,9 @@ bool TerritoryBannerPopupView::init(int index, const std::string& flag) {
     if (!initOnTile(index, {.rule = mayHoldBanner,
                             .closesOnTapOutside = false,
                             .isDraggedFromAnywhere = true,
-                            .helpText = rules.bannerLayout != 0 ? "S000128" : nullptr}))
+                            .helpText = rules.bannerLayout != 0 ? Text::bannerPlacingRule : nullptr}))
         return false;
-    setTitleName(textFor("115534"));
+    setTitleName(textFor(Text::allianceBanner));
     showOutline(AllianceAreas::createOutline(rules.bannerRange / 2, true));
     addPicture(CCLoadSprite::createSprite("allianceTower.png"), aboveGround);
     return true;

@@ -4,6 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/models/State.h"
+#include "game/texts/world/WorldPlaces.h"
 #include "game/troops/WallCommands.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -36,7 +37,7 @@ void showNewCity() {
         enterWorldAt(city);
     }
     auto [x, y] = world().ownCityPoint;
-    CCCommonUtils::flyWarning(textFor("108877", placeText({x, y})));
+    CCCommonUtils::flyWarning(textFor(Text::cityNowStandsAt, placeText({x, y})));
 }
 
 }  // namespace
@@ -44,7 +45,7 @@ void showNewCity() {
 bool CityCrashView::init() {
     if (!setLayout("CityCrashView")) return false;
     setAnchorPoint({});
-    m_info->setString(textFor(state().isCrossFight ? "138112" : "108679"));
+    m_info->setString(textFor(state().isCrossFight ? Text::kingdomWarCityFell : Text::cityHasBurntDown));
     auto* touches = TouchListener::create(true);
     touches->onBegan = [](Touch*) { return true; };
     EventDispatcher::shared().addListener(touches, this);

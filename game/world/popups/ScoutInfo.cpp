@@ -6,6 +6,7 @@
 #include "game/common/Resources.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/models/city/ResourceInfo.h"
+#include "game/texts/army/Deploy.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -44,9 +45,9 @@ ScoutInfo* ScoutInfo::create(const WorldCityInfo& tile) {
 bool ScoutInfo::init() {
     if (!TileMarchDialog::init("ScoutInfo")) return false;
     Vec2 point = WorldController::getInstance()->getPointByIndex(getTileIndex());
-    m_tilePoint->setString(textFor("108502", CC_ITOA(int(point.x)), CC_ITOA(int(point.y))));
+    m_tilePoint->setString(textFor(Text::placeCoordinates, CC_ITOA(int(point.x)), CC_ITOA(int(point.y))));
     m_name->setString(nameOf(tile()));
-    m_scoutTime->setString(textFor("137425") + ":");
+    m_scoutTime->setString(textFor(Text::scoutsWayThere) + ":");
     auto* command = new WorldScoutDetailCommand(getTileIndex());
     command->setSuccessCallback(Callback::create(this, &ScoutInfo::onDetailCallback));
     command->sendAndRelease();
@@ -78,7 +79,8 @@ void ScoutInfo::onDetailCallback(NetResult* result) {
 void ScoutInfo::onClickButtonScout() {
     playSoundEffect("attack");
     if (!checkFreeMarch()) return closeThis();
-    if (!CCCommonUtils::isEnoughResourceByType(Resource::Wood, m_scoutCost)) CCCommonUtils::flyText(textFor("108654"));
+    if (!CCCommonUtils::isEnoughResourceByType(Resource::Wood, m_scoutCost))
+        CCCommonUtils::flyText(textFor(Text::noWoodForScouts));
     else sendMarch(MethodScout);
     closeThis();
 }

@@ -10,6 +10,11 @@
 #include "game/kingdom/RankCommands.h"
 #include "game/mail/reports/ReportCells.h"
 #include "game/mail/reports/scouting/DetectBgCell.h"
+#include "game/texts/army/Barracks.h"
+#include "game/texts/Hud.h"
+#include "game/texts/world/MarchMap.h"
+#include "game/texts/world/TileTips.h"
+#include "game/texts/world/WorldPlaces.h"
 #include "game/ui/lists/ParchmentRows.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sound/SoundController.h"
@@ -48,7 +53,7 @@ public:
     void setData(const std::string& picture, const std::string& name, const std::string& count) {
         showIcon(m_picture, picture, 84);
         m_name->setString(name);
-        m_count->setString(textFor("102149") + ": " + count);
+        m_count->setString(textFor(Text::soldiersHeading) + ": " + count);
     }
 
 private:
@@ -68,7 +73,7 @@ struct RewardsRow : ListRow {
 };
 
 void addTroops(ListRows& rows, const Dictionary& march) {
-    rows.add<TitleRow>(textFor("108585"));
+    rows.add<TitleRow>(textFor(Text::troopDetails));
     for (auto& entry : *march.array("soldiers")) {
         auto* soldiers = CCCommonUtils::castDict(entry);
         rows.add<TroopArmyCell>(soldiers->text("armyId"), soldiers->integer64("count"));
@@ -107,7 +112,7 @@ void TipsBoard::onCloseBtnClick() {
 bool TipsWithPicView::init(std::string_view kind, const WorldCityInfo& tile) {
     bool isResource = kind == "Resource";
     auto place = "(" + placeText(tile.cityPos) + ")";
-    if (!TipsBoard::init(textFor(isResource ? "S000051" : "108765"), place)) return false;
+    if (!TipsBoard::init(textFor(isResource ? Text::tileTipsResourceSite : Text::tileTipsRuins), place)) return false;
     if (isResource) {
         auto* command = new WorldDetailCommand(tile.getMainIndex(), tile.serverId);
         command->setSuccessCallback(Callback::create(this, &TipsWithPicView::onDetailCallback));
@@ -137,9 +142,9 @@ void TipsWithPicView::showGathering() {
     if (!m_detail) return;
     double seconds = (WorldController::getInstance()->getTime() - m_detailTime + wayOfReply) / 1000;
     ListRows rows;
-    rows.add<TitleRow>(textFor("tile_tips_gathering"));
+    rows.add<TitleRow>(textFor(Text::tileTipsGathering));
     if (m_detail->flag("hasMyMarch")) showMyMarch(rows, seconds);
-    else rows.add<ParagraphRow>(textFor("S000050"));
+    else rows.add<ParagraphRow>(textFor(Text::gatheringExplained));
     showResourceInfo(rows, seconds);
     m_list->show(std::move(rows));
 }
@@ -147,9 +152,10 @@ void TipsWithPicView::showGathering() {
 void TipsWithPicView::showMyMarch(ListRows& rows, double seconds) const {
     constexpr double hour = 3600;
     int64_t hourly = m_detail->integer64("collectSpd");
-    rows.add<FigureRow>("102149", CC_CMDITOA(m_detail->integer64("soldierCount")));
-    rows.add<FigureRow>("115491", CC_CMDITOA(hourly) + "/h");
-    rows.add<FigureRow>("S000055", CC_CMDITOA(m_detail->integer64("collectResNum") + int64_t(double(hourly) * seconds / hour)));
+    rows.add<FigureRow>(Text::soldiersHeading, CC_CMDITOA(m_detail->integer64("soldierCount")));
+    rows.add<FigureRow>(Text::gatheringSpeed, CC_CMDITOA(hourly) + "/h");
+    rows.add<FigureRow>(Text::tileTipsGathered,
+                        CC_CMDITOA(m_detail->integer64("collectResNum") + int64_t(double(hourly) * seconds / hour)));
     if (m_detail->has("myMarchArmyObj")) addTroops(rows, *m_detail->dictionary("myMarchArmyObj"));
 }
 
@@ -157,10 +163,10 @@ void TipsWithPicView::showResourceInfo(ListRows& rows, double seconds) const {
     int marches = m_detail->integer("marchNum");
     double left = m_detail->number("resInitValue") - m_detail->number("collectResTotal") -
                   m_detail->number("collectSpdTotal") * seconds;
-    rows.add<TitleRow>(textFor("S000051"));
-    rows.add<FigureRow>("S000052", CC_ITOA(marches) + "/100");
-    rows.add<FigureRow>("S000053", CCCommonUtils::getResourceStr(int64_t(left)));
-    rows.add<TitleRow>(textFor("S000054"));
+    rows.add<TitleRow>(textFor(Text::tileTipsResourceSite));
+    rows.add<FigureRow>(Text::tileTipsArmies, CC_ITOA(marches) + "/100");
+    rows.add<FigureRow>(Text::tileTipsRemaining, CCCommonUtils::getResourceStr(int64_t(left)));
+    rows.add<TitleRow>(textFor(Text::tileTipsGatherers));
     for (int number = 1; number <= marches; ++number) {
         auto* march = m_detail->as<Dictionary>("eachMarchInfo" + CC_ITOA(number));
         if (!march) break;
@@ -176,10 +182,11 @@ void TipsWithPicView::onMosterCallback(NetResult* result) { showRuins(result->ge
 
 void TipsWithPicView::showRuins(const Dictionary* march) {
     ListRows rows;
-    rows.add<ParagraphRow>(textFor("S000346"));
-    rows.add<TitleRow>(textFor("Z000019"));
-    for (auto* rule : {"Z000034", "Z000035", "Z000036", "Z000037"}) rows.add<ParagraphRow>(textFor(rule));
-    rows.add<TitleRow>(textFor("S000347"));
+    rows.add<ParagraphRow>(textFor(Text::ruinsDescription));
+    rows.add<TitleRow>(textFor(Text::villagesHowItWorks));
+    for (auto* rule : {Text::ruinsRuleSendArmy, Text::ruinsRuleLongerStay, Text::ruinsRuleCallHome, Text::ruinsRuleDailyLimit})
+        rows.add<ParagraphRow>(textFor(rule));
+    rows.add<TitleRow>(textFor(Text::ruinsPossibleFinds));
     rows.add<RewardsRow>();
     if (march) addTroops(rows, *march);
     m_list->show(std::move(rows));
@@ -188,7 +195,7 @@ void TipsWithPicView::showRuins(const Dictionary* march) {
 // The waves of a siege
 
 bool TipsWithSoldierView::init() {
-    if (!TipsBoard::init(textFor("S000299"), "")) return false;
+    if (!TipsBoard::init(textFor(Text::wavesToCome), "")) return false;
     auto* command = new GeMAFMonsterInfoCommand;
     command->setSuccessCallback(Callback::create(this, &TipsWithSoldierView::showWaves));
     command->waitOver(m_list);
@@ -200,7 +207,7 @@ void TipsWithSoldierView::showWaves(NetResult* result) {
     constexpr float gap = 8;
     ListRows rows;
     for (int number = 1; auto& wave : *result->getParams()->array("monsterInfo")) {
-        auto* section = DetectBgCell::create(textFor("S000298", CC_ITOA(number++)));
+        auto* section = DetectBgCell::create(textFor(Text::waveNumber, CC_ITOA(number++)));
         for (auto& entry : CCCommonUtils::splitString(CCCommonUtils::castDict(wave)->text("army"), "|"))
             if (auto fields = CCCommonUtils::splitString(entry, ";"); fields.size() == 2)
                 section->add<DetectArmyCell>(fields[0], integerOf(fields[1]), true);

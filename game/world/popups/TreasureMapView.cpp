@@ -7,6 +7,7 @@
 #include "game/initdata/InitData.h"
 #include "game/items/ToolController.h"
 #include "game/mail/store/MailCounters.h"
+#include "game/texts/world/TileTips.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -131,7 +132,7 @@ void TreasureMapView::showMarch() {
 
 void TreasureMapView::onInfoBtnClick() {
     playSoundEffect("currency");
-    openPopup(TipsTextView::create(textFor("rp800006"), textFor("S000303")));
+    openPopup(TipsTextView::create(textFor(Text::treasureMap), textFor(Text::treasureMapExplained)));
 }
 
 void TreasureMapView::onPointBtnClick() {
@@ -142,5 +143,6 @@ void TreasureMapView::onPointBtnClick() {
 
 void TreasureMapView::onDestroyBtnClick() {
     playSoundEffect("currency");
-    YesNoDialog::show(textFor("111501"), [uuid = shown().uuid] { (new WorldTreasureMapDestroyCommand(uuid))->sendAndRelease(); });
+    YesNoDialog::show(textFor(Text::askToDestroyMap),
+                      [uuid = shown().uuid] { (new WorldTreasureMapDestroyCommand(uuid))->sendAndRelease(); });
 }

@@ -9,6 +9,8 @@
 #include "game/items/bag/UseItemStatusView.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
+#include "game/texts/city/ResearchScreens.h"
+#include "game/texts/world/WorldPlaces.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -93,27 +95,28 @@ void VillageTileInfoPopUpView::describe(const Village& village) {
     m_nameAndLevelText->setString(fmt::format("{} {} {} ({})", levelText(m_tile.resourceLevel),
                                               CCCommonUtils::getResourceProductByType(m_tile.resourceType),
                                               record.pos - FunBuildInfo::firstVillagePos + 1, placeText(m_tile.cityPos)));
-    m_owner->setString(textFor("Z000010", m_tile.playerName));
+    m_owner->setString(textFor(Text::villageOwner, m_tile.playerName));
     showIcon(m_icon, CCCommonUtils::getResourceIconByType(m_tile.resourceType), 30);
-    m_introText->setString(textFor(record.resource == Resource::Gold ? "108631" : "108629"));
+    m_introText->setString(
+        textFor(record.resource == Resource::Gold ? Text::goldGatheringExplained : Text::conqueredVillageExplained));
 
-    m_capLabel->setString(textFor("108870", ""));
+    m_capLabel->setString(textFor(Text::placeCapacity, ""));
     m_capText->setString(CC_CMDITOA(m_tile.resourceAmount));
     m_protected->setString(CC_CMDITOA(record.para3));
     m_stock->setString(CC_CMDITOA(village.stock()));
-    m_limit->setString(textFor("Z000009", CC_CMDITOA(village.capacity())));
+    m_limit->setString(textFor(Text::villageHoldsAtMost, CC_CMDITOA(village.capacity())));
     auto [plain, bonus] = village.output();
-    m_speedText->setString(textFor("108869", CC_CMDITOA(plain)));
+    m_speedText->setString(textFor(Text::placeYieldPerHour, CC_CMDITOA(plain)));
     m_speedAddText->setString(bonus != 0 ? "+ " + CC_CMDITOA(bonus) + "/h" : "");
 }
 
 void VillageTileInfoPopUpView::showProgress() {
-    m_alreadyGetText->setString(textFor("108868", CC_CMDITOA(gatheredOn(m_tile))));
-    if (m_tile.resourceType == Resource::Gold) return m_speedTimeText->setString(textFor("135011"));
+    m_alreadyGetText->setString(textFor(Text::gatheredAmount, CC_CMDITOA(gatheredOn(m_tile))));
+    if (m_tile.resourceType == Resource::Gold) return m_speedTimeText->setString(textFor(Text::goldHasNoBoost));
     auto boost = ToolController::getInstance()->m_statusItems.find(gatheringBoost);
     double end = boost == ToolController::getInstance()->m_statusItems.end() ? 0 : boost->second->number("endTime");
     auto left = int64_t(std::max(end - WorldController::getInstance()->getTime(), 0.0) / 1000);
-    m_speedTimeText->setString(left > 0 ? textFor("102361") + " " + CC_SECTOA(left) : "");
+    m_speedTimeText->setString(left > 0 ? textFor(Text::gatheringBoostEndsIn) + " " + CC_SECTOA(left) : "");
 }
 
 void VillageTileInfoPopUpView::askForTroops() {
@@ -133,5 +136,5 @@ void VillageTileInfoPopUpView::showTroops(NetResult* result) {
 void VillageTileInfoPopUpView::onToolUseClick() {
     closeSelf();
     ToolController::getInstance()->m_kindArrays[gatheringBoost] = CCCommonUtils::getTypeArray(gatheringBoost);
-    openFullView(UseItemStatusView::create(gatheringBoost, textFor("101406"), textFor("101448")));
+    openFullView(UseItemStatusView::create(gatheringBoost, textFor(Text::bonusGathering), textFor(Text::marchesGatherFaster)));
 }

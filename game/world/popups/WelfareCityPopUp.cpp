@@ -4,6 +4,8 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/texts/events/Events.h"
+#include "game/texts/world/WorldPlaces.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/world/WorldController.h"
 
@@ -14,8 +16,8 @@ bool WelfareCityPopUp::init(const WorldCityInfo& tile) {
     m_target = tile.getMainIndex();
     if (!setLayout("WelfareCityPopUp")) return false;
     int level = tile.welfareLevel;
-    m_name->setString(textFor("X000291") + " " + levelText(level));
-    m_recoureInfo->setString(textFor("X000292", CC_CMDITOA(tile.welfareAmount), CC_CMDITOA(tile.resInitValue)));
+    m_name->setString(textFor(Text::worldEventMerchantsTown) + " " + levelText(level));
+    m_recoureInfo->setString(textFor(Text::welfareGoodsLeft, CC_CMDITOA(tile.welfareAmount), CC_CMDITOA(tile.resInitValue)));
     if (level >= 1 && level <= highestLevel) showIcon(m_picNode, fmt::format("town_fuli{}.png", level), 256);
     closeOnTapOutside(m_tileBg);
     return true;

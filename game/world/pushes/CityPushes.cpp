@@ -11,6 +11,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
+#include "game/texts/world/WorldNews.h"
 #include "game/world/EnemyInfoController.h"
 #include "game/world/MapUpdates.h"
 #include "game/world/pushes/Announcements.h"
@@ -120,10 +121,10 @@ void MonsterAttackPush::handleResponse(Dictionary* message) {
     switch (params->integer("type")) {
         case SiegeBegins:
             readPresent(params, {{"siegeST", gameClock(siege.siegeST)}, {"siegeET", gameClock(siege.siegeET)}});
-            text = textFor("133044", alliance);
+            text = textFor(Text::monstersBesiege, alliance);
             break;
-        case WaveComes: text = textFor("133047", CCCommonUtils::getNameById(params->text("id"))); break;
-        case SiegeEnds: text = textFor("133048", alliance); break;
+        case WaveComes: text = textFor(Text::siegeWaveIsComing, CCCommonUtils::getNameById(params->text("id"))); break;
+        case SiegeEnds: text = textFor(Text::fightIsOver, alliance); break;
     }
     announce(text, FlyHintType::Tip, 59);
 }

@@ -6,6 +6,7 @@
 #include "game/common/texts/ResourceTexts.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
+#include "game/texts/world/WorldNews.h"
 #include "game/world/MapUpdates.h"
 #include "game/world/pushes/Announcements.h"
 #include "game/world/WorldController.h"
@@ -45,9 +46,11 @@ std::string newsOfKing(const Dictionary* params) {
     Seat seat(params);
     auto king = nameOf(params, "kingName");
     if (!isOwnKingdom(params))
-        return textFor(seat.isPalace ? "S000204" : "110012", king, nameOf(params, "kingdomName"), seat.title);
-    if (seat.byAlliance) return textFor(seat.isPalace ? "S000205" : "110009", seat.holder, king, seat.title);
-    return textFor(seat.isPalace ? "S000206" : "110010", king, seat.title);
+        return textFor(seat.isPalace ? Text::newForeignGuardian : Text::newForeignKing, king, nameOf(params, "kingdomName"),
+                       seat.title);
+    if (seat.byAlliance)
+        return textFor(seat.isPalace ? Text::newGuardianOfAlliance : Text::newKingOfAlliance, seat.holder, king, seat.title);
+    return textFor(seat.isPalace ? Text::newGuardian : Text::newKing, king, seat.title);
 }
 
 /// Shows a title on all marches of a player; an empty one is none.
@@ -74,14 +77,15 @@ void PushKingdomKing::handleResponse(Dictionary* message) {
 void PushKingdomName::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
     auto king = nameOf(params, "kingName"), name = nameOf(params, "name");
-    proclaim(isOwnKingdom(params) ? textFor("110011", king, name)
-                                  : textFor("110013", king, "Kingdom#" + params->text("serverId"), name));
+    proclaim(isOwnKingdom(params) ? textFor(Text::kingNamedOurKingdom, king, name)
+                                  : textFor(Text::kingRenamedOtherKingdom, king, "Kingdom#" + params->text("serverId"), name));
 }
 
 void PushKingdomThroneOwne::handleResponse(Dictionary* message) {
     Seat seat(message->dictionary("params"));
-    if (seat.isPalace) proclaim(textFor(seat.byAlliance ? "S000200" : "S000201", seat.holder, seat.title));
-    else proclaim(textFor(seat.byAlliance ? "110005" : "110006", seat.holder));
+    if (seat.isPalace)
+        proclaim(textFor(seat.byAlliance ? Text::allianceTookPalace : Text::lordTookPalace, seat.holder, seat.title));
+    else proclaim(textFor(seat.byAlliance ? Text::allianceTookThrone : Text::lordTookThrone, seat.holder));
 }
 
 void PushKingdomThroneOwnerCountdown::handleResponse(Dictionary* message) {
@@ -89,8 +93,10 @@ void PushKingdomThroneOwnerCountdown::handleResponse(Dictionary* message) {
     if (!(params->number("countdown") > 0)) return;
     Seat seat(params);
     auto minutes = fmt::format("{:.0f}", params->number("countdown") / 60'000);
-    if (seat.isPalace) proclaim(textFor(seat.byAlliance ? "S000202" : "S000203", seat.holder, minutes, seat.title));
-    else proclaim(textFor(seat.byAlliance ? "110007" : "110008", seat.holder, minutes));
+    if (seat.isPalace)
+        proclaim(
+            textFor(seat.byAlliance ? Text::allianceWinsPalaceIn : Text::lordWinsPalaceIn, seat.holder, minutes, seat.title));
+    else proclaim(textFor(seat.byAlliance ? Text::allianceWinsThroneIn : Text::lordWinsThroneIn, seat.holder, minutes));
 }
 
 void PushKingdomWinner::handleResponse(Dictionary* message) {
@@ -101,23 +107,25 @@ void PushKingdomWinner::handleResponse(Dictionary* message) {
         else player().relinquishEndTime = params->number("relinquishEndTime");
     }
     if (seat.holder.empty()) return;
-    if (seat.isPalace) announce(textFor(seat.byAlliance ? "S000198" : "S000199", seat.title, seat.holder), FlyHintType::Tip, 60);
-    else proclaim(textFor(seat.byAlliance ? "110096" : "110097", seat.holder));
+    if (seat.isPalace)
+        announce(textFor(seat.byAlliance ? Text::allianceWonPalace : Text::lordWonPalace, seat.title, seat.holder),
+                 FlyHintType::Tip, 60);
+    else proclaim(textFor(seat.byAlliance ? Text::allianceWonThroneWar : Text::lordWonThroneWar, seat.holder));
 }
 
 void PushKingdomThronePic::handleResponse(Dictionary* message) {
-    proclaim(textFor("110103", nameOf(message->dictionary("params"), "kingName")));
+    proclaim(textFor(Text::kingRebuiltThrone, nameOf(message->dictionary("params"), "kingName")));
 }
 
 void PushKingdomBanner::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
-    proclaim(textFor("110102", nameOf(params, "kingName")), params->text("banner"));
+    proclaim(textFor(Text::kingChoseBanner, nameOf(params, "kingName")), params->text("banner"));
 }
 
 void PushKingdomRes::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
     auto resource = CCCommonUtils::getResourceNameByType(params->integer("resType"));
-    proclaim(textFor("110114", nameOf(params, "kingName"), resource, resource));
+    proclaim(textFor(Text::kingFavoursResource, nameOf(params, "kingName"), resource, resource));
 }
 
 void OfficerAddPush::handleResponse(Dictionary* message) {
@@ -130,7 +138,7 @@ void OfficerAddPush::handleResponse(Dictionary* message) {
             player().relinquishFlag = params->flag("relinquishFlag");
     }
     if (integerOf(office) <= kingsOffice) return;
-    auto text = integerOf(office) > lastHonour ? "110080" : "110079";
+    auto text = integerOf(office) > lastHonour ? Text::lordWasBranded : Text::lordReceivedOffice;
     announce(textFor(text, nameInNews(name), CCCommonUtils::getNameById(office)), FlyHintType::Kingdom, 59);
 }
 
@@ -146,8 +154,8 @@ void GuardianAddPush::handleResponse(Dictionary* message) {
     entitleMarches(name, &MarchInfo::guardian, guardian);
     if (name == player().name) player().guardian = guardian;
     if (guardian.empty()) return;
-    auto office = CCCommonUtils::getNameById(guardian) + " " + textFor("S000194");
-    announce(textFor("110079", nameInNews(name), office), FlyHintType::Kingdom, 59);
+    auto office = CCCommonUtils::getNameById(guardian) + " " + textFor(Text::palaceGuardian);
+    announce(textFor(Text::lordReceivedOffice, nameInNews(name), office), FlyHintType::Kingdom, 59);
 }
 
 void GuardianClearPush::handleResponse(Dictionary* message) {

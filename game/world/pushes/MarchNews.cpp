@@ -2,12 +2,16 @@
 
 #include "game/base/LocalController.h"
 #include "game/models/Fields.h"
+#include "game/texts/world/Marches.h"
+#include "game/texts/world/WorldNews.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/MarchInfo.h"
 
 void showMarchHint(MarchHint hint, const std::string& owner) {
-    constexpr std::pair<const char*, const char*> texts[] = {
-        {"136000", "136001"}, {"136005", "136006"}, {"136009", "136010"}, {"136014", "136015"}};
+    constexpr std::pair<const char*, const char*> texts[] = {{Text::troopsArrived, Text::troopsReachedTarget},
+                                                             {Text::scoutsArrived, Text::scoutsReachedTarget},
+                                                             {Text::troopsJoined, Text::troopsJoinedAllies},
+                                                             {Text::caravanArrived, Text::caravanDeliveredLoad}};
     auto [title, message] = texts[int(hint)];
     CCCommonUtils::flyHint("icon_xingjun_qizhi.png", textFor(title), textFor(message, owner));
 }

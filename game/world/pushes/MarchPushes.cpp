@@ -11,6 +11,7 @@
 #include "game/buildings/status/CityShield.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
+#include "game/texts/world/WorldNews.h"
 #include "game/troops/TroopsController.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/MapUpdates.h"
@@ -159,7 +160,7 @@ void WorldMarchDeletePush::handleResponse(Dictionary* message) {
 void WorldMarchCompetePush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
     auto [x, y] = world().getPointByIndex(params->integer("targetPoint"));
-    CCCommonUtils::flyText(textFor("137475", params->text("userName"), " (" + placeText({x, y}) + ") "), false);
+    CCCommonUtils::flyText(textFor(Text::rivalMarchesThereToo, params->text("userName"), " (" + placeText({x, y}) + ") "), false);
 }
 
 void WorldMarchCancelPush::handleResponse(Dictionary* message) {

@@ -7,6 +7,7 @@
 #include "game/common/texts/NameTexts.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
+#include "game/texts/world/WorldNews.h"
 #include "game/world/model/TileKinds.h"
 #include "game/world/pushes/Announcements.h"
 #include "game/world/WorldController.h"
@@ -129,7 +130,7 @@ void WolrdBannerBuildCancelPush::handleResponse(Dictionary* message) { takeDown(
 void WolrdBannerBuildCrachPush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
     auto defender = nameInNews(params->text("defAlliance")), attacker = nameInNews(params->text("atkAlliance"));
-    announce(textFor("115546", defender, attacker), FlyHintType::Tip, 59);
+    announce(textFor(Text::bannerTornDownBy, defender, attacker), FlyHintType::Tip, 59);
 }
 
 void WorldWareHouseStorePush::handleResponse(Dictionary* message) {

@@ -5,6 +5,7 @@
 #include "game/common/texts/NameTexts.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
+#include "game/texts/world/Wars.h"
 #include "game/world/model/WorldActivities.h"
 #include "game/world/WorldController.h"
 
@@ -34,16 +35,16 @@ std::optional<FightInfo> FightInfo::ofFight(const Dictionary& fight, const std::
 
     FightInfo line{.time = fight.integer64("time") / 1000};
     if (fight.integer("type") == Taken) {
-        line.text = textFor(defenders->text("name").empty() ? "110111"
-                            : isRally                       ? "110105"
-                                                            : "110106",
+        line.text = textFor(defenders->text("name").empty() ? Text::lordOccupiedSeat
+                            : isRally                       ? Text::rallyTookSeatFrom
+                                                            : Text::lordTookSeatFrom,
                             attacker, buildingName, defender);
         line.colour = colourOf(Green, Red);
     } else if (fight.integer("type") == Held) {
-        line.text = textFor(isRally ? "110107" : "110108", defender, attacker, buildingName);
+        line.text = textFor(isRally ? Text::seatHeldAgainstRally : Text::seatHeldAgainstLord, defender, attacker, buildingName);
         line.colour = colourOf(Red, Green);
     } else if (isOwnSide(attackers) || player().gmFlag == gameMaster) {
-        line.text = textFor("110109", attacker, buildingName);
+        line.text = textFor(Text::seatReceivedTroops, attacker, buildingName);
     } else {
         return std::nullopt;
     }
@@ -67,11 +68,11 @@ FightInfo FightInfo::ofPalace(const Dictionary& palace, int number) {
     auto name = palace.text("zodiacName"), place = "(" + placeText({x, y}) + ")";
     auto holder = nameWithAlliance(palace.text("allianceName"), palace.text("name"));
     bool isPeace = state == Open || state == Extended;
-    return {.text = holder.empty() ? textFor(state == Open       ? "S000244"
-                                             : state == Extended ? "S000216"
-                                                                 : "S000209",
+    return {.text = holder.empty() ? textFor(state == Open       ? Text::palaceHasNoGuardian
+                                             : state == Extended ? Text::palaceWaitsForGuardian
+                                                                 : Text::palaceIsNotOccupied,
                                              name, place)
-                                   : textFor(isPeace ? "S000215" : "S000208", name, holder, place),
+                                   : textFor(isPeace ? Text::palaceIsGuardedBy : Text::palaceIsOccupiedBy, name, holder, place),
             .colour = state == Fighting   ? Red
                       : state == Extended ? Blue
                                           : Green};

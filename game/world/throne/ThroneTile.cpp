@@ -6,6 +6,10 @@
 #include "game/kingdom/court/ManagerKingdomView.h"
 #include "game/models/State.h"
 #include "game/models/world/OfficeInfo.h"
+#include "game/texts/army/Barracks.h"
+#include "game/texts/lord/Kingdom.h"
+#include "game/texts/world/TileMenus.h"
+#include "game/texts/world/Wars.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
@@ -14,14 +18,16 @@ using namespace engine;
 using enum TileButtonState;
 
 std::vector<TileMenu::Choice> ThroneTile::buttonsIn(Phase phase) const {
-    Choice details{Details, "110076"}, ranks{Notice, "X000276"};
+    Choice details{Details, Text::seatDetails}, ranks{Notice, Text::warRankings};
     switch (phase) {
         case Phase::Unknown: return {};
         case Phase::NotOpen: return {ranks, details};
-        case Phase::Appointing: return {{Appoint, "110064"}, ranks, details};
-        case Phase::Peace: return {{Instructions, isKingHere() ? "110066" : "110021"}, ranks, details};
-        case Phase::Defending: return {details, {Reinforce, "108728"}, {Rally, "110067"}, ranks, {ViewTroops, "108724"}};
-        case Phase::Attacking: return {details, {Attack, "108723"}, {Rally, "108726"}, ranks, {Scout, "108722"}};
+        case Phase::Appointing: return {{Appoint, Text::appointToOffice}, ranks, details};
+        case Phase::Peace: return {{Instructions, isKingHere() ? Text::ruleKingdom : Text::kingdomCourt}, ranks, details};
+        case Phase::Defending:
+            return {details, {Reinforce, Text::tileReinforce}, {Rally, Text::seatRally}, ranks, {ViewTroops, Text::armyOverview}};
+        case Phase::Attacking:
+            return {details, {Attack, Text::tileAttack}, {Rally, Text::tileRally}, ranks, {Scout, Text::tileScout}};
     }
 }
 
@@ -34,15 +40,15 @@ WarTile::Phase ThroneTile::phase() const {
 
 void ThroneTile::onClickOccupy(Action march) {
     if (player().protectEndTime > world().getTime()) TileActions::atCostOfShield(std::move(march));
-    else warnFirstTime("105153", std::move(march));
+    else warnFirstTime(Text::confirmAttack, std::move(march));
 }
 
 void ThroneTile::onClickRally(Action rally) {
     warnFirstTime(
-        "108582", isSelfBuild() ? rally : [rally] { TileActions::atCostOfShield(rally); });
+        Text::rallyMarch, isSelfBuild() ? rally : [rally] { TileActions::atCostOfShield(rally); });
 }
 
-void ThroneTile::onClickSurpport(Action march) { warnFirstTime("108728", std::move(march)); }
+void ThroneTile::onClickSurpport(Action march) { warnFirstTime(Text::tileReinforce, std::move(march)); }
 
 void ThroneTile::onClickKing() {
     if (isKingHere()) openFullView(ManagerKingdomView::create());
@@ -57,10 +63,10 @@ void ThroneTile::warnFirstTime(std::string_view buttonKey, Action goOn) {
     if (!store.text(key).empty()) return goOn();
     store.set(key, "attackThrone");
     store.flush();
-    warn("S000252", buttonKey, std::move(goOn));
+    warn(Text::askThroneWarMarch, buttonKey, std::move(goOn));
 }
 
 std::vector<TileMenu::Choice> TrebuchetTile::buttonsIn(Phase phase) const {
-    if (phase == Phase::Peace) return {{Details, "110076"}};
+    if (phase == Phase::Peace) return {{Details, Text::seatDetails}};
     return ThroneTile::buttonsIn(phase);
 }

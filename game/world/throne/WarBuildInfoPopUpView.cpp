@@ -11,6 +11,9 @@
 #include "game/models/State.h"
 #include "game/net/CommandBase.h"
 #include "game/net/NetResult.h"
+#include "game/texts/world/Wars.h"
+#include "game/texts/world/WorldNews.h"
+#include "game/texts/world/WorldTiles.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -32,8 +35,8 @@ public:
         m_crown->setVisible(isLatest);
         m_renderBg2->setVisible(isLatest);
         m_txt1->setColor(isLatest ? red : plain);
-        m_txt1->setString(textFor(ruler.isGuardian ? "S000195" : "110132", CC_ITOA(ruler.period)));
-        m_txt2->setString(textFor("110133", CCCommonUtils::timeStampToYMD(ruler.time)));
+        m_txt1->setString(textFor(ruler.isGuardian ? Text::guardianNumber : Text::kingNumber, CC_ITOA(ruler.period)));
+        m_txt2->setString(textFor(Text::ruledSince, CCCommonUtils::timeStampToYMD(ruler.time)));
         m_txt3->setString(ruler.text);
         showPortrait(m_icon, ruler.uid, ruler.pic, ruler.picVer, 84);
     }
@@ -62,7 +65,7 @@ bool WarBuildInfoPopUpView::init(const WorldCityInfo& tile) {
     m_type = tile.cityType;
     m_name = WorldTiles::getWorldNameByType(m_type, tile.getMainIndex());
     m_titleText->setString(m_name);
-    if (isPalace()) CCCommonUtils::setButtonTitle(m_kingRecordBtn, textFor("S000237"));
+    if (isPalace()) CCCommonUtils::setButtonTitle(m_kingRecordBtn, textFor(Text::palaceGuardians));
     if (!WorldGeometry::isInSelfServer(tile.serverId)) {
         m_historyBtn->setVisible(false);
         m_kingRecordBtn->setPositionX(0);
@@ -104,11 +107,11 @@ void WarBuildInfoPopUpView::dataBack(Dictionary& holder) {
 }
 
 const char* WarBuildInfoPopUpView::holderTitle(bool isHeld) const {
-    if (m_state == None) return "115359";
-    if (!isHeld) return "S000226";
-    if (m_state == Closed) return "115359";
-    if (m_state == Fighting || m_type == WorldCityType::Trebuchet) return "110028";
-    return isPalace() ? "S000194" : "110037";
+    if (m_state == None) return Text::buildingStillLocked;
+    if (!isHeld) return Text::nobodyHoldsSeat;
+    if (m_state == Closed) return Text::buildingStillLocked;
+    if (m_state == Fighting || m_type == WorldCityType::Trebuchet) return Text::seatOccupiedBy;
+    return isPalace() ? Text::palaceGuardian : Text::seatKing;
 }
 
 void WarBuildInfoPopUpView::showHolder(const Dictionary& holder) {
@@ -135,7 +138,8 @@ void WarBuildInfoPopUpView::showGarrison(const Dictionary& holder) {
 }
 
 void WarBuildInfoPopUpView::countDown() {
-    constexpr std::array titles = {"", "110074", "110072", "S000224", "110071"};  // by state
+    constexpr std::array titles = {"", Text::seatFirstWarBegins, Text::seatNextWarBegins, Text::seatAppointingTimeLeft,
+                                   Text::seatWarEndsIn};  // by state
     constexpr double grace = 1000, pause = 30'000;
     showCountdown(titles.at(size_t(m_state)), m_target);
     double now = world().getTime();
@@ -162,7 +166,9 @@ void WarBuildInfoPopUpView::showTab() {
     CCCommonUtils::setButtonSprite(m_kingRecordBtn, m_tab == Tab::Rulers ? "btn_green3.png" : "but_blue.png");
     if (m_tab == Tab::Rulers) m_list->show<RulerCell>(m_rulers);
     else m_list->show<FightInfoCell>(m_history);
-    m_noRecordText->setString(textFor(m_tab == Tab::History ? "110115" : isPalace() ? "S000197" : "110135"));
+    m_noRecordText->setString(textFor(m_tab == Tab::History ? Text::noBattleFoughtHere
+                                      : isPalace()          ? Text::palaceUnoccupied
+                                                            : Text::noKingYet));
     m_noRecordText->setVisible(m_list->count() == 0 && !m_awaited.contains(m_tab));
 }
 

@@ -1,6 +1,7 @@
 #include "game/world/throne/WarNoticeInfoView.h"
 
 #include "game/base/LocalController.h"
+#include "game/texts/world/Wars.h"
 #include "game/ui/dialogs/Support.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/lists/ParchmentRows.h"
@@ -32,6 +33,7 @@ void WarNoticeInfoView::bindLayout(LayoutBinder& layout) {
 
 TrebuchetView* TrebuchetView::create(const ZodiacActivityBuildInfo& building) {
     // The server need not give a trebuchet a number, and thus a name.
-    if (building.name.empty()) return makeInitialised<TrebuchetView>("icon_trebuchet.png", "110081", "war_trebuchet_description");
+    if (building.name.empty())
+        return makeInitialised<TrebuchetView>("icon_trebuchet.png", Text::throneTrebuchet, Text::trebuchetDescription);
     return makeInitialised<TrebuchetView>("icon_castle.png", building.name, building.dec);
 }

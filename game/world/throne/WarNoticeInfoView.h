@@ -1,5 +1,7 @@
 #pragma once
 
+#include "game/texts/world/Wars.h"
+#include "game/texts/world/World.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/world/WorldCityInfo.h"
 
@@ -10,7 +12,7 @@ void showWarHelp();
 class WarNoticeInfoView : public PopupBaseView {
 public:
     static WarNoticeInfoView* create() {
-        return engine::makeInitialised<WarNoticeInfoView>("icon_castle.png", "110070", "110136");
+        return engine::makeInitialised<WarNoticeInfoView>("icon_castle.png", Text::kingdomThrone, Text::throneDescription);
     }
     bool init(std::string_view picture, std::string_view titleKey, std::string_view textKey);
 

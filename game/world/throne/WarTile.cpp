@@ -4,6 +4,8 @@
 #include "game/base/LocalController.h"
 #include "game/kingdom/ranks/AllRankListPopUpView.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/world/TileMenus.h"
+#include "game/texts/world/Wars.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -58,7 +60,7 @@ bool WarTile::onClickButton(TileButtonState action) {
         case Reinforce: onClickSurpport(marchWith(1)); return false;
         case Rally:
             if (!GlobalData::shared()->playerInfo.isInAlliance()) {
-                TileActions::refuse("115218");
+                TileActions::refuse(Text::rallyNeedsAlliance);
                 return true;
             }
             onClickRally(thenClose([index] { AllianceManager::getInstance()->openAllianceMassView(index); }));
@@ -86,5 +88,5 @@ WarTile::Action WarTile::marchWith(int ownerFlag) {
 void WarTile::onTroopClick() const {
     if (auto* march = TileActions::ownMarchTo(tile().getMainIndex()))
         TileActions::openTileDialog(TroopInformationView::create(march->uuid));
-    else TileActions::refuse("war_no_own_troops");
+    else TileActions::refuse(Text::noOwnTroopsHere);
 }

@@ -3,6 +3,8 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/kingdom/ThroneCommands.h"
+#include "game/texts/world/Wars.h"
+#include "game/texts/world/World.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/lists/ParchmentRows.h"
 #include "game/world/model/WorldGeometry.h"
@@ -15,7 +17,7 @@ bool ZodiacAllInfoPopUpView::init(bool activityMode, bool throneVariant) {
     if (!WarBoard::init(activityMode)) return false;
     m_explains = activityMode;
     m_isOfThrone = throneVariant;
-    m_titleText->setString(textFor(m_isOfThrone ? "110070" : "S000207"));
+    m_titleText->setString(textFor(m_isOfThrone ? Text::kingdomThrone : Text::palacesTitle));
     m_infoNode->setVisible(false);
     m_kingRecordBtn->setVisible(false);
     m_historyBtn->setVisible(m_explains);
@@ -38,8 +40,9 @@ void ZodiacAllInfoPopUpView::onHistoryClick() {
 }
 
 void ZodiacAllInfoPopUpView::showExplanation() {
-    auto *rules = m_isOfThrone ? "S000225" : "S000223", *prizes = m_isOfThrone ? "S000264" : "W000305";
-    CCCommonUtils::setButtonTitle(m_historyBtn, textFor(m_showsPrizes ? "war_back_to_rules" : "S000256"));
+    auto *rules = m_isOfThrone ? Text::throneWarRules : Text::palaceWarRules,
+         *prizes = m_isOfThrone ? Text::throneWarPrizes : Text::palaceWarPrizes;
+    CCCommonUtils::setButtonTitle(m_historyBtn, textFor(m_showsPrizes ? Text::backToWarRules : Text::warPrizes));
     m_list->show<ParagraphRow>(std::array{textFor(m_showsPrizes ? prizes : rules)});
     m_list->scrollToStart();
 }
@@ -49,7 +52,7 @@ void ZodiacAllInfoPopUpView::dataBack(Dictionary& overview) {
     bool hasOwnTimes = times.start != 0 && times.end != 0;
     m_start = hasOwnTimes ? times.start : overview.number("startTime");
     m_end = hasOwnTimes ? times.end : overview.number("endTime");
-    m_occupyTitle->setString(textFor(m_explains ? "138056" : "S000220"));
+    m_occupyTitle->setString(textFor(m_explains ? Text::palacesHowItWorks : Text::tapPalaceToVisit));
     if (!m_explains) showPalaces(*overview.array("zodiacArr"));
     countDown();
 }
@@ -62,6 +65,6 @@ void ZodiacAllInfoPopUpView::showPalaces(const Array& palaces) {
 }
 
 void ZodiacAllInfoPopUpView::countDown() {
-    if (WorldController::getInstance()->getTime() < m_start) showCountdown("S000210", m_start);
-    else showCountdown("S000211", m_end);
+    if (WorldController::getInstance()->getTime() < m_start) showCountdown(Text::palaceWarBeginsIn, m_start);
+    else showCountdown(Text::palaceWarEndsIn, m_end);
 }

@@ -5,6 +5,9 @@
 #include "game/events/ActivityController.h"
 #include "game/models/quests/ActivityInfo.h"
 #include "game/models/State.h"
+#include "game/texts/army/Barracks.h"
+#include "game/texts/world/TileMenus.h"
+#include "game/texts/world/Wars.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
@@ -30,22 +33,23 @@ WarTile::Phase ZodiacTile::phase() const {
 }
 
 std::vector<TileMenu::Choice> ZodiacTile::buttonsIn(Phase phase) const {
-    Choice details{Details, "110076"};
+    Choice details{Details, Text::seatDetails};
     switch (phase) {
         case Phase::Unknown: return {};
         case Phase::NotOpen: return {details};
         case Phase::Appointing:
-        case Phase::Peace: return {{Instructions, "S000219", mayChooseGuardian()}, details};
-        case Phase::Defending: return {{Reinforce, "108728"}, {Rally, "110067"}, {ViewTroops, "108724"}, details};
-        case Phase::Attacking: return {{Attack, "108723"}, {Rally, "108726"}, {Scout, "108722"}, details};
+        case Phase::Peace: return {{Instructions, Text::choosePalaceGuardian, mayChooseGuardian()}, details};
+        case Phase::Defending:
+            return {{Reinforce, Text::tileReinforce}, {Rally, Text::seatRally}, {ViewTroops, Text::armyOverview}, details};
+        case Phase::Attacking: return {{Attack, Text::tileAttack}, {Rally, Text::tileRally}, {Scout, Text::tileScout}, details};
     }
 }
 
-void ZodiacTile::onClickOccupy(Action march) { confirmAttack("105153", std::move(march)); }
+void ZodiacTile::onClickOccupy(Action march) { confirmAttack(Text::confirmAttack, std::move(march)); }
 
 void ZodiacTile::onClickRally(Action rally) {
     if (isSelfBuild()) rally();
-    else confirmAttack("108582", std::move(rally));
+    else confirmAttack(Text::rallyMarch, std::move(rally));
 }
 
 void ZodiacTile::onClickKing() {
@@ -71,5 +75,5 @@ bool ZodiacTile::isLastPhase() const {
 }
 
 void ZodiacTile::confirmAttack(std::string_view buttonKey, Action goOn) {
-    TileActions::atCostOfShield(isLastPhase() ? [=] { warn("S000262", buttonKey, goOn); } : goOn);
+    TileActions::atCostOfShield(isLastPhase() ? [=] { warn(Text::askLatePalaceMarch, buttonKey, goOn); } : goOn);
 }

@@ -9,6 +9,7 @@
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
+#include "game/texts/world/WorldMap.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -207,7 +208,7 @@ bool NewBaseTileInfo::onTouchBegan(Touch* touch) { return isTouchInside(m_addBtn
 void NewBaseTileInfo::onSetMarkBtn(int count) {
     constexpr int mostBeforeMark = 5;
     if (count >= 0 && count <= mostBeforeMark && offersRallyMark())
-        setNewButtonNSC(textFor(nextRallyPoint() == 0 ? "115415" : "115414"), TileButtonState::RallyPoint,
+        setNewButtonNSC(textFor(nextRallyPoint() == 0 ? Text::removePlaceMark : Text::markPlace), TileButtonState::RallyPoint,
                         &NewBaseTileInfo::onMarkLineClick);
     if (m_isClosing) return;
     auto* animation = getAnimationManager();

@@ -4,6 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/State.h"
+#include "game/texts/world/TileMenus.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/PlacementCommands.h"
@@ -41,8 +42,9 @@ void TerritoryCheckTile::bindLayout(LayoutBinder& layout) {
 void TerritoryCheckTile::setBanner() {
     showPrice(*m_points, priceOfBanner(), ownAlliance().alliancepoint);
     showPrice(*m_gold, goldForBanner(), player().gold);
-    m_number->setString(textFor("S000082", std::to_string(ownAlliance().flagNum + 1)));
-    m_count->setString(textFor("S000084", std::to_string(ownAlliance().flagNum), std::to_string(ownAlliance().flagBuildAllMax)));
+    m_number->setString(textFor(Text::bannerNumber, std::to_string(ownAlliance().flagNum + 1)));
+    m_count->setString(
+        textFor(Text::bannersOfMaximum, std::to_string(ownAlliance().flagNum), std::to_string(ownAlliance().flagBuildAllMax)));
 }
 
 void TerritoryCheckTile::order(bool withGold) {

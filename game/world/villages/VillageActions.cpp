@@ -6,6 +6,10 @@
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/items/ItemUse.h"
+#include "game/texts/world/Marches.h"
+#include "game/texts/world/TileMenus.h"
+#include "game/texts/world/Villages.h"
 #include "game/troops/PropSpeedupView.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
@@ -39,19 +43,19 @@ void manage(const Village& village) {
 void askToPutOutFire(int tile) {
     auto* putOut = Callback::create(nullptr, [tile](Object*) { (new WorldVillageOUTFIRECommand(tile))->sendAndRelease(); });
     auto& water = ToolController::getInstance()->getToolInfoById(ItemId::VillageFireFighters);
-    if (water.getCNT() > 0) YesNoDialog::show(textFor("S000099"), putOut);
-    else YesNoDialog::showButtonAndGold(textFor("S000100"), putOut, textFor("104906"), int(water.price));
+    if (water.getCNT() > 0) YesNoDialog::show(textFor(Text::askToUseBucket), putOut);
+    else YesNoDialog::showButtonAndGold(textFor(Text::askToBuyBucket), putOut, textFor(Text::buyAndUse), int(water.price));
 }
 
 void inspect(const Village& village) {
-    if (village.prosperity() >= GlobalData::shared()->villageProperDegreeK4) tell("X000011");
-    else if (!village.mayBeInspected()) tell("X000012");
+    if (village.prosperity() >= GlobalData::shared()->villageProperDegreeK4) tell(Text::villageProsperityIsHighest);
+    else if (!village.mayBeInspected()) tell(Text::villageInspectedShortlyAgo);
     else (new WorldVillageDetectCommand(village.tile()))->sendAndRelease();
 }
 
 void collect(const Village& village, int least) {
-    if (village.isBeingCollected()) return CCCommonUtils::flyWarning(textFor("S000023"));
-    if (village.stock() < least) return CCCommonUtils::flyWarning(textFor("X000060"));
+    if (village.isBeingCollected()) return CCCommonUtils::flyWarning(textFor(Text::cartAlreadyUnderway));
+    if (village.stock() < least) return CCCommonUtils::flyWarning(textFor(Text::villageStockTooSmall));
     (new WorldMarchCommand({.point = village.tile(), .type = MethodVillageCollect}))->sendAndRelease();
     goToWorldTile(village.tile());
 }
@@ -64,7 +68,8 @@ bool finishWork(const Village& village) {
 void speedUpWithItems(const Village& village) {
     auto work = village.work();
     if (!work) return;
-    if (ToolController::getInstance()->getSPDItem(SpeedUp::Village) < 0) CCCommonUtils::flyWarning(textFor("X000081"));
+    if (ToolController::getInstance()->getSPDItem(SpeedUp::Village) < 0)
+        CCCommonUtils::flyWarning(textFor(Text::noVillageSpeedUps));
     else PropSpeedupView::show(SpeedUp::Village, work->buildingKey, work->qid);
 }
 

@@ -11,6 +11,10 @@
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
+#include "game/texts/city/Requirements.h"
+#include "game/texts/items/Bag.h"
+#include "game/texts/world/TileMenus.h"
+#include "game/texts/world/Villages.h"
 #include "game/ui/lists/ParchmentRows.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/Sprites.h"
@@ -31,7 +35,7 @@ public:
     void setData(int tile) {
         m_tile = tile;
         if (!m_summary) m_summary = VillageSummary::createIn(m_summaryPlace, tile);
-        m_name->setString(GlobalData::shared()->playerInfo.name + textFor("X000016"));
+        m_name->setString(GlobalData::shared()->playerInfo.name + textFor(Text::villageOfPlayer));
         scheduleUpdate();
         update(0);
     }
@@ -59,7 +63,8 @@ public:
     PartRow() { setLayout("villagelook_part.csb"); }
 
     void setData(int type, int tile) {
-        constexpr std::array captions = {"X000019", "X000020", "X000021", "X000022", "X000023"};
+        constexpr std::array captions = {Text::villagePartOutput, Text::villagePartArtifactTime, Text::villagePartStored,
+                                         Text::villagePartDefence, Text::villagePartGuards};
         m_type = type;
         m_tile = tile;
         m_name->setString(nameOfVillageBuilding(type));
@@ -114,7 +119,7 @@ private:
     void showBoost(int percent) {
         m_boost->setVisible(percent > 0);
         if (percent <= 0) return;
-        m_boostPercent->setString(fmt::format("{} {}%", textFor("104953"), percent));
+        m_boostPercent->setString(fmt::format("{} {}%", textFor(Text::villageBoost), percent));
         m_boostTime->setString(CC_SECTOA(Village::secondsOfBoost()));
     }
 
@@ -132,8 +137,9 @@ public:
         auto id = soldiers->text("armyId");
         int64_t dead = soldiers->integer64("dead");
         m_nameTxt->setString(CCCommonUtils::getNameById(id));
-        m_numTxt->setString(fmt::format("{} {}\n{} {}", textFor("X000049"), CC_CMDITOA(soldiers->integer64("count") + dead),
-                                        textFor("X000050"), CC_CMDITOA(dead)));
+        m_numTxt->setString(fmt::format("{} {}\n{} {}", textFor(Text::garrisonTotal),
+                                        CC_CMDITOA(soldiers->integer64("count") + dead), textFor(Text::garrisonFallen),
+                                        CC_CMDITOA(dead)));
         showIcon(m_iconNode, CCCommonUtils::getIcon(id), 104);
         m_levelNode->removeAllChildren();
         m_levelNode->addChild(CCCommonUtils::getRomanSprite(itemFor(id)->integer("rank")));
@@ -177,7 +183,7 @@ void VillageExplain::onEnter() {
     scheduleUpdate();
     auto village = Village::at(m_tile);
     if (!village) return;
-    setTitleName(levelText(village->record().level) + " " + textFor("wodecz"));
+    setTitleName(levelText(village->record().level) + " " + textFor(Text::myVillage));
     getTroopData(village->garrisonMarch());
     update(0);
 }
@@ -185,12 +191,12 @@ void VillageExplain::onEnter() {
 void VillageExplain::update(float) {
     auto village = Village::at(m_tile);
     if (!village) return closeSelf();
-    m_artifact->show("S000011", Village::hasIdleArtifact());
+    m_artifact->show(Text::villageArtifact, Village::hasIdleArtifact());
     m_manage->showManagement(*village);
     m_inspect->button()->setEnabled(village->mayBeInspected());
-    if (village->mayBeInspected()) m_inspect->show("X000015");
-    else m_inspect->showCountdown("X000017", village->secondsToInspection());
-    m_collect->show("S000040", village->isWorthCollecting());
+    if (village->mayBeInspected()) m_inspect->show(Text::inspectVillage);
+    else m_inspect->showCountdown(Text::nextVillageVisit, village->secondsToInspection());
+    m_collect->show(Text::collectFromVillage, village->isWorthCollecting());
 }
 
 void VillageExplain::addButtons() {
@@ -228,10 +234,10 @@ void VillageExplain::troopDataBack(NetResult* result) { showRows(result->getPara
 void VillageExplain::showRows(const Array* soldiers) {
     ListRows rows;
     rows.add<HeadRow>(m_tile);
-    rows.add<TitleRow>(textFor("S000353"));
+    rows.add<TitleRow>(textFor(Text::villageBuildings));
     rows.addAll<PartRow>(Village::parts, m_tile);
-    rows.add<TitleRow>(textFor("S000354"));
+    rows.add<TitleRow>(textFor(Text::villageTroops));
     if (soldiers) rows.addAll<TroopInfo>(soldiers);
-    else rows.add<ParagraphRow>(textFor("X000053"));
+    else rows.add<ParagraphRow>(textFor(Text::noSoldiersGuardVillage));
     m_list->show(std::move(rows));
 }

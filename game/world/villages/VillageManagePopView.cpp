@@ -7,6 +7,10 @@
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
+#include "game/texts/city/RoomBuild.h"
+#include "game/texts/city/Rooms.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/world/Villages.h"
 #include "game/ui/controls/Prices.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -25,7 +29,7 @@ bool doesQuestPointAt(int type) {
 }
 
 void openUpgrade(const Village& village, int type) {
-    if (village.isAtHighestLevel(type)) return CCCommonUtils::flyText(textFor("102103"));
+    if (village.isAtHighestLevel(type)) return CCCommonUtils::flyText(textFor(Text::buildingHasHighestLevel));
     if (doesQuestPointAt(type)) {
         TaskGuideController::share()->removeTaskGuide();
         TaskGuideController::share()->target = TaskGuideController::nothing;
@@ -78,7 +82,7 @@ private:
         int wait = work.secondsUntilFree();
         m_time->setString(CC_SECTOA(work.seconds));
         m_freeNote->setVisible(wait <= soon);
-        m_freeText->setString(wait > 0 ? textFor("S000167", CC_ITOA((wait + 59) / 60)) : textFor("103672"));
+        m_freeText->setString(wait > 0 ? textFor(Text::freeInMinutes, CC_ITOA((wait + 59) / 60)) : textFor(Text::freeNow));
     }
 
     int m_type = 0, m_tile = 0;
@@ -93,7 +97,7 @@ private:
 bool VillageManagePopView::init(int tile) {
     m_tile = tile;
     if (!Village::at(tile) || !setLayout("village_new.csb")) return false;
-    setTitleName(textFor("S000031"));
+    setTitleName(textFor(Text::manageVillage));
     m_owner->setString(GlobalData::shared()->playerInfo.name);
     m_place->setString(placeText(tile));
 

@@ -9,6 +9,8 @@
 #include "game/common/texts/Names.h"
 #include "game/models/GlobalData.h"
 #include "game/models/items/ToolInfo.h"
+#include "game/texts/world/TileMenus.h"
+#include "game/texts/world/Villages.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -35,12 +37,14 @@ void onTapTell(Object* owner, Node* node, const char* textKey) {
 }  // namespace
 
 std::string nameOfVillageBuilding(int type) {
-    constexpr std::array keys = {"X000069", "X000070", "X000071", "X000072", "X000073", "X000074"};
+    constexpr std::array keys = {Text::villageHall, Text::villageFields,   Text::villageHouses,
+                                 Text::villageBarn, Text::villagePalisade, Text::villageWatch};
     return textFor(keys.at(size_t(numberOfType(type))));
 }
 
 std::string purposeOfVillageBuilding(int type) {
-    constexpr std::array keys = {"X000075", "X000076", "X000077", "X000078", "X000079", "X000080"};
+    constexpr std::array keys = {Text::villageHallExplained, Text::villageFieldsExplained,   Text::villageHousesExplained,
+                                 Text::villageBarnExplained, Text::villagePalisadeExplained, Text::villageWatchExplained};
     return textFor(keys.at(size_t(numberOfType(type))));
 }
 
@@ -97,9 +101,9 @@ void VillageButton::showCountdown(std::string_view textKey, int seconds) {
 }
 
 void VillageButton::showManagement(const Village& village) {
-    if (village.isBurning()) show("X000013");
-    else if (auto work = village.work()) showCountdown("X000054", work->seconds);
-    else show("S000031");
+    if (village.isBurning()) show(Text::putOutVillageFire);
+    else if (auto work = village.work()) showCountdown(Text::villageIsUpgrading, work->seconds);
+    else show(Text::manageVillage);
 }
 
 // The summary
@@ -114,14 +118,14 @@ VillageSummary::VillageSummary(int tile) {
     setLayout("villagelook_summary.csb");
     setAnchorPoint({0, 0});
     m_place->setString(placeText(tile));
-    for (auto& label : {m_outputCaption, m_artifactOutputCaption}) label->setString(textFor("S000038") + ":");
-    for (auto& label : {m_stockCaption, m_artifactStockCaption}) label->setString(textFor("S000039") + ":");
-    m_garrisonCaption->setString(textFor("X000003") + ":");
+    for (auto& label : {m_outputCaption, m_artifactOutputCaption}) label->setString(textFor(Text::villageOutput) + ":");
+    for (auto& label : {m_stockCaption, m_artifactStockCaption}) label->setString(textFor(Text::villageStored) + ":");
+    m_garrisonCaption->setString(textFor(Text::villageGarrison) + ":");
     onVillageTap(this, m_picture, tile, VillageActions::visit);
     onVillageTap(this, m_place, tile, VillageActions::visit);
-    onTapTell(this, m_info, "S000042");
-    onTapTell(this, m_prosperityInfo, "S000043");
-    onTapTell(this, m_warning, "X000103");
+    onTapTell(this, m_info, Text::villageStockExplained);
+    onTapTell(this, m_prosperityInfo, Text::villageProsperityExplained);
+    onTapTell(this, m_warning, Text::villageProsperityIsLow);
 }
 
 void VillageSummary::bindLayout(LayoutBinder& layout) {

@@ -4,6 +4,8 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/city/Requirements.h"
+#include "game/texts/world/Villages.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -29,8 +31,8 @@ public:
         m_manage = VillageButton::createIn(m_managePlace);
         m_inspect = VillageButton::createIn(m_inspectPlace);
         m_collect = VillageButton::createIn(m_collectPlace);
-        m_visit->show("S000041");
-        m_collect->show("S000040");
+        m_visit->show(Text::goToVillage);
+        m_collect->show(Text::collectFromVillage);
     }
 
     void setData(int tile, bool isFolded) {
@@ -78,8 +80,8 @@ private:
         m_summary->show(village);
         m_manage->showManagement(village);
         CCCommonUtils::setButtonSprite(m_inspect->button(), village.mayBeInspected() ? "but_blue.png" : "Btn_grey.png");
-        if (village.mayBeInspected()) m_inspect->show("S000029");
-        else m_inspect->showCountdown("S000029", village.secondsToInspection());
+        if (village.mayBeInspected()) m_inspect->show(Text::inspectVillageFromList);
+        else m_inspect->showCountdown(Text::inspectVillageFromList, village.secondsToInspection());
         for (size_t i = 0; auto* name : {"yinbi1", "shenqi2", "fangyu3", "chucun4", "yunshu5"}) {
             int type = Village::parts[i++];
             auto* shown = m_body->find<Node>(name);
@@ -100,7 +102,7 @@ private:
 
 bool VillagePopView::init() {
     if (!RoomBase::init() || !setLayout("villageAdminis.csb")) return false;
-    setTitleName(textFor("wodecz"));
+    setTitleName(textFor(Text::myVillage));
     m_list = ListView::create(m_listPlace);
     m_list->onRowTap([this](int row) { toggleFolding(row); });
     showVillages();
@@ -120,7 +122,7 @@ void VillagePopView::bindLayout(LayoutBinder& layout) {
 void VillagePopView::showCount() {
     int castleLevel = FunBuildController::getInstance()->getMainCityLv();
     m_count->setString(fmt::format("{}/{}", Village::all().size(), GlobalData::getVillageMaxSize()));
-    m_bonus->setString(textFor("village_castle_bonus", levelText(castleLevel)));
+    m_bonus->setString(textFor(Text::villageCastleBonus, levelText(castleLevel)));
 }
 
 void VillagePopView::showVillages() {
@@ -138,7 +140,7 @@ void VillagePopView::toggleFolding(int row) {
 
 void VillagePopView::onHelpClick() {
     SoundController::sharedSound()->playEffects("currency");
-    YesNoDialog::showYesDialog(textFor("S000006"));
+    YesNoDialog::showYesDialog(textFor(Text::villagesExplained));
 }
 
 void VillagePopView::onCollectAllClick() {

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/buildings/BuildingCommands.h"
+#include "game/texts/world/Villages.h"
 #include "game/world/villages/Village.h"
 
 using namespace engine;
@@ -10,7 +11,7 @@ bool VillageResourceView::init(int tile) {
     m_tile = tile;
     auto village = Village::at(tile);
     if (!village || !RoomBase::init() || !setLayout("villageResourceChange.csb")) return false;
-    setTitleName(textFor("village_resource_title"));
+    setTitleName(textFor(Text::villageYield));
     onTap(m_woodButton, [this] { choose(VillageWood); });
     onTap(m_foodButton, [this] { choose(VillageFood); });
     onTap(m_ironButton, [this] { choose(VillageIron); });

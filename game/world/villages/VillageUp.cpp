@@ -8,6 +8,7 @@
 #include "game/buildings/upgrade/UpgradeCellNew.h"
 #include "game/common/prices/Prices.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/city/RoomBuild.h"
 #include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
@@ -142,7 +143,9 @@ void VillageUp::onLastUp(const Village& village) {
     auto* upgrade = upgradeOf(village.building(m_type).itemId, m_step.missingGold, false);
     closeSelf();
     if (m_step.missingGold <= 0) upgrade->run();
-    else openPopup(ConfirmDialogView::create(m_step.missing, m_step.missingGold, upgrade, textFor("102313"), textFor("102126")));
+    else
+        openPopup(ConfirmDialogView::create(m_step.missing, m_step.missingGold, upgrade, textFor(Text::askGoldForBuilding),
+                                            textFor(Text::constructBuilding)));
 }
 
 void VillageUp::onInstantClick(const Village& village) {
@@ -151,7 +154,9 @@ void VillageUp::onInstantClick(const Village& village) {
     auto* upgrade = upgradeOf(building.itemId, gold, true);
     if (CCCommonUtils::isLackOfGold(gold)) YesNoDialog::gotoPayTips();
     else if (gold <= 0) upgrade->run();
-    else YesNoDialog::showButtonAndGold(textFor("102498", textFor(building.name)), upgrade, textFor("102127"), gold);
+    else
+        YesNoDialog::showButtonAndGold(textFor(Text::askToBuildInstantly, textFor(building.name)), upgrade,
+                                       textFor(Text::upgradeBuildingNow), gold);
 }
 
 void VillageUp::closeView() {

@@ -1,9 +1,10 @@
+#include "game/texts/alliance/Alliance.h"
 #include "host/answers/alliance/Roster.h"
 
 using namespace engine;
 
 namespace Refusal {
-constexpr auto Blocked = "E100080";
+constexpr auto Blocked = Text::bannedFromAllianceBoard;
 }  // namespace Refusal
 
 namespace {

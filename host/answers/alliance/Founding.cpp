@@ -1,5 +1,6 @@
 #include "game/base/text/Strings.h"
 #include "game/models/city/BuildingInfo.h"
+#include "game/texts/alliance/Alliance.h"
 #include "host/answers/alliance/Roster.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Territory.h"
@@ -7,7 +8,7 @@
 using namespace engine;
 
 namespace Refusal {
-constexpr auto CastleTooLow = "115506";
+constexpr auto CastleTooLow = Text::foundingNeedsHigherCastle;
 constexpr auto NameTaken = "alliance_name_taken";
 constexpr auto OfficersRaiseLevel = "alliance_level_needs_officer";
 constexpr auto LevelNeedsTerritory = "alliance_needs_territory";

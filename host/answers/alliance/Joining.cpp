@@ -1,3 +1,4 @@
+#include "game/texts/alliance/Alliance.h"
 #include "host/answers/alliance/Roster.h"
 #include "host/server/mail/Mailbox.h"
 
@@ -5,7 +6,7 @@ using namespace engine;
 
 namespace Refusal {
 constexpr auto TooWeak = "alliance_too_weak";
-constexpr auto NamedAllianceFull = "115463";  // with its "name"
+constexpr auto NamedAllianceFull = Text::allianceIsFull;  // with its "name"
 }  // namespace Refusal
 
 namespace {

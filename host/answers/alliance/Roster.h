@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/models/alliance/AllianceInfo.h"
+#include "game/texts/alliance/Alliance.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/PracticeServer.h"
 
@@ -9,7 +10,7 @@
 // What the answers about alliances share.
 
 namespace Refusal {
-inline constexpr auto InAlliance = "E100081";
+inline constexpr auto InAlliance = Text::alreadyInAlliance;
 inline constexpr auto AllianceFull = "alliance_full";
 inline constexpr auto NoFunds = "alliance_no_funds";
 }  // namespace Refusal

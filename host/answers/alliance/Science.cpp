@@ -1,5 +1,6 @@
 #include "game/base/LocalController.h"
 #include "game/models/city/ResourceInfo.h"
+#include "game/texts/city/Research.h"
 #include "host/answers/alliance/Roster.h"
 #include "host/server/player/Strength.h"
 #include "host/server/ServerCity.h"
@@ -8,7 +9,7 @@ using namespace engine;
 using ServerTime::now, ServerTime::second;
 
 namespace Refusal {
-constexpr auto ResearchIsRunning = "115807";
+constexpr auto ResearchIsRunning = Text::allianceResearchIsBusy;
 }  // namespace Refusal
 
 namespace {

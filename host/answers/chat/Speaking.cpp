@@ -1,4 +1,5 @@
 #include "game/models/mail/ChatInfo.h"
+#include "game/texts/mail/Chat.h"
 #include "host/answers/chat/Channels.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/player/Deeds.h"
@@ -7,8 +8,8 @@
 using namespace engine;
 
 namespace Refusal {
-constexpr auto Silenced = "105201";    // with "banTime" and "banGmName"
-constexpr auto HornBanned = "105334";  // with "noticeBanTime"
+constexpr auto Silenced = Text::chatSilencedBy;     // with "banTime" and "banGmName"
+constexpr auto HornBanned = Text::hornIsForbidden;  // with "noticeBanTime"
 }  // namespace Refusal
 
 namespace {

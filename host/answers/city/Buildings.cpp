@@ -10,6 +10,7 @@
 #include "game/models/city/QueueInfo.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/items/ToolInfo.h"
+#include "game/texts/city/Buildings.h"
 #include "game/ui/effects/SpriteEffects.h"
 #include "game/world/villages/Village.h"
 #include "host/answers/city/Founding.h"
@@ -30,7 +31,7 @@ using namespace engine;
 using ServerTime::now;
 
 namespace Refusal {
-constexpr auto BuildersBusy = "102152";
+constexpr auto BuildersBusy = Text::allWorkersAreBusy;
 constexpr auto NoPlace = "building_no_place";
 constexpr auto BuildingBusy = "building_busy";
 constexpr auto HighestLevel = "building_highest";

@@ -1,11 +1,12 @@
 #pragma once
 
 #include "engine/base/Values.h"
+#include "game/texts/city/RoomBuild.h"
 
 class PracticeServer;
 
 namespace Refusal {
-inline constexpr auto NoMoreVillages = "S000046";
+inline constexpr auto NoMoreVillages = Text::noFurtherVillageYet;
 }
 
 /// Whether the castle's level allows one village more.

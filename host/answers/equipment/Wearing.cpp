@@ -1,5 +1,6 @@
 #include "game/base/LocalController.h"
 #include "game/models/city/ResourceInfo.h"
+#include "game/texts/items/Equipment.h"
 #include "host/answers/equipment/Pieces.h"
 #include "host/server/Luck.h"
 #include "host/server/player/Deeds.h"
@@ -14,7 +15,7 @@
 using namespace engine;
 
 namespace Refusal {
-constexpr auto LevelTooLow = "119040";
+constexpr auto LevelTooLow = Text::wearingNeedsHigherLevel;
 }
 
 namespace {

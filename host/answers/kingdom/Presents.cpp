@@ -1,4 +1,5 @@
 #include "game/models/world/OfficeInfo.h"
+#include "game/texts/lord/Kingdom.h"
 #include "host/server/people/Lords.h"
 #include "host/server/people/Offices.h"
 #include "host/server/PracticeServer.h"
@@ -6,7 +7,7 @@
 using namespace engine;
 
 namespace Refusal {
-constexpr auto HasHadPresent = "110117";
+constexpr auto HasHadPresent = Text::lordHasKingsPresent;
 }  // namespace Refusal
 
 namespace {

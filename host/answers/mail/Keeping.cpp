@@ -1,12 +1,13 @@
 #include "game/base/text/Strings.h"
+#include "game/texts/mail/Mail.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/PracticeServer.h"
 
 using namespace engine;
 
 namespace Refusal {
-constexpr auto MailHasReward = "105512";
-constexpr auto MailIsSaved = "105575";
+constexpr auto MailHasReward = Text::mailStillHasReward;
+constexpr auto MailIsSaved = Text::mailIsSaved;
 }  // namespace Refusal
 
 namespace {

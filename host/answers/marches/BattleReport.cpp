@@ -1,4 +1,5 @@
 #include "game/base/LocalController.h"
+#include "game/texts/events/Events.h"
 #include "host/answers/marches/Battle.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
@@ -128,9 +129,10 @@ void Battle::report() const {
                                {"reward", listResources(m_plunder)}}));
     if (!defender->flag("monster")) addToBulletin(int(m_attackers.size() > 1 ? MethodRallyStart : MethodNormal));
 
-    auto* contents = recordOf({{"win", int(isWon() == hasDefended)},
-                               {"atkName", attacker->text("name")},
-                               {"defName", defender->flag("monster") ? textFor("X000296") : defender->text("name")}});
+    auto* contents = recordOf(
+        {{"win", int(isWon() == hasDefended)},
+         {"atkName", attacker->text("name")},
+         {"defName", defender->flag("monster") ? textFor(Text::worldEventDragonHunt) : defender->text("name")}});
     update(*line, *recordOf({{"type", +MailType::Battle}, {"contents", contents}, {"detail", detail}}));
     sendMail(server, line);
 }

@@ -1,10 +1,12 @@
 #pragma once
 
+#include "game/texts/world/Marches.h"
+#include "game/texts/world/WorldNews.h"
 #include "host/answers/marches/March.h"
 
 namespace Refusal {
-inline constexpr auto TargetGone = "103730";
-inline constexpr auto TargetTaken = "108896";
+inline constexpr auto TargetGone = Text::targetIsGone;
+inline constexpr auto TargetTaken = Text::targetAlreadyTaken;
 inline constexpr auto WrongTarget = "march_wrong_target";
 }  // namespace Refusal
 

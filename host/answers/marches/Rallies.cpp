@@ -1,6 +1,7 @@
 #include "engine/system/Json.h"
 #include "game/common/Bonuses.h"
 #include "game/models/city/BuildingInfo.h"
+#include "game/texts/world/Marches.h"
 #include "host/answers/marches/Errand.h"
 #include "host/answers/marches/Neighbours.h"
 #include "host/answers/marches/Sightings.h"
@@ -16,7 +17,7 @@ using namespace engine;
 
 namespace Refusal {
 constexpr auto RallyGone = "march_rally_gone";
-constexpr auto RallyFull = "115166";
+constexpr auto RallyFull = Text::marchRoomLeft;
 }  // namespace Refusal
 
 namespace {

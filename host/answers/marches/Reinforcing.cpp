@@ -1,3 +1,4 @@
+#include "game/texts/world/Marches.h"
 #include "host/answers/marches/Errand.h"
 #include "host/answers/marches/Sightings.h"
 #include "host/server/player/Deeds.h"
@@ -5,7 +6,7 @@
 using namespace engine;
 
 namespace Refusal {
-constexpr auto NoRoomForHelp = "115166";
+constexpr auto NoRoomForHelp = Text::marchRoomLeft;
 }
 
 namespace {

@@ -1,6 +1,7 @@
 #include "game/base/LocalController.h"
 #include "game/items/ItemId.h"
 #include "game/models/city/ResourceInfo.h"
+#include "game/texts/mail/Mail.h"
 #include "host/answers/marches/Battle.h"
 #include "host/answers/marches/Errand.h"
 #include "host/answers/marches/Sightings.h"
@@ -17,7 +18,7 @@ using enum WorldCityType;
 
 namespace {
 
-constexpr auto scoutsStopped = "114005";
+constexpr auto scoutsStopped = Text::scoutsWereStopped;
 
 void accept(March& march, const Dictionary& tile, const Dictionary&, Reply& reply) {
     auto& server = march.server;

@@ -4,6 +4,7 @@
 #include "game/items/ItemId.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/ResourceInfo.h"
+#include "game/texts/world/Marches.h"
 #include "host/answers/city/Founding.h"
 #include "host/answers/marches/Battle.h"
 #include "host/answers/marches/Errand.h"
@@ -17,7 +18,7 @@ using namespace engine;
 using ServerTime::now;
 
 namespace Refusal {
-constexpr auto TooLittle = "X000060";
+constexpr auto TooLittle = Text::villageStockTooSmall;
 }
 
 namespace {

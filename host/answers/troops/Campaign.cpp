@@ -4,6 +4,7 @@
 #include "game/items/ItemId.h"
 #include "game/models/city/QueueInfo.h"
 #include "game/models/city/ResourceInfo.h"
+#include "game/texts/army/Battle.h"
 #include "host/answers/marches/Battle.h"
 #include "host/answers/quests/Quests.h"
 #include "host/server/player/Deeds.h"
@@ -16,11 +17,11 @@ using namespace engine;
 // The stages of the campaign are fought by the rule of all fights, but the player's fallen get up again afterwards.
 
 namespace Refusal {
-constexpr auto StageLocked = "X000057";
-constexpr auto StageCleared = "X000056";
+constexpr auto StageLocked = Text::clearEarlierStagesFirst;
+constexpr auto StageCleared = Text::stageAlreadyCleared;
 constexpr auto SoldiersMissing = "campaign_soldiers_missing";
 constexpr auto NothingToSweep = "campaign_nothing_to_sweep";
-constexpr auto NoSweepsLeft = "S000267";
+constexpr auto NoSweepsLeft = Text::noSweepsLeftToday;
 }  // namespace Refusal
 
 namespace {

@@ -1,4 +1,5 @@
 #include "game/base/LocalController.h"
+#include "game/texts/world/Realm.h"
 #include "host/server/Characters.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
@@ -14,7 +15,7 @@
 using namespace engine;
 
 namespace Refusal {
-constexpr auto YoungCastlesOnly = "108751";
+constexpr auto YoungCastlesOnly = Text::onlySmallCastlesMove;
 }  // namespace Refusal
 
 namespace {

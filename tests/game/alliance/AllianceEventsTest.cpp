@@ -8,6 +8,7 @@
 #include "game/mail/reports/BattleReportMailPopUpView.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/alliance/AllianceEvents.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/EnemyInfoController.h"
@@ -79,7 +80,7 @@ TEST_F(AllianceEventsTest, AnOfficerCallsTheMonstersWhoComeInWavesAndLeaveReward
     takeRank(3);
     open(AllianceActivityView::create());
     tapText("Start the siege");
-    EXPECT_THAT(screen(), Contains(textFor("133031")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::siegeNeedsHigherRank)));
 
     int reports = countMails(MailType::Battle), notices = countMails(MailType::KeyedNotice);
     callMonsters();

@@ -17,6 +17,11 @@
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/research/ScienceCommands.h"
+#include "game/texts/alliance/Alliance.h"
+#include "game/texts/alliance/AllianceEconomy.h"
+#include "game/texts/alliance/Territory.h"
+#include "game/texts/city/City.h"
+#include "game/texts/Dialogs.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -88,7 +93,8 @@ TEST_F(AllianceEconomyStory, RowenaAsksForHelpAndHerQueueShortens) {
     tapRoom(wall);
     tapText("Ask allies");
     tapRoom(wall);
-    EXPECT_THAT(screen(), testing::AllOf(Contains(textFor("105384")), Not(Contains("Ask allies")))) << "once for each work";
+    EXPECT_THAT(screen(), testing::AllOf(Contains(textFor(Text::buildingDetails)), Not(Contains("Ask allies"))))
+        << "once for each work";
     tapText(CC_ITOA(alliance().helpcount + alliance().militaryNum + player().remainNum));
     auto most = CC_ITOA(4 + ServerCity(server).levelOf(BuildingType::Embassy));
     EXPECT_THAT(screen(), Contains("Help 0/" + most));
@@ -122,7 +128,7 @@ TEST_F(AllianceEconomyStory, OnlyOfficersWriteToAllMembers) {
     auto* home = popups().getCurrentPopupView();
     tapText("Write to all members");
     EXPECT_EQ(popups().getCurrentPopupView(), home);
-    EXPECT_THAT(screen(), Contains(textFor("115286")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::needsLeaderOrOfficer)));
     becomeOfficer();
     tapText("Write to all members");
     EXPECT_NE(popups().getCurrentPopupView(), home);
@@ -136,7 +142,7 @@ TEST_F(AllianceEconomyStory, AlliesCanBeAskedForWorkThatHasJustBegun) {
     tapText("Upgrade");
     tapRoom(hall);
     tapText("Ask allies");
-    EXPECT_THAT(screen(), Contains(textFor("115095")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::helpRequestSent)));
 }
 
 TEST_F(AllianceEconomyStory, OnlyHelpThatWasGivenLeavesTheList) {
@@ -144,7 +150,7 @@ TEST_F(AllianceEconomyStory, OnlyHelpThatWasGivenLeavesTheList) {
     auto* list = all<ListView>().at(0);
     refuse("al.helpall", Refusal::NotYet);
     tapText("Help all");
-    tapText(textFor("confirm"));
+    tapText(textFor(Text::confirm));
     EXPECT_EQ(std::pair(list->count(), alliance().helpcount), std::pair(2, 2));
 
     tapButton("Help", 0);
@@ -172,7 +178,7 @@ TEST_F(AllianceEconomyStory, DonationsCostWhatTheySayAndLockedOnesAreNotSent) {
     EXPECT_GE(GlobalData::shared()->resourceInfo.wood, wood);
 
     tapText("Price: 200");
-    EXPECT_THAT(screen(), Contains(textFor("S000090")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::allianceLevelTooLow)));
     EXPECT_EQ(sent.count("al.donate"), 2);
 
     EXPECT_THAT(screen(), Contains("777"));
@@ -199,7 +205,7 @@ TEST_F(AllianceEconomyStory, TheShopSellsAsManyAsTheContributionPays) {
     open(AllianceShopView::create());
     tapPicture("icon_kuang_gantan.png");
     pass(0.5f);
-    EXPECT_THAT(screen(), Contains(testing::HasSubstr(textFor("115818")))) << "how contribution is earned";
+    EXPECT_THAT(screen(), Contains(testing::HasSubstr(textFor(Text::howContributionIsEarned)))) << "how contribution is earned";
     popups().getCurrentPopupView()->closeSelf();
     pass(0.5f);
     tapText("Needs the alliance level Order");
@@ -210,13 +216,13 @@ TEST_F(AllianceEconomyStory, TheShopSellsAsManyAsTheContributionPays) {
     tapText(item.getName());
     slideToEnd(0);
     tapText("1,200");
-    tapText(textFor("confirm"));
+    tapText(textFor(Text::confirm));
     EXPECT_THAT(screen(), testing::Not(Contains("×3")));
     tapButton("Shop", 0);
     tapText(item.getName());
     slideToEnd(0);
     tapText("1,600");
-    tapText(textFor("confirm"));
+    tapText(textFor(Text::confirm));
     EXPECT_EQ(item.getCNT(), had + 7);
     EXPECT_EQ(popups().getCurrViewCount(), 1);
     EXPECT_THAT(screen(), Contains("320"));
@@ -259,7 +265,7 @@ TEST_F(AllianceEconomyStory, ARefusedDonationIsNotShownAndAPauseEndsForGold) {
     update(*server.player()->dictionary("alliance"),
            *recordOf({{"donateAvailable", 0}, {"donateCDTime", ServerTime::now() + 5 * ServerTime::hour}}));
     donateLeast();
-    tapText(textFor("confirm"));
+    tapText(textFor(Text::confirm));
     EXPECT_THAT(screen(), Contains("390/400"));
 
     pushAllianceUpdate(server);
@@ -294,7 +300,7 @@ TEST_F(AllianceEconomyStory, ABlockIsLiftedOnlyWhenTheServerAgrees) {
     becomeOfficer();
     deliver(new AllianceCommentShieldAdd("", "al_wolves"));
     open(AllianceUnlockView::create());
-    EXPECT_THAT(screen(), Contains(textFor("115267")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::boardBlocksNoPlayer)));
     tapText("Alliances");
     setMembership(server, server.uid(), player().allianceId, 3);
     tapButton("Unblock", 0);
@@ -302,7 +308,7 @@ TEST_F(AllianceEconomyStory, ABlockIsLiftedOnlyWhenTheServerAgrees) {
 
     becomeOfficer();
     tapButton("Unblock", 0);
-    EXPECT_THAT(screen(), Contains(textFor("115268")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::boardBlocksNoAlliance)));
 }
 
 TEST_F(AllianceEconomyStory, AnOfficerRewritesTheAnnouncement) {

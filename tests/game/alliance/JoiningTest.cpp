@@ -17,6 +17,7 @@
 #include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
+#include "game/texts/alliance/Alliance.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/ShakeController.h"
 #include "host/server/people/Alliances.h"
@@ -213,7 +214,7 @@ TEST_F(Joining, ReinforcementsAreOfferedOnlyWhereThereIsRoom) {
 
 TEST_F(Joining, ANewAllianceSpeaksTheLanguageOfTheDevice) {
     EXPECT_EQ(defaultAllianceLanguage("de_DE"), "115602");
-    EXPECT_EQ(defaultAllianceLanguage("ja"), "115600");
+    EXPECT_EQ(defaultAllianceLanguage("ja"), Text::allianceLanguageAny);
 }
 
 TEST(SearchResults, TellWhetherThereIsMoreAndWhichPageThatIs) {

@@ -8,6 +8,7 @@
 #include "game/alliance/commands/WarCommands.h"
 #include "game/mail/commands/MailSendCommands.h"
 #include "game/research/ScienceController.h"
+#include "game/texts/alliance/Alliance.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/alliance/AllianceGame.h"
@@ -27,7 +28,7 @@ TEST_F(MembershipTest, TheNewcomerJoinsAnOpenAllianceAndLeavesIt) {
     EXPECT_EQ(alliance().leaderName, "Godric");
     EXPECT_EQ(player().gold, gold + 50);
     EXPECT_EQ(ScienceController::getInstance()->allianceEffectMap[53], 8);
-    EXPECT_EQ(send(new ApplyAllianceCommand("al_tide")), "E100081");
+    EXPECT_EQ(send(new ApplyAllianceCommand("al_tide")), Text::alreadyInAlliance);
 
     EXPECT_EQ(send(new LeaveAllianceCommand), "");
     EXPECT_FALSE(player().isInAlliance());
@@ -75,8 +76,10 @@ TEST_F(MembershipTest, WhoStaysAloneIsInvitedOnce) {
 
 TEST_F(MembershipTest, AFounderGathersMembersAndHandsTheLeadOver) {
     logIn(newcomer);
-    auto found = [&](const char* name) { return send(new CreateAllianceCommand(name, "", "", "Come in", "115601")); };
-    EXPECT_EQ(found("Night Watch"), "115506");
+    auto found = [&](const char* name) {
+        return send(new CreateAllianceCommand(name, "", "", "Come in", Text::allianceLanguageEnglish));
+    };
+    EXPECT_EQ(found("Night Watch"), Text::foundingNeedsHigherCastle);
     ServerCity(server).bestBuilding(BuildingType::Main)->set("level", 3);
     EXPECT_EQ(found("iron wolves"), "alliance_name_taken");
     EXPECT_EQ(found("Night Watch"), "");
@@ -185,7 +188,7 @@ TEST_F(MembershipTest, TheBoardKeepsOutWhomTheOfficersBlock) {
     setMembership(server, rowena, "al_wolves", 1);
     send(new AllianceCommentCheck("al_ravens"));
     EXPECT_FALSE(reply().flag("enable"));
-    EXPECT_EQ(send(new AllianceSendCommentCommand("al_ravens", "Boo", "en")), "E100080");
+    EXPECT_EQ(send(new AllianceSendCommentCommand("al_ravens", "Boo", "en")), Text::bannedFromAllianceBoard);
 }
 
 }  // namespace

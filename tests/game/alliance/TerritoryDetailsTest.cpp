@@ -12,6 +12,9 @@
 #include "game/common/Bonuses.h"
 #include "game/common/Resources.h"
 #include "game/net/NetController.h"
+#include "game/texts/alliance/Territory.h"
+#include "game/texts/alliance/TerritoryDetails.h"
+#include "game/texts/Dialogs.h"
 #include "game/ui/effects/SpriteEffects.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -77,7 +80,7 @@ TEST_F(TerritoryDetails, AWarehouseIsRemovedPlacedBuiltFilledAndEmptied) {
     stopDeliveries(server);
     server.kept("warehouse").remove(+Resource::Food);
     choose(warehouse, Details);
-    for (auto& text : {"Remove"s, textFor("confirm"), textFor("confirm")}) tapText(text);
+    for (auto& text : {"Remove"s, textFor(Text::confirm), textFor(Text::confirm)}) tapText(text);
     ASSERT_FALSE(Territory(server, 1).on(warehouse));
 
     hurry(1);
@@ -89,13 +92,13 @@ TEST_F(TerritoryDetails, AWarehouseIsRemovedPlacedBuiltFilledAndEmptied) {
     ASSERT_TRUE(Territory(server, 1).on(warehouse)) << testing::PrintToString(screen());
 
     choose(warehouse, Details);
-    tapText(textFor("115447"));
+    tapText(textFor(Text::sendToBuildWarehouse));
     tapText("March");
     bringMarchHome();
 
     int64_t wood = state().resourceInfo.wood;
     choose(warehouse, Details);
-    tapText(textFor("115471"));
+    tapText(textFor(Text::nobodyHasStoredAnything));
     hurry(0.5f);
     sendCaravanWithMostWood();
     bringMarchHome();
@@ -187,7 +190,7 @@ TEST_F(TerritoryDetails, AnOfficerSendsABuilderHomeUnlessTheServerRefuses) {
     EXPECT_THAT(screen(), Not(Contains("Send home")));
 
     state().playerInfo.allianceInfo.rank = 4;
-    for (auto& text : {ally.owner().name, ally.owner().name, "Send home"s, textFor("confirm")}) tapText(text);
+    for (auto& text : {ally.owner().name, ally.owner().name, "Send home"s, textFor(Text::confirm)}) tapText(text);
     EXPECT_TRUE(ally.isStaying());
 
     takeRank(4);
@@ -198,10 +201,11 @@ TEST_F(TerritoryDetails, AnOfficerSendsABuilderHomeUnlessTheServerRefuses) {
 }
 
 TEST_F(TerritoryDetails, RemovingTakesRankAndTwoAnswers) {
-    const std::tuple<int, int, const char*, const char*> cases[] = {{tower, 4, "115286", "territory.turret.cancel"},
-                                                                    {mine, 4, "115286", "territory.resource.cancel"},
-                                                                    {banner, 5, "115529", "territory.flag.cancel"},
-                                                                    {fortress, 5, "115492", "territory.cancel"}};
+    const std::tuple<int, int, const char*, const char*> cases[] = {
+        {tower, 4, Text::needsLeaderOrOfficer, "territory.turret.cancel"},
+        {mine, 4, Text::needsLeaderOrOfficer, "territory.resource.cancel"},
+        {banner, 5, Text::onlyLeaderRemovesBanner, "territory.flag.cancel"},
+        {fortress, 5, Text::onlyLeaderRemovesFortress, "territory.cancel"}};
     for (auto [index, rank, hint, command] : cases) {
         takeRank(rank - 1);
         choose(index, Details);
@@ -215,9 +219,9 @@ TEST_F(TerritoryDetails, RemovingTakesRankAndTwoAnswers) {
         auto uid = Territory(server, 1).on(index)->text("uid");
         tapText("Remove");
         world().tiles.erase(index);
-        tapText(textFor("confirm"));
+        tapText(textFor(Text::confirm));
         EXPECT_EQ(sent.count(command), 0);
-        tapText(textFor("confirm"));
+        tapText(textFor(Text::confirm));
         EXPECT_TRUE(sent.has(command, fmt::format(R"({{"point": {}, "uid": "{}"}})", index, uid)));
         EXPECT_FALSE(Territory(server, 1).on(index) || isAnyViewOpen());
     }
@@ -259,7 +263,7 @@ TEST_F(TerritoryDetails, AMineTellsThePlayersRateAndHaul) {
     EXPECT_THAT(screen(), IsSupersetOf({"3,600", "+ 1,800/h", "20,000"}));
 
     open<TerritoryResourceDetailView>(mine, R"("stat": 3)");
-    EXPECT_THAT(screen(), IsSupersetOf({"(RVN)Alliance farm"s, textFor("115482")}));
+    EXPECT_THAT(screen(), IsSupersetOf({"(RVN)Alliance farm"s, textFor(Text::sendToGather)}));
 }
 
 TEST_F(TerritoryDetails, TowerAndWarehouseAddUpTheirLists) {

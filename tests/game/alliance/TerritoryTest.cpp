@@ -10,6 +10,9 @@
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/items/ToolInfo.h"
+#include "game/texts/alliance/Alliance.h"
+#include "game/texts/alliance/Territory.h"
+#include "game/texts/Dialogs.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/Records.h"
@@ -103,7 +106,7 @@ TEST_F(TerritoryStory, OnlyAnOfficerWithFundsPlacesAFortress) {
     open(AllianceTerritoryView::create(tile, true));
     choose("Alliance fortresses (can be placed)");
     choose("Place");
-    EXPECT_THAT(screen(), Contains(textFor("115286")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::needsLeaderOrOfficer)));
 
     promote();
     popups().removeAllPopupView();
@@ -111,13 +114,13 @@ TEST_F(TerritoryStory, OnlyAnOfficerWithFundsPlacesAFortress) {
     open(AllianceTerritoryView::create(tile, true));  // it is still unfolded
     int64_t funds = std::exchange(alliance().alliancepoint, 1999);
     choose("Place");
-    EXPECT_THAT(screen(), Contains(textFor("X000364")));
-    choose(textFor("confirm"));
+    EXPECT_THAT(screen(), Contains(textFor(Text::fortressNeedsAlliancePoints)));
+    choose(textFor(Text::confirm));
 
     alliance().alliancepoint = funds;
     choose("Place");
     confirmPlacing();
-    choose(textFor("confirm"));
+    choose(textFor(Text::confirm));
     ASSERT_TRUE(territory().on(tile));
     EXPECT_EQ(alliance().alliancepoint, funds - 2000);
 
@@ -130,7 +133,8 @@ TEST_F(TerritoryStory, EachFreeFortressTakesFundsAndRoom) {
     for (int fortress : {1, 2}) {
         answerWith("territory.check", fortress == 1 ? R"({"num": 2, "territory": [{"type": 14}, {"type": 14, "pointId": 9}]})"
                                                     : R"({"num": 2, "territory": [{"type": 14, "pointId": 9}, {"type": 14}]})");
-        for (auto [funds, size, reason] : {std::tuple(1999, 1, "X000364"), {2000, 30, "S000091"}}) {
+        for (auto [funds, size, reason] :
+             {std::tuple(1999, 1, Text::fortressNeedsAlliancePoints), {2000, 30, Text::territoryLimitReached}}) {
             GlobalData::shared()->territorySelectedIndex = TerritoryKind::Fortresses;
             open(AllianceTerritoryView::create(1, true));
             alliance().alliancepoint = funds;
@@ -166,7 +170,7 @@ TEST_F(TerritoryStory, ABannerIsRaisedWhileTheLevelAllowsMoreTerritory) {
     choose("Alliance banner (building 0/1)");
     int size = std::exchange(alliance().territoryNum, 30);
     choose("Build");
-    EXPECT_THAT(screen(), Contains(textFor("S000091")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::territoryLimitReached)));
 
     alliance().territoryNum = size;
     pass(4);
@@ -190,15 +194,15 @@ TEST_F(TerritoryStory, TheAllianceIsPromotedOnlyWithEnoughTerritoryAndNotBeyondT
         alliance().territoryNum = size;
         open(AllianceTerritoryView::create(1, false));
         choose("Promote");
-        EXPECT_THAT(screen(), Contains(textFor("X000110"))) << level;
+        EXPECT_THAT(screen(), Contains(textFor(Text::allianceCannotBePromoted))) << level;
         popups().removeAllPopupView();
     }
     update(*ownAlliance(server), *recordOf({{"territoryNum", 30}, {"alliancepoint", 60000}}));
     pushAllianceUpdate(server);
     open(AllianceTerritoryView::create(1, false));
     choose("Promote");
-    EXPECT_THAT(screen(), Contains(textFor("S000080", "50000", "Order")));
-    choose(textFor("confirm"));
+    EXPECT_THAT(screen(), Contains(textFor(Text::askToPromoteAlliance, "50000", "Order")));
+    choose(textFor(Text::confirm));
     EXPECT_THAT(screen(), IsSupersetOf({"Order", "60"}));
 }
 
@@ -230,7 +234,7 @@ TEST_F(TerritoryStory, TheTeleportLeadsToTheTerritoryIfThereIsOne) {
     popups().removeAllPopupView();
     territory().demolish(*territory().of(ravens, WorldCityType::AllianceFortress).front());
     ask(1);
-    EXPECT_THAT(screen(), Contains(textFor("115425")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::allianceHasNoTerritory)));
 }
 
 TEST_F(TerritoryStory, AnEffectTellsItsValueNowAndNext) {
@@ -265,7 +269,7 @@ TEST_F(TerritoryOnMap, TheTipOfAForeignTowerLeadsToItsOwners) {
     pass(0.5f);
     tapButton(TileButtonState::TerritoryEffects);
     pass(0.5f);
-    EXPECT_THAT(screen(), Contains(textFor("115404")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::towerPurpose)));
     tapText("View alliance");
     pass(1);
     EXPECT_TRUE(sent.has("al.search", R"({"key": "Iron Wolves"})"));

@@ -5,6 +5,11 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/net/NetController.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/mail/BattleReports.h"
+#include "game/texts/mail/Mail.h"
+#include "game/texts/world/Marches.h"
+#include "game/texts/world/TileMenus.h"
 #include "game/troops/march/BattleView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/commands/MarchCommands.h"
@@ -89,7 +94,7 @@ TEST_F(RallyStory, ThePlayerCallsARallyAlliesJoinItFightsAndHeReadsItsReport) {
     hurry(1);
     tapText("1m ago");
     hurry(1);
-    EXPECT_THAT(screen(), Contains(textFor("105547", textFor("105595", "(RVN)Rowena"), "(WLF)Baldur")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::reportOpponents, textFor(Text::battleTeamOf, "(RVN)Rowena"), "(WLF)Baldur")));
 
     popups().removeAllPopupView();
     openFullView(AllianceWarView::create(0));
@@ -147,7 +152,7 @@ TEST_F(WarRoomTest, AnAttackOnAFortressIsListedUntilThatFalls) {
     popups().removeAllPopupView();
     open(AllianceWarView::create(0));
     hurry(2);
-    EXPECT_THAT(screen(), Contains(textFor("115347")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::stateRazing)));
 }
 
 TEST_F(WarRoomTest, TheListOpensWhereSomethingHappens) {
@@ -203,7 +208,7 @@ TEST_F(WarRoomTest, WhoWasSentHomeComesBackWhenTheServerRefuses) {
     EXPECT_THAT(screen(), Contains("Kay"));
 
     skip(60);
-    for (auto& text : {textFor("confirm"), "Kay"s}) tapText(text);
+    for (auto& text : {textFor(Text::confirm), "Kay"s}) tapText(text);
     EXPECT_THAT(screen(), AllOf(Contains("Levy"), Not(Contains("Send home")))) << "the rally has set out";
 }
 
@@ -222,7 +227,7 @@ TEST_F(WarRoomTest, ThePlayersReinforcementStaysUntilTheServerLetsItGo) {
 TEST_F(WarRoomTest, JoiningWarnsOnceAndStopsAtTheLimits) {
     openDetail(Wars::rally());
     tapText("Tap to send your troops");
-    EXPECT_THAT(screen(), Contains(textFor("S000251")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::askToAttackLord)));
     tapText("Cancel");
     hurry(1);
     tapText("Tap to send your troops");

@@ -1,5 +1,6 @@
 #include "game/base/News.h"
 #include "game/net/CommandBase.h"
+#include "game/texts/Dialogs.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -25,7 +26,7 @@ TEST_F(JournalTest, TellsWhatWasSentAndPosted) {
     EXPECT_FALSE(sent.has("login"));
     EXPECT_TRUE(posted.has("greeted", R"({"by": {"level": "3"}})"));
 
-    refuse("greet", "E100001");
+    refuse("greet", Text::notEnoughGold);
     deliver(new Greeting);
     EXPECT_EQ(posted.count("greeted"), 0);
 }

@@ -12,6 +12,9 @@
 #include "game/items/ToolCreateView.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
+#include "game/texts/army/Care.h"
+#include "game/texts/city/City.h"
+#include "game/texts/Dialogs.h"
 #include "game/troops/HealingCost.h"
 #include "game/troops/HealthingView.h"
 #include "game/troops/HospitalCommands.h"
@@ -78,7 +81,7 @@ TEST_F(CareStory, TheMaterialWorkshopOpensFromItsRoom) {
         ->array("building")
         ->add(recordOf({{"itemId", +BuildingType::MaterialWorkshop}, {"pos", 18}, {"level", 1}, {"uuid", "workshop"}}));
     fetchChanges();
-    enter(18, textFor("zhizuo"));
+    enter(18, textFor(Text::roomCraft));
     EXPECT_TRUE(dynamic_cast<ToolCreateView*>(popups().getCurrentPopupView()));
 }
 
@@ -176,9 +179,9 @@ TEST_F(CareStory, GoldBuysWhatTheWoundedLackAndARefusalBlocksNothing) {
     setStock("food", 5);
     enter(hospital, "Heal");
     tapAndWait("Select all");
-    refuse("hospital.cure", "E100001");
+    refuse("hospital.cure", Text::notEnoughGold);
     tapAndWait("Heal");
-    ASSERT_THAT(screen(), Contains(textFor("102315")));
+    ASSERT_THAT(screen(), Contains(textFor(Text::askGoldForHealing)));
     tapAndWait("Heal");
     EXPECT_TRUE(sent.has("hospital.cure", R"({"107101": 22, "isBuyRes": 1})"));
     EXPECT_EQ(wounded("107101"), 22);
@@ -223,7 +226,7 @@ TEST_F(CareStory, TaxesAreCollectedWhenReadyThenEarlyForGoldUntilTheDayIsDone) {
     EXPECT_GT(state().resourceInfo.silver, silver);
 
     tapAndWait("Collect early");
-    ASSERT_THAT(screen(), Contains(textFor("X000107")));
+    ASSERT_THAT(screen(), Contains(textFor(Text::askToCollectEarly)));
     tapAndWait("Collect early");
     EXPECT_EQ(gold(), before - 50);
     EXPECT_THAT(screen(), Contains("Done for today"));
@@ -282,7 +285,7 @@ TEST_F(CareStory, TheWorkshopMakesAnotherKindAtOnceAndOffersMissingWood) {
     EXPECT_EQ(toolOf(forWeapons).getCNT(), before + 1);
 
     tapAndWait("Make");
-    ASSERT_THAT(screen(), Contains(textFor("S000022")));
+    ASSERT_THAT(screen(), Contains(textFor(Text::askWoodForForge)));
     tapAndWait("Make");
     EXPECT_EQ(QueueController::getInstance()->getQueueNumByType(QueueType::Crafting3), 1);
 }

@@ -19,6 +19,7 @@
 #include "game/items/ToolCreateView.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
+#include "game/texts/city/City.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldController.h"
@@ -112,7 +113,7 @@ TEST_F(CityInfoStory, TheWallIsRepairedAfterARefusalAndItsFirePutOut) {
 TEST_F(CityInfoStory, ARoomTellsOfItsBuilding) {
     tapRoom(11);
     pass(0.5f);
-    tapAndWait(textFor("105384"));
+    tapAndWait(textFor(Text::buildingDetails));
     EXPECT_THAT(screen(), Contains("Safe from plunder"));
     tapAndWait(textFor("102105"));
     EXPECT_TRUE(dynamic_cast<BuildMoreInfoView*>(PopupViewController::getInstance()->getCurrentPopupView()))

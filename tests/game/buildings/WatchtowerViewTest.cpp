@@ -7,6 +7,8 @@
 #include "game/buildings/watchtower/WatchtowerView.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/city/Watchtower.h"
+#include "game/texts/Dialogs.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/buildings/Sightings.h"
@@ -63,7 +65,7 @@ TEST_F(WatchtowerViewTest, IgnoresOneMarchOrAll) {
     sight("second", EnemyInfo::Scout, 100);
     pass(0.1f);
     tapText("Ignore all");
-    tapText(textFor("confirm"));
+    tapText(textFor(Text::confirm));
     EXPECT_EQ(ignored(), "first|second");
 }
 
@@ -93,9 +95,11 @@ TEST_F(WatchtowerViewTest, WordsTheCountdownByKindTargetAndSender) {
         MarchSighting::Wording wording;
         std::string key;
     };
-    for (auto& each : {Case{0, 1, false, List, "137411"}, Case{4, 2, false, Details, "137413"}, Case{0, 14, false, List, ""},
-                       Case{0, 14, true, List, "115360"}, Case{0, 24, false, List, "S000274"}, Case{0, 24, true, List, "S000275"},
-                       Case{0, 12, true, List, ""}, Case{0, 12, true, Details, "S000242"}, Case{3, 1, false, List, ""}}) {
+    for (auto& each :
+         {Case{0, 1, false, List, Text::attacksCityIn}, Case{4, 2, false, Details, Text::attacksCampIn},
+          Case{0, 14, false, List, ""}, Case{0, 14, true, List, Text::reachesFortressIn},
+          Case{0, 24, false, List, Text::attacksVillageIn}, Case{0, 24, true, List, Text::reachesVillageIn},
+          Case{0, 12, true, List, ""}, Case{0, 12, true, Details, Text::reachesPalaceIn}, Case{3, 1, false, List, ""}}) {
         EnemyInfo march;
         march.type = each.kind;
         march.defType = each.target;

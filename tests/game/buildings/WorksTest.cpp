@@ -4,6 +4,7 @@
 #include "game/buildings/status/CityFire.h"
 #include "game/items/ToolController.h"
 #include "game/models/city/MarchQueueType.h"
+#include "game/texts/Dialogs.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Settlements.h"
 #include "tests/game/app/RunningGame.h"
@@ -40,7 +41,7 @@ struct WorksTest : RunningGame {
         EXPECT_EQ(data.playerInfo.gold, theirs.gold());
     }
     void refuse(const char* command) {
-        server.on(command, [](const Dictionary&, Reply& reply) { reply.refuse("E100001"); });
+        server.on(command, [](const Dictionary&, Reply& reply) { reply.refuse(Text::notEnoughGold); });
     }
 };
 

@@ -3,6 +3,7 @@
 #include "game/chat/service/MailHandles.h"
 #include "game/items/ToolController.h"
 #include "game/models/mail/MailInfo.h"
+#include "game/texts/mail/Chat.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/world/WorldController.h"
 #include "host/answers/chat/Channels.h"
@@ -172,9 +173,9 @@ TEST_F(ServiceExportsTest, AnotherThreadWaitsForTheGame) {
     std::thread([] { callNative(GAME_HOST(postCurChannel), 3); }).join();
     EXPECT_EQ(Bridge::m_channelType, 0);
 
-    auto text = std::async([] { return callNative(GAME_HOST(getLang1ByKey), "115277", "Ann"); });
+    auto text = std::async([] { return callNative(GAME_HOST(getLang1ByKey), Text::sharedAttackWon, "Ann"); });
     while (text.wait_for(std::chrono::milliseconds(1)) != std::future_status::ready) pass(0.02f);
-    EXPECT_EQ(text.get(), textFor("115277", "Ann"));
+    EXPECT_EQ(text.get(), textFor(Text::sharedAttackWon, "Ann"));
     EXPECT_EQ(Bridge::m_channelType, 3);
 }
 

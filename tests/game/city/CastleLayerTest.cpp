@@ -4,6 +4,7 @@
 #include "game/city/MainLayer.h"
 #include "game/city/rooms/CastleRoom.h"
 #include "game/items/ToolController.h"
+#include "game/texts/Dialogs.h"
 #include "tests/game/app/RunningGame.h"
 
 using namespace engine;
@@ -22,7 +23,7 @@ protected:
     void count(const char* command, int& requests, bool grants = true) {
         server.on(command, [&requests, grants](const Dictionary&, Reply& reply) {
             ++requests;
-            if (!grants) reply.refuse("E100001");
+            if (!grants) reply.refuse(Text::notEnoughGold);
         });
     }
 

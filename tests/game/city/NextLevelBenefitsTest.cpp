@@ -4,6 +4,7 @@
 #include "game/base/PlayerObjects.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/city/RoomBuild.h"
 
 #include <gmock/gmock.h>
 
@@ -68,9 +69,12 @@ TEST_F(NextLevelBenefitsTest, AreANoticeWhereNothingGrows) {
         const char* notice;
     };
     const Case cases[] = {
-        {BuildingType::FirstDragonBuilding, 0, "102192"}, {BuildingType::Hospital, 30, "102103"},
-        {BuildingType::Watchtower, 9, "X000153"},         {BuildingType::Watchtower, 10, "102255"},
-        {BuildingType::TradingPost, 3, "2000244"},        {BuildingType::Barracks, 3, "102045"},
+        {BuildingType::FirstDragonBuilding, 0, Text::nextLevelStrengthensBuilding},
+        {BuildingType::Hospital, 30, Text::buildingHasHighestLevel},
+        {BuildingType::Watchtower, 9, "X000153"},
+        {BuildingType::Watchtower, 10, Text::watchtowerAddsPower},
+        {BuildingType::TradingPost, 3, Text::nextLevelNoGoods},
+        {BuildingType::Barracks, 3, Text::nextLevelNoSoldiers},
     };
     for (auto& c : cases) {
         NextLevelBenefits benefits(building(c.type, {1}, "2", c.level));

@@ -21,6 +21,9 @@
 #include "game/models/items/ToolInfo.h"
 #include "game/models/lord/EquipInfo.h"
 #include "game/store/offers/LevelupGift.h"
+#include "game/texts/city/City.h"
+#include "game/texts/items/Equipment.h"
+#include "game/texts/lord/Profile.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -61,7 +64,7 @@ TEST_F(EquipmentStory, ForgesAPieceWearsItAndSeesHerBonusChange) {
     constexpr int forge = 17;
     float before = CCCommonUtils::getEffectValueByNum(attack);
     tapRoom(forge);
-    tapText(textFor("101356"));
+    tapText(textFor(Text::roomForge));
     tapText("Weapon");
     ASSERT_TRUE(front<EquipmentListView>());
     auto* tutorialsButton = front<EquipmentListView>()->getGuideNode("FR2_1");
@@ -104,7 +107,7 @@ TEST_F(EquipmentStory, GoldFinishesThePieceOfAnotherRecipe) {
     open(EquipmentCreateView::create(knightsSword));
     auto gold = GlobalData::shared()->playerInfo.gold;
     tapText("Forge");
-    EXPECT_THAT(screen(), Contains(textFor("119034")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::askToFinishForging)));
     tapText("Speed up");
     ASSERT_TRUE(passUntil([] { return front<EquipFinishView>(); }));
     EXPECT_LT(GlobalData::shared()->playerInfo.gold, gold);
@@ -140,7 +143,7 @@ TEST_F(EquipmentStory, ARefusalLeavesEveryButtonReadyForAnotherTry) {
         {"crystal.buy", [] { open(LongJingStoreView::create()), tapText("100"); }, {"Buy"}},
     };
     for (auto& [command, prepare, taps] : attempts) {
-        refuse(command, "119020");
+        refuse(command, Text::notEnoughMaterials);
         prepare();
         for (int tries = 1; tries <= 2; ++tries) {
             for (auto* text : taps) tapText(text);
@@ -237,7 +240,7 @@ TEST_F(EquipmentStory, BuysACrystalWhileSheCanPay) {
     GlobalData::shared()->generalConfigText = "1";  // there is a place for one
     open(GeneralsPopupView::create());
     tapPicture("icon_long_close.png");
-    EXPECT_THAT(screen(), Contains(textFor("111659"))) << "the place is there, and waits for her castle";
+    EXPECT_THAT(screen(), Contains(textFor(Text::equipmentPlaceNeedsCastle))) << "the place is there, and waits for her castle";
     hurry(4);
     open(EquipNewUseView::create(EquipmentInfo::longSite));
     tapText("Get more");
@@ -272,7 +275,7 @@ TEST_F(EquipmentStory, AnArtifactIsCraftedSetUpAndYieldsUntilItsTimeIsOver) {
     EXPECT_EQ(record.goodsId, crown);
 
     double end = record.effectTime;
-    refuse("building.addOutPut", "119020");
+    refuse("building.addOutPut", Text::notEnoughMaterials);
     tapText("Lasts 4 h");
     tapText("Confirm");
     EXPECT_EQ(record.effectTime, end) << "it works on when its successor is refused";
@@ -282,7 +285,7 @@ TEST_F(EquipmentStory, AnArtifactIsCraftedSetUpAndYieldsUntilItsTimeIsOver) {
     constexpr int hour = 3600, addedByHouses = 1215;
     skip(hour + addedByHouses);
     EXPECT_EQ(ServerCity(server).resources()->integer64("wood"), wood + hour + addedByHouses);
-    EXPECT_THAT(screen(), Contains(textFor("S000018")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::chooseVillageArtifact)));
 }
 
 TEST_F(EquipmentStory, TheAllianceHearsOfAPieceAsTheServerAllows) {

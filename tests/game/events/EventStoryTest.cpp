@@ -11,6 +11,7 @@
 #include "game/login/ServerAccount.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
+#include "game/texts/events/Events.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/WorldController.h"
 #include "host/answers/events/Calendar.h"
@@ -72,7 +73,7 @@ TEST_F(EventStory, WhoHuntsTheHordeWinsAPrize) {
     skip(double(runOf(server, EventId::Horde).start - ServerTime::now()) / 1000 + 60);
     for (int kills = 0; kills < 100; ++kills) tellDeed(server, {Deed::MonsterBeaten, 30});
     skip(12 * hour);
-    auto prize = textFor("event_prize_text", textFor("event_57010"));
+    auto prize = textFor("event_prize_text", textFor(Text::hordeEvent));
     EXPECT_TRUE(findRecord(*server.player()->array("mails"), "contents", prize));
 }
 

@@ -11,6 +11,8 @@
 #include "game/hud/ViewHelp.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/QuestController.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/Hud.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -61,7 +63,7 @@ TEST_F(NewcomersHudTest, TheQuestBarLeadsToTheWorkAndPaysForIt) {
     ASSERT_TRUE(city.startOpenFunBuild(BuildingType::Wall, 2, 0, 0, false));
     pass(0.5f);
     skip(100);
-    ASSERT_TRUE(passUntil([] { return std::ranges::count(screen(), textFor("X000059")) > 0; }));
+    ASSERT_TRUE(passUntil([] { return std::ranges::count(screen(), textFor(Text::questRewardWaits)) > 0; }));
 
     auto food = data.resourceInfo.food;
     for (int claims = 0; claims < 5 && quests.getRecommendQuest() == first; ++claims) {
@@ -96,7 +98,7 @@ TEST_F(HudNewsTest, TheFirstFinishedSideQuestGoesBeforeTheMainLine) {
     sides[0]->state = sides[1]->state = QuestState::Finished;
     post("questStateUpdate");
     pass(1);
-    EXPECT_THAT(screen(), testing::IsSupersetOf({sides[1]->nameText, textFor("X000059")}));
+    EXPECT_THAT(screen(), testing::IsSupersetOf({sides[1]->nameText, textFor(Text::questRewardWaits)}));
     EXPECT_THAT(screen(), Not(Contains(sides[0]->nameText)));
 }
 
@@ -119,7 +121,7 @@ TEST_F(HudNewsTest, TheChatLineShowsTheNewestMessageOfItsChannel) {
     }
     chat->forgetAllianceMessages();
     hud.changeChatChannel(ChatChannel::Alliance);
-    EXPECT_THAT(screen(), Contains(textFor("105310")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::sayHelloInChat)));
 }
 
 TEST_F(HudNewsTest, BadgesCountWhatWaits) {
@@ -147,7 +149,7 @@ TEST(HudKingdomFightTest, AsksShortlyBeforeARoundEnds) {
 TEST_F(HudNewsTest, AFighterIsAskedToStayOnceADay) {
     answerWith("ckf.next.round", "{}");
     fightEndsIn(4000);
-    EXPECT_THAT(screen(), Contains(textFor("138077")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::askForNextRound)));
     tapText("Stay");
     pass(1);
     EXPECT_EQ(sent.count("ckf.next.round"), 1);
@@ -156,15 +158,15 @@ TEST_F(HudNewsTest, AFighterIsAskedToStayOnceADay) {
 }
 
 TEST_F(HudNewsTest, AFighterWhoMustLeaveGoesHomeHoweverHeAnswers) {
-    refuse("ckf.leave", "E100001");
+    refuse("ckf.leave", Text::notEnoughGold);
     fightEndsIn(9000);
     ActivityController::getInstance()->kingdomFight.ckfNeedLeave = 1;
     pass(1.5f);
-    EXPECT_THAT(screen(), Contains(textFor("138072")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::kingdomWarCityReturns)));
     press(Key::Back);
     pass(3);
     EXPECT_EQ(sent.count("ckf.leave"), 1);
-    EXPECT_THAT(screen(), Not(Contains(textFor("138072"))));
+    EXPECT_THAT(screen(), Not(Contains(textFor(Text::kingdomWarCityReturns))));
 }
 
 TEST_F(HudNewsTest, TheTitleBarExplainsTheViewThatAsksForIt) {
@@ -173,7 +175,7 @@ TEST_F(HudNewsTest, TheTitleBarExplainsTheViewThatAsksForIt) {
     pass(0.5f);
     tap(Vec2{596, Director::shared().getWinSize().height - 44});
     pass(0.5f);
-    EXPECT_THAT(screen(), Contains(textFor("S000248")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::helpTitleHospital)));
 }
 
 }  // namespace

@@ -10,6 +10,8 @@
 #include "game/quests/TaskCollectionView.h"
 #include "game/store/offers/RepayView.h"
 #include "game/store/vip/VipDetailView.h"
+#include "game/texts/Hud.h"
+#include "game/texts/items/GoldStore.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/PopupBaseView.h"
@@ -105,7 +107,7 @@ TEST_F(HudTest, TheQueueShowsItsWorkUntilItCanBeFinishedForFree) {
 }
 
 TEST_F(HudTest, TheQueueRecommendsVipShortlyBeforeTheEnd) {
-    auto tip = textFor("103046");
+    auto tip = textFor(Text::vipBuildersFinishSooner);
     auto now = data.getWorldTime();
     data.freeSpdT = 300;
     struct Case {
@@ -180,7 +182,7 @@ TEST_F(HudTest, OnTheMapTheOffersStandClearOfAlertsAndMakeRoomForPopups) {
     scenes().gotoScene(SceneController::World);
     data.cityDefFireTime = WorldController::getInstance()->getTime() + 600'000;
     hurry(3);
-    auto offers = textFor("qsd0057");
+    auto offers = textFor(Text::hudOffers);
     EXPECT_THAT(texts(), Contains(offers));
     popups().addPopupView(EmptyView::create());
     EXPECT_THAT(texts(), Not(Contains(offers)));
@@ -258,7 +260,7 @@ TEST_F(HudTest, WithoutAVillageItsButtonSaysHowToGetOne) {
     EXPECT_FALSE(dot->isVisible());
     tap(hud.m_skillBG);
     pass(0.5f);
-    EXPECT_THAT(textsOn(scenes().getRootScene()), Contains(textFor("hud_no_village")));
+    EXPECT_THAT(textsOn(scenes().getRootScene()), Contains(textFor(Text::noVillageYet)));
 }
 
 TEST_F(HudTest, TheHammerShowsWhatTheBuildersDo) {

@@ -10,6 +10,9 @@
 #include "game/lord/GeneralManager.h"
 #include "game/models/GlobalData.h"
 #include "game/net/NetController.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/items/Items.h"
+#include "game/texts/items/ItemUse.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldController.h"
 #include "host/server/ServerCity.h"
@@ -46,7 +49,7 @@ TEST_F(ItemOffersTest, OnlyTheFirstItemThatEndsAWaitIsForSale) {
     construction().updateTime = double(state().getWorldTime() + 200);
     open(UseCDToolView::create(construction().key, construction().qid));
 
-    EXPECT_THAT(screen(), Contains(textFor("103669")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::freeSpeedUp)));
     EXPECT_THAT(screen(), Contains(item(200202).getName())) << "five minutes";
     EXPECT_THAT(screen(), Not(Contains(item(200203).getName())));
 
@@ -60,7 +63,7 @@ TEST_F(ItemOffersTest, ARefusedSpeedUpGivesTheItemBackAndBuysNothing) {
     item(200212).setCNT(0);
     auto now = double(state().getWorldTime());
     open(UseCDToolView::create("gone", UseCDToolView::March, true, now, now + 600));
-    tapAndWait(textFor("102137"));
+    tapAndWait(textFor(Text::useItem));
 
     EXPECT_TRUE(sent.has("world.march.spd", R"({"uuid": "gone"})"));
     EXPECT_EQ(item(200211).getCNT(), 2);
@@ -86,7 +89,7 @@ TEST_F(ItemOffersTest, WhatIsMissingIsBoughtAndUsed) {
     auto gold = state().playerInfo.gold;
     int had = item(material).getCNT();
     open(UseToolView::create("use.mate.box"));
-    tapAndWait(textFor("104906"));
+    tapAndWait(textFor(Text::buyAndUse));
 
     EXPECT_EQ(state().playerInfo.gold, gold - int(item(smallBox).price));
     EXPECT_EQ(item(smallBox).getCNT(), 0);
@@ -99,8 +102,8 @@ TEST_F(ItemOffersTest, NoMoreDraughtsAreDrunkThanThereIsRoomFor) {
     auto& stamina = WorldController::getInstance()->stamina;
     server.player()->dictionary("world")->set("stamina", stamina = 20);
     open(UseResToolView::create(UseResToolView::Stamina));
-    tapAndWait(textFor("102137"));
-    tapAndWait(textFor("102137"));
+    tapAndWait(textFor(Text::useItem));
+    tapAndWait(textFor(Text::useItem));
 
     EXPECT_EQ(item(ItemId::Stamina).getCNT(), 3) << "two of five fill her up";
     EXPECT_EQ(stamina, state().worldConfig.monsterCount);
@@ -111,11 +114,11 @@ TEST_F(ItemOffersTest, ARestedLordBuysNoStamina) {
     item(ItemId::Stamina).setCNT(0);
     WorldController::getInstance()->stamina = state().worldConfig.monsterCount;
     open(UseResToolView::create(UseResToolView::Stamina));
-    tapAndWait(textFor("104906"));
-    tapAndWait(textFor("104906"));
+    tapAndWait(textFor(Text::buyAndUse));
+    tapAndWait(textFor(Text::buyAndUse));
 
     EXPECT_EQ(sent.count("item.buy"), 0);
-    EXPECT_THAT(screen(), Contains(textFor("103746")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::staminaIsFull)));
 }
 
 TEST_F(ItemOffersTest, ALearnedSkillIsUsedAndCoolsDown) {
@@ -132,7 +135,7 @@ TEST_F(ItemOffersTest, ALearnedSkillIsUsedAndCoolsDown) {
         openPopup(UseSkillPopUpView::create());
         pass(0.5f);
         tapPicture("skill_traps.png");
-        tapAndWait(textFor("105460"));
+        tapAndWait(textFor(Text::useSkill));
     }
     EXPECT_EQ(sent.count("skill.use"), 1);
     EXPECT_EQ(state().fortList.at("107411").free, had + 200);
@@ -145,7 +148,7 @@ TEST_F(ItemOffersTest, WinPointsBuyProtection) {
     pass(0.5f);
     tapPicture("item_200601.png");
     pass(0.5f);
-    tapAndWait(textFor("confirm"));
+    tapAndWait(textFor(Text::confirm));
 
     EXPECT_EQ(state().playerInfo.winPoint, 0);
     EXPECT_GT(state().playerInfo.protectEndTime, 0);

@@ -3,6 +3,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
+#include "game/texts/Dialogs.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/world/WorldController.h"
 #include "host/server/ServerCity.h"
@@ -93,7 +94,7 @@ TEST_F(ToolUseTest, VipPointsAndStaminaAreDrunkUp) {
 
 TEST_F(ToolUseTest, ANewNameOrPortraitCostsItsItem) {
     auto name = data.playerInfo.name;
-    server.on("user.modify.nickName", [](const Dictionary&, Reply& reply) { reply.refuse("E100001"); });
+    server.on("user.modify.nickName", [](const Dictionary&, Reply& reply) { reply.refuse(Text::notEnoughGold); });
     tools.useItemChnageName(ItemId::Rename, "Rowan");
     EXPECT_EQ(count(ItemId::Rename), 1);
     pass(0.1f);
@@ -139,7 +140,7 @@ TEST_F(ToolUseTest, AQuestionIsAboutTheItemAndCountThatWereAsked) {
     std::vector<std::string> uses;
     server.on("item.use", [&](const Dictionary& request, Reply& reply) {
         uses.push_back(request.text("uuid") + " " + request.text("num"));
-        reply.refuse("E100001");
+        reply.refuse(Text::notEnoughGold);
     });
     EXPECT_FALSE(tools.useTool(asked, 2));
     EXPECT_TRUE(tools.useTool(other));

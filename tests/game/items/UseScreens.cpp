@@ -8,6 +8,8 @@
 #include "game/items/use/UseSkillPopUpView.h"
 #include "game/items/use/UseToolView.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/city/Resources.h"
+#include "game/texts/items/ItemUse.h"
 
 using engine::boxed;
 
@@ -37,8 +39,8 @@ const Screens screens{
     {"UseResToolView_stamina", [] { openFullView(UseResToolView::create(UseResToolView::Stamina)); }},
     {"UseToolView_move", [] { openFullView(UseToolView::create("city.move")); }},
     {"UseToolView_box", [] { openFullView(UseToolView::create("use.mate.box")); }},
-    {"UseToolView_vip", [] { openFullView(UseToolView::create("use.vip.activity", nullptr, "103004")); }},
-    {"UseToolView_chips", [] { openFullView(UseToolView::create("lottery.buy1", nullptr, "111101")); }},
+    {"UseToolView_vip", [] { openFullView(UseToolView::create("use.vip.activity", nullptr, Text::activateVip)); }},
+    {"UseToolView_chips", [] { openFullView(UseToolView::create("lottery.buy1", nullptr, Text::lotteryChips)); }},
     {"UseSkillPopUpView",
      [] { openWithChoice(UseSkillPopUpView::create(), "on_skill_click", "622300"); },
      {.beforeLogIn = [](PlayedGame&) { offerActiveSkills(); }}},

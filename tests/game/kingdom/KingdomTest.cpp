@@ -4,6 +4,7 @@
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/world/RankInfo.h"
+#include "game/texts/lord/Kingdom.h"
 #include "host/answers/city/Harvest.h"
 #include "host/server/people/Offices.h"
 #include "tests/game/alliance/AllianceGame.h"
@@ -71,7 +72,7 @@ TEST_F(KingdomTest, TheWinnersLeaderCrownsHerselfAndRules) {
     EXPECT_EQ(offices.find(216009)->uid, "");
 
     EXPECT_EQ(send(new KingsGiftPostCommand(godric, 1, "Godric")), "");
-    EXPECT_EQ(send(new KingsGiftPostCommand(godric, 2, "Godric")), "110117");
+    EXPECT_EQ(send(new KingsGiftPostCommand(godric, 2, "Godric")), Text::lordHasKingsPresent);
     EXPECT_EQ(send(new KingsGiftPostCommand(baldur, 1, "Baldur")), Refusal::LimitReached);
     send(new GetKingsGiftHistoryCommand);
     ASSERT_EQ(reply().array("list")->size(), 1u);

@@ -5,6 +5,7 @@
 #include "game/legacy/dragon_battle/DragonBattleJoinView.h"
 #include "game/legacy/dragon_battle/DragonBattleRewardView.h"
 #include "game/legacy/dragon_battle/DragonManageView.h"
+#include "game/texts/Dialogs.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/server/Records.h"
@@ -32,7 +33,7 @@ TEST_F(DragonBattle, SigningUpLeadsToTheOpponentAndTheTeam) {
     tapText("Sign up");
     pass(0.2f);
     tapText("Alliances signed up: 12");
-    tapText(textFor("confirm"));
+    tapText(textFor(Text::confirm));
     pass(0.5f);
     EXPECT_TRUE(sent.has("dragon.battle.apply", R"({"index": 3})"));
     EXPECT_THAT(screen(), Contains("Signed up").Times(1));

@@ -5,6 +5,7 @@
 #include "game/legacy/dragons/DragonVillage.h"
 #include "game/legacy/DragonScene.h"
 #include "game/net/NetController.h"
+#include "game/texts/city/Buildings.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/legacy/DragonVillager.h"
@@ -100,7 +101,7 @@ TEST_F(DragonVillageStory, WorkThatIsRefusedOrCalledOffLeavesAllAsItWas) {
     EXPECT_EQ(building(dragonFarm).state, BuildingState::Idle);
 
     auto wood = GlobalData::shared()->resourceInfo.wood;
-    for (auto* command : {"d.build.create", "d.build.upgrade"}) refuse(command, "102152");
+    for (auto* command : {"d.build.create", "d.build.upgrade"}) refuse(command, Text::allWorkersAreBusy);
     ASSERT_TRUE(dragons.startOpenFunBuild(lair / 1000, 5, 0, GoldMode::None));
     hurry(1.2f);
     ASSERT_TRUE(dragons.startUpFunBuild(dragonFarm, 0, GoldMode::None));

@@ -21,6 +21,8 @@
 #include "game/legacy/streets/WallBuild.h"
 #include "game/quests/daily/DailyActiveController.h"
 #include "game/store/offers/MerchantView.h"
+#include "game/texts/city/Rooms.h"
+#include "game/texts/legacy/OldStreets.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "tests/game/app/Story.h"
@@ -101,9 +103,9 @@ TEST_F(OldStreets, PeopleTellFiveLinesAndThenKeepQuiet) {
     CCSafeObject<Person> person = Person::create(100, 400, batch, 0, {{100, 50}, {-100, -50}}, 5);
     person->onSetType(TalkNoticeCell::Gossip);
     hurry(6.5f);
-    EXPECT_THAT(screen(), Contains(textFor("105829")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::gossipNewsOfEvents)));
     hurry(24);
-    EXPECT_THAT(screen(), Contains(textFor("105833")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::gossipTooLateComers)));
     hurry(10);
     EXPECT_EQ(posted.count("msg_person_stop_talk"), 1);
     person->onPersonDelete();
@@ -201,7 +203,7 @@ TEST_F(OldStreets, TheCargoCountsDownAndIsThenHandedOut) {
     auto* cargo = placeSpecial(map, SpeBuild::Cargo, 200, 400);
     EXPECT_THAT(screen(), Contains("00:10:00"));
     offerTap(cargo, {90, 40});
-    EXPECT_THAT(screen(), Contains(textFor("111094")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::cargoNotArrivedYet)));
     skip(600);
     tapPicture("icon_cargoOk.png");
     EXPECT_TRUE(isOpen<TimeRwdShowView>());

@@ -6,6 +6,7 @@
 #include "game/legacy/trial/Training2View.h"
 #include "game/legacy/trial/TrainingRwdView.h"
 #include "game/legacy/trial/TrialRules.h"
+#include "game/texts/Dialogs.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/server/Records.h"
 #include "tests/game/app/Story.h"
@@ -160,7 +161,7 @@ TEST_F(Trial, TheOfferOfAttacksMakesWayForTheStoreAndComesBack) {
     GlobalData::shared()->analyticID = "market_global";
     enter(R"({"freeAtk": 0})");
     tapText("OK");
-    tapText(textFor("101221"));
+    tapText(textFor(Text::buyGold));
     pass(0.5f);
     EXPECT_EQ(popups().getCurrViewCount(), 1);
     popups().goBackPopupView();

@@ -7,6 +7,8 @@
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/research/ScienceController.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/Scenes.h"
 #include "game/world/WorldController.h"
 #include "host/server/Delivery.h"
 #include "tests/game/app/Story.h"
@@ -131,7 +133,7 @@ TEST_F(FreshStateTest, AnAmountThatCrossesAnAdvancePaymentLeavesItTaken) {
 
 TEST_F(FreshStateTest, ACrossedPaymentComesBackOnlyOnce) {
     holdMessages();
-    refuse("queue.ccd", "E100001");
+    refuse("queue.ccd", Text::notEnoughGold);
     int owned = ToolController::getInstance()->getToolInfoById(speedUpItem).getCNT();
     city().costCD(wall, std::to_string(speedUpItem), 0, 2);
     ToolController::getInstance()->addTool(speedUpItem, owned);
@@ -140,8 +142,8 @@ TEST_F(FreshStateTest, ACrossedPaymentComesBackOnlyOnce) {
 }
 
 TEST_F(FreshStateTest, TheWheelGoesWhenTheUpgradeAndTheQuestionAfterItAreRefused) {
-    for (auto* command : {"build.upgrade", "build.info"}) refuse(command, "E100001");
-    refuse("login.init", "E100001");
+    for (auto* command : {"build.upgrade", "build.info"}) refuse(command, Text::notEnoughGold);
+    refuse("login.init", Text::notEnoughGold);
     state().freeSpdT = 0;
     tapRoom(1);
     tapText("Upgrade");
@@ -153,7 +155,7 @@ TEST_F(FreshStateTest, TheWheelGoesWhenTheUpgradeAndTheQuestionAfterItAreRefused
     }
 }
 
-TEST_F(FreshStateTest, WhoIsRefusedAfterALostConnectionIsLedToTheGate) { EXPECT_TRUE(isLedToTheGateBy("E100048")); }
+TEST_F(FreshStateTest, WhoIsRefusedAfterALostConnectionIsLedToTheGate) { EXPECT_TRUE(isLedToTheGateBy(Text::connectionWasLost)); }
 TEST_F(FreshStateTest, WhoseAccountIsGoneAfterALostConnectionIsLedToTheGate) { EXPECT_TRUE(isLedToTheGateBy("E001")); }
 
 TEST_F(FreshStateTest, ResearchWhoseEndTheServerRefusesIsNotHeldToBeDone) {
@@ -163,7 +165,7 @@ TEST_F(FreshStateTest, ResearchWhoseEndTheServerRefusesIsNotHeldToBeDone) {
     pass(0.2f);
     int qid = queues->getMinTimeQidByType(QueueType::Research);
     ASSERT_NE(qid, QueueController::noQueue);
-    refuse("queue.finish", "E100048");
+    refuse("queue.finish", Text::connectionWasLost);
     queues->startCCDQueue(qid, "", false, 5000);
     pass(0.2f);
     EXPECT_GE(sent.count("queue.finish"), 1);

@@ -10,6 +10,10 @@
 #include "game/city/GameConfig.h"
 #include "game/login/LogoutCommand.h"
 #include "game/settings/accounts/BindCommands.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/Login.h"
+#include "game/texts/Network.h"
+#include "game/texts/Scenes.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "host/server/SavedGame.h"
@@ -36,7 +40,7 @@ protected:
         config.purgeData();
         WorldController::getInstance()->zoom = 1;
     }
-    static constexpr auto play = "X000361", enter = "X000174", skip = "qsd0059", change = "login_change_server";
+    static constexpr auto play = Text::playAsGuest, enter = Text::enterGame, skip = "qsd0059", change = "login_change_server";
 
     void passUntil(const std::function<bool()>& isSo) {
         for (int frame = 0; frame < 1500 && !isSo(); ++frame) {
@@ -187,8 +191,8 @@ TEST_F(LoadingSceneTest, TellsWhyThereIsNoWayInYet) {
         const char* reason;
     };
     const Case cases[] = {
-        {"", "500 Internal Server Error", "E100048"},
-        {"", "200 OK", "E100092"},
+        {"", "500 Internal Server Error", Text::connectionWasLost},
+        {"", "200 OK", Text::kingdomListIsEmpty},
     };
     for (auto& [list, status, reason] : cases) {
         server.showServerList(list, status);
@@ -205,29 +209,29 @@ TEST_F(LoadingSceneTest, WhoeverPlayedNowhereChoosesAKingdom) {
         R"({"lastLoggedServer": "9", "serverList": [{"id": "1", "name": "Ravenmoor", "ip": "127.0.0.1", "state": "repair"}]})",
         "200 OK");
     tapText(textFor(play));
-    tapText(textFor("S000348"));
+    tapText(textFor(Text::chooseYourKingdom));
     pass(0.5f);
     tapText("Ravenmoor");
     tapText(textFor(enter));
     pass(0.5f);
-    EXPECT_THAT(textsOn(popups().getCurrentPopupView()), Contains(textFor("E100088")));
+    EXPECT_THAT(textsOn(popups().getCurrentPopupView()), Contains(textFor(Text::serversCannotBeReached)));
 }
 
 TEST_F(LoadingSceneTest, AskedAgainWhenTheCastleIsLongInComing) {
     int logins = 0;
     server.on("login", [&](const Dictionary&, Reply&) { ++logins; });
-    server.on("login.init", [](const Dictionary&, Reply& reply) { reply.refuse("E100001"); });
+    server.on("login.init", [](const Dictionary&, Reply& reply) { reply.refuse(Text::notEnoughGold); });
     goIn("Ravenmoor");
     pass(44);
     EXPECT_EQ(popups().getCurrentPopupView(), nullptr) << testing::PrintToString(seen());
-    for (auto* answer : {"E100075", "105248"}) {
+    for (auto* answer : {Text::getSupport, Text::tryAgain}) {
         pass(46);
-        ASSERT_THAT(textsOn(popups().getCurrentPopupView()), Contains(textFor("E100093")));
+        ASSERT_THAT(textsOn(popups().getCurrentPopupView()), Contains(textFor(Text::askToReloadCity)));
         tapText(textFor(answer));
         pass(0.5f);
-        if (answer != std::string_view("E100075")) continue;
+        if (answer != std::string_view(Text::getSupport)) continue;
         EXPECT_THAT(seen(), Contains(textFor("help_login")));
-        tapText(textFor("confirm"));
+        tapText(textFor(Text::confirm));
     }
     pass(1);
     EXPECT_EQ(logins, 2);
@@ -248,7 +252,7 @@ TEST_F(LoadingSceneTest, SomeChannelsAskForConsentOnce) {
 TEST_F(LoadingSceneTest, AClosedKingdomCantBeEntered) {
     goIn("Old Kestrel");
     pass(0.5f);
-    EXPECT_THAT(textsOn(popups().getCurrentPopupView()), Contains(textFor("E100088")));
+    EXPECT_THAT(textsOn(popups().getCurrentPopupView()), Contains(textFor(Text::serversCannotBeReached)));
     EXPECT_FALSE(server.isConnected());
 }
 
@@ -264,7 +268,7 @@ TEST_F(LoadingSceneTest, AnUpdateIsOfferedOrForced) {
         pass(5);
         EXPECT_EQ(scenes().currentSceneId, SceneController::Loading) << "nobody is let in before he has decided";
         if (type == 2) break;
-        tapText(textFor("cancel_btn_label"));
+        tapText(textFor(Text::cancel));
         passUntilSceneIs(SceneController::City);
         logOut();
     }

@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/login/DynamicResourceController.h"
 #include "game/login/packages/UpdateManager.h"
+#include "game/texts/Dialogs.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/model/WorldGeometry.h"
 #include "game/world/WorldMapView.h"
@@ -164,12 +165,12 @@ TEST_F(TableUpdateTest, NewTablesAreFetchedOnceAndRead) {
     std::filesystem::directory_iterator files(stored(""));
     EXPECT_EQ(std::distance(begin(files), end(files)), 1) << "of a package without a checksum only tables are taken";
     LocalController::shared()->init();
-    EXPECT_EQ(textFor("confirm"), "Aye");
+    EXPECT_EQ(textFor(Text::confirm), "Aye");
 
     GlobalData::shared()->version = "1.0.1";
     EXPECT_TRUE(manager->checkUpdate());
     LocalController::shared()->init();
-    EXPECT_NE(textFor("confirm"), "Aye");
+    EXPECT_NE(textFor(Text::confirm), "Aye");
 }
 
 TEST_F(TableUpdateTest, BadPackagesChangeNothing) {

@@ -28,6 +28,12 @@
 #include "game/net/NetResult.h"
 #include "game/settings/accounts/ChangeServeView.h"
 #include "game/settings/CDkeyPopUpView.h"
+#include "game/texts/alliance/AllianceHome.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/items/Bag.h"
+#include "game/texts/lord/Cards.h"
+#include "game/texts/mail/Chat.h"
+#include "game/texts/mail/ChatWindow.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/server/people/Lords.h"
 #include "host/server/player/Rewards.h"
@@ -91,15 +97,15 @@ TEST_F(CardsTest, ARefusedNameCostsNothingAndAnAcceptedOneItsItem) {
     settle();
     type("Wren");
     user().set("name", "Wren");  // taken between the check and the change
-    tapKey("105221");
+    tapKey(Text::renameLord);
     EXPECT_THAT(screen(), Contains(textFor("name_taken")));
     EXPECT_EQ(player.name, "Rowena");
     EXPECT_EQ(item(ItemId::Rename).getCNT(), 1);
 
-    tapKey("confirm");
+    tapKey(Text::confirm);
     type("Robin");
     auto gold = player.gold;
-    tapKey("105221");
+    tapKey(Text::renameLord);
     EXPECT_TRUE(isInFront<RoleInfoView>());
     EXPECT_THAT(screen(), Contains(nameWithAlliance(player.allianceInfo.abbr, "Robin")));
     EXPECT_EQ(user().text("name"), "Robin");
@@ -108,8 +114,8 @@ TEST_F(CardsTest, ARefusedNameCostsNothingAndAnAcceptedOneItsItem) {
 
     tapText(nameWithAlliance(player.allianceInfo.abbr, "Robin"));
     settle();
-    tapKey("101263");
-    tapKey("confirm");
+    tapKey(Text::buyAndRename);
+    tapKey(Text::confirm);
     EXPECT_NE(player.name, "Robin") << "the die's name, for gold";
     EXPECT_EQ(player.gold, gold - 500);
 }
@@ -117,14 +123,17 @@ TEST_F(CardsTest, ARefusedNameCostsNothingAndAnAcceptedOneItsItem) {
 TEST_F(CardsTest, UnfitNamesAreExplainedAndNotSent) {
     user().set("name", "Wren");
     openPopup(ChangeNickNameView::create());
-    for (auto [name, why] : {std::pair{"(", "113995"}, {"王", "105223"}, {"Rosalind", "113988"}, {"Wren", "105251"}}) {
+    for (auto [name, why] : {std::pair{"(", Text::nameBeginsWithBracket},
+                             {"王", Text::nameIsTooShort},
+                             {"Rosalind", Text::inputIsTooLong},
+                             {"Wren", Text::nameIsTaken}}) {
         type(name);
         EXPECT_THAT(screen(), Contains(textFor(why))) << name;
-        tapKey("105221");
+        tapKey(Text::renameLord);
     }
     EXPECT_EQ(sent.count("user.modify.nickName"), 0);
     type("王王王王王");
-    EXPECT_THAT(screen(), Contains(textFor("105224", "0")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::charactersLeft, "0")));
 }
 
 TEST_F(CardsTest, AVerdictCountsOnlyForTheNameThatItAnswers) {
@@ -136,7 +145,7 @@ TEST_F(CardsTest, AVerdictCountsOnlyForTheNameThatItAnswers) {
     pass(0.8f);
     type("Wren");
     pass(0.6f);
-    tapText(textFor("105221"));
+    tapText(textFor(Text::renameLord));
     hurry(3);
     EXPECT_EQ(sent.count("user.modify.nickName"), 0);
 }
@@ -146,7 +155,7 @@ TEST_F(CardsTest, APortraitCostsItsItemAndIsThenOfferedForGold) {
         openPopup(ChangePicView::create());
         settle();
         tapPicture(picture + ".png");
-        tapKey("confirm");
+        tapKey(Text::confirm);
     };
     player.pic = "g007";
     choose("g007");
@@ -161,25 +170,25 @@ TEST_F(CardsTest, APortraitCostsItsItemAndIsThenOfferedForGold) {
 TEST_F(CardsTest, CitiesAreSigned) {
     openPopup(ChangeAutograghView::create());
     type("(no");
-    EXPECT_THAT(screen(), Contains(textFor("113995")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::nameBeginsWithBracket)));
     type("Keep out");
-    tapKey("X000192");
+    tapKey(Text::signProfile);
     EXPECT_EQ(player.autograph, "Keep out");
 
     openPopup(FallChangeView::create("7"));
     tapKey("X000196");
-    tapKey("confirm");
+    tapKey(Text::confirm);
     EXPECT_TRUE(sent.has("user.modify.autograph", R"({"uid": "7", "autograph": "Attack at your own risk."})"));
     EXPECT_EQ(player.autograph, "Keep out");
 }
 
 TEST_F(CardsTest, AGiftCodeIsSentOnceAndThePromptNever) {
-    for (auto* answer : {"101279", "101278"}) {
+    for (auto* answer : {Text::giftCodeRedeemed, Text::giftCodeUsed}) {
         sent.clear();
         openPopup(CDkeyPopUpView::create());
-        tapKey("101274");
+        tapKey(Text::ok);
         type("WELCOME");
-        tapKey("101274");
+        tapKey(Text::ok);
         EXPECT_EQ(sent.count("activation.code"), 1);
         EXPECT_TRUE(passUntil([&] { return std::ranges::count(screen(), textFor(answer)) > 0; }));
         EXPECT_FALSE(isInFront<CDkeyPopUpView>());
@@ -190,11 +199,11 @@ TEST_F(CardsTest, AnInvitationIsAnnouncedOnlyWhenTheServerAgrees) {
     player.allianceInfo.rank = 3;
     openCardOf(lordWhere([](auto& lord) { return lord.allianceId.empty(); }));
     refuse("al.invite", "name_taken");
-    tapKey("115178");
+    tapKey(Text::invitePlayer);
     EXPECT_EQ(sent.count("al.msg"), 0);
-    tapKey("confirm");
+    tapKey(Text::confirm);
     answerWith("al.invite", "{}");
-    tapKey("115178");
+    tapKey(Text::invitePlayer);
     EXPECT_EQ(sent.count("al.msg"), 1);
 }
 
@@ -211,7 +220,7 @@ TEST_F(CardsTest, ARefusedDescriptionIsNotShown) {
         type(flagOnServer ? "Singer" : "Impostor");
         tapKey("115035");
     }
-    tapKey("confirm");
+    tapKey(Text::confirm);
     EXPECT_THAT(screen(), Contains("Singer"));
     tap(Vec2{320, 150});
     EXPECT_THAT(screen(), Not(Contains("Singer")));
@@ -228,24 +237,24 @@ TEST_F(CardsTest, TheMenuBlocksUnblocksAndRemoves) {
         settle();
     };
     openMenu();
-    tapKey("105312");
-    tapKey("confirm");
+    tapKey(Text::blockPlayer);
+    tapKey(Text::confirm);
     EXPECT_TRUE(GlobalData::shared()->chatShieldInfo.isShield(ally.uid));
     openMenu();
-    tapKey("105315");
+    tapKey(Text::unblockPlayer);
     EXPECT_FALSE(GlobalData::shared()->chatShieldInfo.isShield(ally.uid));
 
     player.allianceInfo.rank = 4;
     openMenu();
-    tapKey("115111");
-    tapKey("confirm");
+    tapKey(Text::removeMember);
+    tapKey(Text::confirm);
     EXPECT_TRUE(sent.has("al.kick", fmt::format(R"({{"playerId": "{}"}})", ally.uid)));
 
     player.allianceInfo.rank = 3;
     openMenu("Somebody else");
-    EXPECT_THAT(screen(), Not(Contains(textFor("115111"))));
-    tapKey("105308");
-    EXPECT_THAT(screen(), Contains(textFor("105717")));
+    EXPECT_THAT(screen(), Not(Contains(textFor(Text::removeMember))));
+    tapKey(Text::writeMail);
+    EXPECT_THAT(screen(), Contains(textFor(Text::mailMissesRenamedLord)));
 }
 
 TEST_F(CardsTest, TheKingChoosesAnotherBanner) {
@@ -253,11 +262,11 @@ TEST_F(CardsTest, TheKingChoosesAnotherBanner) {
     answerWith("kingdom.king.exec", "{}");
     openFullView(CountryChooseFlagView::create());
     settle();
-    tapKey("confirm");
+    tapKey(Text::confirm);
     EXPECT_TRUE(isInFront<CountryChooseFlagView>()) << "it is his banner already";
     tapPicture("FR.png");
-    tapKey("confirm");
-    tapKey("confirm");
+    tapKey(Text::confirm);
+    tapKey(Text::confirm);
     EXPECT_TRUE(sent.has("kingdom.king.exec", R"({"type": 2, "banner": "FR"})"));
     EXPECT_TRUE(posted.has("kingdom_banner_change", R"("FR")"));
     EXPECT_FALSE(isInFront<CountryChooseFlagView>());
@@ -307,11 +316,11 @@ TEST_F(CardsTest, AChestGivesAllOnceAndOverwritesNothingLater) {
 
 TEST_F(CardsTest, PiecesAreComposedWhileTheyLast) {
     openPopup(ComposeView::create(200511));
-    tapKey("119028");
+    tapKey(Text::combineItems);
     pass(1);
     EXPECT_THAT(screen(), Contains("2/10"));
-    tapKey("119028");
-    EXPECT_THAT(screen(), Contains(textFor("137554")));
+    tapKey(Text::combineItems);
+    EXPECT_THAT(screen(), Contains(textFor(Text::notEnoughPieces)));
     EXPECT_EQ(sent.count("item.compose"), 1);
 }
 
@@ -343,7 +352,7 @@ TEST_F(CardsTest, APackIsBoughtAtItsPriceAlsoAfterGoldWasShort) {
     tapText("720");
     settle();
     EXPECT_EQ(player.gold, gold - 720);
-    EXPECT_THAT(screen(), Contains(textFor("104911", item(material).getName(), CC_ITOA(had + 10), "40")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::itemOwnedAndNeeded, item(material).getName(), CC_ITOA(had + 10), "40")));
 }
 
 TEST_F(CardsTest, TheBackpackOpensWhatIsTapped) {

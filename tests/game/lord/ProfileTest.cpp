@@ -18,6 +18,15 @@
 #include "game/lord/UserUpgradeView.h"
 #include "game/net/CommandBase.h"
 #include "game/store/offers/LevelupGift.h"
+#include "game/texts/alliance/AllianceHome.h"
+#include "game/texts/alliance/AllianceJoining.h"
+#include "game/texts/city/ResearchScreens.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/Hud.h"
+#include "game/texts/items/ItemUse.h"
+#include "game/texts/lord/Profile.h"
+#include "game/texts/mail/ChatWindow.h"
+#include "game/texts/world/WorldPlaces.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/effects/SpriteEffects.h"
 #include "game/ui/lists/ListView.h"
@@ -58,7 +67,7 @@ struct ProfileTest : Story {
     }
     static void openEconomy() {
         openFullView(GeneralsPopupView::create());
-        tapAndWait(textFor("S000323"));
+        tapAndWait(textFor(Text::adviceTalents));
         tapAndWait(textFor("128001"));
     }
     /// All the figures of his own card at once.
@@ -79,7 +88,7 @@ struct ProfileTest : Story {
         downloadsOf(*this);
         openPopup(ChangePicView::create());
         tapAndWait(textFor("portrait_photo"));
-        tapAndWait(textFor("4100000"));
+        tapAndWait(textFor(Text::useOwnPhoto));
         tapText(textFor("4100002"));
         finishDownloads();
         hurry(0.5f);
@@ -97,7 +106,7 @@ struct NewcomerProfileTest : ProfileTest {
         hurry(1);
     }
     void joinFromCard() {
-        tapAndWait(textFor("115020"));
+        tapAndWait(textFor(Text::joinAlliance));
         hurry(1);
         EXPECT_EQ(player.allianceInfo.uid, "al_tide");
     }
@@ -109,18 +118,18 @@ TEST_F(ProfileTest, WhatIsLearnedCountsAtOnceAndAResetFreesIt) {
     openEconomy();
     tapAndWait(nameOf("620101"));
     EXPECT_THAT(screen(), IsSupersetOf({"15.0%", "+3.0%"}));
-    tapAndWait(textFor("105445"));
+    tapAndWait(textFor(Text::learnTalent));
     EXPECT_EQ(foodBonus(), before + 3);
     tapAndWait(textFor("S000166"), 1.5f);
     ASSERT_TRUE(front<GeneralSkillListPopUpView>()) << "a mastered skill closes its popup";
-    EXPECT_THAT(screen(), IsSupersetOf({"10/10"s, textFor("105032", "11")}));
+    EXPECT_THAT(screen(), IsSupersetOf({"10/10"s, textFor(Text::freeTalentPoints, "11")}));
     EXPECT_EQ(bonusOf(server, Effect::FoodOutput), onServer + 15);
 
     int64_t gold = player.gold;
-    tapAndWait(textFor("105447"));
+    tapAndWait(textFor(Text::resetTalentPoints));
     front<YesNoDialog>()->keypressedBtnOk();
     hurry(3.5f);
-    EXPECT_THAT(screen(), Contains(textFor("105032", "26")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::freeTalentPoints, "26")));
     EXPECT_EQ(player.gold, gold - data.generalConfig.abilityResetCost);
 
     popups().getCurrentPopupView()->goBack();
@@ -148,7 +157,7 @@ TEST_F(ProfileTest, RefusalsTakeAllLevelsBackAndBlockNothing) {
     tap({5, 5});
     hurry(0.5f);
     for (int tries = 1; tries <= 2; ++tries) {
-        tapAndWait(textFor("105447"));
+        tapAndWait(textFor(Text::resetTalentPoints));
         for (int dialog = 0; dialog < 2; ++dialog) {
             ASSERT_TRUE(front<YesNoDialog>());
             front<YesNoDialog>()->keypressedBtnOk();
@@ -159,7 +168,7 @@ TEST_F(ProfileTest, RefusalsTakeAllLevelsBackAndBlockNothing) {
 }
 
 TEST_F(ProfileTest, StaminaIsExplainedWhileItIsPressed) {
-    auto explains = Contains(testing::HasSubstr(textFor("103049")));
+    auto explains = Contains(testing::HasSubstr(textFor(Text::attacksUseStamina)));
     openFullView(GeneralsPopupView::create());
     hurry(0.5f);
     EventDispatcher::shared().touchDown(0, {226, 180});
@@ -173,7 +182,7 @@ TEST_F(ProfileTest, StaminaIsExplainedWhileItIsPressed) {
 TEST_F(ProfileTest, TheLeaderboardsAreOpenToAMiddlingCastle) {
     openFullView(GeneralsPopupView::create());
     pass(0.5f);
-    tapText(textFor("S000221"));
+    tapText(textFor(Text::allianceRankings));
     pass(0.5f);
     EXPECT_THAT(screen(), testing::Contains("Kingdom"));
 }
@@ -192,7 +201,7 @@ TEST_F(ProfileTest, TheTreeOfAnotherGeneralIsOnlyShown) {
     tapAndWait(nameOf("620101"));
     EXPECT_TRUE(front<GeneralSkillListPopUpView>());
     EXPECT_THAT(screen(), Contains("7/10"));
-    EXPECT_THAT(screen(), Not(Contains(textFor("105447"))));
+    EXPECT_THAT(screen(), Not(Contains(textFor(Text::resetTalentPoints))));
 }
 
 TEST_F(ProfileTest, AnotherLordIsFetchedShownAndInvited) {
@@ -216,7 +225,7 @@ TEST_F(ProfileTest, AnotherLordIsFetchedShownAndInvited) {
 
     tapText("Invite");
     hurry(0.5f);
-    tapAndWait(textFor("confirm"));
+    tapAndWait(textFor(Text::confirm));
     EXPECT_TRUE(sent.has("al.invite", fmt::format(R"({{"playerId": "{}"}})", lord.uid)));
     EXPECT_EQ(posted.count("msg_remove_one_invite_data"), 1);
 }
@@ -231,7 +240,7 @@ TEST_F(NewcomerProfileTest, JoinsTheAllianceOfALordWhoseProfileHeReads) {
 TEST_F(NewcomerProfileTest, JoinsTheAllianceOfALordWhoseCardHeReads) {
     openMemberOf("al_tide");
     tapAndWait(textFor("profile_details"), 1);
-    tapAndWait(textFor("102161"), 1);
+    tapAndWait(textFor(Text::playerAlliance), 1);
     joinFromCard();
 }
 
@@ -239,7 +248,7 @@ TEST_F(NewcomerProfileTest, AnApplicationIsRememberedWhileTheProfileIsOpen) {
     openMemberOf("al_lance");
     tapText("Alliance");
     hurry(1);
-    tapAndWait(textFor("115019"), 1);
+    tapAndWait(textFor(Text::applyToAlliance), 1);
     popups().removeLastPopupView();  // the message that may go with it
     popups().goBackPopupView();
     hurry(1);
@@ -250,7 +259,7 @@ TEST_F(NewcomerProfileTest, AnApplicationIsRememberedWhileTheProfileIsOpen) {
     popups().goBackPopupView();
     hurry(1);
     tapAndWait(textFor("profile_details"), 1);
-    tapAndWait(textFor("102161"), 1);
+    tapAndWait(textFor(Text::playerAlliance), 1);
     EXPECT_THAT(screen(), Contains(textFor("115021")));
 }
 
@@ -296,11 +305,11 @@ TEST_F(ProfileTest, APhotoGoesOverTheWebAndComesBackAsThePortrait) {
     EXPECT_EQ(player.picVer, 1);
     auto address = CCCommonUtils::getCustomPicUrl(player.uid, 1);
     EXPECT_EQ(readFile(VqUrlImageCache::getCachePath(address)), Files::shared().read("downloads/photo_album.png"));
-    tapAndWait(textFor("4100000"));
+    tapAndWait(textFor(Text::useOwnPhoto));
     EXPECT_TRUE(front<ChangePicPopupView>()) << "the next one has to wait";
 
     int64_t gold = player.gold;
-    tapAndWait(textFor("104249"));
+    tapAndWait(textFor(Text::changePortrait));
     EXPECT_EQ(std::pair(player.picVer, player.gold), std::pair(1'000'001, gold));
 }
 
@@ -326,7 +335,7 @@ TEST_F(ProfileTest, TheGatewayGetsASignedRequestAndMustAgree) {
         finishDownloads();
     }
     hurry(0.5f);
-    EXPECT_THAT(screen(), Contains(textFor("4100004")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::photoNotSent)));
     EXPECT_EQ(sent.count("user.update.picVer"), 0);
     EXPECT_THAT(*request, testing::EndsWith(
                               R"({"data":[{"commandName":"user/UploadPhoto","params":[{"photo_seq":"1","gameuid":100000417}]}],)"
@@ -339,8 +348,8 @@ TEST_F(ProfileTest, APortraitIsBoughtFromTheCarousel) {
     openPopup(ChangePicPopupView::create());
     touch({150, 700}, {550, 700});
     hurry(1);
-    tapAndWait(textFor("104249"));
-    tapAndWait(textFor("confirm"));
+    tapAndWait(textFor(Text::changePortrait));
+    tapAndWait(textFor(Text::confirm));
     EXPECT_NE(player.pic, old);
     EXPECT_FALSE(isAnyViewOpen());
 }
@@ -356,7 +365,7 @@ TEST_F(ProfileTest, ANewLevelIsCelebratedAndItsSharingEnds) {
     hurry(1);
     EXPECT_THAT(screen(), IsSupersetOf({"15"s, "+2"s, "×3"s, nameOf("200033")}));
 
-    tapAndWait(textFor("107098"), 6);
+    tapAndWait(textFor(Text::sharePlaceOrReport), 6);
     popups().pushPop(ChangePicView::create());
     tapAndWait(textFor("profile_gifts"));
     EXPECT_TRUE(front<LevelupGift>()) << "what waits does not cover the gifts";

@@ -8,6 +8,9 @@
 #include "game/mail/store/MailContents.h"
 #include "game/mail/store/MailStore.h"
 #include "game/research/PromoteInfoView.h"
+#include "game/texts/mail/BattleReports.h"
+#include "game/texts/mail/Chat.h"
+#include "game/texts/mail/MailThreads.h"
 #include "game/ui/sheets/Sheets.h"
 #include "game/world/WorldController.h"
 #include "tests/game/app/Story.h"
@@ -52,18 +55,18 @@ TEST_F(BattleReportTest, IsToldFromItsOwnersSide) {
     };
     using enum BattleReport::Result;
     for (auto& row : std::initializer_list<Case>{
-             {"", "{}", "(WLF)Baldur vs. My city", "Your defence has fallen", "115280", "(WLF)Baldur", Lost},
+             {"", "{}", "(WLF)Baldur vs. My city", "Your defence has fallen", Text::sharedDefenceLost, "(WLF)Baldur", Lost},
              {"", R"({"winner": "", "battleType": 2})", "(WLF)Baldur vs. You", "Defeat", "115284", "(WLF)Baldur", Draw},
              {"", R"({"winner": "", "pointType": 25})", "(WLF)Baldur vs. My city", "You have held a trebuchet", "115284",
               "(WLF)Baldur", Draw},
              {"", R"({"winner": "100000417", "battleType": 7, "pointType": 23, "atkAlliance": {}})",
-              "Team of (WLF)Baldur vs. You", "You have held the banner", "115279", "(WLF)Baldur", Won},
+              "Team of (WLF)Baldur vs. You", "You have held the banner", Text::sharedDefenceWon, "(WLF)Baldur", Won},
              {"baldur", R"({"pointType": 10})", "You vs. (RVN)Rowena", "You have taken the throne", "115277", "(RVN)Rowena", Won},
              {"sigrid", R"({"pointType": 12, "pointId": 5})", "(WLF)Baldur vs. (RVN)Rowena", "", "115277", "(RVN)Rowena", Won},
              {"edda", R"({"defHelper": ["edda"], "atkUser": {"uid": "baldur", "name": "Monster"}})", "Monster vs. (RVN)Rowena",
-              "Your defence has fallen", "115280", "Monster", Lost},
+              "Your defence has fallen", Text::sharedDefenceLost, "Monster", Lost},
              {"baldur", R"({"winner": "WelfareUid", "defUser": {"uid": "WelfareUid"}})", "You vs. Dragon Hunt",
-              "Your attack has failed", "115278", "Dragon Hunt", Lost}}) {
+              "Your attack has failed", Text::sharedAttackLost, "Dragon Hunt", Lost}}) {
         SCOPED_TRACE(row.changes);
         auto* mail = mailOf(MailType::Battle, lostCity, row.changes);
         mail->chatReportKey = row.sharer;
@@ -122,7 +125,7 @@ TEST_F(BattleReportTest, MonstersHaveBlocksOfTheirOwnEvenWhenThereWereNone) {
 TEST_F(BattleReportTest, APlaceLeadsToTheWorld) {
     read(MailType::Battle, lostCity);
     auto point = WorldController::getInstance()->getPointByIndex(783618);
-    tapText(textFor("105521", CC_ITOA(int(point.x)), CC_ITOA(int(point.y))));
+    tapText(textFor(Text::reportRowCoordinates, CC_ITOA(int(point.x)), CC_ITOA(int(point.y))));
     ASSERT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::World; }));
     EXPECT_FALSE(dynamic_cast<BattleReportMailPopUpView*>(popups().getCurrentPopupView()));
 }
@@ -162,8 +165,8 @@ TEST_F(BattleReportTest, ScoutsTellWhatTheyHaveSeenAndWhatTheyCouldNot) {
              {scoutedCity, "900/2,400|"},
              {scoutedCity, "Reinforcements|~7|"},
              {scoutedCity, "Lv. ~4|Lv. 5|Arrow tower|"},
-             {"{}", textFor("S000109")},
-             {"{}", textFor("S000112")},
+             {"{}", textFor(Text::scoutsMissedDefenders)},
+             {"{}", textFor(Text::scoutsMissedReinforcements)},
              {R"({"pointType": 2})", textFor("X000154")},
              {R"({"defence": {"total": 0}})", textFor("S000113")},
              {R"({"defence": {"total": 5}})", textFor("X000136")},

@@ -14,6 +14,8 @@
 #include "game/mail/store/MailStore.h"
 #include "game/mail/store/ServiceForms.h"
 #include "game/models/mail/MailInfo.h"
+#include "game/texts/alliance/Alliance.h"
+#include "game/texts/mail/Letters.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldMapView.h"
@@ -98,7 +100,7 @@ TEST_F(Letters, ARewardIsCollectedBeforeItsMailCanGo) {
 }
 
 TEST_F(Letters, WhatTheServerRefusesCanBeTriedAgain) {
-    refuse("mail.reward", "E100081");
+    refuse("mail.reward", Text::alreadyInAlliance);
     open("mail_3");
     for (int tries = 1; tries <= 2; ++tries) {
         tapAndWait("Collect");
@@ -139,7 +141,7 @@ TEST_F(Letters, AMailIsDeletedThoughTheMailboxHoldsItNoMore) {
 TEST_F(Letters, ACampWithoutAListOfTroopsHasNotFailed) {
     for (auto [arms, hasFailed] : {std::pair("", false), {R"("arms": [], )", true}}) {
         open(receive(fmt::format(R"({{"type": 9, "detail": {{{}"pointId": 769208, "pointType": 2}}}})", arms)));
-        EXPECT_EQ(std::ranges::count(screen(), textFor("114009")), hasFailed) << arms;
+        EXPECT_EQ(std::ranges::count(screen(), textFor(Text::reportPlaceOccupied)), hasFailed) << arms;
         popups().removeAllPopupView();
     }
 }

@@ -3,6 +3,7 @@
 #include "game/mail/store/MailWording.h"
 #include "game/models/world/MonsterSearchResultInfo.h"
 #include "game/store/vip/VipUtil.h"
+#include "game/texts/mail/Mail.h"
 #include "tests/game/mail/MailFixture.h"
 
 using namespace engine;
@@ -25,7 +26,7 @@ TEST_F(MailContentsTest, KeysAndArgumentsBecomeWords) {
     const Case cases[] = {
         {6, 0, "Ada", "Ada has sent scouts against you."},
         {6, 0, "Ada|2|0", "Ada has scouted your troops at a resource."},
-        {6, 1, "105527", "What your scouts have found"},
+        {6, 1, Text::scoutFindings, "What your scouts have found"},
         {11, 0, "Friends,luck,more", "Friends bring you luck."},
         {29, 1, "jc340033|Ada|RVN|105549|4.99", "(RVN)Ada has sent you Draw x  $4.99."},
         {29, 1, "jc340033|Ada| |105549|4.99", "Ada has sent you Draw x  $4.99."},

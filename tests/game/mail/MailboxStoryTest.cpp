@@ -12,6 +12,8 @@
 #include "game/mail/MailWritePopUpView.h"
 #include "game/mail/store/MailStore.h"
 #include "game/mail/store/ServiceForms.h"
+#include "game/texts/mail/Mail.h"
+#include "game/texts/mail/Mailbox.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "host/server/mail/Mailbox.h"
@@ -224,14 +226,14 @@ TEST_F(MailboxStory, AGiftGoesToAsManyAlliesAsSheHasOfIt) {
     openFullView(MailWritePopUpView::createWithGift("", gift, ItemId::AllianceGift));
     tapPicture("search_icon.png");
     for (auto* ally : {"Godric", "Edda", "Osric"}) tapText(ally);
-    EXPECT_THAT(screen(), Contains(textFor("101014")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::notEnoughGifts)));
     tapText("Confirm");
     tapText("Elder");
     EXPECT_THAT(screen(), Not(Contains("Edda")));
     tapText("Confirm");
     EXPECT_THAT(screen(), Contains("(2)Edda;Godric"));
 
-    refuse("mail.gift.send", "105512");
+    refuse("mail.gift.send", Text::mailStillHasReward);
     for (int attempt = 0; attempt < 2; ++attempt) {
         ASSERT_TRUE(isInFront<MailWritePopUpView>());
         tapSend();

@@ -17,6 +17,7 @@
 #include "game/net/CCAsyncTask.h"
 #include "game/net/JavaExports.h"
 #include "game/net/NetController.h"
+#include "game/texts/Network.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -306,7 +307,7 @@ TEST_F(TransportTest, WithoutNetworkThePlayerIsAskedAfterThreeFailures) {
     pass(16);
     EXPECT_THAT(asked(), IsEmpty());
     pass(5);
-    EXPECT_THAT(asked(), Contains(textFor("E100087")));
+    EXPECT_THAT(asked(), Contains(textFor(Text::noLongerConnected)));
 
     server.hasNetwork = true;
     dynamic_cast<YesNoDialog&>(*PopupViewController::getInstance()->getCurrentPopupView()).keyPressedBtnClose();
@@ -460,7 +461,7 @@ TEST_F(TransportTest, TheStatusServiceTellsWhatToDo) {
         std::string question, button;
     };
     const Case cases[] = {
-        {{.status = 0, .body = "", .error = "no route"}, textFor("E100088"), "Quit"},
+        {{.status = 0, .body = "", .error = "no route"}, textFor(Text::serversCannotBeReached), "Quit"},
         {{.status = 200, .body = R"({"zemerrcode": 3, "message": "Back at noon."})", .error = ""}, "Back at noon.", "Quit"},
         {{.status = 200, .body = R"({"zemerrcode": 0, "message": "x"})", .error = ""}, textFor("E100086"), "Try again"},
     };

@@ -9,6 +9,7 @@
 #include "game/purchase/PayController.h"
 #include "game/purchase/PaymentExports.h"
 #include "game/scripts/LuaController.h"
+#include "game/texts/items/Purchase.h"
 #include "host/java/Machine.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/RunningGame.h"
@@ -305,7 +306,7 @@ TEST_F(PurchaseTest, LocalPricesTellTheCurrency) {
     EXPECT_EQ(values().text("gold_7"), "x");
 
     EXPECT_EQ(pay().getDollarText("4.99", handful), "$4.99");
-    EXPECT_EQ(pay().getDollarText("4.99", "unknown to the store"), "4.99" + textFor("X000102"));
+    EXPECT_EQ(pay().getDollarText("4.99", "unknown to the store"), "4.99" + textFor(Text::dollarsAfterNumber));
 }
 
 TEST_F(PurchaseTest, APlainPurchaseHearsOneResult) {

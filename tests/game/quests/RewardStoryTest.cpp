@@ -18,6 +18,7 @@
 #include "game/quests/TaskCollectionView.h"
 #include "game/quests/views/QuestLook.h"
 #include "game/quests/views/RewardListPopups.h"
+#include "game/texts/quests/Quests.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/java/SocialNetworks.h"
@@ -50,7 +51,7 @@ struct RewardStory : Story {
     }
     /// The server refuses the next such command in a banner or a dialog, which the player closes.
     void expectSecondTry(const char* command, const std::function<void()>& claim) {
-        refuse(command, "E100049");
+        refuse(command, Text::rewardNeedsNewVersion);
         for (int tries = 1; tries <= 2; ++tries) {
             claim();
             EXPECT_EQ(sent.count(command), tries);

@@ -1,5 +1,6 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
+#include "game/texts/quests/Tutorial.h"
 #include "tests/game/screens/Screens.h"
 
 namespace {
@@ -17,7 +18,7 @@ const Screens screens{
     {"Guide_twoSpeakers", [] { showStep("3070600"); }, ended},
     {"Guide_room", [] { showStep("3071441"); }, ended},
     {"Guide_questBar", [] { showStep("3076900"); }, ended},
-    {"Guide_interlude", [] { showStep("3070710"); }, ended},
+    {"Guide_interlude", [] { showStep(Text::tutorialNextMorning); }, ended},
     {"Guide_hand",
      [] { TaskGuideController::share()->goToQuestTarget(0, 1, "StoreBag"); },
      {.close = [] { TaskGuideController::share()->removeTaskGuide(); }}},

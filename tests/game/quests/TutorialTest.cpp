@@ -21,6 +21,8 @@
 #include "game/quests/tutorial/NpcTalkView.h"
 #include "game/research/ScienceController.h"
 #include "game/research/ScienceListView.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/quests/Tutorial.h"
 #include "game/troops/BuildingHospitalPopUpView.h"
 #include "game/troops/campaign/CarbonPopView.h"
 #include "game/troops/training/ProductionSoldiersView.h"
@@ -131,7 +133,7 @@ TEST_F(TutorialTest, OnlyTheHoleTakesTapsAndADialogOverItIsNotCovered) {
 
 TEST_F(TutorialTest, ARefusedOrderIsTaughtAgainOnceAndThenThePlayerIsLetGo) {
     resumeAt("3070720");
-    refuse("build.create", "E100001");
+    refuse("build.create", Text::notEnoughGold);
     ASSERT_TRUE(playUntil(""));
     EXPECT_EQ(sent.count("build.create"), 2);
     EXPECT_FALSE(guide().getGView());
@@ -221,7 +223,9 @@ TEST_F(TutorialTest, EachStepLeadsOnAndHasItsWords) {
     for (auto& id : groupFor("guide")->keys()) {
         GuideStep row(id);
         for (auto& other : {row.next, row.then}) EXPECT_TRUE(other.empty() || groupFor("guide")->has(other)) << id;
-        EXPECT_FALSE(row.lag.empty() && row.plot.empty() && row.area.whole.empty() && row.explanation != "3070710") << id;
+        EXPECT_FALSE(row.lag.empty() && row.plot.empty() && row.area.whole.empty() &&
+                     row.explanation != Text::tutorialNextMorning)
+            << id;
         EXPECT_TRUE(row.explanation.empty() || !textFor(row.explanation).empty()) << id;
         for (auto& line : CCCommonUtils::splitString(row.plot, ";")) EXPECT_TRUE(groupFor("plot")->has(line)) << id;
     }

@@ -4,6 +4,7 @@
 #include "game/items/ToolController.h"
 #include "game/research/ScienceCommands.h"
 #include "game/research/ScienceController.h"
+#include "game/texts/Dialogs.h"
 #include "game/troops/ArmyController.h"
 #include "tests/game/troops/Agreeing.h"
 
@@ -159,7 +160,7 @@ TEST_F(ResearchMessages, ADonationRenewsTheOptionsAndOnlyGoldEndsThePause) {
     EXPECT_EQ(alliance.accPoint, 77);
 
     posted.clear();
-    refuse("al.science.donate.cd", "E100001");
+    refuse("al.science.donate.cd", Text::notEnoughGold);
     academy().costCDDonate();
     pass(0.1f);
     EXPECT_EQ(posted.count("msg_science_donate"), 1);

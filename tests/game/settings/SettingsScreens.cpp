@@ -22,6 +22,8 @@
 #include "game/settings/options/PushSettingView.h"
 #include "game/settings/options/SwitchRow.h"
 #include "game/settings/SettingPopUpView.h"
+#include "game/texts/lord/Community.h"
+#include "game/texts/world/WorldPlaces.h"
 #include "game/ui/dialogs/WarningView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldController.h"
@@ -53,7 +55,7 @@ const Screens accounts{
     {"Settings_account", [] { openFullView(SetAccountView::create()); }},
     {"Settings_bind", [] { openPopup(SetAccountNextView::create(BindAction::Bind)); }},
     {"Settings_switch", [] { openPopup(SetAccountNextView::create(BindAction::Switch)); }},
-    {"Settings_warning", [] { openPopup(WarningView::create(textFor("105261"), textFor("105265"), {})); }},
+    {"Settings_warning", [] { openPopup(WarningView::create(textFor(Text::takeCare), textFor(Text::newLordRisksCity), {})); }},
     {"Settings_whichServer", [] { openPopup(SelServerView::create([](bool) {})); }},
     {"Settings_servers", [] { openFullView(LoginServiceView::create()); }, {.prepare = listServers}},
     {"Settings_register", [] { openPopup(RegisterView::create()); }},

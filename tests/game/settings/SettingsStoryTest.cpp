@@ -20,6 +20,8 @@
 #include "game/settings/community/MODView.h"
 #include "game/settings/invitations/InviteForGiftView.h"
 #include "game/settings/invitations/InvitePopups.h"
+#include "game/texts/Login.h"
+#include "game/texts/lord/Community.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "host/java/Class.h"
@@ -75,7 +77,7 @@ protected:
     }
     /// From the gate into the city, by the button that reads so.
     static void goIn(const std::string& button) {
-        auto enter = textFor("X000174"), skip = textFor("qsd0059");
+        auto enter = textFor(Text::enterGame), skip = textFor("qsd0059");
         auto isInCity = [] { return scenes().currentSceneId == SceneController::City; };
         await([&] { return shows(button); });
         tapText(button);
@@ -92,7 +94,7 @@ protected:
         config.town = config.map = config.battle = {};
     }
 
-    const std::string asGuest = textFor("X000361");
+    const std::string asGuest = textFor(Text::playAsGuest);
     SocialNetworks networks;
 };
 
@@ -174,7 +176,7 @@ TEST_F(SettingsStory, AnAccountThatIsLetGoStaysSoAtTheNextLogIn) {
     EXPECT_EQ(server.logInData()->dictionary("user")->text("googlePlay"), networks.accountId);
     pass(1);
     tapText("Bind account");
-    tapText("Google " + textFor("105232"));
+    tapText("Google " + textFor(Text::networkToUnbind));
     tapText("Go on");
     EXPECT_FALSE(OutsideAccount::google.isBound());
     EXPECT_FALSE(server.logInData()->dictionary("user")->has("googlePlay"));

@@ -8,6 +8,8 @@
 #include "game/store/offers/MerchantView.h"
 #include "game/store/offers/RepayView.h"
 #include "game/store/RechargeACTVCell.h"
+#include "game/texts/items/Bag.h"
+#include "game/texts/items/GoldStore.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/java/Stores.h"
 #include "host/server/player/Rewards.h"
@@ -125,7 +127,7 @@ TEST_F(StoreStory, TheMerchantSellsAGood) {
     openFullView(MerchantView::create());
     pass(1);
     tapText(CC_CMDITOA(ToolController::getInstance()->m_merchantGoods.at(0).price));
-    tapText(textFor("102148"));
+    tapText(textFor(Text::buyGoods));
     EXPECT_EQ(sent.count("hot.item.v2.buy"), 1);
     EXPECT_TRUE(ToolController::getInstance()->getMerchante_animation()) << "its row turns over to the next good";
 }
@@ -136,14 +138,14 @@ TEST_F(StoreStory, TheMerchantSellsNothingUntilHisNewGoodsHaveTurnedUp) {
     pass(1);
     auto oldPrice = CC_CMDITOA(goods.at(2).price);
 
-    tapText(textFor("115062"));
+    tapText(textFor(Text::freeOfCharge));
     ASSERT_EQ(sent.count("hot.item.refresh"), 1);
     tapText(oldPrice);
-    EXPECT_THAT(screen(), testing::Not(Contains(textFor("102148"))));
+    EXPECT_THAT(screen(), testing::Not(Contains(textFor(Text::buyGoods))));
 
     pass(3);
     tapText(CC_CMDITOA(goods.at(2).price));
-    EXPECT_THAT(screen(), Contains(textFor("102148")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::buyGoods)));
 }
 
 namespace {

@@ -3,6 +3,7 @@
 #include "engine/scene/Scheduler.h"
 #include "game/app/SceneController.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/Scenes.h"
 #include "host/server/Delivery.h"
 #include "host/server/PracticeServer.h"
 #include "tests/game/storm/Diary.h"
@@ -51,7 +52,7 @@ bool BadLine::admit(const std::string& command, Reply& reply) {
     }
     bool isRefused = m_dice.percent(m_weather.refusals);
     Diary::write("    > " + command);
-    if (isRefused) reply.refuse("E100048");
+    if (isRefused) reply.refuse(Text::connectionWasLost);
     return !isRefused;
 }
 

@@ -3,6 +3,7 @@
 #include "game/common/Bonuses.h"
 #include "game/events/ActivityController.h"
 #include "game/lord/GeneralManager.h"
+#include "game/texts/army/Deploy.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/TroopsController.h"
 #include "game/world/commands/MarchCommands.h"
@@ -98,7 +99,7 @@ TEST_F(ArmyRules, AMarchTakesOnlyWhoIsAtHome) {
 TEST_F(ArmyRules, EachMarchKeepsItsOwnSoldiers) {
     answerWith("world.march", "{}");
     march({{"107001", 40}});
-    refuse("world.march", "E100047");
+    refuse("world.march", Text::notEnoughStamina);
     march({{"107001", 7}});
     answerWith("world.march", "{}");
     GeneralManager::getInstance()->defenceSlots[1] = troops().m_generalSlots[0] = "general_417";

@@ -2,6 +2,7 @@
 #include "game/city/CityCommands.h"
 #include "game/common/prices/Prices.h"
 #include "game/items/ToolController.h"
+#include "game/texts/city/Buildings.h"
 #include "game/troops/HospitalCommands.h"
 #include "game/troops/TrainingCommands.h"
 #include "game/troops/WallCommands.h"
@@ -40,7 +41,7 @@ TEST_F(ArmyStory, SoldiersAreTrainedPromotedStrengthenedAndDismissed) {
     deliver(new TrainSoldierWithCommand("107001", 22, true));
     EXPECT_EQ(gold(), purse - 2) << "for two missing militia";
 
-    EXPECT_EQ(refusalOf(new TrainSoldierWithCommand("107004", 1, true)), "102196") << "beyond the barracks";
+    EXPECT_EQ(refusalOf(new TrainSoldierWithCommand("107004", 1, true)), Text::otherBuildingsComeFirst) << "beyond the barracks";
     EXPECT_EQ(refusalOf(new TrainSoldierAdvanceCommand(false, "107001", "107103", 1)), "refusal_bad_request") << "another line";
     auto wood = state().resourceInfo.wood;
     deliver(new TrainSoldierAdvanceCommand(false, "107001", "107003", 62));

@@ -1,6 +1,7 @@
 #include "game/base/News.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/items/ToolController.h"
+#include "game/texts/Dialogs.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/PropSpeedupView.h"
 #include "game/troops/soldiers/FireSoldierView.h"
@@ -163,7 +164,7 @@ TEST_F(BarracksStory, TheItemAskedAboutIsSpentThoughHelpComesMeanwhile) {
 }
 
 TEST_F(BarracksStory, ARefusedSpeedUpGivesItsItemsBackAndCanBeTriedAgain) {
-    refuse("queue.ccd", "E100001");
+    refuse("queue.ccd", Text::notEnoughGold);
     openSpeedUp(SpeedUp::Training, 401000'002, QueueType::Training);
     tapAndWait("Use");
     EXPECT_EQ(item(200203).getCNT(), 12);

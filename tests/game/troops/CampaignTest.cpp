@@ -2,6 +2,7 @@
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/quests/QuestController.h"
+#include "game/texts/quests/QuestScreens.h"
 #include "game/troops/campaign/CarbonPopView.h"
 #include "game/troops/march/BattleView.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -103,7 +104,7 @@ TEST_F(CampaignTest, AStageIsFoughtAndWatchedAndItsChestOpensTheNext) {
     popups().removeAllFlyHints();
     int64_t wood = GlobalData::shared()->resourceInfo.wood;
     tapText("The Toll Gate");
-    tapText(textFor("137403"));
+    tapText(textFor(Text::openChest));
     hurry(4);  // the rewards fly
     EXPECT_GT(GlobalData::shared()->resourceInfo.wood, wood);
     EXPECT_EQ(popups().getCurrViewCount(), 1);

@@ -1,4 +1,5 @@
 #include "engine/system/KeyValueStore.h"
+#include "game/texts/world/Marches.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/march/BattleView.h"
 #include "game/troops/march/Formation.h"
@@ -93,7 +94,7 @@ TEST_F(DeployTest, FormationsThatDoNotFit) {
 }
 
 TEST_F(DeployTest, TheServerIsAskedAboutTheTargetFirst) {
-    refuse("world.march.check", "103730");
+    refuse("world.march.check", Text::targetIsGone);
     open();
     pressMarch();
     EXPECT_FALSE(front());
@@ -135,7 +136,7 @@ TEST_F(DeployTest, ARefusedRallyCanBeTriedAgain) {
 
 TEST_F(DeployTest, AStageOfTheCampaignIsNoMarchEvenOnTheMap) {
     constexpr int stage = 2601001;
-    refuse("task.battle.monster", "103730");
+    refuse("task.battle.monster", Text::targetIsGone);
     openFullView(BattleView::create(stage, stage, 0, 1, 0, -1, -1, "", 0));
     pressMarch();
     EXPECT_TRUE(sent.has("task.battle.monster", R"({"taskid": "2601001"})"));

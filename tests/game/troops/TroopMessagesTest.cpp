@@ -1,5 +1,6 @@
 #include "engine/system/Json.h"
 #include "game/models/State.h"
+#include "game/texts/Dialogs.h"
 #include "game/troops/DragonController.h"
 #include "game/troops/HospitalCommands.h"
 #include "game/troops/TrainingCommands.h"
@@ -158,7 +159,7 @@ TEST_F(TroopMessages, CommandsApplyTheirRepliesAndNoRefusal) {
     for (auto& row : rows) {
         SCOPED_TRACE(fmt::format("{} {}", row.name, row.reply));
         reset();
-        refuse(row.name, "E100001");
+        refuse(row.name, Text::notEnoughGold);
         deliver(row.make());
         EXPECT_EQ(numbers(), untouched);
         answerWith(row.name, row.reply);

@@ -1,6 +1,7 @@
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/LocalController.h"
 #include "game/hud/FlySystemUpdateHint.h"
+#include "game/texts/Dialogs.h"
 #include "game/ui/hints/FlyRollingText.h"
 #include "game/ui/hints/RollingText.h"
 #include "tests/game/app/RunningGame.h"
@@ -32,7 +33,8 @@ TEST_F(BannersTest, ALinePassesByAsOftenAsAskedAndGoes) {
 
 TEST_F(BannersTest, TheStopOfTheServerIsAnnouncedInMinutesThenInSeconds) {
     constexpr double now = 1'700'000'000'000;
-    for (auto [seconds, text] : {std::pair(125, textFor("105324", "2")), {30, textFor("105325", "31")}}) {
+    for (auto [seconds, text] :
+         {std::pair(125, textFor(Text::maintenanceInMinutes, "2")), {30, textFor(Text::maintenanceInSeconds, "31")}}) {
         Clock::shared().setWallTime(int64_t(now));
         CCSafeObject<FlySystemUpdateHint> banner = FlySystemUpdateHint::createLocal(now + seconds * 1000, true, "",
                                                                                     FlyHintType::ServerStop, "");

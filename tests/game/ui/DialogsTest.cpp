@@ -7,6 +7,8 @@
 #include "game/login/LogoutCommand.h"
 #include "game/quests/tutorial/NpcTalkView.h"
 #include "game/store/ConfirmCoinView.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/world/Marches.h"
 #include "game/ui/dialogs/ConfirmDialogView.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -50,7 +52,7 @@ TEST_F(DialogsTest, AQuestionIsAnsweredByItsButtonsOrByATapBeside) {
         dialog->showCancelButton();
         tap(middle);
         EXPECT_THAT(read(),
-                    ElementsAre(textFor("dialog_title"), "Shall we march?", textFor("cancel_btn_label"), textFor("confirm")));
+                    ElementsAre(textFor("dialog_title"), "Shall we march?", textFor(Text::cancel), textFor(Text::confirm)));
         tap(place);
         EXPECT_EQ(take(), answer);
         EXPECT_EQ(popups().getCurrentPopupView(), nullptr);
@@ -84,12 +86,12 @@ TEST_F(DialogsTest, ATickedBoxTellsOfEveryChange) {
 TEST_F(DialogsTest, ThePriceOfAWaitFallsUntilItIsFreeAndOver) {
     GlobalData::shared()->freeSpdT = 3;
     YesNoDialog::showTime("Finish now?", tell("yes"), 8, "Speed up", true, 8, 80);
-    auto timeLeft = [](int seconds) { return textFor("108659") + "00:00:0" + std::to_string(seconds); };
+    auto timeLeft = [](int seconds) { return textFor(Text::countdownTimeLeft) + "00:00:0" + std::to_string(seconds); };
     EXPECT_THAT(read(), testing::IsSupersetOf({std::string("80"), std::string("Speed up"), timeLeft(7)}));
     pass(3.01f);
     EXPECT_THAT(read(), testing::IsSupersetOf({std::string("50"), timeLeft(4)}));
     pass(2);
-    EXPECT_THAT(read(), testing::IsSupersetOf({textFor("103672"), timeLeft(2)}));
+    EXPECT_THAT(read(), testing::IsSupersetOf({textFor(Text::freeNow), timeLeft(2)}));
     EXPECT_THAT(read(), Not(Contains("40")));
     pass(2);
     EXPECT_EQ(popups().getCurrentPopupView(), nullptr);
@@ -141,11 +143,11 @@ TEST_F(DialogsTest, WhatIsMissingCanBeBought) {
                                           Case{food, {}, true}, Case{{320, 690}, {}, false}}) {
         popups().addPopupView(ConfirmDialogView::create(missing, 120, tell("bought"), "", "Build"));
         EXPECT_THAT(read(), ElementsAre(textFor("missing_title"), textFor("102177"), textFor("102178"), "12.5K", "20", "2",
-                                        "Build", "120", textFor("cancel_btn_label")));
+                                        "Build", "120", textFor(Text::cancel)));
         tap(place);
         EXPECT_EQ(take(), answer);
         if (place == food) {
-            EXPECT_THAT(read(), testing::Contains(textFor("X000161")));  // advice on how to get more
+            EXPECT_THAT(read(), testing::Contains(textFor(Text::growStronger)));  // advice on how to get more
             popups().removeLastPopupView();
         }
         EXPECT_EQ(popups().getCurrentPopupView() == nullptr, closes);
@@ -163,7 +165,7 @@ TEST_F(DialogsTest, TipsAreAsHighAsTheirTextAndCloseWithATapBeside) {
 
     popups().addPopupView(TipsTextView::create("Story", story));
     tap(middle + Vec2{0, 200});
-    EXPECT_THAT(read(), ElementsAre("Story", story, textFor("confirm")));
+    EXPECT_THAT(read(), ElementsAre("Story", story, textFor(Text::confirm)));
     tap({320, 197});  // its button
     EXPECT_EQ(popups().getCurrentPopupView(), nullptr);
 

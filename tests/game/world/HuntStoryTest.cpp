@@ -5,6 +5,8 @@
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
+#include "game/texts/army/Deploy.h"
+#include "game/texts/world/Marches.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/march/BattleView.h"
 #include "game/troops/TroopsController.h"
@@ -124,7 +126,7 @@ struct MonsterPopupsTest : MapGame {
         EXPECT_THAT(screen(), Contains("Halls: clear this level first."));
         tapText("Gatehouse");
         int64_t lordsPower = TroopsController::getInstance()->retArmyForces();  // no soldier is chosen yet
-        EXPECT_THAT(screen(), Contains(textFor("X000068", CC_CMDITOA(lordsPower + 200))));
+        EXPECT_THAT(screen(), Contains(textFor(Text::recommendedPower, CC_CMDITOA(lordsPower + 200))));
         tapText("Explore");
         tapText("March");
         ASSERT_TRUE(sent.has("world.march", R"({"ept": 1, "ownerFlag": 0})"));
@@ -193,7 +195,7 @@ TEST_F(MonsterPopupsTest, ARelicIsExploredToItsEnd) {
 
 TEST_F(MonsterPopupsTest, AnExplorationOfUnknownTimesGoesOnUntilItIsCalledOff) {
     sendExplorers();
-    refuse("world.get.detail", "103730");
+    refuse("world.get.detail", Text::targetIsGone);
     world().forgetExploration();
     openFullView(MonsterAttackDetailView::create(relic));
     hurry(3);

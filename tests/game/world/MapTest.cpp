@@ -9,6 +9,8 @@
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/mail/Mailbox.h"
+#include "game/texts/world/WorldMap.h"
 #include "game/ui/viewport/VqViewport.h"
 #include "game/world/commands/MoveCommands.h"
 #include "game/world/EnemyInfoController.h"
@@ -154,7 +156,7 @@ TEST_F(MapTest, NewsOfOneTileWipesNoOthers) {
 }
 
 TEST_F(MapTest, ARefusedFetchEndsTheWheel) {
-    refuse("world.get", "E100008");
+    refuse("world.get", Text::cannotBeDoneHere);
     view().gotoTilePoint({300, 300});
     EXPECT_TRUE(view().overlay().isLoading());
     pass(0.2f);
@@ -253,12 +255,12 @@ TEST_F(MapTest, TheLeaderOfAnAllianceMayMarkOthersTiles) {
     EXPECT_FALSE(openRing(wood, 6)->getButtonByState(TileButtonState::RallyPoint));
     EXPECT_EQ(openRing(wood, 5)->getAnimationManager()->current(), "FadeIn6");
     answerWith("leader.rally.point", "{}");
-    tapText(textFor("115414"));
+    tapText(textFor(Text::markPlace));
     EXPECT_TRUE(sent.has("leader.rally.point", fmt::format(R"({{"rallyPoint": {}}})", indexOf(wood))));
 
     player().allianceInfo.rallyPoint = indexOf(wood);
     openRing(wood, 1);
-    tapText(textFor("115415"));
+    tapText(textFor(Text::removePlaceMark));
     EXPECT_TRUE(sent.has("leader.rally.point", R"({"rallyPoint": 0})"));
 }
 

@@ -1,6 +1,8 @@
 #include "engine/input/TextInput.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/base/LocalController.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/world/WorldPlaces.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/navigation/BookmarkRules.h"
 #include "game/world/navigation/FavoriteList.h"
@@ -61,7 +63,7 @@ TEST_F(NavigationTest, TheMinimapBrowsesToANeighbourWhoseTilesAreThenFetched) {
     auto* minimap = openMinimap();
     tapPicture("minimap_arrow1.png");
     pass(0.3f);
-    answer("confirm");
+    answer(Text::confirm);
     pass(0.8f);
     ASSERT_EQ(minimap->getViewedKingdom(), 3);
     EXPECT_EQ(player().currentServerId, 1);
@@ -110,7 +112,7 @@ TEST_F(NavigationTest, TypedCoordinatesAreHeldWithinTheMapAndRemembered) {
     type("560", "5000");
     world().mapWidth = 801;
     answer("119069");
-    EXPECT_THAT(screen(), Contains(textFor("goto_outside_map", "800")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::coordinatesOutsideMap, "800")));
 
     world().mapWidth = WorldGeometry::kingdomSide;
     answer("119069");
@@ -146,17 +148,17 @@ TEST_F(NavigationTest, ABookmarkOfAnotherKingdomIsRenamedSharedOnceAndDeleted) {
     answer("108524");
     type("A long name", "Dragon's lair");
     tapPicture("world_enemy_icon.png");
-    answer("confirm");
+    answer(Text::confirm);
     ASSERT_EQ(world().favorites.size(), 1u);
     EXPECT_TRUE(sent.has("world.favo.add", R"({"name": "Dragon'", "type": 2, "server": 2})"));
     EXPECT_THAT(screen(), Contains("Dragon'"));
 
-    answer("107098");
-    answer("107098");
+    answer(Text::sharePlaceOrReport);
+    answer(Text::sharePlaceOrReport);
     EXPECT_EQ(sent.count("al.msg"), 1);
 
-    answer("108523");
-    answer("confirm");
+    answer(Text::deleteBookmark);
+    answer(Text::confirm);
     EXPECT_TRUE(world().favorites.empty());
     EXPECT_THAT(screen(), Contains(textFor("102378")));
 }
@@ -187,7 +189,7 @@ TEST_F(NavigationTest, ADestroyedCityIsRebuiltAtTheSecondTry) {
     scenes().getCurrentLayerByLevel(SceneController::PopupLevel)->addChild(ruins);
     answer("108680");
     EXPECT_EQ(world().ownCityPoint, (Vec2{560, 640}));
-    answer("confirm");
+    answer(Text::confirm);
 
     answerWith("world.user.rcr", fmt::format(R"({{"point": {}, "cityDefValue": 77}})", indexOf({300, 400})));
     answer("108680");

@@ -3,6 +3,10 @@
 #include "game/base/LocalController.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/world/Realm.h"
+#include "game/texts/world/TileMenus.h"
+#include "game/texts/world/WorldPlaces.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/placing/CrossServerMoveCityPopUpView.h"
 #include "game/world/placing/TerritoryPlacementViews.h"
@@ -137,7 +141,7 @@ TEST_F(PlacingTest, AMoveIsPaidWithWhatThePlayerHas) {
     item(ItemId::FreeMove).uuid = "free";
     item(ItemId::VillageMove).setCNT(0);
     for (auto& paid : cases) {
-        refuse(paid.command, "108751");
+        refuse(paid.command, Text::onlySmallCastlesMove);
         item(ItemId::FreeMove).setCNT(paid.freeMoves);
         item(ItemId::Move).setCNT(paid.moves);
         state.cityMoveValue = paid.village;
@@ -171,7 +175,7 @@ TEST_F(PlacingTest, AnItemIsPutOnTheChosenTile) {
     Vec2 site = findPlace({520, 700}, 1, maySettle);
     item(200711).setCNT(1);
     openPopup(MoveCityPopUpView::create(MoveCityType::Item, 200711));
-    confirm("confirm");
+    confirm(Text::confirm);
     EXPECT_TRUE(sent.has("world.use", fmt::format(R"({{"point": {}}})", indexOf(site))));
 }
 
@@ -185,7 +189,7 @@ TEST_F(PlacingTest, EachBuildingOfTheAllianceIsOrderedWhereItIsConfirmed) {
     } cases[] = {
         {"territory.create",
          R"(, "uid": "f")",
-         "confirm",
+         Text::confirm,
          {520, 700},
          2,
          mayHoldFortress,
@@ -236,7 +240,7 @@ TEST_F(YoungCityTest, ThePlayerBookmarksATileGoesThereAndMovesHisCityBesideIt) {
     tapTile(marked);
     tap(menu()->findNode("m_addBtn"));
     pass(0.5f);
-    tapText(textFor("confirm"));
+    tapText(textFor(Text::confirm));
     pass(0.5f);
     ASSERT_EQ(world().favorites.size(), 1u);
 
@@ -256,7 +260,7 @@ TEST_F(YoungCityTest, ThePlayerBookmarksATileGoesThereAndMovesHisCityBesideIt) {
     for (int pull = 0; pull < 20 && overlay()->getTilePoint() != site; ++pull)
         touch(placeOf(overlay()->getTilePoint()), placeOf(overlay()->getTilePoint()) - Vec2{0, 60});
     ASSERT_EQ(overlay()->getTilePoint(), site);
-    confirm("confirm");
+    confirm(Text::confirm);
 
     EXPECT_FALSE(overlay());
     EXPECT_EQ(world().ownCityPoint, site);
@@ -268,7 +272,7 @@ TEST_F(YoungCityTest, ItKeepsAwayFromTheThrone) {
     findPlace({600, 618}, 2, maySettle);
     openPopup(MoveCityPopUpView::create(MoveCityType::City));
     confirm();
-    EXPECT_THAT(screen(), Contains(textFor("108878")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::youngCityNearThrone)));
 }
 
 TEST_F(YoungCityTest, ItMovesIntoAnotherKingdomAndArrivesThere) {
@@ -279,8 +283,8 @@ TEST_F(YoungCityTest, ItMovesIntoAnotherKingdomAndArrivesThere) {
     pass(0.5f);
     ASSERT_TRUE(overlay());
     ASSERT_EQ(overlay()->getTilePoint(), site);
-    confirm("confirm");
-    tapText(textFor("confirm"));
+    confirm(Text::confirm);
+    tapText(textFor(Text::confirm));
 
     ASSERT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::Loading; }));
     ASSERT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::World; }));
@@ -299,7 +303,7 @@ TEST_F(YoungCityTest, ItMovesIntoAnotherKingdomAndArrivesThere) {
 
 TEST_F(YoungCityTest, ItIsWarnedOfWhatItCannotTakeIntoAnotherKingdom) {
     auto& state = *GlobalData::shared();
-    refuse("cross.world.mv", "108751");
+    refuse("cross.world.mv", Text::onlySmallCastlesMove);
     ToolController::getInstance()->addTool(ItemId::FreeMove, 1, "free");
     for (bool isOverloaded : {false, true}) {
         findPlace({520, 700}, 2, maySettle, 2);
@@ -307,12 +311,12 @@ TEST_F(YoungCityTest, ItIsWarnedOfWhatItCannotTakeIntoAnotherKingdom) {
         sent.clear();
         popups().removeAllFlyHints();
         openPopup(CrossServerMoveCityPopUpView::create());
-        confirm("confirm");
-        tapText(textFor("confirm"));
+        confirm(Text::confirm);
+        tapText(textFor(Text::confirm));
         pass(0.5f);
         EXPECT_EQ(bool(sent.has("cross.world.mv", R"({"serverId": 2, "itemUUid": "free"})")), !isOverloaded);
     }
-    EXPECT_THAT(screen(), Contains(textFor("104959", std::to_string(state.accountK6))));
+    EXPECT_THAT(screen(), Contains(textFor(Text::askToAbandonResources, std::to_string(state.accountK6))));
 }
 
 }  // namespace

@@ -4,6 +4,10 @@
 #include "game/hud/UIComponent.h"
 #include "game/models/GlobalData.h"
 #include "game/net/NetController.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/lord/Lord.h"
+#include "game/texts/world/Marches.h"
+#include "game/texts/world/TileMenus.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/drawing/TileItems.h"
@@ -124,7 +128,7 @@ TEST_F(TileMenusTest, AMonsterThatFallsCanNotBeAttacked) {
     WorldMapView::instance()->openTilePanel(wolf);
     pass(1);
     EXPECT_FALSE(isAnyViewOpen());
-    EXPECT_THAT(screen(), Contains(textFor("103730")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::targetIsGone)));
 }
 
 TEST_F(TileMenusTest, ALargeObjectHasOneBookmark) {
@@ -132,7 +136,7 @@ TEST_F(TileMenusTest, ALargeObjectHasOneBookmark) {
     open(quarters[0]);
     menu()->keyPressedBtnFavorite();
     pass(0.3f);
-    tapText(textFor("confirm"));
+    tapText(textFor(Text::confirm));
     pass(0.3f);
     EXPECT_TRUE(sent.has("world.favo.add", R"({"point": 795651})"));
     auto* world = WorldController::getInstance();
@@ -143,7 +147,7 @@ TEST_F(TileMenusTest, ACampThatSomebodyHasTakenMeanwhileIsFoughtFor) {
     open(ground);
     auto* world = WorldController::getInstance();
     world->tiles.at(ground).playerName = "Ulf";
-    tapText(textFor("108720"));
+    tapText(textFor(Text::tileCamp));
     pass(0.3f);
     EXPECT_EQ(world->marchMode, 2);
 }
@@ -157,16 +161,16 @@ TEST_F(TileMenusTest, AFinishedTowerShowsHowStrongItIs) {
 TEST_F(TileMenusTest, AnAttackAsksForTheShieldAndWarnsTheFirstTime) {
     GlobalData::shared()->playerInfo.protectEndTime = WorldController::getInstance()->getTime() + 60'000;
     open(strangersCamp);
-    tapText(textFor("108723"));
+    tapText(textFor(Text::tileAttack));
     pass(0.5f);
-    ASSERT_THAT(screen(), Contains(textFor("101438")));
-    tapText(textFor("confirm"));
+    ASSERT_THAT(screen(), Contains(textFor(Text::askToEndProtection)));
+    tapText(textFor(Text::confirm));
     pass(0.5f);
-    EXPECT_THAT(screen(), Contains(textFor("S000251")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::askToAttackLord)));
 }
 
 TEST_F(TileMenusTest, ACityWhoseDetailIsRefusedLeavesNoMenu) {
-    refuse("world.get.detail", "E100046");
+    refuse("world.get.detail", Text::staminaCannotBeBought);
     open(ownCity);
     EXPECT_EQ(menu(), nullptr);
 }

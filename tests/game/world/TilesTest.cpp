@@ -1,3 +1,5 @@
+#include "game/texts/world/Marches.h"
+#include "game/texts/world/World.h"
 #include "tests/game/world/WorldGame.h"
 
 using namespace engine;
@@ -40,7 +42,7 @@ TEST_F(WorldTilesTest, WhatIsOverOrEmptyIsGround) {
         EXPECT_EQ(tile.kindCode, kindCode) << keys;
     }
 
-    world().tiles[99].terrainName = "108619";
+    world().tiles[99].terrainName = Text::tileFishingGround;
     EXPECT_EQ(addTile(99, R"("t": 2)").cityType, FishingGround);
     EXPECT_EQ(addTile(1442402, R"("t": 2)").cityIndex, 0);
 }
@@ -128,7 +130,7 @@ TEST_F(WorldTilesTest, BookmarksComeFromTheServerOnce) {
     EXPECT_TRUE(world().isInFavorite(below, 2));
     EXPECT_FALSE(world().isInFavorite(below, 1));
 
-    refuse("world.favo.add", "108793");
+    refuse("world.favo.add", Text::newcomersCannotSendResources);
     world().addFavorite("Ford", 77, 0);
     pass(0.2f);
     EXPECT_EQ(world().favorites.size(), 1u);

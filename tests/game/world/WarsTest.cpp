@@ -3,6 +3,9 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/kingdom/KingdomCommands.h"
 #include "game/models/world/OfficeInfo.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/lord/Lord.h"
+#include "game/texts/world/Wars.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/popups/TipsWithPicView.h"
@@ -106,7 +109,7 @@ TEST_F(WarsTest, OnlyTheFirstMarchToTheThroneIsWarnedOf) {
         openMenuOf(throne);
         tapButton(Attack);
         pass(0.3f);
-        EXPECT_EQ(std::ranges::count(screen(), textFor("S000252")), int(isFirst));
+        EXPECT_EQ(std::ranges::count(screen(), textFor(Text::askThroneWarMarch)), int(isFirst));
     }
 }
 
@@ -118,7 +121,7 @@ TEST_F(WarsTest, ThePalacesLastPhaseIsWarnedOf) {
     openMenuOf(palace);
     tapButton(Attack);
     pass(0.3f);
-    EXPECT_THAT(screen(), Contains(textFor("S000262")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::askLatePalaceMarch)));
 }
 
 TEST_F(WarsTest, WhoHoldsTheThroneAtTheEndRulesUnlessAnotherIsChosen) {
@@ -133,7 +136,7 @@ TEST_F(WarsTest, WhoHoldsTheThroneAtTheEndRulesUnlessAnotherIsChosen) {
     openMenuOf(throne);
     tapButton(Details);
     pass(0.3f);
-    EXPECT_THAT(screen(), Contains(textFor("S000224")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::seatAppointingTimeLeft)));
     tapText(textFor("110110"));
     pass(0.3f);
     EXPECT_THAT(screen(), Contains(HasSubstr("Rowena has occupied the Throne")));
@@ -166,7 +169,7 @@ TEST_F(WarsTest, AWarThatIsPastIsNotAskedForWithoutEnd) {
     openPopup(WarBuildInfoPopUpView::create(lookAt(throne)));
     hurry(10);
     EXPECT_EQ(sent.count("kingdom.throne.info"), 2);
-    EXPECT_THAT(screen(), Not(Contains(textFor("110072"))));
+    EXPECT_THAT(screen(), Not(Contains(textFor(Text::seatNextWarBegins))));
 }
 
 TEST_F(WarsTest, BattlesAreToldFromThePlayersSide) {
@@ -215,7 +218,7 @@ TEST_F(TreasureMapTest, ThePlayerLeafsThroughHisMapsDestroysOneAndFollowsAnother
     ASSERT_EQ(maps.size(), 2u);
     tap(popups().getCurrentPopupView()->find<Node>("m_preBtn"));
     tapText(textFor("111507"));
-    tapText(textFor("confirm"));
+    tapText(textFor(Text::confirm));
     pass(0.3f);
 
     tapText(placeText(world().getPointByIndex(maps[0].targetId)));
@@ -224,7 +227,7 @@ TEST_F(TreasureMapTest, ThePlayerLeafsThroughHisMapsDestroysOneAndFollowsAnother
 }
 
 TEST_F(TreasureMapTest, AMapThatCannotBeUnrolledClosesItsView) {
-    refuse("treasuremap.get", "E100046");
+    refuse("treasuremap.get", Text::staminaCannotBeBought);
     open();
     EXPECT_FALSE(isAnyViewOpen());
 }

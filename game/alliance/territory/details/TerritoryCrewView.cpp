@@ -10,6 +10,8 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/alliance/TerritoryDetails.h"
+#include "game/texts/world/TileMenus.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/world/MarchLimit.h"
 #include "game/world/WorldController.h"
@@ -31,7 +33,7 @@ void TerritoryCrewCell::setData(YuanJunInfo* entry, const Setting& setting) {
     m_tileIndex = setting.tileIndex;
     switch (entry->index) {
         case FreePlace: return showPlace(setting.invitation);
-        case FullPlace: return showPlace(textFor("115403"), true);
+        case FullPlace: return showPlace(textFor(Text::noRoomForTroops), true);
         case ResearchNote: return showResearchNote();
         default: return showMember(setting);
     }
@@ -39,7 +41,8 @@ void TerritoryCrewCell::setData(YuanJunInfo* entry, const Setting& setting) {
 
 void TerritoryCrewCell::showMember(const Setting& setting) {
     auto& troops = *m_entry;
-    showLord(troops.name, troopsFigure(troops.num), War::isOnTheWay(troops) ? textFor("115351") : setting.status, troops.open);
+    showLord(troops.name, troopsFigure(troops.num), War::isOnTheWay(troops) ? textFor(Text::crewOnTheWay) : setting.status,
+             troops.open);
     if (troops.uid == "MonsterUid" && troops.generals->empty()) showIcon(m_icon, "qishi_rukou.png", pictureSize);
     else showTroopsPicture(m_icon, troops, pictureSize);
     showSoldiers(troops, setting.offersSendingHome && !isOfPlayer(troops) && isOwnAllianceId(troops.allianceId));

@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/city/ResourceInfo.h"
+#include "game/texts/world/MarchMap.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/text/WrittenText.h"
 
@@ -72,4 +73,6 @@ void TerritoryDetailRow::unfold(float height) {
     m_renderBg->setContentSize({getContentSize().width, closedHeight + height - gap});
 }
 
-std::string TerritoryDetailRow::troopsFigure(int64_t soldiers) { return textFor("108557") + ": " + CC_CMDITOA(soldiers); }
+std::string TerritoryDetailRow::troopsFigure(int64_t soldiers) {
+    return textFor(Text::troopsHeading) + ": " + CC_CMDITOA(soldiers);
+}

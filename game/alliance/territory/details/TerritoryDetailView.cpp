@@ -9,6 +9,8 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/net/Waiting.h"
+#include "game/texts/alliance/Territory.h"
+#include "game/texts/alliance/TerritoryDetails.h"
 #include "game/ui/animations/ParticleFireAni.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
@@ -86,7 +88,7 @@ void TerritoryDetailView::showSummary() {
 }
 
 TerritoryDetailView::Figure TerritoryDetailView::durabilityFigure() const {
-    return {textFor("115345", ""), shareText(m_building.durabilityNow(), m_building.work().maxDurability)};
+    return {textFor(Text::territoryDurability, ""), shareText(m_building.durabilityNow(), m_building.work().maxDurability)};
 }
 
 TerritoryDetailView::Figure TerritoryDetailView::countdownFigure(const std::string& work) const {
@@ -104,4 +106,4 @@ void TerritoryDetailView::onTipBtnClick() {
     showTerritoryHelp();
 }
 
-void TerritoryDetailView::onDefBuffBtnClick() { YesNoDialog::showYesDialog(textFor("X000178")); }
+void TerritoryDetailView::onDefBuffBtnClick() { YesNoDialog::showYesDialog(textFor(Text::buildingOnOwnGround)); }

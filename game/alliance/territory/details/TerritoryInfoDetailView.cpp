@@ -2,6 +2,10 @@
 
 #include "game/base/LocalController.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/alliance/Territory.h"
+#include "game/texts/alliance/TerritoryDetails.h"
+#include "game/texts/world/Marches.h"
+#include "game/texts/world/WorldTiles.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Flags.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -33,17 +37,35 @@ struct StateWording {
     KeyByKind tip, invitation;
 };
 
-constexpr KeyByKind toBuild{"115328", "115525", "115408", "115447"}, toGuard{"115330", "115528"}, toMend{"115329", "115533"};
+constexpr KeyByKind toBuild{Text::sendToBuildFortress, Text::sendToRaiseBanner, Text::sendToBuildTower,
+                            Text::sendToBuildWarehouse},
+    toGuard{Text::sendToGuardFortress, Text::sendToGuardBanner}, toMend{Text::sendToMendFortress, Text::sendToMendBanner};
 
 /// By `TerritoryBuilding::State`.
 constexpr StateWording wordings[] = {
-    {"115305", "115317", "115305", {"115321", "115321", "115321", "115321"}, toBuild},
-    {"115306", "115317", nullptr, {"115322", "115526", "115407", "115468"}, toBuild},
-    {"115346", "115320", "115346", {"115326", "115326"}, toGuard},
-    {"115308", "115320", nullptr, {"115327", "115530"}, toGuard},
-    {"115309", "115318", nullptr, {"115324", "115531"}, toMend},
-    {"115310", "115318", "115310", {"115323", "115323"}, toMend},
-    {"115347", "115319", "115347", {"115325", "115532"}, {}},
+    {Text::stateBuilding,
+     Text::crewBuilders,
+     Text::stateBuilding,
+     {Text::moreTroopsBuildFaster, Text::moreTroopsBuildFaster, Text::moreTroopsBuildFaster, Text::moreTroopsBuildFaster},
+     toBuild},
+    {Text::stateUnfinished,
+     Text::crewBuilders,
+     nullptr,
+     {Text::fortressIsUnfinished, Text::bannerIsUnfinished, Text::towerIsUnfinished, Text::warehouseIsUnfinished},
+     toBuild},
+    {Text::stateGuarding,
+     Text::crewGarrison,
+     Text::stateGuarding,
+     {Text::garrisonFightsAttackers, Text::garrisonFightsAttackers},
+     toGuard},
+    {Text::stateNotGarrisoned, Text::crewGarrison, nullptr, {Text::fortressIsUnguarded, Text::bannerIsUnguarded}, toGuard},
+    {Text::stateDamaged, Text::crewMenders, nullptr, {Text::fortressIsDamaged, Text::bannerIsDamaged}, toMend},
+    {Text::stateRepairing,
+     Text::crewMenders,
+     Text::stateRepairing,
+     {Text::moreTroopsMendFaster, Text::moreTroopsMendFaster},
+     toMend},
+    {Text::stateRazing, Text::crewAttackers, Text::stateRazing, {Text::fortressIsAttacked, Text::bannerIsAttacked}, {}},
 };
 
 /// Null for a state that the game does not know.
@@ -63,8 +85,9 @@ public:
 
 bool TerritoryInfoDetailView::init() {
     if (!TerritoryCrewView::init(garrisonNews, 1)) return false;
-    m_beilunxian->setString("(" + textFor("S000301") + ")");
-    if (m_building.kind() == AllianceBanner) onTap(m_beilunxian, [] { YesNoDialog::showYesDialog(textFor("S000302")); });
+    m_beilunxian->setString("(" + textFor(Text::bannerOnResource) + ")");
+    if (m_building.kind() == AllianceBanner)
+        onTap(m_beilunxian, [] { YesNoDialog::showYesDialog(textFor(Text::bannerOnResourceHint)); });
     showFlag();
     return true;
 }
@@ -97,8 +120,9 @@ std::optional<TerritoryDetailView::Summary> TerritoryInfoDetailView::summary() c
     int state = m_building.state();
     auto* wording = wordingOf(state);
     if (!wording) return {};
-    auto name = textFor(state == Falling && m_building.isOfOwnAlliance() ? "115311" : wording->name);
-    auto tip = fliesFlag() ? textFor("115527", textFor(m_building.tile().banner.tflag)) : wording->tip.textOf(m_building.kind());
+    auto name = textFor(state == Falling && m_building.isOfOwnAlliance() ? Text::stateUnderAttack : wording->name);
+    auto tip = fliesFlag() ? textFor(Text::bannerFliesFlag, textFor(m_building.tile().banner.tflag))
+                           : wording->tip.textOf(m_building.kind());
     if (state == Rising || state == Mending || state == Falling)
         return Summary{name, tip, {durabilityFigure(), countdownFigure(name), troopsFigure(wording->troops)}};
     return Summary{name, tip, {durabilityFigure(), troopsFigure(wording->troops)}};

@@ -6,6 +6,9 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/Fields.h"
+#include "game/texts/alliance/Territory.h"
+#include "game/texts/alliance/TerritoryDetails.h"
+#include "game/texts/world/WorldTiles.h"
 #include "game/ui/pictures/Icons.h"
 
 using namespace engine;
@@ -34,7 +37,7 @@ class TerritoryInformationCell : public TerritoryDetailRow {
 public:
     void setData(const YuanJunInfo* victim) {
         m_uid = victim->uid;
-        showLord(victim->name, troopsFigure(victim->num), textFor("115484"), victim->open);
+        showLord(victim->name, troopsFigure(victim->num), textFor(Text::towerVictimLosses), victim->open);
         showPortrait(m_icon, victim->uid, victim->pic, victim->picVer, pictureSize);
         showSoldiers(*victim);
     }
@@ -70,10 +73,10 @@ std::optional<TerritoryDetailView::Summary> TerritoryInformationView::summary() 
     int64_t killed = 0;
     for (auto& victim : m_victims) killed += victim->num;
     auto tower = m_building.work();
-    return Summary{textFor("115409"),
-                   textFor("115485"),
-                   {Figure{textFor("115345", ""), shareText(tower.durability, tower.maxDurability)},
-                    Figure{textFor("115483"), CC_CMDITOA(killed)}}};
+    return Summary{textFor(Text::stateOnGuard),
+                   textFor(Text::towerShootsWithinRange),
+                   {Figure{textFor(Text::territoryDurability, ""), shareText(tower.durability, tower.maxDurability)},
+                    Figure{textFor(Text::towerEnemiesKilled), CC_CMDITOA(killed)}}};
 }
 
 void TerritoryInformationView::showRows() { m_list->show<TerritoryInformationCell>(m_victims); }

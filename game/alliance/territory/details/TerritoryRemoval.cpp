@@ -3,6 +3,9 @@
 #include "game/alliance/AllianceRules.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/texts/alliance/Territory.h"
+#include "game/texts/alliance/TerritoryDetails.h"
+#include "game/texts/Dialogs.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -20,10 +23,10 @@ struct Wording {
 
 Wording wordingFor(WorldCityType kind) {
     switch (kind) {
-        case AllianceFortress: return {"115344", "115490", "115492"};
-        case AllianceBanner: return {"S000079", "115355", "115529"};
-        case AllianceWarehouse: return {"115459", "115460", "115286"};
-        default: return {"115344", "115355", "115286"};
+        case AllianceFortress: return {Text::askToRemoveGarrisoned, Text::askToRemoveFortress, Text::onlyLeaderRemovesFortress};
+        case AllianceBanner: return {Text::askToRemoveBanner, Text::askToRemoveBuilding, Text::onlyLeaderRemovesBanner};
+        case AllianceWarehouse: return {Text::askToCloseWarehouse, Text::askToRemoveWarehouse, Text::needsLeaderOrOfficer};
+        default: return {Text::askToRemoveGarrisoned, Text::askToRemoveBuilding, Text::needsLeaderOrOfficer};
     }
 }
 
@@ -53,7 +56,7 @@ void TerritoryRemoval::explainRank(const TerritoryBuilding& building) {
 void TerritoryRemoval::ask(const std::string& question, void (TerritoryRemoval::*next)()) {
     playSound();
     if (auto* dialog = YesNoDialog::marchAlertShow(question, Callback::create(this, next)))
-        dialog->setYesButtonTitle(textFor("confirm"));
+        dialog->setYesButtonTitle(textFor(Text::confirm));
 }
 
 void TerritoryRemoval::secondConfirm() {

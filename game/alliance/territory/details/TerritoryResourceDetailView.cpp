@@ -4,6 +4,12 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/common/Bonuses.h"
+#include "game/texts/alliance/Territory.h"
+#include "game/texts/alliance/TerritoryDetails.h"
+#include "game/texts/world/Marches.h"
+#include "game/texts/world/TileTips.h"
+#include "game/texts/world/WorldPlaces.h"
+#include "game/texts/world/WorldTiles.h"
 #include "game/ui/effects/SpriteEffects.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldController.h"
@@ -61,12 +67,16 @@ void TerritoryResourceDetailView::readDetail(const Dictionary& detail) {
 
 std::optional<TerritoryDetailView::Summary> TerritoryResourceDetailView::summary() const {
     if (m_building.isOpenMine()) return summaryOfGathering();
-    auto builders = troopsFigure("115317");
+    auto builders = troopsFigure(Text::crewBuilders);
     switch (m_building.state()) {
         case Rising:
-            return Summary{
-                textFor("115305"), textFor("115321"), {durabilityFigure(), countdownFigure(textFor("115305")), builders}};
-        case Unfinished: return Summary{textFor("115306"), textFor("115479", m_building.name()), {durabilityFigure(), builders}};
+            return Summary{textFor(Text::stateBuilding),
+                           textFor(Text::moreTroopsBuildFaster),
+                           {durabilityFigure(), countdownFigure(textFor(Text::stateBuilding)), builders}};
+        case Unfinished:
+            return Summary{textFor(Text::stateUnfinished),
+                           textFor(Text::resourceSiteIsUnfinished, m_building.name()),
+                           {durabilityFigure(), builders}};
         default: return {};
     }
 }
@@ -76,10 +86,11 @@ TerritoryDetailView::Summary TerritoryResourceDetailView::summaryOfGathering() c
     auto* troops = isWorked ? ownTroops() : nullptr;
     auto* march = troops ? WorldController::getInstance()->findMarch(troops->uuid) : nullptr;
     auto yield = march ? yieldOf(*march, m_bonusPercent) : GatheringYield{};
-    return {textFor(isWorked ? "115380" : "115381"),
-            textFor("115481"),
-            {Figure{textFor("115382"), CC_CMDITOA(m_building.stockNow())},
-             Figure{textFor("115491") + ":", CC_CMDITOA(yield.hourly)}, Figure{textFor("108868", ""), CC_CMDITOA(yield.haul)}},
+    return {textFor(isWorked ? Text::stateGathering : Text::stateReadyToGather),
+            textFor(Text::gatherersCannotBeAttacked),
+            {Figure{textFor(Text::resourceSiteRemaining), CC_CMDITOA(m_building.stockNow())},
+             Figure{textFor(Text::gatheringSpeed) + ":", CC_CMDITOA(yield.hourly)},
+             Figure{textFor(Text::gatheredAmount, ""), CC_CMDITOA(yield.haul)}},
             yield.hourlyBonus != 0 ? "+ " + CC_CMDITOA(yield.hourlyBonus) + "/h" : ""};
 }
 
@@ -87,10 +98,10 @@ void TerritoryResourceDetailView::showRows() {
     int state = m_building.state();
     TerritoryCrewCell::Setting setting{
         .tileIndex = m_building.index(),
-        .status = state == Rising    ? textFor("115305")
-                  : state == Falling ? textFor("115380")
+        .status = state == Rising    ? textFor(Text::stateBuilding)
+                  : state == Falling ? textFor(Text::stateGathering)
                                      : "",
-        .invitation = textFor(m_building.isOpenMine() ? "115482" : "115480", m_building.standardName()),
+        .invitation = textFor(m_building.isOpenMine() ? Text::sendToGather : Text::sendToBuildSite, m_building.standardName()),
         .offersSendingHome = isOwnOfficer() && state == Rising};
     m_list->show<TerritoryResourceDetailCell>(m_entries, setting);
 }

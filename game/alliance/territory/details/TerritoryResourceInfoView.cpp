@@ -6,6 +6,10 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/common/texts/ResourceTexts.h"
+#include "game/texts/alliance/Territory.h"
+#include "game/texts/world/Marches.h"
+#include "game/texts/world/WorldPlaces.h"
+#include "game/texts/world/WorldTiles.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/world/map/MapOverlay.h"
 #include "game/world/WorldController.h"
@@ -19,8 +23,8 @@ bool TerritoryResourceInfoView::init() {
     Vec2 place = WorldController::getInstance()->getPointByIndex(tile.cityIndex);
     m_nameAndLevelText->setString(fmt::format("({}) {} ({})", tile.territoryAbbr, m_mine.standardName(), placeText(place)));
     showIcon(m_icon, CCCommonUtils::getResourceIconByType(int(tile.superMine.tres)), 30);
-    m_speedText->setString(textFor("108869", "0"));
-    m_alreadyGetText->setString(textFor("108868", "0"));
+    m_speedText->setString(textFor(Text::placeYieldPerHour, "0"));
+    m_alreadyGetText->setString(textFor(Text::gatheredAmount, "0"));
     m_withdrawBtn->setEnabled(m_mine.hasRankToRemove());
     everySecond(&TerritoryResourceInfoView::refreshView);
     return true;
@@ -52,8 +56,9 @@ void TerritoryResourceInfoView::onExit() {
 void TerritoryResourceInfoView::refreshView() {
     bool isRising = m_mine.state() == TerritoryBuilding::Rising;
     m_workNode->setVisible(isRising || m_mine.state() == TerritoryBuilding::Unfinished);
-    m_defLabel->setString(textFor("115345", CC_CMDITOA(m_mine.durabilityNow())));
-    m_timeLabel->setString(isRising ? textFor("115305") + ": " + CC_SECTOA(m_mine.secondsLeft()) : textFor("115306"));
+    m_defLabel->setString(textFor(Text::territoryDurability, CC_CMDITOA(m_mine.durabilityNow())));
+    m_timeLabel->setString(isRising ? textFor(Text::stateBuilding) + ": " + CC_SECTOA(m_mine.secondsLeft())
+                                    : textFor(Text::stateUnfinished));
     m_stockNode->setVisible(m_mine.isOpenMine());
     m_capText->setString(CC_CMDITOA(m_mine.stockNow()));
 }

@@ -6,6 +6,8 @@
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/texts/alliance/TerritoryDetails.h"
+#include "game/texts/world/WorldTiles.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -22,7 +24,8 @@ class TerritoryWarehouseDetailCell : public TerritoryDetailRow {
 public:
     void setData(const PlayerResInfo& store) {
         m_uid = store.uid;
-        showLord(store.name, textFor("115473", shortAmount(double(store.load))), textFor("115448"), store.expanded);
+        showLord(store.name, textFor(Text::warehouseMemberLoad, shortAmount(double(store.load))), textFor(Text::stateOpen),
+                 store.expanded);
         showPortrait(m_icon, store.uid, store.pic, store.picVer, pictureSize);
         if (store.expanded) showGoods(store.goods);
     }
@@ -38,7 +41,7 @@ class FirstStoreCell : public TerritoryDetailRow {
 public:
     void setData(int tileIndex) {
         m_tileIndex = tileIndex;
-        showPlace(textFor("115471"));
+        showPlace(textFor(Text::nobodyHasStoredAnything));
     }
 
     void onTapped() override {
@@ -67,9 +70,10 @@ std::optional<TerritoryDetailView::Summary> TerritoryWarehouseDetailView::summar
     if (m_building.state() != TerritoryBuilding::Empty) return {};
     int64_t load = 0;
     for (auto& store : m_stores) load += store.load;
-    return Summary{textFor("115448"),
-                   textFor("115472"),
-                   {Figure{textFor("115469", ""), CC_CMDITOA(load)}, Figure{textFor("115470", ""), CC_ITOA(m_stores.size())}}};
+    return Summary{textFor(Text::stateOpen),
+                   textFor(Text::withdrawOnlyOwnStores),
+                   {Figure{textFor(Text::warehouseTotalLoad, ""), CC_CMDITOA(load)},
+                    Figure{textFor(Text::warehouseMembers, ""), CC_ITOA(m_stores.size())}}};
 }
 
 void TerritoryWarehouseDetailView::showRows() {

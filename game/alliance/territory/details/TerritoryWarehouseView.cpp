@@ -9,6 +9,9 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/texts/alliance/Alliance.h"
+#include "game/texts/alliance/TerritoryDetails.h"
+#include "game/texts/world/TileMenus.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/effects/AttentionShake.h"
 #include "game/ui/pictures/Icons.h"
@@ -28,7 +31,7 @@ class TerritoryWarehouseCell : public CaravanCell {
 public:
     void setData(int resource, WarehouseTransfer* transfer) {
         m_transfer = transfer;
-        showResource(resource, WarehouseTransfer::canCarry(resource) ? "" : textFor("115088"));
+        showResource(resource, WarehouseTransfer::canCarry(resource) ? "" : textFor(Text::resourceNotOpenYet));
     }
 
     void pointOutIfAllIsChosen() {
@@ -64,8 +67,8 @@ void showLoad(Label* label, const char* caption, int64_t load, int64_t limit, bo
 
 bool TerritoryWarehouseView::init() {
     if (!setLayout("AllianceResourceTrade")) return false;
-    setTitleName(textFor(m_transfer.stores() ? "115452" : "115456"));
-    CCCommonUtils::setButtonTitle(m_btnTrade, textFor(m_transfer.stores() ? "115452" : "115456"));
+    setTitleName(textFor(m_transfer.stores() ? Text::warehouseDeposit : Text::warehouseWithdraw));
+    CCCommonUtils::setButtonTitle(m_btnTrade, textFor(m_transfer.stores() ? Text::warehouseDeposit : Text::warehouseWithdraw));
     m_list = ListView::create(m_infoList);
     for (auto& limit : {m_rateTxt, m_loadTxt}) limit->setVisible(m_transfer.stores());
     showWay();
@@ -99,9 +102,9 @@ void TerritoryWarehouseView::askForDetails() {
 
 void TerritoryWarehouseView::showWay() {
     bool stores = m_transfer.stores();
-    m_cityNameTxt->setString(textFor(stores ? "115458" : "115364"));
-    m_tradePlayerTxt->setString(textFor(stores ? "115453" : "115458"));
-    m_infoTxt->setString(textFor(stores ? "115454" : "115457"));
+    m_cityNameTxt->setString(textFor(stores ? Text::transferYourCity : Text::allianceWarehouse));
+    m_tradePlayerTxt->setString(textFor(stores ? Text::transferWarehouse : Text::transferYourCity));
+    m_infoTxt->setString(textFor(stores ? Text::storedGoodsAreSafe : Text::caravanBringsStoredGoods));
     m_wayNode->setVisible(true);
     showIcon(stores ? m_fromIcon : m_toIcon, "icon_castle.png", 40);
     showIcon(stores ? m_toIcon : m_fromIcon, "territory_warehouse0.png", 40);
@@ -117,8 +120,8 @@ void TerritoryWarehouseView::onDetailCallback(NetResult* result) {
 }
 
 void TerritoryWarehouseView::updateTradeData(bool flashes) {
-    showLoad(m_rateTxt, "115451", m_transfer.getLoadOfToday(), m_transfer.getDailyLimit(), flashes);
-    showLoad(m_loadTxt, "115450", m_transfer.getLoadInAll(), m_transfer.getCapacity(), flashes);
+    showLoad(m_rateTxt, Text::warehouseLoadToday, m_transfer.getLoadOfToday(), m_transfer.getDailyLimit(), flashes);
+    showLoad(m_loadTxt, Text::warehouseLoadInAll, m_transfer.getLoadInAll(), m_transfer.getCapacity(), flashes);
     m_btnTrade->setEnabled(m_transfer.getLoad() > 0);
 }
 

@@ -12,6 +12,9 @@
 #include "game/legacy/buildings/popups/BuildUpgradeView.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/city/Requirements.h"
+#include "game/texts/city/ResearchScreens.h"
+#include "game/texts/legacy/OldBuildings.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/popups/ViewOpening.h"
 
@@ -78,8 +81,9 @@ std::string BuildListView::lockTextOf(int wanted) {
     std::vector<std::string> missing;
     for (auto& [type, level] : building.neededBuildings())
         if (!Requirement{DragonBuilding::isOne(type) ? Requirement::DragonBuilding : Requirement::Building, type + level}.isMet())
-            missing.push_back(CCCommonUtils::getNameById(std::to_string(type)) + " " + textFor("102272", std::to_string(level)));
-    return fmt::format("{} {}", textFor("102130"), fmt::join(missing, ","));
+            missing.push_back(CCCommonUtils::getNameById(std::to_string(type)) + " " +
+                              textFor(Text::levelNumber, std::to_string(level)));
+    return fmt::format("{} {}", textFor(Text::constructionRequirements), fmt::join(missing, ","));
 }
 
 void BuildListView::updateInfo() {
@@ -117,7 +121,7 @@ void BuildListView::refeash(int index) {
     m_desLabel->setString(textFor(CCCommonUtils::getPropById(id, "destip")));
     m_lockLabel->setString(offer.lockText);
     m_numLabel->setString(offer.limit > 1 && offer.lockText.empty()
-                              ? textFor("102167", std::to_string(offer.built), std::to_string(offer.limit))
+                              ? textFor(Text::builtOfPossible, std::to_string(offer.built), std::to_string(offer.limit))
                               : "");
     m_upBtn->setEnabled(offer.limit <= 1 || offer.built < offer.limit);
 
@@ -154,7 +158,8 @@ void BuildListView::onInitEnd(float) {
     int wanted = quest->id == "2201001" ? BuildingType::Barracks : quest->id == "2102601" ? BuildingType::Wood : 0;
     if (indexOf(wanted) < 0) return;
     m_questType = wanted;
-    m_contentText->setString(textFor(wanted == BuildingType::Barracks ? "106034" : "106033"));
+    m_contentText->setString(
+        textFor(wanted == BuildingType::Barracks ? Text::chooseBarracksFromList : Text::chooseSawmillFromList));
     followQuest();
 }
 

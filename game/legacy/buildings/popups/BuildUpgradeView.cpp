@@ -15,6 +15,10 @@
 #include "game/legacy/buildings/BuildingScene.h"
 #include "game/legacy/buildings/popups/UpgradeRules.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/city/Requirements.h"
+#include "game/texts/city/RoomBuild.h"
+#include "game/texts/Hud.h"
+#include "game/texts/legacy/OldBuildings.h"
 #include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -27,8 +31,8 @@ bool BuildUpgradeView::init(int id, int pos) {
     m_pos = pos;
     if (!setLayout("Upgrade")) return false;
     m_list = ListView::create(m_infoList);
-    m_upBtnMsgLabel->setString(textFor(isNew() ? "102126" : "102104"));
-    m_btnMsgLabel->setString(textFor(isNew() ? "102128" : "102127"));
+    m_upBtnMsgLabel->setString(textFor(isNew() ? Text::constructBuilding : Text::upgradeBuilding));
+    m_btnMsgLabel->setString(textFor(isNew() ? Text::constructBuildingNow : Text::upgradeBuildingNow));
     m_nextMsgLabel->setString(textFor(isNew() ? building().description : building().tip));
     for (auto& row : m_gains) row.node->setVisible(false);
     showBenefits();
@@ -104,9 +108,9 @@ void BuildUpgradeView::updateInfo() {
 }
 
 void BuildUpgradeView::showLevel(int level) {
-    m_lvLabel->setString(textFor("102272", std::to_string(level)) +
-                         (level >= GlobalData::shared()->playerMaxK3 ? textFor("102183") : ""));
-    m_nextLabel->setString(textFor("102176"));
+    m_lvLabel->setString(textFor(Text::levelNumber, std::to_string(level)) +
+                         (level >= GlobalData::shared()->playerMaxK3 ? textFor(Text::maximumLevel) : ""));
+    m_nextLabel->setString(textFor(Text::buildingNextLevel));
     m_nextLvLabel->setString(std::to_string(level + 1));
 }
 
@@ -135,7 +139,8 @@ bool BuildUpgradeView::onShowNextUnlockItem() {
     auto unlocks = UpgradeRules::nextUnlocks(CCCommonUtils::getPropById(std::to_string(type()), "unlock_item"), level);
     if (unlocks.ids.empty()) return false;
     if (unlocks.level == level) m_nextUnlocks = unlocks.ids;
-    m_unlockLable->setString(unlocks.level == level ? textFor("106047") : textFor("106048", std::to_string(unlocks.level)));
+    m_unlockLable->setString(unlocks.level == level ? textFor(Text::nextLevelOpens)
+                                                    : textFor(Text::givenLevelOpens, std::to_string(unlocks.level)));
     m_nextMsgLabel->setVisible(false);
 
     m_iconList->setContentSize({UnLockItemCell::width * float(unlocks.ids.size()), m_iconList->getViewSize().height});
@@ -180,17 +185,18 @@ void BuildUpgradeView::onCreateOrUpClick() {
 void BuildUpgradeView::afterShieldWarning(Step next) {
     int level = building().level + 1;
     if (isNew() || type() != mainType() || level != GlobalData::shared()->shieldBase2) return (this->*next)();
-    YesNoDialog::show(textFor("108588", std::to_string(level)), Callback::create(this, next));
+    YesNoDialog::show(textFor(Text::askUpgradeEndingProtection, std::to_string(level)), Callback::create(this, next));
 }
 
 void BuildUpgradeView::onOkUp() {
     if (m_step.missingGold <= 0) return onLastUp();
     openPopup(ConfirmDialogView::create(m_step.missing, m_step.missingGold, Callback::create(this, &BuildUpgradeView::onLastUp),
-                                        textFor(isNew() ? "102313" : "102312"), m_upBtnMsgLabel->getString()));
+                                        textFor(isNew() ? Text::askGoldForBuilding : Text::askGoldForUpgrade),
+                                        m_upBtnMsgLabel->getString()));
 }
 
 void BuildUpgradeView::showWarningInstantUp() {
-    YesNoDialog::showButtonAndGold(textFor("102498", textFor(building().name)),
+    YesNoDialog::showButtonAndGold(textFor(Text::askToBuildInstantly, textFor(building().name)),
                                    Callback::create(this, &BuildUpgradeView::onOkInstantUp), m_btnMsgLabel->getString(),
                                    m_step.instantGold);
 }

@@ -8,6 +8,10 @@
 #include "game/legacy/buildings/BuildingGround.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/ResourceInfo.h"
+#include "game/texts/army/Barracks.h"
+#include "game/texts/army/Care.h"
+#include "game/texts/city/RoomBuild.h"
+#include "game/texts/legacy/OldBuildings.h"
 
 using namespace engine;
 using CCCommonUtils::splitString;
@@ -25,16 +29,16 @@ struct Parameter {
 };
 
 std::vector<Parameter> parametersOf(int type) {
-    if (BuildingKind::isProducer(type)) return {{"102122"}, {"102123"}};
+    if (BuildingKind::isProducer(type)) return {{Text::outputPerHour}, {Text::outputStore}};
     switch (type) {
-        case BuildingType::Barracks: return {{"102213"}, {"102264", "+", "%", "%"}};
-        case BuildingType::Wall: return {{"102185"}, {"102206"}};
-        case BuildingType::Alchemist: return {{"102311"}};
-        case BuildingType::TradingPost: return {{"102219"}, {"102220", ""}};
-        case BuildingType::Hospital: return {{"102186"}};
-        case BuildingType::AllianceHall: return {{"102218"}, {"102221"}, {"102258"}};
-        case drillGround: return {{"102228"}};
-        case BuildingType::Armoury: return {{"102362", "+", "%"}, {"102363", "+", "%"}};
+        case BuildingType::Barracks: return {{Text::soldiersPerTraining}, {Text::trainingSpeed, "+", "%", "%"}};
+        case BuildingType::Wall: return {{Text::trapsHeading}, {Text::cityWall}};
+        case BuildingType::Alchemist: return {{Text::alliedSoldiersPerRally}};
+        case BuildingType::TradingPost: return {{Text::transportLoad}, {Text::transportTax, ""}};
+        case BuildingType::Hospital: return {{Text::hospitalBeds}};
+        case BuildingType::AllianceHall: return {{Text::helpsByAllies}, {Text::minutesPerHelp}, {Text::embassyReinforcements}};
+        case drillGround: return {{Text::musterYardMarchSize}};
+        case BuildingType::Armoury: return {{Text::forgingSpeed, "+", "%"}, {Text::steelSaved, "+", "%"}};
         default: return {};
     }
 }
@@ -53,8 +57,8 @@ std::vector<Gain> gainsOfTurret(const FunBuildInfo& building) {
     auto value = [&](int level, size_t field) {
         return pieceOf(pieceOf(pieceOf(building.information, "|", size_t(level)), ";", field), ",", 1);
     };
-    return {compare(textFor("102259"), {}, value(building.level, 1), value(building.level + 1, 1)),
-            compare(textFor("102260"), {"", "+", "%"}, value(building.level, 2), value(building.level + 1, 2))};
+    return {compare(textFor(Text::towerAttack), {}, value(building.level, 1), value(building.level + 1, 1)),
+            compare(textFor(Text::towerAttackSpeed), {"", "+", "%"}, value(building.level, 2), value(building.level + 1, 2))};
 }
 
 }  // namespace

@@ -10,6 +10,8 @@
 #include "game/mail/reports/ReportCells.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
+#include "game/texts/alliance/Alliance.h"
+#include "game/texts/items/ItemUse.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -60,7 +62,9 @@ void DetectPlayerInfoCell::showBuilding(const Dictionary& user, WorldCityType pl
         bool isFortress = place == AllianceFortress;
         if (user.has("level"))
             showIcon(m_playHeadNode, isFortress ? "territory_building_lv0.png" : "territory_tower0.png", headSize);
-        if (name.empty()) name = isFortress ? textFor("115312", user.has("count") ? user.text("count") : "1") : textFor("115534");
+        if (name.empty())
+            name = isFortress ? textFor(Text::numberedFortress, user.has("count") ? user.text("count") : "1")
+                              : textFor(Text::allianceBanner);
     }
     m_playName->setString(nameWithAlliance(user.text("abbr"), name));
 }
@@ -97,7 +101,7 @@ void MailItemCell::bindLayout(LayoutBinder& layout) {
 }
 
 void MailItemCell::clickAbilityHandle() {
-    if (!hasLevelFor("talent")) YesNoDialog::showYesDialog(textFor("S000250"));
+    if (!hasLevelFor("talent")) YesNoDialog::showYesDialog(textFor(Text::talentsNeedHigherLevel));
     else openFullView(GeneralSkillListPopUpView::createForStranger(m_general, m_abilityId));
 }
 

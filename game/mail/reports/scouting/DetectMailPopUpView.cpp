@@ -10,6 +10,9 @@
 #include "game/mail/reports/scouting/DetectCells.h"
 #include "game/mail/reports/scouting/ScoutSections.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/mail/BattleReports.h"
+#include "game/texts/mail/Mail.h"
+#include "game/texts/world/WorldPlaces.h"
 #include "game/world/WorldCityType.h"
 
 using namespace engine;
@@ -36,7 +39,7 @@ bool DetectMailPopUpView::init(MailInfo* mail) {
 
 void DetectMailPopUpView::addHead(ListRows& rows) {
     auto caption = isWarning() ? mail().title : MailTip::ofScoutedPlace(mail());
-    rows.add<MailBanner>(MailBanner::Data{pictureOf(mail()), textFor("105522"), caption, mail().createTime});
+    rows.add<MailBanner>(MailBanner::Data{pictureOf(mail()), textFor(Text::scoutReport), caption, mail().createTime});
 }
 
 void DetectMailPopUpView::addContents(ListRows& rows) {
@@ -47,13 +50,13 @@ void DetectMailPopUpView::addContents(ListRows& rows) {
 
 MailReadingView::MainAction DetectMailPopUpView::mainAction() {
     if (isWarning() || !canBeShared(mail())) return {};
-    return {textFor("107098"), [this] { onShareClick(); }};
+    return {textFor(Text::sharePlaceOrReport), [this] { onShareClick(); }};
 }
 
 bool DetectMailPopUpView::isWarning() const { return mail().type == MailType::Scout; }
 
 void DetectMailPopUpView::onShareClick() {
     auto* target = targetOf(mail());
-    shareReport(mail(), "115297",
+    shareReport(mail(), Text::sharedScouting,
                 target ? std::optional(nameWithAlliance(target->text("abbr"), target->text("name"))) : std::nullopt);
 }

@@ -13,6 +13,9 @@
 #include "game/mail/reports/scouting/DetectCells.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/mail/MailInfo.h"
+#include "game/texts/army/Care.h"
+#include "game/texts/city/Watchtower.h"
+#include "game/texts/mail/BattleReports.h"
 #include "game/ui/layout/CCAniNode.h"
 #include "game/world/WorldCityType.h"
 
@@ -85,7 +88,7 @@ void ScoutSections::addPlayerInfo() {
 void ScoutSections::addResourceInfo() {
     auto* stock = m_seen.as<Dictionary>("resource");
     if (!stock) return;
-    auto* section = addCountedSection("114126", textFor("114127"));
+    auto* section = addCountedSection(Text::scoutedResources, textFor(Text::scoutedStockAndOutput));
     for (auto* entry : recordsOf(RewardController::getInstance()->getRewardArr(stock)))
         section->add<DetectRewardPreviewCell>(entry->integer("type"), entry->integer64("notCollect"), 0,
                                               CC_CMDITOA(entry->integer64("value")) + " + ");
@@ -96,20 +99,22 @@ void ScoutSections::addCityDefence() {
     auto* city = m_seen.dictionary("resource");
     if (!city->has("cityDefValue")) return;
     bool burns = city->has("fireTime") && city->has("fireSpd");
-    addCountedSection("102206", CC_CMDITOA(city->integer("cityDefValue")) + "/" + CC_CMDITOA(city->integer("cityDefMax")))
-        ->addMessage(burns ? textFor("S000370", CC_CMDITOA(city->integer("fireSpd")), CC_ITOA(city->integer("fireTime")))
-                           : textFor("S000369"));
+    addCountedSection(Text::cityWall, CC_CMDITOA(city->integer("cityDefValue")) + "/" + CC_CMDITOA(city->integer("cityDefMax")))
+        ->addMessage(
+            burns ? textFor(Text::scoutedCityBurning, CC_CMDITOA(city->integer("fireSpd")), CC_ITOA(city->integer("fireTime")))
+                  : textFor(Text::scoutedCityNotBurning));
 }
 
 void ScoutSections::addSelfHeroInfo() {
     if (!m_seen.has("defence")) {
-        if (isTerritory()) return addCountedSection("105530", none)->collapse();
-        return addCountedSection("105530", "")->addMessage(textFor("S000109"));
+        if (isTerritory()) return addCountedSection(Text::scoutedDefenders, none)->collapse();
+        return addCountedSection(Text::scoutedDefenders, "")->addMessage(textFor(Text::scoutsMissedDefenders));
     }
     auto count = Count::of(m_seen.dictionary("defence"));
     auto troops = recordsOf(m_seen.dictionary("defence")->array("arms"));
-    auto* section = addCountedSection("105530", count.text());
-    if (troops.empty()) section->addMessage(textFor(count.total == 0 ? "S000113" : "X000136"));
+    auto* section = addCountedSection(Text::scoutedDefenders, count.text());
+    if (troops.empty())
+        section->addMessage(textFor(count.total == 0 ? Text::scoutedNoDefenders : Text::scoutsMissedSoldierKinds));
     else section->hideFrame();
     for (auto* soldiers : troops) section->add<DetectArmyCell>(soldiers->text("id"), soldiers->integer("num"), true);
 }
@@ -117,14 +122,16 @@ void ScoutSections::addSelfHeroInfo() {
 void ScoutSections::addAllianceHelpInfo() {
     auto count = countReinforcements(m_seen);
     if (!count) {
-        if (isTerritory() && !m_seen.has("science")) return addCountedSection("105531", none)->collapse();
+        if (isTerritory() && !m_seen.has("science")) return addCountedSection(Text::scoutedReinforcements, none)->collapse();
         bool couldTell = FunBuildController::getInstance()->getMaxLvByType(BuildingType::Watchtower) > 2;
         bool isCamp = WorldCityType(m_mail.pointType) == WorldCityType::OccupiedTile;
-        return addCountedSection("105531", "")->addMessage(textFor(couldTell && isCamp ? "X000154" : "S000112"));
+        return addCountedSection(Text::scoutedReinforcements, "")
+            ->addMessage(textFor(couldTell && isCamp ? Text::campTakesNoReinforcements : Text::scoutsMissedReinforcements));
     }
-    auto* section = addCountedSection("105531", count->text());
+    auto* section = addCountedSection(Text::scoutedReinforcements, count->text());
     auto *lords = m_seen.array("rein_detail"), *armies = m_seen.array("rein_about_detail");
-    if (lords->empty()) section->addMessage(textFor(count->total != 0 ? "X000137" : "S000114"));
+    if (lords->empty())
+        section->addMessage(textFor(count->total != 0 ? Text::scoutsMissedAlliesNames : Text::scoutedNoReinforcements));
     else section->hideFrame();
     for (size_t i = 0; i < lords->size(); ++i) section->addLine(AllianceHelpCell::create(lords->dictionary(i), armies->array(i)));
 }
@@ -134,7 +141,7 @@ void ScoutSections::addFortInfo() {
     if (!wall) return;
     auto count = Count::of(wall);
     auto forts = recordsOf(wall->array("forts"));
-    auto* section = addCountedSection("105529", count.text());
+    auto* section = addCountedSection(Text::scoutedTraps, count.text());
     if (forts.empty()) section->collapse();
     for (auto* traps : forts)
         section->add<OccupyLossPreviewCell>(getNameById(traps->text("id")), traps->integer("num"), count.isRough);
@@ -146,16 +153,17 @@ void ScoutSections::addTowerInfo() {
     auto towers = recordsOf(m_seen.array("tower"));
     if (auto* only = m_seen.as<Dictionary>("tower")) towers = {only};
     towers.resize(std::min(towers.size(), mostShown));
-    addSection(textFor("102016"))->addTiles(tilesOf(towers, [](auto* tower) {
+    addSection(textFor(Text::reportArrowTower))->addTiles(tilesOf(towers, [](auto* tower) {
         return MailItemCell::create(levelText((tower->flag("about") ? "~" : "") + tower->text("level")), "pic417000_2.png");
     }));
 }
 
 void ScoutSections::addScienceInfo() {
-    if (!m_seen.has("science") && isTerritory()) return addCountedSection("105533", none)->collapse();
-    auto* section = addSection(textFor("105533"));
+    if (!m_seen.has("science") && isTerritory()) return addCountedSection(Text::marchTalents, none)->collapse();
+    auto* section = addSection(textFor(Text::marchTalents));
     auto research = recordsOf(m_seen.array("science"));
-    if (research.empty()) section->addMessage(textFor(m_seen.has("science") ? "X000138" : "S000111"));
+    if (research.empty())
+        section->addMessage(textFor(m_seen.has("science") ? Text::scoutedNoWarResearch : Text::scoutsMissedTalents));
     section->addTiles(tilesOf(
         research, [](auto* entry) { return MailItemCell::create(getNameById(entry->text("id")), getIcon(entry->text("id"))); }));
 }
@@ -172,7 +180,7 @@ void ScoutSections::addAbilityInfo() {
     auto abilities = recordsOf(m_seen.array("ability"));
     if (abilities.empty()) return;
     auto* general = make<GeneralInfo>(&m_seen);
-    addSection(textFor("105533"))->addTiles(tilesOf(abilities, [&](auto* entry) {
+    addSection(textFor(Text::marchTalents))->addTiles(tilesOf(abilities, [&](auto* entry) {
         auto id = entry->text("id");
         return MailItemCell::create(getNameById(id), itemFor(id)->has("icon") ? getIcon(id) : "quest_tianfu.png", id, general);
     }));

@@ -5,6 +5,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/army/Deploy.h"
 #include "game/ui/animations/Torches.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -16,7 +17,7 @@ using namespace engine;
 bool ActBossPopUp::init(const WorldCityInfo& tile) {
     if (!MonsterPopUp::init(tile, "ActBossPopUp")) return false;
     m_nameAndLvText->setString(monster().name() + " " + levelText(monster().level()));
-    m_btn->setTitle(textFor(GlobalData::shared()->playerInfo.isInAlliance() ? "137447" : "137448"));
+    m_btn->setTitle(textFor(GlobalData::shared()->playerInfo.isInAlliance() ? Text::callBossRally : Text::findAllianceForBoss));
     for (auto& holder : {m_fireNode1, m_fireNode2}) lightTorch(holder);
     showHealth();
     observe("msg.world.defail.view", &ActBossPopUp::onDetailCallback);
@@ -54,7 +55,7 @@ void ActBossPopUp::onAttackButton() {
     if (state.playerInfo.isInAlliance()) {
         if (closeIfGone()) return;
         if (int cost = state.worldConfig.bossDecr; cost > 0 && WorldController::getInstance()->stamina < cost)
-            return CCCommonUtils::flyWarning(textFor("E100047"));
+            return CCCommonUtils::flyWarning(textFor(Text::notEnoughStamina));
         if (!monster().checkLordLevel("allianceBoss")) return;
         AllianceManager::getInstance()->openAllianceMassView(m_tile.getMainIndex());
     } else {

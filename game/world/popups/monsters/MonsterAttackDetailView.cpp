@@ -6,6 +6,8 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/events/model/MazeController.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/army/Deploy.h"
+#include "game/texts/Dialogs.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/figures/QoSkeletonAnimation.h"
 #include "game/ui/lists/TextCell.h"
@@ -38,7 +40,7 @@ FlagLook lookOf(int stage) {
 bool MonsterAttackDetailView::init(int index) {
     if (!setLayout("NewworldMonsterView")) return false;
     m_index = index;
-    setTitleName(textFor("108655"));
+    setTitleName(textFor(Text::ruinsToExplore));
     m_list = ListView::create(m_scrollContainer);
     m_list->setBoard(m_downBG);
     refreshMaze();
@@ -78,13 +80,13 @@ void MonsterAttackDetailView::initView() {
 void MonsterAttackDetailView::onDataBack(MonsterSearchResultInfo& result) {
     if (resultCount() % MazeController::flagCount == 0) refreshMaze();
     initView();
-    if (result.fr > 0) YesNoDialog::showConfirmCloseAllView(textFor("S000024"), textFor("confirm"));
+    if (result.fr > 0) YesNoDialog::showConfirmCloseAllView(textFor(Text::ruinsGuardsBeaten), textFor(Text::confirm));
 }
 
 void MonsterAttackDetailView::showResults() {
     ListRows rows;
     for (auto& result : world().explorationResults) rows.add<TextCell>(result->description, false);
-    rows.add<TextCell>(textFor("108658"), true);
+    rows.add<TextCell>(textFor(Text::exploringRuins), true);
     m_list->show(std::move(rows));
 }
 
@@ -133,7 +135,7 @@ void MonsterAttackDetailView::updateViewTime() {
     }
     int64_t total = world().explorationEnd - world().explorationStart;
     float percent = total > 0 ? std::clamp(100 - 100 * float(left) / float(total), 0.f, 100.f) : 100;
-    m_timeLabel->setString(textFor("108673") + CC_SECTOA(left));
+    m_timeLabel->setString(textFor(Text::explorationTimeLeft) + CC_SECTOA(left));
     m_cdProgress->setPercent(percent);
     m_progressLabel->setString(fmt::format("{:.0f}%", percent));
     m_stageTime->setString(CC_SECTOA(left % std::max<int64_t>(total / MazeController::flagCount, 1)));
@@ -141,7 +143,8 @@ void MonsterAttackDetailView::updateViewTime() {
 
 void MonsterAttackDetailView::onReturnClick() {
     playSoundEffect("currency");
-    auto* dialog = YesNoDialog::show(textFor("108667"), Callback::create(this, &MonsterAttackDetailView::confirmReturn));
+    auto* dialog = YesNoDialog::show(textFor(Text::askToEndExploration),
+                                     Callback::create(this, &MonsterAttackDetailView::confirmReturn));
     if (dialog) dialog->showCancelButton();
 }
 

@@ -6,6 +6,8 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
+#include "game/texts/army/Deploy.h"
+#include "game/texts/world/TileMenus.h"
 #include "game/troops/TroopsController.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
@@ -23,7 +25,7 @@ namespace {
 
 constexpr int scrollItem = 200318, recommendedPowers = 90013;
 constexpr int secondsToChoose = 300, secondsToExplore = 1800;  // that the relic must still stand
-constexpr std::array levelNames{"108669", "108670", "108671", "108672"};
+constexpr std::array levelNames{Text::ruinsGatehouse, Text::ruinsHalls, Text::ruinsVaults, Text::ruinsCrypt};
 
 int explorationsLeft() { return player().attruinsmax - player().attruins; }
 
@@ -72,7 +74,7 @@ void MonsterDetailView::bindLayout(LayoutBinder& layout) {
 }
 
 void MonsterDetailView::showCost() {
-    if (player().attruinsone == 0) return m_buttonyiji->setTitle(textFor("108731"));
+    if (player().attruinsone == 0) return m_buttonyiji->setTitle(textFor(Text::exploreRuins));
     bool hasScroll = ToolController::getInstance()->getToolInfoById(scrollItem).getCNT() > 0;
     showIcon(yiji_xiaohao_icon, hasScroll ? "icon_tanxianjuan.png" : "ui_gold.png", 44);
     yiji_xiaohao_txt->setString(CC_ITOA(hasScroll ? 1 : player().attruinsone));
@@ -92,7 +94,7 @@ void MonsterDetailView::updateViewTime() {
         PopupViewController::getInstance()->removeAllPopupView();
         return refetchMapAround(m_index);
     }
-    m_progressLabel->setString(textFor("108657", CC_SECTOA(secondsLeft())));
+    m_progressLabel->setString(textFor(Text::ruinsVanishIn, CC_SECTOA(secondsLeft())));
     setButtonState();
     if (!world().marchAtTile.contains(m_index)) return;
     closeSelf();
@@ -102,25 +104,25 @@ void MonsterDetailView::updateViewTime() {
 /// The chosen level's button is disabled: that is how the choice shows.
 void MonsterDetailView::setButtonState() {
     for (int level = 1; auto& button : m_buttons) button->setEnabled(level++ != m_level && secondsLeft() >= secondsToChoose);
-    yiji_zhanli->setString(textFor("X000068", recommendedPower(m_level)));
+    yiji_zhanli->setString(textFor(Text::recommendedPower, recommendedPower(m_level)));
     bool isOpen = m_level <= player().attruinslev + 1;
     m_buttonyiji->setEnabled(isOpen);
-    m_countText->setString(isOpen ? textFor("S000008", CC_ITOA(explorationsLeft()))
-                                  : textFor(levelNames[size_t(std::max(m_level - 2, 0))]) + textFor("X000067"));
+    m_countText->setString(isOpen ? textFor(Text::explorationsLeftToday, CC_ITOA(explorationsLeft()))
+                                  : textFor(levelNames[size_t(std::max(m_level - 2, 0))]) + textFor(Text::clearRuinsLevelFirst));
 }
 
 void MonsterDetailView::onClickButtonyiji() {
     playSoundEffect("currency");
     int required = levelNeededFor("rains");
-    if (explorationsLeft() < 1) YesNoDialog::showYesDialog(textFor("S000009"));
-    else if (player().level < required) YesNoDialog::showYesDialog(textFor("X000273", CC_CMDITOA(required)));
+    if (explorationsLeft() < 1) YesNoDialog::showYesDialog(textFor(Text::noAttemptsLeftToday));
+    else if (player().level < required) YesNoDialog::showYesDialog(textFor(Text::tooLowToExplore, CC_CMDITOA(required)));
     else openMarchPanel(m_level);
 }
 
 /// The level travels in place of the owner's flag, which takes 0 and 1.
 void MonsterDetailView::openMarchPanel(int level) {
     if (secondsLeft() > secondsToExplore) world().openMarchDeploy(m_index, level + 1);
-    else TileActions::refuse("X000055");
+    else TileActions::refuse(Text::ruinsVanishTooSoon);
     closeSelf();
 }
 

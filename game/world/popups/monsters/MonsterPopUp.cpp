@@ -5,6 +5,8 @@
 #include "game/base/text/Strings.h"
 #include "game/common/texts/Names.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/army/Deploy.h"
+#include "game/texts/world/Marches.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/Sprites.h"
@@ -54,7 +56,7 @@ void MonsterPopUp::showRewards() {
         m_rewards[i].name->setString(CCCommonUtils::getNameById(ids[i]));
     }
     showIcon(m_rewards.back().picture, "MonsterAttack_4.png", size);
-    m_rewards.back().name->setString(textFor("105849"));
+    m_rewards.back().name->setString(textFor(Text::andMoreRewards));
 }
 
 WorldCityInfo* MonsterPopUp::storedTile() const {
@@ -66,7 +68,7 @@ WorldCityInfo* MonsterPopUp::storedTile() const {
 
 bool MonsterPopUp::closeIfGone() {
     if (auto* tile = storedTile(); tile && tile->monster.currentHp > 0) return false;
-    CCCommonUtils::flyWarning(textFor("103730"));
+    CCCommonUtils::flyWarning(textFor(Text::targetIsGone));
     closeSelf();
     return true;
 }

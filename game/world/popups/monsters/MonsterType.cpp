@@ -6,6 +6,7 @@
 #include "game/common/texts/Names.h"
 #include "game/models/GlobalData.h"
 #include "game/models/State.h"
+#include "game/texts/army/Deploy.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/WorldController.h"
 
@@ -31,6 +32,6 @@ int MonsterType::levelInReach() const {
 bool MonsterType::checkLordLevel(const std::string& feature) const {
     int required = levelNeededFor(feature);
     if (GlobalData::shared()->playerInfo.level >= required) return true;
-    CCCommonUtils::flyWarning(textFor("S000279", CC_CMDITOA(required), name()));
+    CCCommonUtils::flyWarning(textFor(Text::tooLowForMonster, CC_CMDITOA(required), name()));
     return false;
 }

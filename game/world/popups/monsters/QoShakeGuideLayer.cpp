@@ -9,6 +9,7 @@
 #include "game/common/PlayerPictures.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/army/Deploy.h"
 #include "game/ui/effects/CCClipNode.h"
 #include "game/ui/pictures/VqHeadImgNode.h"
 #include "game/ui/popups/ModelLayer.h"
@@ -30,8 +31,9 @@ auto anyOf(const Choices& choices) {
 }
 
 const char* nextHint() {
-    constexpr std::array first{"113100", "113108", "113103"};
-    constexpr std::array later{"113100", "113101", "113102", "113103", "113108", "113109"};
+    constexpr std::array first{Text::shakeToFindMonsters, Text::shakeSomethingStirs, Text::shakeInsteadOfSearching};
+    constexpr std::array later{Text::shakeToFindMonsters,     Text::shakeSoldiersAreIdle, Text::shakeForTreasure,
+                               Text::shakeInsteadOfSearching, Text::shakeSomethingStirs,  Text::shakeAgainAndAgain};
     int count = KeyValueStore::shared().integer("shakeGuideTime");
     KeyValueStore::shared().set("shakeGuideTime", count + 1);
     return size_t(count) < first.size() ? first[size_t(count)] : anyOf(later);

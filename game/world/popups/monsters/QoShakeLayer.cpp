@@ -4,6 +4,7 @@
 #include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
+#include "game/texts/army/Deploy.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/popups/monsters/MonsterType.h"
 #include "game/world/WorldController.h"
@@ -55,8 +56,8 @@ void QoShakeLayer::initLayerInfo(int tileIndex, int monsterId) {
 
     Vec2 point = world().getPointByIndex(tileIndex);
     float distance = world().getViewPoint(point).distance(world().getViewPoint(world().ownCityPoint)) / 100;
-    m_disLb->setString(textFor("113105", whole(distance)));
-    m_pointLb->setString(textFor("113104", whole(point.x), whole(point.y)));
+    m_disLb->setString(textFor(Text::shakeDistance, whole(distance)));
+    m_pointLb->setString(textFor(Text::shakeCoordinates, whole(point.x), whole(point.y)));
 
     auto* picture = CCLoadSprite::createSprite(monster.picture(), true, CCLoadSpriteType::MonsterCards);
     picture->setAnchorPoint({0.5f, 0});

@@ -7,6 +7,8 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/army/Deploy.h"
+#include "game/texts/world/TileMenus.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/MapCommands.h"
@@ -24,7 +26,7 @@ bool WildMonsterPopUp::init(const WorldCityInfo& tile) {
     m_nameAndLvText->setString(monster().name());
     guaiwu_lvtxt->setString(levelText(monster().level()));
     guaitxt_002->setString(amountText(monster().item()->integer64("usePower")));
-    m_descriptionText->setString(lockText() + textFor("103050"));
+    m_descriptionText->setString(lockText() + textFor(Text::monsterKeepsWounds));
     JijieButton->setEnabled(WorldController::isInSelfServer(tile.serverId));
     if (monster().kind() != MonsterType::Counted) {  // one of the two stands alone
         m_btn->setPositionX(0);
@@ -70,14 +72,16 @@ void WildMonsterPopUp::showActions() {
     JijieButton->setVisible(offersFight && kind != MonsterType::Ordinary);
     node_tili001->setVisible(offersFight && kind != MonsterType::Counted);
     m_attackNumText->setVisible(offersFight && kind == MonsterType::Counted);
-    m_attackNumText->setString(textFor("Z000032", CC_ITOA(player().attmmax - player().attm)));
+    m_attackNumText->setString(textFor(Text::monsterAttacksLeftToday, CC_ITOA(player().attmmax - player().attm)));
     Searchmart->setVisible(!offersFight);
 }
 
 std::string WildMonsterPopUp::lockText() const {
     if (monster().isInReach()) return {};
     auto level = CC_ITOA(monster().levelInReach());
-    return (monster().kind() == MonsterType::Ordinary ? textFor("103760", level) : textFor("S000293", level, textFor("139003"))) +
+    return (monster().kind() == MonsterType::Ordinary
+                ? textFor(Text::beatLowerMonsterFirst, level)
+                : textFor(Text::beatNamedMonsterFirst, level, textFor(Text::goblinHoarder))) +
            "\n";
 }
 
@@ -98,21 +102,22 @@ void WildMonsterPopUp::onJijieButton() {
 /// With one of today's attacks, or with stamina. Else the player is told.
 bool WildMonsterPopUp::canPay(bool withDailyAttack) const {
     if (withDailyAttack ? player().attm < player().attmmax : world().canAttackMonster(monster().id())) return true;
-    if (withDailyAttack) YesNoDialog::showYesDialog(textFor("S000009"));
-    else refuse("E100047");
+    if (withDailyAttack) YesNoDialog::showYesDialog(textFor(Text::noAttemptsLeftToday));
+    else refuse(Text::notEnoughStamina);
     return false;
 }
 
 void WildMonsterPopUp::onClickButton() {
     if (!player().isInAlliance()) {
-        refuse("115218");
+        refuse(Text::rallyNeedsAlliance);
         return closeSelf();
     }
     if (monster().kind() == MonsterType::OfAlliance && !monster().checkLordLevel("allianceMonster")) return;
     auto owner = world().playerTiles.find(m_tile.playerName);
     CityAttack attack{.cityLevel = owner == world().playerTiles.end() ? 0 : owner->second.level, .registerTime = m_registerTime};
     if (!attack.isOnNewcomer()) return openAllianceMassView();
-    YesNoDialog::marchAlertShow(textFor("108792"), Callback::create(this, &WildMonsterPopUp::openAllianceMassView),
+    YesNoDialog::marchAlertShow(textFor(Text::askToAttackNewcomer),
+                                Callback::create(this, &WildMonsterPopUp::openAllianceMassView),
                                 Callback::create(this, &WildMonsterPopUp::closeSelf));
 }
 

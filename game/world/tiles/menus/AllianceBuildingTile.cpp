@@ -7,6 +7,8 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
+#include "game/texts/city/CityInfo.h"
+#include "game/texts/world/TileMenus.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/tiles/menus/TileActions.h"
@@ -25,7 +27,7 @@ bool AllianceBuildingTile::init() {
     return true;
 }
 
-TileMenu::Choice AllianceBuildingTile::recallOwn() const { return {Recall, "108725", !marchAt(index()).empty()}; }
+TileMenu::Choice AllianceBuildingTile::recallOwn() const { return {Recall, Text::tileRecall, !marchAt(index()).empty()}; }
 
 // What is shown
 
@@ -108,14 +110,14 @@ bool AllianceBuildingTile::onClickButton(TileButtonState action) {
 
 void AllianceBuildingTile::garrison() {
     bool isLimited = m_capacity > 0 && m_building.kind() != WorldCityType::AllianceSuperMine;
-    if (isLimited && m_garrisoned >= m_capacity) refuse("115403");
+    if (isLimited && m_garrisoned >= m_capacity) refuse(Text::noRoomForTroops);
     else if (m_isDetailLoaded) world().openMarchDeploy(index(), 0);
 }
 
 // Fortresses and banners
 
 std::vector<TileMenu::Choice> StrongholdTile::choicesOfOwn(Choice last) const {
-    constexpr Choice guard{Garrison, "115333"}, repair{Repair, "115334"};
+    constexpr Choice guard{Garrison, Text::allianceBuildingGarrison}, repair{Repair, Text::repairBuilding};
     switch (building().state) {
         case Rising: return {details, recallOwn(), build, last};
         case Unfinished: return {details, build, last};
@@ -142,7 +144,9 @@ void StrongholdTile::showLiveValue() {
 bool StrongholdTile::onClickButton(TileButtonState action) {
     if (action != Attack && action != Scout && action != Rally) return AllianceBuildingTile::onClickButton(action);
     if (!player().isInAlliance()) {
-        refuse(action == Attack ? "X000140" : action == Scout ? "X000143" : "115218");
+        refuse(action == Attack  ? Text::attackNeedsAlliance
+               : action == Scout ? Text::scoutingNeedsAlliance
+                                 : Text::rallyNeedsAlliance);
     } else if (action == Attack) {
         atCostOfShield([at = index()] { world().openMarchDeploy(at, 1); });
     } else if (action == Rally) {

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "game/alliance/territory/details/TerritoryBuilding.h"
+#include "game/texts/city/City.h"
+#include "game/texts/world/TileMenus.h"
 #include "game/world/tiles/menus/TileMenu.h"
 
 /// Base of the menus of an alliance's buildings. The title tells how whole the building is, from moment to moment.
@@ -21,8 +23,9 @@ protected:
     bool isDetailLoaded() const { return m_isDetailLoaded; }
     void showValue(int64_t value, engine::Color3 colour);
 
-    static constexpr Choice details{TileButtonState::Details, "115331"}, tips{TileButtonState::TerritoryEffects, "115370"};
-    static constexpr Choice build{TileButtonState::Build, "115332"};
+    static constexpr Choice details{TileButtonState::Details, Text::allianceBuildingDetails},
+        tips{TileButtonState::TerritoryEffects, Text::territoryBuildingEffects};
+    static constexpr Choice build{TileButtonState::Build, Text::buildHere};
     /// Offered while the player has a march there.
     Choice recallOwn() const;
 
@@ -54,8 +57,8 @@ public:
     using AllianceBuildingTile::AllianceBuildingTile;
 
 protected:
-    static constexpr Choice attack{TileButtonState::Attack, "108723"}, rally{TileButtonState::Rally, "108726"};
-    static constexpr Choice scout{TileButtonState::Scout, "108722"};
+    static constexpr Choice attack{TileButtonState::Attack, Text::tileAttack}, rally{TileButtonState::Rally, Text::tileRally};
+    static constexpr Choice scout{TileButtonState::Scout, Text::tileScout};
 
     /// For the player's own alliance, with a last button of the kind's own.
     std::vector<Choice> choicesOfOwn(Choice last) const;

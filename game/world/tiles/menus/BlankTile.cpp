@@ -11,6 +11,10 @@
 #include "game/models/GlobalData.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/city/RoomBuild.h"
+#include "game/texts/items/Bag.h"
+#include "game/texts/world/Realm.h"
+#include "game/texts/world/TileMenus.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -60,10 +64,11 @@ std::vector<TileMenu::Choice> BlankTile::choices() const {
     constexpr int invitingRank = 3, buildingRank = 4, lastOrdinaryKingdom = 5000;
     auto& player = state().playerInfo;
     int rank = player.isInAlliance() ? player.allianceInfo.rank : 0;
-    Choice move{MoveCity, "108719"}, camp{Occupy, "108720"};
-    Choice occupy = world().isTreasurePoint ? Choice{DigTreasure, "S000296"} : camp;
-    Choice build{Build, "S000028", GlobalData::getVillageCurrentNum() <= 0};
-    Choice invite{InviteTeleport, "115285", rank >= invitingRank}, place{PlaceAllianceBuilding, "115302"};
+    Choice move{MoveCity, Text::tileMoveHere}, camp{Occupy, Text::tileCamp};
+    Choice occupy = world().isTreasurePoint ? Choice{DigTreasure, Text::tileDigTreasure} : camp;
+    Choice build{Build, Text::tileBuild, GlobalData::getVillageCurrentNum() <= 0};
+    Choice invite{InviteTeleport, Text::inviteToMove, rank >= invitingRank},
+        place{PlaceAllianceBuilding, Text::tilePlaceBuilding};
 
     if (!isAtHome()) return {move};
     if (rank < buildingRank) return {build, invite, move, occupy};
@@ -102,7 +107,7 @@ bool BlankTile::selectCityOver() {
     constexpr int lastYoungLevel = 5;
     bool isYoung = FunBuildController::getInstance()->getMainCityLv() <= lastYoungLevel;
     if (isYoung && world().isInFresherForbidenArea(getTileIndex())) {
-        CCCommonUtils::flyText(textFor(isAtHome() ? "108878" : "104948"));
+        CCCommonUtils::flyText(textFor(isAtHome() ? Text::youngCityNearThrone : Text::onlyInOwnKingdom));
         return false;
     }
     // The overlay begins at the last touch, which was on a button.
@@ -111,20 +116,20 @@ bool BlankTile::selectCityOver() {
             view->getMap()->toWorld(world().getViewPoint(tile().cityPos, tile().serverId)));
     if (isAtHome()) openPopup(MoveCityPopUpView::create(MoveCityType::City));
     else if (isYoung) openPopup(CrossServerMoveCityPopUpView::create());
-    else refuse("108751");
+    else refuse(Text::onlySmallCastlesMove);
     return isAtHome() || isYoung;
 }
 
 bool BlankTile::onClickOccupy() {
     if (canOccupy()) marchToFreeTile(getTileIndex());
-    else refuse("108733");
+    else refuse(Text::noCampPossibleHere);
     return canOccupy();
 }
 
 bool BlankTile::onClickBuilding() {
     int built = FunBuildController::getInstance()->getBuildNumByType(BuildingType::Village);
     if (built >= GlobalData::getVillageMaxSize()) {
-        YesNoDialog::showYesDialog(textFor("S000046"));
+        YesNoDialog::showYesDialog(textFor(Text::noFurtherVillageYet));
         return false;
     }
     openFullView(RoomBuild::create(FunBuildInfo::firstVillagePos + built, getTileIndex()));

@@ -4,6 +4,7 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/base/LocalController.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/world/TileMenus.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/world/WorldController.h"
 
@@ -32,12 +33,14 @@ bool isFirstAttack() {
 }  // namespace
 
 void CityAttack::march() const {
-    if (isOnNewcomer()) YesNoDialog::marchAlertShow(textFor("108792"), later(*this, &CityAttack::openMarchDeployWithTips));
+    if (isOnNewcomer())
+        YesNoDialog::marchAlertShow(textFor(Text::askToAttackNewcomer), later(*this, &CityAttack::openMarchDeployWithTips));
     else openMarchDeployWithTips();
 }
 
 void CityAttack::rally() const {
-    if (isOnNewcomer()) YesNoDialog::marchAlertShow(textFor("108792"), later(*this, &CityAttack::openAllianceMassView));
+    if (isOnNewcomer())
+        YesNoDialog::marchAlertShow(textFor(Text::askToAttackNewcomer), later(*this, &CityAttack::openAllianceMassView));
     else openAllianceMassView();
 }
 
@@ -48,13 +51,14 @@ bool CityAttack::isOnNewcomer() const {
 }
 
 void CityAttack::openMarchDeployWithTips() const {
-    if (isFirstAttack()) warn("S000251", "105153", later(*this, &CityAttack::openMarchDeployWithTips));
-    else if (isTooStrong) warn("105152", "105153", later(*this, &CityAttack::isPlayerUseSlowDownSkill));
+    if (isFirstAttack()) warn(Text::askToAttackLord, Text::confirmAttack, later(*this, &CityAttack::openMarchDeployWithTips));
+    else if (isTooStrong)
+        warn(Text::askToAttackStronger, Text::confirmAttack, later(*this, &CityAttack::isPlayerUseSlowDownSkill));
     else isPlayerUseSlowDownSkill();
 }
 
 void CityAttack::isPlayerUseSlowDownSkill() const {
-    if (slowsDown) warn("118008", "105153", later(*this, &CityAttack::gotoOpenMarchDeploy));
+    if (slowsDown) warn(Text::askToAttackSlowly, Text::confirmAttack, later(*this, &CityAttack::gotoOpenMarchDeploy));
     else gotoOpenMarchDeploy();
 }
 
@@ -66,6 +70,6 @@ void CityAttack::gotoOpenMarchDeploy() const {
 }
 
 void CityAttack::openAllianceMassView() const {
-    if (isFirstAttack()) warn("S000251", "108582", later(*this, &CityAttack::openAllianceMassView));
+    if (isFirstAttack()) warn(Text::askToAttackLord, Text::rallyMarch, later(*this, &CityAttack::openAllianceMassView));
     else AllianceManager::getInstance()->openAllianceMassView(index);
 }

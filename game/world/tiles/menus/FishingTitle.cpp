@@ -5,6 +5,8 @@
 #include "game/events/views/FishInfoView.h"
 #include "game/models/GlobalData.h"
 #include "game/models/State.h"
+#include "game/texts/world/TileMenus.h"
+#include "game/texts/world/WorldMap.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -32,7 +34,7 @@ bool FishingTitle::init() {
     m_title->setString(textFor(tile().terrainName));
     bool isTaken = areThereFishermen([this](auto& march) { return isAtWork(march) && march.targetIndex == getTileIndex(); });
     bool isOwn = ownMarchTo(getTileIndex(), isAtWork);
-    showButtons({{Details, "108730"}, {Fish, isOwn ? "X000327" : "X000319", isOwn || !isTaken}});
+    showButtons({{Details, Text::tileDetails}, {Fish, isOwn ? Text::tileCatch : Text::tileFish, isOwn || !isTaken}});
     addToParent();
     return true;
 }
@@ -48,11 +50,11 @@ bool FishingTitle::onClickButton(TileButtonState action) {
 bool FishingTitle::onClickFishing() {
     auto& state = *GlobalData::shared();
     if (areThereFishermen([](auto& march) { return march.isOwn() && march.stateType != MarchState::Returning; })) {
-        refuse("X000320");
+        refuse(Text::alreadyMarchingToFish);
         return false;
     }
     if (int level = levelNeededFor("fish"); state.playerInfo.level < level) {
-        CCCommonUtils::flyWarning(textFor("X000357", std::to_string(level)));
+        CCCommonUtils::flyWarning(textFor(Text::tooLowToFish, std::to_string(level)));
         return false;
     }
     openTileDialog(FishingInfo::create(tile()));

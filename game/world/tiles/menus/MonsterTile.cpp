@@ -1,6 +1,7 @@
 #include "game/world/tiles/menus/MonsterTile.h"
 
 #include "game/base/LocalController.h"
+#include "game/texts/world/TileMenus.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/popups/monsters/MonsterDetailView.h"
@@ -14,7 +15,7 @@ bool MonsterTile::init() {
     if (!NewBaseTileInfo::init()) return false;
     m_title->setString(WorldTiles::getWorldNameByType(tile().cityType));
     requestDetail();  // for the count of today's explorations
-    showButtons({{Details, "108730"}, {AttackMonster, "108731", isAtHome()}});
+    showButtons({{Details, Text::tileDetails}, {AttackMonster, Text::exploreRuins, isAtHome()}});
     addToParent();
     return true;
 }

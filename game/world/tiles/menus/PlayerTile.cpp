@@ -20,6 +20,10 @@
 #include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
 #include "game/research/ItemStatusView.h"
+#include "game/texts/army/Barracks.h"
+#include "game/texts/city/City.h"
+#include "game/texts/city/CityInfo.h"
+#include "game/texts/world/TileMenus.h"
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
@@ -58,12 +62,13 @@ void onCostGoldBack(int index) {
 
 void askToFinishDigging(int index) {
     if (auto* diggers = diggersAt(index))
-        YesNoDialog::showTime(textFor("102283"), Callback::create(nullptr, [index](Object*) { onCostGoldBack(index); }),
-                              secondsToDig(*diggers), textFor("104903"), false);
+        YesNoDialog::showTime(textFor(Text::askToFinishNow),
+                              Callback::create(nullptr, [index](Object*) { onCostGoldBack(index); }), secondsToDig(*diggers),
+                              textFor(Text::speedUp), false);
 }
 
 void showCampHomeBackTip(int index) {
-    YesNoDialog::show(textFor(diggersAt(index) ? "111503" : "110098"), [index] {
+    YesNoDialog::show(textFor(diggersAt(index) ? Text::askToRecallDiggers : Text::askToRecallTroops), [index] {
         playSoundEffect("determine");
         recall(index);
     });
@@ -132,10 +137,10 @@ void PlayerTile::refreshView() {
     auto& place = tile();
     bool isCamp = place.cityType == WorldCityType::OccupiedTile;
     if (!isCamp && place.cityType != WorldCityType::PlayerCity) return closeThis();  // he has left
-    m_title->setString(isCamp ? textFor("108632") : nameWithAlliance(place.allianceShortName, place.playerName));
+    m_title->setString(isCamp ? textFor(Text::campOnTile) : nameWithAlliance(place.allianceShortName, place.playerName));
     takeNameFromMap();
     if (!isCamp) showLevel();
-    if (isForeign()) showButtons({{Profile, "108721"}});
+    if (isForeign()) showButtons({{Profile, Text::tileLord}});
     else showButtons(isCamp ? choicesAtCamp() : choicesAtCity());
 }
 
@@ -148,32 +153,42 @@ void PlayerTile::showLevel() {
 std::vector<TileMenu::Choice> PlayerTile::choicesAtCamp() const {
     switch (holder().relation) {
         case Relation::Own:
-            return {{ViewTroops, "108724"}, {SpeedUpDig, "108558", diggersAt(getTileIndex()) != nullptr}, {Recall, "108725"}};
-        case Relation::Ally: return {{Profile, "108721"}};
-        default: return {{Scout, "108722"}, {Profile, "108721"}, {Attack, "108723"}};
+            return {{ViewTroops, Text::armyOverview},
+                    {SpeedUpDig, Text::tileSpeedUp, diggersAt(getTileIndex()) != nullptr},
+                    {Recall, Text::tileRecall}};
+        case Relation::Ally: return {{Profile, Text::tileLord}};
+        default: return {{Scout, Text::tileScout}, {Profile, Text::tileLord}, {Attack, Text::tileAttack}};
     }
 }
 
 std::vector<TileMenu::Choice> PlayerTile::choicesAtCity() const {
     constexpr int orderingRank = 4;
-    Choice appoint{Appoint, "110064", mayAppoint()};
+    Choice appoint{Appoint, Text::appointToOffice, mayAppoint()};
     if (holder().relation == Relation::Own)
-        return {{ItemStatus, "102282"}, {Profile, "108742"}, {EnterCity, "108727"}, {Tax, "X000094"}, {Signature, "X000184"}};
+        return {{ItemStatus, Text::cityBonuses},
+                {Profile, Text::tileHolder},
+                {EnterCity, Text::tileEnterCity},
+                {Tax, Text::castleTaxes},
+                {Signature, Text::citySignature}};
 
     if (holder().relation == Relation::Ally) {
         auto& alliance = player().allianceInfo;
         bool isInRally = isInRallyAt(tile().getMainIndex());
         bool mayOrder = isInRally && CCCommonUtils::isTestPlatformAndServer("al_order") && alliance.rank >= orderingRank &&
                         alliance.leaderName != tile().playerName && alliance.leaderUid != player().uid;
-        return {{Reinforce, isReinforced() ? "108741" : "108728"},
-                {WarList, "108739", isInRally},
-                {AllianceOrder, "115429", mayOrder},
+        return {{Reinforce, isReinforced() ? Text::tileMyTroops : Text::tileReinforce},
+                {WarList, Text::tileWar, isInRally},
+                {AllianceOrder, Text::allianceOrder, mayOrder},
                 appoint,
-                {Profile, "108552"}};
+                {Profile, Text::tileAlliedLord}};
     }
     bool isConqueror = !m_targetUid.empty() && player().fallInfo.getFallUidInfo() == m_targetUid;
-    return {{Signature, "X000202", isConquered(m_targetUid)}, appoint,          {Scout, "108722"}, {Profile, "108721"},
-            {Attack, isConqueror ? "X000204" : "108723"},     {Rally, "108726"}};
+    return {{Signature, Text::brandConqueredCity, isConquered(m_targetUid)},
+            appoint,
+            {Scout, Text::tileScout},
+            {Profile, Text::tileLord},
+            {Attack, isConqueror ? Text::takeRevenge : Text::tileAttack},
+            {Rally, Text::tileRally}};
 }
 
 // What they do
@@ -187,7 +202,7 @@ bool PlayerTile::onClickButton(TileButtonState action) {
             break;
         case Scout:
             if (!mayScout()) return false;
-            if (isInProtect()) refuse("108623", "quest_icon_1.png");
+            if (isInProtect()) refuse(Text::lordIsUnderProtection, "quest_icon_1.png");
             else scout(index);
             break;
         case Attack: attack(); break;
@@ -220,20 +235,21 @@ bool PlayerTile::onClickButton(TileButtonState action) {
 }
 
 void PlayerTile::attack() {
-    if (isInProtect() && tile().cityType != WorldCityType::OccupiedTile) return refuse("108623", "quest_icon_1.png");
+    if (isInProtect() && tile().cityType != WorldCityType::OccupiedTile)
+        return refuse(Text::lordIsUnderProtection, "quest_icon_1.png");
     auto goOn = [attack = m_attack] { attack.march(); };
-    if (isInResourceProtect() && !isAhead(player().protectEndTime)) YesNoDialog::show(textFor("103764"), goOn);
+    if (isInResourceProtect() && !isAhead(player().protectEndTime)) YesNoDialog::show(textFor(Text::askToAttackLootless), goOn);
     else atCostOfShield(goOn);
 }
 
 void PlayerTile::rally() {
-    if (isInProtect()) refuse("108623", "quest_icon_1.png");
-    else if (!player().isInAlliance()) refuse("115218");
+    if (isInProtect()) refuse(Text::lordIsUnderProtection, "quest_icon_1.png");
+    else if (!player().isInAlliance()) refuse(Text::rallyNeedsAlliance);
     else atCostOfShield([attack = m_attack] { attack.rally(); });
 }
 
 void PlayerTile::changeSignature() {
     if (holder().relation != Relation::Own) openPopup(FallChangeView::create(m_targetUid));
-    else if (player().fallInfo.getFallUpdateTime() > world().getTime()) refuse("X000203");
+    else if (player().fallInfo.getFallUpdateTime() > world().getTime()) refuse(Text::conqueredCityKeepsSignature);
     else openPopup(ChangeAutograghView::create());
 }

@@ -6,6 +6,7 @@
 #include "game/lord/cards/RoleInfoView.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/world/TileMenus.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -39,9 +40,9 @@ ResourceTile::Ground ResourceTile::getState() const {
 
 void ResourceTile::updateView() {
     m_ground = getState();
-    if (isAtHome()) showButtons({{Details, "108730"}, {Occupy, "115386"}});
-    else if (m_ground == Ground::Unclaimed) showButtons({{Details, "108730"}});
-    else showButtons({{TileButtonState::PlayerInfo, "108742"}});
+    if (isAtHome()) showButtons({{Details, Text::tileDetails}, {Occupy, Text::tileGather}});
+    else if (m_ground == Ground::Unclaimed) showButtons({{Details, Text::tileDetails}});
+    else showButtons({{TileButtonState::PlayerInfo, Text::tileHolder}});
 }
 
 void ResourceTile::update(float) {
@@ -60,7 +61,7 @@ void ResourceTile::update(float) {
 void ResourceTile::onDetailCallback(const Dictionary* detail) {
     if (!detail) return;
     if (int level = levelNeededFor("resource"); state().playerInfo.level < level) {
-        YesNoDialog::showYesDialog(textFor("X000272", std::to_string(level)));
+        YesNoDialog::showYesDialog(textFor(Text::tooLowToGather, std::to_string(level)));
         return closeThis();
     }
     m_holderUid = detail->text("uid");
@@ -86,7 +87,7 @@ bool ResourceTile::onClickButton(TileButtonState action) {
 
 bool ResourceTile::gather() {
     if (m_ground == Ground::OtherAlliance) {
-        YesNoDialog::show(textFor("S000056"), Callback::create(this, &ResourceTile::closeThis));
+        YesNoDialog::show(textFor(Text::otherAllianceGathersHere), Callback::create(this, &ResourceTile::closeThis));
         return false;
     }
     if (tile().playerName.empty()) marchToFreeTile(getTileIndex());

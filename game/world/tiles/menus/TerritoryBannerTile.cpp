@@ -2,6 +2,8 @@
 
 #include "game/alliance/territory/AllianceBannerManagerView.h"
 #include "game/base/LocalController.h"
+#include "game/texts/alliance/Alliance.h"
+#include "game/texts/world/TileMenus.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/tiles/menus/TileActions.h"
@@ -10,7 +12,7 @@
 using enum TileButtonState;
 
 std::vector<TileMenu::Choice> TerritoryBannerTile::choices() const {
-    constexpr Choice overview{Banners, "S000178"};
+    constexpr Choice overview{Banners, Text::territoryBanners};
     if (!isAtHome()) return {details, overview};
     if (isOfOwnAlliance()) return choicesOfOwn(overview);
     if (isRazedByOwnSide() && recallOwn().isOffered) return {details, recallOwn()};
@@ -20,7 +22,7 @@ std::vector<TileMenu::Choice> TerritoryBannerTile::choices() const {
 
 void TerritoryBannerTile::readMore(const engine::Dictionary&, const engine::Dictionary& territory) {
     territory.readIfPresent("flag", place().banner.tflag);
-    if (!territory.has("name")) place().territoryNickname = textFor("115534");
+    if (!territory.has("name")) place().territoryNickname = textFor(Text::allianceBanner);
 }
 
 bool TerritoryBannerTile::onClickButton(TileButtonState action) {

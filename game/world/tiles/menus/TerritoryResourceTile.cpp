@@ -5,6 +5,8 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/alliance/Alliance.h"
+#include "game/texts/world/TileMenus.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -15,12 +17,12 @@ using namespace engine;
 using enum TileButtonState;
 
 std::vector<TileMenu::Choice> TerritoryResourceTile::choices() const {
-    if (!isAtHome()) return {{Details, "115370"}};
+    if (!isAtHome()) return {{Details, Text::territoryBuildingEffects}};
     if (!isOfOwnAlliance()) return {tips};
     if (building().state == Unfinished) return {details, build};
     if (building().state == Rising) return {details, recallOwn(), build};
     if (building().state == Falling && recallOwn().isOffered) return {details, recallOwn()};
-    if (m_building.isOpenMine()) return {details, {GatherSuperMine, "115386"}};
+    if (m_building.isOpenMine()) return {details, {GatherSuperMine, Text::tileGather}};
     return {tips};
 }
 
@@ -61,8 +63,10 @@ void TerritoryResourceTile::gather() {
     int forAnyMine = GlobalData::shared()->allianceTerritory1K13;
     int forYield = isStone ? city->settings.stoneLevel : yield == WorldResourceTypeLord::Iron ? city->settings.ironLevel : 0;
 
-    if (city->getMainCityLv() < forAnyMine) YesNoDialog::showYesDialog(textFor("115548", std::to_string(forAnyMine)));
+    if (city->getMainCityLv() < forAnyMine)
+        YesNoDialog::showYesDialog(textFor(Text::superMineNeedsCastle, std::to_string(forAnyMine)));
     else if (city->getMainCityLv() < forYield)
-        YesNoDialog::showYesDialog(textFor("108666", std::to_string(forYield), textFor(isStone ? "115379" : "115378")));
+        YesNoDialog::showYesDialog(textFor(Text::gatheringNeedsCastle, std::to_string(forYield),
+                                           textFor(isStone ? Text::allianceQuarry : Text::allianceIronMine)));
     else WorldController::getInstance()->openMarchDeploy(index(), 0);
 }

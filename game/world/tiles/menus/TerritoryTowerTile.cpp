@@ -2,6 +2,7 @@
 
 #include "game/alliance/territory/details/TerritoryInformationView.h"
 #include "game/base/LocalController.h"
+#include "game/texts/alliance/Alliance.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/tiles/menus/TileActions.h"
@@ -17,7 +18,8 @@ std::vector<TileMenu::Choice> TerritoryTowerTile::choices() const {
 }
 
 void TerritoryTowerTile::readMore(const engine::Dictionary&, const engine::Dictionary& territory) {
-    if (!territory.has("name")) place().territoryNickname = textFor("115406", std::to_string(territory.integer("count")));
+    if (!territory.has("name"))
+        place().territoryNickname = textFor(Text::numberedTower, std::to_string(territory.integer("count")));
 }
 
 bool TerritoryTowerTile::onClickButton(TileButtonState action) {

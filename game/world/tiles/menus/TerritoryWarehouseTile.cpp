@@ -3,6 +3,7 @@
 #include "game/alliance/territory/details/TerritoryWarehouseDetailView.h"
 #include "game/alliance/territory/details/TerritoryWarehouseView.h"
 #include "game/models/GlobalData.h"
+#include "game/texts/world/TileMenus.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/tiles/menus/TileActions.h"
@@ -25,15 +26,15 @@ std::vector<TileMenu::Choice> TerritoryWarehouseTile::choices() const {
     switch (building().state) {
         case Unfinished: return {details, build};
         case Rising: return {recallOwn(), details, build};
-        case Empty: return {details, {Store, "115452"}, {Withdraw, "115456"}};
+        case Empty: return {details, {Store, Text::warehouseDeposit}, {Withdraw, Text::warehouseWithdraw}};
         default: return {tips};
     }
 }
 
 bool TerritoryWarehouseTile::onClickButton(TileButtonState action) {
     playSoundEffect("currency");
-    if (action == Store && isCaravanOut()) refuse("115522");
-    else if (action == Withdraw && GlobalData::shared()->territoryStorageTotal == 0) refuse("115478");
+    if (action == Store && isCaravanOut()) refuse(Text::caravanStillUnderway);
+    else if (action == Withdraw && GlobalData::shared()->territoryStorageTotal == 0) refuse(Text::warehouseHoldsNothing);
     else if (action == Store || action == Withdraw) openFullView(TerritoryWarehouseView::create(index(), action == Store));
     else if (action == Details && building().state == Empty) openFullView(TerritoryWarehouseDetailView::create(place()));
     else return AllianceBuildingTile::onClickButton(action);

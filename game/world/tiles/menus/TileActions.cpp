@@ -5,6 +5,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/models/GlobalData.h"
 #include "game/net/SendAndThen.h"
+#include "game/texts/world/TileMenus.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -57,7 +58,8 @@ std::string marchAt(int index) {
 }
 
 void atCostOfShield(std::function<void()> act) {
-    if (GlobalData::shared()->playerInfo.protectEndTime > world().getTime()) YesNoDialog::show(textFor("101438"), std::move(act));
+    if (GlobalData::shared()->playerInfo.protectEndTime > world().getTime())
+        YesNoDialog::show(textFor(Text::askToEndProtection), std::move(act));
     else act();
 }
 
@@ -77,7 +79,7 @@ void marchAgainstHolder(int index) {
 
 bool mayScout() {
     bool hasTower = FunBuildController::getInstance()->getMaxLvByType(BuildingType::Watchtower) > 0;
-    if (!hasTower) refuse("S000107", "quest_icon_1.png");
+    if (!hasTower) refuse(Text::noWatchtowerForScouts, "quest_icon_1.png");
     return hasTower;
 }
 

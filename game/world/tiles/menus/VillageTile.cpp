@@ -14,6 +14,8 @@
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/world/TileMenus.h"
+#include "game/texts/world/Villages.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -97,17 +99,18 @@ void VillageTile::onDetailCallback(const Dictionary* detail) {
 
 std::vector<TileMenu::Choice> VillageTile::choices() const {
     int index = getTileIndex();
-    if (!isAtHome()) return {m_holder == Holder::Nobody ? Choice{Details, "108730"} : Choice{Profile, "108742"}};
+    if (!isAtHome()) return {m_holder == Holder::Nobody ? Choice{Details, Text::tileDetails} : Choice{Profile, Text::tileHolder}};
     switch (m_holder) {
-        case Holder::Nobody: return {{Occupy, "village_conquer"}, {Details, "108730"}};
-        case Holder::Ally: return {{Reinforce, isReinforced() ? "108741" : "108728"}, {Profile, "108721"}};
-        case Holder::Stranger: return {{Scout, "108722"}, {Attack, "108723"}, {Profile, "108721"}};
+        case Holder::Nobody: return {{Occupy, Text::tileConquerVillage}, {Details, Text::tileDetails}};
+        case Holder::Ally:
+            return {{Reinforce, isReinforced() ? Text::tileMyTroops : Text::tileReinforce}, {Profile, Text::tileLord}};
+        case Holder::Stranger: return {{Scout, Text::tileScout}, {Attack, Text::tileAttack}, {Profile, Text::tileLord}};
         case Holder::Player:
-            return {{Occupy, "X000003"},
-                    {Village, "S000011"},
-                    isBurning(index) ? Choice{PutOutFire, "X000013"} : Choice{Build, "S000028"},
-                    {Details, "120153"},
-                    {Recall, "X000005", hasQueueTo(index, QueueType::AtVillage)}};
+            return {{Occupy, Text::villageGarrison},
+                    {Village, Text::villageArtifact},
+                    isBurning(index) ? Choice{PutOutFire, Text::putOutVillageFire} : Choice{Build, Text::tileBuild},
+                    {Details, Text::tileVillageDetails},
+                    {Recall, Text::recallFromVillage, hasQueueTo(index, QueueType::AtVillage)}};
     }
 }
 
@@ -132,7 +135,7 @@ void VillageTile::updateView() {
 
 void VillageTile::showName() {
     auto& holder = tile().playerName;
-    auto name = holder.empty() ? WorldTiles::getWorldNameByType(tile().cityType) : holder + textFor("X000016");
+    auto name = holder.empty() ? WorldTiles::getWorldNameByType(tile().cityType) : holder + textFor(Text::villageOfPlayer);
     showPlaceName(name);
 }
 
@@ -167,7 +170,7 @@ bool VillageTile::onClickButton(TileButtonState action) {
             break;
         case Recall:
             if (recall(index)) break;
-            refuse("S000030");
+            refuse(Text::noTroopsInVillage);
             return false;
         case Reinforce:
             if (isReinforced()) viewTroopInfo(index);
@@ -190,12 +193,12 @@ bool VillageTile::march() {
     if (tile().playerName.empty()) {
         marchToFreeTile(index);
     } else if (ownMarchTo(index, areGuardsOnWay)) {
-        refuse("X000024");
+        refuse(Text::alreadyMarchingToVillage);
         return false;
     } else if (isOwn()) {
         marchAgainstHolder(index);
     } else if (world().playerTiles[tile().playerName].villageProtectEndTime > world().getTime()) {
-        refuse("108623", "quest_icon_1.png");
+        refuse(Text::lordIsUnderProtection, "quest_icon_1.png");
         return true;
     } else {
         atCostOfShield([index] { marchAgainstHolder(index); });

@@ -6,6 +6,9 @@
 #include "game/models/alliance/AllianceMemberInfo.h"
 #include "game/models/mail/MailFolderInfo.h"
 #include "game/models/world/EnemyInfo.h"
+#include "game/texts/city/Buildings.h"
+#include "game/texts/city/RoomBuild.h"
+#include "game/texts/world/Marches.h"
 #include "game/troops/TroopsController.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/model/MarchRoutes.h"
@@ -174,7 +177,7 @@ TEST_F(ArmiesTest, BeatAMonsterAndGetTheReport) {
     EXPECT_EQ(report->atkReport->dictionary(0)->integer("num"), 300);
     EXPECT_EQ(report->defReport->dictionary(0)->integer("num"), 0);
     EXPECT_EQ(server.player()->dictionary("world")->integer("stamina"), 72 - 10);
-    EXPECT_EQ(send({.point = wolf, .type = MethodMonster, .soldiers = footmen(300)}), "103730");
+    EXPECT_EQ(send({.point = wolf, .type = MethodMonster, .soldiers = footmen(300)}), Text::targetIsGone);
 }
 
 TEST_F(ArmiesTest, EveryErrandEndsAtHomeWithItsReport) {
@@ -235,8 +238,8 @@ TEST_F(ArmiesTest, RefusesWhatMayNotBe) {
         {{.point = wood, .soldiers = recordOf({{"107001", 20}, {"107101", -5}})}, "march_no_soldiers"},
         {{.point = wood}, "march_no_soldiers"},
         {{.point = wood, .soldiers = crowd}, "march_too_large"},
-        {{.point = 0, .soldiers = footmen(5)}, "103730"},
-        {{.point = wood, .type = MethodType8, .soldiers = footmen(5)}, "103730"},
+        {{.point = 0, .soldiers = footmen(5)}, Text::targetIsGone},
+        {{.point = wood, .type = MethodType8, .soldiers = footmen(5)}, Text::targetIsGone},
         {{.point = ally.point, .soldiers = footmen(5)}, Refusal::WrongTarget},
         {{.point = lordOf(server, wolfLord)->point, .soldiers = footmen(5)}, "march_shielded"},
         {{.point = Place::middleOf(1).index(), .soldiers = footmen(5)}, "march_no_war"},
@@ -244,7 +247,8 @@ TEST_F(ArmiesTest, RefusesWhatMayNotBe) {
         {{.point = wood, .type = MethodRallyStart, .soldiers = footmen(5), .wtIndex = 1}, Refusal::WrongTarget},
         {{.point = wood, .type = MethodRallyJoin, .soldiers = footmen(5), .team = "none"}, "march_rally_gone"},
         {{.point = ally.point, .type = MethodResourceHelp, .resources = someWood(100'000)}, "march_overloaded"},
-        {{.point = warehouse, .type = MethodWarehouse, .resources = someWood(1), .resourceMode = MarchOrder::Retrieve}, "102197"},
+        {{.point = warehouse, .type = MethodWarehouse, .resources = someWood(1), .resourceMode = MarchOrder::Retrieve},
+         Text::notEnoughResources},
     };
     std::vector<Ref<Object>> kept;  // beyond the frame
     for (auto& [order, refusal] : cases) kept.insert(kept.end(), {order.soldiers, order.resources});
@@ -473,7 +477,7 @@ TEST_F(ArmiesTest, WorksForTheAllianceAndAgainstAnother) {
 
 TEST_F(ArmiesTest, TakesVillageTreasureAndThrone) {
     constexpr int village = 838936;
-    EXPECT_EQ(send({.point = village, .soldiers = footmen(300)}), "S000046");
+    EXPECT_EQ(send({.point = village, .soldiers = footmen(300)}), Text::noFurtherVillageYet);
     server.settings().dictionary("village_count")->set("k2", 1);
     ASSERT_EQ(send({.point = village, .soldiers = footmen(300)}), "");
     bringHome();

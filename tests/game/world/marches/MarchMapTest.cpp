@@ -4,6 +4,9 @@
 #include "game/buildings/queues/QueueController.h"
 #include "game/items/ToolController.h"
 #include "game/net/NetController.h"
+#include "game/texts/army/Deploy.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/Hud.h"
 #include "game/ui/lines/CCLineBatchedSprite.h"
 #include "game/world/map/MapLayers.h"
 #include "game/world/marches/AllianceAreas.h"
@@ -74,7 +77,7 @@ TEST_F(MarchMapTest, WhatIsSentFollowsFromTheTarget) {
         MarchDeparture::afterMarchDeploy(choice);
         frame();
     };
-    refuse("world.march", "E100047");
+    refuse("world.march", Text::notEnoughStamina);
     int stamina = world().stamina;
     send({.targetIndex = wolf});
     EXPECT_EQ(world().stamina, stamina);
@@ -190,7 +193,7 @@ TEST_F(MarchMapTest, GatherersAreRecalledFromTheirRowAndTakeTheirFlagAlong) {
     EXPECT_TRUE(layers().m_markLineNode->getChildByTag(march.marchTag));
     tapText("Recall");
     pass(0.5f);
-    tapText(textFor("confirm"));
+    tapText(textFor(Text::confirm));
     ASSERT_TRUE(passUntil([&] { return figureOf(march); }));
     EXPECT_FALSE(layers().m_markLineNode->getChildByTag(march.marchTag));
 
@@ -263,7 +266,7 @@ TEST_F(MarchMapTest, ARowCountsDownOrNamesItsPlace) {
 
 TEST_F(MarchMapTest, OnlyTwoRowsStandAboveATilesMenu) {
     for (auto* uuid : {"a", "b", "c"}) showMarch(uuid, home, away, R"("oType": 0, )" + endingIn(600));
-    tapText("2 " + textFor("102162"));
+    tapText("2 " + textFor(Text::moreQueues));
     auto rowsWithSpeedUp = [] { return std::ranges::count(screen(), "Speed up"); };
     EXPECT_EQ(rowsWithSpeedUp(), 3);
     tapTile(home);

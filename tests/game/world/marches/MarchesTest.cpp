@@ -3,6 +3,7 @@
 #include "game/buildings/queues/QueueController.h"
 #include "game/lord/GeneralManager.h"
 #include "game/models/city/MarchQueueType.h"
+#include "game/texts/world/Marches.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "tests/game/world/WorldGame.h"
@@ -248,8 +249,9 @@ TEST_F(MarchesTest, ARefusalGivesBackJustTheStaminaThatWasTaken) {
         int taken;
         const char* text;
     };
-    for (auto [code, taken, text] : {Case{"103730", 0, ""}, Case{"137470", 15, "defeated already"},
-                                     Case{"108793", 5, "cannot send"}, Case{"115166", 0, "only 300 more"}}) {
+    for (auto [code, taken, text] :
+         {Case{Text::targetIsGone, 0, ""}, Case{Text::bossAlreadyDefeated, 15, "defeated already"},
+          Case{Text::newcomersCannotSendResources, 5, "cannot send"}, Case{Text::marchRoomLeft, 0, "only 300 more"}}) {
         world().stamina = 50 - taken;
         answerWith("world.march", fmt::format(R"({{"errorCode": "{}", "max": 300}})", code));
         deliver(new WorldMarchCommand({.point = 5000, .staminaCost = taken}));

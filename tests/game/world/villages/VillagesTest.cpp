@@ -3,6 +3,10 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/texts/city/RoomBuild.h"
+#include "game/texts/world/TileMenus.h"
+#include "game/texts/world/Villages.h"
+#include "game/texts/world/WorldPlaces.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/popups/VillageTileInfoPopUpView.h"
@@ -58,7 +62,7 @@ TEST_F(VillagesTest, ThePlayerTakesAVillageAndUpgradesIt) {
     tapTile(world().getPointByIndex(wild));
     tapButton(TileButtonState::Build);
     pass(0.5f);
-    choose("X000069");
+    choose(Text::villageHall);
     choose("building_clickbtn_upgrade");
     ASSERT_TRUE(Village::at(wild)->workOn(BuildingType::Village));
     skip(Village::at(wild)->work()->seconds + 1);
@@ -69,13 +73,13 @@ TEST_F(VillagesTest, ThePlayerTakesAVillageAndUpgradesIt) {
 
 TEST_F(VillagesTest, AnUpgradeEndsAtOnceOrEarlyWithoutAVisitToTheCity) {
     open(VillageManagePopView::create(own));
-    choose("X000073");
-    choose("102127");
+    choose(Text::villagePalisade);
+    choose(Text::upgradeBuildingNow);
     EXPECT_EQ(levelOf(BuildingType::VillagePalisade), 2);
 
     choose("building_clickbtn_upgrade");
     ASSERT_TRUE(Village::at(own)->work());
-    choose("X000074");
+    choose(Text::villageWatch);
     EXPECT_FALSE(
         static_cast<Widget*>(dynamic_cast<VillageUp*>(popups().getCurrentPopupView())->getGuideNode("build"))->isEnabled());
     popups().removeLastPopupView();
@@ -91,9 +95,9 @@ TEST_F(VillagesTest, AVillageThatIsBeingFoundedShowsItsWork) {
     pass(0.2f);
     record().level = 0;
     open(VillageManagePopView::create(own));
-    choose("X000069");
+    choose(Text::villageHall);
     EXPECT_TRUE(dynamic_cast<VillageUp*>(popups().getCurrentPopupView()));
-    EXPECT_THAT(screen(), Contains(textFor("X000075")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::villageHallExplained)));
 }
 
 TEST_F(VillagesTest, AVillageKeepsItsYieldThroughAnUpgrade) {
@@ -108,20 +112,20 @@ TEST_F(VillagesTest, AVillageKeepsItsYieldThroughAnUpgrade) {
 TEST_F(VillagesTest, WhatIsMissingIsBoughtAfterTheViewHasClosed) {
     state().resourceInfo.wood = 0;
     open(VillageManagePopView::create(own));
-    choose("X000074");
+    choose(Text::villageWatch);
     choose("building_clickbtn_upgrade");
     EXPECT_EQ(sent.count("build.upgrade"), 0);
-    choose("102126");
+    choose(Text::constructBuilding);
     EXPECT_TRUE(Village::at(own)->workOn(BuildingType::VillageWatch));
 }
 
 TEST_F(VillagesTest, TheVillageAndItsPartsHaveHighestLevelsOfTheirOwn) {
     state().villageProperDegreeK12 = 3;
     open(VillageManagePopView::create(own));
-    choose("X000070");
-    EXPECT_THAT(screen(), Contains(textFor("102103")));
-    choose("X000069");
-    EXPECT_THAT(screen(), Contains(textFor("X000075")));
+    choose(Text::villageFields);
+    EXPECT_THAT(screen(), Contains(textFor(Text::buildingHasHighestLevel)));
+    choose(Text::villageHall);
+    EXPECT_THAT(screen(), Contains(textFor(Text::villageHallExplained)));
 }
 
 TEST_F(VillagesTest, FireCostsProsperityForAsLongAsItHasBurnt) {
@@ -143,19 +147,19 @@ TEST_F(VillagesTest, ThePlayerPutsOutAFireInspectsAndCollects) {
     serverVillage(
         recordOf({{"startFireTime", int64_t(record().startFireTime)}, {"stopFireTime", int64_t(record().stopFireTime)}}));
     open(VillageExplain::create(own));
-    choose("X000013");
+    choose(Text::putOutVillageFire);
     dynamic_cast<YesNoDialog*>(popups().getCurrentPopupView())->keypressedBtnOk();
     pass(1.2f);
-    EXPECT_THAT(screen(), Contains(textFor("S000031")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::manageVillage)));
 
-    choose("X000015");
+    choose(Text::inspectVillage);
     EXPECT_THAT(screen(), Contains("94%"));
-    EXPECT_THAT(screen(), Contains(textFor("X000017")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::nextVillageVisit)));
 
-    choose("S000040");
+    choose(Text::collectFromVillage);
     EXPECT_FALSE(isAnyViewOpen());
     open(VillageExplain::create(own));
-    choose("S000040");
+    choose(Text::collectFromVillage);
     EXPECT_EQ(sent.count("world.march"), 1);
 }
 
@@ -180,10 +184,10 @@ TEST_F(VillagesTest, ACardOfTheListFoldsAndUnfolds) {
     Vec2 head{320, 1136 - 210};
     tap(head);
     pass(0.5f);
-    EXPECT_THAT(screen(), Not(Contains(textFor("S000041"))));
+    EXPECT_THAT(screen(), Not(Contains(textFor(Text::goToVillage))));
     tap(head);
     pass(0.5f);
-    choose("S000041");
+    choose(Text::goToVillage);
     EXPECT_TRUE(passUntil([] { return menu() && menu()->getTileIndex() == own; }));
 }
 
@@ -222,7 +226,7 @@ TEST_F(VillagesTest, AVillageWhoseMoveIsRefusedDoesNotStayChosen) {
     pass(0.5f);
     choose("building_406000");
     choose("105260");
-    EXPECT_THAT(screen(), Contains(textFor("108878")));
+    EXPECT_THAT(screen(), Contains(textFor(Text::youngCityNearThrone)));
     EXPECT_EQ(state().cityMoveValue, 0);
 }
 
@@ -232,7 +236,7 @@ TEST_F(VillagesTest, ItsBarnHoldsTheSameOnEveryScreen) {
     open(VillageExplain::create(own));
     EXPECT_THAT(screen(), Contains(full + "/" + full));
     open(VillageTileInfoPopUpView::create(*WorldController::getInstance()->findTile(own)));
-    EXPECT_THAT(screen(), testing::IsSupersetOf({full, textFor("Z000009", full)}));
+    EXPECT_THAT(screen(), testing::IsSupersetOf({full, textFor(Text::villageHoldsAtMost, full)}));
     constexpr int barnPlace = 203;
     open(VillageUp::create(barnPlace, own));
     EXPECT_THAT(screen(), Contains(full)) << "before the next level's";

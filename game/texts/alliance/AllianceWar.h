@@ -1,0 +1,29 @@
+#pragma once
+
+// Names of the texts in assets/texts/alliance/alliance_war.ini
+namespace Text {
+
+inline constexpr const char* openCityDefence = "102140";
+inline constexpr const char* battleBulletin = "115203";
+inline constexpr const char* allianceAttacksNobody = "S000180";
+inline constexpr const char* nobodyAttacksAlliance = "115129";
+inline constexpr const char* rallyWaiting = "115130";
+inline constexpr const char* rallyMarching = "115131";
+inline constexpr const char* allianceAttack = "115220";
+inline constexpr const char* allianceDefence = "115221";
+inline constexpr const char* rallyLeader = "115222";
+inline constexpr const char* rallyDetails = "115138";
+inline constexpr const char* rallyTroopsArrived = "115144";
+inline constexpr const char* rallyPlaceNeedsResearch = "115146";
+inline constexpr const char* rallyHasSetOut = "115219";
+inline constexpr const char* youLeadThisRally = "115212";
+inline constexpr const char* alreadyInThisRally = "115213";
+inline constexpr const char* troopsAreAlreadyThere = "115214";
+inline constexpr const char* rallyIsFull = "X000344";
+inline constexpr const char* askToRecallRally = "137458";
+inline constexpr const char* bossRallyIsFull = "137464";
+inline constexpr const char* bulletinVictory = "115236";
+inline constexpr const char* bulletinDefeat = "115237";
+inline constexpr const char* reinforcementTroops = "115156";
+
+}  // namespace Text

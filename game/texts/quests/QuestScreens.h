@@ -1,0 +1,29 @@
+#pragma once
+
+// Names of the texts in assets/texts/quests/quest_screens.ini
+namespace Text {
+
+// The quests
+inline constexpr const char* mainQuest = "107528";
+inline constexpr const char* sideQuest = "107529";
+
+// Lists of rewards
+inline constexpr const char* rewardListTitle = "qsd0043";
+inline constexpr const char* winStageForChest = "133267";
+inline constexpr const char* openChest = "137403";
+
+// Daily tasks
+inline constexpr const char* dailyTasksRenewIn = "133106";
+inline constexpr const char* dailyTaskNeedsCastle = "133108";
+inline constexpr const char* dailyChestWasOpened = "133192";
+inline constexpr const char* dailyTaskDone = "133252";
+inline constexpr const char* dailyTaskPoints = "133253";
+
+// Achievements and medals
+inline constexpr const char* achievementsTitle = "137400";
+inline constexpr const char* medalsTitle = "137402";
+inline constexpr const char* medalNotEarned = "137406";
+inline constexpr const char* medalNowWorn = "137407";
+inline constexpr const char* medalNeedsAchievements = "137408";
+
+}  // namespace Text

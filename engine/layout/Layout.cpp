@@ -153,6 +153,12 @@ void LayoutReader::startTimelines() {
     }
 }
 
+std::string_view LayoutBinder::takeFirst(std::string_view& names) {
+    auto first = names.substr(0, names.find(','));
+    names.remove_prefix(std::min(first.size() + 2, names.size()));  // with the comma and the space behind it
+    return first;
+}
+
 Node* LayoutBinder::take(std::string_view name) {
     auto found = std::ranges::find(m_reader.m_members, name, &LayoutReader::Member::name);
     return found == m_reader.m_members.end() ? m_reader.m_root->findNode(name) : found->node;

@@ -11,6 +11,9 @@
 #include <typeinfo>
 #include <vector>
 
+/// The names of variables, in one text, and the variables themselves.
+#define BY_NAME(...) #__VA_ARGS__, __VA_ARGS__
+
 namespace engine {
 
 class LayoutReader;
@@ -20,7 +23,7 @@ struct LayoutTrack;
 /// Tells a layout what its names stand for. The owner of a layout is asked once, when the layout is loaded:
 ///
 ///     void CityDefenseView::bindLayout(LayoutBinder& layout) {
-///         layout.member("m_defbarLabel", m_defbarLabel);
+///         layout.members(BY_NAME(m_defbarLabel, m_defbar));
 ///         layout.handler("onClickAddDefense", this, &CityDefenseView::onClickAddDefense);
 ///     }
 ///
@@ -33,6 +36,11 @@ public:
         Node* node = take(name);
         holder = dynamic_cast<Kind*>(node);
         if (!holder) reportMissing(name, node, typeid(Kind));
+    }
+    /// Members that are called as in the layout: `layout.members(BY_NAME(m_list, m_title))`.
+    template <class... Holders>
+    void members(std::string_view names, Holders&... holders) {
+        (member(takeFirst(names), holders), ...);
     }
     /// As `member`, for what only some variants of a layout have.
     template <class Holder>
@@ -48,14 +56,15 @@ public:
     }
     template <class Target, class Class>
     void handler(std::string_view name, Target* target, void (Class::*method)(Object* sender, ControlEvent event)) {
-        bindHandler(name, target, [=](Object* sender, ControlEvent event) {
-            (static_cast<Class*>(target)->*method)(sender, event);
-        });
+        bindHandler(name, target,
+                    [=](Object* sender, ControlEvent event) { (static_cast<Class*>(target)->*method)(sender, event); });
     }
 
 private:
     friend class LayoutReader;
 
+    /// Of names that commas part.
+    static std::string_view takeFirst(std::string_view& names);
     Node* take(std::string_view name);
     void reportMissing(std::string_view name, Node* found, const std::type_info& wanted);
     void bindHandler(std::string_view name, Object* target, Control::Handler handler);

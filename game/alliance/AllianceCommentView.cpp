@@ -35,7 +35,7 @@ bool AllianceCommentView::init(const std::string& allianceId) {
 
 void AllianceCommentView::bindLayout(LayoutBinder& layout) {
     MessagesView::bindLayout(layout);
-    layout.member("m_inputNum", m_inputNum);
+    layout.members(BY_NAME(m_inputNum));
     layout.handler("onPostBtnClick", this, &AllianceCommentView::onPostBtnClick);
 }
 

@@ -42,12 +42,7 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_picNode", m_picNode);
-        layout.member("m_nameLabel", m_nameLabel);
-        layout.member("m_descTxt", m_descTxt);
-        layout.member("m_progress", m_progress);
-        layout.member("m_progressTxt", m_progressTxt);
-        layout.member("m_helpBtn", m_helpBtn);
+        layout.members(BY_NAME(m_picNode, m_nameLabel, m_descTxt, m_progress, m_progressTxt, m_helpBtn));
         layout.handler("onHelpClick", this, &AllianceHelpViewCell::onHelpClick);
     }
 
@@ -82,13 +77,7 @@ bool AllianceHelpView::init() {
 }
 
 void AllianceHelpView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_infoList", m_infoList);
-    layout.member("m_tipTxt", m_tipTxt);
-    layout.member("m_buttonNode", m_buttonNode);
-    layout.member("m_helpAll", m_helpAll);
-    layout.member("m_noAllianeNode", m_noAllianeNode);
-    layout.member("m_fireNode1", m_fireNode1);
-    layout.member("m_fireNode2", m_fireNode2);
+    layout.members(BY_NAME(m_infoList, m_tipTxt, m_buttonNode, m_helpAll, m_noAllianeNode, m_fireNode1, m_fireNode2));
     layout.handler("onClickHellpAll", this, &AllianceHelpView::onClickHellpAll);
     layout.handler("onHelpBtnClick", this, &AllianceHelpView::onHelpBtnClick);
     layout.handler("openJoinAlliance", this, &AllianceHelpView::openJoinAlliance);

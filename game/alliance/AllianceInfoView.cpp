@@ -85,26 +85,15 @@ bool AllianceInfoView::init(AllianceInfo* alliance) {
 }
 
 void AllianceInfoView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_titleTxt", m_titleTxt);
-    layout.member("m_allianceIcon", m_allianceIcon);
+    layout.members(BY_NAME(m_titleTxt, m_allianceIcon));
     layout.member("allance_jieji001", m_allanceJieji001);
-    layout.member("m_nameTxt", m_nameTxt);
-    layout.member("m_leaderTxt", m_leaderTxt);
-    layout.member("m_powerTxt", m_powerTxt);
-    layout.member("m_membersTxt", m_membersTxt);
+    layout.members(BY_NAME(m_nameTxt, m_leaderTxt, m_powerTxt, m_membersTxt));
     layout.member("allance_zijin001", m_allanceZijin001);
-    layout.member("m_language", m_language);
+    layout.members(BY_NAME(m_language));
     layout.member("new_EditNode", m_newEditNode);
     layout.member("gonggao_icon", m_gonggaoIcon);
-    layout.member("m_eventNode", m_eventNode);
-    layout.member("m_funList", m_funList);
-    layout.member("m_bottomNode", m_bottomNode);
-    layout.member("m_btnNode", m_btnNode);
-    layout.member("m_mailSpr", m_mailSpr);
-    layout.member("m_inviteSpr", m_inviteSpr);
-    layout.member("m_memberSpr", m_memberSpr);
-    layout.member("m_applyNode", m_applyNode);
-    layout.member("m_managerSpr", m_managerSpr);
+    layout.members(
+        BY_NAME(m_eventNode, m_funList, m_bottomNode, m_btnNode, m_mailSpr, m_inviteSpr, m_memberSpr, m_applyNode, m_managerSpr));
     layout.handler("onArrowBtnClick", this, &AllianceInfoView::onArrowBtnClick);
     layout.handler("onTipBtnClick", this, &AllianceInfoView::onTipBtnClick);
 }

@@ -29,11 +29,7 @@ AllianceIntroTip::AllianceIntroTip(bool up, Vec2 arrowPosition, std::string_view
     m_arrow->setPosition(arrowPosition);
 }
 
-void AllianceIntroTip::bindLayout(LayoutBinder& layout) {
-    layout.member("m_bg", m_bg);
-    layout.member("m_arrow", m_arrow);
-    layout.member("m_tip", m_tip);
-}
+void AllianceIntroTip::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_bg, m_arrow, m_tip)); }
 
 AllianceIntroTip* AllianceIntroTip::createAutoAdjust(Side side, std::string_view text, float width, float arrowOffset) {
     return make<AllianceIntroTip>(side, text, width, arrowOffset);

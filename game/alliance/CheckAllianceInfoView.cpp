@@ -25,7 +25,7 @@ bool isPlayerTooWeakFor(const AllianceInfo& alliance) {
 
 void CheckAllianceInfoView::bindLayout(LayoutBinder& layout) {
     AllianceCardView::bindLayout(layout);
-    layout.member("m_RestrictApply", m_RestrictApply);
+    layout.members(BY_NAME(m_RestrictApply));
 }
 
 std::string CheckAllianceInfoView::introduction() const {

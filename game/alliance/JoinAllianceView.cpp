@@ -52,8 +52,7 @@ public:
 private:
     void bindLayout(LayoutBinder& layout) override {
         m_facts.bind(layout);
-        layout.member("m_appNode", m_appNode);
-        layout.member("m_RestrictIcon", m_RestrictIcon);
+        layout.members(BY_NAME(m_appNode, m_RestrictIcon));
         layout.handler("onViewClick", this, &JoinAlliaceCell::onViewClick);
     }
 
@@ -98,16 +97,8 @@ bool JoinAllianceView::init() {
 }
 
 void JoinAllianceView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_searchBox", m_searchBox);
-    layout.member("m_emptyNote", m_emptyNote);
-    layout.member("m_allianceList", m_allianceList);
-    layout.member("m_bottomNode", m_bottomNode);
-    layout.member("m_fireNode1", m_fireNode1);
-    layout.member("m_fireNode2", m_fireNode2);
-    layout.member("m_buttonNode", m_buttonNode);
-    layout.member("m_btnAlliance", m_btnAlliance);
-    layout.member("m_iconGold", m_iconGold);
-    layout.member("m_createBtnCost", m_createBtnCost);
+    layout.members(BY_NAME(m_searchBox, m_emptyNote, m_allianceList, m_bottomNode, m_fireNode1, m_fireNode2, m_buttonNode,
+                           m_btnAlliance, m_iconGold, m_createBtnCost));
     layout.handler("onSearchClick", this, &JoinAllianceView::onSearchClick);
     layout.handler("createAlliacne", this, &JoinAllianceView::createAlliacne);
 }

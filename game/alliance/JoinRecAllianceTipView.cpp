@@ -50,10 +50,7 @@ bool JoinRecAllianceTipView::init() {
 }
 
 void JoinRecAllianceTipView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_iconNode", m_iconNode);
-    layout.member("m_nameLabel", m_nameLabel);
-    layout.member("m_allianceLabel", m_allianceLabel);
-    layout.member("m_infoLabel", m_infoLabel);
+    layout.members(BY_NAME(m_iconNode, m_nameLabel, m_allianceLabel, m_infoLabel));
     layout.handler("onJoinClick", this, &JoinRecAllianceTipView::onJoinClick);
     layout.handler("onCloseClick", this, &JoinRecAllianceTipView::onCloseClick);
 }

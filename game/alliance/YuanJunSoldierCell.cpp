@@ -20,12 +20,7 @@ YuanJunSoldierCell::YuanJunSoldierCell(const Dictionary* soldiers) {
     if (int rank = itemFor(id)->integer("rank"); rank > 0) m_rankNode->addChild(CCCommonUtils::getRomanSprite(rank));
 }
 
-void YuanJunSoldierCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_icon", m_icon);
-    layout.member("m_rankNode", m_rankNode);
-    layout.member("m_nameTxt", m_nameTxt);
-    layout.member("m_numTxt", m_numTxt);
-}
+void YuanJunSoldierCell::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_icon, m_rankNode, m_nameTxt, m_numTxt)); }
 
 float YuanJunSoldierCell::showGrid(Node* holder, const YuanJunInfo& troops) {
     constexpr size_t columns = 3;

@@ -57,23 +57,9 @@ void CityDefenseView::updateInfo() {
 }
 
 void CityDefenseView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_fireNode1", m_fireNode1);
-    layout.member("m_fireNode2", m_fireNode2);
-    layout.member("m_smokeNode", m_smokeNode);
-    layout.member("m_middleNode", m_middleNode);
-    layout.member("m_defbar", m_defbar);
-    layout.member("m_fullbar", m_fullbar);
-    layout.member("m_fullTip", m_fullTip);
-    layout.member("m_defbarLabel", m_defbarLabel);
-    layout.member("m_defMsgLabel", m_defMsgLabel);
-    layout.member("m_statusTxt", m_statusTxt);
-    layout.member("m_statusDesc", m_statusDesc);
-    layout.member("m_timeDesc", m_timeDesc);
-    layout.member("m_defBtn", m_defBtn);
-    layout.member("m_fireLabel", m_fireLabel);
-    layout.member("m_defLabel", m_defLabel);
-    layout.member("m_fufeiBtn", m_fufeiBtn);
-    layout.member("m_fuFeiValue", m_fuFeiValue);
+    layout.members(BY_NAME(m_fireNode1, m_fireNode2, m_smokeNode, m_middleNode, m_defbar, m_fullbar, m_fullTip, m_defbarLabel,
+                           m_defMsgLabel, m_statusTxt, m_statusDesc, m_timeDesc, m_defBtn, m_fireLabel, m_defLabel, m_fufeiBtn,
+                           m_fuFeiValue));
     layout.handler("onHelpClick", this, &CityDefenseView::onHelpClick);
     layout.handler("onClickAddDefense", this, &CityDefenseView::onClickAddDefense);
     layout.handler("onFuFeiClick", this, &CityDefenseView::onFuFeiClick);

@@ -191,14 +191,9 @@ void FunBuildView::onFirstCancelQueue() {
 }
 
 void FunBuildView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_mainNode", m_mainNode);
-    layout.member("m_yulantu", m_yulantu);
-    layout.member("m_nameLabel", m_nameLabel);
-    layout.member("m_lvLabel", m_lvLabel);
-    layout.member("m_nextMsgLabel", m_nextMsgLabel);
-    layout.member("m_infoList", m_infoList);
+    layout.members(BY_NAME(m_mainNode, m_yulantu, m_nameLabel, m_lvLabel, m_nextMsgLabel, m_infoList));
     layout.member("listBox", m_listBox);
-    layout.member("m_noticeLabel", m_noticeLabel);
+    layout.members(BY_NAME(m_noticeLabel));
     layout.handler("onMoreClick", this, &FunBuildView::onMoreClick);
 }
 

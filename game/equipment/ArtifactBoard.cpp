@@ -25,7 +25,7 @@ void ArtifactBoard::bind(LayoutBinder& layout, Object* owner) {
     bindNumbered(layout, "Button_{}", m_inputs, 4);
     layout.member("Node_100", m_result);
     layout.member("Node_2", m_stars);
-    layout.member("m_craftBtn", m_craftBtn);
+    layout.members(BY_NAME(m_craftBtn));
     layout.member("Text_6", m_lackNote);
     for (int index = 0; auto& kind : m_kinds) {
         kind.itemId = firstKind + index;

@@ -42,13 +42,7 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_icon", m_icon);
-        layout.member("m_count", m_count);
-        layout.member("m_name", m_name);
-        layout.member("m_stars", m_stars);
-        layout.member("m_yield", m_yield);
-        layout.member("m_duration", m_duration);
-        layout.member("m_chosenMark", m_chosenMark);
+        layout.members(BY_NAME(m_icon, m_count, m_name, m_stars, m_yield, m_duration, m_chosenMark));
     }
 
     CCSafeObject<Node> m_icon, m_stars;
@@ -85,7 +79,7 @@ void ArtifactManagePopView::bindLayout(LayoutBinder& layout) {
     layout.member("FileNode_1", m_placingPage);
     layout.member("Node_1", m_craftingPage);
     layout.member("Panel_1", m_listPlace);
-    layout.member("m_emptyNote", m_emptyNote);
+    layout.members(BY_NAME(m_emptyNote));
     layout.member("Sprite_137", m_icon);
     layout.member("Text_94", m_name);
     layout.member("Text_110", m_yield);

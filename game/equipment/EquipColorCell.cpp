@@ -33,11 +33,7 @@ bool EquipColorCell::init(int quality) {
     return true;
 }
 
-void EquipColorCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_emptyNode", m_emptyNode);
-    layout.member("m_barNode", m_barNode);
-    layout.member("m_numLabel", m_numLabel);
-}
+void EquipColorCell::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_emptyNode, m_barNode, m_numLabel)); }
 
 void EquipColorCell::setOdds(float percent) {
     m_numLabel->setString(percentText(percent));

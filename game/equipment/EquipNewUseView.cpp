@@ -100,15 +100,8 @@ bool EquipNewUseView::init(int site, int mode) {
 
 void EquipNewUseView::bindLayout(LayoutBinder& layout) {
     m_properties.bind(layout, "m_prar{}Label", "m_num{}Label", 5);
-    layout.member("m_noEquipLabel", m_noEquipLabel);
-    layout.member("m_equipNode", m_equipNode);
-    layout.member("m_iconNode", m_iconNode);
-    layout.member("m_particle", m_particle);
-    layout.member("m_takeOffBtn", m_takeOffBtn);
-    layout.member("m_nameLabel", m_nameLabel);
-    layout.member("m_lvLabel", m_lvLabel);
-    layout.member("m_infoList", m_infoList);
-    layout.member("m_playNode", m_playNode);
+    layout.members(BY_NAME(m_noEquipLabel, m_equipNode, m_iconNode, m_particle, m_takeOffBtn, m_nameLabel, m_lvLabel, m_infoList,
+                           m_playNode));
     layout.handler("onTakeOffClick", this, &EquipNewUseView::onTakeOffClick);
     layout.handler("qianwangbtn", this, &EquipNewUseView::onGoToClick);
 }

@@ -7,10 +7,7 @@
 using namespace engine;
 
 void EquipmentRow::bindLayout(LayoutBinder& layout) {
-    layout.member("m_picNode", m_picNode);
-    layout.member("m_forgeBtn", m_forgeBtn);
-    layout.member("m_nameLabel", m_nameLabel);
-    layout.member("m_levelLabel", m_levelLabel);
+    layout.members(BY_NAME(m_picNode, m_forgeBtn, m_nameLabel, m_levelLabel));
     bindNumbered(layout, "m_infoLabel{}", m_infoLabels);
 }
 

@@ -26,13 +26,7 @@ bool PortActView::init(Mode mode) {
 }
 
 void PortActView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_timeNode", m_timeNode);
-    layout.member("m_board", m_board);
-    layout.member("m_timePlace", m_timePlace);
-    layout.member("m_dailyNode", m_dailyNode);
-    layout.member("m_tabPlace", m_tabPlace);
-    layout.member("m_dailyBtn", m_dailyBtn);
-    layout.member("m_timeBtn", m_timeBtn);
+    layout.members(BY_NAME(m_timeNode, m_board, m_timePlace, m_dailyNode, m_tabPlace, m_dailyBtn, m_timeBtn));
     layout.handler("onCloseClick", this, &PortActView::onCloseClick);
 }
 

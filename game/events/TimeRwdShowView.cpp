@@ -28,11 +28,7 @@ bool TimeRwdShowView::init() {
 }
 
 void TimeRwdShowView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_touchNode", m_touchNode);
-    layout.member("m_picNode", m_picNode);
-    layout.member("m_nameLabel", m_nameLabel);
-    layout.member("m_desLabel", m_desLabel);
-    layout.member("m_btnOk", m_btnOk);
+    layout.members(BY_NAME(m_touchNode, m_picNode, m_nameLabel, m_desLabel, m_btnOk));
     layout.handler("onClickOkBtn", this, &TimeRwdShowView::onClickOkBtn);
 }
 

@@ -24,9 +24,7 @@ bool AccountSwitch::init() {
 }
 
 void AccountSwitch::bindLayout(LayoutBinder& layout) {
-    layout.member("m_typedId", m_typedId);
-    layout.member("m_currentId", m_currentId);
-    layout.member("m_switchButton", m_switchButton);
+    layout.members(BY_NAME(m_typedId, m_currentId, m_switchButton));
     layout.handler("onClose", this, &AccountSwitch::onClose);
     layout.handler("onSwitch", this, &AccountSwitch::onSwitch);
 }

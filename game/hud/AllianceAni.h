@@ -11,7 +11,7 @@ public:
     bool init();
 
 private:
-    void bindLayout(engine::LayoutBinder& layout) override { layout.member("m_alliance", m_alliance); }
+    void bindLayout(engine::LayoutBinder& layout) override { layout.members(BY_NAME(m_alliance)); }
 
     CCSafeObject<engine::Sprite> m_alliance;
 };

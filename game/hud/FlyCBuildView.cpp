@@ -22,15 +22,8 @@ bool FlyCBuildView::init() {
 }
 
 void FlyCBuildView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_expItemNode", m_expItemNode);
-    layout.member("m_powerItemNode", m_powerItemNode);
-    layout.member("m_expNode", m_expNode);
-    layout.member("m_powerNode", m_powerNode);
-    layout.member("m_particleNode", m_particleNode);
-    layout.member("m_expName", m_expName);
-    layout.member("m_expValue", m_expValue);
-    layout.member("m_powerName", m_powerName);
-    layout.member("m_powerValue", m_powerValue);
+    layout.members(BY_NAME(m_expItemNode, m_powerItemNode, m_expNode, m_powerNode, m_particleNode, m_expName, m_expValue,
+                           m_powerName, m_powerValue));
 }
 
 void FlyCBuildView::onShowInfo(int exp, int power) {

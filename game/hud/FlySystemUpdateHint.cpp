@@ -76,11 +76,7 @@ bool FlySystemUpdateHint::init(double until, bool rollsAtOnce, std::string_view 
     return true;
 }
 
-void FlySystemUpdateHint::bindLayout(LayoutBinder& layout) {
-    layout.member("m_container", m_container);
-    layout.member("m_clickArea", m_clickArea);
-    layout.member("m_shakeSp", m_shakeSp);
-}
+void FlySystemUpdateHint::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_container, m_clickArea, m_shakeSp)); }
 
 void FlySystemUpdateHint::onEnter() {
     constexpr float atOnce = 0.01f;

@@ -27,8 +27,7 @@ UIComponentGold::UIComponentGold(std::string_view layout, int64_t value) : m_tar
 }
 
 void UIComponentGold::bindLayout(LayoutBinder& layout) {
-    layout.member("m_goldNum", m_goldNum);
-    layout.member("m_goldIcon", m_goldIcon);
+    layout.members(BY_NAME(m_goldNum, m_goldIcon));
     layout.optionalMember("m_goldStar", m_goldStar);
 }
 

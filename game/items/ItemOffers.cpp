@@ -65,15 +65,8 @@ void UseToolCell::setData(int itemId, ItemOffers* view) {
 }
 
 void UseToolCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_nameLabel", m_nameLabel);
-    layout.member("m_desLabel", m_desLabel);
-    layout.member("m_des2Label", m_des2Label);
-    layout.member("m_numLabel", m_numLabel);
-    layout.member("m_inBtnGoldNum", m_inBtnGoldNum);
-    layout.member("m_picNode", m_picNode);
-    layout.member("m_lockNode", m_lockNode);
-    layout.member("m_buyNode", m_buyNode);
-    layout.member("m_useBtn", m_useBtn);
+    layout.members(
+        BY_NAME(m_nameLabel, m_desLabel, m_des2Label, m_numLabel, m_inBtnGoldNum, m_picNode, m_lockNode, m_buyNode, m_useBtn));
     layout.handler("onClickUseBtn", this, &UseToolCell::onClickUseBtn);
     layout.handler("onClickBuyBtn", this, &UseToolCell::onClickBuyBtn);
 }

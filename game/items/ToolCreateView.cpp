@@ -66,9 +66,7 @@ void ToolCreateView::bindLayout(LayoutBinder& layout) {
         layout.member(fmt::format("m_waitInNode{}", number), place.icon);
         layout.member(fmt::format("m_cancelBtn{}", number), place.cancelButton);
     }
-    layout.member("m_queueNode", m_queueNode);
-    layout.member("m_boxBtn", m_boxBtn);
-    layout.member("m_buyTouchNode", m_buyTouchNode);
+    layout.members(BY_NAME(m_queueNode, m_boxBtn, m_buyTouchNode));
     layout.handler("onBoxBtnClick", this, &ToolCreateView::onBoxBtnClick);
     layout.handler("onCancelBtn1Click", this, &ToolCreateView::onCancelBtnClick<1>);
     layout.handler("onCancelBtn2Click", this, &ToolCreateView::onCancelBtnClick<2>);

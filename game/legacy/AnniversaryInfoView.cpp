@@ -83,10 +83,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_text", m_text);
-        layout.member("m_picNode", m_picNode);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_text, m_picNode)); }
 
     CCSafeObject<Label> m_text;
     CCSafeObject<Node> m_picNode;
@@ -108,9 +105,7 @@ bool AnniversaryInfoView::init() {
 }
 
 void AnniversaryInfoView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_nodeBG", m_nodeBG);
-    layout.member("m_sprSubBg", m_sprSubBg);
-    layout.member("m_scrollNode", m_scrollNode);
+    layout.members(BY_NAME(m_nodeBG, m_sprSubBg, m_scrollNode));
     layout.handler("fadeOut", this, &AnniversaryInfoView::fadeOut);
 }
 

@@ -78,10 +78,7 @@ void BattlefieldScene::bindLayout(LayoutBinder& layout) {
     bindPlaces("m_wolfSmoke", m_wolfSmoke);
     bindPlaces("m_war_bm", m_war_bm);
     bindPlaces("m_wallSmoke", m_wallSmoke);
-    layout.member("m_atk_gen1", m_atk_gen1);
-    layout.member("m_def_gen1", m_def_gen1);
-    layout.member("m_wallNode", m_wallNode);
-    layout.member("m_desWallParNode", m_desWallParNode);
+    layout.members(BY_NAME(m_atk_gen1, m_def_gen1, m_wallNode, m_desWallParNode));
 }
 
 void BattlefieldScene::onEnter() { UIComponent::getInstance()->setVisible(false); }

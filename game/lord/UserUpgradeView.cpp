@@ -74,11 +74,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_picNode", m_picNode);
-        layout.member("m_count", m_count);
-        layout.member("m_name", m_name);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_picNode, m_count, m_name)); }
 
     CCSafeObject<Node> m_picNode;
     CCSafeObject<Label> m_count, m_name;
@@ -100,19 +96,8 @@ bool UserUpgradeView::init() {
 }
 
 void UserUpgradeView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_panel", m_panel);
-    layout.member("m_buildBG", m_buildBG);
-    layout.member("m_hatAnimNode", m_hatAnimNode);
-    layout.member("m_LvAnimNode", m_LvAnimNode);
-    layout.member("m_lvLabel", m_lvLabel);
-    layout.member("m_powNumLabel", m_powNumLabel);
-    layout.member("m_skillNumLabel", m_skillNumLabel);
-    layout.member("m_kuangBG", m_kuangBG);
-    layout.member("m_rewardlist", m_rewardlist);
-    layout.member("m_footNode", m_footNode);
-    layout.member("m_giftBtn", m_giftBtn);
-    layout.member("m_likeNode", m_likeNode);
-    layout.member("m_fbShareBtn", m_fbShareBtn);
+    layout.members(BY_NAME(m_panel, m_buildBG, m_hatAnimNode, m_LvAnimNode, m_lvLabel, m_powNumLabel, m_skillNumLabel, m_kuangBG,
+                           m_rewardlist, m_footNode, m_giftBtn, m_likeNode, m_fbShareBtn));
     layout.handler("Btnupqw", this, &UserUpgradeView::onGoLevelGift);
     layout.handler("onShareBtnClick", this, &UserUpgradeView::onShareBtnClick);
 }

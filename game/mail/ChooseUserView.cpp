@@ -34,7 +34,7 @@ public:
     void onTapped() override { m_view->toggleGroup(m_rank); }
 
 private:
-    void bindLayout(LayoutBinder& layout) override { layout.member("m_titleText", m_titleText); }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_titleText)); }
 
     int m_rank = 0;
     ChooseUserView* m_view = nullptr;
@@ -58,12 +58,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_line", m_line);
-        layout.member("m_headNode", m_headNode);
-        layout.member("m_nameText", m_nameText);
-        layout.member("m_checkMark", m_checkMark);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_line, m_headNode, m_nameText, m_checkMark)); }
 
     std::string m_uid;
     ChooseUserView* m_view = nullptr;
@@ -109,8 +104,7 @@ bool ChooseUserView::init(USER_SOURCE source, int maxCount, const std::string& m
 }
 
 void ChooseUserView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_infoList", m_infoList);
-    layout.member("m_btnOK", m_btnOK);
+    layout.members(BY_NAME(m_infoList, m_btnOK));
     layout.handler("onOKClick", this, &ChooseUserView::onOKClick);
     layout.handler("onCancelClick", this, &ChooseUserView::onCancelClick);
 }

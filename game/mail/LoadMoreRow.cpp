@@ -11,7 +11,7 @@ void LoadMoreRow::followPull(ListView& list) {
         row->setData(list.getContentOffset().y > std::max(list.minContainerOffset().y, 0.f) + shortestPull);
 }
 
-void LoadMoreRow::bindLayout(LayoutBinder& layout) { layout.member("m_loadingLabel", m_loadingLabel); }
+void LoadMoreRow::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_loadingLabel)); }
 
 void LoadMoreRow::setData(bool isPulled) {
     m_loadingLabel->setString(textFor(isPulled ? Text::releaseForMore : Text::pullForMore));

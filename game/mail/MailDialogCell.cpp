@@ -53,21 +53,9 @@ MailDialogCell::MailDialogCell() {
 }
 
 void MailDialogCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_totalNode", m_totalNode);
-    layout.member("m_timeNode", m_timeNode);
-    layout.member("m_timeText1", m_timeText1);
-    layout.member("m_cellnode1", m_cellnode1);
-    layout.member("m_headNode1", m_headNode1);
-    layout.member("m_cellBGSpr1", m_cellBGSpr1);
-    layout.member("m_contentText1", m_contentText1);
-    layout.member("m_cellnode2", m_cellnode2);
-    layout.member("m_headNode2", m_headNode2);
-    layout.member("m_cellBGSpr2", m_cellBGSpr2);
-    layout.member("m_contentText2", m_contentText2);
-    layout.member("m_translateNode2", m_translateNode2);
-    layout.member("m_translateLabel2", m_translateLabel2);
-    layout.member("m_langNode2", m_langNode2);
-    layout.member("m_deleteBtn", m_deleteBtn);
+    layout.members(BY_NAME(m_totalNode, m_timeNode, m_timeText1, m_cellnode1, m_headNode1, m_cellBGSpr1, m_contentText1,
+                           m_cellnode2, m_headNode2, m_cellBGSpr2, m_contentText2, m_translateNode2, m_translateLabel2,
+                           m_langNode2, m_deleteBtn));
     layout.handler("onTranslateClick", this, &MailDialogCell::onTranslateClick);
 }
 

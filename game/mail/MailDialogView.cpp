@@ -66,9 +66,7 @@ bool MailDialogView::init(MailInfo* mail) {
 
 void MailDialogView::bindLayout(LayoutBinder& layout) {
     MessagesView::bindLayout(layout);
-    layout.member("m_saveNode", m_saveNode);
-    layout.member("m_unSaveBtn", m_unSaveBtn);
-    layout.member("m_addSaveBtn", m_addSaveBtn);
+    layout.members(BY_NAME(m_saveNode, m_unSaveBtn, m_addSaveBtn));
     layout.handler("onPostBtnClick", this, &MailDialogView::onPostBtnClick);
     layout.handler("onAddSaveClick", this, &MailDialogView::onAddSaveClick);
 }

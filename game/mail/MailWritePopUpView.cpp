@@ -66,14 +66,8 @@ bool MailWritePopUpView::init(const std::string& toName, const std::string& alli
 }
 
 void MailWritePopUpView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_nameInput", m_nameInput);
-    layout.member("m_nameCover", m_nameCover);
-    layout.member("m_addMemberBtn", m_addMemberBtn);
-    layout.member("m_chooseBtn", m_chooseBtn);
-    layout.member("m_contentInput", m_contentInput);
-    layout.member("m_listNode", m_listNode);
-    layout.member("m_sendBtn", m_sendBtn);
-    layout.member("m_sprMailIcon", m_sprMailIcon);
+    layout.members(
+        BY_NAME(m_nameInput, m_nameCover, m_addMemberBtn, m_chooseBtn, m_contentInput, m_listNode, m_sendBtn, m_sprMailIcon));
     layout.handler("onInvitePlayer", this, &MailWritePopUpView::onInvitePlayer);
     layout.handler("onChooseName", this, &MailWritePopUpView::onChooseName);
     layout.handler("onSendClick", this, &MailWritePopUpView::onSendClick);

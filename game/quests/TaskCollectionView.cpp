@@ -50,15 +50,8 @@ void TaskCollectionView::goBack() {
 }
 
 void TaskCollectionView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_bagNode", m_bagNode);
-    layout.member("m_mallNode", m_mallNode);
-    layout.member("m_ActivityPlace", m_ActivityPlace);
-    layout.member("m_TaskBtn", m_TaskBtn);
-    layout.member("m_ActivityBtn", m_ActivityBtn);
-    layout.member("m_TaskNode", m_TaskNode);
-    layout.member("m_TaskNum", m_TaskNum);
-    layout.member("m_ActivityNode", m_ActivityNode);
-    layout.member("m_ActivityNum", m_ActivityNum);
+    layout.members(BY_NAME(m_bagNode, m_mallNode, m_ActivityPlace, m_TaskBtn, m_ActivityBtn, m_TaskNode, m_TaskNum,
+                           m_ActivityNode, m_ActivityNum));
     layout.handler("onCloseClick", this, &TaskCollectionView::onCloseClick);
 }
 

@@ -103,17 +103,9 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_receiveGlow", m_receiveGlow);
-        layout.member("m_iconNode", m_iconNode);
+        layout.members(BY_NAME(m_receiveGlow, m_iconNode));
         layout.member("zhuangtai_texiao", m_aura);
-        layout.member("m_nameTxt", m_nameTxt);
-        layout.member("m_descTxt", m_descTxt);
-        layout.member("m_sprArrow", m_sprArrow);
-        layout.member("m_barNode", m_barNode);
-        layout.member("m_progress", m_progress);
-        layout.member("m_barRight", m_barRight);
-        layout.member("m_sparkNode", m_sparkNode);
-        layout.member("m_timeTxt", m_timeTxt);
+        layout.members(BY_NAME(m_nameTxt, m_descTxt, m_sprArrow, m_barNode, m_progress, m_barRight, m_sparkNode, m_timeTxt));
     }
 
     void showPicture() {
@@ -199,7 +191,7 @@ bool ItemStatusView::init() {
     return true;
 }
 
-void ItemStatusView::bindLayout(LayoutBinder& layout) { layout.member("m_infoList", m_infoList); }
+void ItemStatusView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_infoList)); }
 
 Array* ItemStatusView::getTypeArray(int type2) {
     auto* items = CCCommonUtils::getTypeArray(type2);

@@ -28,14 +28,8 @@ bool ScienceCell::init(int researchId) {
 }
 
 void ScienceCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_mainNode", m_mainNode);
-    layout.member("m_picNode", m_picNode);
-    layout.member("m_particleNode", m_particleNode);
-    layout.member("m_nameLabel", m_nameLabel);
-    layout.member("m_lvLabel", m_lvLabel);
-    layout.member("m_timershow", m_timershow);
-    layout.member("m_timecntslabel", m_timecntslabel);
-    layout.member("m_newIcon", m_newIcon);
+    layout.members(
+        BY_NAME(m_mainNode, m_picNode, m_particleNode, m_nameLabel, m_lvLabel, m_timershow, m_timecntslabel, m_newIcon));
 }
 
 bool ScienceCell::isResearching() const {

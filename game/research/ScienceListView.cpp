@@ -48,14 +48,8 @@ void ScienceListView::bindLayout(LayoutBinder& layout) {
         layout.member(fmt::format("m_crNode{}", number), slot.glow);
         layout.member(fmt::format("m_name{}Label", number++), slot.name);
     }
-    layout.member("m_fireNode1", m_fireNode1);
-    layout.member("m_fireNode2", m_fireNode2);
-    layout.member("m_sceinceNode", m_sceinceNode);
-    layout.member("m_hintText", m_hintText);
-    layout.member("m_nameText", m_nameText);
-    layout.member("m_descriptionText", m_descriptionText);
-    layout.member("m_timeText", m_timeText);
-    layout.member("m_progrossBar", m_progrossBar);
+    layout.members(
+        BY_NAME(m_fireNode1, m_fireNode2, m_sceinceNode, m_hintText, m_nameText, m_descriptionText, m_timeText, m_progrossBar));
     layout.handler("onBtn1Click", this, &ScienceListView::onCategoryClick<1>);
     layout.handler("onBtn2Click", this, &ScienceListView::onCategoryClick<2>);
     layout.handler("onBtn3Click", this, &ScienceListView::onCategoryClick<3>);

@@ -96,28 +96,9 @@ bool SciencePopupView::init(int researchId) {
 }
 
 void SciencePopupView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_bigBG", m_bigBG);
-    layout.member("m_nameLabel", m_nameLabel);
-    layout.member("m_picNode", m_picNode);
-    layout.member("m_desLabel", m_desLabel);
-    layout.member("m_bar", m_bar);
-    layout.member("m_barLabel", m_barLabel);
-    layout.member("m_curLabel", m_curLabel);
-    layout.member("m_curNumLabel", m_curNumLabel);
-    layout.member("m_nextNode", m_nextNode);
-    layout.member("m_nextLabel", m_nextLabel);
-    layout.member("m_nextNumLabel", m_nextNumLabel);
-    layout.member("m_maxMsgLabel", m_maxMsgLabel);
-    layout.member("m_infoNode", m_infoNode);
-    layout.member("m_infoList", m_infoList);
-    layout.member("m_btnNode", m_btnNode);
-    layout.member("m_timeBarNode", m_timeBarNode);
-    layout.member("m_timeBar", m_timeBar);
-    layout.member("m_timeLabel", m_timeLabel);
-    layout.member("m_instantBtn", m_instantBtn);
-    layout.member("m_btnMsgLabel", m_btnMsgLabel);
-    layout.member("m_inBtnGoldNum", m_inBtnGoldNum);
-    layout.member("m_upBtn", m_upBtn);
+    layout.members(BY_NAME(m_bigBG, m_nameLabel, m_picNode, m_desLabel, m_bar, m_barLabel, m_curLabel, m_curNumLabel, m_nextNode,
+                           m_nextLabel, m_nextNumLabel, m_maxMsgLabel, m_infoNode, m_infoList, m_btnNode, m_timeBarNode,
+                           m_timeBar, m_timeLabel, m_instantBtn, m_btnMsgLabel, m_inBtnGoldNum, m_upBtn));
     layout.handler("onClickCloseBtn", this, &SciencePopupView::onClickCloseBtn);
     layout.handler("onInstantClick", this, &SciencePopupView::onInstantClick);
     layout.handler("onResearchBtnClick", this, &SciencePopupView::onResearchBtnClick);

@@ -52,11 +52,7 @@ bool ScienceView::init(int categoryId) {
     return true;
 }
 
-void ScienceView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_fireNode1", m_fireNode1);
-    layout.member("m_fireNode2", m_fireNode2);
-    layout.member("m_infoList", m_infoList);
-}
+void ScienceView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_fireNode1, m_fireNode2, m_infoList)); }
 
 Node* ScienceView::getGuideNode(int researchId) const {
     auto cell = m_cells.find(researchId);

@@ -17,9 +17,7 @@ bool CDkeyPopUpView::init() {
 }
 
 void CDkeyPopUpView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_background", m_background);
-    layout.member("m_editBox", m_editBox);
-    layout.member("m_btnOk", m_btnOk);
+    layout.members(BY_NAME(m_background, m_editBox, m_btnOk));
     layout.handler("onBtnOkClick", this, &CDkeyPopUpView::onBtnOkClick);
 }
 

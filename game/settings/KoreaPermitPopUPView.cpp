@@ -72,13 +72,7 @@ bool KoreaPermitPopUPView::init(std::string_view title, const Lines& terms, cons
 }
 
 void KoreaPermitPopUPView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_title", m_title);
-    layout.member("m_title1", m_title1);
-    layout.member("m_title2", m_title2);
-    layout.member("m_viewContainer1", m_viewContainer1);
-    layout.member("m_viewContainer2", m_viewContainer2);
-    layout.member("m_btn1", m_btn1);
-    layout.member("m_btn2", m_btn2);
+    layout.members(BY_NAME(m_title, m_title1, m_title2, m_viewContainer1, m_viewContainer2, m_btn1, m_btn2));
     layout.handler("onBtn1Click", this, &KoreaPermitPopUPView::onBtn1Click);
     layout.handler("onBtn2Click", this, &KoreaPermitPopUPView::onBtn2Click);
 }

@@ -20,7 +20,7 @@ public:
     void setData(const std::string& text) { m_text->setString(text); }
 
 private:
-    void bindLayout(LayoutBinder& layout) override { layout.member("m_text", m_text); }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_text)); }
 
     CCSafeObject<Label> m_text;
 };

@@ -56,10 +56,7 @@ public:
     void onTapped() override { m_open(); }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_iconNode", m_iconNode);
-        layout.member("m_itemName", m_itemName);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_iconNode, m_itemName)); }
 
     Sheets m_sheets{Sheet::common(308)};
     void (*m_open)() = nullptr;
@@ -78,10 +75,7 @@ bool SettingPopUpView::init() {
     return true;
 }
 
-void SettingPopUpView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_listContainer", m_listContainer);
-    layout.member("m_timeText", m_timeText);
-}
+void SettingPopUpView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_listContainer, m_timeText)); }
 
 SettingPopUpView::~SettingPopUpView() { post("msg_popup_remove", boxed("5")); }
 

@@ -88,12 +88,7 @@ GoldExchangeItem* ConfirmCoinView::choosePack() {
 }
 
 void ConfirmCoinView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_descriptionText", m_descriptionText);
-    layout.member("m_ribbon", m_ribbon);
-    layout.member("m_titleLabel", m_titleLabel);
-    layout.member("m_nodeAdv", m_nodeAdv);
-    layout.member("m_confirmBtn", m_confirmBtn);
-    layout.member("m_touchNode", m_touchNode);
+    layout.members(BY_NAME(m_descriptionText, m_ribbon, m_titleLabel, m_nodeAdv, m_confirmBtn, m_touchNode));
     layout.handler("keyPressedBtnOk", this, &ConfirmCoinView::keyPressedBtnOk);
 }
 

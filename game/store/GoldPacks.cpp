@@ -151,8 +151,4 @@ void RechargeCell::setData(const PackGift& gift, bool namesLevel) {
     m_numLabel->setString(CC_CMDITOA(gift.count));
 }
 
-void RechargeCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_iconNode", m_iconNode);
-    layout.member("m_nameLabel", m_nameLabel);
-    layout.member("m_numLabel", m_numLabel);
-}
+void RechargeCell::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_iconNode, m_nameLabel, m_numLabel)); }

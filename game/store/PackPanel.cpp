@@ -56,9 +56,7 @@ bool PackPanel::init(const std::string& packId, std::string_view layout, AtEnd a
 }
 
 void PackPanel::bindLayout(LayoutBinder& layout) {
-    layout.member("m_costBtn", m_costBtn);
-    layout.member("m_newPriceLabel", m_newPriceLabel);
-    layout.member("m_getGoldNumText", m_getGoldNumText);
+    layout.members(BY_NAME(m_costBtn, m_newPriceLabel, m_getGoldNumText));
     layout.optionalMember("m_titleLabel", m_titleLabel);
     layout.optionalMember("m_percentLabel", m_percentLabel);
     layout.optionalMember("m_timeLabel", m_timeLabel);

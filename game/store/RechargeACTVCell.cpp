@@ -46,10 +46,7 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_touchNode", m_touchNode);
-        layout.member("m_percentLabel", m_percentLabel);
-        layout.member("m_itemsNode", m_itemsNode);
-        layout.member("m_costBtn", m_costBtn);
+        layout.members(BY_NAME(m_touchNode, m_percentLabel, m_itemsNode, m_costBtn));
         layout.handler("onCloseBtnClick", this, &MonthCardPayCell::onCloseBtnClick);
         layout.handler("onClickCostBtn", this, &MonthCardPayCell::onClickCostBtn);
         layout.handler("onTipClick", this, &MonthCardPayCell::onTipClick);

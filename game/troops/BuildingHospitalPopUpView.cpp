@@ -62,11 +62,7 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_armyIconContainer", m_armyIconContainer);
-        layout.member("m_levelNode", m_levelNode);
-        layout.member("m_sliderContainer", m_sliderContainer);
-        layout.member("m_nameText", m_nameText);
-        layout.member("m_numMaxText", m_numMaxText);
+        layout.members(BY_NAME(m_armyIconContainer, m_levelNode, m_sliderContainer, m_nameText, m_numMaxText));
         layout.handler("onInfoClick", this, &BuildingHospitalCell::onInfoClick);
         layout.handler("onFireClick", this, &BuildingHospitalCell::onFireClick);
     }
@@ -118,18 +114,8 @@ void BuildingHospitalPopUpView::bindLayout(LayoutBinder& layout) {
         layout.member(fmt::format("m_{}Icon", name), group.icon);
         layout.member(fmt::format("m_{}Text", name), group.text);
     }
-    layout.member("m_listContainer", m_listContainer);
-    layout.member("m_noJnjureTxt", m_noJnjureTxt);
-    layout.member("m_tipTxt", m_tipTxt);
-    layout.member("m_needNode", m_needNode);
-    layout.member("m_yesSprite", m_yesSprite);
-    layout.member("m_troopText", m_troopText);
-    layout.member("m_timeText", m_timeText);
-    layout.member("m_goldText", m_goldText);
-    layout.member("m_allBtn", m_allBtn);
-    layout.member("m_selectBtn", m_selectBtn);
-    layout.member("m_healthBtn", m_healthBtn);
-    layout.member("m_instantBtn", m_instantBtn);
+    layout.members(BY_NAME(m_listContainer, m_noJnjureTxt, m_tipTxt, m_needNode, m_yesSprite, m_troopText, m_timeText, m_goldText,
+                           m_allBtn, m_selectBtn, m_healthBtn, m_instantBtn));
     layout.handler("onAllClick", this, &BuildingHospitalPopUpView::onAllClick);
     layout.handler("onSelectClick", this, &BuildingHospitalPopUpView::onSelectClick);
     layout.handler("onTipBtnClick", this, &BuildingHospitalPopUpView::onTipBtnClick);

@@ -21,9 +21,7 @@ bool HealthingView::init(int buildingKey) {
 }
 
 void HealthingView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_timeBar", m_timeBar);
-    layout.member("m_timeLabel", m_timeLabel);
-    layout.member("m_inBtnGoldNum", m_inBtnGoldNum);
+    layout.members(BY_NAME(m_timeBar, m_timeLabel, m_inBtnGoldNum));
     layout.handler("onInstantClick", this, &HealthingView::onInstantClick);
 }
 

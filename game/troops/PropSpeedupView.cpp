@@ -50,12 +50,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_nodeIcon", m_nodeIcon);
-        layout.member("m_lblName", m_lblName);
-        layout.member("m_lblCount", m_lblCount);
-        layout.member("m_highlight", m_highlight);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_nodeIcon, m_lblName, m_lblCount, m_highlight)); }
 
     CCSafeObject<Node> m_nodeIcon, m_highlight;
     CCSafeObject<Label> m_lblName, m_lblCount;
@@ -103,18 +98,8 @@ bool PropSpeedupView::init(int propType, int buildingKey, int qid) {
 bool PropSpeedupView::sortByOrder(int itemA, int itemB) { return toolOf(itemA).orderNum > toolOf(itemB).orderNum; }
 
 void PropSpeedupView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_sprBG", m_sprBG);
-    layout.member("m_lblTitle", m_lblTitle);
-    layout.member("m_progressTime", m_progressTime);
-    layout.member("m_progressTxt", m_progressTxt);
-    layout.member("m_nodeProp1", m_nodeProp1);
-    layout.member("m_emptyNote", m_emptyNote);
-    layout.member("m_countNode", m_countNode);
-    layout.member("m_sliderContainer", m_sliderContainer);
-    layout.member("m_lblTimeTip", m_lblTimeTip);
-    layout.member("m_needGoldText", m_needGoldText);
-    layout.member("m_goldBtn", m_goldBtn);
-    layout.member("m_freeBtn", m_freeBtn);
+    layout.members(BY_NAME(m_sprBG, m_lblTitle, m_progressTime, m_progressTxt, m_nodeProp1, m_emptyNote, m_countNode,
+                           m_sliderContainer, m_lblTimeTip, m_needGoldText, m_goldBtn, m_freeBtn));
     layout.handler("onUseClick", this, &PropSpeedupView::onUseClick);
     layout.handler("onOkClick", this, &PropSpeedupView::onOkClick);
     layout.handler("Btndaojuno", this, &PropSpeedupView::onCloseClick);

@@ -30,11 +30,11 @@ void forEachFound(const fs::path& folder, const std::string& pattern, Use use) {
 
 TEST(TextNamesTest, TheGameAsksForTextsByNamesThatHaveAReading) {
     std::set<std::string> keys;
-    forEachFound("assets/texts", "(?:^|\n)([^#=\n]+)=", [&](auto&, auto& key) { keys.insert(key); });
+    forEachFound("assets/texts", "(?:^|\n)([^#=\n]+)=", [&](const std::string&, const std::string& key) { keys.insert(key); });
     ASSERT_FALSE(keys.empty());
 
     constexpr auto forJavaChat = "game/chat/service/TextExports.cpp";  // lists the keys that the chat asks for
-    forEachFound("game", "\"([A-Z]?[0-9]{6}|[^\"\n]+(?=\";))\"", [&](auto& file, auto& key) {
+    forEachFound("game", "\"([A-Z]?[0-9]{6}|[^\"\n]+(?=\";))\"", [&](const std::string& file, const std::string& key) {
         bool isName = file.starts_with("game/texts/");
         if (isName) EXPECT_TRUE(keys.contains(key)) << file << " names " << key << ", which has no reading";
         else if (file != forJavaChat && key.size() >= 6 && std::ranges::all_of(key.substr(1), isdigit))

@@ -39,12 +39,7 @@ bool AllToolNumSelectView::init(int itemId, int mostForSale) {
 }
 
 void AllToolNumSelectView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_touchNode", m_touchNode);
-    layout.member("m_iconNode", m_iconNode);
-    layout.member("m_titleLabel", m_titleLabel);
-    layout.member("m_subNode", m_subNode);
-    layout.member("m_barNode", m_barNode);
-    layout.member("m_numLabel", m_numLabel);
+    layout.members(BY_NAME(m_touchNode, m_iconNode, m_titleLabel, m_subNode, m_barNode, m_numLabel));
     layout.handler("Nodshopping", this, &AllToolNumSelectView::onCloseClick);
     layout.handler("onUseClick", this, &AllToolNumSelectView::onUseClick);
 }

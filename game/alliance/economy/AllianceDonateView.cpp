@@ -88,8 +88,7 @@ private:
         layout.member("Text_feiyong", m_textFeiyong);
         layout.member("Text_2", m_text2);
         layout.member("Text_1", m_text1);
-        layout.member("m_plate", m_plate);
-        layout.member("m_lockedPlate", m_lockedPlate);
+        layout.members(BY_NAME(m_plate, m_lockedPlate));
         layout.member("Text_shuoming", m_textShuoming);
     }
 

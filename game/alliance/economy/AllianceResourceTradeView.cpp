@@ -82,12 +82,7 @@ bool AllianceResourceTradeView::init(const PlayerInfo* ally) {
 }
 
 void AllianceResourceTradeView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_tradePlayerTxt", m_tradePlayerTxt);
-    layout.member("m_infoList", m_infoList);
-    layout.member("m_loadTxt", m_loadTxt);
-    layout.member("m_rateTxt", m_rateTxt);
-    layout.member("m_timeTxt", m_timeTxt);
-    layout.member("m_btnTrade", m_btnTrade);
+    layout.members(BY_NAME(m_tradePlayerTxt, m_infoList, m_loadTxt, m_rateTxt, m_timeTxt, m_btnTrade));
     layout.handler("onBtnTradeClick", this, &AllianceResourceTradeView::onBtnTradeClick);
 }
 

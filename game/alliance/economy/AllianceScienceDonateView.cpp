@@ -58,12 +58,7 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_resIcon", m_resIcon);
-        layout.member("m_donateLabel", m_donateLabel);
-        layout.member("m_selNode", m_selNode);
-        layout.member("m_conLabel", m_conLabel);
-        layout.member("m_proLabel", m_proLabel);
-        layout.member("m_btn", m_btn);
+        layout.members(BY_NAME(m_resIcon, m_donateLabel, m_selNode, m_conLabel, m_proLabel, m_btn));
     }
 
     CCSafeObject<Node> m_resIcon, m_selNode;
@@ -84,24 +79,9 @@ bool AllianceScienceDonateView::init(int scienceId) {
 }
 
 void AllianceScienceDonateView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_longTouchNode", m_longTouchNode);
-    layout.member("m_mainNode", m_mainNode);
-    layout.member("m_shortTouchNode", m_shortTouchNode);
-    layout.member("m_nameLabel", m_nameLabel);
-    layout.member("m_iconNode", m_iconNode);
-    layout.member("m_desLabel", m_desLabel);
-    layout.member("m_curNumLabel", m_curNumLabel);
-    layout.member("m_nextLabel", m_nextLabel);
-    layout.member("m_nextNumLabel", m_nextNumLabel);
-    layout.member("m_starNode", m_starNode);
-    layout.member("m_jianTouSpr", m_jianTouSpr);
-    layout.member("m_bar", m_bar);
-    layout.member("m_barLabel", m_barLabel);
-    layout.member("m_readyLabel", m_readyLabel);
-    layout.member("m_longNode", m_longNode);
-    layout.member("m_optionsNode", m_optionsNode);
-    layout.member("m_coolNode", m_coolNode);
-    layout.member("m_coolTimeLabel", m_coolTimeLabel);
+    layout.members(BY_NAME(m_longTouchNode, m_mainNode, m_shortTouchNode, m_nameLabel, m_iconNode, m_desLabel, m_curNumLabel,
+                           m_nextLabel, m_nextNumLabel, m_starNode, m_jianTouSpr, m_bar, m_barLabel, m_readyLabel, m_longNode,
+                           m_optionsNode, m_coolNode, m_coolTimeLabel));
 }
 
 void AllianceScienceDonateView::update(float) {

@@ -53,11 +53,7 @@ public:
     void onTapped() override { m_view->fold(m_floor); }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_floorLabel", m_floorLabel);
-        layout.member("m_titleLabel", m_titleLabel);
-        layout.member("m_jiantouSpr", m_jiantouSpr);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_floorLabel, m_titleLabel, m_jiantouSpr)); }
 
     AllianceSciences::Floor m_floor{};
     AllianceScienceView* m_view = nullptr;
@@ -94,20 +90,8 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_iconNode", m_iconNode);
-        layout.member("m_lvNode", m_lvNode);
-        layout.member("m_nameLabel", m_nameLabel);
-        layout.member("m_lvLabel", m_lvLabel);
-        layout.member("m_starNode", m_starNode);
-        layout.member("m_masterLabel", m_masterLabel);
-        layout.member("m_timeBarNode", m_timeBarNode);
-        layout.member("m_curLabel", m_curLabel);
-        layout.member("m_timeRotationBGSpr1", m_timeRotationBGSpr1);
-        layout.member("m_nextLabel", m_nextLabel);
-        layout.member("m_timeBar", m_timeBar);
-        layout.member("m_flameNode", m_flameNode);
-        layout.member("m_timeLabel", m_timeLabel);
-        layout.member("m_yesTouchNode", m_yesTouchNode);
+        layout.members(BY_NAME(m_iconNode, m_lvNode, m_nameLabel, m_lvLabel, m_starNode, m_masterLabel, m_timeBarNode, m_curLabel,
+                               m_timeRotationBGSpr1, m_nextLabel, m_timeBar, m_flameNode, m_timeLabel, m_yesTouchNode));
         layout.handler("onResearchClick", this, &AllScienceCell::onResearchClick);
     }
 
@@ -188,8 +172,7 @@ bool AllianceScienceView::init() {
 }
 
 void AllianceScienceView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_contrLabel", m_contrLabel);
-    layout.member("m_listNode", m_listNode);
+    layout.members(BY_NAME(m_contrLabel, m_listNode));
     layout.handler("onTipBtnClick", this, &AllianceScienceView::onTipBtnClick);
 }
 

@@ -69,11 +69,7 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_nameText1", m_nameText1);
-        layout.member("m_picNode1", m_picNode1);
-        layout.member("m_priceText1", m_priceText1);
-        layout.member("m_numText1", m_numText1);
-        layout.member("m_nameText001", m_nameText001);
+        layout.members(BY_NAME(m_nameText1, m_picNode1, m_priceText1, m_numText1, m_nameText001));
     }
 
     int m_itemId = 0;
@@ -95,13 +91,7 @@ bool AllianceShopView::init() {
 }
 
 void AllianceShopView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_bagBtn", m_bagBtn);
-    layout.member("m_storeBtn", m_storeBtn);
-    layout.member("m_pointLabel", m_pointLabel);
-    layout.member("m_pointIcon", m_pointIcon);
-    layout.member("m_pointNumLabel", m_pointNumLabel);
-    layout.member("m_infoList", m_infoList);
-    layout.member("m_noMSG", m_noMSG);
+    layout.members(BY_NAME(m_bagBtn, m_storeBtn, m_pointLabel, m_pointIcon, m_pointNumLabel, m_infoList, m_noMSG));
     layout.handler("onClickStoreBtn", this, &AllianceShopView::onClickStoreBtn);
     layout.handler("onClickBagBtn", this, &AllianceShopView::onClickBagBtn);
     layout.handler("onTipBtnClick", this, &AllianceShopView::onTipBtnClick);

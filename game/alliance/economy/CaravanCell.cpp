@@ -16,12 +16,7 @@ CaravanCell::CaravanCell() {
 }
 
 void CaravanCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_resNode", m_resNode);
-    layout.member("m_nameTxt", m_nameTxt);
-    layout.member("m_heldTxt", m_heldTxt);
-    layout.member("m_valueTxt", m_valueTxt);
-    layout.member("m_sliderNode", m_sliderNode);
-    layout.member("m_coverTxt", m_coverTxt);
+    layout.members(BY_NAME(m_resNode, m_nameTxt, m_heldTxt, m_valueTxt, m_sliderNode, m_coverTxt));
 }
 
 void CaravanCell::showResource(int resource, const std::string& objection) {

@@ -27,13 +27,7 @@ bool AllianceActBossView::init(const ActivityEventObj* event) {
 }
 
 void AllianceActBossView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_clickArea", m_clickArea);
-    layout.member("m_readyNode", m_readyNode);
-    layout.member("m_readyTime", m_readyTime);
-    layout.member("m_startNode", m_startNode);
-    layout.member("m_btnBattle", m_btnBattle);
-    layout.member("m_btnLook", m_btnLook);
-    layout.member("m_btnAddAlliance", m_btnAddAlliance);
+    layout.members(BY_NAME(m_clickArea, m_readyNode, m_readyTime, m_startNode, m_btnBattle, m_btnLook, m_btnAddAlliance));
     layout.handler("onCloseClick", this, &AllianceActBossView::onCloseClick);
     layout.handler("onJijie", this, &AllianceActBossView::onJijie);
     layout.handler("onLookTroops", this, &AllianceActBossView::onLookTroops);

@@ -27,11 +27,7 @@ std::string nameOfKeepsake(const std::string& id) {
 
 AllianceActivityRewardCell::AllianceActivityRewardCell() { setLayout("ActivityRewardCell"); }
 
-void AllianceActivityRewardCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_iconNode", m_iconNode);
-    layout.member("m_nameTxt", m_nameTxt);
-    layout.member("m_numTxt", m_numTxt);
-}
+void AllianceActivityRewardCell::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_iconNode, m_nameTxt, m_numTxt)); }
 
 void AllianceActivityRewardCell::setData(const Dictionary* reward) {
     int type = reward->integer("type");

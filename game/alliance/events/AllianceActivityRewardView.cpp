@@ -59,12 +59,7 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_level", m_level);
-        layout.member("m_state", m_state);
-        layout.member("m_ownMark", m_ownMark);
-        layout.member("m_ownGoal", m_ownGoal);
-        layout.member("m_allianceMark", m_allianceMark);
-        layout.member("m_allianceGoal", m_allianceGoal);
+        layout.members(BY_NAME(m_level, m_state, m_ownMark, m_ownGoal, m_allianceMark, m_allianceGoal));
     }
 
     static bool showTarget(Label* line, Sprite* mark, const char* key, int64_t target, int64_t kills) {
@@ -98,16 +93,7 @@ bool AllianceActivityRewardView::init() {
 }
 
 void AllianceActivityRewardView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_clickArea", m_clickArea);
-    layout.member("m_timeTxt", m_timeTxt);
-    layout.member("m_tab1", m_tab1);
-    layout.member("m_tab2", m_tab2);
-    layout.member("m_tab3", m_tab3);
-    layout.member("m_tipTxt1", m_tipTxt1);
-    layout.member("m_tipTxt2", m_tipTxt2);
-    layout.member("m_tipTxt3", m_tipTxt3);
-    layout.member("m_scNode", m_scNode);
-    layout.member("m_btnNode", m_btnNode);
+    layout.members(BY_NAME(m_clickArea, m_timeTxt, m_tab1, m_tab2, m_tab3, m_tipTxt1, m_tipTxt2, m_tipTxt3, m_scNode, m_btnNode));
     layout.handler("onCloseClick", this, &AllianceActivityRewardView::onCloseClick);
     layout.handler("onInfoClick", this, &AllianceActivityRewardView::onInfoClick);
     layout.handler("onAllRewardsClick", this, &AllianceActivityRewardView::onAllRewardsClick);

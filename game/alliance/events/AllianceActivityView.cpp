@@ -59,10 +59,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_name", m_name);
-        layout.member("m_count", m_count);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_name, m_count)); }
 
     CCSafeObject<Label> m_name, m_count;
 };
@@ -86,22 +83,8 @@ void AllianceActivityView::fill() {
 }
 
 void AllianceActivityView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_clickArea", m_clickArea);
-    layout.member("m_titleTxt", m_titleTxt);
-    layout.member("m_loadingNode", m_loadingNode);
-    layout.member("m_readyNode", m_readyNode);
-    layout.member("m_readyTime", m_readyTime);
-    layout.member("m_readyTip", m_readyTip);
-    layout.member("m_startNode", m_startNode);
-    layout.member("m_startTxt", m_startTxt);
-    layout.member("m_btnBattle", m_btnBattle);
-    layout.member("m_detailNode", m_detailNode);
-    layout.member("m_bTxt1", m_bTxt1);
-    layout.member("m_coordinateNode", m_coordinateNode);
-    layout.member("m_bTxt3", m_bTxt3);
-    layout.member("m_bTxt2", m_bTxt2);
-    layout.member("m_sNode", m_sNode);
-    layout.member("m_bTxt4", m_bTxt4);
+    layout.members(BY_NAME(m_clickArea, m_titleTxt, m_loadingNode, m_readyNode, m_readyTime, m_readyTip, m_startNode, m_startTxt,
+                           m_btnBattle, m_detailNode, m_bTxt1, m_coordinateNode, m_bTxt3, m_bTxt2, m_sNode, m_bTxt4));
     layout.handler("onCloseClick", this, &AllianceActivityView::onCloseClick);
     layout.handler("onInfoClick", this, &AllianceActivityView::onInfoClick);
     layout.handler("onCheckReward", this, &AllianceActivityView::onCheckReward);

@@ -46,13 +46,7 @@ AllianceEventCell::AllianceEventCell() {
 }
 
 void AllianceEventCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_timeTxt", m_timeTxt);
-    layout.member("m_moveNode", m_moveNode);
-    layout.member("m_icon", m_icon);
-    layout.member("m_arrow", m_arrow);
-    layout.member("m_cellBg", m_cellBg);
-    layout.member("m_clickBg", m_clickBg);
-    layout.member("m_contentTxt", m_contentTxt);
+    layout.members(BY_NAME(m_timeTxt, m_moveNode, m_icon, m_arrow, m_cellBg, m_clickBg, m_contentTxt));
 }
 
 void AllianceEventCell::setData(AllianceEventInfo* entry, const AllianceEventInfo* newer) {

@@ -56,11 +56,7 @@ AllianceFunCell::AllianceFunCell() {
 }
 
 void AllianceFunCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_iconNode", m_iconNode);
-    layout.member("m_nameTxt", m_nameTxt);
-    layout.member("m_nameTxt2", m_nameTxt2);
-    layout.member("m_helpNumNode", m_helpNumNode);
-    layout.member("m_helpNumTxt", m_helpNumTxt);
+    layout.members(BY_NAME(m_iconNode, m_nameTxt, m_nameTxt2, m_helpNumNode, m_helpNumTxt));
 }
 
 void AllianceFunCell::setData(Function function, AllianceInfo* other) {

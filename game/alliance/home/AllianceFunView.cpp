@@ -85,10 +85,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_btnNode1", m_btnNode1);
-        layout.member("m_nameText1", m_nameText1);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_btnNode1, m_nameText1)); }
 
     Function m_function = Settings;
     CCSafeObject<Node> m_btnNode1;
@@ -106,11 +103,6 @@ bool AllianceFunView::init() {
     return true;
 }
 
-void AllianceFunView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_icon", m_icon);
-    layout.member("m_fireNode1", m_fireNode1);
-    layout.member("m_fireNode2", m_fireNode2);
-    layout.member("m_funList", m_funList);
-}
+void AllianceFunView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_icon, m_fireNode1, m_fireNode2, m_funList)); }
 
 void AllianceFunView::showFlag() { showAllianceFlag(m_icon, ownAlliance().getAllianceIcon(), 170); }

@@ -36,14 +36,8 @@ bool AllianceCardView::setUp(std::string_view layout, AllianceInfo* alliance) {
 
 void AllianceCardView::bindLayout(LayoutBinder& layout) {
     m_facts.bind(layout);
-    layout.member("m_funList", m_funList);
-    layout.member("m_bottomNode", m_bottomNode);
-    layout.member("m_applyBtn", m_applyBtn);
-    layout.member("m_joinAlliance", m_joinAlliance);
-    layout.member("m_rovkeBtn", m_rovkeBtn);
-    layout.member("m_btnMail", m_btnMail);
-    layout.member("m_btnMember", m_btnMember);
-    layout.member("m_btnComment", m_btnComment);
+    layout.members(
+        BY_NAME(m_funList, m_bottomNode, m_applyBtn, m_joinAlliance, m_rovkeBtn, m_btnMail, m_btnMember, m_btnComment));
     layout.handler("applyAlliacne", this, &AllianceCardView::applyAlliacne);
     layout.handler("joinAlliacne", this, &AllianceCardView::joinAlliacne);
     layout.handler("revokeAlliacne", this, &AllianceCardView::revokeAlliacne);

@@ -35,9 +35,7 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_iconPlaceHolder", m_iconPlaceHolder);
-        layout.member("m_nameLabel", m_nameLabel);
-        layout.member("m_powerLabel", m_powerLabel);
+        layout.members(BY_NAME(m_iconPlaceHolder, m_nameLabel, m_powerLabel));
         layout.handler("onManageBtnClick", this, &AllianceApplyCell::onManageBtnClick);
         layout.handler("onMailClick", this, &AllianceApplyCell::onMailClick);
     }
@@ -62,9 +60,7 @@ bool AllianceApplyInfoView::init(const std::string& allianceId) {
 }
 
 void AllianceApplyInfoView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_fireNode1", m_fireNode1);
-    layout.member("m_fireNode2", m_fireNode2);
-    layout.member("m_messageBox", m_messageBox);
+    layout.members(BY_NAME(m_fireNode1, m_fireNode2, m_messageBox));
     layout.handler("Btnrumengguanbi", this, &AllianceApplyInfoView::onCloseClick);
     layout.handler("onSendClick", this, &AllianceApplyInfoView::onSendClick);
     layout.handler("onNoSendClick", this, &AllianceApplyInfoView::onNoSendClick);
@@ -88,10 +84,7 @@ bool AllianceApplyMessageView::init(const std::string& message) {
     return true;
 }
 
-void AllianceApplyMessageView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_bgNode", m_bgNode);
-    layout.member("m_messageLabel", m_messageLabel);
-}
+void AllianceApplyMessageView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_bgNode, m_messageLabel)); }
 
 bool AllianceApplyView::init(bool isApplyList) {
     if (!setLayout("AllianceApplyView")) return false;
@@ -108,10 +101,7 @@ bool AllianceApplyView::init(bool isApplyList) {
     return true;
 }
 
-void AllianceApplyView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_tip", m_tip);
-    layout.member("m_listContainer", m_listContainer);
-}
+void AllianceApplyView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_tip, m_listContainer)); }
 
 void AllianceApplyView::refresh() {
     m_list->show<AllianceApplyCell>(std::views::values(AllianceManager::getInstance()->applyPlayerList));

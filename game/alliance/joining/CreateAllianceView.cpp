@@ -59,13 +59,7 @@ bool CreateAllianceView::init() {
 }
 
 void CreateAllianceView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_fireNode1", m_fireNode1);
-    layout.member("m_fireNode2", m_fireNode2);
-    layout.member("m_nameBox", m_nameBox);
-    layout.member("m_nameOkNode", m_nameOkNode);
-    layout.member("m_introBox", m_introBox);
-    layout.member("m_iconGold", m_iconGold);
-    layout.member("m_createBtnCost", m_createBtnCost);
+    layout.members(BY_NAME(m_fireNode1, m_fireNode2, m_nameBox, m_nameOkNode, m_introBox, m_iconGold, m_createBtnCost));
     layout.handler("ontClickCreate", this, &CreateAllianceView::ontClickCreate);
     layout.handler("onCancelClick", this, &CreateAllianceView::onCancelClick);
 }

@@ -51,12 +51,7 @@ bool QoAllianceShakeLayer::init() {
 
 void QoAllianceShakeLayer::bindLayout(LayoutBinder& layout) {
     m_facts.bind(layout);
-    layout.member("m_bg", m_bg);
-    layout.member("m_msgNode", m_msgNode);
-    layout.member("m_parentClipNode", m_parentClipNode);
-    layout.member("m_msg", m_msg);
-    layout.member("m_okBtn", m_okBtn);
-    layout.member("m_shakebtn", m_shakebtn);
+    layout.members(BY_NAME(m_bg, m_msgNode, m_parentClipNode, m_msg, m_okBtn, m_shakebtn));
     layout.handler("onClickCloseBtn", this, &QoAllianceShakeLayer::onClickCloseBtn);
     layout.handler("onClickOKBtn", this, &QoAllianceShakeLayer::onClickOKBtn);
 }

@@ -18,8 +18,7 @@ bool AlertAddAllianceView::init() {
 }
 
 void AlertAddAllianceView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_clickNode", m_clickNode);
-    layout.member("m_txt2", m_txt2);
+    layout.members(BY_NAME(m_clickNode, m_txt2));
     layout.handler("Btnjiaruallance", this, &AlertAddAllianceView::onCloseClick);
     layout.handler("onInstantClick", this, &AlertAddAllianceView::onInstantClick);
 }

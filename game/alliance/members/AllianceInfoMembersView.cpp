@@ -102,10 +102,7 @@ bool AllianceInfoMembersView::init(const std::string& allianceId, bool isOther, 
 }
 
 void AllianceInfoMembersView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_titleTxt", m_titleTxt);
-    layout.member("m_helpBtn", m_helpBtn);
-    layout.member("m_listContainer", m_listContainer);
-    layout.member("m_noAllianeNode", m_noAllianeNode);
+    layout.members(BY_NAME(m_titleTxt, m_helpBtn, m_listContainer, m_noAllianeNode));
     layout.handler("onHelpClick", this, &AllianceInfoMembersView::onHelpClick);
     layout.handler("openJoinAlliance", this, &AllianceInfoMembersView::openJoinAlliance);
 }

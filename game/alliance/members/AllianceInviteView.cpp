@@ -71,8 +71,7 @@ public:
 private:
     void bindLayout(LayoutBinder& layout) override {
         MemberCard::bindLayout(layout);
-        layout.member("m_card", m_card);
-        layout.member("m_nodeHide1", m_nodeHide1);
+        layout.members(BY_NAME(m_card, m_nodeHide1));
     }
 
     void playInviteAni(const std::string& uid) {
@@ -108,13 +107,7 @@ bool AllianceInviteView::init(int posId, Mode mode, const std::string& itemId, c
 }
 
 void AllianceInviteView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_titleTxt", m_titleTxt);
-    layout.member("m_inviteNode", m_inviteNode);
-    layout.member("m_goldTxt", m_goldTxt);
-    layout.member("m_searchNode", m_searchNode);
-    layout.member("m_infoList", m_infoList);
-    layout.member("m_tipTxt", m_tipTxt);
-    layout.member("m_waitNode", m_waitNode);
+    layout.members(BY_NAME(m_titleTxt, m_inviteNode, m_goldTxt, m_searchNode, m_infoList, m_tipTxt, m_waitNode));
     layout.handler("onInviteClick", this, &AllianceInviteView::onInviteClick);
     layout.handler("onSearchClick", this, &AllianceInviteView::onSearchClick);
 }

@@ -26,10 +26,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_btnNode", m_btnNode);
-        layout.member("m_nameText", m_nameText);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_btnNode, m_nameText)); }
 
     CCSafeObject<Node> m_btnNode;
     CCSafeObject<Label> m_nameText;
@@ -57,14 +54,7 @@ void AllianceManagerFunView::bindLayout(LayoutBinder& layout) {
     static constexpr std::string_view slot = "m_node";
     layout.membersWithPrefix(
         slot, [this](std::string_view name, Node* node) { m_slots[int(integerOf(name.substr(slot.size())))] = node; });
-    layout.member("m_icon", m_icon);
-    layout.member("m_clickNode", m_clickNode);
-    layout.member("m_badges", m_badges);
-    layout.member("m_parNode", m_parNode);
-    layout.member("m_parNode2", m_parNode2);
-    layout.member("m_rankUp", m_rankUp);
-    layout.member("m_rankDown", m_rankDown);
-    layout.member("m_nameTxt", m_nameTxt);
+    layout.members(BY_NAME(m_icon, m_clickNode, m_badges, m_parNode, m_parNode2, m_rankUp, m_rankDown, m_nameTxt));
 }
 
 void AllianceManagerFunView::onEnter() {

@@ -16,7 +16,7 @@ bool AllianceOrderView::init(const std::string& uid) {
 }
 
 void AllianceOrderView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_touchNode", m_touchNode);
+    layout.members(BY_NAME(m_touchNode));
     layout.handler("onClickBtn", this, &AllianceOrderView::onClickBtn);
 }
 

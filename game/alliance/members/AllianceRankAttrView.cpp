@@ -71,9 +71,6 @@ bool AllianceRankAttrView::init() {
     return true;
 }
 
-void AllianceRankAttrView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_scrollNode", m_scrollNode);
-    layout.member("m_tip", m_tip);
-}
+void AllianceRankAttrView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_scrollNode, m_tip)); }
 
 void AllianceRankAttrView::onExit() { post("msg_alert_alliance_view_close"); }

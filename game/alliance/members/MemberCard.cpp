@@ -16,12 +16,7 @@ void MemberCard::setCardLayout(std::string_view name) {
 }
 
 void MemberCard::bindLayout(LayoutBinder& layout) {
-    layout.member("m_headIcon", m_headIcon);
-    layout.member("m_onLineBg", m_onLineBg);
-    layout.member("m_nameTxt", m_nameTxt);
-    layout.member("m_powerTxt", m_powerTxt);
-    layout.member("m_powerValue", m_powerValue);
-    layout.member("m_offLineTime", m_offLineTime);
+    layout.members(BY_NAME(m_headIcon, m_onLineBg, m_nameTxt, m_powerTxt, m_powerValue, m_offLineTime));
 }
 
 void MemberCard::showMember(AllianceInfoMember* member) {

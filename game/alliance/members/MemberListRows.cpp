@@ -20,10 +20,7 @@ void AllianceInfoMembersCell::setData(int rank, const std::string& title, int me
 }
 
 void AllianceInfoMembersCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_rankIcon", m_rankIcon);
-    layout.member("m_titleTxt", m_titleTxt);
-    layout.member("m_numTxt", m_numTxt);
-    layout.member("m_arrow", m_arrow);
+    layout.members(BY_NAME(m_rankIcon, m_titleTxt, m_numTxt, m_arrow));
 }
 
 void AllianceInfoMembersCell::onTapped() {
@@ -38,15 +35,12 @@ void AllianceTitleRankCell::setData(int rank, const std::string& title) {
     m_titleTxt->setString(title);
 }
 
-void AllianceTitleRankCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_rankTxt", m_rankTxt);
-    layout.member("m_titleTxt", m_titleTxt);
-}
+void AllianceTitleRankCell::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_rankTxt, m_titleTxt)); }
 
 void AllianceMembersFooter::setData() { CCCommonUtils::setButtonTitle(m_btn4, titleOfLeaving()); }
 
 void AllianceMembersFooter::bindLayout(LayoutBinder& layout) {
-    layout.member("m_btn4", m_btn4);
+    layout.members(BY_NAME(m_btn4));
     layout.handler("onBtnClick1", this, &AllianceMembersFooter::onBtnClick1);
     layout.handler("onBtnClick2", this, &AllianceMembersFooter::onBtnClick2);
     layout.handler("onBtnClick4", this, &AllianceMembersFooter::onBtnClick4);

@@ -46,8 +46,7 @@ bool SearchPlayerInfoBtnView::init(PlayerSearchInfo* player) {
 }
 
 void SearchPlayerInfoBtnView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_bg", m_bg);
-    layout.member("m_nameLabel", m_nameLabel);
+    layout.members(BY_NAME(m_bg, m_nameLabel));
     layout.handler("onClickViewBtn", this, &SearchPlayerInfoBtnView::onClickViewBtn);
     layout.handler("onClickMailBtn", this, &SearchPlayerInfoBtnView::onClickMailBtn);
 }
@@ -71,8 +70,7 @@ bool SearchAllianceInfoView::init(AllianceInfo* alliance) {
 
 void SearchAllianceInfoView::bindLayout(LayoutBinder& layout) {
     AllianceCardView::bindLayout(layout);
-    layout.member("m_fireNode1", m_fireNode1);
-    layout.member("m_fireNode2", m_fireNode2);
+    layout.members(BY_NAME(m_fireNode1, m_fireNode2));
 }
 
 void SearchAllianceInfoView::onApplicationChanged() { AllianceManager::getInstance()->allianceListStale = true; }

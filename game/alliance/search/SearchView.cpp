@@ -46,7 +46,7 @@ class SearchCell : public ListRow {
 protected:
     virtual void open() = 0;
 
-    void bindLayout(LayoutBinder& layout) override { layout.member("m_clickNode", m_clickNode); }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_clickNode)); }
 
     void followTouches() {
         m_clickNode->setTouchHandler([this](Widget* ground, TouchEvent event) {
@@ -81,10 +81,7 @@ public:
 private:
     void bindLayout(LayoutBinder& layout) override {
         SearchCell::bindLayout(layout);
-        layout.member("m_playerIconNode", m_playerIconNode);
-        layout.member("m_playerNameLabel", m_playerNameLabel);
-        layout.member("m_myAlliNameLabel", m_myAlliNameLabel);
-        layout.member("m_kingdomLabel", m_kingdomLabel);
+        layout.members(BY_NAME(m_playerIconNode, m_playerNameLabel, m_myAlliNameLabel, m_kingdomLabel));
     }
 
     void open() override { openPopup(SearchPlayerInfoBtnView::create(m_player)); }
@@ -124,7 +121,7 @@ public:
     void setData(const std::string& text) { m_tipLabel->setString(text); }
 
 private:
-    void bindLayout(LayoutBinder& layout) override { layout.member("m_tipLabel", m_tipLabel); }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_tipLabel)); }
 
     CCSafeObject<Label> m_tipLabel;
 };
@@ -143,11 +140,7 @@ bool SearchView::init() {
 }
 
 void SearchView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_playerBtn", m_playerBtn);
-    layout.member("m_allianceBtn", m_allianceBtn);
-    layout.member("m_editBox", m_editBox);
-    layout.member("m_searchBtn", m_searchBtn);
-    layout.member("m_listNode", m_listNode);
+    layout.members(BY_NAME(m_playerBtn, m_allianceBtn, m_editBox, m_searchBtn, m_listNode));
     layout.handler("onClickSearchBtn", this, &SearchView::onClickSearchBtn);
 }
 

@@ -49,11 +49,7 @@ AllianceChangeFunCell::AllianceChangeFunCell(const std::string& title, Kind kind
 }
 
 void AllianceChangeFunCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_bg", m_bg);
-    layout.member("m_bg2", m_bg2);
-    layout.member("m_itemcon", m_itemcon);
-    layout.member("m_nameTxt", m_nameTxt);
-    layout.member("m_arrow", m_arrow);
+    layout.members(BY_NAME(m_bg, m_bg2, m_itemcon, m_nameTxt, m_arrow));
 }
 
 void AllianceChangeFunCell::open() {

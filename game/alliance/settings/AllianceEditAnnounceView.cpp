@@ -24,10 +24,7 @@ bool AllianceEditAnnounceView::init(const std::string& text, bool editable) {
 }
 
 void AllianceEditAnnounceView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_bg", m_bg);
-    layout.member("m_textNode", m_textNode);
-    layout.member("m_announceTxt", m_announceTxt);
-    layout.member("m_btnSave", m_btnSave);
+    layout.members(BY_NAME(m_bg, m_textNode, m_announceTxt, m_btnSave));
     layout.handler("onSaveClick", this, &AllianceEditAnnounceView::onSaveClick);
 }
 

@@ -34,8 +34,7 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_picContainer", m_picContainer);
-        layout.member("m_nameText", m_nameText);
+        layout.members(BY_NAME(m_picContainer, m_nameText));
         layout.handler("onUnBlockClick", this, &AllianceUnlockCell::onUnBlockClick);
     }
 
@@ -71,12 +70,7 @@ bool AllianceUnlockView::init() {
     return true;
 }
 
-void AllianceUnlockView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_tab1", m_tab1);
-    layout.member("m_tab2", m_tab2);
-    layout.member("m_container", m_container);
-    layout.member("m_tip", m_tip);
-}
+void AllianceUnlockView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_tab1, m_tab2, m_container, m_tip)); }
 
 void AllianceUnlockView::getServerData(NetResult* result) {
     auto* list = result->getParams()->array("list");

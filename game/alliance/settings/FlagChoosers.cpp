@@ -52,10 +52,7 @@ protected:
     std::string m_flag;
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_frame", m_frame);
-        layout.member("m_picture", m_picture);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_frame, m_picture)); }
 
     CCSafeObject<NineSlice> m_frame;
     CCSafeObject<Node> m_picture;
@@ -87,11 +84,7 @@ bool AllianceCheckView::init() {
 }
 
 void AllianceCheckView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_clickNode", m_clickNode);
-    layout.member("m_icon", m_icon);
-    layout.member("m_flagList", m_flagList);
-    layout.member("m_btnChange", m_btnChange);
-    layout.member("m_goldTxt", m_goldTxt);
+    layout.members(BY_NAME(m_clickNode, m_icon, m_flagList, m_btnChange, m_goldTxt));
     layout.handler("onChangeClick", this, &AllianceCheckView::onChangeClick);
     layout.handler("onCancleClick", this, &AllianceCheckView::onCancleClick);
 }
@@ -126,11 +119,7 @@ bool ChangeAllianceFlagView::init() {
 }
 
 void ChangeAllianceFlagView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_viewBg", m_viewBg);
-    layout.member("m_listContainer", m_listContainer);
-    layout.member("m_changeBtn", m_changeBtn);
-    layout.member("m_goldNode", m_goldNode);
-    layout.member("m_goldTxt", m_goldTxt);
+    layout.members(BY_NAME(m_viewBg, m_listContainer, m_changeBtn, m_goldNode, m_goldTxt));
     layout.handler("onChangeClick", this, &ChangeAllianceFlagView::onChangeClick);
 }
 

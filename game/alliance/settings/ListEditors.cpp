@@ -34,10 +34,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_celectNode", m_celectNode);
-        layout.member("m_langText", m_langText);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_celectNode, m_langText)); }
 
     CCSafeObject<Sprite> m_celectNode;
     CCSafeObject<Label> m_langText;
@@ -49,7 +46,7 @@ public:
     void setData(const std::string& emblem) { showIcon(m_picture, emblem + ".png", 106); }
 
 private:
-    void bindLayout(LayoutBinder& layout) override { layout.member("m_picture", m_picture); }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_picture)); }
 
     CCSafeObject<Node> m_picture;
 };
@@ -62,7 +59,7 @@ LangList::LangList() : m_languages(allianceLanguages()) {
     m_list->onRowTap([this](int index) { choose(m_languages[size_t(index)]); });
 }
 
-void LangList::bindLayout(LayoutBinder& layout) { layout.member("m_langList", m_langList); }
+void LangList::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_langList)); }
 
 void LangList::open() {
     bool isListed = std::ranges::count(m_languages, alliance().language) > 0;
@@ -106,12 +103,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_title", m_title);
-        layout.member("m_lock", m_lock);
-        layout.member("m_box", m_box);
-        layout.member("m_mark", m_mark);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_title, m_lock, m_box, m_mark)); }
 
     CCSafeObject<Label> m_title;
     CCSafeObject<EditBox> m_box;
@@ -130,8 +122,7 @@ TitlesEditor::TitlesEditor(Subject subject) : m_subject(subject) {
 }
 
 void TitlesEditor::bindLayout(LayoutBinder& layout) {
-    layout.member("m_lines", m_lines);
-    layout.member("m_confirmBtn", m_confirmBtn);
+    layout.members(BY_NAME(m_lines, m_confirmBtn));
     layout.handler("onConfirmClick", this, &TitlesEditor::onConfirmClick);
 }
 
@@ -189,7 +180,4 @@ EmblemSection::EmblemSection(const std::vector<std::string>& emblems) {
     grid->show<AllianceFlagCell>(emblems);
 }
 
-void EmblemSection::bindLayout(LayoutBinder& layout) {
-    layout.member("m_oldFlagNode", m_oldFlagNode);
-    layout.member("m_flagList", m_flagList);
-}
+void EmblemSection::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_oldFlagNode, m_flagList)); }

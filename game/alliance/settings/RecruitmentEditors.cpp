@@ -38,9 +38,7 @@ RestrictionEditor::RestrictionEditor() {
 }
 
 void RestrictionEditor::bindLayout(LayoutBinder& layout) {
-    layout.member("m_castleEditBox", m_castleEditBox);
-    layout.member("m_powerEditBox", m_powerEditBox);
-    layout.member("m_strictBtn", m_strictBtn);
+    layout.members(BY_NAME(m_castleEditBox, m_powerEditBox, m_strictBtn));
     layout.handler("onStrictBtnclick", this, &RestrictionEditor::onStrictBtnclick);
 }
 
@@ -96,10 +94,7 @@ void RecruitmentEditor::bindLayout(LayoutBinder& layout) {
     layout.member("yesSpr1", m_yesSpr1);
     layout.member("boxGroup2", m_boxGroup2);
     layout.member("yesSpr2", m_yesSpr2);
-    layout.member("m_touchBtnBg", m_touchBtnBg);
-    layout.member("m_touchTxt1", m_touchTxt1);
-    layout.member("m_touchTxt2", m_touchTxt2);
-    layout.member("m_touchBtn1", m_touchBtn1);
+    layout.members(BY_NAME(m_touchBtnBg, m_touchTxt1, m_touchTxt2, m_touchBtn1));
     layout.handler("MtouchBtnss", this, &RecruitmentEditor::MtouchBtnss);
 }
 

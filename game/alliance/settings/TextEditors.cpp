@@ -38,10 +38,7 @@ AllianceTextEditor::AllianceTextEditor(const char* attribute, std::string Allian
 }
 
 void AllianceTextEditor::bindLayout(LayoutBinder& layout) {
-    layout.member("m_introTxt", m_introTxt);
-    layout.member("m_introEditBox", m_introEditBox);
-    layout.member("m_btnEdit", m_btnEdit);
-    layout.member("m_btnSave", m_btnSave);
+    layout.members(BY_NAME(m_introTxt, m_introEditBox, m_btnEdit, m_btnSave));
     layout.handler("onEditClick", this, &AllianceTextEditor::onEditClick);
     layout.handler("onSaveClick", this, &AllianceTextEditor::onSaveClick);
 }
@@ -88,13 +85,7 @@ AllianceNameEditor::AllianceNameEditor(Subject subject) : m_isTag(subject == Tag
 }
 
 void AllianceNameEditor::bindLayout(LayoutBinder& layout) {
-    layout.member("m_nameTip1", m_nameTip1);
-    layout.member("m_nameEditBox", m_nameEditBox);
-    layout.member("m_nameOKNode", m_nameOKNode);
-    layout.member("m_nameTip2", m_nameTip2);
-    layout.member("m_modifyBtn", m_modifyBtn);
-    layout.member("m_goldNode", m_goldNode);
-    layout.member("m_goldTxt", m_goldTxt);
+    layout.members(BY_NAME(m_nameTip1, m_nameEditBox, m_nameOKNode, m_nameTip2, m_modifyBtn, m_goldNode, m_goldTxt));
     layout.handler("modifyNameClick", this, &AllianceNameEditor::modifyNameClick);
 }
 

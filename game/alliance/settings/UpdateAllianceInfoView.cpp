@@ -38,7 +38,7 @@ bool UpdateAllianceInfoView::init(int kind) {
     return true;
 }
 
-void UpdateAllianceInfoView::bindLayout(LayoutBinder& layout) { layout.member("m_scrollView", m_scrollView); }
+void UpdateAllianceInfoView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_scrollView)); }
 
 void UpdateAllianceInfoView::addRow(const std::string& title, AllianceChangeFunCell::Kind kind) {
     m_scrollView->addChild(m_cells.emplace_back(AllianceChangeFunCell::create(title, kind)));

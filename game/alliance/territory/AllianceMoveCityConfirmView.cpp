@@ -15,7 +15,7 @@ bool AllianceMoveCityConfirmView::init() {
 }
 
 void AllianceMoveCityConfirmView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_touchNode", m_touchNode);
+    layout.members(BY_NAME(m_touchNode));
     layout.handler("onClickTerMoveBtn", this, &AllianceMoveCityConfirmView::onClickTerMoveBtn);
     layout.handler("onClickHeadMoveBtn", this, &AllianceMoveCityConfirmView::onClickHeadMoveBtn);
 }

@@ -43,11 +43,10 @@ void AllianceTerritoryView::bindLayout(LayoutBinder& layout) {
     layout.member("wangguo", m_wangguo);
     layout.member("lingdi_zhi", m_lingdiZhi);
     layout.member("xuqiu_zhi", m_xuqiuZhi);
-    layout.member("m_infoList", m_infoList);
+    layout.members(BY_NAME(m_infoList));
     layout.handler("onshuomingtanhao", this, &AllianceTerritoryView::onshuomingtanhao);
     layout.handler("onTipBtnClick", this, &AllianceTerritoryView::onTipBtnClick);
-    layout.member("m_head", m_head);
-    layout.member("m_noAllianeNode", m_noAllianeNode);
+    layout.members(BY_NAME(m_head, m_noAllianeNode));
     layout.handler("onjinjie", this, &AllianceTerritoryView::onjinjieBtnClick);
     layout.handler("openJoinAlliance", this, &AllianceTerritoryView::openJoinAlliance);
 }

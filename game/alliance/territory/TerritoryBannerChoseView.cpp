@@ -25,8 +25,7 @@ bool TerritoryBannerChoseView::init(int tileIndex) {
 }
 
 void TerritoryBannerChoseView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_listContainer", m_listContainer);
-    layout.member("m_changeBtn", m_changeBtn);
+    layout.members(BY_NAME(m_listContainer, m_changeBtn));
     layout.handler("onChangeClick", this, &TerritoryBannerChoseView::confirmFun);
 }
 

@@ -55,10 +55,9 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_nameLabel", m_nameLabel);
-        layout.member("m_desLabel", m_desLabel);
+        layout.members(BY_NAME(m_nameLabel, m_desLabel));
         layout.member("txt_xiaji", m_nextLabel);
-        layout.member("m_picNode", m_picNode);
+        layout.members(BY_NAME(m_picNode));
         layout.member("allancetxt_node", m_table);
         layout.member("allance_jiantou", m_arrow);
         for (int i = 0; i < highestLevel; ++i) {
@@ -112,7 +111,7 @@ bool TerritoryFunctionView::init(int state) {
 
 void TerritoryFunctionView::bindLayout(LayoutBinder& layout) {
     layout.member("txt_jieji", m_txtJieji);
-    layout.member("m_infoList", m_infoList);
+    layout.members(BY_NAME(m_infoList));
 }
 
 /// The last effect of the table stands at the top.

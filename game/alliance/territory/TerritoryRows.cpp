@@ -115,9 +115,7 @@ void AllianceTerritoryInfoCell::setData(int kind, bool isUnfolded, bool isReady,
 }
 
 void AllianceTerritoryInfoCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_titleLabel", m_titleLabel);
-    layout.member("m_jiantouSpr", m_jiantouSpr);
-    layout.member("m_tipLabel", m_tipLabel);
+    layout.members(BY_NAME(m_titleLabel, m_jiantouSpr, m_tipLabel));
 }
 
 void AllianceTerritoryInfoCell::onTapped() {

@@ -52,13 +52,7 @@ bool TerritoryTowerTipsView::init(const WorldCityInfo& tile, bool inOwnKingdom) 
 }
 
 void TerritoryTowerTipsView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_buildBG", m_buildBG);
-    layout.member("m_node1", m_node1);
-    layout.member("m_TitleLabel1", m_TitleLabel1);
-    layout.member("m_TipLabel1", m_TipLabel1);
-    layout.member("m_node2", m_node2);
-    layout.member("m_TitleLabel2", m_TitleLabel2);
-    layout.member("m_TipLabel2", m_TipLabel2);
+    layout.members(BY_NAME(m_buildBG, m_node1, m_TitleLabel1, m_TipLabel1, m_node2, m_TitleLabel2, m_TipLabel2));
     layout.handler("onWithdrawBtnClick", this, &TerritoryTowerTipsView::onWithdrawBtnClick);
     for (auto* name : {"onTipBtnClick1", "onTipBtnClick2"}) layout.handler(name, this, &TerritoryTowerTipsView::onTipBtnClick);
 }

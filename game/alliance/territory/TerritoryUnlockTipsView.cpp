@@ -30,8 +30,7 @@ bool TerritoryUnlockTipsView::init(const std::string& name, int number) {
 }
 
 void TerritoryUnlockTipsView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_titleLabel", m_titleLabel);
-    layout.member("m_touchNode", m_touchNode);
+    layout.members(BY_NAME(m_titleLabel, m_touchNode));
     for (int number = 1; auto& condition : m_conditions) {
         layout.member(fmt::format("m_node{}", number), condition.node);
         layout.member(fmt::format("m_icon{}", number), condition.icon);

@@ -38,16 +38,7 @@ bool AllianceMassTeamView::init(int tileIndex) {
 }
 
 void AllianceMassTeamView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_viewBg", m_viewBg);
-    layout.member("m_box1", m_box1);
-    layout.member("m_box2", m_box2);
-    layout.member("m_box3", m_box3);
-    layout.member("m_box4", m_box4);
-    layout.member("m_selectSpr", m_selectSpr);
-    layout.member("m_btn1", m_btn1);
-    layout.member("m_btn2", m_btn2);
-    layout.member("m_btn3", m_btn3);
-    layout.member("m_btn4", m_btn4);
+    layout.members(BY_NAME(m_viewBg, m_box1, m_box2, m_box3, m_box4, m_selectSpr, m_btn1, m_btn2, m_btn3, m_btn4));
     layout.handler("onClickBtn1", this, &AllianceMassTeamView::onClickBtn<0>);
     layout.handler("onClickBtn2", this, &AllianceMassTeamView::onClickBtn<1>);
     layout.handler("onClickBtn3", this, &AllianceMassTeamView::onClickBtn<2>);

@@ -83,22 +83,10 @@ AllianceTeamDetailCell::AllianceTeamDetailCell() {
 }
 
 void AllianceTeamDetailCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_renderBg", m_renderBg);
-    layout.member("m_unUseNode", m_unUseNode);
-    layout.member("m_scienceNode", m_scienceNode);
-    layout.member("m_scienceTxt", m_scienceTxt);
-    layout.member("m_moveNode", m_moveNode);
-    layout.member("m_icon", m_icon);
-    layout.member("m_nameTxt", m_nameTxt);
-    layout.member("m_statusTxt", m_statusTxt);
-    layout.member("m_armyNum", m_armyNum);
+    layout.members(
+        BY_NAME(m_renderBg, m_unUseNode, m_scienceNode, m_scienceTxt, m_moveNode, m_icon, m_nameTxt, m_statusTxt, m_armyNum));
     layout.member("num_zhanli", m_numZhanli);
-    layout.member("m_arrow", m_arrow);
-    layout.member("m_funNode", m_funNode);
-    layout.member("m_progress", m_progress);
-    layout.member("m_proTxt", m_proTxt);
-    layout.member("m_qianfanbtn", m_qianfanbtn);
-    layout.member("m_soldierNode", m_soldierNode);
+    layout.members(BY_NAME(m_arrow, m_funNode, m_progress, m_proTxt, m_qianfanbtn, m_soldierNode));
     layout.handler("onSpeedClick", this, &AllianceTeamDetailCell::onSpeedClick);
     layout.handler("onQianfanClick", this, &AllianceTeamDetailCell::onQianfanClick);
 }

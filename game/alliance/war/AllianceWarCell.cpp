@@ -60,10 +60,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_bg", m_bg);
-        layout.member("m_iconNode", m_iconNode);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_bg, m_iconNode)); }
 
     CCSafeObject<Sprite> m_bg;
     CCSafeObject<Node> m_iconNode;
@@ -133,48 +130,14 @@ AllianceWarCell::AllianceWarCell() {
 
 void AllianceWarCell::bindLayout(LayoutBinder& layout) {
     layout.member("qizhi_001", m_qizhi001);
-    layout.member("m_cityIconNode", m_cityIconNode);
-    layout.member("m_signNode", m_signNode);
-    layout.member("m_sTitleTxt", m_sTitleTxt);
-    layout.member("m_sStatusTxt", m_sStatusTxt);
-    layout.member("m_sTimeTxt", m_sTimeTxt);
-    layout.member("m_head1", m_head1);
-    layout.member("m_head2", m_head2);
-    layout.member("m_signSpr1", m_signSpr1);
-    layout.member("m_signSpr2", m_signSpr2);
-    layout.member("m_sTxt1", m_sTxt1);
-    layout.member("m_sTxt2", m_sTxt2);
-    layout.member("m_signClick2", m_signClick2);
-    layout.member("m_signClick4", m_signClick4);
-    layout.member("m_sTxt3", m_sTxt3);
-    layout.member("m_sTxt4", m_sTxt4);
-    layout.member("m_teamNode2", m_teamNode2);
-    layout.member("m_teamTitleTxt", m_teamTitleTxt);
-    layout.member("m_teamStatusTxt", m_teamStatusTxt);
-    layout.member("m_teamTimeTxt", m_teamTimeTxt);
-    layout.member("m_teamTargetTxt", m_teamTargetTxt);
-    layout.member("m_posNode2", m_posNode2);
-    layout.member("m_teamTargetPosTxt1", m_teamTargetPosTxt1);
-    layout.member("m_teamAction1", m_teamAction1);
-    layout.member("m_teamTxt1", m_teamTxt1);
-    layout.member("m_teamTxt2", m_teamTxt2);
-    layout.member("m_teamHeadNode1", m_teamHeadNode1);
-    layout.member("m_teamAction2", m_teamAction2);
-    layout.member("m_teamTxt3", m_teamTxt3);
-    layout.member("m_teamTxt4", m_teamTxt4);
-    layout.member("m_teamHeadNode2", m_teamHeadNode2);
-    layout.member("m_territoryNode", m_territoryNode);
-    layout.member("m_tTitleTxt", m_tTitleTxt);
-    layout.member("m_tStatusTxt", m_tStatusTxt);
-    layout.member("m_tTimeTxt", m_tTimeTxt);
-    layout.member("m_tTargetTxt", m_tTargetTxt);
-    layout.member("m_tPosNode", m_tPosNode);
-    layout.member("m_tCoordTxt", m_tCoordTxt);
+    layout.members(BY_NAME(m_cityIconNode, m_signNode, m_sTitleTxt, m_sStatusTxt, m_sTimeTxt, m_head1, m_head2, m_signSpr1,
+                           m_signSpr2, m_sTxt1, m_sTxt2, m_signClick2, m_signClick4, m_sTxt3, m_sTxt4, m_teamNode2,
+                           m_teamTitleTxt, m_teamStatusTxt, m_teamTimeTxt, m_teamTargetTxt, m_posNode2, m_teamTargetPosTxt1,
+                           m_teamAction1, m_teamTxt1, m_teamTxt2, m_teamHeadNode1, m_teamAction2, m_teamTxt3, m_teamTxt4,
+                           m_teamHeadNode2, m_territoryNode, m_tTitleTxt, m_tStatusTxt, m_tTimeTxt, m_tTargetTxt, m_tPosNode,
+                           m_tCoordTxt));
     layout.member("dikuang_top", m_dikuangTop);
-    layout.member("m_tPicNode", m_tPicNode);
-    layout.member("m_tNameTxt", m_tNameTxt);
-    layout.member("m_tNumTxt", m_tNumTxt);
-    layout.member("m_tHeadNode2", m_tHeadNode2);
+    layout.members(BY_NAME(m_tPicNode, m_tNameTxt, m_tNumTxt, m_tHeadNode2));
 }
 
 void AllianceWarCell::setData(AllianceTeamInfo* war) {

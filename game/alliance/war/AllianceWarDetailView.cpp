@@ -50,26 +50,10 @@ bool AllianceWarDetailView::init(AllianceTeamInfo* team) {
 }
 
 void AllianceWarDetailView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_cityIconNode", m_cityIconNode);
-    layout.member("m_teamTargetTxt", m_teamTargetTxt);
-    layout.member("m_posNode1", m_posNode1);
-    layout.member("m_targetPosTxt", m_targetPosTxt);
-    layout.member("m_leaderTxt", m_leaderTxt);
-    layout.member("m_txtNum1", m_txtNum1);
-    layout.member("m_armyNum", m_armyNum);
+    layout.members(BY_NAME(m_cityIconNode, m_teamTargetTxt, m_posNode1, m_targetPosTxt, m_leaderTxt, m_txtNum1, m_armyNum));
     layout.member("num_zongzhanli", m_numZongzhanli);
-    layout.member("m_qizi", m_qizi);
-    layout.member("m_battleTxt", m_battleTxt);
-    layout.member("m_clipperNode", m_clipperNode);
-    layout.member("m_statusTxt", m_statusTxt);
-    layout.member("m_infoList", m_infoList);
-    layout.member("m_bottomNode", m_bottomNode);
-    layout.member("m_fireNode1", m_fireNode1);
-    layout.member("m_fireNode2", m_fireNode2);
-    layout.member("m_jieSanBtn", m_jieSanBtn);
-    layout.member("m_attackBtn", m_attackBtn);
-    layout.member("m_supportBtn", m_supportBtn);
-    layout.member("m_goHomeBtn", m_goHomeBtn);
+    layout.members(BY_NAME(m_qizi, m_battleTxt, m_clipperNode, m_statusTxt, m_infoList, m_bottomNode, m_fireNode1, m_fireNode2,
+                           m_jieSanBtn, m_attackBtn, m_supportBtn, m_goHomeBtn));
     layout.handler("jieSanAlliacne", this, &AllianceWarDetailView::jieSanAlliacne);
     layout.handler("onAttackClick", this, &AllianceWarDetailView::onAttackClick);
     layout.handler("onSupportClick", this, &AllianceWarDetailView::onSupportClick);

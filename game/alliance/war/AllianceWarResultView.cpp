@@ -34,14 +34,7 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_winNode", m_winNode);
-        layout.member("m_lostNode", m_lostNode);
-        layout.member("m_iconNode", m_iconNode);
-        layout.member("m_attTxt", m_attTxt);
-        layout.member("m_resultTxt1", m_resultTxt1);
-        layout.member("m_defTxt", m_defTxt);
-        layout.member("m_resultTxt2", m_resultTxt2);
-        layout.member("m_timeTxt", m_timeTxt);
+        layout.members(BY_NAME(m_winNode, m_lostNode, m_iconNode, m_attTxt, m_resultTxt1, m_defTxt, m_resultTxt2, m_timeTxt));
     }
 
     enum Kind { Rally = 4, Boss = 6, Siege = 8 };
@@ -84,10 +77,7 @@ bool AllianceWarResultView::init() {
     return true;
 }
 
-void AllianceWarResultView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_infoList", m_infoList);
-    layout.member("m_tip", m_tip);
-}
+void AllianceWarResultView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_infoList, m_tip)); }
 
 void AllianceWarResultView::callMore() {
     if (std::exchange(m_isAsking, true)) return;

@@ -29,12 +29,7 @@ bool AllianceWarView::init(int tab) {
 }
 
 void AllianceWarView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_tabBtn1", m_tabBtn1);
-    layout.member("m_tabBtn2", m_tabBtn2);
-    layout.member("m_infoList", m_infoList);
-    layout.member("m_infoTxt", m_infoTxt);
-    layout.member("m_noAllianeNode", m_noAllianeNode);
-    layout.member("m_btnResult", m_btnResult);
+    layout.members(BY_NAME(m_tabBtn1, m_tabBtn2, m_infoList, m_infoTxt, m_noAllianeNode, m_btnResult));
     layout.handler("openJoinAlliance", this, &AllianceWarView::openJoinAlliance);
     layout.handler("onClickResult", this, &AllianceWarView::onClickResult);
 }

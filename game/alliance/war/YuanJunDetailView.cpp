@@ -54,14 +54,7 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_bg", m_bg);
-        layout.member("m_icon", m_icon);
-        layout.member("m_playerName", m_playerName);
-        layout.member("m_powerTxt", m_powerTxt);
-        layout.member("m_numTxt", m_numTxt);
-        layout.member("m_arrow", m_arrow);
-        layout.member("m_soldierNode", m_soldierNode);
-        layout.member("m_sendHomeBtn", m_sendHomeBtn);
+        layout.members(BY_NAME(m_bg, m_icon, m_playerName, m_powerTxt, m_numTxt, m_arrow, m_soldierNode, m_sendHomeBtn));
         layout.handler("onSendHomeClick", this, &YuanJunDetailCell::onSendHomeClick);
     }
 
@@ -91,11 +84,7 @@ bool YuanJunDetailView::init() {
     return true;
 }
 
-void YuanJunDetailView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_numTxt", m_numTxt);
-    layout.member("m_infoList", m_infoList);
-    layout.member("m_tip", m_tip);
-}
+void YuanJunDetailView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_numTxt, m_infoList, m_tip)); }
 
 void YuanJunDetailView::askForTroops() {
     auto* command = new AllianceRallyListCommand;

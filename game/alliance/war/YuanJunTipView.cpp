@@ -21,11 +21,7 @@ bool YuanJunTipView::init(int tileIndex) {
 }
 
 void YuanJunTipView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_bg", m_bg);
-    layout.member("m_tipTxt1", m_tipTxt1);
-    layout.member("m_numNode", m_numNode);
-    layout.member("m_numTxt", m_numTxt);
-    layout.member("m_sendBtn", m_sendBtn);
+    layout.members(BY_NAME(m_bg, m_tipTxt1, m_numNode, m_numTxt, m_sendBtn));
     layout.handler("onSendClick", this, &YuanJunTipView::onSendClick);
     layout.handler("onCancelClick", this, &YuanJunTipView::onCancelClick);
 }

@@ -28,9 +28,7 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_head", m_head);
-        layout.member("m_nameTxt", m_nameTxt);
-        layout.member("m_powerTxt", m_powerTxt);
+        layout.members(BY_NAME(m_head, m_nameTxt, m_powerTxt));
         layout.handler("onBtnHelpClick", this, &YuanJunCell::onBtnHelpClick);
     }
 
@@ -59,9 +57,7 @@ bool YuanJunView::init() {
 }
 
 void YuanJunView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_infoList", m_infoList);
-    layout.member("m_infoTxt", m_infoTxt);
-    layout.member("m_noAllianeNode", m_noAllianeNode);
+    layout.members(BY_NAME(m_infoList, m_infoTxt, m_noAllianeNode));
     layout.handler("openJoinAlliance", this, &YuanJunView::openJoinAlliance);
 }
 

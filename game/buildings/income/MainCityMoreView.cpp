@@ -35,11 +35,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_picNode", m_picNode);
-        layout.member("m_nameLabel", m_nameLabel);
-        layout.member("m_valueLabel", m_valueLabel);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_picNode, m_nameLabel, m_valueLabel)); }
 
     CCSafeObject<Node> m_picNode;
     CCSafeObject<Label> m_nameLabel, m_valueLabel;
@@ -59,8 +55,7 @@ protected:
 
 private:
     void bindLayout(LayoutBinder& layout) final {
-        layout.member("m_msg1Label", m_msg1Label);
-        layout.member("m_msg2Label", m_msg2Label);
+        layout.members(BY_NAME(m_msg1Label, m_msg2Label));
         layout.optionalMember("m_bar", m_bar);
     }
 
@@ -95,11 +90,7 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_iconNode", m_iconNode);
-        layout.member("m_upNode", m_upNode);
-        layout.member("m_effNode", m_effNode);
-        layout.member("m_lvLabel", m_lvLabel);
-        layout.member("m_valueLabel", m_valueLabel);
+        layout.members(BY_NAME(m_iconNode, m_upNode, m_effNode, m_lvLabel, m_valueLabel));
     }
     /// Where the open city's pictures are not loaded, the building's room stands for it.
     void showPicture(const FunBuildInfo& building) {
@@ -153,10 +144,7 @@ bool MainCityMoreView::init(int resource) {
     return true;
 }
 
-void MainCityMoreView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_board", m_board);
-    layout.member("m_infoList", m_infoList);
-}
+void MainCityMoreView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_board, m_infoList)); }
 
 void MainCityMoreView::showIncome() {
     ResourceIncome income(m_resource);

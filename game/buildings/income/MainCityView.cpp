@@ -34,14 +34,8 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_iconNode", m_iconNode);
-        layout.member("m_info1Node", m_info1Node);
-        layout.member("m_info1TitleLabel", m_info1TitleLabel);
-        layout.member("m_info1Label", m_info1Label);
-        layout.member("m_info2Node", m_info2Node);
-        layout.member("m_lockNode", m_lockNode);
-        layout.member("m_lockNameLabel", m_lockNameLabel);
-        layout.member("m_lockInfoLabel", m_lockInfoLabel);
+        layout.members(BY_NAME(m_iconNode, m_info1Node, m_info1TitleLabel, m_info1Label, m_info2Node, m_lockNode, m_lockNameLabel,
+                               m_lockInfoLabel));
         layout.handler("onClickMoreBtn", this, &ResInfoCell::onClickMoreBtn);
     }
     void refresh() {

@@ -10,10 +10,7 @@ public:
     bool init(int buildingKey);
 
 private:
-    void bindLayout(engine::LayoutBinder& layout) override {
-        layout.member("m_board", m_board);
-        layout.member("m_infoList", m_infoList);
-    }
+    void bindLayout(engine::LayoutBinder& layout) override { layout.members(BY_NAME(m_board, m_infoList)); }
     void showIncome();
 
     int m_buildingKey = 0;

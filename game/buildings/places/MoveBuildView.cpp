@@ -36,11 +36,7 @@ void MoveBuildView::goBack() {
 }
 
 void MoveBuildView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_touchNode", m_touchNode);
-    layout.member("m_goldNode", m_goldNode);
-    layout.member("m_inBtnGoldNum", m_inBtnGoldNum);
-    layout.member("m_toolNode", m_toolNode);
-    layout.member("m_iconNode", m_iconNode);
+    layout.members(BY_NAME(m_touchNode, m_goldNode, m_inBtnGoldNum, m_toolNode, m_iconNode));
     layout.handler("onOKClick", this, &MoveBuildView::onOKClick);
     layout.handler("goBack", this, &MoveBuildView::goBack);
 }

@@ -20,8 +20,7 @@ bool TileOpenView::init(int tileId) {
 }
 
 void TileOpenView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_infoList", m_infoList);
-    layout.member("m_upBtn", m_upBtn);
+    layout.members(BY_NAME(m_infoList, m_upBtn));
     layout.handler("onCreateOrUpClick", this, &TileOpenView::onCreateOrUpClick);
 }
 

@@ -63,16 +63,8 @@ void SacrificeOneCell::onTapped() {
 }
 
 void SacrificeOneCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_graySpr", m_graySpr);
-    layout.member("m_hintBG", m_hintBG);
-    layout.member("m_picNode", m_picNode);
-    layout.member("m_totalNode", m_totalNode);
-    layout.member("m_openNode", m_openNode);
-    layout.member("m_closeDesText", m_closeDesText);
-    layout.member("m_costNumText", m_costNumText);
-    layout.member("m_getNumText", m_getNumText);
-    layout.member("m_goldSpr", m_goldSpr);
-    layout.member("m_layerColor", m_layerColor);
+    layout.members(BY_NAME(m_graySpr, m_hintBG, m_picNode, m_totalNode, m_openNode, m_closeDesText, m_costNumText, m_getNumText,
+                           m_goldSpr, m_layerColor));
 }
 
 /// For the very first wish, what the player has less of blinks.

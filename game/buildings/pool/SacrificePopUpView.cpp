@@ -60,14 +60,8 @@ bool SacrificePopUpView::init() {
 }
 
 void SacrificePopUpView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_infoList", m_infoList);
-    layout.member("m_totalNode", m_totalNode);
-    layout.member("m_middleRewardNode", m_middleRewardNode);
-    layout.member("m_getNumNode", m_getNumNode);
-    layout.member("m_dropNode", m_dropNode);
-    layout.member("m_hintNode", m_hintNode);
-    layout.member("m_desText", m_desText);
-    layout.member("m_getNumText", m_getNumText);
+    layout.members(
+        BY_NAME(m_infoList, m_totalNode, m_middleRewardNode, m_getNumNode, m_dropNode, m_hintNode, m_desText, m_getNumText));
     layout.handler("onTipBtnClick", this, &SacrificePopUpView::onTipBtnClick);
 }
 

@@ -101,16 +101,8 @@ bool BuildQueueCell::init(int queueId) {
 }
 
 void BuildQueueCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_iconNode", m_iconNode);
-    layout.member("m_hammerNode", m_hammerNode);
-    layout.member("m_touchNode", m_touchNode);
-    layout.member("m_proNode", m_proNode);
-    layout.member("m_freeRing", m_freeRing);
-    layout.member("m_freeLabel", m_freeLabel);
-    layout.member("m_timeLabel", m_timeLabel);
-    layout.member("m_infoNode", m_infoNode);
-    layout.member("m_info2Node", m_info2Node);
-    layout.member("m_hand3Label", m_hand3Label);
+    layout.members(BY_NAME(m_iconNode, m_hammerNode, m_touchNode, m_proNode, m_freeRing, m_freeLabel, m_timeLabel, m_infoNode,
+                           m_info2Node, m_hand3Label));
 }
 
 /// Runs each frame, so that a job shows at once, but touches nothing before a second has passed.

@@ -123,18 +123,10 @@ bool BuildQueueView::init(int queueId, int queueType, Pays pays) {
 }
 
 void BuildQueueView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_nameLabel", m_nameLabel);
-    layout.member("m_timeLabel", m_timeLabel);
-    layout.member("m_bar", m_bar);
-    layout.member("m_icon", m_icon);
-    layout.member("m_bg", m_bg);
-    layout.member("m_cdBtn", m_cdBtn);
+    layout.members(BY_NAME(m_nameLabel, m_timeLabel, m_bar, m_icon, m_bg, m_cdBtn));
     layout.handler("onButtonClick", this, &BuildQueueView::onButtonClick);
     if (m_pays != Pays::WinPoints) return;
-    layout.member("m_winPointNode", m_winPointNode);
-    layout.member("m_btnTxt", m_btnTxt);
-    layout.member("m_wIcon", m_wIcon);
-    layout.member("m_winPointTxt", m_winPointTxt);
+    layout.members(BY_NAME(m_winPointNode, m_btnTxt, m_wIcon, m_winPointTxt));
 }
 
 const QueueInfo* BuildQueueView::queue() const { return QueueController::findQueue(m_qid); }

@@ -27,13 +27,7 @@ void CityStatusView::showBar(std::string_view text, double value, double full) {
 }
 
 void CityStatusView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_board", m_board);
-    layout.member("m_infoList", m_infoList);
-    layout.member("m_timeNode", m_timeNode);
-    layout.member("m_timeLabel", m_timeLabel);
-    layout.member("m_bar", m_bar);
-    layout.member("m_sparkNode", m_sparkNode);
-    layout.member("m_descriptionText", m_descriptionText);
+    layout.members(BY_NAME(m_board, m_infoList, m_timeNode, m_timeLabel, m_bar, m_sparkNode, m_descriptionText));
 }
 
 CityStatusCell::CityStatusCell() { setLayout("CityStatusCell"); }
@@ -47,13 +41,6 @@ void CityStatusCell::showIconAndButton(std::string_view icon, bool hasPrice) {
 }
 
 void CityStatusCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_picNode", m_picNode);
-    layout.member("m_nameLabel", m_nameLabel);
-    layout.member("m_desLabel", m_desLabel);
-    layout.member("m_useBtn", m_useBtn);
-    layout.member("m_buyNode", m_buyNode);
-    layout.member("m_buyBtn", m_buyBtn);
-    layout.member("m_btnMsgLabel", m_btnMsgLabel);
-    layout.member("m_inBtnGoldNum", m_inBtnGoldNum);
+    layout.members(BY_NAME(m_picNode, m_nameLabel, m_desLabel, m_useBtn, m_buyNode, m_buyBtn, m_btnMsgLabel, m_inBtnGoldNum));
     for (auto* name : {"onClickUseBtn", "onClickBuyBtn"}) layout.handler(name, this, &CityStatusCell::onButtonClick);
 }

@@ -14,8 +14,5 @@ bool UnlockItemInfoView::init(const std::string& name, const std::string& descri
 }
 
 void UnlockItemInfoView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_touchNode", m_touchNode);
-    layout.member("m_picNode", m_picNode);
-    layout.member("m_nameLabel", m_nameLabel);
-    layout.member("m_desLabel", m_desLabel);
+    layout.members(BY_NAME(m_touchNode, m_picNode, m_nameLabel, m_desLabel));
 }

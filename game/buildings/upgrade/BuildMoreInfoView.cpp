@@ -126,9 +126,7 @@ bool BuildMoreInfoView::init(int buildingKey) {
 }
 
 void BuildMoreInfoView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_buildBG", m_buildBG);
-    layout.member("m_infoList", m_infoList);
-    layout.member("m_titleText", m_titleText);
+    layout.members(BY_NAME(m_buildBG, m_infoList, m_titleText));
     layout.handler("onCloseClick", this, &BuildMoreInfoView::closeSelf);
 }
 

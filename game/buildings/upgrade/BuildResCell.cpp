@@ -56,11 +56,7 @@ bool BuildResCell::init(int resource, std::string_view name, int64_t value, std:
 }
 
 void BuildResCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_picNode", m_picNode);
-    layout.member("m_nameLabel", m_nameLabel);
-    layout.member("m_valueLabel", m_valueLabel);
-    layout.member("m_addLabel", m_addLabel);
-    layout.member("m_helpBtn", m_helpBtn);
+    layout.members(BY_NAME(m_picNode, m_nameLabel, m_valueLabel, m_addLabel, m_helpBtn));
     layout.handler("onHelpBtnClick", this, &BuildResCell::onHelpBtnClick);
 }
 

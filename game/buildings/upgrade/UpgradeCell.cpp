@@ -18,15 +18,8 @@ bool UpgradeCell::init(const Requirement& requirement, bool compact) {
 }
 
 void UpgradeCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_picNode", m_picNode);
-    layout.member("m_nameLabel", m_nameLabel);
-    layout.member("m_valueLabel", m_valueLabel);
-    layout.member("m_value2Label", m_value2Label);
-    layout.member("m_yesSprite", m_yesSprite);
-    layout.member("m_noSprite", m_noSprite);
-    layout.member("m_btn", m_btn);
-    layout.member("m_btnLabel", m_btnLabel);
-    layout.member("m_rectPic", m_rectPic);
+    layout.members(
+        BY_NAME(m_picNode, m_nameLabel, m_valueLabel, m_value2Label, m_yesSprite, m_noSprite, m_btn, m_btnLabel, m_rectPic));
     layout.handler("takeOffer", this, &UpgradeCell::takeOffer);
 }
 
@@ -97,4 +90,4 @@ bool UpgradeTitleCell::init(std::string_view title) {
     return true;
 }
 
-void UpgradeTitleCell::bindLayout(LayoutBinder& layout) { layout.member("m_titleLabel", m_titleLabel); }
+void UpgradeTitleCell::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_titleLabel)); }

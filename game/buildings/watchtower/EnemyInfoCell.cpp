@@ -17,18 +17,8 @@ using namespace MarchSighting;
 EnemyInfoCell::EnemyInfoCell() { setLayout("EnemyInfoCell"); }
 
 void EnemyInfoCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_picNode", m_picNode);
-    layout.member("m_nameLabel", m_nameLabel);
-    layout.member("m_timeLabel", m_timeLabel);
-    layout.member("m_node1", m_node1);
-    layout.member("m_bar", m_bar);
-    layout.member("m_barLabel", m_barLabel);
-    layout.member("m_node2", m_node2);
-    layout.member("m_titleLabel0", m_titleLabel0);
-    layout.member("m_bar0", m_bar0);
-    layout.member("m_barLabel0", m_barLabel0);
-    layout.member("m_bar1", m_bar1);
-    layout.member("m_barLabel1", m_barLabel1);
+    layout.members(BY_NAME(m_picNode, m_nameLabel, m_timeLabel, m_node1, m_bar, m_barLabel, m_node2, m_titleLabel0, m_bar0,
+                           m_barLabel0, m_bar1, m_barLabel1));
     layout.handler("onClickWatchBtn", this, &EnemyInfoCell::onClickWatchBtn);
     layout.handler("onMoreClick", this, &EnemyInfoCell::onMoreClick);
 }

@@ -27,7 +27,7 @@ public:
     void setData(const std::string& text) { m_msgLabel->setString(text); }
 
 private:
-    void bindLayout(LayoutBinder& layout) override { layout.member("m_msgLabel", m_msgLabel); }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_msgLabel)); }
 
     CCSafeObject<Label> m_msgLabel;
 };
@@ -90,4 +90,4 @@ bool EnemyInfoMoreView::init(int index, int buildingKey) {
     return true;
 }
 
-void EnemyInfoMoreView::bindLayout(LayoutBinder& layout) { layout.member("m_infoList", m_infoList); }
+void EnemyInfoMoreView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_infoList)); }

@@ -19,10 +19,7 @@ void TitleCell::setData(const std::string& title, const std::string& subtitle) {
     m_title2->setString(subtitle);
 }
 
-void TitleCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_title1", m_title1);
-    layout.member("m_title2", m_title2);
-}
+void TitleCell::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_title1, m_title2)); }
 
 void ItemMsgCell::setData(const std::string& picture, const std::string& text, const std::string& figure) {
     showIcon(m_picNode, picture, 60);
@@ -30,11 +27,7 @@ void ItemMsgCell::setData(const std::string& picture, const std::string& text, c
     m_numLabel->setString(figure);
 }
 
-void ItemMsgCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_picNode", m_picNode);
-    layout.member("m_msgLabel", m_msgLabel);
-    layout.member("m_numLabel", m_numLabel);
-}
+void ItemMsgCell::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_picNode, m_msgLabel, m_numLabel)); }
 
 void ItemMsgCell::setData(int id, const std::string& figure) {
     auto picture = itemFor(id)->has("icon") ? CCCommonUtils::getIcon(std::to_string(id)) : "quest_tianfu.png";
@@ -77,11 +70,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_picNode", m_picNode);
-        layout.member("m_nameLabel", m_nameLabel);
-        layout.member("m_numLabel", m_numLabel);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_picNode, m_nameLabel, m_numLabel)); }
 
     CCSafeObject<Node> m_picNode;
     CCSafeObject<Label> m_nameLabel, m_numLabel;

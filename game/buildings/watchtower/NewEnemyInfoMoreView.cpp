@@ -57,20 +57,8 @@ bool NewEnemyInfoMoreView::init(const std::string& uuid, int buildingKey) {
 }
 
 void NewEnemyInfoMoreView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_picContainer", m_picContainer);
-    layout.member("m_nameText", m_nameText);
-    layout.member("m_labEnemyLv", m_labEnemyLv);
-    layout.member("m_coordTextNode", m_coordTextNode);
-    layout.member("m_coordText", m_coordText);
-    layout.member("m_picContainer2", m_picContainer2);
-    layout.member("m_stateText", m_stateText);
-    layout.member("m_nameText2", m_nameText2);
-    layout.member("m_coordTextNode2", m_coordTextNode2);
-    layout.member("m_coordText2", m_coordText2);
-    layout.member("m_progress", m_progress);
-    layout.member("m_progressText", m_progressText);
-    layout.member("m_infoList", m_infoList);
-    layout.member("m_ignoreBtn", m_ignoreBtn);
+    layout.members(BY_NAME(m_picContainer, m_nameText, m_labEnemyLv, m_coordTextNode, m_coordText, m_picContainer2, m_stateText,
+                           m_nameText2, m_coordTextNode2, m_coordText2, m_progress, m_progressText, m_infoList, m_ignoreBtn));
     layout.handler("onClickIgnoreBtn", this, &NewEnemyInfoMoreView::onClickIgnoreBtn);
     layout.handler("onGoHomeClick", this, &NewEnemyInfoMoreView::onGoHomeClick);
 }

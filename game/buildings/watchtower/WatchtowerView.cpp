@@ -53,13 +53,7 @@ bool WatchtowerView::init(int buildingKey) {
 }
 
 void WatchtowerView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_infoList", m_infoList);
-    layout.member("m_msgLabel", m_msgLabel);
-    layout.member("m_monster", m_monster);
-    layout.member("m_txt2", m_txt2);
-    layout.member("m_txt3", m_txt3);
-    layout.member("m_bottomNode", m_bottomNode);
-    layout.member("m_ignoreBtn", m_ignoreBtn);
+    layout.members(BY_NAME(m_infoList, m_msgLabel, m_monster, m_txt2, m_txt3, m_bottomNode, m_ignoreBtn));
     layout.handler("onClickHelpBtn", this, &WatchtowerView::onClickHelpBtn);
     layout.handler("onClickIgnoreBtn", this, &WatchtowerView::onClickIgnoreBtn);
 }

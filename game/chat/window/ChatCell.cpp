@@ -124,29 +124,9 @@ ChatCell::ChatCell() {
 }
 
 void ChatCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_topNode", m_topNode);
-    layout.member("m_timeNode", m_timeNode);
-    layout.member("m_timeLabel", m_timeLabel);
-    layout.member("m_userNode", m_userNode);
-    layout.member("m_picNode", m_picNode);
-    layout.member("m_touchNode2", m_touchNode2);
-    layout.member("m_msgNode", m_msgNode);
-    layout.member("m_chatBG", m_chatBG);
-    layout.member("m_sysBG", m_sysBG);
-    layout.member("m_noticeBG", m_noticeBG);
-    layout.member("m_left", m_left);
-    layout.member("m_right", m_right);
-    layout.member("m_noticeleft", m_noticeleft);
-    layout.member("m_noticeright", m_noticeright);
-    layout.member("m_touchNode1", m_touchNode1);
-    layout.member("m_msgLabel", m_msgLabel);
-    layout.member("m_vipLabel", m_vipLabel);
-    layout.member("m_nameLabel", m_nameLabel);
-    layout.member("m_badgeNode", m_badgeNode);
-    layout.member("m_translateNode", m_translateNode);
-    layout.member("m_translateLabel", m_translateLabel);
-    layout.member("m_langNode", m_langNode);
-    layout.member("m_joinBtn", m_joinBtn);
+    layout.members(BY_NAME(m_topNode, m_timeNode, m_timeLabel, m_userNode, m_picNode, m_touchNode2, m_msgNode, m_chatBG, m_sysBG,
+                           m_noticeBG, m_left, m_right, m_noticeleft, m_noticeright, m_touchNode1, m_msgLabel, m_vipLabel,
+                           m_nameLabel, m_badgeNode, m_translateNode, m_translateLabel, m_langNode, m_joinBtn));
     layout.handler("onJoinClick", this, &ChatCell::onJoinClick);
 }
 

@@ -38,7 +38,7 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_button", m_button);
+        layout.members(BY_NAME(m_button));
         layout.handler("onClick", this, &MenuButton::onClick);
     }
     void onClick() { m_run(); }
@@ -98,11 +98,7 @@ bool ChatFunView::init(const ChatInfo& line, int list) {
 }
 
 void ChatFunView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_totalNode", m_totalNode);
-    layout.member("m_bg", m_bg);
-    layout.member("m_titleNode", m_titleNode);
-    layout.member("m_nameLabel", m_nameLabel);
-    layout.member("m_btnNode", m_btnNode);
+    layout.members(BY_NAME(m_totalNode, m_bg, m_titleNode, m_nameLabel, m_btnNode));
 }
 
 void ChatFunView::addButton(ChatBtnType type, float y) {

@@ -61,17 +61,8 @@ bool ChatView::init(int mode, std::string_view boardAllianceId, int hornMode) {
 
 void ChatView::bindLayout(LayoutBinder& layout) {
     MessagesView::bindLayout(layout);
-    layout.member("m_loadingMoreText", m_loadingMoreText);
-    layout.member("m_joinNode", m_joinNode);
-    layout.member("m_tabNode", m_tabNode);
-    layout.member("m_countryBtn", m_countryBtn);
-    layout.member("m_unionBtn", m_unionBtn);
-    layout.member("m_noticeBGNode", m_noticeBGNode);
-    layout.member("m_noticeTxtNode", m_noticeTxtNode);
-    layout.member("m_editBg", m_editBg);
-    layout.member("m_btnState", m_btnState);
-    layout.member("m_sendBtn", m_sendBtn);
-    layout.member("m_inputNum", m_inputNum);
+    layout.members(BY_NAME(m_loadingMoreText, m_joinNode, m_tabNode, m_countryBtn, m_unionBtn, m_noticeBGNode, m_noticeTxtNode,
+                           m_editBg, m_btnState, m_sendBtn, m_inputNum));
     layout.handler("onJoinClick", this, &ChatView::onJoinClick);
     layout.handler("onCountryClick", this, &ChatView::onCountryClick);
     layout.handler("onUnionClick", this, &ChatView::onUnionClick);

@@ -2,10 +2,7 @@
 
 using namespace engine;
 
-void MessagesView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_infoList", m_infoList);
-    layout.member("m_editNode", m_editNode);
-}
+void MessagesView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_infoList, m_editNode)); }
 
 bool MessagesView::initMessages(std::string_view layoutName) {
     if (!setLayout(layoutName)) return false;

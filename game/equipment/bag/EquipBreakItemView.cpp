@@ -22,11 +22,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_picNode", m_picNode);
-        layout.member("m_nameLabel", m_nameLabel);
-        layout.member("m_levelLabel", m_levelLabel);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_picNode, m_nameLabel, m_levelLabel)); }
 
     CCSafeObject<Node> m_picNode;
     CCSafeObject<Label> m_nameLabel, m_levelLabel;
@@ -53,8 +49,6 @@ bool EquipBreakItemView::init(std::string_view items) {
 }
 
 void EquipBreakItemView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_touchNode", m_touchNode);
-    layout.member("m_msg2Label", m_msg2Label);
-    layout.member("m_infoList", m_infoList);
+    layout.members(BY_NAME(m_touchNode, m_msg2Label, m_infoList));
     layout.handler("onClickOKBtn", this, &EquipBreakItemView::onClickOKBtn);
 }

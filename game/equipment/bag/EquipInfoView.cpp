@@ -75,17 +75,9 @@ bool EquipInfoView::init(int itemId) {
 
 void EquipInfoView::bindLayout(LayoutBinder& layout) {
     m_properties.bind(layout, "m_info{}Label", "m_num{}Label", 5);
-    layout.member("m_touchNode", m_touchNode);
-    layout.member("m_picNode", m_picNode);
-    layout.member("m_particle", m_particle);
-    layout.member("m_name1Label", m_name1Label);
+    layout.members(BY_NAME(m_touchNode, m_picNode, m_particle, m_name1Label));
     layout.member("zhuangbei_lv002", m_levelLabel);
-    layout.member("m_starsNode", m_starsNode);
-    layout.member("m_msg2Label", m_msg2Label);
-    layout.member("m_desLabel", m_desLabel);
-    layout.member("m_msg1Label", m_msg1Label);
-    layout.member("m_mateBtn", m_mateBtn);
-    layout.member("m_destroyBtn", m_destroyBtn);
+    layout.members(BY_NAME(m_starsNode, m_msg2Label, m_desLabel, m_msg1Label, m_mateBtn, m_destroyBtn));
     layout.handler("onClickMateBtn", this, &EquipInfoView::onClickMateBtn);
     layout.handler("onClickDestroyBtn", this, &EquipInfoView::onClickDestroyBtn);
 }

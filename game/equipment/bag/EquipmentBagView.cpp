@@ -89,12 +89,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_picNode", m_picNode);
-        layout.member("m_badgeNode", m_badgeNode);
-        layout.member("m_numLabel", m_numLabel);
-        layout.member("m_yesSpr", m_yesSpr);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_picNode, m_badgeNode, m_numLabel, m_yesSpr)); }
 
     void showMaterial(const ToolInfo& material) {
         showIcon(m_picNode, CCCommonUtils::getIcon(material.itemId), 110);
@@ -143,11 +138,7 @@ bool EquipmentBagView::init() {
 }
 
 void EquipmentBagView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_infoList", m_infoList);
-    layout.member("m_mateBtn", m_mateBtn);
-    layout.member("m_equiBtn", m_equiBtn);
-    layout.member("m_fireNode1", m_fireNode1);
-    layout.member("m_fireNode2", m_fireNode2);
+    layout.members(BY_NAME(m_infoList, m_mateBtn, m_equiBtn, m_fireNode1, m_fireNode2));
     layout.handler("onClickHelpBtn", this, &EquipmentBagView::onClickHelpBtn);
 }
 

@@ -73,17 +73,8 @@ void MateCreateView::bindLayout(LayoutBinder& layout) {
     bindNumbered(layout, "m_mplace{}", m_places);
     bindNumbered(layout, "m_mateNode{}", m_inputs);
     bindNumbered(layout, "m_mateName{}", m_inputNames);
-    layout.member("m_mateNode5", m_mateNode5);
-    layout.member("m_mateName5", m_mateName5);
-    layout.member("m_popNode", m_popNode);
-    layout.member("m_textFlyNode", m_textFlyNode);
-    layout.member("m_bottomNode", m_bottomNode);
-    layout.member("m_iconNode1", m_iconNode1);
-    layout.member("m_num1Label", m_num1Label);
-    layout.member("m_iconNode2", m_iconNode2);
-    layout.member("m_num2Label", m_num2Label);
-    layout.member("m_needLabel", m_needLabel);
-    layout.member("m_crtBtn", m_crtBtn);
+    layout.members(BY_NAME(m_mateNode5, m_mateName5, m_popNode, m_textFlyNode, m_bottomNode, m_iconNode1, m_num1Label,
+                           m_iconNode2, m_num2Label, m_needLabel, m_crtBtn));
     layout.handler("onClickCrtBtn", this, &MateCreateView::onClickCrtBtn);
 }
 

@@ -25,13 +25,7 @@ bool MaterialInfoView::init(int itemId) {
 }
 
 void MaterialInfoView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_touchNode", m_touchNode);
-    layout.member("m_picNode", m_picNode);
-    layout.member("m_name1Label", m_name1Label);
-    layout.member("m_numLabel", m_numLabel);
-    layout.member("m_info1Label", m_info1Label);
-    layout.member("m_msg1Label", m_msg1Label);
-    layout.member("m_mateBtn", m_mateBtn);
+    layout.members(BY_NAME(m_touchNode, m_picNode, m_name1Label, m_numLabel, m_info1Label, m_msg1Label, m_mateBtn));
     layout.handler("onClickMateBtn", this, &MaterialInfoView::onClickMateBtn);
 }
 

@@ -26,10 +26,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_msg1Label", m_msg1Label);
-        layout.member("m_msg2Label", m_msg2Label);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_msg1Label, m_msg2Label)); }
 
     CCSafeObject<Label> m_msg1Label, m_msg2Label;
 };
@@ -67,11 +64,7 @@ bool EquipConfrimView::init(const std::string& uuid) {
 }
 
 void EquipConfrimView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_touchNode", m_touchNode);
-    layout.member("m_picNode", m_picNode);
-    layout.member("m_nameLabel", m_nameLabel);
-    layout.member("m_infoList", m_infoList);
-    layout.member("m_okBtn", m_okBtn);
+    layout.members(BY_NAME(m_touchNode, m_picNode, m_nameLabel, m_infoList, m_okBtn));
     layout.handler("onOKClick", this, &EquipConfrimView::onOKClick);
 }
 

@@ -66,14 +66,9 @@ bool EquipFinishView::init(int itemId) {
 
 void EquipFinishView::bindLayout(LayoutBinder& layout) {
     m_properties.bind(layout, "m_msg{}Label", "m_msg{}Label_1", 4);
-    layout.member("m_touchNode", m_touchNode);
-    layout.member("m_iconNode", m_iconNode);
-    layout.member("m_starsNode", m_starsNode);
-    layout.member("m_nameLabel", m_nameLabel);
+    layout.members(BY_NAME(m_touchNode, m_iconNode, m_starsNode, m_nameLabel));
     layout.member("zhuangbei_lv003", m_levelLabel);
-    layout.member("m_finishShareNode", m_finishShareNode);
-    layout.member("m_checkBox", m_checkBox);
-    layout.member("m_popNode", m_popNode);
+    layout.members(BY_NAME(m_finishShareNode, m_checkBox, m_popNode));
     layout.handler("onShareClick", this, &EquipFinishView::onShareClick);
     layout.handler("onClickGoToBtn", this, &EquipFinishView::onClickGoToBtn);
 }

@@ -31,12 +31,7 @@ bool EquipSiteView::init() {
 
 void EquipSiteView::bindLayout(LayoutBinder& layout) {
     bindNumbered(layout, "m_site{}Btn", m_siteButtons, 0);
-    layout.member("m_aniNode", m_aniNode);
-    layout.member("m_scrollLIstNode", m_scrollLIstNode);
-    layout.member("m_barNode", m_barNode);
-    layout.member("m_nameLabel", m_nameLabel);
-    layout.member("m_progrossBar", m_progrossBar);
-    layout.member("m_timeText", m_timeText);
+    layout.members(BY_NAME(m_aniNode, m_scrollLIstNode, m_barNode, m_nameLabel, m_progrossBar, m_timeText));
     layout.handler("onClearCDClick", this, &EquipSiteView::onClearCDClick);
 }
 

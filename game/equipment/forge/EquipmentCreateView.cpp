@@ -54,22 +54,10 @@ void EquipmentCreateView::bindLayout(LayoutBinder& layout) {
     bindNumbered(layout, "m_mateNode{}", m_mateNodes);
     bindNumbered(layout, "m_mateLabel{}", m_mateLabels);
     m_ranges.bind(layout, "m_msg{}Label", "m_msg{}Label_1", 4);
-    layout.member("m_equipLabel", m_equipLabel);
+    layout.members(BY_NAME(m_equipLabel));
     layout.member("zhuangbei_lv001", m_levelLabel);
-    layout.member("m_particleNode", m_particleNode);
-    layout.member("m_newEIconNode", m_newEIconNode);
-    layout.member("m_baseSlot", m_baseSlot);
-    layout.member("m_resEIconNode", m_resEIconNode);
-    layout.member("m_colorBarNode", m_colorBarNode);
-    layout.member("m_rectSpr", m_rectSpr);
-    layout.member("m_guide1Node", m_guide1Node);
-    layout.member("m_guide2Node", m_guide2Node);
-    layout.member("m_popNode", m_popNode);
-    layout.member("m_resIconNode", m_resIconNode);
-    layout.member("m_resNumLabel", m_resNumLabel);
-    layout.member("m_costLabel", m_costLabel);
-    layout.member("m_timeLabel", m_timeLabel);
-    layout.member("m_equipCrtBtn", m_equipCrtBtn);
+    layout.members(BY_NAME(m_particleNode, m_newEIconNode, m_baseSlot, m_resEIconNode, m_colorBarNode, m_rectSpr, m_guide1Node,
+                           m_guide2Node, m_popNode, m_resIconNode, m_resNumLabel, m_costLabel, m_timeLabel, m_equipCrtBtn));
     layout.handler("onHelpBtnClick", this, &EquipmentCreateView::onHelpBtnClick);
     layout.handler("onClickEquipCrtBtn", this, &EquipmentCreateView::onClickEquipCrtBtn);
 }

@@ -51,12 +51,7 @@ public:
 private:
     void bindLayout(LayoutBinder& layout) override {
         EquipmentRow::bindLayout(layout);
-        layout.member("m_viewBtn", m_viewBtn);
-        layout.member("m_noEnoughMaterialLb", m_noEnoughMaterialLb);
-        layout.member("m_materialsNode", m_materialsNode);
-        layout.member("m_proNode", m_proNode);
-        layout.member("m_progrossBar", m_progrossBar);
-        layout.member("m_timeText", m_timeText);
+        layout.members(BY_NAME(m_viewBtn, m_noEnoughMaterialLb, m_materialsNode, m_proNode, m_progrossBar, m_timeText));
         layout.handler("onForgeBtnClick", this, &EquipmentListCell::onForgeBtnClick);
         layout.handler("onViewBtnClick", this, &EquipmentListCell::onViewBtnClick);
     }
@@ -111,7 +106,7 @@ bool EquipmentListView::init(int site) {
     return true;
 }
 
-void EquipmentListView::bindLayout(LayoutBinder& layout) { layout.member("m_infoList", m_infoList); }
+void EquipmentListView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_infoList)); }
 
 Node* EquipmentListView::getGuideNode(std::string_view name) const {
     auto* first = m_list->rowAt<EquipmentListCell>(0);

@@ -43,16 +43,8 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_nameLabel", m_nameLabel);
-        layout.member("m_picBG", m_picBG);
-        layout.member("m_picNode", m_picNode);
-        layout.member("m_particle", m_particle);
-        layout.member("m_buyBtn", m_buyBtn);
-        layout.member("m_priceLabel", m_priceLabel);
-        layout.member("m_itemHotNode", m_itemHotNode);
-        layout.member("m_saleoutSpr", m_saleoutSpr);
-        layout.member("m_hotNumText", m_hotNumText);
-        layout.member("m_hotpriceLabel", m_hotpriceLabel);
+        layout.members(BY_NAME(m_nameLabel, m_picBG, m_picNode, m_particle, m_buyBtn, m_priceLabel, m_itemHotNode, m_saleoutSpr,
+                               m_hotNumText, m_hotpriceLabel));
         layout.handler("onBuyClick", this, &LongJingCell::onBuyClick);
     }
 
@@ -121,12 +113,7 @@ bool LongJingStoreView::init() {
 void LongJingStoreView::bindLayout(LayoutBinder& layout) {
     bindNumbered(layout, "m_desPara{}", m_tipNames);
     bindNumbered(layout, "m_desNum{}", m_tipValues);
-    layout.member("m_infoList", m_infoList);
-    layout.member("m_desNode", m_desNode);
-    layout.member("m_desbg", m_desbg);
-    layout.member("m_valueNode", m_valueNode);
-    layout.member("m_desName", m_desName);
-    layout.member("m_desLv", m_desLv);
+    layout.members(BY_NAME(m_infoList, m_desNode, m_desbg, m_valueNode, m_desName, m_desLv));
     layout.handler("onClickHelpBtn", this, &LongJingStoreView::onClickHelpBtn);
 }
 

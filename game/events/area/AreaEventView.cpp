@@ -40,15 +40,8 @@ bool AreaEventView::init(const Kind& kind) {
 }
 
 void AreaEventView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_iconNode", m_iconNode);
-    layout.member("m_descTxt", m_descTxt);
-    layout.member("m_timeTxt", m_timeTxt);
-    layout.member("m_waveTxt", m_waveTxt);
-    layout.member("m_wavesBtn", m_wavesBtn);
-    layout.member("m_infoList", m_infoList);
-    layout.member("m_tipTxt", m_tipTxt);
-    layout.member("m_playerPrizesBtn", m_playerPrizesBtn);
-    layout.member("m_alliancePrizesBtn", m_alliancePrizesBtn);
+    layout.members(BY_NAME(m_iconNode, m_descTxt, m_timeTxt, m_waveTxt, m_wavesBtn, m_infoList, m_tipTxt, m_playerPrizesBtn,
+                           m_alliancePrizesBtn));
     layout.handler("onWavesClick", this, &AreaEventView::onWavesClick);
     layout.handler("onPlayerPrizesClick", this, &AreaEventView::onPlayerPrizesClick);
     layout.handler("onAlliancePrizesClick", this, &AreaEventView::onAlliancePrizesClick);

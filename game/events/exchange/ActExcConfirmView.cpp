@@ -22,11 +22,7 @@ bool ActExcConfirmView::init(const std::string& activityId, int row) {
 }
 
 void ActExcConfirmView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_touchNode", m_touchNode);
-    layout.member("m_iconNode", m_iconNode);
-    layout.member("m_numLabel", m_numLabel);
-    layout.member("m_nameLabel", m_nameLabel);
-    layout.member("m_desLabel", m_desLabel);
+    layout.members(BY_NAME(m_touchNode, m_iconNode, m_numLabel, m_nameLabel, m_desLabel));
     layout.handler("onClickConfBtn", this, &ActExcConfirmView::onClickConfBtn);
 }
 

@@ -62,18 +62,8 @@ ActivityExcNewCell::ActivityExcNewCell() {
 }
 
 void ActivityExcNewCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_desNode", m_desNode);
-    layout.member("m_desNameLabel", m_desNameLabel);
-    layout.member("m_desInfoLabel", m_desInfoLabel);
-    layout.member("m_exchangeBtn", m_exchangeBtn);
-    layout.member("m_mainNode", m_mainNode);
-    layout.member("m_touchNode", m_touchNode);
-    layout.member("m_iconBg", m_iconBg);
-    layout.member("m_glowNode", m_glowNode);
-    layout.member("m_iconNode", m_iconNode);
-    layout.member("m_numLabel", m_numLabel);
-    layout.member("m_itemNode", m_itemNode);
-    layout.member("m_mulNode", m_mulNode);
+    layout.members(BY_NAME(m_desNode, m_desNameLabel, m_desInfoLabel, m_exchangeBtn, m_mainNode, m_touchNode, m_iconBg,
+                           m_glowNode, m_iconNode, m_numLabel, m_itemNode, m_mulNode));
     layout.handler("onClickExchangeBtn", this, &ActivityExcNewCell::onClickExchangeBtn);
 }
 

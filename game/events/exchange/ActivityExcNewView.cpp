@@ -51,15 +51,8 @@ bool ActivityExcNewView::init(const ActivityEventObj* event) {
 }
 
 void ActivityExcNewView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_touchNode", m_touchNode);
-    layout.member("m_titleLabel", m_titleLabel);
-    layout.member("m_iconMainNode", m_iconMainNode);
-    layout.member("m_labelMainNode", m_labelMainNode);
-    layout.member("m_collectLabel", m_collectLabel);
-    layout.member("m_listNode", m_listNode);
-    layout.member("m_buyBtn", m_buyBtn);
-    layout.member("m_refreshBtn", m_refreshBtn);
-    layout.member("m_goldLabel", m_goldLabel);
+    layout.members(BY_NAME(m_touchNode, m_titleLabel, m_iconMainNode, m_labelMainNode, m_collectLabel, m_listNode, m_buyBtn,
+                           m_refreshBtn, m_goldLabel));
     layout.handler("onClickCloseBtn", this, &ActivityExcNewView::onClickCloseBtn);
     layout.handler("onClickTipBtn", this, &ActivityExcNewView::onClickTipBtn);
     layout.handler("onClickBuyBtn", this, &ActivityExcNewView::onClickBuyBtn);

@@ -13,7 +13,7 @@ bool CSAWorldBtn::init() {
     return true;
 }
 
-void CSAWorldBtn::bindLayout(LayoutBinder& layout) { layout.member("m_timeTxt", m_timeTxt); }
+void CSAWorldBtn::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_timeTxt)); }
 
 void CSAWorldBtn::showTime() {
     constexpr int64_t hour = 3600;

@@ -33,13 +33,7 @@ bool CrossServiceActivityView::init(const ActivityEventObj* event) {
 }
 
 void CrossServiceActivityView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_viewBg", m_viewBg);
-    layout.member("m_titleTxt", m_titleTxt);
-    layout.member("m_timeTxt", m_timeTxt);
-    layout.member("m_descTxt", m_descTxt);
-    layout.member("m_figuresNode", m_figuresNode);
-    layout.member("m_enterBtn", m_enterBtn);
-    layout.member("m_leaveBtn", m_leaveBtn);
+    layout.members(BY_NAME(m_viewBg, m_titleTxt, m_timeTxt, m_descTxt, m_figuresNode, m_enterBtn, m_leaveBtn));
     layout.handler("onCloseClick", this, &CrossServiceActivityView::onCloseClick);
     layout.handler("onPlayersClick", this, &CrossServiceActivityView::onPlayersClick);
     layout.handler("onKingdomsClick", this, &CrossServiceActivityView::onKingdomsClick);

@@ -25,10 +25,7 @@ bool CrossServiceTargetView::init() {
 }
 
 void CrossServiceTargetView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_figuresNode", m_figuresNode);
-    layout.member("m_infoList", m_infoList);
-    layout.member("m_tipTxt", m_tipTxt);
-    layout.member("m_streaksBtn", m_streaksBtn);
+    layout.members(BY_NAME(m_figuresNode, m_infoList, m_tipTxt, m_streaksBtn));
     layout.handler("onPrizesClick", this, &CrossServiceTargetView::onPrizesClick);
     layout.handler("onStreaksClick", this, &CrossServiceTargetView::onStreaksClick);
 }

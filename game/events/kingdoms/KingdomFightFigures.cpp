@@ -16,10 +16,7 @@ KingdomFightFigures::KingdomFightFigures() {
 }
 
 void KingdomFightFigures::bindLayout(LayoutBinder& layout) {
-    layout.member("m_userScore", m_userScore);
-    layout.member("m_userRank", m_userRank);
-    layout.member("m_kingdomScore", m_kingdomScore);
-    layout.member("m_kingdomRank", m_kingdomRank);
+    layout.members(BY_NAME(m_userScore, m_userRank, m_kingdomScore, m_kingdomRank));
 }
 
 void KingdomFightFigures::onEnter() {

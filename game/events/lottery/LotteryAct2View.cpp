@@ -36,12 +36,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_turnNode", m_turnNode);
-        layout.member("m_back", m_back);
-        layout.member("m_face", m_face);
-        layout.member("m_picNode", m_picNode);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_turnNode, m_back, m_face, m_picNode)); }
 
     void showFace(const LotteryPrize& prize) {
         m_isTurned = true;
@@ -89,12 +84,7 @@ bool LotteryAct2View::init() {
 }
 
 void LotteryAct2View::bindLayout(LayoutBinder& layout) {
-    layout.member("m_deckNode", m_deckNode);
-    layout.member("m_cardNode", m_cardNode);
-    layout.member("m_priceTxt", m_priceTxt);
-    layout.member("m_moneyTxt", m_moneyTxt);
-    layout.member("m_cancelBtn", m_cancelBtn);
-    layout.member("m_backBtn", m_backBtn);
+    layout.members(BY_NAME(m_deckNode, m_cardNode, m_priceTxt, m_moneyTxt, m_cancelBtn, m_backBtn));
     layout.handler("onCancelClick", this, &LotteryAct2View::onCancelClick);
     layout.handler("openWheel", this, &LotteryAct2View::openWheel);
 }

@@ -46,12 +46,7 @@ bool LotteryActView::init() {
 }
 
 void LotteryActView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_light", m_light);
-    layout.member("m_sectorNode", m_sectorNode);
-    layout.member("m_turnBtn", m_turnBtn);
-    layout.member("m_priceTxt", m_priceTxt);
-    layout.member("m_resultTxt", m_resultTxt);
-    layout.member("m_moneyTxt", m_moneyTxt);
+    layout.members(BY_NAME(m_light, m_sectorNode, m_turnBtn, m_priceTxt, m_resultTxt, m_moneyTxt));
     layout.handler("onTurnClick", this, &LotteryActView::onTurnClick);
 }
 

@@ -49,11 +49,7 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_targetTxt", m_targetTxt);
-        layout.member("m_targetIcon", m_targetIcon);
-        layout.member("m_trTxt", m_trTxt);
-        layout.member("m_trNum", m_trNum);
-        layout.member("m_tRewardTxt", m_tRewardTxt);
+        layout.members(BY_NAME(m_targetTxt, m_targetIcon, m_trTxt, m_trNum, m_tRewardTxt));
     }
 
     Sheets m_sheets{Sheet::common(11), Sheet::common(105)};
@@ -71,10 +67,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_nameTxt", m_nameTxt);
-        layout.member("m_pointTxt", m_pointTxt);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_nameTxt, m_pointTxt)); }
 
     CCSafeObject<Label> m_nameTxt, m_pointTxt;
 };
@@ -101,30 +94,9 @@ bool ActivityBeginView::init() {
 }
 
 void ActivityBeginView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_clickNode", m_clickNode);
-    layout.member("m_titleTxt", m_titleTxt);
-    layout.member("m_timeTxt", m_timeTxt);
-    layout.member("m_tab1", m_tab1);
-    layout.member("m_sorceTxt", m_sorceTxt);
-    layout.member("m_sorceNum", m_sorceNum);
-    layout.member("m_tab2", m_tab2);
-    layout.member("m_rankTxt", m_rankTxt);
-    layout.member("m_rankNum", m_rankNum);
-    layout.member("m_tab3", m_tab3);
-    layout.member("m_totalRankTxt", m_totalRankTxt);
-    layout.member("m_totalRankNum", m_totalRankNum);
-    layout.member("m_funList", m_funList);
-    layout.member("m_lines", m_lines);
-    layout.member("m_targetNode", m_targetNode);
-    layout.member("m_bar", m_bar);
-    layout.member("m_targets", m_targets);
-    layout.member("m_earnNode", m_earnNode);
-    layout.member("m_titleNode2", m_titleNode2);
-    layout.member("m_titleNode3", m_titleNode3);
-    layout.member("m_btnRankReward", m_btnRankReward);
-    layout.member("m_btnReward", m_btnReward);
-    layout.member("m_totalRankTip", m_totalRankTip);
-    layout.member("m_bottomFix", m_bottomFix);
+    layout.members(BY_NAME(m_clickNode, m_titleTxt, m_timeTxt, m_tab1, m_sorceTxt, m_sorceNum, m_tab2, m_rankTxt, m_rankNum,
+                           m_tab3, m_totalRankTxt, m_totalRankNum, m_funList, m_lines, m_targetNode, m_bar, m_targets, m_earnNode,
+                           m_titleNode2, m_titleNode3, m_btnRankReward, m_btnReward, m_totalRankTip, m_bottomFix));
     layout.handler("onCloseClick", this, &ActivityBeginView::onCloseClick);
     layout.handler("onTargetInfoClick", this, &ActivityBeginView::onTargetInfoClick);
     layout.handler("onInfoBtnClick", this, &ActivityBeginView::onInfoBtnClick);

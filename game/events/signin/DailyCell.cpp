@@ -42,13 +42,7 @@ DailyCell::DailyCell(int day) {
 
 void DailyCell::bindLayout(LayoutBinder& layout) {
     layout.member("weiqiandao", m_weiqiandao);
-    layout.member("m_touchNode", m_touchNode);
-    layout.member("m_bgNode", m_bgNode);
-    layout.member("m_picNode", m_picNode);
-    layout.member("m_numLabel", m_numLabel);
-    layout.member("m_dayLabel", m_dayLabel);
-    layout.member("m_flashSpr", m_flashSpr);
-    layout.member("m_particleNode", m_particleNode);
+    layout.members(BY_NAME(m_touchNode, m_bgNode, m_picNode, m_numLabel, m_dayLabel, m_flashSpr, m_particleNode));
 }
 
 /// Whichever of the two rewards is taken first turns the calendar.
@@ -86,9 +80,5 @@ bool DailyRwdPop::init(int day) {
 }
 
 void DailyRwdPop::bindLayout(LayoutBinder& layout) {
-    layout.member("m_touchNode", m_touchNode);
-    layout.member("m_bgNode", m_bgNode);
-    layout.member("m_picNode", m_picNode);
-    layout.member("m_nameLabel", m_nameLabel);
-    layout.member("m_desLabel", m_desLabel);
+    layout.members(BY_NAME(m_touchNode, m_bgNode, m_picNode, m_nameLabel, m_desLabel));
 }

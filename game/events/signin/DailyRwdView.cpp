@@ -37,8 +37,7 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_selectSpr", m_selectSpr);
-        layout.member("m_nameTxt", m_nameTxt);
+        layout.members(BY_NAME(m_selectSpr, m_nameTxt));
         layout.handler("onSelectClick", this, &DailyFriendCell::onSelectClick);
     }
 
@@ -72,19 +71,9 @@ bool DailyRwdView::init(int mode) {
 void DailyRwdView::bindLayout(LayoutBinder& layout) {
     for (int day = 1; auto& slot : m_slots) layout.member(fmt::format("good_{}", day++), slot);
     layout.optionalMember("m_shipPicNode", m_shipPicNode);
-    layout.member("m_scNode", m_scNode);
-    layout.member("m_titleLabel", m_titleLabel);
-    layout.member("m_leftSpr", m_leftSpr);
-    layout.member("m_rightSpr", m_rightSpr);
+    layout.members(BY_NAME(m_scNode, m_titleLabel, m_leftSpr, m_rightSpr));
     layout.member("qiandao_tianshu", m_qiandaoTianshu);
-    layout.member("m_listNode", m_listNode);
-    layout.member("m_friendNode", m_friendNode);
-    layout.member("m_friendList", m_friendList);
-    layout.member("m_tipTxt3", m_tipTxt3);
-    layout.member("m_infoNode", m_infoNode);
-    layout.member("m_selectSpr", m_selectSpr);
-    layout.member("m_vipLabel", m_vipLabel);
-    layout.member("m_rwdBtn", m_rwdBtn);
+    layout.members(BY_NAME(m_listNode, m_friendNode, m_friendList, m_tipTxt3, m_infoNode, m_selectSpr, m_vipLabel, m_rwdBtn));
     layout.handler("Btnqiandao", this, &DailyRwdView::onCloseClick);
     layout.handler("onSelectClick", this, &DailyRwdView::onSelectClick);
     layout.handler("onFriendClick", this, &DailyRwdView::onFriendClick);

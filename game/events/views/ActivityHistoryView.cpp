@@ -69,18 +69,10 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_titleNode", m_titleNode);
-        layout.member("m_titleTxt", m_titleTxt);
-        layout.member("m_timeTxt", m_timeTxt);
-        layout.member("m_rNode", m_rNode);
-        layout.member("m_line", m_line);
-        layout.member("m_renderBg1", m_renderBg1);
-        layout.member("m_renderBg2", m_renderBg2);
-        layout.member("m_rankNode", m_rankNode);
-        layout.member("m_numLabel", m_numLabel);
-        layout.member("m_nameTxt", m_nameTxt);
+        layout.members(BY_NAME(m_titleNode, m_titleTxt, m_timeTxt, m_rNode, m_line, m_renderBg1, m_renderBg2, m_rankNode,
+                               m_numLabel, m_nameTxt));
         layout.member("huodong_jifen", m_huodongJifen);
-        layout.member("m_btnHistory", m_btnHistory);
+        layout.members(BY_NAME(m_btnHistory));
         layout.handler("onClickHistory", this, &ActivityHistoryCell::onClickHistory);
     }
 
@@ -152,10 +144,7 @@ void ActivityHistoryView::askForList() {
 }
 
 void ActivityHistoryView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_viewBg", m_viewBg);
-    layout.member("m_titleTxt", m_titleTxt);
-    layout.member("m_infoList", m_infoList);
-    layout.member("m_tip", m_tip);
+    layout.members(BY_NAME(m_viewBg, m_titleTxt, m_infoList, m_tip));
     layout.handler("closeSelf", this, &ActivityHistoryView::close);
 }
 

@@ -43,12 +43,7 @@ public:
     void onTapped() override { ActivityListView::openEvent(*m_event); }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_iconNode", m_iconNode);
-        layout.member("m_nameTxt", m_nameTxt);
-        layout.member("m_descTxt", m_descTxt);
-        layout.member("m_timeTxt", m_timeTxt);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_iconNode, m_nameTxt, m_descTxt, m_timeTxt)); }
 
     void showTime() {
         if (m_event) m_timeTxt->setString(eventTimeText(m_event->startTime, m_event->endTime));
@@ -76,10 +71,7 @@ bool ActivityListView::init() {
     return true;
 }
 
-void ActivityListView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_infoList", m_infoList);
-    layout.member("m_tipTxt", m_tipTxt);
-}
+void ActivityListView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_infoList, m_tipTxt)); }
 
 void ActivityListView::openEvent(ActivityEventObj& event) {
     auto* events = ActivityController::getInstance();

@@ -23,11 +23,7 @@ bool ActivityPopupView::init(const std::string& id) {
 }
 
 void ActivityPopupView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_viewBg", m_viewBg);
-    layout.member("m_titleTxt", m_titleTxt);
-    layout.member("m_iconNode", m_iconNode);
-    layout.member("m_descTxt", m_descTxt);
-    layout.member("m_timeTxt", m_timeTxt);
+    layout.members(BY_NAME(m_viewBg, m_titleTxt, m_iconNode, m_descTxt, m_timeTxt));
     layout.handler("closeSelf", this, &ActivityPopupView::close);
     layout.handler("onDetailsClick", this, &ActivityPopupView::onDetailsClick);
 }

@@ -25,11 +25,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_iconNode", m_iconNode);
-        layout.member("m_nameTxt", m_nameTxt);
-        layout.member("m_numTxt", m_numTxt);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_iconNode, m_nameTxt, m_numTxt)); }
 
     Sheets m_sheets{Sheet::common(11), Sheet::common(105)};
     CCSafeObject<Node> m_iconNode;
@@ -58,10 +54,7 @@ bool ActivityRankReward::init(const Array* rewards, const std::string& title, in
     return true;
 }
 
-void ActivityRankReward::bindLayout(LayoutBinder& layout) {
-    layout.member("m_ribbon", m_ribbon);
-    layout.member("m_titleTxt", m_titleTxt);
-}
+void ActivityRankReward::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_ribbon, m_titleTxt)); }
 
 void ActivityRankReward::addTo(ListRows& rows, const Dictionary* band, bool standsApart) {
     int from = band->integer("from");

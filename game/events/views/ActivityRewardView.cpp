@@ -25,9 +25,7 @@ bool ActivityRewardView::init(const Array* prizes, Mode mode) {
 }
 
 void ActivityRewardView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_viewBg", m_viewBg);
-    layout.member("m_titleTxt", m_titleTxt);
-    layout.member("m_infoList", m_infoList);
+    layout.members(BY_NAME(m_viewBg, m_titleTxt, m_infoList));
     layout.handler("closeSelf", this, &ActivityRewardView::closeSelf);
 }
 

@@ -34,12 +34,7 @@ bool BaoZangView::init(bool afterOffer) {
 }
 
 void BaoZangView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_progress", m_progress);
-    layout.member("m_minerTxt", m_minerTxt);
-    layout.member("m_timeTxt", m_timeTxt);
-    layout.member("m_rewardNode", m_rewardNode);
-    layout.member("m_sendBtn", m_sendBtn);
-    layout.member("m_digBtn", m_digBtn);
+    layout.members(BY_NAME(m_progress, m_minerTxt, m_timeTxt, m_rewardNode, m_sendBtn, m_digBtn));
     layout.handler("onSendClick", this, &BaoZangView::onSendClick);
     layout.handler("onDigClick", this, &BaoZangView::onDigClick);
     layout.handler("onFriendsClick", this, &BaoZangView::onFriendsClick);

@@ -25,12 +25,7 @@ bool EmperorRoadView::init(int road) {
     return true;
 }
 
-void EmperorRoadView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_tab1", m_tab1);
-    layout.member("m_tab2", m_tab2);
-    layout.member("m_infoList", m_infoList);
-    layout.member("m_tipTxt", m_tipTxt);
-}
+void EmperorRoadView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_tab1, m_tab2, m_infoList, m_tipTxt)); }
 
 void EmperorRoadView::onEnter() { showRoad(); }
 void EmperorRoadView::onExit() { UIComponent::getInstance()->setCopyBtnVisible(false, 0); }

@@ -24,13 +24,7 @@ EventTaskCell::EventTaskCell() {
 }
 
 void EventTaskCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_nameTxt", m_nameTxt);
-    layout.member("m_progress", m_progress);
-    layout.member("m_numTxt", m_numTxt);
-    layout.member("m_rewardNode", m_rewardNode);
-    layout.member("m_btnReward", m_btnReward);
-    layout.member("m_btnGoTo", m_btnGoTo);
-    layout.member("m_stateTxt", m_stateTxt);
+    layout.members(BY_NAME(m_nameTxt, m_progress, m_numTxt, m_rewardNode, m_btnReward, m_btnGoTo, m_stateTxt));
     layout.handler("onClaimClick", this, &EventTaskCell::onClaimClick);
     layout.handler("onGoClick", this, &EventTaskCell::onGoClick);
 }

@@ -20,11 +20,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_iconNode", m_iconNode);
-        layout.member("m_nameTxt", m_nameTxt);
-        layout.member("m_descTxt", m_descTxt);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_iconNode, m_nameTxt, m_descTxt)); }
 
     Sheets m_sheets{Sheet::common(11)};
     CCSafeObject<Node> m_iconNode;

@@ -36,8 +36,7 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_text", m_text);
-        layout.member("m_button", m_button);
+        layout.members(BY_NAME(m_text, m_button));
         layout.handler("onClick", this, &MineFriendRow::onClick);
     }
     void onClick() {

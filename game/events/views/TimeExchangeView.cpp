@@ -59,13 +59,7 @@ private:
     };
 
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_nameLabel", m_nameLabel);
-        layout.member("m_timeLabel", m_timeLabel);
-        layout.member("m_picNode", m_picNode);
-        layout.member("m_desNode", m_desNode);
-        layout.member("m_desName", m_desName);
-        layout.member("m_desLabel", m_desLabel);
-        layout.member("m_rwdBtn", m_rwdBtn);
+        layout.members(BY_NAME(m_nameLabel, m_timeLabel, m_picNode, m_desNode, m_desName, m_desLabel, m_rwdBtn));
         layout.handler("onClickRwdBtn", this, &TimeExchangeCell::onClickRwdBtn);
         for (int number = 0; auto& slot : m_slots) {
             layout.member(fmt::format("m_touchNode{}", ++number), slot.touchNode);
@@ -140,7 +134,7 @@ bool TimeExchangeView::init(Size room) {
 }
 
 void TimeExchangeView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_infoList", m_infoList);
+    layout.members(BY_NAME(m_infoList));
     layout.handler("onClickTipBtn", this, &TimeExchangeView::onClickTipBtn);
 }
 

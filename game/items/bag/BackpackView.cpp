@@ -35,10 +35,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_picNode", m_picNode);
-        layout.member("m_countLabel", m_countLabel);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_picNode, m_countLabel)); }
 
     int m_itemId = emptySlot;
     CCSafeObject<Node> m_picNode;
@@ -66,11 +63,7 @@ bool BackpackView::init(Page page) {
 }
 
 void BackpackView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_warBtn", m_warBtn);
-    layout.member("m_spdBtn", m_spdBtn);
-    layout.member("m_resBtn", m_resBtn);
-    layout.member("m_othBtn", m_othBtn);
-    layout.member("m_infoList", m_infoList);
+    layout.members(BY_NAME(m_warBtn, m_spdBtn, m_resBtn, m_othBtn, m_infoList));
 }
 
 BackpackView::~BackpackView() { post("msg_popup_remove", boxed("2")); }

@@ -41,14 +41,7 @@ bool ComposeView::init(int itemId) {
 }
 
 void ComposeView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_bg", m_bg);
-    layout.member("m_target", m_target);
-    layout.member("m_targetdes", m_targetdes);
-    layout.member("m_toCompose", m_toCompose);
-    layout.member("m_numTxt", m_numTxt);
-    layout.member("m_materialposNode", m_materialposNode);
-    layout.member("m_effects", m_effects);
-    layout.member("m_cancelBtn", m_cancelBtn);
+    layout.members(BY_NAME(m_bg, m_target, m_targetdes, m_toCompose, m_numTxt, m_materialposNode, m_effects, m_cancelBtn));
     layout.handler("onCancelClick", this, &ComposeView::onFuseClick);
 }
 

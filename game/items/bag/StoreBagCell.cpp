@@ -64,7 +64,7 @@ BagSlot* StoreBagCell::slotOf(int itemId) {
 }
 
 void StoreBagCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_selectSpr", m_selectSpr);
+    layout.members(BY_NAME(m_selectSpr));
     for (int number = 1; auto& slot : m_slots) {
         auto suffix = std::to_string(number++);
         layout.member("m_itemNode" + suffix, slot.whole);
@@ -89,10 +89,7 @@ void StoreBagDetails::setData(int itemId, int column) {
 }
 
 void StoreBagDetails::bindLayout(LayoutBinder& layout) {
-    layout.member("m_arrowSpr", m_arrowSpr);
-    layout.member("m_nameLabel", m_nameLabel);
-    layout.member("m_desLabel", m_desLabel);
-    layout.member("m_useBtn", m_useBtn);
+    layout.members(BY_NAME(m_arrowSpr, m_nameLabel, m_desLabel, m_useBtn));
     layout.handler("onClickUseBtnClick", this, &StoreBagDetails::onClickUseBtnClick);
 }
 

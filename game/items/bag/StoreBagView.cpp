@@ -65,7 +65,7 @@ Node* StoreBagView::getGuideNode(std::string_view key) {
     return key == "GD_use" && details && selection() == wantedAt("3100400") ? details->getUseButton() : nullptr;
 }
 
-void StoreBagView::bindLayout(LayoutBinder& layout) { layout.member("m_infoList", m_infoList); }
+void StoreBagView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_infoList)); }
 
 void StoreBagView::onExit() { tools().m_newGoods.clear(); }
 

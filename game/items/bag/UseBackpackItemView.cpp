@@ -22,14 +22,7 @@ bool UseBackpackItemView::init(int itemId) {
 }
 
 void UseBackpackItemView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_bg", m_bg);
-    layout.member("m_iconNode", m_iconNode);
-    layout.member("m_goldNode", m_goldNode);
-    layout.member("m_titleText", m_titleText);
-    layout.member("m_desc", m_desc);
-    layout.member("m_numTxt", m_numTxt);
-    layout.member("m_inBtnGoldNum", m_inBtnGoldNum);
-    layout.member("m_useBtn", m_useBtn);
+    layout.members(BY_NAME(m_bg, m_iconNode, m_goldNode, m_titleText, m_desc, m_numTxt, m_inBtnGoldNum, m_useBtn));
     layout.handler("onUseClick", this, &UseBackpackItemView::onUseTool);
     layout.handler("onUseAndBuyClick", this, &UseBackpackItemView::onUseAndBuyClick);
 }

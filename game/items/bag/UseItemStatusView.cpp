@@ -56,13 +56,7 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_picNode", m_picNode);
-        layout.member("m_nameLabel", m_nameLabel);
-        layout.member("m_desLabel", m_desLabel);
-        layout.member("m_numLabel", m_numLabel);
-        layout.member("m_useBtn", m_useBtn);
-        layout.member("m_buyNode", m_buyNode);
-        layout.member("m_inBtnGoldNum", m_inBtnGoldNum);
+        layout.members(BY_NAME(m_picNode, m_nameLabel, m_desLabel, m_numLabel, m_useBtn, m_buyNode, m_inBtnGoldNum));
         layout.handler("onClickUseBtn", this, &UseItemStatusCell::onClickUseBtn);
         layout.handler("onClickBuyBtn", this, &UseItemStatusCell::onClickBuyBtn);
     }
@@ -122,13 +116,7 @@ bool UseItemStatusView::init(int kind, std::string_view title, std::string_view 
 }
 
 void UseItemStatusView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_infoList", m_infoList);
-    layout.member("m_descriptionText", m_descriptionText);
-    layout.member("m_timeNode", m_timeNode);
-    layout.member("m_timeLabel", m_timeLabel);
-    layout.member("m_bar", m_bar);
-    layout.member("m_barRight", m_barRight);
-    layout.member("m_sparkNode", m_sparkNode);
+    layout.members(BY_NAME(m_infoList, m_descriptionText, m_timeNode, m_timeLabel, m_bar, m_barRight, m_sparkNode));
 }
 
 void UseItemStatusView::refeashData() {

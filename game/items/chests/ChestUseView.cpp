@@ -44,11 +44,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_nodeChest", m_nodeChest);
-        layout.member("m_labDes", m_labDes);
-        layout.member("m_labCount", m_labCount);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_nodeChest, m_labDes, m_labCount)); }
 
     CCSafeObject<Node> m_nodeChest;
     CCSafeObject<Label> m_labDes, m_labCount;
@@ -101,12 +97,7 @@ bool ChestView::initChest(std::string_view titleKey, ListRows rows, float listHe
     return true;
 }
 
-void ChestView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_sprBG", m_sprBG);
-    layout.member("m_titleNode", m_titleNode);
-    layout.member("m_titleLabel", m_titleLabel);
-    layout.member("m_tableNode", m_tableNode);
-}
+void ChestView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_sprBG, m_titleNode, m_titleLabel, m_tableNode)); }
 
 void ChestView::onExit() { CCLoadSprite::releaseDynamicResourceByType(CCLoadSpriteType::Goods); }
 

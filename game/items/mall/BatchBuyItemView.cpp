@@ -39,13 +39,7 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_picNode", m_picNode);
-        layout.member("m_nameLabel", m_nameLabel);
-        layout.member("m_desLabel", m_desLabel);
-        layout.member("m_useBtn", m_useBtn);
-        layout.member("m_inBtnGoldNum", m_inBtnGoldNum);
-        layout.member("m_buyBtn", m_buyBtn);
-        layout.member("m_btnMsgLabel", m_btnMsgLabel);
+        layout.members(BY_NAME(m_picNode, m_nameLabel, m_desLabel, m_useBtn, m_inBtnGoldNum, m_buyBtn, m_btnMsgLabel));
         layout.handler("onClickBuyBtn", this, &BatchItemCell::onClickBuyBtn);
         layout.handler("onClickUseBtn", this, &BatchItemCell::onClickBuyBtn);  // of the hidden button
     }
@@ -76,10 +70,7 @@ bool BatchBuyItemView::init(int itemId, int neededCount) {
     return true;
 }
 
-void BatchBuyItemView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_nameLabel", m_nameLabel);
-    layout.member("m_infoList", m_infoList);
-}
+void BatchBuyItemView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_nameLabel, m_infoList)); }
 
 void BatchBuyItemView::onExit() { CCLoadSprite::releaseDynamicResourceByType(CCLoadSpriteType::Goods); }
 

@@ -94,31 +94,12 @@ void StoreBuyConfirmDialog::setEffNodeRect(Rect target) {
 }
 
 void StoreBuyConfirmDialog::bindLayout(LayoutBinder& layout) {
-    layout.member("m_dialogNode", m_dialogNode);
-    layout.member("m_sprBG", m_sprBG);
-    layout.member("m_touchNode", m_touchNode);
-    layout.member("m_subNode", m_subNode);
-    layout.member("m_numNode", m_numNode);
-    layout.member("m_sparkNode", m_sparkNode);
-    layout.member("m_nodeIcon", m_nodeIcon);
-    layout.member("m_frameNode", m_frameNode);
-    layout.member("m_picNode", m_picNode);
-    layout.member("m_badge", m_badge);
-    layout.member("m_badgeText", m_badgeText);
-    layout.member("m_title", m_title);
-    layout.member("m_lblTitle", m_lblTitle);
-    layout.member("m_lblDesc", m_lblDesc);
-    layout.member("m_btnOk", m_btnOk);
-    layout.member("m_buyText", m_buyText);
-    layout.member("m_costNode", m_costNode);
-    layout.member("m_costNum", m_costNum);
-    layout.member("m_sellNode", m_sellNode);
+    layout.members(BY_NAME(m_dialogNode, m_sprBG, m_touchNode, m_subNode, m_numNode, m_sparkNode, m_nodeIcon, m_frameNode,
+                           m_picNode, m_badge, m_badgeText, m_title, m_lblTitle, m_lblDesc, m_btnOk, m_buyText, m_costNode,
+                           m_costNum, m_sellNode));
     layout.member("chushou_yinbi", m_sellIcon);
     layout.member("chushou_jiage", m_sellPrice);
-    layout.member("m_targetNode", m_targetNode);
-    layout.member("m_sprEffect", m_sprEffect);
-    layout.member("m_sprEffect1", m_sprEffect1);
-    layout.member("m_lblEffect", m_lblEffect);
+    layout.members(BY_NAME(m_targetNode, m_sprEffect, m_sprEffect1, m_lblEffect));
     layout.handler("keyPressedBtnOk", this, &StoreBuyConfirmDialog::keyPressedBtnOk);
     layout.handler("Nodeshangcheng", this, &StoreBuyConfirmDialog::onCloseClick);
 }

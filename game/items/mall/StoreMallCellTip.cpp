@@ -48,11 +48,7 @@ void ItemBubble::enclose(Size contents) {
     m_rewardList->setPosition((size.width - contents.width) / 2, margin + contents.height);
 }
 
-void ItemBubble::bindLayout(LayoutBinder& layout) {
-    layout.member("m_rewardList", m_rewardList);
-    layout.member("m_rewardBG", m_rewardBG);
-    layout.member("m_titleName", m_titleName);
-}
+void ItemBubble::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_rewardList, m_rewardBG, m_titleName)); }
 
 bool StoreMallCellTip::init(std::string_view rewards, std::string_view title) {
     constexpr int columns = 4;
@@ -100,8 +96,4 @@ bool StoreMallCellTipReward::init(int type, int id, int64_t count, bool grey) {
     return true;
 }
 
-void StoreMallCellTipReward::bindLayout(LayoutBinder& layout) {
-    layout.member("m_picNode", m_picNode);
-    layout.member("m_nameText", m_nameText);
-    layout.member("m_numText", m_numText);
-}
+void StoreMallCellTipReward::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_picNode, m_nameText, m_numText)); }

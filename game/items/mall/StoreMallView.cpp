@@ -74,10 +74,7 @@ private:
     static constexpr float longestRest = 10, secondsToTip = 0.2f;
 
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_picBG", m_picBG);
-        layout.member("m_picNode", m_picNode);
-        layout.member("m_nameLabel", m_nameLabel);
-        layout.member("m_priceLabel", m_priceLabel);
+        layout.members(BY_NAME(m_picBG, m_picNode, m_nameLabel, m_priceLabel));
         layout.handler("onBuyClick", this, &StoreMallCell::onTapped);
     }
     void onExit() override { hideTip(); }
@@ -134,11 +131,7 @@ void StoreMallView::offer(int itemId, Vec2 from) {
 
 void StoreMallView::bindLayout(LayoutBinder& layout) {
     for (auto& shelf : shelves) layout.member(shelf.button, m_tabButtons.emplace_back());
-    layout.member("m_infoList", m_infoList);
-    layout.member("m_sprHot", m_sprHot);
-    layout.member("m_leftNode", m_leftNode);
-    layout.member("m_rightNode", m_rightNode);
-    layout.member("m_btnPartNode", m_btnPartNode);
+    layout.members(BY_NAME(m_infoList, m_sprHot, m_leftNode, m_rightNode, m_btnPartNode));
 }
 
 void StoreMallView::onEnter() {

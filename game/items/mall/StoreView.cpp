@@ -31,11 +31,7 @@ Rect StoreView::getBagTabRect() const {
     return {m_bagBtn->toWorld({size.width / 2, size.height / 2}), size};
 }
 
-void StoreView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_storeBtn", m_storeBtn);
-    layout.member("m_bagBtn", m_bagBtn);
-    layout.member("m_pageNode", m_pageNode);
-}
+void StoreView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_storeBtn, m_bagBtn, m_pageNode)); }
 
 void StoreView::onTab(int tab) {
     SoundController::sharedSound()->playEffects("currency");

@@ -21,10 +21,7 @@ void RewardTile::setData(int type, int id, int64_t count) {
     m_numText->setString(CC_CMDITOA(count));
 }
 
-void RewardTile::bindLayout(LayoutBinder& layout) {
-    layout.member("m_picNode", m_picNode);
-    layout.member("m_numText", m_numText);
-}
+void RewardTile::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_picNode, m_numText)); }
 
 void RewardTile::setData(const Dictionary* reward) {
     int type = reward->integer("type");

@@ -41,14 +41,11 @@ bool ToolNumSelectView::init(int itemId, int mode) {
 }
 
 void ToolNumSelectView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_touchNode", m_touchNode);
-    layout.member("m_barNode", m_barNode);
+    layout.members(BY_NAME(m_touchNode, m_barNode));
     layout.member("icon_daoju", m_icon);
     layout.member("doaju_name", m_name);
     layout.member("daoju_speak", m_description);
-    layout.member("m_infoLabel", m_infoLabel);
-    layout.member("m_numMaxText", m_numMaxText);
-    layout.member("m_useBtn", m_useBtn);
+    layout.members(BY_NAME(m_infoLabel, m_numMaxText, m_useBtn));
     layout.handler("onUseClick", this, &ToolNumSelectView::onUseClick);
     layout.handler("Btnguanbi003", this, &ToolNumSelectView::dismiss);
 }

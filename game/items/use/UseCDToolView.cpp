@@ -102,11 +102,7 @@ bool UseCDToolView::init(const std::string& key, int kind, bool useGivenTimes, d
 }
 
 void UseCDToolView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_infoList", m_infoList);
-    layout.member("m_progressBarNode", m_progressBarNode);
-    layout.member("m_bar", m_bar);
-    layout.member("m_timeLabel", m_timeLabel);
-    layout.member("m_adviceBtn", m_adviceBtn);
+    layout.members(BY_NAME(m_infoList, m_progressBarNode, m_bar, m_timeLabel, m_adviceBtn));
     layout.handler("Btnjiasu_tiaozhuan", this, &UseCDToolView::showAdvice);
 }
 

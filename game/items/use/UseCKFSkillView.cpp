@@ -88,12 +88,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_icon", m_icon);
-        layout.member("m_chosenMark", m_chosenMark);
-        layout.member("m_name", m_name);
-        layout.member("m_numTxt", m_numTxt);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_icon, m_chosenMark, m_name, m_numTxt)); }
 
     int m_skill = 0;
     CCSafeObject<Node> m_icon, m_chosenMark;
@@ -116,14 +111,7 @@ bool UseCKFSkillView::init() {
 }
 
 void UseCKFSkillView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_listContainer", m_listContainer);
-    layout.member("m_clickArea", m_clickArea);
-    layout.member("m_speedNode", m_speedNode);
-    layout.member("m_speedArea", m_speedArea);
-    layout.member("m_list", m_list);
-    layout.member("m_sprL", m_sprL);
-    layout.member("m_sprR", m_sprR);
-    layout.member("m_numTxt", m_numTxt);
+    layout.members(BY_NAME(m_listContainer, m_clickArea, m_speedNode, m_speedArea, m_list, m_sprL, m_sprR, m_numTxt));
     layout.handler("onCloseBtnClick", this, &UseCKFSkillView::closeSelf);
 }
 

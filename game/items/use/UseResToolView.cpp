@@ -55,17 +55,8 @@ bool UseResToolView::init(int goods) {
 }
 
 void UseResToolView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_infoList", m_infoList);
-    layout.member("m_woodBtn", m_woodBtn);
-    layout.member("m_stoneBtn", m_stoneBtn);
-    layout.member("m_foodBtn", m_foodBtn);
-    layout.member("m_ironBtn", m_ironBtn);
-    layout.member("m_woodLabel", m_woodLabel);
-    layout.member("m_stoneLabel", m_stoneLabel);
-    layout.member("m_foodLabel", m_foodLabel);
-    layout.member("m_ironLabel", m_ironLabel);
-    layout.member("m_woodNode", m_woodNode);
-    layout.member("m_emptyNote", m_emptyNote);
+    layout.members(BY_NAME(m_infoList, m_woodBtn, m_stoneBtn, m_foodBtn, m_ironBtn, m_woodLabel, m_stoneLabel, m_foodLabel,
+                           m_ironLabel, m_woodNode, m_emptyNote));
 }
 
 void UseResToolView::onTabChosen(int tab) {

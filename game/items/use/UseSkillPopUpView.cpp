@@ -134,13 +134,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_ccNode", m_ccNode);
-        layout.member("m_head", m_head);
-        layout.member("m_pNode", m_pNode);
-        layout.member("m_cdNode", m_cdNode);
-        layout.member("m_timeTxt", m_timeTxt);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_ccNode, m_head, m_pNode, m_cdNode, m_timeTxt)); }
 
     void showTimes() {
         int64_t left = secondsUntil(&SkillCDInfo::endTime, m_skillId);
@@ -168,20 +162,8 @@ bool UseSkillPopUpView::init() {
 }
 
 void UseSkillPopUpView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_listContainer", m_listContainer);
-    layout.member("m_viewBg", m_viewBg);
-    layout.member("m_clickArea", m_clickArea);
-    layout.member("m_useSkillNode", m_useSkillNode);
-    layout.member("m_useNode", m_useNode);
-    layout.member("m_useBgNode", m_useBgNode);
-    layout.member("m_head", m_head);
-    layout.member("m_sprL", m_sprL);
-    layout.member("m_sprR", m_sprR);
-    layout.member("m_skillName", m_skillName);
-    layout.member("m_descTxt", m_descTxt);
-    layout.member("m_tipsTxt", m_tipsTxt);
-    layout.member("m_useTxt", m_useTxt);
-    layout.member("m_useBtn", m_useBtn);
+    layout.members(BY_NAME(m_listContainer, m_viewBg, m_clickArea, m_useSkillNode, m_useNode, m_useBgNode, m_head, m_sprL, m_sprR,
+                           m_skillName, m_descTxt, m_tipsTxt, m_useTxt, m_useBtn));
     layout.handler("onUseClick", this, &UseSkillPopUpView::onUseClick);
 }
 

@@ -54,10 +54,7 @@ bool UseToolView::init(std::string_view kind, Dictionary* params, std::string_vi
     return true;
 }
 
-void UseToolView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_infoList", m_infoList);
-    layout.member("m_numTTF", m_numTTF);
-}
+void UseToolView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_infoList, m_numTTF)); }
 
 void UseToolView::onExit() {
     if (m_purpose == VipTime && vipSecondsLeft() > 0) VipUtil::showVIPActiveView();

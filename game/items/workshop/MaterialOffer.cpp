@@ -23,11 +23,7 @@ MaterialOffer::MaterialOffer(int itemId) : m_itemId(itemId) {
 }
 
 void MaterialOffer::bindLayout(LayoutBinder& layout) {
-    layout.member("m_buyBg", m_buyBg);
-    layout.member("m_buySprNode", m_buySprNode);
-    layout.member("m_name", m_name);
-    layout.member("m_price", m_price);
-    layout.member("m_buyBtn", m_buyBtn);
+    layout.members(BY_NAME(m_buyBg, m_buySprNode, m_name, m_price, m_buyBtn));
     layout.handler("onBuyBtnClick", this, &MaterialOffer::onBuyBtnClick);
 }
 

@@ -52,16 +52,8 @@ bool RecipeRingView::setUp(std::string_view layout) {
 
 void RecipeRingView::bindLayout(LayoutBinder& layout) {
     for (int number = 0; auto& node : m_toolNodes) layout.member(fmt::format("m_tool{}Node", ++number), node);
-    layout.member("m_touchNode", m_touchNode);
-    layout.member("m_makeNode", m_makeNode);
-    layout.member("m_make2Node", m_make2Node);
-    layout.member("m_curIconNode", m_curIconNode);
-    layout.member("m_lastTime", m_lastTime);
-    layout.member("m_spdIcon", m_spdIcon);
-    layout.member("m_tipNode", m_tipNode);
-    layout.member("m_tipName", m_tipName);
-    layout.member("m_tipTime", m_tipTime);
-    layout.member("m_flyNode", m_flyNode);
+    layout.members(BY_NAME(m_touchNode, m_makeNode, m_make2Node, m_curIconNode, m_lastTime, m_spdIcon, m_tipNode, m_tipName,
+                           m_tipTime, m_flyNode));
 }
 
 void RecipeRingView::onEnter() {

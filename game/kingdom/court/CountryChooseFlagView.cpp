@@ -32,8 +32,7 @@ bool CountryChooseFlagView::init() {
 }
 
 void CountryChooseFlagView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_listContainer", m_listContainer);
-    layout.member("m_changeBtn", m_changeBtn);
+    layout.members(BY_NAME(m_listContainer, m_changeBtn));
     layout.handler("onChangeClick", this, &CountryChooseFlagView::onChangeClick);
 }
 

@@ -23,7 +23,7 @@ public:
     void setData(const std::string& key) { m_titleTxt->setString(textFor(key)); }
 
 private:
-    void bindLayout(LayoutBinder& layout) override { layout.member("m_titleTxt", m_titleTxt); }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_titleTxt)); }
 
     CCSafeObject<Label> m_titleTxt;
 };
@@ -44,12 +44,7 @@ public:
     void onTapped() override { openPopup(KingdomRemoveAppointView::create(m_office)); }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_servantBg", m_servantBg);
-        layout.member("m_officalsTxt", m_officalsTxt);
-        layout.member("m_iconNode", m_iconNode);
-        layout.member("m_nameTxt", m_nameTxt);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_servantBg, m_officalsTxt, m_iconNode, m_nameTxt)); }
 
     CCSafeObject<OfficeInfo> m_office;
     CCSafeObject<NineSlice> m_servantBg;
@@ -79,13 +74,7 @@ bool CourtView::init(std::string_view layout, int kingdomId) {
 }
 
 void CourtView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_scNode", m_scNode);
-    layout.member("m_kingNode", m_kingNode);
-    layout.member("m_iconNode", m_iconNode);
-    layout.member("m_giftArea", m_giftArea);
-    layout.member("m_kingTxt", m_kingTxt);
-    layout.member("m_playerTxt", m_playerTxt);
-    layout.member("m_allianceTxt", m_allianceTxt);
+    layout.members(BY_NAME(m_scNode, m_kingNode, m_iconNode, m_giftArea, m_kingTxt, m_playerTxt, m_allianceTxt));
 }
 
 void CourtView::askForOfficers(KingdomOfficersCommand* command) {

@@ -51,9 +51,7 @@ bool KingChangePalaceView::init(const std::string& palace) {
 }
 
 void KingChangePalaceView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_scrollContainer", m_scrollContainer);
-    layout.member("m_pageText", m_pageText);
-    layout.member("m_resetPicBtn", m_resetPicBtn);
+    layout.members(BY_NAME(m_scrollContainer, m_pageText, m_resetPicBtn));
     layout.handler("onResetPicClick", this, &KingChangePalaceView::onResetPicClick);
 }
 

@@ -32,10 +32,7 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_iconNode", m_iconNode);
-        layout.member("m_nameTxt", m_nameTxt);
-        layout.member("m_holderTxt", m_holderTxt);
-        layout.member("m_effectsTxt", m_effectsTxt);
+        layout.members(BY_NAME(m_iconNode, m_nameTxt, m_holderTxt, m_effectsTxt));
         layout.member("king_renming", m_kingRenming);
         layout.member("king_jieren", m_kingJieren);
         layout.handler("Btnkingrenming", this, &KingdomAppointCell::onAppoint);
@@ -75,11 +72,7 @@ bool KingdomAppointView::init(const std::string& uid, const std::string& name) {
     return true;
 }
 
-void KingdomAppointView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_tab1", m_tab1);
-    layout.member("m_tab2", m_tab2);
-    layout.member("m_infoList", m_infoList);
-}
+void KingdomAppointView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_tab1, m_tab2, m_infoList)); }
 
 void KingdomAppointView::getOfficersData(NetResult* result) {
     m_offices.takeHolders(result->getParams());

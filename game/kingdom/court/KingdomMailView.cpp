@@ -24,12 +24,7 @@ bool KingdomMailView::init(const std::string& icon, const std::string& alliance,
 }
 
 void KingdomMailView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_iconNode", m_iconNode);
-    layout.member("m_playerTxt", m_playerTxt);
-    layout.member("m_allianceTxt", m_allianceTxt);
-    layout.member("m_contentField", m_contentField);
-    layout.member("m_sendBtn", m_sendBtn);
-    layout.member("m_sprMailIcon", m_sprMailIcon);
+    layout.members(BY_NAME(m_iconNode, m_playerTxt, m_allianceTxt, m_contentField, m_sendBtn, m_sprMailIcon));
     layout.handler("onCloseClick", this, &KingdomMailView::onCloseClick);
 }
 

@@ -25,11 +25,7 @@ bool KingdomNameChangeView::init(OfficeInfo* king) {
 }
 
 void KingdomNameChangeView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_clickArea", m_clickArea);
-    layout.member("m_editBox", m_editBox);
-    layout.member("m_nameOkNode", m_nameOkNode);
-    layout.member("m_tip2", m_tip2);
-    layout.member("m_nameBtn", m_nameBtn);
+    layout.members(BY_NAME(m_clickArea, m_editBox, m_nameOkNode, m_tip2, m_nameBtn));
     layout.handler("onChangeNameClick", this, &KingdomNameChangeView::onChangeNameClick);
 }
 

@@ -42,16 +42,8 @@ bool KingdomRemoveAppointView::init(OfficeInfo* office) {
 }
 
 void KingdomRemoveAppointView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_clickArea", m_clickArea);
-    layout.member("m_titleTxt", m_titleTxt);
-    layout.member("m_iconBg", m_iconBg);
-    layout.member("m_iconNode", m_iconNode);
-    layout.member("m_nameTxt", m_nameTxt);
-    layout.member("m_effectsTxt", m_effectsTxt);
-    layout.member("m_introTxt", m_introTxt);
-    layout.member("m_goBtn", m_goBtn);
-    layout.member("m_btnNode", m_btnNode);
-    layout.member("m_btnNode3", m_btnNode3);
+    layout.members(BY_NAME(m_clickArea, m_titleTxt, m_iconBg, m_iconNode, m_nameTxt, m_effectsTxt, m_introTxt, m_goBtn, m_btnNode,
+                           m_btnNode3));
     layout.handler("Btnguanyuan", this, &KingdomRemoveAppointView::onCloseClick);
     layout.handler("onGoWorldClick", this, &KingdomRemoveAppointView::onGoWorldClick);
     layout.handler("btnClick1", this, &KingdomRemoveAppointView::onProfileClick);

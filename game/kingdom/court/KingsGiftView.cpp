@@ -46,9 +46,7 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_nameText", m_nameText);
-        layout.member("m_numText", m_numText);
-        layout.member("m_giftBtn", m_giftBtn);
+        layout.members(BY_NAME(m_nameText, m_numText, m_giftBtn));
         layout.handler("onGiveClick", this, &KingsGiftCell::onGiveClick);
     }
 
@@ -74,10 +72,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_timeTxt", m_timeTxt);
-        layout.member("m_contentTxt", m_contentTxt);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_timeTxt, m_contentTxt)); }
 
     CCSafeObject<Label> m_timeTxt, m_contentTxt;
 };
@@ -94,9 +89,7 @@ bool KingsGiftView::init() {
 }
 
 void KingsGiftView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_listContainer", m_listContainer);
-    layout.member("m_fireNode1", m_fireNode1);
-    layout.member("m_fireNode2", m_fireNode2);
+    layout.members(BY_NAME(m_listContainer, m_fireNode1, m_fireNode2));
     layout.handler("onIntroClick", this, &KingsGiftView::onIntroClick);
     layout.handler("onHistoryClick", this, &KingsGiftView::onHistoryClick);
 }
@@ -137,11 +130,7 @@ bool GiftGiveHistoryView::init() {
     return true;
 }
 
-void GiftGiveHistoryView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_panel", m_panel);
-    layout.member("m_listNode", m_listNode);
-    layout.member("m_emptyText", m_emptyText);
-}
+void GiftGiveHistoryView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_panel, m_listNode, m_emptyText)); }
 
 void GiftGiveHistoryView::getDataBack(NetResult* result) {
     auto* params = result->getParams();

@@ -31,13 +31,7 @@ bool ManagerKingdomView::init() {
 
 void ManagerKingdomView::bindLayout(LayoutBinder& layout) {
     CourtView::bindLayout(layout);
-    layout.member("m_flagNode", m_flagNode);
-    layout.member("m_flagArea", m_flagArea);
-    layout.member("m_bannerAni", m_bannerAni);
-    layout.member("m_palaceArea", m_palaceArea);
-    layout.member("m_palaceAni", m_palaceAni);
-    layout.member("m_lightNode", m_lightNode);
-    layout.member("m_nameBtn", m_nameBtn);
+    layout.members(BY_NAME(m_flagNode, m_flagArea, m_bannerAni, m_palaceArea, m_palaceAni, m_lightNode, m_nameBtn));
     layout.handler("onChangeNameClick", this, &ManagerKingdomView::onChangeNameClick);
 }
 

@@ -21,11 +21,7 @@ ResourceFocusPanel::ResourceFocusPanel() {
 }
 
 void ResourceFocusPanel::bindLayout(LayoutBinder& layout) {
-    layout.member("m_woodBtn", m_woodBtn);
-    layout.member("m_stoneBtn", m_stoneBtn);
-    layout.member("m_ironBtn", m_ironBtn);
-    layout.member("m_foodBtn", m_foodBtn);
-    layout.member("m_modifyBtn", m_modifyBtn);
+    layout.members(BY_NAME(m_woodBtn, m_stoneBtn, m_ironBtn, m_foodBtn, m_modifyBtn));
     layout.handler("onModifyResClick", this, &ResourceFocusPanel::onModifyResClick);
 }
 

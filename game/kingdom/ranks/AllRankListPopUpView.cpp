@@ -60,10 +60,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_icon", m_icon);
-        layout.member("m_nameLabel", m_nameLabel);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_icon, m_nameLabel)); }
 
     Sheets m_sheets{Sheet::common(3), Sheet::newUI(6)};
     std::optional<RankListView::Board> m_board;
@@ -100,11 +97,7 @@ void AllRankListPopUpView::giveFootToList() {
 void AllRankListPopUpView::bindLayout(LayoutBinder& layout) {
     layout.member("allance_abroad", m_allanceAbroad);
     layout.member("allance_within", m_allanceWithin);
-    layout.member("m_infoList", m_infoList);
-    layout.member("m_platformNode", m_platformNode);
-    layout.member("m_facebookIcon", m_facebookIcon);
-    layout.member("m_hintText", m_hintText);
-    layout.member("m_gameCenterBtn", m_gameCenterBtn);
+    layout.members(BY_NAME(m_infoList, m_platformNode, m_facebookIcon, m_hintText, m_gameCenterBtn));
     layout.handler("allanceabroad", this, &AllRankListPopUpView::onAllanceabroadClick);
     layout.handler("allancewithin", this, &AllRankListPopUpView::onAllancewithinClick);
     layout.handler("onGameCenterClick", this, &AllRankListPopUpView::onGameCenterClick);
@@ -146,4 +139,4 @@ bool ThroneRankListPopUpView::init() {
     return true;
 }
 
-void ThroneRankListPopUpView::bindLayout(LayoutBinder& layout) { layout.member("m_infoList", m_infoList); }
+void ThroneRankListPopUpView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_infoList)); }

@@ -40,7 +40,7 @@ public:
 private:
     void bindLayout(LayoutBinder& layout) override {
         FigureRankRow::bindLayout(layout);
-        layout.member("m_rankNode", m_rankNode);
+        layout.members(BY_NAME(m_rankNode));
     }
 
     CCSafeObject<Node> m_rankNode;
@@ -65,13 +65,7 @@ bool AllianceDonateRankView::init() {
 }
 
 void AllianceDonateRankView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_todayBtn", m_todayBtn);
-    layout.member("m_weekBtn", m_weekBtn);
-    layout.member("m_historyBtn", m_historyBtn);
-    layout.member("m_timeNode", m_timeNode);
-    layout.member("m_timeTitleText", m_timeTitleText);
-    layout.member("m_timeLeftText", m_timeLeftText);
-    layout.member("m_infoList", m_infoList);
+    layout.members(BY_NAME(m_todayBtn, m_weekBtn, m_historyBtn, m_timeNode, m_timeTitleText, m_timeLeftText, m_infoList));
 }
 
 void AllianceDonateRankView::onTab(int period) {

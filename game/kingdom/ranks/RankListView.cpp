@@ -120,13 +120,7 @@ void RankListView::dropOwnPlace() {
 
 void RankListView::bindLayout(LayoutBinder& layout) {
     layout.member("rank_bg", m_rankBg);
-    layout.member("m_rankTitle", m_rankTitle);
-    layout.member("m_rankText", m_rankText);
-    layout.member("m_noAllianceText", m_noAllianceText);
-    layout.member("m_tipBtn", m_tipBtn);
-    layout.member("m_textTitle1", m_textTitle1);
-    layout.member("m_textTitle2", m_textTitle2);
-    layout.member("m_infoList", m_infoList);
+    layout.members(BY_NAME(m_rankTitle, m_rankText, m_noAllianceText, m_tipBtn, m_textTitle1, m_textTitle2, m_infoList));
     layout.handler("onTipBtnClick", this, &RankListView::onTipBtnClick);
 }
 

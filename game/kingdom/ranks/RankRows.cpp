@@ -47,10 +47,7 @@ void RankRow::bindLayout(LayoutBinder& layout) {
         layout.member(fmt::format("m_numspr{}", i + 1), m_medals[i]);
         layout.member(fmt::format("m_sprBG{}", i + 1), m_colours[i]);
     }
-    layout.member("m_sprBG4", m_sprBG4);
-    layout.member("m_numText", m_numText);
-    layout.member("m_text1", m_text1);
-    layout.member("m_text2", m_text2);
+    layout.members(BY_NAME(m_sprBG4, m_numText, m_text1, m_text2));
 }
 
 void RankRow::showPlace(int index, bool isOwn) {
@@ -65,8 +62,7 @@ void RankRow::showPlace(int index, bool isOwn) {
 
 void FigureRankRow::bindLayout(LayoutBinder& layout) {
     RankRow::bindLayout(layout);
-    layout.member("m_headNode", m_headNode);
-    layout.member("m_text3", m_text3);
+    layout.members(BY_NAME(m_headNode, m_text3));
     layout.member("huodong_di", m_plainGround);
 }
 

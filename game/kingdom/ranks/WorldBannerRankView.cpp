@@ -37,7 +37,7 @@ public:
 private:
     void bindLayout(LayoutBinder& layout) override {
         RankRow::bindLayout(layout);
-        layout.member("m_bannerNode", m_bannerNode);
+        layout.members(BY_NAME(m_bannerNode));
     }
 
     CCSafeObject<Node> m_bannerNode;
@@ -52,4 +52,4 @@ bool WorldBannerRankView::init() {
     return true;
 }
 
-void WorldBannerRankView::bindLayout(LayoutBinder& layout) { layout.member("m_infoList", m_infoList); }
+void WorldBannerRankView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_infoList)); }

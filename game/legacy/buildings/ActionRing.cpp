@@ -19,17 +19,8 @@ void ActionRing::bindLayout(LayoutBinder& layout) {
         layout.member(fmt::format("m_icon{}Node", number), button(number).icon);
         layout.member(fmt::format("m_name{}", number <= 2 ? 3 - number : number), button(number).caption);
     }
-    layout.member("m_toolNode", m_toolNode);
-    layout.member("m_spdNode", m_spdNode);
-    layout.member("m_goldLabel", m_goldLabel);
-    layout.member("m_nameNode", m_nameNode);
-    layout.member("m_nameLabel", m_nameLabel);
-    layout.member("m_msg5", m_msg5);
-    layout.member("m_msgV5", m_msgV5);
-    layout.member("m_IncreasedNode", m_IncreasedNode);
-    layout.member("m_IncreasedGold", m_IncreasedGold);
-    layout.member("m_IncreasedGlodTxt", m_IncreasedGlodTxt);
-    layout.member("m_IncreasedTime", m_IncreasedTime);
+    layout.members(BY_NAME(m_toolNode, m_spdNode, m_goldLabel, m_nameNode, m_nameLabel, m_msg5, m_msgV5, m_IncreasedNode,
+                           m_IncreasedGold, m_IncreasedGlodTxt, m_IncreasedTime));
     layout.handler("onBtn1Click", this, &ActionRing::onBtnClick<1>);
     layout.handler("onBtn2Click", this, &ActionRing::onBtnClick<2>);
     layout.handler("onBtn3Click", this, &ActionRing::onBtnClick<3>);

@@ -19,24 +19,9 @@ bool BuildingBubble::setUp(bool isLow) {
 }
 
 void BuildingBubble::bindLayout(LayoutBinder& layout) {
-    layout.member("m_upNode", m_upNode);
-    layout.member("m_timeLabel", m_timeLabel);
-    layout.member("m_bar", m_bar);
-    layout.member("m_bar2", m_bar2);
-    layout.member("m_msgNode", m_msgNode);
-    layout.member("m_msgLabel", m_msgLabel);
-    layout.member("m_iconNode", m_iconNode);
-    layout.member("m_freeNode", m_freeNode);
-    layout.member("m_freeBtn", m_freeBtn);
-    layout.member("m_freeTouchNode", m_freeTouchNode);
-    layout.member("m_helpNode", m_helpNode);
-    layout.member("m_helpIconNode", m_helpIconNode);
-    layout.member("m_recNode", m_recNode);
-    layout.member("m_recBtn", m_recBtn);
-    layout.member("m_recIcon", m_recIcon);
-    layout.member("m_getNode", m_getNode);
-    layout.member("m_getBtn", m_getBtn);
-    layout.member("m_getIconNode", m_getIconNode);
+    layout.members(BY_NAME(m_upNode, m_timeLabel, m_bar, m_bar2, m_msgNode, m_msgLabel, m_iconNode, m_freeNode, m_freeBtn,
+                           m_freeTouchNode, m_helpNode, m_helpIconNode, m_recNode, m_recBtn, m_recIcon, m_getNode, m_getBtn,
+                           m_getIconNode));
     layout.handler("onFreeBtnClick", this, &BuildingBubble::onFreeBtnClick);
     layout.handler("onRecBtnClick", this, &BuildingBubble::onRecBtnClick);
     layout.handler("onHelpBtnClick", this, &BuildingBubble::onHelpBtnClick);

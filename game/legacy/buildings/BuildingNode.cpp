@@ -85,13 +85,7 @@ void BuildingNode::observeNews() {
     observe("msg_cancel_build", &BuildingNode::onCancelMoveBuild);
 }
 
-void BuildingNode::bindLayout(LayoutBinder& layout) {
-    layout.member("m_touchNode", m_touchNode);
-    layout.member("m_lvNode", m_lvNode);
-    layout.member("m_spr", m_spr);
-    layout.member("m_arrSpr", m_arrSpr);
-    layout.member("m_lvBG", m_lvBG);
-}
+void BuildingNode::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_touchNode, m_lvNode, m_spr, m_arrSpr, m_lvBG)); }
 
 void BuildingNode::setUp(int key, CCLabelBatchNode* levelLabels) {
     onBuildDelete();

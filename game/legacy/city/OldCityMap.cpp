@@ -45,18 +45,8 @@ void OldCityMap::bindLayout(LayoutBinder& layout) {
     for (size_t i = 0; i < torchPlaces.size(); ++i) layout.member(fmt::format("m_torchNode{}", i + 1), torchPlaces[i]);
     for (auto& slot : OldCitySpecials::slots) layout.member(slot.member, specialNodes[slot.id]);
 
-    layout.member("m_torchNode", m_torchNode);
-    layout.member("m_wallNode", m_wallNode);
-    layout.member("m_FountainTouchNode", m_FountainTouchNode);
-    layout.member("m_failEffectNode", m_failEffectNode);
-    layout.member("m_mcNode2", m_mcNode2);
-    layout.member("m_mcNode4", m_mcNode4);
-    layout.member("m_mcNode5", m_mcNode5);
-    layout.member("m_desNode1", m_desNode1);
-    layout.member("m_forestNode", m_forestNode);
-    layout.member("m_couldNode", m_couldNode);
-    layout.member("m_crossNode", m_crossNode);
-    layout.member("m_crossClickNode", m_crossClickNode);
+    layout.members(BY_NAME(m_torchNode, m_wallNode, m_FountainTouchNode, m_failEffectNode, m_mcNode2, m_mcNode4, m_mcNode5,
+                           m_desNode1, m_forestNode, m_couldNode, m_crossNode, m_crossClickNode));
 }
 
 void OldCityMap::addLayers() {

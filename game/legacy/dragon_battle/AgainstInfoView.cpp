@@ -23,16 +23,8 @@ bool AgainstInfoView::init() {
 }
 
 void AgainstInfoView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_clickArea", m_clickArea);
-    layout.member("m_flagNode", m_flagNode);
-    layout.member("m_allianceNameTxt", m_allianceNameTxt);
-    layout.member("m_leaderTxt", m_leaderTxt);
-    layout.member("m_powerTxt", m_powerTxt);
-    layout.member("m_rankTxt", m_rankTxt);
-    layout.member("m_kingdomTxt", m_kingdomTxt);
-    layout.member("m_memberTxt", m_memberTxt);
-    layout.member("m_winTxt", m_winTxt);
-    layout.member("m_timeTxt", m_timeTxt);
+    layout.members(BY_NAME(m_clickArea, m_flagNode, m_allianceNameTxt, m_leaderTxt, m_powerTxt, m_rankTxt, m_kingdomTxt,
+                           m_memberTxt, m_winTxt, m_timeTxt));
 }
 
 void AgainstInfoView::showTimeLeft() {

@@ -40,13 +40,7 @@ bool DragonBattleJoinView::init() {
 }
 
 void DragonBattleJoinView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_moveNode", m_moveNode);
-    layout.member("m_startTime", m_startTime);
-    layout.member("m_endNode", m_endNode);
-    layout.member("m_endTime", m_endTime);
-    layout.member("m_joinBtn", m_joinBtn);
-    layout.member("m_infoBtn", m_infoBtn);
-    layout.member("m_manageBtn", m_manageBtn);
+    layout.members(BY_NAME(m_moveNode, m_startTime, m_endNode, m_endTime, m_joinBtn, m_infoBtn, m_manageBtn));
     layout.handler("onClickJoin", this, &DragonBattleJoinView::onClickJoin);
     layout.handler("onClickInfo", this, &DragonBattleJoinView::onClickInfo);
     layout.handler("onClickHelp", this, &DragonBattleJoinView::onClickHelp);

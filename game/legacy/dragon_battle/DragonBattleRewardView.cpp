@@ -14,7 +14,7 @@ public:
     void setData() { showIcon(m_icon, "ui_gold.png", 84); }
 
 private:
-    void bindLayout(LayoutBinder& layout) override { layout.member("m_icon", m_icon); }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_icon)); }
 
     CCSafeObject<Node> m_icon;
 };
@@ -29,7 +29,7 @@ bool DragonBattleRewardView::init() {
     return true;
 }
 
-void DragonBattleRewardView::bindLayout(LayoutBinder& layout) { layout.member("m_infoList", m_infoList); }
+void DragonBattleRewardView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_infoList)); }
 
 void DragonBattleRewardView::addLevelContents(ListRows& rows) const {
     constexpr int samples = 2;

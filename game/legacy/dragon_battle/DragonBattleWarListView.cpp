@@ -32,11 +32,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_txt1", m_txt1);
-        layout.member("m_txt2", m_txt2);
-        layout.member("m_signNode", m_signNode);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_txt1, m_txt2, m_signNode)); }
 
     CCSafeObject<Label> m_txt1, m_txt2;
     CCSafeObject<Node> m_signNode;
@@ -57,7 +53,7 @@ bool DragonBattleWarListView::init() {
 }
 
 void DragonBattleWarListView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_infoList", m_infoList);
+    layout.members(BY_NAME(m_infoList));
     layout.handler("onClickHelp", this, &DragonBattleWarListView::onClickHelp);
     layout.handler("onManageClick", this, &DragonBattleWarListView::onManageClick);
     layout.handler("onWarRankClick", this, &DragonBattleWarListView::onWarRankClick);

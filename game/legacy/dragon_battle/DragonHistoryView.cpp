@@ -21,12 +21,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_flagNode", m_flagNode);
-        layout.member("m_rankTxt", m_rankTxt);
-        layout.member("m_winTxt", m_winTxt);
-        layout.member("m_kingdomTxt", m_kingdomTxt);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_flagNode, m_rankTxt, m_winTxt, m_kingdomTxt)); }
 
     CCSafeObject<Node> m_flagNode;
     CCSafeObject<Label> m_rankTxt, m_winTxt, m_kingdomTxt;
@@ -41,10 +36,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_flagNode", m_flagNode);
-        layout.member("m_rankTxt", m_rankTxt);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_flagNode, m_rankTxt)); }
 
     CCSafeObject<Node> m_flagNode;
     CCSafeObject<Label> m_rankTxt;
@@ -63,10 +55,7 @@ bool DragonHistoryView::init() {
 }
 
 void DragonHistoryView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_aTitleTxt", m_aTitleTxt);
-    layout.member("m_titleValue", m_titleValue);
-    layout.member("m_aRankTxt", m_aRankTxt);
-    layout.member("m_infoList", m_infoList);
+    layout.members(BY_NAME(m_aTitleTxt, m_titleValue, m_aRankTxt, m_infoList));
     layout.handler("onRewardClick", this, &DragonHistoryView::onRewardClick);
 }
 

@@ -33,10 +33,7 @@ public:
     void onTapped() override { m_view->updatePosition(m_league, m_level); }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_titleTxt", m_titleTxt);
-        layout.member("m_arrow", m_arrow);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_titleTxt, m_arrow)); }
 
     DragonLeagueView* m_view = nullptr;
     int m_league = 0;

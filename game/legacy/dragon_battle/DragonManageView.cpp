@@ -24,10 +24,7 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_txt1", m_txt1);
-        layout.member("m_txt2", m_txt2);
-        layout.member("m_txt3", m_txt3);
-        layout.member("m_battleBtn", m_battleBtn);
+        layout.members(BY_NAME(m_txt1, m_txt2, m_txt3, m_battleBtn));
         layout.handler("onClickBatlle", this, &DragonMemberCell::onClickBatlle);
     }
 
@@ -64,11 +61,7 @@ bool DragonManageView::init() {
     return true;
 }
 
-void DragonManageView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_txt1", m_txt1);
-    layout.member("m_txt2", m_txt2);
-    layout.member("m_infoList", m_infoList);
-}
+void DragonManageView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_txt1, m_txt2, m_infoList)); }
 
 void DragonManageView::getData(Dictionary* team) {
     if (auto* members = team->as<Array>("list")) m_list->show<DragonMemberCell>(members);

@@ -20,10 +20,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_arrow", m_arrow);
-        layout.member("m_openNode", m_openNode);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_arrow, m_openNode)); }
 
     CCSafeObject<Sprite> m_arrow;
     CCSafeObject<Node> m_openNode;
@@ -45,12 +42,7 @@ bool DragonStatisticsView::init() {
 }
 
 void DragonStatisticsView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_tab1", m_tab1);
-    layout.member("m_tab2", m_tab2);
-    layout.member("m_tab3", m_tab3);
-    layout.member("m_tipTxt", m_tipTxt);
-    layout.member("m_timeTxt", m_timeTxt);
-    layout.member("m_listContainer", m_listContainer);
+    layout.members(BY_NAME(m_tab1, m_tab2, m_tab3, m_tipTxt, m_timeTxt, m_listContainer));
     layout.handler("onEnterClick", this, &DragonStatisticsView::onEnterClick);
 }
 

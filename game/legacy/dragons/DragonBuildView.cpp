@@ -37,13 +37,7 @@ bool DragonBuildView::init(int key) {
 }
 
 void DragonBuildView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_mainNode", m_mainNode);
-    layout.member("m_yulantu", m_yulantu);
-    layout.member("m_nameLabel", m_nameLabel);
-    layout.member("m_lvLabel", m_lvLabel);
-    layout.member("m_nextMsgLabel", m_nextMsgLabel);
-    layout.member("m_upBtn", m_upBtn);
-    layout.member("m_instantBtn", m_instantBtn);
+    layout.members(BY_NAME(m_mainNode, m_yulantu, m_nameLabel, m_lvLabel, m_nextMsgLabel, m_upBtn, m_instantBtn));
     layout.handler("onMoreClick", this, &DragonBuildView::onMoreClick);
 }
 

@@ -11,7 +11,7 @@ template <class Base>
 class DragonShellView : public Base {
 private:
     void bindLayout(engine::LayoutBinder& layout) override {
-        layout.member("m_buildBG", m_buildBG);
+        layout.members(BY_NAME(m_buildBG));
         layout.handler("onOKClick", this, &DragonShellView::onOKClick);
     }
     void onOKClick() { engine::logInfo(" OOOOOOOOOO ok"); }

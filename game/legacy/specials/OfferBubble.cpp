@@ -27,11 +27,7 @@ void OfferBubble::showFigure(std::string_view name) {
 
 bool OfferBubble::isHitBy(const Touch* touch) const { return isVisible() && isTouchInside(m_touchNode, touch); }
 
-void OfferBubble::bindLayout(LayoutBinder& layout) {
-    layout.member("m_board", m_board);
-    layout.member("m_content", m_content);
-    layout.member("m_touchNode", m_touchNode);
-}
+void OfferBubble::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_board, m_content, m_touchNode)); }
 
 void OfferBubble::fill(Node* content, Vec2 place, bool withBoard) {
     content->setPosition(place);

@@ -36,7 +36,7 @@ RewardPost::RewardPost(SpeBuild& building, std::string_view icon, std::string_vi
 }
 
 void RewardPost::bindLayout(LayoutBinder& layout) {
-    layout.member("m_icon", m_icon);
+    layout.members(BY_NAME(m_icon));
     layout.handler("onClickRecBtn", this, &RewardPost::onClickThis);
 }
 

@@ -65,10 +65,7 @@ FriendsMine::FriendsMine(SpeBuild& building) : SpeBuildRole(building) {
 
 void FriendsMine::onClickThis() { logInfo("click gold mine"); }
 
-void FriendsMine::bindLayout(LayoutBinder& layout) {
-    layout.member("m_lock", m_lock);
-    layout.member("m_gold", m_gold);
-}
+void FriendsMine::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_lock, m_gold)); }
 
 void FriendsMine::checkMine() {
     bool hasFriends = !KeyValueStore::shared().text("facebookUserID").empty();

@@ -98,7 +98,7 @@ void SpeBuild::play(std::string_view timeline) {
 }
 
 void SpeBuild::bindLayout(LayoutBinder& layout) {
-    layout.member("m_touchNode", m_touchNode);
+    layout.members(BY_NAME(m_touchNode));
     layout.optionalMember("m_signNode", m_signNode);
     layout.optionalMember("m_guideNode", m_guideNode);
 }

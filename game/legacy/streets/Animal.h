@@ -17,7 +17,7 @@ public:
     void onTouchEnded(const engine::Touch*);
 
 private:
-    void bindLayout(engine::LayoutBinder& layout) override { layout.member("m_touchNode", m_touchNode); }
+    void bindLayout(engine::LayoutBinder& layout) override { layout.members(BY_NAME(m_touchNode)); }
     void shoot();
 
     CCSafeObject<engine::Node> m_touchNode;

@@ -44,11 +44,7 @@ bool TalkNoticeCell::init(int kind) {
 
 bool TalkNoticeCell::onTouchBegan(const Touch* touch) const { return isTouchInside(m_touchNode, touch); }
 
-void TalkNoticeCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_bg9Spr", m_bg9Spr);
-    layout.member("m_touchNode", m_touchNode);
-    layout.member("m_msgLabel", m_msgLabel);
-}
+void TalkNoticeCell::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_bg9Spr, m_touchNode, m_msgLabel)); }
 
 void TalkNoticeCell::update(float) {
     if (isVisible() && m_target) setPosition(m_target->getPosition() + Vec2{40, 50});

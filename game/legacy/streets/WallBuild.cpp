@@ -51,7 +51,7 @@ void WallBuild::bindLayout(LayoutBinder& layout) {
     layout.membersWithPrefix("m_backWall", into(m_backPieces));
     layout.membersWithPrefix("m_frontWall", into(m_frontPieces));
     layout.membersWithPrefix("m_touchNode", [this](std::string_view, Node* area) { m_touchAreas.emplace_back(area); });
-    layout.member("m_fTouchNode", m_fTouchNode);
+    layout.members(BY_NAME(m_fTouchNode));
 }
 
 void WallBuild::showFire() {

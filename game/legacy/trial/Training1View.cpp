@@ -22,8 +22,7 @@ bool Training1View::init() {
 }
 
 void Training1View::bindLayout(LayoutBinder& layout) {
-    layout.member("m_OKBtn", m_OKBtn);
-    layout.member("m_countNode", m_countNode);
+    layout.members(BY_NAME(m_OKBtn, m_countNode));
     layout.handler("onOKClick", this, &Training1View::onOKClick);
 }
 

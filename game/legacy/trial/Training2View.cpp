@@ -53,21 +53,8 @@ bool Training2View::init() {
 }
 
 void Training2View::bindLayout(LayoutBinder& layout) {
-    layout.member("m_monsterBg", m_monsterBg);
-    layout.member("m_mainNode", m_mainNode);
-    layout.member("m_monsterNode", m_monsterNode);
-    layout.member("m_parNode", m_parNode);
-    layout.member("m_leftCntLabel", m_leftCntLabel);
-    layout.member("m_killedMonCntLabel", m_killedMonCntLabel);
-    layout.member("m_damageBar", m_damageBar);
-    layout.member("m_proBar", m_proBar);
-    layout.member("m_bloodLabel", m_bloodLabel);
-    layout.member("m_tNode", m_tNode);
-    layout.member("m_atkBtn", m_atkBtn);
-    layout.member("m_bufBtn", m_bufBtn);
-    layout.member("m_priceNode", m_priceNode);
-    layout.member("m_rightNumLabel", m_rightNumLabel);
-    layout.member("m_cancelBufLabel", m_cancelBufLabel);
+    layout.members(BY_NAME(m_monsterBg, m_mainNode, m_monsterNode, m_parNode, m_leftCntLabel, m_killedMonCntLabel, m_damageBar,
+                           m_proBar, m_bloodLabel, m_tNode, m_atkBtn, m_bufBtn, m_priceNode, m_rightNumLabel, m_cancelBufLabel));
     layout.handler("onClickAtkBtn", this, &Training2View::onClickAtkBtn);
     layout.handler("onClickBufBtn", this, &Training2View::onClickBufBtn);
 }

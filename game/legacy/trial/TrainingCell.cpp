@@ -22,12 +22,7 @@ bool TrainingCell::init(int tile) {
     return true;
 }
 
-void TrainingCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_frame", m_frame);
-    layout.member("m_picture", m_picture);
-    layout.member("m_particleNode", m_particleNode);
-    layout.member("m_touchNode", m_touchNode);
-}
+void TrainingCell::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_frame, m_picture, m_particleNode, m_touchNode)); }
 
 void TrainingCell::followFinger() {
     auto* touches = TouchListener::create();

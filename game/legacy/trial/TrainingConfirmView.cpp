@@ -43,16 +43,8 @@ bool TrainingConfirmView::init(int mode) {
 }
 
 void TrainingConfirmView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_touchNode", m_touchNode);
-    layout.member("m_infoLabel", m_infoLabel);
-    layout.member("m_leftBtn", m_leftBtn);
-    layout.member("m_leftLabel", m_leftLabel);
-    layout.member("m_leftIcon", m_leftIcon);
-    layout.member("m_leftNumLabel", m_leftNumLabel);
-    layout.member("m_rightBtn", m_rightBtn);
-    layout.member("m_rightLabel", m_rightLabel);
-    layout.member("m_iconNode", m_iconNode);
-    layout.member("m_numLabel", m_numLabel);
+    layout.members(BY_NAME(m_touchNode, m_infoLabel, m_leftBtn, m_leftLabel, m_leftIcon, m_leftNumLabel, m_rightBtn, m_rightLabel,
+                           m_iconNode, m_numLabel));
     layout.handler("onClickLeftBtn", this, &TrainingConfirmView::onClickLeftBtn);
     layout.handler("onClickRightBtn", this, &TrainingConfirmView::onClickRightBtn);
 }

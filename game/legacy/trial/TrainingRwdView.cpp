@@ -30,11 +30,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_iconNode", m_iconNode);
-        layout.member("m_infoLabel", m_infoLabel);
-        layout.member("m_numLabel", m_numLabel);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_iconNode, m_infoLabel, m_numLabel)); }
 
     CCSafeObject<Node> m_iconNode;
     CCSafeObject<Label> m_infoLabel, m_numLabel;
@@ -59,14 +55,9 @@ bool TrainingRwdView::init() {
 }
 
 void TrainingRwdView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_touchNode", m_touchNode);
+    layout.members(BY_NAME(m_touchNode));
     layout.member("vip_lv", m_vipLv);
-    layout.member("m_congratureNode", m_congratureNode);
-    layout.member("m_particleNode1", m_particleNode1);
-    layout.member("m_particleNode2", m_particleNode2);
-    layout.member("m_rwdInfoLabel", m_rwdInfoLabel);
-    layout.member("m_listNode", m_listNode);
-    layout.member("m_okBtn", m_okBtn);
+    layout.members(BY_NAME(m_congratureNode, m_particleNode1, m_particleNode2, m_rwdInfoLabel, m_listNode, m_okBtn));
     layout.handler("onOkClick", this, &TrainingRwdView::onOkClick);
 }
 

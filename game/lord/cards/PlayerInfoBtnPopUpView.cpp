@@ -37,12 +37,7 @@ bool PlayerInfoBtnPopUpView::init(const std::string& expectedName) {
 }
 
 void PlayerInfoBtnPopUpView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_bg", m_bg);
-    layout.member("m_nameLabel", m_nameLabel);
-    layout.member("m_mailBtn", m_mailBtn);
-    layout.member("m_viewBtn", m_viewBtn);
-    layout.member("m_blockBtn", m_blockBtn);
-    layout.member("m_kickBtn", m_kickBtn);
+    layout.members(BY_NAME(m_bg, m_nameLabel, m_mailBtn, m_viewBtn, m_blockBtn, m_kickBtn));
     layout.handler("onMailClick", this, &PlayerInfoBtnPopUpView::onMailClick);
     layout.handler("onViewClick", this, &PlayerInfoBtnPopUpView::onViewClick);
     layout.handler("onBlockClick", this, &PlayerInfoBtnPopUpView::onBlockClick);

@@ -29,13 +29,7 @@ bool QoSupermanTip::init(bool isOwn, const std::string& description) {
 }
 
 void QoSupermanTip::bindLayout(LayoutBinder& layout) {
-    layout.member("m_bgNode", m_bgNode);
-    layout.member("m_translateSp", m_translateSp);
-    layout.member("m_editLb", m_editLb);
-    layout.member("m_editBox", m_editBox);
-    layout.member("m_btnNode", m_btnNode);
-    layout.member("m_editBtn", m_editBtn);
-    layout.member("m_saveBtn", m_saveBtn);
+    layout.members(BY_NAME(m_bgNode, m_translateSp, m_editLb, m_editBox, m_btnNode, m_editBtn, m_saveBtn));
     layout.handler("onEditClick", this, &QoSupermanTip::onEditClick);
     layout.handler("onSaveClick", this, &QoSupermanTip::onSaveClick);
 }

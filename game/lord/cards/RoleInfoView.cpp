@@ -105,28 +105,10 @@ void RoleInfoView::initOwn() {
 }
 
 void RoleInfoView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_head", m_head);
-    layout.member("m_changPicSpr", m_changPicSpr);
-    layout.member("m_flgNode", m_flgNode);
-    layout.member("m_playId", m_playId);
-    layout.member("m_serverTxt", m_serverTxt);
-    layout.member("m_nameTxt", m_nameTxt);
-    layout.member("m_nameSpr", m_nameSpr);
-    layout.member("m_renzhengSp", m_renzhengSp);
-    layout.member("m_levelTxt", m_levelTxt);
-    layout.member("m_powerTxt", m_powerTxt);
-    layout.member("m_killTxt", m_killTxt);
-    layout.member("m_name", m_name);
-    layout.member("m_achieveTTF", m_achieveTTF);
-    layout.member("m_medalTTF", m_medalTTF);
+    layout.members(BY_NAME(m_head, m_changPicSpr, m_flgNode, m_playId, m_serverTxt, m_nameTxt, m_nameSpr, m_renzhengSp,
+                           m_levelTxt, m_powerTxt, m_killTxt, m_name, m_achieveTTF, m_medalTTF));
     layout.member("bgSpr", m_bgSpr);
-    layout.member("m_tipNode", m_tipNode);
-    layout.member("m_desName", m_desName);
-    layout.member("m_desLabel", m_desLabel);
-    layout.member("m_infoList", m_infoList);
-    layout.member("m_otherNode", m_otherNode);
-    layout.member("m_btnAlliance", m_btnAlliance);
-    layout.member("m_superManTipNode", m_superManTipNode);
+    layout.members(BY_NAME(m_tipNode, m_desName, m_desLabel, m_infoList, m_otherNode, m_btnAlliance, m_superManTipNode));
     layout.handler("onAllianceClick", this, &RoleInfoView::onAllianceClick);
     layout.handler("onMessageClick", this, &RoleInfoView::onMessageClick);
 }

@@ -36,10 +36,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_selectNode", m_selectNode);
-        layout.member("m_head", m_head);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_selectNode, m_head)); }
 
     std::string m_picture;
     CCSafeObject<NineSlice> m_selectNode;
@@ -71,10 +68,7 @@ bool ChangePicView::init() {
 }
 
 void ChangePicView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_viewBg", m_viewBg);
-    layout.member("m_listContainer", m_listContainer);
-    layout.member("m_photoBtn", m_photoBtn);
-    layout.member("m_changeBtn", m_changeBtn);
+    layout.members(BY_NAME(m_viewBg, m_listContainer, m_photoBtn, m_changeBtn));
     layout.handler("onPhotoClick", this, &ChangePicView::onPhotoClick);
     layout.handler("onChangeClick", this, &ChangePicView::onChangeClick);
 }

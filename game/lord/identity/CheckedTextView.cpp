@@ -34,17 +34,9 @@ bool CheckedTextView::initEditor(const Look& look) {
 }
 
 void CheckedTextView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_bg", m_bg);
-    layout.member("m_nameLabel", m_nameLabel);
-    layout.member("m_editBox", m_editBox);
-    layout.member("m_refusedMark", m_refusedMark);
-    layout.member("m_acceptedMark", m_acceptedMark);
+    layout.members(BY_NAME(m_bg, m_nameLabel, m_editBox, m_refusedMark, m_acceptedMark));
     layout.member("btn_shaizi", m_diceBtn);
-    layout.member("m_msgLabel", m_msgLabel);
-    layout.member("m_okBtn", m_okBtn);
-    layout.member("m_costNode", m_costNode);
-    layout.member("m_btnText", m_btnText);
-    layout.member("m_goldNum", m_goldNum);
+    layout.members(BY_NAME(m_msgLabel, m_okBtn, m_costNode, m_btnText, m_goldNum));
     layout.handler("onOkBtnClick", this, &CheckedTextView::onOkBtnClick);
     layout.handler("Btnshaizi", this, &CheckedTextView::onDiceClick);
 }

@@ -24,7 +24,7 @@ public:
 private:
     void bindLayout(LayoutBinder& layout) override {
         layout.member("Image_duigou", m_imageDuigou);
-        layout.member("m_words", m_words);
+        layout.members(BY_NAME(m_words));
     }
 
     CCSafeObject<Sprite> m_imageDuigou;
@@ -43,7 +43,7 @@ bool FallChangeView::init(const std::string& ownerUid) {
 }
 
 void FallChangeView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_presets", m_presets);
+    layout.members(BY_NAME(m_presets));
     layout.handler("Button_guanbi", this, &FallChangeView::onClose);
     layout.handler("Button_queding", this, &FallChangeView::onConfirm);
 }

@@ -42,7 +42,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override { layout.member("m_picNode", m_picNode); }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_picNode)); }
 
     CCSafeObject<Node> m_picNode;
 };
@@ -69,13 +69,7 @@ bool ChangePicPopupView::init() {
 }
 
 void ChangePicPopupView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_scrollContainer", m_scrollContainer);
-    layout.member("m_pageFlag", m_pageFlag);
-    layout.member("m_resetPicBtn", m_resetPicBtn);
-    layout.member("m_priceNode", m_priceNode);
-    layout.member("m_goldNum", m_goldNum);
-    layout.member("m_setUserPicBtn", m_setUserPicBtn);
-    layout.member("m_timeLb", m_timeLb);
+    layout.members(BY_NAME(m_scrollContainer, m_pageFlag, m_resetPicBtn, m_priceNode, m_goldNum, m_setUserPicBtn, m_timeLb));
     layout.handler("leave", this, &ChangePicPopupView::leave);
     layout.handler("onResetPicClick", this, &ChangePicPopupView::onResetPicClick);
     layout.handler("onSetUserPicClick", this, &ChangePicPopupView::onSetUserPicClick);

@@ -30,10 +30,7 @@ bool GeneralCustomPicView::init() {
 }
 
 void GeneralCustomPicView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_touchNode", m_touchNode);
-    layout.member("m_alertTTF", m_alertTTF);
-    layout.member("m_cemaraBtn", m_cemaraBtn);
-    layout.member("m_pictureBtn", m_pictureBtn);
+    layout.members(BY_NAME(m_touchNode, m_alertTTF, m_cemaraBtn, m_pictureBtn));
     layout.handler("onGetCustomPicClick", this, &GeneralCustomPicView::onGetCustomPicClick);
 }
 

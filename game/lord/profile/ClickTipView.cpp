@@ -16,10 +16,7 @@ ClickTipView::ClickTipView() {
     everySecond(&ClickTipView::showCountdown);
 }
 
-void ClickTipView::bindLayout(engine::LayoutBinder& layout) {
-    layout.member("m_text", m_text);
-    layout.member("m_countdown", m_countdown);
-}
+void ClickTipView::bindLayout(engine::LayoutBinder& layout) { layout.members(BY_NAME(m_text, m_countdown)); }
 
 void ClickTipView::showCountdown() {
     auto* world = WorldController::getInstance();

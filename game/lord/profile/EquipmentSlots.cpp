@@ -60,11 +60,7 @@ void EquipmentSlots::bindLayout(LayoutBinder& layout) {
         layout.member(fmt::format("m_equipLabel{}", number), slot.level);
         ++number;
     }
-    layout.member("m_particle7", m_particle7);
-    layout.member("m_lockL", m_lockL);
-    layout.member("m_receiveGlow", m_receiveGlow);
-    layout.member("m_equipTipNode", m_equipTipNode);
-    layout.member("m_equipTipLabel", m_equipTipLabel);
+    layout.members(BY_NAME(m_particle7, m_lockL, m_receiveGlow, m_equipTipNode, m_equipTipLabel));
 }
 
 void EquipmentSlots::refresh() {

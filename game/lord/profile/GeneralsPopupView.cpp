@@ -119,37 +119,15 @@ bool GeneralsPopupView::init(const Dictionary* other) {
 
 void GeneralsPopupView::bindLayout(LayoutBinder& layout) {
     layout.member("lingzhu_role", m_lingzhuRole);
-    layout.member("m_slotsNode", m_slotsNode);
-    layout.member("m_bustPic", m_bustPic);
-    layout.member("m_nameSprite", m_nameSprite);
+    layout.members(BY_NAME(m_slotsNode, m_bustPic, m_nameSprite));
     layout.member("name_texiao", m_nameTexiao);
-    layout.member("m_nameTxt", m_nameTxt);
-    layout.member("m_nameTouch", m_nameTouch);
+    layout.members(BY_NAME(m_nameTxt, m_nameTouch));
     layout.member("lingzhu_lv", m_lingzhuLv);
-    layout.member("m_joinNode", m_joinNode);
-    layout.member("m_expBar", m_expBar);
-    layout.member("m_expTxt", m_expTxt);
-    layout.member("m_selfInfoNode", m_selfInfoNode);
-    layout.member("m_touchNode", m_touchNode);
-    layout.member("m_staminePro", m_staminePro);
-    layout.member("m_stamineText", m_stamineText);
-    layout.member("m_clickNode7", m_clickNode7);
-    layout.member("m_skillNumNode", m_skillNumNode);
-    layout.member("m_pointText", m_pointText);
-    layout.member("m_clickNodeSkill", m_clickNodeSkill);
+    layout.members(BY_NAME(m_joinNode, m_expBar, m_expTxt, m_selfInfoNode, m_touchNode, m_staminePro, m_stamineText, m_clickNode7,
+                           m_skillNumNode, m_pointText, m_clickNodeSkill));
     layout.member("lv_jiangli_hongdian", m_lvJiangliHongdian);
-    layout.member("m_clickNode6", m_clickNode6);
-    layout.member("m_bagTipNode", m_bagTipNode);
-    layout.member("m_bagTipNum", m_bagTipNum);
-    layout.member("m_clickNode5", m_clickNode5);
-    layout.member("m_clickNode2", m_clickNode2);
-    layout.member("m_clickNode3", m_clickNode3);
-    layout.member("m_tipPlace", m_tipPlace);
-    layout.member("m_otherNode", m_otherNode);
-    layout.member("m_medalNode", m_medalNode);
-    layout.member("m_noMedalLable", m_noMedalLable);
-    layout.member("m_btnAlliance", m_btnAlliance);
-    layout.member("m_allianceBtn", m_allianceBtn);
+    layout.members(BY_NAME(m_clickNode6, m_bagTipNode, m_bagTipNum, m_clickNode5, m_clickNode2, m_clickNode3, m_tipPlace,
+                           m_otherNode, m_medalNode, m_noMedalLable, m_btnAlliance, m_allianceBtn));
     layout.handler("onjoinClick", this, &GeneralsPopupView::onjoinClick);
     layout.handler("onDetailsClick", this, &GeneralsPopupView::onDetailsClick);
     layout.handler("onAddExpClick", this, &GeneralsPopupView::onAddExpClick);

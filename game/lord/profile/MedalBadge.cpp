@@ -28,8 +28,5 @@ MedalBadge::MedalBadge(const std::string& medalId, int stars) {
 }
 
 void MedalBadge::bindLayout(LayoutBinder& layout) {
-    layout.member("m_medalParticleNode", m_medalParticleNode);
-    layout.member("m_medalIcon", m_medalIcon);
-    layout.member("m_medalLable", m_medalLable);
-    layout.member("m_starNode", m_starNode);
+    layout.members(BY_NAME(m_medalParticleNode, m_medalIcon, m_medalLable, m_starNode));
 }

@@ -62,7 +62,7 @@ public:
     void setData(const std::string& name) { m_nameTxt->setString(name); }
 
 private:
-    void bindLayout(LayoutBinder& layout) override { layout.member("m_nameTxt", m_nameTxt); }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_nameTxt)); }
 
     Sheets m_sheets{Sheet::common(305)};
     CCSafeObject<Label> m_nameTxt;
@@ -92,11 +92,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_bg1", m_bg1);
-        layout.member("m_nameTxt", m_nameTxt);
-        layout.member("m_valueTxt", m_valueTxt);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_bg1, m_nameTxt, m_valueTxt)); }
 
     void onExit() override { letGo(); }
     bool press(Touch* touch) {

@@ -70,11 +70,7 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_touchLayer", m_touchLayer);
-        layout.member("m_picNode", m_picNode);
-        layout.member("m_skillItemBg", m_skillItemBg);
-        layout.member("m_lvLabel", m_lvLabel);
-        layout.member("m_nameLabel", m_nameLabel);
+        layout.members(BY_NAME(m_touchLayer, m_picNode, m_skillItemBg, m_lvLabel, m_nameLabel));
     }
 
     void showLevel() { m_lvLabel->setString(fmt::format("{}/{}", m_skill->totalPoint, m_skill->maxLv)); }
@@ -132,14 +128,8 @@ void GeneralSkillListPopUpView::bindLayout(LayoutBinder& layout) {
         layout.member(fmt::format("m_tabTxt{}", tab + 1), m_tabTexts[tab]);
         layout.member(fmt::format("m_tabValue{}", tab + 1), m_tabValues[tab]);
     }
-    layout.member("m_container", m_container);
-    layout.member("m_skillResetBtn", m_skillResetBtn);
-    layout.member("m_expTxt", m_expTxt);
-    layout.member("m_btnReseValue", m_btnReseValue);
-    layout.member("m_parNode", m_parNode);
-    layout.member("m_aniContainer", m_aniContainer);
-    layout.member("m_resetNode", m_resetNode);
-    layout.member("m_bNode", m_bNode);
+    layout.members(
+        BY_NAME(m_container, m_skillResetBtn, m_expTxt, m_btnReseValue, m_parNode, m_aniContainer, m_resetNode, m_bNode));
     layout.handler("onSkillReset", this, &GeneralSkillListPopUpView::onSkillReset);
 }
 

@@ -46,21 +46,10 @@ bool GeneralSkillUpdatePopUpView::init(GeneralSkillInfo* skill) {
 }
 
 void GeneralSkillUpdatePopUpView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_clickArea", m_clickArea);
-    layout.member("m_titleText", m_titleText);
+    layout.members(BY_NAME(m_clickArea, m_titleText));
     layout.member("tianfu_guanbi", m_tianfuGuanbi);
-    layout.member("m_picContainer", m_picContainer);
-    layout.member("m_numTxt", m_numTxt);
-    layout.member("m_descriptionText", m_descriptionText);
-    layout.member("m_lvText", m_lvText);
-    layout.member("m_nextLVText", m_nextLVText);
-    layout.member("m_arrow", m_arrow);
-    layout.member("m_proNode", m_proNode);
-    layout.member("m_nextPro", m_nextPro);
-    layout.member("m_progress", m_progress);
-    layout.member("m_curProTxt", m_curProTxt);
-    layout.member("m_addTxt", m_addTxt);
-    layout.member("m_updateBtn", m_updateBtn);
+    layout.members(BY_NAME(m_picContainer, m_numTxt, m_descriptionText, m_lvText, m_nextLVText, m_arrow, m_proNode, m_nextPro,
+                           m_progress, m_curProTxt, m_addTxt, m_updateBtn));
     layout.member("tianfu_jiaman", m_tianfuJiaman);
     layout.handler("Btntianfuguanbi", this, &GeneralSkillUpdatePopUpView::Btntianfuguanbi);
     layout.handler("onUpdateClick", this, &GeneralSkillUpdatePopUpView::onUpdateClick);

@@ -52,12 +52,7 @@ public:
     void setChoose(bool isChosen) { m_chooseSpr->setVisible(isChosen); }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_touchLayer", m_touchLayer);
-        layout.member("m_picNode", m_picNode);
-        layout.member("m_chooseSpr", m_chooseSpr);
-        layout.member("m_name", m_name);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_touchLayer, m_picNode, m_chooseSpr, m_name)); }
 
     CCSafeObject<NineSlice> m_touchLayer, m_chooseSpr;
     CCSafeObject<Node> m_picNode;
@@ -86,10 +81,7 @@ bool GeneralSkillView::init() {
     return true;
 }
 
-void GeneralSkillView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_container", m_container);
-    layout.member("m_labNode", m_labNode);
-}
+void GeneralSkillView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_container, m_labNode)); }
 
 void GeneralSkillView::choose(const std::string& skillId) {
     auto* chosen = treeCell(m_container, skillId);

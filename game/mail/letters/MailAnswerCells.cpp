@@ -69,12 +69,7 @@ void MailAllianceKickCell::setData(const MailInfo* mail) {
 }
 
 void MailAllianceKickCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_flagNode", m_flagNode);
-    layout.member("m_alliancenameText", m_alliancenameText);
-    layout.member("m_allianceLeaderText", m_allianceLeaderText);
-    layout.member("m_allianceNumText", m_allianceNumText);
-    layout.member("m_powerText", m_powerText);
-    layout.member("m_langText", m_langText);
+    layout.members(BY_NAME(m_flagNode, m_alliancenameText, m_allianceLeaderText, m_allianceNumText, m_powerText, m_langText));
 }
 
 MailAllianceInviteCell::MailAllianceInviteCell() {
@@ -84,14 +79,8 @@ MailAllianceInviteCell::MailAllianceInviteCell() {
 }
 
 void MailAllianceInviteCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_inviteNode", m_inviteNode);
-    layout.member("m_sendMailBtn", m_sendMailBtn);
-    layout.member("m_applyNode", m_applyNode);
-    layout.member("m_headIcon", m_headIcon);
-    layout.member("m_playerNameTxt", m_playerNameTxt);
-    layout.member("m_powerValue", m_powerValue);
-    layout.member("m_joinAllianceBtn", m_joinAllianceBtn);
-    layout.member("m_refuseAllianceBtn", m_refuseAllianceBtn);
+    layout.members(BY_NAME(m_inviteNode, m_sendMailBtn, m_applyNode, m_headIcon, m_playerNameTxt, m_powerValue, m_joinAllianceBtn,
+                           m_refuseAllianceBtn));
     layout.handler("onSendMailBtnClick", this, &MailAllianceInviteCell::onSendMailBtnClick);
     layout.handler("onJoinAllianceBtnClick", this, &MailAllianceInviteCell::onJoinAllianceBtnClick);
     layout.handler("onRefuseAllianceBtnClick", this, &MailAllianceInviteCell::onRefuseAllianceBtnClick);
@@ -144,9 +133,7 @@ void MailInviteTeleCell::setData(MailReadingView* view) {
 }
 
 void MailInviteTeleCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_acceptBtn", m_acceptBtn);
-    layout.member("m_refuseBtn", m_refuseBtn);
-    layout.member("m_isOver", m_isOver);
+    layout.members(BY_NAME(m_acceptBtn, m_refuseBtn, m_isOver));
     layout.handler("onAcceptBtnClick", this, &MailInviteTeleCell::onAcceptBtnClick);
     layout.handler("onRefuseBtnClick", this, &MailInviteTeleCell::onRefuseBtnClick);
 }

@@ -23,12 +23,7 @@ MailGiftCell::MailGiftCell(int giftToolId, int itemId) : m_giftToolId(giftToolId
 }
 
 void MailGiftCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_sprChoose", m_sprChoose);
-    layout.member("m_effectLayer", m_effectLayer);
-    layout.member("m_headNode", m_headNode);
-    layout.member("m_numLabel", m_numLabel);
-    layout.member("m_lblInfo", m_lblInfo);
-    layout.member("m_lblDes", m_lblDes);
+    layout.members(BY_NAME(m_sprChoose, m_effectLayer, m_headNode, m_numLabel, m_lblInfo, m_lblDes));
 }
 
 void MailGiftCell::setItemID(int itemId) {

@@ -31,10 +31,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_picNode", m_picNode);
-        layout.member("m_numLabel", m_numLabel);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_picNode, m_numLabel)); }
 
     int m_itemId = 0, m_giftToolId = 0;
     CCSafeObject<Node> m_picNode;
@@ -71,10 +68,6 @@ bool MailGiftItemView::init(int giftToolId) {
     return true;
 }
 
-void MailGiftItemView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_touchNode", m_touchNode);
-    layout.member("m_nodeList", m_nodeList);
-    layout.member("m_emptyText", m_emptyText);
-}
+void MailGiftItemView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_touchNode, m_nodeList, m_emptyText)); }
 
 void MailGiftItemView::showItems() { m_list->show<MailGiftItemCell>(giftableItems(), m_giftToolId); }

@@ -32,11 +32,7 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_giftNode", m_giftNode);
-        layout.member("m_numLabel", m_numLabel);
-        layout.member("m_rewardTitle", m_rewardTitle);
-        layout.member("m_rewardDesc", m_rewardDesc);
-        layout.member("m_taken", m_taken);
+        layout.members(BY_NAME(m_giftNode, m_numLabel, m_rewardTitle, m_rewardDesc, m_taken));
     }
 
     CCSafeObject<Node> m_giftNode, m_taken;

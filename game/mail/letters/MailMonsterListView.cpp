@@ -55,11 +55,7 @@ float rewardsHeightOf(const MailMonsterInfo& report) {
 class Losses {
 public:
     void bind(LayoutBinder& layout) {
-        layout.member("m_woundedTitleText", m_woundedTitleText);
-        layout.member("m_woundedText", m_woundedText);
-        layout.member("m_powerText", m_powerText);
-        layout.member("m_killText", m_killText);
-        layout.member("m_numText", m_numText);
+        layout.members(BY_NAME(m_woundedTitleText, m_woundedText, m_powerText, m_killText, m_numText));
     }
     void show(const MailMonsterInfo& report) const {
         m_woundedTitleText->setString(textFor(Text::soldiersHeading));
@@ -81,11 +77,7 @@ public:
 protected:
     void bindLayout(LayoutBinder& layout) override {
         ReportRow::bindLayout(layout);
-        layout.member("m_titleText", m_titleText);
-        layout.member("m_headNode", m_headNode);
-        layout.member("m_nameText", m_nameText);
-        layout.member("m_tipText", m_tipText);
-        layout.member("m_btnNode", m_btnNode);
+        layout.members(BY_NAME(m_titleText, m_headNode, m_nameText, m_tipText, m_btnNode));
         layout.handler("battleReplay", this, &MailMonsterCell::battleReplay);
     }
 
@@ -136,7 +128,7 @@ public:
 private:
     void bindLayout(LayoutBinder& layout) override {
         MailMonsterCell::bindLayout(layout);
-        layout.member("m_rewardNode", m_rewardNode);
+        layout.members(BY_NAME(m_rewardNode));
     }
 
     CCSafeObject<Node> m_rewardNode;
@@ -157,7 +149,7 @@ private:
     void bindLayout(LayoutBinder& layout) override {
         MailMonsterCell::bindLayout(layout);
         m_losses.bind(layout);
-        layout.member("m_rewardNode", m_rewardNode);
+        layout.members(BY_NAME(m_rewardNode));
     }
 
     Losses m_losses;
@@ -185,9 +177,7 @@ private:
     void bindLayout(LayoutBinder& layout) override {
         MailMonsterCell::bindLayout(layout);
         m_losses.bind(layout);
-        layout.member("m_nodeFail", m_nodeFail);
-        layout.member("m_nodeMiss", m_nodeMiss);
-        layout.member("m_missText", m_missText);
+        layout.members(BY_NAME(m_nodeFail, m_nodeMiss, m_missText));
         layout.handler("battlefail", this, &MailMonsterFailCell::battlefail);
     }
     void battlefail() { openPopup(PromoteInfoView::create(PromoteInfoView::Battles)); }

@@ -82,8 +82,7 @@ public:
 private:
     void bindLayout(LayoutBinder& layout) override {
         ReportRow::bindLayout(layout);
-        layout.member("m_nameText", m_nameText);
-        layout.member("m_PicNode", m_PicNode);
+        layout.members(BY_NAME(m_nameText, m_PicNode));
         layout.handler("onDeleteBtnClick", this, &MailResourceCell::onDeleteBtnClick);
     }
     void onDeleteBtnClick() {

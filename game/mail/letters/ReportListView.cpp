@@ -32,9 +32,7 @@ bool ReportListView::initList(MailInfo* group, const Kind& kind) {
 }
 
 void ReportListView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_battlePicNode", m_battlePicNode);
-    layout.member("m_titleText", m_titleText);
-    layout.member("m_infoList", m_infoList);
+    layout.members(BY_NAME(m_battlePicNode, m_titleText, m_infoList));
     layout.handler("onDeleteClick", this, &ReportListView::onDeleteClick);
     layout.handler("onAddSaveClick", this, &ReportListView::onAddSaveClick);
 }

@@ -31,12 +31,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_frameNode", m_frameNode);
-        layout.member("m_iconNode", m_iconNode);
-        layout.member("m_nameText", m_nameText);
-        layout.member("m_amountText", m_amountText);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_frameNode, m_iconNode, m_nameText, m_amountText)); }
 
     CCSafeObject<Node> m_frameNode, m_iconNode;
     CCSafeObject<Label> m_nameText, m_amountText;
@@ -44,12 +39,7 @@ private:
 
 }  // namespace
 
-void ReportRow::bindLayout(LayoutBinder& layout) {
-    layout.member("m_rewardBG", m_rewardBG);
-    layout.member("m_posBG", m_posBG);
-    layout.member("m_posTxt", m_posTxt);
-    layout.member("m_timeText", m_timeText);
-}
+void ReportRow::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_rewardBG, m_posBG, m_posTxt, m_timeText)); }
 
 void ReportRow::showHead(float height, int tile, int64_t time) {
     constexpr float gap = 8;

@@ -117,21 +117,8 @@ MailCell::MailCell() {
 }
 
 void MailCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_deleteBG", m_deleteBG);
-    layout.member("m_moveNode", m_moveNode);
-    layout.member("m_picNode", m_picNode);
-    layout.member("m_unreadNumBG", m_unreadNumBG);
-    layout.member("m_unreadNumText", m_unreadNumText);
-    layout.member("m_nameText", m_nameText);
-    layout.member("m_timeText", m_timeText);
-    layout.member("m_gainIcon", m_gainIcon);
-    layout.member("m_summaryText", m_summaryText);
-    layout.member("m_resultText", m_resultText);
-    layout.member("m_mailRwardIcon", m_mailRwardIcon);
-    layout.member("m_removeBG", m_removeBG);
-    layout.member("m_editNode", m_editNode);
-    layout.member("m_sprSel", m_sprSel);
-    layout.member("m_touchLayer", m_touchLayer);
+    layout.members(BY_NAME(m_deleteBG, m_moveNode, m_picNode, m_unreadNumBG, m_unreadNumText, m_nameText, m_timeText, m_gainIcon,
+                           m_summaryText, m_resultText, m_mailRwardIcon, m_removeBG, m_editNode, m_sprSel, m_touchLayer));
 }
 
 void MailCell::setData(const MailLine& line) {

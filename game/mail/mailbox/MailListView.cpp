@@ -58,17 +58,9 @@ bool MailListView::initList(int folder) {
 }
 
 void MailListView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_BGNode", m_BGNode);
-    layout.member("m_listContainer", m_listContainer);
-    layout.member("m_noMail", m_noMail);
-    layout.member("m_wheelNode", m_wheelNode);
-    layout.member("m_browsingNode", m_browsingNode);
+    layout.members(BY_NAME(m_BGNode, m_listContainer, m_noMail, m_wheelNode, m_browsingNode));
     layout.member("mail_yuedu", m_mailYuedu);
-    layout.member("m_userUnreadNode", m_userUnreadNode);
-    layout.member("m_sysUnreadNode", m_sysUnreadNode);
-    layout.member("m_saveUnreadNode", m_saveUnreadNode);
-    layout.member("m_nodeEdit", m_nodeEdit);
-    layout.member("m_checkBox", m_checkBox);
+    layout.members(BY_NAME(m_userUnreadNode, m_sysUnreadNode, m_saveUnreadNode, m_nodeEdit, m_checkBox));
     layout.handler("onWriteMailBtnClick", this, &MailListView::onWriteMailBtnClick);
     layout.handler("Btnmailyuebu", this, &MailListView::Btnmailyuebu);
     layout.handler("Btnmailguanli", this, &MailListView::Btnmailguanli);

@@ -41,11 +41,7 @@ bool MailReadingView::initWithMail(MailInfo* mail, std::string_view title) {
 }
 
 void MailReadingView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_listContainer", m_listContainer);
-    layout.member("m_addSaveBtn", m_addSaveBtn);
-    layout.member("m_unSaveBtn", m_unSaveBtn);
-    layout.member("m_deleteBtn", m_deleteBtn);
-    layout.member("m_rewardBtn", m_rewardBtn);
+    layout.members(BY_NAME(m_listContainer, m_addSaveBtn, m_unSaveBtn, m_deleteBtn, m_rewardBtn));
     layout.handler("onAddSaveClick", this, &MailReadingView::onAddSaveClick);
     layout.handler("onRewardClick", this, &MailReadingView::onRewardClick);
     layout.handler("onDeleteClick", this, &MailReadingView::onDeleteClick);

@@ -47,12 +47,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_picNode", m_picNode);
-        layout.member("m_nameText", m_nameText);
-        layout.member("m_numText", m_numText);
-        layout.member("m_taken", m_taken);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_picNode, m_nameText, m_numText, m_taken)); }
 
     static constexpr float iconSize = 84;
 
@@ -164,11 +159,7 @@ void MailBanner::setData(const Data& data) {
 }
 
 void MailBanner::bindLayout(LayoutBinder& layout) {
-    layout.member("m_battlePicNode", m_battlePicNode);
-    layout.member("m_titleText", m_titleText);
-    layout.member("m_descriptionText", m_descriptionText);
-    layout.member("m_posTxt", m_posTxt);
-    layout.member("m_timeText", m_timeText);
+    layout.members(BY_NAME(m_battlePicNode, m_titleText, m_descriptionText, m_posTxt, m_timeText));
 }
 
 void MailSenderRow::setData(const MailInfo* mail) {
@@ -186,11 +177,7 @@ void MailSenderRow::setData(const MailInfo* mail) {
 }
 
 void MailSenderRow::bindLayout(LayoutBinder& layout) {
-    layout.member("m_userHeadContainer", m_userHeadContainer);
-    layout.member("m_guideNode", m_guideNode);
-    layout.member("m_nameText", m_nameText);
-    layout.member("m_timeText", m_timeText);
-    layout.member("m_line", m_line);
+    layout.members(BY_NAME(m_userHeadContainer, m_guideNode, m_nameText, m_timeText, m_line));
 }
 
 void MailSenderRow::showHead(const MailInfo& mail) {
@@ -208,10 +195,7 @@ void MailHeading::setData(std::string_view title, std::string_view note) {
     m_note->setString(note);
 }
 
-void MailHeading::bindLayout(LayoutBinder& layout) {
-    layout.member("m_title", m_title);
-    layout.member("m_note", m_note);
-}
+void MailHeading::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_title, m_note)); }
 
 void MailFigureRow::setData(std::string_view name, std::string_view figure, std::string_view picture) {
     m_picNode->removeAllChildren();
@@ -222,11 +206,7 @@ void MailFigureRow::setData(std::string_view name, std::string_view figure, std:
     m_numText->setColor(colourOfFigure(figure));
 }
 
-void MailFigureRow::bindLayout(LayoutBinder& layout) {
-    layout.member("m_picNode", m_picNode);
-    layout.member("m_nameText", m_nameText);
-    layout.member("m_numText", m_numText);
-}
+void MailFigureRow::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_picNode, m_nameText, m_numText)); }
 
 void MailButtonRow::setData(std::string_view title, Handler handler, std::string_view icon) {
     m_handler = std::move(handler);
@@ -237,8 +217,7 @@ void MailButtonRow::setData(std::string_view title, Handler handler, std::string
 }
 
 void MailButtonRow::bindLayout(LayoutBinder& layout) {
-    layout.member("m_button", m_button);
-    layout.member("m_iconNode", m_iconNode);
+    layout.members(BY_NAME(m_button, m_iconNode));
     layout.handler("onClick", this, &MailButtonRow::onClick);
 }
 

@@ -48,23 +48,10 @@ PlayerInfoCell::PlayerInfoCell(const BattleSide& side) : BattleSideCell(side) {
 }
 
 void PlayerInfoCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_nameText", m_nameText);
-    layout.member("m_iconBtn", m_iconBtn);
-    layout.member("m_posBG", m_posBG);
-    layout.member("m_posText", m_posText);
-    layout.member("m_playerNode", m_playerNode);
-    layout.member("m_picNode", m_picNode);
-    layout.member("m_powerText", m_powerText);
-    layout.member("m_bossNode", m_bossNode);
-    layout.member("m_bossPic", m_bossPic);
-    layout.member("m_expBar", m_expBar);
+    layout.members(BY_NAME(m_nameText, m_iconBtn, m_posBG, m_posText, m_playerNode, m_picNode, m_powerText, m_bossNode, m_bossPic,
+                           m_expBar));
     layout.member("fallNode", m_fallNode);
-    layout.member("m_killNumText", m_killNumText);
-    layout.member("m_loseNumText", m_loseNumText);
-    layout.member("m_woundedNumText", m_woundedNumText);
-    layout.member("m_surplusNumText", m_surplusNumText);
-    layout.member("m_trapLossTxt", m_trapLossTxt);
-    layout.member("m_trapLossNum", m_trapLossNum);
+    layout.members(BY_NAME(m_killNumText, m_loseNumText, m_woundedNumText, m_surplusNumText, m_trapLossTxt, m_trapLossNum));
 }
 
 void PlayerInfoCell::showLord() {
@@ -115,11 +102,7 @@ PlayerEffectCell::PlayerEffectCell(const std::vector<BattleReportWarEffect>& eff
     m_top->setPositionY(getContentSize().height);
 }
 
-void PlayerEffectCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_sprBG", m_sprBG);
-    layout.member("m_top", m_top);
-    layout.member("m_nodeList", m_nodeList);
-}
+void PlayerEffectCell::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_sprBG, m_top, m_nodeList)); }
 
 float PlayerEffectCell::createContent(const std::string& name, const std::string& value, float y) {
     constexpr float spacing = 5;
@@ -147,21 +130,8 @@ MonsterInfoCell::MonsterInfoCell(const BattleSide& side) : BattleSideCell(side) 
 }
 
 void MonsterInfoCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_bg", m_bg);
-    layout.member("m_top", m_top);
-    layout.member("m_title", m_title);
-    layout.member("m_posBG", m_posBG);
-    layout.member("m_posText", m_posText);
-    layout.member("m_frameNode", m_frameNode);
-    layout.member("m_groundNode", m_groundNode);
-    layout.member("m_picNode", m_picNode);
-    layout.member("m_txt1", m_txt1);
-    layout.member("m_txtv1", m_txtv1);
-    layout.member("m_txt2", m_txt2);
-    layout.member("m_txtv2", m_txtv2);
-    layout.member("m_txt3", m_txt3);
-    layout.member("m_txtv3", m_txtv3);
-    layout.member("m_txtTip", m_txtTip);
+    layout.members(BY_NAME(m_bg, m_top, m_title, m_posBG, m_posText, m_frameNode, m_groundNode, m_picNode, m_txt1, m_txtv1,
+                           m_txt2, m_txtv2, m_txt3, m_txtv3, m_txtTip));
 }
 
 void MonsterInfoCell::addMonsterFrame() {
@@ -215,12 +185,6 @@ GeneralInfoCell::GeneralInfoCell(const GeneralInfo& general, const Dictionary* n
 }
 
 void GeneralInfoCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_headContainer", m_headContainer);
-    layout.member("m_nameText", m_nameText);
-    layout.member("m_lvText", m_lvText);
-    layout.member("m_expText", m_expText);
-    layout.member("m_forceNode", m_forceNode);
-    layout.member("m_killNumText", m_killNumText);
-    layout.member("m_loseNumText", m_loseNumText);
-    layout.member("m_surplusNumText", m_surplusNumText);
+    layout.members(
+        BY_NAME(m_headContainer, m_nameText, m_lvText, m_expText, m_forceNode, m_killNumText, m_loseNumText, m_surplusNumText));
 }

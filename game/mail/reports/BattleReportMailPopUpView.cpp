@@ -43,9 +43,7 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_detailBtn", m_detailBtn);
-        layout.member("m_replayBtn", m_replayBtn);
-        layout.member("m_strongerBtn", m_strongerBtn);
+        layout.members(BY_NAME(m_detailBtn, m_replayBtn, m_strongerBtn));
         layout.handler("onBattleDetailClick", this, &BattleButtonsRow::onBattleDetailClick);
         layout.handler("onBattleLayerClick", this, &BattleButtonsRow::onBattleLayerClick);
         layout.handler("onBattleUpClick", this, &BattleButtonsRow::onBattleUpClick);

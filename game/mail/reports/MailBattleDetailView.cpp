@@ -36,14 +36,8 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_tipNode", m_tipNode);
-        layout.member("m_cellTitleNode", m_cellTitleNode);
-        layout.member("m_titleText", m_titleText);
-        layout.member("m_cellNode", m_cellNode);
-        layout.member("m_atkFlag", m_atkFlag);
-        layout.member("m_dftFlag", m_dftFlag);
-        layout.member("m_playerNameTxt", m_playerNameTxt);
-        layout.member("m_endNode", m_endNode);
+        layout.members(
+            BY_NAME(m_tipNode, m_cellTitleNode, m_titleText, m_cellNode, m_atkFlag, m_dftFlag, m_playerNameTxt, m_endNode));
     }
 
     CCSafeObject<Node> m_tipNode, m_cellTitleNode, m_cellNode, m_endNode;
@@ -74,12 +68,7 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_picHead", m_picHead);
-        layout.member("m_nameTxt", m_nameTxt);
-        layout.member("m_killTxt", m_killTxt);
-        layout.member("m_lostTxt", m_lostTxt);
-        layout.member("m_hurtTxt", m_hurtTxt);
-        layout.member("m_numTxt", m_numTxt);
+        layout.members(BY_NAME(m_picHead, m_nameTxt, m_killTxt, m_lostTxt, m_hurtTxt, m_numTxt));
     }
 
     CCSafeObject<Node> m_picHead;
@@ -152,7 +141,6 @@ bool MailBattleDetailView::init(MailInfo* mail) {
 }
 
 void MailBattleDetailView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_panel", m_panel);
-    layout.member("m_infoContainer", m_infoContainer);
+    layout.members(BY_NAME(m_panel, m_infoContainer));
     layout.handler("btnClose", this, &MailBattleDetailView::btnClose);
 }

@@ -36,12 +36,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_picNode1", m_picNode1);
-        layout.member("m_selfName", m_selfName);
-        layout.member("m_chest1", m_chest1);
-        layout.member("m_particleNode", m_particleNode);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_picNode1, m_selfName, m_chest1, m_particleNode)); }
 
     void onChestClick() {
         m_view->collectReward([row = CCSafeObject<ChestRow>(this)] { row->sparkle(); });

@@ -31,11 +31,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_picHeadNode", m_picHeadNode);
-        layout.member("m_playerName", m_playerName);
-        layout.member("m_playLv", m_playLv);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_picHeadNode, m_playerName, m_playLv)); }
 
     CCSafeObject<Node> m_picHeadNode;
     CCSafeObject<Label> m_playerName, m_playLv;

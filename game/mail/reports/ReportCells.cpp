@@ -37,10 +37,7 @@ void DetectArmyCell::setData(const std::string& armyId, int64_t count, bool isAp
 }
 
 void DetectArmyCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_headPicNode", m_headPicNode);
-    layout.member("m_levelNode", m_levelNode);
-    layout.member("m_nameText", m_nameText);
-    layout.member("m_nunText", m_nunText);
+    layout.members(BY_NAME(m_headPicNode, m_levelNode, m_nameText, m_nunText));
 }
 
 void OccupyMailGeneralCell::setData(const std::string& genId, int64_t troopCount, int color, int level) {
@@ -52,8 +49,5 @@ void OccupyMailGeneralCell::setData(const std::string& genId, int64_t troopCount
 }
 
 void OccupyMailGeneralCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_headContainer", m_headContainer);
-    layout.member("m_lvText", m_lvText);
-    layout.member("m_nameText", m_nameText);
-    layout.member("m_numText", m_numText);
+    layout.members(BY_NAME(m_headContainer, m_lvText, m_nameText, m_numText));
 }

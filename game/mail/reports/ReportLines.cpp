@@ -30,7 +30,4 @@ ReportNormalRewardCell::ReportNormalRewardCell(int type, int64_t count, int valu
     m_count->setString((mode == bare ? "" : "+") + CC_CMDITOA(count));
 }
 
-void ReportNormalRewardCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_icon", m_icon);
-    layout.member("m_count", m_count);
-}
+void ReportNormalRewardCell::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_icon, m_count)); }

@@ -52,10 +52,7 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_monsterPicNode", m_monsterPicNode);
-        layout.member("m_monsterNameText", m_monsterNameText);
-        layout.member("m_monsterLifeText", m_monsterLifeText);
-        layout.member("m_bar", m_bar);
+        layout.members(BY_NAME(m_monsterPicNode, m_monsterNameText, m_monsterLifeText, m_bar));
     }
 
     Sheets m_sheets{Sheet::common(200)};
@@ -84,14 +81,8 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_picNode", m_picNode);
-        layout.member("m_nameTxt", m_nameTxt);
-        layout.member("m_killTxt", m_killTxt);
-        layout.member("m_killCountTxt", m_killCountTxt);
-        layout.member("m_deadTxt", m_deadTxt);
-        layout.member("m_deadCountTxt", m_deadCountTxt);
-        layout.member("m_woundTxt", m_woundTxt);
-        layout.member("m_woundCountTxt", m_woundCountTxt);
+        layout.members(
+            BY_NAME(m_picNode, m_nameTxt, m_killTxt, m_killCountTxt, m_deadTxt, m_deadCountTxt, m_woundTxt, m_woundCountTxt));
     }
 
     CCSafeObject<Node> m_picNode;

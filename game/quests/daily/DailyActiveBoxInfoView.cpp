@@ -30,10 +30,7 @@ bool DailyActiveBoxInfoView::init(const std::string& points, int questId) {
 
 void DailyActiveBoxInfoView::bindLayout(LayoutBinder& layout) {
     RewardListPopup::bindLayout(layout);
-    layout.member("m_titleTTF", m_titleTTF);
-    layout.member("m_congratureNode", m_congratureNode);
-    layout.member("m_particleNode1", m_particleNode1);
-    layout.member("m_particleNode2", m_particleNode2);
+    layout.members(BY_NAME(m_titleTTF, m_congratureNode, m_particleNode1, m_particleNode2));
 }
 
 DailyActiveBoxInfoView::Chest DailyActiveBoxInfoView::chest() const {

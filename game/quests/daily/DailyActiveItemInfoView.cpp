@@ -42,14 +42,7 @@ bool DailyActiveItemInfoView::init(const std::string& id) {
 }
 
 void DailyActiveItemInfoView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_touchNode", m_touchNode);
-    layout.member("m_titleTTF", m_titleTTF);
-    layout.member("m_infoImg", m_infoImg);
-    layout.member("m_descripTTF", m_descripTTF);
-    layout.member("m_infoTTF1", m_infoTTF1);
-    layout.member("m_infoTTF11", m_infoTTF11);
-    layout.member("m_jinduTTF", m_jinduTTF);
-    layout.member("m_goBtn", m_goBtn);
+    layout.members(BY_NAME(m_touchNode, m_titleTTF, m_infoImg, m_descripTTF, m_infoTTF1, m_infoTTF11, m_jinduTTF, m_goBtn));
     layout.handler("Noderenwu", this, &DailyActiveItemInfoView::onCloseClick);
     layout.handler("onGoClick", this, &DailyActiveItemInfoView::onGoClick);
 }

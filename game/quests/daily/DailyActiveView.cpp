@@ -58,13 +58,7 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_iconNode", m_iconNode);
-        layout.member("m_titleTTF", m_titleTTF);
-        layout.member("m_numTTF", m_numTTF);
-        layout.member("m_levelTTF", m_levelTTF);
-        layout.member("m_lockNode", m_lockNode);
-        layout.member("m_spineNode", m_spineNode);
-        layout.member("m_completeNode", m_completeNode);
+        layout.members(BY_NAME(m_iconNode, m_titleTTF, m_numTTF, m_levelTTF, m_lockNode, m_spineNode, m_completeNode));
         layout.handler("onTileClick", this, &DailyActiveCell::onTileClick);
     }
 
@@ -126,11 +120,7 @@ bool DailyActiveView::init(Size room) {
 }
 
 void DailyActiveView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_numTTF1", m_numTTF1);
-    layout.member("m_titleTTF0", m_titleTTF0);
-    layout.member("m_scrollNode", m_scrollNode);
-    layout.member("m_listNode", m_listNode);
-    layout.member("m_particleNode", m_particleNode);
+    layout.members(BY_NAME(m_numTTF1, m_titleTTF0, m_scrollNode, m_listNode, m_particleNode));
 }
 
 Node* DailyActiveView::getGuideNode(std::string_view area) const {

@@ -36,10 +36,7 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_particleNode2", m_particleNode2);
-        layout.member("m_rewardSp", m_rewardSp);
-        layout.member("m_particleNode", m_particleNode);
-        layout.member("m_pointTTF", m_pointTTF);
+        layout.members(BY_NAME(m_particleNode2, m_rewardSp, m_particleNode, m_pointTTF));
     }
 
     void onEnter() override { updateInfo(); }
@@ -79,14 +76,7 @@ DailyPointBar::DailyPointBar() {
 }
 
 void DailyPointBar::bindLayout(LayoutBinder& layout) {
-    layout.member("m_scroll", m_scroll);
-    layout.member("m_track", m_track);
-    layout.member("m_progress", m_progress);
-    layout.member("m_chestNode", m_chestNode);
-    layout.member("m_headNode", m_headNode);
-    layout.member("m_sparkNode", m_sparkNode);
-    layout.member("m_pointLabel", m_pointLabel);
-    layout.member("m_handNode", m_handNode);
+    layout.members(BY_NAME(m_scroll, m_track, m_progress, m_chestNode, m_headNode, m_sparkNode, m_pointLabel, m_handNode));
 }
 
 float DailyPointBar::getGoWidth(int points) {

@@ -43,11 +43,7 @@ void NewPlayerCalendar::bindLayout(LayoutBinder& layout) {
         layout.member(fmt::format("baoxiang_{}", number), day.chest);
         layout.member(fmt::format("m_rd{}Label", number++), day.label);
     }
-    layout.member("m_leftSpr", m_leftSpr);
-    layout.member("m_rightSpr", m_rightSpr);
-    layout.member("m_particleNode", m_particleNode);
-    layout.member("m_titleLabel", m_titleLabel);
-    layout.member("m_rwdBtn", m_rwdBtn);
+    layout.members(BY_NAME(m_leftSpr, m_rightSpr, m_particleNode, m_titleLabel, m_rwdBtn));
     layout.handler("onClickRwdBtn", this, &NewPlayerCalendar::onClickRwdBtn);
 }
 

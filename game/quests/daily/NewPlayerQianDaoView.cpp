@@ -26,8 +26,7 @@ bool NewPlayerQianDaoView::init() {
 }
 
 void NewPlayerQianDaoView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_mainNode", m_mainNode);
-    layout.member("m_vipLabel", m_vipLabel);
+    layout.members(BY_NAME(m_mainNode, m_vipLabel));
     layout.handler("onClickTipBtn", this, &NewPlayerQianDaoView::onClickTipBtn);
 }
 
@@ -58,7 +57,7 @@ bool NewPlayerQianDaoPopView::init() {
 }
 
 void NewPlayerQianDaoPopView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_mainNode", m_mainNode);
+    layout.members(BY_NAME(m_mainNode));
     layout.handler("onCloseBtnClick", this, &NewPlayerQianDaoPopView::onCloseBtnClick);
 }
 

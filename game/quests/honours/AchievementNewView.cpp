@@ -71,18 +71,8 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_iconNode", m_iconNode);
-        layout.member("m_titleLabel", m_titleLabel);
-        layout.member("m_starPlace", m_starPlace);
-        layout.member("m_rdMsgLabel", m_rdMsgLabel);
-        layout.member("m_proNode", m_proNode);
-        layout.member("m_progress", m_progress);
-        layout.member("m_progressTxt", m_progressTxt);
-        layout.member("m_top2Node", m_top2Node);
-        layout.member("m_rewardNode0", m_rewardNode0);
-        layout.member("m_rewardNode1", m_rewardNode1);
-        layout.member("m_comLabel", m_comLabel);
-        layout.member("m_rewardbBtn", m_rewardbBtn);
+        layout.members(BY_NAME(m_iconNode, m_titleLabel, m_starPlace, m_rdMsgLabel, m_proNode, m_progress, m_progressTxt,
+                               m_top2Node, m_rewardNode0, m_rewardNode1, m_comLabel, m_rewardbBtn));
         layout.handler("onRewardClick", this, &AchieveNodeViewCell::onRewardClick);
     }
 
@@ -154,11 +144,7 @@ bool AchievementNewView::init(int tab) {
     return true;
 }
 
-void AchievementNewView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_achieveNode", m_achieveNode);
-    layout.member("m_achieveBtn", m_achieveBtn);
-    layout.member("m_medalBtn", m_medalBtn);
-}
+void AchievementNewView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_achieveNode, m_achieveBtn, m_medalBtn)); }
 
 void AchievementNewView::onSelectBtnClick(int tab) {
     m_achieveNode->removeAllChildren(false);

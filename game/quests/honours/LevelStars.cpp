@@ -15,10 +15,7 @@ LevelStars* LevelStars::create(Node* place) {
 LevelStars::LevelStars() { setLayout("LevelStars"); }
 
 void LevelStars::bindLayout(LayoutBinder& layout) {
-    layout.member("m_starNode", m_starNode);
-    layout.member("m_glowNode", m_glowNode);
-    layout.member("m_speStarNode", m_speStarNode);
-    layout.member("m_speStarTTF", m_speStarTTF);
+    layout.members(BY_NAME(m_starNode, m_glowNode, m_speStarNode, m_speStarTTF));
 }
 
 void LevelStars::initNormalStarNode(int lit, bool lastBlinks) {

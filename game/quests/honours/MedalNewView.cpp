@@ -55,11 +55,7 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_rectSp", m_rectSp);
-        layout.member("m_touchNode", m_touchNode);
-        layout.member("m_medalIcon", m_medalIcon);
-        layout.member("m_nameTTF", m_nameTTF);
-        layout.member("m_starPlace", m_starPlace);
+        layout.members(BY_NAME(m_rectSp, m_touchNode, m_medalIcon, m_nameTTF, m_starPlace));
     }
 
     void showChoice() { m_rectSp->setVisible(m_wall && m_wall->isChosen(m_id)); }
@@ -91,7 +87,7 @@ MedalNewNode::MedalNewNode(Mode mode, Size room) : m_mode(mode) {
     m_list = ListView::create(m_listNode);
 }
 
-void MedalNewNode::bindLayout(LayoutBinder& layout) { layout.member("m_listNode", m_listNode); }
+void MedalNewNode::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_listNode)); }
 
 bool MedalNewNode::isChosen(const std::string& medalId) const {
     return m_mode == Own && medalId == (m_choice.empty() ? GlobalData::shared()->medalId : m_choice);
@@ -120,4 +116,4 @@ bool MedalNewView::init() {
     return true;
 }
 
-void MedalNewView::bindLayout(LayoutBinder& layout) { layout.member("m_listNode", m_listNode); }
+void MedalNewView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_listNode)); }

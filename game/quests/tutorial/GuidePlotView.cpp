@@ -19,11 +19,7 @@ bool GuidePlotView::init(const std::string& key) {
     return true;
 }
 
-void GuidePlotView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_colorLayer", m_colorLayer);
-    layout.member("m_bg", m_bg);
-    layout.member("m_contentText", m_contentText);
-}
+void GuidePlotView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_colorLayer, m_bg, m_contentText)); }
 
 void GuidePlotView::keepClearOf(Rect place) {
     constexpr float arrowRoom = 150;

@@ -37,11 +37,7 @@ bool GuideView::init() {
 }
 
 void GuideView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_cover", m_cover);
-    layout.member("m_plotNode", m_plotNode);
-    layout.member("m_flyNode", m_flyNode);
-    layout.member("m_fireNode", m_fireNode);
-    layout.member("m_skipNode", m_skipNode);
+    layout.members(BY_NAME(m_cover, m_plotNode, m_flyNode, m_fireNode, m_skipNode));
     layout.handler("gotoEnd", this, &GuideView::gotoEnd);
 }
 

@@ -56,18 +56,8 @@ bool NewPlotView::init(const std::string& lines) {
 }
 
 void NewPlotView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_mainNode", m_mainNode);
-    layout.member("m_iconNode", m_iconNode);
-    layout.member("m_txtNode", m_txtNode);
-    layout.member("m_leftArr", m_leftArr);
-    layout.member("m_rightArr", m_rightArr);
-    layout.member("m_contentText", m_contentText);
-    layout.member("m_nextNode", m_nextNode);
-    layout.member("m_atkBtn", m_atkBtn);
-    layout.member("m_main2Node", m_main2Node);
-    layout.member("m_icon2Node", m_icon2Node);
-    layout.member("m_txt2Node", m_txt2Node);
-    layout.member("m_content2Text", m_content2Text);
+    layout.members(BY_NAME(m_mainNode, m_iconNode, m_txtNode, m_leftArr, m_rightArr, m_contentText, m_nextNode, m_atkBtn,
+                           m_main2Node, m_icon2Node, m_txt2Node, m_content2Text));
     layout.handler("onAtkClick", this, &NewPlotView::onAtkClick);
 }
 

@@ -17,11 +17,7 @@ bool NpcTalkView::init(std::string_view text) {
     return true;
 }
 
-void NpcTalkView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_contentText", m_contentText);
-    layout.member("m_iconNode", m_iconNode);
-    layout.member("m_txtNode", m_txtNode);
-}
+void NpcTalkView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_contentText, m_iconNode, m_txtNode)); }
 
 /// Portrait and words come from both sides.
 void NpcTalkView::onEnter() {

@@ -19,8 +19,7 @@ bool AchieveFinishView::init(const std::string& questId) {
 }
 
 void AchieveFinishView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_mainNode", m_mainNode);
-    layout.member("m_nameTxt", m_nameTxt);
+    layout.members(BY_NAME(m_mainNode, m_nameTxt));
     layout.handler("keypressedBtnOk", this, &AchieveFinishView::keypressedBtnOk);
     layout.handler("keyPressedBtnCancel", this, &AchieveFinishView::keyPressedBtnCancel);
 }

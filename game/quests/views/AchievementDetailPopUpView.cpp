@@ -27,11 +27,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_picNode", m_picNode);
-        layout.member("m_nameText", m_nameText);
-        layout.member("m_numText", m_numText);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_picNode, m_nameText, m_numText)); }
 
     CCSafeObject<Node> m_picNode;
     CCSafeObject<Label> m_nameText, m_numText;
@@ -54,14 +50,8 @@ bool AchievementDetailPopUpView::init(QuestInfo* quest) {
 }
 
 void AchievementDetailPopUpView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_titleTxt", m_titleTxt);
-    layout.member("m_headNode", m_headNode);
-    layout.member("m_nameText", m_nameText);
-    layout.member("m_progress", m_progress);
-    layout.member("m_progressTxt", m_progressTxt);
-    layout.member("m_descTxt", m_descTxt);
-    layout.member("m_rewardListNode", m_rewardListNode);
-    layout.member("m_rewardBtn", m_rewardBtn);
+    layout.members(
+        BY_NAME(m_titleTxt, m_headNode, m_nameText, m_progress, m_progressTxt, m_descTxt, m_rewardListNode, m_rewardBtn));
     layout.handler("onRewardBtnClick", this, &AchievementDetailPopUpView::onRewardBtnClick);
 }
 

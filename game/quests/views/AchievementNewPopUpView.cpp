@@ -66,20 +66,14 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_cellBG", m_cellBG);
-        layout.member("m_picHead", m_picHead);
-        layout.member("m_btnRewardcell", m_btnRewardcell);
-        layout.member("m_nameTxt", m_nameTxt);
-        layout.member("m_progress", m_progress);
-        layout.member("m_progressTxt", m_progressTxt);
+        layout.members(BY_NAME(m_cellBG, m_picHead, m_btnRewardcell, m_nameTxt, m_progress, m_progressTxt));
         layout.member("zuanshi_icon", m_zuanshiIcon);
         layout.member("zuanshi_txt", m_zuanshiTxt);
         layout.member("yinbi_icon", m_yinbiIcon);
         layout.member("yinbi_txt", m_yinbiTxt);
         layout.member("jingyan_icon", m_jingyanIcon);
         layout.member("jingyan_txt", m_jingyanTxt);
-        layout.member("m_btnGoTo", m_btnGoTo);
-        layout.member("m_btnReward", m_btnReward);
+        layout.members(BY_NAME(m_btnGoTo, m_btnReward));
         layout.handler("onRewardBtnClickcell", this, &AchievementNewTaskCell::onRewardBtnClickcell);
         layout.handler("onGoToBtnClick", this, &AchievementNewTaskCell::onGoToBtnClick);
         layout.handler("onRewardBtnClick", this, &AchievementNewTaskCell::onRewardBtnClick);
@@ -158,26 +152,9 @@ bool AchievementNewPopUpView::init(Size room) {
 }
 
 void AchievementNewPopUpView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_recommandBG", m_recommandBG);
-    layout.member("m_questNode", m_questNode);
-    layout.member("m_headNode", m_headNode);
-    layout.member("m_descTxt", m_descTxt);
-    layout.member("m_progress", m_progress);
-    layout.member("m_progressTxt", m_progressTxt);
-    layout.member("m_rewardIcon", m_rewardIcon);
-    layout.member("m_rewardNum", m_rewardNum);
-    layout.member("m_btnReward", m_btnReward);
-    layout.member("m_stageNode", m_stageNode);
-    layout.member("m_stagePro", m_stagePro);
-    layout.member("m_stageStartLabel", m_stageStartLabel);
-    layout.member("m_stageEndLabel", m_stageEndLabel);
-    layout.member("m_stageMoveNode", m_stageMoveNode);
-    layout.member("m_particleNode", m_particleNode);
-    layout.member("m_stageCurLabel", m_stageCurLabel);
-    layout.member("m_stageBtn", m_stageBtn);
-    layout.member("m_boxIconNode", m_boxIconNode);
-    layout.member("m_listContainer", m_listContainer);
-    layout.member("m_noQuestText", m_noQuestText);
+    layout.members(BY_NAME(m_recommandBG, m_questNode, m_headNode, m_descTxt, m_progress, m_progressTxt, m_rewardIcon,
+                           m_rewardNum, m_btnReward, m_stageNode, m_stagePro, m_stageStartLabel, m_stageEndLabel, m_stageMoveNode,
+                           m_particleNode, m_stageCurLabel, m_stageBtn, m_boxIconNode, m_listContainer, m_noQuestText));
     layout.handler("onGoInfoBtnClick", this, &AchievementNewPopUpView::onGoInfoBtnClick);
     layout.handler("onRewardBtnClick", this, &AchievementNewPopUpView::onRewardBtnClick);
     layout.handler("onClickStageBtn", this, &AchievementNewPopUpView::onClickStageBtn);

@@ -20,11 +20,7 @@ void BoxInfoCell::setData(const Reward& reward) {
     m_numTTF->setString(amountText(reward.amount));
 }
 
-void BoxInfoCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_icon", m_icon);
-    layout.member("m_infoTTF", m_infoTTF);
-    layout.member("m_numTTF", m_numTTF);
-}
+void BoxInfoCell::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_icon, m_infoTTF, m_numTTF)); }
 
 bool RewardListPopup::initList() {
     if (!setLayout("DailyActiveBoxInfoView")) return false;
@@ -34,12 +30,10 @@ bool RewardListPopup::initList() {
 }
 
 void RewardListPopup::bindLayout(LayoutBinder& layout) {
-    layout.member("m_touchNode", m_touchNode);
-    layout.member("m_listNode", m_listNode);
-    layout.member("m_nodeRewards", m_nodeRewards);
+    layout.members(BY_NAME(m_touchNode, m_listNode, m_nodeRewards));
     layout.member("vip_shuoming", m_vipShuoming);
     layout.member("vip_lv", m_vipLv);
-    layout.member("m_okBtn", m_okBtn);
+    layout.members(BY_NAME(m_okBtn));
     layout.handler("onOkClick", this, &RewardListPopup::onOkClick);
 }
 

@@ -24,10 +24,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_chosen", m_chosen);
-        layout.member("m_name", m_name);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_chosen, m_name)); }
 
     CCSafeObject<NineSlice> m_chosen;
     CCSafeObject<Label> m_name;
@@ -52,14 +49,7 @@ bool ChangeServeView::init() {
 }
 
 void ChangeServeView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_ipField", m_ipField);
-    layout.member("m_portField", m_portField);
-    layout.member("m_zoneField", m_zoneField);
-    layout.member("m_uidLine", m_uidLine);
-    layout.member("m_uidField", m_uidField);
-    layout.member("m_changeBtn", m_changeBtn);
-    layout.member("m_current", m_current);
-    layout.member("m_listHolder", m_listHolder);
+    layout.members(BY_NAME(m_ipField, m_portField, m_zoneField, m_uidLine, m_uidField, m_changeBtn, m_current, m_listHolder));
     layout.handler("onChangeClick", this, &ChangeServeView::onChangeClick);
 }
 

@@ -52,10 +52,7 @@ public:
     void onTapped() override { switchTo(m_server); }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_ipText", m_ipText);
-        layout.member("m_levelText", m_levelText);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_ipText, m_levelText)); }
 
     ServerInfo m_server;
     CCSafeObject<Label> m_ipText, m_levelText;
@@ -72,7 +69,7 @@ bool LoginServiceView::init() {
     return true;
 }
 
-void LoginServiceView::bindLayout(LayoutBinder& layout) { layout.member("m_listNode", m_listNode); }
+void LoginServiceView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_listNode)); }
 
 void LoginServiceView::askForServers() {
     auto* data = GlobalData::shared();

@@ -8,9 +8,7 @@ using namespace engine;
 bool RegisterView::init() { return setLayout("RegisterDialog"); }
 
 void RegisterView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_account", m_account);
-    layout.member("m_password", m_password);
-    layout.member("m_passwordAgain", m_passwordAgain);
+    layout.members(BY_NAME(m_account, m_password, m_passwordAgain));
     layout.handler("keyPressedBtnOk", this, &RegisterView::keyPressedBtnOk);
     layout.handler("keyPressedBtnCancel", this, &RegisterView::keyPressedBtnCancel);
 }

@@ -102,9 +102,7 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_button", m_button);
-        layout.member("m_iconNode", m_iconNode);
-        layout.member("m_label", m_label);
+        layout.members(BY_NAME(m_button, m_iconNode, m_label));
         layout.handler("onBtnClick", this, &SettingAccountButton::onBtnClick);
     }
 
@@ -144,10 +142,7 @@ bool SetAccountNextView::init(BindAction action) {
 }
 
 void SetAccountNextView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_viewBg", m_viewBg);
-    layout.member("m_titleText", m_titleText);
-    layout.member("m_description", m_description);
-    layout.member("m_Listnode", m_Listnode);
+    layout.members(BY_NAME(m_viewBg, m_titleText, m_description, m_Listnode));
 }
 
 void SetAccountNextView::onExit() { isAway() = false; }

@@ -71,19 +71,10 @@ void SetAccountView::showPlayer() {
 }
 
 void SetAccountView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_iconNode", m_iconNode);
-    layout.member("m_nameLabel", m_nameLabel);
+    layout.members(BY_NAME(m_iconNode, m_nameLabel));
     layout.member("txt_fuwuqi_name", m_txtFuwuqiName);
-    layout.member("m_castleLabel", m_castleLabel);
-    layout.member("m_fbActLabel", m_fbActLabel);
-    layout.member("m_fbActMsgLabel", m_fbActMsgLabel);
-    layout.member("m_gpActLabel", m_gpActLabel);
-    layout.member("m_gpActMsgLabel", m_gpActMsgLabel);
-    layout.member("m_noAct1Label", m_noAct1Label);
-    layout.member("m_noAct2Label", m_noAct2Label);
-    layout.member("m_rdMsgLabel", m_rdMsgLabel);
-    layout.member("m_bindBtn", m_bindBtn);
-    layout.member("m_newActLabel", m_newActLabel);
+    layout.members(BY_NAME(m_castleLabel, m_fbActLabel, m_fbActMsgLabel, m_gpActLabel, m_gpActMsgLabel, m_noAct1Label,
+                           m_noAct2Label, m_rdMsgLabel, m_bindBtn, m_newActLabel));
     layout.handler("onBindClick", this, &SetAccountView::onBindClick);
     layout.handler("onChangeClick", this, &SetAccountView::onChangeClick);
     layout.handler("onNewAccountClick", this, &SetAccountView::onNewAccountClick);
@@ -163,7 +154,7 @@ bool SelServerView::init(Handler onChoice) {
 }
 
 void SelServerView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_touchNode", m_touchNode);
+    layout.members(BY_NAME(m_touchNode));
     layout.handler("onOldClick", this, &SelServerView::onOldClick);
     layout.handler("onNewClick", this, &SelServerView::onNewClick);
 }

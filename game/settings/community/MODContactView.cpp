@@ -49,8 +49,7 @@ bool MODContactView::init() {
 }
 
 void MODContactView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_lanNode", m_lanNode);
-    layout.member("m_contactBtn", m_contactBtn);
+    layout.members(BY_NAME(m_lanNode, m_contactBtn));
     layout.handler("onClickLanBtn", this, &MODContactView::onClickLanBtn);
     layout.handler("onClickSendMail", this, &MODContactView::onClickSendMail);
     layout.handler("onClickIntro", this, &MODContactView::onClickIntro);

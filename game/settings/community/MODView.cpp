@@ -41,10 +41,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_chosenBg", m_chosenBg);
-        layout.member("m_nameText", m_nameText);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_chosenBg, m_nameText)); }
 
     CCSafeObject<NineSlice> m_chosenBg;
     CCSafeObject<Label> m_nameText;
@@ -65,12 +62,7 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_head", m_head);
-        layout.member("m_searchNameText", m_searchNameText);
-        layout.member("m_serverTxt", m_serverTxt);
-        layout.member("m_levelTxt", m_levelTxt);
-        layout.member("m_expBar", m_expBar);
-        layout.member("m_expTxt", m_expTxt);
+        layout.members(BY_NAME(m_head, m_searchNameText, m_serverTxt, m_levelTxt, m_expBar, m_expTxt));
     }
 
     CCSafeObject<Node> m_head;
@@ -92,9 +84,7 @@ bool MODView::init() {
 }
 
 void MODView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_timeText", m_timeText);
-    layout.member("m_rewardBtn", m_rewardBtn);
-    layout.member("m_seniorNode", m_seniorNode);
+    layout.members(BY_NAME(m_timeText, m_rewardBtn, m_seniorNode));
     layout.handler("onClickReward", this, &MODView::onClickReward);
     layout.handler("onClickMODManager", this, &MODView::onClickMODManager);
     layout.handler("onClickMODList", this, &MODView::onClickMODList);
@@ -140,15 +130,8 @@ bool MODManagerPopUpView::init(Tab tab) {
 }
 
 void MODManagerPopUpView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_addBtn", m_addBtn);
-    layout.member("m_listBtn", m_listBtn);
-    layout.member("m_tabNode1", m_tabNode1);
-    layout.member("m_kingdomInput", m_kingdomInput);
-    layout.member("m_nameInput", m_nameInput);
-    layout.member("m_infoNode", m_infoNode);
-    layout.member("m_tabNode2", m_tabNode2);
-    layout.member("m_listContainer", m_listContainer);
-    layout.member("m_modContainer", m_modContainer);
+    layout.members(BY_NAME(m_addBtn, m_listBtn, m_tabNode1, m_kingdomInput, m_nameInput, m_infoNode, m_tabNode2, m_listContainer,
+                           m_modContainer));
     layout.handler("onClickSearch", this, &MODManagerPopUpView::onClickSearch);
     layout.handler("onClickAssignment", this, &MODManagerPopUpView::onClickAssignment);
 }

@@ -23,7 +23,7 @@ bool EvaluationView::init() {
 }
 
 void EvaluationView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_touchNode", m_touchNode);
+    layout.members(BY_NAME(m_touchNode));
     layout.handler("onRateClick", this, &EvaluationView::onRateClick);
     layout.handler("onLaterClick", this, &EvaluationView::onLaterClick);
     layout.handler("onNeverClick", this, &EvaluationView::onNeverClick);
@@ -51,9 +51,7 @@ bool PraiseTaskView::init(FSTaskCommand::Praise praise) {
 }
 
 void PraiseTaskView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_touchNode", m_touchNode);
-    layout.member("m_titleLabel", m_titleLabel);
-    layout.member("m_infoLabel", m_infoLabel);
+    layout.members(BY_NAME(m_touchNode, m_titleLabel, m_infoLabel));
     layout.handler("onGoClick", this, &PraiseTaskView::onGoClick);
 }
 

@@ -28,9 +28,7 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_picContainer", m_picContainer);
-        layout.member("m_nameText", m_nameText);
-        layout.member("m_power", m_power);
+        layout.members(BY_NAME(m_picContainer, m_nameText, m_power));
         layout.handler("onUnBlockClick", this, &ShieldUnlockCellView::onUnBlockClick);
     }
 

@@ -53,9 +53,7 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_icon", m_icon);
-        layout.member("m_descTxt", m_descTxt);
-        layout.member("m_goBtn", m_goBtn);
+        layout.members(BY_NAME(m_icon, m_descTxt, m_goBtn));
         layout.handler("onGoBtnClick", this, &SocialBtnCell::onGoBtnClick);
     }
 
@@ -81,8 +79,7 @@ SocialPopUpView::~SocialPopUpView() { post("msg_popup_remove", boxed("3")); }
 bool QQGroupJoinView::init() { return setLayout("QQGroupJoinView"); }
 
 void QQGroupJoinView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_panel", m_panel);
-    layout.member("m_closeBtn", m_closeBtn);
+    layout.members(BY_NAME(m_panel, m_closeBtn));
     layout.handler("onCloseClick", this, &QQGroupJoinView::onCloseClick);
     layout.handler("gotoJoinQQGroup", this, &QQGroupJoinView::gotoJoinQQGroup);
 }

@@ -31,8 +31,7 @@ bool SuggestionView::init() {
 }
 
 void SuggestionView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_editText", m_editText);
-    layout.member("m_sendBtn", m_sendBtn);
+    layout.members(BY_NAME(m_editText, m_sendBtn));
     layout.handler("onPostBtnClick", this, &SuggestionView::onPostBtnClick);
 }
 

@@ -33,11 +33,7 @@ public:
     void onTapped() override { openPopup(TestEditView::create(m_index, m_suggestion)); }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_sprBG", m_sprBG);
-        layout.member("m_infoTTF2", m_infoTTF2);
-        layout.member("m_infoTTF1", m_infoTTF1);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_sprBG, m_infoTTF2, m_infoTTF1)); }
 
     int m_index = 0;
     std::string m_suggestion;
@@ -59,9 +55,7 @@ bool TestFeedBackView::init() {
 }
 
 void TestFeedBackView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_serverBox", m_serverBox);
-    layout.member("m_nameBox", m_nameBox);
-    layout.member("m_listNode", m_listNode);
+    layout.members(BY_NAME(m_serverBox, m_nameBox, m_listNode));
     layout.handler("onCloseBtnClick", this, &TestFeedBackView::onCloseBtnClick);
     layout.handler("onOkClick", this, &TestFeedBackView::onOkClick);
 }
@@ -100,8 +94,7 @@ bool TestEditView::init(int index, const std::string& text) {
 }
 
 void TestEditView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_touchNode", m_touchNode);
-    layout.member("m_input", m_input);
+    layout.members(BY_NAME(m_touchNode, m_input));
     layout.handler("onOkClick", this, &TestEditView::onOkClick);
 }
 

@@ -52,8 +52,7 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_nameText", m_nameText);
-        layout.member("m_timeText", m_timeText);
+        layout.members(BY_NAME(m_nameText, m_timeText));
         layout.handler("onAcceptClick", this, &RequestFriendCell::onAcceptClick);
     }
 
@@ -109,22 +108,9 @@ bool InviteForGiftView::init() {
 }
 
 void InviteForGiftView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_giftBtn", m_giftBtn);
-    layout.member("m_inviteBtn", m_inviteBtn);
-    layout.member("m_infoInviteNode", m_infoInviteNode);
-    layout.member("m_jumpBtn", m_jumpBtn);
-    layout.member("m_copyBtn", m_copyBtn);
-    layout.member("m_branchBtn", m_branchBtn);
-    layout.member("m_scrollNode2", m_scrollNode2);
-    layout.member("m_rewardNode", m_rewardNode);
-    layout.member("m_scrollNode1", m_scrollNode1);
-    layout.member("m_tableViewNode", m_tableViewNode);
-    layout.member("m_tvTipTxt", m_tvTipTxt);
-    layout.member("m_fbNode", m_fbNode);
-    layout.member("m_infoGiftNode1", m_infoGiftNode1);
-    layout.member("m_codeBox", m_codeBox);
-    layout.member("m_infoGiftNode2", m_infoGiftNode2);
-    layout.member("m_inviterText", m_inviterText);
+    layout.members(BY_NAME(m_giftBtn, m_inviteBtn, m_infoInviteNode, m_jumpBtn, m_copyBtn, m_branchBtn, m_scrollNode2,
+                           m_rewardNode, m_scrollNode1, m_tableViewNode, m_tvTipTxt, m_fbNode, m_infoGiftNode1, m_codeBox,
+                           m_infoGiftNode2, m_inviterText));
     layout.handler("onJumpBtnClick", this, &InviteForGiftView::onJumpBtnClick);
     layout.handler("onCopyClick", this, &InviteForGiftView::onCopyClick);
     layout.handler("onBranchBtnClick", this, &InviteForGiftView::onBranchBtnClick);

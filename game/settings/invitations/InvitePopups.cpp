@@ -18,9 +18,7 @@ bool InvitationMethodView::init(const std::string& copied) {
 }
 
 void InvitationMethodView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_touchNode", m_touchNode);
-    layout.member("m_infoLabel1", m_infoLabel1);
-    layout.member("m_twitterNode", m_twitterNode);
+    layout.members(BY_NAME(m_touchNode, m_infoLabel1, m_twitterNode));
     layout.handler("onGoTwitterClick", this, &InvitationMethodView::onGoTwitterClick);
 }
 

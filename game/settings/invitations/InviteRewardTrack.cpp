@@ -19,11 +19,7 @@ InviteRewardTrack::InviteRewardTrack() {
 }
 
 void InviteRewardTrack::bindLayout(LayoutBinder& layout) {
-    layout.member("m_progressBar", m_progressBar);
-    layout.member("m_rwdNode", m_rwdNode);
-    layout.member("m_locks", m_locks);
-    layout.member("m_rwdCover", m_rwdCover);
-    layout.member("m_rewardBtn", m_rewardBtn);
+    layout.members(BY_NAME(m_progressBar, m_rwdNode, m_locks, m_rwdCover, m_rewardBtn));
     layout.handler("onRewardBtnClick", this, &InviteRewardTrack::onRewardBtnClick);
 }
 

@@ -44,6 +44,6 @@ bool HowToPlayView::init() {
 }
 
 void HowToPlayView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_list", m_list);
+    layout.members(BY_NAME(m_list));
     layout.handler("onCloseClick", this, &HowToPlayView::onCloseClick);
 }

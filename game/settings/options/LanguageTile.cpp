@@ -53,8 +53,4 @@ void LanguageTile::setData(const Language* language, bool isChosen, const Handle
     showCountryFlag(m_picNode, language->flag, 88);
 }
 
-void LanguageTile::bindLayout(LayoutBinder& layout) {
-    layout.member("m_iconBG", m_iconBG);
-    layout.member("m_picNode", m_picNode);
-    layout.member("m_name", m_name);
-}
+void LanguageTile::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_iconBG, m_picNode, m_name)); }

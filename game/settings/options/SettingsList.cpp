@@ -12,7 +12,7 @@ bool SettingsList::init(std::string_view titleKey) {
     return true;
 }
 
-void SettingsList::bindLayout(LayoutBinder& layout) { layout.member("m_listContainer", m_listContainer); }
+void SettingsList::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_listContainer)); }
 
 bool SwitchDialog::init(std::string_view titleKey, const std::vector<Switch>& switches) {
     if (!setLayout("SwitchDialog")) return false;
@@ -25,9 +25,7 @@ bool SwitchDialog::init(std::string_view titleKey, const std::vector<Switch>& sw
 }
 
 void SwitchDialog::bindLayout(LayoutBinder& layout) {
-    layout.member("m_panel", m_panel);
-    layout.member("m_titleText", m_titleText);
-    layout.member("m_listNode", m_listNode);
+    layout.members(BY_NAME(m_panel, m_titleText, m_listNode));
     layout.handler("onClose", this, &SwitchDialog::onClose);
 }
 

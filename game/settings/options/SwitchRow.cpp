@@ -46,8 +46,7 @@ void SwitchRow::setData(const Switch& shown) {
 
 void SwitchRow::bindLayout(LayoutBinder& layout) {
     layout.member("m_TitleText", m_titleText);
-    layout.member("m_desText", m_desText);
-    layout.member("m_stateText", m_stateText);
+    layout.members(BY_NAME(m_desText, m_stateText));
     layout.member("CheckBox_1", m_box);
     layout.handler("onSwitch", this, &SwitchRow::onSwitch);
 }

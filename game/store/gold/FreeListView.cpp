@@ -18,7 +18,6 @@ bool FreeListView::init(int packId) {
 }
 
 void FreeListView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_goldNumText", m_goldNumText);
-    layout.member("m_infoList", m_infoList);
+    layout.members(BY_NAME(m_goldNumText, m_infoList));
     layout.handler("onClickCollectBtn", this, &FreeListView::onClickCollectBtn);
 }

@@ -26,13 +26,7 @@ GoldExchangeItemView::GoldExchangeItemView() {
 }
 
 void GoldExchangeItemView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_iconNode", m_iconNode);
-    layout.member("m_goldText", m_goldText);
-    layout.member("m_bonusText", m_bonusText);
-    layout.member("m_remarkText", m_remarkText);
-    layout.member("m_priceText", m_priceText);
-    layout.member("m_hotNode", m_hotNode);
-    layout.member("m_buyBtn", m_buyBtn);
+    layout.members(BY_NAME(m_iconNode, m_goldText, m_bonusText, m_remarkText, m_priceText, m_hotNode, m_buyBtn));
     layout.handler("onBuy", this, &GoldExchangeItemView::onBuy);
 }
 

@@ -48,7 +48,7 @@ bool GoldExchangeView::init() {
 }
 
 void GoldExchangeView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_listNode", m_listNode);
+    layout.members(BY_NAME(m_listNode));
     layout.handler("onCloseClick", this, &GoldExchangeView::onCloseClick);
 }
 

@@ -39,13 +39,7 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_lblTitle2", m_lblTitle2);
-        layout.member("m_rewardsNode", m_rewardsNode);
-        layout.member("m_buyNode", m_buyNode);
-        layout.member("m_lblCost", m_lblCost);
-        layout.member("m_runningNode", m_runningNode);
-        layout.member("m_btnReward", m_btnReward);
-        layout.member("m_lblTime", m_lblTime);
+        layout.members(BY_NAME(m_lblTitle2, m_rewardsNode, m_buyNode, m_lblCost, m_runningNode, m_btnReward, m_lblTime));
         layout.handler("onClickBuy", this, &MonthCardRow::onClickBuy);
         layout.handler("onClickTip", this, &MonthCardRow::onClickTip);
         layout.handler("onClickReward", this, &MonthCardRow::onClickReward);
@@ -119,7 +113,7 @@ bool MonthCardView::init() {
 }
 
 void MonthCardView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_infoList", m_infoList);
+    layout.members(BY_NAME(m_infoList));
     layout.handler("onCloseClick", this, &MonthCardView::onCloseClick);
 }
 

@@ -38,11 +38,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_chosenBg", m_chosenBg);
-        layout.member("m_picNode", m_picNode);
-        layout.member("m_nameText", m_nameText);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_chosenBg, m_picNode, m_nameText)); }
 
     CCSafeObject<NineSlice> m_chosenBg;
     CCSafeObject<Node> m_picNode;
@@ -72,11 +68,9 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_stripNode", m_stripNode);
-        layout.member("m_pageNode", m_pageNode);
-        layout.member("m_emptyText", m_emptyText);
+        layout.members(BY_NAME(m_stripNode, m_pageNode, m_emptyText));
         layout.member("Node_dian", m_dots);
-        layout.member("m_arrows", m_arrows);
+        layout.members(BY_NAME(m_arrows));
         layout.handler("onPrevious", this, &NewGoodView::onPrevious);
         layout.handler("onNext", this, &NewGoodView::onNext);
     }
@@ -152,10 +146,7 @@ bool NewGoldChangeView::init(int shopType) {
 }
 
 void NewGoldChangeView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_pageNode", m_pageNode);
-    layout.member("m_storeBtn", m_storeBtn);
-    layout.member("m_bagBtn", m_bagBtn);
-    layout.member("m_MonthBtn", m_MonthBtn);
+    layout.members(BY_NAME(m_pageNode, m_storeBtn, m_bagBtn, m_MonthBtn));
 }
 
 void NewGoldChangeView::updateInfo(int shopType) {

@@ -17,7 +17,7 @@ bool PayOneInfoView::init() {
 }
 
 void PayOneInfoView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_listNode", m_listNode);
+    layout.members(BY_NAME(m_listNode));
     layout.handler("onCloseClick", this, &PayOneInfoView::onCloseClick);
     layout.handler("onStoreClick", this, &PayOneInfoView::onStoreClick);
 }

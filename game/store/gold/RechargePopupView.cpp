@@ -29,10 +29,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_iconNode", m_iconNode);
-        layout.member("m_titleText", m_titleText);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_iconNode, m_titleText)); }
 
     Sheets m_sheets{Sheet::common(400)};
     CCSafeObject<Node> m_iconNode;
@@ -52,7 +49,7 @@ bool RechargePopupView::init(const std::string& packId, const std::string& uid) 
     return true;
 }
 
-void RechargePopupView::bindLayout(LayoutBinder& layout) { layout.member("m_listContainer", m_listContainer); }
+void RechargePopupView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_listContainer)); }
 
 /// The web page takes a while to open, and nothing tells the game how the payment ended.
 void RechargePopupView::pay(int service) {

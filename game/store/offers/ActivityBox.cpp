@@ -58,10 +58,7 @@ bool ActivityBox::init() {
     return true;
 }
 
-void ActivityBox::bindLayout(LayoutBinder& layout) {
-    layout.member("m_contentNode", m_contentNode);
-    layout.member("m_timeLabel", m_timeLabel);
-}
+void ActivityBox::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_contentNode, m_timeLabel)); }
 
 void ActivityBox::onTimer() {
     auto* pack = GoldPacks::find(m_packId);

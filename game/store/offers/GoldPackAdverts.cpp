@@ -47,10 +47,7 @@ bool GoldExchangeAdvertisingView::init() {
 }
 
 void GoldExchangeAdvertisingView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_titleLabel", m_titleLabel);
-    layout.member("m_scrollContainer", m_scrollContainer);
-    layout.member("m_pageNode", m_pageNode);
-    layout.member("m_costBtn", m_costBtn);
+    layout.members(BY_NAME(m_titleLabel, m_scrollContainer, m_pageNode, m_costBtn));
     layout.handler("onClickCostBtn", this, &GoldExchangeAdvertisingView::onClickCostBtn);
 }
 

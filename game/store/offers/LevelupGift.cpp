@@ -49,10 +49,9 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_name", m_name);
-        layout.member("m_picNode", m_picNode);
+        layout.members(BY_NAME(m_name, m_picNode));
         layout.member("leve_texiao", m_leveTexiao);
-        layout.member("m_chooseSpr", m_chooseSpr);
+        layout.members(BY_NAME(m_chooseSpr));
     }
 
     CCSafeObject<LeveUpInfo> m_gift;
@@ -75,9 +74,7 @@ bool LevelupGift::init() {
 }
 
 void LevelupGift::bindLayout(LayoutBinder& layout) {
-    layout.member("m_container", m_container);
-    layout.member("m_labNode", m_labNode);
-    layout.member("m_okBtn", m_okBtn);
+    layout.members(BY_NAME(m_container, m_labNode, m_okBtn));
     layout.handler("onOkClick", this, &LevelupGift::onOkClick);
 }
 

@@ -126,9 +126,9 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_picNode", m_picNode);
+        layout.members(BY_NAME(m_picNode));
         layout.member("chaozhi_texiao", m_glitterNode);
-        layout.member("m_aniNode", m_aniNode);
+        layout.members(BY_NAME(m_aniNode));
         layout.member("nameLab", m_nameLab);
         layout.member("timeNode", m_timeNode);
         layout.member("timeLab", m_timeLab);
@@ -165,10 +165,7 @@ bool MainButtonsView::init() {
 }
 
 void MainButtonsView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_activeNode", m_activeNode);
-    layout.member("m_MainButtonSpr", m_MainButtonSpr);
-    layout.member("m_arrow", m_arrow);
-    layout.member("m_slots", m_slots);
+    layout.members(BY_NAME(m_activeNode, m_MainButtonSpr, m_arrow, m_slots));
 }
 
 MainButtonsView::~MainButtonsView() = default;

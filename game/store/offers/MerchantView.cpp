@@ -118,16 +118,8 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_shineNode", m_shineNode);
-        layout.member("m_saleoutSpr1", m_saleoutSpr1);
-        layout.member("m_picNode1", m_picNode1);
-        layout.member("m_nameLabel1", m_nameLabel1);
-        layout.member("m_superNode", m_superNode);
-        layout.member("m_itemHotNode1", m_itemHotNode1);
-        layout.member("m_hotpriceLabel1", m_hotpriceLabel1);
-        layout.member("m_buyBtn", m_buyBtn);
-        layout.member("m_costNode1", m_costNode1);
-        layout.member("m_priceLabel1", m_priceLabel1);
+        layout.members(BY_NAME(m_shineNode, m_saleoutSpr1, m_picNode1, m_nameLabel1, m_superNode, m_itemHotNode1,
+                               m_hotpriceLabel1, m_buyBtn, m_costNode1, m_priceLabel1));
         layout.handler("onClickBuyBtn1", this, &MerchantCell::onClickBuyBtn1);
         layout.handler("changeData", this, &MerchantCell::changeData);
     }
@@ -193,15 +185,8 @@ bool MerchantView::init() {
 }
 
 void MerchantView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_itemNode1", m_itemNode1);
-    layout.member("m_bestIcon", m_bestIcon);
-    layout.member("m_bestName", m_bestName);
-    layout.member("m_bestPrice", m_bestPrice);
-    layout.member("m_tipText", m_tipText);
-    layout.member("m_timeLeftText", m_timeLeftText);
-    layout.member("m_costNode", m_costNode);
-    layout.member("m_lblRefresh", m_lblRefresh);
-    layout.member("m_infoList", m_infoList);
+    layout.members(BY_NAME(m_itemNode1, m_bestIcon, m_bestName, m_bestPrice, m_tipText, m_timeLeftText, m_costNode, m_lblRefresh,
+                           m_infoList));
     layout.handler("onTipClick", this, &MerchantView::onTipClick);
     layout.handler("onRefreshClick", this, &MerchantView::onRefreshClick);
 }

@@ -48,7 +48,7 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_lblTitle", m_lblTitle);
+        layout.members(BY_NAME(m_lblTitle));
         layout.member("txt_006", m_txt006);
     }
 
@@ -65,10 +65,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_chestNode", m_chestNode);
-        layout.member("m_pointsText", m_pointsText);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_chestNode, m_pointsText)); }
 
     CCSafeObject<Node> m_chestNode;
     CCSafeObject<Label> m_pointsText;
@@ -110,12 +107,7 @@ bool RepayView::init() {
 }
 
 void RepayView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_lblPointNum", m_lblPointNum);
-    layout.member("m_lblTime", m_lblTime);
-    layout.member("m_bar", m_bar);
-    layout.member("m_nodePoints", m_nodePoints);
-    layout.member("m_lblDes", m_lblDes);
-    layout.member("m_nodeRewards", m_nodeRewards);
+    layout.members(BY_NAME(m_lblPointNum, m_lblTime, m_bar, m_nodePoints, m_lblDes, m_nodeRewards));
     layout.handler("onTipClick", this, &RepayView::onTipClick);
 }
 

@@ -52,11 +52,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_picNode", m_picNode);
-        layout.member("m_nameText", m_nameText);
-        layout.member("m_valueText", m_valueText);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_picNode, m_nameText, m_valueText)); }
 
     CCSafeObject<Node> m_picNode;
     CCSafeObject<Label> m_nameText, m_valueText;
@@ -75,8 +71,7 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_leftPicNode", m_leftPicNode);
-        layout.member("m_leftText", m_leftText);
+        layout.members(BY_NAME(m_leftPicNode, m_leftText));
         layout.handler("onClickShow", this, &VipGiftCell::onClickShow);
     }
 
@@ -139,20 +134,10 @@ bool VipDetailView::init() {
 }
 
 void VipDetailView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_picHeadNode", m_picHeadNode);
-    layout.member("m_vipLvText", m_vipLvText);
-    layout.member("m_vipLeftTimeText", m_vipLeftTimeText);
-    layout.member("m_desText", m_desText);
-    layout.member("m_sprActive2", m_sprActive2);
-    layout.member("m_sprActive1", m_sprActive1);
-    layout.member("m_vipAnimNode", m_vipAnimNode);
+    layout.members(BY_NAME(m_picHeadNode, m_vipLvText, m_vipLeftTimeText, m_desText, m_sprActive2, m_sprActive1, m_vipAnimNode));
     layout.member("vipjindu_tiao", m_vipjinduTiao);
     layout.member("vip_jindutxt", m_vipJindutxt);
-    layout.member("m_currentVIPText", m_currentVIPText);
-    layout.member("m_NextVIPText", m_NextVIPText);
-    layout.member("m_listContainer", m_listContainer);
-    layout.member("m_pageFlag", m_pageFlag);
-    layout.member("m_vipRedSpr", m_vipRedSpr);
+    layout.members(BY_NAME(m_currentVIPText, m_NextVIPText, m_listContainer, m_pageFlag, m_vipRedSpr));
     layout.handler("Vipbtn002", this, &VipDetailView::onAddPointBtnClick);
     layout.handler("Vipbtn001", this, &VipDetailView::onActivityPointBtnClick);
     layout.handler("onTipBtnClick", this, &VipDetailView::onTipBtnClick);
@@ -232,9 +217,7 @@ bool VipActiveView::init() {
 }
 
 void VipActiveView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_nodeTouch", m_nodeTouch);
-    layout.member("m_titleLabel1", m_titleLabel1);
-    layout.member("m_nodeList", m_nodeList);
+    layout.members(BY_NAME(m_nodeTouch, m_titleLabel1, m_nodeList));
     layout.handler("onActiveBtnClick", this, &VipActiveView::onActiveBtnClick);
     layout.handler("onCloseBtnClick", this, &VipActiveView::onCloseBtnClick);
 }

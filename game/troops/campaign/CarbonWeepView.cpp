@@ -36,7 +36,7 @@ void CarbonWeepView::bindLayout(LayoutBinder& layout) {
     layout.member("Text_3", m_timeLabel);
     layout.member("Text_4", m_time);
     layout.member("Text_5", m_caption);
-    layout.member("m_offer", m_offer);
+    layout.members(BY_NAME(m_offer));
     layout.member("Text_6", m_price);
     layout.member("Image_10", m_priceIcon);
     layout.member("Button_2", m_button);

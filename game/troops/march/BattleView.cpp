@@ -122,13 +122,7 @@ void BattleView::onHeadTapped(const std::string& soldierId) {
 
 void BattleView::bindLayout(LayoutBinder& layout) {
     SoldierChoiceView::bindLayout(layout);
-    layout.member("m_timeLabel", m_timeLabel);
-    layout.member("m_timeText", m_timeText);
-    layout.member("zhanli_march", zhanli_march);
-    layout.member("m_iconContainer", m_iconContainer);
-    layout.member("m_helpBtn", m_helpBtn);
-    layout.member("m_stamineNode", m_stamineNode);
-    layout.member("txt_shouming", txt_shouming);
+    layout.members(BY_NAME(m_timeLabel, m_timeText, zhanli_march, m_iconContainer, m_helpBtn, m_stamineNode, txt_shouming));
     layout.handler("onClickQuickBtn", this, &BattleView::onClickQuickBtn);
     layout.handler("onClickMarchBtn", this, &BattleView::onClickMarchBtn);
     layout.handler("onFormation1Click", this, &BattleView::onFormation1Click);

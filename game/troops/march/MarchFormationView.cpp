@@ -37,7 +37,7 @@ int MarchFormationView::onCountChosen(const std::string& soldierId, int count) {
 
 void MarchFormationView::bindLayout(LayoutBinder& layout) {
     SoldierChoiceView::bindLayout(layout);
-    layout.member("m_addBtn", m_addBtn);
+    layout.members(BY_NAME(m_addBtn));
     layout.handler("onFormation1Click", this, &MarchFormationView::onFormation1Click);
     layout.handler("onFormation2Click", this, &MarchFormationView::onFormation2Click);
     layout.handler("onClickMarchBtn", this, &MarchFormationView::onClickMarchBtn);

@@ -40,12 +40,7 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_nameLabel", m_nameLabel);
-        layout.member("m_mostLabel", m_mostLabel);
-        layout.member("m_picNode", m_picNode);
-        layout.member("m_levelNode", m_levelNode);
-        layout.member("m_sliderNode", m_sliderNode);
-        layout.member("m_headTouchNode", m_headTouchNode);
+        layout.members(BY_NAME(m_nameLabel, m_mostLabel, m_picNode, m_levelNode, m_sliderNode, m_headTouchNode));
     }
 
     std::string m_soldierId;
@@ -78,15 +73,8 @@ void SoldierChoiceView::updateLoadInfo() {
 }
 
 void SoldierChoiceView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_infoList", m_infoList);
-    layout.member("m_hintText", m_hintText);
-    layout.member("m_msg1Label", m_msg1Label);
-    layout.member("m_msg2Label", m_msg2Label);
-    layout.member("m_msg3Label", m_msg3Label);
-    layout.member("m_marchBtn", m_marchBtn);
-    layout.member("m_quickBtn", m_quickBtn);
-    layout.member("m_formationBtn1", m_formationBtn1);
-    layout.member("m_formationBtn2", m_formationBtn2);
+    layout.members(BY_NAME(m_infoList, m_hintText, m_msg1Label, m_msg2Label, m_msg3Label, m_marchBtn, m_quickBtn, m_formationBtn1,
+                           m_formationBtn2));
 }
 
 /// Another screen may have chosen soldiers meanwhile, or enlarged the march.

@@ -32,11 +32,7 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_armyNum", m_armyNum);
-        layout.member("m_marchNum", m_marchNum);
-        layout.member("m_foodSpd", m_foodSpd);
-        layout.member("m_woundedNum", m_woundedNum);
-        layout.member("m_myTroopLabel", m_myTroopLabel);
+        layout.members(BY_NAME(m_armyNum, m_marchNum, m_foodSpd, m_woundedNum, m_myTroopLabel));
     }
 
     CCSafeObject<Label> m_armyNum, m_marchNum, m_foodSpd, m_woundedNum, m_myTroopLabel;
@@ -51,10 +47,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_trapNum", m_trapNum);
-        layout.member("m_tipLabel", m_tipLabel);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_trapNum, m_tipLabel)); }
 
     CCSafeObject<Label> m_trapNum, m_tipLabel;
 };
@@ -71,11 +64,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_iconNode", m_iconNode);
-        layout.member("m_numLabel", m_numLabel);
-        layout.member("m_levelLabel", m_levelLabel);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_iconNode, m_numLabel, m_levelLabel)); }
 
     CCSafeObject<Node> m_iconNode;
     CCSafeObject<Label> m_numLabel, m_levelLabel;

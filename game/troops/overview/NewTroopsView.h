@@ -10,7 +10,7 @@ public:
     bool init();
 
 private:
-    void bindLayout(engine::LayoutBinder& layout) override { layout.member("m_listNode", m_listNode); }
+    void bindLayout(engine::LayoutBinder& layout) override { layout.members(BY_NAME(m_listNode)); }
 
     SoldierSheets m_sheets;
     CCSafeObject<engine::Node> m_listNode;

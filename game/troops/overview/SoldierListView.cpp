@@ -27,8 +27,7 @@ void SoldierListView::bindLayout(LayoutBinder& layout) {
     layout.member("buduishu1", m_soldiers);
     layout.member("buduishu2", m_marches);
     layout.member("buduishu3", m_wounded);
-    layout.member("m_listNode", m_listNode);
-    layout.member("m_emptyNote", m_emptyNote);
+    layout.members(BY_NAME(m_listNode, m_emptyNote));
 }
 
 void SoldierListView::showSoldiers() {

@@ -34,7 +34,7 @@ public:
 private:
     void bindLayout(LayoutBinder& layout) override {
         for (size_t i = 0; i < m_values.size(); ++i) layout.member(fmt::format("m_troopNumText{}", i + 1), m_values[i]);
-        layout.member("m_headPicNode", m_headPicNode);
+        layout.members(BY_NAME(m_headPicNode));
     }
 
     std::array<CCSafeObject<Label>, 5> m_values;
@@ -52,8 +52,7 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_troopTitleText", m_troopTitleText);
-        layout.member("m_btnTip", m_btnTip);
+        layout.members(BY_NAME(m_troopTitleText, m_btnTip));
         layout.handler("onHelpBtnClick", this, &TroopTotalTmpInfoCell::onHelpBtnClick);
     }
     void onHelpBtnClick() {
@@ -91,15 +90,8 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_nameTTF", m_nameTTF);
-        layout.member("m_picHead", m_picHead);
-        layout.member("m_fortNode", m_fortNode);
-        layout.member("m_msg3Label", m_msg3Label);
-        layout.member("m_armyNode", m_armyNode);
-        layout.member("m_levelSprNode", m_levelSprNode);
-        layout.member("m_footNumTTF", m_footNumTTF);
-        layout.member("m_freeNumTTF", m_freeNumTTF);
-        layout.member("m_marchNumTTF", m_marchNumTTF);
+        layout.members(BY_NAME(m_nameTTF, m_picHead, m_fortNode, m_msg3Label, m_armyNode, m_levelSprNode, m_footNumTTF,
+                               m_freeNumTTF, m_marchNumTTF));
     }
 
     CCSafeObject<Node> m_picHead, m_fortNode, m_armyNode, m_levelSprNode;
@@ -136,10 +128,7 @@ void TroopsView::showTroops() {
     m_list->show(std::move(rows));
 }
 
-void TroopsView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_infoList", m_infoList);
-    layout.member("m_tipLayer", m_tipLayer);
-}
+void TroopsView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_infoList, m_tipLayer)); }
 
 void TroopsView::startTips(Array& places) {
     if (m_tipLayer->isVisible() || places.size() < 4) return;

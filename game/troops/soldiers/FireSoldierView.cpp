@@ -26,11 +26,7 @@ bool FireSoldierView::init(const TreatInfo* wounded) {
 }
 
 void FireSoldierView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_sprBG", m_sprBG);
-    layout.member("m_sliderContainer", m_sliderContainer);
-    layout.member("m_fireLabel", m_fireLabel);
-    layout.member("m_numMaxText", m_numMaxText);
-    layout.member("m_fireBtn", m_fireBtn);
+    layout.members(BY_NAME(m_sprBG, m_sliderContainer, m_fireLabel, m_numMaxText, m_fireBtn));
     layout.handler("onFireBtnClick", this, &FireSoldierView::onFireBtnClick);
 }
 

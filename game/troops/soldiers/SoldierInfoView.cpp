@@ -29,10 +29,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_caption", m_caption);
-        layout.member("m_value", m_value);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_caption, m_value)); }
 
     CCSafeObject<Label> m_caption, m_value;
 };
@@ -70,26 +67,15 @@ bool SoldierInfoView::init(const ArmyInfo* type, int buildingKey) {
 }
 
 void SoldierInfoView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_touchNode", m_touchNode);
-    layout.member("m_nameTxt", m_nameTxt);
-    layout.member("m_description", m_description);
-    layout.member("m_icon", m_icon);
-    layout.member("m_iconSp", m_iconSp);
-    layout.member("m_valuesField", m_valuesField);
-    layout.member("m_values", m_values);
-    layout.member("m_numTxt", m_numTxt);
-    layout.member("m_numValue", m_numValue);
+    layout.members(
+        BY_NAME(m_touchNode, m_nameTxt, m_description, m_icon, m_iconSp, m_valuesField, m_values, m_numTxt, m_numValue));
     layout.member("m_infoBtn0", m_features[0].button);
     layout.member("zhudongtxt1", m_features[0].name);
     layout.member("zhudongtxt2", m_features[0].description);
     layout.member("m_infoBtn1", m_features[1].button);
     layout.member("beidongtxt1", m_features[1].name);
     layout.member("beidongtxt2", m_features[1].description);
-    layout.member("m_jieguSp", m_jieguSp);
-    layout.member("m_jieguNode", m_jieguNode);
-    layout.member("m_dismissShade", m_dismissShade);
-    layout.member("m_sliderContainer", m_sliderContainer);
-    layout.member("m_okBtn", m_okBtn);
+    layout.members(BY_NAME(m_jieguSp, m_jieguNode, m_dismissShade, m_sliderContainer, m_okBtn));
     layout.handler("onInfoDetailClick", this, &SoldierInfoView::onInfoDetailClick);
     layout.handler("onOkclick", this, &SoldierInfoView::onOkclick);
     layout.handler("onBtn", this, &SoldierInfoView::onBtn);

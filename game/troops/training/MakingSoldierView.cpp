@@ -43,13 +43,7 @@ int MakingSoldierView::getGoldByTime(int seconds) {
 }
 
 void MakingSoldierView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_soldierNode", m_soldierNode);
-    layout.member("m_fireNode", m_fireNode);
-    layout.member("m_titleLabel", m_titleLabel);
-    layout.member("m_desLabel", m_desLabel);
-    layout.member("m_timeTxt", m_timeTxt);
-    layout.member("m_inBtnGoldNum", m_inBtnGoldNum);
-    layout.member("m_timeProgress", m_timeProgress);
+    layout.members(BY_NAME(m_soldierNode, m_fireNode, m_titleLabel, m_desLabel, m_timeTxt, m_inBtnGoldNum, m_timeProgress));
     layout.handler("killCDClick", this, &MakingSoldierView::killCDClick);
 }
 

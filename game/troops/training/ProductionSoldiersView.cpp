@@ -82,33 +82,14 @@ void ProductionSoldiersView::bindLayout(LayoutBinder& layout) {
         layout.member(fmt::format("Button_{}", line + 1), m_tabs[line]);
         layout.member(fmt::format("CheckBox_zhanwei{}", line + 1), m_tabMarks[line]);
     }
-    layout.member("m_campNode", m_campNode);
+    layout.members(BY_NAME(m_campNode));
     layout.member("trainLevelDesc", m_trainLevelDesc);
     layout.member("Sprite_1", m_stoneIcon);
-    layout.member("m_gridNode", m_gridNode);
-    layout.member("m_emptyNote", m_emptyNote);
-    layout.member("m_fortNode", m_fortNode);
-    layout.member("m_arcNode", m_arcNode);
-    layout.member("m_soldierIconNode", m_soldierIconNode);
-    layout.member("m_particleNode", m_particleNode);
-    layout.member("m_fortLimitTxt", m_fortLimitTxt);
-    layout.member("m_bottomNode", m_bottomNode);
-    layout.member("m_typeName", m_typeName);
-    layout.member("m_numTxt", m_numTxt);
-    layout.member("m_numValueTxt", m_numValueTxt);
-    layout.member("m_infoBtn", m_infoBtn);
-    layout.member("m_newIcon", m_newIcon);
+    layout.members(BY_NAME(m_gridNode, m_emptyNote, m_fortNode, m_arcNode, m_soldierIconNode, m_particleNode, m_fortLimitTxt,
+                           m_bottomNode, m_typeName, m_numTxt, m_numValueTxt, m_infoBtn, m_newIcon));
     layout.member("tipsLab", m_tipsLab);
-    layout.member("m_lockTxt", m_lockTxt);
-    layout.member("m_makeResNode", m_makeResNode);
-    layout.member("m_resNode", m_resNode);
-    layout.member("m_sliderNode", m_sliderNode);
-    layout.member("m_trainBtn", m_trainBtn);
-    layout.member("m_cdBarNode", m_cdBarNode);
-    layout.member("m_nameText", m_nameText);
-    layout.member("m_timeText", m_timeText);
-    layout.member("m_progrossBar", m_progrossBar);
-    layout.member("m_cdGoldTxt", m_cdGoldTxt);
+    layout.members(BY_NAME(m_lockTxt, m_makeResNode, m_resNode, m_sliderNode, m_trainBtn, m_cdBarNode, m_nameText, m_timeText,
+                           m_progrossBar, m_cdGoldTxt));
     layout.handler("onTrainBtnClick", this, &ProductionSoldiersView::onTrainBtnClick);
     layout.handler("onInfoBtnClick", this, &ProductionSoldiersView::onInfoBtnClick);
     layout.handler("onFortHelpClick", this, &ProductionSoldiersView::onFortHelpClick);

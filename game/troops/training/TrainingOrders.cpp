@@ -55,11 +55,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_icon", m_icon);
-        layout.member("m_held", m_held);
-        layout.member("m_needed", m_needed);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_icon, m_held, m_needed)); }
 
     CCSafeObject<Node> m_icon;
     CCSafeObject<Label> m_held, m_needed;

@@ -13,8 +13,7 @@ CountSlider* CountSlider::create(Node* place) {
 }
 
 void CountSlider::bindLayout(LayoutBinder& layout) {
-    layout.member("m_slider", m_slider);
-    layout.member("m_editBox", m_editBox);
+    layout.members(BY_NAME(m_slider, m_editBox));
     layout.handler("onSlide", this, &CountSlider::onSlide);
     layout.handler("onSubClick", this, &CountSlider::onSubClick);
     layout.handler("onAddClick", this, &CountSlider::onAddClick);

@@ -51,11 +51,7 @@ ConfirmLackSilverView* ConfirmLackSilverView::create(int steel, int gold, Callba
 }
 
 void ConfirmDialogView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_bg", m_bg);
-    layout.member("m_resNode", m_resNode);
-    layout.member("m_tipTxt", m_tipTxt);
-    layout.member("m_btnTxt", m_btnTxt);
-    layout.member("m_useGoldTxt", m_useGoldTxt);
+    layout.members(BY_NAME(m_bg, m_resNode, m_tipTxt, m_btnTxt, m_useGoldTxt));
     layout.handler("keyPressedBtnOk", this, &ConfirmDialogView::keyPressedBtnOk);
     layout.handler("keyPressedBtnCancel", this, &ConfirmDialogView::keyPressedBtnCancel);
 }

@@ -35,13 +35,7 @@ bool TipsView::init(const Content& content) {
 }
 
 void TipsView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_buildBG", m_buildBG);
-    layout.member("m_titleNode", m_titleNode);
-    layout.member("m_titleLabel", m_titleLabel);
-    layout.member("m_scroll", m_scroll);
-    layout.member("m_msgLabel", m_msgLabel);
-    layout.member("m_btnOk", m_btnOk);
-    layout.member("m_closeNode", m_closeNode);
+    layout.members(BY_NAME(m_buildBG, m_titleNode, m_titleLabel, m_scroll, m_msgLabel, m_btnOk, m_closeNode));
     layout.handler("onClickCloseBtn", this, &TipsView::onClickCloseBtn);
 }
 
@@ -97,8 +91,4 @@ bool TipsGuideView::init(std::string_view text, float y, HorizontalAlignment ali
     return true;
 }
 
-void TipsGuideView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_totalNode", m_totalNode);
-    layout.member("m_buildBG", m_buildBG);
-    layout.member("m_msgLabel", m_msgLabel);
-}
+void TipsGuideView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_totalNode, m_buildBG, m_msgLabel)); }

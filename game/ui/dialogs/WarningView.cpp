@@ -12,9 +12,7 @@ bool WarningView::init(std::string_view title, std::string_view text, Closure on
 }
 
 void WarningView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_touchNode", m_touchNode);
-    layout.member("m_titleLabel", m_titleLabel);
-    layout.member("m_infoLabel", m_infoLabel);
+    layout.members(BY_NAME(m_touchNode, m_titleLabel, m_infoLabel));
     layout.handler("onOKClick", this, &WarningView::onOKClick);
     layout.handler("onCancelClick", this, &WarningView::onCancelClick);
 }

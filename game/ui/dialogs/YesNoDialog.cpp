@@ -243,21 +243,8 @@ bool YesNoDialog::init(std::string_view text, std::string_view buttonTitle, int 
 }
 
 void YesNoDialog::bindLayout(LayoutBinder& layout) {
-    layout.member("m_sprBG", m_sprBG);
-    layout.member("m_titleM", m_titleM);
-    layout.member("m_subNode", m_subNode);
-    layout.member("m_subLayer", m_subLayer);
-    layout.member("m_timeLabel", m_timeLabel);
-    layout.member("m_btnOk", m_btnOk);
-    layout.member("m_btnText", m_btnText);
-    layout.member("m_goldIcon", m_goldIcon);
-    layout.member("m_goldNum", m_goldNum);
-    layout.member("m_btnCancel", m_btnCancel);
-    layout.member("m_noticeNode", m_noticeNode);
-    layout.member("m_noticeSpr", m_noticeSpr);
-    layout.member("m_noticeLabel", m_noticeLabel);
-    layout.member("m_muteTimeNode", m_muteTimeNode);
-    layout.member("m_selectSpr", m_selectSpr);
+    layout.members(BY_NAME(m_sprBG, m_titleM, m_subNode, m_subLayer, m_timeLabel, m_btnOk, m_btnText, m_goldIcon, m_goldNum,
+                           m_btnCancel, m_noticeNode, m_noticeSpr, m_noticeLabel, m_muteTimeNode, m_selectSpr));
     for (size_t i = 0; i < m_boxes.size(); ++i) {
         layout.member("m_box" + std::to_string(i + 1), m_boxes[i]);
         layout.member("m_txt" + std::to_string(i + 1), m_muteTimes[i]);

@@ -62,11 +62,7 @@ bool FlyHintCell::init(std::string_view icon, std::string_view title, std::strin
 }
 
 void FlyHintCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_titleText", m_titleText);
-    layout.member("m_contentText", m_contentText);
-    layout.member("m_textNode", m_textNode);
-    layout.member("m_picContainer", m_picContainer);
-    layout.member("m_flyHeadSpr", m_flyHeadSpr);
+    layout.members(BY_NAME(m_titleText, m_contentText, m_textNode, m_picContainer, m_flyHeadSpr));
 }
 
 void FlyHintCell::showIcon(std::string_view icon, bool placeholder) {

@@ -46,12 +46,7 @@ ArcScrollCell::ArcScrollCell() {
 }
 
 void ArcScrollCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_buttonTxt", m_buttonTxt);
-    layout.member("m_button", m_button);
-    layout.member("m_buttonNode", m_buttonNode);
-    layout.member("m_txtNode", m_txtNode);
-    layout.member("m_txtBg", m_txtBg);
-    layout.member("m_showArea", m_showArea);
+    layout.members(BY_NAME(m_buttonTxt, m_button, m_buttonNode, m_txtNode, m_txtBg, m_showArea));
 }
 
 void ArcScrollCell::setData(ArcInfo* entry, Node* frame, Vec2 centre) {

@@ -18,11 +18,7 @@ std::vector<std::string> CountryFlagCell::countries() {
     return codes;
 }
 
-void CountryFlagCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_selectNode", m_selectNode);
-    layout.member("m_head", m_head);
-    layout.member("m_name", m_name);
-}
+void CountryFlagCell::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_selectNode, m_head, m_name)); }
 
 void CountryFlagCell::setData(const std::string& country, const std::string& chosen, const std::string& news) {
     m_country = country;

@@ -13,7 +13,4 @@ void TextRow::setData(const std::string& text, Style style) {
     setHeight(height);
 }
 
-void TextRow::bindLayout(LayoutBinder& layout) {
-    layout.member("m_stripe", m_stripe);
-    layout.member("m_text", m_text);
-}
+void TextRow::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_stripe, m_text)); }

@@ -205,9 +205,7 @@ void CCEditText::onExit() {
 // The bar over the whole screen
 
 void CCEditText::bindLayout(LayoutBinder& layout) {
-    layout.member("m_OKBtn", m_OKBtn);
-    layout.member("m_bg", m_bg);
-    layout.member("m_editBox", m_editBox);
+    layout.members(BY_NAME(m_OKBtn, m_bg, m_editBox));
     layout.handler("keyPressedBtnOk", this, &CCEditText::keypressedBtnOK);
 }
 

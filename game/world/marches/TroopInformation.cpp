@@ -24,10 +24,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_nameTxt", m_nameTxt);
-        layout.member("m_numTxt", m_numTxt);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_nameTxt, m_numTxt)); }
 
     Sheets m_sheets{Sheet::common(204)};
     CCSafeObject<Label> m_nameTxt, m_numTxt;
@@ -65,12 +62,7 @@ void TroopArmyCell::setData(const std::string& id, int64_t count, bool hasBackgr
     m_background->setVisible(hasBackground);
 }
 
-void TroopArmyCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_nameTxt", m_nameTxt);
-    layout.member("m_numTxt", m_numTxt);
-    layout.member("m_iconNode", m_iconNode);
-    layout.member("m_background", m_background);
-}
+void TroopArmyCell::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_nameTxt, m_numTxt, m_iconNode, m_background)); }
 
 TroopInformation::TroopInformation(const Dictionary* detail, const Look& look) {
     MarchDetailInfo march;

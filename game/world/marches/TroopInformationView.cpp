@@ -14,8 +14,7 @@ bool TroopInformationView::init(const std::string& marchUuid) {
 }
 
 void TroopInformationView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_tileBg", m_tileBg);
-    layout.member("m_subNode", m_subNode);
+    layout.members(BY_NAME(m_tileBg, m_subNode));
     layout.handler("closeThis", this, &TroopInformationView::closeThis);
 }
 

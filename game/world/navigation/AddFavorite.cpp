@@ -32,13 +32,12 @@ bool AddFavorite::init(int index, const std::string& name, int kind, int kingdom
 }
 
 void AddFavorite::bindLayout(LayoutBinder& layout) {
-    layout.member("m_bg", m_bg);
-    layout.member("m_location", m_location);
+    layout.members(BY_NAME(m_bg, m_location));
     layout.member("m_editTitleNode", m_nameBox);
     layout.member("m_icon1", m_icons[0]);
     layout.member("m_icon2", m_icons[1]);
     layout.member("m_icon3", m_icons[2]);
-    layout.member("m_selectSprite", m_selectSprite);
+    layout.members(BY_NAME(m_selectSprite));
     layout.handler("keyPressedBtnOk", this, &AddFavorite::keyPressedBtnOk);
     layout.handler("Btnaddfenxiang", this, &AddFavorite::onShareClick);
     layout.handler("Btnshoucangno", this, &AddFavorite::onCancelClick);

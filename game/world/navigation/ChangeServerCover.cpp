@@ -16,7 +16,4 @@ bool ChangeServerCover::init(int kingdom) {
     return true;
 }
 
-void ChangeServerCover::bindLayout(LayoutBinder& layout) {
-    layout.member("m_picture", m_picture);
-    layout.member("m_name", m_name);
-}
+void ChangeServerCover::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_picture, m_name)); }

@@ -49,10 +49,9 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_icon", m_icon);
+        layout.members(BY_NAME(m_icon));
         layout.member("shoucang_xin_icon", m_newMark);
-        layout.member("m_position", m_position);
-        layout.member("m_name", m_name);
+        layout.members(BY_NAME(m_position, m_name));
         layout.handler("onShareClick", this, &FavoriteListCell::onShareClick);
         layout.handler("onEditClick", this, &FavoriteListCell::onEditClick);
         layout.handler("onDeleteClick", this, &FavoriteListCell::onDeleteClick);
@@ -92,8 +91,7 @@ bool FavoriteList::init() {
 }
 
 void FavoriteList::bindLayout(LayoutBinder& layout) {
-    layout.member("m_subNode", m_subNode);
-    layout.member("m_noFavoTxt", m_noFavoTxt);
+    layout.members(BY_NAME(m_subNode, m_noFavoTxt));
     for (size_t tab = 0; tab < m_buttons.size(); ++tab) layout.member(fmt::format("m_button{}", tab + 1), m_buttons[tab]);
 }
 

@@ -33,7 +33,7 @@ bool KingdomOverview::initOverview(std::string_view layout) {
 }
 
 void KingdomOverview::bindLayout(LayoutBinder& layout) {
-    layout.member("m_content", m_content);
+    layout.members(BY_NAME(m_content));
     layout.handler("onBackClick", this, &KingdomOverview::goBack);
 }
 

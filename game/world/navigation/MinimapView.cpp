@@ -65,10 +65,7 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_arrow", m_arrow);
-        layout.member("m_plate", m_plate);
-        layout.member("m_name", m_name);
-        layout.member("m_flag", m_flag);
+        layout.members(BY_NAME(m_arrow, m_plate, m_name, m_flag));
         layout.handler("onClick", this, &NeighbourArrow::onClick);
     }
     void onClick() { m_onClick(); }
@@ -108,19 +105,8 @@ bool MinimapView::init(int kingdom) {
 
 void MinimapView::bindLayout(LayoutBinder& layout) {
     KingdomOverview::bindLayout(layout);
-    layout.member("m_middle", m_middle);
-    layout.member("m_land", m_land);
-    layout.member("m_arrows", m_arrows);
-    layout.member("m_pointer", m_pointer);
-    layout.member("m_kingdomName", m_kingdomName);
-    layout.member("m_kingName", m_kingName);
-    layout.member("m_warBanner", m_warBanner);
-    layout.member("m_warState", m_warState);
-    layout.member("m_warTime", m_warTime);
-    layout.member("m_legend", m_legend);
-    layout.member("m_membersOff", m_membersOff);
-    layout.member("m_namesOff", m_namesOff);
-    layout.member("m_spinner", m_spinner);
+    layout.members(BY_NAME(m_middle, m_land, m_arrows, m_pointer, m_kingdomName, m_kingName, m_warBanner, m_warState, m_warTime,
+                           m_legend, m_membersOff, m_namesOff, m_spinner));
     layout.handler("onMembersClick", this, &MinimapView::onMembersClick);
     layout.handler("onNamesClick", this, &MinimapView::onNamesClick);
 }

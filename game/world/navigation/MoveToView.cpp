@@ -35,12 +35,11 @@ bool MoveToView::init() {
 }
 
 void MoveToView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_touchNode", m_touchNode);
+    layout.members(BY_NAME(m_touchNode));
     layout.member("m_xNode", m_xBox);
     layout.member("m_yNode", m_yBox);
     layout.member("m_zNode", m_zBox);
-    layout.member("m_kingdom1", m_kingdom1);
-    layout.member("m_hintText", m_hintText);
+    layout.members(BY_NAME(m_kingdom1, m_hintText));
     layout.handler("keyPressedBtnGoto", this, &MoveToView::keyPressedBtnGoto);
 }
 

@@ -34,12 +34,7 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_picture", m_picture);
-        layout.member("m_name", m_name);
-        layout.member("m_king", m_king);
-        layout.member("m_homeMark", m_homeMark);
-        layout.member("m_newBadge", m_newBadge);
-        layout.member("m_pole", m_pole);
+        layout.members(BY_NAME(m_picture, m_name, m_king, m_homeMark, m_newBadge, m_pole));
     }
 
     void hoist(SpriteFrame* frame) {
@@ -76,9 +71,7 @@ bool ServerListPopUpView::init() {
 
 void ServerListPopUpView::bindLayout(LayoutBinder& layout) {
     KingdomOverview::bindLayout(layout);
-    layout.member("m_ground", m_ground);
-    layout.member("m_paths", m_paths);
-    layout.member("m_cells", m_cells);
+    layout.members(BY_NAME(m_ground, m_paths, m_cells));
 }
 
 Vec2 ServerListPopUpView::getRealPt(int x, int y) {

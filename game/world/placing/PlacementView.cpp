@@ -60,14 +60,7 @@ bool PlacementView::initAt(Vec2 viewPoint, const Footprint& footprint) {
 }
 
 void PlacementView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_ground", m_ground);
-    layout.member("m_buttons", m_buttons);
-    layout.member("m_confirmBtn", m_confirmBtn);
-    layout.member("m_helpBtn", m_helpBtn);
-    layout.member("m_refusal", m_refusal);
-    layout.member("m_priceNode", m_priceNode);
-    layout.member("m_priceIcon", m_priceIcon);
-    layout.member("m_priceLabel", m_priceLabel);
+    layout.members(BY_NAME(m_ground, m_buttons, m_confirmBtn, m_helpBtn, m_refusal, m_priceNode, m_priceIcon, m_priceLabel));
     layout.handler("onConfirmBtnClick", this, &PlacementView::onConfirmBtnClick);
     layout.handler("onCancelBtnClick", this, &PlacementView::onCancelBtnClick);
     layout.handler("onHelpBtnClick", this, &PlacementView::onHelpBtnClick);

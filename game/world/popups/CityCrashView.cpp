@@ -53,8 +53,7 @@ bool CityCrashView::init() {
 }
 
 void CityCrashView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_buttonRebuild", m_buttonRebuild);
-    layout.member("m_info", m_info);
+    layout.members(BY_NAME(m_buttonRebuild, m_info));
     layout.handler("onClickButtonRebuild", this, &CityCrashView::onClickButtonRebuild);
 }
 

@@ -25,8 +25,7 @@ bool FishingInfo::init() {
 
 void FishingInfo::bindLayout(LayoutBinder& layout) {
     TileMarchDialog::bindLayout(layout);
-    layout.member("buyu_icon", buyu_icon);
-    layout.member("buyu_huafei", buyu_huafei);
+    layout.members(BY_NAME(buyu_icon, buyu_huafei));
     layout.handler("onClickButtonFish", this, &FishingInfo::onClickButtonFish);
 }
 

@@ -13,6 +13,6 @@ bool OtherResourceTileInfoPopUpView::init(const WorldCityInfo& tile) {
 }
 
 void OtherResourceTileInfoPopUpView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_infoNode2", m_infoNode2);
+    layout.members(BY_NAME(m_infoNode2));
     layout.handler("onCloseBtnClick", this, &OtherResourceTileInfoPopUpView::closeSelf);
 }

@@ -56,13 +56,7 @@ bool ScoutInfo::init() {
 
 void ScoutInfo::bindLayout(LayoutBinder& layout) {
     TileMarchDialog::bindLayout(layout);
-    layout.member("m_tilePoint", m_tilePoint);
-    layout.member("m_name", m_name);
-    layout.member("m_scoutTime", m_scoutTime);
-    layout.member("m_time", m_time);
-    layout.member("m_cost", m_cost);
-    layout.member("m_picContainer", m_picContainer);
-    layout.member("m_hideNode", m_hideNode);
+    layout.members(BY_NAME(m_tilePoint, m_name, m_scoutTime, m_time, m_cost, m_picContainer, m_hideNode));
     layout.handler("onClickButtonScout", this, &ScoutInfo::onClickButtonScout);
 }
 

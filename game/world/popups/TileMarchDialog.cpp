@@ -19,7 +19,7 @@ bool TileMarchDialog::init(std::string_view layout) {
 }
 
 void TileMarchDialog::bindLayout(LayoutBinder& layout) {
-    layout.member("m_tileBg", m_tileBg);
+    layout.members(BY_NAME(m_tileBg));
     layout.handler("Btnzhencha", this, &TileMarchDialog::closeThis);
 }
 

@@ -38,10 +38,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_caption", m_caption);
-        layout.member("m_figure", m_figure);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_caption, m_figure)); }
 
     CCSafeObject<Label> m_caption, m_figure;
 };
@@ -57,11 +54,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_picture", m_picture);
-        layout.member("m_name", m_name);
-        layout.member("m_count", m_count);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_picture, m_name, m_count)); }
 
     CCSafeObject<Node> m_picture;
     CCSafeObject<Label> m_name, m_count;
@@ -97,10 +90,10 @@ bool TipsBoard::init(std::string_view title, std::string_view subtitle) {
 }
 
 void TipsBoard::bindLayout(LayoutBinder& layout) {
-    layout.member("m_panel", m_panel);
+    layout.members(BY_NAME(m_panel));
     layout.member("cunzhuang", m_title);
     layout.member("zuobiao", m_subtitle);
-    layout.member("m_infoList", m_infoList);
+    layout.members(BY_NAME(m_infoList));
     layout.handler("onCloseBtnClick", this, &TipsBoard::onCloseBtnClick);
 }
 

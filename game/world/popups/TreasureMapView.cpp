@@ -40,17 +40,9 @@ bool TreasureMapView::init(int colour, int itemId) {
 }
 
 void TreasureMapView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_nodeTouch", m_nodeTouch);
-    layout.member("m_stars", m_stars);
-    layout.member("m_nodeItem", m_nodeItem);
-    layout.member("m_circle", m_circle);
-    layout.member("m_sprPos", m_sprPos);
-    layout.member("m_preBtn", m_preBtn);
+    layout.members(BY_NAME(m_nodeTouch, m_stars, m_nodeItem, m_circle, m_sprPos, m_preBtn));
     layout.member("m_editBoxNode", m_page);
-    layout.member("m_nextBtn", m_nextBtn);
-    layout.member("m_btnPoint", m_btnPoint);
-    layout.member("m_marchIcon", m_marchIcon);
-    layout.member("m_btnDestroy", m_btnDestroy);
+    layout.members(BY_NAME(m_nextBtn, m_btnPoint, m_marchIcon, m_btnDestroy));
     layout.handler("onInfoBtnClick", this, &TreasureMapView::onInfoBtnClick);
     layout.handler("onCloseBtnClick", this, &TreasureMapView::onCloseBtnClick);
     layout.handler("onPreBtnClick", this, &TreasureMapView::onPreBtnClick);

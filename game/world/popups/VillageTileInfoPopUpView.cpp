@@ -62,23 +62,14 @@ bool VillageTileInfoPopUpView::init(const WorldCityInfo& tile) {
 }
 
 void VillageTileInfoPopUpView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_buildBG", m_buildBG);
-    layout.member("m_nameAndLevelText", m_nameAndLevelText);
+    layout.members(BY_NAME(m_buildBG, m_nameAndLevelText));
     layout.member("yongyou", m_owner);
-    layout.member("m_icon", m_icon);
-    layout.member("m_capLabel", m_capLabel);
-    layout.member("m_capText", m_capText);
+    layout.members(BY_NAME(m_icon, m_capLabel, m_capText));
     layout.member("baohu_shu", m_protected);
     layout.member("yunshu_shu", m_stock);
     layout.member("caijishangxian", m_limit);
-    layout.member("m_speedText", m_speedText);
-    layout.member("m_speedAddText", m_speedAddText);
-    layout.member("m_introText", m_introText);
-    layout.member("m_alreadyGetText", m_alreadyGetText);
-    layout.member("m_speedTimeText", m_speedTimeText);
-    layout.member("m_troopTitleText", m_troopTitleText);
-    layout.member("m_listContainer", m_listContainer);
-    layout.member("m_toolUseBtn", m_toolUseBtn);
+    layout.members(BY_NAME(m_speedText, m_speedAddText, m_introText, m_alreadyGetText, m_speedTimeText, m_troopTitleText,
+                           m_listContainer, m_toolUseBtn));
     layout.handler("onToolUseClick", this, &VillageTileInfoPopUpView::onToolUseClick);
 }
 

@@ -24,10 +24,7 @@ bool WelfareCityPopUp::init(const WorldCityInfo& tile) {
 }
 
 void WelfareCityPopUp::bindLayout(LayoutBinder& layout) {
-    layout.member("m_tileBg", m_tileBg);
-    layout.member("m_picNode", m_picNode);
-    layout.member("m_name", m_name);
-    layout.member("m_recoureInfo", m_recoureInfo);
+    layout.members(BY_NAME(m_tileBg, m_picNode, m_name, m_recoureInfo));
     layout.handler("onAttackButton", this, &WelfareCityPopUp::onAttackButton);
     layout.handler("onAggClick", this, &WelfareCityPopUp::onAggClick);
     layout.handler("onMarchButtonClick", this, &WelfareCityPopUp::closeSelf);

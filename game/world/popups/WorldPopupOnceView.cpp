@@ -50,6 +50,6 @@ bool WorldPopupOnceView::init() {
 }
 
 void WorldPopupOnceView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_infoList", m_infoList);
+    layout.members(BY_NAME(m_infoList));
     layout.handler("onCloseBtnClick", this, &WorldPopupOnceView::closeSelf);
 }

@@ -20,11 +20,7 @@ std::string momentText(int64_t time) {
 
 FightInfoCell::FightInfoCell() { setLayout("FightInfoCellCCB"); }
 
-void FightInfoCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_cellBg", m_cellBg);
-    layout.member("m_timeTxt", m_timeTxt);
-    layout.member("m_contentTxt", m_contentTxt);
-}
+void FightInfoCell::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_cellBg, m_timeTxt, m_contentTxt)); }
 
 void FightInfoCell::setData(const FightInfo& line) {
     constexpr Color3 colours[] = {{40, 110, 40}, {170, 40, 30}, {40, 80, 150}};
@@ -56,17 +52,8 @@ bool WarBoard::init(bool hasButtons) {
 }
 
 void WarBoard::bindLayout(LayoutBinder& layout) {
-    layout.member("m_touchNode", m_touchNode);
-    layout.member("m_titleText", m_titleText);
-    layout.member("m_timeTitle", m_timeTitle);
-    layout.member("m_timeText", m_timeText);
-    layout.member("m_occupyTitle", m_occupyTitle);
-    layout.member("m_infoNode", m_infoNode);
-    layout.member("m_historyNode", m_historyNode);
-    layout.member("m_listNode", m_listNode);
-    layout.member("m_noRecordText", m_noRecordText);
-    layout.member("m_historyBtn", m_historyBtn);
-    layout.member("m_kingRecordBtn", m_kingRecordBtn);
+    layout.members(BY_NAME(m_touchNode, m_titleText, m_timeTitle, m_timeText, m_occupyTitle, m_infoNode, m_historyNode,
+                           m_listNode, m_noRecordText, m_historyBtn, m_kingRecordBtn));
     layout.handler("closeSelf", this, &WarBoard::closeSelf);
     layout.handler("onInfoClick", this, &WarBoard::onInfoClick);
     layout.handler("onHistoryClick", this, &WarBoard::onHistoryClick);

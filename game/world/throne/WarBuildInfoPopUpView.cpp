@@ -43,12 +43,9 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_renderBg2", m_renderBg2);
-        layout.member("m_icon", m_icon);
+        layout.members(BY_NAME(m_renderBg2, m_icon));
         layout.member("king_wangguan", m_crown);
-        layout.member("m_txt1", m_txt1);
-        layout.member("m_txt3", m_txt3);
-        layout.member("m_txt2", m_txt2);
+        layout.members(BY_NAME(m_txt1, m_txt3, m_txt2));
     }
 
     CCSafeObject<NineSlice> m_renderBg2;
@@ -81,13 +78,7 @@ bool WarBuildInfoPopUpView::init(const WorldCityInfo& tile) {
 
 void WarBuildInfoPopUpView::bindLayout(LayoutBinder& layout) {
     WarBoard::bindLayout(layout);
-    layout.member("m_iconContainer", m_iconContainer);
-    layout.member("m_picNode", m_picNode);
-    layout.member("m_occupyName", m_occupyName);
-    layout.member("m_allianceNode", m_allianceNode);
-    layout.member("m_allianceName", m_allianceName);
-    layout.member("m_thrCell", m_thrCell);
-    layout.member("m_soldierText", m_soldierText);
+    layout.members(BY_NAME(m_iconContainer, m_picNode, m_occupyName, m_allianceNode, m_allianceName, m_thrCell, m_soldierText));
 }
 
 // The holder

@@ -23,10 +23,7 @@ bool WarNoticeInfoView::init(std::string_view picture, std::string_view titleKey
 }
 
 void WarNoticeInfoView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_touchNode", m_touchNode);
-    layout.member("m_titleLabel", m_titleLabel);
-    layout.member("m_listNode", m_listNode);
-    layout.member("m_picture", m_picture);
+    layout.members(BY_NAME(m_touchNode, m_titleLabel, m_listNode, m_picture));
     layout.handler("Btnwangchengno", this, &WarNoticeInfoView::onCloseClick);
     layout.handler("onClickHelpBtn", this, &WarNoticeInfoView::onClickHelpBtn);
 }

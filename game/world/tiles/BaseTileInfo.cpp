@@ -15,10 +15,7 @@ bool BaseTileInfo::init(bool loadLayout) {
 }
 
 void BaseTileInfo::bindLayout(LayoutBinder& layout) {
-    layout.member("m_subNode", m_subNode);
-    layout.member("m_tileBg", m_tileBg);
-    layout.member("m_title", m_title);
-    layout.member("m_buttonNode", m_buttonNode);
+    layout.members(BY_NAME(m_subNode, m_tileBg, m_title, m_buttonNode));
     layout.handler("keyPressedBtnFavorite", this, &BaseTileInfo::keyPressedBtnFavorite);
 }
 

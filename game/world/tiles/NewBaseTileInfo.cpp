@@ -54,18 +54,8 @@ void NewBaseTileInfo::bindLayout(LayoutBinder& layout) {
         layout.member(fmt::format("m_btnNode{}", number), place.holder);
         layout.member(fmt::format("m_nameText{}", number++), place.label);
     }
-    layout.member("m_iconNode", m_iconNode);
-    layout.member("nodenew", nodenew);
-    layout.member("m_nameAndAlliance", m_nameAndAlliance);
-    layout.member("txtnew", txtnew);
-    layout.member("m_nameNode", m_nameNode);
-    layout.member("m_bgCircleNode", m_bgCircleNode);
-    layout.member("m_title", m_title);
-    layout.member("m_tilePoint", m_tilePoint);
-    layout.member("m_faveIcon", m_faveIcon);
-    layout.member("m_addNode", m_addNode);
-    layout.member("m_addBtn", m_addBtn);
-    layout.member("m_infoBG", m_infoBG);
+    layout.members(BY_NAME(m_iconNode, nodenew, m_nameAndAlliance, txtnew, m_nameNode, m_bgCircleNode, m_title, m_tilePoint,
+                           m_faveIcon, m_addNode, m_addBtn, m_infoBG));
     layout.handler("onAddClick", this, &NewBaseTileInfo::keyPressedBtnFavorite);
 }
 

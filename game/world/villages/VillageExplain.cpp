@@ -49,7 +49,7 @@ public:
 private:
     void bindLayout(LayoutBinder& layout) override {
         layout.member("Text_mingzi", m_name);
-        layout.member("m_summaryPlace", m_summaryPlace);
+        layout.members(BY_NAME(m_summaryPlace));
     }
 
     int m_tile = 0;
@@ -89,11 +89,11 @@ public:
 private:
     void bindLayout(LayoutBinder& layout) override {
         layout.member("tubiao", m_icon);
-        layout.member("m_name", m_name);
+        layout.members(BY_NAME(m_name));
         layout.member("dengji", m_level);
         layout.member("chanliang", m_caption);
         layout.member("chanliang_zhi", m_value);
-        layout.member("m_work", m_work);
+        layout.members(BY_NAME(m_work));
         layout.member("Node_2", m_boost);
         layout.member("zhucheng", m_boostName);
         layout.member("zengyi", m_boostPercent);
@@ -146,12 +146,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_iconNode", m_iconNode);
-        layout.member("m_levelNode", m_levelNode);
-        layout.member("m_nameTxt", m_nameTxt);
-        layout.member("m_numTxt", m_numTxt);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_iconNode, m_levelNode, m_nameTxt, m_numTxt)); }
 
     CCSafeObject<Node> m_iconNode, m_levelNode;
     CCSafeObject<Label> m_nameTxt, m_numTxt;

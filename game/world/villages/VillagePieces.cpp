@@ -80,7 +80,7 @@ VillageButton::VillageButton() { setLayout("villagelook_button.csb"); }
 void VillageButton::bindLayout(LayoutBinder& layout) {
     layout.member("Button_1", m_button);
     layout.member("Text_one", m_title);
-    layout.member("m_countdown", m_countdown);
+    layout.members(BY_NAME(m_countdown));
     layout.member("Text_1", m_caption);
     layout.member("Text_2", m_time);
     layout.member("Image_1", m_dot);

@@ -56,7 +56,7 @@ private:
     void bindLayout(LayoutBinder& layout) override {
         layout.member("Text_dengji", m_level);
         layout.member("Image_1", m_body);
-        layout.member("m_summaryPlace", m_summaryPlace);
+        layout.members(BY_NAME(m_summaryPlace));
         layout.member("btn1", m_visitPlace);
         layout.member("btn2", m_managePlace);
         layout.member("btn3", m_inspectPlace);

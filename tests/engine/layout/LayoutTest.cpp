@@ -38,11 +38,7 @@ public:
     }
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.member("m_nameLabel", m_nameLabel);
-        layout.member("m_infoLabel", m_infoLabel);
-        layout.member("m_priceLabel", m_priceLabel);
-    }
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_nameLabel, m_infoLabel, m_priceLabel)); }
 
     Ref<Label> m_nameLabel, m_infoLabel, m_priceLabel;
 };
@@ -310,10 +306,10 @@ TEST_F(LayoutFiles, NameWhatIsWrongAndGoOn) {
     Ref<Node> root = loadLayout("typing.csb").root;
     ASSERT_TRUE(root);
     for (auto* name : {"a", "b", "c"}) EXPECT_TRUE(root->getChildByName(name)) << name;
-    for (auto* part : {"typing.csb:2: ", "typing.csb:3: <sprite> has no \"att\"", "typing.csb:3: at=\"1;2\"",
-                       "typing.csb:3: color=\"red\"", "typing.csb:4: the key \"x:1,2\"", "typing.csb:4: \"size\"",
-                       "typing.csb:4: the key \"0:1:wobbly\"", "typing.csb:5: ", "typing.csb: this layout includes itself",
-                       "nowhere.csb"})
+    for (auto* part :
+         {"typing.csb:2: ", "typing.csb:3: <sprite> has no \"att\"", "typing.csb:3: at=\"1;2\"", "typing.csb:3: color=\"red\"",
+          "typing.csb:4: the key \"x:1,2\"", "typing.csb:4: \"size\"", "typing.csb:4: the key \"0:1:wobbly\"",
+          "typing.csb:5: ", "typing.csb: this layout includes itself", "nowhere.csb"})
         EXPECT_THAT(lines, Contains(HasSubstr(part)));
 
     write("broken.csb", "<node><sprite></node>");

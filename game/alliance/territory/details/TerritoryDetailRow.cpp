@@ -10,24 +10,13 @@
 using namespace engine;
 
 void TerritoryDetailRow::bindLayout(LayoutBinder& layout) {
-    layout.member("m_renderBg", m_renderBg);
-    layout.member("m_unUseNode", m_unUseNode);
-    layout.member("m_joinNode", m_joinNode);
-    layout.member("m_tipTxt", m_tipTxt);
-    layout.member("m_scienceNode", m_scienceNode);
-    layout.member("m_moveNode", m_moveNode);
-    layout.member("m_icon", m_icon);
-    layout.member("m_nameTxt", m_nameTxt);
-    layout.member("m_statusTxt", m_statusTxt);
-    layout.member("m_armyNum", m_armyNum);
-    layout.member("m_arrow", m_arrow);
-    layout.member("m_resNode", m_resNode);
+    layout.members(BY_NAME(m_renderBg, m_unUseNode, m_joinNode, m_tipTxt, m_scienceNode, m_moveNode, m_icon, m_nameTxt,
+                           m_statusTxt, m_armyNum, m_arrow, m_resNode));
     layout.member("m_woodTxt", m_goods[Resource::Wood]);
     layout.member("m_foodTxt", m_goods[Resource::Food]);
     layout.member("m_ironTxt", m_goods[Resource::Iron]);
     layout.member("m_stoneTxt", m_goods[Resource::Stone]);
-    layout.member("m_soldierNode", m_soldierNode);
-    layout.member("m_sendHomeBtn", m_sendHomeBtn);
+    layout.members(BY_NAME(m_soldierNode, m_sendHomeBtn));
     layout.handler("onQianfanClick", this, &TerritoryDetailRow::onQianfanClick);
 }
 

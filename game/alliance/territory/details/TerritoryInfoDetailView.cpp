@@ -94,8 +94,7 @@ bool TerritoryInfoDetailView::init() {
 
 void TerritoryInfoDetailView::bindLayout(LayoutBinder& layout) {
     TerritoryCrewView::bindLayout(layout);
-    layout.member("m_bannerNode", m_bannerNode);
-    layout.member("m_beilunxian", m_beilunxian);
+    layout.members(BY_NAME(m_bannerNode, m_beilunxian));
     layout.member("shaota_anniu", m_defBuffBtn);
 }
 

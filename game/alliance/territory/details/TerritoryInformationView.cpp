@@ -59,7 +59,7 @@ bool TerritoryInformationView::init() {
 
 void TerritoryInformationView::bindLayout(LayoutBinder& layout) {
     TerritoryDetailView::bindLayout(layout);
-    layout.member("m_noDeadLabel", m_noDeadLabel);
+    layout.members(BY_NAME(m_noDeadLabel));
 }
 
 void TerritoryInformationView::readDetail(const Dictionary& detail) {

@@ -31,17 +31,8 @@ bool TerritoryResourceInfoView::init() {
 }
 
 void TerritoryResourceInfoView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_buildBG", m_buildBG);
-    layout.member("m_nameAndLevelText", m_nameAndLevelText);
-    layout.member("m_workNode", m_workNode);
-    layout.member("m_defLabel", m_defLabel);
-    layout.member("m_timeLabel", m_timeLabel);
-    layout.member("m_stockNode", m_stockNode);
-    layout.member("m_icon", m_icon);
-    layout.member("m_capText", m_capText);
-    layout.member("m_speedText", m_speedText);
-    layout.member("m_alreadyGetText", m_alreadyGetText);
-    layout.member("m_withdrawBtn", m_withdrawBtn);
+    layout.members(BY_NAME(m_buildBG, m_nameAndLevelText, m_workNode, m_defLabel, m_timeLabel, m_stockNode, m_icon, m_capText,
+                           m_speedText, m_alreadyGetText, m_withdrawBtn));
     layout.handler("onWithdrawBtnClick", this, &TerritoryResourceInfoView::onWithdrawBtnClick);
 }
 

@@ -79,17 +79,8 @@ bool TerritoryWarehouseView::init() {
 }
 
 void TerritoryWarehouseView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_cityNameTxt", m_cityNameTxt);
-    layout.member("m_wayNode", m_wayNode);
-    layout.member("m_fromIcon", m_fromIcon);
-    layout.member("m_toIcon", m_toIcon);
-    layout.member("m_tradePlayerTxt", m_tradePlayerTxt);
-    layout.member("m_infoList", m_infoList);
-    layout.member("m_infoTxt", m_infoTxt);
-    layout.member("m_loadTxt", m_loadTxt);
-    layout.member("m_rateTxt", m_rateTxt);
-    layout.member("m_timeTxt", m_timeTxt);
-    layout.member("m_btnTrade", m_btnTrade);
+    layout.members(BY_NAME(m_cityNameTxt, m_wayNode, m_fromIcon, m_toIcon, m_tradePlayerTxt, m_infoList, m_infoTxt, m_loadTxt,
+                           m_rateTxt, m_timeTxt, m_btnTrade));
     layout.handler("onBtnTradeClick", this, &TerritoryWarehouseView::onBtnTradeClick);
 }
 

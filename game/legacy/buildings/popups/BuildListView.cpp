@@ -49,19 +49,8 @@ bool BuildListView::init(int pos) {
 }
 
 void BuildListView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_arcNode", m_arcNode);
-    layout.member("m_titleLvNode", m_titleLvNode);
-    layout.member("m_titleLvBG", m_titleLvBG);
-    layout.member("m_nameLabel", m_nameLabel);
-    layout.member("m_desLabel", m_desLabel);
-    layout.member("m_lockLabel", m_lockLabel);
-    layout.member("m_numLabel", m_numLabel);
-    layout.member("m_btnNode1", m_btnNode1);
-    layout.member("m_upBtn", m_upBtn);
-    layout.member("m_handBg", m_handBg);
-    layout.member("m_handParNode", m_handParNode);
-    layout.member("m_npcNode", m_npcNode);
-    layout.member("m_contentText", m_contentText);
+    layout.members(BY_NAME(m_arcNode, m_titleLvNode, m_titleLvBG, m_nameLabel, m_desLabel, m_lockLabel, m_numLabel, m_btnNode1,
+                           m_upBtn, m_handBg, m_handParNode, m_npcNode, m_contentText));
     layout.handler("onCreateOrUpClick", this, &BuildListView::onCreateOrUpClick);
 }
 

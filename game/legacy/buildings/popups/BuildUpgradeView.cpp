@@ -49,24 +49,9 @@ void BuildUpgradeView::bindLayout(LayoutBinder& layout) {
         layout.member(fmt::format("m_para{}Num", number), row.now);
         layout.member(fmt::format("m_next{}Num", number++), row.increase);
     }
-    layout.member("m_mainNode", m_mainNode);
-    layout.member("m_infoList", m_infoList);
-    layout.member("m_iconList", m_iconList);
-    layout.member("m_arrowNode", m_arrowNode);
-    layout.member("m_lArrow", m_lArrow);
-    layout.member("m_rArrow", m_rArrow);
-    layout.member("m_upBtn", m_upBtn);
-    layout.member("m_instantBtn", m_instantBtn);
-    layout.member("m_nameLabel", m_nameLabel);
-    layout.member("m_lvLabel", m_lvLabel);
-    layout.member("m_nextLvLabel", m_nextLvLabel);
-    layout.member("m_nextLabel", m_nextLabel);
-    layout.member("m_nextMsgLabel", m_nextMsgLabel);
-    layout.member("m_unlockLable", m_unlockLable);
-    layout.member("m_timeLabel", m_timeLabel);
-    layout.member("m_upBtnMsgLabel", m_upBtnMsgLabel);
-    layout.member("m_btnMsgLabel", m_btnMsgLabel);
-    layout.member("m_inBtnGoldNum", m_inBtnGoldNum);
+    layout.members(BY_NAME(m_mainNode, m_infoList, m_iconList, m_arrowNode, m_lArrow, m_rArrow, m_upBtn, m_instantBtn,
+                           m_nameLabel, m_lvLabel, m_nextLvLabel, m_nextLabel, m_nextMsgLabel, m_unlockLable, m_timeLabel,
+                           m_upBtnMsgLabel, m_btnMsgLabel, m_inBtnGoldNum));
     layout.handler("onCreateOrUpClick", this, &BuildUpgradeView::onCreateOrUpClick);
     layout.handler("onInstantClick", this, &BuildUpgradeView::onInstantClick);
 }

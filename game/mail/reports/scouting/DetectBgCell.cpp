@@ -15,14 +15,7 @@ DetectBgCell::DetectBgCell(const std::string& title) {
 }
 
 void DetectBgCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_kuangbg", m_kuangbg);
-    layout.member("m_bg", m_bg);
-    layout.member("m_lines", m_lines);
-    layout.member("m_head", m_head);
-    layout.member("m_titleBG", m_titleBG);
-    layout.member("m_title", m_title);
-    layout.member("m_title1", m_title1);
-    layout.member("m_title2", m_title2);
+    layout.members(BY_NAME(m_kuangbg, m_bg, m_lines, m_head, m_titleBG, m_title, m_title1, m_title2));
 }
 
 void DetectBgCell::setNumTitle(const std::string& title, const std::string& count) {

@@ -47,13 +47,7 @@ DetectPlayerInfoCell::DetectPlayerInfoCell(const Dictionary* user, const MailInf
 }
 
 void DetectPlayerInfoCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_palyInfoNode", m_palyInfoNode);
-    layout.member("m_playHeadNode", m_playHeadNode);
-    layout.member("m_playName", m_playName);
-    layout.member("m_playLv", m_playLv);
-    layout.member("m_posBG", m_posBG);
-    layout.member("m_playPoint", m_playPoint);
-    layout.member("m_failNode", m_failNode);
+    layout.members(BY_NAME(m_palyInfoNode, m_playHeadNode, m_playName, m_playLv, m_posBG, m_playPoint, m_failNode));
 }
 
 void DetectPlayerInfoCell::showBuilding(const Dictionary& user, WorldCityType place) {
@@ -81,10 +75,7 @@ DetectedByPlayerCell::DetectedByPlayerCell(const MailInfo& mail) {
     m_tipText->setString(mail.showContent);
 }
 
-void DetectedByPlayerCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_playHeadNode", m_playHeadNode);
-    layout.member("m_tipText", m_tipText);
-}
+void DetectedByPlayerCell::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_playHeadNode, m_tipText)); }
 
 MailItemCell::MailItemCell(const std::string& name, const std::string& icon, const std::string& abilityId, GeneralInfo* general)
     : m_abilityId(abilityId), m_general(general) {
@@ -94,11 +85,7 @@ MailItemCell::MailItemCell(const std::string& name, const std::string& icon, con
     if (!abilityId.empty()) onTap(m_btn, &MailItemCell::clickAbilityHandle);
 }
 
-void MailItemCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_btn", m_btn);
-    layout.member("m_icon", m_icon);
-    layout.member("m_nameTxt", m_nameTxt);
-}
+void MailItemCell::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_btn, m_icon, m_nameTxt)); }
 
 void MailItemCell::clickAbilityHandle() {
     if (!hasLevelFor("talent")) YesNoDialog::showYesDialog(textFor(Text::talentsNeedHigherLevel));
@@ -111,10 +98,7 @@ DetectSiceneInfoCell::DetectSiceneInfoCell(const Dictionary* entry) {
     showIcon(m_iconContainer, getIcon(entry->text("id")), 68);
 }
 
-void DetectSiceneInfoCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_iconContainer", m_iconContainer);
-    layout.member("m_nameText", m_nameText);
-}
+void DetectSiceneInfoCell::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_iconContainer, m_nameText)); }
 
 AllianceHelpCell::AllianceHelpCell(const Dictionary* lord, const Array* troops) {
     auto* head = setLayout("DetectHelperCell");
@@ -137,11 +121,7 @@ AllianceHelpCell::AllianceHelpCell(const Dictionary* lord, const Array* troops) 
     setContentSize({getContentSize().width, getContentSize().height + height});
 }
 
-void AllianceHelpCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_icon", m_icon);
-    layout.member("m_nameTxt", m_nameTxt);
-    layout.member("m_lvText", m_lvText);
-}
+void AllianceHelpCell::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_icon, m_nameTxt, m_lvText)); }
 
 DetectGeneralInfoCell::DetectGeneralInfoCell(const std::string& generalId, int level, const std::string& armyId, int64_t count) {
     setLayout("DetectGeneralInfoCellCCB");
@@ -153,9 +133,5 @@ DetectGeneralInfoCell::DetectGeneralInfoCell(const std::string& generalId, int l
 }
 
 void DetectGeneralInfoCell::bindLayout(LayoutBinder& layout) {
-    layout.member("m_headContainer", m_headContainer);
-    layout.member("m_nameText", m_nameText);
-    layout.member("m_levelText", m_levelText);
-    layout.member("m_armyIconContainer", m_armyIconContainer);
-    layout.member("m_numText", m_numText);
+    layout.members(BY_NAME(m_headContainer, m_nameText, m_levelText, m_armyIconContainer, m_numText));
 }

@@ -26,10 +26,7 @@ bool ActBossPopUp::init(const WorldCityInfo& tile) {
 
 void ActBossPopUp::bindLayout(LayoutBinder& layout) {
     MonsterPopUp::bindLayout(layout);
-    layout.member("m_bar", m_bar);
-    layout.member("m_hpLabel", m_hpLabel);
-    layout.member("m_fireNode1", m_fireNode1);
-    layout.member("m_fireNode2", m_fireNode2);
+    layout.members(BY_NAME(m_bar, m_hpLabel, m_fireNode1, m_fireNode2));
     layout.handler("onAttackButton", this, &ActBossPopUp::onAttackButton);
 }
 

@@ -51,14 +51,8 @@ bool MonsterAttackDetailView::init(int index) {
 }
 
 void MonsterAttackDetailView::bindLayout(LayoutBinder& layout) {
-    layout.member("m_cdProgress", m_cdProgress);
-    layout.member("m_downBG", m_downBG);
-    layout.member("m_scrollContainer", m_scrollContainer);
-    layout.member("m_bgContainer", m_bgContainer);
-    layout.member("m_flagNode", m_flagNode);
-    layout.member("m_progressLabel", m_progressLabel);
-    layout.member("m_timeLabel", m_timeLabel);
-    layout.member("m_stageTime", m_stageTime);
+    layout.members(
+        BY_NAME(m_cdProgress, m_downBG, m_scrollContainer, m_bgContainer, m_flagNode, m_progressLabel, m_timeLabel, m_stageTime));
     layout.handler("onReturnClick", this, &MonsterAttackDetailView::onReturnClick);
 }
 

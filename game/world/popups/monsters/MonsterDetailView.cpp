@@ -58,13 +58,7 @@ void MonsterDetailView::onClickButton() {
 
 void MonsterDetailView::bindLayout(LayoutBinder& layout) {
     for (size_t i = 0; i < m_buttons.size(); ++i) layout.member(fmt::format("m_button{}", i + 1), m_buttons[i]);
-    layout.member("m_buttonyiji", m_buttonyiji);
-    layout.member("m_progressLabel", m_progressLabel);
-    layout.member("m_countText", m_countText);
-    layout.member("m_bg", m_bg);
-    layout.member("yiji_zhanli", yiji_zhanli);
-    layout.member("yiji_xiaohao_icon", yiji_xiaohao_icon);
-    layout.member("yiji_xiaohao_txt", yiji_xiaohao_txt);
+    layout.members(BY_NAME(m_buttonyiji, m_progressLabel, m_countText, m_bg, yiji_zhanli, yiji_xiaohao_icon, yiji_xiaohao_txt));
     layout.handler("onClickButton1", this, &MonsterDetailView::onClickButton<1>);
     layout.handler("onClickButton2", this, &MonsterDetailView::onClickButton<2>);
     layout.handler("onClickButton3", this, &MonsterDetailView::onClickButton<3>);

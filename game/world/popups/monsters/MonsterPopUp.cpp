@@ -33,11 +33,7 @@ bool MonsterPopUp::init(const WorldCityInfo& tile, std::string_view layout) {
 }
 
 void MonsterPopUp::bindLayout(LayoutBinder& layout) {
-    layout.member("m_text", m_text);
-    layout.member("m_btn", m_btn);
-    layout.member("m_iconNode", m_iconNode);
-    layout.member("m_nameAndLvText", m_nameAndLvText);
-    layout.member("m_descriptionText", m_descriptionText);
+    layout.members(BY_NAME(m_text, m_btn, m_iconNode, m_nameAndLvText, m_descriptionText));
     for (size_t i = 0; i < m_rewards.size(); ++i) {
         layout.member(fmt::format("m_itemPicNode{}", i + 1), m_rewards[i].picture);
         layout.member(fmt::format("m_itemText{}", i + 1), m_rewards[i].name);

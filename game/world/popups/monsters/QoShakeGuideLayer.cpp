@@ -68,12 +68,7 @@ bool QoShakeGuideLayer::init() {
     return true;
 }
 
-void QoShakeGuideLayer::bindLayout(LayoutBinder& layout) {
-    layout.member("m_head", m_head);
-    layout.member("m_bgNode", m_bgNode);
-    layout.member("m_hintText", m_hintText);
-    layout.member("m_touchNode", m_touchNode);
-}
+void QoShakeGuideLayer::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_head, m_bgNode, m_hintText, m_touchNode)); }
 
 void QoShakeGuideLayer::fetchPicture() {
     auto pictures = CCCommonUtils::splitString(GlobalData::shared()->shakeGuideText, "|");

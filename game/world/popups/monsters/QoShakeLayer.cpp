@@ -31,14 +31,7 @@ void QoShakeLayer::refreshInfo(int tileIndex, int monsterId) {
 }
 
 void QoShakeLayer::bindLayout(LayoutBinder& layout) {
-    layout.member("m_subTitleLb", m_subTitleLb);
-    layout.member("m_infoLb", m_infoLb);
-    layout.member("m_disLb", m_disLb);
-    layout.member("m_pointLb", m_pointLb);
-    layout.member("m_shakeSp", m_shakeSp);
-    layout.member("m_toushSp", m_toushSp);
-    layout.member("m_picNode", m_picNode);
-    layout.member("m_touchNode", m_touchNode);
+    layout.members(BY_NAME(m_subTitleLb, m_infoLb, m_disLb, m_pointLb, m_shakeSp, m_toushSp, m_picNode, m_touchNode));
     layout.handler("onGotoBtnClick", this, &QoShakeLayer::onGotoPoint);
     layout.handler("onCloseBtnClick", this, &QoShakeLayer::closeSelf);
 }

@@ -40,14 +40,8 @@ bool WildMonsterPopUp::init(const WorldCityInfo& tile) {
 
 void WildMonsterPopUp::bindLayout(LayoutBinder& layout) {
     MonsterPopUp::bindLayout(layout);
-    layout.member("m_mainNode", m_mainNode);
-    layout.member("m_popBack", m_popBack);
-    layout.member("node_tili001", node_tili001);
-    layout.member("Searchmart", Searchmart);
-    layout.member("JijieButton", JijieButton);
-    layout.member("guaitxt_002", guaitxt_002);
-    layout.member("guaiwu_lvtxt", guaiwu_lvtxt);
-    layout.member("m_attackNumText", m_attackNumText);
+    layout.members(
+        BY_NAME(m_mainNode, m_popBack, node_tili001, Searchmart, JijieButton, guaitxt_002, guaiwu_lvtxt, m_attackNumText));
     layout.handler("onAttackButton", this, &WildMonsterPopUp::onAttackButton);
     layout.handler("onJijieButton", this, &WildMonsterPopUp::onJijieButton);
     layout.handler("onSearch", this, &WildMonsterPopUp::onSearch);

@@ -149,7 +149,7 @@ void VillageTile::updateSelfResources() {
 
 void VillageTile::bindLayout(LayoutBinder& layout) {
     TileMenu::bindLayout(layout);
-    layout.member("m_artifactIcon", m_artifactIcon);
+    layout.members(BY_NAME(m_artifactIcon));
 }
 
 // What the buttons do

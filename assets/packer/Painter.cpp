@@ -78,14 +78,14 @@ void path(cairo_t* canvas, const std::string& description) {
         int count = command == 'C' ? 6 : command == 'Q' ? 4 : 2;
         for (int i = 0; i < count; ++i) a[i] = next();
         switch (command) {
-        case 'M': cairo_move_to(canvas, a[0], a[1]); break;
-        case 'L': cairo_line_to(canvas, a[0], a[1]); break;
-        case 'C': cairo_curve_to(canvas, a[0], a[1], a[2], a[3], a[4], a[5]); break;
-        case 'Q':
-            cairo_curve_to(canvas, x + (a[0] - x) * 2 / 3, y + (a[1] - y) * 2 / 3, a[2] + (a[0] - a[2]) * 2 / 3,
-                           a[3] + (a[1] - a[3]) * 2 / 3, a[2], a[3]);
-            break;
-        default: throw std::runtime_error("the path \"" + description + "\" has an unknown command");
+            case 'M': cairo_move_to(canvas, a[0], a[1]); break;
+            case 'L': cairo_line_to(canvas, a[0], a[1]); break;
+            case 'C': cairo_curve_to(canvas, a[0], a[1], a[2], a[3], a[4], a[5]); break;
+            case 'Q':
+                cairo_curve_to(canvas, x + (a[0] - x) * 2 / 3, y + (a[1] - y) * 2 / 3, a[2] + (a[0] - a[2]) * 2 / 3,
+                               a[3] + (a[1] - a[3]) * 2 / 3, a[2], a[3]);
+                break;
+            default: throw std::runtime_error("the path \"" + description + "\" has an unknown command");
         }
     }
 }
@@ -224,8 +224,8 @@ void glow(cairo_t* canvas, double width, double height, Colour colour) {
 using Surface = void (*)(cairo_t* canvas, double width, double height, Colour colour);
 
 const std::map<std::string, Surface, std::less<>> surfaces{
-    {"button", button}, {"panel", panel}, {"frame", frame}, {"slot", slot}, {"bar", bar},
-    {"track", track}, {"ribbon", ribbon}, {"flat", flat}, {"glow", glow},
+    {"button", button}, {"panel", panel},   {"frame", frame}, {"slot", slot}, {"bar", bar},
+    {"track", track},   {"ribbon", ribbon}, {"flat", flat},   {"glow", glow},
 };
 
 }  // namespace
@@ -251,8 +251,7 @@ Colour Painter::colour(std::string name, const Look* look) const {
     if (auto known = m_palette.find(name); known != m_palette.end()) return colour(known->second);
     bool withAlpha = name.size() == 9;
     bool isHexadecimal = name.starts_with('#') && name.find_first_not_of("0123456789abcdefABCDEF", 1) == std::string::npos;
-    if (!isHexadecimal || (name.size() != 7 && !withAlpha))
-        throw std::runtime_error("there is no colour \"" + name + "\"");
+    if (!isHexadecimal || (name.size() != 7 && !withAlpha)) throw std::runtime_error("there is no colour \"" + name + "\"");
     auto part = [&name](size_t at) { return std::stoi(name.substr(at, 2), nullptr, 16) / 255.0; };
     return {part(1), part(3), part(5), withAlpha ? part(7) : 1};
 }

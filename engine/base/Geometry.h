@@ -69,9 +69,12 @@ struct Transform {
     Transform inverted() const;
     /// First `inner`, then `outer`.
     friend Transform operator*(const Transform& outer, const Transform& inner) {
-        return {outer.a * inner.a + outer.c * inner.b,  outer.b * inner.a + outer.d * inner.b,
-                outer.a * inner.c + outer.c * inner.d,  outer.b * inner.c + outer.d * inner.d,
-                outer.a * inner.tx + outer.c * inner.ty + outer.tx, outer.b * inner.tx + outer.d * inner.ty + outer.ty};
+        return {outer.a * inner.a + outer.c * inner.b,
+                outer.b * inner.a + outer.d * inner.b,
+                outer.a * inner.c + outer.c * inner.d,
+                outer.b * inner.c + outer.d * inner.d,
+                outer.a * inner.tx + outer.c * inner.ty + outer.tx,
+                outer.b * inner.tx + outer.d * inner.ty + outer.ty};
     }
 };
 

@@ -43,13 +43,9 @@ double numberOf(std::string_view text) {
     return result.ec == std::errc{} && std::isfinite(number) ? number : 0;
 }
 
-bool flagOf(std::string_view text) {
-    return !text.empty() && text != "0" && text != "false";
-}
+bool flagOf(std::string_view text) { return !text.empty() && text != "0" && text != "false"; }
 
-std::string textOf(int64_t number) {
-    return std::to_string(number);
-}
+std::string textOf(int64_t number) { return std::to_string(number); }
 
 std::string textOf(double number) {
     char digits[64];
@@ -61,17 +57,11 @@ int32_t Value::integer() const {
     return int32_t(std::clamp<int64_t>(integer64(), std::numeric_limits<int32_t>::min(), std::numeric_limits<int32_t>::max()));
 }
 
-int64_t TextValue::integer64() const {
-    return integerOf(m_text);
-}
+int64_t TextValue::integer64() const { return integerOf(m_text); }
 
-double TextValue::number() const {
-    return numberOf(m_text);
-}
+double TextValue::number() const { return numberOf(m_text); }
 
-bool TextValue::flag() const {
-    return flagOf(m_text);
-}
+bool TextValue::flag() const { return flagOf(m_text); }
 
 template <class T>
 int64_t NumberValue<T>::integer64() const {
@@ -99,7 +89,7 @@ uint32_t Dictionary::find(std::string_view key) const {
         return none;
     }
     size_t mask = m_index.size() - 1;
-    for (size_t slot = std::hash<std::string_view>{}(key) & mask; m_index[slot] != none; slot = (slot + 1) & mask) {
+    for (size_t slot = std::hash<std::string_view>{}(key)&mask; m_index[slot] != none; slot = (slot + 1) & mask) {
         auto& entry = m_entries[m_index[slot]];
         if (entry.value && entry.key == key) return m_index[slot];
     }
@@ -195,9 +185,7 @@ int Array::indexOf(const Object* object) const {
     return found == m_objects.end() ? -1 : int(found - m_objects.begin());
 }
 
-const Ref<Object>* Array::end() const {
-    return std::find(m_objects.data(), m_objects.data() + m_objects.size(), nullptr);
-}
+const Ref<Object>* Array::end() const { return std::find(m_objects.data(), m_objects.data() + m_objects.size(), nullptr); }
 
 template <class T>
 static T* cloneOfElements(const T& array) {
@@ -206,12 +194,8 @@ static T* cloneOfElements(const T& array) {
     return copy;
 }
 
-Value* Array::clone() const {
-    return cloneOfElements(*this);
-}
+Value* Array::clone() const { return cloneOfElements(*this); }
 
-Value* IntArray::clone() const {
-    return cloneOfElements(*this);
-}
+Value* IntArray::clone() const { return cloneOfElements(*this); }
 
 }  // namespace engine

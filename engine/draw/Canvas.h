@@ -15,8 +15,18 @@ class ShaderState;
 class SpriteBatch;
 
 /// How a picture mixes with what is under it. Textures hold premultiplied colours.
-enum class BlendFactor : uint8_t { Zero, One, SourceColor, OneMinusSourceColor, DestinationColor, OneMinusDestinationColor,
-                                   SourceAlpha, OneMinusSourceAlpha, DestinationAlpha, OneMinusDestinationAlpha };
+enum class BlendFactor : uint8_t {
+    Zero,
+    One,
+    SourceColor,
+    OneMinusSourceColor,
+    DestinationColor,
+    OneMinusDestinationColor,
+    SourceAlpha,
+    OneMinusSourceAlpha,
+    DestinationAlpha,
+    OneMinusDestinationAlpha
+};
 struct Blend {
     BlendFactor source = BlendFactor::One;
     BlendFactor destination = BlendFactor::OneMinusSourceAlpha;
@@ -112,7 +122,8 @@ private:
     Room take(const Material& material, size_t vertexCount, size_t indexCount) {
         if (!m_joins || m_calls.back().material != material) startCall(material);
         m_calls.back().indexCount += uint32_t(indexCount);
-        if (m_vertexCount + vertexCount > m_vertices.size() || m_indexCount + indexCount > m_indices.size()) grow(vertexCount, indexCount);
+        if (m_vertexCount + vertexCount > m_vertices.size() || m_indexCount + indexCount > m_indices.size())
+            grow(vertexCount, indexCount);
         Room room{&m_vertices[m_vertexCount], &m_indices[m_indexCount], uint32_t(m_vertexCount)};
         m_vertexCount += vertexCount;
         m_indexCount += indexCount;
@@ -129,7 +140,7 @@ private:
     size_t m_indexCount = 0;
 
     std::vector<DrawCall> m_calls;
-    DrawCall m_next;  // what the next call takes over, its material apart
+    DrawCall m_next;       // what the next call takes over, its material apart
     bool m_joins = false;  // whether the next picture may go into the last call
     std::vector<Rect> m_clips;
     std::vector<int> m_outerClips;

@@ -78,7 +78,8 @@ void NineSlice::setShader(ShaderState* shader) {
 
 void NineSlice::draw(Canvas& canvas, const Transform& world) {
     Size size = getContentSize();
-    if (!m_frame || m_frame->rect.size.width <= 0 || m_frame->rect.size.height <= 0 || size.width <= 0 || size.height <= 0) return;
+    if (!m_frame || m_frame->rect.size.width <= 0 || m_frame->rect.size.height <= 0 || size.width <= 0 || size.height <= 0)
+        return;
     if (!m_shader && !world.apply(Rect({}, size)).intersects(canvas.visibleRect())) return;
 
     Insets insets = getInsets();

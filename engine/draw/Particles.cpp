@@ -68,7 +68,9 @@ Color4 oneOf(const Settings::VariedColor& color) {
 Color4 colorAt(Color4 start, Color4 end, int age, Color4 tint) {
     auto between = [age](int from, int to) { return from + ((to - from) * age >> 8); };
     int alpha = between(start.a, end.a) * (tint.a + 1) >> 8;
-    auto channel = [&](int from, int to, int tinting) { return uint8_t((between(from, to) * (tinting + 1) >> 8) * (alpha + 1) >> 8); };
+    auto channel = [&](int from, int to, int tinting) {
+        return uint8_t((between(from, to) * (tinting + 1) >> 8) * (alpha + 1) >> 8);
+    };
     return {channel(start.r, end.r, tint.r), channel(start.g, end.g, tint.g), channel(start.b, end.b, tint.b), uint8_t(alpha)};
 }
 

@@ -91,7 +91,9 @@ Program* Program::masking() {
 }
 
 Program::Program(std::string_view name, std::string_view vertex, std::string_view fragment)
-    : m_name(name), m_vertex(vertex.empty() ? usualVertex : vertex), m_fragment(fragment),
+    : m_name(name),
+      m_vertex(vertex.empty() ? usualVertex : vertex),
+      m_fragment(fragment),
       m_usesTime(m_vertex.find("u_time") != std::string::npos || m_fragment.find("u_time") != std::string::npos) {}
 
 Program::~Program() {
@@ -101,7 +103,8 @@ Program::~Program() {
 void Program::compile() {
     m_locations.clear();
     GLuint program = glCreateProgram();
-    for (GLuint shader : {compileShader(GL_VERTEX_SHADER, m_vertex, m_name), compileShader(GL_FRAGMENT_SHADER, m_fragment, m_name)}) {
+    for (GLuint shader :
+         {compileShader(GL_VERTEX_SHADER, m_vertex, m_name), compileShader(GL_FRAGMENT_SHADER, m_fragment, m_name)}) {
         glAttachShader(program, shader);
         glDeleteShader(shader);
     }

@@ -30,7 +30,9 @@ public:
         glDeleteFramebuffers(1, &m_frame);
     }
 
-    bool isReady() const { return expect(glCheckFramebufferStatus(GL_FRAMEBUFFER) == GL_FRAMEBUFFER_COMPLETE, "a texture to paint onto"); }
+    bool isReady() const {
+        return expect(glCheckFramebufferStatus(GL_FRAMEBUFFER) == GL_FRAMEBUFFER_COMPLETE, "a texture to paint onto");
+    }
 
 private:
     GLint m_previous = 0;
@@ -40,7 +42,8 @@ private:
 
 }  // namespace
 
-PaintedTexture::PaintedTexture(Size size) : Texture(Size{std::max(std::floor(size.width), 1.f), std::max(std::floor(size.height), 1.f)}) {
+PaintedTexture::PaintedTexture(Size size)
+    : Texture(Size{std::max(std::floor(size.width), 1.f), std::max(std::floor(size.height), 1.f)}) {
     forgetPainted();
 }
 

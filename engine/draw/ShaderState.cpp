@@ -55,9 +55,7 @@ ShaderState* ShaderState::grey() {
     return grey;
 }
 
-void ShaderState::setUniform(std::string_view name, float x) {
-    setUniform(name, std::span(&x, 1));
-}
+void ShaderState::setUniform(std::string_view name, float x) { setUniform(name, std::span(&x, 1)); }
 
 void ShaderState::setUniform(std::string_view name, Vec2 value) {
     float values[] = {value.x, value.y};

@@ -118,13 +118,9 @@ void Sprite::draw(Canvas& canvas, const Transform& world) {
     vertex[3] = {corner.x + right.x + up.x, corner.y + right.y + up.y, inTexture[3].x, inTexture[3].y, color};
 }
 
-ColorLayer* ColorLayer::create(Color4 color, Size size) {
-    return make<ColorLayer>(color, size);
-}
+ColorLayer* ColorLayer::create(Color4 color, Size size) { return make<ColorLayer>(color, size); }
 
-ColorLayer* ColorLayer::create(Color4 color) {
-    return create(color, Director::shared().getWinSize());
-}
+ColorLayer* ColorLayer::create(Color4 color) { return create(color, Director::shared().getWinSize()); }
 
 ColorLayer::ColorLayer(Color4 color, Size size) {
     setPlacedByCorner(true);

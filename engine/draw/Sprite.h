@@ -52,8 +52,8 @@ private:
 
     Ref<SpriteFrame> m_frame;
     Ref<ShaderState> m_shader;
-    Rect m_box;                 // the visible part in the node's space
-    Vec2 m_textureCorners[4];   // as `Canvas::quads` wants them
+    Rect m_box;                // the visible part in the node's space
+    Vec2 m_textureCorners[4];  // as `Canvas::quads` wants them
     Material m_material;
     bool m_flipX = false;
     bool m_flipY = false;

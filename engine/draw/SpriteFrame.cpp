@@ -43,7 +43,8 @@ void FrameCache::addFrames(const std::string& sheet, const Dictionary& list, Tex
 void FrameCache::addSheet(std::string_view plistPath) {
     if (isSheetLoaded(plistPath)) return;
     Ref<Dictionary> list = readPropertyList(plistPath);
-    if (!list->empty()) addFrames(std::string(plistPath), *list, TextureCache::shared().get(besides(plistPath, list->text("texture"))));
+    if (!list->empty())
+        addFrames(std::string(plistPath), *list, TextureCache::shared().get(besides(plistPath, list->text("texture"))));
 }
 
 void FrameCache::addSheet(std::string_view plistPath, Texture* texture) {
@@ -64,9 +65,7 @@ void FrameCache::addSheetInBackground(std::string plistPath, std::function<void(
         });
 }
 
-bool FrameCache::isSheetLoaded(std::string_view plistPath) const {
-    return m_sheets.contains(std::string(plistPath));
-}
+bool FrameCache::isSheetLoaded(std::string_view plistPath) const { return m_sheets.contains(std::string(plistPath)); }
 
 void FrameCache::removeSheet(std::string_view plistPath) {
     auto sheet = m_sheets.extract(std::string(plistPath));
@@ -78,9 +77,7 @@ void FrameCache::removeSheet(std::string_view plistPath) {
     }
 }
 
-void FrameCache::addFrame(std::string_view name, SpriteFrame* frame) {
-    m_frames[std::string(name)] = {frame, {}};
-}
+void FrameCache::addFrame(std::string_view name, SpriteFrame* frame) { m_frames[std::string(name)] = {frame, {}}; }
 
 SpriteFrame* FrameCache::getFrame(std::string_view name) {
     auto found = m_frames.find(std::string(name));

@@ -17,7 +17,9 @@ class Dictionary;
 /// A named picture within a texture. `offset` and `sourceSize` restore the transparent border that the sheet has cut away.
 class SpriteFrame : public Object {
 public:
-    static SpriteFrame* create(Texture* texture, const Rect& rect) { return make<SpriteFrame>(texture, rect, false, Vec2{}, rect.size); }
+    static SpriteFrame* create(Texture* texture, const Rect& rect) {
+        return make<SpriteFrame>(texture, rect, false, Vec2{}, rect.size);
+    }
     SpriteFrame(Texture* texture, const Rect& rect, bool rotated, Vec2 offset, Size sourceSize)
         : texture(texture), rect(rect), rotated(rotated), offset(offset), sourceSize(sourceSize) {}
 
@@ -35,9 +37,9 @@ public:
     }
 
     const Ref<Texture> texture;
-    const Rect rect;       // in pixels from the texture's upper left corner, upright size
-    const bool rotated;    // lies turned clockwise by a quarter in the texture
-    const Vec2 offset;     // of the visible part's centre from the whole picture's centre
+    const Rect rect;     // in pixels from the texture's upper left corner, upright size
+    const bool rotated;  // lies turned clockwise by a quarter in the texture
+    const Vec2 offset;   // of the visible part's centre from the whole picture's centre
     const Size sourceSize;
 };
 

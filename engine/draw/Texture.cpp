@@ -101,13 +101,9 @@ void TextureCache::getInBackground(std::string path, std::function<void(Texture*
     });
 }
 
-void TextureCache::add(std::string_view name, Texture* texture) {
-    m_textures[std::string(name)] = texture;
-}
+void TextureCache::add(std::string_view name, Texture* texture) { m_textures[std::string(name)] = texture; }
 
-void TextureCache::remove(std::string_view path) {
-    m_textures.erase(std::string(path));
-}
+void TextureCache::remove(std::string_view path) { m_textures.erase(std::string(path)); }
 
 void TextureCache::removeUnused() {
     std::erase_if(m_textures, [](auto& entry) { return entry.second->referenceCount() == 1; });

@@ -55,9 +55,7 @@ bool choose(std::string_view text, Value& value, const Choice<Value> (&choices)[
 
 }  // namespace
 
-bool read(std::string_view text, float& value) {
-    return readNumbers(text, {&value, 1}) == 1;
-}
+bool read(std::string_view text, float& value) { return readNumbers(text, {&value, 1}) == 1; }
 
 bool read(std::string_view text, int& value) {
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
@@ -154,14 +152,19 @@ bool read(std::string_view text, ScrollDirection& value) {
 
 bool read(std::string_view text, ProgressWay& value) {
     using enum ProgressWay;
-    return choose(text, value, {{"right", LeftToRight}, {"left", RightToLeft}, {"up", BottomToTop}, {"down", TopToBottom},
-                                {"clockwise", Clockwise}, {"counterClockwise", CounterClockwise}});
+    return choose(text, value,
+                  {{"right", LeftToRight},
+                   {"left", RightToLeft},
+                   {"up", BottomToTop},
+                   {"down", TopToBottom},
+                   {"clockwise", Clockwise},
+                   {"counterClockwise", CounterClockwise}});
 }
 
 bool read(std::string_view text, InputMode& value) {
     using enum InputMode;
-    return choose(text, value, {{"any", Any}, {"number", Number}, {"decimal", Decimal},
-                                {"phone", Phone}, {"email", Email}, {"url", Url}});
+    return choose(text, value,
+                  {{"any", Any}, {"number", Number}, {"decimal", Decimal}, {"phone", Phone}, {"email", Email}, {"url", Url}});
 }
 
 bool read(std::string_view text, ReturnKey& value) {

@@ -38,8 +38,9 @@ TileLayer::TileLayer(TileMap& map, const TileMapData::Layer& layer) : m_data(map
     setVisible(layer.visible);
     setOpacity(int(layer.opacity * 255));
     for (auto& set : m_data->tileSets) {
-        m_overhang = std::max({m_overhang, set->tileSize.width - m_data->tileSize.width, set->tileSize.height - m_data->tileSize.height,
-                               std::fabs(set->offset.x), std::fabs(set->offset.y)});
+        m_overhang = std::max({m_overhang, set->tileSize.width - m_data->tileSize.width,
+                               set->tileSize.height - m_data->tileSize.height, std::fabs(set->offset.x),
+                               std::fabs(set->offset.y)});
     }
 }
 
@@ -83,7 +84,8 @@ void TileLayer::draw(Canvas& canvas, const Transform& world) {
     if (m_data->shape == TileMapData::Shape::Isometric) {
         // Tiles of one row on the screen share x + y; across the screen x - y grows.
         Range rows = rangeOf(top / (tile.height / 2) - 2, bottom / (tile.height / 2));
-        Range columns = rangeOf(left / (tile.width / 2) - float(m_data->height) - 1, right / (tile.width / 2) - float(m_data->height) + 1);
+        Range columns = rangeOf(left / (tile.width / 2) - float(m_data->height) - 1,
+                                right / (tile.width / 2) - float(m_data->height) + 1);
         if (m_window.endless) {
             rows.narrow(m_window.x + m_window.y);
             columns.narrow(m_window.x - m_window.y);

@@ -50,9 +50,7 @@ void ActionManager::stopAll(const Object* target) {
     for (auto& action : running->actions) action = nullptr;
 }
 
-void ActionManager::onDeath(Object* object) {
-    stopAll(object);
-}
+void ActionManager::onDeath(Object* object) { stopAll(object); }
 
 Action* ActionManager::find(const Node* target, int tag) const {
     auto found = m_byTarget.find(target);

@@ -57,20 +57,17 @@ TimedAction* change(float seconds, Begin begin, Reverse reverse = nullptr) {
 }
 
 TimedAction* atOnce(std::function<void(Node*)> happening, Reverse reverse = nullptr) {
-    return change(0, [=](Node* node) { return [=](float) { happening(node); }; }, std::move(reverse));
+    return change(
+        0, [=](Node* node) { return [=](float) { happening(node); }; }, std::move(reverse));
 }
 
 Vec2 between(Vec2 from, Vec2 to, float progress) {
     return {std::lerp(from.x, to.x, progress), std::lerp(from.y, to.y, progress)};
 }
 
-int between(int from, int to, float progress) {
-    return int(std::lround(std::lerp(float(from), float(to), progress)));
-}
+int between(int from, int to, float progress) { return int(std::lround(std::lerp(float(from), float(to), progress))); }
 
-uint8_t colorPart(int value) {
-    return uint8_t(std::clamp(value, 0, 255));
-}
+uint8_t colorPart(int value) { return uint8_t(std::clamp(value, 0, 255)); }
 
 /// Where a moving node is, seen from where it began.
 using Path = std::function<Vec2(float progress)>;
@@ -251,7 +248,8 @@ TimedAction* blink(float seconds, int times) {
 }
 
 TimedAction* delay(float seconds) {
-    return change(seconds, [](Node*) -> Show { return [](float) {}; }, [=] { return delay(seconds); });
+    return change(
+        seconds, [](Node*) -> Show { return [](float) {}; }, [=] { return delay(seconds); });
 }
 
 TimedAction* animate(FrameAnimation* animation) {
@@ -345,8 +343,7 @@ public:
         float now = progress * duration();
         while (m_index < m_steps.size()) {
             TimedAction& step = *m_steps[m_index];
-            if (progress < 1 && now < m_begun + step.duration())
-                return step.show(std::max(0.f, now - m_begun) / step.duration());
+            if (progress < 1 && now < m_begun + step.duration()) return step.show(std::max(0.f, now - m_begun) / step.duration());
             step.show(1);
             m_begun += step.duration();
             if (++m_index < m_steps.size()) m_steps[m_index]->start(target());
@@ -488,21 +485,15 @@ private:
 
 }  // namespace
 
-TimedAction* sequence(std::vector<TimedAction*> steps) {
-    return make<Sequence>(present(steps));
-}
+TimedAction* sequence(std::vector<TimedAction*> steps) { return make<Sequence>(present(steps)); }
 
-TimedAction* parallel(std::vector<TimedAction*> parts) {
-    return make<Parallel>(present(parts));
-}
+TimedAction* parallel(std::vector<TimedAction*> parts) { return make<Parallel>(present(parts)); }
 
 TimedAction* repeat(TimedAction* action, unsigned times) {
     return expect(action, "an action to repeat") ? make<Repeat>(action, times) : delay(0);
 }
 
-Action* repeatForever(TimedAction* action) {
-    return expect(action, "an action to repeat") ? make<Forever>(action) : nullptr;
-}
+Action* repeatForever(TimedAction* action) { return expect(action, "an action to repeat") ? make<Forever>(action) : nullptr; }
 
 TimedAction* onTarget(Node* target, TimedAction* action) {
     return expect(target && action, "a node and an action to run on it") ? make<OnTarget>(target, action) : delay(0);
@@ -538,69 +529,37 @@ TimedAction* eased(TimedAction* action, Easing easing) {
 
 }  // namespace
 
-TimedAction* easeIn(TimedAction* action, float rate) {
-    return eased(action, easings::in(rate));
-}
+TimedAction* easeIn(TimedAction* action, float rate) { return eased(action, easings::in(rate)); }
 
-TimedAction* easeOut(TimedAction* action, float rate) {
-    return eased(action, easings::out(rate));
-}
+TimedAction* easeOut(TimedAction* action, float rate) { return eased(action, easings::out(rate)); }
 
-TimedAction* easeInOut(TimedAction* action, float rate) {
-    return eased(action, easings::inOut(rate));
-}
+TimedAction* easeInOut(TimedAction* action, float rate) { return eased(action, easings::inOut(rate)); }
 
-TimedAction* sineIn(TimedAction* action) {
-    return eased(action, easings::sineIn());
-}
+TimedAction* sineIn(TimedAction* action) { return eased(action, easings::sineIn()); }
 
-TimedAction* sineOut(TimedAction* action) {
-    return eased(action, easings::sineOut());
-}
+TimedAction* sineOut(TimedAction* action) { return eased(action, easings::sineOut()); }
 
-TimedAction* sineInOut(TimedAction* action) {
-    return eased(action, easings::sineInOut());
-}
+TimedAction* sineInOut(TimedAction* action) { return eased(action, easings::sineInOut()); }
 
-TimedAction* exponentialIn(TimedAction* action) {
-    return eased(action, easings::exponentialIn());
-}
+TimedAction* exponentialIn(TimedAction* action) { return eased(action, easings::exponentialIn()); }
 
-TimedAction* exponentialOut(TimedAction* action) {
-    return eased(action, easings::exponentialOut());
-}
+TimedAction* exponentialOut(TimedAction* action) { return eased(action, easings::exponentialOut()); }
 
-TimedAction* exponentialInOut(TimedAction* action) {
-    return eased(action, easings::exponentialInOut());
-}
+TimedAction* exponentialInOut(TimedAction* action) { return eased(action, easings::exponentialInOut()); }
 
-TimedAction* elasticIn(TimedAction* action, float period) {
-    return eased(action, easings::elasticIn(period));
-}
+TimedAction* elasticIn(TimedAction* action, float period) { return eased(action, easings::elasticIn(period)); }
 
-TimedAction* elasticOut(TimedAction* action, float period) {
-    return eased(action, easings::elasticOut(period));
-}
+TimedAction* elasticOut(TimedAction* action, float period) { return eased(action, easings::elasticOut(period)); }
 
-TimedAction* elasticInOut(TimedAction* action, float period) {
-    return eased(action, easings::elasticInOut(period));
-}
+TimedAction* elasticInOut(TimedAction* action, float period) { return eased(action, easings::elasticInOut(period)); }
 
-TimedAction* bounceOut(TimedAction* action) {
-    return eased(action, easings::bounceOut());
-}
+TimedAction* bounceOut(TimedAction* action) { return eased(action, easings::bounceOut()); }
 
-TimedAction* backIn(TimedAction* action) {
-    return eased(action, easings::backIn());
-}
+TimedAction* backIn(TimedAction* action) { return eased(action, easings::backIn()); }
 
-TimedAction* backOut(TimedAction* action) {
-    return eased(action, easings::backOut());
-}
+TimedAction* backOut(TimedAction* action) { return eased(action, easings::backOut()); }
 
-TimedAction* backInOut(TimedAction* action) {
-    return eased(action, easings::backInOut());
-}
+TimedAction* backInOut(TimedAction* action) { return eased(action, easings::backInOut()); }
 
 }  // namespace actions
 }  // namespace engine

@@ -20,9 +20,7 @@ Easing both(Easing easing) {
 }
 
 // Other easings may ask for progress outside 0 to 1, where a power of a fraction has no value.
-float power(float progress, float rate) {
-    return progress <= 0 ? 0 : std::pow(progress, std::max(rate, 0.f));
-}
+float power(float progress, float rate) { return progress <= 0 ? 0 : std::pow(progress, std::max(rate, 0.f)); }
 
 Easing back(float overshoot) {
     return [=](float progress) { return progress * progress * ((overshoot + 1) * progress - overshoot); };
@@ -45,33 +43,23 @@ Easing out(float rate) {
     return [=](float progress) { return rate > 0 ? power(progress, 1 / rate) : 0; };
 }
 
-Easing inOut(float rate) {
-    return both(in(rate));
-}
+Easing inOut(float rate) { return both(in(rate)); }
 
 Easing sineIn() {
     return [](float progress) { return 1 - std::cos(progress * std::numbers::pi_v<float> / 2); };
 }
 
-Easing sineOut() {
-    return mirrored(sineIn());
-}
+Easing sineOut() { return mirrored(sineIn()); }
 
-Easing sineInOut() {
-    return both(sineIn());
-}
+Easing sineInOut() { return both(sineIn()); }
 
 Easing exponentialIn() {
     return [](float progress) { return progress <= 0 ? 0 : std::exp2(10 * (progress - 1)); };
 }
 
-Easing exponentialOut() {
-    return mirrored(exponentialIn());
-}
+Easing exponentialOut() { return mirrored(exponentialIn()); }
 
-Easing exponentialInOut() {
-    return both(exponentialIn());
-}
+Easing exponentialInOut() { return both(exponentialIn()); }
 
 Easing elasticIn(float period) {
     if (period <= 0) period = 0.3f;
@@ -81,13 +69,9 @@ Easing elasticIn(float period) {
     };
 }
 
-Easing elasticOut(float period) {
-    return mirrored(elasticIn(period));
-}
+Easing elasticOut(float period) { return mirrored(elasticIn(period)); }
 
-Easing elasticInOut(float period) {
-    return both(elasticIn(period));
-}
+Easing elasticInOut(float period) { return both(elasticIn(period)); }
 
 Easing bounceOut() {
     return [](float progress) {
@@ -101,31 +85,36 @@ Easing bounceOut() {
     };
 }
 
-Easing backIn() {
-    return back(backOvershoot);
-}
+Easing backIn() { return back(backOvershoot); }
 
-Easing backOut() {
-    return mirrored(back(backOvershoot));
-}
+Easing backOut() { return mirrored(back(backOvershoot)); }
 
-Easing backInOut() {
-    return both(back(backOvershoot * 1.525f));
-}
+Easing backInOut() { return both(back(backOvershoot * 1.525f)); }
 
 Easing named(std::string_view text) {
     static const std::map<std::string_view, Easing (*)()> plain{
-        {"sineIn", sineIn}, {"sineOut", sineOut}, {"sineInOut", sineInOut},
-        {"exponentialIn", exponentialIn}, {"exponentialOut", exponentialOut}, {"exponentialInOut", exponentialInOut},
-        {"bounceOut", bounceOut}, {"backIn", backIn}, {"backOut", backOut}, {"backInOut", backInOut},
+        {"sineIn", sineIn},
+        {"sineOut", sineOut},
+        {"sineInOut", sineInOut},
+        {"exponentialIn", exponentialIn},
+        {"exponentialOut", exponentialOut},
+        {"exponentialInOut", exponentialInOut},
+        {"bounceOut", bounceOut},
+        {"backIn", backIn},
+        {"backOut", backOut},
+        {"backInOut", backInOut},
     };
     struct Adjustable {
         Easing (*make)(float);
         float usual;
     };
     static const std::map<std::string_view, Adjustable> adjustable{
-        {"in", {in, 2}}, {"out", {out, 2}}, {"inOut", {inOut, 2}},
-        {"elasticIn", {elasticIn, 0.3f}}, {"elasticOut", {elasticOut, 0.3f}}, {"elasticInOut", {elasticInOut, 0.3f}},
+        {"in", {in, 2}},
+        {"out", {out, 2}},
+        {"inOut", {inOut, 2}},
+        {"elasticIn", {elasticIn, 0.3f}},
+        {"elasticOut", {elasticOut, 0.3f}},
+        {"elasticInOut", {elasticInOut, 0.3f}},
     };
     std::string_view name = text.substr(0, text.find_first_of("0123456789."));
     std::string_view number = text.substr(name.size());

@@ -125,8 +125,9 @@ public:
     virtual void update(float seconds) {}
     template <class Class>
     void schedule(void (Class::*method)(float), float interval = 0, unsigned repeat = UINT32_MAX, float delay = 0) {
-        scheduleTick(MethodId(method), [this, method](float seconds) { (static_cast<Class*>(this)->*method)(seconds); },
-                     interval, repeat, delay);
+        scheduleTick(
+            MethodId(method), [this, method](float seconds) { (static_cast<Class*>(this)->*method)(seconds); }, interval, repeat,
+            delay);
     }
     template <class Class>
     void scheduleOnce(void (Class::*method)(float), float delay) {

@@ -50,9 +50,7 @@ Scheduler::Target& Scheduler::targetFor(Object* object, bool paused) {
     return *target;
 }
 
-void Scheduler::wait(const std::shared_ptr<Timer>& timer) {
-    m_due.push({timer->due, m_order++, timer});
-}
+void Scheduler::wait(const std::shared_ptr<Timer>& timer) { m_due.push({timer->due, m_order++, timer}); }
 
 void Scheduler::schedule(Object* object, MethodId id, Tick tick, float interval, unsigned repeat, float delay, bool paused) {
     auto& target = targetFor(object, paused);
@@ -126,9 +124,7 @@ void Scheduler::unscheduleAll(Object* object) {
     m_targets.erase(found);
 }
 
-void Scheduler::onDeath(Object* object) {
-    unscheduleAll(object);
-}
+void Scheduler::onDeath(Object* object) { unscheduleAll(object); }
 
 void Scheduler::pauseTarget(Object* object) {
     auto found = m_targets.find(object);

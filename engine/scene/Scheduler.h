@@ -27,10 +27,11 @@ public:
     ~Scheduler() override;
 
     template <class Target, class Class>
-    void schedule(Target* target, void (Class::*method)(float), float interval = 0, unsigned repeat = forever,
-                  float delay = 0, bool paused = false) {
-        schedule(target, MethodId(method), [=](float seconds) { (static_cast<Class*>(target)->*method)(seconds); }, interval,
-                 repeat, delay, paused);
+    void schedule(Target* target, void (Class::*method)(float), float interval = 0, unsigned repeat = forever, float delay = 0,
+                  bool paused = false) {
+        schedule(
+            target, MethodId(method), [=](float seconds) { (static_cast<Class*>(target)->*method)(seconds); }, interval, repeat,
+            delay, paused);
     }
     template <class Class>
     void unschedule(Object* target, void (Class::*method)(float)) {

@@ -68,8 +68,7 @@ Dictionary* readFigure(std::string_view path, int depth = 0) {
         auto* own = dynamic_cast<Dictionary*>(value.get());
         if (changed && own)
             for (auto& [name, motion] : *own) changed->set(name, motion.get());
-        else
-            model->set(key, value.get());
+        else model->set(key, value.get());
     }
     return model;
 }
@@ -190,7 +189,8 @@ void SkeletonData::readBones(const Dictionary& json) {
         if (!bone) continue;
         auto parent = bone->text("on");
         int parentIndex = parent.empty() ? 0 : findBone(parent);
-        if (parentIndex < 0) logWarning("skeleton: bone {} hangs on {}, which does not stand before it", bone->text("name"), parent);
+        if (parentIndex < 0)
+            logWarning("skeleton: bone {} hangs on {}, which does not stand before it", bone->text("name"), parent);
         m_bones.push_back({bone->text("name"), std::max(parentIndex, 0)});
         m_setup.bones.push_back(readPose(*bone));
     }
@@ -235,7 +235,8 @@ SkeletonMotion SkeletonData::readMotion(const std::string& name, const Dictionar
 void SkeletonData::readTimelines(const Dictionary& json, bool ofBones, SkeletonMotion& motion) {
     using Kind = SkeletonMotion::Kind;
     using Ease = SkeletonMotion::Ease;
-    static const std::pair<std::string_view, Kind> boneKinds[] = {{"turn", Kind::Turn}, {"move", Kind::Move}, {"scale", Kind::Scale}};
+    static const std::pair<std::string_view, Kind> boneKinds[] = {
+        {"turn", Kind::Turn}, {"move", Kind::Move}, {"scale", Kind::Scale}};
     static const std::pair<std::string_view, Kind> slotKinds[] = {{"color", Kind::Color}, {"picture", Kind::Picture}};
 
     auto readKey = [&](Kind kind, const Array& entry) {

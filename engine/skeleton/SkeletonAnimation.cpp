@@ -39,7 +39,9 @@ SkeletonPlay* SkeletonAnimation::queue(std::string_view animation, bool loops, s
     return play;
 }
 
-SkeletonPlay* SkeletonAnimation::getCurrent(size_t track) const { return track < m_tracks.size() ? m_tracks[track].current : nullptr; }
+SkeletonPlay* SkeletonAnimation::getCurrent(size_t track) const {
+    return track < m_tracks.size() ? m_tracks[track].current : nullptr;
+}
 
 void SkeletonAnimation::start(size_t track, SkeletonPlay* play) {
     auto& current = m_tracks[track].current;
@@ -182,7 +184,8 @@ void SkeletonAnimation::draw(Canvas& canvas, const Transform& world) {
         Vec2 centre{(0.5f - slot.anchor.x) * size.width, (0.5f - slot.anchor.y) * size.height};
         float alpha = look.color[3] * float(tint.a);
         auto channel = [&](float share, uint8_t tinting) { return uint8_t(share * float(tinting) * alpha / 255 + 0.5f); };
-        Color4 color{channel(look.color[0], tint.r), channel(look.color[1], tint.g), channel(look.color[2], tint.b), uint8_t(alpha + 0.5f)};
+        Color4 color{channel(look.color[0], tint.r), channel(look.color[1], tint.g), channel(look.color[2], tint.b),
+                     uint8_t(alpha + 0.5f)};
 
         Vertex* corner = canvas.quads({picture->frame->texture, nullptr, {}}, 1);
         for (int k = 0; k < 4; ++k) {

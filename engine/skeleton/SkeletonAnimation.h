@@ -62,7 +62,9 @@ public:
 
     /// Called at the end of each single play, of looping animations too.
     void setCompleteListener(std::function<void(SkeletonPlay*)> listener) { m_onComplete = std::move(listener); }
-    void setEventListener(std::function<void(SkeletonPlay*, const std::string& event)> listener) { m_onEvent = std::move(listener); }
+    void setEventListener(std::function<void(SkeletonPlay*, const std::string& event)> listener) {
+        m_onEvent = std::move(listener);
+    }
 
     /// Leads from a bone's space to the node's: where to hang a flag or a flame. Null when there is no such bone.
     const Transform* findBone(std::string_view name) const;

@@ -19,7 +19,8 @@ class Workers {
 public:
     Workers() {
         unsigned count = std::clamp(std::thread::hardware_concurrency(), 2u, 4u);
-        for (unsigned i = 0; i < count; ++i) m_threads.emplace_back([this](std::stop_token stop) {
+        for (unsigned i = 0; i < count; ++i)
+            m_threads.emplace_back([this](std::stop_token stop) {
                 work(stop);
                 SDL_TLSCleanup();  // pictures are decoded here
             });
@@ -85,9 +86,7 @@ void runInBackground(Task work, Task done) {
     });
 }
 
-void finishBackgroundWork() {
-    workers().finish();
-}
+void finishBackgroundWork() { workers().finish(); }
 
 void runMainThreadTasks() {
     std::vector<Task> tasks;

@@ -5,8 +5,8 @@ namespace engine {
 namespace {
 
 constexpr float turnSeconds = 0.3f;
-constexpr float flick = 400;         // units a second that turn the page however short the way
-constexpr float turningShare = 0.3f; // of the page, that a slow finger must drag
+constexpr float flick = 400;          // units a second that turn the page however short the way
+constexpr float turningShare = 0.3f;  // of the page, that a slow finger must drag
 
 }  // namespace
 
@@ -16,9 +16,7 @@ PageView* PageView::create(Size viewSize) {
     return view;
 }
 
-PageView::PageView() {
-    ScrollView::setDirection(ScrollDirection::Horizontal);
-}
+PageView::PageView() { ScrollView::setDirection(ScrollDirection::Horizontal); }
 
 void PageView::setDirection(ScrollDirection direction) {
     ScrollView::setDirection(direction);
@@ -53,9 +51,7 @@ void PageView::removeAllPages() {
     arrange();
 }
 
-Node* PageView::getPage(int index) const {
-    return index >= 0 && index < getPageCount() ? m_pages[size_t(index)].get() : nullptr;
-}
+Node* PageView::getPage(int index) const { return index >= 0 && index < getPageCount() ? m_pages[size_t(index)].get() : nullptr; }
 
 Vec2 PageView::offsetOf(int index) const {
     Size view = getViewSize();

@@ -9,9 +9,7 @@ TableView* TableView::create(TableViewDataSource* source, Size viewSize) {
     return table;
 }
 
-TableView::TableView() {
-    ScrollView::setDirection(ScrollDirection::Vertical);
-}
+TableView::TableView() { ScrollView::setDirection(ScrollDirection::Vertical); }
 
 TableView::~TableView() {
     for (auto& cell : m_free) cell->cleanup();

@@ -125,4 +125,3 @@ class PushAllianceActivityMsg : public PushBase {
 public:
     static void handleResponse(engine::Dictionary* message);
 };
-

@@ -41,7 +41,8 @@ bool CCRapidXMLParser::initWithFile(std::string_view path) {
 
     for (auto* group = document.RootElement()->FirstChildElement("Group"); group; group = group->NextSiblingElement()) {
         auto* items = Dictionary::create();
-        if (std::string_view(group->Name()) == "Group" && group->FirstAttribute()) m_groups->set(group->FirstAttribute()->Value(), items);
+        if (std::string_view(group->Name()) == "Group" && group->FirstAttribute())
+            m_groups->set(group->FirstAttribute()->Value(), items);
         for (auto* element = group->FirstChildElement(); element; element = element->NextSiblingElement()) {
             auto* item = itemOf(*element);
             auto id = item->text("id");

@@ -16,5 +16,6 @@ std::deque<CCSafeObject<Object>>& places() {
 CCSafeObject<Object>& PlayerObjects::newPlace() { return places().emplace_back(); }
 
 void PlayerObjects::purge() {
-    for (size_t i = 0; i < places().size(); ++i) CCSafeObject<Object> last = std::move(places()[i]);  // its end may make new places
+    for (size_t i = 0; i < places().size(); ++i)
+        CCSafeObject<Object> last = std::move(places()[i]);  // its end may make new places
 }

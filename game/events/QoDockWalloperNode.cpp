@@ -37,8 +37,8 @@ void QoDockWalloperNode::startLoop(Object*) {
     m_isRunning = true;
     using namespace actions;
     auto enter = [this](State state) { return call([this, state] { setDockWalloperState(state); }); };
-    m_skeleton->runAction(repeatForever(sequence({enter(ToBend), moveTo(7, bend), enter(ToShip), moveTo(7, ship), enter(Load), delay(1),
-                                                  enter(BackToBend), moveTo(6, bend), enter(Home), moveTo(6, home)})));
+    m_skeleton->runAction(repeatForever(sequence({enter(ToBend), moveTo(7, bend), enter(ToShip), moveTo(7, ship), enter(Load),
+                                                  delay(1), enter(BackToBend), moveTo(6, bend), enter(Home), moveTo(6, home)})));
 }
 
 void QoDockWalloperNode::setDockWalloperState(int state) {

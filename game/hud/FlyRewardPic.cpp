@@ -33,8 +33,8 @@ FlyRewardPic::FlyRewardPic(const std::string&, Vec2 position, const std::string&
     constexpr float step = 0.125f;
     m_picture->setPosition(position);
     addChild(m_picture);
-    m_picture->runAction(sequence({parallel({moveBy(step, {0, 100}), scaleTo(step, 1.5f)}), scaleTo(step, 1.2f), scaleTo(step, 1.4f),
-                                   scaleTo(step, 1.2f), call([this] { fly(); })}));
+    m_picture->runAction(sequence({parallel({moveBy(step, {0, 100}), scaleTo(step, 1.5f)}), scaleTo(step, 1.2f),
+                                   scaleTo(step, 1.4f), scaleTo(step, 1.2f), call([this] { fly(); })}));
 }
 
 void FlyRewardPic::fly() {
@@ -43,7 +43,8 @@ void FlyRewardPic::fly() {
     auto* bag = UIComponent::getInstance()->m_store.get();
     Vec2 target = bag && bag->getParent() ? toNode(bag->getParent()->toWorld(bag->getPosition())) : m_picture->getPosition();
     m_picture->setOpacity(255);
-    m_picture->runAction(sequence({delay(m_delay), parallel({moveTo(flight, target), scaleTo(flight, 0.1f)}), call([this] { end(); })}));
+    m_picture->runAction(
+        sequence({delay(m_delay), parallel({moveTo(flight, target), scaleTo(flight, 0.1f)}), call([this] { end(); })}));
 }
 
 void FlyRewardPic::end() {

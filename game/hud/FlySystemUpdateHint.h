@@ -22,10 +22,13 @@ enum class FlyHintType : int {
 /// A banner at the upper edge on which a text passes by: news of the server, of the kingdom, or a tip.
 class FlySystemUpdateHint : public CCAniNode {
 public:
-    /// `until` is the moment that a countdown leads to, in server milliseconds. Also told to the Java chat while that is in front.
-    static FlySystemUpdateHint* create(double until, bool rollsAtOnce, std::string_view text, FlyHintType type, std::string_view icon);
+    /// `until` is the moment that a countdown leads to, in server milliseconds. Also told to the Java chat while that is in
+    /// front.
+    static FlySystemUpdateHint* create(double until, bool rollsAtOnce, std::string_view text, FlyHintType type,
+                                       std::string_view icon);
     /// For the game's own screens alone.
-    static FlySystemUpdateHint* createLocal(double until, bool rollsAtOnce, std::string_view text, FlyHintType type, std::string_view icon);
+    static FlySystemUpdateHint* createLocal(double until, bool rollsAtOnce, std::string_view text, FlyHintType type,
+                                            std::string_view icon);
     /// A tip that passes by once.
     static FlySystemUpdateHint* createLocal(std::string_view text) { return createLocal(0, true, text, FlyHintType::Tip, {}); }
     bool init(double until, bool rollsAtOnce, std::string_view text, FlyHintType type, std::string_view icon);

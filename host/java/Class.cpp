@@ -25,14 +25,13 @@ std::string typesIn(std::string_view signature) {
 
 }  // namespace
 
-Class::Class(std::string name, std::string parent) : m_definition(std::make_shared<Definition>(std::move(name), std::move(parent))) {
+Class::Class(std::string name, std::string parent)
+    : m_definition(std::make_shared<Definition>(std::move(name), std::move(parent))) {
     loadGame();
     Registry::shared().add(m_definition);
 }
 
-Class::~Class() {
-    Registry::shared().remove(m_definition);
-}
+Class::~Class() { Registry::shared().remove(m_definition); }
 
 Class& Class::add(std::string name, std::string signature, bool isStatic, const std::string& types, decltype(Method::run) run) {
     auto expected = typesIn(signature);

@@ -56,9 +56,10 @@ public:
     /// A field of objects that stands for a C++ member.
     template <class Owner, class T>
     Class& field(std::string name, std::string signature, T Owner::*member) {
-        return add(Field{std::move(name), std::move(signature), false,
-                         [=](Object* self) { return Conversion<T>::toJava(dynamic_cast<Owner&>(*self).*member); },
-                         [=](Object* self, const Value& value) { dynamic_cast<Owner&>(*self).*member = Conversion<T>::toCpp(value); }});
+        return add(
+            Field{std::move(name), std::move(signature), false,
+                  [=](Object* self) { return Conversion<T>::toJava(dynamic_cast<Owner&>(*self).*member); },
+                  [=](Object* self, const Value& value) { dynamic_cast<Owner&>(*self).*member = Conversion<T>::toCpp(value); }});
     }
 
     struct Definition {
@@ -92,7 +93,8 @@ private:
             function(Conversion<std::decay_t<Arguments>>::toCpp(arguments[index])...);
             return {};
         } else {
-            return Conversion<std::decay_t<Result>>::toJava(function(Conversion<std::decay_t<Arguments>>::toCpp(arguments[index])...));
+            return Conversion<std::decay_t<Result>>::toJava(
+                function(Conversion<std::decay_t<Arguments>>::toCpp(arguments[index])...));
         }
     }
     /// The parameters' types, then the result's.

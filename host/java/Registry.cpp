@@ -70,7 +70,8 @@ Member* Registry::findMember(std::string className, std::string_view name, std::
         for (auto definition = definitions.rbegin(); definition != definitions.rend(); ++definition) {
             auto& candidates = (**definition).*members;
             for (auto member = candidates.rbegin(); member != candidates.rend(); ++member) {
-                if ((*member)->isStatic == isStatic && (*member)->name == name && (*member)->signature == signature) return member->get();
+                if ((*member)->isStatic == isStatic && (*member)->name == name && (*member)->signature == signature)
+                    return member->get();
             }
         }
     }

@@ -59,7 +59,7 @@ template <class T>
 struct Conversion;
 
 template <class T>
-    requires std::is_arithmetic_v<T>
+requires std::is_arithmetic_v<T>
 struct Conversion<T> {
     using Plain = std::conditional_t<std::same_as<T, bool>, jboolean, std::conditional_t<std::same_as<T, char16_t>, jchar, T>>;
 

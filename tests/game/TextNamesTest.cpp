@@ -2,7 +2,6 @@
 
 #include <filesystem>
 #include <fstream>
-#include <regex>
 #include <set>
 
 namespace fs = std::filesystem;
@@ -11,34 +10,37 @@ namespace {
 
 const auto project = fs::path(__FILE__).parent_path().parent_path().parent_path();
 
-std::string contentsOf(const fs::path& file) {
-    std::ifstream stream(file);
-    return {std::istreambuf_iterator<char>(stream), {}};
-}
-
-/// Hands over all that a pattern's first group finds in a folder's files.
+/// Hands over the parts of a folder's files that a character ends, each with its file.
 template <class Use>
-void forEachFound(const fs::path& folder, const std::string& pattern, Use use) {
-    const std::regex expression(pattern);
+void forEachPart(const fs::path& folder, char end, Use use) {
     for (auto& entry : fs::recursive_directory_iterator(project / folder)) {
         if (!entry.is_regular_file()) continue;
-        auto text = contentsOf(entry);
-        for (std::sregex_iterator found(text.begin(), text.end(), expression), end; found != end; ++found)
-            use(entry.path().lexically_relative(project).string(), (*found)[1].str());
+        std::ifstream text(entry.path());
+        auto file = entry.path().lexically_relative(project).string();
+        for (std::string part; std::getline(text, part, end);) use(file, part);
     }
+}
+
+/// "102313" or "X000054": says nothing to who reads it.
+bool isNumber(const std::string& key) {
+    bool hasLetter = key.size() == 7 && !isdigit(key.front());
+    return (hasLetter || key.size() == 6) && std::ranges::all_of(key.substr(hasLetter), isdigit);
 }
 
 TEST(TextNamesTest, TheGameAsksForTextsByNamesThatHaveAReading) {
     std::set<std::string> keys;
-    forEachFound("assets/texts", "(?:^|\n)([^#=\n]+)=", [&](const std::string&, const std::string& key) { keys.insert(key); });
-    ASSERT_FALSE(keys.empty());
+    forEachPart("assets/texts", '\n', [&](auto&, auto& line) { keys.insert(line.substr(0, line.find('='))); });
+
+    bool isKey = false;
+    forEachPart("game/texts", '"', [&](auto& file, auto& part) {
+        if (isKey) EXPECT_TRUE(keys.contains(part)) << file << " names " << part << ", which has no reading";
+        isKey = part.ends_with(" = ");
+    });
 
     constexpr auto forJavaChat = "game/chat/service/TextExports.cpp";  // lists the keys that the chat asks for
-    forEachFound("game", "\"([A-Z]?[0-9]{6}|[^\"\n]+(?=\";))\"", [&](const std::string& file, const std::string& key) {
-        bool isName = file.starts_with("game/texts/");
-        if (isName) EXPECT_TRUE(keys.contains(key)) << file << " names " << key << ", which has no reading";
-        else if (file != forJavaChat && key.size() >= 6 && std::ranges::all_of(key.substr(1), isdigit))
-            EXPECT_FALSE(keys.contains(key)) << file << " asks for " << key << ": give it a name in game/texts";
+    forEachPart("game", '"', [&](auto& file, auto& part) {
+        if (!isNumber(part) || file.starts_with("game/texts/") || file == forJavaChat) return;
+        EXPECT_FALSE(keys.contains(part)) << file << " asks for " << part << ": give it a name in game/texts";
     });
 }
 

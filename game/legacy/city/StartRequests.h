@@ -3,7 +3,6 @@
 #include <string>
 #include <string_view>
 
-
 /// The requests that the old city may start with, and what it tells advertising networks of a new player.
 namespace StartRequests {
 

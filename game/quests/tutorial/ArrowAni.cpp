@@ -29,7 +29,9 @@ void ArrowAni::play(Vec2 point, float width, float height, int side) {
         switch (side) {
             case Below: return {0, {middle.x, point.y - arrow.height / 2 - swing}, {middle.x, point.y - arrow.height / 2}};
             case Above:
-                return {180, {middle.x, point.y + height + arrow.height / 2 + swing}, {middle.x, point.y + height + arrow.height / 2}};
+                return {180,
+                        {middle.x, point.y + height + arrow.height / 2 + swing},
+                        {middle.x, point.y + height + arrow.height / 2}};
             case Right: return {-90, {middle.x + arrow.width, middle.y}, {middle.x + arrow.width + swing, middle.y}};
             case Left: return {90, {point.x - arrow.width / 2, middle.y}, {point.x - arrow.width / 2 - swing, middle.y}};
             default: return {};
@@ -38,5 +40,6 @@ void ArrowAni::play(Vec2 point, float width, float height, int side) {
     m_arrow->setVisible(side >= Below && side <= Left);
     m_arrow->setRotation(way.rotation);
     m_arrow->setPosition(way.from);
-    m_arrow->runAction(actions::repeatForever(actions::sequence({actions::moveTo(0.5f, way.to), actions::moveTo(0.5f, way.from)})));
+    m_arrow->runAction(
+        actions::repeatForever(actions::sequence({actions::moveTo(0.5f, way.to), actions::moveTo(0.5f, way.from)})));
 }

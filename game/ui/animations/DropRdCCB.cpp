@@ -24,7 +24,8 @@ std::vector<Vec2> DropRdCCB::getDropPoints() {
     std::vector<Vec2> points;
     for (int height = 100; height >= 40; height -= 10) {
         for (int x = 4 * height - distance; x < 800 - 4 * height; x += distance)
-            points.push_back({float(x + CCMathUtils::getRandomInt(0, 40) - 20), float(height + CCMathUtils::getRandomInt(0, 40) - 20)});
+            points.push_back(
+                {float(x + CCMathUtils::getRandomInt(0, 40) - 20), float(height + CCMathUtils::getRandomInt(0, 40) - 20)});
     }
     return points;
 }

@@ -4,7 +4,8 @@
 
 using namespace engine;
 
-SpriteSheetAni::SpriteSheetAni(const std::string& namePrefix, int loop, bool endRemove, int type, float delayPerUnit, int totalFrame)
+SpriteSheetAni::SpriteSheetAni(const std::string& namePrefix, int loop, bool endRemove, int type, float delayPerUnit,
+                               int totalFrame)
     : m_endRemove(endRemove), m_loop(loop), m_type(type), m_delayPerUnit(delayPerUnit) {
     std::vector<Ref<SpriteFrame>> frames;
     for (int number = 0; number <= totalFrame; ++number) {
@@ -21,7 +22,8 @@ void SpriteSheetAni::setAF(const std::vector<Ref<SpriteFrame>>& frames) {
 
 void SpriteSheetAni::play(float delay) {
     if (!expect(m_animation, "there are frames to play")) return;
-    runAction(actions::sequence({actions::delay(delay), actions::animate(m_animation), actions::call([this] { onAnimationEnd(); })}));
+    runAction(
+        actions::sequence({actions::delay(delay), actions::animate(m_animation), actions::call([this] { onAnimationEnd(); })}));
 }
 
 void SpriteSheetAni::onAnimationEnd() {

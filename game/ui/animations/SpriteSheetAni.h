@@ -10,8 +10,10 @@
 /// Plays a series of frames, "PREFIX0.png" and on.
 class SpriteSheetAni : public engine::Sprite {
 public:
-    /// `loop` counts the rounds, -1 is for ever. The series ends with the first frame that is missing, or with number `totalFrame`.
-    static SpriteSheetAni* create(const std::string& namePrefix, int loop, bool endRemove, int type, float delayPerUnit, int totalFrame) {
+    /// `loop` counts the rounds, -1 is for ever. The series ends with the first frame that is missing, or with number
+    /// `totalFrame`.
+    static SpriteSheetAni* create(const std::string& namePrefix, int loop, bool endRemove, int type, float delayPerUnit,
+                                  int totalFrame) {
         return engine::make<SpriteSheetAni>(namePrefix, loop, endRemove, type, delayPerUnit, totalFrame);
     }
     SpriteSheetAni(const std::string& namePrefix, int loop, bool endRemove, int type, float delayPerUnit, int totalFrame);

@@ -74,6 +74,6 @@ void CCStarBar::celebrate() {
     star.bright->stopAllActions();
     star.bright->setOpacity(255);
     glow(star, {"UIGlow_1", "UIGlow_2"});
-    star.bright->runAction(actions::sequence({actions::scaleTo(0.2f, 1.2f), actions::scaleTo(0.2f, 1),
-                                              actions::call([this] { showStars(); })}));
+    star.bright->runAction(
+        actions::sequence({actions::scaleTo(0.2f, 1.2f), actions::scaleTo(0.2f, 1), actions::call([this] { showStars(); })}));
 }

@@ -22,7 +22,8 @@ CheckBoxZem::CheckBoxZem() : m_frame(NineSlice::create()), m_tick(CCLoadSprite::
 void CheckBoxZem::setContentSize(Size size) {
     Control::setContentSize(size);
     m_frame->setContentSize(size);
-    for (Node* part : {static_cast<Node*>(m_frame), static_cast<Node*>(m_tick)}) part->setPosition(size.width / 2, size.height / 2);
+    for (Node* part : {static_cast<Node*>(m_frame), static_cast<Node*>(m_tick)})
+        part->setPosition(size.width / 2, size.height / 2);
 }
 
 void CheckBoxZem::setSelect(bool selected) {

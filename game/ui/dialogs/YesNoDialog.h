@@ -12,7 +12,7 @@
 
 /// The game's one dialog that asks the player to confirm something, or tells news. Whoever shows it may adjust it afterwards:
 ///
-///     auto* dialog = YesNoDialog::show(textFor("104945"), Callback::create(this, &MailView::deleteAll));
+///     auto* dialog = YesNoDialog::show(textFor(Text::askToDeleteMails), Callback::create(this, &MailView::deleteAll));
 ///     if (dialog) dialog->showCancelButton();
 ///
 /// Its cross and a tap beside it say neither yes nor no, unless `setCloseCallback` says so. Those that come over the Java chat

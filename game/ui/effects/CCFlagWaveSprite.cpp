@@ -5,9 +5,9 @@ using namespace engine;
 namespace {
 
 constexpr int strips = 16;
-constexpr float waves = 7;          // radians from the pole to the free end
-constexpr float height = 0.09f;     // of the wave at the free end, as a share of the flag's height
-constexpr float droop = 0.12f;      // of the free end, likewise
+constexpr float waves = 7;       // radians from the pole to the free end
+constexpr float height = 0.09f;  // of the wave at the free end, as a share of the flag's height
+constexpr float droop = 0.12f;   // of the free end, likewise
 constexpr float radiansPerSecond = 10;
 constexpr float turn = 2 * std::numbers::pi_v<float>;
 

@@ -14,7 +14,9 @@ public:
 
     /// Null when a file is missing or broken. The atlas only counts the first time.
     engine::SkeletonData* getSkeletonData(const std::string& jsonFile, const std::string& atlasFile);
-    engine::SkeletonData* getSkeletonData(const std::string& basePath) { return getSkeletonData(basePath + ".json", basePath + ".atlas"); }
+    engine::SkeletonData* getSkeletonData(const std::string& basePath) {
+        return getSkeletonData(basePath + ".json", basePath + ".atlas");
+    }
 
 private:
     std::map<std::string, CCSafeObject<engine::SkeletonData>> m_figures;  // by JSON file

@@ -10,8 +10,8 @@
 class FlyRollingText : public engine::Node {
 public:
     /// It goes after so many passes, or never for 0. The icon stands in front of the strip.
-    static FlyRollingText* create(std::string_view text, float clipWidth, float fontSize, engine::Color3 color, float speed, int passCount,
-                                  std::string_view icon = {});
+    static FlyRollingText* create(std::string_view text, float clipWidth, float fontSize, engine::Color3 color, float speed,
+                                  int passCount, std::string_view icon = {});
     bool init(std::string_view text, float clipWidth, float fontSize, engine::Color3 color, float speed, int passCount,
               std::string_view icon);
 

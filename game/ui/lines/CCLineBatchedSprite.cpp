@@ -9,7 +9,7 @@ constexpr float longestCell = 15'360;  // beyond, places in the texture get inex
 }  // namespace
 
 float rotationAlong(Vec2 start, Vec2 end) {
-    return (1 - std::atan2(start.y - end.y, start.x - end.x) / std::numbers::pi_v<float>) * 180;
+    return (1 - std::atan2(start.y - end.y, start.x - end.x) / std::numbers::pi_v<float>)*180;
 }
 
 CCLineBatchedSpriteCell::CCLineBatchedSpriteCell(float speed, float halfWidth, const Rect& rect)
@@ -27,7 +27,8 @@ void CCLineBatchedSpriteCell::update(float seconds) {
 }
 
 CCLineBatchedSprite* CCLineBatchedSprite::create(Vec2 start, Vec2 end, float thickness, float speed) {
-    return makeInitialised<CCLineBatchedSprite>(TextureCache::shared().get(CCLineBatchedLayer::footprints), start, end, thickness, speed);
+    return makeInitialised<CCLineBatchedSprite>(TextureCache::shared().get(CCLineBatchedLayer::footprints), start, end, thickness,
+                                                speed);
 }
 
 bool CCLineBatchedSprite::init(Texture* texture, Vec2 start, Vec2 end, float thickness, float speed) {

@@ -34,7 +34,8 @@ enum class CCTableViewHorizontalFillOrder { Forwards = 0, Backwards = 1 };
 ///     m_infoList->addChild(m_table);
 class CCMultiColTableView : public engine::TableView, public engine::TableViewDataSource, public engine::TableViewDelegate {
 public:
-    static CCMultiColTableView* create(CCMultiColTableViewDataSource* source, engine::Size viewSize, engine::Node* container = nullptr);
+    static CCMultiColTableView* create(CCMultiColTableViewDataSource* source, engine::Size viewSize,
+                                       engine::Node* container = nullptr);
     CCMultiColTableView();
 
     // Neither is kept alive.

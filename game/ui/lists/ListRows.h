@@ -40,7 +40,7 @@ private:
 /// but screens, rows and plain `Node*` are not, so that a screen can hand itself to its rows.
 ///
 ///     ListRows rows;
-///     rows.add<HeadlineRow>(textFor("105211"));
+///     rows.add<HeadlineRow>(textFor(Text::whereYouPlay));
 ///     rows.addAll<MemberRow>(members, this);
 ///     m_list->show(std::move(rows));
 class ListRows {

@@ -14,8 +14,8 @@ namespace {
 constexpr int64_t touchPause = 300;  // milliseconds from one touch to the next
 constexpr float snapSeconds = 0.3f;
 constexpr int longestSwing = 100;
-constexpr int leastSwing = 20;       // what makes the list glide
-constexpr float shortSwipe = 30;     // what moves it by a row, although the same one is still the nearest
+constexpr int leastSwing = 20;    // what makes the list glide
+constexpr float shortSwipe = 30;  // what moves it by a row, although the same one is still the nearest
 constexpr float farthestGlide = 500;
 
 }  // namespace
@@ -29,9 +29,7 @@ ScrollTableView* ScrollTableView::create(Size viewSize, int rowHeight, int rowCo
     return list;
 }
 
-Vec2 ScrollTableView::offsetOfRow(int row) const {
-    return {0, float(m_rowHeight) * (float(m_rowCount / 2 - row) + 0.5f)};
-}
+Vec2 ScrollTableView::offsetOfRow(int row) const { return {0, float(m_rowHeight) * (float(m_rowCount / 2 - row) + 0.5f)}; }
 
 int ScrollTableView::nearestRow() const {
     float above = offsetOfRow(0).y - getContentOffset().y;

@@ -7,8 +7,8 @@ using namespace engine;
 void LoadWebImg::setLoadURL(const std::string& url) {
     // The picture belongs to this node, and so must not keep it.
     m_image->startLoadImageAsync(url, Callback::create(nullptr, [self = Weak<LoadWebImg>(this)](Object*) {
-        if (auto kept = self.keep()) self->onLoaded();
-    }));
+                                     if (auto kept = self.keep()) self->onLoaded();
+                                 }));
 }
 
 void LoadWebImg::onLoaded() {

@@ -13,7 +13,8 @@ void setSpriteGray(engine::Sprite* sprite, bool gray);
 /// Scales a picture so that its larger side takes a size. Smaller ones stay as they are unless they may grow.
 void setSpriteMaxSize(engine::Node* sprite, float size, bool enlarge = false);
 /// A picture drawn through a colour filter.
-engine::Sprite* addFilterSprite(std::string_view frameName, engine::Color3 color, float brightness, float contrast, float saturation);
+engine::Sprite* addFilterSprite(std::string_view frameName, engine::Color3 color, float brightness, float contrast,
+                                float saturation);
 /// A copy of what a picture shows now, brightened or grey.
 engine::Sprite* graylightWithCCSprite(engine::Sprite* sprite, bool light);
 

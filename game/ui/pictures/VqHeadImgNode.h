@@ -17,7 +17,8 @@ public:
 
     /// Adds the picture to a parent once it is there, in place of all children if asked. With a `maxSize` it is fitted into that,
     /// else it takes the scale. A position of (0, 0) changes nothing.
-    void initHeadImgUrl2(engine::Node* parent, const std::string& url, float scale, float maxSize, bool removeOld, engine::Vec2 position);
+    void initHeadImgUrl2(engine::Node* parent, const std::string& url, float scale, float maxSize, bool removeOld,
+                         engine::Vec2 position);
 
     // Exchange what a sprite shows.
     void initHeadImgUrl(engine::Sprite* picture, const std::string& url, float scale);

@@ -15,7 +15,8 @@ CCLabelBatch::CCLabelBatch() {
     setCascading(true);
 }
 
-void CCLabelBatch::initWithBatchNode(std::string_view text, CCLabelBatchNode* batchNode, float width, HorizontalAlignment alignment) {
+void CCLabelBatch::initWithBatchNode(std::string_view text, CCLabelBatchNode* batchNode, float width,
+                                     HorizontalAlignment alignment) {
     setFont(batchNode->getFontFile());
     setWidth(width);
     setAlignment(alignment);

@@ -10,7 +10,8 @@ CCLabelQoBMFont* CCLabelQoBMFont::create(std::string_view text, float size) {
     return label;
 }
 
-CCLabelQoBMFont* CCLabelQoBMFont::create(std::string_view text, std::string_view fontFile, float width, HorizontalAlignment alignment) {
+CCLabelQoBMFont* CCLabelQoBMFont::create(std::string_view text, std::string_view fontFile, float width,
+                                         HorizontalAlignment alignment) {
     auto* label = make<CCLabelQoBMFont>();
     label->setFont(fontFile);
     label->setString(text);

@@ -9,11 +9,11 @@ using namespace engine;
 
 namespace {
 
-constexpr float tapReach = 15;         // a finger that stays this close to where it landed, taps
-constexpr float dragReach = 20;        // one that goes further has moved the map on purpose
-constexpr float tremble = 1;           // shorter moves tell nothing about a finger's speed
-constexpr float closestFingers = 10;   // fingers closer than this tell no scale
-constexpr double longestPause = 0.079; // a finger that rests longer before it lifts does not throw the map
+constexpr float tapReach = 15;          // a finger that stays this close to where it landed, taps
+constexpr float dragReach = 20;         // one that goes further has moved the map on purpose
+constexpr float tremble = 1;            // shorter moves tell nothing about a finger's speed
+constexpr float closestFingers = 10;    // fingers closer than this tell no scale
+constexpr double longestPause = 0.079;  // a finger that rests longer before it lifts does not throw the map
 constexpr float friction = 0.97f;
 constexpr float slowest = 0.5f;  // units a frame
 constexpr int scrollTag = 10000;

@@ -11,8 +11,8 @@
 ///     using NewBaseTileInfo::NewBaseTileInfo;
 ///     bool BlankTile::init() {
 ///         if (!NewBaseTileInfo::init()) return false;
-///         setNewButtonNSC(textFor("108720"), TileButtonState::MoveCity, &BlankTile::onMoveClick);
-///         setNewButtonNSC(textFor("108721"), TileButtonState::Occupy, &BlankTile::onOccupyClick, true);
+///         setNewButtonNSC(textFor(Text::tileCamp), TileButtonState::MoveCity, &BlankTile::onMoveClick);
+///         setNewButtonNSC(textFor(Text::tileLord), TileButtonState::Occupy, &BlankTile::onOccupyClick, true);
 ///         addToParent();
 ///         return true;
 ///     }

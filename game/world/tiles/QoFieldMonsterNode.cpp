@@ -4,7 +4,8 @@
 
 using namespace engine;
 
-QoSkeletonAnimation* QoFieldMonsterNode::setSpineState(const std::string& name, int state, bool loops, Callback* onEnd, int repeatCount) {
+QoSkeletonAnimation* QoFieldMonsterNode::setSpineState(const std::string& name, int state, bool loops, Callback* onEnd,
+                                                       int repeatCount) {
     m_skeletonName = name;
     m_state = state;
     auto animation = state == Attack ? "attack" : state == Die ? "die" : state == Idle ? "idle" : m_animation;

@@ -32,7 +32,8 @@ void count(PracticeServer& server, const Deed& deed) {
 }
 
 void tellPoints(PracticeServer& server, Dictionary& verdict) {
-    if (auto run = runOf(server, EventId::PayBack); run.isOn()) verdict.set("repay_add", keptDuring(server, run).integer("points"));
+    if (auto run = runOf(server, EventId::PayBack); run.isOn())
+        verdict.set("repay_add", keptDuring(server, run).integer("points"));
 }
 
 const Answers answers([](PracticeServer& server) {

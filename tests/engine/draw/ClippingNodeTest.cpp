@@ -41,8 +41,16 @@ TEST(ClippingNode, ShowsItsChildrenWhereItsMaskSays) {
              return node;
          },
          false, true, true},
-        {"a transparent layer", [] { return ClippingNode::create(ColorLayer::create(nothing, {50, 100})); }, true, false, false},
-        {"its own size", [] { return ClippingNode::create(Size{100, 100}); }, true, true, false},
+        {"a transparent layer",
+         [] {
+             return ClippingNode::create(ColorLayer::create(nothing, {50, 100}));
+         },
+         true, false, false},
+        {"its own size",
+         [] {
+             return ClippingNode::create(Size{100, 100});
+         },
+         true, true, false},
         {"its own size, turned",
          [] {
              auto* node = ClippingNode::create(Size{200, 50});

@@ -21,11 +21,16 @@ protected:
         for (std::string sheet : {"a", "b"}) {
             Image image{8, 4, std::vector<uint8_t>(8 * 4 * 4, 255)};
             EXPECT_TRUE(image.savePng(m_directory / (sheet + ".png")));
-            writeFile(path(sheet + ".plist"), "<plist><dict><key>texture</key><string>" + sheet + ".png</string><key>frames</key><dict>"
-                      "<key>" + sheet + "-only.png</key><dict><key>x</key><integer>1</integer><key>width</key><integer>3</integer>"
-                      "<key>height</key><integer>2</integer><key>sourceWidth</key><integer>5</integer></dict>"
-                      "<key>shared.png</key><dict><key>width</key><integer>1</integer><key>height</key><integer>1</integer></dict>"
-                      "</dict></dict></plist>");
+            writeFile(
+                path(sheet + ".plist"),
+                "<plist><dict><key>texture</key><string>" + sheet +
+                    ".png</string><key>frames</key><dict>"
+                    "<key>" +
+                    sheet +
+                    "-only.png</key><dict><key>x</key><integer>1</integer><key>width</key><integer>3</integer>"
+                    "<key>height</key><integer>2</integer><key>sourceWidth</key><integer>5</integer></dict>"
+                    "<key>shared.png</key><dict><key>width</key><integer>1</integer><key>height</key><integer>1</integer></dict>"
+                    "</dict></dict></plist>");
         }
     }
     ~FrameCacheTest() override {

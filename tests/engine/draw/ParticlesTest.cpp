@@ -12,7 +12,8 @@ constexpr float frame = 1.f / 60;
 
 SpriteFrame* pictureOf(int width, int height) {
     auto size = size_t(width) * size_t(height) * 4;
-    return SpriteFrame::create(Texture::create({width, height, std::vector<uint8_t>(size, 255)}), Rect(0, 0, float(width), float(height)));
+    return SpriteFrame::create(Texture::create({width, height, std::vector<uint8_t>(size, 255)}),
+                               Rect(0, 0, float(width), float(height)));
 }
 
 ParticleSystem* effect(std::string_view keys) {
@@ -37,7 +38,8 @@ Vec2 centre(const std::vector<Vertex>& corners) { return {(corners[0].x + corner
 
 TEST(Particles, FillUpLiveAndLeaveWhenDone) {
     auto* parent = Node::create();
-    auto* particles = effect("<key>maxParticles</key><integer>30</integer><key>life</key><real>1</real><key>duration</key><real>2</real>");
+    auto* particles = effect(
+        "<key>maxParticles</key><integer>30</integer><key>life</key><real>1</real><key>duration</key><real>2</real>");
     particles->setRemovedWhenDone(true);
     parent->addChild(particles);
 
@@ -59,8 +61,9 @@ TEST(Particles, FillUpLiveAndLeaveWhenDone) {
 }
 
 TEST(Particles, AnExplosionShowsAllItsParticlesAtOnce) {
-    auto* particles = effect("<key>maxParticles</key><integer>40</integer><key>emissionRate</key><integer>3000</integer>"
-                             "<key>duration</key><real>0.03</real>");
+    auto* particles = effect(
+        "<key>maxParticles</key><integer>40</integer><key>emissionRate</key><integer>3000</integer>"
+        "<key>duration</key><real>0.03</real>");
     run(particles, 3 * frame);
     EXPECT_EQ(particles->countParticles(), 40u);
 }

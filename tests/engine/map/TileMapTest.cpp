@@ -44,7 +44,8 @@ protected:
         canvas.begin(seen);
         map->visit(canvas, {});
         std::vector<Vec2> places;
-        for (size_t i = 0; i < canvas.vertices().size(); i += 4) places.push_back({canvas.vertices()[i].x, canvas.vertices()[i].y});
+        for (size_t i = 0; i < canvas.vertices().size(); i += 4)
+            places.push_back({canvas.vertices()[i].x, canvas.vertices()[i].y});
         return places;
     }
 
@@ -55,12 +56,13 @@ private:
 };
 
 TEST_F(TileMaps, ReadEveryWayOfWritingTiles) {
-    for (auto data : {R"(<data encoding="csv">1,2,3,
+    for (auto data :
+         {R"(<data encoding="csv">1,2,3,
                          0,2147483652,6</data>)",
-                      R"(<data encoding="base64">AQAAAAIAAAADAAAAAAAAAAQAAIAGAAAA</data>)",
-                      R"(<data encoding="base64" compression="zlib">
+          R"(<data encoding="base64">AQAAAAIAAAADAAAAAAAAAAQAAIAGAAAA</data>)",
+          R"(<data encoding="base64" compression="zlib">
                          eNpjZGBgYAJiZgYIYGFgaGAD0gADQACR</data>)",
-                      R"(<data><tile gid="1"/><tile gid="2"/><tile gid="3"/><tile/><tile gid="2147483652"/><tile gid="6"/></data>)"}) {
+          R"(<data><tile gid="1"/><tile gid="2"/><tile gid="3"/><tile/><tile gid="2147483652"/><tile gid="6"/></data>)"}) {
         auto* map = TileMap::create(save(mapText("orthogonal", 3, 2, data)));
         ASSERT_NE(map, nullptr) << data;
         auto* ground = map->getLayer("ground");

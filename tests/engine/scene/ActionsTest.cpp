@@ -51,8 +51,14 @@ TEST_F(ActionsTest, ChangesReachTheirValueWhateverTheFrames) {
         {"rotateBy", rotateBy(0.5f, 400), [&] { return node->getRotation() == 410; }},
         {"skewTo", skewTo(0.5f, 5, 6), [&] { return node->getSkewX() == 5 && node->getSkewY() == 6; }},
         {"fadeTo", fadeOut(0.5f), [&] { return node->getOpacity() == 0; }},
-        {"tintTo", tintTo(0.5f, {1, 2, 3}), [&] { return node->getColor() == Color3{1, 2, 3}; }},
-        {"tintBy", tintBy(0.5f, -10, 100, 0), [&] { return node->getColor() == Color3{90, 200, 100}; }},
+        {"tintTo", tintTo(0.5f, {1, 2, 3}),
+         [&] {
+             return node->getColor() == Color3{1, 2, 3};
+         }},
+        {"tintBy", tintBy(0.5f, -10, 100, 0),
+         [&] {
+             return node->getColor() == Color3{90, 200, 100};
+         }},
         {"blink", blink(0.5f, 3), [&] { return node->isVisible(); }},
     };
     for (auto& [name, action, reached] : cases) {
@@ -106,9 +112,16 @@ TEST_F(ActionsTest, TurnsTheShortWayButNeverGivesUpMoreThanOneTurn) {
 
 TEST_F(ActionsTest, EasingsBeginAndEndInPlaceAndAreAlwaysNumbers) {
     std::map<std::string, std::function<TimedAction*(TimedAction*)>> easings{
-        {"sineIn", sineIn}, {"sineOut", sineOut}, {"sineInOut", sineInOut},
-        {"exponentialIn", exponentialIn}, {"exponentialOut", exponentialOut}, {"exponentialInOut", exponentialInOut},
-        {"bounceOut", bounceOut}, {"backIn", backIn}, {"backOut", backOut}, {"backInOut", backInOut},
+        {"sineIn", sineIn},
+        {"sineOut", sineOut},
+        {"sineInOut", sineInOut},
+        {"exponentialIn", exponentialIn},
+        {"exponentialOut", exponentialOut},
+        {"exponentialInOut", exponentialInOut},
+        {"bounceOut", bounceOut},
+        {"backIn", backIn},
+        {"backOut", backOut},
+        {"backInOut", backInOut},
     };
     for (float rate : {0.f, 0.2f, 1.f, 2.5f}) {
         auto name = std::to_string(rate);
@@ -192,7 +205,8 @@ TEST_F(ActionsTest, RepeatsAndReverses) {
     EXPECT_EQ(rounds, 8);
     node->stopAllActions();
 
-    auto* way = sequence({easeIn(moveBy(0.1f, {0, 10}), 3), parallel({rotateBy(0.2f, 90), bezierBy(0.1f, {5, 5}, {9, 0}, {20, 0})})});
+    auto* way = sequence(
+        {easeIn(moveBy(0.1f, {0, 10}), 3), parallel({rotateBy(0.2f, 90), bezierBy(0.1f, {5, 5}, {9, 0}, {20, 0})})});
     std::vector<Vec2> there{node->getPosition()};
     run(way);
     for (int i = 0; i < 6; ++i) pass(0.05f), there.push_back(node->getPosition());
@@ -258,8 +272,8 @@ TEST_F(ActionsTest, CanBeginAnewFromWithinItself) {
     int rounds = 0;
     Ref<Action> round;
     round = sequence({delay(0.1f), call([&] {
-        if (++rounds < 3) node->runAction(round);
-    })});
+                          if (++rounds < 3) node->runAction(round);
+                      })});
     run(round);
     for (int i = 0; i < 10; ++i) pass(0.1f);
     EXPECT_EQ(rounds, 3);

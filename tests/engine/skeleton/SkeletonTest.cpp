@@ -71,7 +71,8 @@ TEST_F(Skeleton, TracksAddUp) {
 
 TEST_F(Skeleton, TellsEveryCompletedPlayAndEvent) {
     std::vector<std::string> told;
-    figure->setCompleteListener([&](SkeletonPlay* play) { told.push_back(play->getName() + std::to_string(play->countCompleted())); });
+    figure->setCompleteListener(
+        [&](SkeletonPlay* play) { told.push_back(play->getName() + std::to_string(play->countCompleted())); });
     figure->setEventListener([&](SkeletonPlay*, const std::string& event) { told.push_back(event); });
     figure->setTimeScale(2);
     figure->play("lift", true);

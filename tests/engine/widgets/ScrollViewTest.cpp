@@ -105,7 +105,8 @@ TEST_F(ScrollViewTest, AButtonInsideIsPressedByATapAndScrolledByADrag) {
     auto* button = ControlButton::create();
     button->setContentSize({100, 60});
     button->setPosition(100, 900);  // its middle stands at 100, 100
-    for (auto event : {ControlEvent::TouchDown, ControlEvent::TouchUpInside, ControlEvent::TouchUpOutside, ControlEvent::TouchCancel})
+    for (auto event :
+         {ControlEvent::TouchDown, ControlEvent::TouchUpInside, ControlEvent::TouchUpOutside, ControlEvent::TouchCancel})
         button->addHandler(event, nullptr, [&](Object*, ControlEvent event) { events.push_back(event); });
     view->addChild(button);
 
@@ -173,8 +174,7 @@ TEST_F(PageViewTest, SnapsToTheNextPageOrBack) {
         {ScrollDirection::Horizontal, {180, 100}, {80, 100}, 1},   // far enough
         {ScrollDirection::Horizontal, {180, 100}, {140, 100}, 0},  // not far enough
         {ScrollDirection::Horizontal, {20, 100}, {180, 100}, 0},   // there is none before the first
-        {ScrollDirection::Vertical, {100, 20}, {100, 120}, 1},
-        {ScrollDirection::Vertical, {100, 120}, {100, 20}, 0},
+        {ScrollDirection::Vertical, {100, 20}, {100, 120}, 1},    {ScrollDirection::Vertical, {100, 120}, {100, 20}, 0},
     };
     for (auto& [direction, from, to, page] : cases) {
         view->setDirection(direction);

@@ -29,7 +29,8 @@ protected:
     /// Sends a command, and answers what its sender hears.
     engine::Ref<NetResult> ask(CommandBase* command) {
         engine::Ref<NetResult> heard;
-        command->setCallback(engine::Callback::create(nullptr, [&](engine::Object* result) { heard = static_cast<NetResult*>(result); }));
+        command->setCallback(
+            engine::Callback::create(nullptr, [&](engine::Object* result) { heard = static_cast<NetResult*>(result); }));
         deliver(command);
         return heard;
     }

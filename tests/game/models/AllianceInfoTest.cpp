@@ -43,7 +43,8 @@ TEST_F(AllianceInfoTest, AReplyChangesWhatItNames) {
 }
 
 TEST_F(AllianceInfoTest, KeepsFortressesByNumber) {
-    update(R"({"territory": [{"uid": "f1", "count": "1", "name": "Home"}, {"count": "2"}, {"uid": "f3", "count": "3"}, "none"]})");
+    update(
+        R"({"territory": [{"uid": "f1", "count": "1", "name": "Home"}, {"count": "2"}, {"uid": "f3", "count": "3"}, "none"]})");
     update(R"({"territory": [{"uid": "f9", "count": "3", "name": ""}]})");
     ASSERT_EQ(own.territory.size(), 2u);
     EXPECT_EQ(own.territory[1].name, "Home");
@@ -66,7 +67,8 @@ TEST_F(AllianceInfoTest, TellsWhenItsGroundOrItsLevelChange) {
 }
 
 TEST_F(AllianceInfoTest, TheFlagGrowsWithTheLevelUnlessOneWasChosen) {
-    const std::pair<int, const char*> cases[] = {{0, "Allance_flay.png"}, {1, "flag_1.png"}, {2, "flag_2.png"}, {3, "Allance_flay.png"}};
+    const std::pair<int, const char*> cases[] = {
+        {0, "Allance_flay.png"}, {1, "flag_1.png"}, {2, "flag_2.png"}, {3, "Allance_flay.png"}};
     for (auto& [level, icon] : cases) {
         own.allianceLevel = level;
         EXPECT_EQ(own.getAllianceIcon(), icon) << level;
@@ -76,7 +78,8 @@ TEST_F(AllianceInfoTest, TheFlagGrowsWithTheLevelUnlessOneWasChosen) {
 }
 
 TEST_F(AllianceInfoTest, WhoLeavesKeepsNothingOfIt) {
-    update(R"({"uid": "a", "alliancename": "Lions", "fightpower": "7", "maxMember": "50", "territory": [{"uid": "f", "count": "1"}]})");
+    update(
+        R"({"uid": "a", "alliancename": "Lions", "fightpower": "7", "maxMember": "50", "territory": [{"uid": "f", "count": "1"}]})");
     player.isfirstJoin = 1;
     own.reset();
     EXPECT_EQ(own.uid + own.name, "");

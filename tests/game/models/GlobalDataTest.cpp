@@ -35,9 +35,9 @@ TEST_F(GlobalDataTest, TheChannelDecidesWhatPlayersCanDo) {
         bool china, needsLogin, cannotSwitch, google;
     };
     const Case cases[] = {
-        {"", false, false, false, false},       {"market_global", false, false, false, true},
-        {"cn1", true, false, false, false},     {"cn_", false, false, false, false},
-        {"cn_x", true, true, true, false},      {"tencent", true, true, true, false},
+        {"", false, false, false, false},      {"market_global", false, false, false, true},
+        {"cn1", true, false, false, false},    {"cn_", false, false, false, false},
+        {"cn_x", true, true, true, false},     {"tencent", true, true, true, false},
         {"common", false, false, true, false},
     };
     for (auto& [channel, china, needsLogin, cannotSwitch, google] : cases) {

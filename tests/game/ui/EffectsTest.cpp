@@ -45,7 +45,8 @@ TEST_F(Effects, ClipToARectangleOrACircle) {
     ASSERT_TRUE(window);
     auto* plain = CCClipNode::create(100, 50);
     plain->setPosition(200, 200);
-    auto *rectangle = ClippingNodeExt::createRect({100, 50}, {250, 225}), *circle = ClippingNodeExt::createCircle({100, 100}, {250, 250});
+    auto *rectangle = ClippingNodeExt::createRect({100, 50}, {250, 225}),
+         *circle = ClippingNodeExt::createCircle({100, 100}, {250, 250});
     struct Case {
         Node* node;
         int insideX, insideY, outsideX, outsideY;

@@ -22,8 +22,8 @@ TEST_F(Lines, AreMadeOfCells) {
         float length, thickness;
         std::vector<std::pair<float, float>> cells;  // where they begin, and how wide they are
     };
-    for (auto& [length, thickness, cells] : {Case{40, 0, {{0, 40}}}, Case{20'000, 0, {{0, 15'360}, {15'360, 4'640}}},
-                                             Case{100, 16, {{0, 200}}}, Case{0, 0, {}}}) {
+    for (auto& [length, thickness, cells] :
+         {Case{40, 0, {{0, 40}}}, Case{20'000, 0, {{0, 15'360}, {15'360, 4'640}}}, Case{100, 16, {{0, 200}}}, Case{0, 0, {}}}) {
         auto* made = line({5, 0}, {5 + length, 0}, thickness);
         ASSERT_EQ(made->getChildrenCount(), cells.size());
         for (size_t i = 0; i < cells.size(); ++i) {

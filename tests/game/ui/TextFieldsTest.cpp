@@ -43,7 +43,8 @@ TEST_F(GameTextTest, ABoxIsWrittenBetweenTwoTaps) {
     auto* box = shown(CCEditText::create({300, 60}, "UI_Alliance_TextBox.png", false, true));
     std::string told;
     box->setBeforeInputCallBack(Callback::create(nullptr, [&](Object*) { told += "before "; }));
-    box->setFinishCallBack(Callback::create(nullptr, [&](Object* sender) { told += dynamic_cast<CCEditText*>(sender)->getText(); }));
+    box->setFinishCallBack(
+        Callback::create(nullptr, [&](Object* sender) { told += dynamic_cast<CCEditText*>(sender)->getText(); }));
     box->setMaxLength(4);
     tap({300, 300});
     TextInput::shared().keyboardShown({0, 0, 640, 350});
@@ -135,11 +136,11 @@ TEST_F(LinkTest, BreaksTextAndFollowsLinksAcrossLines) {
     EXPECT_EQ(label->getContentSize().height, height * float(lines().size()));
 
     float top = label->getContentSize().height - height / 2;
-    tap({5, top});                        // plain text
-    tap({width - 2, top});                // the link goes on to the edge
-    tap({3, top - height});               // and on the next line
+    tap({5, top});           // plain text
+    tap({width - 2, top});   // the link goes on to the edge
+    tap({3, top - height});  // and on the next line
     down({width - 2, top});
-    up({width - 14, top});                // slid
+    up({width - 14, top});  // slid
     tap({3, height / 2});
     EXPECT_THAT(opened, ElementsAre("http://one", "http://one"));
 }

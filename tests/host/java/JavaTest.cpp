@@ -18,20 +18,22 @@ class JavaTest : public testing::Test {
 protected:
     JavaTest() {
         purse.constructor("(I)V", [](int coins) { return std::make_shared<Purse>(coins); })
-            .method("add", "(IFLjava/lang/String;)J", [](Purse& self, int coins, float factor, std::string) -> int64_t {
-                return self.coins += int(float(coins) * factor);
-            })
-            .method("largest", "([Ljava/lang/Object;)Ljava/lang/Object;", [](std::vector<std::shared_ptr<Purse>> purses) {
-                return *std::max_element(purses.begin(), purses.end(), [](auto& a, auto& b) { return a->coins < b->coins; });
-            })
-            .method("sorted", "([I)[I", [](std::vector<int> numbers) { return std::sort(numbers.begin(), numbers.end()), numbers; })
+            .method("add", "(IFLjava/lang/String;)J",
+                    [](Purse& self, int coins, float factor, std::string) -> int64_t {
+                        return self.coins += int(float(coins) * factor);
+                    })
+            .method("largest", "([Ljava/lang/Object;)Ljava/lang/Object;",
+                    [](std::vector<std::shared_ptr<Purse>> purses) {
+                        return *std::max_element(purses.begin(), purses.end(),
+                                                 [](auto& a, auto& b) { return a->coins < b->coins; });
+                    })
+            .method("sorted", "([I)[I",
+                    [](std::vector<int> numbers) { return std::sort(numbers.begin(), numbers.end()), numbers; })
             .method("steal", "()V", [] { throw java::Exception("java/lang/SecurityException", "stop, thief"); })
             .field("coins", "I", &Purse::coins)
             .field("OWNER", "Ljava/lang/String;", &owner);
     }
-    jobject newPurse(int coins) {
-        return env->NewObject(type, env->GetMethodID(type, "<init>", "(I)V"), coins);
-    }
+    jobject newPurse(int coins) { return env->NewObject(type, env->GetMethodID(type, "<init>", "(I)V"), coins); }
 
     java::Class purse{"test/Purse"};
     std::string owner = "Ada";
@@ -86,7 +88,8 @@ TEST_F(JavaTest, HandsArraysOver) {
     const jint numbers[] = {3, 1, 2};
     jintArray array = env->NewIntArray(3);
     env->SetIntArrayRegion(array, 0, 3, numbers);
-    auto sorted = static_cast<jintArray>(env->CallStaticObjectMethod(type, env->GetStaticMethodID(type, "sorted", "([I)[I"), array));
+    auto sorted = static_cast<jintArray>(
+        env->CallStaticObjectMethod(type, env->GetStaticMethodID(type, "sorted", "([I)[I"), array));
     jint* elements = env->GetIntArrayElements(sorted, nullptr);
     EXPECT_THAT(std::vector(elements, elements + env->GetArrayLength(sorted)), ElementsAre(1, 2, 3));
     elements[0] = 7;

@@ -6,7 +6,7 @@
 
 /// A titled section of a report, which grows upward with what it holds.
 ///
-///     auto* section = DetectBgCell::create(textFor("105562"));
+///     auto* section = DetectBgCell::create(textFor(Text::mailRewards));
 ///     section->add<ExploreRewardPreviewCell>(type, itemId, amount);
 ///     addBlocks(rows, section);
 class DetectBgCell : public CCAniNode {

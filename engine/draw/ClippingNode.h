@@ -17,10 +17,8 @@ public:
     /// Pixels of the mask count when their alpha is above this. Below 0, as at first, all that it covers counts, however
     /// transparent.
     void setAlphaThreshold(float threshold);
-    float getAlphaThreshold() const { return m_alphaThreshold; }
     /// Shows the children only where the mask is not.
     void setInverted(bool inverted);
-    bool isInverted() const { return m_inverted; }
 
     void visit(Canvas& canvas, const Transform& parent) override;
 

@@ -154,7 +154,6 @@ public:
     Texture* getTexture() const { return m_texture; }
     /// That of the first effect that was added.
     Blend getBlend() const { return m_blend; }
-    void setLimit(int limit) { m_limit = limit; }
     /// The part of its particles that each effect may show at present.
     float share() const { return m_share; }
 

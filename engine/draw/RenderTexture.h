@@ -40,7 +40,6 @@ public:
     Image read() const { return m_texture->read(); }
 
     Texture* getTexture() const { return m_texture; }
-    Sprite* getSprite() const { return m_sprite; }
 
 protected:
     Node* companion() const override { return m_sprite; }

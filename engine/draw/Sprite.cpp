@@ -133,19 +133,13 @@ void ColorLayer::setBlend(Blend blend) {
     if (std::exchange(m_blend, blend) != blend) markChanged();
 }
 
-void ColorLayer::setUpperColor(Color4 color) {
-    m_upperColor = color;
-    markChanged();
-}
-
 void ColorLayer::draw(Canvas& canvas, const Transform& world) {
     Size size = getContentSize();
-    Color4 lower = premultiplied(displayedColor());
-    Color4 upper = m_upperColor ? premultiplied(*m_upperColor) : lower;
+    Color4 color = premultiplied(displayedColor());
     Vertex* vertex = canvas.quads({nullptr, nullptr, m_blend}, 1);
     for (Vec2 corner : {Vec2{0, 0}, Vec2{size.width, 0}, Vec2{0, size.height}, Vec2{size.width, size.height}}) {
         Vec2 place = world.apply(corner);
-        *vertex++ = {place.x, place.y, 0, 0, corner.y == 0 ? lower : upper};
+        *vertex++ = {place.x, place.y, 0, 0, color};
     }
 }
 

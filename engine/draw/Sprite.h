@@ -67,15 +67,12 @@ public:
     ColorLayer(Color4 color, Size size);
 
     void setBlend(Blend blend);
-    /// The colour at the upper edge; the layer's own stays at the lower one.
-    void setUpperColor(Color4 color);
 
 protected:
     void draw(Canvas& canvas, const Transform& world) override;
 
 private:
     Blend m_blend;
-    std::optional<Color4> m_upperColor;
 };
 
 }  // namespace engine

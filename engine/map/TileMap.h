@@ -22,7 +22,6 @@ public:
     /// Shows again what the file has.
     void restoreTile(int x, int y);
     TileSet* getTileSet(TileId id) const { return m_data->tileSetOf(id); }
-    Dictionary* getProperties() const { return m_layer.properties; }
 
 protected:
     void draw(Canvas& canvas, const Transform& world) override;
@@ -67,7 +66,6 @@ public:
     /// The objects of a group, empty when there is none of that name.
     Array* getObjects(std::string_view group) const;
     Size getMapSize() const { return {float(m_data->width), float(m_data->height)}; }
-    Size getTileSize() const { return m_data->tileSize; }
     const TileMapData& data() const { return *m_data; }
 
 private:

@@ -38,7 +38,6 @@ public:
     Vec2 getAnchorPoint() const { return m_anchor; }
     /// Layers keep turning and scaling about their anchor, but their position is that of their lower left corner.
     void setPlacedByCorner(bool byCorner);
-    bool isPlacedByCorner() const { return m_placedByCorner; }
 
     virtual void setContentSize(Size size);
     virtual Size getContentSize() const { return m_size; }

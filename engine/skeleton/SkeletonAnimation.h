@@ -18,7 +18,6 @@ public:
     /// Of one play, in seconds at normal speed.
     float getDuration() const { return m_motion->seconds; }
     float getTime() const { return m_time; }
-    bool isLooping() const { return m_loops; }
     int countCompleted() const { return m_completed; }
 
 private:
@@ -56,7 +55,6 @@ public:
     /// How long the figure takes to pass from one animation to another; at once by default.
     void setMix(std::string_view from, std::string_view to, float seconds);
     void setTimeScale(float scale) { m_timeScale = scale; }
-    float getTimeScale() const { return m_timeScale; }
     void setMirrored(bool mirrored);
     bool isMirrored() const { return m_mirrored; }
 

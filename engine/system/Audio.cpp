@@ -115,14 +115,6 @@ void Audio::stopEffect(EffectId id) {
     if (int channel = channelOf(id); channel >= 0) Mix_HaltChannel(channel);
 }
 
-void Audio::pauseEffect(EffectId id) {
-    if (int channel = channelOf(id); channel >= 0) Mix_Pause(channel);
-}
-
-void Audio::resumeEffect(EffectId id) {
-    if (int channel = channelOf(id); channel >= 0) Mix_Resume(channel);
-}
-
 void Audio::stopAllEffects() {
     if (m_device == Device::Open) Mix_HaltChannel(-1);
 }

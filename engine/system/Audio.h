@@ -34,8 +34,6 @@ public:
     EffectId playEffect(std::string_view path, bool loop = false);
     bool isEffectPlaying(EffectId id) const { return channelOf(id) >= 0; }
     void stopEffect(EffectId id);
-    void pauseEffect(EffectId id);
-    void resumeEffect(EffectId id);
     void stopAllEffects();
     void pauseAllEffects();
     void resumeAllEffects();

@@ -8,8 +8,7 @@ namespace engine {
 
 namespace {
 
-constexpr Size titleMargin{24, 12};  // on each side, when the background follows the title
-constexpr float leastMargin = 8;     // on each side of a title that is made smaller for its background
+constexpr float leastMargin = 8;  // on each side of a title that is made smaller for its background
 
 }  // namespace
 
@@ -54,11 +53,6 @@ void ControlButton::setBackground(SpriteFrame* frame, ControlState state) {
     showState();
 }
 
-void ControlButton::setAdjustsBackground(bool adjusts) {
-    m_adjusts = adjusts;
-    fit();
-}
-
 void ControlButton::setSelected(bool selected) {
     m_selected = selected;
     showState();
@@ -90,8 +84,7 @@ void ControlButton::showState() {
 
 void ControlButton::fit() {
     Size title = m_title->getContentSize(), size = title;
-    if (m_adjusts) size = {title.width + 2 * titleMargin.width, title.height + 2 * titleMargin.height};
-    else if (m_givenSize) size = *m_givenSize;
+    if (m_givenSize) size = *m_givenSize;
     else if (auto& background = look(ControlState::Normal).background) size = background->sourceSize;
     float room = size.width - 2 * leastMargin;
     m_title->setScale(m_background->getFrame() && room > 0 && title.width > room ? room / title.width : 1);

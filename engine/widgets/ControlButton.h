@@ -31,8 +31,6 @@ public:
 
     /// Whether the button shrinks a little under the finger (the default).
     void setZoomOnTouch(bool zooms) { m_zoomsOnTouch = zooms; }
-    /// Whether the background follows the title's size, with a margin, instead of the given size.
-    void setAdjustsBackground(bool adjusts);
     void setPreferredSize(Size size) { setContentSize(size); }
     void setSelected(bool selected);
     bool isSelected() const { return m_selected; }
@@ -62,7 +60,6 @@ private:
     Ref<Label> m_title;
     Ref<NineSlice> m_background;
     std::optional<Size> m_givenSize;
-    bool m_adjusts = false;
     bool m_selected = false;
     bool m_zoomsOnTouch = true;
     float m_zoom = 1;

@@ -40,7 +40,6 @@ public:
     std::string getText() const;
     /// In characters, not bytes; 0 for any.
     void setMaxLength(int characters);
-    int getMaxLength() const { return m_maxLength; }
     /// Which characters can be typed.
     void setInputMode(InputMode mode) { m_keyboard.mode = mode; }
     void setReturnKey(ReturnKey key) { m_keyboard.returnKey = key; }

@@ -36,15 +36,6 @@ void PageView::insertPage(Node* page, int index) {
     arrange();
 }
 
-void PageView::removePage(int index) {
-    Ref<Node> page = getPage(index);
-    if (!page) return;
-    m_pages.erase(m_pages.begin() + index);
-    page->removeFromParent();
-    if (index < m_current || m_current == getPageCount()) m_told = m_current = std::max(0, m_current - 1);
-    arrange();
-}
-
 void PageView::removeAllPages() {
     for (auto& page : std::exchange(m_pages, {})) page->removeFromParent();
     m_told = m_current = 0;

@@ -18,7 +18,6 @@ public:
 
     void addPage(Node* page) { insertPage(page, getPageCount()); }
     void insertPage(Node* page, int index);
-    void removePage(int index);
     void removeAllPages();
     Node* getPage(int index) const;
     int getPageCount() const { return int(m_pages.size()); }

@@ -13,7 +13,6 @@ public:
     virtual ~ScrollViewDelegate() = default;
     /// Called after every change of the offset; may clamp it with `setContentOffset`.
     virtual void scrollViewDidScroll(ScrollView* view) {}
-    virtual void scrollViewDidZoom(ScrollView* view) {}
 };
 
 /// A window onto a larger container that fingers drag. Children that are added go into the container.

@@ -16,8 +16,6 @@ public:
 
     /// The value is held within the range.
     void setRange(float minimum, float maximum);
-    float getMinimum() const { return m_minimum; }
-    float getMaximum() const { return m_maximum; }
     void setValue(float value);
     float getValue() const { return m_value; }
 

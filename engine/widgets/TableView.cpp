@@ -126,12 +126,6 @@ void TableView::removeCellAtIndex(ssize_t index) {
     relayout();
 }
 
-void TableView::updateCellAtIndex(ssize_t index) {
-    if (!m_loaded || isBusy()) return;
-    if (auto old = m_shown.extract(index)) recycle(old.mapped());
-    showVisibleRows();
-}
-
 TableViewCell* TableView::cellAtIndex(ssize_t index) const {
     auto found = m_shown.find(index);
     return found == m_shown.end() ? nullptr : found->second.get();

@@ -75,7 +75,6 @@ public:
     TableViewCell* dequeueCell();
     /// The row shown for an index, or null.
     TableViewCell* cellAtIndex(ssize_t index) const;
-    void updateCellAtIndex(ssize_t index);
     // To be called when the data source has already changed. Other rows keep what they show, and move up or down.
     void insertCellAtIndex(ssize_t index);
     void removeCellAtIndex(ssize_t index);

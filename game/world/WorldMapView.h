@@ -55,7 +55,6 @@ public:
     Teleports& teleports() const { return *m_teleports; }
     TileItems& tileItems() const { return *m_tileItems; }
     TileOverlays& tileOverlays() const { return *m_tileOverlays; }
-    OwnVillages& ownVillages() const { return *m_ownVillages; }
     MapEffects& effects() const { return *m_effects; }
     MapItems& mapItems() const { return *m_mapItems; }
     MarchSprites& marchSprites() const { return *m_marchSprites; }

@@ -21,7 +21,7 @@ using namespace engine;
 namespace {
 
 void setHelpCount(int count) {
-    player().allianceInfo.helpcount = std::max(count, 0);
+    ownAlliance().helpcount = std::max(count, 0);
     post("msg_alliance_help_num_change");
 }
 
@@ -87,7 +87,7 @@ void AllianceHelpView::bindLayout(LayoutBinder& layout) {
 void AllianceHelpView::help(const std::string& helpId) {
     auto* command = new AllianceRenderHelpCommand(helpId);
     command->setSuccessCallback(Callback::create(this, [helpId](Object*) {
-        setHelpCount(player().allianceInfo.helpcount - 1);
+        setHelpCount(ownAlliance().helpcount - 1);
         post("msg_update_alliance_help_data", TextValue::create(helpId));
     }));
     command->setFailCallback(Callback::create(this, &AllianceHelpView::fetchHelps));

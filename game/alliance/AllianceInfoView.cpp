@@ -22,7 +22,6 @@
 #include "game/chat/ChatController.h"
 #include "game/hud/UIComponent.h"
 #include "game/hud/ViewHelp.h"
-#include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/mail/ChatInfo.h"
 #include "game/models/State.h"
@@ -50,12 +49,12 @@ enum : int { Researched = 2, Joined = 3, Left = 4, Building = 9, TornDown = 10 }
 
 AllianceManager& manager() { return *AllianceManager::getInstance(); }
 
-void openMembers() { openFullView(AllianceInfoMembersView::create(player().allianceInfo.uid, false)); }
+void openMembers() { openFullView(AllianceInfoMembersView::create(ownAlliance().uid, false)); }
 
 /// Leaving an alliance forgets the entry, and an officer may have rewritten the text.
 void renewAnnouncementEntry() {
     bool isPresent = std::ranges::any_of(manager().events, [](auto& entry) {
-        return entry.second->type == AllianceEventInfo::announcement && entry.second->content == player().allianceInfo.announce;
+        return entry.second->type == AllianceEventInfo::announcement && entry.second->content == ownAlliance().announce;
     });
     if (!isPresent) manager().addAnnounceEvent();
 }
@@ -64,7 +63,7 @@ void renewAnnouncementEntry() {
 
 bool AllianceInfoView::init(AllianceInfo* alliance) {
     if (!alliance || !setLayout("NewAllianceInfoView02")) return false;
-    if (alliance->uid != player().allianceInfo.uid) m_other = alliance;
+    if (alliance->uid != ownAlliance().uid) m_other = alliance;
     m_applyTipPlace = m_applyNode->getPosition();
     m_functionList = ListView::create(m_funList);
     m_eventList = ListView::create(m_eventNode);
@@ -154,7 +153,7 @@ void AllianceInfoView::onTouchEnded(Touch* touch) {
     if (isSwipe && m_eventNode->isVisible() && !isSeenAt(m_eventNode, touch->getStartLocation())) showFunOrEvent(true);
 }
 
-const AllianceInfo& AllianceInfoView::alliance() const { return m_other ? *m_other : player().allianceInfo; }
+const AllianceInfo& AllianceInfoView::alliance() const { return m_other ? *m_other : ownAlliance(); }
 
 bool AllianceInfoView::isOwnAlliance() const { return !m_other && player().isInAlliance(); }
 
@@ -218,7 +217,7 @@ void AllianceInfoView::getCallData(NetResult* result) {
     m_eventCount = params->integer("eventNum");
     for (auto& event : *params->array("event")) manager().addEvent(CCCommonUtils::castDict(event));
     params->readIfPresent("remainNum", player().remainNum);
-    int& isRead = GlobalData::shared()->isAnnounce;
+    int& isRead = state().isAnnounce;
     isRead = params->has("isAnnounce") ? params->integer("isAnnounce") : -1;
     if (!isRunning()) return;
 
@@ -258,7 +257,7 @@ void AllianceInfoView::updateAllianceEvent() {
 void AllianceInfoView::updateAnnounce() {
     manager().addAnnounceEvent();
     showEvents();
-    auto notice = withTapHint(player().allianceInfo.announce);
+    auto notice = withTapHint(ownAlliance().announce);
     ChatController::getInstance()->sendCountryChat(notice, ChatChannel::Alliance, 1);
 }
 

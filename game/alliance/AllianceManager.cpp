@@ -22,7 +22,6 @@
 #include "game/common/PlayerPictures.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/alliance/AllianceEventInfo.h"
-#include "game/models/GlobalData.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
 #include "game/texts/alliance/Alliance.h"
@@ -134,7 +133,7 @@ void AllianceManager::addEvent(const Dictionary* data) {
 
 void AllianceManager::addAnnounceEvent() {
     auto& event = events[announcementKey];
-    int64_t time = event ? GlobalData::shared()->getTimeStamp() : ownAlliance().createTime;
+    int64_t time = event ? state().getTimeStamp() : ownAlliance().createTime;
     if (!event) event = AllianceEventInfo::create();
     event->type = AllianceEventInfo::announcement;
     event->time = time;
@@ -160,7 +159,7 @@ void AllianceManager::sendHelpAllToServer(Callback* onFailure) {
 }
 
 void AllianceManager::callHelp(int qid) {
-    auto& queues = GlobalData::shared()->allQueuesInfo;
+    auto& queues = state().allQueuesInfo;
     auto found = queues.find(qid);
     if (found == queues.end()) return;
     auto& queue = found->second;
@@ -168,7 +167,7 @@ void AllianceManager::callHelp(int qid) {
     auto* command = new AllianceCallHelpCommand(queue.uuid, queue.type, std::to_string(queue.itemId));
     command->setCallback(Callback::create(this, [qid, couldAsk, began = queue.startTime](Object* result) {
         if (hasSucceeded(result)) return CCCommonUtils::flyWarning(textFor(Text::helpRequestSent));
-        auto& queues = GlobalData::shared()->allQueuesInfo;
+        auto& queues = state().allQueuesInfo;
         if (auto same = queues.find(qid); same != queues.end() && same->second.startTime == began)
             same->second.canHelp = couldAsk;
     }));
@@ -187,7 +186,7 @@ void AllianceManager::endInviteTeleport() {
 }
 
 void AllianceManager::endTeleport(const std::string& mailUid) {
-    auto& mails = GlobalData::shared()->mailList;
+    auto& mails = state().mailList;
     auto mail = mails.find(mailUid);
     if (mail != mails.end() && mail->second && mail->second->type == MailType::TeleportInvitation) mail->second->deal = 1;
 }

@@ -8,7 +8,6 @@
 #include "game/events/ActivityController.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/research/ScienceController.h"
@@ -47,17 +46,16 @@ std::string helpText(const Dictionary* help) {
 }
 
 void shortenWork(const std::string& queueUuid, int64_t end) {
-    auto& state = *GlobalData::shared();
-    auto found = std::ranges::find_if(state.allQueuesInfo, [&](auto& entry) { return entry.second.uuid == queueUuid; });
-    if (found == state.allQueuesInfo.end() || found->second.key.empty()) return;
+    auto found = std::ranges::find_if(state().allQueuesInfo, [&](auto& entry) { return entry.second.uuid == queueUuid; });
+    if (found == state().allQueuesInfo.end() || found->second.key.empty()) return;
     auto& queue = found->second;
     int key = int(integerOf(queue.key));
     queue.updateTime = double(end);
     if (queue.type == QueueType::Building || queue.type == QueueType::VillageBuilding) {
-        if (auto building = state.imperialInfo.find(key); building != state.imperialInfo.end())
+        if (auto building = state().imperialInfo.find(key); building != state().imperialInfo.end())
             building->second.workEndTime = double(end);
     } else if (queue.type == QueueType::Research) {
-        auto& research = state.scienceInfo.infos;
+        auto& research = state().scienceInfo.infos;
         if (auto item = research.find(key / 100); item != research.end()) item->second.cd = double(end);
     }
     post("msg_check_time", IntValue::create(key));
@@ -92,11 +90,10 @@ void AllianceDismissPush::handleResponse(Dictionary*) {
 
 void PushAllianceLeaderTrans::handleResponse(Dictionary* message) {
     auto* news = message->dictionary("params")->dictionary("alliance");
-    auto& alliance = ownAlliance();
-    news->readIfPresent("learderName", alliance.leaderName);
-    if (news->readIfPresent("learderUid", alliance.leaderUid) && alliance.leaderUid == player().uid)
-        alliance.rank = AllianceRank::Leader;
-    news->readIfPresent("curMember", alliance.curMember);
+    news->readIfPresent("learderName", ownAlliance().leaderName);
+    if (news->readIfPresent("learderUid", ownAlliance().leaderUid) && ownAlliance().leaderUid == player().uid)
+        ownAlliance().rank = AllianceRank::Leader;
+    news->readIfPresent("curMember", ownAlliance().curMember);
 }
 
 void PushPlayerAllianceRank::handleResponse(Dictionary* message) {
@@ -131,7 +128,7 @@ void AlliacnePushHelpUpdate::handleResponse(Dictionary* message) {
     auto* help = message->dictionary("params");
     if (help->text("senderId") == player().uid) {
         if (auto text = helpText(help); !text.empty()) CCCommonUtils::flyWarning(text);
-        shortenWork(help->text("queueId"), GlobalData::shared()->changeTime(help->integer64("updateTime") / 1000));
+        shortenWork(help->text("queueId"), state().changeTime(help->integer64("updateTime") / 1000));
     } else if (help->integer("nowCount") >= help->integer("maxCount")) {
         ownAlliance().helpcount = std::max(ownAlliance().helpcount - 1, 0);
     }

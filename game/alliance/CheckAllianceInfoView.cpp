@@ -6,7 +6,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/alliance/AllianceJoining.h"
 #include "game/ui/dialogs/CrossFightNotice.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -18,7 +18,7 @@ namespace {
 
 bool isPlayerTooWeakFor(const AllianceInfo& alliance) {
     return alliance.recruit == 0 && (FunBuildController::getInstance()->getMainCityLv() < alliance.castleRestriction ||
-                                     GlobalData::shared()->playerInfo.getTotalPower() < double(alliance.powerRestriction));
+                                     player().getTotalPower() < double(alliance.powerRestriction));
 }
 
 }  // namespace
@@ -38,7 +38,7 @@ std::string CheckAllianceInfoView::introduction() const {
 void CheckAllianceInfoView::showButtons() {
     AllianceCardView::showButtons();
     m_RestrictApply->setVisible(m_applyBtn->isVisible() && isPlayerTooWeakFor(*m_alliance));
-    m_btnMail->setEnabled(GlobalData::shared()->playerInfo.uid != m_alliance->leaderUid);
+    m_btnMail->setEnabled(player().uid != m_alliance->leaderUid);
 }
 
 bool CheckAllianceInfoView::mayAct() const { return !tellIfInCrossFight(); }

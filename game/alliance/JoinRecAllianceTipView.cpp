@@ -6,7 +6,7 @@
 #include "game/app/GameController.h"
 #include "game/base/CCMathUtils.h"
 #include "game/base/LocalController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/alliance/AllianceJoining.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/VqHeadImgNode.h"
@@ -24,7 +24,7 @@ constexpr size_t longestPictureName = 19;  // anything longer is an address
 std::string standInFor(size_t index) {
     constexpr std::array<std::string_view, 2> ladies = {"g007", "g015"};
     constexpr std::array<std::string_view, 3> lords = {"g008", "g024", "g032"};
-    bool isLord = std::ranges::count(lords, GlobalData::shared()->playerInfo.pic) > 0;
+    bool isLord = std::ranges::count(lords, player().pic) > 0;
     return std::string(isLord ? lords[index % lords.size()] : ladies[index % ladies.size()]);
 }
 

@@ -29,8 +29,8 @@ using namespace engine;
 
 namespace {
 
-bool isLeader() { return player().allianceInfo.rank == AllianceRank::Leader; }
-bool isAlone() { return player().allianceInfo.curMember <= 1; }
+bool isLeader() { return ownAlliance().rank == AllianceRank::Leader; }
+bool isAlone() { return ownAlliance().curMember <= 1; }
 
 void leavelSuccess(Object*) {
     PopupViewController::getInstance()->removeAllPopupView();
@@ -52,12 +52,12 @@ void dismiss(Object*) {
 
 }  // namespace
 
-bool isAllianceOfficer() { return player().isInAlliance() && player().allianceInfo.rank >= AllianceRank::Leader - 1; }
+bool isAllianceOfficer() { return player().isInAlliance() && ownAlliance().rank >= AllianceRank::Leader - 1; }
 
 std::string withTapHint(const std::string& words) { return words + "  (" + textFor(Text::tapToSee) + ")"; }
 
 void writeToAllies() {
-    if (AllianceManager::checkRight(RankType::AllMail, player().allianceInfo.rank))
+    if (AllianceManager::checkRight(RankType::AllMail, ownAlliance().rank))
         MailOpening::openMailDialogViewFirst(textFor(Text::allAllies), player().uid);
     else CCCommonUtils::flyWarning(textFor(Text::needsLeaderOrOfficer));
 }

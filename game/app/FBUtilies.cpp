@@ -6,7 +6,7 @@
 #include "game/base/java/JavaCall.h"
 #include "game/base/java/JavaEntry.h"
 #include "game/base/News.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 using namespace engine;
 
@@ -25,7 +25,7 @@ void keep(const char* key, const std::string& text, const char* news) {
 }
 
 void keepFriends(std::string GlobalData::*copy, const char* key, const std::string& friends, const char* news) {
-    onceLaunched([=] { GlobalData::shared()->*copy = friends; });
+    onceLaunched([=] { state().*copy = friends; });
     keep(key, friends, news);
 }
 

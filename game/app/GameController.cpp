@@ -19,7 +19,7 @@
 #include "game/login/InitCommand.h"
 #include "game/login/LogoutCommand.h"
 #include "game/lord/UserUpgradeView.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/purchase/PayController.h"
 #include "game/push/PushBase.h"
@@ -86,7 +86,7 @@ GameController::GameController() : m_loadingLogTime(Clock::shared().wallTime()) 
     center->addObserver(this, &GameController::doAppForegroundEvent, "applicationWillEnterForeground");
     center->addObserver(this, &GameController::onConnectError, "sfs_connect_error");
     center->addObserver(this, &GameController::changeAccount, "xiaomiChangeAccount");
-    if (!GlobalData::shared()->pendingPayPushes.empty()) Scheduler::shared().schedule(this, &GameController::redoPushData, 5);
+    if (!state().pendingPayPushes.empty()) Scheduler::shared().schedule(this, &GameController::redoPushData, 5);
 }
 
 GameController::~GameController() {
@@ -141,24 +141,23 @@ void GameController::removeTimeObserver(TimeStampType type, const Object* target
 
 void GameController::onTime(float) {
     announceNewDay();
-    int64_t now = GlobalData::shared()->getWorldTime();
-    for (auto [key, stamp] : std::map(GlobalData::shared()->timeStamps)) {
+    int64_t now = state().getWorldTime();
+    for (auto [key, stamp] : std::map(state().timeStamps)) {
         if (stamp.finishTime > 0 && stamp.finishTime >= now) {
             tickTimeStamp(stamp.type, stamp.finishTime - now);
         } else {
-            GlobalData::shared()->timeStamps.erase(key);
+            state().timeStamps.erase(key);
             if (stamp.finishTime > 0) finishTimeStamp(stamp.type);
         }
     }
 }
 
 void GameController::announceNewDay() {
-    auto* data = GlobalData::shared();
-    if (!data->isInitFinish) return;
-    int64_t end = std::exchange(m_endOfDay, data->getTomorrowTime());
-    if (end <= 0 || end > data->getTimeStamp()) return;
-    for (auto& [id, card] : data->monthCardList) card->resetCard();
-    data->imposeCount = data->sacrificeInfo.prayCount = 0;  // the server does not tell
+    if (!state().isInitFinish) return;
+    int64_t end = std::exchange(m_endOfDay, state().getTomorrowTime());
+    if (end <= 0 || end > state().getTimeStamp()) return;
+    for (auto& [id, card] : state().monthCardList) card->resetCard();
+    state().imposeCount = state().sacrificeInfo.prayCount = 0;  // the server does not tell
     post("msg_day_change");
 }
 
@@ -181,15 +180,13 @@ void GameController::finishTimeStamp(TimeStampType type) {
 }
 
 void GameController::addMidnightObserver(float) {
-    auto* data = GlobalData::shared();
-    data->timeStamps[int(TimeStampType::Midnight)] = {TimeStampType::Midnight, endOfDay(data->getWorldTime())};
+    state().timeStamps[int(TimeStampType::Midnight)] = {TimeStampType::Midnight, endOfDay(state().getWorldTime())};
     addTimeObserver(TimeStampType::Midnight, this, nullptr, [this] { midnightUpdate(); });
 }
 
 void GameController::midnightUpdate() {
-    auto* data = GlobalData::shared();
-    data->lordInfo.singleRndGenFreeNum = data->generalConfig.flushHeroK3;
-    data->lordInfo.feedCount = 0;
+    state().lordInfo.singleRndGenFreeNum = state().generalConfig.flushHeroK3;
+    state().lordInfo.feedCount = 0;
     Scheduler::shared().schedule(this, &GameController::addMidnightObserver, 0, 0, 3);
 }
 
@@ -207,14 +204,11 @@ void GameController::platformCollectUserInfo(std::string_view userId, std::strin
     CCDevice::doPlatformCollectUserInfo(userId, userName, server);
 }
 
-void GameController::updateVersion() {
-    auto* data = GlobalData::shared();
-    goTurntoUrl(data->updateUrl.empty() ? data->updateApk : data->updateUrl);
-}
+void GameController::updateVersion() { goTurntoUrl(state().updateUrl.empty() ? state().updateApk : state().updateUrl); }
 
 void GameController::goTurntoUrl(std::string_view url) {
     logInfo("version-url:{}", url);
-    CCDevice::updateVersion(url, !GlobalData::shared()->updateUrl.empty());
+    CCDevice::updateVersion(url, !state().updateUrl.empty());
 }
 
 void GameController::gotoFaceBookLike() { goTurntoUrl(itemFor("social_links")->text("facebook")); }
@@ -237,10 +231,9 @@ void GameController::recordPushData() {
 }
 
 void GameController::redoPushData(float) {
-    auto* data = GlobalData::shared();
-    if (!data->pendingPayPushes.empty() && !data->isInitPushReady) return;  // nobody could handle it yet
+    if (!state().pendingPayPushes.empty() && !state().isInitPushReady) return;  // nobody could handle it yet
     Scheduler::shared().unschedule(this, &GameController::redoPushData);
-    for (auto& push : std::exchange(data->pendingPayPushes, {})) PushBase::handleResponse(push);
+    for (auto& push : std::exchange(state().pendingPayPushes, {})) PushBase::handleResponse(push);
 }
 
 void GameController::sendURLRequest(std::string_view url) {
@@ -254,16 +247,14 @@ void GameController::callZtApi(std::string_view query) {
 }
 
 void GameController::trackVisit() {
-    auto* data = GlobalData::shared();
-    callZtApi(fmt::format("action=visit&update=ref,xafrom={};ZEM@{};{};{}", data->language, data->platform, data->analyticID,
-                          data->version));
+    callZtApi(fmt::format("action=visit&update=ref,xafrom={};ZEM@{};{};{}", state().language, state().platform,
+                          state().analyticID, state().version));
     trackUserLocale();
 }
 
 void GameController::trackUserLocale() {
-    auto* data = GlobalData::shared();
-    callZtApi(fmt::format("update0=language,{}&timestamp={}&update1=identifier,{}&update2=platform,{}", data->language,
-                          data->getWorldTime(), KeyValueStore::shared().text("account_zone"), data->platform));
+    callZtApi(fmt::format("update0=language,{}&timestamp={}&update1=identifier,{}&update2=platform,{}", state().language,
+                          state().getWorldTime(), KeyValueStore::shared().text("account_zone"), state().platform));
 }
 
 void GameController::onConnectError(Object*) {
@@ -287,23 +278,21 @@ void GameController::doCmdConnectionLost(Object*) {
 }
 
 void GameController::doAppForegroundEvent(Object*) {
-    auto* data = GlobalData::shared();
     logInfo("GameController::doAppForegroundEvent after {} seconds",
-            data->pauseTime ? data->getWorldTime() - data->pauseTime : 0);
+            state().pauseTime ? state().getWorldTime() - state().pauseTime : 0);
     if (wasAwayTooLong()) logInAnew();
-    else if (!data->playerInfo.uid.empty() && !data->isPaying) refreshAfterPause();
+    else if (!player().uid.empty() && !state().isPaying) refreshAfterPause();
 
     if (GlobalData::isGoogle()) PayController::getInstance()->initGoogle();
-    data->isLeavingForExternal = false;
-    data->isPaying = false;
-    data->pauseTime = 0;
-    if (!data->pendingPayPushes.empty()) Scheduler::shared().schedule(this, &GameController::redoPushData, 5);
+    state().isLeavingForExternal = false;
+    state().isPaying = false;
+    state().pauseTime = 0;
+    if (!state().pendingPayPushes.empty()) Scheduler::shared().schedule(this, &GameController::redoPushData, 5);
 }
 
 bool GameController::wasAwayTooLong() const {
-    auto* data = GlobalData::shared();
-    return !data->isLeavingForExternal && !data->isPaying && currentScene() != SceneController::Loading && data->pauseTime != 0 &&
-           data->getWorldTime() > data->pauseTime + longestPause;
+    return !state().isLeavingForExternal && !state().isPaying && currentScene() != SceneController::Loading &&
+           state().pauseTime != 0 && state().getWorldTime() > state().pauseTime + longestPause;
 }
 
 void GameController::logInAnew() {
@@ -320,8 +309,7 @@ void GameController::refreshAfterPause() {
 
 void GameController::changeAccount(Object*) {
     logInfo("GameController::changeAccount");
-    auto* data = GlobalData::shared();
-    if (currentScene() == SceneController::Loading && !data->isInitRunning && !data->isInitFinish) {
+    if (currentScene() == SceneController::Loading && !state().isInitRunning && !state().isInitFinish) {
         NetController::shared()->disconnect();
         SceneController::getInstance()->gotoLoading(true);
         return;

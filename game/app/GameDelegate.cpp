@@ -19,7 +19,7 @@
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/login/DynamicResourceController.h"
 #include "game/login/LogoutCommand.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/CCAsyncTask.h"
 #include "game/net/NetController.h"
 #include "game/net/SocketClient.h"
@@ -53,13 +53,12 @@ void playSceneMusic() {
 
 /// Java tells some things only once in its process, which a log-out forgets: the next game needs them again.
 void endSession() {
-    AccountState told = *GlobalData::shared();
+    AccountState told = state();
     LogoutCommand::endSession();
-    auto* next = GlobalData::shared();
-    next->parseRegisterId = told.parseRegisterId;
-    next->referrer = told.referrer;
-    next->connectMode = told.connectMode;
-    next->platformToken = told.platformToken;
+    state().parseRegisterId = told.parseRegisterId;
+    state().referrer = told.referrer;
+    state().connectMode = told.connectMode;
+    state().platformToken = told.platformToken;
 }
 
 }  // namespace
@@ -69,7 +68,7 @@ bool GameDelegate::findsAssets() { return Files::shared().exists("local/database
 void GameDelegate::applicationDidFinishLaunching() {
     m_searchPathsBefore = Files::shared().getSearchPaths();
     LocalController::shared();
-    if (auto channel = CCDevice::getPublishChannel(); !channel.empty()) GlobalData::shared()->analyticID = channel;
+    if (auto channel = CCDevice::getPublishChannel(); !channel.empty()) state().analyticID = channel;
     LuaController::getInstance();
     setLayoutTextSource([](std::string_view key) { return textFor(key); });
     CCLoadSprite::loadCommonResource();
@@ -91,9 +90,8 @@ void GameDelegate::applicationDidEnterBackground() {
     Director::shared().pause();
     Audio::shared().pauseMusic();
     Audio::shared().pauseAllEffects();
-    auto* data = GlobalData::shared();
-    data->isPause = true;
-    data->pauseTime = data->getWorldTime();
+    state().isPause = true;
+    state().pauseTime = state().getWorldTime();
     if (currentScene() != SceneController::Loading) CCDevice::pushNotice(comeBackNotice, 60, "");
     Analytics::getInstance()->startSession();
     Attribution::onPause();
@@ -105,9 +103,8 @@ void GameDelegate::applicationWillEnterForeground() {
     Director::shared().resume();
     Audio::shared().resumeMusic();
     Audio::shared().resumeAllEffects();
-    auto* data = GlobalData::shared();
-    data->isPause = false;
-    data->keepCurrentServer = true;
+    state().isPause = false;
+    state().keepCurrentServer = true;
     ChatServiceVantor::isChatShowing = ChatServiceVantor::isForumShowing = false;
     Scheduler::shared().schedule(WorldController::getInstance(), &WorldController::doResumeForGLSource, 0, 0, 0);
     Analytics::getInstance()->stopSession();

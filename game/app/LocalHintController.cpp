@@ -8,7 +8,7 @@
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/Strings.h"
 #include "game/hud/FlySystemUpdateHint.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/scripts/LuaController.h"
 #include "game/ui/popups/ViewOpening.h"
 
@@ -33,7 +33,7 @@ std::vector<Tip> readTips() {
     for (auto& entry : CCCommonUtils::splitString(settings()->text("description"), ";")) {
         auto parts = CCCommonUtils::splitString(entry, "|");
         parts.resize(2);
-        auto seenKey = GlobalData::shared()->playerInfo.uid + "LocalHint" + std::to_string(tips.size());
+        auto seenKey = player().uid + "LocalHint" + std::to_string(tips.size());
         tips.push_back({parts[0], int(integerOf(parts[1])), seenKey});
     }
     return tips;
@@ -67,21 +67,21 @@ std::string LocalHintController::getDesStr() {
     }
     int total = totalWeight(unseen);
     if (total == 0) return {};
-    int place = GlobalData::shared()->getRand(0, total);
+    int place = state().getRand(0, total);
     auto chosen = unseen.begin();
     while (place >= chosen->weight) place -= (chosen++)->weight;
     store.set(chosen->seenKey, true);
     return textFor(chosen->text);
 }
 
-void LocalHintController::postpone() { m_lastTime = GlobalData::shared()->getWorldTime(); }
+void LocalHintController::postpone() { m_lastTime = state().getWorldTime(); }
 
 void LocalHintController::update(float) {
     if (!isPlayerIdle()) return;
     auto* container = LuaController::getInstance()->getChatNoticeContainer();
     if (container->getChildByTag(LuaController::TopChannel) || container->getChildByTag(tipTag)) return;
 
-    int64_t now = GlobalData::shared()->getWorldTime();
+    int64_t now = state().getWorldTime();
     if (m_timesLeft == 0) {
         if (double(now - m_lastTime) < settings()->number("intervalTime")) return;
         m_tip = getDesStr();

@@ -10,7 +10,7 @@
 #include "game/channel/PluginChannel.h"
 #include "game/commands/DeviceCommands.h"
 #include "game/login/LogoutCommand.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/SocketClient.h"
 #include "game/quests/tutorial/GuideController.h"
 
@@ -33,14 +33,14 @@ jstring paymentCallback(JNIEnv* environment) {
 
 /// Keeps a text in the game's state, as soon as there can be one.
 void keep(std::string GlobalData::*member, std::string text) {
-    onceFoldersAreSet([=] { GlobalData::shared()->*member = text; });
+    onceFoldersAreSet([=] { state().*member = text; });
 }
 
 /// Whether the socket client says this of its line.
 bool isOfLine(std::string_view news) { return news == "NConnected" || news == "NConnectionLost" || news == "LoginKick"; }
 
 void setPlatformUid(const std::string& uid) {
-    GlobalData::shared()->platformUID = uid;
+    state().platformUID = uid;
     logInfo("platformUID");
     if (uid.empty()) return;
     auto& values = KeyValueStore::shared();
@@ -53,7 +53,7 @@ void setPlatformUid(const std::string& uid) {
 }
 
 void setGaid(const std::string& id) {
-    GlobalData::shared()->gaidFromDevice = id;
+    state().gaidFromDevice = id;
     logInfo("gaid");
     bindMissedGaid();
 }
@@ -130,15 +130,15 @@ void Java_org_vantor_ext_Native_nativeSetGaid(JNIEnv* environment, jclass, jstri
 }
 
 jint Java_org_vantor_ext_Native_nativeGetServerId(JNIEnv*, jclass) {
-    return std::max(askGame([] { return GlobalData::shared()->playerInfo.selfServerId; }), 1);
+    return std::max(askGame([] { return player().selfServerId; }), 1);
 }
 
 jstring Java_org_vantor_ext_Native_nativeGetUID(JNIEnv* environment, jclass) {
-    return textToJava(environment, askGame([] { return GlobalData::shared()->playerInfo.uid; }));
+    return textToJava(environment, askGame([] { return player().uid; }));
 }
 
 jstring Java_org_vantor_ext_Native_nativeGetNickname(JNIEnv* environment, jclass) {
-    return textToJava(environment, askGame([] { return GlobalData::shared()->playerInfo.name; }));
+    return textToJava(environment, askGame([] { return player().name; }));
 }
 
 jint Java_org_vantor_ext_Native_nativeGetLevel(JNIEnv*, jclass) {

@@ -13,7 +13,7 @@
 #include "game/legacy/DragonScene.h"
 #include "game/legacy/ImperialScene.h"
 #include "game/login/LoadingScene.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/WorldController.h"
@@ -102,7 +102,7 @@ void SceneController::doLastSceneClear(int) {
 void SceneController::loadScene(const SceneRequest& request) {
     auto* center = CCSafeNotificationCenter::sharedNotificationCenter();
     center->removeObserver(this, "spriteLoadComplete");  // whatever scene was to come is not wanted any more
-    if (GlobalData::shared()->asyncSceneResources == 1) {
+    if (state().asyncSceneResources == 1) {
         m_waiting = request;
         center->addObserver(this, &SceneController::loadSceneResourceBack, "spriteLoadComplete");
         CCLoadSprite::loadResourceBySceneId(request.id);
@@ -126,9 +126,8 @@ void SceneController::doSceneInit(const SceneRequest& request) {
     }
     currentSceneId = request.id;
     post("msgSceneChangeFinish");
-    auto* data = GlobalData::shared();
-    if (request.id != Loading && data->isHudCreated) UIComponent::getInstance()->updateBuildState(true);
-    bool keepsTitle = std::exchange(data->isCarbonBattle, false) && PopupViewController::getInstance()->getCurrViewCount() > 0;
+    if (request.id != Loading && state().isHudCreated) UIComponent::getInstance()->updateBuildState(true);
+    bool keepsTitle = std::exchange(state().isCarbonBattle, false) && PopupViewController::getInstance()->getCurrViewCount() > 0;
     if (!keepsTitle) post("scene_changed");  // else the view that the replay has led to does, when it closes
 }
 
@@ -162,7 +161,7 @@ void SceneController::addGUI() {
     auto* level = getLevelNode(HudLevel);
     if (!level || level->getChildByTag(cleanUpTag + Hud)) return;
     auto* hud = UIComponent::getInstance();
-    GlobalData::shared()->isHudCreated = true;  // it may have been made before this state was, at a log-out
+    state().isHudCreated = true;  // it may have been made before this state was, at a log-out
     setLayerTag(hud, Hud, false, true);
     level->addChild(hud);
 }

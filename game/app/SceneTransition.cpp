@@ -6,7 +6,7 @@
 #include "game/base/LocalController.h"
 #include "game/hud/UIComponent.h"
 #include "game/login/DynamicResourceController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/Scenes.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/layout/CCBLoadFile.h"
@@ -22,7 +22,7 @@ constexpr int aboveAllLevels = 10000;
 constexpr int mapBetweenKingdoms = 2;
 
 void moveHud(bool in) {
-    if (GlobalData::shared()->isHudCreated) UIComponent::getInstance()->UIMove(in);
+    if (state().isHudCreated) UIComponent::getInstance()->UIMove(in);
 }
 
 }  // namespace

@@ -2,7 +2,7 @@
 
 #include "game/app/SceneController.h"
 #include "game/mail/commands/MailReadCommands.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 BattleManager* BattleManager::shared() {
     static BattleManager manager;
@@ -10,13 +10,13 @@ BattleManager* BattleManager::shared() {
 }
 
 void BattleManager::mailFightReport(const std::string& uid) {
-    if (GlobalData::shared()->playerInfo.gmFlag == 1) (new MailFightReportCommand(uid))->sendAndRelease();
+    if (player().gmFlag == 1) (new MailFightReportCommand(uid))->sendAndRelease();
 }
 
 void BattleManager::requestBattleInfo(int kind, int value, int cost) {
     requestKind = kind;
     requestValue = value;
-    GlobalData::shared()->lordInfo.energy -= cost;
+    state().lordInfo.energy -= cost;
     returnScene = SceneController::getInstance()->currentSceneId;
 }
 

@@ -4,7 +4,7 @@
 #include "game/battle/BattleScene.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/city/GameConfig.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/QuestController.h"
 #include "game/texts/army/Battle.h"
 #include "game/texts/city/City.h"
@@ -110,7 +110,7 @@ void BattleResultPanel::onMainClick() {
 
 void BattleResultPanel::onCarbonClick() {
     playSoundEffect("currency");
-    GlobalData::shared()->isCarbonBattle = true;
+    state().isCarbonBattle = true;
     m_scene->quit();
 }
 
@@ -121,8 +121,8 @@ void BattleResultPanel::onReplayClick() {
 
 void BattleResultPanel::onAdviceClick(int number) {
     if (number != researchAdvice || FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::Research) != 0) {
-        GlobalData::shared()->gotoItemType = number;
-        GlobalData::shared()->isCarbonBattle = true;
+        state().gotoItemType = number;
+        state().isCarbonBattle = true;
     }
     onMainClick();
 }

@@ -4,7 +4,7 @@
 #include "game/battle/ArrowInBattle.h"
 #include "game/battle/Depth.h"
 #include "game/city/GameConfig.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
@@ -20,7 +20,7 @@ const PhalanxPosConfig& formation() { return RoleConfig::shareConfig()->getPhala
 float squared(Vec2 way) { return way.x * way.x + way.y * way.y; }
 
 // For what need not look the same at each replay
-int lotBelow(int count) { return GlobalData::shared()->getRand(0, count); }
+int lotBelow(int count) { return state().getRand(0, count); }
 float anyBetween(float least, float most) { return least + (most - least) * float(lotBelow(1000)) / 1000; }
 
 SpriteFrame* frameOf(const FigureArt& art, int number) {

@@ -6,7 +6,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/mail/store/MailStore.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 using namespace engine;
 
@@ -55,14 +55,14 @@ RoleConfig* RoleConfig::shareConfig() {
 
 void RoleConfig::initSoldierConfig() {
     if (!m_designers.empty()) return;
-    for (auto& [id, type] : GlobalData::shared()->armyList)
+    for (auto& [id, type] : state().armyList)
         if (hasFigure(type)) pushBackSoldierDesigner(designerOf(type));
 }
 
 const SOLDIERSTATUS* RoleConfig::getDesigner(int armyId) {
     auto known = std::ranges::find(m_designers, armyId, &SOLDIERSTATUS::armyId);
     if (known != m_designers.end()) return &*known;
-    auto& types = GlobalData::shared()->armyList;
+    auto& types = state().armyList;
     auto type = types.find(std::to_string(armyId));
     if (type == types.end() || !hasFigure(type->second)) return nullptr;
     pushBackSoldierDesigner(designerOf(type->second));

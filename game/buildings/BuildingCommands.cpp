@@ -8,7 +8,7 @@
 #include "game/events/GCMRewardController.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 using namespace engine;
 
@@ -16,7 +16,7 @@ namespace {
 
 /// Tells the statistics what an upgrade has cost in gold.
 void reportPurchase(const Dictionary& reply) {
-    int64_t spent = reply.has("remainGold") ? GlobalData::shared()->playerInfo.gold - reply.integer64("remainGold") : 0;
+    int64_t spent = reply.has("remainGold") ? player().gold - reply.integer64("remainGold") : 0;
     if (spent > 0) Analytics::getInstance()->onPurchase(reply.text("itemId"), "1", spent, "build.upgrade");
 }
 
@@ -147,7 +147,7 @@ void BuildingAddOutPutCommand::handleSuccess(Dictionary* params) {
     }
     if (auto* item = params->as<Dictionary>("goods"))
         ToolController::getInstance()->addTool(item->integer("itemId"), item->integer("count"), item->text("uuid"));
-    GlobalData::shared()->playerInfo.readGold(params, "gold");
+    player().readGold(params, "gold");
     post("msg_build_function_effect", IntValue::create(m_buildKey));
 }
 

@@ -36,9 +36,9 @@ struct FunBuildController::SpeedUp {
     FunBuildInfo building;
     std::map<int, FunBuildInfo> next;
     // What a level of the wall or the castle changes besides
-    int64_t defence = GlobalData::shared()->cityDefValue;
-    double protectEndTime = GlobalData::shared()->playerInfo.protectEndTime;
-    std::map<int, double> statusEndTime = GlobalData::shared()->statusEndTime;
+    int64_t defence = state().cityDefValue;
+    double protectEndTime = player().protectEndTime;
+    std::map<int, double> statusEndTime = state().statusEndTime;
 };
 
 namespace {
@@ -156,7 +156,7 @@ bool FunBuildController::startUpFunBuild(int key, int64_t gold, bool payNow, int
 /// Others follow how far the castle grows.
 void FunBuildController::reportCastle(const FunBuildInfo& castle) {
     if (castle.level == 5) {
-        KeyValueStore::shared().set("guide_maincity_lv_up", state().playerInfo.uid + "_5");
+        KeyValueStore::shared().set("guide_maincity_lv_up", player().uid + "_5");
         KeyValueStore::shared().flush();
     }
     AppLibHelper::triggerEventMainBuildingLevel(castle.level + 1);
@@ -257,7 +257,7 @@ void FunBuildController::takeBack(const SpeedUp& speedUp) {
     auto& building = found->second;
     if (building.type == BuildingType::Wall) state().cityDefValue = speedUp.defence;
     if (building.type == BuildingType::Main) {
-        state().playerInfo.protectEndTime = speedUp.protectEndTime;
+        player().protectEndTime = speedUp.protectEndTime;
         state().statusEndTime = speedUp.statusEndTime;
     }
     building = speedUp.building;
@@ -293,7 +293,7 @@ void FunBuildController::endUpFunBuild(const Dictionary* params, GoldMode mode) 
 
 /// The server has agreed to some work.
 void FunBuildController::settle(const Dictionary* params, GoldMode mode, int done, const char* guideStep) {
-    bool isPaid = state().playerInfo.readGold(params, "remainGold");
+    bool isPaid = player().readGold(params, "remainGold");
     if (mode == GoldMode::All && isPaid) finishAtOnce(params, done);
     else beginWork(params, guideStep);
 }

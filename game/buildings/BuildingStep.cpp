@@ -2,7 +2,7 @@
 
 #include "game/common/prices/Prices.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 #include <algorithm>
 
@@ -14,7 +14,7 @@ BuildingStep::BuildingStep(const FunBuildInfo& building, int pos, Site site) {
     addResource(Resource::Food, building.food, missing.food);
     addResource(Resource::Wood, building.wood, missing.wood);
     addItems(building);
-    instantGold = missingGold + CCCommonUtils::getGoldByTime(seconds - int(GlobalData::shared()->freeSpdT));
+    instantGold = missingGold + CCCommonUtils::getGoldByTime(seconds - int(state().freeSpdT));
     findQueue(pos, site);
     addBuildings(building, pos, site);
 }

@@ -6,7 +6,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/BuildingWork.h"
 #include "game/hud/UIComponent.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/city/Requirements.h"
 #include "game/texts/Hud.h"
 
@@ -26,8 +26,7 @@ private:
 }  // namespace
 
 std::string textOfBuildingLevel(int level) {
-    return textFor(Text::levelNumber, CC_ITOA(level)) +
-           (level >= GlobalData::shared()->playerMaxK3 ? " " + textFor(Text::maximumLevel) : "");
+    return textFor(Text::levelNumber, CC_ITOA(level)) + (level >= state().playerMaxK3 ? " " + textFor(Text::maximumLevel) : "");
 }
 
 std::string titleOfBuilding(int buildingKey) {

@@ -7,15 +7,14 @@
 #include "game/items/ToolController.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/ResourceInfo.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/villages/Village.h"
 
 namespace BuildingWork {
 
 std::map<int, FunBuildInfo>& buildingsAround(int key) {
-    auto* state = GlobalData::shared();
-    return state->dragonBuildings.contains(key) ? state->dragonBuildings : state->imperialInfo;
+    return state().dragonBuildings.contains(key) ? state().dragonBuildings : state().imperialInfo;
 }
 
 void tell(const char* text) { CCCommonUtils::flyText(textFor(text), false); }

@@ -4,7 +4,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/status/CityFire.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/army/Care.h"
 #include "game/texts/city/CityInfo.h"
 #include "game/ui/animations/ParticleSeries.h"
@@ -87,7 +87,7 @@ void CityDefenseView::showStatus(bool burns) {
 void CityDefenseView::showFire(bool burns) {
     if (std::exchange(m_showsFire, burns) == burns) return;
     if (!burns) m_smokeNode->removeAllChildren();
-    else if (GlobalData::shared()->gridType == 0) addFireOfRelicGround(m_smokeNode);
+    else if (state().gridType == 0) addFireOfRelicGround(m_smokeNode);
     else addFiresOfWar(m_smokeNode);
 }
 

@@ -10,7 +10,6 @@
 #include "game/buildings/BuildingWork.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/Bonuses.h"
-#include "game/models/GlobalData.h"
 #include "game/models/State.h"
 #include "game/ui/effects/SpriteEffects.h"
 
@@ -19,8 +18,8 @@ using namespace BuildingState;
 
 namespace {
 
-std::map<int, FunBuildInfo>& buildings() { return GlobalData::shared()->dragonBuildings; }
-std::map<int, FunBuildInfo>& nextLevels() { return GlobalData::shared()->dragonBuildingsInSetUp; }
+std::map<int, FunBuildInfo>& buildings() { return state().dragonBuildings; }
+std::map<int, FunBuildInfo>& nextLevels() { return state().dragonBuildingsInSetUp; }
 
 /// The key of the first of the highest buildings of a type that fit; 0 for none.
 template <class Fits>

@@ -12,7 +12,6 @@
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
 #include "game/models/State.h"
 #include "game/quests/daily/DailyActiveController.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -31,8 +30,8 @@ using namespace BuildingWork;
 
 namespace {
 
-std::map<int, FunBuildInfo>& buildings() { return GlobalData::shared()->imperialInfo; }
-std::map<int, FunBuildInfo>& nextLevels() { return GlobalData::shared()->buildingsInSetUp; }
+std::map<int, FunBuildInfo>& buildings() { return state().imperialInfo; }
+std::map<int, FunBuildInfo>& nextLevels() { return state().buildingsInSetUp; }
 
 /// The buildings of a type with their keys, without those that the server is being asked about.
 auto buildingsOf(int type) {
@@ -127,7 +126,7 @@ int FunBuildController::getBuildIdByPos(int pos) const {
 }
 
 int FunBuildController::getCanBoostBuild(int type) const {
-    auto now = double(GlobalData::shared()->getWorldTime());
+    auto now = double(state().getWorldTime());
     return highestOf(buildings() | std::views::filter([=](auto& entry) {
                          auto& building = entry.second;
                          return building.type == type && building.state == BuildingState::Idle && building.effectTime < now;
@@ -233,10 +232,10 @@ bool FunBuildController::completeUpOrCreate(int key, bool keepCollectTime) {
         int growth = next.mapped().para2 - building.para2;
         takeOverLevel(building, next.mapped());
         if (building.type == BuildingType::Wall) CityFire::raiseDefence(growth);
-        if (building.type == BuildingType::Main && building.level == GlobalData::shared()->shieldBase2) endNewcomersShield();
+        if (building.type == BuildingType::Main && building.level == state().shieldBase2) endNewcomersShield();
         building.state = BuildingState::Idle;
         building.workEndTime = 0;
-        auto now = double(GlobalData::shared()->getWorldTime());
+        auto now = double(state().getWorldTime());
         bool wasCollected = building.refreshTime > 0 && building.refreshTime < now;
         if (building.isProducer() && !(keepCollectTime && wasCollected)) building.refreshTime = now;
         building.rememberMainLevel();
@@ -272,8 +271,7 @@ void FunBuildController::updateDataAboutBuild(int key) {
     GuideController::share()->buildingUpdate(key);
     int type = typeOfKey(key);
     if (type == BuildingType::Main) greetCastle(getMainCityLv());
-    if (type == BuildingType::AllianceHall && getFunbuildById(key).level == 1)
-        allianceHallBuiltAt = GlobalData::shared()->getWorldTime();
+    if (type == BuildingType::AllianceHall && getFunbuildById(key).level == 1) allianceHallBuiltAt = state().getWorldTime();
     updateAllOutPut();
 }
 
@@ -326,17 +324,15 @@ void FunBuildController::take(const Dictionary* data) {
                            {"stopFireTime", building.stopFireTime},
                            {"lastOutfireTime", building.lastOutfireTime}});
 
-    auto& player = GlobalData::shared()->playerInfo;
-    if (player.level == 1 && player.exp == 0) TutorialBuildings::getInstance()->keep(data);
+    if (player().level == 1 && player().exp == 0) TutorialBuildings::getInstance()->keep(data);
 
     resumeWork(building);
 }
 
 void FunBuildController::retSetData(const Dictionary* params) {
     m_hadError = false;
-    auto& state = *GlobalData::shared();
-    state.playerInfo.readGold(params, "gold");
-    state.resourceInfo.setResourceData(params->dictionary("resource"));
+    player().readGold(params, "gold");
+    state().resourceInfo.setResourceData(params->dictionary("resource"));
     auto* entries = params->as<Array>("building");
     if (!entries) return GameController::getInstance()->removeWaitInterface();
 

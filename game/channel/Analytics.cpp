@@ -4,7 +4,7 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/channel/ChannelSdk.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 using namespace engine;
 using ChannelSdk::analytics;
@@ -41,11 +41,10 @@ void Analytics::doGuide(const std::string& step) { logEvent("GUIDE_LINE", {{"id"
 
 void Analytics::setAccount() {
     if (!isFunctionSupported("setAccount")) return;
-    auto* data = GlobalData::shared();
-    analytics().call("setAccount", Report{{"Account_Id", data->platformUID},
-                                          {"Account_Name", data->playerInfo.uid},
-                                          {"Account_Type", data->platform},
-                                          {"Account_Level", std::to_string(data->playerInfo.level)},
+    analytics().call("setAccount", Report{{"Account_Id", state().platformUID},
+                                          {"Account_Name", player().uid},
+                                          {"Account_Type", state().platform},
+                                          {"Account_Level", std::to_string(player().level)},
                                           {"Account_Age", "1"},
                                           {"Account_Operate", "0"},
                                           {"Account_Gender", "2"},

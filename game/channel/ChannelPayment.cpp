@@ -7,7 +7,7 @@
 #include "game/channel/AdTracking.h"
 #include "game/channel/Analytics.h"
 #include "game/channel/PluginChannel.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/purchase/PayController.h"
 #include "game/texts/items/Purchase.h"
 #include "game/ui/hints/Hints.h"
@@ -32,9 +32,9 @@ PluginValues paymentReport(const std::string& order, const std::string& amount, 
 }
 
 PluginValues advertisersReport(const std::string& order, const std::string& amount) {
-    auto* data = GlobalData::shared();
-    return paymentReport(order, amount,
-                         {{"User_Id", data->platformUID}, {"Payment_Time", CCCommonUtils::timeStampToDHM(data->getTimeStamp())}});
+    return paymentReport(
+        order, amount,
+        {{"User_Id", state().platformUID}, {"Payment_Time", CCCommonUtils::timeStampToDHM(state().getTimeStamp())}});
 }
 
 /// The text that tells why nothing was paid; null for a result that is no failure.
@@ -54,10 +54,9 @@ void PluginChannel::pay(const std::string& productId, const std::string& packId,
                         const std::string& productName) {
     if (!m_canPay && getCustomParam() != "jinli") return say(stillPaying);
     if (m_payPlugins.empty()) return say(cannotPay);
-    auto* data = GlobalData::shared();
-    if (data->playerInfo.uid.empty() || data->playerInfo.name.empty()) return;
-    auto pack = data->goldExchangeList.find(packId);
-    if (pack == data->goldExchangeList.end()) return say(cannotPay);
+    if (player().uid.empty() || player().name.empty()) return;
+    auto pack = state().goldExchangeList.find(packId);
+    if (pack == state().goldExchangeList.end()) return say(cannotPay);
 
     m_payment = {productId, packId, price, productName};
     m_payInfo = describePayment(pack->second->name);
@@ -66,7 +65,6 @@ void PluginChannel::pay(const std::string& productId, const std::string& packId,
 }
 
 PluginValues PluginChannel::describePayment(const std::string& descriptionKey) const {
-    auto& player = GlobalData::shared()->playerInfo;
     return {{"Product_Id", m_payment.productId},
             {"Product_Name", m_payment.productName},
             {"Product_Price", m_payment.price},
@@ -74,14 +72,14 @@ PluginValues PluginChannel::describePayment(const std::string& descriptionKey) c
             {"Product_Desc", textFor(descriptionKey)},
             {"Coin_Name", "钻石"},
             {"Coin_Rate", "10"},
-            {"Role_Id", player.uid},
-            {"Role_Name", player.name},
-            {"Role_Grade", std::to_string(player.level)},
-            {"Role_Balance", std::to_string(player.gold)},
-            {"Vip_Level", std::to_string(player.vipLevel)},
-            {"Party_Name", player.isInAlliance() ? player.allianceInfo.name : "无"},
+            {"Role_Id", player().uid},
+            {"Role_Name", player().name},
+            {"Role_Grade", std::to_string(player().level)},
+            {"Role_Balance", std::to_string(player().gold)},
+            {"Vip_Level", std::to_string(player().vipLevel)},
+            {"Party_Name", player().isInAlliance() ? ownAlliance().name : "无"},
             {"Server_Id", KeyValueStore::shared().text("server_id")},
-            {"Server_Name", player.serverName},
+            {"Server_Name", player().serverName},
             {"EXT", m_payment.packId}};
 }
 

@@ -9,7 +9,7 @@
 #include "game/channel/AdTracking.h"
 #include "game/channel/Analytics.h"
 #include "game/channel/Push.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/items/Purchase.h"
 #include "game/texts/Network.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -81,11 +81,10 @@ bool PluginChannel::isFunctionSupported(std::string_view name) const {
 }
 
 void PluginChannel::submitLoginGameRole(const std::string& type, const std::string& zoneId, const std::string& zoneName) {
-    auto* data = GlobalData::shared();
     user().callIfSupported("submitLoginGameRole", PluginValues{{"dataType", type},
-                                                               {"roleId", data->platformUID},
-                                                               {"roleName", data->playerInfo.name},
-                                                               {"roleLevel", std::to_string(data->playerInfo.level)},
+                                                               {"roleId", state().platformUID},
+                                                               {"roleName", player().name},
+                                                               {"roleLevel", std::to_string(player().level)},
                                                                {"zoneId", zoneId},
                                                                {"zoneName", zoneName},
                                                                {"balance", "1"},
@@ -121,15 +120,14 @@ void PluginChannel::onActionResult(const PluginResult& result) {
 void PluginChannel::onLogin(const std::string& message) {
     m_failedLogins = 0;
     Scheduler::shared().unschedule(this, &PluginChannel::retryLogin);
-    auto* data = GlobalData::shared();
-    data->platformMessage = message;
+    state().platformMessage = message;
     takeAccount("kLoginSuccess");
-    Push::getInstance()->setAlias(data->platformUID);
-    Push::getInstance()->setTags(data->platform);
+    Push::getInstance()->setAlias(state().platformUID);
+    Push::getInstance()->setTags(state().platform);
     constexpr int middleLeft = 3;
     showToolBar(middleLeft);
     AdTracking::getInstance()->onLogin(
-        {{"User_Id", data->platformUID}, {"Role_Id", data->playerInfo.uid}, {"Role_Name", data->playerInfo.name}});
+        {{"User_Id", state().platformUID}, {"Role_Id", player().uid}, {"Role_Name", player().name}});
 }
 
 /// Tries again a few times, and then leaves it to the player.
@@ -143,15 +141,14 @@ void PluginChannel::onLoginFailed() {
 }
 
 void PluginChannel::onAccountSwitch() {
-    bool isAnother = GlobalData::shared()->platformUID != getUserId();
+    bool isAnother = state().platformUID != getUserId();
     takeAccount("kAccountSwitchSuccess");
     if (isAnother) post(accountChanged);
 }
 
 void PluginChannel::takeAccount(std::string_view occasion) {
-    auto* data = GlobalData::shared();
-    data->platformUID = getUserId();
-    data->platform = getChannelId();
-    logInfo("{},GlobalData::shared()->platform ={}", occasion, data->platform);
-    logInfo("{},GlobalData::shared()->platformUID ={}", occasion, data->platformUID);
+    state().platformUID = getUserId();
+    state().platform = getChannelId();
+    logInfo("{},state().platform ={}", occasion, state().platform);
+    logInfo("{},state().platformUID ={}", occasion, state().platformUID);
 }

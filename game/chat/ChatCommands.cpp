@@ -9,7 +9,7 @@
 #include "game/common/texts/Languages.h"
 #include "game/items/ToolController.h"
 #include "game/mail/MailController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/mail/Chat.h"
 #include "game/ui/hints/Hints.h"
 
@@ -37,7 +37,7 @@ CountryChatCommand::CountryChatCommand(std::string_view name, const std::string&
 void CountryChatCommand::handleSuccess(Dictionary* params) {
     if (m_post == ChatPost::Recruitment) {
         CCCommonUtils::flyWarning(textFor(Text::recruitingCallHeard));
-        GlobalData::shared()->playerInfo.readGold(params, "gold");
+        player().readGold(params, "gold");
     } else if (m_post == ChatPost::Battle || m_post == ChatPost::Report) {
         CCCommonUtils::flyWarning(textFor(Text::reportIsShared));
     }
@@ -45,7 +45,7 @@ void CountryChatCommand::handleSuccess(Dictionary* params) {
 
 void CountryChatCommand::handleRefusal(Dictionary* params) {
     if (params->text("errorCode") != bannedFromChat) return;
-    auto secondsLeft = std::max<int64_t>(params->integer64("banTime") / 1000 - GlobalData::shared()->getTimeStamp(), 0);
+    auto secondsLeft = std::max<int64_t>(params->integer64("banTime") / 1000 - state().getTimeStamp(), 0);
     CCCommonUtils::flyText(textFor(bannedFromChat, params->text("banGmName"), CC_SECTOA(secondsLeft)), false);
 }
 
@@ -58,7 +58,7 @@ NoticeChatCommand::NoticeChatCommand(const std::string& message, int itemId, boo
 }
 
 void NoticeChatCommand::handleSuccess(Dictionary* params) {
-    if (!params->text("gold").empty()) GlobalData::shared()->playerInfo.readGold(params, "gold");
+    if (!params->text("gold").empty()) player().readGold(params, "gold");
     if (auto* horn = ToolController::getInstance()->findTool(m_itemId); horn && !m_usePoint)
         horn->setCNT(std::max(horn->getCNT() - 1, 0));
 }

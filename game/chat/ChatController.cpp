@@ -13,7 +13,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/mail/commands/NewMessagesCommands.h"
 #include "game/mail/MailController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/scripts/LuaController.h"
 #include "game/texts/mail/Chat.h"
@@ -228,7 +228,7 @@ void ChatController::retFindUser(const Dictionary* params) {
 }
 
 void ChatController::showNoticeBan() const {
-    auto secondsLeft = int64_t(std::clamp<double>(m_noticeBanTime - double(GlobalData::shared()->getTimeStamp()), 0, INT32_MAX));
+    auto secondsLeft = int64_t(std::clamp<double>(m_noticeBanTime - double(state().getTimeStamp()), 0, INT32_MAX));
     logDebug("errorCode == 105334 lastTime:{}", secondsLeft);
     YesNoDialog::showYesDialog(textFor(Text::hornIsForbidden) + "\n" + textFor(Text::hornBanTimeLeft) + CC_SECTOA(secondsLeft));
 }

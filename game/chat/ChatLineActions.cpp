@@ -14,7 +14,7 @@
 #include "game/lord/cards/RoleInfoView.h"
 #include "game/lord/LordCommands.h"
 #include "game/mail/MailOpening.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/mail/Chat.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -62,7 +62,7 @@ void ChatLineActions::shieldPlayer(const std::string& uid) {
 }
 
 void ChatLineActions::unShieldPlayer(const std::string& uid, const std::string& name) {
-    auto& blocked = GlobalData::shared()->chatShieldInfo;
+    auto& blocked = state().chatShieldInfo;
     if (!uid.empty() && !name.empty() && blocked.isShield(uid)) (new ChatUnLockCommand(blocked.getUuid(uid)))->sendAndRelease();
 }
 
@@ -73,7 +73,7 @@ void ChatLineActions::joinAlliance(const std::string& uid, bool closesAll) {
 }
 
 void ChatLineActions::joinAllianceBtnClick() {
-    auto& isJoining = GlobalData::shared()->playerInfo.isFromChatJoinAlliance;
+    auto& isJoining = player().isFromChatJoinAlliance;
     isJoining = true;
     PopupViewController::getInstance()->removeAllPopupView();
     openFullView(JoinAllianceView::create());
@@ -92,10 +92,9 @@ void ChatLineActions::inviteJoinAlliance(const std::string& uid, const std::stri
 }
 
 void ChatLineActions::showPlayerInfo(const std::string& uid) {
-    auto& player = GlobalData::shared()->playerInfo;
-    if (uid != player.uid) return RoleInfoView::createInfoByUid(uid);
+    if (uid != player().uid) return RoleInfoView::createInfoByUid(uid);
     if (!ChatServiceVantor::isChatDialogNeedBack) PopupViewController::getInstance()->removeAllPopupView();
-    openFullView(RoleInfoView::create(&player));
+    openFullView(RoleInfoView::create(&player()));
 }
 
 void ChatLineActions::getUserInfoCallback(NetResult* result) {

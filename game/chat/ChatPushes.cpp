@@ -8,6 +8,7 @@
 #include "game/common/texts/NameTexts.h"
 #include "game/mail/MailController.h"
 #include "game/models/mail/MailInfo.h"
+#include "game/models/State.h"
 #include "game/store/vip/VipUtil.h"
 #include "game/texts/mail/Chat.h"
 #include "game/world/pushes/Announcements.h"
@@ -16,7 +17,7 @@ using namespace engine;
 
 namespace {
 
-bool isBlocked(const Dictionary* line) { return GlobalData::shared()->chatShieldInfo.isShield(line->text("senderUid")); }
+bool isBlocked(const Dictionary* line) { return state().chatShieldInfo.isShield(line->text("senderUid")); }
 
 /// The sender's name behind his VIP level and alliance, which are coloured.
 std::string senderOf(const Dictionary* line) {
@@ -57,7 +58,7 @@ void ChatPush::handleResponse(Dictionary* message) {
 
 void ChatBanPush::handleResponse(Dictionary* message) {
     auto* ban = message->dictionary("params");
-    auto until = GlobalData::shared()->changeTime(ban->integer64("banTime") / 1000);
+    auto until = state().changeTime(ban->integer64("banTime") / 1000);
     ChatController::getInstance()->markBan(ban->text("uid"), until, ban->text("banGmName"));
 }
 

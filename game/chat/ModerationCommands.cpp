@@ -4,7 +4,7 @@
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
 #include "game/chat/ChatController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/mail/Chat.h"
 #include "game/ui/hints/Hints.h"
 
@@ -12,7 +12,7 @@ using namespace engine;
 
 namespace {
 
-ChatShieldInfo& blocked() { return GlobalData::shared()->chatShieldInfo; }
+ChatShieldInfo& blocked() { return state().chatShieldInfo; }
 
 void showBanner(std::string_view title, std::string_view text) { CCCommonUtils::flyHint("quest_icon_1.png", title, text); }
 

@@ -21,7 +21,7 @@
 #include "game/events/PortActController.h"
 #include "game/events/PortActView.h"
 #include "game/events/TimeRwdShowView.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
@@ -60,7 +60,7 @@ const char* lightOf(int buildingType) {
 
 /// Whether the player has yet to hear that the castle has grown with this level. He hears it once.
 bool isNews(const std::string& castleLevel) {
-    auto key = fmt::format("name_{}showUpCastle{}", GlobalData::shared()->playerInfo.uid, castleLevel);
+    auto key = fmt::format("name_{}showUpCastle{}", player().uid, castleLevel);
     auto& store = KeyValueStore::shared();
     if (store.integer(key) == 1) return false;
     store.set(key, 1);
@@ -131,7 +131,7 @@ void CastleLayer::onExit() {
 
 void CastleLayer::findBuildings() {
     m_buildings.assign(m_rooms.size(), nullptr);
-    for (auto& [key, building] : GlobalData::shared()->imperialInfo) {
+    for (auto& [key, building] : state().imperialInfo) {
         if (building.pos < 0 || size_t(building.pos) >= m_rooms.size() || building.isVillage()) continue;
         auto*& there = m_buildings[size_t(building.pos)];
         if (!there || there->uuid.empty()) there = &building;
@@ -351,7 +351,7 @@ void CastleLayer::openPort(const _CASTLE_ROOM& room) {
 bool CastleLayer::openCargo() {
     int64_t arrival = PortActController::getInstance()->cargoTime;
     if (arrival <= 0) return false;
-    if (GlobalData::shared()->getTimeStamp() < arrival) {
+    if (state().getTimeStamp() < arrival) {
         CCCommonUtils::flyWarning(textFor(Text::cargoNotArrivedYet));
         return false;
     }

@@ -6,7 +6,7 @@
 #include "game/common/texts/Names.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/equipment/EquipmentCommands.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/city/Rooms.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
@@ -17,7 +17,7 @@ using namespace engine;
 namespace {
 
 void showWork(_CASTLE_ROOM* room, const QueueInfo& queue, int workState) {
-    auto remaining = float(queue.updateTime - double(GlobalData::shared()->getWorldTime()));
+    auto remaining = float(queue.updateTime - double(state().getWorldTime()));
     if (!room || remaining <= 0 || (room->isWorking() && room->remainingTime <= remaining)) return;
     room->remainingTime = remaining;
     room->totalTime = float(queue.updateTime - queue.startTime);
@@ -30,7 +30,7 @@ void CastleLayer::update(float) {
     findBuildings();
     for (auto& room : m_rooms) loadParamByServer(room);
     refreshQueue();
-    auto now = GlobalData::shared()->getWorldTime();
+    auto now = state().getWorldTime();
     if (std::exchange(m_time, now) != now) offerGoods();
     for (auto& room : m_rooms) {
         if (room.isWorking()) RoomFigures::showBusyArmature(room);
@@ -41,7 +41,7 @@ void CastleLayer::update(float) {
 
 void CastleLayer::refreshQueue() {
     for (auto& room : m_rooms) room.remainingTime = 0;
-    for (auto& [id, queue] : GlobalData::shared()->allQueuesInfo) {
+    for (auto& [id, queue] : state().allQueuesInfo) {
         switch (queue.type) {
             case QueueType::Building: showBuildingWork(queue); break;
             case QueueType::Healing: showWork(getRoomByType(BuildingType::Hospital), queue, RoomWork::Queue); break;
@@ -86,12 +86,10 @@ void CastleLayer::showCrafting(_CASTLE_ROOM* room, const QueueInfo& queue) {
 
 /// What is there for the taking at some times.
 void CastleLayer::offerGoods() {
-    auto& state = *GlobalData::shared();
-    offer(BuildingType::Iron, state.isCanGetMilitiaMan(), CCCommonUtils::getResourceIconByType(Resource::Militia));
+    offer(BuildingType::Iron, state().isCanGetMilitiaMan(), CCCommonUtils::getResourceIconByType(Resource::Militia));
     bool hasNewTraps = QueueController::getInstance()->getCanRecQidByType(QueueType::Fort) != QueueController::noQueue;
     offer(BuildingType::Forts, hasNewTraps, "fort_icon.png");
-    offer(BuildingType::Embassy, state.playerInfo.isInAlliance() && state.playerInfo.allianceInfo.helpcount > 0,
-          "room_bangzhu.png");
+    offer(BuildingType::Embassy, player().isInAlliance() && ownAlliance().helpcount > 0, "room_bangzhu.png");
 }
 
 /// Lays a sign for something to collect into a room, or takes it away.

@@ -7,7 +7,7 @@
 #include "game/legacy/city/OldCityCamera.h"
 #include "game/legacy/city/OldCityPart.h"
 #include "game/legacy/ImperialScene.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/popups/ViewOpening.h"
 
 void focusBuilding(int buildingKey, bool open) {
@@ -26,7 +26,7 @@ void visitWorkshop(int buildingKey) {
 
 void onGoToBuilding() {
     auto* oldCity = ImperialScene::current();
-    auto& queues = GlobalData::shared()->allQueuesInfo;
+    auto& queues = state().allQueuesInfo;
     auto first = queues.find(QueueController::getInstance()->getMinTimeQidByType(QueueType::Building));
     if (!oldCity || first == queues.end()) return;
     oldCity->onMoveToBuildAndOpen(int(engine::integerOf(first->second.key)), OldCityCamera::CentreAtSameZoom, 0.25f, false);

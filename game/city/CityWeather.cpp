@@ -1,7 +1,7 @@
 #include "game/city/CityWeather.h"
 
 #include "engine/scene/Director.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/effects/ParticleController.h"
 
 #include <numbers>
@@ -34,8 +34,8 @@ bool CityWeather::isDay(int hour) { return hour < nightStartHour || hour >= nigh
 
 void CityWeather::showWeather() {
     if (m_falling) return;
-    int climate = GlobalData::shared()->cityStyle;
-    if (climate == Sunny || GlobalData::shared()->getRand(0, oneIn) > 0) showSunshine();
+    int climate = state().cityStyle;
+    if (climate == Sunny || state().getRand(0, oneIn) > 0) showSunshine();
     else if (climate == Rainy) showRain();
     else showSnow();
 }

@@ -7,7 +7,7 @@
 #include "game/base/text/Strings.h"
 #include "game/city/GameConfig.h"
 #include "game/city/rooms/CastleRoom.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
 #include <algorithm>
@@ -77,7 +77,7 @@ void CrazyParam::readMakeTable(std::vector<_MAKE_LEVEL_INFO>& items, int buildin
 }
 
 std::vector<_MAKE_LEVEL_INFO> CrazyParam::getAllNextLVCanLockItems(int buildingType, int buildingKey) const {
-    auto& buildings = GlobalData::shared()->imperialInfo;
+    auto& buildings = state().imperialInfo;
     auto building = buildings.find(buildingKey);
     if (building == buildings.end()) return {};
     auto items = getItemVecByBuildID(buildingType);
@@ -104,7 +104,7 @@ std::string CrazyParam::getPicNameByType(int buildingType) const {
 Sprite* CrazyParam::getSpriteByType(int buildingType) const { return CCLoadSprite::createSprite(getPicNameByType(buildingType)); }
 
 int CrazyParam::getRoomLevelByType(int buildingType) const {
-    for (auto& [key, building] : GlobalData::shared()->imperialInfo)
+    for (auto& [key, building] : state().imperialInfo)
         if (building.type == buildingType) return building.level;
     return 0;
 }

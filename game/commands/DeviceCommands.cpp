@@ -1,14 +1,13 @@
 #include "game/commands/DeviceCommands.h"
 
 #include "game/base/java/CCDevice.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 void bindMissedGaid() {
-    auto* state = GlobalData::shared();
-    bool isMissed = (state->isInitRunning || state->isInitFinish) && state->gaid.empty();
-    if (!isMissed || state->gaidFromDevice.empty()) return;
-    state->gaid = state->gaidFromDevice;
-    (new UserBindGaidCommand(state->gaid))->sendAndRelease();
+    bool isMissed = (state().isInitRunning || state().isInitFinish) && state().gaid.empty();
+    if (!isMissed || state().gaidFromDevice.empty()) return;
+    state().gaid = state().gaidFromDevice;
+    (new UserBindGaidCommand(state().gaid))->sendAndRelease();
 }
 
 PushRecordCommand::PushRecordCommand(std::string_view received, std::string_view tapped) : CommandBase("push.record") {

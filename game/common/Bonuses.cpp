@@ -6,7 +6,7 @@
 #include "game/items/ToolController.h"
 #include "game/lord/GeneralManager.h"
 #include "game/lord/TalentController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/research/ScienceController.h"
 #include "game/world/WorldController.h"
 
@@ -24,21 +24,20 @@ float valueOf(const std::map<int, T>& effects, int effect) {
 
 /// What the states that are in force bring.
 float stateValue(int effect) {
-    auto& state = *GlobalData::shared();
-    auto entries = state.statusEffects.find(effect);
-    if (entries == state.statusEffects.end()) return 0;
-    auto now = double(state.getWorldTime());
+    auto entries = state().statusEffects.find(effect);
+    if (entries == state().statusEffects.end()) return 0;
+    auto now = double(state().getWorldTime());
     float value = 0;
     for (auto& entry : entries->second) {
-        auto end = state.statusEndTime.find(entry.stateId);
-        if (end != state.statusEndTime.end() && end->second > now) value += float(entry.value);
+        auto end = state().statusEndTime.find(entry.stateId);
+        if (end != state().statusEndTime.end() && end->second > now) value += float(entry.value);
     }
     return value;
 }
 
 /// What the alliance's ground brings for an effect at the alliance's level. Where several rows name the effect, the last holds.
 float territoryValue(int effect) {
-    int level = GlobalData::shared()->playerInfo.allianceInfo.allianceLevel;
+    int level = ownAlliance().allianceLevel;
     constexpr size_t levels = 6;
     float value = 0;
     for (auto& [id, element] : *groupFor("territory_effect")) {
@@ -60,8 +59,7 @@ float territoryValue(int effect) {
 namespace CCCommonUtils {
 
 float getEffectValueByNum(int effect, bool withGenerals) {
-    auto& state = *GlobalData::shared();
-    float value = valueOf(state.scienceEffect, effect) + getVipEffectValueByNum(effect);
+    float value = valueOf(state().scienceEffect, effect) + getVipEffectValueByNum(effect);
     if (withGenerals)
         value += GeneralManager::getInstance()->getValueByEffect(effect) +
                  TalentController::getInstance()->getValueByEffect(effect);
@@ -69,15 +67,15 @@ float getEffectValueByNum(int effect, bool withGenerals) {
     value += getTerritoryEffectValueByNum(effect);
     value += stateValue(effect);
     value += valueOf(EquipmentController::getInstance()->m_effectValueMap, effect);
-    if (state.playerInfo.isInAlliance()) value += valueOf(ScienceController::getInstance()->allianceEffectMap, effect);
+    if (player().isInAlliance()) value += valueOf(ScienceController::getInstance()->allianceEffectMap, effect);
     return value;
 }
 
-float getVipEffectValueByNum(int effect) { return valueOf(GlobalData::shared()->vipEffect, effect); }
-float getLevelEffectValueByNum(int effect) { return valueOf(GlobalData::shared()->lordLevelEffect, effect); }
+float getVipEffectValueByNum(int effect) { return valueOf(state().vipEffect, effect); }
+float getLevelEffectValueByNum(int effect) { return valueOf(state().lordLevelEffect, effect); }
 
 float getOfficerValueByNum(int effect) {
-    auto& office = GlobalData::shared()->playerInfo.officer;
+    auto& office = player().officer;
     if (office.empty()) return 0;
     auto effects = splitString(itemFor(office)->text("para1"), ";"), values = splitString(itemFor(office)->text("para2"), ";");
     if (effects.size() != values.size()) return 0;
@@ -86,16 +84,15 @@ float getOfficerValueByNum(int effect) {
 }
 
 float getTerritoryEffectValueByNum(int effect) {
-    auto& state = *GlobalData::shared();
     if (effect == Effect::GatheringOnTerritory) {
-        bool isOnTerritory = std::exchange(state.territoryCollectEffect, 0) == 1;  // holds for one question
+        bool isOnTerritory = std::exchange(state().territoryCollectEffect, 0) == 1;  // holds for one question
         return isOnTerritory ? territoryValue(effect) : 0;
     }
-    return state.territoryPositiveEffect < 1 ? 0 : territoryValue(effect) * float(state.territoryPositiveEffect);
+    return state().territoryPositiveEffect < 1 ? 0 : territoryValue(effect) * float(state().territoryPositiveEffect);
 }
 
 float getTerritoryNegativeEffectValueByNum(int effect) {
-    int count = GlobalData::shared()->territoryNegativeEffect;
+    int count = state().territoryNegativeEffect;
     return count < 1 ? 0 : territoryValue(effect) * float(count);
 }
 

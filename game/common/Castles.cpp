@@ -1,11 +1,10 @@
 #include "game/common/Castles.h"
 
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 std::string CCCommonUtils::getCityIconByLevel(int level) {
-    auto& state = *GlobalData::shared();
-    bool hasPicture = level >= 1 && level <= state.playerMaxK3 && size_t(level) <= state.cityPics.size();
-    return (hasPicture ? state.cityPics[size_t(level) - 1] : "c20") + ".png";
+    bool hasPicture = level >= 1 && level <= state().playerMaxK3 && size_t(level) <= state().cityPics.size();
+    return (hasPicture ? state().cityPics[size_t(level) - 1] : "c20") + ".png";
 }
 
 std::string CCCommonUtils::getVillageIconByLevel(int level) {

@@ -3,7 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/common/texts/Names.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 #include <algorithm>
 
@@ -24,7 +24,7 @@ std::string getArmIconByType(int type) { return fmt::format("arm{}_icon.png", ty
 std::string getGenHeadBgByColor(int color) { return fmt::format("general_pic_bg_{}.png", color); }
 
 int getSoulExChangeNeedByColor(int color) {
-    auto& needs = GlobalData::shared()->generalConfig;
+    auto& needs = state().generalConfig;
     switch (color) {
         case 1: return needs.soulExchange1;
         case 2: return needs.soulExchange2;
@@ -35,20 +35,20 @@ int getSoulExChangeNeedByColor(int color) {
 
 int getFormationOpenNum() {
     int most = 0;
-    for (auto [level, count] : GlobalData::shared()->generalConfig.formationOpenLevels) {
-        if (level <= GlobalData::shared()->playerInfo.level) most = std::max(most, count);
+    for (auto [level, count] : state().generalConfig.formationOpenLevels) {
+        if (level <= player().level) most = std::max(most, count);
     }
     return most;
 }
 
 int getNextFormationOpenLevel() {
-    auto& levels = GlobalData::shared()->generalConfig.formationOpenLevels;
-    auto next = levels.upper_bound(GlobalData::shared()->playerInfo.level);
+    auto& levels = state().generalConfig.formationOpenLevels;
+    auto next = levels.upper_bound(player().level);
     return next == levels.end() ? -1 : next->first;
 }
 
-bool checkGeneralState(int state) {
-    return std::ranges::any_of(GlobalData::shared()->generals, [=](auto& entry) { return entry.second.status == state; });
+bool checkGeneralState(int status) {
+    return std::ranges::any_of(state().generals, [=](auto& entry) { return entry.second.status == status; });
 }
 
 std::string getGeneralSkill(const std::string& id) {

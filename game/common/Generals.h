@@ -18,7 +18,7 @@ int getFormationOpenNum();
 /// The player's level that brings the next formation; -1 when there is none.
 int getNextFormationOpenLevel();
 /// Whether a general is in a state, see `GeneralInfo::status`.
-bool checkGeneralState(int state);
+bool checkGeneralState(int status);
 
 /// The skill that a general is born with.
 std::string getGeneralSkill(const std::string& id);

@@ -1,23 +1,22 @@
 #include "game/common/Resources.h"
 
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 namespace {
 
 /// What a wish yields, by what the pool says of a kind of goods and by research.
 int64_t wishYield(double (*yieldOf)(const FunBuildInfo& pool)) {
     constexpr int poolKey = 423000;
-    auto& state = *GlobalData::shared();
-    auto pool = state.imperialInfo.find(poolKey);
-    auto research = state.prayScienceEffect.find("210");
-    int percent = 100 + (research == state.prayScienceEffect.end() ? 0 : research->second);
-    return pool == state.imperialInfo.end() ? 0 : int64_t(yieldOf(pool->second) * percent / 100);
+    auto pool = state().imperialInfo.find(poolKey);
+    auto research = state().prayScienceEffect.find("210");
+    int percent = 100 + (research == state().prayScienceEffect.end() ? 0 : research->second);
+    return pool == state().imperialInfo.end() ? 0 : int64_t(yieldOf(pool->second) * percent / 100);
 }
 
 }  // namespace
 
 int64_t CCCommonUtils::getCurResourceByType(int type) {
-    auto& store = GlobalData::shared()->resourceInfo;
+    auto& store = state().resourceInfo;
     switch (type) {
         case Resource::Wood: return store.wood;
         case Resource::Stone: return store.stone;
@@ -29,28 +28,26 @@ int64_t CCCommonUtils::getCurResourceByType(int type) {
 }
 
 bool CCCommonUtils::isEnoughResourceByType(int type, int64_t amount) {
-    auto& player = GlobalData::shared()->playerInfo;
     switch (type) {
         case Resource::Wood:
         case Resource::Stone:
         case Resource::Iron:
         case Resource::Food:
         case Resource::Silver: return getCurResourceByType(type) >= amount;
-        case Resource::Gold: return player.gold >= amount;
-        case Resource::Crystal: return player.crystal >= amount;
+        case Resource::Gold: return player().gold >= amount;
+        case Resource::Crystal: return player().crystal >= amount;
         default: return false;
     }
 }
 
 int CCCommonUtils::getResourceLoadByType(int type) {
-    auto& weights = *GlobalData::shared();
     switch (type) {
-        case Resource::Wood: return weights.resourcesWeightK1;
-        case Resource::Stone: return weights.resourcesWeightK2;
-        case Resource::Iron: return weights.resourcesWeightK3;
-        case Resource::Food: return weights.resourcesWeightK4;
-        case Resource::Silver: return weights.resourcesWeightK5;
-        case Resource::Gold: return weights.resourcesWeightK6;
+        case Resource::Wood: return state().resourcesWeightK1;
+        case Resource::Stone: return state().resourcesWeightK2;
+        case Resource::Iron: return state().resourcesWeightK3;
+        case Resource::Food: return state().resourcesWeightK4;
+        case Resource::Silver: return state().resourcesWeightK5;
+        case Resource::Gold: return state().resourcesWeightK6;
         default: return 1;
     }
 }

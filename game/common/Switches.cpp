@@ -2,19 +2,19 @@
 
 #include "game/base/java/CCDevice.h"
 #include "game/base/text/Strings.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 using namespace engine;
 
 namespace CCCommonUtils {
 
 bool isBtnOpen(int number) {
-    auto open = splitString(GlobalData::shared()->playerInfo.openedSystem, ",");
+    auto open = splitString(player().openedSystem, ",");
     return std::ranges::any_of(open, [=](auto& piece) { return integerOf(piece) == number; });
 }
 
 bool isTestPlatformAndServer(const std::string& name) {
-    auto& switches = GlobalData::shared()->testSwitches;
+    auto& switches = state().testSwitches;
     auto found = switches.find(name);
     return found != switches.end() && found->second == 1;
 }

@@ -10,8 +10,8 @@
 #include "game/hud/UIComponent.h"
 #include "game/hud/ViewHelp.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
 #include "game/models/items/ToolInfo.h"
+#include "game/models/State.h"
 #include "game/texts/items/Equipment.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -94,7 +94,7 @@ void ArtifactManagePopView::onEnter() { UIComponent::getInstance()->setCopyBtnVi
 
 int64_t ArtifactManagePopView::secondsLeft() const {
     auto& village = FunBuildController::getInstance()->getFunbuildById(m_buildingKey);
-    return village.goodsId > 0 ? std::max<int64_t>(int64_t(village.effectTime) - GlobalData::shared()->getWorldTime(), 0) : 0;
+    return village.goodsId > 0 ? std::max<int64_t>(int64_t(village.effectTime) - state().getWorldTime(), 0) : 0;
 }
 
 void ArtifactManagePopView::updateUI() {

@@ -11,8 +11,8 @@
 #include "game/equipment/forge/Forging.h"
 #include "game/equipment/forge/LongJingStoreView.h"
 #include "game/models/city/BuildingInfo.h"
-#include "game/models/GlobalData.h"
 #include "game/models/lord/EquipInfo.h"
+#include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/animations/ParticleSeries.h"
@@ -116,7 +116,7 @@ void EquipNewUseView::choose(const std::string& uuid, Vec2 place) {
     if (!m_canTouch) return;
     if (m_mode == LookingOn) return leave();
     auto& piece = equipment().getPiece(uuid);
-    if (piece.level > GlobalData::shared()->playerInfo.level) {
+    if (piece.level > player().level) {
         YesNoDialog::showYesDialog(textFor(Text::wearingNeedsHigherLevel));
         return GuideController::share()->setGuide("");
     }

@@ -4,7 +4,7 @@
 #include "game/base/News.h"
 #include "game/channel/Analytics.h"
 #include "game/equipment/EquipmentController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 #include <fmt/ranges.h>
 
@@ -51,7 +51,7 @@ MaterialMadeCommand::MaterialMadeCommand(const std::string& itemId, int itemNum,
 }
 
 void MaterialMadeCommand::handleSuccess(Dictionary* params) {
-    auto& gold = GlobalData::shared()->playerInfo.gold;
+    auto& gold = player().gold;
     int64_t goldBefore = gold;
     equipment().retCreateEquipment(params);
     if (gold < goldBefore) Analytics::getInstance()->onPurchase(m_itemId, "1", goldBefore - gold, getCommand());
@@ -81,5 +81,5 @@ void MaterialCreateCommand::handleSuccess(Dictionary* params) {
 void getScrollEquipInfoCommand::handleSuccess(Dictionary* params) { equipment().getScrollInfoEnd(params); }
 
 void setScrollEquipSwitchCommand::handleSuccess(Dictionary* params) {
-    params->readIfPresent("scrollEquip", GlobalData::shared()->playerInfo.scrollEquip);
+    params->readIfPresent("scrollEquip", player().scrollEquip);
 }

@@ -5,7 +5,7 @@
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/Strings.h"
 #include "game/chat/ChatCommands.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/effects/ParticleController.h"
 
 #include "engine/draw/Sprite.h"
@@ -50,7 +50,7 @@ auto valueOf(const EquipmentInfo& piece) { return std::tuple(piece.isWearable(),
 /// From this colour on, the alliance hears of a new piece.
 int rareColour() {
     constexpr int usual = 2;
-    auto setting = splitString(GlobalData::shared()->equipShareText, "|");
+    auto setting = splitString(state().equipShareText, "|");
     return setting.size() == 2 ? int(integerOf(setting[1])) : usual;
 }
 
@@ -110,7 +110,7 @@ void EquipmentController::retInitData(const Dictionary* data) {
 
 void EquipmentController::addEquip(const Array* pieces) {
     if (!pieces) return;
-    bool hasListeners = GlobalData::shared()->playerInfo.isInAlliance();
+    bool hasListeners = player().isInAlliance();
     for (auto& entry : *pieces) {
         auto* piece = CCCommonUtils::castDict(entry);
         auto& kind = getKind(piece->integer("itemId"));
@@ -164,7 +164,7 @@ int EquipmentController::getMyMaxPowerEquip(int site) const {
     int worn = getPiece(FindOnEquipBySite(site)).id, best = worn;
     for (auto& uuid : select(m_bagEquipMap, atSite(site))) {
         auto& piece = getPiece(uuid);
-        if (piece.level <= GlobalData::shared()->playerInfo.level && comparePowerMember(piece.id, best)) best = piece.id;
+        if (piece.level <= player().level && comparePowerMember(piece.id, best)) best = piece.id;
     }
     return best == worn ? 0 : best;
 }

@@ -1,12 +1,12 @@
 #include "game/equipment/EquipmentScreen.h"
 
 #include "game/hud/UIComponent.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 using namespace engine::actions;
 
 void EquipmentScreen::showShortcut(Shortcut shortcut) {
-    if (GlobalData::shared()->isHudCreated) UIComponent::getInstance()->showEquipOrBagBtn(shortcut);
+    if (state().isHudCreated) UIComponent::getInstance()->showEquipOrBagBtn(shortcut);
 }
 
 void EquipmentScreen::showPowerChange(double change) {

@@ -3,7 +3,7 @@
 #include "game/app/SceneController.h"
 #include "game/base/News.h"
 #include "game/events/ActivityController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
@@ -13,7 +13,7 @@ using namespace engine;
 
 void GetACTBossCommand::handleSuccess(Dictionary* params) { openWorldTile(params->integer("id")); }
 
-ActPopTimesCommand::ActPopTimesCommand() : CommandBase("act.popup") { putParam("times", GlobalData::shared()->mixedInfoValue); }
+ActPopTimesCommand::ActPopTimesCommand() : CommandBase("act.popup") { putParam("times", state().mixedInfoValue); }
 
 void ActivityEventCommand::handleSuccess(Dictionary* params) {
     if (auto* event = params->as<Dictionary>("scoreAct")) ActivityController::getInstance()->updateCurrentEvent(event);

@@ -16,7 +16,6 @@
 #include "game/items/ToolController.h"
 #include "game/login/ServerChangeCommand.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
 #include "game/models/State.h"
 #include "game/texts/events/Events.h"
 #include "game/ui/pictures/ItemIcons.h"
@@ -81,9 +80,8 @@ void ActivityController::listEvent(const Dictionary* data) {
     constexpr int palaceWar = 9;
     auto* event = make<ActivityEventObj>();
     event->parse(data);
-    auto& state = *GlobalData::shared();
-    if (event->activityEnum == palaceWar) readAll(data, {{"needOccupyTime", state.needOccupyTime}});
-    if (event->type == ActivityEventObj::CrossKingdomFight) readPresent(data, {{"firstEnter", state.isCrossFirstEnter}});
+    if (event->activityEnum == palaceWar) readAll(data, {{"needOccupyTime", state().needOccupyTime}});
+    if (event->type == ActivityEventObj::CrossKingdomFight) readPresent(data, {{"firstEnter", state().isCrossFirstEnter}});
     if (event->type == Exchange) {
         if (event->exchange == changingOffers) exchangeRefresh[event->id] = {};
         else if (event->exchange != plainExchange) return;
@@ -109,7 +107,7 @@ ActivityEventObj* ActivityController::findEventOfType(int type) const {
 
 std::string ActivityController::getActivityInfo() const {
     if (activityList->empty()) return {};
-    auto& event = eventOf(activityList->begin()[GlobalData::shared()->getRand(0, int(activityList->size()))]);
+    auto& event = eventOf(activityList->begin()[state().getRand(0, int(activityList->size()))]);
     if (event.type == FixedText) return textFor(Text::eventRumour);
     auto now = state().getWorldTime();
     if (now < event.startTime) return textFor(Text::eventBeginsIn, event.name, CC_SECTOA(event.startTime - now));

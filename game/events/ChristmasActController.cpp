@@ -10,7 +10,7 @@
 #include "game/events/model/EventRules.h"
 #include "game/items/rewards/Reward.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/items/Items.h"
 #include "game/ui/hints/Hints.h"
 
@@ -42,13 +42,13 @@ void ChristmasActController::endGetActTime(const Dictionary* params) {
 }
 
 int ChristmasActController::checkActState() const {
-    int state = 1;
+    int stage = 1;
     for (auto* moment : {"entireStartPreviewTime", "checkInStartTime", "snowBallStartPreviewTime", "snowBallStartTime",
                          "entireEndPreviewTime", "checkInEndTime"}) {
-        if (GlobalData::shared()->getWorldTime() < timeOf(moment)) break;
-        ++state;
+        if (state().getWorldTime() < timeOf(moment)) break;
+        ++stage;
     }
-    return state;
+    return stage;
 }
 
 void ChristmasActController::pushSocksMsg(const Dictionary* news) {
@@ -116,9 +116,8 @@ void ChristmasActController::endGetSnowActData(const Dictionary* params) {
     if (auto* steps = params->array("expArr"); steps->size() == snowExp.size())
         for (size_t at = 0; at < snowExp.size(); ++at) snowExp[at] = steps->integer(snowExp.size() - 1 - at);
 
-    auto& state = *GlobalData::shared();
-    if (auto* resources = params->as<Dictionary>("resource")) state.resourceInfo.setResourceData(resources);
-    state.playerInfo.readGold(params, "remainGold");
+    if (auto* resources = params->as<Dictionary>("resource")) state().resourceInfo.setResourceData(resources);
+    player().readGold(params, "remainGold");
     post("christmas.snow.end");
     if (std::exchange(snowRequestKind, 0) == 1) post("christmas.data.init", IntValue::create(2));
 }

@@ -19,7 +19,7 @@
 #include "game/items/rewards/RewardFlight.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/QuestController.h"
 #include "game/texts/city/Rooms.h"
 #include "game/texts/events/Events.h"
@@ -37,7 +37,7 @@ enum PortData { OnlineTime = 1, Calendar = 2 };
 
 constexpr auto timeExchanged = "port.time.exchange";
 
-int64_t now() { return GlobalData::shared()->getTimeStamp(); }
+int64_t now() { return state().getTimeStamp(); }
 
 void flyItem(const Dictionary* item, bool withParticles) {
     constexpr float iconSize = 130, rise = 90;

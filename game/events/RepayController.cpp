@@ -5,8 +5,8 @@
 #include "game/base/text/Strings.h"
 #include "game/items/rewards/Reward.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
 #include "game/models/items/RewardInfo.h"
+#include "game/models/State.h"
 
 using namespace engine;
 using CCCommonUtils::castDict;
@@ -53,9 +53,8 @@ void RepayController::initRepayInfo(const Dictionary* data) {
 }
 
 bool RepayController::isBegin() const {
-    auto& state = *GlobalData::shared();
-    auto now = double(state.getTimeStamp());
-    return state.analyticID != "common" && m_startTime > 0 && m_startTime < now && now < m_endTime;
+    auto now = double(state().getTimeStamp());
+    return state().analyticID != "common" && m_startTime > 0 && m_startTime < now && now < m_endTime;
 }
 
 void RepayController::addPoint(int points) {

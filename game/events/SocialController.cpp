@@ -2,7 +2,7 @@
 
 #include "game/base/PlayerObjects.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 using namespace engine;
 
@@ -21,4 +21,4 @@ void SocialController::parseCollect(const Dictionary* data) {
     parse(data);
 }
 
-bool SocialController::isResting() const { return mineTime > double(GlobalData::shared()->getWorldTime()); }
+bool SocialController::isResting() const { return mineTime > double(state().getWorldTime()); }

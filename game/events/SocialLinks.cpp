@@ -3,7 +3,7 @@
 #include "game/app/FBUtilies.h"
 #include "game/base/text/Strings.h"
 #include "game/events/ActivityController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/RewardCommands.h"
 
 using namespace engine;
@@ -31,7 +31,7 @@ void ActivityController::rewardRecordHandle() {
     bool isInvitation = holds(link, "request_ids");
     auto code = isInvitation ? between(link, "request_ids=", "&ref") : between(link, "feed_key=", "_feed");
     if (!code.empty()) (new FeedRewardCommand(code, isInvitation ? Invitation : Post))->sendAndRelease();
-    if (holds(link, "askfor")) GlobalData::shared()->showTreasureOnEnter = true;
+    if (holds(link, "askfor")) state().showTreasureOnEnter = true;
     FBUtilies::appEventFBEntrance(isInvitation ? "request" : "feed");
     store.set("iso_fbAPPLink", "");
     store.set("fbAPPLink", "");
@@ -39,12 +39,11 @@ void ActivityController::rewardRecordHandle() {
 }
 
 void ActivityController::facebookPostMethod(const std::string& type, const Array* arguments) {
-    auto* state = GlobalData::shared();
-    if (!state->shareConfig.contains(type) || !FBUtilies::fbIsLogin()) return;
-    auto& rules = *state->shareConfig.at(type);
+    if (!state().shareConfig.contains(type) || !FBUtilies::fbIsLogin()) return;
+    auto& rules = *state().shareConfig.at(type);
     auto& store = KeyValueStore::shared();
     auto timeKey = type == "wishing_five" || type == "wishing_ten" ? "facebookWishingTimeRecord" : type + "_ShareDataTime";
-    int64_t lastPost = integerOf(store.text(timeKey)), now = state->getTimeStamp();
+    int64_t lastPost = integerOf(store.text(timeKey)), now = state().getTimeStamp();
     bool isRested = lastPost <= 0 || now - lastPost > rules.integer64("Limit");
     bool isGranted = rules.text("permissions").empty() || FBUtilies::fbHasGranted(rules.text("permissions"));
     if (rules.integer("ON") != 1 || !isRested || !isGranted) return;

@@ -6,7 +6,7 @@
 #include "game/base/LocalController.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/chat/window/ChatView.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/Dialogs.h"
 #include "game/ui/hints/FlyRollingText.h"
 #include "game/ui/layout/CCBLoadFile.h"
@@ -23,7 +23,7 @@ namespace {
 constexpr auto removeNews = "remove_hint";
 constexpr int kingdomChat = 0;
 
-int64_t gameClockOf(double serverMilliseconds) { return GlobalData::shared()->changeTime(int64_t(serverMilliseconds / 1000)); }
+int64_t gameClockOf(double serverMilliseconds) { return state().changeTime(int64_t(serverMilliseconds / 1000)); }
 
 /// The throne stands there, for which kingdoms fight.
 void visitMiddleOfKingdom() {
@@ -33,7 +33,7 @@ void visitMiddleOfKingdom() {
 }
 
 void openChat() {
-    if (GlobalData::shared()->android_native_chat != 1) {
+    if (state().android_native_chat != 1) {
         PopupViewController::getInstance()->addPopupInView(ChatView::create(kingdomChat));
     } else {
         ChatServiceVantor::showChatActivityFromGame(kingdomChat);
@@ -45,7 +45,7 @@ void openChat() {
 FlySystemUpdateHint* FlySystemUpdateHint::create(double until, bool rollsAtOnce, std::string_view text, FlyHintType type,
                                                  std::string_view icon) {
     if (ChatServiceVantor::isChatShowing && type != FlyHintType::Alliance) {
-        auto secondsLeft = double(gameClockOf(until) - GlobalData::shared()->getWorldTime());
+        auto secondsLeft = double(gameClockOf(until) - state().getWorldTime());
         ChatServiceVantor::flySystemUpdateHint(secondsLeft, type == FlyHintType::ServerStop, rollsAtOnce, text, icon);
     }
     return createLocal(until, rollsAtOnce, text, type, icon);
@@ -96,7 +96,7 @@ void FlySystemUpdateHint::loop(float) {
 }
 
 void FlySystemUpdateHint::rollText() {
-    if (m_type == FlyHintType::ServerStop) m_counter = int(m_endTime - GlobalData::shared()->getWorldTime());
+    if (m_type == FlyHintType::ServerStop) m_counter = int(m_endTime - state().getWorldTime());
     m_container->removeAllChildren();
     m_container->addChild(newLine());
 }
@@ -109,7 +109,7 @@ FlyRollingText* FlySystemUpdateHint::newLine() const {
 
 std::string FlySystemUpdateHint::countdownText() const {
     constexpr std::string_view minutesKey = Text::maintenanceInMinutes, secondsKey = Text::maintenanceInSeconds;
-    auto seconds = m_endTime - GlobalData::shared()->getWorldTime() + 1;
+    auto seconds = m_endTime - state().getWorldTime() + 1;
     return seconds >= 60 ? textFor(minutesKey, std::to_string(seconds / 60)) : textFor(secondsKey, std::to_string(seconds));
 }
 

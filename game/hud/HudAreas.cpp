@@ -8,7 +8,7 @@
 #include "game/base/LocalController.h"
 #include "game/hud/parts/HudQuestBar.h"
 #include "game/mail/MailController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/world/WorldController.h"
@@ -21,14 +21,12 @@ namespace {
 constexpr int slideTag = 100;
 
 /// The player has done nothing yet.
-bool isAtFirstQuest() {
-    return GlobalData::shared()->playerInfo.level <= 0 && QuestController::getInstance()->currentQuests.contains(QuestId::First);
-}
+bool isAtFirstQuest() { return player().level <= 0 && QuestController::getInstance()->currentQuests.contains(QuestId::First); }
 
 /// What sends the player to the map greets him there on his first visit only.
 void rememberVisit() {
     auto& store = KeyValueStore::shared();
-    auto hasVisited = GlobalData::shared()->playerInfo.uid + "isFirstPop";
+    auto hasVisited = player().uid + "isFirstPop";
     if (!GuideController::share()->isInTutorial()) store.set(hasVisited, true);
     if (std::exchange(WorldController::getInstance()->forgetsFirstVisit, false)) store.set(hasVisited, false);
     store.flush();
@@ -37,7 +35,7 @@ void rememberVisit() {
 }  // namespace
 
 HudAreas::HudAreas(const HudNodes& nodes, HudQuestBar& questBar) : m_nodes(nodes), m_questBar(questBar) {
-    nodes.setVisible("huanzhanghao", itemFor("game_change")->integer("on") >= 1 && !GlobalData::shared()->isPlatForm());
+    nodes.setVisible("huanzhanghao", itemFor("game_change")->integer("on") >= 1 && !state().isPlatForm());
     for (auto& part : m_sliding) part.home = nodes[part.name]->getPosition();
 }
 
@@ -58,7 +56,7 @@ void HudAreas::onSceneChanged(int scene) {
 void HudAreas::showWorld() {
     m_nodes.hide({"m_buildNode", "m_powerNode", "m_status", "m_UIQuestNode", "gongneng_jiesuo", "m_world", "m_worldBtnTitle"});
     m_nodes.show({"m_queueNode", "m_miniNode", "sousuo_node", "m_worldUINode", "m_homeBack", "m_homeBackBtnTitle"});
-    m_nodes.setVisible("m_csNode", GlobalData::shared()->isCrossFight);
+    m_nodes.setVisible("m_csNode", state().isCrossFight);
     auto* map = WorldMapView::instance();
     if (map && !map->isMiniMapModel()) m_nodes.show({"m_faveNode"});
     rememberVisit();

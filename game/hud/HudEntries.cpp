@@ -35,7 +35,7 @@
 #include "game/kingdom/court/ManagerKingdomView.h"
 #include "game/lord/profile/GeneralsPopupView.h"
 #include "game/mail/mailbox/MailPopUpView.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/AchievementController.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/research/ItemStatusView.h"
@@ -78,8 +78,8 @@ bool isGuideAtHead() {
 void finishVillageQueueIfFree() {
     auto* queue = QueueController::findQueue(BuildQueueCell::villageQueue);
     if (!queue) return;
-    double remaining = queue->updateTime - double(GlobalData::shared()->getWorldTime());
-    if (remaining <= 0 || remaining > double(GlobalData::shared()->freeSpdT)) return;
+    double remaining = queue->updateTime - double(state().getWorldTime());
+    if (remaining <= 0 || remaining > double(state().freeSpdT)) return;
     FunBuildController::getInstance()->costCD(int(integerOf(queue->key)), "", 0, 0);
 }
 
@@ -123,7 +123,7 @@ void HudEntries::onShowGeneralView() {
 }
 
 void HudEntries::gameChange() {
-    if (GlobalData::shared()->isPlatForm()) PluginChannel::getInstance()->accountSwitch();
+    if (state().isPlatForm()) PluginChannel::getInstance()->accountSwitch();
     else if (auto* form = AccountSwitch::create()) UIComponent::getInstance()->addChild(form);
 }
 
@@ -165,9 +165,8 @@ void HudEntries::onStoreBtnClick() {
 
 void HudEntries::onAllianceBtnClick() {
     popups().removeAllPopupView();
-    auto& player = GlobalData::shared()->playerInfo;
-    if (player.isInAlliance()) {
-        openFullView(AllianceInfoView::create(&player.allianceInfo));
+    if (player().isInAlliance()) {
+        openFullView(AllianceInfoView::create(&ownAlliance()));
     } else {
         AllianceManager::getInstance()->setisOpenInMainUI(true);
         openFullView(JoinAllianceView::create());
@@ -177,7 +176,7 @@ void HudEntries::onAllianceBtnClick() {
 
 /// The number counts wars and donations, too: without a call for help it leads to where he finds them.
 void HudEntries::showAllianceHelp() {
-    if (GlobalData::shared()->playerInfo.allianceInfo.helpcount > 0) openFullView(AllianceHelpView::create());
+    if (ownAlliance().helpcount > 0) openFullView(AllianceHelpView::create());
     else onAllianceBtnClick();
 }
 
@@ -237,7 +236,7 @@ void HudEntries::onVillageClick() {
 }
 
 void HudEntries::onTestFeedBackClick() {
-    bool isOpen = TestFeedBackController::shared()->getEndTime() > double(GlobalData::shared()->getTimeStamp());
+    bool isOpen = TestFeedBackController::shared()->getEndTime() > double(state().getTimeStamp());
     if (isOpen) openPopup(TestFeedBackView::create());
     else YesNoDialog::showYesDialog(textFor(Text::nothingToComment));
 }

@@ -26,8 +26,8 @@
 #include "game/hud/parts/HudQuestBar.h"
 #include "game/hud/parts/HudQueues.h"
 #include "game/hud/parts/HudResources.h"
-#include "game/models/GlobalData.h"
 #include "game/models/mail/ChatInfo.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/store/offers/MainButtonsView.h"
 #include "game/ui/layout/CCBLoadFile.h"
@@ -51,14 +51,14 @@ UIComponent* UIComponent::getInstance() {
     if (!shared) {
         shared = make<UIComponent>();
         shared->build();  // its parts ask for it
-        GlobalData::shared()->isHudCreated = true;
+        state().isHudCreated = true;
     }
     return shared;
 }
 
 void UIComponent::purgeData() {
     shared = nullptr;
-    GlobalData::shared()->isHudCreated = false;
+    state().isHudCreated = false;
 }
 
 UIComponent::UIComponent() = default;
@@ -144,7 +144,7 @@ void UIComponent::onEnter() {
     });
     listenToNews();
     UnlockSystemController::getInstance()->updateResPreSed();
-    changeChatChannel(GlobalData::shared()->playerInfo.isInAlliance() ? ChatChannel::Alliance : ChatChannel::Country);
+    changeChatChannel(player().isInAlliance() ? ChatChannel::Alliance : ChatChannel::Country);
     m_player->onChangePic();
     m_effects->onShowFrameEff();
     m_player->onUpdateStamine();
@@ -216,9 +216,7 @@ void UIComponent::onSceneChanged(Object*) {
     updateTime();
 }
 
-bool UIComponent::isBehindJavaChat() {
-    return GlobalData::shared()->android_native_chat == 1 && ChatServiceVantor::isChatShowing;
-}
+bool UIComponent::isBehindJavaChat() { return state().android_native_chat == 1 && ChatServiceVantor::isChatShowing; }
 
 void UIComponent::refreshInit(Object*) {
     if (isBehindJavaChat()) return;
@@ -302,8 +300,8 @@ void UIComponent::updateResStatus() {
     m_player->showLevel();
     m_resources->updateResStatus();
 }
-void UIComponent::updateGold(int64_t gold) { GlobalData::shared()->playerInfo.setGold(gold); }
-void UIComponent::updateLongJing(int64_t crystals) { GlobalData::shared()->playerInfo.setCrystal(crystals); }
+void UIComponent::updateGold(int64_t gold) { player().setGold(gold); }
+void UIComponent::updateLongJing(int64_t crystals) { player().setCrystal(crystals); }
 void UIComponent::showResBar() { m_resources->showResBar(); }
 void UIComponent::onChangeShowRes(int bars) { m_resources->onChangeShowRes(bars); }
 void UIComponent::setDragonNodeVisible(bool visible) { m_areas->showBadges(visible); }

@@ -1,7 +1,7 @@
 #include "game/hud/ViewHelp.h"
 
 #include "game/base/LocalController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/army/Barracks.h"
 #include "game/texts/Hud.h"
 #include "game/texts/world/TileMenus.h"
@@ -55,7 +55,7 @@ void showMonster() {
 std::string signInRules() {
     auto rules = textFor(Text::signInOnceDaily);
     for (auto* rule : {Text::signInSevenGifts, Text::signInMissedDay, Text::signInGiftDelivery}) rules += "\n" + textFor(rule);
-    return GlobalData::shared()->isXiaoMiPlatForm() ? rules : rules + "\n" + textFor(Text::signInBindAccount);
+    return state().isXiaoMiPlatForm() ? rules : rules + "\n" + textFor(Text::signInBindAccount);
 }
 
 void show(int help) {

@@ -12,7 +12,7 @@
 #include "game/events/RepayController.h"
 #include "game/lord/UploadImageController.h"
 #include "game/mail/MailController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/AchievementController.h"
 #include "game/quests/daily/DailyActiveController.h"
 #include "game/scripts/LuaController.h"
@@ -167,11 +167,10 @@ void applyEvents(GlobalData& state, const Dictionary* data, const Dictionary* se
 }  // namespace
 
 void applyFeatureSettings(const Dictionary* data, const Dictionary* settings) {
-    auto& state = *GlobalData::shared();
-    applyChatSwitches(state, settings);
+    applyChatSwitches(state(), settings);
     applyControllerSwitches(settings);
-    applySwitches(state, settings);
-    applyDeviceSwitches(state, settings);
-    applyEvents(state, data, settings);
-    applyFightsBetweenKingdoms(state, settings);
+    applySwitches(state(), settings);
+    applyDeviceSwitches(state(), settings);
+    applyEvents(state(), data, settings);
+    applyFightsBetweenKingdoms(state(), settings);
 }

@@ -16,7 +16,7 @@
 #include "game/items/ToolController.h"
 #include "game/lord/TalentController.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/QuestController.h"
 #include "game/research/ScienceController.h"
 #include "game/texts/Dialogs.h"
@@ -31,34 +31,32 @@ using namespace engine;
 namespace CCCommonUtils {
 
 void initTranslation(const Dictionary* data) {
-    auto* state = GlobalData::shared();
-    readPresent(data, {{"translation", state->isTranslationOn}});
-    readAll(data, {{"mail_translation", state->isMailTranslationOn}});
+    readPresent(data, {{"translation", state().isTranslationOn}});
+    readAll(data, {{"mail_translation", state().isMailTranslationOn}});
 }
 
 void initGaid(const Dictionary* data) {
-    readPresent(data, {{"gaid", GlobalData::shared()->gaid}});
+    readPresent(data, {{"gaid", state().gaid}});
     bindMissedGaid();
 }
 
 void initPray(const Dictionary* data) {
-    if (data->has("pray")) GlobalData::shared()->sacrificeInfo.parse(data->dictionary("pray"));
+    if (data->has("pray")) state().sacrificeInfo.parse(data->dictionary("pray"));
 }
 
 void initLord(const Dictionary* data) {
-    auto& state = *GlobalData::shared();
-    auto& lord = state.lordInfo;
+    auto& lord = state().lordInfo;
     auto* map = WorldController::getInstance();
     auto* tools = ToolController::getInstance();
     auto* values = data->dictionary("lord");
     readAll(values, {{"singleRndGenFreeNum", lord.singleRndGenFreeNum},
                      {"firstRndGenFlag", lord.firstRndGenFlag},
-                     {"buyGeneralTimes", state.buyGeneralTimes},
+                     {"buyGeneralTimes", state().buyGeneralTimes},
                      {"pveLevel", map->monsterLevel},
                      {"pvGblLevel", map->bossLevel},
-                     {"medal", state.medalId},
+                     {"medal", state().medalId},
                      {"lastAcceptEnergyTime", seconds(lord.lastAcceptEnergyTime)},
-                     {"loginAward", state.isLoginAward},
+                     {"loginAward", state().isLoginAward},
                      {"energy", lord.energy},
                      {"nextEnergyRecoverTime", lord.nextEnergyRecoverTime},
                      {"buyEnergyTimesDaily", lord.buyEnergyTimesDaily}});
@@ -69,7 +67,7 @@ void initLord(const Dictionary* data) {
 void initPushSetting(const Dictionary* data) {
     auto* entries = data->as<Array>("pushSetting");
     if (!entries) return;
-    auto& settings = GlobalData::shared()->pushSettingList;
+    auto& settings = state().pushSettingList;
     settings.clear();
     for (auto& element : *entries) {
         auto* setting = make<PushSettingInfo>();
@@ -82,12 +80,12 @@ void initBusinessMan(const Dictionary* data) {
     if (data->has("businessMan")) ToolController::getInstance()->initMerchanteInfo(data->as<Dictionary>("businessMan"));
 }
 
-void initResource(const Dictionary* data) { GlobalData::shared()->resourceInfo.setResourceData(data->dictionary("resource")); }
+void initResource(const Dictionary* data) { state().resourceInfo.setResourceData(data->dictionary("resource")); }
 
 void initEnemyInfo(const Dictionary* data) {
     auto* world = data->dictionary("world");
     EnemyInfoController::getInstance()->initEnemyData(world);
-    readPresent(world, {{"srcServerPointId", GlobalData::shared()->playerInfo.srcServerPointId}});
+    readPresent(world, {{"srcServerPointId", player().srcServerPointId}});
 }
 
 void initWall(const Dictionary* data) {
@@ -139,7 +137,7 @@ void initItems(const Dictionary* data) {
 }
 
 void initScience(const Dictionary* data) {
-    auto& research = GlobalData::shared()->scienceInfo;
+    auto& research = state().scienceInfo;
     research.initSelf();
     research.initScienceState(data->array("science"));
 }
@@ -159,20 +157,18 @@ void initTask(const Dictionary* data) {
 
 void initServerStopTime(const Dictionary* data) {
     if (!data->has("serverStoptime")) return;
-    auto* state = GlobalData::shared();
     int64_t stop = 0;
     readAll(data, {{"serverStoptime", gameClock(stop)}});
-    auto minutes = (stop - state->getWorldTime()) / 60;
+    auto minutes = (stop - state().getWorldTime()) / 60;
     flySystemUpdateHint(data->number("serverStoptime"), true, textFor(Text::maintenanceInMinutes, std::to_string(minutes)),
                         FlyHintType::ServerStop, "");
 }
 
 void initMixInfo(const Dictionary* data) {
-    auto* state = GlobalData::shared();
     auto* mixed = data->dictionary("mixedInfo");
-    state->isEvaluationOn = mixed->flag("scoreSwitch");
-    state->mixedInfoValue = 7;
-    readPresent(mixed, {{"popupTimes", state->mixedInfoValue}});
+    state().isEvaluationOn = mixed->flag("scoreSwitch");
+    state().mixedInfoValue = 7;
+    readPresent(mixed, {{"popupTimes", state().mixedInfoValue}});
 }
 
 void initNewPlayerReward(const Dictionary* data) {
@@ -180,7 +176,7 @@ void initNewPlayerReward(const Dictionary* data) {
 }
 
 void initAssets(const Dictionary* data) {
-    if (auto* assets = data->as<Dictionary>("assets")) readAll(assets, {{"winPoint", GlobalData::shared()->playerInfo.winPoint}});
+    if (auto* assets = data->as<Dictionary>("assets")) readAll(assets, {{"winPoint", player().winPoint}});
 }
 
 }  // namespace CCCommonUtils

@@ -16,7 +16,7 @@
 #include "game/initdata/InitSteps.h"
 #include "game/items/StatusCommands.h"
 #include "game/mail/MailController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/purchase/PayController.h"
 #include "game/push/PushBase.h"
 #include "game/quests/AchievementController.h"
@@ -32,17 +32,16 @@ namespace {
 
 /// Lets the game begin: commands may go out and pushes may come in.
 void doWhenInitComplete(const Dictionary*) {
-    auto* state = GlobalData::shared();
-    bool isFirst = SceneController::getInstance()->currentSceneId == SceneController::Loading && !state->isInitFinish;
+    bool isFirst = SceneController::getInstance()->currentSceneId == SceneController::Loading && !state().isInitFinish;
     if (isFirst && GlobalData::isGoogle()) PayController::getInstance()->initGoogle();
     CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(isFirst ? "InitFinish" : "city_resources_update");
 
-    state->isInitFinish = state->isInitPushReady = true;
-    state->isInitRunning = false;
+    state().isInitFinish = state().isInitPushReady = true;
+    state().isInitRunning = false;
     PushBase::handleEarlyPushes();
 
     auto device = KeyValueStore::shared().text("phoneDevice");
-    if (!device.empty() && device != state->phoneDevice) (new PhoneDeviceCommand(device))->sendAndRelease();
+    if (!device.empty() && device != state().phoneDevice) (new PhoneDeviceCommand(device))->sendAndRelease();
 }
 
 /// Fetches what the log-in data do not have.
@@ -72,9 +71,8 @@ void resetChats() {
 
 /// Forgets what the data leave away when it is over.
 void beginReading() {
-    auto* state = GlobalData::shared();
-    state->isInitRunning = true;
-    state->playerInfo.setAllianceId("");
+    state().isInitRunning = true;
+    player().setAllianceId("");
     ActivityController::getInstance()->currentEvent.reset();
     AllianceManager::getInstance()->clearEvents();  // only older ones than those that are held can be fetched
 }
@@ -152,8 +150,7 @@ static_assert(std::size(steps) == CCCommonUtils::lastInitStep + 1);
 
 void CCCommonUtils::resetData(Dictionary*) {
     beginReading();
-    auto* state = GlobalData::shared();
-    for (auto* text : {&state->harvestEffectName, &state->skillEffectName, &state->inviteFriends, &state->installFriendsInfo})
+    for (auto* text : {&state().harvestEffectName, &state().skillEffectName, &state().inviteFriends, &state().installFriendsInfo})
         text->clear();
 
     resetChats();
@@ -187,7 +184,7 @@ void CCCommonUtils::refreshData(Dictionary* data) {
     // The player may be looking at another kingdom, or at another map than that of his city.
     auto* world = WorldController::getInstance();
     int shownMap = world->mapType;
-    GlobalData::shared()->keepCurrentServer = true;
+    state().keepCurrentServer = true;
     world->forgetOthersMarches();  // the news of their end may be among what was lost
     ChatController::getInstance()->expectMissedLines();
     beginReading();

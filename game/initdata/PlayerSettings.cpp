@@ -5,7 +5,7 @@
 #include "game/equipment/EquipmentController.h"
 #include "game/events/ActivityController.h"
 #include "game/events/PortActController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 #include <algorithm>
 
@@ -109,10 +109,9 @@ void applyRewards(const Dictionary* data, const Dictionary* settings) {
 }  // namespace
 
 void applyPlayerSettings(const Dictionary* data, const Dictionary* settings) {
-    auto& state = *GlobalData::shared();
-    applyGeneralRules(state.generalConfig, data, settings);
+    applyGeneralRules(state().generalConfig, data, settings);
     EquipmentController::getInstance()->retInitConf(settings->dictionary("equip"));
-    applyPrices(state, settings);
-    applyLimits(state, settings);
+    applyPrices(state(), settings);
+    applyLimits(state(), settings);
     applyRewards(data, settings);
 }

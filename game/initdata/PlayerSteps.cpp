@@ -12,7 +12,7 @@
 #include "game/common/SocialPlatforms.h"
 #include "game/events/PortActController.h"
 #include "game/initdata/SettingGroups.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideController.h"
 
@@ -137,46 +137,43 @@ void CCCommonUtils::initConfigData(const Dictionary* data) {
 void CCCommonUtils::initVip(const Dictionary* data) {
     auto* vip = data->as<Dictionary>("vip");
     if (!vip) return;
-    auto& player = GlobalData::shared()->playerInfo;
-    readAll(vip, {{"score", player.score},
-                  {"vipEndTime", gameClock(player.vipEndTime)},
-                  {"nextDayScore", player.nextDayScore},
-                  {"loginDays", player.loginDays}});
-    readPresent(vip, {{"vipLevel", small(player.vipLevel)}});
-    player.updateVipEffect(true);
+    readAll(vip, {{"score", player().score},
+                  {"vipEndTime", gameClock(player().vipEndTime)},
+                  {"nextDayScore", player().nextDayScore},
+                  {"loginDays", player().loginDays}});
+    readPresent(vip, {{"vipLevel", small(player().vipLevel)}});
+    player().updateVipEffect(true);
 }
 
 void CCCommonUtils::initPlayerInfo(const Dictionary* data) {
-    auto& state = *GlobalData::shared();
-    auto& player = state.playerInfo;
     auto *user = data->dictionary("user"), *mixed = data->dictionary("mixedInfo");
 
-    readServers(state, user);
-    readAccount(player, user);
-    readCaptures(player, user);
-    readRewardFlight(state);
+    readServers(state(), user);
+    readAccount(player(), user);
+    readCaptures(player(), user);
+    readRewardFlight(state());
     FunBuildController::getInstance()->initOpenTile(user->text("openedPos"));
-    CCDevice::setTestinUser(player.uid);
+    CCDevice::setTestinUser(player().uid);
     if (user->has("noticeBanTime")) ChatController::getInstance()->setNoticeBanTime(user->number("noticeBanTime") / 1000);
-    auto& alliance = player.allianceInfo;
-    if (!alliance.uid.empty() && alliance.uid != player.getAllianceId()) alliance.reset();  // he has left unheard
+    auto& alliance = ownAlliance();
+    if (!alliance.uid.empty() && alliance.uid != player().getAllianceId()) alliance.reset();  // he has left unheard
     alliance.updateAllianceInfo(data->dictionary("alliance"));
     readPresent(user, {{"signIn", PortActController::getInstance()->signedToday}});
-    player.updateInfo(data->dictionary("playerInfo"));
-    readPresent(mixed, {{"showEquip", player.showEquip},
-                        {"scrollEquip", player.scrollEquip},
-                        {"materialBackup", player.materialBackup},
+    player().updateInfo(data->dictionary("playerInfo"));
+    readPresent(mixed, {{"showEquip", player().showEquip},
+                        {"scrollEquip", player().scrollEquip},
+                        {"materialBackup", player().materialBackup},
                         {"taskCompleteId", QuestController::getInstance()->taskCompleteId},
-                        {"colorblind", player.colorblind}});
-    readBindings(state, user);
-    readAll(data, {{"roomName", player.roomName}});
-    rememberAccount(player, user);
+                        {"colorblind", player().colorblind}});
+    readBindings(state(), user);
+    readAll(data, {{"roomName", player().roomName}});
+    rememberAccount(player(), user);
 
-    state.cityStyle = player.country >= 1 && player.country <= 3 ? player.country - 1 : 0;
+    state().cityStyle = player().country >= 1 && player().country <= 3 ? player().country - 1 : 0;
     GameController::getInstance()->addMidnightObserver();
     initVip(data);
-    if (data->has("firstPayReward")) state.firstPayInfo.parse(data);
+    if (data->has("firstPayReward")) state().firstPayInfo.parse(data);
     readTutorialStep(user);
-    introduceToChat(player);
-    GameController::getInstance()->platformCollectUserInfo(player.uid, player.name, std::to_string(player.level));
+    introduceToChat(player());
+    GameController::getInstance()->platformCollectUserInfo(player().uid, player().name, std::to_string(player().level));
 }

@@ -9,8 +9,8 @@
 #include "game/mail/store/MailCounters.h"
 #include "game/models/city/TrainInfo.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
 #include "game/models/mail/MailInfo.h"
+#include "game/models/State.h"
 #include "game/purchase/GoldStoreCommands.h"
 #include "game/troops/TroopsController.h"
 
@@ -32,25 +32,23 @@ void readRecords(const Array* entries, std::map<std::string, Record>& records) {
 namespace CCCommonUtils {
 
 void initMonthLyCards(const Dictionary* data) {
-    auto* state = GlobalData::shared();
-    state->setTomorrowTime(data->integer64("tomorrow"));
-    state->monthCardList.clear();
+    state().setTomorrowTime(data->integer64("tomorrow"));
+    state().monthCardList.clear();
     for (auto& element : *data->array("monthLyCards")) {
         auto* card = make<MonthCardInfo>(castDict(element));
-        if (!card->getItemId().empty()) state->monthCardList[card->getItemId()] = card;
+        if (!card->getItemId().empty()) state().monthCardList[card->getItemId()] = card;
     }
 }
 
 void initMails(const Dictionary* data) {
-    auto* state = GlobalData::shared();
     auto* mails = data->array("mails");
     auto* counts = data->dictionary("mailCount");
     bool hasNone = counts->has("total") && counts->integer("total") == 0;
     auto isRoom = [](auto& entry) { return entry.second->type == MailType::ChatRoom; };  // those are not sent with the mails
-    if (!mails->empty() || hasNone) std::erase_if(state->mailList, std::not_fn(isRoom));
+    if (!mails->empty() || hasNone) std::erase_if(state().mailList, std::not_fn(isRoom));
     for (auto& mail : *mails) MailController::getInstance()->addMail(castDict(mail));
 
-    auto& count = state->mailCountObj;
+    auto& count = state().mailCountObj;
     readAll(counts, {{"saveR", count.saveR},
                      {"perR", count.perR},
                      {"sysR", count.sysR},
@@ -65,14 +63,14 @@ void initMails(const Dictionary* data) {
                      {"modR", count.modR},
                      {"modT", count.modT},
                      {"total", count.total}});
-    for (auto& [id, room] : state->mailList | std::views::filter(isRoom)) MailCounters::count(*room);
+    for (auto& [id, room] : state().mailList | std::views::filter(isRoom)) MailCounters::count(*room);
     if (MailController::getInstance()->getIsNewMailListEnable())
         ChatServiceVantor::setGlobalMailCount(count.saveR, count.studioR, count.fightR, count.modR);
     CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("mailListChange");
 }
 
 void initTrain(const Dictionary* data) {
-    auto& programmes = GlobalData::shared()->trainList;
+    auto& programmes = state().trainList;
     for (auto& [id, item] : *groupFor("train")) programmes[id] = make<TrainInfo>(castDict(item));
     for (auto& element : *data->array("train")) {
         auto* entry = castDict(element);
@@ -82,19 +80,19 @@ void initTrain(const Dictionary* data) {
 }
 
 void initArmy(const Dictionary* data) {
-    readRecords(data->array("army"), GlobalData::shared()->armyList);
+    readRecords(data->array("army"), state().armyList);
     TroopsController::getInstance()->forgetBattles();
 }
 
 void initFort(const Dictionary* data) {
-    auto& forts = GlobalData::shared()->fortList;
+    auto& forts = state().fortList;
     readRecords(data->array("fort"), forts);
     for (auto& [id, fort] : forts) fort.isArmy = false;
 }
 
 void initTreat(const Dictionary* data) {
-    if (data->has("hospital")) GlobalData::shared()->treatList.clear();
-    readRecords(data->array("hospital"), GlobalData::shared()->treatList);
+    if (data->has("hospital")) state().treatList.clear();
+    readRecords(data->array("hospital"), state().treatList);
 }
 
 void initGeneral(const Dictionary* data) {
@@ -106,7 +104,7 @@ void initExchange(const Dictionary* data) { replaceGoldPacks(*data->array("excha
 void initFBShare(const Dictionary* data) {
     for (auto& element : *data->array("fbShare")) {
         auto* share = castDict(element);
-        GlobalData::shared()->shareConfig[share->text("id")] = share;
+        state().shareConfig[share->text("id")] = share;
     }
 }
 

@@ -4,7 +4,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/income/OutputBoost.h"
 #include "game/events/ActivityController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/troops/TroopsController.h"
 #include "game/world/WorldController.h"
 
@@ -176,12 +176,11 @@ void applyCityRules(GlobalData& state, const Dictionary* settings) {
 }  // namespace
 
 void applyWorldSettings(const Dictionary* data, const Dictionary* settings) {
-    auto& state = *GlobalData::shared();
-    applyAccountRules(state, settings);
-    applyVillageRules(state, settings);
-    applyMonsterRules(state, settings);
-    applyMapRules(state, data, settings);
-    applyMarchRules(state, settings);
-    applyAllianceRules(state, settings);
-    applyCityRules(state, settings);
+    applyAccountRules(state(), settings);
+    applyVillageRules(state(), settings);
+    applyMonsterRules(state(), settings);
+    applyMapRules(state(), data, settings);
+    applyMarchRules(state(), settings);
+    applyAllianceRules(state(), settings);
+    applyCityRules(state(), settings);
 }

@@ -4,7 +4,7 @@
 #include "game/buildings/income/Taxes.h"
 #include "game/events/ActivityController.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/world/commands/BookmarkCommands.h"
 #include "game/world/TimeUpMarchProcesser.h"
 #include "game/world/WorldController.h"
@@ -53,15 +53,14 @@ void CCCommonUtils::initWorld(const Dictionary* data) {
     TimeUpMarchProcesser::getInstance()->clear();
     auto* map = WorldController::getInstance();
     if (auto* world = data->as<Dictionary>("world")) {
-        auto& state = *GlobalData::shared();
         map->enterMap(MapType::Default);
         map->resetTime(double(data->integer64("db_timezone_offset")) * 1000);
-        readCity(state, world);
+        readCity(state(), world);
         readAll(world, {{"ckfNeedLeave", ActivityController::getInstance()->kingdomFight.ckfNeedLeave},
                         {"ckfProtectTime", gameClock(ActivityController::getInstance()->kingdomFight.ckfProtectTime)}});
         map->replaceOwnMarches(world->as<Array>("m"));
         readStrength(world);
-        readTaxes(state, world);
+        readTaxes(state(), world);
         Taxes::announce();
     }
     if (!map->favorites.empty()) (new WorldGetFavoriteCommand)->sendAndRelease();  // a reply about one may have been lost

@@ -5,7 +5,7 @@
 #include "game/channel/Analytics.h"
 #include "game/items/ItemNews.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 using namespace engine;
 
@@ -51,7 +51,7 @@ void ToolHotBuyCommand::takeGoods(Dictionary* params) { tools().retBuyTool(param
 
 void ToolMerchantGetCommand::handleSuccess(Dictionary* params) {
     tools().retMerchantItems(params);
-    GlobalData::shared()->playerInfo.readGold(params, "remainGold");
+    player().readGold(params, "remainGold");
 }
 
 ToolMerchantBuyCommand::ToolMerchantBuyCommand(const MerchantToolInfo& good, int position)
@@ -62,9 +62,8 @@ ToolMerchantBuyCommand::ToolMerchantBuyCommand(const MerchantToolInfo& good, int
 }
 
 void ToolMerchantBuyCommand::takeGoods(Dictionary* params) {
-    auto& state = *GlobalData::shared();
-    state.playerInfo.readGold(params, "remainGold");
-    if (params->has("remainCrystal")) state.playerInfo.setCrystal(params->integer64("remainCrystal"));
-    state.resourceInfo.setResourceData(params->dictionary("resource"));
+    player().readGold(params, "remainGold");
+    if (params->has("remainCrystal")) player().setCrystal(params->integer64("remainCrystal"));
+    state().resourceInfo.setResourceData(params->dictionary("resource"));
     tools().retBuyMerchantTool(params, m_good, m_position);
 }

@@ -2,7 +2,7 @@
 
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 using namespace engine;
 
@@ -15,7 +15,7 @@ void ShowStatusItemCommand::handleSuccess(Dictionary* params) {
 
 void CancelStatusItemCommand::handleSuccess(Dictionary*) {
     auto* tools = ToolController::getInstance();
-    GlobalData::shared()->statusEndTime.erase(m_statusId);
+    state().statusEndTime.erase(m_statusId);
     tools->m_statusItems.erase(StatusKind::CitySkin);
     tools->resetMaincityCustom();
 }

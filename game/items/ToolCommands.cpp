@@ -5,7 +5,7 @@
 #include "game/items/ItemNews.h"
 #include "game/items/ItemTerms.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 using namespace engine;
 
@@ -36,7 +36,7 @@ ToolSellCommand::ToolSellCommand(const std::string& itemId, int count) : Command
 
 void ToolSellCommand::handleSuccess(Dictionary* params) {
     if (auto* left = params->as<Dictionary>("dec")) ToolController::getInstance()->pushAddTool(left);
-    if (auto* resources = params->as<Dictionary>("resource")) GlobalData::shared()->resourceInfo.setResourceData(resources);
+    if (auto* resources = params->as<Dictionary>("resource")) state().resourceInfo.setResourceData(resources);
 }
 
 ItemComposeCommand::ItemComposeCommand(int itemId) : CommandBase("item.compose"), m_itemId(itemId) {

@@ -8,7 +8,7 @@
 #include "game/common/prices/AdvancePayment.h"
 #include "game/items/ItemId.h"
 #include "game/items/ItemNews.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/items/Items.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 
@@ -183,7 +183,7 @@ void ToolController::removeFromNewGoodsList(int itemId) {
 
 bool ToolController::isNewVersionGoods(std::string_view version) const {
     if (version.empty()) return false;
-    auto& app = GlobalData::shared()->version;
+    auto& app = state().version;
     bool isComparable = std::ranges::count(version, '.') == std::ranges::count(app, '.');
     if (isComparable && CCCommonUtils::compareVersions(version, app) <= 0) return false;
     YesNoDialog::showYesDialog(textFor(Text::itemNeedsNewVersion));

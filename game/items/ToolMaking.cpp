@@ -4,7 +4,7 @@
 #include "game/common/texts/Names.h"
 #include "game/items/MakingCommands.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/items/Items.h"
 #include "game/ui/hints/Hints.h"
 
@@ -36,9 +36,8 @@ void ToolController::retMakeTool(const Dictionary* params) {
 }
 
 void ToolController::endAddMakeToolQueue(Dictionary* params) {
-    auto& player = GlobalData::shared()->playerInfo;
-    params->readIfPresent("materialBackup", player.materialBackup);
-    player.readGold(params, "gold");
+    params->readIfPresent("materialBackup", player().materialBackup);
+    player().readGold(params, "gold");
     post("updateLockCell", params);
 }
 

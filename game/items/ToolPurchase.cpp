@@ -132,7 +132,7 @@ void ToolController::retBuyTool(const Dictionary* params, bool quiet, int num) {
     item.SetInfoFromServer(bought, quiet);
     if (auto* offer = params->as<Dictionary>("hotItem")) item.hotNum = offer->integer("num");
     tellOfItemChange();
-    params->readIfPresent("accPoint", player().allianceInfo.accPoint);
+    params->readIfPresent("accPoint", ownAlliance().accPoint);
     player().readGold(params, "remainGold");
     if (params->integer64("remainCrystal") != 0) player().setCrystal(params->integer64("remainCrystal"));
     if (!quiet) tellOfPurchase(CCCommonUtils::getIcon(item.itemId), item.getName() + (num > 1 ? " " + amountText(num) : ""));

@@ -4,7 +4,7 @@
 #include "game/items/ToolController.h"
 #include "game/legacy/ImperialScene.h"
 #include "game/login/DynamicResourceController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/world/WorldController.h"
 
 #include <algorithm>
@@ -16,7 +16,7 @@ namespace {
 constexpr auto packHasCome = "msg.dynamic.download.finish";
 
 /// For a time on the game clock. Its own second still belongs to a status.
-bool isOver(double end) { return double(GlobalData::shared()->getWorldTime()) > end; }
+bool isOver(double end) { return double(state().getWorldTime()) > end; }
 
 }  // namespace
 
@@ -35,7 +35,7 @@ void ToolController::checkStat() {
 void ToolController::checkMaincityCustom() {
     takeOffSkin();
     SceneController::getInstance()->setMaincityCustom(false);
-    for (auto [status, end] : GlobalData::shared()->statusEndTime) {
+    for (auto [status, end] : state().statusEndTime) {
         auto found = m_customSkins.find(status);
         if (found == m_customSkins.end() || isOver(end)) continue;
         auto& skin = found->second;
@@ -67,7 +67,7 @@ void ToolController::resetMaincityCustom() {
 }
 
 void ToolController::cancelCustomSkin(Callback* done) {
-    auto& ends = GlobalData::shared()->statusEndTime;
+    auto& ends = state().statusEndTime;
     auto running = std::ranges::find_if(ends,
                                         [this](auto& end) { return m_customSkins.contains(end.first) && !isOver(end.second); });
     if (running == ends.end()) return;

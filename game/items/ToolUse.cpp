@@ -25,7 +25,6 @@
 #include "game/items/ToolController.h"
 #include "game/lord/ProfileCommands.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/city/Resources.h"
@@ -49,8 +48,7 @@ namespace {
 std::optional<std::string> obstacleTo(const ToolInfo& item) {
     bool isProtection = item.type == ToolType::Status && item.type2 == StatusKind::Protection;
     if (isProtection && QueueController::checkMarchStatus()) return textFor(Text::shieldNeedsArmiesHome);
-    if (state().playerInfo.level < item.lvLimit)
-        return textFor(Text::itemNeedsLevel, std::to_string(item.lvLimit), item.getName());
+    if (player().level < item.lvLimit) return textFor(Text::itemNeedsLevel, std::to_string(item.lvLimit), item.getName());
     if (item.itemId == ItemId::Stamina && isRested()) return textFor(Text::staminaIsFull);
     int castleLevel = item.type == ToolType::Resource ? castleLevelFor(item.type2) : 0;
     if (FunBuildController::getInstance()->getMainCityLv() < castleLevel)
@@ -93,7 +91,7 @@ void takeStatusTimes(const ToolInfo& item, const Dictionary* times) {
         int status = int(integerOf(key));
         if (!isStart) readAll(times, {{key.c_str(), gameClock(state().statusEndTime[status])}});
         if (isCityShield(status)) {
-            state().playerInfo.protectEndTime = times->number(key);
+            player().protectEndTime = times->number(key);
             showCityAnew();
         }
         if (item.type != ToolType::Status || key.empty()) continue;
@@ -139,8 +137,8 @@ void takeEffect(const ToolInfo& item, const Dictionary* effect) {
     bool isStatus = item.type == ToolType::Status || item.itemId == ItemId::VillageBoost;
     if (isStatus) post("msg.item.status.time.change", boxed(item.type2));
     takeForces(effect);
-    state().playerInfo.readGold(effect, "remainGold");
-    if (effect->has("remainCrystal")) state().playerInfo.setCrystal(effect->integer64("remainCrystal"));
+    player().readGold(effect, "remainGold");
+    if (effect->has("remainCrystal")) player().setCrystal(effect->integer64("remainCrystal"));
     if (effect->has("vip")) {
         CCCommonUtils::initVip(effect);
         post("vip.refresh");
@@ -281,9 +279,8 @@ bool ToolController::useItemChnageName(int itemId, const std::string& newName, C
 }
 
 bool ToolController::useItemChnagePic(int, const std::string& picture) {
-    auto& player = GlobalData::shared()->playerInfo;
     auto* command = new ChangePicCommand(picture);
-    if (player.isUseCustomPic() && picture == player.pic) command->sendAndRelease();  // the way back from a photo is free
+    if (player().isUseCustomPic() && picture == player().pic) command->sendAndRelease();  // the way back from a photo is free
     else sendWithItem(command, ItemId::Portrait);
     return true;
 }

@@ -1,7 +1,7 @@
 #include "game/kingdom/KingdomCommands.h"
 
 #include "game/base/LocalController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/lord/Kingdom.h"
 #include "game/ui/hints/Hints.h"
 
@@ -40,7 +40,7 @@ KingdomExecCommand* KingdomExecCommand::changePalace(const std::string& pictureI
 }
 
 KingsGiftGetInfoCommand::KingsGiftGetInfoCommand() : CommandBase("Get.King.Present.Info") {
-    putParam("uid", GlobalData::shared()->playerInfo.uid);
+    putParam("uid", player().uid);
     setRefusalNotice(RefusalNotice::Banner);
 }
 

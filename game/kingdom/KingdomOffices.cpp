@@ -4,7 +4,7 @@
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
 #include "game/kingdom/KingdomCommands.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/lord/Kingdom.h"
 #include "game/ui/dialogs/CrossFightNotice.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -17,9 +17,7 @@ KingdomOffices::KingdomOffices() {
 }
 
 bool KingdomOffices::isPlayerKing() {
-    auto& state = *GlobalData::shared();
-    return state.playerInfo.officer == std::to_string(OfficeInfo::king) && state.playerInfo.isInSelfServer() &&
-           !state.isCrossFight;
+    return player().officer == std::to_string(OfficeInfo::king) && player().isInSelfServer() && !state().isCrossFight;
 }
 
 void KingdomOffices::takeHolders(const Dictionary* params) {
@@ -49,7 +47,7 @@ bool KingdomOffices::isHeldBy(const std::string& uid) const {
 }
 
 int64_t barredFor(const OfficeInfo& office) {
-    return office.appointTime > 0 ? GlobalData::shared()->getWorldTime() - int64_t(office.appointTime) : 0;
+    return office.appointTime > 0 ? state().getWorldTime() - int64_t(office.appointTime) : 0;
 }
 
 bool checkKingMayAct() { return !tellIfInCrossFight(); }

@@ -2,7 +2,7 @@
 
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/models/world/RankInfo.h"
 
 using namespace engine;
@@ -23,7 +23,7 @@ void refill(std::vector<CCSafeObject<Entry>>& list, const Dictionary* params, co
 }  // namespace
 
 void RankListCommand::handleSuccess(Dictionary* params) {
-    RankLists& lists = *GlobalData::shared();
+    RankLists& lists = state();
     switch (m_list) {
         case Players:
             params->readIfPresent("selfRanking", lists.playerRankSelf);

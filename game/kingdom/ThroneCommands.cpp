@@ -1,12 +1,12 @@
 #include "game/kingdom/ThroneCommands.h"
 
 #include "game/base/News.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 using namespace engine;
 
 ThroneStateCommand::ThroneStateCommand(std::string_view name) : CommandBase(name) {
-    putParam("serverId", GlobalData::shared()->playerInfo.currentServerId);
+    putParam("serverId", player().currentServerId);
     setRefusalNotice(RefusalNotice::Banner);
 }
 

@@ -11,7 +11,7 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/events/ActivityCommands.h"
 #include "game/legacy/city/StartRequests.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/Gateway.h"
 #include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
@@ -38,7 +38,7 @@ constexpr struct FirstTime {
                         {"defTime", Text::anniversaryFirstDefence, "ann_pic_beigongji.PNG"},
                         {"teamAtkTime", Text::anniversaryFirstRally, "ann_pic_jijie.PNG"}};
 
-const std::string& playerName() { return GlobalData::shared()->playerInfo.name; }
+const std::string& playerName() { return player().name; }
 
 /// Empty for what the player has never done.
 std::string storyOf(const FirstTime& first, const Dictionary& firstTimes) {
@@ -48,12 +48,11 @@ std::string storyOf(const FirstTime& first, const Dictionary& firstTimes) {
 }
 
 bool offersSharing() {
-    auto& state = *GlobalData::shared();
     if (!GlobalData::isGoogle()) return false;
-    if (state.anniversaryFlag) return true;
+    if (state().anniversaryFlag) return true;
     auto version = integerOf(CCDevice::getVersionCode());
-    logDebug("k_vers:{},versionStr:{}", state.anniversaryValue, version);
-    return state.anniversaryValue >= 0 && state.anniversaryValue < version;
+    logDebug("k_vers:{},versionStr:{}", state().anniversaryValue, version);
+    return state().anniversaryValue >= 0 && state().anniversaryValue < version;
 }
 
 void addParagraph(ListRows& rows, std::string_view text) {

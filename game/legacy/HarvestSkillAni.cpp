@@ -1,6 +1,6 @@
 #include "game/legacy/HarvestSkillAni.h"
 
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/layout/CCBLoadFile.h"
 
@@ -11,7 +11,7 @@ HarvestSkillAni::HarvestSkillAni(int type) {
     bool hasLayout = type >= Wood && type <= Food;
     if (hasLayout) CCBLoadFile(layouts[type], this, this);
     // Buildings that are harvested together do not all burst at once.
-    if (hasLayout || type == Coins) scheduleOnce(&HarvestSkillAni::play, float(GlobalData::shared()->getRand(0, 2)));
+    if (hasLayout || type == Coins) scheduleOnce(&HarvestSkillAni::play, float(state().getRand(0, 2)));
 }
 
 void HarvestSkillAni::play(float) {

@@ -2,7 +2,7 @@
 
 #include "game/base/CCMathUtils.h"
 #include "game/base/WindowSize.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/animations/ParticleSeries.h"
 
 using namespace engine;
@@ -57,7 +57,7 @@ void MapWeather::showRain() {
     m_raining = true;
     startFalling("rain");
     m_dropNode->removeAllChildren();
-    if (GlobalData::shared()->cityStyle == Rainy) addParticles(m_dropNode, "Drop", 3);
+    if (state().cityStyle == Rainy) addParticles(m_dropNode, "Drop", 3);
     unschedule(&MapWeather::clearDrop);
     scheduleOnce(&MapWeather::clearDrop, rainSeconds);
 }

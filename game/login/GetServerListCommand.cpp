@@ -3,7 +3,7 @@
 #include "game/base/java/CCDevice.h"
 #include "game/login/LoginCommand.h"
 #include "game/login/ServerAccount.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/NetController.h"
 
 using namespace engine;
@@ -17,7 +17,7 @@ void GetServerListCommand::handleSuccess(Dictionary* params) {
                           .port = server->integer("port"),
                           .uuid = params->text("uuid"),
                           .gameUid = params->text("gameUid")};
-    GlobalData::shared()->serverListNotice = server->text("repairMessage");
+    state().serverListNotice = server->text("repairMessage");
     account.store();
     account.use();
     NetController::shared()->leave();

@@ -1,7 +1,7 @@
 #include "game/login/InitCommand.h"
 
 #include "game/initdata/InitData.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/NetController.h"
 
 using namespace engine;
@@ -12,6 +12,6 @@ bool InitCommand::handleRecieve(Dictionary* reply) {
 }
 
 void InitCommand::handleSuccess(Dictionary* params) {
-    if (!GlobalData::shared()->isInitFinish) CCCommonUtils::parseData(params);
+    if (!state().isInitFinish) CCCommonUtils::parseData(params);
     else if (NetController::shared()->takeFreshState(params)) CCCommonUtils::refreshData(params);
 }

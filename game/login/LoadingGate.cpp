@@ -10,7 +10,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/login/LoadingScene.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/settings/KoreaPermitPopUPView.h"
 #include "game/settings/ServerListView.h"
 #include "game/texts/Login.h"
@@ -65,16 +65,15 @@ void LoadingScene::getServerListInfo() {
     float height = background->getContentSize().height;
     if (size.height > height * 0.9f) background->setScaleY(size.height / height);
     addChild(background);
-    if (auto* logo = CCCommonUtils::createNode(GlobalData::shared()->cityStyle == 1 ? "logo_new_haiwai.csb" : "logo_new.csb"))
-        addChild(logo);
+    if (auto* logo = CCCommonUtils::createNode(state().cityStyle == 1 ? "logo_new_haiwai.csb" : "logo_new.csb")) addChild(logo);
     selectLogin(0);
     schedule(&LoadingScene::loadingAni);
 }
 
-bool LoadingScene::waitingForLogin() { return GlobalData::shared()->needLogin() && !GlobalData::shared()->isPlatForm(); }
+bool LoadingScene::waitingForLogin() { return state().needLogin() && !state().isPlatForm(); }
 
 bool LoadingScene::showServiceTerms() {
-    auto& channel = GlobalData::shared()->analyticID;
+    auto& channel = state().analyticID;
     return (channel == "nstore" || channel == "tstore") && KeyValueStore::shared().text("service_terms_check").empty();
 }
 
@@ -110,7 +109,7 @@ void LoadingScene::showSelGate() {
         onTap("Button_1", &LoadingScene::onClickEnter);
         onTap("Button_2", &LoadingScene::onClickServer);
         onTap("Button_3", &LoadingScene::onClickFacebook);
-        setTextBelow(m_logoRoot, "Text_3", GlobalData::shared()->version);
+        setTextBelow(m_logoRoot, "Text_3", state().version);
     }
     m_loadingPanel->setVisible(false);
     m_gatePanel->setVisible(true);
@@ -199,7 +198,7 @@ void LoadingScene::onGoInGame() {
 }
 
 void LoadingScene::showServer(bool show) {
-    GlobalData::shared()->platform = "haiwaiZPX";
+    state().platform = "haiwaiZPX";
     showBelow(m_gatePanel, serverChoice, show);
     auto* server = m_serverList.find(m_serverId);
     setTextBelow(m_gatePanel, "Text_5", server ? textFor(Text::numberedKingdom, server->id) : "");
@@ -236,7 +235,7 @@ void LoadingScene::showLoading() {
     showProgress(0);
     setLoadingTips();
     m_serverList.choose(m_serverId);
-    GlobalData::shared()->serverListNotice = m_serverList.find(m_serverId)->repairMessage;
-    if (!GlobalData::shared()->serverListNotice.empty()) addNotic();
+    state().serverListNotice = m_serverList.find(m_serverId)->repairMessage;
+    if (!state().serverListNotice.empty()) addNotic();
     post("GameStart");
 }

@@ -27,7 +27,7 @@
 #include "game/login/InitCommand.h"
 #include "game/login/LoginCommand.h"
 #include "game/login/LoginNotice.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/purchase/PayController.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -55,15 +55,12 @@ constexpr int aboveAll = 999999;
 constexpr int openingFrames = 2395;
 
 /// A player who has done nothing yet.
-bool isNewcomer() {
-    auto& player = GlobalData::shared()->playerInfo;
-    return player.level <= 1 && player.exp == 0;
-}
+bool isNewcomer() { return player().level <= 1 && player().exp == 0; }
 
-std::string openingKey() { return GlobalData::shared()->playerInfo.uid + "firstInGame"; }
+std::string openingKey() { return player().uid + "firstInGame"; }
 
 /// The store that has the newer version.
-std::string storeName() { return GlobalData::isGoogle() ? "GOOGLE" : GlobalData::shared()->analyticID; }
+std::string storeName() { return GlobalData::isGoogle() ? "GOOGLE" : state().analyticID; }
 
 /// Whether the player has a question to answer already.
 bool isAsked() { return dynamic_cast<YesNoDialog*>(PopupViewController::getInstance()->getCurrentPopupView()); }
@@ -87,7 +84,7 @@ LoadingScene::LoadingScene() {
     ParticleController::initParticle();
     CCLoadSprite::doResourceByNewUIIndex(0, true);
     GameController::getInstance()->setLoadingLog("", "");
-    GlobalData::shared()->version = CCDevice::getVersionName();
+    state().version = CCDevice::getVersionName();
     if (auto& capture = SceneController::getInstance()->screenCapture) showLastScene(capture);
     else if (isJP()) return;
     else if (itemFor("game_platform")->integer("on") < 1) getServerListInfo();
@@ -95,7 +92,7 @@ LoadingScene::LoadingScene() {
 }
 
 bool LoadingScene::isJP() {
-    auto& country = GlobalData::shared()->fromCountry;
+    auto& country = state().fromCountry;
     return country == "JA" || country == "ja";
 }
 
@@ -148,7 +145,7 @@ void LoadingScene::doLogin(Object*) {
 
 void LoadingScene::sendCmdLogin() {
     auto* transport = NetController::shared();
-    GlobalData::shared()->isManualLogin = true;
+    state().isManualLogin = true;
     transport->cancelForTarget(this);  // an earlier try is no failure
     transport->clearRequestQueue();
     auto* login = new LoginCommand;
@@ -159,7 +156,7 @@ void LoadingScene::sendCmdLogin() {
 
 void LoadingScene::onConnectionLost(NetResult* result) {
     if (result->getErrorCode() == NetResult::LoginRefused) return showSelGate();
-    if (GlobalData::shared()->isPause || isAsked() || !NetController::shared()->checkNetWork("login 1")) return;
+    if (state().isPause || isAsked() || !NetController::shared()->checkNetWork("login 1")) return;
     YesNoDialog::showVariableTitle(textFor(Text::connectionWasLost), Callback::create(this, &LoadingScene::sendCmdLogin),
                                    textFor(Text::tryAgain), true);
 }
@@ -182,8 +179,7 @@ void LoadingScene::show45SecondAlert(float) {
 
 /// Asks for the log-in data until they come.
 void LoadingScene::doLoginInit(float) {
-    auto* data = GlobalData::shared();
-    if (data->isInitFinish || data->isInitRunning) unschedule(&LoadingScene::doLoginInit);
+    if (state().isInitFinish || state().isInitRunning) unschedule(&LoadingScene::doLoginInit);
     else (new InitCommand)->sendAndRelease();
 }
 
@@ -211,17 +207,16 @@ void LoadingScene::onGoToHelpShift() { CCCommonUtils::showHelpShiftFAQ(HelpTopic
 void LoadingScene::stepLoading(Object*) {
     unschedule(&LoadingScene::doLoginInit);
     unschedule(&LoadingScene::show45SecondAlert);
-    auto* data = GlobalData::shared();
-    data->language = CCDevice::getLanguage();
-    auto offer = textFor(data->updateApk.empty() ? Text::newVersionInStore : Text::askToFetchUpdate, storeName());
+    state().language = CCDevice::getLanguage();
+    auto offer = textFor(state().updateApk.empty() ? Text::newVersionInStore : Text::askToFetchUpdate, storeName());
     auto* update = Callback::create(this, &LoadingScene::forceUpdate);
-    if (data->updateType == 1) {
+    if (state().updateType == 1) {
         unschedule(&LoadingScene::loadingAni);
         auto* dialog = YesNoDialog::show(offer, update, 0, Callback::create(this, &LoadingScene::offerUpdate));
         if (!dialog) return;
         dialog->showCancelButton();
         dialog->setCloseCallback(dialog->getNoCallback());
-    } else if (data->updateType == 2) {
+    } else if (state().updateType == 2) {
         unschedule(&LoadingScene::loadingAni);
         YesNoDialog::showVariableTitle(offer, update, textFor(Text::confirm), true);
     } else {
@@ -232,16 +227,15 @@ void LoadingScene::stepLoading(Object*) {
 
 /// The player prefers to go on with the app that he has.
 void LoadingScene::offerUpdate() {
-    GlobalData::shared()->updateType = 0;
+    state().updateType = 0;
     stepLoading(nullptr);
 }
 
 void LoadingScene::forceUpdate() {
-    auto* data = GlobalData::shared();
     auto* game = GameController::getInstance();
-    if (!isAddress(data->updateUrl) && !isAddress(data->updateApk)) return game->quitGame();
+    if (!isAddress(state().updateUrl) && !isAddress(state().updateApk)) return game->quitGame();
     game->updateVersion();
-    if (!data->updateApk.empty()) game->showDownLoadInterface();
+    if (!state().updateApk.empty()) game->showDownLoadInterface();
 }
 
 // The bar climbs one percent a frame and waits where something is still to come.
@@ -257,7 +251,7 @@ void LoadingScene::setLoadingTips() {
         auto range = CCCommonUtils::split(item->text("level_range"), ";");
         if (range.size() != 2 || level < integerOf(range[0]) || level > integerOf(range[1])) continue;
         auto tips = CCCommonUtils::split(item->text("description"), ";");
-        return m_tipLabel->setString(textFor(tips[size_t(GlobalData::shared()->getRand(0, int(tips.size())))]));
+        return m_tipLabel->setString(textFor(tips[size_t(state().getRand(0, int(tips.size())))]));
     }
 }
 
@@ -265,13 +259,12 @@ void LoadingScene::loadingAni(float) {
     if (m_waitingSelectLogin && PluginChannel::getInstance()->userActionCode() == UserAction::LoginSuccess) return selectLogin(0);
     if (m_loadingPanel ? !m_loadingPanel->isVisible() : !isChangingKingdom()) return;
     RoleConfig::shareConfig()->initSoldierConfig();
-    auto* data = GlobalData::shared();
-    if (m_remainPercent < 1 && data->isInitFinish && data->playerInfo.level > 0 && data->updateType == 0) {
+    if (m_remainPercent < 1 && state().isInitFinish && player().level > 0 && state().updateType == 0) {
         unschedule(&LoadingScene::loadingAni);
         return addNotic();
     }
     showProgress(std::min(101 - m_remainPercent, 100.f));
-    float least = m_waitingSelectLogin ? 90 : data->isInitFinish ? 0 : 10;
+    float least = m_waitingSelectLogin ? 90 : state().isInitFinish ? 0 : 10;
     m_remainPercent = std::max(m_remainPercent - 1, least);
 }
 
@@ -283,12 +276,11 @@ void LoadingScene::showProgress(float percent) {
 void LoadingScene::addNotic() {
     if (m_notice) return;
     PayController::getInstance()->checkPurchaseAgain();
-    auto* data = GlobalData::shared();
-    bool isClosed = !data->serverListNotice.empty();
-    if (!isClosed && data->loginNotice.empty()) return showOpenAnimation();
+    bool isClosed = !state().serverListNotice.empty();
+    if (!isClosed && state().loginNotice.empty()) return showOpenAnimation();
     auto* next = isClosed ? Callback::create(GameController::getInstance(), &GameController::quitGame)
                           : Callback::create(this, &LoadingScene::showOpenAnimation);
-    m_notice = LoginNotice::create(isClosed ? data->serverListNotice : data->loginNotice,
+    m_notice = LoginNotice::create(isClosed ? state().serverListNotice : state().loginNotice,
                                    textFor(isClosed ? Text::quitGame : Text::enterGame), next);
     addChild(m_notice, inFront);
 }
@@ -326,11 +318,10 @@ void LoadingScene::endOpenAnimation() {
 void LoadingScene::gotoMainScene(float) {
     unschedule(&LoadingScene::gotoMainScene);
     showProgress(100);
-    auto* data = GlobalData::shared();
     if (m_serverList.find(m_serverId) && m_serverList.characters.empty())
         AppLibHelper::sendAdjustTrack(Settings::shared().newCharacterEvent);
-    if (isNewcomer()) AdTracking::getInstance()->onRegister(data->platformUID);
-    Crash::getInstance()->setUserIdentifier(data->playerInfo.name);
+    if (isNewcomer()) AdTracking::getInstance()->onRegister(state().platformUID);
+    Crash::getInstance()->setUserIdentifier(player().name);
     Analytics::getInstance()->setAccount();
     LocalHintController::getInstance();
     GameController::getInstance()->trackVisit();

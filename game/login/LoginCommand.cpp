@@ -12,7 +12,7 @@
 #include "game/common/texts/Languages.h"
 #include "game/login/DynamicResourceController.h"
 #include "game/login/LogoutCommand.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/scripts/LuaController.h"
 #include "game/texts/Help.h"
@@ -62,22 +62,21 @@ void LoginCommand::putDevice() {
 }
 
 void LoginCommand::putAccount() {
-    auto* data = GlobalData::shared();
     putParam("country", 1);
     putParam("suggestCountry", false);
     putParam("platform", "1");
-    putParam("gcmRegisterId", data->gcmRegisterId);
-    putParam("referrer", data->referrer);
+    putParam("gcmRegisterId", state().gcmRegisterId);
+    putParam("referrer", state().referrer);
     putParam("fbId", stored("tmpFaceBook_uid"));
     putParam("fbName", stored("tmpFaceBook_Name"));
-    putParam("pf", data->platform);
-    putParam("pfId", data->platformUID);
-    putParam("parseRegisterId", data->parseRegisterId);
-    putParam("fromCountry", data->fromCountry);
+    putParam("pf", state().platform);
+    putParam("pfId", state().platformUID);
+    putParam("parseRegisterId", state().parseRegisterId);
+    putParam("fromCountry", state().fromCountry);
     putParam("gameUid", stored("game_uid"));
     putParam("uuid", stored("account_uuid"));
     putParam("serverId", stored("server_id"));
-    putParam("ext", data->platformMessage);
+    putParam("ext", state().platformMessage);
 }
 
 void LoginCommand::setDefaultUserName() { setUsername(stored("game_uid")); }
@@ -94,13 +93,12 @@ std::string LoginCommand::refusalIn(const Dictionary* params) const {
 }
 
 void LoginCommand::handleSuccess(Dictionary* params) {
-    auto* data = GlobalData::shared();
-    data->updateUrl = params->text("downloadurl");
-    data->updateApk = params->text("downloadapk");
-    data->updateType = data->updateUrl.empty() && data->updateApk.empty() ? 0 : params->integer("updateType");
-    data->xmlVersion = params->text("xmlVersion");
-    data->serverVersion = params->text("serverVersion");
-    data->loginNotice = params->text("noticeMessage");
+    state().updateUrl = params->text("downloadurl");
+    state().updateApk = params->text("downloadapk");
+    state().updateType = state().updateUrl.empty() && state().updateApk.empty() ? 0 : params->integer("updateType");
+    state().xmlVersion = params->text("xmlVersion");
+    state().serverVersion = params->text("serverVersion");
+    state().loginNotice = params->text("noticeMessage");
     LuaController::getInstance()->readLoginReply(params);
     DynamicResourceController::getInstance()->readLoginReply(params);
 

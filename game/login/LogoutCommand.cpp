@@ -5,7 +5,7 @@
 #include "game/base/PlayerObjects.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/city/GameConfig.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/CCAsyncTask.h"
 #include "game/net/NetController.h"
 #include "game/push/DataParse.h"
@@ -19,24 +19,22 @@ namespace {
 
 /// Begins a new game state on the same device and account. A payment that came while the game slept is still to be handled.
 void renewGameState() {
-    auto* old = GlobalData::shared();
-    SessionState session = *old;
-    AccountState account = *old;
-    int cityStyle = old->cityStyle;
+    SessionState session = state();
+    AccountState account = state();
+    int cityStyle = state().cityStyle;
     GlobalData::purgeData();
 
-    auto* fresh = GlobalData::shared();
-    fresh->isManualLogin = session.isManualLogin;
-    fresh->pendingPayPushes = session.pendingPayPushes;
-    fresh->isChannelLogin = account.isChannelLogin;
-    fresh->version = account.version;
-    fresh->platform = account.platform;
-    fresh->platformUID = account.platformUID;
-    fresh->analyticID = account.analyticID;
-    fresh->gcmRegisterId = account.gcmRegisterId;
-    fresh->gaidFromDevice = account.gaidFromDevice;
-    fresh->fromCountry = account.fromCountry;
-    fresh->cityStyle = cityStyle;
+    state().isManualLogin = session.isManualLogin;
+    state().pendingPayPushes = session.pendingPayPushes;
+    state().isChannelLogin = account.isChannelLogin;
+    state().version = account.version;
+    state().platform = account.platform;
+    state().platformUID = account.platformUID;
+    state().analyticID = account.analyticID;
+    state().gcmRegisterId = account.gcmRegisterId;
+    state().gaidFromDevice = account.gaidFromDevice;
+    state().fromCountry = account.fromCountry;
+    state().cityStyle = cityStyle;
 }
 
 }  // namespace

@@ -8,7 +8,7 @@
 #include "game/base/text/Strings.h"
 #include "game/login/ServerAccount.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/Login.h"
 #include "game/texts/Network.h"
 
@@ -31,23 +31,22 @@ void logoPlayerListInfo::parse(const Dictionary* data) {
 }
 
 std::string ServerList::address(std::string_view socialId) {
-    auto* data = GlobalData::shared();
     auto uuid = CCDevice::getDeviceUid();
     auto time = std::to_string(Clock::shared().wallTime() / 1000);
-    auto address = fmt::format("http://{}:{}/gameservice/getserverlist.php?loginFlag=1", data->getServerIp(),
+    auto address = fmt::format("http://{}:{}/gameservice/getserverlist.php?loginFlag=1", state().getServerIp(),
                                Settings::shared().serverListPort);
     auto add = [&](const char* key, std::string_view value) { address += fmt::format("&{}={}", key, escapeForUrl(value)); };
-    add("version", data->version);
+    add("version", state().version);
     add("uuid", uuid);
     add("mac", CCDevice::getMacId());
-    if (data->isPlatForm()) {
-        add("pfId", data->platformUID);
-        add("pf", data->platform);
-        add("token", data->platformToken);
+    if (state().isPlatForm()) {
+        add("pfId", state().platformUID);
+        add("pf", state().platform);
+        add("token", state().platformToken);
     } else if (!socialId.empty()) {
         add("fbid", socialId);
     }
-    add("country", data->fromCountry);
+    add("country", state().fromCountry);
     add("t", time);
     add("sig", CCCommonUtils::md5(uuid + time));
     return address;

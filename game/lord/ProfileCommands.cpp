@@ -4,7 +4,7 @@
 #include "game/base/News.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/hud/UIComponent.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/items/Items.h"
 #include "game/texts/lord/Lord.h"
 #include "game/texts/lord/Profile.h"
@@ -34,9 +34,8 @@ ChangeNickNameCommand::ChangeNickNameCommand(const std::string& name, const std:
 
 void ChangeNickNameCommand::handleSuccess(engine::Dictionary* params) {
     post("changeNameBack");
-    auto& player = GlobalData::shared()->playerInfo;
-    player.readGold(params, "gold");
-    player.name = player.nickName = m_nickName;
+    player().readGold(params, "gold");
+    player().name = player().nickName = m_nickName;
     showNewName();
 }
 
@@ -44,10 +43,9 @@ void ChangeNickNameCommand::handleFailure() { post("changeNameBack"); }
 
 void ChangePicCommand::handleSuccess(engine::Dictionary* params) {
     constexpr int nextVersion = 1000000;
-    auto& player = GlobalData::shared()->playerInfo;
-    player.pic = m_picture;
-    if (!params->readIfPresent("picVer", player.picVer)) player.picVer += nextVersion;
-    player.readGold(params, "gold");
+    player().pic = m_picture;
+    if (!params->readIfPresent("picVer", player().picVer)) player().picVer += nextVersion;
+    player().readGold(params, "gold");
     post("msg_change_player_pic");
 }
 
@@ -69,18 +67,15 @@ CheckAutographCommand::CheckAutographCommand(const std::string& autograph, const
 }
 
 void CheckAutographCommand::handleSuccess(engine::Dictionary* params) {
-    auto& player = GlobalData::shared()->playerInfo;
     auto owner = getData()->text("uid");
-    if (owner == player.uid) player.autograph = getData()->text("autograph");
-    else if (auto fall = player.fallInfoMap.find(owner); fall != player.fallInfoMap.end())
+    if (owner == player().uid) player().autograph = getData()->text("autograph");
+    else if (auto fall = player().fallInfoMap.find(owner); fall != player().fallInfoMap.end())
         fall->second.setIsFall(params->integer("isfall"));
-    CCCommonUtils::flyWarning(textFor(owner == player.uid ? Text::signatureChanged : Text::fallenCityBranded));
+    CCCommonUtils::flyWarning(textFor(owner == player().uid ? Text::signatureChanged : Text::fallenCityBranded));
     post("msg_change_player_NAME");
 }
 
-void daltoncmd::handleSuccess(engine::Dictionary* params) {
-    GlobalData::shared()->playerInfo.colorblind = params->integer("show") != 0;
-}
+void daltoncmd::handleSuccess(engine::Dictionary* params) { player().colorblind = params->integer("show") != 0; }
 
 supermanDesGetCommand::supermanDesGetCommand(const std::string& uid, int serverId) : CommandBase("celebrity.desc.get") {
     putParam("uid", uid);
@@ -98,9 +93,8 @@ supermanDesSaveCommand::supermanDesSaveCommand(const std::string& description) :
 }
 
 void UpdatePicCommand::handleSuccess(engine::Dictionary* params) {
-    auto& player = GlobalData::shared()->playerInfo;
-    params->readIfPresent("nextUpdateTime", player.nextUpdateTime);
-    if (!params->readIfPresent("picVer", player.picVer)) return;
+    params->readIfPresent("nextUpdateTime", player().nextUpdateTime);
+    if (!params->readIfPresent("picVer", player().picVer)) return;
     CCCommonUtils::flyWarning(textFor(Text::photoReceived));
     post("MSG_UPLOADIMAGE_BACK");
     post("msg_change_player_pic");

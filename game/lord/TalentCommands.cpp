@@ -1,6 +1,6 @@
 #include "game/lord/TalentCommands.h"
 
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 TalentSaveCommand::TalentSaveCommand(TalentController::Levels levels) : CommandBase("talent.save"), m_levels(std::move(levels)) {
     std::string text;
@@ -15,6 +15,6 @@ TalentClearCommand::TalentClearCommand(const std::string& goodsUid) : CommandBas
 }
 
 void TalentClearCommand::handleSuccess(engine::Dictionary* params) {
-    GlobalData::shared()->playerInfo.readGold(params, "gold");
+    player().readGold(params, "gold");
     TalentController::getInstance()->endReset();
 }

@@ -6,7 +6,7 @@
 #include "game/lord/LordLevels.h"
 #include "game/lord/TalentCommands.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 using namespace engine;
 
@@ -27,7 +27,7 @@ void TalentController::initController(const Dictionary* data) {
 }
 
 void TalentController::makeEndowment() {
-    freePoints = totalPoints = LordLevels::pointsAt(GlobalData::shared()->playerInfo.level);
+    freePoints = totalPoints = LordLevels::pointsAt(player().level);
     for (auto& [id, talent] : talents) freePoints -= talent.level;
 }
 

@@ -10,7 +10,6 @@
 #include "game/base/Settings.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/lord/ProfileCommands.h"
-#include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
 #include "game/net/Gateway.h"
@@ -59,6 +58,6 @@ void UploadImageController::onLoadHeadCmd(const HttpAnswer& answer) {
     if (answer.body.empty()) logInfo("通信成功，但未返回任何数据。");
     if (parseJsonDictionary(answer.body)->dictionary("response")->integer("status") != 1) return onLoadHeadImgFail();
     sendAndThen(new UpdatePicCommand, [](auto*) {
-        if (GlobalData::shared()->headUploadSwitch == 0) CCCommonUtils::flyWarning(textFor(Text::photoShownAfterReview));
+        if (state().headUploadSwitch == 0) CCCommonUtils::flyWarning(textFor(Text::photoShownAfterReview));
     });
 }

@@ -9,7 +9,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/models/alliance/AllianceInfo.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/NetResult.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/world/WorldPlaces.h"
@@ -79,7 +79,7 @@ std::map<int, ChooseUserNodeItem> groupsIn(const Dictionary* reply) {
     for (auto& entry : *reply->array("list")) {
         auto* lord = CCCommonUtils::castDict(entry);
         auto group = groups.find(lord->integer("rank"));
-        if (group == groups.end() || lord->text("uid") == GlobalData::shared()->playerInfo.uid) continue;
+        if (group == groups.end() || lord->text("uid") == player().uid) continue;
         group->second.members.push_back({lord->text("uid"), lord->text("name"), lord->text("pic"), lord->integer("picVer"),
                                          lord->flag("online"), lord->number("power")});
     }
@@ -99,7 +99,7 @@ bool ChooseUserView::init(USER_SOURCE source, int maxCount, const std::string& m
     m_chooseUsers = CCCommonUtils::splitString(chosen, ",");
     m_list = ListView::create(m_infoList);
     showGroups();
-    if (source == USER_SOURCE::Alliance && GlobalData::shared()->playerInfo.isInAlliance()) fetchMembers();
+    if (source == USER_SOURCE::Alliance && player().isInAlliance()) fetchMembers();
     return true;
 }
 
@@ -128,7 +128,7 @@ void ChooseUserView::toggleGroup(int rank) {
 }
 
 void ChooseUserView::fetchMembers() {
-    auto* command = new GetAllianceMembersCommand(GlobalData::shared()->playerInfo.getAllianceId());
+    auto* command = new GetAllianceMembersCommand(player().getAllianceId());
     command->setSuccessCallback(Callback::create(this, &ChooseUserView::onMembers));
     command->waitOver(m_infoList);
     command->sendAndRelease();

@@ -4,7 +4,7 @@
 #include "game/base/PlayerObjects.h"
 #include "game/mail/commands/MailReadCommands.h"
 #include "game/mail/commands/MailSendCommands.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/mail/Mail.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -46,7 +46,7 @@ bool MailController::sendMail(const OutgoingMail& mail, Callback* onSent) {
 
 void MailController::showMailWarning() {
     constexpr int many = 300, tooMany = 500;
-    int total = GlobalData::shared()->mailCountObj.total;
+    int total = state().mailCountObj.total;
     if (warningShown || total < many || GuideController::share()->isInTutorial()) return;
     warningShown = true;
     YesNoDialog::showYesDialog(textFor(total >= tooMany ? Text::mailboxIsFull : Text::mailboxIsFillingUp));

@@ -5,7 +5,6 @@
 #include "game/chat/ChatController.h"
 #include "game/lord/cards/PlayerInfoBtnPopUpView.h"
 #include "game/mail/MailController.h"
-#include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
 #include "game/settings/options/LanguageTile.h"
@@ -33,7 +32,7 @@ float heightOf(const MailDialogInfo& message, float textHeight) {
 }
 
 bool isReadTranslated(const MailDialogInfo& message) {
-    return GlobalData::shared()->isMailTranslationOn && !message.showOriginal && !checkSameLangBySystem(message.originalLang) &&
+    return state().isMailTranslationOn && !message.showOriginal && !checkSameLangBySystem(message.originalLang) &&
            message.fromUid != player().uid && !message.translationMsg.empty() && message.translationMsg != message.contents;
 }
 

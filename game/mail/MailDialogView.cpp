@@ -7,7 +7,7 @@
 #include "game/mail/commands/MailReadCommands.h"
 #include "game/mail/MailController.h"
 #include "game/mail/MailDialogCell.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/lord/Community.h"
 #include "game/texts/mail/MailThreads.h"
@@ -44,7 +44,7 @@ std::string getModLangeage(std::string_view code) {
 
 std::string titleOf(const MailInfo& mail) {
     auto name = readable(nameWithAlliance(mail.alliance, mail.oldName), longestShownName);
-    if (!MailType::isModerators(mail.type) || GlobalData::shared()->playerInfo.isMOD()) return name;
+    if (!MailType::isModerators(mail.type) || player().isMOD()) return name;
     return "[Mod] " + name + " [" + getModLangeage(mail.modLanguage) + "]";
 }
 
@@ -129,12 +129,11 @@ void MailDialogView::sendMessage(const std::string& text) {
         if (!conversation.chatRoomId.empty()) ChatRooms::sendChatRoomMsg(text, conversation.chatRoomId);
         return;
     }
-    auto& player = GlobalData::shared()->playerInfo;
-    bool isToAllies = conversation.fromUid == player.uid;
+    bool isToAllies = conversation.fromUid == player().uid;
     MailController::getInstance()->sendMail({.toName = isToAllies ? textFor(Text::allAllies) : conversation.oldName,
                                              .title = shortened(text, longestTitle),
                                              .contents = text,
-                                             .allianceId = isToAllies ? player.getAllianceId() : "",
+                                             .allianceId = isToAllies ? player().getAllianceId() : "",
                                              .mailUid = conversation.uid,
                                              .getUnread = conversation.dialogs.empty(),
                                              .type = conversation.type});

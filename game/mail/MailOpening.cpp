@@ -18,8 +18,8 @@
 #include "game/mail/reports/scouting/DetectMailPopUpView.h"
 #include "game/mail/reports/WorldBossMailView.h"
 #include "game/mail/reports/WorldBossRewardMailView.h"
-#include "game/models/GlobalData.h"
 #include "game/models/mail/MailFolderInfo.h"
+#include "game/models/State.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 
@@ -83,7 +83,7 @@ void MailOpening::openMailDialogViewFirst(const std::string& name, const std::st
                                           int type) {
     if (ChatServiceVantor::enableNativeChat) ChatServiceVantor::isChatDialogNeedBack = false;
     auto& conversation = MailConversations::conversationWith(name, uid, language, type);
-    if (ChatServiceVantor::enableNativeChat && GlobalData::shared()->android_native_chat == 1)
+    if (ChatServiceVantor::enableNativeChat && state().android_native_chat == 1)
         MailController::getInstance()->handleMailMessageForOpen(conversation);
     else openFullView(MailDialogView::create(&conversation));
 }

@@ -4,9 +4,9 @@
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/commands/NewMessagesCommands.h"
 #include "game/mail/MailController.h"
-#include "game/models/GlobalData.h"
 #include "game/models/mail/ChatInfo.h"
 #include "game/models/mail/MailInfo.h"
+#include "game/models/State.h"
 #include "game/world/commands/WorldSearchUserCommand.h"
 
 using namespace engine;
@@ -81,6 +81,5 @@ void MailService::searchPlayer(const std::string& name) {
 }
 
 bool MailService::getAllianceMember() {
-    return ChatServiceVantor::enableNativeChat && MailController::getInstance()->getChatRoomEnable() &&
-           GlobalData::shared()->playerInfo.isInAlliance();
+    return ChatServiceVantor::enableNativeChat && MailController::getInstance()->getChatRoomEnable() && player().isInAlliance();
 }

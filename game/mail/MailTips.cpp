@@ -8,8 +8,8 @@
 #include "game/mail/reading/MailReadingView.h"
 #include "game/mail/reports/BattleReport.h"
 #include "game/mail/store/MailContents.h"
-#include "game/models/GlobalData.h"
 #include "game/models/mail/MailFolderInfo.h"
+#include "game/models/State.h"
 #include "game/texts/mail/Mail.h"
 #include "game/texts/mail/Mailbox.h"
 #include "game/ui/hints/Hints.h"
@@ -51,7 +51,7 @@ const char* resultKeyOf(const MailMonsterInfo& report) {
 }  // namespace
 
 std::string textAboutPalace(std::string_view key, int point) {
-    auto name = GlobalData::shared()->getZodiacSprByPos(point, "name");
+    auto name = state().getZodiacSprByPos(point, "name");
     return name.empty() ? name : textFor(key, textFor(name));
 }
 

@@ -5,8 +5,8 @@
 #include "game/chat/WebTranslation.h"
 #include "game/mail/MailController.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
 #include "game/models/mail/MailInfo.h"
+#include "game/models/State.h"
 
 #include <fmt/ranges.h>
 
@@ -15,7 +15,7 @@ using namespace engine;
 namespace {
 
 MailDialogInfo* findMessage(const std::string& uid) {
-    for (auto& [mailUid, mail] : GlobalData::shared()->mailList)
+    for (auto& [mailUid, mail] : state().mailList)
         for (auto& message : mail->dialogs)
             if (message->uid == uid && message->type != MailType::ChatRoom) return message;
     return nullptr;
@@ -52,9 +52,9 @@ void MailTranslation::translateNext() {
 }
 
 MailTranslation::Translatable MailTranslation::initTranslateMails() {
-    if (!GlobalData::shared()->isTranslationOn || std::exchange(m_translateMailsInited, true)) return {};
+    if (!state().isTranslationOn || std::exchange(m_translateMailsInited, true)) return {};
     std::vector<std::string> messageUids, mailUids;
-    for (auto& [uid, mail] : GlobalData::shared()->mailList) {
+    for (auto& [uid, mail] : state().mailList) {
         size_t before = messageUids.size();
         for (auto& message : mail->dialogs)
             if (MailType::isMessage(message->type) && !MailType::isOwnMessage(message->type)) messageUids.push_back(message->uid);

@@ -1,6 +1,6 @@
 #include "game/models/Fields.h"
 
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 using namespace engine;
 
@@ -23,7 +23,7 @@ int64_t Field::wholeSeconds(Object* milliseconds, bool onGameClock) {
     int64_t seconds = value ? wholeNumber(*value) / 1000 : 0;
     double told = value && seconds == 0 ? numberOf(value->text()) : double(seconds) * 1000;
     if (std::abs(told) > beyondAnyDate) seconds = told > 0 ? never : 0;
-    return onGameClock ? GlobalData::shared()->changeTime(seconds) : seconds;
+    return onGameClock ? state().changeTime(seconds) : seconds;
 }
 
 int64_t Field::wholeNumber(const Value& value) {

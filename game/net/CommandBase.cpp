@@ -2,7 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/common/prices/AdvancePayment.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/net/Waiting.h"
 #include "game/ui/hints/Hints.h"
@@ -17,7 +17,7 @@ NetResult* NetResult::createWithFail(Dictionary* params) {
 
 CommandBase::CommandBase(std::string_view name, CheckType type, Dictionary* checkDict)
     : m_name(name), m_checkType(type), m_checkDict(checkDict) {
-    putParam("cmdBaseTime", std::to_string(GlobalData::shared()->getWorldTime()));
+    putParam("cmdBaseTime", std::to_string(state().getWorldTime()));
     logDebug("CommandBase:{}", m_name);
 }
 

@@ -11,7 +11,7 @@
 #include "game/base/Settings.h"
 #include "game/login/LoginCommand.h"
 #include "game/login/LogoutCommand.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/NetResult.h"
 #include "game/net/SocketClient.h"
 #include "game/push/LoginPushes.h"
@@ -38,7 +38,7 @@ void Connection::restoreAddress() {
     auto& store = KeyValueStore::shared();
     m_ip = getIpByType(false);
     if (m_ip.empty()) {
-        m_ip = GlobalData::shared()->getServerIp();
+        m_ip = state().getServerIp();
         logInfo("Net>>get default server config: ip=[{}],zone=[{}],port=[{}]", m_ip, m_zone, m_port);
         return;
     }
@@ -131,9 +131,7 @@ void Connection::onConnectionLost() {
     }
 }
 
-bool Connection::isMissed() const {
-    return !isConnected() && !GlobalData::shared()->isPause && !GuideController::share()->isInTutorial();
-}
+bool Connection::isMissed() const { return !isConnected() && !state().isPause && !GuideController::share()->isInTutorial(); }
 
 void Connection::checkReConnection(float) {
     constexpr int triesBeforeAsking = 3;
@@ -155,7 +153,7 @@ void Connection::stopReconnecting() {
 // The log-in
 
 void Connection::logIn() {
-    GlobalData::shared()->isManualLogin = false;
+    state().isManualLogin = false;
     auto* login = new LoginCommand;
     login->setDefaultUserName();
     login->setFailCallback(Callback::create(this, &Connection::onLoginFailed));

@@ -1,7 +1,7 @@
 // How the game gets to agree with its server again when it may have missed something.
 
 #include "game/login/InitCommand.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/CCAsyncTask.h"
 #include "game/net/NetController.h"
 #include "game/net/SendAndThen.h"
@@ -13,7 +13,7 @@ namespace {
 bool asksForState(const CCSafeObject<CommandBase>& command) { return command->getCommand() == "login.init"; }
 
 /// Whether the game has data, or is reading them just now.
-bool hasState() { return GlobalData::shared()->isInitFinish || GlobalData::shared()->isInitRunning; }
+bool hasState() { return state().isInitFinish || state().isInitRunning; }
 
 constexpr auto serverTime = "db_timezone_offset";  // misnamed by the server
 
@@ -21,7 +21,7 @@ constexpr auto serverTime = "db_timezone_offset";  // misnamed by the server
 bool isOld(const Dictionary* data) {
     constexpr int longestWay = 10;  // in seconds
     int64_t sentAt = data->integer64(serverTime);
-    return sentAt > 0 && sentAt < GlobalData::shared()->getTimeStamp() - longestWay;
+    return sentAt > 0 && sentAt < state().getTimeStamp() - longestWay;
 }
 
 }  // namespace
@@ -47,9 +47,8 @@ void NetController::catchUpLater() {
 }
 
 void NetController::catchUp() {
-    auto* state = GlobalData::shared();
     if (getIsLogout() || !hasState()) m_isInDoubt = false;
-    if (!m_isInDoubt || !state->isInitFinish || state->isPause || !isConnected() || !m_sent.empty()) return;
+    if (!m_isInDoubt || !state().isInitFinish || state().isPause || !isConnected() || !m_sent.empty()) return;
     if (m_pending.empty()) (new InitCommand)->sendAndRelease();
     else sendWaiting();
 }
@@ -69,6 +68,6 @@ bool NetController::isLate(Dictionary* data) {
     constexpr int mostInARow = 4;
     m_lateStates = isOld(data) ? m_lateStates + 1 : 0;
     if (m_lateStates == 0 || m_lateStates > mostInARow) return false;
-    data->set(serverTime, GlobalData::shared()->getTimeStamp());
+    data->set(serverTime, state().getTimeStamp());
     return true;
 }

@@ -4,7 +4,7 @@
 #include "game/base/Lists.h"
 #include "game/base/Settings.h"
 #include "game/base/text/Strings.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 using namespace engine;
 
@@ -25,7 +25,7 @@ std::string signatureOf(std::string_view commandName, const Dictionary& params) 
 /// The gateway wants the members in this order, and the uid as a number.
 HttpRequest gatewayRequest(std::string_view commandName, Dictionary* params) {
     auto *command = Dictionary::create(), *body = Dictionary::create();
-    params->set("gameuid", integerOf(GlobalData::shared()->playerInfo.uid));
+    params->set("gameuid", integerOf(player().uid));
     command->set("commandName", std::string(commandName));
     command->set("params", listOfOne(params));
     body->set("data", listOfOne(command));

@@ -3,7 +3,7 @@
 #include "engine/system/Json.h"
 #include "game/base/java/JavaCall.h"
 #include "game/base/java/JavaEntry.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/net/ServerText.h"
 
@@ -81,7 +81,7 @@ void Java_org_jor_Qo_Net_nativeOnResponse(JNIEnv*, jclass, jlong dictionary) {
 
 void Java_org_jor_Qo_Net_nativeConnectMode(JNIEnv* java, jclass, jstring mode) {
     auto connectMode = textFromJava(java, mode);
-    onceFoldersAreSet([connectMode] { GlobalData::shared()->connectMode = connectMode; });
+    onceFoldersAreSet([connectMode] { state().connectMode = connectMode; });
     logInfo("Native ConnectMode:{}", connectMode);
 }
 

@@ -4,7 +4,7 @@
 #include "engine/system/Clock.h"
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/login/LoginCommand.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/CCAsyncTask.h"
 #include "game/net/SocketClient.h"
 #include "game/push/PushBase.h"
@@ -89,7 +89,7 @@ void NetController::dispatch(CommandBase* command) {
         return connect();
     }
     if (name != "login") {
-        if (!GlobalData::shared()->isInitFinish && name != "login.init") return wait(command);
+        if (!state().isInitFinish && name != "login.init") return wait(command);
         if (getIsLogout()) return command->endWaiting();
     }
 
@@ -105,7 +105,7 @@ void NetController::dispatch(CommandBase* command) {
 void NetController::wait(CommandBase* command) {
     logInfo("requestPending command = {}", command->getCommand());
     m_pending.push_back(command);
-    if (GlobalData::shared()->isInitRunning) sendWaiting();  // "LoginInit" is past already
+    if (state().isInitRunning) sendWaiting();  // "LoginInit" is past already
 }
 
 void NetController::sendLater(CommandBase* command) {
@@ -196,7 +196,7 @@ void NetController::sendWaiting() {
 
 void NetController::onSendPendRequest(float) {
     if (!isConnected() || m_pending.empty()) return Scheduler::shared().unschedule(this, &NetController::onSendPendRequest);
-    if (!GlobalData::shared()->isInitFinish) return;
+    if (!state().isInitFinish) return;
     auto command = m_pending.front();
     m_pending.erase(m_pending.begin());
     command->send();

@@ -6,7 +6,7 @@
 #include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/base/Settings.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/Connection.h"
 #include "game/texts/Network.h"
 #include "game/ui/dialogs/Support.h"
@@ -19,7 +19,7 @@ void Connection::getServerStatus() {
     if (address.empty()) return;
     auto stored = [](std::string_view key) { return escapeForUrl(KeyValueStore::shared().text(key)); };
     auto device = escapeForUrl(CCDevice::getDeviceUid());
-    auto country = escapeForUrl(GlobalData::shared()->fromCountry);
+    auto country = escapeForUrl(state().fromCountry);
     auto& language = LocalController::shared()->getLanguageFileName();
     auto url = fmt::format("{}probe.php?uuid={}&loginFlag=1&country={}&gameuid={}&lang={}&serverId={}&serverIp={}", address,
                            device, country, stored("game_uid"), language, stored("server_id"), stored("account_ip"));

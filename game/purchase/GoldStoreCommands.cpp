@@ -3,7 +3,7 @@
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
 #include "game/events/GCMRewardController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 using namespace engine;
 using CCCommonUtils::castDict;
@@ -26,13 +26,12 @@ Array* inOrderOfFlight(const Array& rewards) {
 }  // namespace
 
 void replaceGoldPacks(const Array& packs) {
-    auto* state = GlobalData::shared();
-    state->goldExchangeList.clear();
+    state().goldExchangeList.clear();
     for (auto& element : packs) {
         auto* pack = make<GoldExchangeItem>(castDict(element));
-        state->goldExchangeList[pack->id] = pack;
+        state().goldExchangeList[pack->id] = pack;
     }
-    state->goldExchangeDataTime = state->getWorldTime();
+    state().goldExchangeDataTime = state().getWorldTime();
 }
 
 void GoldExchangeInfoCommand::handleSuccess(Dictionary* params) {
@@ -43,7 +42,7 @@ void GoldExchangeInfoCommand::handleSuccess(Dictionary* params) {
 void MonthCardRewardCommand::handleSuccess(Dictionary* params) {
     GCMRewardController::getInstance()->retReward2(inOrderOfFlight(*params->array("reward")), true);
     auto itemId = getData()->text("itemId");
-    auto& cards = GlobalData::shared()->monthCardList;
+    auto& cards = state().monthCardList;
     if (auto card = cards.find(itemId); card != cards.end()) card->second->addTime();
     post("exchange.info", TextValue::create(itemId));
 }

@@ -6,7 +6,7 @@
 #include "game/base/java/AppActivity.h"
 #include "game/base/java/JavaCall.h"
 #include "game/base/LocalController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/purchase/Billing.h"
 #include "game/purchase/PaymentCommands.h"
 #include "game/quests/AchievementController.h"
@@ -20,7 +20,7 @@ using namespace engine;
 
 namespace {
 
-const std::string& channel() { return GlobalData::shared()->analyticID; }
+const std::string& channel() { return state().analyticID; }
 
 void recordAttempt(const std::string& packId) {
     if (!PayRecordCommand::isSendRecord) (new PayRecordCommand(packId, channel()))->sendAndRelease();
@@ -28,10 +28,9 @@ void recordAttempt(const std::string& packId) {
 
 /// The time that the player spends in a store is no pause of the game. Says whether the store has opened.
 bool leaveFor(const std::function<bool()>& openStore) {
-    auto* data = GlobalData::shared();
-    data->isLeavingForExternal = data->isPaying = true;
+    state().isLeavingForExternal = state().isPaying = true;
     if (openStore()) return true;
-    data->isLeavingForExternal = data->isPaying = false;
+    state().isLeavingForExternal = state().isPaying = false;
     return false;
 }
 
@@ -45,14 +44,14 @@ void PayController::callPayment(const GoldExchangeItem* pack) {
     m_donateUID.clear();
     if (integerOf(pack->id) > 0) recordAttempt(pack->id);
     m_itemId = pack->id;
-    AchievementController::doGooglePay(pack->id, GlobalData::shared()->playerInfo.uid);
+    AchievementController::doGooglePay(pack->id, player().uid);
 }
 
 void PayController::callPaymentToFriend(GoldExchangeItem* pack, String toUid) {
     m_donateUID = toUid;
     recordAttempt(pack->id);
     setItemId(pack->id);
-    auto& uid = GlobalData::shared()->playerInfo.uid;
+    auto& uid = player().uid;
     if (GlobalData::isGoogle()) return payGoogle(pack->product_id);
     if (channel() != "ovrinTelvo") return payAndroidToUid(pack->id, pack->dollar, pack->gold_doller, uid, m_donateUID);
     PopupViewController::getInstance()->removeAllPopupView();
@@ -60,7 +59,7 @@ void PayController::callPaymentToFriend(GoldExchangeItem* pack, String toUid) {
 }
 
 void PayController::payTelvo(String itemId, String dollar, String goldDollar, String uid, String channel) {
-    auto& isAway = GlobalData::shared()->isLeavingForExternal;
+    auto& isAway = state().isLeavingForExternal;
     isAway = true;
     if (!callJava(Billing::channelStore, "payClicked", itemId, dollar, goldDollar, uid, channel)) isAway = false;
 }
@@ -111,15 +110,14 @@ void PayController::setItemId(String packId) {
 }
 
 void PayController::setGoldExchangeSaleBoughtFlag(String packId, bool bought) {
-    auto& packs = GlobalData::shared()->goldExchangeList;
+    auto& packs = state().goldExchangeList;
     auto pack = packs.find(packId);
     if (pack != packs.end() && pack->second->type == PackType::LimitedSale) pack->second->saleBought = bought;
 }
 
 std::string PayController::getDollarText(String dollar, String packId) const {
     std::string localPrice;
-    if (GlobalData::shared()->gameVersion == 1)
-        localPrice = callJava<std::string>(Billing::googlePlay, "getPriceforPay", packId).value_or("");
+    if (state().gameVersion == 1) localPrice = callJava<std::string>(Billing::googlePlay, "getPriceforPay", packId).value_or("");
     return localPrice.empty() ? dollar + textFor(Text::dollarsAfterNumber) : localPrice;
 }
 

@@ -6,7 +6,7 @@
 #include "game/base/java/JavaCall.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/purchase/Billing.h"
 #include "game/purchase/OrderCache.h"
@@ -149,8 +149,7 @@ void PayController::onCallPaymentCheckCallback(NetResult* result) {
     if (!result->isSuccess()) return logInfo("onCallPaymentCheckCallback error:{}", errorOf(result));
     auto* outcome = castDict(result->getData());
     logInfo("onConsumeCallback:{}", outcome->text("orderId"));
-    callJava(Billing::googlePlay, "onConsumeCallback", outcome->text("orderId"), GlobalData::shared()->playerInfo.uid,
-             outcome->integer("status"));
+    callJava(Billing::googlePlay, "onConsumeCallback", outcome->text("orderId"), player().uid, outcome->integer("status"));
 }
 
 void PayController::onCallPaymentServerCallback(NetResult*) {
@@ -174,7 +173,7 @@ void PayController::checkPurchaseInfoList() {
     logInfo("---------------purchase history redo---------------");
     bool hasMetUnknownStore = false;
     for (auto& order : OrderCache::orders()) {
-        bool isFirstTime = GlobalData::shared()->purchaseRecords.emplace(order.orderId, order.orderId).second;
+        bool isFirstTime = state().purchaseRecords.emplace(order.orderId, order.orderId).second;
         if (!isFirstTime) continue;
         logInfo("order {} of {}", order.orderId, order.store);
         if (verifyCached(order)) return;
@@ -184,12 +183,12 @@ void PayController::checkPurchaseInfoList() {
 }
 
 void PayController::checkHistoryPurchase() {
-    if (std::exchange(GlobalData::shared()->isCheckingPurchase, true)) return;
+    if (std::exchange(state().isCheckingPurchase, true)) return;
     if (!callJava(Billing::channelStore, "queryHistoryPurchase")) logInfo("JNI: jni method queryHistoryPurchase not found!");
 }
 
 void PayController::checkPurchaseAgain() {
-    if (!callJava(Billing::googlePlay, "checkPurchaseAgain", GlobalData::shared()->playerInfo.uid))
+    if (!callJava(Billing::googlePlay, "checkPurchaseAgain", player().uid))
         logInfo("JNI: pay google method checkPurchaseAgain not found!");
 }
 
@@ -200,6 +199,6 @@ void PayController::addToPurchaseIdList(String orderId) {
 }
 
 void PayController::passOver(String orderId) {
-    GlobalData::shared()->purchaseRecords[orderId] = orderId;
+    state().purchaseRecords[orderId] = orderId;
     checkPurchaseInfoList();
 }

@@ -6,7 +6,7 @@
 #include "game/base/java/JavaCall.h"
 #include "game/base/java/JavaEntry.h"
 #include "game/base/News.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/purchase/PayController.h"
 #include "game/purchase/StorePrices.h"
 
@@ -16,7 +16,7 @@ namespace {
 
 PayController& controller() { return *PayController::getInstance(); }
 
-void comeBack() { GlobalData::shared()->isLeavingForExternal = false; }
+void comeBack() { state().isLeavingForExternal = false; }
 
 /// Hands the texts of a store's result to the controller. Of all these, only the order's id may be logged.
 template <class Method, class... Texts>

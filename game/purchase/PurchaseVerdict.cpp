@@ -13,7 +13,7 @@
 #include "game/items/rewards/RewardController.h"
 #include "game/items/ToolController.h"
 #include "game/mail/MailController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/purchase/OrderCache.h"
 #include "game/purchase/PayController.h"
 #include "game/scripts/LuaController.h"
@@ -31,18 +31,17 @@ enum : int { Success = 0, Refused = 1, UnknownOrder = 2 };
 }
 
 void creditGold(const Dictionary* verdict) {
-    auto& player = GlobalData::shared()->playerInfo;
-    player.readGold(verdict, "gold");
-    auto paidBefore = player.payTotal;
-    verdict->readIfPresent("payTotal", player.payTotal);
-    if (paidBefore <= 0 && player.payTotal > 0) post("repay.pay.one", IntValue::create(1));
+    player().readGold(verdict, "gold");
+    auto paidBefore = player().payTotal;
+    verdict->readIfPresent("payTotal", player().payTotal);
+    if (paidBefore <= 0 && player().payTotal > 0) post("repay.pay.one", IntValue::create(1));
 }
 
 void markBought(GoldExchangeItem& pack) {
     if (pack.type == PackType::Plain) return;
     pack.bought = true;
     if (pack.type != PackType::MonthCard) return PayController::getInstance()->setGoldExchangeSaleBoughtFlag(pack.id, true);
-    auto& cards = GlobalData::shared()->monthCardList;
+    auto& cards = state().monthCardList;
     if (auto card = cards.find(pack.id); card != cards.end()) card->second->buyCard();
 }
 
@@ -59,14 +58,14 @@ void showRewards(const Dictionary* verdict, const std::string& packId, bool isGi
 /// The offer that takes a bought pack's place. Answers its price.
 std::string takeNextOffer(Dictionary* offer) {
     auto* pack = make<GoldExchangeItem>(offer);
-    GlobalData::shared()->goldExchangeList[pack->id] = pack;
+    state().goldExchangeList[pack->id] = pack;
     return pack->price;
 }
 
 /// Hands out what a pack of the store brings. Answers the price that the player has read last.
 std::string deliverPack(const Dictionary* verdict, bool isGift) {
     auto packId = verdict->text("itemId");
-    auto& packs = GlobalData::shared()->goldExchangeList;
+    auto& packs = state().goldExchangeList;
     auto found = packs.find(packId);
     if (found == packs.end()) return {};
     CCSafeObject<GoldExchangeItem> pack = found->second;

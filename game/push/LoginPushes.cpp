@@ -5,7 +5,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/initdata/InitData.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/push/DataParse.h"
 #include "game/texts/Dialogs.h"
@@ -30,7 +30,7 @@ void endGame(std::string_view reason, std::string_view button) {
 
 void PushInit::handleResponse(Dictionary* message) {
     auto* data = message->dictionary("params");
-    bool isFirst = !GlobalData::shared()->isInitFinish;
+    bool isFirst = !state().isInitFinish;
     if (!isFirst && NetController::shared()->takeFreshState(data)) CCCommonUtils::refreshData(data);
     post("LoginInit");
     if (isFirst) DataParse::parseObject(data);

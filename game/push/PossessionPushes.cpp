@@ -4,7 +4,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 using namespace engine;
 
@@ -18,13 +18,11 @@ void ItemDelPush::handleResponse(Dictionary* message) {
 
 void ItemUsePush::handleResponse(Dictionary* message) { post("showFirework", message->dictionary("params")); }
 
-void DiamondChangePush::handleResponse(Dictionary* message) {
-    GlobalData::shared()->playerInfo.readGold(message->dictionary("params"), "gold");
-}
+void DiamondChangePush::handleResponse(Dictionary* message) { player().readGold(message->dictionary("params"), "gold"); }
 
 void ResourcesPush::handleResponse(Dictionary* message) {
-    GlobalData::shared()->resourceInfo.setResourceData(message->dictionary("params"));
-    auto& generals = GlobalData::shared()->generals;
+    state().resourceInfo.setResourceData(message->dictionary("params"));
+    auto& generals = state().generals;
     for (auto& entry : *message->dictionary("train")->array("gens")) {
         auto* trained = dynamic_cast<Dictionary*>(entry.get());
         auto general = trained ? generals.find(trained->text("generalId")) : generals.end();
@@ -33,9 +31,8 @@ void ResourcesPush::handleResponse(Dictionary* message) {
 }
 
 void PlayerInfoPush::handleResponse(Dictionary* message) {
-    auto* data = GlobalData::shared();
-    data->playerInfo.updateInfo(message->dictionary("params"));
-    if (data->isHudCreated) UIComponent::getInstance()->setUserData();
+    player().updateInfo(message->dictionary("params"));
+    if (state().isHudCreated) UIComponent::getInstance()->setUserData();
 }
 
 void ResBuildingsPush::handleResponse(Dictionary* message) {

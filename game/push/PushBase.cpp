@@ -9,7 +9,7 @@
 #include "game/events/commands/NoticePushes.h"
 #include "game/lord/PlayerPushes.h"
 #include "game/mail/MailPushes.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/push/LoginPushes.h"
 #include "game/push/PossessionPushes.h"
 #include "game/quests/QuestPushes.h"
@@ -30,7 +30,7 @@ namespace {
 using Handler = void (*)(Dictionary* message);
 
 void changeTerritoryEffect(Dictionary* message) {
-    message->dictionary("params")->readIfPresent("territory_positive_effect", GlobalData::shared()->territoryPositiveEffect);
+    message->dictionary("params")->readIfPresent("territory_positive_effect", state().territoryPositiveEffect);
 }
 
 const std::unordered_map<std::string_view, Handler> handlers{
@@ -235,19 +235,18 @@ struct EarlyPushes : Object {
 
 /// Whether the game can use the message now. A payment that comes while the app sleeps is kept for its return.
 bool isWanted(std::string_view name, Dictionary* message) {
-    auto* data = GlobalData::shared();
     if (name == "push.chat") return true;
-    if (data->isPause) {
-        if (name == "push.pay") data->pendingPayPushes.push_back(message);
+    if (state().isPause) {
+        if (name == "push.pay") state().pendingPayPushes.push_back(message);
         return false;
     }
-    if (!data->isInitPushReady) {
+    if (!state().isInitPushReady) {
         if (name == "init" || name == "init.error") return true;
-        if (data->isInitRunning) EarlyPushes::all().emplace_back(message);
+        if (state().isInitRunning) EarlyPushes::all().emplace_back(message);
         return false;
     }
-    if (name.starts_with("push.territory.turret.")) return data->territoryTowerSwitch == 1;
-    if (name.starts_with("push.territory.flag.")) return data->territoryBannerSwitch == 1;
+    if (name.starts_with("push.territory.turret.")) return state().territoryTowerSwitch == 1;
+    if (name.starts_with("push.territory.flag.")) return state().territoryBannerSwitch == 1;
     return true;
 }
 

@@ -2,7 +2,7 @@
 
 #include "game/events/GCMRewardController.h"
 #include "game/items/rewards/RewardController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/AchievementController.h"
 #include "game/ui/hints/Hints.h"
 
@@ -10,7 +10,7 @@ using namespace engine;
 
 namespace {
 
-void readWornMedal(const Dictionary* params) { params->readIfPresent("medal", GlobalData::shared()->medalId); }
+void readWornMedal(const Dictionary* params) { params->readIfPresent("medal", state().medalId); }
 
 }  // namespace
 

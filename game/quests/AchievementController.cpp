@@ -9,8 +9,8 @@
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/models/GlobalData.h"
 #include "game/models/quests/QuestInfo.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/quests/AchievementCommands.h"
 
@@ -90,7 +90,7 @@ void AchievementController::firstOpenPopup() {
 }
 
 /// He wears it already. When the server does not take it, only the log-in data tell which one he has there.
-void AchievementController::changePlayerMedalId() { sendOrDoubt(new MedalSaveCommand(GlobalData::shared()->medalId)); }
+void AchievementController::changePlayerMedalId() { sendOrDoubt(new MedalSaveCommand(state().medalId)); }
 
 void AchievementController::getReward(const std::string& id, Callback* onEnd) {
     doWhenComplete(id);
@@ -137,7 +137,7 @@ void AchievementController::updateAchievement(const Array* list) {
 std::string AchievementController::getKeyByItemId(const std::string& id) const { return itemFor(id)->text("series"); }
 
 std::vector<std::string> AchievementController::getVisbleAchievement() const {
-    auto now = double(GlobalData::shared()->getTimeStamp());
+    auto now = double(state().getTimeStamp());
     std::vector<std::string> keys;
     for (auto& [key, achievement] : achievements) {
         bool isOnOffer = achievement->start <= now && now <= achievement->end;

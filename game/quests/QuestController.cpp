@@ -9,7 +9,7 @@
 #include "game/events/GCMRewardController.h"
 #include "game/hud/UIComponent.h"
 #include "game/lord/UserUpgradeView.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/QuestCommands.h"
 #include "game/quests/QuestFeed.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -209,7 +209,7 @@ void QuestController::endGetReward(const std::string& id, const Dictionary* para
 void QuestController::getRewardSuccessHandle(const std::string& id) {
     currentQuests.erase(id);
     crossKingdomTasks.erase(id);
-    bool isHudFree = GlobalData::shared()->isHudCreated && !PopupViewController::getInstance()->getCurrentPopupView();
+    bool isHudFree = state().isHudCreated && !PopupViewController::getInstance()->getCurrentPopupView();
     if (id == QuestId::First && isHudFree) UIComponent::getInstance()->CheckGuideUIShow();
     post("questStateUpdate");
 }

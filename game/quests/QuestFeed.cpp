@@ -3,7 +3,7 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/app/FBUtilies.h"
 #include "game/app/GameController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 using namespace engine;
 
@@ -20,12 +20,11 @@ bool mayPost(const Dictionary& rules, int64_t now) {
 }  // namespace
 
 void postQuestToFeed() {
-    auto* state = GlobalData::shared();
-    auto found = state->shareConfig.find("finish_quest");
-    if (found == state->shareConfig.end() || !FBUtilies::fbIsLogin()) return;
+    auto found = state().shareConfig.find("finish_quest");
+    if (found == state().shareConfig.end() || !FBUtilies::fbIsLogin()) return;
     auto& rules = *found->second;
-    if (!mayPost(rules, state->getTimeStamp())) return;
-    KeyValueStore::shared().set(lastPostKey, std::to_string(state->getTimeStamp()));
+    if (!mayPost(rules, state().getTimeStamp())) return;
+    KeyValueStore::shared().set(lastPostKey, std::to_string(state().getTimeStamp()));
     KeyValueStore::shared().flush();
 
     if (rules.text("action").empty() || rules.text("object_type").empty() || rules.text("object").empty()) return;

@@ -5,8 +5,8 @@
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/texts/Names.h"
-#include "game/models/GlobalData.h"
 #include "game/models/items/RewardInfo.h"
+#include "game/models/State.h"
 #include "game/texts/quests/Quests.h"
 
 using namespace engine;
@@ -59,7 +59,7 @@ std::string QuestGoals::getQuestIcon(const QuestInfo* quest) const {
     if (quest->type == QuestType::Side) return getPropById(getPropById(quest->id, "para1"), "ico") + ".png";
     auto group = questGroupConfig.lower_bound(int(integerOf(quest->id) / 100 * 100));
     if (quest->type != BuildingKind || group == questGroupConfig.end()) return "temp_icon.png";
-    return fmt::format("{}_{}.png", getPropById(group->second->text("para1"), "pic"), GlobalData::shared()->playerInfo.country);
+    return fmt::format("{}_{}.png", getPropById(group->second->text("para1"), "pic"), player().country);
 }
 
 QuestGoals::Goal* QuestGoals::getQuestFormMapById(const std::string& id) const {
@@ -129,7 +129,7 @@ void QuestGoals::resetBuildQuest(bool notify) {
 }
 
 void QuestGoals::addQuestToBuildingList(int type, int level) {
-    for (int next = level + 1; next <= std::min(level + goalsAhead, GlobalData::shared()->playerMaxK3); ++next)
+    for (int next = level + 1; next <= std::min(level + goalsAhead, state().playerMaxK3); ++next)
         buildingLevelQuests[std::to_string(type + next)] = getQuestBuilding(type + next, QuestState::Open);
 }
 
@@ -148,7 +148,7 @@ QuestGoals::Goal* QuestGoals::getQuestBuilding(int key, int state) const {
 
 void QuestGoals::resetResearchQuest() {
     researchQuests.clear();
-    for (auto& [id, research] : GlobalData::shared()->scienceInfo.infos) {
+    for (auto& [id, research] : state().scienceInfo.infos) {
         int level = std::max(research.level, 0);
         for (int next = level + 1; next <= std::min(level + goalsAhead, lastResearchLevel); ++next) {
             auto* goal = goalOfRow(std::to_string(id + next), std::to_string(id), QuestState::Open, ResearchKind);

@@ -5,7 +5,7 @@
 #include "game/base/text/Strings.h"
 #include "game/events/GCMRewardController.h"
 #include "game/lord/GeneralManager.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 using namespace engine;
 
@@ -14,7 +14,7 @@ namespace {
 constexpr auto feedReward = "feed.reward";
 
 void takeFeedReward(const Dictionary* params) {
-    auto& silver = GlobalData::shared()->resourceInfo.silver;
+    auto& silver = state().resourceInfo.silver;
     int64_t before = silver;
     if (!params->readIfPresent("MONEY", silver)) return;
     post("city_resources_update");
@@ -45,8 +45,8 @@ void LoginRewardCommand::handleSuccess(Dictionary* params) {
         day.kind = std::max(award->integer("type"), 0) - 1;
         for (size_t at = 0; at < day.amounts.size(); ++at) day.amounts[at] = award->array("values")->integer(at);
     }
-    params->dictionary("2")->readIfPresent("total", GlobalData::shared()->resourceInfo.silver);
-    GlobalData::shared()->playerInfo.readGold(params->dictionary("1"), "total");
+    params->dictionary("2")->readIfPresent("total", state().resourceInfo.silver);
+    player().readGold(params->dictionary("1"), "total");
     for (auto& general : *params->dictionary("3")->array("gens"))
         GeneralManager::getInstance()->addGeneral(CCCommonUtils::castDict(general));
 }

@@ -3,7 +3,6 @@
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
 #include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/research/ScienceController.h"
@@ -52,7 +51,7 @@ int ScienceController::getTotalAllScPoints() const {
 
 int ScienceController::findResearchingAlSc() const {
     for (auto& [id, research] : allianceScienceMap)
-        if (research.finishTime > GlobalData::shared()->getWorldTime()) return id;
+        if (research.finishTime > state().getWorldTime()) return id;
     return 0;
 }
 
@@ -101,8 +100,8 @@ void ScienceController::endDonate(const Dictionary* params) {
     readPresent(params, {{"point", ownAlliance().point}, {"donateAvailable", ownAlliance().donateAvailable}});
     if (params->integer64("donateCDTime") >= 1000) readAll(params, {{"donateCDTime", gameClock(ownAlliance().donateCDTime)}});
     if (params->readIfPresent("accPoint", ownAlliance().accPoint)) post("msg_al_science_point");
-    GlobalData::shared()->playerInfo.readGold(params, "gold");
-    if (auto* resources = params->as<Dictionary>("resource")) GlobalData::shared()->resourceInfo.setResourceData(resources);
+    player().readGold(params, "gold");
+    if (auto* resources = params->as<Dictionary>("resource")) state().resourceInfo.setResourceData(resources);
 
     if (auto* research = allianceScienceOf(params)) {
         if (auto* options = params->as<Dictionary>("options")) research->SetInfoFromServer(options, true);
@@ -118,7 +117,7 @@ void ScienceController::endDonateRefresh(const Dictionary* params) {
 }
 
 void ScienceController::endCDDonate(const Dictionary* params) {
-    GlobalData::shared()->playerInfo.readGold(params, "gold");
+    player().readGold(params, "gold");
     readAll(params, {{"donateCDTime", gameClock(ownAlliance().donateCDTime)}});
     ownAlliance().donateAvailable = 1;
     post("msg_science_donate");

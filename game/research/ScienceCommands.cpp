@@ -2,7 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/research/ScienceController.h"
 #include "game/texts/Dialogs.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -13,7 +13,7 @@ using namespace engine;
 namespace {
 
 void takeLevels(const Dictionary* params, const char* news) {
-    auto& research = GlobalData::shared()->scienceInfo;
+    auto& research = state().scienceInfo;
     research.initSelf();
     auto* entries = params->as<Array>("science");
     if (!entries) return;
@@ -23,7 +23,7 @@ void takeLevels(const Dictionary* params, const char* news) {
 }
 
 void enlargeStores(double percent) {
-    auto& has = GlobalData::shared()->resourceInfo;
+    auto& has = state().resourceInfo;
     for (auto* storage : {&has.storage1, &has.storage2, &has.storage3, &has.storage4, &has.storage5})
         *storage = int64_t(double(*storage) * (1 + percent / 100));
     post("city_resources_update");
@@ -70,11 +70,10 @@ bool ScienceInstantFinishCommand::handleRecieve(Dictionary* reply) {
 
 void ScienceInstantFinishCommand::handleSuccess(Dictionary* params) {
     constexpr int storageEffect = 205;
-    auto& state = *GlobalData::shared();
-    state.playerInfo.readGold(params, "GOLD");
+    player().readGold(params, "GOLD");
     if (auto* research = ScienceController::findScience(m_researchId)) research->cd = 0;
     int effect = params->integer("effect");
-    if (auto known = state.scienceEffect.find(effect); known != state.scienceEffect.end())
+    if (auto known = state().scienceEffect.find(effect); known != state().scienceEffect.end())
         known->second = float(params->number("value"));
     if (effect == storageEffect) enlargeStores(params->number("value"));
     post("_science_research_finish", boxed(m_researchId));

@@ -5,7 +5,7 @@
 #include "game/buildings/BuildingTitle.h"
 #include "game/common/texts/Names.h"
 #include "game/models/city/ScienceInfo.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/research/ScienceController.h"
 #include "game/research/SciencePopupView.h"
@@ -22,7 +22,7 @@ using namespace engine;
 namespace {
 
 const ScienceItemInfo* runningResearch() {
-    for (auto& [id, research] : GlobalData::shared()->scienceInfo.infos)
+    for (auto& [id, research] : state().scienceInfo.infos)
         if (ScienceController::getSecondsLeft(research) > 0) return &research;
     return nullptr;
 }

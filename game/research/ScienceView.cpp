@@ -5,7 +5,7 @@
 #include "game/base/text/Strings.h"
 #include "game/common/texts/Names.h"
 #include "game/hud/UIComponent.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/research/ScienceCommands.h"
 #include "game/research/ScienceController.h"
 #include "game/research/ScienceListView.h"
@@ -48,7 +48,7 @@ bool ScienceView::init(int categoryId) {
     m_infoList->addChild(m_scrollView);
 
     observe("msg.science.data.refresh", &ScienceView::updateInfo);
-    if (!GlobalData::shared()->scienceInfo.serverLoaded) (new ScienceDataInitCommand)->sendAndRelease();
+    if (!state().scienceInfo.serverLoaded) (new ScienceDataInitCommand)->sendAndRelease();
     return true;
 }
 
@@ -67,11 +67,11 @@ void ScienceView::goBack() {
 
 void ScienceView::onEnter() {
     UIComponent::getInstance()->showCloseBtn(true);
-    if (m_cells.empty() && GlobalData::shared()->scienceInfo.serverLoaded) updateInfo();
+    if (m_cells.empty() && state().scienceInfo.serverLoaded) updateInfo();
 }
 
 void ScienceView::onExit() {
-    if (GlobalData::shared()->isHudCreated) UIComponent::getInstance()->showCloseBtn(false);
+    if (state().isHudCreated) UIComponent::getInstance()->showCloseBtn(false);
 }
 
 void ScienceView::updateInfo() {

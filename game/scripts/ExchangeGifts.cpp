@@ -4,7 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/hud/UIComponent.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/purchase/PayController.h"
 #include "game/scripts/LuaController.h"
 #include "game/store/GoldPacks.h"
@@ -22,7 +22,7 @@ namespace {
 enum GiftRule : int { AsThePackSays = 0, AfterAWhile = 2, OnlyOnce = 3 };
 
 GoldExchangeItem* packCalled(const std::string& id) {
-    auto& packs = GlobalData::shared()->goldExchangeList;
+    auto& packs = state().goldExchangeList;
     auto found = packs.find(id);
     return found != packs.end() ? found->second.get() : nullptr;
 }
@@ -42,7 +42,7 @@ void LuaController::initExchangeGiftInfo(const Array* gifts) {
 
 void LuaController::updateExchangeGiftInfo(const std::string& receiverId, const std::string& packId, double sendTime) {
     if (auto* gift = findGift(packId, receiverId)) gift->sendTime = sendTime;
-    else m_gifts.push_back({packId, receiverId, GlobalData::shared()->playerInfo.uid, sendTime});
+    else m_gifts.push_back({packId, receiverId, player().uid, sendTime});
 }
 
 bool LuaController::canSendExchange(const std::string& packId, const std::string& receiverId, const std::string& receiverName,
@@ -55,9 +55,8 @@ bool LuaController::canSendExchange(const std::string& packId, const std::string
     }
     auto* gift = findGift(packId, receiverId);
     if (!gift) return true;
-    auto* data = GlobalData::shared();
     bool isBlocked = type == OnlyOnce ||
-                     (type == AfterAWhile && data->changeTime(int64_t(gift->sendTime)) > data->getWorldTime());
+                     (type == AfterAWhile && state().changeTime(int64_t(gift->sendTime)) > state().getWorldTime());
     if (isBlocked && showDialog) YesNoDialog::showYesDialog(textFor(Text::friendHasGiftAlready, receiverName));
     return !isBlocked;
 }

@@ -1,6 +1,6 @@
 #include "game/scripts/LuaCommand.h"
 
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/scripts/LuaController.h"
 
 using namespace engine;
@@ -15,6 +15,6 @@ bool LuaCommand::handleRecieve(Dictionary* reply) { return reply->has("params") 
 
 void LuaCommand::handOver(Dictionary* params) {
     params->set("infoDic", m_notes.get());
-    params->set("addingTime", std::to_string(GlobalData::shared()->getTimeStamp()));
+    params->set("addingTime", std::to_string(state().getTimeStamp()));
     LuaController::getInstance()->backCMD(getCommand(), params);
 }

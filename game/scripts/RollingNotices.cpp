@@ -9,7 +9,7 @@
 #include "game/chat/ChatController.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/hud/FlySystemUpdateHint.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/scripts/LuaController.h"
 #include "game/scripts/ScriptPackage.h"
@@ -33,8 +33,7 @@ constexpr auto tellsOfStop = [](const auto& notice) {
 };
 
 bool hasPassed(double serverMilliseconds) {
-    auto* data = GlobalData::shared();
-    return data->changeTime(int64_t(serverMilliseconds / 1000)) < data->getWorldTime();
+    return state().changeTime(int64_t(serverMilliseconds / 1000)) < state().getWorldTime();
 }
 
 }  // namespace

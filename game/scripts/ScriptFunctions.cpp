@@ -17,7 +17,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/items/mall/StoreView.h"
 #include "game/items/rewards/RewardController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/purchase/PayController.h"
 #include "game/scripts/LuaController.h"
 #include "game/scripts/ScriptPackage.h"
@@ -216,9 +216,9 @@ Text getObjectType(Object* object) {
 void addStateFunctions(Bindings& lua) {
     lua.add("getGoodsInfo", [](Text id) { return itemFor(id)->empty() ? nullptr : itemFor(id); });
     lua.add("getObjectType", getObjectType);
-    lua.add("getWorldTime", [] { return GlobalData::shared()->getWorldTime(); });
-    lua.add("getTimeStamp", [] { return GlobalData::shared()->getTimeStamp(); });
-    lua.add("getPlatform", [] { return GlobalData::shared()->analyticID; });
+    lua.add("getWorldTime", [] { return state().getWorldTime(); });
+    lua.add("getTimeStamp", [] { return state().getTimeStamp(); });
+    lua.add("getPlatform", [] { return state().analyticID; });
     lua.add("getLanguage", [] { return LocalController::shared()->getLanguageFileName(); });
     lua.add("isIosAndroidPad", [] { return CCCommonUtils::isIosAndroidPad(); });
     lua.add("getWebService", ScriptPackage::getWebService);

@@ -6,7 +6,7 @@
 #include "game/base/Settings.h"
 #include "game/base/text/Strings.h"
 #include "game/login/ServerAccount.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 #include <filesystem>
 
@@ -43,7 +43,7 @@ std::vector<std::string> sheetFiles(const std::string& name) {
 
 std::string gameHost() {
     auto host = ServerAccount::stored().ip;
-    return host.empty() ? GlobalData::shared()->getServerIp() : host;
+    return host.empty() ? state().getServerIp() : host;
 }
 
 }  // namespace

@@ -3,7 +3,7 @@
 #include "engine/scene/Director.h"
 #include "engine/system/KeyValueStore.h"
 #include "engine/widgets/TableView.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/layout/CCBLoadFile.h"
 
@@ -60,7 +60,7 @@ private:
 bool KoreaPermitPopUPView::init(std::string_view title, const Lines& terms, const Lines& privacy) {
     if (!CCBLoadFile("permit", this, this)) return false;
     setContentSize(Director::shared().getWinSize());
-    GlobalData::shared()->isLeavingForExternal = true;
+    state().isLeavingForExternal = true;
     m_viewContainer1->addChild(make<KoreaTextTab>(terms, m_viewContainer1->getContentSize()));
     m_viewContainer2->addChild(make<KoreaTextTab>(privacy, m_viewContainer2->getContentSize()));
     m_title->setString(title);
@@ -77,7 +77,7 @@ void KoreaPermitPopUPView::bindLayout(LayoutBinder& layout) {
     layout.handler("onBtn2Click", this, &KoreaPermitPopUPView::onBtn2Click);
 }
 
-void KoreaPermitPopUPView::onExit() { GlobalData::shared()->isLeavingForExternal = false; }
+void KoreaPermitPopUPView::onExit() { state().isLeavingForExternal = false; }
 
 void KoreaPermitPopUPView::agree(ControlButton* button) {
     button->setEnabled(false);

@@ -4,7 +4,7 @@
 #include "game/base/News.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/channel/PluginChannel.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/settings/accounts/SetAccountView.h"
 #include "game/settings/CDkeyPopUpView.h"
@@ -36,9 +36,8 @@ std::vector<Tile> generateShowSetting() {
         {Text::receiveNotifications, "set_tuisong.png", [] { openPopup(PushSettingTempView::create()); }},
         {Text::openSoundSettings, "set_shengyin.png", [] { openPopup(MusicSettingView::create()); }},
     };
-    if (GlobalData::shared()->gameSetK5)
-        tiles.push_back({Text::giftCode, "shezhi_jihuoma.png", [] { openPopup(CDkeyPopUpView::create()); }});
-    if (itemFor("game_platform")->integer("on") > 0 && GlobalData::shared()->gameVersion == 0)
+    if (state().gameSetK5) tiles.push_back({Text::giftCode, "shezhi_jihuoma.png", [] { openPopup(CDkeyPopUpView::create()); }});
+    if (itemFor("game_platform")->integer("on") > 0 && state().gameVersion == 0)
         tiles.push_back({Text::logOut, "set_logout.png", [] { PluginChannel::getInstance()->logout(); }});
     return tiles;
 }
@@ -82,7 +81,6 @@ SettingPopUpView::~SettingPopUpView() { post("msg_popup_remove", boxed("5")); }
 Node* SettingPopUpView::getGuideNode(std::string_view name) const { return name == accountStep ? m_list->rowAt(0) : nullptr; }
 
 void SettingPopUpView::onTimer() {
-    auto* data = GlobalData::shared();
-    auto line = textFor(Text::currentGameTime) + " " + CCCommonUtils::timeStampToUTCDate(data->getWorldTime());
-    m_timeText->setString(data->playerInfo.gmFlag == 1 ? line + " xml:" + data->xmlVersion : line);
+    auto line = textFor(Text::currentGameTime) + " " + CCCommonUtils::timeStampToUTCDate(state().getWorldTime());
+    m_timeText->setString(player().gmFlag == 1 ? line + " xml:" + state().xmlVersion : line);
 }

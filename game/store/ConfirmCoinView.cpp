@@ -3,7 +3,7 @@
 #include "engine/scene/Director.h"
 #include "engine/system/Files.h"
 #include "game/base/LocalController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/scripts/LuaController.h"
 #include "game/store/gold/GoldExchangeView.h"
 #include "game/store/GoldPacks.h"
@@ -71,7 +71,7 @@ bool ConfirmCoinView::init() {
     if (!CCBLoadFile("ConfirmCoinView", this, this)) return false;
     CCLoadSprite::doResourceByCommonIndex(advertSheet, true);
     setContentSize(Director::shared().getWinSize());
-    bool hasStore = GlobalData::shared()->analyticID != "common";
+    bool hasStore = state().analyticID != "common";
     m_descriptionText->setString(textFor(hasStore ? Text::treasuryHasMoreGold : Text::notEnoughGold));
     CCCommonUtils::setButtonTitle(m_confirmBtn, textFor(hasStore ? Text::buyGold : Text::confirm));
     auto* pack = choosePack();
@@ -82,7 +82,7 @@ bool ConfirmCoinView::init() {
 
 GoldExchangeItem* ConfirmCoinView::choosePack() {
     GoldExchangeItem* best = nullptr;
-    for (auto& [id, pack] : GlobalData::shared()->goldExchangeList)
+    for (auto& [id, pack] : state().goldExchangeList)
         if (pack && GoldPacks::isOnOffer(*pack) && (!best || isBetter(*pack, *best))) best = pack;
     return best;
 }

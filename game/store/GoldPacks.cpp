@@ -6,7 +6,6 @@
 #include "game/events/model/EventRules.h"
 #include "game/items/rewards/RewardController.h"
 #include "game/models/city/ResourceInfo.h"
-#include "game/models/GlobalData.h"
 #include "game/models/items/RewardInfo.h"
 #include "game/models/State.h"
 #include "game/purchase/GoldStoreCommands.h"
@@ -42,14 +41,14 @@ void addGifts(std::vector<PackGift>& gifts, const std::string& list, bool isEqui
 }  // namespace
 
 GoldExchangeItem* find(const std::string& id) {
-    auto& packs = GlobalData::shared()->goldExchangeList;
+    auto& packs = state().goldExchangeList;
     auto found = packs.find(id);
     return found == packs.end() ? nullptr : found->second.get();
 }
 
 List where(const std::function<bool(const GoldExchangeItem&)>& isWanted) {
     List packs;
-    for (auto& [id, pack] : GlobalData::shared()->goldExchangeList)
+    for (auto& [id, pack] : state().goldExchangeList)
         if (isWanted(*pack)) packs.push_back(pack);
     return packs;
 }
@@ -115,7 +114,7 @@ std::vector<PackGift> giftsOf(const GoldExchangeItem& pack) {
 
 std::vector<PackGift> firstPurchaseGifts() {
     std::vector<PackGift> gifts;
-    auto& rewards = GlobalData::shared()->firstPayInfo.firstPayReward;
+    auto& rewards = state().firstPayInfo.firstPayReward;
     for (size_t i = 0; rewards && i < rewards->size(); ++i) {
         auto* reward = rewards->dictionary(i);
         int type = reward->integer("type");

@@ -5,7 +5,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/items/rewards/RewardTile.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/purchase/PayController.h"
 #include "game/scripts/LuaController.h"
 #include "game/store/gold/GoldExchangeMoreListView.h"
@@ -72,7 +72,7 @@ void PackPanel::bindLayout(LayoutBinder& layout) {
     layout.handler("onClickGivePackageBtn", this, &PackPanel::onClickGivePackageBtn);
 }
 
-void PackPanel::onExit() { GlobalData::shared()->isLeavingForExternal = false; }
+void PackPanel::onExit() { state().isLeavingForExternal = false; }
 
 void PackPanel::showContents(const GoldExchangeItem& pack) {
     show(m_titleLabel, textFor(pack.name));

@@ -3,7 +3,7 @@
 #include "game/base/News.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/purchase/PayController.h"
 #include "game/purchase/PurchaseVerdict.h"
 
@@ -14,14 +14,14 @@ void GoldExchangePush::handleResponse(Dictionary* message) {
         auto* offer = dynamic_cast<Dictionary*>(entry.get());
         if (!offer) continue;
         auto* pack = make<GoldExchangeItem>(offer);
-        GlobalData::shared()->goldExchangeList[pack->id] = pack;
+        state().goldExchangeList[pack->id] = pack;
     }
     post("GoldExchange.Change");
 }
 
 void GoldExchangeOldPush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
-    auto& packs = GlobalData::shared()->goldExchangeList;
+    auto& packs = state().goldExchangeList;
     if (auto pack = packs.find(params->text("itemId")); pack != packs.end())
         readAll(params, {{"bought", pack->second->bought}, {"popup", pack->second->popup}});
     post("exchange.info");
@@ -31,7 +31,7 @@ void PayPush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
     CCCommonUtils::payParseData(params);
     if (params->has("buy_gold_pack")) PayController::getInstance()->removeWebView();
-    else GlobalData::shared()->playerInfo.readGold(params, "gold");
+    else player().readGold(params, "gold");
 }
 
 void MerchantePush::handleResponse(Dictionary* message) {

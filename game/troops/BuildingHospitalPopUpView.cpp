@@ -13,7 +13,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/hud/ViewHelp.h"
 #include "game/items/use/UseResToolView.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/army/Care.h"
@@ -39,7 +39,7 @@ namespace {
 
 ArmyController& army() { return *ArmyController::getInstance(); }
 SoldierCounts& chosen() { return army().chosenWounded; }
-bool isCrossFight() { return GlobalData::shared()->isCrossFight; }
+bool isCrossFight() { return state().isCrossFight; }
 
 /// The wounded of one type, and how many of them are chosen.
 class BuildingHospitalCell : public ListRow {
@@ -144,7 +144,7 @@ void BuildingHospitalPopUpView::arrangeCosts() {
 
 void BuildingHospitalPopUpView::refreshView() {
     ListRows rows;
-    for (auto& [id, wounded] : GlobalData::shared()->treatList) {
+    for (auto& [id, wounded] : state().treatList) {
         chosen()[id] = std::min(chosen()[id], wounded.dead);
         if (wounded.dead > 0) rows.add<BuildingHospitalCell>(id, m_buildingKey);
     }

@@ -3,7 +3,7 @@
 #include "game/app/GameController.h"
 #include "game/base/LocalController.h"
 #include "game/base/PlayerObjects.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 using namespace engine;
 
@@ -11,7 +11,7 @@ namespace {
 
 template <class Command>
 bool sendAbout(int dragonId) {
-    auto& dragons = GlobalData::shared()->dragonList;
+    auto& dragons = state().dragonList;
     auto dragon = dragons.find(dragonId);
     if (dragon != dragons.end()) (new Command(dragon->second.uuid))->sendAndRelease();
     return dragon != dragons.end();
@@ -27,7 +27,7 @@ void DragonController::setDragonDataFromServer(const Dictionary* data) {
     for (auto& element : *entries) {
         auto* entry = dynamic_cast<Dictionary*>(element.get());
         if (!entry) continue;
-        auto& dragon = GlobalData::shared()->dragonList[entry->integer("id")];
+        auto& dragon = state().dragonList[entry->integer("id")];
         dragon.SetInfoFromXml(itemFor(entry->integer("id")));
         dragon.SetInfoFromServer(entry);
     }

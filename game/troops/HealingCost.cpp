@@ -2,7 +2,7 @@
 
 #include "game/common/prices/Prices.h"
 #include "game/common/Resources.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 HealingCost::HealingCost(const SoldierCounts& chosen) {
     auto& army = *ArmyController::getInstance();
@@ -12,7 +12,7 @@ HealingCost::HealingCost(const SoldierCounts& chosen) {
         if (!wounded || count <= 0) continue;
         soldiers += count;
         seconds += army.getTreatTime(count, *wounded);
-        if (GlobalData::shared()->isCrossFight) continue;
+        if (state().isCrossFight) continue;
         needs[Resource::Wood].needed += army.getTreatWood(count, *wounded);
         needs[Resource::Stone].needed += army.getTreatStone(count, *wounded);
         needs[Resource::Iron].needed += army.getTreatIron(count, *wounded);

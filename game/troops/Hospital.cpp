@@ -2,7 +2,7 @@
 #include "game/base/News.h"
 #include "game/common/Bonuses.h"
 #include "game/events/ActivityController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/army/Soldiers.h"
 #include "game/texts/city/Buildings.h"
@@ -19,7 +19,7 @@ using CCCommonUtils::getEffectValueByNum;
 
 namespace {
 
-std::map<std::string, TreatInfo>& allWounded() { return GlobalData::shared()->treatList; }
+std::map<std::string, TreatInfo>& allWounded() { return state().treatList; }
 
 int64_t costOf(int64_t count, const TreatInfo& wounded, int64_t ArmyInfo::*cost,
                int64_t ArmyInfo::*percent = &ArmyInfo::healRes) {
@@ -46,8 +46,8 @@ int ArmyController::getTreatTime(int64_t count, const TreatInfo& wounded) const 
     auto* type = findSoldiers(wounded.id);
     if (!type) return 0;
     float speed = getEffectValueByNum(Effect::HealingSpeed);
-    return GlobalData::shared()->isCrossFight ? secondsInKingdomFight(count, *type, speed)
-                                              : healingSeconds(count * type->trainTime, type->healTime, speed);
+    return state().isCrossFight ? secondsInKingdomFight(count, *type, speed)
+                                : healingSeconds(count * type->trainTime, type->healTime, speed);
 }
 
 int64_t ArmyController::getTreatWood(int64_t count, const TreatInfo& wounded) const {
@@ -67,9 +67,7 @@ int64_t ArmyController::getTreatSilver(int64_t count, const TreatInfo& wounded) 
     return costOf(count, wounded, &ArmyInfo::silver, &ArmyInfo::healSilver);
 }
 
-void ArmyController::setTreatFinishTime(int64_t serverSeconds) {
-    m_treatFinishTime = GlobalData::shared()->changeTime(serverSeconds);
-}
+void ArmyController::setTreatFinishTime(int64_t serverSeconds) { m_treatFinishTime = state().changeTime(serverSeconds); }
 
 void ArmyController::setTreatEndTime(double time) {
     m_treatFinishTime = int64_t(time);

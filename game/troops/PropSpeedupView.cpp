@@ -11,7 +11,7 @@
 #include "game/common/prices/Prices.h"
 #include "game/common/texts/Names.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/army/Barracks.h"
@@ -31,11 +31,11 @@ using namespace engine;
 
 namespace {
 
-int freeSeconds() { return int(GlobalData::shared()->freeSpdT); }
+int freeSeconds() { return int(state().freeSpdT); }
 
 /// In the city or among the dragons' buildings; null for neither.
 const FunBuildInfo* findBuilding(int key) {
-    for (auto* buildings : {&GlobalData::shared()->imperialInfo, &GlobalData::shared()->dragonBuildings})
+    for (auto* buildings : {&state().imperialInfo, &state().dragonBuildings})
         if (auto found = buildings->find(key); found != buildings->end()) return &found->second;
     return nullptr;
 }
@@ -241,7 +241,7 @@ bool PropSpeedupView::send(ToolInfo* item, int count, int gold) {
     auto itemId = item ? CC_ITOA(item->itemId) : "";
     auto* building = findBuilding(m_buildingKey);
     if (building && building->state != BuildingState::Idle && m_job == CC_ITOA(m_buildingKey)) {
-        if (GlobalData::shared()->imperialInfo.contains(m_buildingKey))
+        if (state().imperialInfo.contains(m_buildingKey))
             return FunBuildController::getInstance()->costCD(m_buildingKey, itemId, gold, count);
         return DragonBuildingController::getInstance()->costCD(m_buildingKey, itemId, gold);
     }

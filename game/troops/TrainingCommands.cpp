@@ -6,7 +6,6 @@
 #include "game/buildings/queues/QueueController.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
 #include "game/models/State.h"
 #include "game/texts/army/Soldiers.h"
 #include "game/troops/ArmyController.h"
@@ -114,7 +113,7 @@ void TrainSoldiertimeCommand::handleSuccess(Dictionary* params) {
 
 void TrainSoldiertimeCommand::handleFailure() { player().armyPower -= std::exchange(player().powerAdded, 0); }
 
-void ArmyCancelCommand::handleSuccess(Dictionary* params) { GlobalData::shared()->resourceInfo.setResourceData(params); }
+void ArmyCancelCommand::handleSuccess(Dictionary* params) { state().resourceInfo.setResourceData(params); }
 
 TrainSoldierAdvanceCommand::TrainSoldierAdvanceCommand(bool useGold, const std::string& oldId, const std::string& newId,
                                                        int count)
@@ -148,7 +147,7 @@ SoldierStrengthenCommand::SoldierStrengthenCommand(const std::string& id) : Unit
 void SoldierStrengthenCommand::handleSuccess(Dictionary* params) {
     auto* stronger = params->dictionary("army");
     if (auto* type = ArmyController::findSoldiers(stronger->text("id"))) type->setArmyInfo(stronger);
-    if (params->readIfPresent("stone", GlobalData::shared()->resourceInfo.stone)) post("city_resources_update");
+    if (params->readIfPresent("stone", state().resourceInfo.stone)) post("city_resources_update");
 }
 
 void SoldierStrengthenCommand::handleRefusal(Dictionary* params) {

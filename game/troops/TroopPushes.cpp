@@ -3,7 +3,7 @@
 #include "game/base/Lists.h"
 #include "game/base/News.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/TroopsController.h"
 
@@ -29,9 +29,9 @@ void ArmyInfoPush::handleResponse(Dictionary* message) {
     for (auto* forts : entriesOf(message, "fort")) army->refreshFortFreeNum(forts);
 }
 
-void ArmyOpenPush::handleResponse(Dictionary* message) { openType(GlobalData::shared()->armyList, message, true); }
+void ArmyOpenPush::handleResponse(Dictionary* message) { openType(state().armyList, message, true); }
 
-void FortOpenPush::handleResponse(Dictionary* message) { openType(GlobalData::shared()->fortList, message, false); }
+void FortOpenPush::handleResponse(Dictionary* message) { openType(state().fortList, message, false); }
 
 void GeneralUpdateDataPush::handleResponse(Dictionary* message) {
     for (auto* entry : entriesOf(message, "army"))
@@ -41,7 +41,7 @@ void GeneralUpdateDataPush::handleResponse(Dictionary* message) {
 }
 
 void GeneralPush::handleResponse(Dictionary* message) {
-    auto& generals = GlobalData::shared()->generals;
+    auto& generals = state().generals;
     for (auto* entry : entriesOf(message, "general"))
         if (auto general = generals.find(entry->text("uuid")); general != generals.end())
             readPresent(entry, {{"level", general->second.level}, {"exp", general->second.exp}});
@@ -56,6 +56,6 @@ void DefencePush::handleResponse(Dictionary* message) {
 }
 
 void ArmyFoodPush::handleResponse(Dictionary* message) {
-    message->dictionary("params")->readIfPresent("food", GlobalData::shared()->resourceInfo.food);
+    message->dictionary("params")->readIfPresent("food", state().resourceInfo.food);
     post("city_resources_update");
 }

@@ -2,7 +2,7 @@
 
 #include "game/base/text/Strings.h"
 #include "game/channel/Analytics.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/troops/ArmyController.h"
 
 using namespace engine;
@@ -11,20 +11,19 @@ using CCCommonUtils::castDict;
 static bool namesGold(const Dictionary* params) { return !params->text("gold").empty(); }
 
 void ResultParser::parseResult(const Dictionary* params) {
-    auto& state = *GlobalData::shared();
-    if (namesGold(params)) state.playerInfo.readGold(params, "gold");
-    state.resourceInfo.setResourceData(params);
+    if (namesGold(params)) player().readGold(params, "gold");
+    state().resourceInfo.setResourceData(params);
 }
 
 void TreatResultParser::parseResult(const Dictionary* params) {
     auto* army = ArmyController::getInstance();
     for (auto& soldiers : *params->array("army")) army->refreshArmyFreeNum(castDict(soldiers), false);
     for (auto& wounded : *params->array("hospital")) army->refreshTreat(castDict(wounded));
-    if (GlobalData::shared()->playerInfo.readGold(params, "gold")) ArmyController::tellOfHealed();
+    if (player().readGold(params, "gold")) ArmyController::tellOfHealed();
     if (auto* resources = params->as<Dictionary>("resource")) ResultParser::parseResult(resources);
 }
 
 void reportGoldSpent(const Dictionary* params, const std::string& item, const std::string& kind) {
-    int64_t spent = namesGold(params) ? GlobalData::shared()->playerInfo.gold - params->integer64("gold") : 0;
+    int64_t spent = namesGold(params) ? player().gold - params->integer64("gold") : 0;
     if (spent > 0) Analytics::getInstance()->onPurchase(item, "1", spent, kind);
 }

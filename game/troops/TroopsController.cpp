@@ -6,7 +6,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Bonuses.h"
 #include "game/lord/GeneralManager.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/texts/army/Soldiers.h"
 #include "game/troops/ArmyController.h"
@@ -23,7 +23,7 @@ namespace {
 enum GeneralStatus { Idle = 0, OnWall = 1, Marching = 2 };
 
 void setGeneralStatus(const std::string& uid, GeneralStatus status) {
-    auto& generals = GlobalData::shared()->generals;
+    auto& generals = state().generals;
     if (auto general = generals.find(uid); general != generals.end()) general->second.status = status;
 }
 
@@ -36,7 +36,7 @@ void reFreshDefInfo(const std::string& uid) {
 
 /// The type of soldiers that a general leads; empty for a uid that names none.
 std::string soldiersOf(const std::string& uid) {
-    auto& generals = GlobalData::shared()->generals;
+    auto& generals = state().generals;
     auto general = generals.find(uid);
     return general == generals.end() ? std::string() : itemFor(general->second.generalId)->text("arms");
 }
@@ -66,8 +66,7 @@ TroopsController* TroopsController::getInstance() { return PlayerObjects::get<Tr
 int TroopsController::getMaxSoilder() const {
     auto* city = FunBuildController::getInstance();
     int key = city->getMaxLvBuildByType(BuildingType::Stone), fromBuilding = key == 0 ? 0 : city->getFunbuildById(key).para1;
-    int soldiers = city->settings.marchSizePerLordLevel * GlobalData::shared()->playerInfo.level + city->settings.marchSize +
-                   fromBuilding;
+    int soldiers = city->settings.marchSizePerLordLevel * player().level + city->settings.marchSize + fromBuilding;
     return int(float(soldiers) * (1 + CCCommonUtils::getEffectValueByNum(Effect::MarchSizePercent) / 100) +
                CCCommonUtils::getEffectValueByNum(Effect::MarchSize));
 }
@@ -126,8 +125,7 @@ int64_t TroopsController::retArmyForces() const {
 }
 
 int64_t TroopsController::powerWithoutSoldiers() {
-    auto& player = GlobalData::shared()->playerInfo;
-    return int64_t(player.sciencePower + player.playerPower + player.equipPower);
+    return int64_t(player().sciencePower + player().playerPower + player().equipPower);
 }
 
 void TroopsController::resetGeneralToSend() {

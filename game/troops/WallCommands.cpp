@@ -1,7 +1,7 @@
 #include "game/troops/WallCommands.h"
 
 #include "game/base/LocalController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/army/Soldiers.h"
 #include "game/troops/TroopsController.h"
 #include "game/ui/hints/Hints.h"
@@ -27,7 +27,7 @@ void TroopsAutoCommand::handleRefusal(Dictionary*) { tellNotSaved(); }
 
 void AddDefenseCommand::handleRefusal(Dictionary* params) { CCCommonUtils::flyWarning(textFor(params->text("errorCode"))); }
 
-void BuyCityDefCommand::handleSuccess(Dictionary* params) { GlobalData::shared()->playerInfo.readGold(params, "remainGold"); }
+void BuyCityDefCommand::handleSuccess(Dictionary* params) { player().readGold(params, "remainGold"); }
 
 bool UnlockHiddenCityCommand::handleRecieve(Dictionary* reply) {
     return reply->dictionary("params")->integer("cityId") == m_cityId && CommandBase::handleRecieve(reply);

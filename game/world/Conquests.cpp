@@ -1,10 +1,10 @@
 #include "game/world/Conquests.h"
 
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/world/WorldController.h"
 
 bool isConquered(const std::string& uid) {
-    auto& falls = GlobalData::shared()->playerInfo.fallInfoMap;
+    auto& falls = player().fallInfoMap;
     auto fall = falls.find(uid);
     return fall != falls.end() && fall->second.getIsFall() &&
            fall->second.getFallUpdateTime() > WorldController::getInstance()->getTime();

@@ -6,7 +6,6 @@
 #include "engine/system/Clock.h"
 #include "game/app/Controllers.h"
 #include "game/hud/UIComponent.h"
-#include "game/models/GlobalData.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -196,7 +195,7 @@ void DynamicTiledMap::fetchBorders() {
 bool DynamicTiledMap::fetch(Vec2 tile, int type, int kingdom) {
     auto* view = WorldMapView::instance();
     if (!view || player().uid.empty() || !GuideController::share()->isReady) return false;
-    int serverMax = GlobalData::shared()->serverMax;
+    int serverMax = state().serverMax;
     if (kingdom == 0 || (world().isNormalMap() && kingdom > serverMax)) {
         logDebug("cmdSid::{} serverMax::{}", kingdom, serverMax);
         world().setisAsyEnd(true);

@@ -6,7 +6,6 @@
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/Strings.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
 #include "game/models/State.h"
 #include "game/world/WorldCityType.h"
 
@@ -17,10 +16,10 @@ using enum WorldCityType;
 
 namespace {
 
-bool hasArrived(const EnemyInfo& march) { return march.arrivalTime <= double(GlobalData::shared()->getWorldTime()); }
+bool hasArrived(const EnemyInfo& march) { return march.arrivalTime <= double(state().getWorldTime()); }
 bool isOfOwnAlliance(const EnemyInfo& march) { return player().isInAlliance() && march.allianceId == player().getAllianceId(); }
 bool isFriend(const EnemyInfo& march) {
-    return player().isInAlliance() && !march.abbr.empty() && march.abbr == player().allianceInfo.abbr;
+    return player().isInAlliance() && !march.abbr.empty() && march.abbr == ownAlliance().abbr;
 }
 
 bool isBoundForTerritory(const EnemyInfo& march) {

@@ -1,6 +1,6 @@
 #include "game/world/Kingdoms.h"
 
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
-int ownKingdom() { return GlobalData::shared()->playerInfo.selfServerId; }
-int shownKingdom() { return GlobalData::shared()->playerInfo.currentServerId; }
+int ownKingdom() { return player().selfServerId; }
+int shownKingdom() { return player().currentServerId; }

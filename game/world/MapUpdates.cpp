@@ -5,7 +5,7 @@
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/chat/ChatController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/world/DynamicTiledMap.h"
 #include "game/world/EnemyInfoController.h"
 #include "game/world/WorldController.h"
@@ -35,7 +35,7 @@ void moveOwnCity(int index) {
 
 void enterWorldAt(int index) {
     auto& store = KeyValueStore::shared();
-    if (auto key = GlobalData::shared()->playerInfo.uid + "isFirstPop"; !store.flag(key)) {
+    if (auto key = player().uid + "isFirstPop"; !store.flag(key)) {
         WorldController::getInstance()->forgetsFirstVisit = true;
         store.set(key, true);
         store.flush();

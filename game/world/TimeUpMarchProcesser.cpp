@@ -3,7 +3,7 @@
 #include "engine/base/Log.h"
 #include "game/app/Controllers.h"
 #include "game/base/PlayerObjects.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/WorldController.h"
 
@@ -19,7 +19,7 @@ constexpr int mostRequests = 3;
 TimeUpMarchProcesser* TimeUpMarchProcesser::getInstance() { return PlayerObjects::get<TimeUpMarchProcesser>(); }
 
 void TimeUpMarchProcesser::check(const MarchInfo& march) {
-    if (!march.isOwn() || march.owner != GlobalData::shared()->playerInfo.name) return;
+    if (!march.isOwn() || march.owner != player().name) return;
     if (march.stateType != MarchState::Outbound) return removeTimeUpMarch(march.uuid);
     if (world().getTime() <= march.endTime || timeUpMarches.contains(march.uuid)) return;
     logDebug("check march:{}{}", march.uuid, march.marchTag);

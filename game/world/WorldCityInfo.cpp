@@ -4,7 +4,6 @@
 #include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
 #include "game/models/State.h"
 #include "game/texts/world/World.h"
 #include "game/world/DynamicTiledMap.h"
@@ -84,8 +83,7 @@ void readCity(WorldCityInfo& tile, const Dictionary* point) {
                         {"guardian", holder.guardian},
                         {"userType", holder.userType},
                         {"sid", holder.sid}});
-    if (point->readIfPresent("set", holder.set) && holder.set > 0)
-        holder.set = double(GlobalData::shared()->changeTime(point->integer("set")));
+    if (point->readIfPresent("set", holder.set) && holder.set > 0) holder.set = double(state().changeTime(point->integer("set")));
 }
 
 /// What resource points and villages have alike. They outlast their time while somebody holds them.

@@ -15,7 +15,6 @@
 #include "game/common/Display.h"
 #include "game/hud/UIComponent.h"
 #include "game/login/DynamicResourceController.h"
-#include "game/models/GlobalData.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -245,7 +244,7 @@ void WorldMapView::changeServer(int serverId) {
     m_drawing->clear();
     redrawMarches();
     player().currentServerId = serverId;
-    GlobalData::shared()->keepCurrentServer = false;
+    state().keepCurrentServer = false;
     m_needReload = true;
     world().tiles.clear();
     world().borderRequests.clear();

@@ -10,7 +10,6 @@
 #include "game/events/PortActController.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
 #include "game/models/State.h"
 #include "game/research/ScienceController.h"
 #include "game/texts/alliance/Alliance.h"
@@ -24,7 +23,7 @@ namespace {
 
 void takeStanding(std::string_view news, Dictionary* params) {
     readPresent(params, {{"honor", ownAlliance().accPoint}, {"alliancePoint", ownAlliance().alliancepoint}});
-    if (params->readIfPresent("remainNum", GlobalData::shared()->playerInfo.remainNum)) post("msg_alliance_help_num_change");
+    if (params->readIfPresent("remainNum", player().remainNum)) post("msg_alliance_help_num_change");
     post(news, params);
     post("city_resources_update");
 }
@@ -50,9 +49,8 @@ void AllianceDonateFreshCommand::handleSuccess(Dictionary* params) { takeStandin
 void AllianceDonateFreshCommand::handleRefusal(Dictionary*) { post("city_resources_update"); }
 
 void DonationCommand::handleSuccess(Dictionary* params) {
-    auto& state = *GlobalData::shared();
-    state.playerInfo.readGold(params, "remainGold");
-    if (params->has("wood") || params->has("silver")) state.resourceInfo.setResourceData(params);
+    player().readGold(params, "remainGold");
+    if (params->has("wood") || params->has("silver")) state().resourceInfo.setResourceData(params);
     if (auto* item = params->as<Dictionary>("dec")) ToolController::getInstance()->pushAddTool(item);
 
     int64_t honor = ownAlliance().accPoint, points = ownAlliance().alliancepoint;

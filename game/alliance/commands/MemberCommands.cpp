@@ -4,7 +4,7 @@
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
 #include "game/chat/ChatController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 using namespace engine;
 
@@ -12,13 +12,12 @@ namespace {
 
 /// The player's own titles, where a list tells them.
 void takeTitles(const Dictionary* entry) {
-    auto& player = GlobalData::shared()->playerInfo;
-    entry->readIfPresent("relinquishEndTime", player.relinquishEndTime);
-    entry->readIfPresent("officer", player.officer);
-    entry->readIfPresent("guardian", player.guardian);
+    entry->readIfPresent("relinquishEndTime", player().relinquishEndTime);
+    entry->readIfPresent("officer", player().officer);
+    entry->readIfPresent("guardian", player().guardian);
     for (auto& element : *entry->array("appointGuardianArr")) {
         if (auto* palace = dynamic_cast<Dictionary*>(element.get()))
-            player.palaceTimes[palace->integer("l")] = palace->number("appointEndTime");
+            player().palaceTimes[palace->integer("l")] = palace->number("appointEndTime");
     }
 }
 
@@ -57,7 +56,7 @@ void AllianceApplylistCommand::handleSuccess(Dictionary* params) {
     applicants.clear();
     for (auto& element : *params->array("list")) {
         auto* entry = CCCommonUtils::castDict(element.get());
-        if (addPlayer(applicants, entry).uid == GlobalData::shared()->playerInfo.uid) takeTitles(entry);
+        if (addPlayer(applicants, entry).uid == player().uid) takeTitles(entry);
     }
 }
 
@@ -81,6 +80,6 @@ void CancelInviteAllianceCommand::handleSuccess(Dictionary*) {
 void SetAllianceRankCommand::handleSuccess(Dictionary*) { postRank("msg_alliance_data_change", m_playerId, m_rank); }
 
 void AllianceLeaderTransCommand::handleSuccess(Dictionary* params) {
-    GlobalData::shared()->playerInfo.allianceInfo.updateAllianceInfo(params->dictionary("alliance"));
+    ownAlliance().updateAllianceInfo(params->dictionary("alliance"));
     postRank("msg_alliance_Leader_change", params->text("oldLeaderId"), params->integer("oldLeaderRank"));
 }

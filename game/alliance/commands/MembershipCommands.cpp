@@ -5,7 +5,7 @@
 #include "game/base/News.h"
 #include "game/common/texts/Languages.h"
 #include "game/hud/UIComponent.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/Dialogs.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -67,7 +67,7 @@ void UserApplyListCommand::handleSuccess(Dictionary* params) { takePage(params, 
 void UserInviteListCommand::handleSuccess(Dictionary* params) { takePage(params, manager().inviteAllianceList); }
 
 void CreateAllianceCommand::handleSuccess(Dictionary* params) {
-    if (!GlobalData::shared()->playerInfo.readGold(params, "gold")) post("city_resources_update");
+    if (!player().readGold(params, "gold")) post("city_resources_update");
     UIComponent::getInstance()->showFlygold();
     manager().enterAlliance(params->dictionary("alliance"));
     callSuccess(NetResult::createWithSuccess(params->as<Dictionary>("alliance")));
@@ -77,8 +77,7 @@ void CreateAllianceCommand::handleSuccess(Dictionary* params) {
 void CreateAllianceCommand::handleRefusal(Dictionary* params) {
     auto code = params->text("errorCode");
     if (code == noGold) YesNoDialog::gotoPayTips();
-    else if (code == castleTooLow)
-        CCCommonUtils::flyText(textFor(code, std::to_string(GlobalData::shared()->allianceCostK8)), false);
+    else if (code == castleTooLow) CCCommonUtils::flyText(textFor(code, std::to_string(state().allianceCostK8)), false);
     else setRefusalNotice(RefusalNotice::Dialog);
 }
 

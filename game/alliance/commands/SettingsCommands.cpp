@@ -1,7 +1,7 @@
 #include "game/alliance/commands/SettingsCommands.h"
 
 #include "game/base/News.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 using namespace engine;
 
@@ -19,7 +19,7 @@ void CheckAllianceNameCommand::handleSuccess(Dictionary* params) { callSuccess(v
 void CheckAllianceTagCommand::handleSuccess(Dictionary* params) { callSuccess(verdictIn(params)); }
 
 void ChangeAllianceAttributesCommand::handleSuccess(Dictionary* params) {
-    if (!GlobalData::shared()->playerInfo.readGold(params, "gold")) post("city_resources_update");
+    if (!player().readGold(params, "gold")) post("city_resources_update");
 }
 
 AllianceSetRankNameCommand::AllianceSetRankNameCommand(const FiveNames& names) : CommandBase("al.rankname.set") {
@@ -27,7 +27,7 @@ AllianceSetRankNameCommand::AllianceSetRankNameCommand(const FiveNames& names) :
 }
 
 AllianceSetTerritoryNameCommand::AllianceSetTerritoryNameCommand(const FiveNames& names) : CommandBase("al.territoryname.set") {
-    auto& fortresses = GlobalData::shared()->playerInfo.allianceInfo.territory;
+    auto& fortresses = ownAlliance().territory;
     for (size_t i = 0; i < names.size(); ++i) {
         auto fortress = fortresses.find(int(i) + 1);
         putParam(keyOf("name", i), names[i]);

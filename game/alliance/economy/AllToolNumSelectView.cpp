@@ -5,7 +5,7 @@
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/texts/items/Bag.h"
 #include "game/ui/controls/CountSlider.h"
@@ -27,7 +27,7 @@ bool AllToolNumSelectView::init(int itemId, int mostForSale) {
     showScrollingText(m_subNode, item.getDescription());
     CCCommonUtils::createGoodsIcon(itemId, m_iconNode, m_iconNode->getContentSize());
 
-    double affordable = m_price > 0 ? double(GlobalData::shared()->playerInfo.allianceInfo.accPoint) / m_price : 1;
+    double affordable = m_price > 0 ? double(ownAlliance().accPoint) / m_price : 1;
     auto* slider = CountSlider::create(m_barNode);
     slider->setRange(1, int64_t(std::min<double>(affordable, mostForSale)));
     slider->onChange([this](int64_t count) {

@@ -12,7 +12,7 @@
 #include "game/items/ToolController.h"
 #include "game/kingdom/ranks/AllianceDonateRankView.h"
 #include "game/models/city/ResourceInfo.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
 #include "game/texts/alliance/AllianceEconomy.h"
@@ -146,11 +146,10 @@ void AllianceDonateView::updateDonateBack() {
 void AllianceDonateView::showPrices() { m_list->refresh(); }
 
 void AllianceDonateView::showStanding() {
-    auto& player = GlobalData::shared()->playerInfo;
-    m_text1->setString(textFor(Text::contributionAmount, CC_CMDITOA(player.allianceInfo.accPoint)));
-    m_text2->setString(textFor(Text::alliancePointsAmount, CC_CMDITOA(player.allianceInfo.alliancepoint)));
-    m_text3->setString(player.remainNum < 1 ? textFor(Text::noDonationsLeft)
-                                            : textFor(Text::donationsLeftToday, CC_ITOA(player.remainNum)));
+    m_text1->setString(textFor(Text::contributionAmount, CC_CMDITOA(ownAlliance().accPoint)));
+    m_text2->setString(textFor(Text::alliancePointsAmount, CC_CMDITOA(ownAlliance().alliancepoint)));
+    m_text3->setString(player().remainNum < 1 ? textFor(Text::noDonationsLeft)
+                                              : textFor(Text::donationsLeftToday, CC_ITOA(player().remainNum)));
 }
 
 void AllianceDonateView::onRankingClick() {

@@ -11,7 +11,6 @@
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/city/ScienceInfo.h"
-#include "game/models/GlobalData.h"
 #include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/research/ScienceController.h"
@@ -151,8 +150,7 @@ void AllianceScienceDonateView::showPause() {
         return;
     }
     m_coolTimeLabel->setString(CC_SECTOA(left));
-    m_coolTimeLabel->setColor(left >= GlobalData::shared()->allianceScienceK6 || !ownAlliance().donateAvailable ? warningRed
-                                                                                                                : calm);
+    m_coolTimeLabel->setColor(left >= state().allianceScienceK6 || !ownAlliance().donateAvailable ? warningRed : calm);
 }
 
 void AllianceScienceDonateView::onSendDonate(int number) {

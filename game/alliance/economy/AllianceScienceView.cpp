@@ -7,7 +7,6 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/city/ScienceInfo.h"
-#include "game/models/GlobalData.h"
 #include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/research/ScienceCommands.h"
@@ -126,7 +125,7 @@ private:
     /// The flames cover what is left of the bar.
     void showTimeLeft() {
         if (!m_timeBarNode->isVisible()) return;
-        int64_t left = std::max<int64_t>(science().finishTime - GlobalData::shared()->getWorldTime(), 0);
+        int64_t left = std::max<int64_t>(science().finishTime - state().getWorldTime(), 0);
         m_timeLabel->setString(CC_SECTOA(left));
         m_timeBar->setPercent(100 * float(left) / float(std::max<int64_t>(science().finishTime - science().startTime, 1)));
         if (left == 0) m_flameNode->removeAllChildren();
@@ -167,7 +166,7 @@ bool AllianceScienceView::init() {
     observe("msg_al_science_push", [this] {
         if (totalPoints() != m_shownPoints) updateInfo();  // a floor may have opened
     });
-    if (!GlobalData::shared()->scienceInfo.serverLoaded) (new ScienceDataInitCommand)->sendAndRelease();
+    if (!state().scienceInfo.serverLoaded) (new ScienceDataInitCommand)->sendAndRelease();
     return true;
 }
 

@@ -5,8 +5,8 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/events/ActivityCommands.h"
-#include "game/models/GlobalData.h"
 #include "game/models/quests/ActivityInfo.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/alliance/AllianceEvents.h"
 #include "game/texts/mail/Letters.h"
@@ -35,18 +35,18 @@ void AllianceActBossView::bindLayout(LayoutBinder& layout) {
 }
 
 void AllianceActBossView::scheduleHandle() {
-    int64_t wait = m_startTime - GlobalData::shared()->getWorldTime();
+    int64_t wait = m_startTime - state().getWorldTime();
     m_readyNode->setVisible(wait > 0);
     m_startNode->setVisible(wait <= 0);
     if (wait > 0) return m_readyTime->setString(textFor(Text::bossAppearsIn, textFor(Text::worldBoss), CC_SECTOA(wait)));
-    bool isMember = GlobalData::shared()->playerInfo.isInAlliance();
+    bool isMember = player().isInAlliance();
     m_btnBattle->setVisible(isMember);
     m_btnLook->setVisible(isMember);
     m_btnAddAlliance->setVisible(!isMember);
 }
 
 void AllianceActBossView::onJijie() {
-    if (m_endTime < GlobalData::shared()->getWorldTime())
+    if (m_endTime < state().getWorldTime())
         return CCCommonUtils::flyWarning(textFor(Text::fightIsOver, textFor(Text::worldBoss)));
     sendAndWait(new GetACTBossCommand, m_btnBattle);
 }

@@ -13,7 +13,6 @@
 #include "game/events/ActivityController.h"
 #include "game/events/commands/MonsterSiegeCommands.h"
 #include "game/models/alliance/AllianceEventInfo.h"
-#include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
 #include "game/net/NetResult.h"
@@ -37,7 +36,7 @@ using enum SiegePhase;
 namespace {
 
 AllianceActivityInfo& siege() { return ActivityController::getInstance()->allianceActivity; }
-SiegePhase phaseNow() { return phaseOf(siege(), double(GlobalData::shared()->getWorldTime())); }
+SiegePhase phaseNow() { return phaseOf(siege(), double(state().getWorldTime())); }
 std::string timeTo(double time) { return CC_SECTOA(War::secondsTo(time)); }
 
 void explain(const char* key) { openPopup(TipsView::create(textFor(key), HorizontalAlignment::Left)); }
@@ -182,7 +181,7 @@ void AllianceActivityView::onBattleClick() {
     if (!player().isInAlliance()) {
         closeSelf();
         openFullView(JoinAllianceView::create());
-    } else if (player().allianceInfo.rank < officer) {
+    } else if (ownAlliance().rank < officer) {
         explain(Text::siegeNeedsHigherRank);
     } else {
         YesNoDialog::show(textFor(Text::askToStartSiege), Callback::create(this, &AllianceActivityView::confirmFun));

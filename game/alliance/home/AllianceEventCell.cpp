@@ -5,8 +5,8 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/models/alliance/AllianceEventInfo.h"
-#include "game/models/GlobalData.h"
 #include "game/models/quests/ActivityInfo.h"
+#include "game/models/State.h"
 #include "game/texts/alliance/AllianceHome.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -32,7 +32,7 @@ constexpr Colour red{"Alliance_info_Red_02.png", "Alliance_info_Red.png"},
 bool standsApart(const auto* entry, const auto* newer) { return !newer || newer->time - entry->time >= 600; }
 
 std::string timeText(int64_t time) {
-    bool isToday = CCCommonUtils::timeStampToYMD(time) == CCCommonUtils::timeStampToYMD(GlobalData::shared()->getTimeStamp());
+    bool isToday = CCCommonUtils::timeStampToYMD(time) == CCCommonUtils::timeStampToYMD(state().getTimeStamp());
     return isToday ? CCCommonUtils::timeStampToHour(time) : CCCommonUtils::timeStampToDHM(time);
 }
 

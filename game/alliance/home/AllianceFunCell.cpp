@@ -9,7 +9,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/kingdom/ranks/AllRankListPopUpView.h"
-#include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
 #include "game/texts/alliance/AllianceEconomy.h"
@@ -39,8 +38,8 @@ constexpr FunctionLook looks[] = {
 
 int countAt(AllianceFunCell::Function function) {
     switch (function) {
-        case AllianceFunCell::Help: return player().allianceInfo.helpcount;
-        case AllianceFunCell::War: return player().allianceInfo.militaryNum;
+        case AllianceFunCell::Help: return ownAlliance().helpcount;
+        case AllianceFunCell::War: return ownAlliance().militaryNum;
         case AllianceFunCell::Donation: return player().remainNum;
         default: return 0;
     }
@@ -72,7 +71,7 @@ void AllianceFunCell::setData(Function function, AllianceInfo* other) {
 
 void AllianceFunCell::updateNum() {
     int count = countAt(m_function);
-    bool isNew = m_function == Territory && player().allianceInfo.prompt && !GlobalData::shared()->territoryViewOpened;
+    bool isNew = m_function == Territory && ownAlliance().prompt && !state().territoryViewOpened;
     m_helpNumNode->setVisible(isOwnAlliance() && (count > 0 || isNew));
     m_helpNumTxt->setString(count > 0 ? CC_CMDITOA(count) : "");
 }
@@ -90,7 +89,7 @@ void AllianceFunCell::onTapped() {
         case Research: return openFullView(AllianceScienceView::create());
         case Rankings: return openFullView(AllRankListPopUpView::create(AllRankListPopUpView::Alliance));
         case Announcement: {
-            auto& text = m_other ? m_other->announce : player().allianceInfo.announce;
+            auto& text = m_other ? m_other->announce : ownAlliance().announce;
             if (text.empty()) return CCCommonUtils::flyWarning(textFor(Text::noBeforeNoun) + textFor(Text::allianceAnnouncement));
             return showAnnouncement(text);
         }

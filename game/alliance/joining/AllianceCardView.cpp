@@ -48,7 +48,7 @@ void AllianceCardView::bindLayout(LayoutBinder& layout) {
 
 void AllianceCardView::onEnter() {
     player().isFromChatJoinAlliance = true;  // who comes back from here to the list is not invited to join once more
-    m_facts.show(isOwn() ? player().allianceInfo : *m_alliance);
+    m_facts.show(isOwn() ? ownAlliance() : *m_alliance);
     ListRows rows;
     rows.add<TextRow>(introduction(), TextRow::Striped);
     m_list->show(std::move(rows));
@@ -65,7 +65,7 @@ void AllianceCardView::showButtons() {
     m_btnMember->setEnabled(!isAbroad);
 }
 
-bool AllianceCardView::isOwn() const { return player().isInAlliance() && m_alliance->uid == player().allianceInfo.uid; }
+bool AllianceCardView::isOwn() const { return player().isInAlliance() && m_alliance->uid == ownAlliance().uid; }
 
 void AllianceCardView::joinAlliacne() {
     if (!mayAct()) return;

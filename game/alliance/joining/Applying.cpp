@@ -3,7 +3,7 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/MembershipCommands.h"
 #include "game/models/alliance/AllianceInfo.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 
 using namespace engine;
@@ -12,7 +12,7 @@ void applyTo(AllianceInfo* alliance, Node* button, std::function<void(bool)> onA
     auto* command = new ApplyAllianceCommand(alliance->uid);
     if (button) command->waitOver(button);
     sendAndThen(command, [alliance = Ref(alliance), onAgreed](Dictionary*) {
-        bool hasJoined = GlobalData::shared()->playerInfo.getAllianceId() == alliance->uid;
+        bool hasJoined = player().getAllianceId() == alliance->uid;
         alliance->applied = !hasJoined;
         if (onAgreed) onAgreed(hasJoined);
         if (hasJoined) AllianceManager::getInstance()->joinAllianceSuccess(nullptr);

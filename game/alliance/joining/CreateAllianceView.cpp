@@ -10,8 +10,8 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/chat/ChatController.h"
-#include "game/models/GlobalData.h"
 #include "game/models/mail/ChatInfo.h"
+#include "game/models/State.h"
 #include "game/texts/alliance/AllianceJoining.h"
 #include "game/texts/Dialogs.h"
 #include "game/ui/animations/Torches.h"
@@ -29,9 +29,8 @@ constexpr int foundingPost = 1;
 
 /// Leads the founder home, and tells the kingdom.
 void proclaimAlliance(Object*) {
-    auto& player = GlobalData::shared()->playerInfo;
-    if (!player.isInAlliance()) return;
-    auto& alliance = player.allianceInfo;
+    if (!player().isInAlliance()) return;
+    auto& alliance = ownAlliance();
     SoundController::sharedSound()->playEffects("currency");
     PopupViewController::getInstance()->removeAllPopupView();
     AllianceManager::getInstance()->addAnnounceEvent();
@@ -52,8 +51,7 @@ bool CreateAllianceView::init() {
     m_introBox->setMaxChars(longestIntroduction);
     m_introBox->setLineNumber(5);
     m_iconGold->setVisible(foundingTerms() != FoundingTerms::Free);
-    m_createBtnCost->setString(
-        foundingCostText(textFor(Text::foundingNeedsCastleLevel, CC_CMDITOA(GlobalData::shared()->allianceCostK8))));
+    m_createBtnCost->setString(foundingCostText(textFor(Text::foundingNeedsCastleLevel, CC_CMDITOA(state().allianceCostK8))));
     for (auto& torch : {m_fireNode1, m_fireNode2}) lightTorch(torch);
     return true;
 }
@@ -78,8 +76,7 @@ void CreateAllianceView::ontClickCreate() {
         return;
     }
     m_isFounding = true;
-    auto* command = new CreateAllianceCommand(name, "", "", m_introBox->getText(),
-                                              defaultAllianceLanguage(GlobalData::shared()->language));
+    auto* command = new CreateAllianceCommand(name, "", "", m_introBox->getText(), defaultAllianceLanguage(state().language));
     command->waitOver();
     command->setCallback(Callback::create(this, &CreateAllianceView::onCreated));
     command->sendAndRelease();
@@ -90,7 +87,7 @@ void CreateAllianceView::onCreated(NetResult* result) {
     if (!result->isSuccess()) return;
     if (!result->getData()) return PopupViewController::getInstance()->removeAllPopupView();
     closeSelf();
-    YesNoDialog::showVariableTitle(textFor(Text::youFoundedAlliance, GlobalData::shared()->playerInfo.allianceInfo.name),
+    YesNoDialog::showVariableTitle(textFor(Text::youFoundedAlliance, ownAlliance().name),
                                    Callback::create(nullptr, proclaimAlliance), textFor(Text::confirm), true);
 }
 

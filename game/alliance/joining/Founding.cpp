@@ -3,7 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/alliance/AllianceJoining.h"
 #include "game/texts/items/GoldStore.h"
 
@@ -22,17 +22,16 @@ std::vector<const Dictionary*> languageRows() {
 
 FoundingTerms foundingTerms() {
     int castle = FunBuildController::getInstance()->getMainCityLv();
-    if (castle < GlobalData::shared()->allianceCostK8) return FoundingTerms::CastleTooLow;
-    return castle < GlobalData::shared()->allianceCostK6 ? FoundingTerms::ForGold : FoundingTerms::Free;
+    if (castle < state().allianceCostK8) return FoundingTerms::CastleTooLow;
+    return castle < state().allianceCostK6 ? FoundingTerms::ForGold : FoundingTerms::Free;
 }
 
 std::string foundingCostText(const std::string& ifCastleTooLow) {
-    auto& costs = *GlobalData::shared();
     switch (foundingTerms()) {
         case FoundingTerms::CastleTooLow: return ifCastleTooLow;
         case FoundingTerms::ForGold:
-            return CC_CMDITOA(costs.allianceCostK5) + " / " +
-                   textFor(Text::foundingFreeFromLevel, CC_CMDITOA(costs.allianceCostK6));
+            return CC_CMDITOA(state().allianceCostK5) + " / " +
+                   textFor(Text::foundingFreeFromLevel, CC_CMDITOA(state().allianceCostK6));
         case FoundingTerms::Free: return textFor(Text::freeOfCharge);
     }
 }

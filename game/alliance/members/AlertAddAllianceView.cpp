@@ -3,7 +3,7 @@
 #include "game/alliance/JoinAllianceView.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/lord/Community.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -29,6 +29,6 @@ void AlertAddAllianceView::onInstantClick() {
     bool isAlone = PopupViewController::getInstance()->getCurrViewCount() == 1;
     closeSelf();
     if (!isAlone) return;
-    GlobalData::shared()->isJoinAllianceFromMail = true;  // or the list would show this prompt again
+    state().isJoinAllianceFromMail = true;  // or the list would show this prompt again
     openFullView(JoinAllianceView::create());
 }

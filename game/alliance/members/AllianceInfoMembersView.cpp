@@ -15,7 +15,6 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/models/alliance/AllianceInfo.h"
-#include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
 #include "game/net/CommandBase.h"
@@ -120,21 +119,19 @@ void AllianceInfoMembersView::onEnter() {
 }
 
 void AllianceInfoMembersView::onExit() {
-    GlobalData::shared()->selectedPalaceId = 0;
+    state().selectedPalaceId = 0;
     if (!isOwnAlliance()) return;
     std::vector<int> states;
     for (auto& group : m_groups) states.push_back(group.isOpen);
     KeyValueStore::shared().set(openStatesKey, fmt::format("{}", fmt::join(states, ",")));
 }
 
-bool AllianceInfoMembersView::isOwnAlliance() const {
-    return player().isInAlliance() && m_allianceId == player().allianceInfo.uid;
-}
+bool AllianceInfoMembersView::isOwnAlliance() const { return player().isInAlliance() && m_allianceId == ownAlliance().uid; }
 
 bool AllianceInfoMembersView::showsApplicants() const { return !m_isOther && isAllianceOfficer() && m_mode == Manage; }
 
 void AllianceInfoMembersView::makeGroups() {
-    auto& own = player().allianceInfo;
+    auto& own = ownAlliance();
     const std::string chosen[] = {"", own.rankName1, own.rankName2, own.rankName3, own.rankName4, own.rankName5};
     for (int rank = AllianceRank::Leader; rank >= 0; --rank)
         m_groups.push_back({rank, titleOf(rank, m_isOther ? "" : chosen[rank])});
@@ -142,7 +139,7 @@ void AllianceInfoMembersView::makeGroups() {
 
 void AllianceInfoMembersView::readOpenStates() {
     auto stored = KeyValueStore::shared().text(openStatesKey);
-    if (showsApplicants() && player().allianceInfo.applyCount > 0) stored = "0,0,0,0,0,1";
+    if (showsApplicants() && ownAlliance().applyCount > 0) stored = "0,0,0,0,0,1";
     auto states = CCCommonUtils::splitString(stored.empty() ? "1,0,0,0,0,0" : stored, ",");
     for (size_t i = 0; i < std::min(states.size(), m_groups.size()); ++i) m_groups[i].isOpen = integerOf(states[i]) != 0;
 }
@@ -209,7 +206,7 @@ void AllianceInfoMembersView::refresh(Object* change) {
 }
 
 void AllianceInfoMembersView::changeAllianceLeader(Dictionary& change) {
-    setRank(player().allianceInfo.leaderUid, AllianceRank::Leader);
+    setRank(ownAlliance().leaderUid, AllianceRank::Leader);
     refresh(&change);
 }
 

@@ -14,7 +14,6 @@
 #include "game/common/texts/Names.h"
 #include "game/kingdom/court/ManagerKingdomView.h"
 #include "game/kingdom/KingdomCommands.h"
-#include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/mail/ChatInfo.h"
 #include "game/models/State.h"
@@ -43,7 +42,7 @@ namespace {
 
 /// The code of the alliance's language, in which players are recommended.
 std::string langCode() {
-    return codeOfAllianceLanguage(player().isInAlliance() ? player().allianceInfo.language : Text::allianceLanguageEnglish);
+    return codeOfAllianceLanguage(player().isInAlliance() ? ownAlliance().language : Text::allianceLanguageEnglish);
 }
 
 bool checkMayRecruit() {
@@ -94,7 +93,7 @@ bool AllianceInviteView::init(int posId, Mode mode, const std::string& itemId, c
     m_nameKey = nameKey;
     m_titleTxt->setString(title());
     m_inviteNode->setVisible(mode == Invite);
-    showGoldPrice(m_goldTxt, GlobalData::shared()->inviteCost);
+    showGoldPrice(m_goldTxt, state().inviteCost);
     m_searchNode->setCapitals(Capitals::Sentences);
     m_list = ListView::create(m_infoList);
     m_list->onPullAtEnd([this] { loadNextPage(); });
@@ -102,7 +101,7 @@ bool AllianceInviteView::init(int posId, Mode mode, const std::string& itemId, c
     observe("msg_refresh_invite_data", &AllianceInviteView::refresh);
 
     if (mode == Invite) loadNextPage();
-    else if (player().isInAlliance()) load(new GetAllianceMembersCommand(player().allianceInfo.uid), 0);
+    else if (player().isInAlliance()) load(new GetAllianceMembersCommand(ownAlliance().uid), 0);
     return true;
 }
 
@@ -250,7 +249,7 @@ void AllianceInviteView::givePresent(AllianceInfoMember* lord) {
 }
 
 void AllianceInviteView::askToDonate(AllianceInfoMember* lord) {
-    auto& packs = GlobalData::shared()->goldExchangeList;
+    auto& packs = state().goldExchangeList;
     auto found = packs.find(m_itemId);
     if (found == packs.end()) return;
     auto& pack = *found->second;
@@ -270,12 +269,12 @@ void AllianceInviteView::sureToDonate(AllianceInfoMember* lord) {
 void AllianceInviteView::onInviteClick() {
     if (!checkMayRecruit()) return;
     YesNoDialog::showButtonAndGold(textFor(Text::askToRecruitPublicly), Callback::create(this, &AllianceInviteView::inviteFun),
-                                   textFor(Text::sendToChat), GlobalData::shared()->inviteCost);
+                                   textFor(Text::sendToChat), state().inviteCost);
 }
 
 void AllianceInviteView::inviteFun() {
-    if (!checkGold(GlobalData::shared()->inviteCost)) return;
-    auto& name = player().allianceInfo.name;
+    if (!checkGold(state().inviteCost)) return;
+    auto& name = ownAlliance().name;
     auto* arguments = Array::create();
     arguments->add(name);
     ChatController::getInstance()->sendCountryChat(textFor(Text::allianceSeeksMembers, name), ChatChannel::Country,

@@ -6,7 +6,6 @@
 #include "game/common/Switches.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/alliance/AllianceMemberInfo.h"
-#include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
 #include "game/texts/alliance/AllianceEconomy.h"
@@ -27,7 +26,7 @@ constexpr int rowBeforePalaces = 90000;
 constexpr int lowestRankToInviteMove = 3;
 constexpr int appointmentSlot = 9, lastSlot = 11;
 
-int ownRank() { return player().allianceInfo.rank; }
+int ownRank() { return ownAlliance().rank; }
 bool liesAhead(double time) { return time > WorldController::getInstance()->getTime(); }
 
 Actions onApplicant() {
@@ -66,7 +65,7 @@ void addAppointment(Actions& actions, bool isSelf) {
     if (int palace = palaceToAppointFor()) {
         actions.push_back({ButtonAppoint, itemFor(rowBeforePalaces + palace)->text("pic") + ".png",
                            textFor(Text::guardianOfPalace, nameOfPalace(palace)), appointmentSlot});
-    } else if ((isSelf || !GlobalData::shared()->isCrossFight) && liesAhead(player().relinquishEndTime)) {
+    } else if ((isSelf || !state().isCrossFight) && liesAhead(player().relinquishEndTime)) {
         actions.push_back({ButtonAppoint, "guanli_guowang.png", textFor(Text::chooseKing), appointmentSlot});
     }
 }
@@ -88,7 +87,7 @@ Actions onAlly(int rank) {
 std::vector<MemberAction> actionsOn(const AllianceInfoMember& member, bool toInvite) {
     if (toInvite) return {{ButtonInvite, "icon_person_invite.png", textFor(Text::invitePlayer), lastSlot}};
     if (member.rank == 0) return onApplicant();
-    if (!player().isInAlliance() || member.allianceId != player().allianceInfo.uid)
+    if (!player().isInAlliance() || member.allianceId != ownAlliance().uid)
         return {{ButtonMail, "guanli_youjian.png", textFor(Text::mailMember), 3}};
     bool isSelf = member.uid == player().uid;
     auto actions = isSelf ? Actions() : onAlly(member.rank);
@@ -97,7 +96,7 @@ std::vector<MemberAction> actionsOn(const AllianceInfoMember& member, bool toInv
 }
 
 int palaceToAppointFor() {
-    int palace = GlobalData::shared()->selectedPalaceId;
+    int palace = state().selectedPalaceId;
     auto end = player().palaceTimes.find(palace);
     return end != player().palaceTimes.end() && liesAhead(end->second) ? palace : 0;
 }

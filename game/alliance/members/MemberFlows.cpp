@@ -166,8 +166,8 @@ void AllianceManagerFunView::kickOutFun() {
 void kickMember(const std::string& uid, const std::string& name) {
     auto* command = new AllianceKickMemberCommand(uid);
     command->waitOver();
-    sendAndThen(command, [uid, name, before = player().allianceInfo.curMember](Dictionary*) {
-        player().allianceInfo.curMember = std::max(before - 1, 1);
+    sendAndThen(command, [uid, name, before = ownAlliance().curMember](Dictionary*) {
+        ownAlliance().curMember = std::max(before - 1, 1);
         announce(Text::memberRemoved, name);
         post("msg_alliance_data_change", TextValue::create(uid));
     });
@@ -192,7 +192,7 @@ void AllianceManagerFunView::replaceLeaderFun() {
 
 void AllianceManagerFunView::replaceSuccess(Dictionary* reply) {
     CCCommonUtils::flyWarning(textFor(Text::youLeadAlliance));
-    player().allianceInfo.updateAllianceInfo(reply->dictionary("alliance"));
+    ownAlliance().updateAllianceInfo(reply->dictionary("alliance"));
     player().readGold(reply, "gold");
     auto* change = Dictionary::create();
     change->set("rank", CC_ITOA(+AllianceRank::Lowest));

@@ -3,7 +3,7 @@
 #include "game/alliance/commands/SettingsCommands.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/alliance/AllianceEconomy.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/text/WrittenText.h"
@@ -11,7 +11,7 @@
 using namespace engine;
 
 namespace {
-std::string& announcement() { return GlobalData::shared()->playerInfo.allianceInfo.announce; }
+std::string& announcement() { return ownAlliance().announce; }
 }  // namespace
 
 bool AllianceEditAnnounceView::init(const std::string& text, bool editable) {

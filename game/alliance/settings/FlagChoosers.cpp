@@ -7,7 +7,6 @@
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/alliance/AllianceInfo.h"
-#include "game/models/GlobalData.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
@@ -75,7 +74,7 @@ bool AllianceCheckView::init() {
     if (!setLayout("AllianceCheckView")) return false;
     closeOnTapOutside(m_clickNode);
     showAllianceFlag(m_icon, ownAlliance().getAllianceIcon(), largeFlag);
-    showGoldPrice(m_goldTxt, GlobalData::shared()->allianceCostK3);
+    showGoldPrice(m_goldTxt, state().allianceCostK3);
     m_list = ListView::create(m_flagList, ScrollDirection::Horizontal);
     m_list->onRowTap([this](int index) { choose(index); });
     m_chosen = ownAlliance().icon;
@@ -110,7 +109,7 @@ bool ChangeAllianceFlagView::init() {
     closeOnTapOutside(m_viewBg);
     bool isFree = ownAlliance().reicon == 0;
     m_goldNode->setVisible(!isFree);
-    showGoldPrice(m_goldTxt, GlobalData::shared()->allianceCostK3);
+    showGoldPrice(m_goldTxt, state().allianceCostK3);
     m_changeBtn->setTitle(isFree ? textFor(Text::changeFlagForFree) : "");
     m_list = ListView::create(m_listContainer);
     showEmblems(ownAlliance().icon);

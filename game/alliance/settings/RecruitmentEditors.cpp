@@ -6,7 +6,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/NetResult.h"
 #include "game/net/Waiting.h"
 #include "game/texts/alliance/AllianceSettings.h"
@@ -53,8 +53,8 @@ void RestrictionEditor::editBoxBegan(EditBox* box) { box->setText(""); }
 
 void RestrictionEditor::editBoxEnded(EditBox*) {
     if (!m_castleEditBox->getText().empty() && !m_powerEditBox->getText().empty()) {
-        limitTo(m_castleEditBox, GlobalData::shared()->allianceGiftK2);
-        limitTo(m_powerEditBox, GlobalData::shared()->allianceGiftK3);
+        limitTo(m_castleEditBox, state().allianceGiftK2);
+        limitTo(m_powerEditBox, state().allianceGiftK3);
     }
     checkAllianceRestrictChange();
 }

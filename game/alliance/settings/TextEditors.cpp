@@ -5,7 +5,7 @@
 #include "game/alliance/joining/NameCheck.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/alliance/AllianceJoining.h"
 #include "game/texts/alliance/AllianceSettings.h"
 #include "game/texts/items/GoldStore.h"
@@ -23,7 +23,7 @@ constexpr int fewestLettersInName = 3, mostLettersInName = 8;
 constexpr int roomForName = 20, roomForTag = 3;
 
 bool hasLengthOfName(const std::string& text) {
-    int letters = GlobalData::shared()->getInputStrLength(text);
+    int letters = state().getInputStrLength(text);
     return letters >= fewestLettersInName && letters <= mostLettersInName;
 }
 
@@ -78,7 +78,7 @@ AllianceNameEditor::AllianceNameEditor(Subject subject) : m_isTag(subject == Tag
     setLayout("AllianceNameEditor");
     m_nameTip1->setString(textFor(m_isTag ? Text::enterNewAllianceTag : Text::enterNewAllianceName));
     m_nameTip2->setString(textFor(m_isTag ? Text::tagPrecedesMemberNames : Text::allianceNameRule));
-    showGoldPrice(m_goldTxt, m_isTag ? GlobalData::shared()->allianceCostK2 : GlobalData::shared()->allianceCostK1);
+    showGoldPrice(m_goldTxt, m_isTag ? state().allianceCostK2 : state().allianceCostK1);
     m_nameEditBox->setMaxLength(m_isTag ? roomForTag : roomForName);
     m_nameEditBox->setCapitals(Capitals::Sentences);
     m_nameEditBox->setDelegate(this);

@@ -2,7 +2,7 @@
 
 #include "game/alliance/AllianceManager.h"
 #include "game/base/LocalController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/alliance/AllianceSettings.h"
 
 using namespace engine;
@@ -31,8 +31,7 @@ bool UpdateAllianceInfoView::init(int kind) {
     if (!setLayout("UpdateAllianceInfoView")) return false;
     setTitleName(textFor(Text::allianceSettings));
     for (auto& row : rows)
-        if (AllianceManager::checkRight(row.right, GlobalData::shared()->playerInfo.allianceInfo.rank))
-            addRow(textFor(row.title), row.kind);
+        if (AllianceManager::checkRight(row.right, ownAlliance().rank)) addRow(textFor(row.title), row.kind);
     openRow(kind);
     observe("msg_alliance_fun_position", [this](IntValue* opened) { updatePosition(opened ? opened->value() : noRow); });
     return true;

@@ -7,7 +7,6 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/alliance/AllianceTerritoryInfo.h"
-#include "game/models/GlobalData.h"
 #include "game/models/State.h"
 #include "game/texts/alliance/Territory.h"
 #include "game/texts/world/TileMenus.h"
@@ -51,7 +50,7 @@ public:
 
     void setData(const AllianceTerritoryInfo* banner) {
         m_tileIndex = banner->pointId;
-        bool isWhole = banner->curDef >= GlobalData::shared()->territoryFlagMax && banner->stat != Unfinished;
+        bool isWhole = banner->curDef >= state().territoryFlagMax && banner->stat != Unfinished;
         showIcon(m_imageShata, isWhole ? "jianta_yes.png" : "jianta_no.png", 110);
         m_textZhuangtai->setString(territoryStateText(TerritoryType::Banner, banner->stat));
         m_textBeilunxian->setVisible(banner->resFlag);

@@ -18,7 +18,7 @@ namespace {
 constexpr int highestLevel = 6;
 
 /// 0 without an alliance: the record of one that the player has left keeps its level.
-int ownLevel() { return player().isInAlliance() ? player().allianceInfo.allianceLevel : 0; }
+int ownLevel() { return player().isInAlliance() ? ownAlliance().allianceLevel : 0; }
 std::string titleOf(int level) { return MailContents::getAllianceName(CC_ITOA(level)); }
 
 /// 0 for a level that the effect's row does not know.

@@ -18,17 +18,16 @@ constexpr int bossType = 29, firstFinishedState = 2;
 constexpr int firstFortressRow = 6001;  // of the table's group "territory"
 
 void readCounters(const Dictionary& reply) {
-    auto& own = ownAlliance();
-    readAll(&reply, {{"flagnum", own.flagNum},
-                     {"flagBuildCount", own.flagBuildCount},
-                     {"flagBuildMax", own.flagBuildMax},
-                     {"flagBuildAllMax", own.flagBuildAllMax},
-                     {"boosPutCount", own.bossPutCount},
-                     {"bossPutMax", own.bossPutMax},
-                     {"bossPointId", own.bossPointId},
-                     {"bossId", own.bossId},
-                     {"bossPrice", own.bossPrice},
-                     {"itemUUid", own.bossItemUuid}});
+    readAll(&reply, {{"flagnum", ownAlliance().flagNum},
+                     {"flagBuildCount", ownAlliance().flagBuildCount},
+                     {"flagBuildMax", ownAlliance().flagBuildMax},
+                     {"flagBuildAllMax", ownAlliance().flagBuildAllMax},
+                     {"boosPutCount", ownAlliance().bossPutCount},
+                     {"bossPutMax", ownAlliance().bossPutMax},
+                     {"bossPointId", ownAlliance().bossPointId},
+                     {"bossId", ownAlliance().bossId},
+                     {"bossPrice", ownAlliance().bossPrice},
+                     {"itemUUid", ownAlliance().bossItemUuid}});
 }
 
 AllianceTerritoryInfo* buildingFrom(const Dictionary* entry) {

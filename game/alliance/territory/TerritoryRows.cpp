@@ -11,7 +11,6 @@
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/models/GlobalData.h"
 #include "game/models/State.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/alliance/Territory.h"
@@ -49,12 +48,11 @@ constexpr Heading headings[TerritoryKind::Count] = {
 
 /// Says that one more of a kind can be placed; else empty.
 std::string vacancyOf(int kind, bool isFortressPlaced) {
-    auto& own = ownAlliance();
     if (kind == TerritoryKind::Fortresses && !isFortressPlaced) return textFor(Text::fortressCanBePlaced);
-    if (kind == TerritoryKind::Banners && own.flagBuildCount < own.flagBuildMax)
-        return shareText(Text::bannersUnderConstruction, own.flagBuildCount, own.flagBuildMax);
-    if (kind == TerritoryKind::Boss && own.bossPutCount < own.bossPutMax)
-        return shareText(Text::bossCallsUsed, own.bossPutCount, own.bossPutMax);
+    if (kind == TerritoryKind::Banners && ownAlliance().flagBuildCount < ownAlliance().flagBuildMax)
+        return shareText(Text::bannersUnderConstruction, ownAlliance().flagBuildCount, ownAlliance().flagBuildMax);
+    if (kind == TerritoryKind::Boss && ownAlliance().bossPutCount < ownAlliance().bossPutMax)
+        return shareText(Text::bossCallsUsed, ownAlliance().bossPutCount, ownAlliance().bossPutMax);
     return {};
 }
 
@@ -119,7 +117,7 @@ void AllianceTerritoryInfoCell::bindLayout(LayoutBinder& layout) {
 }
 
 void AllianceTerritoryInfoCell::onTapped() {
-    int unfolded = GlobalData::shared()->territorySelectedIndex = m_isUnfolded ? TerritoryKind::None : m_kind;
+    int unfolded = state().territorySelectedIndex = m_isUnfolded ? TerritoryKind::None : m_kind;
     post(tapped, boxed(unfolded));
     playSoundEffect("currency");
 }
@@ -247,13 +245,12 @@ void TerritoryCard::bindLayout(LayoutBinder& layout) {
 }
 
 void AllianceBannerCard::setData(const TerritoryBuildings& banners, int tileIndex, bool isReady) {
-    auto& own = ownAlliance();
-    bool hasRoom = own.flagNum < own.flagBuildAllMax;
+    bool hasRoom = ownAlliance().flagNum < ownAlliance().flagBuildAllMax;
     showIcon(m_picture, "jianta_yes.png", 150);
-    m_count->setString(fmt::format("{}/{}", own.flagNum, own.flagBuildAllMax));
+    m_count->setString(fmt::format("{}/{}", ownAlliance().flagNum, ownAlliance().flagBuildAllMax));
     m_name->setString(textFor(Text::bannersOfAlliance));
     m_description->setString(textFor(Text::bannerExplained));
-    m_limit->setString(hasRoom ? shareText(Text::bannersBuiltAtOnce, own.flagBuildCount, own.flagBuildMax)
+    m_limit->setString(hasRoom ? shareText(Text::bannersBuiltAtOnce, ownAlliance().flagBuildCount, ownAlliance().flagBuildMax)
                                : textFor(Text::allianceHasAllBanners));
     CCCommonUtils::setButtonTitle(m_placeButton, textFor(Text::constructBuilding));
     m_placeButton->setEnabled(isReady && hasRoom);
@@ -268,15 +265,14 @@ void AllianceBannerCard::setData(const TerritoryBuildings& banners, int tileInde
 }
 
 void AllianceBossCard::setData(bool isReady) {
-    auto& own = ownAlliance();
-    auto& boss = *itemFor(own.bossId);
+    auto& boss = *itemFor(ownAlliance().bossId);
     showIcon(m_picture, "icon_" + boss.text("monster") + ".png", 150);
     m_name->setString(textFor(boss.text("name")));
     m_description->setString(textFor(boss.text("description")));
-    m_limit->setString(shareText(Text::bossCallsToday, own.bossPutCount, own.bossPutMax));
+    m_limit->setString(shareText(Text::bossCallsToday, ownAlliance().bossPutCount, ownAlliance().bossPutMax));
     m_manageButton->setVisible(false);
     CCCommonUtils::setButtonTitle(m_placeButton, textFor(Text::summonAllianceBoss));
-    m_placeButton->setEnabled(isReady && own.bossPutCount <= own.bossPutMax);
+    m_placeButton->setEnabled(isReady && ownAlliance().bossPutCount <= ownAlliance().bossPutMax);
     onTap(m_placeButton, [] {
         playSoundEffect("currency");
         CityMoves::gotoAddWorldBoss();

@@ -3,7 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/research/ScienceController.h"
 #include "game/texts/alliance/Territory.h"
 #include "game/ui/pictures/Icons.h"
@@ -18,10 +18,9 @@ bool TerritoryUnlockTipsView::init(const std::string& name, int number) {
 
     auto& rules = *groupFor("territory")->dictionary(CC_ITOA(fortressRows + number));
     if (rules.empty()) return true;
-    auto& alliance = GlobalData::shared()->playerInfo.allianceInfo;
     auto& [members, power, research] = m_conditions;
-    members.show(Text::territoryNeedsMembers, "alliance_currentnum.png", alliance.curMember, rules.integer64("condition1"));
-    power.show(Text::territoryNeedsPower, "alliance_totalforce.png", alliance.fightpower, rules.integer64("condition2"));
+    members.show(Text::territoryNeedsMembers, "alliance_currentnum.png", ownAlliance().curMember, rules.integer64("condition1"));
+    power.show(Text::territoryNeedsPower, "alliance_totalforce.png", ownAlliance().fightpower, rules.integer64("condition2"));
     if (number == 1 || number == 2) research.node->setVisible(false);
     else
         research.show(Text::territoryNeedsResearch, "allianceScience.png",

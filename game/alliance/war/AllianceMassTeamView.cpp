@@ -4,7 +4,7 @@
 #include "game/base/News.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/events/ActivityController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/sound/SoundController.h"
 #include "game/world/WorldController.h"
@@ -15,10 +15,9 @@ namespace {
 
 /// In minutes.
 std::array<int, 4> waitingTimes() {
-    auto& state = *GlobalData::shared();
-    if (state.isCrossFight && ActivityController::getInstance()->checkUseCKFMassTime())
-        return {state.worldRallyK5, state.worldRallyK6, state.worldRallyK7, state.worldRallyK8};
-    return {state.worldRallyK1, state.worldRallyK2, state.worldRallyK3, state.worldRallyK4};
+    if (state().isCrossFight && ActivityController::getInstance()->checkUseCKFMassTime())
+        return {state().worldRallyK5, state().worldRallyK6, state().worldRallyK7, state().worldRallyK8};
+    return {state().worldRallyK1, state().worldRallyK2, state().worldRallyK3, state().worldRallyK4};
 }
 
 }  // namespace

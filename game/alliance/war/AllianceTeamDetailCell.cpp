@@ -9,7 +9,6 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/items/use/UseCDToolView.h"
-#include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
 #include "game/texts/alliance/AllianceWar.h"
@@ -52,7 +51,7 @@ const char* takeFirstWarning(WorldCityType target) {
 }
 
 void attendRally(const RallyJoining& rally) {
-    if (int most = GlobalData::shared()->worldConfig.bossMaxMember; rally.target == ActivityBoss && rally.members >= most)
+    if (int most = state().worldConfig.bossMaxMember; rally.target == ActivityBoss && rally.members >= most)
         return flyWarning(textFor(Text::bossRallyIsFull, CC_CMDITOA(most)));
     if (auto* warning = takeFirstWarning(rally.target)) {
         auto* goOn = Callback::create(nullptr, [rally](Object*) { attendRally(rally); });

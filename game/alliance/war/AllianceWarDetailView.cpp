@@ -7,7 +7,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/alliance/AllianceWar.h"
 #include "game/texts/world/MarchMap.h"
 #include "game/texts/world/TileMenus.h"
@@ -28,7 +28,7 @@ using namespace engine;
 
 namespace {
 
-const std::string& ownUid() { return GlobalData::shared()->playerInfo.uid; }
+const std::string& ownUid() { return player().uid; }
 
 }  // namespace
 
@@ -181,7 +181,7 @@ void AllianceWarDetailView::qianFanCallBack(const std::string& uid) {
 
 void AllianceWarDetailView::updateArriveTime(const Dictionary& news) {
     auto uuid = news.text("uuid");
-    auto arrival = double(GlobalData::shared()->changeTime(news.integer64("et") / 1000));
+    auto arrival = double(state().changeTime(news.integer64("et") / 1000));
     if (auto* entry = findTroops(&YuanJunInfo::uuid, uuid)) entry->arrivalTime = arrival;
     if (uuid == m_team->marchId) m_team->marchTime = arrival;
     m_list->refresh();

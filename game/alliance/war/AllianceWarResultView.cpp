@@ -6,7 +6,7 @@
 #include "game/base/LocalController.h"
 #include "game/common/texts/AgeText.h"
 #include "game/common/texts/Names.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/NetResult.h"
 #include "game/texts/alliance/AllianceWar.h"
 #include "game/ui/lists/ListRows.h"
@@ -27,8 +27,7 @@ public:
         showFitted(m_attTxt, fight->type == Siege ? monster : nameWithAlliance(fight->attAsn, fight->attackName));
         showFitted(m_defTxt, fight->type == Boss ? monster : nameWithAlliance(fight->defAsn, fight->defName));
         showIcon(m_iconNode, iconOf(fight->type), 75);
-        auto* state = GlobalData::shared();
-        m_timeTxt->setString(textOfAge(state->getWorldTime() - state->changeTime(int64_t(fight->time / 1000))));
+        m_timeTxt->setString(textOfAge(state().getWorldTime() - state().changeTime(int64_t(fight->time / 1000))));
         showOutcome(*fight);
     }
 

@@ -75,7 +75,7 @@ void AllianceWarView::refresh() {
 }
 
 void AllianceWarView::countWars() const {
-    player().allianceInfo.militaryNum = int(m_wars.size());
+    ownAlliance().militaryNum = int(m_wars.size());
     post("msg_change_alliance_military_num");
 }
 

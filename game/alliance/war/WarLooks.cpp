@@ -5,7 +5,7 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/common/Castles.h"
 #include "game/models/alliance/AllianceMemberInfo.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/world/popups/monsters/MonsterType.h"
 #include "game/world/villages/Village.h"
 #include "game/world/WorldCityType.h"
@@ -17,7 +17,7 @@ using enum WorldCityType;
 namespace WarLooks {
 namespace {
 
-std::string palacePicture(int tileIndex) { return GlobalData::shared()->getZodiacSprByPos(tileIndex, "pic_build") + ".png"; }
+std::string palacePicture(int tileIndex) { return state().getZodiacSprByPos(tileIndex, "pic_build") + ".png"; }
 
 }  // namespace
 

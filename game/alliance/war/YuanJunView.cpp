@@ -4,8 +4,8 @@
 #include "game/alliance/JoinAllianceView.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
+#include "game/models/State.h"
 #include "game/texts/alliance/AllianceEconomy.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
@@ -44,13 +44,12 @@ private:
 bool YuanJunView::init() {
     if (!setLayout("YuanJunView")) return false;
     setTitleName(textFor(Text::helpYourAllies));
-    auto& player = GlobalData::shared()->playerInfo;
-    m_noAllianeNode->setVisible(!player.isInAlliance());
-    if (!player.isInAlliance()) return true;
+    m_noAllianeNode->setVisible(!player().isInAlliance());
+    if (!player().isInAlliance()) return true;
 
     ListRows rows;
     for (auto& [uid, member] : AllianceManager::getInstance()->memberList)
-        if (uid != player.uid) rows.add<YuanJunCell>(member.get());
+        if (uid != player().uid) rows.add<YuanJunCell>(member.get());
     m_infoTxt->setVisible(rows.empty());
     ListView::create(m_infoList)->show(std::move(rows));
     return true;

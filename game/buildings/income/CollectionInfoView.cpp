@@ -9,7 +9,7 @@
 #include "game/common/texts/Names.h"
 #include "game/hud/UIComponent.h"
 #include "game/hud/ViewHelp.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/army/Care.h"
 #include "game/texts/city/City.h"
@@ -78,7 +78,7 @@ void CollectionInfoView::updateRef(const Dictionary* taxes) {
 void CollectionInfoView::refresh() {
     int left = Taxes::leftToday();
     bool early = isEarly();
-    m_leftToday->setString(fmt::format("{}/{}", left, GlobalData::shared()->canImposeCount));
+    m_leftToday->setString(fmt::format("{}/{}", left, state().canImposeCount));
     m_ready->setString(fmt::format("{}/{}", Taxes::readyCount(m_accMaxCount), m_accMaxCount));
     m_collectButton->setBackground(CCLoadSprite::getSF(early && needGold() > 0 ? "bnt_02.png" : "btn_green3.png"));
     m_collectButton->setEnabled(left > 0);

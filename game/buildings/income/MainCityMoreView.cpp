@@ -8,7 +8,7 @@
 #include "game/buildings/income/ResourceIncome.h"
 #include "game/city/CrazyParam.h"
 #include "game/common/texts/ResourceTexts.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/city/CityInfo.h"
 #include "game/texts/city/Requirements.h"
 #include "game/ui/lists/ListView.h"
@@ -77,7 +77,7 @@ class TmpBuildCell : public ListRow {
 public:
     TmpBuildCell() { setLayout("TmpBuildCell"); }
     void setData(int key, float effect) {
-        auto& buildings = GlobalData::shared()->imperialInfo;
+        auto& buildings = state().imperialInfo;
         if (!buildings.contains(key)) return;
         auto& building = buildings.at(key);
         bool isRising = building.state != BuildingState::Idle, isBoosted = !isRising && ResourceIncome::isBoosted(building);
@@ -94,7 +94,7 @@ private:
     }
     /// Where the open city's pictures are not loaded, the building's room stands for it.
     void showPicture(const FunBuildInfo& building) {
-        auto house = fmt::format("{}_{}.png", building.pic, GlobalData::shared()->cityStyle);
+        auto house = fmt::format("{}_{}.png", building.pic, state().cityStyle);
         showIcon(m_iconNode, CCLoadSprite::getSF(house) ? house : CrazyParam::getInstance()->getPicNameByType(building.type),
                  170);
     }

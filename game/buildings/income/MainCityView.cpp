@@ -8,7 +8,7 @@
 #include "game/buildings/income/ResourceIncome.h"
 #include "game/buildings/ResourceLevels.h"
 #include "game/common/texts/ResourceTexts.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/city/CityInfo.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
@@ -62,7 +62,7 @@ private:
 }  // namespace
 
 bool MainCityView::init(int buildingKey) {
-    if (!GlobalData::shared()->imperialInfo.contains(buildingKey) || !setLayout("MainCityView02")) return false;
+    if (!state().imperialInfo.contains(buildingKey) || !setLayout("MainCityView02")) return false;
     setTitleOfBuilding(this, buildingKey);
     m_buildingKey = buildingKey;
     m_list = ListView::create(m_infoList);

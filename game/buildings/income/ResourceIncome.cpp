@@ -5,7 +5,7 @@
 #include "game/buildings/ResourceLevels.h"
 #include "game/common/Bonuses.h"
 #include "game/lord/GeneralManager.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 #include <algorithm>
 
@@ -29,7 +29,7 @@ ResourceIncome::ResourceIncome(int resource) {
     effect = CCCommonUtils::getEffectValueByNum(source.effect, true);
     vip = CCCommonUtils::getVipEffectValueByNum(source.effect);
     general = GeneralManager::getInstance()->getValueByEffect(source.effect);
-    for (auto& [key, building] : GlobalData::shared()->imperialInfo) {
+    for (auto& [key, building] : state().imperialInfo) {
         if (building.type != source.producer) continue;
         producers.push_back(key);
         if (isBoosted(building)) boost += int64_t(building.para1 * (100.0 + effect) / 100);
@@ -39,6 +39,4 @@ ResourceIncome::ResourceIncome(int resource) {
 
 bool ResourceIncome::isLocked(int resource) { return city().getMainCityLv() < castleLevelFor(resource); }
 
-bool ResourceIncome::isBoosted(const FunBuildInfo& producer) {
-    return producer.effectTime > double(GlobalData::shared()->getWorldTime());
-}
+bool ResourceIncome::isBoosted(const FunBuildInfo& producer) { return producer.effectTime > double(state().getWorldTime()); }

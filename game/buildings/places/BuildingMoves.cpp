@@ -6,7 +6,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
@@ -18,18 +18,18 @@ namespace {
 class LiftedBuilding {
 public:
     explicit LiftedBuilding(int key)
-        : m_building(GlobalData::shared()->imperialInfo.extract(key)),
-          m_nextLevel(GlobalData::shared()->buildingsInSetUp.extract(key)),
+        : m_building(state().imperialInfo.extract(key)),
+          m_nextLevel(state().buildingsInSetUp.extract(key)),
           m_qid(QueueController::getInstance()->getQueueQidByKey(std::to_string(key))) {}
 
     /// Answers its new key; 0 when nothing stood where it was lifted.
     int setDown(int pos) {
         if (m_building.empty()) return 0;
         int key = FunBuildController::getBuildKey(m_building.mapped().type, pos);
-        auto& building = GlobalData::shared()->imperialInfo[key] = m_building.mapped();
+        auto& building = state().imperialInfo[key] = m_building.mapped();
         building.itemId = key;
         building.pos = pos;
-        if (!m_nextLevel.empty()) (GlobalData::shared()->buildingsInSetUp[key] = m_nextLevel.mapped()).pos = pos;
+        if (!m_nextLevel.empty()) (state().buildingsInSetUp[key] = m_nextLevel.mapped()).pos = pos;
         if (auto* queue = QueueController::findQueue(m_qid)) queue->key = std::to_string(key);
         return key;
     }
@@ -79,7 +79,7 @@ void FunBuildController::StartMoveBuild(int gold) {
 
 void FunBuildController::EndMoveBuild(const Dictionary* params, int pos1, int pos2) {
     if (params->has("count")) ToolController::getInstance()->addTool(ItemId::BuildingMove, params->integer("count"));
-    GlobalData::shared()->playerInfo.readGold(params, "remainGold");
+    player().readGold(params, "remainGold");
 
     int old1 = getBuildIdByPos(pos1), old2 = getBuildIdByPos(pos2);
     LiftedBuilding first(old1), second(old2);

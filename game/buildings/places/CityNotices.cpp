@@ -3,7 +3,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/Queues.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/scripts/LuaController.h"
 #include "game/texts/city/Research.h"
 #include "game/texts/mail/Chat.h"
@@ -21,7 +21,7 @@ bool hasFreeQueue(int type) { return QueueController::getInstance()->canMakeItem
 bool fitsArmy(const Dictionary& tip) {
     auto* world = WorldController::getInstance();
     if (world->getCurrentMarchCount() < world->getMaxMarchCount()) return false;
-    double power = GlobalData::shared()->playerInfo.armyPower, least = tip.number("accept1"), below = tip.number("accept2");
+    double power = player().armyPower, least = tip.number("accept1"), below = tip.number("accept2");
     return least <= 0 || (least <= power && (below == 0 || below > power));
 }
 
@@ -49,14 +49,12 @@ std::string FunBuildController::getTalkTips() const {
         else if (isUseful(*tip)) useful.push_back(tip);
     }
     auto& tips = useful.empty() ? smallTalk : useful;
-    return tips.empty() ? std::string()
-                        : textFor(tips[size_t(GlobalData::shared()->getRand(0, int(tips.size())))]->text("content"));
+    return tips.empty() ? std::string() : textFor(tips[size_t(state().getRand(0, int(tips.size())))]->text("content"));
 }
 
 void FunBuildController::onShowMarkLineNotice(Object*) {
-    auto& player = GlobalData::shared()->playerInfo;
-    if (!player.isInAlliance() || player.allianceInfo.rallyPoint == 0) return;
-    auto point = WorldController::getInstance()->getPointByIndex(player.allianceInfo.rallyPoint);
+    if (!player().isInAlliance() || ownAlliance().rallyPoint == 0) return;
+    auto point = WorldController::getInstance()->getPointByIndex(ownAlliance().rallyPoint);
     auto* notice = Dictionary::create();
     notice->set("senderUid", Text::heraldName);
     notice->set("msg", textFor(Text::allianceRalliesAt, std::to_string(int(point.x)), std::to_string(int(point.y))));

@@ -2,7 +2,7 @@
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 using namespace engine;
 using CCCommonUtils::castDict;
@@ -31,8 +31,8 @@ void FunBuildController::initOpenTile(std::string_view groups) {
 }
 
 void FunBuildController::endOpenTile(const Dictionary* params, int groupId) {
-    GlobalData::shared()->playerInfo.readGold(params, "gold");
-    GlobalData::shared()->resourceInfo.setResourceData(params);
+    player().readGold(params, "gold");
+    state().resourceInfo.setResourceData(params);
     auto group = bigTiles.find(groupId);
     if (group == bigTiles.end()) return;
     open(group->second);

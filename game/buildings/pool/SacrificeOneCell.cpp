@@ -7,7 +7,7 @@
 #include "game/buildings/ResourceLevels.h"
 #include "game/common/prices/Prices.h"
 #include "game/events/commands/WishCommands.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/city/CityInfo.h"
 #include "game/texts/items/Bag.h"
@@ -30,7 +30,7 @@ constexpr struct {
               {&SacrificeInfo::food, &SacrificeInfo::goldFood, "The-fountain_icon2.png"},
               {&SacrificeInfo::steel, &SacrificeInfo::goldSteel, "The-fountain_icon5.png"}};
 
-SacrificeInfo& pool() { return GlobalData::shared()->sacrificeInfo; }
+SacrificeInfo& pool() { return state().sacrificeInfo; }
 int64_t amountOf(int resource) { return pool().*wishes[resource].amount; }
 int priceOf(int resource) { return pool().*wishes[resource].gold; }
 bool canWishFor(int resource) { return pool().canPray() && !ResourceIncome::isLocked(resource); }
@@ -70,7 +70,7 @@ void SacrificeOneCell::bindLayout(LayoutBinder& layout) {
 /// For the very first wish, what the player has less of blinks.
 void SacrificeOneCell::showAdvice() {
     using namespace actions;
-    auto& store = GlobalData::shared()->resourceInfo;
+    auto& store = state().resourceInfo;
     bool isAdvised = pool().isFirstFree == 1 && m_resource == (store.food > store.wood ? Resource::Wood : Resource::Food);
     m_layerColor->stopAllActions();
     m_layerColor->setVisible(isAdvised);

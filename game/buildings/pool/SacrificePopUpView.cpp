@@ -9,7 +9,7 @@
 #include "game/buildings/pool/SacrificeOneCell.h"
 #include "game/events/ActivityController.h"
 #include "game/events/commands/WishCommands.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/city/CityInfo.h"
 #include "game/ui/dialogs/TipsViews.h"
@@ -24,7 +24,7 @@ using namespace engine::actions;
 
 namespace {
 
-const SacrificeInfo& pool() { return GlobalData::shared()->sacrificeInfo; }
+const SacrificeInfo& pool() { return state().sacrificeInfo; }
 
 /// What can be wished for; what the castle has yet to open comes last.
 std::vector<int> offeredResources() {

@@ -12,7 +12,7 @@
 #include "game/city/CrazyParam.h"
 #include "game/common/texts/Names.h"
 #include "game/events/ActivityController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/city/RoomBuild.h"
@@ -59,8 +59,7 @@ std::string pictureOf(int buildingType) {
 
 /// A player who has found his way about the game, and has no VIP state.
 bool canRecommendVip() {
-    auto* data = GlobalData::shared();
-    return FunBuildController::getInstance()->getMainCityLv() > 4 && data->playerInfo.vipEndTime <= data->getWorldTime();
+    return FunBuildController::getInstance()->getMainCityLv() > 4 && player().vipEndTime <= state().getWorldTime();
 }
 
 void showSprite(Node* place, const std::string& picture) {
@@ -112,8 +111,7 @@ void BuildQueueCell::update(float) {
 
 BuildQueueCell::Work BuildQueueCell::workNow() const {
     auto* queue = QueueController::findQueue(m_queueId);
-    auto* data = GlobalData::shared();
-    auto now = data->getWorldTime();
+    auto now = state().getWorldTime();
     auto left = [now](double end) { return std::max<int64_t>(int64_t(end) - now, 0); };
     if (!queue) {
         int64_t siege = m_queueId == siegeEntry ? left(double(ActivityController::getInstance()->monsterAreaEvent.beginTime)) : 0;
@@ -123,7 +121,7 @@ BuildQueueCell::Work BuildQueueCell::workNow() const {
               .total = int64_t(queue->updateTime - queue->startTime),
               .rent = left(queue->endTime)};
     if (queue->endTime != 0 && work.rent == 0) work.state = State::Locked;
-    else if (work.remaining > 0) work.state = work.remaining <= data->freeSpdT ? State::Free : State::Working;
+    else if (work.remaining > 0) work.state = work.remaining <= state().freeSpdT ? State::Free : State::Working;
     return work;
 }
 
@@ -231,7 +229,7 @@ void BuildQueueCell::goToWork(const QueueInfo& queue) {
         bool opens = GuideController::share()->getCurGuideID().empty();
         return focusBuilding(buildingOf(queue), opens);
     }
-    auto& buildings = GlobalData::shared()->imperialInfo;
+    auto& buildings = state().imperialInfo;
     auto village = std::ranges::find_if(buildings, [](auto& entry) { return entry.second.pos == FunBuildInfo::firstVillagePos; });
     if (village != buildings.end()) openFullView(VillageExplain::create(village->second.worldPointId));
 }

@@ -12,7 +12,7 @@
 #include "game/items/ToolController.h"
 #include "game/items/use/UseCDToolView.h"
 #include "game/models/city/MarchQueueType.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/city/City.h"
 #include "game/texts/items/Items.h"
@@ -87,7 +87,7 @@ void confirmReturn(const QueueInfo& queue, const MarchInfo& march) {
 // A speed-up takes win points, or else the item that stands in for them
 
 int pointsForSpeedUp() { return itemFor(speedUpSkill)->integer("skill_point"); }
-bool hasPoints() { return GlobalData::shared()->playerInfo.winPoint >= pointsForSpeedUp(); }
+bool hasPoints() { return player().winPoint >= pointsForSpeedUp(); }
 ToolInfo& speedUpItem() { return ToolController::getInstance()->getToolInfoById(itemFor(speedUpSkill)->integer("item_id")); }
 std::string iconOf(const ToolInfo& item) { return CCCommonUtils::getIcon(std::to_string(item.itemId)); }
 

@@ -5,7 +5,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/texts/Names.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/city/Buildings.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -24,7 +24,7 @@ constexpr int soldierSheets[] = {200, 201, 202, 203};  // one for each kind of s
 /// One hint tells of all soldiers that a level of the barracks opens.
 void tellOfNewSoldiers(int level) {
     std::vector<std::string> icons, titles, texts;
-    for (auto& [id, army] : GlobalData::shared()->armyList) {
+    for (auto& [id, army] : state().armyList) {
         if (!army.isArmy || army.building % 100 != level || army.getTypeSpecial() != "0") continue;
         icons.push_back(army.getIcon());
         titles.push_back(textFor(Text::newSoldiers));
@@ -60,7 +60,7 @@ void tellOfNewBuildings(int castleLevel) {
 
 void QueueController::showHintByType(int buildingKey, int levelOffset) {
     for (int sheet : soldierSheets) CCLoadSprite::doResourceByCommonIndex(sheet, true);
-    auto& buildings = GlobalData::shared()->imperialInfo;
+    auto& buildings = state().imperialInfo;
     auto building = buildings.find(buildingKey);
     if (building == buildings.end()) return;
 

@@ -5,7 +5,7 @@
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/world/Marches.h"
 #include "game/world/WorldController.h"
 
@@ -100,7 +100,7 @@ void QueueController::addMarchQueueInfo(const std::string& uuid) {
     if (!march || !march->isOwn()) return;
     auto activity = activityOf(*march);
     int id = getMarchQueueQid(uuid);
-    auto& queue = GlobalData::shared()->allQueuesInfo[id];
+    auto& queue = state().allQueuesInfo[id];
     queue.qid = id;
     queue.uuid = uuid;
     queue.type = activity.type;

@@ -14,7 +14,6 @@
 #include "game/events/PortActController.h"
 #include "game/lord/LordCommands.h"
 #include "game/models/city/MarchQueueType.h"
-#include "game/models/GlobalData.h"
 #include "game/research/ScienceController.h"
 #include "game/troops/ArmyController.h"
 #include "game/ui/hints/Hints.h"
@@ -39,7 +38,7 @@ namespace {
 
 constexpr const char* hiddenKey = "999";  // the server's mark of a queue that is not the player's to use
 
-std::map<int, QueueInfo>& queues() { return GlobalData::shared()->allQueuesInfo; }
+std::map<int, QueueInfo>& queues() { return state().allQueuesInfo; }
 
 /// The lowest id of the queues that fit, or `otherwise`.
 template <class Fits>
@@ -110,7 +109,7 @@ const char* noticeCategory(int type) {
 constexpr int queueNotices = 1;  // their kind among the push settings
 
 std::string noticeSound() {
-    for (auto& setting : GlobalData::shared()->pushSettingList) {
+    for (auto& setting : state().pushSettingList) {
         if (setting->type == queueNotices) return std::to_string(setting->audio);
     }
     return "1";
@@ -121,7 +120,7 @@ void cancelLateNotices() {
     constexpr int lateNotice = 2;
     for (auto& [qid, queue] : queues())
         if (isRunning(queue) && queue.updateTime - gameTime() <= lateNotice) CCDevice::cancelNotice(qid);
-    if (PortActController::getInstance()->cargoTime - GlobalData::shared()->getTimeStamp() == lateNotice)
+    if (PortActController::getInstance()->cargoTime - state().getTimeStamp() == lateNotice)
         CCDevice::cancelNotice(PortActController::noticeId);
 }
 
@@ -152,8 +151,7 @@ QueueInfo* QueueController::findQueue(int qid) {
 }
 
 FunBuildInfo* QueueController::findBuilding(const QueueInfo& queue) {
-    auto& state = *GlobalData::shared();
-    auto& buildings = queue.type == QueueType::DragonBuilding ? state.dragonBuildings : state.imperialInfo;
+    auto& buildings = queue.type == QueueType::DragonBuilding ? state().dragonBuildings : state().imperialInfo;
     auto building = queue.isBuilding() ? buildings.find(int(integerOf(queue.key))) : buildings.end();
     return building == buildings.end() ? nullptr : &building->second;
 }
@@ -272,7 +270,7 @@ void QueueController::replaceQueues(const Dictionary* data) {
     for (auto& [qid, queue] : queues())
         if (isRunning(queue)) CCDevice::cancelNotice(qid);
     std::erase_if(queues(), [](auto& entry) { return !QueueType::isMarch(entry.second.type); });
-    GlobalData::shared()->buildingsInSetUp.clear();
+    state().buildingsInSetUp.clear();
     initQueueData(data);
 }
 
@@ -395,14 +393,13 @@ void QueueController::announceBuilding(const QueueInfo& queue) {
 
 /// A city that has fallen stands again after some time.
 void QueueController::endCityFalls() {
-    auto& player = GlobalData::shared()->playerInfo;
     double worldTime = WorldController::getInstance()->getTime();
-    if (player.fallInfo.fallUpdateTime < worldTime && !player.fallInfo.fallUid.empty()) {
-        player.fallInfo.fallUpdateTime = 0;
-        player.fallInfo.fallUid.clear();
-        (new UserFallUpdate(player.uid))->sendAndRelease();
+    if (player().fallInfo.fallUpdateTime < worldTime && !player().fallInfo.fallUid.empty()) {
+        player().fallInfo.fallUpdateTime = 0;
+        player().fallInfo.fallUid.clear();
+        (new UserFallUpdate(player().uid))->sendAndRelease();
     }
-    auto& others = player.fallInfoMap;
+    auto& others = player().fallInfoMap;
     auto over = std::ranges::find_if(others, [=](auto& fall) { return fall.second.fallUpdateTime < worldTime; });
     if (over != others.end()) others.erase(over);
 }

@@ -16,7 +16,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/research/ScienceController.h"
@@ -49,7 +49,7 @@ bool isCollected(int type) { return type == QueueType::Forging || type == QueueT
 
 /// The key of the building in which a kind of work is done; 0 for none.
 int workplaceOf(int queueType) {
-    for (auto& [key, building] : GlobalData::shared()->imperialInfo)
+    for (auto& [key, building] : state().imperialInfo)
         if (CCCommonUtils::getQueueTypeByBuildType(building.type) == queueType)
             return FunBuildController::getInstance()->getMaxLvBuildByType(building.type);
     return 0;
@@ -63,7 +63,6 @@ ArmyInfo* armyOf(const QueueInfo& queue) {
 
 /// Tells the others who show when a queue's work ends.
 void tellEndTime(const QueueInfo& queue) {
-    auto& state = *GlobalData::shared();
     if (queue.isBuilding()) {
         if (auto* building = QueueController::findBuilding(queue)) building->workEndTime = queue.updateTime;
     } else if (isSoldiers(queue.type) || queue.type == QueueType::Fort) {
@@ -71,8 +70,8 @@ void tellEndTime(const QueueInfo& queue) {
     } else if (queue.type == QueueType::Healing) {
         ArmyController::getInstance()->setTreatEndTime(queue.updateTime);
     } else if (queue.type == QueueType::Research) {
-        auto research = state.scienceInfo.infos.find(queue.itemId);
-        if (research != state.scienceInfo.infos.end()) research->second.cd = queue.updateTime;
+        auto research = state().scienceInfo.infos.find(queue.itemId);
+        if (research != state().scienceInfo.infos.end()) research->second.cd = queue.updateTime;
     }
 }
 
@@ -144,8 +143,8 @@ void QueueController::startCCDQueue(int qid, const std::string& itemId, bool fin
     if (finishNow) startFinishQueue(qid, false);
     if (gold > 0) {
         constexpr int goldPerStep = 50, highestStep = 10;
-        FBUtilies::appEventSpeedUp(FunBuildController::getInstance()->getMainCityLv(), GlobalData::shared()->playerInfo.level,
-                                   analyticsType, std::min(highestStep, (gold + goldPerStep - 1) / goldPerStep));
+        FBUtilies::appEventSpeedUp(FunBuildController::getInstance()->getMainCityLv(), player().level, analyticsType,
+                                   std::min(highestStep, (gold + goldPerStep - 1) / goldPerStep));
     }
 }
 
@@ -176,7 +175,7 @@ void QueueController::takeBackSpeedUp(const QueueInfo& before, Callback* onRefus
 void QueueController::endCCDQueue(const Dictionary* params, const std::string& job) {
     auto* queue = queueOf(params);
     if (!queue) return;
-    GlobalData::shared()->playerInfo.readGold(params, "remainGold");
+    player().readGold(params, "remainGold");
     auto* tools = ToolController::getInstance();
     if (params->has("count") && tools->findTool(params->integer("itemId")))
         tools->addTool(params->integer("itemId"), params->integer("count"));
@@ -210,7 +209,7 @@ static void takeRefund(const Dictionary* amounts, const QueueInfo* queue) {
     std::map<int, int64_t> before;
     for (int kind : {Resource::Food, Resource::Wood, Resource::Stone, Resource::Iron})
         before[kind] = CCCommonUtils::getCurResourceByType(kind);
-    GlobalData::shared()->resourceInfo.setResourceData(amounts);
+    state().resourceInfo.setResourceData(amounts);
     if (!queue) return;
     int building = queue->isBuilding() ? int(integerOf(queue->key)) : workplaceOf(queue->type);
     for (auto [kind, amount] : before)
@@ -230,7 +229,6 @@ void QueueController::endCancelQueue(const Dictionary* params) {
 
 /// Lets those who own the work of a queue take it back, and tells the player.
 void QueueController::cancelWork(const QueueInfo& queue) {
-    auto& state = *GlobalData::shared();
     auto* city = FunBuildController::getInstance();
     const char* title = "";
     int building = workplaceOf(queue.type);
@@ -238,8 +236,8 @@ void QueueController::cancelWork(const QueueInfo& queue) {
         DragonBuildingController::getInstance()->cancelBuildState(int(integerOf(queue.key)));
     } else if (queue.isBuilding()) {
         building = int(integerOf(queue.key));
-        auto found = state.imperialInfo.find(building);
-        if (found == state.imperialInfo.end()) return;
+        auto found = state().imperialInfo.find(building);
+        if (found == state().imperialInfo.end()) return;
         title = found->second.state == BuildingState::Constructing ? Text::constructionCancelled : Text::upgradeCancelled;
         city->cancelBuildState(building);
     } else if (isSoldiers(queue.type) || queue.type == QueueType::Fort) {
@@ -250,12 +248,12 @@ void QueueController::cancelWork(const QueueInfo& queue) {
         ArmyController::getInstance()->cancelTreate();
     } else if (queue.type == QueueType::Research) {
         title = Text::researchCancelled;
-        auto research = state.scienceInfo.infos.find(queue.itemId);
-        if (research != state.scienceInfo.infos.end()) research->second.cd = 0;
+        auto research = state().scienceInfo.infos.find(queue.itemId);
+        if (research != state().scienceInfo.infos.end()) research->second.cd = 0;
         post("msg_science_cell_state");
     }
     if (building <= 0) return;
-    auto picture = fmt::format("{}_{}.png", city->getFunbuildById(building).pic, state.cityStyle);
+    auto picture = fmt::format("{}_{}.png", city->getFunbuildById(building).pic, state().cityStyle);
     CCCommonUtils::flyHint(picture, textFor(title), textFor(Text::halfCostIsBack));
 }
 
@@ -288,7 +286,7 @@ void QueueController::removeRentOverlay() {
 
 void QueueController::endRentQueue(const Dictionary* params) {
     removeRentOverlay();
-    GlobalData::shared()->playerInfo.readGold(params, "gold");
+    player().readGold(params, "gold");
     endOpenQueue(params->dictionary("queue"));
     post("msg_refreash_build_upgrade");
 }

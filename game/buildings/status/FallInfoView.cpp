@@ -3,7 +3,7 @@
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/city/CityInfo.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -15,7 +15,7 @@ using namespace engine;
 
 namespace {
 
-const UserFallInfo& fall() { return GlobalData::shared()->playerInfo.fallInfo; }
+const UserFallInfo& fall() { return player().fallInfo; }
 
 int64_t secondsOfFall() {
     if (fall().getFallUid().empty()) return 0;

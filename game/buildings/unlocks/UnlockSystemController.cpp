@@ -7,7 +7,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/animations/ParticleSeries.h"
 
 using namespace engine;
@@ -17,8 +17,8 @@ namespace {
 enum class Novelty { New, Locked, Seen };
 
 int castleLevel() { return FunBuildController::getInstance()->getMainCityLv(); }
-int lordLevel() { return GlobalData::shared()->playerInfo.level; }
-std::string keyOf(const auto& what) { return fmt::format("{}UnlockSystem{}", GlobalData::shared()->playerInfo.uid, what); }
+int lordLevel() { return player().level; }
+std::string keyOf(const auto& what) { return fmt::format("{}UnlockSystem{}", player().uid, what); }
 
 bool wasSeen(const UnlockSystemInfo& feature) {
     if (feature.build > 0) return deviceStore().flag(keyOf(feature.build));
@@ -83,7 +83,7 @@ void UnlockSystemController::watchVec() {
 }
 
 void UnlockSystemController::updateResPreSed() {
-    if (!GlobalData::shared()->isHudCreated) return;
+    if (!state().isHudCreated) return;
     auto& hud = *UIComponent::getInstance();
     for (auto wanted : {Novelty::New, Novelty::Locked}) {
         for (auto& feature : features)

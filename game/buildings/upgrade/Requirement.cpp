@@ -11,17 +11,17 @@
 #include "game/common/texts/Names.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/city/Requirements.h"
 
 #include <fmt/format.h>
 
 namespace {
 
-const FunBuildInfo* findBuilding(int key) { return findIn(GlobalData::shared()->imperialInfo, key); }
+const FunBuildInfo* findBuilding(int key) { return findIn(state().imperialInfo, key); }
 
 const ScienceItemInfo* findResearch(int id) {
-    auto& research = GlobalData::shared()->scienceInfo.infos;
+    auto& research = state().scienceInfo.infos;
     auto found = research.find(id);
     return found == research.end() ? nullptr : &found->second;
 }
@@ -83,8 +83,7 @@ std::string Requirement::picture(bool compact) const {
         case Research: return "book.png";
         case DragonBuilding:
             if (compact) return "build_icon.png";
-            return fmt::format("{}_{}.png", CCCommonUtils::getPropById(std::to_string(buildingType()), "pic"),
-                               GlobalData::shared()->cityStyle);
+            return fmt::format("{}_{}.png", CCCommonUtils::getPropById(std::to_string(buildingType()), "pic"), state().cityStyle);
         default: return {};
     }
 }

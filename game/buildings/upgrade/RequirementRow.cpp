@@ -15,7 +15,7 @@
 #include "game/items/mall/BatchBuyItemView.h"
 #include "game/items/use/UseResToolView.h"
 #include "game/legacy/buildings/BuildingScene.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/city/City.h"
 #include "game/texts/city/Requirements.h"
 #include "game/ui/dialogs/TipsViews.h"
@@ -30,9 +30,7 @@ using namespace engine;
 
 namespace {
 
-int secondsLeft(const QueueInfo* queue) {
-    return queue ? int(queue->updateTime - double(GlobalData::shared()->getWorldTime())) : 0;
-}
+int secondsLeft(const QueueInfo* queue) { return queue ? int(queue->updateTime - double(state().getWorldTime())) : 0; }
 
 }  // namespace
 
@@ -151,7 +149,7 @@ void RequirementRow::spdCallBack() {
     auto* queue = busyQueue();
     if (!queue) return;
     int seconds = secondsLeft(queue), key = int(integerOf(queue->key));
-    int gold = CCCommonUtils::getGoldByTime(queue->isBuilding() ? seconds - int(GlobalData::shared()->freeSpdT) : seconds);
+    int gold = CCCommonUtils::getGoldByTime(queue->isBuilding() ? seconds - int(state().freeSpdT) : seconds);
     if (queue->type == QueueType::DragonBuilding) {
         if (!DragonBuildingController::getInstance()->costCD(key, "", gold)) return;
     } else if (queue->isBuilding()) {

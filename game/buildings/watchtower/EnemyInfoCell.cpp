@@ -8,7 +8,7 @@
 #include "game/buildings/upgrade/BuildMoreInfoView.h"
 #include "game/buildings/watchtower/MarchSighting.h"
 #include "game/buildings/watchtower/NewEnemyInfoMoreView.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
@@ -44,7 +44,7 @@ void EnemyInfoCell::setData(const std::string& uuid, int buildingKey) {
 
 void EnemyInfoCell::onEnterFrame(float) {
     auto* march = MarchSighting::find(m_uuid);
-    if (!march || march->arrivalTime <= double(GlobalData::shared()->getWorldTime())) post("msg_watch_tower");
+    if (!march || march->arrivalTime <= double(state().getWorldTime())) post("msg_watch_tower");
     else showProgress(*march);
 }
 

@@ -5,7 +5,7 @@
 #include "game/common/MonsterLook.h"
 #include "game/common/texts/Names.h"
 #include "game/common/texts/NameTexts.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/city/Watchtower.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/ui/pictures/Icons.h"
@@ -54,10 +54,7 @@ constexpr Countdown countdowns[] = {
     {EnemyInfo::Scout, Village, Text::scoutsVillageIn, false, Wording::List},
 };
 
-bool isOfOwnAlliance(const EnemyInfo& march) {
-    auto& player = GlobalData::shared()->playerInfo;
-    return player.isInAlliance() && march.allianceId == player.getAllianceId();
-}
+bool isOfOwnAlliance(const EnemyInfo& march) { return player().isInAlliance() && march.allianceId == player().getAllianceId(); }
 
 const char* kindKeyOf(const EnemyInfo& march, Wording wording) {
     auto target = WorldCityType(march.defType);
@@ -89,7 +86,7 @@ const EnemyInfo* find(const std::string& uuid) {
 }
 
 int64_t secondsLeft(const EnemyInfo& march) {
-    return std::max<int64_t>(int64_t(march.arrivalTime - double(GlobalData::shared()->getWorldTime())), 0);
+    return std::max<int64_t>(int64_t(march.arrivalTime - double(state().getWorldTime())), 0);
 }
 
 float percentDone(int64_t secondsLeft, int64_t length) {

@@ -10,7 +10,6 @@
 #include "game/events/ActivityController.h"
 #include "game/events/commands/MonsterSiegeCommands.h"
 #include "game/models/alliance/AllianceEventInfo.h"
-#include "game/models/GlobalData.h"
 #include "game/models/State.h"
 #include "game/models/world/EnemyInfo.h"
 #include "game/texts/city/Watchtower.h"
@@ -26,7 +25,7 @@ namespace {
 
 EnemyInfoController& tower() { return *EnemyInfoController::getInstance(); }
 AllianceActivityInfo& siege() { return ActivityController::getInstance()->allianceActivity; }
-bool isInAlliance() { return GlobalData::shared()->playerInfo.isInAlliance(); }
+bool isInAlliance() { return player().isInAlliance(); }
 
 bool isSiegeKnown() { return siege().activityST > 0 && siege().siegeET > 0 && siege().round != 0; }
 

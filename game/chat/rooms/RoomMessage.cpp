@@ -2,8 +2,8 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
-#include "game/models/GlobalData.h"
 #include "game/models/mail/MailTypes.h"
+#include "game/models/State.h"
 #include "game/texts/mail/Chat.h"
 
 #include <fmt/ranges.h>
@@ -18,7 +18,7 @@ constexpr auto wordForSelf = Text::chatYou;
 
 RoomMessage::RoomMessage(const Dictionary* data)
     : data(data), roomId(data->text("roomId")), roomName(data->text("name")), senderUid(data->text("senderUid")) {
-    auto& ownUid = GlobalData::shared()->playerInfo.uid;
+    auto& ownUid = player().uid;
     senderIsSelf = senderUid == ownUid;
     auto* body = data->dictionary("body");
     body->readIfPresent("type", kind);
@@ -64,7 +64,7 @@ Dictionary* RoomMessage::asMail() const {
         mail->set(to, data->text(from));
 
     int64_t time = data->integer("time");
-    mail->set("createTime", (time > 0 ? time : GlobalData::shared()->getTimeStamp()) * 1000);
+    mail->set("createTime", (time > 0 ? time : state().getTimeStamp()) * 1000);
     mail->set("type", int(MailType::ChatRoom));
     mail->set("contents", contents());
     mail->set("tipFlag", int(kind != Said));

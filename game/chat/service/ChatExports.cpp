@@ -7,7 +7,7 @@
 #include "game/common/Resources.h"
 #include "game/items/ToolController.h"
 #include "game/mail/MailController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/scripts/LuaController.h"
 
 namespace {
@@ -17,8 +17,7 @@ constexpr int hornItem = 200011;
 ChatController& chat() { return *ChatController::getInstance(); }
 
 int showHornBan() {
-    auto* state = GlobalData::shared();
-    int64_t left = state->changeTime(int64_t(chat().getNoticeBanTime())) - state->getWorldTime();
+    int64_t left = state().changeTime(int64_t(chat().getNoticeBanTime())) - state().getWorldTime();
     if (left < 1) return 0;
     chat().showNoticeBan();
     return int(std::min<int64_t>(left, INT32_MAX));

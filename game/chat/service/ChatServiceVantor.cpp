@@ -7,7 +7,7 @@
 #include "game/chat/service/JNIScheduleObject.h"
 #include "game/lord/UploadImageController.h"
 #include "game/mail/MailController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/store/vip/VipUtil.h"
 #include "game/ui/popups/PopupViewController.h"
 
@@ -73,11 +73,9 @@ void ChatServiceVantor::initDatabase() {
 }
 
 void ChatServiceVantor::setPlayerInfo() {
-    auto* state = GlobalData::shared();
-    auto& player = state->playerInfo;
-    tellChat("setPlayerInfo", player.selfServerId, int(state->getTimeStamp()), player.gmFlag, player.picVer, player.name,
-             player.uid, player.pic, VipUtil::getVipLevel(player.score), int(player.vipEndTime), int(player.lastUpdateTime),
-             player.crossFightSrcServerId);
+    tellChat("setPlayerInfo", player().selfServerId, int(state().getTimeStamp()), player().gmFlag, player().picVer, player().name,
+             player().uid, player().pic, VipUtil::getVipLevel(player().score), int(player().vipEndTime),
+             int(player().lastUpdateTime), player().crossFightSrcServerId);
 }
 
 void ChatServiceVantor::setPlayerAllianceInfo(string_view abbreviation, string_view allianceId, int rank, bool isFirstJoin) {

@@ -14,7 +14,6 @@
 #include "game/chat/window/CommentBoard.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/models/alliance/AllianceInfo.h"
-#include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
@@ -61,13 +60,12 @@ const std::string& timeTextOf(std::vector<ChatInfo>& lines, size_t index) {
     auto& line = lines[index];
     if (std::exchange(line.timeTextReady, 1)) return line.timeText;
     if (index > 0 && line.time - lines[index - 1].time < ChatController::getInstance()->m_timeGap) return line.timeText;
-    bool isOfToday = timeStampToYMD(line.time) == timeStampToYMD(GlobalData::shared()->getTimeStamp());
+    bool isOfToday = timeStampToYMD(line.time) == timeStampToYMD(state().getTimeStamp());
     return line.timeText = isOfToday ? timeStampToHour(line.time) : timeStampToDHM(line.time);
 }
 
 bool hasUsefulTranslation(const ChatInfo& line) {
-    return !line.translationMsg.empty() && GlobalData::shared()->isTranslationOn && !isOwn(line) &&
-           !checkSameLangBySystem(line.originalLang);
+    return !line.translationMsg.empty() && state().isTranslationOn && !isOwn(line) && !checkSameLangBySystem(line.originalLang);
 }
 
 bool isReadTranslated(const ChatInfo& line) {
@@ -265,6 +263,6 @@ void ChatCell::askForTranslation() {
 }
 
 void ChatCell::onShieldClick() const {
-    if (GlobalData::shared()->chatShieldInfo.isReachLimit()) return CCCommonUtils::flyText(textFor(Text::blockedListIsFull));
+    if (state().chatShieldInfo.isReachLimit()) return CCCommonUtils::flyText(textFor(Text::blockedListIsFull));
     YesNoDialog::show(textFor(Text::askToBlockPlayer, readable(m_line.name, longestShownName)), [] {});
 }

@@ -8,7 +8,6 @@
 #include "game/chat/ChatLineActions.h"
 #include "game/chat/ModerationCommands.h"
 #include "game/chat/window/CommentBoard.h"
-#include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
 #include "game/net/Waiting.h"
@@ -58,7 +57,7 @@ std::string allianceOfSender(const ChatInfo& line, int list) {
 /// The entries that depend on the standing of the player and of the sender.
 std::vector<ChatBtnType> firstEntriesFor(const ChatInfo& line, int list) {
     using enum ChatBtnType;
-    int rank = player().isInAlliance() ? player().allianceInfo.rank : 0;
+    int rank = player().isInAlliance() ? ownAlliance().rank : 0;
     if (list == CommentBoard::list && rank < lowestBoardKeeper) return {};
     auto alliance = allianceOfSender(line, list);
     if (alliance.empty() && AllianceManager::checkRight(RankType::Invite, rank)) return {Invite, Block};
@@ -138,15 +137,13 @@ void ChatFunView::setBanBtnStatus() {
 
 /// A ban marks what its player has said in the chats; a comment knows only what was so when the board was fetched.
 bool ChatFunView::isSenderBanned() const {
-    auto isMarked = [&, now = GlobalData::shared()->getWorldTime()](auto& line) {
-        return line.uid == m_line.uid && line.banTime > now;
-    };
+    auto isMarked = [&, now = state().getWorldTime()](auto& line) { return line.uid == m_line.uid && line.banTime > now; };
     return std::ranges::any_of(*chatLinesOf(ChatChannel::Country), isMarked) ||
            std::ranges::any_of(*chatLinesOf(ChatChannel::Alliance), isMarked) ||
            (m_list == CommentBoard::list && isMarked(m_line));
 }
 
-bool ChatFunView::isSenderBlocked() const { return GlobalData::shared()->chatShieldInfo.isShield(m_line.uid); }
+bool ChatFunView::isSenderBlocked() const { return state().chatShieldInfo.isShield(m_line.uid); }
 
 YesNoDialog* ChatFunView::ask(std::string_view textKey, std::function<void()> onYes) const {
     auto* dialog = YesNoDialog::show(textFor(textKey, readable(m_line.name, longestShownName)), std::move(onYes));

@@ -10,7 +10,6 @@
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
 #include "game/models/city/ResourceInfo.h"
-#include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
 #include "game/net/Waiting.h"
@@ -191,7 +190,7 @@ void ChatView::onPostBtnClick() {
 
 void ChatView::sendNotice() {
     m_inputBox->closeIME();
-    double banLeft = m_chat->getNoticeBanTime() - double(GlobalData::shared()->getTimeStamp());
+    double banLeft = m_chat->getNoticeBanTime() - double(state().getTimeStamp());
     if (banLeft >= 1) {
         YesNoDialog::showTimeWithDes(textFor(Text::hornIsForbidden), textFor(Text::hornBanTimeLeft),
                                      int(std::min<double>(banLeft, INT_MAX)));

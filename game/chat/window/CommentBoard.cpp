@@ -4,8 +4,8 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/chat/ChatController.h"
-#include "game/models/GlobalData.h"
 #include "game/models/mail/ChatInfo.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 
 using namespace engine;
@@ -23,19 +23,18 @@ void getServerData(Object* result) {
 }
 
 void callBackSuccess(const Dictionary* params) {
-    auto& player = GlobalData::shared()->playerInfo;
-    bool isAllied = player.isInAlliance();
+    bool isAllied = player().isInAlliance();
     auto& comment = comments().emplace_back();
     comment.type = CommentBoard::list;
-    comment.uid = player.uid;
-    comment.name = player.name;
+    comment.uid = player().uid;
+    comment.name = player().name;
     comment.msg = params->text("comment");
-    comment.time = GlobalData::shared()->getTimeStamp();
-    comment.allianceId = comment.senderAllianceId = player.getAllianceId();
-    comment.asn = isAllied ? player.allianceInfo.abbr : "";
+    comment.time = state().getTimeStamp();
+    comment.allianceId = comment.senderAllianceId = player().getAllianceId();
+    comment.asn = isAllied ? ownAlliance().abbr : "";
     comment.msgType = isAllied ? CommentBoard::withFlag : CommentBoard::withPortrait;
-    comment.headPic = isAllied ? player.allianceInfo.icon : player.pic;
-    comment.headPicVer = player.picVer;
+    comment.headPic = isAllied ? ownAlliance().icon : player().pic;
+    comment.headPicVer = player().picVer;
     post("chat_update");
 }
 

@@ -8,7 +8,7 @@
 #include "game/city/CrazyParam.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/research/ScienceController.h"
 #include "game/texts/city/RoomBuild.h"
 #include "game/troops/ArmyController.h"
@@ -93,7 +93,7 @@ std::string newsOfWatchtower(int level) {
 }  // namespace
 
 NextLevelBenefits::NextLevelBenefits(const FunBuildInfo& building) {
-    if (building.level >= GlobalData::shared()->playerMaxK3) {
+    if (building.level >= state().playerMaxK3) {
         notice = textFor(Text::buildingHasHighestLevel);
         return;
     }

@@ -16,7 +16,7 @@
 #include "game/city/popups/NextLevelBenefits.h"
 #include "game/city/rooms/RoomFigures.h"
 #include "game/hud/UIComponent.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/research/ScienceCommands.h"
@@ -109,7 +109,7 @@ bool RoomBuild::findBuildings() {
 bool RoomBuild::findUpgrade(int key) {
     auto& building = city().getFunbuildById(key);
     m_types = {building.type};
-    if (building.level < GlobalData::shared()->playerMaxK3) return true;
+    if (building.level < state().playerMaxK3) return true;
     CCCommonUtils::flyWarning(textFor(Text::buildingHasHighestLevel));
     return false;
 }
@@ -218,7 +218,7 @@ void RoomBuild::updateNextInfo() {
     constexpr float left = 30, rowHeight = 40;
     auto shown = building();
     UIComponent::getInstance()->onChangeShowRes(m_type == BuildingType::Village ? 2 : -1);
-    if (m_type == BuildingType::Research && !GlobalData::shared()->scienceInfo.serverLoaded) {
+    if (m_type == BuildingType::Research && !state().scienceInfo.serverLoaded) {
         m_benefits->show({});
         (new ScienceDataInitCommand_2)->sendAndRelease();
         return;

@@ -7,7 +7,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueRent.h"
 #include "game/hud/UIComponent.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/city/RoomBuild.h"
@@ -21,7 +21,7 @@ using namespace engine;
 
 /// The castle's level that ends the newcomers' protection is worth a question.
 void RoomBuild::confirmThen(void (RoomBuild::*next)()) {
-    int endOfProtection = GlobalData::shared()->shieldBase2;
+    int endOfProtection = state().shieldBase2;
     if (m_isNew || m_type != BuildingType::Main || building().level != endOfProtection - 1) return (this->*next)();
     if (m_isInstant) playSoundEffect("currency");
     YesNoDialog::show(textFor(Text::askUpgradeEndingProtection, CC_ITOA(endOfProtection)), Callback::create(this, next));

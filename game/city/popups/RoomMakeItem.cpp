@@ -4,7 +4,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/city/popups/MakingCost.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -72,9 +72,7 @@ bool RoomMakeItem::isQuestTarget() const {
     return guide->target != TaskGuideController::nothing && guide->targetValue == m_recipe.itemId;
 }
 
-std::string RoomMakeItem::newMarkKey() const {
-    return fmt::format("{}tool_showNewPic{}", m_recipe.itemId, GlobalData::shared()->playerInfo.uid);
-}
+std::string RoomMakeItem::newMarkKey() const { return fmt::format("{}tool_showNewPic{}", m_recipe.itemId, player().uid); }
 
 bool toolInfoPopUp::init(int itemId) {
     auto* item = ToolController::getInstance()->findTool(itemId);

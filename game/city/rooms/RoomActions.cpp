@@ -6,7 +6,7 @@
 #include "game/common/prices/Prices.h"
 #include "game/common/Queues.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/alliance/AllianceEconomy.h"
 #include "game/texts/city/City.h"
 #include "game/texts/Dialogs.h"
@@ -106,7 +106,7 @@ const RoomKind& kindOf(int buildingType) {
     return kind == std::end(kinds) ? other : *kind;
 }
 
-bool isFreeSoon(const RoomOccupant& room) { return room.remainingTime <= float(GlobalData::shared()->freeSpdT); }
+bool isFreeSoon(const RoomOccupant& room) { return room.remainingTime <= float(state().freeSpdT); }
 
 /// Whether the last minutes of a room's work may be skipped for nothing.
 bool endsForFree(const RoomOccupant& room) { return room.isUnderConstruction() || room.buildingType == BuildingType::Research; }
@@ -145,14 +145,14 @@ int queueOf(const RoomOccupant& room) {
 
 bool mayAskForHelp(const RoomOccupant& room) {
     constexpr int helpedWork[] = {QueueType::Building, QueueType::Healing, QueueType::Research, QueueType::Forging};
-    if (!room.isWorking() || !GlobalData::shared()->playerInfo.isInAlliance()) return false;
+    if (!room.isWorking() || !player().isInAlliance()) return false;
     auto* queue = QueueController::findQueue(queueOf(room));
     return queue && queue->canHelp && std::ranges::count(helpedWork, queue->type) > 0;
 }
 
 /// The gold that ends a room's work at once.
 int priceOf(const RoomOccupant& room, int seconds) {
-    int freeSeconds = int(GlobalData::shared()->freeSpdT);
+    int freeSeconds = int(state().freeSpdT);
     if (seconds <= 0 || (endsForFree(room) && seconds <= freeSeconds)) return 0;
     if (room.isUnderConstruction()) return CCCommonUtils::getGoldByTime(seconds - freeSeconds);
     if (room.buildingType == BuildingType::Hospital) return CCCommonUtils::getGoldByTimeForZHILIAO(seconds);
@@ -212,8 +212,7 @@ RoomSound soundOf(const RoomOccupant& room) {
 RoomSpeedUp speedUpOf(const RoomOccupant& room) {
     int queueId = queueOf(room);
     if (queueId == QueueController::noQueue) return {queueId};
-    auto* data = GlobalData::shared();
-    int seconds = int(data->allQueuesInfo[queueId].updateTime - data->getWorldTime());
+    int seconds = int(state().allQueuesInfo[queueId].updateTime - state().getWorldTime());
     return {queueId, seconds, priceOf(room, seconds)};
 }
 

@@ -4,7 +4,7 @@
 #include "game/city/CrazyParam.h"
 #include "game/city/GameConfig.h"
 #include "game/city/rooms/CastleRoom.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
@@ -54,7 +54,7 @@ void mix(SkeletonAnimation* worker, std::initializer_list<std::pair<const char*,
 
 namespace RoomFigures {
 
-float chance() { return float(GlobalData::shared()->getRand(0, 1000)) / 1000; }
+float chance() { return float(state().getRand(0, 1000)) / 1000; }
 
 void showBusyArmature(_CASTLE_ROOM& room) {
     float width = room.node->getContentSize().width;

@@ -5,7 +5,6 @@
 #include "game/city/rooms/CastleRoom.h"
 #include "game/common/Switches.h"
 #include "game/events/PortActController.h"
-#include "game/models/GlobalData.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/army/Barracks.h"
@@ -26,22 +25,21 @@ std::string inUnits(double amount, double unit) { return std::to_string(int(std:
 /// Building work that will soon be finished for free, or is now.
 RoomNotice noticeOfBuildingSite(const RoomOccupant& room) {
     constexpr int soon = 15 * 60;
-    double left = room.remainingTime - double(GlobalData::shared()->freeSpdT);
+    double left = room.remainingTime - double(state().freeSpdT);
     if (left <= 0) return {.text = textFor(Text::freeNow), .offer = RoomAction::GoldSpeedUp};
     if (left <= soon) return {textFor(Text::freeInMinutes, inUnits(left, 60)), longText};
     return {};
 }
 
 bool canCollectTaxes() {
-    auto& state = *GlobalData::shared();
-    return state.imposeCount < state.canImposeCount &&
-           state.lastImposeTime + state.imposeTimeInterval * 1000 < WorldController::getInstance()->getTime() &&
+    return state().imposeCount < state().canImposeCount &&
+           state().lastImposeTime + state().imposeTimeInterval * 1000 < WorldController::getInstance()->getTime() &&
            hasLevelFor("collection");
 }
 
 /// Whether the tavern has nothing of the port to offer today: it then speaks of the campaign.
 bool isPortDone() {
-    return PortActController::getInstance()->signedToday || GlobalData::shared()->facebookGiftK7 != 1 ||
+    return PortActController::getInstance()->signedToday || state().facebookGiftK7 != 1 ||
            GuideController::share()->isInTutorial();
 }
 
@@ -49,29 +47,29 @@ RoomNotice noticeOfTavern() {
     if (isPortGiftWaiting()) return {textFor(Text::roomDailyGift)};
     if (!isPortDone()) return {};
     if (WorldController::getInstance()->sweepAccount == 0) return {textFor(Text::toTheCampaign)};
-    auto& queues = GlobalData::shared()->allQueuesInfo;
+    auto& queues = state().allQueuesInfo;
     auto sweep = std::ranges::find_if(queues, [](auto& entry) { return entry.second.type == QueueType::Sweep; });
     if (sweep == queues.end() || sweep->second.updateTime == 0) return {};
-    bool isRunning = sweep->second.updateTime > GlobalData::shared()->getWorldTime();
+    bool isRunning = sweep->second.updateTime > state().getWorldTime();
     return {isRunning ? textFor(Text::sweepingCampaign) : textFor(Text::campaignSweep) + ": " + textFor(Text::alreadyDone)};
 }
 
 RoomNotice noticeOfCargo() {
     double arrival = double(PortActController::getInstance()->cargoTime);
     if (arrival <= 0) return {};
-    double left = arrival - double(GlobalData::shared()->getTimeStamp());
+    double left = arrival - double(state().getTimeStamp());
     if (left <= 0) return {textFor(Text::cargoIsHere)};
     return {.text = CC_SECTOA(int64_t(left)), .shakes = false};
 }
 
 RoomNotice noticeOfMilitia() {
-    if (GlobalData::shared()->isCanGetMilitiaMan()) return {};
-    double start = GlobalData::shared()->nextGetMilitiaMan();
+    if (state().isCanGetMilitiaMan()) return {};
+    double start = state().nextGetMilitiaMan();
     return {start == 0 ? textFor(Text::militiaTomorrow) : textFor(Text::militiaAtHour, inUnits(start, 60)), longText};
 }
 
 bool hasWounded() {
-    return std::ranges::any_of(GlobalData::shared()->treatList, [](auto& entry) { return entry.second.dead > 0; });
+    return std::ranges::any_of(state().treatList, [](auto& entry) { return entry.second.dead > 0; });
 }
 
 }  // namespace

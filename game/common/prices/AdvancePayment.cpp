@@ -3,7 +3,7 @@
 #include "engine/input/EventDispatcher.h"
 #include "game/base/News.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/NetController.h"
 
 using namespace engine;
@@ -22,7 +22,7 @@ constexpr Store stores[] = {{"wood", &ResourceInfo::wood},
                             {"food", &ResourceInfo::food},
                             {"silver", &ResourceInfo::silver}};
 
-int64_t& owned(int resource) { return GlobalData::shared()->resourceInfo.*stores[resource].amount; }
+int64_t& owned(int resource) { return state().resourceInfo.*stores[resource].amount; }
 
 /// Answers how much was there.
 int64_t takeFromStore(int resource, int64_t price) {

@@ -1,14 +1,14 @@
 #include "game/common/texts/Languages.h"
 
 #include "game/base/LocalController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/alliance/Alliance.h"
 
 using namespace engine;
 
 namespace CCCommonUtils {
 
-std::string getLanguage() { return GlobalData::shared()->gameVersion == 0 ? "zh_CN" : "zh_TW"; }
+std::string getLanguage() { return state().gameVersion == 0 ? "zh_CN" : "zh_TW"; }
 
 std::string getLanguageKey(std::string_view localeCode) {
     for (auto* chinese : {"zh_CN", "zh-Hans", "zh_TW", "zh-Hant"}) {
@@ -36,16 +36,11 @@ std::string getMoreLanguageType(std::string_view code) {
 }
 
 std::string changeChinaFlag(std::string_view country) {
-    auto* data = GlobalData::shared();
-    auto& player = data->playerInfo;
-    bool isChinese = player.regCountry == "CN" || LocalController::shared()->getLanguageFileName() == "zh_CN";
-    bool isChanged = country == "CN" && isChinese && data->chinaFlagK12 == 1 && player.gmFlag != 1;
+    bool isChinese = player().regCountry == "CN" || LocalController::shared()->getLanguageFileName() == "zh_CN";
+    bool isChanged = country == "CN" && isChinese && state().chinaFlagK12 == 1 && player().gmFlag != 1;
     return isChanged ? "CN_2" : std::string(country);
 }
 
-bool checkTaiWanFlag() {
-    auto* data = GlobalData::shared();
-    return data->playerInfo.regCountry == "CN" && !data->isShowTaiwanFlag && data->playerInfo.gmFlag != 1;
-}
+bool checkTaiWanFlag() { return player().regCountry == "CN" && !state().isShowTaiwanFlag && player().gmFlag != 1; }
 
 }  // namespace CCCommonUtils

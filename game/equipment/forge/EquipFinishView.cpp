@@ -7,7 +7,7 @@
 #include "game/equipment/BatchedEffects.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/equipment/EquipNewUseView.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 
@@ -24,7 +24,7 @@ constexpr auto sharesKey = "equip_finish_share";
 /// The server's setting: "flag|lowest colour". The flag is 0, 1, or the version of the app from which on pieces are shared.
 struct ShareRule {
     ShareRule() {
-        auto parts = CCCommonUtils::split(GlobalData::shared()->equipShareText, "|");
+        auto parts = CCCommonUtils::split(state().equipShareText, "|");
         if (parts.size() != 2) return;
         auto& flag = parts[0];
         isOffered = flag == "1" || CCCommonUtils::checkVersion(flag);
@@ -80,7 +80,7 @@ void EquipFinishView::onEnter() {
 
 void EquipFinishView::onExit() {
     bool shares = std::exchange(m_mayBeShared, false) && m_checkBox->isSelected();
-    if (shares && GlobalData::shared()->playerInfo.isInAlliance()) tellAlliance(piece());
+    if (shares && player().isInAlliance()) tellAlliance(piece());
 }
 
 const EquipmentInfo& EquipFinishView::piece() const { return EquipmentController::getInstance()->getKind(m_itemId); }

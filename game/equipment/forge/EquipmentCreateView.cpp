@@ -11,7 +11,6 @@
 #include "game/equipment/EquipmentController.h"
 #include "game/equipment/forge/ForgingOdds.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
 #include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -195,7 +194,7 @@ void EquipmentCreateView::onClickEquipCrtBtn() {
 
     auto* onYes = Callback::create(this, &EquipmentCreateView::forge);
     auto& base = EquipmentController::getInstance()->getKind(m_ingredients.baseId);
-    if (GlobalData::shared()->playerInfo.level < recipe().level) YesNoDialog::show(textFor(Text::askToForgeUnwearable), onYes);
+    if (player().level < recipe().level) YesNoDialog::show(textFor(Text::askToForgeUnwearable), onYes);
     else if (base.id == 0) forge();
     else
         YesNoDialog::show(textFor(Text::askToConsumeEquipment, CCCommonUtils::getColorName(base.color), textFor(base.name),

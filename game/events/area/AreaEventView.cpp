@@ -9,8 +9,8 @@
 #include "game/events/ActivityController.h"
 #include "game/events/views/ActivityRewardView.h"
 #include "game/events/views/EventTexts.h"
-#include "game/models/GlobalData.h"
 #include "game/models/quests/ActivityInfo.h"
+#include "game/models/State.h"
 #include "game/texts/events/Events.h"
 #include "game/texts/events/EventScreens.h"
 #include "game/ui/pictures/Icons.h"
@@ -63,7 +63,7 @@ void AreaEventView::refresh() {
 /// Only some events come in waves, and then the server tells of the next.
 void AreaEventView::showWave() {
     auto& event = shownEvent();
-    int64_t wait = event.nextTime - GlobalData::shared()->getWorldTime();
+    int64_t wait = event.nextTime - state().getWorldTime();
     m_wavesBtn->setVisible(wait > 0);
     m_waveTxt->setString(wait > 0 ? textFor(Text::areaEventNextWave, CC_ITOA(event.nextRound), CC_SECTOA(wait)) : "");
 }

@@ -2,7 +2,7 @@
 
 #include "game/events/ActivityController.h"
 #include "game/events/model/EventRules.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 using namespace engine;
 
@@ -11,9 +11,9 @@ CrossServiceActivityCommand::CrossServiceActivityCommand(const std::string& item
 }
 
 void CrossServiceActivityCommand::handleSuccess(Dictionary* params) {
-    auto& state = *GlobalData::shared();
-    params->dictionary("serverInfo")->readIfPresent("id", state.playerInfo.currentServerId);
-    if (!std::exchange(state.isCrossFirstEnter, false)) takeOneItem(ActivityController::getInstance()->kingdomFight.entryItem());
+    params->dictionary("serverInfo")->readIfPresent("id", player().currentServerId);
+    if (!std::exchange(state().isCrossFirstEnter, false))
+        takeOneItem(ActivityController::getInstance()->kingdomFight.entryItem());
     ServerChangeCommand::handleSuccess(params);
 }
 

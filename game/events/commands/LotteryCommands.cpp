@@ -4,7 +4,7 @@
 #include "game/base/News.h"
 #include "game/events/LotteryController.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 using namespace engine;
 
@@ -13,7 +13,7 @@ namespace {
 /// Takes what the player has of a lottery's own money and of gold.
 void takeMoney(const Dictionary* totals, Field money) {
     readPresent(totals, {money});
-    if (!GlobalData::shared()->playerInfo.readGold(totals, "gold")) post("city_resources_update");
+    if (!player().readGold(totals, "gold")) post("city_resources_update");
 }
 
 }  // namespace
@@ -34,7 +34,7 @@ void LotteryActCommand::send() {
 }
 
 void LotteryActCommand::handleSuccess(Dictionary* params) {
-    auto& store = GlobalData::shared()->resourceInfo;
+    auto& store = state().resourceInfo;
     lottery().setSendCMD(false);
     readPresent(params, {{"times1", lottery().lotteryInfo.times1}, {"times2", lottery().lotteryInfo.times2}});
     if (m_type == LotteryActInfo::Wheel) {
@@ -61,6 +61,6 @@ void LotteryActCommand::tellScreens(NetResult* result) const {
 void LotteryCanCelCmd::handleSuccess(Dictionary*) { lottery().endCardGame(); }
 
 void LotteryBuyCmd::handleSuccess(Dictionary* params) {
-    takeMoney(params, {"chip", GlobalData::shared()->resourceInfo.chip});
+    takeMoney(params, {"chip", state().resourceInfo.chip});
     post("BUYCHIPBACK", params);
 }

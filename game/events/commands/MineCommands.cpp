@@ -1,7 +1,7 @@
 #include "game/events/commands/MineCommands.h"
 
 #include "game/events/SocialController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 using namespace engine;
 
@@ -10,5 +10,5 @@ void FBSendWorkerCommand::handleSuccess(Dictionary* params) { SocialController::
 
 void FBMineDigCommand::handleSuccess(Dictionary* params) {
     SocialController::getInstance()->parseCollect(params);
-    GlobalData::shared()->playerInfo.readGold(params, "gold");
+    player().readGold(params, "gold");
 }

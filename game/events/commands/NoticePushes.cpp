@@ -7,6 +7,7 @@
 #include "game/events/ActivityController.h"
 #include "game/events/SocialController.h"
 #include "game/models/Fields.h"
+#include "game/models/State.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/events/Events.h"
 #include "game/world/pushes/Announcements.h"
@@ -27,7 +28,7 @@ void SystemUpdatePush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
     int64_t stop = 0;
     readAll(params, {{"time", gameClock(stop)}});
-    auto minutes = std::to_string((stop - GlobalData::shared()->getWorldTime()) / 60);
+    auto minutes = std::to_string((stop - state().getWorldTime()) / 60);
     CCCommonUtils::flySystemUpdateHint(params->number("time"), false, textFor(Text::maintenanceInMinutes, minutes),
                                        FlyHintType::ServerStop, "");
 }

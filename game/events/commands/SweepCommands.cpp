@@ -3,12 +3,12 @@
 #include "game/base/News.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 using namespace engine;
 
 void SweepStartCommand::handleSuccess(Dictionary* params) {
-    GlobalData::shared()->playerInfo.readGold(params, "gold");
+    player().readGold(params, "gold");
     if (auto* used = params->as<Dictionary>("dec")) ToolController::getInstance()->pushAddTool(used);
     if (auto* queue = params->as<Dictionary>("queue")) QueueController::getInstance()->addQueueInfo(queue);
     post("quest.stage.update");

@@ -2,12 +2,12 @@
 
 #include "game/base/News.h"
 #include "game/items/rewards/Reward.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 using namespace engine;
 
 void SacrificeGetCommand::handleSuccess(Dictionary* params) {
-    GlobalData::shared()->sacrificeInfo.parse(params);
+    state().sacrificeInfo.parse(params);
     post("user.pray.info");
 }
 
@@ -18,8 +18,7 @@ SacrificeBuyCommand::SacrificeBuyCommand(int resource, int gold, int num) : Dial
 }
 
 void SacrificeBuyCommand::handleSuccess(Dictionary* params) {
-    auto& state = *GlobalData::shared();
-    state.sacrificeInfo.parse(params);
+    state().sacrificeInfo.parse(params);
     constexpr std::pair<const char*, int> totals[] = {{"WOOD", Resource::Wood},
                                                       {"FOOD", Resource::Food},
                                                       {"IRON", Resource::Iron},
@@ -27,7 +26,7 @@ void SacrificeBuyCommand::handleSuccess(Dictionary* params) {
                                                       {"SILVER", Resource::Silver}};
     for (auto [key, resource] : totals)
         if (params->has(key)) Reward::setTotal(resource, params->integer64(key));
-    if (!state.playerInfo.readGold(params, "goldRemain")) post("city_resources_update");
+    if (!player().readGold(params, "goldRemain")) post("city_resources_update");
 
     auto* granted = Dictionary::create();
     if (params->has("hit")) {
@@ -37,4 +36,4 @@ void SacrificeBuyCommand::handleSuccess(Dictionary* params) {
     post("user.pray", granted);
 }
 
-void SacrificeBuyCommand::handleFailure() { GlobalData::shared()->sacrificeInfo.isReady = true; }
+void SacrificeBuyCommand::handleFailure() { state().sacrificeInfo.isReady = true; }

@@ -8,7 +8,7 @@
 #include "game/events/model/ExchangeOffers.h"
 #include "game/items/rewards/Reward.h"
 #include "game/items/rewards/RewardTile.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/pictures/ItemIcons.h"
 #include "game/ui/popups/ViewOpening.h"
 
@@ -37,7 +37,7 @@ void RollingIcon::rollTo(const std::string& itemId, const std::vector<std::strin
     auto turnTo = [&](const std::string& id) {
         turns.insert(turns.end(), {scaleTo(stepTime / 2, 1, 0), call([this, id] { putIcon(id); }), scaleTo(stepTime / 2, 1, 1)});
     };
-    int offset = GlobalData::shared()->getRand(1, int(pool.size()) + 2);
+    int offset = state().getRand(1, int(pool.size()) + 2);
     for (int left = steps; left > 0 && !pool.empty(); --left) turnTo(pool[size_t(left + offset) % pool.size()]);
     turnTo(itemId);
     stopAllActions();

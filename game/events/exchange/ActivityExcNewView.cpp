@@ -9,8 +9,8 @@
 #include "game/events/model/ExchangeOffers.h"
 #include "game/items/mall/StoreView.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
 #include "game/models/quests/ActivityInfo.h"
+#include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/scripts/LuaController.h"
 #include "game/texts/events/EventScreens.h"
@@ -99,7 +99,7 @@ void ActivityExcNewView::checkDay() {
     auto* info = refreshInfo();
     if (!info && !m_isBusy && m_list->count() > 0) requestOffers();
     if (!info || ActivityController::checkIsToday(info->updateTime)) return;
-    info->updateTime = GlobalData::shared()->getTimeStamp();
+    info->updateTime = state().getTimeStamp();
     info->refresh = 0;
     refreshRefBtn();
 }
@@ -170,7 +170,7 @@ void ActivityExcNewView::startRefresh() {
 void ActivityExcNewView::confirmFun() {
     auto* info = refreshInfo();
     if (!info || m_isBusy) return;
-    if (GlobalData::shared()->playerInfo.gold >= info->refreshCost) return startRefresh();
+    if (player().gold >= info->refreshCost) return startRefresh();
     PopupViewController::getInstance()->removeAllPopupView();
     YesNoDialog::gotoPayTips();
 }

@@ -2,8 +2,8 @@
 
 #include "game/base/text/TimeTexts.h"
 #include "game/events/ActivityController.h"
-#include "game/models/GlobalData.h"
 #include "game/models/quests/ActivityInfo.h"
+#include "game/models/State.h"
 
 using namespace engine;
 
@@ -19,7 +19,7 @@ void CSAWorldBtn::showTime() {
     constexpr int64_t hour = 3600;
     auto* events = ActivityController::getInstance();
     auto* event = events->findEventOfType(ActivityEventObj::CrossKingdomFight);
-    int64_t now = GlobalData::shared()->getWorldTime(), protection = int64_t(events->kingdomFight.ckfProtectTime) - now;
+    int64_t now = state().getWorldTime(), protection = int64_t(events->kingdomFight.ckfProtectTime) - now;
     int64_t round = event ? std::max<int64_t>(event->endTime - now, 0) % (std::max(events->kingdomFight.wbInfoK7, 1) * hour) : 0;
     m_timeTxt->setString(CC_SECTOA(protection > 0 ? protection : round));
     m_timeTxt->setColor(protection > 0 ? Color3{140, 230, 120} : Color3{255, 255, 255});

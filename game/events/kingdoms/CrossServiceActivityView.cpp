@@ -7,8 +7,8 @@
 #include "game/events/views/ActivityHistoryView.h"
 #include "game/events/views/EventTexts.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
 #include "game/models/quests/ActivityInfo.h"
+#include "game/models/State.h"
 #include "game/net/CommandBase.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/events/EventScreens.h"
@@ -26,8 +26,8 @@ bool CrossServiceActivityView::init(const ActivityEventObj* event) {
     m_titleTxt->setString(event->name);
     m_descTxt->setString(event->desc + "\n" + textFor(event->descInfo));
     m_figuresNode->addChild(make<KingdomFightFigures>());
-    m_enterBtn->setVisible(!GlobalData::shared()->isCrossFight);
-    m_leaveBtn->setVisible(GlobalData::shared()->isCrossFight);
+    m_enterBtn->setVisible(!state().isCrossFight);
+    m_leaveBtn->setVisible(state().isCrossFight);
     everySecond(&CrossServiceActivityView::showTime);
     return true;
 }
@@ -42,7 +42,7 @@ void CrossServiceActivityView::bindLayout(LayoutBinder& layout) {
 }
 
 void CrossServiceActivityView::showTime() {
-    int64_t now = GlobalData::shared()->getWorldTime();
+    int64_t now = state().getWorldTime();
     m_timeTxt->setString(eventTimeText(m_startTime, m_endTime));
     m_enterBtn->setEnabled(m_startTime <= now && now < m_endTime);
 }
@@ -54,7 +54,7 @@ void CrossServiceActivityView::onEnterClick() {
     auto ask = [](const std::string& question, const std::string& passUuid) {
         YesNoDialog::show(question, [passUuid] { sendAndWait(new CrossServiceActivityCommand(passUuid)); });
     };
-    if (GlobalData::shared()->isCrossFirstEnter) return ask(textFor(Text::askToEnterWar), "");
+    if (state().isCrossFirstEnter) return ask(textFor(Text::askToEnterWar), "");
     auto& pass = ToolController::getInstance()->getToolInfoById(ActivityController::getInstance()->kingdomFight.entryItem());
     if (pass.getCNT() > 0) ask(textFor(Text::askToReenterWar, pass.getName()), pass.uuid);
     else CCCommonUtils::flyWarning(textFor(Text::reenteringWarNeedsPass, pass.getName()));

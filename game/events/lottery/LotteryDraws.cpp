@@ -5,7 +5,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/events/commands/LotteryCommands.h"
 #include "game/events/LotteryController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/city/Resources.h"
 #include "game/texts/events/EventScreens.h"
@@ -26,7 +26,7 @@ struct Money {
 
 Money moneyOf(int type) {
     auto* lottery = LotteryController::shared();
-    auto& store = GlobalData::shared()->resourceInfo;
+    auto& store = state().resourceInfo;
     if (type == LotteryActInfo::Wheel) return {Text::lotteryChips, store.chip, lottery->getLotteryCost1(), lottery->getRate()};
     return {Text::lotteryDiamonds, store.diamond, lottery->getLotteryCost2(), lottery->getRate2()};
 }

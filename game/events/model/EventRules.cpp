@@ -3,14 +3,14 @@
 #include "engine/input/EventDispatcher.h"
 #include "game/items/rewards/RewardController.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/hints/Hints.h"
 
 using namespace engine;
 
 bool isToday(int64_t time) {
     constexpr int64_t day = 86'400;
-    return time >= GlobalData::shared()->getTomorrowTime() - day;
+    return time >= state().getTomorrowTime() - day;
 }
 
 void giveAndTell(Array* rewards) {

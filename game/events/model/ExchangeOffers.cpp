@@ -7,7 +7,7 @@
 #include "game/events/PortActController.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 using namespace engine;
 
@@ -48,7 +48,7 @@ std::string ExchangeOffers::createRandomGoodsId(const std::string& actId, int ki
     auto event = exchangeRefresh.find(actId);
     if (kind != 2 || event == exchangeRefresh.end() || event->second.exchangeIds.empty()) return {};
     auto& ids = event->second.exchangeIds;
-    return ids[size_t(GlobalData::shared()->getRand(0, int(ids.size())))];
+    return ids[size_t(state().getRand(0, int(ids.size())))];
 }
 
 const ActExc2Info* ExchangeOffers::findOffer(const std::string& actId, int entry) const {
@@ -78,7 +78,7 @@ bool ExchangeOffers::endAct6Refresh(const Dictionary* params) {
     int price = exchangeRefresh.contains(actId) ? exchangeRefresh[actId].refreshCost : 0;
     if (!offers || !takeOffers(actId, offers)) return false;
     if (exchangeRefresh[actId].refresh > exchangeRefresh[actId].freeNum) {
-        auto& gold = GlobalData::shared()->playerInfo.gold;
+        auto& gold = player().gold;
         gold -= std::min<int64_t>(gold, price);
         post("city_resources_update");
     }
@@ -110,7 +110,7 @@ bool ExchangeOffers::takeOffers(const std::string& actId, const Dictionary* data
     auto& event = found->second;
     readPresent(data, {{"freeNum", event.freeNum}, {"refresh", event.refresh}, {"refreshCost", event.refreshCost}});
     if (data->has("exchangeId")) event.exchangeIds = CCCommonUtils::splitString(data->text("exchangeId"), ";");
-    event.updateTime = GlobalData::shared()->getTimeStamp();
+    event.updateTime = state().getTimeStamp();
 
     int entry = 0;
     for (auto& offer : *data->array("info")) exchangeEntries[actId][++entry] = ActExc2Info(CCCommonUtils::castDict(offer));

@@ -1,7 +1,7 @@
 #include "game/events/model/MazeController.h"
 
 #include "game/base/PlayerObjects.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -14,7 +14,7 @@ constexpr int middle = MazeController::side / 2;
 
 int resultCount() { return int(WorldController::getInstance()->explorationResults.size()); }
 
-int randomBelow(size_t count) { return GlobalData::shared()->getRand(0, int(count)); }
+int randomBelow(size_t count) { return state().getRand(0, int(count)); }
 
 int takeAnyOf(std::vector<int>& cells) {
     auto chosen = cells.begin() + randomBelow(cells.size());

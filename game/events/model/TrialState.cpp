@@ -8,7 +8,7 @@
 #include "game/events/GCMRewardController.h"
 #include "game/events/model/EventRules.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 using namespace engine;
 
@@ -25,7 +25,7 @@ int priceAfter(int bought, const std::vector<int>& prices) {
     return prices.empty() ? 0 : prices[size_t(std::clamp(bought, 0, int(prices.size()) - 1))];
 }
 
-void takeGold(const Dictionary* params) { GlobalData::shared()->playerInfo.readGold(params, "gold"); }
+void takeGold(const Dictionary* params) { player().readGold(params, "gold"); }
 
 void takeReward(const Dictionary* params) {
     if (!params->has("reward")) return;
@@ -46,7 +46,7 @@ void TrialState::parseTrialInfo(const Dictionary* trial) {
                         {"chargeAtkTimes", trialChargeAttacks},
                         {"rewardMonster", trialRewardMonster}});
     readNumbers(trial, "screen", "|", trialScreen);
-    trialParseTime = GlobalData::shared()->getTimeStamp();
+    trialParseTime = state().getTimeStamp();
 }
 
 void TrialState::readTrialConfig(const Dictionary* settings) {

@@ -14,8 +14,8 @@
 #include "game/events/views/ActivityRewardView.h"
 #include "game/events/views/EventTexts.h"
 #include "game/items/rewards/Reward.h"
-#include "game/models/GlobalData.h"
 #include "game/models/quests/ActivityInfo.h"
+#include "game/models/State.h"
 #include "game/net/CommandBase.h"
 #include "game/net/NetResult.h"
 #include "game/texts/events/EventScreens.h"
@@ -122,8 +122,7 @@ void ActivityBeginView::updateEventData() {
 
 /// The times may not be known before the server has answered.
 void ActivityBeginView::updateTime() {
-    if (GlobalData::shared()->getWorldTime() < event().endTime - 1)
-        m_timeTxt->setString(eventTimeText(event().beginTime, event().endTime));
+    if (state().getWorldTime() < event().endTime - 1) m_timeTxt->setString(eventTimeText(event().beginTime, event().endTime));
     else if (!m_isWaiting) closeSelf();
 }
 

@@ -2,8 +2,8 @@
 
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/models/GlobalData.h"
 #include "game/models/quests/ActivityInfo.h"
+#include "game/models/State.h"
 
 namespace {
 
@@ -25,7 +25,7 @@ int targetPercent(int64_t score, const std::array<int64_t, 3>& targets) {
 }
 
 std::string stageRankText(int rank, const ActivityEventInfo& event) {
-    int64_t now = GlobalData::shared()->getWorldTime();
+    int64_t now = state().getWorldTime();
     return rank != 0 || (event.beginTime <= now && now < event.endTime) ? rankText(rank) : noFigure;
 }
 

@@ -7,7 +7,7 @@
 #include "game/events/commands/MineCommands.h"
 #include "game/events/PortActController.h"
 #include "game/events/signin/DailyCell.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/quests/views/QuestLook.h"
 #include "game/texts/events/SignIn.h"
@@ -22,7 +22,7 @@ using namespace engine;
 
 namespace {
 
-bool hasOwnLogIn() { return GlobalData::shared()->isXiaoMiPlatForm(); }
+bool hasOwnLogIn() { return state().isXiaoMiPlatForm(); }
 
 /// A friend, with the box that says whether he is invited.
 class DailyFriendCell : public ListRow {
@@ -106,7 +106,7 @@ void DailyRwdView::listenBeside() {
     EventDispatcher::shared().addListener(listener, this);
 }
 
-void DailyRwdView::onExit() { GlobalData::shared()->isLeavingForExternal = false; }
+void DailyRwdView::onExit() { state().isLeavingForExternal = false; }
 
 void DailyRwdView::resetTabViewPos() {
     showFriends(false);
@@ -144,7 +144,7 @@ void DailyRwdView::onClickRwdBtn() {
     playSoundEffect("thechest");
     m_friends->selectedCount = 0;
     bool isInviting = m_selectSpr->isVisible() && m_friends->invite();
-    GlobalData::shared()->isLeavingForExternal = isInviting;
+    state().isLeavingForExternal = isInviting;
     if (!isInviting) getDailyReward();
 }
 

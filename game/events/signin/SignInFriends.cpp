@@ -4,7 +4,7 @@
 #include "game/app/FBUtilies.h"
 #include "game/base/LocalController.h"
 #include "game/base/Observing.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/settings/accounts/BindCommands.h"
 #include "game/settings/accounts/OutsideAccount.h"
 #include "game/texts/events/SignIn.h"
@@ -75,8 +75,7 @@ void SignInFriends::addFriends() {
 }
 
 void SignInFriends::draw(const Friends& from, int tries, size_t upTo) {
-    for (; tries > 0 && shownFriends.size() < upTo; --tries)
-        addIfNew(from[size_t(GlobalData::shared()->getRand(0, int(from.size())))]);
+    for (; tries > 0 && shownFriends.size() < upTo; --tries) addIfNew(from[size_t(state().getRand(0, int(from.size())))]);
 }
 
 /// Takes them in their order while there is room, and says how many.

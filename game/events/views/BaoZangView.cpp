@@ -8,7 +8,7 @@
 #include "game/events/SocialController.h"
 #include "game/events/views/MineFriendsView.h"
 #include "game/items/rewards/RewardTile.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/store/vip/VipUtil.h"
 #include "game/texts/events/EventScreens.h"
 #include "game/ui/hints/Hints.h"
@@ -47,7 +47,7 @@ void BaoZangView::goBack() {
 }
 
 void BaoZangView::showMine() {
-    int64_t now = GlobalData::shared()->getWorldTime();
+    int64_t now = state().getWorldTime();
     int needed = mine().xml_miner, present = std::min(mine().miner, needed);
     m_minerTxt->setString(textFor(Text::mineWorkers, CC_ITOA(present), CC_ITOA(needed)));
     m_progress->setPercent(needed > 0 ? 100 * float(present) / float(needed) : 0);

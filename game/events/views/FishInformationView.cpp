@@ -1,7 +1,7 @@
 #include "game/events/views/FishInformationView.h"
 
 #include "game/base/LocalController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/events/EventScreens.h"
 #include "game/texts/world/Marches.h"
 #include "game/ui/pictures/ItemIcons.h"
@@ -32,6 +32,6 @@ private:
 bool FishInformationView::init(const std::string& nameKey) {
     if (!TipsBoard::init(textFor(nameKey.empty() ? Text::marchFishing : nameKey), textFor(Text::fishingPossibleFinds)))
         return false;
-    m_list->show<FishItemCell>(GlobalData::shared()->fishItems);
+    m_list->show<FishItemCell>(state().fishItems);
     return true;
 }

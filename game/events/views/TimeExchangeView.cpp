@@ -12,7 +12,7 @@
 #include "game/items/rewards/Reward.h"
 #include "game/items/ToolController.h"
 #include "game/models/city/ResourceInfo.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/texts/city/CityInfo.h"
 #include "game/ui/animations/ParticleSeries.h"
@@ -154,12 +154,12 @@ void TimeExchangeView::showChests() {
 
 void TimeExchangeView::requestData() {
     constexpr int64_t patience = 60;  // seconds
-    m_waitsUntil = GlobalData::shared()->getWorldTime() + patience;
+    m_waitsUntil = state().getWorldTime() + patience;
     port().startGetExchangeData(PortActController::ExchangeList);
 }
 
 void TimeExchangeView::checkTime() {
-    if (GlobalData::shared()->getWorldTime() < m_waitsUntil) return;
+    if (state().getWorldTime() < m_waitsUntil) return;
     if (port().getMaxRwdLv() != m_reachableLevel) showChests();
     if (port().isNewDay()) requestData();
 }

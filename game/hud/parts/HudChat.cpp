@@ -9,8 +9,8 @@
 #include "game/common/texts/NameTexts.h"
 #include "game/hud/UIComponent.h"
 #include "game/mail/MailService.h"
-#include "game/models/GlobalData.h"
 #include "game/models/mail/ChatInfo.h"
+#include "game/models/State.h"
 #include "game/texts/Hud.h"
 #include "game/ui/popups/ViewOpening.h"
 
@@ -42,7 +42,7 @@ bool HudChat::onSwipe(float way) {
         changeChatChannel(ChatChannel::Country);
     } else if (way >= -swipeLength) {
         onChatBtnClick();
-    } else if (GlobalData::shared()->playerInfo.isInAlliance()) {
+    } else if (player().isInAlliance()) {
         changeChatChannel(ChatChannel::Alliance);
     } else {
         openChat(ChatChannel::Alliance);
@@ -54,8 +54,8 @@ bool HudChat::onSwipe(float way) {
 void HudChat::onChatBtnClick() { openChat(m_nodes.isVisible("m_allianceIcon") ? ChatChannel::Alliance : ChatChannel::Country); }
 
 void HudChat::openChat(int channel) {
-    int native = GlobalData::shared()->android_native_chat;
-    logInfo("GlobalData::shared()->android_native_chat = {}", native);
+    int native = state().android_native_chat;
+    logInfo("state().android_native_chat = {}", native);
     if (native != 1) openFullView(ChatView::create(channel), false);
     else
         ChatServiceVantor::showChatActivityFromGame(channel == ChatChannel::Alliance ? ServiceChannel::Alliance
@@ -66,12 +66,12 @@ void HudChat::changeChatChannel(int channel) {
     if (channel == ChatChannel::Country || channel == ChatChannel::Alliance) showCountryIcon(channel == ChatChannel::Country);
     if (ChatServiceVantor::enableNativeChat) refreshChatInfo(channel);
     else updateChatInfo(channel);
-    bool isJavaChat = ChatServiceVantor::enableNativeChat || GlobalData::shared()->android_native_chat == 1;
-    if (!isJavaChat && GlobalData::shared()->isInitFinish) ChatController::getInstance()->fetchMissedLines(channel);
+    bool isJavaChat = ChatServiceVantor::enableNativeChat || state().android_native_chat == 1;
+    if (!isJavaChat && state().isInitFinish) ChatController::getInstance()->fetchMissedLines(channel);
 }
 
 void HudChat::updateChatInfo(int channel) {
-    if (GlobalData::shared()->android_native_chat == 1 || !isShown(channel)) return;
+    if (state().android_native_chat == 1 || !isShown(channel)) return;
     logDebug("UIComponent::updateChatInfo");
     auto* lines = ChatController::getInstance()->linesOf(channel);
     showLine(channel, lines->empty() ? nullptr : &lines->back());
@@ -91,7 +91,7 @@ bool HudChat::isShown(int channel) const {
 }
 
 void HudChat::showLine(int channel, const ChatInfo* line) {
-    bool mayRead = channel == ChatChannel::Country || GlobalData::shared()->playerInfo.isInAlliance();
+    bool mayRead = channel == ChatChannel::Country || player().isInAlliance();
     if (!line || !mayRead) m_messageText->setString(textFor(Text::sayHelloInChat));
     else if (!line->name.empty() || !line->msg.empty()) m_messageText->setString(previewOf(*line));
 }

@@ -4,7 +4,7 @@
 #include "engine/draw/text/Label.h"
 #include "game/base/LocalController.h"
 #include "game/events/ActivityController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/Hud.h"
 #include "game/texts/mail/Mail.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -19,8 +19,7 @@ constexpr float searchDistance = 50;    // of the button in front of the coordin
 }  // namespace
 
 void HudCoordinates::setSerchCoordState() {
-    auto& player = GlobalData::shared()->playerInfo;
-    bool isHome = player.isInSelfServer();
+    bool isHome = player().isInSelfServer();
     struct Place {
         std::string_view node;
         float home, abroad;
@@ -30,18 +29,17 @@ void HudCoordinates::setSerchCoordState() {
     for (auto& place : places) m_nodes[place.node]->setPositionX(isHome ? place.home : place.abroad);
     for (auto* node : {"m_zCoordLabel", "m_zCoordText", "m_serverNode"}) m_nodes.setVisible(node, !isHome);
     m_nodes["m_findIcon"]->setPositionX(m_nodes[isHome ? "m_xCoordLabel" : "m_zCoordLabel"]->getPositionX() - searchDistance);
-    if (!isHome) setServerText(player.currentServerId);
+    if (!isHome) setServerText(player().currentServerId);
 }
 
 void HudCoordinates::setServerText(int serverId) {
-    bool isAbroad = GlobalData::shared()->isCrossFight && serverId < firstFightServer;
+    bool isAbroad = state().isCrossFight && serverId < firstFightServer;
     m_nodes.get<Label>("m_serverIdText")->setString("");
     m_nodes.get<Label>("m_homeText")->setString(textFor(isAbroad ? Text::foreignKingdom : Text::myCity));
 }
 
 void HudCoordinates::changeMiniMapIcon() {
-    bool isOnBattlefield = GlobalData::shared()->isCrossFight &&
-                           GlobalData::shared()->playerInfo.currentServerId > firstFightServer;
+    bool isOnBattlefield = state().isCrossFight && player().currentServerId > firstFightServer;
     bool hasSanctuary = isOnBattlefield && ActivityController::getInstance()->checkShengDianOpen();
     m_nodes.get<Sprite>("m_miniIcon")
         ->setFrame(CCLoadSprite::getSF(isOnBattlefield ? "icon_cs_return.png" : "icon_resource_belt.png"));

@@ -12,8 +12,8 @@
 #include "game/city/MainLayer.h"
 #include "game/events/ActivityController.h"
 #include "game/hud/HudEffects.h"
-#include "game/models/GlobalData.h"
 #include "game/models/quests/ActivityInfo.h"
+#include "game/models/State.h"
 #include "game/settings/community/TestFeedBackController.h"
 #include "game/texts/Hud.h"
 #include "game/texts/mail/Mail.h"
@@ -54,7 +54,7 @@ void HudEvents::placeOffers(Object*) {
 }
 
 void HudEvents::showEvents(bool haveRoom) {
-    int64_t now = GlobalData::shared()->getWorldTime();
+    int64_t now = state().getWorldTime();
     bool isWar = false, isSiege = false, hasSiegeBegun = false;
     for (auto& object : *ActivityController::getInstance()->activityList) {
         auto* event = dynamic_cast<ActivityEventObj*>(object.get());
@@ -103,13 +103,13 @@ void HudEvents::setTestFBFlame(Object*) {
 
 void HudEvents::showFeedbackTime() {
     if (!m_nodes.isVisible("m_testFeedBackNode")) return;
-    auto remaining = int64_t(TestFeedBackController::shared()->getEndTime()) - GlobalData::shared()->getTimeStamp();
+    auto remaining = int64_t(TestFeedBackController::shared()->getEndTime()) - state().getTimeStamp();
     m_nodes.get<Label>("m_lblTestFeedBack")->setString(remaining > 0 ? CC_SECTOA(remaining) : "");
 }
 
 void HudEvents::callToSiege() {
     auto& siege = ActivityController::getInstance()->monsterAreaEvent;
-    int64_t now = GlobalData::shared()->getWorldTime();
+    int64_t now = state().getWorldTime();
     if (m_isCalling || now < siege.beginTime || now > siege.endTime) return;
     m_isCalling = true;
     HudEffects::shakeNowAndThen(m_nodes["wanfa_icon"]);

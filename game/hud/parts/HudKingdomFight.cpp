@@ -8,7 +8,6 @@
 #include "game/events/commands/KingdomFightCommands.h"
 #include "game/events/kingdoms/CSAWorldBtn.h"
 #include "game/lord/UserUpgradeView.h"
-#include "game/models/GlobalData.h"
 #include "game/models/State.h"
 #include "game/store/RechargeACTVCell.h"
 #include "game/texts/Hud.h"
@@ -67,14 +66,14 @@ HudKingdomFight::Prompt HudKingdomFight::promptAt(int64_t remaining, const Kingd
 }
 
 HudKingdomFight::HudKingdomFight(const HudNodes& nodes) {
-    auto* button = GlobalData::shared()->isCrossFight ? CSAWorldBtn::create() : nullptr;
+    auto* button = state().isCrossFight ? CSAWorldBtn::create() : nullptr;
     if (!button) return;
     button->setPosition(35, 40);
     nodes["m_csNode"]->addChild(button);
 }
 
 void HudKingdomFight::crossServerTip() {
-    if (SceneController::getInstance()->currentSceneId == SceneController::Loading || !GlobalData::shared()->isCrossFight) return;
+    if (SceneController::getInstance()->currentSceneId == SceneController::Loading || !state().isCrossFight) return;
     if (fight().ckfNeedLeave == 1 && !std::exchange(m_hasAskedToLeave, true)) return askToLeave();
     if (isPlayerBusy()) return;
 

@@ -10,7 +10,6 @@
 #include "game/lord/GeneralManager.h"
 #include "game/lord/LordCommands.h"
 #include "game/lord/LordName.h"
-#include "game/models/GlobalData.h"
 #include "game/models/State.h"
 #include "game/store/vip/VipUtil.h"
 #include "game/texts/Hud.h"
@@ -60,7 +59,7 @@ void HudPlayer::Bar::show(double share) {
 }
 
 void HudPlayer::showLevel() {
-    bool isHighest = player().level >= GlobalData::shared()->playerMaxK1;
+    bool isHighest = player().level >= state().playerMaxK1;
     m_level->setString(isHighest ? textFor(Text::maximumLevel) : CC_ITOA(player().level));
 }
 
@@ -72,7 +71,7 @@ void HudPlayer::showExperience() {
 }
 
 void HudPlayer::onUpdateStamine(Object*) {
-    int most = GlobalData::shared()->worldConfig.monsterCount;
+    int most = state().worldConfig.monsterCount;
     if (most != 0) m_stamineBar.show(shareOf(WorldController::getInstance()->stamina, most));
 }
 
@@ -80,7 +79,7 @@ void HudPlayer::refreshVIPStatus(Object*) {
     FunBuildController::getInstance()->checkFreeTime(true);
     m_vipText->setString(VipUtil::getVipName(VipUtil::getVipLevel(player().score)));
 
-    int64_t remaining = player().vipEndTime - GlobalData::shared()->getWorldTime();
+    int64_t remaining = player().vipEndTime - state().getWorldTime();
     m_nodes.setVisible("m_sprVip", remaining > 0);
     m_nodes.setVisible("m_sprVipHui", remaining <= 0);
     stopWaiting();
@@ -101,8 +100,7 @@ void HudPlayer::onChangePic(Object*) {
 
 void HudPlayer::updateHeadTips(Object*) {
     auto* badge = m_nodes["hongdian_tishi"];
-    bool isWanted = canWearMore() || canChooseName() || GlobalData::shared()->lordInfo.levelUp < player().level ||
-                    canLearnSkills();
+    bool isWanted = canWearMore() || canChooseName() || state().lordInfo.levelUp < player().level || canLearnSkills();
     if (isWanted && !badge->isVisible()) HudEffects::shakeNowAndThen(badge);
     badge->setVisible(isWanted);
 }

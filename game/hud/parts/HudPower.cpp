@@ -3,7 +3,7 @@
 #include "engine/scene/Actions.h"
 #include "engine/scene/Scheduler.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 using namespace engine;
 
@@ -12,7 +12,7 @@ namespace {
 constexpr float stepSeconds = 0.05f;
 constexpr float restingSize = 40, countingSize = 60, endSize = 75;
 
-double totalPower() { return std::max(GlobalData::shared()->playerInfo.getTotalPower(), 0.0); }
+double totalPower() { return std::max(player().getTotalPower(), 0.0); }
 
 TimedAction* pulses(int count, float x, float y) {
     using namespace actions;

@@ -8,7 +8,7 @@
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/hud/HudEffects.h"
 #include "game/hud/UIComponent.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/daily/DailyActiveController.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/TaskCollectionView.h"
@@ -55,8 +55,8 @@ HudQuestBar::~HudQuestBar() = default;
 
 void HudQuestBar::onQuestStateUpdate(Object*) {
     if (UIComponent::isBehindJavaChat()) {
-        logInfo("GlobalData::shared()->android_native_chat ={},ChatServiceVantor::isChatShowing={}",
-                GlobalData::shared()->android_native_chat, int(ChatServiceVantor::isChatShowing));
+        logInfo("state().android_native_chat ={},ChatServiceVantor::isChatShowing={}", state().android_native_chat,
+                int(ChatServiceVantor::isChatShowing));
         return;
     }
     CCSafeObject<QuestInfo> before = std::exchange(m_quest, questToShow());

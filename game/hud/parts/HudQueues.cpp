@@ -9,7 +9,7 @@
 #include "game/buildings/queues/BuildQueueView.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/city/MarchQueueType.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/texts/Hud.h"
 #include "game/world/map/TilePanels.h"
@@ -74,7 +74,7 @@ void HudQueues::onCreateCropSceneUI(Object*) {
     if (!isInWorld()) return;  // only there are they seen
     bool makesWay = isTileMenuOpen(), showsAll = !isFolded() && !makesWay;
     int count = 0;
-    for (auto& [id, queue] : GlobalData::shared()->allQueuesInfo) {
+    for (auto& [id, queue] : state().allQueuesInfo) {
         if (!isUnderWay(queue)) continue;
         if (showsAll || count < marchesWhenFolded) addMarch(queue, count);
         ++count;

@@ -7,7 +7,7 @@
 #include "game/hud/UIComponentGold.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/Hud.h"
 #include "game/ui/hints/CCFloatingText.h"
 #include "game/ui/hints/Hints.h"
@@ -27,10 +27,9 @@ HudResources::HudResources(const HudNodes& nodes) : m_nodes(nodes) {
     nodes.bind("m_wood", m_wood, "m_food", m_food, "m_iron", m_iron, "m_stone", m_stone, "silverCount", m_silver, "m_dragonFood",
                m_dragonFood, "m_dragonGold", m_dragonGold, "m_dragonvillage", m_dragonvillage, "m_floatingTexts",
                m_floatingTexts);
-    auto& player = GlobalData::shared()->playerInfo;
-    m_goldCounter = UIComponentGold::create(player.gold);
+    m_goldCounter = UIComponentGold::create(player().gold);
     nodes["m_nodeGoldIcon"]->addChild(m_goldCounter);
-    m_crystalCounter = UIComponentLongJing::create(player.crystal);
+    m_crystalCounter = UIComponentLongJing::create(player().crystal);
     nodes["m_sprNode"]->addChild(m_crystalCounter);
     onChangeShowRes(-1);
     updateResStatus();
@@ -39,10 +38,9 @@ HudResources::HudResources(const HudNodes& nodes) : m_nodes(nodes) {
 HudResources::~HudResources() = default;
 
 void HudResources::updateResStatus() {
-    auto& player = GlobalData::shared()->playerInfo;
-    auto& store = GlobalData::shared()->resourceInfo;
-    m_goldCounter->setGoldValue(player.gold);
-    m_crystalCounter->setGoldValue(player.crystal);
+    auto& store = state().resourceInfo;
+    m_goldCounter->setGoldValue(player().gold);
+    m_crystalCounter->setGoldValue(player().crystal);
     m_wood->setString(shortAmount(store.wood));
     for (auto* food : {m_food.get(), m_iron.get()}) food->setString(shortAmount(store.food));
     m_dragonGold->setString(shortAmount(store.dragonGold));
@@ -54,7 +52,7 @@ void HudResources::updateResStatus() {
 }
 
 HudResources::Amounts HudResources::currentAmounts() {
-    auto& store = GlobalData::shared()->resourceInfo;
+    auto& store = state().resourceInfo;
     return {.militia = std::max(WorldController::getInstance()->militiaMan, 0),
             .wood = store.wood,
             .food = store.food,
@@ -80,7 +78,7 @@ void HudResources::showChanges() {
     floatChange(now.silver - m_shown.silver, "silverBar");
     floatChange(now.badges - m_shown.badges, "m_dragonvillageBarNode", "m_dragonvillageBarNode");
 
-    int mostMilitia = GlobalData::shared()->worldConfig.militiaMax;
+    int mostMilitia = state().worldConfig.militiaMax;
     bool isFull = mostMilitia > 0 && now.militia >= mostMilitia;
     if (isFull && now.militia == m_shown.militia && isNodeVisible(m_nodes["m_stoneBarNode"]))
         floatText(textFor(Text::resourceStoreIsFull), true, "m_stoneBarNode");

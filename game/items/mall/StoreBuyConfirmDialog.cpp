@@ -9,7 +9,7 @@
 #include "game/common/texts/ResourceTexts.h"
 #include "game/items/ToolController.h"
 #include "game/items/use/UseResToolView.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/ui/controls/CountSlider.h"
 #include "game/ui/dialogs/TipsViews.h"
@@ -66,8 +66,7 @@ StoreBuyConfirmDialog* StoreBuyConfirmDialog::showForGold(const ToolInfo& item, 
                                                           Vec2 start) {
     auto* dialog = show(CCCommonUtils::getIcon(item.itemId), item.getName(), item.getDescription(), unitPrice, item.color,
                         yesCallback, start, Resource::Gold, item.type == ToolType::Resource ? integerOf(item.para) : 0);
-    if (dialog)
-        dialog->showSliderBar(int(std::min<int64_t>(GlobalData::shared()->playerInfo.gold / std::max(unitPrice, 1), INT_MAX)));
+    if (dialog) dialog->showSliderBar(int(std::min<int64_t>(player().gold / std::max(unitPrice, 1), INT_MAX)));
     return dialog;
 }
 
@@ -145,7 +144,7 @@ void StoreBuyConfirmDialog::flyIn(Vec2 start) {
 }
 
 bool StoreBuyConfirmDialog::canPay() const {
-    if (m_priceKind == alliancePoints) return GlobalData::shared()->playerInfo.allianceInfo.alliancepoint >= total();
+    if (m_priceKind == alliancePoints) return ownAlliance().alliancepoint >= total();
     if (isItem(m_priceKind)) return toolOf(m_priceKind).getCNT() >= total();
     return CCCommonUtils::isEnoughResourceByType(m_priceKind, total());
 }

@@ -5,8 +5,8 @@
 #include "game/common/texts/Names.h"
 #include "game/items/rewards/RewardController.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
 #include "game/models/items/RewardInfo.h"
+#include "game/models/State.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -16,25 +16,24 @@ namespace {
 /// Hands a function the variable that counts a type of reward, if there is one.
 template <class Use>
 void withCounter(int type, Use use) {
-    auto& store = GlobalData::shared()->resourceInfo;
-    auto& player = GlobalData::shared()->playerInfo;
+    auto& store = state().resourceInfo;
     switch (type) {
         case Resource::Wood: return use(store.wood);
         case Resource::Stone: return use(store.stone);
         case Resource::Iron: return use(store.iron);
         case Resource::Food: return use(store.food);
         case Resource::Silver: return use(store.silver);
-        case Resource::Gold: return use(player.gold);
-        case Resource::Experience: return use(player.exp);
-        case Resource::Power: return use(player.questpower);
-        case RewardType::Honour: return use(player.allianceInfo.accPoint);
-        case RewardType::AlliancePoints: return use(player.allianceInfo.alliancepoint);
+        case Resource::Gold: return use(player().gold);
+        case Resource::Experience: return use(player().exp);
+        case Resource::Power: return use(player().questpower);
+        case RewardType::Honour: return use(ownAlliance().accPoint);
+        case RewardType::AlliancePoints: return use(ownAlliance().alliancepoint);
         case RewardType::Chip: return use(store.chip);
         case RewardType::Diamond: return use(store.diamond);
         case RewardType::DragonFood: return use(store.dragonFood);
         case RewardType::DragonGold: return use(store.dragonGold);
-        case RewardType::WinPoints: return use(player.winPoint);
-        case RewardType::Crystal: return use(player.crystal);
+        case RewardType::WinPoints: return use(player().winPoint);
+        case RewardType::Crystal: return use(player().crystal);
         case RewardType::Militia: return use(WorldController::getInstance()->militiaMan);
     }
 }

@@ -4,7 +4,7 @@
 #include "engine/scene/Actions.h"
 #include "engine/scene/Director.h"
 #include "game/app/SceneController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/ItemIcons.h"
 #include "game/ui/popups/ModelLayer.h"
@@ -56,11 +56,11 @@ void land(Node* picture) {
 
 Action* journeyOf(Node* picture, Vec2 place, Vec2 end) {
     using namespace actions;
-    auto& times = *GlobalData::shared();
     auto* arrival = parallel(
-        {backOut(scaleTo(float(times.goodScaleToTime1), 1)), backOut(moveTo(float(times.goodMoveToTime1), place))});
-    auto* departure = parallel({backIn(scaleTo(float(times.goodScaleToTime2), 0)), moveTo(float(times.goodMoveToTime2), end)});
-    return sequence({arrival, delay(float(times.goodDelayTime)), departure, call([picture] { land(picture); })});
+        {backOut(scaleTo(float(state().goodScaleToTime1), 1)), backOut(moveTo(float(state().goodMoveToTime1), place))});
+    auto* departure = parallel(
+        {backIn(scaleTo(float(state().goodScaleToTime2), 0)), moveTo(float(state().goodMoveToTime2), end)});
+    return sequence({arrival, delay(float(state().goodDelayTime)), departure, call([picture] { land(picture); })});
 }
 
 void launch(Node* picture, Vec2 start, Vec2 place, Vec2 end) {

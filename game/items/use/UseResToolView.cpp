@@ -9,7 +9,7 @@
 #include "game/items/ItemEffects.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/items/Items.h"
 #include "game/texts/items/ItemUse.h"
 #include "game/ui/hints/Hints.h"
@@ -78,14 +78,13 @@ void UseResToolView::refreashData() {
 
 void UseResToolView::updateResInfo() {
     constexpr Color3 chosen{255, 255, 255}, other{255, 213, 145};
-    auto& state = *GlobalData::shared();
     auto* world = WorldController::getInstance();
     bool isStamina = m_goods == Stamina;
     showIcon(m_woodNode, isStamina ? "item_200381.png" : "ui_wood.png", 40);
-    m_woodLabel->setString(isStamina ? fmt::format("{}/{}", world->stamina, state.worldConfig.monsterCount)
-                                     : shortAmount(state.resourceInfo.wood));
-    m_stoneLabel->setString(shortAmount(state.resourceInfo.stone));
-    m_foodLabel->setString(shortAmount(state.resourceInfo.food));
+    m_woodLabel->setString(isStamina ? fmt::format("{}/{}", world->stamina, state().worldConfig.monsterCount)
+                                     : shortAmount(state().resourceInfo.wood));
+    m_stoneLabel->setString(shortAmount(state().resourceInfo.stone));
+    m_foodLabel->setString(shortAmount(state().resourceInfo.food));
     m_ironLabel->setString(shortAmount(world->militiaMan));
 
     int tab = 0;

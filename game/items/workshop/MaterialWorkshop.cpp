@@ -6,7 +6,7 @@
 #include "game/common/prices/Prices.h"
 #include "game/common/Resources.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/city/Buildings.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
@@ -52,7 +52,7 @@ std::vector<int> waitingItems() {
     return items;
 }
 
-int openPlaces() { return std::clamp(GlobalData::shared()->playerInfo.materialBackup - 1, 0, waitingPlaces); }
+int openPlaces() { return std::clamp(player().materialBackup - 1, 0, waitingPlaces); }
 bool hasRoom() { return !runningQueue() || std::ssize(waitingItems()) < openPlaces(); }
 
 /// The prices stand in the rows of the lord's first levels.

@@ -1,13 +1,12 @@
 #include "game/kingdom/court/CheckKingdomView.h"
 
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 using namespace engine;
 
 bool CheckKingdomView::init() {
-    auto& player = GlobalData::shared()->playerInfo;
-    if (!CourtView::init("CheckKingdomView", player.currentServerId)) return false;
-    m_giftArea->setVisible(player.isInSelfServer());
+    if (!CourtView::init("CheckKingdomView", player().currentServerId)) return false;
+    m_giftArea->setVisible(player().isInSelfServer());
     return true;
 }
 
@@ -16,7 +15,7 @@ void CheckKingdomView::bindLayout(LayoutBinder& layout) {
     layout.member("noKingText", m_noKingText);
 }
 
-void CheckKingdomView::onEnter() { askForOfficers(new KingdomOfficersCommand(GlobalData::shared()->playerInfo.currentServerId)); }
+void CheckKingdomView::onEnter() { askForOfficers(new KingdomOfficersCommand(player().currentServerId)); }
 
 void CheckKingdomView::getOfficersData(NetResult* result) {
     CourtView::getOfficersData(result);

@@ -4,7 +4,7 @@
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/kingdom/KingdomCommands.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/NetResult.h"
 #include "game/texts/lord/Kingdom.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -68,8 +68,7 @@ void KingdomNameChangeView::confirmFun2() {
 }
 
 void KingdomNameChangeView::modifyNameSuccess() {
-    auto& player = GlobalData::shared()->playerInfo;
-    m_king->kingdomName = m_candidate + (player.isInSelfServer() ? "#" + CC_ITOA(player.selfServerId) : "");
+    m_king->kingdomName = m_candidate + (player().isInSelfServer() ? "#" + CC_ITOA(player().selfServerId) : "");
     post("kingdom_name_change");
     closeSelf();
 }

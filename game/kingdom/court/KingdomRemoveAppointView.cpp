@@ -9,7 +9,7 @@
 #include "game/lord/cards/RoleInfoView.h"
 #include "game/mail/MailOpening.h"
 #include "game/models/alliance/AllianceInfo.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/lord/Kingdom.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -67,9 +67,7 @@ void KingdomRemoveAppointView::freshTime() {
 }
 
 bool KingdomRemoveAppointView::mayChooseKing() const {
-    auto& player = GlobalData::shared()->playerInfo;
-    return player.allianceInfo.rank == AllianceRank::Leader &&
-           player.relinquishEndTime > WorldController::getInstance()->getTime();
+    return ownAlliance().rank == AllianceRank::Leader && player().relinquishEndTime > WorldController::getInstance()->getTime();
 }
 
 void KingdomRemoveAppointView::onProfileClick() {
@@ -96,7 +94,7 @@ void KingdomRemoveAppointView::onGoWorldClick() {
     SoundController::sharedSound()->playEffects("cancel");
     if (mayChooseKing()) {
         closeSelf();
-        openFullView(AllianceInfoMembersView::create(GlobalData::shared()->playerInfo.allianceInfo.uid, false));
+        openFullView(AllianceInfoMembersView::create(ownAlliance().uid, false));
     } else if (KingdomOffices::isPlayerKing()) {
         closeSelf();
         openFullView(AllianceInviteView::create(m_office->id, AllianceInviteView::Office, "", ""));

@@ -9,7 +9,7 @@
 #include "game/kingdom/KingdomCommands.h"
 #include "game/kingdom/KingdomOffices.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/models/world/OfficeInfo.h"
 #include "game/texts/lord/Kingdom.h"
 #include "game/ui/animations/ParticleFireAni.h"
@@ -40,7 +40,7 @@ public:
         m_gift = gift;
         m_nameText->setString(textFor(gift.pDialogId));
         m_numText->setString(fmt::format("{}{}/{}", textFor(Text::presentsLeft), gift.total - gift.usedCount, gift.total));
-        m_giftBtn->setVisible(GlobalData::shared()->playerInfo.officer == CC_ITOA(OfficeInfo::king));
+        m_giftBtn->setVisible(player().officer == CC_ITOA(OfficeInfo::king));
         m_giftBtn->setEnabled(gift.usedCount < gift.total);
     }
 

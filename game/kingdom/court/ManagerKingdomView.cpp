@@ -6,7 +6,7 @@
 #include "game/kingdom/court/KingChangePalaceView.h"
 #include "game/kingdom/court/KingdomNameChangeView.h"
 #include "game/kingdom/KingdomOffices.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/effects/ButtonLightEffect.h"
 #include "game/ui/pictures/Flags.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -15,7 +15,7 @@ using namespace engine;
 
 bool ManagerKingdomView::init() {
     if (CCCommonUtils::isIosAndroidPad()) m_resNode = make<ResourceFocusPanel>();
-    if (!CourtView::init("ManagerKingdomView", GlobalData::shared()->playerInfo.selfServerId)) return false;
+    if (!CourtView::init("ManagerKingdomView", player().selfServerId)) return false;
     m_lightNode->addChild(
         ButtonLightEffect::create(m_nameBtn->getContentSize(), {255, 255, 255}, true, 2, ButtonLightEffect::Narrow));
     showCountryFlag(m_flagNode, "", 59);

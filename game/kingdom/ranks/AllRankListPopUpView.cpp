@@ -5,7 +5,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/kingdom/ranks/AllianceDonateRankView.h"
 #include "game/kingdom/ranks/RankListView.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/AchievementController.h"
 #include "game/texts/lord/Kingdom.h"
 #include "game/ui/controls/Buttons.h"
@@ -104,7 +104,7 @@ void AllRankListPopUpView::bindLayout(LayoutBinder& layout) {
 }
 
 bool AllRankListPopUpView::checkKingdomRanksOpen() {
-    int level = GlobalData::shared()->lvAboutInfo.rankingOpenLevel;
+    int level = state().lvAboutInfo.rankingOpenLevel;
     bool isOpen = FunBuildController::getInstance()->getMainCityLv() >= level;
     if (!isOpen) hint(textFor(Text::leaderboardsNeedCastleLevel, CC_ITOA(level)));
     return isOpen;
@@ -123,7 +123,7 @@ void AllRankListPopUpView::onAllanceabroadClick() {
 }
 
 void AllRankListPopUpView::onAllancewithinClick() {
-    if (!GlobalData::shared()->playerInfo.isInAlliance()) return hint(textFor(Text::leaderboardsNeedAlliance));
+    if (!player().isInAlliance()) return hint(textFor(Text::leaderboardsNeedAlliance));
     playSoundEffect("currency");
     setTouchChoose(Alliance);
 }

@@ -5,7 +5,7 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/kingdom/RankCommands.h"
 #include "game/kingdom/ranks/RankRows.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/models/world/RankInfo.h"
 #include "game/models/world/RankLists.h"
 #include "game/net/Waiting.h"
@@ -22,7 +22,7 @@ constexpr int pauseBetweenRequests = 30;  // seconds, should the server name an 
 /// By `Period`.
 constexpr std::array lists = {&RankLists::donateRankToday, &RankLists::donateRankWeek, &RankLists::donateRankAll};
 
-auto& membersOf(int period) { return GlobalData::shared()->*lists[period]; }
+auto& membersOf(int period) { return state().*lists[period]; }
 
 class AllianceDonateRankCell : public FigureRankRow {
 public:
@@ -77,7 +77,7 @@ void AllianceDonateRankView::onTab(int period) {
 
 void AllianceDonateRankView::getRankData() {
     int period = m_tabs.selected();
-    m_askedAt[period] = GlobalData::shared()->getWorldTime();
+    m_askedAt[period] = state().getWorldTime();
     Waiting waiting;
     if (period == Today) (new AllianceDonateTodayCommand())->sendAndRelease();
     else if (period == Week) (new AllianceDonateWeekCommand())->sendAndRelease();
@@ -95,7 +95,7 @@ void AllianceDonateRankView::onTimer() {
     m_timeNode->setVisible(period != Ever && !members.empty());
     if (!m_timeNode->isVisible()) return;
 
-    int64_t now = GlobalData::shared()->getWorldTime(), end = int64_t(members.front()->time), askedAt = m_askedAt[period];
+    int64_t now = state().getWorldTime(), end = int64_t(members.front()->time), askedAt = m_askedAt[period];
     m_timeLeftText->setString(CC_SECTOA(std::max<int64_t>(end - now, 0)));
     if (now > end && (askedAt <= end || now >= askedAt + pauseBetweenRequests)) getRankData();
 }

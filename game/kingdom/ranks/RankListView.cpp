@@ -6,7 +6,7 @@
 #include "game/hud/ViewHelp.h"
 #include "game/kingdom/RankCommands.h"
 #include "game/kingdom/ranks/RankRows.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/models/world/RankLists.h"
 #include "game/net/CommandBase.h"
 #include "game/texts/Effects.h"
@@ -65,7 +65,7 @@ ListRows rowsOf(const std::vector<CCSafeObject<Entry>>& entries, How how) {
 std::pair<ListRows, int> contentsOf(RankListView::Board board) {
     using enum RankListView::Board;
     using PlayerRow = PlayerRankListCell;
-    const RankLists& lists = *GlobalData::shared();
+    const RankLists& lists = state();
     switch (board) {
         case AlliancePower:
         case AllianceKills:
@@ -147,7 +147,7 @@ void RankListView::refreashData(const std::string& command) {
 
 void RankListView::showOwnPlace(int place) {
     bool ranksAlliances = kinds[m_board].whose == ofAlliances;
-    bool hasNoAlliance = ranksAlliances && !GlobalData::shared()->playerInfo.isInAlliance();
+    bool hasNoAlliance = ranksAlliances && !player().isInAlliance();
     m_noAllianceText->setVisible(hasNoAlliance);
     m_rankTitle->setVisible(!hasNoAlliance);
     m_rankText->setVisible(!hasNoAlliance);

@@ -5,7 +5,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/common/texts/NameTexts.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/lord/Kingdom.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/text/FittedText.h"
@@ -93,11 +93,11 @@ void PlayerRankListCell::setData(const AllianceWeekInfo* player, int index, bool
 
 void PlayerRankListCell::showPlayer(const std::string& uid, const std::string& pic, int picVer, int index) {
     showPortrait(m_headNode, uid, pic, picVer, pictureSize);
-    showPlace(index, uid == GlobalData::shared()->playerInfo.uid);
+    showPlace(index, uid == player().uid);
 }
 
 void AllianceRankListCell::setData(const AllianceRankInfo* alliance, int index, int valueKind, bool compact) {
-    showPlace(index, alliance->uid == GlobalData::shared()->playerInfo.allianceInfo.uid);
+    showPlace(index, alliance->uid == ownAlliance().uid);
     showFitted(m_text1, nameWithAlliance(alliance->abbr, alliance->name));
     m_text2->setString(textFor(Text::leaderboardAllianceLeader) + alliance->leader);
     m_text3->setString(valueOf(*alliance, valueKind));

@@ -2,7 +2,7 @@
 
 #include "game/base/text/TimeTexts.h"
 #include "game/common/texts/ResourceTexts.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/effects/AttentionShake.h"
@@ -59,8 +59,7 @@ void BuildingBubble::onEnterFrame() {
 }
 
 void BuildingBubble::showTime(QueueInfo& queue) {
-    auto* state = GlobalData::shared();
-    double now = double(state->getWorldTime());
+    double now = double(state().getWorldTime());
     if (queue.startTime == 0 && queue.updateTime > 0) queue.startTime = now;
     int left = queue.updateTime > 0 ? int(std::max(queue.updateTime - now, 0.0)) : 0;
     int whole = std::max(int(queue.updateTime - queue.startTime), 1);
@@ -70,7 +69,7 @@ void BuildingBubble::showTime(QueueInfo& queue) {
     m_upNode->setVisible(left > 0);
     if (!queue.canHelp) m_helpNode->setVisible(false);
     if (left > 0) {
-        if (isBuildingWork() && left <= state->freeSpdT) offerFreeEnd();
+        if (isBuildingWork() && left <= state().freeSpdT) offerFreeEnd();
         return;
     }
     m_freeTouchNode->removeAllChildren();

@@ -5,14 +5,14 @@
 #include "game/common/Queues.h"
 #include "game/common/texts/Names.h"
 #include "game/models/city/ResourceInfo.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 namespace {
 
 class CityGround : public BuildingGround {
     static FunBuildController& city() { return *FunBuildController::getInstance(); }
 
-    std::map<int, FunBuildInfo>& buildings() const override { return GlobalData::shared()->imperialInfo; }
+    std::map<int, FunBuildInfo>& buildings() const override { return state().imperialInfo; }
     std::map<int, TileInfo>& tiles() const override { return city().tiles; }
     int workQueueType() const override { return QueueType::Building; }
     int getMainCityLv() const override { return city().getMainCityLv(); }
@@ -71,5 +71,5 @@ int BuildingKind::finishedQueueOf(int type) {
 }
 
 std::string BuildingKind::pictureOf(int type) {
-    return fmt::format("{}_{}.png", CCCommonUtils::getPropById(std::to_string(type), "pic"), GlobalData::shared()->cityStyle);
+    return fmt::format("{}_{}.png", CCCommonUtils::getPropById(std::to_string(type), "pic"), state().cityStyle);
 }

@@ -1,7 +1,7 @@
 #include "game/legacy/buildings/BuildingNode.h"
 
 #include "game/common/texts/Names.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/layout/CCBLoadFile.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
@@ -21,8 +21,7 @@ const char* tilePicture(int place) {
 
 /// A building without a layout of its own for that look takes the plain one, with its type's picture in it.
 Node* loadLook(int type, int stage, Node* parent, LayoutOwner* owner) {
-    auto name = fmt::format("{}_{}_{}", CCCommonUtils::getPropById(std::to_string(type), "pic"), GlobalData::shared()->cityStyle,
-                            stage);
+    auto name = fmt::format("{}_{}_{}", CCCommonUtils::getPropById(std::to_string(type), "pic"), state().cityStyle, stage);
     if (layoutExists("ccbi/" + name + ".ccbi")) return CCBLoadFile(name, parent, owner);
     auto* layout = CCBLoadFile("PlainBuilding", parent, owner);
     if (auto* picture = layout ? layout->find<Sprite>("m_spr") : nullptr)

@@ -8,7 +8,7 @@
 #include "game/legacy/buildings/BuildingNode.h"
 #include "game/legacy/buildings/BuildingScene.h"
 #include "game/models/city/ResourceInfo.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/city/Buildings.h"
 #include "game/ui/animations/ParticleSeries.h"
@@ -111,10 +111,9 @@ void BuildingNode::onPlayUpEnd(bool afterMove) {
 
 /// A rented queue keeps the end of its rent.
 bool BuildingNode::freeFinishedQueue() {
-    auto* state = GlobalData::shared();
-    for (auto& [id, queue] : state->allQueuesInfo) {
+    for (auto& [id, queue] : state().allQueuesInfo) {
         bool builds = queue.type == m_ground.workQueueType() || queue.type == QueueType::VillageBuilding;
-        if (!builds || queue.key != std::to_string(m_buildKey) || queue.updateTime > double(state->getWorldTime())) continue;
+        if (!builds || queue.key != std::to_string(m_buildKey) || queue.updateTime > double(state().getWorldTime())) continue;
         queue.updateTime = queue.startTime = 0;
         queue.key.clear();
         return true;
@@ -136,7 +135,7 @@ void BuildingNode::onPlayBall(float) { BuildingScene::tell(&BuildingScene::flyBa
 
 void BuildingNode::onUpdateUpIcon() {
     if (!m_lvLabel) return;
-    bool isHighest = building().level >= GlobalData::shared()->playerMaxK3;
+    bool isHighest = building().level >= state().playerMaxK3;
     if (isHighest) m_lvLabel->setString(highestLevelText());
     m_arrSpr->setVisible(!isHighest && !m_lockSprite && canUpgrade());
 }
@@ -233,7 +232,7 @@ void BuildingNode::onShowParticleByType(Effect effect) {
 }
 
 void BuildingNode::checkIncreasedStatus() {
-    bool isBoosted = building().effectTime - double(GlobalData::shared()->getWorldTime()) >= 1;
+    bool isBoosted = building().effectTime - double(state().getWorldTime()) >= 1;
     if (!m_mainBatch || isBoosted == bool(m_gainSprite)) return;
     if (!isBoosted) {
         m_gainSprite->removeFromParent();

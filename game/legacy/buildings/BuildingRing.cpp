@@ -8,7 +8,7 @@
 #include "game/common/texts/Names.h"
 #include "game/items/ToolController.h"
 #include "game/legacy/buildings/BuildingScene.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/army/Barracks.h"
 #include "game/texts/city/City.h"
@@ -96,11 +96,10 @@ void BuildingRing::onEnterFrame() {
 
 /// The ring gives way to the bubble once the work is free, or done.
 void BuildingRing::showPrice() {
-    auto* state = GlobalData::shared();
     auto* queue = QueueController::findQueue(m_queueId);
     bool builds = queue && queue->type == m_ground.workQueueType();
-    m_timeLeft = queue ? int(std::max(queue->updateTime - double(state->getWorldTime()), 0.0)) : 0;
-    int paidSeconds = m_timeLeft - (builds ? int(state->freeSpdT) : 0);
+    m_timeLeft = queue ? int(std::max(queue->updateTime - double(state().getWorldTime()), 0.0)) : 0;
+    int paidSeconds = m_timeLeft - (builds ? int(state().freeSpdT) : 0);
     m_goldCost = paidSeconds > 0 ? CCCommonUtils::getGoldByTime(paidSeconds) : 0;
     m_goldLabel->setString(std::to_string(m_goldCost));
     if (paidSeconds > 0) return;
@@ -148,7 +147,7 @@ void BuildingRing::offerSpeedUp() {
 void BuildingRing::onCostGoldBack() {
     if (isBeingChanged()) {
         m_ground.costCD(m_buildKey, m_goldCost);
-    } else if (GlobalData::shared()->playerInfo.gold < m_goldCost) {
+    } else if (player().gold < m_goldCost) {
         YesNoDialog::gotoPayTips();
     } else if (auto* queue = QueueController::findQueue(m_queueId); queue && !queue->key.empty()) {
         auto step = GuideController::share()->getCurGuideID();

@@ -7,7 +7,7 @@
 #include "game/legacy/buildings/FunBuildState.h"
 #include "game/legacy/buildings/popups/BuildListView.h"
 #include "game/legacy/HarvestSkillAni.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/mail/Mailbox.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ModelLayer.h"
@@ -42,7 +42,7 @@ BuildingNode::Looks FunBuild::looks() const {
 
 BuildingBubble* FunBuild::createBubble() const { return FunBuildState::create(m_buildKey); }
 void FunBuild::openBuildList() { openFullView(BuildListView::create(m_buildKey)); }
-std::string FunBuild::highestLevelText() const { return std::to_string(GlobalData::shared()->playerMaxK3); }
+std::string FunBuild::highestLevelText() const { return std::to_string(state().playerMaxK3); }
 
 void FunBuild::placePicture(Sprite* picture, int z) {
     constexpr int cityPicture = 100;

@@ -23,7 +23,7 @@
 #include "game/items/ToolController.h"
 #include "game/legacy/buildings/BuildingScene.h"
 #include "game/legacy/buildings/popups/BuildUpgradeView.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/research/ItemStatusView.h"
 #include "game/research/ScienceListView.h"
@@ -141,8 +141,7 @@ void FunBuildBtnsView::refreshFeatures() {
 }
 
 void FunBuildBtnsView::openUpgrade() {
-    if (building().level >= GlobalData::shared()->playerMaxK3)
-        return CCCommonUtils::flyWarning(textFor(Text::buildingHasHighestLevel));
+    if (building().level >= state().playerMaxK3) return CCCommonUtils::flyWarning(textFor(Text::buildingHasHighestLevel));
     BuildingScene::goTo(m_buildKey);
     openFullView(BuildUpgradeView::create(m_buildKey, 0));
     tellGuideOf("up");
@@ -159,7 +158,7 @@ void FunBuildBtnsView::useFeature(int number) {
 // Boosting a producer
 
 int FunBuildBtnsView::boostSecondsLeft() const {
-    return int(std::max(building().effectTime - double(GlobalData::shared()->getWorldTime()), 0.0));
+    return int(std::max(building().effectTime - double(state().getWorldTime()), 0.0));
 }
 
 int FunBuildBtnsView::boostPrice() const { return building().para3; }
@@ -189,7 +188,7 @@ void FunBuildBtnsView::offerBoost() {
 }
 
 void FunBuildBtnsView::yesUseIncreated() {
-    if (GlobalData::shared()->playerInfo.gold < boostPrice()) YesNoDialog::gotoPayTips();
+    if (player().gold < boostPrice()) YesNoDialog::gotoPayTips();
     else if (m_ground.find(m_buildKey)) boost("", nullptr);
 }
 
@@ -204,7 +203,7 @@ void FunBuildBtnsView::useIdleItem(int itemId) {
 void FunBuildBtnsView::boost(const std::string& goods, AdvancePayment* payment) {
     constexpr int aDay = 86399;
     auto& producer = *m_ground.find(m_buildKey);
-    producer.effectTime = double(GlobalData::shared()->getWorldTime() + aDay);
+    producer.effectTime = double(state().getWorldTime() + aDay);
     auto* command = new BuildingAddOutPutCommand(producer.uuid, m_buildKey, goods, "");
     if (payment) command->setAdvance(payment);
     command->sendAndRelease();

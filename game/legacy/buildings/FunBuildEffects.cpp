@@ -5,7 +5,7 @@
 #include "game/legacy/buildings/BuildingScene.h"
 #include "game/legacy/buildings/FunBuild.h"
 #include "game/login/DynamicResourceController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -113,10 +113,9 @@ void FunBuild::stopForgeFire() {
 
 /// The traps that the lord's skill has brought come down from the sky.
 void FunBuild::playFortSkillEffect(float) {
-    auto* state = GlobalData::shared();
-    auto gift = CCCommonUtils::splitString(state->skillEffectName, "|");
+    auto gift = CCCommonUtils::splitString(state().skillEffectName, "|");
     if (type() != BuildingType::Forts || gift.size() != 2) return;
-    state->skillEffectName.clear();
+    state().skillEffectName.clear();
     int count = int(integerOf(gift[1]));
 
     BuildingScene::tell(&BuildingScene::setUnMoveScence, false);

@@ -9,7 +9,7 @@
 #include "game/common/texts/Names.h"
 #include "game/items/ToolCreateView.h"
 #include "game/legacy/buildings/BuildingScene.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/legacy/OldBuildings.h"
 #include "game/ui/pictures/Icons.h"
@@ -44,17 +44,16 @@ std::string productIconOf(int type, const QueueInfo& queue) {
 
 /// The soldiers or traps that a queue trains; null for an unknown kind.
 const ArmyInfo* traineesOf(const QueueInfo& queue) {
-    auto& troops = queue.type == QueueType::Fort ? GlobalData::shared()->fortList : GlobalData::shared()->armyList;
+    auto& troops = queue.type == QueueType::Fort ? state().fortList : state().armyList;
     auto found = troops.find(std::to_string(QueueController::getItemId(queue.key)));
     return found == troops.end() ? nullptr : &found->second;
 }
 
 /// A collection that fails takes it back.
 void gainPowerOf(const QueueInfo& queue) {
-    auto& player = GlobalData::shared()->playerInfo;
     auto* trainees = traineesOf(queue);
-    player.powerAdded = trainees ? std::trunc(float(trainees->train) * trainees->power) : 0;
-    (queue.type == QueueType::Fort ? player.fortPower : player.armyPower) += player.powerAdded;
+    player().powerAdded = trainees ? std::trunc(float(trainees->train) * trainees->power) : 0;
+    (queue.type == QueueType::Fort ? player().fortPower : player().armyPower) += player().powerAdded;
     post("msg_collect_soldier_add_power");
 }
 
@@ -67,7 +66,7 @@ std::string captionOf(int type, const QueueInfo& queue) {
     return fmt::format("{}   {}", name, trainees ? trainees->train : 0);
 }
 
-bool canAskForHelp(const QueueInfo& queue) { return queue.canHelp && GlobalData::shared()->playerInfo.isInAlliance(); }
+bool canAskForHelp(const QueueInfo& queue) { return queue.canHelp && player().isInAlliance(); }
 
 struct TrainedCounts : Object {
     std::map<int, int> byBuildingType;
@@ -156,19 +155,19 @@ void FunBuildState::onShowRecState() {
 
 // Help
 
-bool FunBuildState::hasHelpCalls() { return GlobalData::shared()->playerInfo.allianceInfo.helpcount > 0; }
+bool FunBuildState::hasHelpCalls() { return ownAlliance().helpcount > 0; }
 
 void FunBuildState::onCheckAllianceHelp() {
     if (m_freeNode->isVisible() || m_recNode->isVisible()) return;
-    int state = m_ground.building(m_buildKey).state;
-    if (auto* work = queue(); work && state != BuildingState::Demolishing) {
-        bool heals = work->type == QueueType::Healing && !GlobalData::shared()->isCrossFight;
+    int stage = m_ground.building(m_buildKey).state;
+    if (auto* work = queue(); work && stage != BuildingState::Demolishing) {
+        bool heals = work->type == QueueType::Healing && !state().isCrossFight;
         bool isHelped = heals || work->type == QueueType::Building || work->type == QueueType::Research ||
                         work->type == QueueType::Forging;
         if (isHelped && canAskForHelp(*work)) offerHelp("alliances_help.png");
     } else if (type() == BuildingType::AllianceHall && hasHelpCalls()) {
         offerHelp("allianceHelpAll.png");
-        m_upNode->setVisible(state != BuildingState::Idle);
+        m_upNode->setVisible(stage != BuildingState::Idle);
     }
 }
 
@@ -208,7 +207,7 @@ void FunBuildState::onRecBtnClick() {
 /// The workshop hands out what it has made so far.
 void FunBuildState::collectMaterials() {
     if (type() != BuildingType::MaterialWorkshop) return;
-    for (auto& [qid, queue] : GlobalData::shared()->allQueuesInfo)
+    for (auto& [qid, queue] : state().allQueuesInfo)
         if (queue.type == QueueType::Material && queue.para > 0)
             return QueueController::getInstance()->autoHavestMateTool(qid, m_buildKey);
     openWorkshop(m_buildKey);

@@ -6,7 +6,7 @@
 #include "game/common/texts/Names.h"
 #include "game/legacy/buildings/FunBuild.h"
 #include "game/legacy/buildings/FunBuildState.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/items/GoldStore.h"
 #include "game/troops/ArmyController.h"
 #include "game/ui/figures/QoSkeletonAnimation.h"
@@ -98,7 +98,7 @@ void FunBuild::showHelpCalls() {
 }
 
 void FunBuild::showFreeWish() {
-    if (!turns(GlobalData::shared()->sacrificeInfo.canFreePray())) return;
+    if (!turns(state().sacrificeInfo.canFreePray())) return;
     if (m_isShowState) {
         addTips();
         onShowParticleByType(Effect::Fountain);

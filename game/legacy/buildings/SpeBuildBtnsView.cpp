@@ -10,7 +10,7 @@
 #include "game/events/PortActView.h"
 #include "game/events/views/BaoZangView.h"
 #include "game/legacy/trial/Training1View.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/daily/DailyActiveController.h"
 #include "game/quests/daily/DailyActiveView.h"
 #include "game/store/gold/MonthCardView.h"
@@ -34,13 +34,12 @@ struct Entrance {
 bool hasDailyTasks() { return DailyActiveController::shared()->getDailyActiveOpenFlag() == 1; }
 
 bool hasCrystalStore() {
-    auto& version = GlobalData::shared()->generalConfigText;
+    auto& version = state().generalConfigText;
     bool isOn = !version.empty() && version != "0" && (version == "1" || CCCommonUtils::checkVersion(version));
     return isOn && FunBuildController::getInstance()->getMainCityLv() > 14;
 }
 
 std::vector<Entrance> entrancesOf(int id) {
-    auto* state = GlobalData::shared();
     if (id == SpeBuildBtnsView::ship)
         return {{"monthcard_icon.png", Text::ringMonthCard, true, [] { openFullView(MonthCardView::create()); }},
                 {"qiandao_icon.png", Text::signInDaily, true, [] { openFullView(PortActView::create()); }}};
@@ -49,9 +48,9 @@ std::vector<Entrance> entrancesOf(int id) {
         {"training_enter.png", Text::trialTitle, ActivityController::getInstance()->trialOpen,
          [] { openFullView(Training1View::create()); }},
         {"dailyActive_icon.png", Text::ringDailyTasks, hasDailyTasks(), [] { openFullView(DailyActiveView::create()); }},
-        {"icon_binding_FB.png", Text::treasureMine, !state->isXiaoMiPlatForm(), [] { openFullView(BaoZangView::create()); }},
+        {"icon_binding_FB.png", Text::treasureMine, !state().isXiaoMiPlatForm(), [] { openFullView(BaoZangView::create()); }},
         {"icon_roulette_s.png", Text::ringLottery,
-         LotteryController::shared()->getOpenFlag2() == 1 && state->analyticID != "common", openLotteryWhereAllowed},
+         LotteryController::shared()->getOpenFlag2() == 1 && state().analyticID != "common", openLotteryWhereAllowed},
         {"icon_longJingShop.png", Text::ringCrystalStore, hasCrystalStore(), [] { openFullView(LongJingStoreView::create()); }},
     };
 }

@@ -2,7 +2,7 @@
 
 #include "game/base/CCMathUtils.h"
 #include "game/legacy/city/OldCityScenery.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/WorldController.h"
@@ -60,6 +60,6 @@ void addDefenseFailEffect(Node* holder) {
 }  // namespace
 
 void showDefeatAftermath(Node* holder) {
-    if (GlobalData::shared()->cityDefFireTime <= WorldController::getInstance()->getTime()) holder->removeAllChildren();
+    if (state().cityDefFireTime <= WorldController::getInstance()->getTime()) holder->removeAllChildren();
     else if (holder->getChildrenCount() == 0) addDefenseFailEffect(holder);
 }

@@ -13,7 +13,7 @@
 #include "game/legacy/city/OldCityPlaces.h"
 #include "game/legacy/ImperialScene.h"
 #include "game/models/city/BuildingInfo.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 
 using namespace engine;
@@ -27,10 +27,7 @@ struct OldCityVisits : Object {
 
 float overviewZoom() { return phoneOrTablet(0.8f, 1.2f); }
 
-bool isNewPlayer() {
-    auto& player = GlobalData::shared()->playerInfo;
-    return player.level == 1 && player.exp == 0;
-}
+bool isNewPlayer() { return player().level == 1 && player().exp == 0; }
 
 bool looksAtPort() {
     return PortActController::getInstance()->isCanRwd() && !GuideController::share()->isInTutorial() && !isNewPlayer();
@@ -118,7 +115,7 @@ void OldCityCamera::showAttention() {
     int pending = std::exchange(pendingFocusType, -1);
     if (!KeyValueStore::shared().text("guideStep").empty()) return;
     if (pending != -1) return onMoveToBuild(pending, false);
-    for (auto& [key, building] : GlobalData::shared()->imperialInfo)
+    for (auto& [key, building] : state().imperialInfo)
         if (building.state == BuildingState::Constructing || building.state == BuildingState::Upgrading)
             return onMoveToBuild(building.type, false);
 

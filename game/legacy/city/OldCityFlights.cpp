@@ -17,7 +17,7 @@
 #include "game/legacy/MapEffects.h"
 #include "game/legacy/streets/FlyCell.h"
 #include "game/models/city/BuildingInfo.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/pictures/Sprites.h"
 
@@ -69,7 +69,7 @@ void OldCityFlights::onFlyOutPut(int key, int amount, int mode) {
 
 void OldCityFlights::flyBall(int key, int mode) {
     auto* node = m_scene.places().building(key);
-    auto& buildings = GlobalData::shared()->imperialInfo;
+    auto& buildings = state().imperialInfo;
     if (!node || !buildings.contains(key)) return;
     if (mode == 1) return onFlyTroopParticle(centreInWindow(node), GainComets::Power);
 
@@ -85,7 +85,7 @@ void OldCityFlights::flyOutPut(int key, int what, int direction) {
 
 /// The lord's harvest skill has left "seconds|x|y".
 void OldCityFlights::showHarvestEffect(float) {
-    auto parts = CCCommonUtils::splitString(std::exchange(GlobalData::shared()->harvestEffectName, {}), "|");
+    auto parts = CCCommonUtils::splitString(std::exchange(state().harvestEffectName, {}), "|");
     if (parts.size() != 3) return;
     m_scene.onMoveToPos({float(integerOf(parts[1])), float(integerOf(parts[2]))}, OldCityCamera::Centre, 0.5f, 1, true);
     FunBuildController::getInstance()->addOutPut(float(integerOf(parts[0])));

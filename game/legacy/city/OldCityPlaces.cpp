@@ -6,7 +6,7 @@
 #include "game/legacy/city/OldCityWork.h"
 #include "game/login/DynamicResourceController.h"
 #include "game/models/city/BuildingInfo.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/models/world/TileInfo.h"
 #include "game/quests/QuestController.h"
 #include "game/ui/animations/ParticleSeries.h"
@@ -43,7 +43,7 @@ OldCityPlaces::OldCityPlaces(ImperialScene& scene) : OldCityPart(scene) {
 OldCityPlaces::~OldCityPlaces() = default;
 
 void OldCityPlaces::onUpdateInfo() {
-    for (auto& [key, record] : GlobalData::shared()->imperialInfo) {
+    for (auto& [key, record] : state().imperialInfo) {
         if (!OldCityWork::standsOnMap(key, record)) continue;
         if (record.level == 0 && record.state == BuildingState::Idle) record.level = 1;
         showBuilding(key)->onOpenLock();

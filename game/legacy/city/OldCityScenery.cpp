@@ -11,8 +11,8 @@
 #include "game/legacy/streets/EagleCCB.h"
 #include "game/legacy/streets/Person.h"
 #include "game/legacy/streets/TalkNoticeCell.h"
-#include "game/models/GlobalData.h"
 #include "game/models/quests/ActivityInfo.h"
+#include "game/models/State.h"
 #include "game/ui/effects/CCFlagWaveSprite.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/pictures/Sprites.h"
@@ -64,7 +64,7 @@ void OldCityScenery::populate() {
     addFlowers();
     addChild(m_help = make<HelpCharacter>(m_scene));
     initBgTree();
-    if (GlobalData::shared()->anniversaryFlag && !GlobalData::shared()->isXiaoMiPlatForm()) addAnniversaryIcon();
+    if (state().anniversaryFlag && !state().isXiaoMiPlatForm()) addAnniversaryIcon();
 }
 
 void OldCityScenery::dismissPeople() {

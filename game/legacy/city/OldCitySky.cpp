@@ -9,7 +9,7 @@
 #include "game/legacy/city/OldCityPlaces.h"
 #include "game/legacy/city/OldCitySpecials.h"
 #include "game/legacy/ImperialScene.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/layout/CCBLoadFile.h"
@@ -52,7 +52,7 @@ float OldCitySky::darkness(int hour, int minute) {
 }
 
 void OldCitySky::startWeather() {
-    int style = GlobalData::shared()->cityStyle;
+    int style = state().cityStyle;
     if (style == MapWeather::Dry) return;
     makeWater(Water::Calm);
     if (style != MapWeather::Rainy) m_weather->showSnow();

@@ -4,7 +4,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/legacy/city/OldCityMap.h"
 #include "game/legacy/streets/WallBuild.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/models/world/TileInfo.h"
 
 using namespace engine;
@@ -15,7 +15,7 @@ OldCitySpecials::OldCitySpecials(ImperialScene& scene) : OldCityPart(scene) {
     observe(this, "msg_init_activity_event", &OldCitySpecials::createActiveBd);
     observe(this, "msg.refresh.month.card.view", [this](const std::string&) { updateShipState("collect"); });
     observe(this, "exchange.info", [this](const std::string& packId) {
-        if (GlobalData::shared()->monthCardList.contains(packId)) updateShipState("leave");
+        if (state().monthCardList.contains(packId)) updateShipState("leave");
     });
 }
 

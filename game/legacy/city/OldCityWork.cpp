@@ -9,13 +9,13 @@
 #include "game/legacy/ImperialScene.h"
 #include "game/legacy/streets/WallBuild.h"
 #include "game/models/city/BuildingInfo.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 using namespace engine;
 
 namespace {
 
-int secondsLeft(const FunBuildInfo& building) { return int(building.workEndTime - double(GlobalData::shared()->getWorldTime())); }
+int secondsLeft(const FunBuildInfo& building) { return int(building.workEndTime - double(state().getWorldTime())); }
 
 bool isAtWork(const FunBuildInfo& building) {
     using namespace BuildingState;
@@ -39,7 +39,7 @@ bool OldCityWork::standsOnMap(int key, const FunBuildInfo& building) {
 }
 
 void OldCityWork::followBuildings() {
-    auto& buildings = GlobalData::shared()->imperialInfo;
+    auto& buildings = state().imperialInfo;
     for (auto& [key, shown] : std::map(m_scene.places().buildsByKey()))
         if (!buildings.contains(key)) m_scene.places().showTile(FunBuildController::posOfKey(key));
     std::vector<int> keys;  // what is shown tells observers, who may change the records

@@ -8,7 +8,7 @@
 #include "game/base/text/Strings.h"
 #include "game/commands/DeviceCommands.h"
 #include "game/events/ActivityController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/research/ScienceCommands.h"
 
 using namespace engine;
@@ -18,7 +18,7 @@ namespace StartRequests {
 namespace {
 
 const std::string& upperCaseGaid() {
-    auto& gaid = GlobalData::shared()->gaid;
+    auto& gaid = state().gaid;
     for (char& letter : gaid) letter = char(std::toupper(uint8_t(letter)));
     return gaid;
 }
@@ -32,7 +32,7 @@ void onTrackResponse(const HttpAnswer& answer) {
 }  // namespace
 
 void getScienceData() {
-    if (!GlobalData::shared()->scienceInfo.serverLoaded) (new ScienceDataInitCommand())->sendAndRelease();
+    if (!state().scienceInfo.serverLoaded) (new ScienceDataInitCommand())->sendAndRelease();
     ActivityController::getInstance()->loginEventData();
     recordGaid();
     GameController::getInstance()->recordPushData();
@@ -40,7 +40,7 @@ void getScienceData() {
 }
 
 void recordGaid() {
-    auto& gaid = GlobalData::shared()->gaid;
+    auto& gaid = state().gaid;
     if (!gaid.empty()) return;
     gaid = CCDevice::getGaid();
     (new UserBindGaidCommand(gaid))->sendAndRelease();
@@ -57,7 +57,7 @@ void trackDBM() {
 
 void trackTencent() {
     auto& settings = Settings::shared();
-    auto query = fmt::format("muid={}&conv_time={}", CCCommonUtils::md5(upperCaseGaid()), GlobalData::shared()->getTimeStamp());
+    auto query = fmt::format("muid={}&conv_time={}", CCCommonUtils::md5(upperCaseGaid()), state().getTimeStamp());
     auto sign = UrlEncode(CCCommonUtils::md5(settings.tencentSigningText));
     auto scrambled = simple_xor(fmt::format("{}&sign={}", query, sign), settings.tencentKey);
     if (scrambled.empty() || settings.tencentTrackingAddress.empty()) return;

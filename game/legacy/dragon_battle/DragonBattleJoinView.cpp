@@ -11,7 +11,7 @@
 #include "game/legacy/dragon_battle/DragonLeagues.h"
 #include "game/legacy/dragon_battle/DragonManageView.h"
 #include "game/legacy/dragon_battle/DragonStatisticsView.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
 #include "game/texts/legacy/DragonBattle.h"
@@ -23,7 +23,7 @@ namespace {
 
 /// Shows how long ago a moment was. False, and nothing changes, for one that is unknown or still to come.
 bool showTimeSince(Label& label, const char* textKey, double moment) {
-    auto seconds = GlobalData::shared()->getWorldTime() - int64_t(moment);
+    auto seconds = state().getWorldTime() - int64_t(moment);
     if (moment == 0 || seconds < 0) return false;
     label.setString(textFor(textKey, CC_SECTOA(seconds)));
     return true;

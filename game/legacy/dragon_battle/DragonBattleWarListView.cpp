@@ -9,7 +9,7 @@
 #include "game/legacy/dragon_battle/DragonHistoryView.h"
 #include "game/legacy/dragon_battle/DragonLeagues.h"
 #include "game/legacy/dragon_battle/DragonManageView.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/legacy/DragonBattle.h"
 #include "game/ui/dialogs/Support.h"
@@ -24,7 +24,7 @@ class DragonWarCell : public ListRow {
 public:
     DragonWarCell() { setLayout("DragonWarCell"); }
     void setData(const Dictionary* room, std::optional<int> signedRoom) {
-        auto today = CCCommonUtils::timeStampToYMD(GlobalData::shared()->getTimeStamp());
+        auto today = CCCommonUtils::timeStampToYMD(state().getTimeStamp());
         m_txt1->setString(fmt::format("{}:     {}      {}", textFor(Text::dragonBattleDate), today,
                                       textFor(Text::dragonBattleFromTo, room->text("beginTime"), room->text("endtime"))));
         m_txt2->setString(textFor(Text::dragonBattleAlliancesCount, CC_ITOA(room->integer("num"))));

@@ -1,11 +1,11 @@
 #include "game/legacy/dragons/DragonGround.h"
 
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 namespace {
 
 class DragonGround : public BuildingGround {
-    std::map<int, FunBuildInfo>& buildings() const override { return GlobalData::shared()->dragonBuildings; }
+    std::map<int, FunBuildInfo>& buildings() const override { return state().dragonBuildings; }
     std::map<int, TileInfo>& tiles() const override { return dragonBuildings().tiles; }
     int workQueueType() const override { return QueueType::DragonBuilding; }
     int getMainCityLv() const override { return dragonBuildings().getMainCityLv(); }

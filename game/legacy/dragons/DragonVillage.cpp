@@ -4,7 +4,7 @@
 #include "game/legacy/buildings/BuildingScene.h"
 #include "game/legacy/dragons/DragonGround.h"
 #include "game/legacy/MapEffects.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/layout/CCBLoadFile.h"
 
 using namespace engine;
@@ -47,7 +47,7 @@ void DragonVillage::followBuildings() {
     forward("DS_FUN_BUILD_CANSHOWSTATE", &DragonBuild::canShowState);
     forward("DS_FUN_BUILD_NORMAL_ING", &DragonBuild::onUpdateUpIcon);
     observe(this, "DS_BUILD_SETTIME", [this](int key) {
-        double left = dragonGround().building(key).workEndTime - double(GlobalData::shared()->getWorldTime());
+        double left = dragonGround().building(key).workEndTime - double(state().getWorldTime());
         if (auto* node = find(key)) node->setTime(int(left), false);
     });
 

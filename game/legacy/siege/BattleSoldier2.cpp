@@ -4,7 +4,7 @@
 #include "game/base/News.h"
 #include "game/battle/BattleManager.h"
 #include "game/legacy/siege/GongJian2.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
@@ -33,7 +33,7 @@ const Shot* shotOf(int type) {
 
 float secondsPerFrame(ActionStatus status) {
     constexpr float byStatus[] = {0.2f, 0.07f, 0.07f, 0.1f, 0.13f};
-    return byStatus[size_t(status)] * (status == ActionStatus::Move ? 1 : GlobalData::shared()->battleSpeed);
+    return byStatus[size_t(status)] * (status == ActionStatus::Move ? 1 : state().battleSpeed);
 }
 
 }  // namespace

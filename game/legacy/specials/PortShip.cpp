@@ -4,7 +4,7 @@
 #include "game/events/PortActView.h"
 #include "game/hud/UIComponent.h"
 #include "game/legacy/streets/FlyCell.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/NetResult.h"
 #include "game/purchase/GoldStoreCommands.h"
 #include "game/store/gold/MonthCardView.h"
@@ -20,14 +20,14 @@ constexpr float unloadingSeconds = 2.5f;
 
 /// The id of the first month card whose reward waits; empty for none.
 std::string cardToClaim() {
-    for (auto& [id, card] : GlobalData::shared()->monthCardList) {
+    for (auto& [id, card] : state().monthCardList) {
         if (card->canReward() && !card->getAccepted()) return id;
     }
     return {};
 }
 
 bool hasCardToBuy() {
-    return std::ranges::any_of(GlobalData::shared()->monthCardList, [](auto& card) { return !card.second->getBuy(); });
+    return std::ranges::any_of(state().monthCardList, [](auto& card) { return !card.second->getBuy(); });
 }
 
 Vec2 pointIn(const Node* area, Vec2 share) {

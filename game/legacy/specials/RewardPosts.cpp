@@ -5,8 +5,8 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/events/PortActController.h"
 #include "game/events/TimeRwdShowView.h"
-#include "game/models/GlobalData.h"
 #include "game/models/quests/QuestInfo.h"
+#include "game/models/State.h"
 #include "game/quests/daily/NewPlayerQianDaoView.h"
 #include "game/quests/QuestController.h"
 #include "game/texts/city/Rooms.h"
@@ -23,7 +23,7 @@ namespace {
 
 bool isCargoExpected() { return port().cargoTime > 0; }
 
-int64_t secondsToCargo() { return port().cargoTime - GlobalData::shared()->getTimeStamp(); }
+int64_t secondsToCargo() { return port().cargoTime - state().getTimeStamp(); }
 
 }  // namespace
 

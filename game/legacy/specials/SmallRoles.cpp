@@ -7,7 +7,7 @@
 #include "game/events/ActivityController.h"
 #include "game/events/SocialController.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/store/offers/MerchantView.h"
 #include "game/texts/items/GoldStore.h"
 #include "game/texts/legacy/OldStreets.h"
@@ -58,7 +58,7 @@ void NoticeBoard::showNews() {
 FriendsMine::FriendsMine(SpeBuild& building) : SpeBuildRole(building) {
     constexpr int tester = 1;
     CCBLoadFile("SpeBuildMine", building.stateNode(), this);
-    if (GlobalData::shared()->playerInfo.gmFlag != tester) return;
+    if (player().gmFlag != tester) return;
     playShakeState(m_gold, 5);
     everySecond(&FriendsMine::checkMine);
 }

@@ -7,7 +7,7 @@
 #include "game/events/SocialController.h"
 #include "game/events/views/BaoZangView.h"
 #include "game/legacy/trial/Training1View.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/daily/DailyActiveController.h"
 #include "game/quests/daily/DailyActiveView.h"
 #include "game/ui/hints/Hints.h"
@@ -17,7 +17,7 @@ using namespace engine;
 
 namespace {
 
-bool hasRoulette() { return LotteryController::shared()->getOpenFlag2() == 1 && GlobalData::shared()->analyticID != "common"; }
+bool hasRoulette() { return LotteryController::shared()->getOpenFlag2() == 1 && state().analyticID != "common"; }
 
 }  // namespace
 
@@ -50,11 +50,11 @@ TavernBoard::Offer TavernBoard::changeShowIcon() {
     if (daily.getDailyActiveOpenFlag() == 1 && daily.canGetReward()) return Offer::DailyActive;
     auto& mine = *SocialController::getInstance();
     bool isManned = mine.miner != 0 && mine.miner == mine.xml_miner;
-    return isManned && !GlobalData::shared()->isXiaoMiPlatForm() ? Offer::Treasure : Offer::None;
+    return isManned && !state().isXiaoMiPlatForm() ? Offer::Treasure : Offer::None;
 }
 
 TavernBoard::Offer TavernBoard::randomShowIcon() {
-    if (hasRoulette() && GlobalData::shared()->resourceInfo.chip > 999) return Offer::Roulette;
+    if (hasRoulette() && state().resourceInfo.chip > 999) return Offer::Roulette;
     return ActivityController::getInstance()->trialOpen ? Offer::Training : Offer::None;
 }
 

@@ -5,7 +5,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/places/TileOpenView.h"
 #include "game/legacy/ImperialScene.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/models/world/TileInfo.h"
 #include "game/texts/city/City.h"
 #include "game/ui/hints/Hints.h"
@@ -36,7 +36,7 @@ int lookOf(int id) {
 bool Wasteland::isOpen(int id) { return FunBuildController::getInstance()->getMainCityLv() >= levelOf(id); }
 
 std::string Wasteland::layoutOf(int id) {
-    auto look = lookOf(id) == 0 ? "" : fmt::format("{}_{}", GlobalData::shared()->cityStyle, lookOf(id));
+    auto look = lookOf(id) == 0 ? "" : fmt::format("{}_{}", state().cityStyle, lookOf(id));
     return "wasteland_" + look + (isOpen(id) ? "_2" : "");
 }
 

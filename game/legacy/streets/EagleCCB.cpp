@@ -1,6 +1,6 @@
 #include "game/legacy/streets/EagleCCB.h"
 
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 bool EagleCCB::init() {
     if (!setLayout("Eagle")) return false;
@@ -15,5 +15,5 @@ void EagleCCB::onPlay(float) {
 
 void EagleCCB::onPlayNext() {
     setVisible(false);
-    scheduleOnce(&EagleCCB::onPlay, 5 * float(GlobalData::shared()->getRand(0, 20)));
+    scheduleOnce(&EagleCCB::onPlay, 5 * float(state().getRand(0, 20)));
 }

@@ -3,7 +3,7 @@
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/legacy/streets/TalkNoticeCell.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/pictures/Sprites.h"
 
@@ -42,8 +42,7 @@ void Person::onSetType(int type) {
     if (type < 0) return;
     observe(this, "msg_person_talk", &Person::openTalk);
     observe(this, "msg_person_stop_talk", &Person::stopSendTalk);
-    auto& player = GlobalData::shared()->playerInfo;
-    bool isNewLord = player.level == 1 && player.exp == 0;
+    bool isNewLord = player().level == 1 && player().exp == 0;
     if (!isNewLord && FunBuildController::getInstance()->getMainCityLv() >= firstTalkLevel) openTalk();
 }
 

@@ -5,8 +5,8 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/events/ActivityController.h"
 #include "game/legacy/ImperialScene.h"
-#include "game/models/GlobalData.h"
 #include "game/models/quests/ActivityInfo.h"
+#include "game/models/State.h"
 #include "game/texts/alliance/AllianceEvents.h"
 #include "game/texts/legacy/OldStreets.h"
 #include "game/ui/popups/ModelLayer.h"
@@ -20,7 +20,7 @@ constexpr std::array gossip{Text::gossipNewsOfEvents, Text::gossipRichRewards, T
 constexpr float lineSeconds = 5;
 
 std::string newsOfKingdomFight() {
-    int64_t now = GlobalData::shared()->getWorldTime();
+    int64_t now = state().getWorldTime();
     for (auto& entry : *ActivityController::getInstance()->activityList) {
         auto* event = dynamic_cast<ActivityEventObj*>(&*entry);
         if (event && event->type == ActivityEventObj::CrossKingdomFight && event->startTime > now) {

@@ -5,14 +5,14 @@
 #include "game/buildings/status/CityFire.h"
 #include "game/legacy/buildings/BuildingNode.h"
 #include "game/models/city/BuildingInfo.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
 
 WallBuild::WallBuild() {
-    auto& buildings = GlobalData::shared()->imperialInfo;
+    auto& buildings = state().imperialInfo;
     auto wall = buildings.find(buildingKey);
     int set = wall == buildings.end() ? 1 : BuildingNode::artStage(wall->second.picOrder, wall->second.level);
     loadPictures(fmt::format("ImperialCities_2_wall_{}", set));

@@ -12,7 +12,7 @@
 #include "game/legacy/trial/Training1View.h"
 #include "game/legacy/trial/TrainingConfirmView.h"
 #include "game/legacy/trial/TrialStrike.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/legacy/Trial.h"
 #include "game/ui/controls/Prices.h"
@@ -144,7 +144,7 @@ int Training2View::harm() const { return std::min(getTotalAtkHarm(m_board->chain
 
 void Training2View::onClickBufBtn() {
     noteActivity();
-    if (!m_strongAttack && GlobalData::shared()->playerInfo.gold < trial().getBigStrengthGold()) {
+    if (!m_strongAttack && player().gold < trial().getBigStrengthGold()) {
         YesNoDialog::gotoPayTips();
         return;
     }
@@ -210,11 +210,11 @@ void Training2View::followState(float) {
     if (state == TrialState::AllBeaten) Training1View::reopen();
 }
 
-void Training2View::noteActivity() { m_idleSince = GlobalData::shared()->getTimeStamp(); }
+void Training2View::noteActivity() { m_idleSince = state().getTimeStamp(); }
 
 void Training2View::onEnterFrame() {
     constexpr int patience = 3, handSeconds = 4;
-    auto now = GlobalData::shared()->getTimeStamp();
+    auto now = state().getTimeStamp();
     if (now - m_idleSince <= patience || m_touching || !m_board->chain().empty()) return;
     if (trial().getMyTrialState() == TrialState::Fighting && m_board->playHandAction()) m_idleSince = now + handSeconds;
 }

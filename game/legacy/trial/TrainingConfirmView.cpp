@@ -8,7 +8,7 @@
 #include "game/items/ToolController.h"
 #include "game/legacy/trial/Training1View.h"
 #include "game/legacy/trial/TrialRules.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/items/Bag.h"
 #include "game/texts/legacy/Trial.h"
@@ -92,7 +92,7 @@ void TrainingConfirmView::onClickLeftBtn() {
 void TrainingConfirmView::startWithoutTicket() {
     closeSelf();
     if (trial().trialFreeStarts > 0) sendAndWait(new TrialStartCmd(TrialStart::Free));
-    else if (GlobalData::shared()->playerInfo.gold < trial().getNewTrialGold()) YesNoDialog::gotoPayTips();
+    else if (player().gold < trial().getNewTrialGold()) YesNoDialog::gotoPayTips();
     else sendAndWait(new TrialStartCmd(TrialStart::WithGold));
 }
 

@@ -2,7 +2,7 @@
 
 #include "engine/draw/text/Label.h"
 #include "engine/scene/Actions.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/pictures/Sprites.h"
 
 using namespace engine;
@@ -19,7 +19,7 @@ constexpr struct {
 
 int loopsOf(const TrialStrike& strike) { return strike.isStrong ? 3 : 1; }
 
-float within(int reach) { return float(GlobalData::shared()->getRand(-reach, reach)); }
+float within(int reach) { return float(state().getRand(-reach, reach)); }
 
 }  // namespace
 

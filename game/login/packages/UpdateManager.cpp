@@ -5,7 +5,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/Settings.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 using namespace engine;
 
@@ -52,16 +52,15 @@ private:
 }  // namespace
 
 bool UpdateManager::checkUpdate() {
-    auto* data = GlobalData::shared();
     auto textFile = "text_" + LocalController::shared()->getLanguageFileName() + ".ini";
     logDebug("iniFileName {}", textFile);
-    if (deviceStore().text(appKey) != data->version) {
+    if (deviceStore().text(appKey) != state().version) {
         std::remove(stored(tableFile).c_str());
         std::remove(stored(textFile).c_str());
-        remember(appKey, data->version);
+        remember(appKey, state().version);
     }
 
-    auto version = data->xmlVersion.empty() ? getVersion() : data->xmlVersion;
+    auto version = state().xmlVersion.empty() ? getVersion() : state().xmlVersion;
     if (!isPlainName(version) || (version == getVersion() && Files::shared().exists(stored(textFile)))) {
         logInfo("there is no new version");
         sendErrorMessage(UMErrorCode::NoNewVersion);
@@ -124,6 +123,6 @@ void UpdateManager::sendErrorMessage(UMErrorCode code) {
 }
 
 void startTableUpdate() {
-    GlobalData::shared()->isDownloadingXml = true;
+    state().isDownloadingXml = true;
     PlayerObjects::get<TableUpdate>()->start();
 }

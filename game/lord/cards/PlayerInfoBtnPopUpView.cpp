@@ -5,7 +5,6 @@
 #include "game/chat/ModerationCommands.h"
 #include "game/lord/cards/RoleInfoView.h"
 #include "game/mail/MailOpening.h"
-#include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/mail/ChatShieldInfo.h"
 #include "game/models/State.h"
@@ -25,7 +24,7 @@ using namespace engine;
 
 namespace {
 
-ChatShieldInfo& blockList() { return GlobalData::shared()->chatShieldInfo; }
+ChatShieldInfo& blockList() { return state().chatShieldInfo; }
 
 }  // namespace
 
@@ -57,7 +56,7 @@ void PlayerInfoBtnPopUpView::InitCommonBtns(const std::string& name, const std::
 void PlayerInfoBtnPopUpView::InitBtns(const AllianceDonateInfo* member) {
     constexpr int firstRankToKick = 4;
     InitCommonBtns(member->name, member->uid, true);
-    if (int rank = player().allianceInfo.rank; rank >= firstRankToKick && member->rank < rank) append(m_kickBtn);
+    if (int rank = ownAlliance().rank; rank >= firstRankToKick && member->rank < rank) append(m_kickBtn);
 }
 
 void PlayerInfoBtnPopUpView::append(Node* button) {

@@ -2,7 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/lord/ProfileCommands.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/lord/Cards.h"
 #include "game/texts/world/TileMenus.h"
@@ -20,7 +20,7 @@ bool ChangeAutograghView::init() {
         return false;
     m_diceBtn->setVisible(false);
     m_editBox->setPositionX(0);
-    write(GlobalData::shared()->playerInfo.autograph);
+    write(player().autograph);
     return true;
 }
 
@@ -28,8 +28,8 @@ CommandBase* ChangeAutograghView::createCheck(const std::string& text) const { r
 
 void ChangeAutograghView::onOkBtnClick() {
     auto words = m_editBox->getText();
-    if (GlobalData::shared()->checkIsHaveEnter(words)) CCCommonUtils::flyText(textFor(Text::lineBreaksNotAllowed), false);
-    else signCity(this, GlobalData::shared()->playerInfo.uid, words);
+    if (state().checkIsHaveEnter(words)) CCCommonUtils::flyText(textFor(Text::lineBreaksNotAllowed), false);
+    else signCity(this, player().uid, words);
 }
 
 void signCity(PopupBaseView* view, const std::string& ownerUid, const std::string& words) {

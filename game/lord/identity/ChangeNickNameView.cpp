@@ -6,7 +6,7 @@
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/lord/ProfileCommands.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/lord/Cards.h"
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -19,7 +19,7 @@ namespace {
 
 std::string randomNamePart(const char* list) {
     auto keys = CCCommonUtils::splitString(itemFor("RandUserName")->text(list), ";");
-    return keys.empty() ? "" : textFor(keys[size_t(GlobalData::shared()->getRand(0, 999)) % keys.size()]);
+    return keys.empty() ? "" : textFor(keys[size_t(state().getRand(0, 999)) % keys.size()]);
 }
 
 }  // namespace

@@ -8,7 +8,7 @@
 #include "game/items/use/UseToolView.h"
 #include "game/lord/pictures/ChangePicPopupView.h"
 #include "game/lord/UploadImageController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/alliance/AllianceSettings.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
@@ -59,7 +59,7 @@ void changePortrait(const std::string& picture) {
 bool ChangePicView::init() {
     if (!setLayout("ChangePicView")) return false;
     m_list = ListView::create(m_listContainer, ScrollDirection::Horizontal);
-    showPictures(CCCommonUtils::picOrStandard(GlobalData::shared()->playerInfo.pic));
+    showPictures(CCCommonUtils::picOrStandard(player().pic));
     m_photoBtn->setVisible(UploadImageController::shared()->getUploadImageFlag() > 0);
     if (!m_photoBtn->isVisible()) m_changeBtn->setPositionX(0);
     closeOnTapOutside(m_viewBg);
@@ -73,9 +73,7 @@ void ChangePicView::bindLayout(LayoutBinder& layout) {
     layout.handler("onChangeClick", this, &ChangePicView::onChangeClick);
 }
 
-void ChangePicView::showPictures(const std::string& marked) {
-    m_list->show<ChangePicCell>(GlobalData::shared()->headPics, marked);
-}
+void ChangePicView::showPictures(const std::string& marked) { m_list->show<ChangePicCell>(state().headPics, marked); }
 
 void ChangePicView::choose(const std::string& picture) {
     m_selected = picture;
@@ -86,7 +84,7 @@ void ChangePicView::onChangeClick() {
     SoundController::sharedSound()->playEffects("currency");
     closeSelf();
     if (m_selected.empty()) return;
-    if (m_selected == GlobalData::shared()->playerInfo.pic) CCCommonUtils::flyWarning(textFor(Text::nothingHasChanged));
+    if (m_selected == player().pic) CCCommonUtils::flyWarning(textFor(Text::nothingHasChanged));
     else changePortrait(m_selected);
 }
 

@@ -5,7 +5,7 @@
 #include "game/common/Items.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/lord/Cards.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/controls/Prices.h"
@@ -15,7 +15,7 @@ using namespace engine;
 
 namespace {
 
-int countedIn(const std::string& text) { return GlobalData::shared()->getInputStrLength(text); }
+int countedIn(const std::string& text) { return state().getInputStrLength(text); }
 
 }  // namespace
 

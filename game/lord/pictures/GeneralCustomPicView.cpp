@@ -3,7 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/lord/UploadImageController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/lord/Profile.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 
@@ -14,8 +14,7 @@ namespace {
 /// Each offence is punished for longer than the one before.
 int daysOfNextBan() {
     constexpr double day = 86400;
-    auto& state = *GlobalData::shared();
-    return int(std::clamp(std::ceil((state.playerInfo.banCount + 1.0) * state.generalConfig.heroRuzodK8 / day), 0.0, 1e6));
+    return int(std::clamp(std::ceil((player().banCount + 1.0) * state().generalConfig.heroRuzodK8 / day), 0.0, 1e6));
 }
 
 }  // namespace

@@ -3,14 +3,14 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/lord/Profile.h"
 #include "game/world/WorldController.h"
 
 ClickTipView::ClickTipView() {
     setLayout("ClickTipView");
     setAnchorPoint({});
-    m_text->setString(textFor(Text::staminaGainedOverTime, CC_CMDITOA(GlobalData::shared()->worldConfig.monsterIntervalAmount),
+    m_text->setString(textFor(Text::staminaGainedOverTime, CC_CMDITOA(state().worldConfig.monsterIntervalAmount),
                               CC_ITOA(WorldController::getStatmineIntervalTime())) +
                       "\n" + textFor(Text::attacksUseStamina));
     everySecond(&ClickTipView::showCountdown);
@@ -21,6 +21,6 @@ void ClickTipView::bindLayout(engine::LayoutBinder& layout) { layout.members(BY_
 void ClickTipView::showCountdown() {
     auto* world = WorldController::getInstance();
     double left = WorldController::getStatmineIntervalTime() + (world->lastStaminaTime - world->getTime()) / 1000;
-    bool isFull = world->stamina >= GlobalData::shared()->worldConfig.monsterCount;
+    bool isFull = world->stamina >= state().worldConfig.monsterCount;
     m_countdown->setString(isFull ? "" : CC_SECTOA(int64_t(std::max(left, 0.0))));
 }

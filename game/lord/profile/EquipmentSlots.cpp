@@ -10,8 +10,8 @@
 #include "game/common/texts/Names.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/equipment/EquipNewUseView.h"
-#include "game/models/GlobalData.h"
 #include "game/models/lord/EquipInfo.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/lord/Profile.h"
 #include "game/ui/animations/ParticleSeries.h"
@@ -30,7 +30,7 @@ constexpr int crystalSite = EquipmentInfo::longSite;
 constexpr float pieceSize = 90;
 
 bool hasCrystalSite() {
-    auto& since = GlobalData::shared()->generalConfigText;
+    auto& since = state().generalConfigText;
     return since == "1" || CCCommonUtils::checkVersion(since);
 }
 bool isOpen(int site) { return site < crystalSite || (site == crystalSite && hasCrystalSite()); }

@@ -7,9 +7,9 @@
 #include "game/common/Bonuses.h"
 #include "game/lord/GeneralManager.h"
 #include "game/models/city/BuildingInfo.h"
-#include "game/models/GlobalData.h"
 #include "game/models/lord/GeneralInfo.h"
 #include "game/models/lord/PlayerInfo.h"
+#include "game/models/State.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/TroopsController.h"
 
@@ -23,7 +23,7 @@ constexpr int64_t unknown = -1;
 /// A barracks names it in the text of its level: "a;b;name,value;d".
 int64_t trainingSpeedOfBarracks() {
     int64_t sum = 0;
-    for (auto& [key, building] : GlobalData::shared()->imperialInfo) {
+    for (auto& [key, building] : state().imperialInfo) {
         if (building.type != BuildingType::Barracks) continue;
         auto levels = splitString(building.information, "|");
         if (size_t(building.level) >= levels.size()) continue;
@@ -118,15 +118,15 @@ private:
 };
 
 /// An area's first attribute only names it.
-void addArea(ListRows& rows, const std::vector<int>& ids, const PlayerInfo& player, bool isOwn, RoleCellDelegate* delegate) {
+void addArea(ListRows& rows, const std::vector<int>& ids, const PlayerInfo& lord, bool isOwn, RoleCellDelegate* delegate) {
     auto& attributes = GeneralManager::getInstance()->attributes;
-    auto isKnown = [&](int id) { return isOwn || player.getAttributeByKey(attributes[id].effect) != unknown; };
+    auto isKnown = [&](int id) { return isOwn || lord.getAttributeByKey(attributes[id].effect) != unknown; };
     if (std::ranges::none_of(ids, isKnown)) return;
     rows.add<AreaRow>(textFor(attributes[ids.front()].name));
     for (size_t i = 1; i < ids.size(); ++i) {
         if (!isKnown(ids[i])) continue;
         auto& attribute = attributes[ids[i]];
-        int64_t value = player.getAttributeByKey(attribute.effect);
+        int64_t value = lord.getAttributeByKey(attribute.effect);
         rows.add<RoleCell>(textFor(attribute.name), valueText(attribute, value == unknown ? ownBonus(attribute.effect) : value),
                            attribute.description.empty() ? "" : textFor(attribute.description), i % 2 == 1, delegate);
     }
@@ -134,11 +134,11 @@ void addArea(ListRows& rows, const std::vector<int>& ids, const PlayerInfo& play
 
 }  // namespace
 
-ListRows playerStatRows(const PlayerInfo& player, RoleCellDelegate* delegate, Node* medal) {
-    bool isOwn = player.uid == GlobalData::shared()->playerInfo.uid;
+ListRows playerStatRows(const PlayerInfo& lord, RoleCellDelegate* delegate, Node* medal) {
+    bool isOwn = lord.uid == player().uid;
     ListRows rows;
     if (medal) rows.addNode(medal, medal->getContentSize().height);
     for (int area = 0; area <= (isOwn ? 3 : 2); ++area)
-        addArea(rows, GeneralManager::getInstance()->attributesByArea[area], player, isOwn, delegate);
+        addArea(rows, GeneralManager::getInstance()->attributesByArea[area], lord, isOwn, delegate);
     return rows;
 }

@@ -14,4 +14,4 @@ public:
 
 /// The figures of a player's card, area by area, for a list that is at least 600 wide and lives no longer than the delegate.
 /// A `MedalBadge` that is given comes first. Bonuses are known, and listed, only for the player himself.
-ListRows playerStatRows(const PlayerInfo& player, RoleCellDelegate* delegate, engine::Node* medal = nullptr);
+ListRows playerStatRows(const PlayerInfo& lord, RoleCellDelegate* delegate, engine::Node* medal = nullptr);

@@ -12,9 +12,9 @@
 #include "game/lord/skills/GeneralSkillUpdatePopUpView.h"
 #include "game/lord/skills/SkillBalls.h"
 #include "game/models/city/ResourceInfo.h"
-#include "game/models/GlobalData.h"
 #include "game/models/items/ToolInfo.h"
 #include "game/models/lord/GeneralInfo.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/lord/Profile.h"
@@ -39,7 +39,7 @@ constexpr TreeLook looks[] = {{20, {225, 52, 52}, "GS_tab1"}, {190, {0, 182, 227
 GeneralManager& generals() { return *GeneralManager::getInstance(); }
 ToolInfo& resetItem() { return ToolController::getInstance()->getToolInfoById(ItemId::SkillReset); }
 bool hasResetItem() { return resetItem().getCNT() > 0; }
-int resetGold() { return GlobalData::shared()->generalConfig.abilityResetCost; }
+int resetGold() { return state().generalConfig.abilityResetCost; }
 
 int freePoints() {
     auto* lord = GeneralManager::getLord();

@@ -3,8 +3,8 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/models/GlobalData.h"
 #include "game/models/lord/GeneralInfo.h"
+#include "game/models/State.h"
 #include "game/texts/lord/Profile.h"
 #include "game/ui/lists/TreeBoard.h"
 #include "game/ui/pictures/Icons.h"
@@ -13,7 +13,7 @@ using namespace engine;
 
 namespace {
 
-bool isReached(const PlayerSkillInfo& skill) { return skill.unLockLevel <= GlobalData::shared()->playerInfo.level; }
+bool isReached(const PlayerSkillInfo& skill) { return skill.unLockLevel <= player().level; }
 
 std::string gainOf(const PlayerSkillInfo& skill) {
     if (skill.percent > 0) return fmt::format("+{}%", skill.percent);

@@ -2,14 +2,13 @@
 
 #include "game/initdata/InitSteps.h"
 #include "game/mail/store/MailStore.h"
-#include "game/models/GlobalData.h"
 #include "game/models/mail/MailInfo.h"
+#include "game/models/State.h"
 #include "game/net/NetController.h"
 
 using namespace engine;
 
-MailCommand::MailCommand(std::string_view name, RefusalNotice notice)
-    : CommandBase(name), m_playerUid(GlobalData::shared()->playerInfo.uid) {
+MailCommand::MailCommand(std::string_view name, RefusalNotice notice) : CommandBase(name), m_playerUid(player().uid) {
     setRefusalNotice(notice);
 }
 
@@ -28,7 +27,7 @@ void MailCommand::reloadMails(const Dictionary* params) {
 
 /// A log-out fails all requests too, and leaves nothing to mend.
 void MailCommand::handleFailure() {
-    if (!m_takeBack || m_playerUid != GlobalData::shared()->playerInfo.uid) return;
+    if (!m_takeBack || m_playerUid != player().uid) return;
     m_takeBack();
     MailStore::tellListsChanged();
 }

@@ -5,8 +5,8 @@
 #include "game/events/GCMRewardController.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
 #include "game/models/mail/MailInfo.h"
+#include "game/models/State.h"
 
 using namespace engine;
 
@@ -14,7 +14,7 @@ namespace {
 
 /// The totals that the reward controller applies include honour and equipment.
 void takeRewards(const Dictionary* params) {
-    readPresent(params, {{"alliancepoint", GlobalData::shared()->playerInfo.allianceInfo.alliancepoint}});
+    readPresent(params, {{"alliancepoint", ownAlliance().alliancepoint}});
     auto* rewards = GCMRewardController::getInstance();
     if (auto* items = params->array("goods"); !items->empty()) rewards->flyToolReward(items);
     if (auto* gains = rewards->retReward(params); gains && !gains->empty()) rewards->flyReward(gains);

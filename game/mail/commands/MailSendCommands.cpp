@@ -6,8 +6,8 @@
 #include "game/items/ToolController.h"
 #include "game/mail/store/MailCounters.h"
 #include "game/mail/store/MailStore.h"
-#include "game/models/GlobalData.h"
 #include "game/models/mail/MailInfo.h"
+#include "game/models/State.h"
 #include "game/texts/mail/Mail.h"
 #include "game/ui/hints/Hints.h"
 
@@ -21,7 +21,7 @@ constexpr int wrappingForMany = 200014;
 Dictionary* sentMessage(const Dictionary* params, const OutgoingMail& mail) {
     auto* message = static_cast<Dictionary*>(params->clone());
     message->set("type", int(MailType::isModerators(mail.type) ? MailType::Moderator : MailType::Player));
-    message->set("createTime", GlobalData::shared()->getTimeStamp() * 1000);
+    message->set("createTime", state().getTimeStamp() * 1000);
     message->set("fromName", mail.toName);
     message->set("fromUid", params->text("toUid"));
     message->set("title", mail.title);
@@ -76,7 +76,7 @@ void MailSendCommand::handleSuccess(Dictionary* params) {
 /// The Java part shows by itself that a message has gone.
 void MailSendCommand::confirm() const {
     if (!m_mail.thanksUid.empty()) CCCommonUtils::flyWarning(textFor(Text::thanksSent));
-    else if (!ChatServiceVantor::enableNativeMail || GlobalData::shared()->android_native_chat != 1)
+    else if (!ChatServiceVantor::enableNativeMail || state().android_native_chat != 1)
         CCCommonUtils::flyHint("icon_kuang_gantan.png", textFor(Text::mailSent), textFor(Text::mailSentTo, m_mail.toName));
 }
 
@@ -115,7 +115,7 @@ void MailGiftSendCommand::takeItems(const Dictionary* params) const {
 
 /// The message counts as unread: it is the gift's receipt.
 void MailGiftSendCommand::addToConversation(const Dictionary* params) const {
-    auto& name = m_uids.empty() ? m_name : GlobalData::shared()->playerInfo.name;
+    auto& name = m_uids.empty() ? m_name : player().name;
     auto* conversation = addSentMessage(params, {.toName = name, .contents = m_contents});
     if (!conversation) return;
     MailCounters::change(*conversation, [&] { conversation->unread = std::min(conversation->unread, INT_MAX - 1) + 1; });

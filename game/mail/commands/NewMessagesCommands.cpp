@@ -6,8 +6,8 @@
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/MailController.h"
 #include "game/mail/store/ServiceForms.h"
-#include "game/models/GlobalData.h"
 #include "game/models/mail/MailInfo.h"
+#include "game/models/State.h"
 
 #include <fmt/ranges.h>
 
@@ -33,7 +33,7 @@ int folderOf(int type) {
         case MailType::ResourceFolder: return MailTab::Moderator + 1;
         case MailType::MonsterFolder: return MailTab::Moderator + 2;
         case MailType::ResourceHelpFolder: return MailTab::Moderator + 3;
-        default: return MailTab::of(type, GlobalData::shared()->playerInfo.gmFlag);
+        default: return MailTab::of(type, player().gmFlag);
     }
 }
 

@@ -5,7 +5,7 @@
 #include "game/base/text/Strings.h"
 #include "game/mail/reading/MailMarkup.h"
 #include "game/mail/reading/MailRows.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/mail/Letters.h"
 
 using namespace engine;
@@ -22,7 +22,7 @@ bool MailAnnouncePopUp::init(MailInfo* mail) {
 }
 
 MailAnnouncePopUp::App MailAnnouncePopUp::app() const {
-    auto& own = GlobalData::shared()->version;
+    auto& own = state().version;
     for (auto& version : {own, mail().version})
         if (CCCommonUtils::splitString(version, ".").size() < 3) return App::Unknown;
     return CCCommonUtils::compareVersions(own, mail().version) < 0 ? App::Older : App::UpToDate;
@@ -41,7 +41,6 @@ void MailAnnouncePopUp::addContents(ListRows& rows) {
 
 MailReadingView::MainAction MailAnnouncePopUp::mainAction() {
     if (isKeptForReward()) return MailReadingView::mainAction();
-    auto& state = *GlobalData::shared();
-    if (app() != App::Older || (!isAddress(state.updateUrl) && !isAddress(state.updateApk))) return {};
+    if (app() != App::Older || (!isAddress(state().updateUrl) && !isAddress(state().updateApk))) return {};
     return {textFor(Text::updateMailInstall), [] { GameController::getInstance()->updateVersion(); }};
 }

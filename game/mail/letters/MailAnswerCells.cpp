@@ -32,7 +32,7 @@ namespace {
 
 bool mayAnswerApplicants() {
     constexpr int officerRank = 4;
-    return player().isInAlliance() && player().allianceInfo.rank >= officerRank;
+    return player().isInAlliance() && ownAlliance().rank >= officerRank;
 }
 
 void putAway(MailReadingView& view) {

@@ -13,7 +13,7 @@
 #include "game/mail/reading/MailMarkup.h"
 #include "game/mail/reading/MailRows.h"
 #include "game/mail/store/MailStore.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/mail/Chat.h"
 #include "game/texts/mail/Letters.h"
 #include "game/texts/mail/Mailbox.h"
@@ -52,13 +52,13 @@ void onDonateClick() {
 
 void onJoinClick() {
     PopupViewController::getInstance()->removeAllPopupView();
-    GlobalData::shared()->isJoinAllianceFromMail = true;
+    state().isJoinAllianceFromMail = true;
     openFullView(JoinAllianceView::create(JoinAllianceView::toJoin));
 }
 
 void onFbLikeClick() {
-    if (GlobalData::shared()->isChinaPlatForm()) return GameController::getInstance()->gotoFaceBookLike();
-    GlobalData::shared()->isLeavingForExternal = true;
+    if (state().isChinaPlatForm()) return GameController::getInstance()->gotoFaceBookLike();
+    state().isLeavingForExternal = true;
     FBUtilies::fbLike();
 }
 
@@ -106,14 +106,13 @@ void MailReadPopUpView::addTextAndAnswers(ListRows& rows) {
 }
 
 void MailReadPopUpView::addButtons(ListRows& rows) {
-    auto& state = *GlobalData::shared();
     if (hasMoreRewardsLike(mail())) rows.add<MailButtonRow>(textFor(Text::mailCollectAll), [this] { onCollectAllClick(); });
     if (mail().type == MailType::Conversation || mail().type == MailType::Conversation2) {
-        if (state.chatShieldInfo.isShield(mail().fromUid)) rows.add<MailButtonRow>(textFor(Text::senderIsBlocked), nullptr);
+        if (state().chatShieldInfo.isShield(mail().fromUid)) rows.add<MailButtonRow>(textFor(Text::senderIsBlocked), nullptr);
         else rows.add<MailButtonRow>(textFor(Text::blockPlayer), [this] { onBlockClick(); });
     }
-    if (mail().like == 1 && !state.isXiaoMiPlatForm()) {
-        if (state.analyticID == "cn1") rows.add<MailButtonRow>(textFor(Text::mailFollowPage), &onFbLikeClick, "weibo.png");
+    if (mail().like == 1 && !state().isXiaoMiPlatForm()) {
+        if (state().analyticID == "cn1") rows.add<MailButtonRow>(textFor(Text::mailFollowPage), &onFbLikeClick, "weibo.png");
         else rows.add<MailButtonRow>(textFor(Text::mailLikePage), &onFbLikeClick, "quest_facebook_icon1.png");
     }
     if (mail().donate == 1) rows.add<MailButtonRow>(textFor(Text::mailDonate), &onDonateClick);

@@ -19,7 +19,7 @@
 #include "game/mail/MailService.h"
 #include "game/mail/store/MailContents.h"
 #include "game/mail/store/MailConversations.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/mail/Mail.h"
 #include "game/ui/hints/Hints.h"
@@ -37,8 +37,7 @@ constexpr float opensBeyond = -40, staysOpenBeyond = -114;
 
 std::string ageOf(const MailInfo& mail) {
     constexpr int64_t day = 24 * 3600;
-    auto* state = GlobalData::shared();
-    int64_t age = state->getWorldTime() - state->changeTime(mail.createTime);
+    int64_t age = state().getWorldTime() - state().changeTime(mail.createTime);
     if (age >= 2 * day) return CCCommonUtils::timeStampToMD(mail.createTime);
     return textOfAge(age);
 }
@@ -94,7 +93,7 @@ void openRoomInService(MailInfo& room) {
 
 void openConversation(MailInfo& mail) {
     bool isRoom = mail.type == MailType::ChatRoom;
-    if (!ChatServiceVantor::enableNativeMail || GlobalData::shared()->android_native_chat != 1) {
+    if (!ChatServiceVantor::enableNativeMail || state().android_native_chat != 1) {
         if (isRoom) ChatRooms::getChatRoomMsgRecord(mail.chatRoomId);
         return openFullView(MailDialogView::create(&mail));
     }

@@ -7,8 +7,8 @@
 #include "game/mail/MailController.h"
 #include "game/mail/store/MailCounters.h"
 #include "game/mail/store/MailRemoval.h"
-#include "game/models/GlobalData.h"
 #include "game/models/mail/MailFolderInfo.h"
+#include "game/models/State.h"
 #include "game/texts/mail/Mail.h"
 #include "game/texts/mail/Mailbox.h"
 
@@ -65,7 +65,7 @@ const char* folderNameKey(int tab) {
 MailLines linesOfMailbox() {
     std::map<int, MailInfo*> firstOfFolder;
     std::vector<MailInfo*> listed;
-    for (auto& [key, mail] : GlobalData::shared()->mailList) {
+    for (auto& [key, mail] : state().mailList) {
         if (mail->tabType > MailTab::System) {
             auto*& first = firstOfFolder[mail->tabType];
             if (!first || rankOf(mail) > rankOf(first)) first = mail;
@@ -81,7 +81,7 @@ MailLines linesOfMailbox() {
 
 MailLines linesOfFolder(int tab) {
     std::vector<MailInfo*> listed;
-    for (auto& [key, mail] : GlobalData::shared()->mailList)
+    for (auto& [key, mail] : state().mailList)
         if (mail->tabType == tab) listed.push_back(mail);
     MailLines lines;
     appendSorted(lines, std::move(listed));

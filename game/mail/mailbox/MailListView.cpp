@@ -10,7 +10,7 @@
 #include "game/mail/MailController.h"
 #include "game/mail/MailWritePopUpView.h"
 #include "game/mail/store/MailStore.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/texts/mail/Mailbox.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -23,7 +23,7 @@ using namespace engine;
 namespace {
 
 void setMailDeleteFlags(bool marked) {
-    for (auto& [key, mail] : GlobalData::shared()->mailList) mail->isMarked = marked;
+    for (auto& [key, mail] : state().mailList) mail->isMarked = marked;
 }
 
 /// Lies behind the list: a tap on it closes the row that is swiped open.
@@ -83,7 +83,7 @@ void MailListView::onExit() {
 }
 
 int MailListView::getOpenType() const {
-    auto& held = GlobalData::shared()->mailList;
+    auto& held = state().mailList;
     bool isAnyUnread = MailStore::firstMail([](auto& mail) { return mail.status == 0; });
     int first = held.empty() ? m_folder : MailTab::Notices;
     for (auto& [key, mail] : held) {
@@ -118,7 +118,7 @@ void MailListView::refreshDataList() {
 }
 
 void MailListView::showUnreadMarks() {
-    auto& counts = GlobalData::shared()->mailCountObj;
+    auto& counts = state().mailCountObj;
     m_userUnreadNode->setVisible(counts.perR > 0);
     m_sysUnreadNode->setVisible(counts.sysR > 0);
     m_saveUnreadNode->setVisible(counts.saveR > 0);

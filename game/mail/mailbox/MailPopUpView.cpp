@@ -6,7 +6,7 @@
 #include "game/mail/MailController.h"
 #include "game/mail/store/MailCounters.h"
 #include "game/mail/store/MailStore.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/mail/Mail.h"
 #include "game/texts/mail/Mailbox.h"
@@ -56,7 +56,7 @@ void MailPopUpView::onAllReadClick() {
 }
 
 int MailPopUpView::totalOnServer() const {
-    auto& counts = GlobalData::shared()->mailCountObj;
+    auto& counts = state().mailCountObj;
     return int(std::min<int64_t>(int64_t(counts.perT) + counts.sysT, INT_MAX));
 }
 

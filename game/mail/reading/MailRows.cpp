@@ -14,8 +14,8 @@
 #include "game/items/rewards/RewardController.h"
 #include "game/items/ToolController.h"
 #include "game/models/city/ResourceInfo.h"
-#include "game/models/GlobalData.h"
 #include "game/models/items/RewardInfo.h"
+#include "game/models/State.h"
 #include "game/texts/events/Events.h"
 #include "game/texts/mail/Letters.h"
 #include "game/texts/mail/Mail.h"
@@ -85,10 +85,9 @@ private:
 };
 
 void onShareBtnClick() {
-    auto& state = *GlobalData::shared();
-    state.isLeavingForExternal = true;
-    bool isPersonal = state.getRand(0, 10000) % 2 == 0;
-    auto description = isPersonal ? textFor(Text::shareGameMyCity, state.playerInfo.name, CC_ITOA(state.playerInfo.selfServerId))
+    state().isLeavingForExternal = true;
+    bool isPersonal = state().getRand(0, 10000) % 2 == 0;
+    auto description = isPersonal ? textFor(Text::shareGameMyCity, player().name, CC_ITOA(player().selfServerId))
                                   : textFor(Text::shareGameDescription);
     FBUtilies::fbPublishFeedDialog("Kelvarn", textFor(isPersonal ? Text::shareGameJoinMe : Text::shareGameKingdomCalls),
                                    description, "", "King_Feed_1.png", 1, "");
@@ -182,12 +181,11 @@ void MailSenderRow::bindLayout(LayoutBinder& layout) {
 
 void MailSenderRow::showHead(const MailInfo& mail) {
     constexpr float size = 92;
-    auto& player = GlobalData::shared()->playerInfo;
     bool hasPicture = !mail.pic.empty() && mail.pic != "0";
     if (!isFromPlayer(mail.type)) showIcon(m_userHeadContainer, "guidePlayerIcon.png", size);
     else if (hasPicture || mail.type == MailType::AllianceApplication)
         showPortrait(m_userHeadContainer, mail.fromUid, hasPicture ? mail.pic : "", mail.picVer, size);
-    else showPortrait(m_userHeadContainer, player.uid, player.pic, player.picVer, size);
+    else showPortrait(m_userHeadContainer, player().uid, player().pic, player().picVer, size);
 }
 
 void MailHeading::setData(std::string_view title, std::string_view note) {

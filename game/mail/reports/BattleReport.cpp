@@ -6,7 +6,7 @@
 #include "game/common/texts/NameTexts.h"
 #include "game/lord/GeneralManager.h"
 #include "game/mail/MailTips.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/events/Events.h"
 #include "game/texts/mail/BattleReports.h"
@@ -141,7 +141,7 @@ std::vector<BattleReportWarEffect> BattleSide::generateWarEff() const {
 }
 
 BattleReport::BattleReport(MailInfo* mail)
-    : m_mail(mail), m_ownerUid(mail->isBattleContent ? mail->chatReportKey : GlobalData::shared()->playerInfo.uid) {}
+    : m_mail(mail), m_ownerUid(mail->isBattleContent ? mail->chatReportKey : player().uid) {}
 
 bool BattleReport::isAttackerSide() const {
     return attacker().isHelpedBy(m_ownerUid) || attacker().uid() == m_ownerUid || isUntold();

@@ -5,8 +5,8 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/common/texts/Names.h"
 #include "game/mail/reports/BattleReport.h"
-#include "game/models/GlobalData.h"
 #include "game/models/mail/MailInfo.h"
+#include "game/models/State.h"
 #include "game/texts/mail/BattleReports.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
@@ -105,7 +105,7 @@ void addArmy(ListRows& rows, const Array* troops, const Array* generalKills) {
     auto entries = entriesOf(troops);
     std::ranges::stable_sort(entries, std::greater(), [](auto* units) { return units->integer("armId") % 100; });
     for (auto* units : entries) rows.add<DetailBattleCellCCB>(lineOf(units));
-    if (generalKills && GlobalData::shared()->playerInfo.gmFlag == 1)
+    if (generalKills && player().gmFlag == 1)
         rows.add<DetailBattleCellCCB>(Line{textFor(Text::reportGenerals), {}, sumOfKills(generalKills)});
 }
 

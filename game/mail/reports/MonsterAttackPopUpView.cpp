@@ -7,7 +7,7 @@
 #include "game/battle/BattleManager.h"
 #include "game/mail/reading/MailRows.h"
 #include "game/mail/reports/ReportCells.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/army/Barracks.h"
 #include "game/texts/mail/Letters.h"
 #include "game/ui/effects/ParticleController.h"
@@ -28,10 +28,9 @@ public:
     }
 
     void setData(MailReadingView* view) {
-        auto& player = GlobalData::shared()->playerInfo;
         m_view = view;
-        showPortrait(m_picNode1, player.uid, player.pic, player.picVer, 90);
-        m_selfName->setString(player.name);
+        showPortrait(m_picNode1, player().uid, player().pic, player().picVer, 90);
+        m_selfName->setString(player().name);
         m_chest1->setVisible(view->mail().hasRewardToTake());
     }
 
@@ -82,7 +81,7 @@ void MonsterAttackPopUpView::addContents(ListRows& rows) {
 
 MailReadingView::MainAction MonsterAttackPopUpView::mainAction() {
     constexpr int gameMaster = 1;
-    if (GlobalData::shared()->playerInfo.gmFlag != gameMaster) return {};
+    if (player().gmFlag != gameMaster) return {};
     return {textFor(Text::reportReplay), [this] { onReportClick(); }};
 }
 

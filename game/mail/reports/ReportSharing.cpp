@@ -3,10 +3,10 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/chat/ChatCommands.h"
-#include "game/models/GlobalData.h"
 #include "game/models/mail/ChatInfo.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/mail/MailTypes.h"
+#include "game/models/State.h"
 #include "game/texts/mail/BattleReports.h"
 #include "game/ui/hints/Hints.h"
 
@@ -14,7 +14,7 @@ using namespace engine;
 
 void shareReport(MailInfo& report, const std::string& key, const std::optional<std::string>& name) {
     constexpr int pause = 600;
-    int64_t now = GlobalData::shared()->getWorldTime();
+    int64_t now = state().getWorldTime();
     if (report.shareEndTime >= now)
         return CCCommonUtils::flyWarning(textFor(Text::sharingReportMustWait, CC_ITOA((report.shareEndTime - now) / 60 + 1)));
 
@@ -30,6 +30,4 @@ void shareReport(MailInfo& report, const std::string& key, const std::optional<s
     command->sendAndRelease();
 }
 
-bool canBeShared(const MailInfo& report) {
-    return report.isReadContent && !report.isBattleContent && GlobalData::shared()->playerInfo.isInAlliance();
-}
+bool canBeShared(const MailInfo& report) { return report.isReadContent && !report.isBattleContent && player().isInAlliance(); }

@@ -7,7 +7,7 @@
 #include "game/base/text/Strings.h"
 #include "game/common/texts/Names.h"
 #include "game/mail/reading/MailRows.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/mail/Letters.h"
 #include "game/texts/mail/Mail.h"
 #include "game/ui/pictures/Icons.h"
@@ -109,7 +109,7 @@ void WorldBossMailView::addContents(ListRows& rows) {
     auto* report = castDict(mail().bossContent);
     auto* boss = report->dictionary("def");
     if (!boss->empty()) rows.add<BossRow>(boss);
-    if (auto* own = findAttacker(report, "uid", GlobalData::shared()->playerInfo.uid); !own->empty()) {
+    if (auto* own = findAttacker(report, "uid", player().uid); !own->empty()) {
         rows.add<MailHeading>(textFor(Text::bossReportRallyOf, findAttacker(report, "leader", "1")->text("name")));
         rows.add<WorldBossMailPlayerCellView>(own, boss);
     }

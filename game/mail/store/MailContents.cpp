@@ -8,8 +8,8 @@
 #include "game/mail/store/MailStore.h"
 #include "game/mail/store/MailWording.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
 #include "game/models/mail/MailInfo.h"
+#include "game/models/State.h"
 #include "game/models/world/MonsterSearchResultInfo.h"
 #include "game/texts/mail/Mail.h"
 #include "game/world/WorldController.h"
@@ -188,7 +188,7 @@ void MailContents::refreshMailContent(const std::string& uid, const std::string&
 }
 
 bool MailContents::isAttacker(const MailInfo& report) {
-    auto& uid = GlobalData::shared()->playerInfo.uid;
+    auto& uid = player().uid;
     for (size_t i = 0; report.atkHelper && i < report.atkHelper->size(); ++i)
         if (report.atkHelper->text(i) == uid) return true;
     return report.atkUser && report.atkUser->text("uid") == uid;

@@ -9,9 +9,9 @@
 #include "game/mail/MailController.h"
 #include "game/mail/store/MailCounters.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
 #include "game/models/mail/ChatInfo.h"
 #include "game/models/mail/MailInfo.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/mail/Letters.h"
 #include "game/texts/mail/Mail.h"
@@ -95,7 +95,7 @@ MailInfo& MailConversations::conversationWith(const std::string& name, const std
     data->set("fromUid", partnerUid);
     data->set("fromName", name);
     data->set("modLanguage", language);
-    data->set("createTime", GlobalData::shared()->getTimeStamp() * 1000);
+    data->set("createTime", state().getTimeStamp() * 1000);
     data->set("status", 1);
     auto* mail = MailStore::parseMail(data);
     MailStore::storeMail(mail);

@@ -1,7 +1,7 @@
 #include "game/mail/store/MailCounters.h"
 
-#include "game/models/GlobalData.h"
 #include "game/models/mail/MailInfo.h"
+#include "game/models/State.h"
 
 namespace {
 
@@ -13,7 +13,7 @@ int totalOf(const MailInfo& mail) { return !mail.hasEntries() || mail.totalNum >
 }  // namespace
 
 std::pair<int&, int&> MailCounters::ofTab(int tab) {
-    auto& counts = GlobalData::shared()->mailCountObj;
+    auto& counts = state().mailCountObj;
     switch (tab) {
         case MailTab::Personal: return {counts.perR, counts.perT};
         case MailTab::Notices: return {counts.saveR, counts.saveT};
@@ -28,7 +28,7 @@ void MailCounters::add(const MailInfo& mail, int unread, int total) {
     auto [unreadCount, totalCount] = ofTab(mail.tabType);
     addTo(unreadCount, unread);
     addTo(totalCount, total);
-    if (mail.type == MailType::Announcement) addTo(GlobalData::shared()->mailCountObj.upR, unread);
+    if (mail.type == MailType::Announcement) addTo(state().mailCountObj.upR, unread);
 }
 
 void MailCounters::count(const MailInfo& mail) { add(mail, unreadOf(mail), totalOf(mail)); }

@@ -6,8 +6,8 @@
 #include "game/mail/commands/MailKeepingCommands.h"
 #include "game/mail/MailController.h"
 #include "game/mail/store/MailCounters.h"
-#include "game/models/GlobalData.h"
 #include "game/models/mail/MailFolderInfo.h"
+#include "game/models/State.h"
 
 #include <fmt/ranges.h>
 
@@ -145,7 +145,7 @@ MailRemoval::Kept MailRemoval::updateMailCount(const std::string& uid) {
 MailRemoval::Kept MailRemoval::updateMailCountByType(int tab) {
     auto kept = NotKept;
     if (tab <= MailTab::System) return kept;
-    std::erase_if(GlobalData::shared()->mailList, [&](auto& entry) {
+    std::erase_if(state().mailList, [&](auto& entry) {
         auto& mail = *entry.second;
         if (mail.tabType != tab) return false;
         kept = std::max(kept, mail.hasRewardToTake() ? KeptForReward : reasonToKeep(mail));

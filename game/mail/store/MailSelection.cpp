@@ -7,8 +7,8 @@
 #include "game/mail/commands/MailRewardCommands.h"
 #include "game/mail/MailController.h"
 #include "game/mail/store/MailCounters.h"
-#include "game/models/GlobalData.h"
 #include "game/models/mail/MailInfo.h"
+#include "game/models/State.h"
 #include "game/texts/mail/Mail.h"
 #include "game/ui/hints/Hints.h"
 
@@ -120,7 +120,7 @@ void MailSelection::endRemoveAllOpMails(const Dictionary* left) const {
 }
 
 void MailSelection::endRewardAllOpMails() const {
-    for (auto& [uid, mail] : GlobalData::shared()->mailList)
+    for (auto& [uid, mail] : state().mailList)
         if (!mail->rewardId.empty() && isInOpMails(uid, mail->tabType)) mail->rewardStatus = 1;
     endBatch();
 }

@@ -6,14 +6,14 @@
 #include "game/mail/store/MailContents.h"
 #include "game/mail/store/MailCounters.h"
 #include "game/mail/store/ServiceForms.h"
-#include "game/models/GlobalData.h"
 #include "game/models/mail/MailFolderInfo.h"
+#include "game/models/State.h"
 
 using namespace engine;
 
 namespace {
 
-auto& stored() { return GlobalData::shared()->mailList; }
+auto& stored() { return state().mailList; }
 
 int countMails(const std::function<bool(const MailInfo&)>& fits) {
     return int(std::ranges::count_if(stored(), [&](auto& entry) { return fits(*entry.second); }));
@@ -105,10 +105,9 @@ void MailStore::markRead(MailInfo& mail) {
 }
 
 bool MailStore::isMailFull(int limit) {
-    auto* state = GlobalData::shared();
-    int most = limit == PersonalMails ? state->mailMaxK1
-               : limit == OtherMails  ? state->mailMaxK2
-               : limit == SavedMails  ? state->mailMaxK3
+    int most = limit == PersonalMails ? state().mailMaxK1
+               : limit == OtherMails  ? state().mailMaxK2
+               : limit == SavedMails  ? state().mailMaxK3
                                       : 0;
     auto limitOf = [](auto& mail) {
         return mail.save != 0 ? SavedMails : mail.tabType == MailTab::Personal ? PersonalMails : OtherMails;

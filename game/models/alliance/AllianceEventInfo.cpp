@@ -7,7 +7,7 @@
 #include "game/items/rewards/RewardController.h"
 #include "game/models/alliance/AllianceTerritoryInfo.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 #include "engine/system/Json.h"
 #include "game/texts/alliance/Alliance.h"
@@ -121,7 +121,7 @@ void AllianceFightInfo::parseInfo(const std::string& text) {
         if (auto* attacker = data->as<Dictionary>("att")) {
             readPresent(attacker, {{"name", attackName}, {"asn", attackAlliance}, {"asn", attAsn}});
             readAll(attacker, {{"aid", attackAID}, {"role", role}, {"monsterId", monsterId}});
-            selfIsAtt = attackAID == GlobalData::shared()->playerInfo.allianceInfo.uid;
+            selfIsAtt = attackAID == ownAlliance().uid;
             reward = rewardText(data->array("res"));
         }
         readPresent(data->as<Dictionary>("def"),

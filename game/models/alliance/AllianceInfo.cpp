@@ -9,7 +9,6 @@
 #include "game/hud/UIComponent.h"
 #include "game/models/alliance/AllianceTerritoryInfo.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
 #include "game/models/State.h"
 #include "game/research/ScienceController.h"
 #include "game/texts/alliance/Alliance.h"
@@ -45,7 +44,7 @@ void readFortresses(const Array* list, std::map<int, AllianceInfo::Fortress>& fo
 
 void AllianceInfo::updateAllianceInfo(const Dictionary* data) {
     if (!data) return;
-    if (createTime == 0) createTime = GlobalData::shared()->getTimeStamp();
+    if (createTime == 0) createTime = state().getTimeStamp();
     const int oldLevel = allianceLevel;
     rallyPoint = 0;
     prompt = data->integer("prompt") >= 1;
@@ -115,14 +114,14 @@ void AllianceInfo::reset() {
     territory.clear();
 
     ScienceController::getInstance()->onQuitAlliance();
-    if (GlobalData::shared()->isHudCreated) UIComponent::getInstance()->changeChatChannel(ChatChannel::Country);
+    if (state().isHudCreated) UIComponent::getInstance()->changeChatChannel(ChatChannel::Country);
     ChatController::getInstance()->forgetAllianceMessages();
-    GlobalData::shared()->playerInfo.isfirstJoin = 0;
+    player().isfirstJoin = 0;
     ChatServiceVantor::resetPlayerFirstJoinAlliance();
 }
 
 int AllianceInfo::getSelfAllianceNum() const {
-    bool isOwn = GlobalData::shared()->playerInfo.isInAlliance() && uid == ownAlliance().uid;
+    bool isOwn = player().isInAlliance() && uid == ownAlliance().uid;
     return isOwn ? int(float(maxMember) + CCCommonUtils::getEffectValueByNum(Effect::AllianceMembers)) : maxMember;
 }
 

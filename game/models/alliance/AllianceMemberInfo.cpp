@@ -4,7 +4,7 @@
 #include "game/common/PlayerPictures.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/alliance/Alliance.h"
 
 using namespace engine;
@@ -43,8 +43,7 @@ void AllianceInfoMember::parseInfo(const Dictionary* data) {
 
 int64_t AllianceInfoMember::secondsOffline() const {
     if (online || offLineTime <= 0) return 0;
-    auto* state = GlobalData::shared();
-    return std::max<int64_t>(state->getWorldTime() - state->changeTime(int64_t(offLineTime / 1000)), 0);
+    return std::max<int64_t>(state().getWorldTime() - state().changeTime(int64_t(offLineTime / 1000)), 0);
 }
 
 void YuanJunInfo::parseInfo(const Dictionary* data) {

@@ -2,7 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/alliance/Alliance.h"
 
 using namespace engine;
@@ -21,11 +21,10 @@ const char* nameOfMine(int resource) {
 
 /// How much of a troop's load the stored resources would take.
 int64_t loadOf(const Array* stores) {
-    auto& config = *GlobalData::shared();
-    const std::pair<const char*, int> weights[] = {{"wood", config.resourcesWeightK1},
-                                                   {"food", config.resourcesWeightK4},
-                                                   {"stone", config.resourcesWeightK2},
-                                                   {"iron", config.resourcesWeightK3}};
+    const std::pair<const char*, int> weights[] = {{"wood", state().resourcesWeightK1},
+                                                   {"food", state().resourcesWeightK4},
+                                                   {"stone", state().resourcesWeightK2},
+                                                   {"iron", state().resourcesWeightK3}};
     int64_t load = 0;
     for (auto& element : *stores) {
         auto* store = dynamic_cast<Dictionary*>(element.get());
@@ -74,5 +73,5 @@ void AllianceTerritoryInfo::parseInfo(const Dictionary* data) {
         auto standard = standardName(type, type == TerritoryType::SuperMine ? resType : number);
         if (!standard.empty()) name = standard;
     }
-    if (type == TerritoryType::Fortress) GlobalData::shared()->playerInfo.allianceInfo.territory[count] = {uid, name};
+    if (type == TerritoryType::Fortress) ownAlliance().territory[count] = {uid, name};
 }

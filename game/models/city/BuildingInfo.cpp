@@ -10,7 +10,7 @@
 #include "game/common/PushSettings.h"
 #include "game/common/texts/LevelTexts.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 #include "engine/system/KeyValueStore.h"
 #include "game/texts/city/Buildings.h"
@@ -124,7 +124,7 @@ void FunBuildInfo::SetInfoFromServer(const Dictionary* data) {
 }
 
 void FunBuildInfo::scheduleBoostNotice() const {
-    auto now = double(GlobalData::shared()->getWorldTime());
+    auto now = gameTime();
     bool isPlanned = itemId == 0;  // what a village is to become: it works already as it is
     if (isPlanned || artifactStart == 0 || effectTime <= artifactStart || effectTime <= now) return;
     CCDevice::cancelNotice(itemId);

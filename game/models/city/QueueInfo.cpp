@@ -6,7 +6,7 @@
 #include "game/equipment/EquipmentController.h"
 #include "game/models/city/MarchQueueType.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/world/WorldController.h"
 
 #include "engine/base/Log.h"
@@ -25,7 +25,7 @@ void QueueInfo::refresh(const Dictionary* data) {
             {{"endTime", gameClock(rentedUntil)}, {"updateTime", gameClock(updateTime)}, {"startTime", gameClock(startTime)}});
     if (rentedUntil > 0) endTime = rentedUntil;
     if (data->has("isHelped")) canHelp = data->integer("isHelped") == 0;
-    if (auto* rewards = data->as<Array>("sweepReward")) GlobalData::shared()->sweepRewards = rewards;
+    if (auto* rewards = data->as<Array>("sweepReward")) state().sweepRewards = rewards;
     if (auto* work = data->as<Dictionary>("itemObj")) takeWork(work);
 }
 
@@ -67,7 +67,7 @@ void QueueInfo::takeWork(const Dictionary* work) {
 }
 
 double QueueInfo::getTime() const {
-    return QueueType::isMarch(type) ? WorldController::getInstance()->getTime() : double(GlobalData::shared()->getWorldTime());
+    return QueueType::isMarch(type) ? WorldController::getInstance()->getTime() : double(state().getWorldTime());
 }
 
 bool QueueInfo::isBuilding() const {

@@ -5,7 +5,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/common/texts/Names.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/research/ScienceController.h"
 
 #include "engine/base/Log.h"
@@ -54,7 +54,7 @@ std::vector<int> ScienceItemInfo::getPositionIndex() const {
 }
 
 int ScienceItemInfo::getCondition() const {
-    auto& known = GlobalData::shared()->scienceInfo.infos;
+    auto& known = state().scienceInfo.infos;
     return int(std::ranges::count_if(CCCommonUtils::splitString(scienceCondition, ";"), [&](auto& condition) {
         int packed = int(integerOf(condition)), neededLevel = packed % 100;
         auto needed = known.find(packed - neededLevel);

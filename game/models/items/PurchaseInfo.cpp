@@ -1,7 +1,7 @@
 #include "game/models/items/PurchaseInfo.h"
 
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 #include <fmt/ranges.h>
 
@@ -14,7 +14,7 @@ namespace {
 /// On the stores abroad a pack can come by mail.
 bool canStoreSendMail() {
     constexpr std::string_view stores[] = {"market_global", "AppStore", "tstore", "nstore", "amazon"};
-    return std::ranges::find(stores, GlobalData::shared()->analyticID) != std::end(stores);
+    return std::ranges::find(stores, state().analyticID) != std::end(stores);
 }
 
 }  // namespace

@@ -5,7 +5,7 @@
 #include "game/common/texts/Names.h"
 #include "game/lord/GeneralManager.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 #include <algorithm>
 
@@ -58,7 +58,7 @@ void GeneralSkillInfo::init() {
 }
 
 bool GeneralSkillInfo::canConnect(const std::string& from) const {
-    auto& generals = GlobalData::shared()->generals;
+    auto& generals = state().generals;
     if (generals.empty()) return true;
     auto& general = generals.begin()->second;
     return std::ranges::none_of(prerequisitesOf(skillId), [&](auto& needed) {
@@ -72,7 +72,7 @@ bool GeneralSkillInfo::canConnect(const std::string& from) const {
 bool GeneralSkillInfo::isLocked() const {
     if (generalUid.empty()) return true;
     if (totalPoint > 0) return false;
-    auto& generals = GlobalData::shared()->generals;
+    auto& generals = state().generals;
     auto general = generals.find(generalUid);
     if (general == generals.end()) return true;
     auto prerequisites = prerequisitesOf(skillId);
@@ -123,7 +123,7 @@ void GeneralInfo::setXMLGeneralInfo(const std::string& id) {
     maxExp = 25;
 
     auto* item = groupFor("general")->dictionary(id);
-    auto& config = GlobalData::shared()->generalConfig;
+    auto& config = state().generalConfig;
     readAll(item, {{"color", color}, {"captain", hp}, {"open", open}, {"ability", ability}});
     att = int((level + config.heroUpAttack) * item->number("attack"));
     defence = int((level + config.heroUpDefense) * item->number("defense"));

@@ -5,7 +5,7 @@
 #include "game/base/text/Strings.h"
 #include "game/common/PlayerPictures.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/store/vip/VipUtil.h"
 #include "game/world/WorldController.h"
 
@@ -96,9 +96,8 @@ void PlayerInfo::updateInfo(const Dictionary* data) {
     }
     totalPower = getTotalPower();
 
-    auto& own = GlobalData::shared()->playerInfo;
-    if (score > oldScore && uid == own.uid) updateVipEffect(false);
-    if (this == &own) updateLevelEffectMap(true);
+    if (score > oldScore && uid == player().uid) updateVipEffect(false);
+    if (this == &player()) updateLevelEffectMap(true);
 }
 
 void PlayerInfo::parseGenerals(const Array* entries) {
@@ -158,22 +157,20 @@ std::string PlayerInfo::getCustomPicUrl() const { return CCCommonUtils::getCusto
 bool PlayerInfo::isUseCustomPic() const { return CCCommonUtils::isUseCustomPic(picVer); }
 
 bool PlayerInfo::isInSelfAllianceArea() const { return WorldController::getInstance()->isOnAllianceGround(); }
-int PlayerInfo::isInSelfAllianceAreaAndCreate() const { return GlobalData::shared()->territoryPositiveEffect != 0 ? 2 : 1; }
+int PlayerInfo::isInSelfAllianceAreaAndCreate() const { return state().territoryPositiveEffect != 0 ? 2 : 1; }
 
 void PlayerInfo::updateVipEffect(bool withRows) {
-    auto& state = *GlobalData::shared();
-    state.vipEffect.clear();
+    state().vipEffect.clear();
     auto* level = itemFor(VipConstants::VIP_DATA_ID_OFFSET + VipUtil::getVipLevel(score) - 1);
-    for (auto& [effect, value] : effectsIn(level->text("effect"))) state.vipEffect[effect] = value;
-    if (withRows) keepItems("vip", state.vipItems);
+    for (auto& [effect, value] : effectsIn(level->text("effect"))) state().vipEffect[effect] = value;
+    if (withRows) keepItems("vip", state().vipItems);
 }
 
 void PlayerInfo::updateLevelEffectMap(bool withRows) {
-    auto& state = *GlobalData::shared();
-    if (withRows) keepItems("playSkill", state.lordLevelItems);
-    state.lordLevelEffect.clear();
-    for (auto& [id, item] : state.lordLevelItems) {
+    if (withRows) keepItems("playSkill", state().lordLevelItems);
+    state().lordLevelEffect.clear();
+    for (auto& [id, item] : state().lordLevelItems) {
         if (item->integer("unLockLevel") > level) continue;
-        for (auto& [effect, value] : effectsIn(item->text("effect"))) state.lordLevelEffect[effect] += value;
+        for (auto& [effect, value] : effectsIn(item->text("effect"))) state().lordLevelEffect[effect] += value;
     }
 }

@@ -4,8 +4,8 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/common/PlayerPictures.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
 #include "game/models/mail/MailInfo.h"
+#include "game/models/State.h"
 #include "game/store/vip/VipUtil.h"
 #include "game/ui/pictures/VqUrlImageCache.h"
 
@@ -28,7 +28,7 @@ bool tellsOfDefender(const std::string& text) {
 
 /// A VIP level as conversations show it; nothing once the VIP state is over.
 std::string vipTextOf(int level, double endTime) {
-    return endTime > double(GlobalData::shared()->getWorldTime()) ? std::to_string(level) : std::string();
+    return endTime > double(state().getWorldTime()) ? std::to_string(level) : std::string();
 }
 
 /// What the app's chat screen makes a piece of equipment from: its colour and its name's text key.
@@ -98,7 +98,7 @@ ChatMailInfo* ChatMailInfo::create(const ChatInfo& info, bool isNew) {
     entry->vipText = VipUtil::getVipName(info.vip);
     entry->timeText = CCCommonUtils::timeStampToDHM(info.time);
     entry->time = info.time;
-    entry->isSelf = info.uid == GlobalData::shared()->playerInfo.uid;
+    entry->isSelf = info.uid == player().uid;
     entry->isNew = isNew;
     if (info.type == ChatChannel::Country) entry->channel = 0;
     if (info.type == ChatChannel::Alliance) entry->channel = 1;
@@ -134,7 +134,7 @@ ChatMailInfo* ChatMailInfo::create(const MailInfo* mail, const MailDialogInfo* l
     entry->time = line->createTime;
     entry->oldName = mail->oldName;
 
-    auto& ownUid = GlobalData::shared()->playerInfo.uid;
+    auto& ownUid = player().uid;
     bool isOwn = line->type == MailType::Player || line->type == MailType::Moderator ||
                  (!line->fromUid.empty() && line->fromUid == ownUid);
     if (isOwn) entry->takeOwnLine(*mail);
@@ -157,17 +157,16 @@ ChatMailInfo* ChatMailInfo::create(const MailInfo* mail, const MailDialogInfo* l
 }
 
 void ChatMailInfo::takeOwnLine(const MailInfo& mail) {
-    auto& player = GlobalData::shared()->playerInfo;
     isSelf = true;
     fromUid = mail.fromUid;
-    uid = player.uid;
-    name = player.name;
-    headPic = player.pic;
-    headPicVer = player.picVer;
-    gmFlag = player.gmFlag;
-    allianceId = player.getAllianceId();
-    asn = player.allianceInfo.abbr;
-    vipText = vipTextOf(VipUtil::getVipLevel(player.score), player.vipEndTime);
+    uid = player().uid;
+    name = player().name;
+    headPic = player().pic;
+    headPicVer = player().picVer;
+    gmFlag = player().gmFlag;
+    allianceId = player().getAllianceId();
+    asn = ownAlliance().abbr;
+    vipText = vipTextOf(VipUtil::getVipLevel(player().score), player().vipEndTime);
 }
 
 void ChatMailInfo::takePartnersLine(const MailInfo& mail, const MailDialogInfo& line) {

@@ -8,9 +8,9 @@
 #include "game/common/texts/ResourceTexts.h"
 #include "game/items/rewards/RewardController.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
 #include "game/models/items/MergeRecords.h"
 #include "game/models/mail/ChatInfo.h"
+#include "game/models/State.h"
 #include "game/texts/mail/Mail.h"
 #include "game/world/WorldCityType.h"
 #include "game/world/WorldController.h"
@@ -75,7 +75,7 @@ void MailInfo::readLine(const Dictionary* data) {
     attArmy = data->array("attArmy");
     defArmy = data->array("defArmy");
 
-    tabType = MailTab::of(type, GlobalData::shared()->playerInfo.gmFlag);
+    tabType = MailTab::of(type, player().gmFlag);
     if (oldName.empty()) oldName = fromName;
     showContent.clear();
     isMarked = false;
@@ -110,7 +110,7 @@ void MailInfo::describe(const Dictionary* data) {
 void MailInfo::describeBattle(const Dictionary* battle) {
     auto npc = battle->text("npcId"), attacker = battle->text("atkName");
     auto defender = npc.empty() ? battle->text("defName") : CCCommonUtils::getNameById(npc);
-    bool isOwnAttack = attacker == GlobalData::shared()->playerInfo.name;
+    bool isOwnAttack = attacker == player().name;
     title = isOwnAttack ? textFor(Text::reportOpponents, textFor(Text::reportYou), defender)
                         : textFor(Text::reportOpponents, attacker, textFor(Text::myCity));
 

@@ -11,7 +11,7 @@
 #include "game/items/ToolController.h"
 #include "game/mail/MailController.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/events/Events.h"
 
 #include <algorithm>
@@ -46,7 +46,7 @@ void ActivityEventObj::parse(const Dictionary* data) {
 }
 
 void ActivityEventObj::scheduleNotice() const {
-    auto wait = startTime - GlobalData::shared()->getWorldTime();
+    auto wait = startTime - state().getWorldTime();
     if (wait <= 0) return;
     int notice = int(integerOf(id));
     CCDevice::cancelNotice(notice);

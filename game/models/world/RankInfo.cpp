@@ -1,7 +1,7 @@
 #include "game/models/world/RankInfo.h"
 
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 using engine::Dictionary;
 
@@ -41,7 +41,7 @@ void AllianceDonateInfo::update(const Dictionary* data, double time) {
                    {"rank", rank},
                    {"pic", pic},
                    {"picVer", picVer}});
-    this->time = time > 0 ? double(GlobalData::shared()->changeTime(int64_t(time))) : time;
+    this->time = time > 0 ? double(state().changeTime(int64_t(time))) : time;
 }
 
 void PlayerRankInfo::update(const Dictionary* data, double) {

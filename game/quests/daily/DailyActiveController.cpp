@@ -6,7 +6,7 @@
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/daily/DailyActiveCommands.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
@@ -69,7 +69,7 @@ void DailyActiveController::initBoxInfo(const Array* chests) {
         if (int points = castDict(chest)->integer("point")) boxInfoMap[points].initData(castDict(chest));
 }
 
-int64_t DailyActiveController::getTomorrowTime() const { return GlobalData::shared()->getTomorrowTime(); }
+int64_t DailyActiveController::getTomorrowTime() const { return state().getTomorrowTime(); }
 
 /// The list is fetched again, for the server may have counted something of the new day already.
 void DailyActiveController::beginDay() {

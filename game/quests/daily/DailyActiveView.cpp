@@ -4,8 +4,8 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/models/GlobalData.h"
 #include "game/models/quests/DailyActiveInfo.h"
+#include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/quests/daily/DailyActiveCommands.h"
 #include "game/quests/daily/DailyActiveController.h"
@@ -169,7 +169,7 @@ void DailyActiveView::followPoints() {
 }
 
 void DailyActiveView::tick() {
-    int64_t left = daily().getTomorrowTime() - GlobalData::shared()->getTimeStamp();
+    int64_t left = daily().getTomorrowTime() - state().getTimeStamp();
     m_titleTTF0->setString(textFor(Text::dailyTasksRenewIn, CC_SECTOA(left)));
     m_list->setScrollEnabled(!m_isCelebrating && GuideController::share()->getCurGuideID().empty());
 }

@@ -4,7 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/hud/UIComponent.h"
 #include "game/hud/ViewHelp.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/events/SignIn.h"
 #include "game/ui/dialogs/TipsViews.h"
@@ -17,7 +17,7 @@ using namespace engine;
 bool NewPlayerQianDaoView::init() {
     if (!setLayout("NewPlayerQianDaoView")) return false;
     setTitleName(textFor(Text::welcomeGifts));
-    m_vipLabel->setVisible(!GlobalData::shared()->isXiaoMiPlatForm());
+    m_vipLabel->setVisible(!state().isXiaoMiPlatForm());
     m_calendar = make<NewPlayerCalendar>(NewPlayerCalendar::OpenChests, [this] { onClickRwdBtn(); });
     m_calendar->explainDays();
     m_mainNode->addChild(m_calendar);

@@ -4,8 +4,8 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
-#include "game/models/GlobalData.h"
 #include "game/models/quests/AchievementInfo.h"
+#include "game/models/State.h"
 #include "game/quests/AchievementController.h"
 #include "game/quests/honours/LevelStars.h"
 #include "game/quests/honours/MedalGlow.h"
@@ -90,7 +90,7 @@ MedalNewNode::MedalNewNode(Mode mode, Size room) : m_mode(mode) {
 void MedalNewNode::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_listNode)); }
 
 bool MedalNewNode::isChosen(const std::string& medalId) const {
-    return m_mode == Own && medalId == (m_choice.empty() ? GlobalData::shared()->medalId : m_choice);
+    return m_mode == Own && medalId == (m_choice.empty() ? state().medalId : m_choice);
 }
 
 void MedalNewNode::choose(const std::string& medalId) {
@@ -100,8 +100,8 @@ void MedalNewNode::choose(const std::string& medalId) {
 
 void MedalNewNode::onExit() {
     auto choice = std::exchange(m_choice, {});
-    if (choice.empty() || choice == GlobalData::shared()->medalId) return;
-    GlobalData::shared()->medalId = choice;
+    if (choice.empty() || choice == state().medalId) return;
+    state().medalId = choice;
     achievements().changePlayerMedalId();
 }
 

@@ -17,8 +17,8 @@
 #include "game/legacy/ImperialScene.h"
 #include "game/lord/UserUpgradeView.h"
 #include "game/models/city/BuildingInfo.h"
-#include "game/models/GlobalData.h"
 #include "game/models/quests/DailyActiveInfo.h"
+#include "game/models/State.h"
 #include "game/quests/daily/DailyActiveController.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuidePointer.h"
@@ -136,14 +136,11 @@ bool GuideController::start() {
     return m_curGuideId.empty();
 }
 
-std::string GuideController::keyOfPlayer(std::string_view name) {
-    return GlobalData::shared()->playerInfo.uid + std::string(name);
-}
+std::string GuideController::keyOfPlayer(std::string_view name) { return player().uid + std::string(name); }
 
 std::string GuideController::firstStep() {
-    auto& player = GlobalData::shared()->playerInfo;
     auto saved = deviceStore().text(keyOfPlayer(savedStepName));
-    bool isNew = player.level <= 1 && player.exp == 0 && saved.empty();
+    bool isNew = player().level <= 1 && player().exp == 0 && saved.empty();
     bool hasBarracks = FunBuildController::getInstance()->getBuildNumByType(BuildingType::Barracks) > 0;
     if (isNew) clearGuideData();
 
@@ -219,7 +216,7 @@ void GuideController::doGuide() {
     if (step.isOvertaken()) return setGuide(step.then);
     Analytics::getInstance()->doGuide(getCurGuideStep());
     if (auto* map = WorldMapView::instance(); map && m_curGuideId == Step::OwnCity) map->goHome();
-    if (m_curGuideId == Step::Welcome) openFullView(MinimapView::create(GlobalData::shared()->playerInfo.selfServerId));
+    if (m_curGuideId == Step::Welcome) openFullView(MinimapView::create(player().selfServerId));
 
     createGuideView();
     if (!step.lag.empty()) {

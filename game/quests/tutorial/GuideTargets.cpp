@@ -21,7 +21,7 @@
 #include "game/lord/skills/GeneralSkillUpdatePopUpView.h"
 #include "game/mail/letters/MailMonsterListView.h"
 #include "game/mail/mailbox/MailPopUpView.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/daily/DailyActiveBoxInfoView.h"
 #include "game/quests/daily/DailyActiveItemInfoView.h"
 #include "game/quests/daily/NewPlayerQianDaoView.h"
@@ -219,7 +219,7 @@ Rect widened(const Rect& rect, float across, float up) {
 Vec2 tileOf(const GuideArea& area) {
     auto* world = WorldController::getInstance();
     auto& found = GuideController::share()->targetTiles;
-    if (area.whole == "WL_monster") return world->getPointByIndex(GlobalData::shared()->flushPoint);
+    if (area.whole == "WL_monster") return world->getPointByIndex(state().flushPoint);
     return area.whole == "WL_wood" && !found.empty() ? world->getPointByIndex(found.back()) : world->guidePoint;
 }
 

@@ -4,7 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/quests/Tutorial.h"
 #include "game/ui/controls/Buttons.h"
@@ -20,8 +20,8 @@ constexpr float seatHeight = 100, roomForSecond = 170;
 
 void showFigure(Node* holder, std::string figure) {
     constexpr float tallest = 220;
-    if (figure == "guide_woman" && GlobalData::shared()->analyticID == "cafebazaar") figure = "guide_archer";
-    auto* portrait = CCLoadSprite::createSprite(figure == "1" ? GlobalData::shared()->playerInfo.getBodyPic() : figure + ".png");
+    if (figure == "guide_woman" && state().analyticID == "cafebazaar") figure = "guide_archer";
+    auto* portrait = CCLoadSprite::createSprite(figure == "1" ? player().getBodyPic() : figure + ".png");
     portrait->setScale(std::min(1.f, tallest / std::max(portrait->getContentSize().height, 1.f)));
     portrait->setAnchorPoint({0.5f, 0});
     holder->addChild(portrait);

@@ -11,7 +11,7 @@
 #include "game/buildings/watchtower/MarchSighting.h"
 #include "game/city/MainLayer.h"
 #include "game/hud/UIComponent.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideTargets.h"
 #include "game/ui/controls/Taps.h"
 #include "game/ui/effects/ParticleController.h"
@@ -130,7 +130,7 @@ void TaskGuideController::waitForMainSceneGo(float) {
 
 void TaskGuideController::goToWorld() {
     constexpr int kindsOfSearch = 5;
-    auto& buildings = GlobalData::shared()->imperialInfo;
+    auto& buildings = state().imperialInfo;
     auto village = buildings.find(FunBuildController::getBuildKey(BuildingType::Village, FunBuildInfo::firstVillagePos));
     if (isOfVillage(targetValue) && village != buildings.end()) return openWorldTile(village->second.worldPointId);
 

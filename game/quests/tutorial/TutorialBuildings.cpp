@@ -4,7 +4,7 @@
 #include "game/base/PlayerObjects.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/troops/ArmyController.h"
 
 #include "engine/system/KeyValueStore.h"
@@ -77,7 +77,7 @@ Dictionary* TutorialBuildings::play(int type, int pos) {
 
 Dictionary* TutorialBuildings::makeGuideBuildData(const Dictionary& building) {
     constexpr int64_t workMilliseconds = 2000;
-    int64_t now = GlobalData::shared()->getTimeStamp() * 1000;
+    int64_t now = state().getTimeStamp() * 1000;
     auto* row = itemFor(building.integer("itemId"));
     auto* work = Dictionary::create();
     for (auto* key : {"itemId", "uuid", "pos", "level", "opType", "exp", "building", "time", "destroy_time", "wood", "food",

@@ -8,7 +8,7 @@
 #include "game/base/News.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/login/LogoutCommand.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/texts/lord/Community.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -37,7 +37,7 @@ void leaveDevice() {
 
 /// The platform's record of the player, or null.
 UserPlatformInfo* platformRecord(std::string_view platform) {
-    for (auto& [type, record] : GlobalData::shared()->playerInfo.bindInfo)
+    for (auto& [type, record] : player().bindInfo)
         if (!platform.empty() && record.bindPf == platform) return &record;
     return nullptr;
 }
@@ -120,7 +120,7 @@ void UserBindCommand::handleBound() {
         record->bindId = m_account.id;
         record->setBindName(m_account.name);
     }
-    GlobalData::shared()->playerInfo.bindFlag = true;
+    player().bindFlag = true;
     CCCommonUtils::flyWarning(textFor(Text::accountWasBound));
     post("UserBindOK");
 }
@@ -194,7 +194,7 @@ void UserBindCancelCommand::handleSuccess(Dictionary*) {
         case BindType::Weibo:
         case BindType::VK: break;
     }
-    auto& records = GlobalData::shared()->playerInfo.bindInfo;
+    auto& records = player().bindInfo;
     auto record = records.find(int(m_type));
     if (record == records.end()) return;
     record->second.bindId = "";

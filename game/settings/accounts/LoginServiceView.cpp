@@ -7,7 +7,7 @@
 #include "game/base/Settings.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/login/ServerAccount.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/models/world/ServerInfo.h"
 #include "game/net/NetController.h"
 #include "game/texts/Dialogs.h"
@@ -64,7 +64,7 @@ bool LoginServiceView::init() {
     if (!setLayout("LoginService")) return false;
     setTitleName(textFor(Text::kingdomList));
     m_list = ListView::create(m_listNode);
-    if (GlobalData::shared()->serverList.empty()) askForServers();
+    if (state().serverList.empty()) askForServers();
     else showTableView();
     return true;
 }
@@ -72,9 +72,8 @@ bool LoginServiceView::init() {
 void LoginServiceView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_listNode)); }
 
 void LoginServiceView::askForServers() {
-    auto* data = GlobalData::shared();
-    auto url = fmt::format("http://{}:{}/gameservice/getserverlist.php?uuid={}&gmFlag={}&loginFlag=0", data->getServerIp(),
-                           Settings::shared().serverListPort, escapeForUrl(CCDevice::getDeviceUid()), data->playerInfo.gmFlag);
+    auto url = fmt::format("http://{}:{}/gameservice/getserverlist.php?uuid={}&gmFlag={}&loginFlag=0", state().getServerIp(),
+                           Settings::shared().serverListPort, escapeForUrl(CCDevice::getDeviceUid()), player().gmFlag);
     HttpClient::shared().send({.url = url, .method = "POST"}, this,
                               [this](const HttpAnswer& answer) { onGetServerList(answer); });
 }
@@ -91,13 +90,13 @@ void LoginServiceView::onGetServerList(const HttpAnswer& answer) {
         listed->set("bNew", listed->text("new"));
         listed->set("bRecommend", listed->text("recommend"));
         listed->remove("gameUid");
-        GlobalData::shared()->serverList[int(i)] = ServerInfo(listed);
+        state().serverList[int(i)] = ServerInfo(listed);
     }
     showTableView();
 }
 
 void LoginServiceView::showTableView() {
-    auto servers = GlobalData::shared()->serverList | std::views::values;
+    auto servers = state().serverList | std::views::values;
     ListRows rows;
     rows.add<TextRow>(textFor(Text::whereYouPlay), TextRow::Heading);
     if (auto current = std::ranges::find_if(servers, isCurrent); current != servers.end()) rows.add<ServerListCell>(*current);

@@ -1,7 +1,7 @@
 #include "game/settings/accounts/OutsideAccount.h"
 
 #include "game/app/FBUtilies.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/lord/Community.h"
 
@@ -17,7 +17,7 @@ std::string OutsideAccount::shownName() const {
 
 bool beginFacebookLogin() {
     if (FBUtilies::fbIsLogin()) FBUtilies::fbLogout();
-    auto& isAway = GlobalData::shared()->isLeavingForExternal;
+    auto& isAway = state().isLeavingForExternal;
     isAway = true;
     if (!FBUtilies::fbLogin()) isAway = false;
     return isAway;

@@ -9,8 +9,8 @@
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/SocialPlatforms.h"
-#include "game/models/GlobalData.h"
 #include "game/models/lord/UserInfo.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/settings/accounts/OutsideAccount.h"
 #include "game/settings/options/SwitchRow.h"
@@ -30,8 +30,8 @@ namespace {
 constexpr int googlePlay = 0;  // among Java's platforms
 constexpr auto bridge = "org/vantor/ext/CppCallJava";
 
-bool& isAway() { return GlobalData::shared()->isLeavingForExternal; }
-auto& otherPlatforms() { return GlobalData::shared()->playerInfo.bindInfo; }
+bool& isAway() { return state().isLeavingForExternal; }
+auto& otherPlatforms() { return player().bindInfo; }
 
 struct Network {
     std::string icon, title;

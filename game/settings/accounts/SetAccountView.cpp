@@ -7,7 +7,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/common/SocialPlatforms.h"
 #include "game/login/LogoutCommand.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/scripts/LuaController.h"
 #include "game/settings/accounts/BindCommands.h"
@@ -31,7 +31,7 @@ constexpr auto bindStep = "SetAccount_bangding";
 constexpr auto lastWarning = Text::newLordRisksCity;
 
 /// How many characters this device may still begin.
-int accountsLeft() { return GlobalData::shared()->accountK1 - GlobalData::shared()->deviceBindTimes; }
+int accountsLeft() { return state().accountK1 - state().deviceBindTimes; }
 
 std::string bindingText(const std::string& account) {
     return account.empty() ? textFor(Text::networkNotBound) : account + " " + textFor(Text::accountBoundMark);
@@ -39,8 +39,8 @@ std::string bindingText(const std::string& account) {
 
 /// Where Weibo is offered, it takes Google's place.
 std::string secondAccount() {
-    if (!GlobalData::shared()->isWeiboEnabled()) return OutsideAccount::google.shownName();
-    auto& weibo = GlobalData::shared()->playerInfo.bindInfo[SocialPlatform::Weibo];
+    if (!state().isWeiboEnabled()) return OutsideAccount::google.shownName();
+    auto& weibo = player().bindInfo[SocialPlatform::Weibo];
     return weibo.getBindName().empty() ? weibo.bindId : weibo.getBindName();
 }
 
@@ -49,10 +49,9 @@ std::string secondAccount() {
 bool SetAccountView::init() {
     if (!setLayout("SetAccount")) return false;
     setTitleName(textFor(Text::playerAccount));
-    m_txtFuwuqiName->setString(textFor(Text::whereYouPlay) + ": " + GlobalData::shared()->playerInfo.serverName);
+    m_txtFuwuqiName->setString(textFor(Text::whereYouPlay) + ": " + player().serverName);
     m_fbActLabel->setString(textFor(Text::networkFacebook) + ":");
-    m_gpActLabel->setString(GlobalData::shared()->analyticID == "cn1" ? textFor(Text::networkWeibo)
-                                                                      : textFor(Text::networkGoogle) + ":");
+    m_gpActLabel->setString(state().analyticID == "cn1" ? textFor(Text::networkWeibo) : textFor(Text::networkGoogle) + ":");
     m_newActLabel->setString(textFor(accountsLeft() > 0 ? Text::beginWithAnotherLord : Text::deviceHasAllLords));
 
     fillBy(&SetAccountView::showPlayer);
@@ -63,9 +62,8 @@ bool SetAccountView::init() {
 }
 
 void SetAccountView::showPlayer() {
-    auto& player = GlobalData::shared()->playerInfo;
-    showPortrait(m_iconNode, player.uid, player.pic, player.picVer, 130);
-    m_nameLabel->setString(player.name);
+    showPortrait(m_iconNode, player().uid, player().pic, player().picVer, 130);
+    m_nameLabel->setString(player().name);
     m_castleLabel->setString(textFor(Text::accountCastleLevel) + CC_ITOA(FunBuildController::getInstance()->getMainCityLv()));
     onUpdateState();
 }
@@ -82,7 +80,7 @@ void SetAccountView::bindLayout(LayoutBinder& layout) {
 
 Node* SetAccountView::getGuideNode(std::string_view name) const { return name == bindStep ? m_bindBtn.get() : nullptr; }
 
-void SetAccountView::onExit() { GlobalData::shared()->isLeavingForExternal = false; }
+void SetAccountView::onExit() { state().isLeavingForExternal = false; }
 
 void SetAccountView::onUpdateState() {
     auto facebook = OutsideAccount::facebook.shownName();
@@ -95,7 +93,7 @@ void SetAccountView::onUpdateState() {
     m_noAct1Label->setString(textFor(Text::yourAccountIs) +
                              textFor(isBound ? Text::yourAccountIsBound : Text::yourAccountIsUnbound));
     m_noAct2Label->setString(isBound ? "" : textFor(Text::toKeepAccountSafe) + textFor(Text::bindAccount));
-    m_rdMsgLabel->setVisible(!GlobalData::shared()->playerInfo.bindFlag);
+    m_rdMsgLabel->setVisible(!player().bindFlag);
 }
 
 void SetAccountView::onBindClick() {
@@ -114,14 +112,13 @@ void SetAccountView::onChangeClick() {
 
 void SetAccountView::onNewAccountClick() {
     constexpr int fewLeft = 2;
-    auto* data = GlobalData::shared();
-    auto server = CC_ITOA(data->playerInfo.selfServerId);
+    auto server = CC_ITOA(player().selfServerId);
     if (tellIfInCrossFight()) return;
     if (accountsLeft() > fewLeft) {
         onStartNewAccount();
     } else {
         auto text = accountsLeft() > 0
-                        ? textFor(Text::lordsLeftOnDevice, server, CC_ITOA(data->deviceBindTimes), CC_ITOA(accountsLeft()))
+                        ? textFor(Text::lordsLeftOnDevice, server, CC_ITOA(state().deviceBindTimes), CC_ITOA(accountsLeft()))
                         : textFor(Text::newLordWithoutGifts, server);
         openPopup(WarningView::create(textFor(Text::takeCare), text, [self = Ref(this)] { self->onStartNewAccount(); }));
     }

@@ -6,7 +6,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/common/texts/NameTexts.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/settings/community/ModCommands.h"
 #include "game/settings/community/ModController.h"
 #include "game/texts/events/Events.h"
@@ -76,7 +76,7 @@ bool MODView::init() {
     if (!setLayout("MODView")) return false;
     CCBLoadFile("MODFires", this);
     setTitleName(textFor(Text::moderatorPage));
-    m_seniorNode->setVisible(GlobalData::shared()->playerInfo.gmFlag == seniorGrade);
+    m_seniorNode->setVisible(player().gmFlag == seniorGrade);
     ModController::getInstance()->nextGoldTime = 0;
     everySecond(&MODView::showPay);
     getRewardData();

@@ -3,7 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/settings/community/ModController.h"
 #include "game/texts/lord/Community.h"
 #include "game/ui/hints/Hints.h"
@@ -20,7 +20,7 @@ void MODRewardCommand::handleSuccess(Dictionary* params) {
     auto* pay = ModController::getInstance();
     pay->nextGoldTime = 0;
     CCCommonUtils::flyWarning(textFor(Text::moderatorWasPaid, CC_CMDITOA(pay->goldAmount)));
-    GlobalData::shared()->playerInfo.readGold(params, "gold");
+    player().readGold(params, "gold");
     post("city_resources_update");
 }
 

@@ -2,7 +2,7 @@
 
 #include "game/app/GameController.h"
 #include "game/base/LocalController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/lord/Community.h"
 
 using namespace engine;
@@ -31,13 +31,13 @@ void EvaluationView::bindLayout(LayoutBinder& layout) {
 
 void EvaluationView::onNeverClick() {
     (new EvaluationCmd())->sendAndRelease();
-    GlobalData::shared()->isEvaluationOn = false;
+    state().isEvaluationOn = false;
     closeSelf();
 }
 
 void EvaluationView::onRateClick() {
     GameController::getInstance()->updateVersion();
-    GlobalData::shared()->isEvaluationOn = false;
+    state().isEvaluationOn = false;
     closeSelf();
 }
 

@@ -4,8 +4,8 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/chat/ModerationCommands.h"
 #include "game/common/texts/NameTexts.h"
-#include "game/models/GlobalData.h"
 #include "game/models/mail/ChatShieldInfo.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/lord/Community.h"
 #include "game/ui/lists/TextRow.h"
@@ -44,13 +44,13 @@ private:
 bool ShieldUnlockPopUpView::init() {
     if (!SettingsList::init(Text::blockedPlayers)) return false;
     observe("refreshShieldPanel", &ShieldUnlockPopUpView::refreshView);
-    if (GlobalData::shared()->chatShieldInfo.loaded) refreshView();
+    if (state().chatShieldInfo.loaded) refreshView();
     else (new ChatLockInfoCommand())->sendAndRelease();
     return true;
 }
 
 void ShieldUnlockPopUpView::refreshView() {
-    auto& blocked = GlobalData::shared()->chatShieldInfo.list;
+    auto& blocked = state().chatShieldInfo.list;
     if (blocked.empty()) m_list->show<TextRow>(std::array{textFor(Text::nobodyIsBlocked)}, TextRow::Plain);
     else m_list->show<ShieldUnlockCellView>(blocked);
 }

@@ -4,7 +4,7 @@
 #include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/lord/Community.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/pictures/Icons.h"
@@ -22,7 +22,7 @@ struct Link {
 
 std::vector<Link> linksForPlayer() {
     auto& language = LocalController::shared()->getLanguageFileName();
-    auto& channel = GlobalData::shared()->analyticID;
+    auto& channel = state().analyticID;
     std::vector<Link> links{
         {"facebook", textFor(Text::communityFacebook), "icon_facebook.png"},
         {"twitter", textFor(Text::communityTwitter), "icon_Twitter.png"},
@@ -43,12 +43,11 @@ public:
     SocialBtnCell() { setLayout("SocialBtnCell"); }
 
     void setData(const Link& link) {
-        auto* data = GlobalData::shared();
         m_address = itemFor("social_links")->text(link.service);
         m_descTxt->setString(link.description);
         showIcon(m_icon, link.icon, 60);
         CCCommonUtils::setButtonTitle(
-            m_goBtn, data->analyticID == "cn1" || data->isXiaoMiPlatForm() ? "赞" : textFor(Text::communityVisit));
+            m_goBtn, state().analyticID == "cn1" || state().isXiaoMiPlatForm() ? "赞" : textFor(Text::communityVisit));
     }
 
 private:
@@ -87,7 +86,7 @@ void QQGroupJoinView::bindLayout(LayoutBinder& layout) {
 void QQGroupJoinView::gotoJoinQQGroup() {
     SoundController::sharedSound()->playEffects("currency");
     closeSelf();
-    if (GlobalData::shared()->gameSetK1) CCDevice::joinQQGroup(GlobalData::shared()->gameSetText1);
+    if (state().gameSetK1) CCDevice::joinQQGroup(state().gameSetText1);
 }
 
 void QQGroupJoinView::onCloseClick() {

@@ -9,7 +9,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/events/commands/MineCommands.h"
 #include "game/mail/MailOpening.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/settings/accounts/BindCommands.h"
 #include "game/settings/accounts/OutsideAccount.h"
@@ -79,14 +79,13 @@ private:
 
 bool InviteForGiftView::init() {
     if (!setLayout("InviteForGiftView")) return false;
-    auto* data = GlobalData::shared();
     setTitleName(textFor(Text::inviteFriendsForGifts));
     m_codeBox->setCapitals(Capitals::All);
     CCCommonUtils::setButtonTitle(m_copyBtn, textFor(InvitationMethodView::sharesLinks() ? Text::copyMyLink : Text::copyMyCode));
-    m_branchBtn->setVisible(data->inviteSwitch && !data->isChinaPlatForm());
-    m_jumpBtn->setVisible(!data->inviteSwitch && !data->isChinaPlatForm());
-    m_copyBtn->setVisible(!data->inviteSwitch);
-    if (data->isChinaPlatForm()) m_copyBtn->setPositionX(m_branchBtn->getPositionX());
+    m_branchBtn->setVisible(state().inviteSwitch && !state().isChinaPlatForm());
+    m_jumpBtn->setVisible(!state().inviteSwitch && !state().isChinaPlatForm());
+    m_copyBtn->setVisible(!state().inviteSwitch);
+    if (state().isChinaPlatForm()) m_copyBtn->setPositionX(m_branchBtn->getPositionX());
 
     m_track = make<InviteRewardTrack>();
     m_rewardNode->addChild(m_track);
@@ -134,7 +133,7 @@ void InviteForGiftView::refresh() {
     m_infoGiftNode2->setVisible(!m_hideGiftInfo && hasInviter);
     m_inviterText->setString(textFor(Text::inviterName) + m_inviterName + "\n" + textFor(Text::inviterKingdom) + m_inviterServer);
 
-    bool asksForLogIn = !hasInviter && !isConnectedToNetwork() && !GlobalData::shared()->isChinaPlatForm();
+    bool asksForLogIn = !hasInviter && !isConnectedToNetwork() && !state().isChinaPlatForm();
     m_fbNode->setVisible(asksForLogIn);
     m_tableViewNode->setVisible(!asksForLogIn);
     m_requestTable->show<RequestFriendCell>(m_requestData);
@@ -156,15 +155,15 @@ void InviteForGiftView::takeInviter(const Dictionary* reply) {
 
 void InviteForGiftView::onCopyClick() {
     if (InvitationMethodView::sharesLinks()) onBranchBtnClick();
-    else share(GlobalData::shared()->playerInfo.inviCode);
+    else share(player().inviCode);
 }
 
 void InviteForGiftView::onBranchBtnClick() {
-    BranchController::sendToBranch("InviteForGift", GlobalData::shared()->playerInfo.inviCode + "|" + CCDevice::getDeviceUid());
+    BranchController::sendToBranch("InviteForGift", player().inviCode + "|" + CCDevice::getDeviceUid());
 }
 
 void InviteForGiftView::getBranchUrl(const std::string& link) {
-    if (GlobalData::shared()->inviteSwitch)
+    if (state().inviteSwitch)
         FBUtilies::fbPublishFeedDialog("Kelvarn", textFor(Text::inviteToBuildCity), textFor(Text::inviteToMyKingdom), link);
     else share(link);
 }

@@ -3,7 +3,7 @@
 #include "game/app/GameController.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/lord/Community.h"
 #include "game/ui/lists/TextRow.h"
 
@@ -13,7 +13,7 @@ bool InvitationMethodView::init(const std::string& copied) {
     if (!setLayout("InvitationMethodView")) return false;
     closeOnTapOutside(m_touchNode);
     m_infoLabel1->setString(textFor(sharesLinks() ? Text::invitationLinkCopied : Text::invitationCodeCopied, copied));
-    m_twitterNode->setVisible(!GlobalData::shared()->isChinaPlatForm());
+    m_twitterNode->setVisible(!state().isChinaPlatForm());
     return true;
 }
 
@@ -23,7 +23,7 @@ void InvitationMethodView::bindLayout(LayoutBinder& layout) {
 }
 
 bool InvitationMethodView::sharesLinks() {
-    auto parts = CCCommonUtils::splitString(GlobalData::shared()->inviteUrl, "|");
+    auto parts = CCCommonUtils::splitString(state().inviteUrl, "|");
     return parts.size() == 2 && parts[0] == "1";
 }
 

@@ -4,7 +4,6 @@
 #include "game/base/LocalController.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/lord/ProfileCommands.h"
-#include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
 #include "game/net/CommandBase.h"
@@ -56,7 +55,7 @@ bool InnerSettingView::init() {
          [](bool on) { EquipmentController::getInstance()->setScrollEquipSwitch(on); }},
         storedSwitch(textFor(Text::showCityLooks), textFor(Text::showCityLooksHint), "WORLD_CASTLE_SKIN_ON"),
     };
-    if (GlobalData::shared()->analyticID == "cn1") switches.push_back(autoDownloadSwitch());
+    if (state().analyticID == "cn1") switches.push_back(autoDownloadSwitch());
     m_list->show<SwitchRow>(switches);
     return true;
 }

@@ -4,8 +4,8 @@
 #include "game/buildings/queues/QueueController.h"
 #include "game/commands/DeviceCommands.h"
 #include "game/common/PushSettings.h"
-#include "game/models/GlobalData.h"
 #include "game/models/lord/UserInfo.h"
+#include "game/models/State.h"
 #include "game/texts/lord/Community.h"
 
 #include <ranges>
@@ -28,7 +28,7 @@ const std::map<int, Texts> kinds{
     {8, {Text::notifyEvents, Text::notifyEventsHint}},   {9, {Text::notifyResources, Text::notifyResourcesHint}},
 };
 
-auto& settings() { return GlobalData::shared()->pushSettingList; }
+auto& settings() { return state().pushSettingList; }
 
 /// Those that a switch is for.
 std::vector<int> kindsOf(int type) {

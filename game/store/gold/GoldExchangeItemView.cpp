@@ -2,7 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/items/GoldStore.h"
 #include "game/ui/pictures/Icons.h"
 
@@ -35,7 +35,7 @@ void GoldExchangeItemView::setData(const GoldExchangeItem* plain) {
     redraw();
 }
 
-void GoldExchangeItemView::onExit() { GlobalData::shared()->isLeavingForExternal = false; }
+void GoldExchangeItemView::onExit() { state().isLeavingForExternal = false; }
 
 void GoldExchangeItemView::redraw() {
     auto* plain = GoldPacks::find(m_plainId);

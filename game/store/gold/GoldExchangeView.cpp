@@ -1,7 +1,6 @@
 #include "game/store/gold/GoldExchangeView.h"
 
 #include "game/base/LocalController.h"
-#include "game/models/GlobalData.h"
 #include "game/models/items/PurchaseInfo.h"
 #include "game/models/State.h"
 #include "game/store/gold/GoldExchangeItemView.h"
@@ -16,7 +15,7 @@ namespace {
 
 void addFirstPurchase(ListRows& rows) {
     auto gifts = GoldPacks::firstPurchaseGifts();
-    if (GlobalData::shared()->playerInfo.payTotal > 0 || gifts.empty()) return;
+    if (player().payTotal > 0 || gifts.empty()) return;
     rows.add<TextRow>(textFor(Text::firstPurchase), TextRow::Heading);
     rows.add<TextRow>(textFor(Text::firstPurchaseGifts), TextRow::Plain);
     rows.addAll<RechargeCell>(gifts);

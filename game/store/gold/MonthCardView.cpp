@@ -5,7 +5,7 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/initdata/InitData.h"
 #include "game/items/rewards/RewardTile.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/purchase/GoldStoreCommands.h"
 #include "game/store/GoldPacks.h"
@@ -55,7 +55,7 @@ private:
         if (!isRunning) return;
         m_btnReward->setEnabled(!card->accepted);
         CCCommonUtils::setButtonTitle(m_btnReward, textFor(card->accepted ? Text::rewardTaken : Text::claimReward));
-        m_lblTime->setString(CC_SECTOA(GlobalData::shared()->getTomorrowTime() - GlobalData::shared()->getTimeStamp()));
+        m_lblTime->setString(CC_SECTOA(state().getTomorrowTime() - state().getTimeStamp()));
     }
 
     void onClickReward() {
@@ -80,7 +80,7 @@ private:
 }  // namespace
 
 MonthCardInfo* monthCardOf(const std::string& packId) {
-    auto& cards = GlobalData::shared()->monthCardList;
+    auto& cards = state().monthCardList;
     auto found = cards.find(packId);
     return found == cards.end() ? nullptr : found->second.get();
 }

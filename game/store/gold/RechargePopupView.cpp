@@ -1,7 +1,7 @@
 #include "game/store/gold/RechargePopupView.h"
 
 #include "game/base/LocalController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/purchase/PayController.h"
 #include "game/store/GoldPacks.h"
 #include "game/texts/Dialogs.h"
@@ -55,7 +55,7 @@ void RechargePopupView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAM
 void RechargePopupView::pay(int service) {
     constexpr int pause = 10;
     auto* pack = GoldPacks::find(m_packId);
-    auto now = GlobalData::shared()->getWorldTime();
+    auto now = state().getWorldTime();
     if (!pack || now < m_paidAt + pause) return;
     m_paidAt = now;
     PayController::getInstance()->payTelvo(pack->id, pack->dollar, pack->gold_doller, m_uid, services[service].code);

@@ -7,8 +7,8 @@
 #include "game/items/rewards/RewardTile.h"
 #include "game/lord/LordCommands.h"
 #include "game/models/city/ResourceInfo.h"
-#include "game/models/GlobalData.h"
 #include "game/models/lord/GeneralInfo.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/items/GoldStore.h"
 #include "game/ui/controls/Buttons.h"
@@ -22,8 +22,8 @@ using CCCommonUtils::splitString;
 
 namespace {
 
-int lastTaken() { return GlobalData::shared()->lordInfo.levelUp; }
-bool isReached(int level) { return GlobalData::shared()->playerInfo.level >= level; }
+int lastTaken() { return state().lordInfo.levelUp; }
+bool isReached(int level) { return player().level >= level; }
 
 }  // namespace
 

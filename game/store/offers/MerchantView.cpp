@@ -16,9 +16,9 @@
 #include "game/items/rewards/RewardTile.h"
 #include "game/items/ToolController.h"
 #include "game/models/city/ResourceInfo.h"
-#include "game/models/GlobalData.h"
 #include "game/models/items/RewardInfo.h"
 #include "game/models/items/ToolInfo.h"
+#include "game/models/State.h"
 #include "game/net/CommandBase.h"
 #include "game/net/NetResult.h"
 #include "game/texts/items/GoldStore.h"
@@ -40,7 +40,7 @@ namespace {
 constexpr auto dayKey = "merchante.fresh.key", costKey = "merchante.fresh.cost", warningsKey = "merchante.fresh.show.flag";
 constexpr int lastResource = 8;
 
-std::string today() { return CC_ITOA(GlobalData::shared()->getTomorrowTime()); }
+std::string today() { return CC_ITOA(state().getTomorrowTime()); }
 
 /// A good as rewards know it.
 int rewardTypeOf(const MerchantToolInfo& good) {
@@ -245,18 +245,16 @@ void MerchantView::showNextTip() {
                                  Text::merchantTiredMules,   Text::merchantGoodDay,   Text::merchantTomorrow,
                                  Text::merchantAnotherCrate, Text::merchantWhatShines};
     constexpr int greetings = 5, others = 3;
-    auto* dice = GlobalData::shared();
-    if (m_tip < 0) m_tip = dice->getRand(0, greetings);
-    else if (m_tip < greetings) m_tip = greetings + dice->getRand(0, others);
-    else m_tip = greetings + (m_tip - greetings + dice->getRand(1, others)) % others;
+    if (m_tip < 0) m_tip = state().getRand(0, greetings);
+    else if (m_tip < greetings) m_tip = greetings + state().getRand(0, others);
+    else m_tip = greetings + (m_tip - greetings + state().getRand(1, others)) % others;
     m_tipText->setString(textFor(tips[m_tip]));
     m_tipText->runAction(actions::sequence({actions::delay(90), actions::call([this] { showNextTip(); })}));
 }
 
 void MerchantView::countDown() {
-    auto* clock = GlobalData::shared();
     m_timeLeftText->setString(textFor(Text::merchantNewGoodsIn) + ": " +
-                              CC_SECTOA(clock->getTomorrowTime() - clock->getTimeStamp()));
+                              CC_SECTOA(state().getTomorrowTime() - state().getTimeStamp()));
 }
 
 void MerchantView::onNewDay() {

@@ -5,7 +5,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/items/rewards/RewardTile.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/items/GoldStore.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/pictures/Icons.h"
@@ -111,7 +111,7 @@ void RepayView::bindLayout(LayoutBinder& layout) {
     layout.handler("onTipClick", this, &RepayView::onTipClick);
 }
 
-int64_t RepayView::secondsLeft() { return int64_t(event().getEndTime()) - GlobalData::shared()->getTimeStamp(); }
+int64_t RepayView::secondsLeft() { return int64_t(event().getEndTime()) - state().getTimeStamp(); }
 
 void RepayView::refresh() {
     auto steps = allSteps();

@@ -6,7 +6,6 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/items/use/UseToolView.h"
 #include "game/models/city/ResourceInfo.h"
-#include "game/models/GlobalData.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
 #include "game/quests/views/RewardListPopups.h"
@@ -168,7 +167,7 @@ void VipDetailView::showPage(int page) {
 }
 
 void VipDetailView::onTimer() {
-    auto left = player().vipEndTime - GlobalData::shared()->getWorldTime();
+    auto left = player().vipEndTime - state().getWorldTime();
     m_vipLeftTimeText->setString(left > 0 ? CC_SECTOA(left) : textFor(Text::vipNotActive));
     m_vipRedSpr->setVisible(GlobalData::checkVipCanOpen());
     if (std::exchange(m_isShownActive, left > 0) != (left > 0)) setBtnState(left > 0);

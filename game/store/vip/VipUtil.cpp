@@ -2,7 +2,6 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
-#include "game/models/GlobalData.h"
 
 #include "engine/system/KeyValueStore.h"
 #include "game/models/State.h"
@@ -15,7 +14,7 @@ using VipConstants::VIP_DATA_ID_OFFSET;
 
 namespace {
 
-bool isActive() { return player().vipEndTime > GlobalData::shared()->getWorldTime(); }
+bool isActive() { return player().vipEndTime > state().getWorldTime(); }
 
 std::string describe(std::string_view key, std::string_view what) {
     return itemFor("vip_NS")->text(fmt::format("{}_{}", key, what));
@@ -61,7 +60,7 @@ bool VipUtil::showVIPActiveView() {
     constexpr auto endKey = "vip.active.key";
     auto& store = KeyValueStore::shared();
     double knownEnd = store.number(endKey);
-    bool hasEnded = !isActive() && knownEnd > 0 && knownEnd < double(GlobalData::shared()->getWorldTime());
+    bool hasEnded = !isActive() && knownEnd > 0 && knownEnd < double(state().getWorldTime());
     if (isActive() || hasEnded) {
         store.set(endKey, hasEnded ? 0.0 : double(player().vipEndTime));
         store.flush();

@@ -8,7 +8,7 @@
 #include "game/events/commands/SweepCommands.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/army/Battle.h"
 #include "game/texts/city/Rooms.h"
@@ -51,7 +51,7 @@ void CarbonWeepView::onEnter() {
         command->setSuccessCallback(Callback::create(this, &CarbonWeepView::showOffer));
         return command->sendAndRelease();
     }
-    showRewards(*GlobalData::shared()->sweepRewards);
+    showRewards(*state().sweepRewards);
     schedule(&CarbonWeepView::showQueue, 0.5f);
     showQueue();
 }

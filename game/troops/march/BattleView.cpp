@@ -5,7 +5,7 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/unlocks/UnlockItemInfoView.h"
 #include "game/items/use/UseResToolView.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/research/PromoteInfoView.h"
 #include "game/texts/army/Deploy.h"
@@ -39,16 +39,14 @@ struct Figure {
 std::string attacksLeft(int most, int used) { return textFor(Text::marchUpTo) + CC_ITOA(std::max(most - used, 0)); }
 
 Figure costOf(const MarchPlan& plan) {
-    auto& state = *GlobalData::shared();
-    auto& player = state.playerInfo;
     auto caption = textFor(Text::attackCost);
-    if (plan.isAgainstBoss()) return {"icon_cishu.png", caption + CC_ITOA(state.worldConfig.bossDecr), Figure::Stamina};
+    if (plan.isAgainstBoss()) return {"icon_cishu.png", caption + CC_ITOA(state().worldConfig.bossDecr), Figure::Stamina};
     if (plan.targetType() == Relic)
-        return {"icon_cishu.png", caption + attacksLeft(player.attruinsmax, player.attruins), Figure::Stamina};
+        return {"icon_cishu.png", caption + attacksLeft(player().attruinsmax, player().attruins), Figure::Stamina};
     if (plan.target() && MonsterType(plan.target()->monster.id).kind() == MonsterType::Counted)
-        return {"icon_cishu.png", caption + attacksLeft(player.attmmax, player.attm), Figure::Help};
+        return {"icon_cishu.png", caption + attacksLeft(player().attmmax, player().attm), Figure::Help};
     int stamina = WorldController::getMonsterUsePower(plan.targetIndex);
-    return {"Ui_tili.png", caption + CC_ITOA(stamina != 0 ? stamina : state.worldConfig.monsterDecr), Figure::Stamina};
+    return {"Ui_tili.png", caption + CC_ITOA(stamina != 0 ? stamina : state().worldConfig.monsterDecr), Figure::Stamina};
 }
 
 Figure figureOf(const MarchPlan& plan) {
@@ -56,8 +54,7 @@ Figure figureOf(const MarchPlan& plan) {
     if (plan.isCopy()) return {};
     auto type = plan.targetType();
     if (plan.isAgainstBoss() || type == Relic || type == anotherLair || type == WildMonster) return costOf(plan);
-    if (type == Village && plan.target() && plan.target()->playerName == GlobalData::shared()->playerInfo.name)
-        return {.extra = Figure::GarrisonNote};
+    if (type == Village && plan.target() && plan.target()->playerName == player().name) return {.extra = Figure::GarrisonNote};
     bool yields = type == Ground || type == PlayerCity || type == ResourcePoint || type == WelfareTown || type == Village;
     auto load = CC_CMDITOA(int64_t(TroopsController::getInstance()->m_loadNum));
     return {"load_car.png", yields ? load : textFor(Text::marchUpTo) + load};

@@ -9,7 +9,7 @@
 #include "game/battle/RoleConfig.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/alliance/AllianceMemberInfo.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/army/Deploy.h"
 #include "game/texts/world/Marches.h"
@@ -49,7 +49,7 @@ bool isFirstTime(const char* key) {
 
 void reportNinjaHunt(const WorldCityInfo* target) {
     constexpr int firstNinja = 900125, lastNinja = 900151;
-    if (GlobalData::shared()->playerInfo.regCountry != "JP" || !target || target->cityType != WildMonster) return;
+    if (player().regCountry != "JP" || !target || target->cityType != WildMonster) return;
     if (auto id = integerOf(target->monster.id); id < firstNinja || id > lastNinja) return;
     GameController::getInstance()->callZtApi("action=riben_renzhe");
     if (isFirstTime("riben.renzhe.killer")) GameController::getInstance()->callZtApi("action=riben_renzhe_killer");
@@ -150,7 +150,7 @@ void BattleView::send(CommandBase* command, void (BattleView::*onSuccess)(NetRes
 
 void BattleView::callSuccess(NetResult* result) {
     if (auto* world = WorldController::getInstance(); m_plan.isAgainstBoss())
-        world->resetStaime(world->stamina - GlobalData::shared()->worldConfig.bossDecr, world->lastStaminaTime);
+        world->resetStaime(world->stamina - state().worldConfig.bossDecr, world->lastStaminaTime);
     if (!leaveAllViews(this)) return;
     if (m_plan.marchType != MethodRallyStart) SceneController::getInstance()->gotoScene(SceneController::World);
     else if (auto* rally = result->getParams()->as<Dictionary>("allianceBattleTeam")) openRally(rally);

@@ -3,15 +3,13 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/army/Deploy.h"
 #include "game/ui/hints/Hints.h"
 
 using namespace engine;
 
-std::string Formation::keyOf(const char* word) const {
-    return GlobalData::shared()->playerInfo.uid + word + std::to_string(m_number);
-}
+std::string Formation::keyOf(const char* word) const { return player().uid + word + std::to_string(m_number); }
 
 bool Formation::isSaved() const { return KeyValueStore::shared().flag(keyOf("formation")); }
 int Formation::total() const { return KeyValueStore::shared().integer(keyOf("forNum")); }

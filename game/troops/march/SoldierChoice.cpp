@@ -1,6 +1,6 @@
 #include "game/troops/march/SoldierChoice.h"
 
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/soldiers/SoldierTypes.h"
 
@@ -38,7 +38,7 @@ void SoldierChoice::takeStock(Order order) {
 void SoldierChoice::listTypes(Order order) {
     m_soldierList.clear();
     m_most.clear();
-    for (auto& [id, type] : GlobalData::shared()->armyList) {
+    for (auto& [id, type] : state().armyList) {
         if (id.empty() || type.free < 1) continue;
         m_soldierList.push_back(id);
         m_most[id] = int(std::min<int64_t>(type.free + (m_from == From::WholeArmy ? type.march : 0), INT_MAX));

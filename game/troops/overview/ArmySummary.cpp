@@ -4,7 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/march/MarchFormationView.h"
 #include "game/ui/lists/ListRows.h"
@@ -39,7 +39,7 @@ ArmySummary::ArmySummary() {
 
 bool areFormationsOpen() {
     constexpr int formations = 2;
-    return GlobalData::shared()->marshallingMax == formations &&
+    return state().marshallingMax == formations &&
            FunBuildController::getInstance()->getMainCityLv() >= itemFor("castle_level")->integer("marshalling_level");
 }
 

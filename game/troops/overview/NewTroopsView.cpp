@@ -4,7 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/RomanNumerals.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/army/Barracks.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/overview/ArmySummary.h"
@@ -82,14 +82,14 @@ using Groups = std::map<int, std::vector<std::string>>;
 Groups soldiersByArm() {
     constexpr int firstArm = 1070, lastArm = 1073;
     Groups groups;
-    for (auto& [id, type] : GlobalData::shared()->armyList | std::views::reverse)
+    for (auto& [id, type] : state().armyList | std::views::reverse)
         if (int arm = type.armyIdNum / 100; type.free > 0 && arm >= firstArm && arm <= lastArm) groups[arm].push_back(id);
     return groups;
 }
 
 Groups fortsFromHighestRank() {
     Groups groups;
-    for (auto& [id, type] : GlobalData::shared()->fortList | std::views::reverse)
+    for (auto& [id, type] : state().fortList | std::views::reverse)
         if (type.free > 0) groups[-(type.armyIdNum % 10)].push_back(id);
     return groups;
 }

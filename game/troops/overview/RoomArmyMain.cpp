@@ -3,7 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/city/Requirements.h"
 #include "game/texts/Hud.h"
 #include "game/troops/overview/ArmySummary.h"
@@ -11,7 +11,7 @@
 bool RoomArmyMain::init(int buildingKey) {
     if (!SoldierListView::init("Soldiers_show.csb", RoomArmyMainItem::Purpose::Overview)) return false;
     auto& building = FunBuildController::getInstance()->getFunbuildById(buildingKey);
-    bool isHighest = building.level >= GlobalData::shared()->playerMaxK3;
+    bool isHighest = building.level >= state().playerMaxK3;
     setTitleName(textFor(building.name) + " " +
                  (isHighest ? textFor(Text::levelNumber, "") + textFor(Text::maximumLevel)
                             : textFor(Text::levelNumber, CC_ITOA(building.level))));
@@ -26,7 +26,7 @@ void RoomArmyMain::bindLayout(engine::LayoutBinder& layout) {
 std::vector<std::string> RoomArmyMain::listedTypes() const {
     constexpr int lastLine = 5;
     std::vector<std::string> ids;
-    for (auto& [id, type] : GlobalData::shared()->armyList)
+    for (auto& [id, type] : state().armyList)
         if (type.free > 0 && type.isArmy && type.position <= lastLine) ids.push_back(id);
     sortByUnlockLevel(ids);
     return ids;

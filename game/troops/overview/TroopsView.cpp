@@ -5,7 +5,7 @@
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/army/Barracks.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/overview/ArmySummary.h"
@@ -27,8 +27,7 @@ public:
     void setData(const ArmySummary& summary) {
         const std::array texts{summary.soldiers, summary.marches, summary.upkeep, summary.forts, summary.wounded};
         for (size_t i = 0; i < texts.size(); ++i) m_values[i]->setString(texts[i]);
-        auto& player = GlobalData::shared()->playerInfo;
-        showPortrait(m_headPicNode, player.uid, player.pic, player.picVer, 160);
+        showPortrait(m_headPicNode, player().uid, player().pic, player().picVer, 160);
     }
 
 private:
@@ -84,7 +83,7 @@ public:
         auto ofAll = "/" + CC_CMDITOA(type->free + type->march);
         m_freeNumTTF->setString(CC_CMDITOA(type->free) + ofAll);
         m_marchNumTTF->setString(CC_CMDITOA(type->march) + ofAll);
-        m_footNumTTF->setString("0/" + shortAmount(double(GlobalData::shared()->resourceInfo.food)));
+        m_footNumTTF->setString("0/" + shortAmount(double(state().resourceInfo.food)));
         showIcon(m_levelSprNode, fmt::format("Roman_{}.png", rankOf(*type)), 40);
     }
 
@@ -123,8 +122,8 @@ void TroopsView::showTroops() {
     ListRows rows;
     rows.add<TroopMoreInfoCell>(ArmySummary());
     addFormationButtons(rows);
-    addCard(rows, GlobalData::shared()->armyList, false);
-    addCard(rows, GlobalData::shared()->fortList, true);
+    addCard(rows, state().armyList, false);
+    addCard(rows, state().fortList, true);
     m_list->show(std::move(rows));
 }
 

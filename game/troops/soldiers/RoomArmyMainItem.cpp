@@ -4,7 +4,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/battle/BattleRole.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/troops/ArmyController.h"
@@ -96,4 +96,4 @@ void RoomArmyMainItem::onDetailsClick() {
 
 bool RoomArmyMainItem::isQuestTarget() const { return integerOf(m_id) == TaskGuideController::share()->targetValue; }
 
-std::string RoomArmyMainItem::newMarkKey() const { return m_id + "soldier_showNewPic" + GlobalData::shared()->playerInfo.uid; }
+std::string RoomArmyMainItem::newMarkKey() const { return m_id + "soldier_showNewPic" + player().uid; }

@@ -1,7 +1,7 @@
 #include "game/troops/training/AdvanceSoldierView.h"
 
 #include "game/base/LocalController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/army/Barracks.h"
 #include "game/troops/training/AdvanceSoliderInfoView.h"
 #include "game/ui/hints/Hints.h"
@@ -18,7 +18,7 @@ std::vector<std::string> AdvanceSoldierView::listedTypes() const {
     constexpr int neverPromoted = 2;
     int highestRank = GlobalData::getMaxRankLevel();
     std::vector<std::string> ids;
-    for (auto& [id, type] : GlobalData::shared()->armyList)
+    for (auto& [id, type] : state().armyList)
         if (type.free > 0 && type.isArmy && rankOf(type) <= highestRank && specialOf(type) != neverPromoted) ids.push_back(id);
     return ids;
 }

@@ -6,7 +6,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/prices/PriceCurves.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/troops/PropSpeedupView.h"
 #include "game/troops/training/ProductionSoldiersView.h"
 #include "game/troops/training/QueueProgress.h"
@@ -37,7 +37,7 @@ bool MakingSoldierView::init(const std::string& typeId, const QueueInfo* queue, 
 }
 
 int MakingSoldierView::getGoldByTime(int seconds) {
-    auto curve = GlobalData::shared()->speedUpPriceCurve;
+    auto curve = state().speedUpPriceCurve;
     for (auto& [name, value] : curve) value = std::trunc(value);
     return goldForSeconds(curve, seconds);
 }

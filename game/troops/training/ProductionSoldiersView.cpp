@@ -9,7 +9,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/city/CrazyParam.h"
 #include "game/hud/UIComponent.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/texts/army/Barracks.h"
@@ -194,7 +194,7 @@ void ProductionSoldiersView::setChoseUpIdx(const std::string& typeId) {
 /// Lists the soldiers of the line, and brings the best of them into view.
 void ProductionSoldiersView::enterLine() {
     m_lineIds.clear();
-    for (auto& [id, type] : GlobalData::shared()->armyList) {
+    for (auto& [id, type] : state().armyList) {
         bool isOffered = specialOf(type) == 0 || std::ranges::count(m_typeIds, id) > 0;
         if (isOffered && type.position == m_line + 1) m_lineIds.push_back(id);
     }
@@ -227,7 +227,7 @@ void ProductionSoldiersView::showChoice() {
 void ProductionSoldiersView::showLine() {
     bool strengthens = m_mode == Mode::Strengthening;
     m_stoneIcon->setVisible(strengthens);
-    m_trainLevelDesc->setString(strengthens ? textFor(Text::yourStone, CC_CMDITOA(GlobalData::shared()->resourceInfo.stone))
+    m_trainLevelDesc->setString(strengthens ? textFor(Text::yourStone, CC_CMDITOA(state().resourceInfo.stone))
                                             : textFor("soldier_type_info_" + CC_ITOA(m_line)));
     for (int line = 0; line < lines; ++line) {
         m_tabMarks[size_t(line)]->setVisible(line == m_line);

@@ -3,7 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/army/Barracks.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/TrainingCommands.h"
@@ -67,7 +67,7 @@ void SoldierStrengthenView::showNextStep(const ArmyInfo& type) {
     m_bonuses[0]->setString(bonusText(type.attackAdd));
     m_bonuses[1]->setString(bonusText(type.defenceAdd));
     m_bonuses[2]->setString(bonusText(type.healthAdd));
-    int64_t cost = integerOf(type.strong[size_t(type.level)]), stone = GlobalData::shared()->resourceInfo.stone;
+    int64_t cost = integerOf(type.strong[size_t(type.level)]), stone = state().resourceInfo.stone;
     m_costNode->setVisible(cost > 0);
     m_cost->setString("/" + CC_CMDITOA(cost));
     m_cost->setColor(stone < cost ? Color3{255, 0, 0} : Color3{102, 54, 15});

@@ -1,7 +1,7 @@
 #include "game/ui/animations/Celebration.h"
 
 #include "engine/scene/Actions.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/animations/ParticleSeries.h"
 
 using namespace engine;
@@ -9,7 +9,7 @@ using namespace engine;
 namespace {
 
 void addFirework(Node* view) {
-    auto anywhereIn = [](float length) { return float(GlobalData::shared()->getRand(0, int(length))); };
+    auto anywhereIn = [](float length) { return float(state().getRand(0, int(length))); };
     auto* burst = Node::create();
     burst->setPosition({anywhereIn(view->getContentSize().width), anywhereIn(view->getContentSize().height)});
     addParticles(burst, "Fireworks", 4);

@@ -1,7 +1,7 @@
 #include "game/ui/animations/ParticleFireAni.h"
 
 #include "engine/system/Clock.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/animations/Torches.h"
 #include "game/ui/popups/ModelLayer.h"
@@ -34,7 +34,7 @@ bool ParticleFireAni::onTouchBegan(Touch*) {
 void ParticleFireAni::onTouchEnded(Touch* touch) {
     if (!isTouchInside(m_touchArea, touch)) return;
     bool isBurning = m_fire->getChildrenCount() > 0;
-    bool goesOut = GlobalData::shared()->getRand(0, 10'000'000) % 2 == 0 && !m_first && isBurning;
+    bool goesOut = state().getRand(0, 10'000'000) % 2 == 0 && !m_first && isBurning;
     if (goesOut) m_fire->removeAllChildren();
     else if (!isBurning) light(m_first ? 1.5f : 1);
     if (!goesOut) m_first = false;

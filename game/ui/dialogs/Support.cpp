@@ -4,7 +4,7 @@
 #include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/common/texts/Names.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/store/vip/VipUtil.h"
 #include "game/texts/Help.h"
 #include "game/ui/dialogs/TipsViews.h"
@@ -15,13 +15,12 @@ using namespace engine;
 namespace CCCommonUtils {
 
 static void tellDeskWhoAsks() {
-    auto& player = GlobalData::shared()->playerInfo;
-    GameController::getInstance()->platformCollectUserInfo(player.uid, player.name, std::to_string(player.level));
+    GameController::getInstance()->platformCollectUserInfo(player().uid, player().name, std::to_string(player().level));
 }
 
 void showHelpShiftFAQ() {
     tellDeskWhoAsks();
-    GlobalData::shared()->isLeavingForExternal = true;
+    state().isLeavingForExternal = true;
 }
 
 void showHelpShiftFAQ(const std::string& topic) {
@@ -31,7 +30,7 @@ void showHelpShiftFAQ(const std::string& topic) {
 
 void showBanHelpShift() {
     GameController::getInstance()->quitGame();
-    GlobalData::shared()->isLeavingForExternal = true;
+    state().isLeavingForExternal = true;
 }
 
 Dictionary* getHelpShiftDefaultMeta() {
@@ -42,15 +41,13 @@ Dictionary* getHelpShiftDefaultMeta() {
 }
 
 Array* getHelpShiftDefaultTags() {
-    auto& state = *GlobalData::shared();
-    auto& player = state.playerInfo;
     auto* tags = Array::create();
-    if (state.getWorldTime() < player.vipEndTime) tags->add(fmt::format("VIP {}", VipUtil::getVipLevel(player.score)));
+    if (state().getWorldTime() < player().vipEndTime) tags->add(fmt::format("VIP {}", VipUtil::getVipLevel(player().score)));
     constexpr int64_t whale = 6'000'000;
-    if (player.payTotal > 0) tags->add(player.payTotal > whale ? "whale" : "paid");
-    tags->add(fmt::format("s{}", player.selfServerId));
-    if (state.isXiaoMiPlatForm()) tags->add("mi");
-    else tags->add(GlobalData::isGoogle() ? "google" : state.analyticID);
+    if (player().payTotal > 0) tags->add(player().payTotal > whale ? "whale" : "paid");
+    tags->add(fmt::format("s{}", player().selfServerId));
+    if (state().isXiaoMiPlatForm()) tags->add("mi");
+    else tags->add(GlobalData::isGoogle() ? "google" : state().analyticID);
     return tags;
 }
 

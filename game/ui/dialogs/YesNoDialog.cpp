@@ -12,7 +12,7 @@
 #include "game/chat/ChatController.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/common/prices/Prices.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/store/gold/NewGoldChangeView.h"
 #include "game/texts/Dialogs.h"
 #include "game/ui/controls/Buttons.h"
@@ -224,7 +224,7 @@ YesNoDialog* YesNoDialog::showAllianceConfirm(std::string_view text, std::string
 }
 
 YesNoDialog* YesNoDialog::gotoPayTips() {
-    if (GlobalData::shared()->analyticID == "common") return showYesDialog(textFor(Text::notEnoughGold));
+    if (state().analyticID == "common") return showYesDialog(textFor(Text::notEnoughGold));
     auto* openStore = Callback::create(nullptr,
                                        [](Object*) { openFullView(NewGoldChangeView::create(NewGoldChangeView::Gold)); });
     return showVariableTitle(textFor(Text::treasuryHasMoreGold), openStore, textFor(Text::buyGold));
@@ -356,7 +356,7 @@ void YesNoDialog::countDown(float) {
 }
 
 void YesNoDialog::countSkipPrice() {
-    if (m_useFreeTime && GlobalData::shared()->freeSpdT >= m_remaining) {
+    if (m_useFreeTime && state().freeSpdT >= m_remaining) {
         m_goldIcon->setVisible(false);
         m_goldNum->setVisible(false);
         setYesText(textFor(Text::freeNow));
@@ -370,7 +370,7 @@ void YesNoDialog::countSkipPrice() {
 int YesNoDialog::skipPrice() const {
     if (m_totalTime >= 1 && m_totalGold >= 1) return std::max(1, int(double(m_totalGold) * m_remaining / m_totalTime + 0.5));
     if (m_isHealing) return CCCommonUtils::getGoldByTimeForZHILIAO(m_remaining);
-    return CCCommonUtils::getGoldByTime(m_useFreeTime ? m_remaining - GlobalData::shared()->freeSpdT : m_remaining);
+    return CCCommonUtils::getGoldByTime(m_useFreeTime ? m_remaining - state().freeSpdT : m_remaining);
 }
 
 void YesNoDialog::showQueueMessage() {
@@ -402,8 +402,7 @@ void YesNoDialog::finish() {
     if (onYes) onYes->run();
     auto* popups = PopupViewController::getInstance();
     popups->removeAllPopupView();
-    if (m_afterwards == Afterwards::OpenAlliance)
-        popups->addPopupInView(AllianceInfoView::create(&GlobalData::shared()->playerInfo.allianceInfo));
+    if (m_afterwards == Afterwards::OpenAlliance) popups->addPopupInView(AllianceInfoView::create(&ownAlliance()));
 }
 
 void YesNoDialog::keypressedBtnCancel() {

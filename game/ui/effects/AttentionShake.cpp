@@ -2,12 +2,12 @@
 
 #include "engine/scene/Actions.h"
 #include "engine/scene/Node.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 using namespace engine;
 using namespace engine::actions;
 
-TimedAction* attentionShake() { return attentionShake(float(GlobalData::shared()->getRand(3000, 5000)) / 1000); }
+TimedAction* attentionShake() { return attentionShake(float(state().getRand(3000, 5000)) / 1000); }
 
 TimedAction* attentionShake(float pauseSeconds) {
     std::vector<TimedAction*> steps;

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Actions.h"
 #include "game/base/text/Strings.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/pictures/FilterSprite.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
@@ -151,11 +151,10 @@ void makeTwoAnimatSpr(Sprite* sprite, std::string_view pattern, int count, int s
     prepare(sprite, frames, start);
     auto first = framesOf(pattern, 1, split), second = framesOf(pattern, split + 1, count);
     std::vector<TimedAction*> steps;
-    if (!first.empty())
-        steps.push_back(actions::repeat(animationOf(first, frameDelay), unsigned(GlobalData::shared()->getRand(4, 24))));
+    if (!first.empty()) steps.push_back(actions::repeat(animationOf(first, frameDelay), unsigned(state().getRand(4, 24))));
     if (!second.empty()) steps.push_back(animationOf(second, frameDelay));
     if (steps.empty()) return;
-    steps.push_back(actions::delay(float(GlobalData::shared()->getRand(2, 5))));
+    steps.push_back(actions::delay(float(state().getRand(2, 5))));
     sprite->runAction(actions::repeatForever(actions::sequence(steps)));
 }
 

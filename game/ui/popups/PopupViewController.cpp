@@ -13,7 +13,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/lord/UserUpgradeView.h"
 #include "game/mail/MailController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/store/vip/VipDetailView.h"
 #include "game/ui/hints/FlyHint.h"
@@ -29,7 +29,7 @@ constexpr Vec2 wayAside{-100, 0};  // of a full view over which another slides
 constexpr float secondsAside = 0.3f;
 
 void showTitle(HudTitle title) {
-    if (GlobalData::shared()->isHudCreated) UIComponent::getInstance()->showPopupView(title);
+    if (state().isHudCreated) UIComponent::getInstance()->showPopupView(title);
 }
 
 /// Among views that slide, only these two kinds have a title of their own.
@@ -45,8 +45,7 @@ HudTitle titleFromApp(const PopupBaseView& view) {
 
 /// The HUD draws attention to the next quest when the player has done nothing for a while.
 void postponeQuestPrompt() {
-    auto* data = GlobalData::shared();
-    if (data->isInitPushReady && data->isHudCreated) UIComponent::getInstance()->questPromptSeconds = 0;
+    if (state().isInitPushReady && state().isHudCreated) UIComponent::getInstance()->questPromptSeconds = 0;
 }
 
 void placeAtTop(PopupBaseView& view) {

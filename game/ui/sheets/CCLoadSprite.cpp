@@ -5,7 +5,7 @@
 #include "game/base/text/Strings.h"
 #include "game/common/Display.h"
 #include "game/login/DynamicResourceController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/sheets/FrameSpriteLoader.h"
 #include "game/ui/sheets/Sheets.h"
 
@@ -177,7 +177,7 @@ void loadResourceBySceneId(int sceneId, Dictionary* options) {
     loader->removeAll();
     auto sheets = sheetsOf(sceneId, options);
     if (!sheets) return;
-    bool spread = GlobalData::shared()->asyncSceneResources == 1;
+    bool spread = state().asyncSceneResources == 1;
     for (auto& sheet : *sheets) doLoadResource(sheet.path, sheet.index, spread);
     loader->start();
 }

@@ -2,7 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/hud/UIComponent.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/world/World.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/WorldController.h"
@@ -10,7 +10,7 @@
 using namespace engine;
 
 WorldGetFavoriteCommand::WorldGetFavoriteCommand() : CommandBase("world.favo.get") {
-    putParam("server", GlobalData::shared()->playerInfo.currentServerId);
+    putParam("server", player().currentServerId);
     // The game knows all bookmarks or none, and then asks again before it shows them.
     setFailCallback(Callback::create(nullptr, [](Object*) { WorldController::getInstance()->favorites.clear(); }));
 }

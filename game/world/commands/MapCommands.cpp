@@ -4,7 +4,7 @@
 #include "game/app/Controllers.h"
 #include "game/base/News.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
@@ -30,13 +30,12 @@ void readExploration(const Dictionary* params) {
 }
 
 void readAttackCounts(const Dictionary* params) {
-    auto& player = GlobalData::shared()->playerInfo;
-    if (params->has("attv")) readAll(params, {{"attv", player.attv}, {"attvmax", player.attvmax}});
-    if (params->has("attm")) readAll(params, {{"attm", player.attm}, {"attmmax", player.attmmax}});
-    readAll(params, {{"attruins", player.attruins},
-                     {"attruinsmax", player.attruinsmax},
-                     {"attruinslev", player.attruinslev},
-                     {"attruinsone", player.attruinsone}});
+    if (params->has("attv")) readAll(params, {{"attv", player().attv}, {"attvmax", player().attvmax}});
+    if (params->has("attm")) readAll(params, {{"attm", player().attm}, {"attmmax", player().attmmax}});
+    readAll(params, {{"attruins", player().attruins},
+                     {"attruinsmax", player().attruinsmax},
+                     {"attruinslev", player().attruinslev},
+                     {"attruinsone", player().attruinsone}});
 }
 
 }  // namespace
@@ -97,9 +96,7 @@ void WorldFishCommand::handleSuccess(Dictionary* params) {
     if (auto* events = params->as<Array>("erp")) world().takeCatch(*events);
 }
 
-void WorldFlushMonsterCommand::handleSuccess(Dictionary* params) {
-    GlobalData::shared()->flushPoint = params->integer("flushPoint");
-}
+void WorldFlushMonsterCommand::handleSuccess(Dictionary* params) { state().flushPoint = params->integer("flushPoint"); }
 
 CarbonCommand::CarbonCommand(int taskId, Dictionary* soldiers) : CommandBase("task.battle.monster") {
     setRefusalNotice(RefusalNotice::Banner);

@@ -5,7 +5,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/Settings.h"
 #include "game/base/text/Strings.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/army/Deploy.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/world/Marches.h"
@@ -29,7 +29,7 @@ std::string signedSoldiers(const Dictionary* soldiers) {
         if (isExactly<IntValue>(count) || isExactly<LongValue>(count)) counts[integerOf(id)] = soldiers->integer64(id);
 
     std::string text;
-    auto& army = GlobalData::shared()->armyList;
+    auto& army = state().armyList;
     for (auto [id, count] : counts) {
         if (auto type = army.find(std::to_string(id)); type != army.end())
             text += fmt::format("{}{:.0f}{}{}", id, type->second.speed, type->second.load, count);
@@ -92,8 +92,8 @@ void WorldMarchCommand::send() {
 
 void WorldMarchCommand::handleSuccess(Dictionary* params) {
     if (m_type == MethodResourceHelp || m_type == MethodWarehouse) {
-        GlobalData::shared()->playerInfo.readGold(params, "gold");
-        GlobalData::shared()->resourceInfo.setResourceData(params);
+        player().readGold(params, "gold");
+        state().resourceInfo.setResourceData(params);
     }
     if (m_type == MethodRallyStart) announceTile(m_point, Text::joinMyRallyAt);
     soundHorn();

@@ -2,7 +2,7 @@
 
 #include "engine/input/EventDispatcher.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/world/WorldNews.h"
 #include "game/world/MapUpdates.h"
 
@@ -37,7 +37,7 @@ WorldAllianceBossCreateCommand::WorldAllianceBossCreateCommand(int point, const 
 
 void WorldAllianceBossCreateCommand::handleSuccess(Dictionary* params) {
     announceTile(pointIn(params, "pointId"), Text::allianceBossWaitsAt);
-    params->readIfPresent("alliancepoint", GlobalData::shared()->playerInfo.allianceInfo.alliancepoint);
+    params->readIfPresent("alliancepoint", ownAlliance().alliancepoint);
     showPlacedItem(getPoint());
     refetchMap();
 }
@@ -67,6 +67,6 @@ WorldTerritoryBannerCreateCommand::WorldTerritoryBannerCreateCommand(int point, 
 }
 
 void WorldTerritoryBannerCreateCommand::handleSuccess(Dictionary* params) {
-    GlobalData::shared()->playerInfo.readGold(params, "remainGold");
+    player().readGold(params, "remainGold");
     announceTile(pointIn(params, "pointId"), Text::bannerBeingRaisedAt);
 }

@@ -3,7 +3,7 @@
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -28,7 +28,7 @@ void WorldTreasureMapSpeedupCommand::handleSuccess(Dictionary* params) {
         march->treasureMapFinishTime = 0;
         march->treasureMapTime = 0;
     }
-    GlobalData::shared()->playerInfo.readGold(params, "gold");
+    player().readGold(params, "gold");
 }
 
 WorldTreasureMapDestroyCommand::WorldTreasureMapDestroyCommand(const std::string& treasureUuid)

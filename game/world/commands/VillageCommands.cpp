@@ -5,7 +5,7 @@
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/world/WorldNews.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/WorldController.h"
@@ -44,6 +44,6 @@ void WorldVillageOUTFIRECommand::handleSuccess(Dictionary* params) {
     }
     WorldController::getInstance()->villageFireTimes[point] = params->number("stopFireTime");
     if (auto* item = ToolController::getInstance()->findTool(params->integer("itemId"))) item->setCNT(params->integer("count"));
-    GlobalData::shared()->playerInfo.readGold(params, "gold");
+    player().readGold(params, "gold");
     CCCommonUtils::flyWarning(textFor(Text::villageFireIsOut));
 }

@@ -1,5 +1,5 @@
 #include "game/common/texts/NameTexts.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/world/Marches.h"
 #include "game/texts/world/WorldTiles.h"
@@ -48,7 +48,7 @@ public:
     using TilePainter::TilePainter;
 
     void paint() {
-        bool hasTowers = GlobalData::shared()->territoryTowerSwitch == 1;
+        bool hasTowers = state().territoryTowerSwitch == 1;
         if (m_tile.cityType == AllianceFortress && isMainTile()) paintFortress();
         if (m_tile.cityType == AllianceTower && hasTowers) paintTower();
         if (m_tile.cityType == AllianceBanner && hasTowers) paintBanner();
@@ -106,10 +106,7 @@ private:
     std::string nicknameOr(const std::string& name) const {
         return m_tile.territoryNickname.empty() ? name : m_tile.territoryNickname;
     }
-    bool isOwn() const {
-        auto& player = GlobalData::shared()->playerInfo;
-        return player.isInAlliance() && m_tile.territoryAllianceId == player.getAllianceId();
-    }
+    bool isOwn() const { return player().isInAlliance() && m_tile.territoryAllianceId == player().getAllianceId(); }
 
     /// It stands among the cities, where it can't cover its own name.
     void addBuilding(Sprite* sprite, int above = 0) { addTagged(m_layers.m_underBaseNode, sprite, m_index, m_index + above); }

@@ -1,4 +1,4 @@
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/world/WorldTiles.h"
 #include "game/world/drawing/TilePainter.h"
@@ -31,8 +31,7 @@ private:
         add(m_layers.m_reservedNode, picture("temple_main.png", m_at + Vec2{0, 50}, 1.2f));
         if (m_state <= Open && !GuideController::share()->isInTutorial()) addItem(BatchTagType::CityProtect);
         if (isWarNear()) {
-            addCountDown(titleKey(Text::throneOpeningSoon, GlobalData::shared()->playerInfo.relinquishEndTime), {192, 104},
-                         yellow, plainColour, m_index);
+            addCountDown(titleKey(Text::throneOpeningSoon, player().relinquishEndTime), {192, 104}, yellow, plainColour, m_index);
         }
         if (m_state <= Closed) addNote(Text::throneIsVacant, -222);
     }

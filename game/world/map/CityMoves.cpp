@@ -7,7 +7,7 @@
 #include "game/base/LocalController.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/items/Bag.h"
 #include "game/texts/world/WorldMap.h"
 #include "game/ui/hints/Hints.h"
@@ -36,7 +36,7 @@ const char* obstacleTo(const CityMoveOrder& order) {
 
 /// Outside the world scene, `errand` tells the map what to offer when it has opened.
 void offerPlacing(MoveCityType type, int itemId, int errand) {
-    if (!GlobalData::shared()->playerInfo.isInSelfServer()) return CCCommonUtils::flyText(textFor(Text::onlyInOwnKingdom));
+    if (!player().isInSelfServer()) return CCCommonUtils::flyText(textFor(Text::onlyInOwnKingdom));
     if (WorldMapView::instance()) {
         auto [width, height] = Director::shared().getWinSize();
         PopupViewController::getInstance()->removeAllPopupView();
@@ -61,8 +61,7 @@ void CityMoves::afterCityMove(const CityMoveOrder& order) {
 
 void CityMoves::afterCrossCityMove(const CityMoveOrder& order) {
     if (auto* view = WorldMapView::instance()) view->beginCrossCityMove();
-    (new WorldCrossCityMoveCommand(order.point, order.goodsId, GlobalData::shared()->playerInfo.currentServerId))
-        ->sendAndRelease();
+    (new WorldCrossCityMoveCommand(order.point, order.goodsId, player().currentServerId))->sendAndRelease();
 }
 
 void CityMoves::gotoAddWorldItems(int itemId) { offerPlacing(MoveCityType::Item, itemId, itemId); }

@@ -1,6 +1,6 @@
 #include "game/world/map/KingdomMasks.h"
 
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -28,7 +28,7 @@ void KingdomMasks::show(Node& layer) {
     auto* world = WorldController::getInstance();
     if (!world->isNormalMap()) return;
     constexpr Vec2 leftCorner{0, WorldGeometry::kingdomSide * WorldGeometry::tileHeight / 2};
-    Vec2 centre = world->getServerPosById(GlobalData::shared()->playerInfo.currentServerId);
+    Vec2 centre = world->getServerPosById(player().currentServerId);
     for (auto& child : layer.getChildren()) {
         auto* mask = static_cast<QoMapMaskLayer*>(child.get());
         Vec2 place = centre + world->getChangePointByTypeNum(mask->getTag());
@@ -38,7 +38,4 @@ void KingdomMasks::show(Node& layer) {
     }
 }
 
-int KingdomMasks::clearKingdom() {
-    auto* state = GlobalData::shared();
-    return state->isCrossFight ? state->playerInfo.crossFightSrcServerId : state->playerInfo.selfServerId;
-}
+int KingdomMasks::clearKingdom() { return state().isCrossFight ? player().crossFightSrcServerId : player().selfServerId; }

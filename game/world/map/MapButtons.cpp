@@ -6,7 +6,6 @@
 #include "game/events/area/AllianceAreaActivity.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/use/UseCKFSkillView.h"
-#include "game/models/GlobalData.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -28,7 +27,7 @@ namespace {
 constexpr int beforeScene = -1, afterScene = 4;  // among the listeners
 constexpr int lastUsualKingdom = 5000;           // those above exist only for fights
 
-bool isFightKingdom(int kingdom) { return GlobalData::shared()->isCrossFight && kingdom > lastUsualKingdom; }
+bool isFightKingdom(int kingdom) { return state().isCrossFight && kingdom > lastUsualKingdom; }
 bool isOn(const Node* node, const Touch* touch) { return isTouchInside(node, touch) && isNodeVisible(node); }
 void gotoMap(int mapType) { SceneController::getInstance()->gotoScene(SceneController::World, false, true, -1, mapType); }
 

@@ -5,7 +5,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/WindowSize.h"
 #include "game/hud/UIComponent.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/world/WorldMap.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -74,7 +74,7 @@ void MapOverlay::updateGUI(bool visible) {
 }
 
 void MapOverlay::updateDirection() {
-    bool isAtHome = GlobalData::shared()->playerInfo.isInSelfServer() && world().isInMap(world().ownCityPoint);
+    bool isAtHome = player().isInSelfServer() && world().isInMap(world().ownCityPoint);
     Vec2 city = isAtHome ? world().getViewPoint(world().ownCityPoint) : Vec2{};
     bool isShown = isAtHome && !isOnScreen(m_view.getMap()->toWorld(city)) &&
                    !m_view.panels().getMenu();  // it would lie on the menu, and take its taps

@@ -4,7 +4,7 @@
 #include "engine/map/TileMap.h"
 #include "game/base/text/Strings.h"
 #include "game/common/texts/NameTexts.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/drawing/TileItems.h"
 #include "game/world/drawing/TileOverlays.h"
@@ -29,7 +29,7 @@ bool isGone(const WorldCityInfo& tile) { return tile.isBeatenMonster() && !tile.
 
 void TileDrawing::addCityInMainThread(const std::vector<int>& indexes, int kingdom) {
     bool isOneTile = indexes.size() == 1;  // news of that tile, and no area
-    if (m_view.m_needReload && !isOneTile && kingdom == GlobalData::shared()->playerInfo.currentServerId) {
+    if (m_view.m_needReload && !isOneTile && kingdom == player().currentServerId) {
         m_view.m_needReload = false;
         m_pendingCities.clear();
         m_wipesFirst = true;
@@ -88,8 +88,7 @@ void TileDrawing::drawBorder(const WorldCityInfo& tile) {
 
     // Such as "1_lt": whether the name stands here, and the sides on which the territory ends.
     auto parts = CCCommonUtils::splitString(tile.territoryDirection, "_");
-    auto& player = GlobalData::shared()->playerInfo;
-    bool isOwn = player.isInAlliance() && tile.territoryAllianceId == player.getAllianceId();
+    bool isOwn = player().isInAlliance() && tile.territoryAllianceId == player().getAllianceId();
     if (!parts.empty() && integerOf(parts[0]) == 1) drawTerritoryName(tile, isOwn);
     if (parts.size() < 2) return;
 
@@ -130,7 +129,7 @@ bool TileDrawing::drawGround(const WorldCityInfo& tile) {
         case Village:
         case WelfareTown:
             // Beyond its edge the ground repeats with another pitch than the kingdoms do.
-            if (ground && tile.serverId == GlobalData::shared()->playerInfo.currentServerId) ground->setTile(x, y, builtGround);
+            if (ground && tile.serverId == player().currentServerId) ground->setTile(x, y, builtGround);
             return true;
         case WildMonster:
         case Throne:

@@ -6,7 +6,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/hud/UIComponent.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/world/Marches.h"
 #include "game/texts/world/WorldMap.h"
@@ -55,7 +55,7 @@ void play(std::string_view sound) {
     if (!sound.empty()) SoundController::sharedSound()->playEffects(sound);
 }
 
-bool isPlayers(const WorldCityInfo& tile) { return tile.playerName == GlobalData::shared()->playerInfo.name; }
+bool isPlayers(const WorldCityInfo& tile) { return tile.playerName == player().name; }
 
 bool doesTutorialAllow(const WorldCityInfo* tile) {
     auto step = GuideController::share()->getCurGuideID();

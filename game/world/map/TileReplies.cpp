@@ -3,7 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/system/Json.h"
 #include "game/app/Controllers.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/world/marches/AllianceAreas.h"
 #include "game/world/WorldController.h"
@@ -82,7 +82,7 @@ public:
         : m_centre{float(params->integer("x")), float(params->integer("y"))}, m_kingdom(params->integer("serverId")) {}
 
     void clearArea() {
-        if (m_kingdom == GlobalData::shared()->playerInfo.currentServerId) forgetFarTiles(m_centre);
+        if (m_kingdom == player().currentServerId) forgetFarTiles(m_centre);
         for (int index : getCurrentTile(m_centre)) {
             auto& tile = world().tiles[index];
             tile.setInfo(index, m_kingdom);

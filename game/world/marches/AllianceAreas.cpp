@@ -167,7 +167,7 @@ void AllianceAreas::onShowMarkLine() {
     constexpr int markTag = 8989898;
     m_layers.m_marchLineLayer->removeChildByTag(markTag);
     m_layers.m_markLineNode->removeChildByTag(markTag);
-    auto& alliance = player().allianceInfo;
+    auto& alliance = ownAlliance();
     if (!player().isInAlliance() || alliance.rallyPoint == 0) return;
 
     auto placeOf = [](int index) { return world().getViewPoint(world().getPointByIndex(index)); };

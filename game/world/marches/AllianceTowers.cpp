@@ -1,4 +1,4 @@
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/world/drawing/MapPieces.h"
 #include "game/world/DynamicTiledMap.h"
 #include "game/world/map/MapLayers.h"
@@ -72,8 +72,7 @@ void AllianceAreas::addTowerRange(int index) {
     for (auto& range : std::vector(ranges->getChildren()))
         if (!world().findTile(range->getTag())) range->removeFromParent();
 
-    auto& player = GlobalData::shared()->playerInfo;
-    bool isOwn = player.isInAlliance() && tower->territoryAllianceId == player.getAllianceId();
+    bool isOwn = player().isInAlliance() && tower->territoryAllianceId == player().getAllianceId();
     auto* outline = createOutline(towerReach, isOwn);
     outline->setPosition(viewPointOf(*tower));
     outline->setVisible(false);

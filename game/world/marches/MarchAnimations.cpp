@@ -1,6 +1,6 @@
 #include "game/world/marches/MarchAnimations.h"
 
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
@@ -70,7 +70,7 @@ Action* createMarchAni(MarchAniType type, int direction, float seconds, std::str
     if (type == MonsterSw) frames.insert(frames.end(), heldFor, Ref(frames.back()));
     if (type == Dj) frames.insert(frames.begin(), heldFor, Ref(frames.front()));
     if (type == MonsterDj) {
-        int first = GlobalData::shared()->getRand(0, int(frames.size()));  // neighbours don't breathe in step
+        int first = state().getRand(0, int(frames.size()));  // neighbours don't breathe in step
         std::ranges::rotate(frames, frames.begin() + first);
         if (monster != "rock") seconds = 0.8f;
     }

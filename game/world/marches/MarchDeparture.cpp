@@ -3,7 +3,7 @@
 #include "engine/scene/Director.h"
 #include "game/app/Controllers.h"
 #include "game/app/SceneController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/world/MarchMap.h"
 #include "game/ui/animations/ParticleSeries.h"
@@ -21,7 +21,7 @@ namespace {
 /// Nothing for a target that is not hunted, and 0 for the monsters that cost no stamina.
 std::optional<int> staminaFor(const MarchChoice& choice) {
     constexpr int lastOrdinaryMonster = 9699;
-    auto& rules = GlobalData::shared()->worldConfig;
+    auto& rules = state().worldConfig;
     auto* tile = world().findTile(choice.targetIndex);
     auto type = tile ? tile->cityType : Ground;
     if (type == WildMonster && integerOf(tile->monster.id) > lastOrdinaryMonster) return 0;
@@ -33,7 +33,7 @@ std::optional<int> staminaFor(const MarchChoice& choice) {
 
 bool isPlayersVillage(int index) {
     auto* tile = world().findTile(index);
-    return tile && tile->cityType == Village && tile->playerName == GlobalData::shared()->playerInfo.name;
+    return tile && tile->cityType == Village && tile->playerName == player().name;
 }
 
 /// Stars fly from the player's portrait to the middle of the window, where the price rises.

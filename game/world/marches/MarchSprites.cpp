@@ -4,7 +4,7 @@
 #include "game/base/CCMathUtils.h"
 #include "game/base/Observing.h"
 #include "game/buildings/queues/QueueController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/lines/CCLineBatchedSprite.h"
 #include "game/world/drawing/TileItems.h"
 #include "game/world/DynamicTiledMap.h"
@@ -35,7 +35,7 @@ MarchSprites::MarchSprites(WorldMapView& view) : MapPart(view), m_occupations(vi
 }
 
 bool MarchSprites::updateMarchTarget(MarchInfo& march, double now, float seconds) {
-    if (march.serverId != GlobalData::shared()->playerInfo.currentServerId) return false;
+    if (march.serverId != player().currentServerId) return false;
     if (march.displayState != MarchDisplay::Moving) {
         followNews(march, now);
     } else if (march.stateType == MarchState::Staying) {

@@ -1,7 +1,7 @@
 #include "game/world/marches/Missiles.h"
 
 #include "game/base/CCMathUtils.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/drawing/TileItems.h"
 #include "game/world/WorldMapView.h"
@@ -20,7 +20,7 @@ float longerSideOf(Vec2 way) { return std::max(std::abs(way.x), std::abs(way.y))
 }  // namespace
 
 Vec2 scattered(Vec2 upperRight, int width, int height) {
-    return upperRight - Vec2{float(GlobalData::shared()->getRand(0, width)), float(GlobalData::shared()->getRand(0, height))};
+    return upperRight - Vec2{float(state().getRand(0, width)), float(state().getRand(0, height))};
 }
 
 Missile::Missile(Node* parent, std::string_view picture) {
@@ -46,7 +46,7 @@ TimedAction* Missile::flight(Vec2 from, Vec2 to, const Arc& arc) {
 
 void Arrow::attack(Vec2 from, Vec2 to) {
     Arc arc{std::max(longerSideOf(to - from) / 180, shortestFlight), 0.5f, {20, 80}};
-    runAction(sequence({delay(float(GlobalData::shared()->getRand(0, 20)) / 100), flight(from, to, arc), removeSelf()}));
+    runAction(sequence({delay(float(state().getRand(0, 20)) / 100), flight(from, to, arc), removeSelf()}));
 }
 
 RockAni::RockAni(Node* parent, int kind)

@@ -8,7 +8,7 @@
 #include "game/common/texts/NameTexts.h"
 #include "game/items/use/UseCDToolView.h"
 #include "game/items/use/UseToolView.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/items/ItemUse.h"
 #include "game/texts/world/Marches.h"
@@ -84,8 +84,7 @@ const MarchInfo* TroopInfoPanel::march() const {
 std::vector<TileMenu::Choice> TroopInfoPanel::choicesFor(const MarchInfo& march) {
     auto kind = march.marchType;
     if (kind == MethodType8) {
-        auto& player = GlobalData::shared()->playerInfo;
-        if (player.isInAlliance() && march.alliance == player.getAllianceId()) return {{TroopDetails, Text::troopsHeading}};
+        if (player().isInAlliance() && march.alliance == player().getAllianceId()) return {{TroopDetails, Text::troopsHeading}};
     }
     if (kind == MethodType8 || !isPlayers(march)) return {};
 

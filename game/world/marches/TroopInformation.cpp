@@ -4,7 +4,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/common/texts/Names.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/world/MarchMap.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
@@ -77,7 +77,7 @@ TroopInformation::TroopInformation(const Dictionary* detail, const Look& look) {
 }
 
 MonstersInformation::MonstersInformation(std::string_view defenders, float height) {
-    auto& types = GlobalData::shared()->armyList;
+    auto& types = state().armyList;
     std::vector<MarchSoldierDetail> monsters;
     for (auto& entry : CCCommonUtils::splitString(defenders, "|")) {
         auto parts = CCCommonUtils::splitString(entry, ";");

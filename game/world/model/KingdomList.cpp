@@ -3,7 +3,7 @@
 #include "engine/base/Log.h"
 #include "game/base/text/Strings.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/world/commands/GetAllServerListCommand.h"
 
 using namespace engine;
@@ -67,12 +67,11 @@ void KingdomList::getServerList() { (new GetAllServerListCommand)->sendAndReleas
 void KingdomList::parseServerList(const Dictionary* params) {
     if (!params->has("list")) return;
     kingdoms.clear();
-    auto& player = GlobalData::shared()->playerInfo;
     auto* list = params->array("list");
     Spiral spiral(list->size());
     for (auto& entry : *list) {
         auto& kingdom = kingdoms.emplace_back(readKingdom(CCCommonUtils::castDict(entry)));
-        if (kingdom.id == player.selfServerId) player.serverName = kingdom.name;
+        if (kingdom.id == player().selfServerId) player().serverName = kingdom.name;
         spiral.place(kingdom);
         spiral.step();
     }

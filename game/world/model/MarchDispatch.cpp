@@ -4,7 +4,7 @@
 #include "game/common/Bonuses.h"
 #include "game/common/texts/Names.h"
 #include "game/models/city/MarchQueueType.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/research/PromoteInfoView.h"
 #include "game/research/ScienceController.h"
 #include "game/texts/world/Marches.h"
@@ -28,8 +28,8 @@ bool countsTowardsLimit(const MarchInfo& march) {
 
 /// The player may always send more soldiers to where his own stand, except into the alliance's strongholds.
 bool isAlwaysOpen(const WorldCityInfo* tile) {
-    return tile && tile->playerName == GlobalData::shared()->playerInfo.name &&
-           tile->cityType != WorldCityType::AllianceFortress && tile->cityType != WorldCityType::AllianceBanner;
+    return tile && tile->playerName == player().name && tile->cityType != WorldCityType::AllianceFortress &&
+           tile->cityType != WorldCityType::AllianceBanner;
 }
 
 }  // namespace

@@ -4,7 +4,7 @@
 #include "game/base/CCMathUtils.h"
 #include "game/base/PathCrossing.h"
 #include "game/common/Bonuses.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/troops/TroopsController.h"
 #include "game/world/WorldController.h"
 
@@ -24,7 +24,7 @@ struct MarchRules {
 };
 
 MarchRules rules() {
-    auto& values = GlobalData::shared()->worldConfig.marchTime;
+    auto& values = state().worldConfig.marchTime;
     return {values[0], values[1], values[2], values[3]};
 }
 
@@ -82,7 +82,7 @@ std::vector<Vec2> MarchRoutes::getWaypoints(Vec2 from, Vec2 to) {
 }
 
 int MarchRoutes::getMinSpeed() {
-    auto& soldiers = GlobalData::shared()->armyList;
+    auto& soldiers = state().armyList;
     auto slowest = std::ranges::min_element(soldiers, {}, [](auto& entry) { return entry.second.speed; });
     return slowest == soldiers.end() ? 0 : int(slowest->second.speed);
 }

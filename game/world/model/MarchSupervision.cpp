@@ -4,7 +4,7 @@
 #include "game/base/News.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/lord/GeneralManager.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/world/Marches.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/commands/MarchCommands.h"
@@ -91,7 +91,7 @@ std::optional<double> turningTimeOf(const MarchInfo& march) {
 
 /// Generals who have come home take the free places on the wall, the weakest first.
 void freeGenerals(const Array* uids) {
-    auto& generals = GlobalData::shared()->generals;
+    auto& generals = state().generals;
     std::multimap<int, std::string> byPower;
     for (size_t i = 0; i < uids->size(); ++i) {
         auto general = generals.find(uids->text(i));
@@ -141,7 +141,7 @@ void WorldMarches::endMarch(const std::string& uuid, WorldMapView* view, float s
     marches.erase(uuid);
     if (!isOwn) return;
     std::erase_if(marchAtTile, [&](auto& held) { return held.second == uuid; });
-    GlobalData::shared()->allQueuesInfo.erase(queue);
+    state().allQueuesInfo.erase(queue);
     TimeUpMarchProcesser::getInstance()->addTimeUpMarch(uuid);
     post("msg_queue_remove");
 }
@@ -169,5 +169,5 @@ void WorldMarches::onTroopBack(const Dictionary* params) {
         post("msg_troops_back");
     }
     freeGenerals(params->array("generals"));
-    GlobalData::shared()->playerInfo.readGold(params, "gold");
+    player().readGold(params, "gold");
 }

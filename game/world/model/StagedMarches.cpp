@@ -1,4 +1,4 @@
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
@@ -6,7 +6,7 @@ using namespace engine;
 
 namespace {
 
-float chance(int limit) { return float(GlobalData::shared()->getRand(0, limit)); }
+float chance(int limit) { return float(state().getRand(0, limit)); }
 
 /// A march of one kind of soldiers, as the server would describe it.
 Dictionary* describe(int number, Vec2 from, Vec2 to, double start, double end, WorldCityType target, int owner, int state) {

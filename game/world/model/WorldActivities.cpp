@@ -1,7 +1,7 @@
 #include "game/world/model/WorldActivities.h"
 
 #include "game/app/Controllers.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -25,8 +25,7 @@ void store(std::map<Key, WorldActivityInfo>& wars, Key key, const WorldActivityI
 }
 
 bool isOwn(const WarBuildingInfo& building) {
-    auto& player = GlobalData::shared()->playerInfo;
-    return player.isInAlliance() ? building.allianceId == player.getAllianceId() : building.occupierUid == player.uid;
+    return player().isInAlliance() ? building.allianceId == player().getAllianceId() : building.occupierUid == player().uid;
 }
 
 }  // namespace

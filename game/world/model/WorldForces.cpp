@@ -7,7 +7,7 @@
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Bonuses.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/world/Marches.h"
 #include "game/ui/hints/Hints.h"
@@ -24,7 +24,7 @@ constexpr int staminaEffect = 106, militiaEffect = 107;
 constexpr int villageCount = 5;
 constexpr int smallestHarvest = 20;
 
-WorldConfig& config() { return GlobalData::shared()->worldConfig; }
+WorldConfig& config() { return state().worldConfig; }
 
 /// The seconds of one among so many steps of a period, sped up by an effect: at least 1, and a very long time where nothing
 /// grows.
@@ -99,7 +99,7 @@ int WorldForces::getMilitiaManIntervalTime() {
 
 void WorldForces::autoAddMilitiaMan() {
     if (kitchenMilitia == -1 || lastMilitiaTime == -1) return;
-    auto& buildings = GlobalData::shared()->imperialInfo;
+    auto& buildings = state().imperialInfo;
     auto found = buildings.lower_bound(FunBuildController::getBuildKey(BuildingType::Iron, 0));
     if (found == buildings.end() || found->second.type != BuildingType::Iron) return;
 

@@ -3,7 +3,7 @@
 #include "engine/base/Log.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 using namespace engine;
 
@@ -16,11 +16,11 @@ Vec2 placeOf(const Dictionary* kingdom) { return {float(kingdom->integer("X")), 
 
 }  // namespace
 
-int WorldGeometry::getMapTypeByDefault() { return GlobalData::shared()->isCrossFight ? MapType::KingdomFight : MapType::Kingdom; }
+int WorldGeometry::getMapTypeByDefault() { return state().isCrossFight ? MapType::KingdomFight : MapType::Kingdom; }
 
 int WorldGeometry::getMapXByType(int type) {
     if (type == MapType::Default) type = getMapTypeByDefault();
-    return type == MapType::KingdomFight ? GlobalData::shared()->ckfWorldRow : kingdomSide;
+    return type == MapType::KingdomFight ? state().ckfWorldRow : kingdomSide;
 }
 
 void WorldGeometry::enterMap(int type) { enterMap(type, getMapXByType(type), getMapYByType(type)); }
@@ -64,7 +64,7 @@ float WorldGeometry::ringOf(Vec2 point) { return std::max(std::abs(point.x - thr
 bool WorldGeometry::isInFresherForbidenArea(int index, bool skip) const {
     if (skip) return false;
     constexpr float forbiddenSteps = 2;
-    float reach = std::max<float>(relicGroundReach, forbiddenSteps * float(GlobalData::shared()->worldConfig.resKey));
+    float reach = std::max<float>(relicGroundReach, forbiddenSteps * float(state().worldConfig.resKey));
     Vec2 point = getPointByIndex(index);
     return std::ranges::any_of(std::array<Vec2, 4>{{{0, 0}, {1, 0}, {0, 1}, {1, 1}}},
                                [&](Vec2 step) { return ringOf(point - step) <= reach; });

@@ -3,7 +3,7 @@
 #include "game/base/text/Strings.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/models/city/MarchQueueType.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/troops/ArmyController.h"
 #include "game/world/TimeUpMarchProcesser.h"
 #include "game/world/WorldController.h"
@@ -79,7 +79,7 @@ void WorldMarches::clearMarchInfo() {
 
 void WorldMarches::removeAllQueue() {
     std::vector<int> ids;
-    for (auto& [id, queue] : GlobalData::shared()->allQueuesInfo)
+    for (auto& [id, queue] : state().allQueuesInfo)
         if (QueueType::isMarch(queue.type)) ids.push_back(id);
     for (int id : ids) QueueController::getInstance()->removeQueue(id);
 }

@@ -1,7 +1,7 @@
 #include "game/world/model/WorldTiles.h"
 
 #include "game/base/LocalController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/city/Resources.h"
 #include "game/texts/world/Wars.h"
@@ -39,7 +39,7 @@ std::string WorldTiles::getWorldNameByType(WorldCityType type, int position) {
         case ResourcePoint: return textFor(Text::placeOfResource);
         case Relic: return textFor(Text::tileRuins);
         case Throne: return textFor(Text::kingdomThrone);
-        case ZodiacBuilding: return textFor(GlobalData::shared()->getZodiacSprByPos(position, "name"));
+        case ZodiacBuilding: return textFor(state().getZodiacSprByPos(position, "name"));
         case AllianceFortress: return textFor(Text::numberedFortress, "");
         case AllianceBanner: return textFor(Text::allianceBanner);
         case Trebuchet: return textFor(Text::throneTrebuchet);

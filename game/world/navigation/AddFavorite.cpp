@@ -1,7 +1,7 @@
 #include "game/world/navigation/AddFavorite.h"
 
 #include "game/base/LocalController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/army/Deploy.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/BookmarkCommands.h"
@@ -62,7 +62,7 @@ void AddFavorite::editBoxReturned(EditBox* box) {
 
 void AddFavorite::keyPressedBtnOk() {
     playSoundEffect("determine");
-    if (auto typed = m_nameBox->getText(); !typed.empty() && !GlobalData::shared()->checkIsHaveEnter(typed)) m_name = typed;
+    if (auto typed = m_nameBox->getText(); !typed.empty() && !state().checkIsHaveEnter(typed)) m_name = typed;
     if (m_kingdom == 0) Bookmarks::addFavorite(m_name, m_index, m_kind);
     else (new WorldAddFavoriteCommand(m_name, m_index, m_kind, m_kingdom))->sendAndRelease();
     closeSelf();

@@ -2,7 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/chat/ChatCommands.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -13,7 +13,7 @@ using namespace engine;
 
 std::vector<ListedBookmark> listBookmarks(int kind) {
     constexpr int lastOrdinaryKingdom = 5000;
-    int home = GlobalData::shared()->playerInfo.selfServerId;
+    int home = player().selfServerId;
     std::vector<ListedBookmark> listed;
     for (auto& [key, bookmark] : WorldController::getInstance()->favorites) {
         bool isOutOfReach = bookmark.kingdom > lastOrdinaryKingdom && home < lastOrdinaryKingdom;
@@ -29,9 +29,8 @@ std::vector<ListedBookmark> listBookmarks(int kind) {
 void shareWithAlliance(Vec2 tile) {
     constexpr int placePost = 8;
     playSoundEffect("currency");
-    auto& state = *GlobalData::shared();
-    auto now = double(state.getWorldTime());
-    double& nextAllowed = state.lastShareTime;
+    auto now = double(state().getWorldTime());
+    double& nextAllowed = state().lastShareTime;
     if (now <= nextAllowed)
         return CCCommonUtils::flyWarning(textFor(Text::sharePlaceAgainIn, std::to_string(std::max(int(nextAllowed - now), 1))));
 
@@ -40,7 +39,7 @@ void shareWithAlliance(Vec2 tile) {
     arguments->add(position);
     (new CountryChatCommand("al.msg", textFor(Text::lookAtPlace, position), placePost, "", Text::lookAtPlace, arguments))
         ->sendAndRelease();
-    nextAllowed = now + double(state.delayShareTime);
+    nextAllowed = now + double(state().delayShareTime);
     CCCommonUtils::flyWarning(
-        textFor(state.playerInfo.isInAlliance() ? Text::placeSharedWithAlliance : Text::sharingPlacesNeedsAlliance));
+        textFor(player().isInAlliance() ? Text::placeSharedWithAlliance : Text::sharingPlacesNeedsAlliance));
 }

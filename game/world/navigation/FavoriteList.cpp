@@ -2,7 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/hud/UIComponent.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
@@ -97,7 +97,7 @@ void FavoriteList::bindLayout(LayoutBinder& layout) {
 
 void FavoriteList::onExit() {
     for (auto& [key, bookmark] : WorldController::getInstance()->favorites) bookmark.isNew = false;
-    if (GlobalData::shared()->isHudCreated) UIComponent::getInstance()->setFavoriteIconVisible(false);
+    if (state().isHudCreated) UIComponent::getInstance()->setFavoriteIconVisible(false);
 }
 
 void FavoriteList::onClickButtonTab(int) {

@@ -2,7 +2,7 @@
 
 #include "game/app/SceneController.h"
 #include "game/base/text/Strings.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/pictures/Flags.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -58,7 +58,7 @@ void KingdomOverview::leaveTo(int kingdom) {
     PopupViewController::getInstance()->removeAllPopupView();
     auto* map = WorldMapView::instance();
     if (!map) return SceneController::getInstance()->gotoScene(SceneController::World, false, true, -1);
-    bool isShown = kingdom == GlobalData::shared()->playerInfo.currentServerId;
+    bool isShown = kingdom == player().currentServerId;
     map->gotoTilePoint(isShown ? WorldController::getInstance()->ownCityPoint : WorldGeometry::thronePoint, kingdom);
 }
 

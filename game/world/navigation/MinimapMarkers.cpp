@@ -142,7 +142,7 @@ void MinimapMarkers::addAllies(const MinimapInfo& info) {
 
 void MinimapMarkers::addSeniorAlliances(const MinimapInfo& info) {
     for (auto& [index, alliance] : info.seniorAlliances) {
-        if (player().isInAlliance() && alliance.abbr == player().allianceInfo.abbr) continue;
+        if (player().isInAlliance() && alliance.abbr == ownAlliance().abbr) continue;
         auto picture = CCCommonUtils::numbered("allance_icon%d.png", std::clamp(alliance.level, 4, 6) - 3);
         auto* marker = addCity(index, picture, 0.5f, SeniorAlliances);
         Vec2 below = marker->getPosition() - Vec2{0, 8};
@@ -159,6 +159,6 @@ bool MinimapMarkers::isCrowded(Vec2 place, const Node* own) const {
 }
 
 void MinimapMarkers::addRallyFlag() {
-    int rallyPoint = player().allianceInfo.rallyPoint;
+    int rallyPoint = ownAlliance().rallyPoint;
     if (player().isInAlliance() && rallyPoint != 0) addCity(rallyPoint, "mark_flag.png", 0.3f, RallyFlag);
 }

@@ -8,7 +8,6 @@
 #include "game/base/WindowSize.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/login/DynamicResourceController.h"
-#include "game/models/GlobalData.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/alliance/Alliance.h"
@@ -278,7 +277,7 @@ void MinimapView::onNamesClick() {
 
 int MinimapView::kingdomAt(Vec2 cells) const {
     int kingdom = WorldGeometry::getServerIdByServerPoint(WorldGeometry::getServerPosById(m_kingdom) + cells);
-    return kingdom <= GlobalData::shared()->serverMax ? kingdom : 0;
+    return kingdom <= state().serverMax ? kingdom : 0;
 }
 
 void MinimapView::askToBrowse(Vec2 cells) {

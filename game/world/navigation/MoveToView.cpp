@@ -3,7 +3,7 @@
 #include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/hud/UIComponent.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/navigation/KingdomOverview.h"
@@ -46,7 +46,7 @@ void MoveToView::bindLayout(LayoutBinder& layout) {
 void MoveToView::showKingdom() {
     constexpr int lastOrdinaryKingdom = 5000;
     m_zBox->setText(std::to_string(shownKingdom()));
-    if (!GlobalData::shared()->isCrossFight || shownKingdom() <= lastOrdinaryKingdom) return;
+    if (!state().isCrossFight || shownKingdom() <= lastOrdinaryKingdom) return;
     m_zBox->setVisible(false);
     m_kingdom1->setPositionX(0);
     m_kingdom1->setString(textFor(Text::kingdomWarBattlefield));

@@ -3,7 +3,7 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/texts/army/Deploy.h"
 #include "game/texts/city/Resources.h"
@@ -75,8 +75,8 @@ void SearchInfoView::addKinds() {
 int SearchInfoView::getMaxLv() const {
     constexpr int richestMine = 8;
     switch (m_kind) {
-        case Monster: return GlobalData::shared()->monsterMaxLevel;
-        case Goblin: return GlobalData::shared()->monsterMaxLevel2;
+        case Monster: return state().monsterMaxLevel;
+        case Goblin: return state().monsterMaxLevel2;
         case SilverMine: return richestMine;
         default: return 1;
     }

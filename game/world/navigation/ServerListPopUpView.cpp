@@ -1,7 +1,7 @@
 #include "game/world/navigation/ServerListPopUpView.h"
 
 #include "game/base/LocalController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/effects/CCFlagWaveSprite.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -100,7 +100,7 @@ void ServerListPopUpView::arrangeKingdoms() {
     double blocksNeeded = std::ceil(double(kingdoms().size()) / 9);
     layGround((int(std::ceil(std::sqrt(blocksNeeded * 4))) + 5) / 2);
 
-    auto* home = findKingdom(GlobalData::shared()->playerInfo.selfServerId);
+    auto* home = findKingdom(player().selfServerId);
     int homeX = home ? home->gridX : 0, homeY = home ? home->gridY : 0;
     std::multimap<int, int> byDistance;
     for (auto& kingdom : kingdoms())

@@ -4,7 +4,7 @@
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/texts/world/Realm.h"
 #include "game/texts/world/WorldPlaces.h"
@@ -15,7 +15,7 @@
 using namespace engine;
 
 bool CrossServerMoveCityPopUpView::init() {
-    GlobalData::shared()->cityMoveValue = 0;  // only the city can leave
+    state().cityMoveValue = 0;  // only the city can leave
     observe("crossServerConfirm", &CrossServerMoveCityPopUpView::doClick);
     return MoveCityPopUpView::init(MoveCityType::City, 0);
 }
@@ -31,9 +31,8 @@ void CrossServerMoveCityPopUpView::doWhenHasItem(const CityMoveOrder& order) {
         CityMoves::afterCrossCityMove(order);
         closeSelf();
     };
-    auto& state = *GlobalData::shared();
-    int64_t mostCarried = state.accountK6;
-    if (state.accountK5 == 1 && std::max(state.resourceInfo.food, state.resourceInfo.wood) > mostCarried)
+    int64_t mostCarried = state().accountK6;
+    if (state().accountK5 == 1 && std::max(state().resourceInfo.food, state().resourceInfo.wood) > mostCarried)
         YesNoDialog::marchAlertShow(textFor(Text::askToAbandonResources, std::to_string(mostCarried)),
                                     Callback::create(this, leave));
     else leave(nullptr);

@@ -9,7 +9,6 @@
 #include "game/common/texts/Names.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
 #include "game/models/State.h"
 #include "game/texts/items/Bag.h"
 #include "game/texts/items/ItemUse.h"
@@ -79,14 +78,14 @@ void MoveCityPopUpView::onLockedDrag() {
 }
 
 void MoveCityPopUpView::onExit() {
-    GlobalData::shared()->cityMoveValue = 0;  // or the next move of the city would take the village
+    state().cityMoveValue = 0;  // or the next move of the city would take the village
     CCLoadSprite::releaseDynamicResourceByType(CCLoadSpriteType::Goods);
 }
 
 // What is placed
 
 bool MoveCityPopUpView::isWorldItem() const { return m_type >= Item && m_type <= AllianceMonster && m_type != LargeItem; }
-bool MoveCityPopUpView::isVillageMove() const { return m_type == City && GlobalData::shared()->cityMoveValue != 0; }
+bool MoveCityPopUpView::isVillageMove() const { return m_type == City && state().cityMoveValue != 0; }
 
 PlacementView::Footprint MoveCityPopUpView::footprint() const {
     using namespace PlacementRules;
@@ -104,7 +103,7 @@ std::string MoveCityPopUpView::pictureName() const {
             return resource.empty() ? "0021.png" : resource + ".png";
         }
         case AllianceMonster: return pictureOfMonster(itemFor(itemFor(m_itemId)->text("para1")));
-        case AllianceBoss: return pictureOfMonster(itemFor(player().allianceInfo.bossId));
+        case AllianceBoss: return pictureOfMonster(itemFor(ownAlliance().bossId));
         default: return CCCommonUtils::getVillageIconByLevel(city().getMaxLvByType(BuildingType::Village));
     }
 }
@@ -156,7 +155,7 @@ void MoveCityPopUpView::confirmMove() {
         return;
     }
     if (m_type == AllianceBoss) {
-        if (player().allianceInfo.bossId < 1) return;
+        if (ownAlliance().bossId < 1) return;
         openPopup(AllianceBossCheckTile::create(getTileIndex()));
     }
     closeSelf();

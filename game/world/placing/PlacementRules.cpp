@@ -1,6 +1,6 @@
 #include "game/world/placing/PlacementRules.h"
 
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -12,7 +12,7 @@ const WorldCityInfo* tileAt(Vec2 point) {
     return world->findTile(world->getIndexByPoint(point));
 }
 
-bool isOwnAlliance(const std::string& id) { return !id.empty() && id == GlobalData::shared()->playerInfo.getAllianceId(); }
+bool isOwnAlliance(const std::string& id) { return !id.empty() && id == player().getAllianceId(); }
 bool isOpen(const WorldCityInfo& tile) { return tile.cityType == WorldCityType::Ground && tile.terrainType != "stop"; }
 bool isNeutral(const WorldCityInfo& tile) { return tile.terrainType == "neutrally"; }
 bool isBuildingLand(const WorldCityInfo& tile) { return isOpen(tile) && !isNeutral(tile); }

@@ -3,7 +3,7 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/base/LocalController.h"
 #include "game/kingdom/ranks/AllRankListPopUpView.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/texts/world/Wars.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -39,8 +39,7 @@ WarTile::Phase WarTile::phaseOfThroneWar() const {
 
 bool WarTile::leadsAlliance() {
     constexpr int leader = 5;
-    auto& player = GlobalData::shared()->playerInfo;
-    return player.isInAlliance() && player.allianceInfo.rank == leader;
+    return player().isInAlliance() && ownAlliance().rank == leader;
 }
 
 void WarTile::warn(std::string_view textKey, std::string_view buttonKey, Action goOn) {
@@ -59,7 +58,7 @@ bool WarTile::onClickButton(TileButtonState action) {
         case Attack: onClickOccupy(marchWith(getOwnerFlag())); return false;
         case Reinforce: onClickSurpport(marchWith(1)); return false;
         case Rally:
-            if (!GlobalData::shared()->playerInfo.isInAlliance()) {
+            if (!player().isInAlliance()) {
                 TileActions::refuse(Text::rallyNeedsAlliance);
                 return true;
             }

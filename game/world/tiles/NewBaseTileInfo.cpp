@@ -5,7 +5,6 @@
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/common/texts/NameTexts.h"
-#include "game/models/GlobalData.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
@@ -83,7 +82,7 @@ void NewBaseTileInfo::addNameNode() {
     auto& held = tile();
     if (held.playerName.empty() || !m_nameNode) return;
     auto* label = Label::create(nameWithAlliance(held.allianceShortName, held.playerName), "Helvetica", 20);
-    if (GlobalData::shared()->isCrossFight && held.srcServer > 0 && held.srcServer != player().crossFightSrcServerId)
+    if (state().isCrossFight && held.srcServer > 0 && held.srcServer != player().crossFightSrcServerId)
         label->setColor({255, 0, 0});
     m_nameNode->removeAllChildren();
     m_nameNode->addChild(CCLoadSprite::createSprite("name_bg.png"));
@@ -179,7 +178,7 @@ void NewBaseTileInfo::setButtonEnable(int number, bool enabled) {
 }
 
 bool NewBaseTileInfo::offersRallyMark() const {
-    return m_hasRallyMark && player().isInAlliance() && player().allianceInfo.leaderUid == player().uid &&
+    return m_hasRallyMark && player().isInAlliance() && ownAlliance().leaderUid == player().uid &&
            tile().playerName != player().name && WorldGeometry::isInSelfServer(tile().serverId);
 }
 

@@ -4,7 +4,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/items/ItemUse.h"
 #include "game/texts/world/Marches.h"
@@ -48,7 +48,7 @@ void askToPutOutFire(int tile) {
 }
 
 void inspect(const Village& village) {
-    if (village.prosperity() >= GlobalData::shared()->villageProperDegreeK4) tell(Text::villageProsperityIsHighest);
+    if (village.prosperity() >= state().villageProperDegreeK4) tell(Text::villageProsperityIsHighest);
     else if (!village.mayBeInspected()) tell(Text::villageInspectedShortlyAgo);
     else (new WorldVillageDetectCommand(village.tile()))->sendAndRelease();
 }

@@ -8,7 +8,7 @@
 #include "game/equipment/ArtifactManagePopView.h"
 #include "game/items/ItemId.h"
 #include "game/models/city/BuildingInfo.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/texts/city/Requirements.h"
@@ -35,7 +35,7 @@ public:
     void setData(int tile) {
         m_tile = tile;
         if (!m_summary) m_summary = VillageSummary::createIn(m_summaryPlace, tile);
-        m_name->setString(GlobalData::shared()->playerInfo.name + textFor(Text::villageOfPlayer));
+        m_name->setString(player().name + textFor(Text::villageOfPlayer));
         scheduleUpdate();
         update(0);
     }

@@ -4,7 +4,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/models/city/BuildingInfo.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/texts/city/RoomBuild.h"
@@ -98,7 +98,7 @@ bool VillageManagePopView::init(int tile) {
     m_tile = tile;
     if (!Village::at(tile) || !setLayout("village_new.csb")) return false;
     setTitleName(textFor(Text::manageVillage));
-    m_owner->setString(GlobalData::shared()->playerInfo.name);
+    m_owner->setString(player().name);
     m_place->setString(placeText(tile));
 
     ListRows cells;

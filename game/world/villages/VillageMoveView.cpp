@@ -6,7 +6,7 @@
 #include "game/common/Castles.h"
 #include "game/common/texts/Names.h"
 #include "game/models/city/BuildingInfo.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sound/SoundController.h"
 #include "game/world/villages/Village.h"
@@ -43,7 +43,7 @@ private:
 
 bool VillageMoveView::init() {
     if (!setLayout("Village_move.csb")) return false;
-    GlobalData::shared()->cityMoveValue = 0;
+    state().cityMoveValue = 0;
     closeOnTapOutside(m_panel);
     m_grid = ListView::create(m_gridPlace);
     m_grid->onRowTap([this](int slot) { choose(slot); });
@@ -78,7 +78,7 @@ void VillageMoveView::choose(int slot) {
 
 void VillageMoveView::okCallBack() {
     SoundController::sharedSound()->playEffects("currency");
-    GlobalData::shared()->cityMoveValue = m_choice;
+    state().cityMoveValue = m_choice;
     closeSelf();
     post("selectcityoverback");
 }

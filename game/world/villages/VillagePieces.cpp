@@ -7,8 +7,8 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Castles.h"
 #include "game/common/texts/Names.h"
-#include "game/models/GlobalData.h"
 #include "game/models/items/ToolInfo.h"
+#include "game/models/State.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/texts/world/Villages.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -166,7 +166,7 @@ void VillageSummary::showArtifact(const Village& village) {
     auto* city = FunBuildController::getInstance();
     auto& artifact = city->getArtifactType(village.record().itemId);
     bool isPlaced = artifact.itemId > 0;
-    bool isAtWork = isPlaced && village.record().effectTime > double(GlobalData::shared()->getWorldTime());
+    bool isAtWork = isPlaced && village.record().effectTime > double(state().getWorldTime());
     m_artifactOutput->setString(CC_CMDITOA(isAtWork ? artifact.speed : 0) + "/h");
     m_artifactStock->setString(CC_ITOA(isPlaced ? city->getArtifactOutPut(village.record().itemId) : 0));
     keepIcon(m_artifactIcon, isPlaced ? CCCommonUtils::getIcon(std::to_string(artifact.itemId)) : "village_artifact.png", 44);

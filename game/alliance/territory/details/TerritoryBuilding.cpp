@@ -4,7 +4,7 @@
 #include "game/app/Controllers.h"
 #include "game/models/alliance/AllianceTerritoryInfo.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/world/pushes/TerritoryPushes.h"
 #include "game/world/WorldController.h"
 
@@ -18,10 +18,7 @@ int64_t within(double value, int most) { return std::llround(std::clamp<double>(
 
 }  // namespace
 
-bool isOwnAllianceId(const std::string& allianceId) {
-    auto& player = GlobalData::shared()->playerInfo;
-    return player.isInAlliance() && allianceId == player.allianceInfo.uid;
-}
+bool isOwnAllianceId(const std::string& allianceId) { return player().isInAlliance() && allianceId == ownAlliance().uid; }
 
 TerritoryBuilding::TerritoryBuilding(const WorldCityInfo& tile) : m_known(tile) { remember(); }
 
@@ -64,7 +61,7 @@ bool TerritoryBuilding::isOpenMine() const {
 }
 
 bool TerritoryBuilding::hasRankToRemove() const {
-    return isAllianceOfficer() && (!isStronghold() || GlobalData::shared()->playerInfo.allianceInfo.rank >= AllianceRank::Leader);
+    return isAllianceOfficer() && (!isStronghold() || ownAlliance().rank >= AllianceRank::Leader);
 }
 
 int64_t TerritoryBuilding::durabilityNow() const {

@@ -9,7 +9,7 @@
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/alliance/TerritoryDetails.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/ui/pictures/Icons.h"
@@ -20,7 +20,7 @@ using namespace engine;
 
 namespace {
 
-bool isOfPlayer(const YuanJunInfo& troops) { return troops.uid == GlobalData::shared()->playerInfo.uid; }
+bool isOfPlayer(const YuanJunInfo& troops) { return troops.uid == player().uid; }
 
 int64_t countMarching(const AllianceTeamInfo::Troops& entries) {
     return std::ranges::count_if(entries, [](auto& troops) { return War::isOnTheWay(*troops); });

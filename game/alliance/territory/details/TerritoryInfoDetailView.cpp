@@ -1,7 +1,7 @@
 #include "game/alliance/territory/details/TerritoryInfoDetailView.h"
 
 #include "game/base/LocalController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/alliance/Territory.h"
 #include "game/texts/alliance/TerritoryDetails.h"
 #include "game/texts/world/Marches.h"
@@ -109,8 +109,7 @@ void TerritoryInfoDetailView::readDetail(const Dictionary& detail) {
 void TerritoryInfoDetailView::readGarrison(const Dictionary& detail) {
     auto& holder = m_building.tile().areaOwner;
     bool isOwn = isOwnAllianceId(detail.text("allianceId"));
-    bool isHeldByOwnSide = holder.allianceId.empty() ? holder.uid == GlobalData::shared()->playerInfo.uid
-                                                     : isOwnAllianceId(holder.allianceId);
+    bool isHeldByOwnSide = holder.allianceId.empty() ? holder.uid == player().uid : isOwnAllianceId(holder.allianceId);
     if (isOwn || isHeldByOwnSide) addMembers(detail);
     if (isOwn && (isHeldByOwnSide || !detail.has("owner"))) addPlaces();
 }

@@ -14,7 +14,7 @@
 #include "game/legacy/buildings/BuildingGround.h"
 #include "game/legacy/buildings/BuildingScene.h"
 #include "game/legacy/buildings/popups/UpgradeRules.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/city/Requirements.h"
 #include "game/texts/city/RoomBuild.h"
 #include "game/texts/Hud.h"
@@ -94,7 +94,7 @@ void BuildUpgradeView::updateInfo() {
 
 void BuildUpgradeView::showLevel(int level) {
     m_lvLabel->setString(textFor(Text::levelNumber, std::to_string(level)) +
-                         (level >= GlobalData::shared()->playerMaxK3 ? textFor(Text::maximumLevel) : ""));
+                         (level >= state().playerMaxK3 ? textFor(Text::maximumLevel) : ""));
     m_nextLabel->setString(textFor(Text::buildingNextLevel));
     m_nextLvLabel->setString(std::to_string(level + 1));
 }
@@ -169,7 +169,7 @@ void BuildUpgradeView::onCreateOrUpClick() {
 
 void BuildUpgradeView::afterShieldWarning(Step next) {
     int level = building().level + 1;
-    if (isNew() || type() != mainType() || level != GlobalData::shared()->shieldBase2) return (this->*next)();
+    if (isNew() || type() != mainType() || level != state().shieldBase2) return (this->*next)();
     YesNoDialog::show(textFor(Text::askUpgradeEndingProtection, std::to_string(level)), Callback::create(this, next));
 }
 

@@ -5,7 +5,7 @@
 #include "game/common/texts/Names.h"
 #include "game/legacy/buildings/BuildingGround.h"
 #include "game/models/city/BuildingInfo.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -27,7 +27,7 @@ std::string iconOfBuilding(int type) {
 
 std::string iconOf(int buildingType, const std::string& id) {
     if (buildingType == BuildingType::Main) return iconOfBuilding(int(integerOf(id)));
-    auto& soldiers = GlobalData::shared()->armyList;
+    auto& soldiers = state().armyList;
     auto soldier = BuildingKind::isCamp(buildingType) ? soldiers.find(id) : soldiers.end();
     return soldier == soldiers.end() ? CCCommonUtils::getIcon(id) : soldier->second.getHeadIcon();
 }

@@ -4,7 +4,7 @@
 #include "game/alliance/JoinAllianceView.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/army/Deploy.h"
 #include "game/ui/animations/Torches.h"
 #include "game/ui/hints/Hints.h"
@@ -17,7 +17,7 @@ using namespace engine;
 bool ActBossPopUp::init(const WorldCityInfo& tile) {
     if (!MonsterPopUp::init(tile, "ActBossPopUp")) return false;
     m_nameAndLvText->setString(monster().name() + " " + levelText(monster().level()));
-    m_btn->setTitle(textFor(GlobalData::shared()->playerInfo.isInAlliance() ? Text::callBossRally : Text::findAllianceForBoss));
+    m_btn->setTitle(textFor(player().isInAlliance() ? Text::callBossRally : Text::findAllianceForBoss));
     for (auto& holder : {m_fireNode1, m_fireNode2}) lightTorch(holder);
     showHealth();
     observe("msg.world.defail.view", &ActBossPopUp::onDetailCallback);
@@ -48,10 +48,9 @@ void ActBossPopUp::showHealth() {
 }
 
 void ActBossPopUp::onAttackButton() {
-    auto& state = *GlobalData::shared();
-    if (state.playerInfo.isInAlliance()) {
+    if (player().isInAlliance()) {
         if (closeIfGone()) return;
-        if (int cost = state.worldConfig.bossDecr; cost > 0 && WorldController::getInstance()->stamina < cost)
+        if (int cost = state().worldConfig.bossDecr; cost > 0 && WorldController::getInstance()->stamina < cost)
             return CCCommonUtils::flyWarning(textFor(Text::notEnoughStamina));
         if (!monster().checkLordLevel("allianceBoss")) return;
         AllianceManager::getInstance()->openAllianceMassView(m_tile.getMainIndex());

@@ -5,7 +5,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/events/model/MazeController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/army/Deploy.h"
 #include "game/texts/Dialogs.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -121,8 +121,7 @@ void MonsterAttackDetailView::updateViewTime() {
         if (!world().marchAtTile.contains(m_index)) closeSelf();
         return;
     }
-    auto& clock = *GlobalData::shared();
-    int64_t left = clock.changeTime(world().explorationEnd) - clock.getWorldTime();
+    int64_t left = state().changeTime(world().explorationEnd) - state().getWorldTime();
     if (left < 1) {
         world().marchAtTile.erase(m_index);
         return closeSelf();

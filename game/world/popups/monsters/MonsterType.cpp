@@ -4,7 +4,6 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/common/texts/Names.h"
-#include "game/models/GlobalData.h"
 #include "game/models/State.h"
 #include "game/texts/army/Deploy.h"
 #include "game/ui/hints/Hints.h"
@@ -21,7 +20,7 @@ std::string MonsterType::name() const { return CCCommonUtils::getNameById(m_id);
 
 std::string MonsterType::anyDescription() const {
     auto keys = CCCommonUtils::splitString(item()->text("description"), ",");
-    return keys.empty() ? "" : textFor(keys[size_t(GlobalData::shared()->getRand(0, int(keys.size())))]);
+    return keys.empty() ? "" : textFor(keys[size_t(state().getRand(0, int(keys.size())))]);
 }
 
 int MonsterType::levelInReach() const {
@@ -31,7 +30,7 @@ int MonsterType::levelInReach() const {
 
 bool MonsterType::checkLordLevel(const std::string& feature) const {
     int required = levelNeededFor(feature);
-    if (GlobalData::shared()->playerInfo.level >= required) return true;
+    if (player().level >= required) return true;
     CCCommonUtils::flyWarning(textFor(Text::tooLowForMonster, CC_CMDITOA(required), name()));
     return false;
 }

@@ -8,7 +8,7 @@
 #include "game/base/text/Strings.h"
 #include "game/common/PlayerPictures.h"
 #include "game/hud/UIComponent.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/army/Deploy.h"
 #include "game/ui/effects/CCClipNode.h"
 #include "game/ui/pictures/VqHeadImgNode.h"
@@ -27,7 +27,7 @@ constexpr double longestWait = 10'000;
 
 template <class Choices>
 auto anyOf(const Choices& choices) {
-    return choices[size_t(GlobalData::shared()->getRand(0, int(choices.size())))];
+    return choices[size_t(state().getRand(0, int(choices.size())))];
 }
 
 const char* nextHint() {
@@ -45,7 +45,7 @@ bool isOnMapControl(const Touch* touch) {
     auto& hud = *UIComponent::getInstance();
     std::vector<const Node*> controls{hud.m_miniBG, hud.m_coordBG, hud.m_faveBG, hud.m_skillBG};
     if (map->getHomePointer()->isVisible()) controls.push_back(map->getHomePointer());
-    if (!GlobalData::shared()->playerInfo.isInSelfServer()) controls.push_back(hud.m_goHomeBtn);
+    if (!player().isInSelfServer()) controls.push_back(hud.m_goHomeBtn);
     return std::ranges::any_of(controls, [=](auto* control) { return isTouchInside(control, touch); });
 }
 
@@ -71,7 +71,7 @@ bool QoShakeGuideLayer::init() {
 void QoShakeGuideLayer::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_head, m_bgNode, m_hintText, m_touchNode)); }
 
 void QoShakeGuideLayer::fetchPicture() {
-    auto pictures = CCCommonUtils::splitString(GlobalData::shared()->shakeGuideText, "|");
+    auto pictures = CCCommonUtils::splitString(state().shakeGuideText, "|");
     if (pictures.empty()) return;
     auto url = CCCommonUtils::getShakePicUrl(anyOf(pictures));
     logDebug("shakelog: picUrl{}", url);

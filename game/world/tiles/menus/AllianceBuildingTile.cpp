@@ -131,7 +131,7 @@ std::vector<TileMenu::Choice> StrongholdTile::choicesOfOwn(Choice last) const {
 
 bool StrongholdTile::isRazedByOwnSide() const {
     auto& owner = place().areaOwner;
-    bool isOwnSide = player().isInAlliance() ? owner.allianceId == player().allianceInfo.uid : owner.uid == player().uid;
+    bool isOwnSide = player().isInAlliance() ? owner.allianceId == ownAlliance().uid : owner.uid == player().uid;
     return building().state == Falling && isOwnSide;
 }
 

@@ -3,7 +3,7 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/alliance/AllianceManager.h"
 #include "game/base/LocalController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/world/WorldController.h"
@@ -24,7 +24,7 @@ void warn(std::string_view textKey, std::string_view yesKey, Callback* goOn) {
 
 /// True once for each player on this device.
 bool isFirstAttack() {
-    auto key = GlobalData::shared()->playerInfo.uid + "firstAttackCity";
+    auto key = player().uid + "firstAttackCity";
     if (!KeyValueStore::shared().text(key).empty()) return false;
     KeyValueStore::shared().set(key, "attackCity");
     return true;
@@ -45,9 +45,8 @@ void CityAttack::rally() const {
 }
 
 bool CityAttack::isOnNewcomer() const {
-    auto& state = *GlobalData::shared();
-    double hoursPlayed = (double(state.getTimeStamp()) - registerTime) / 3600;
-    return state.accountK2 == 1 && cityLevel < state.accountK3 && hoursPlayed <= state.accountK4;
+    double hoursPlayed = (double(state().getTimeStamp()) - registerTime) / 3600;
+    return state().accountK2 == 1 && cityLevel < state().accountK3 && hoursPlayed <= state().accountK4;
 }
 
 void CityAttack::openMarchDeployWithTips() const {

@@ -3,7 +3,6 @@
 #include "game/base/LocalController.h"
 #include "game/events/views/FishInformationView.h"
 #include "game/events/views/FishInfoView.h"
-#include "game/models/GlobalData.h"
 #include "game/models/State.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/texts/world/WorldMap.h"
@@ -48,12 +47,11 @@ bool FishingTitle::onClickButton(TileButtonState action) {
 }
 
 bool FishingTitle::onClickFishing() {
-    auto& state = *GlobalData::shared();
     if (areThereFishermen([](auto& march) { return march.isOwn() && march.stateType != MarchState::Returning; })) {
         refuse(Text::alreadyMarchingToFish);
         return false;
     }
-    if (int level = levelNeededFor("fish"); state.playerInfo.level < level) {
+    if (int level = levelNeededFor("fish"); player().level < level) {
         CCCommonUtils::flyWarning(textFor(Text::tooLowToFish, std::to_string(level)));
         return false;
     }

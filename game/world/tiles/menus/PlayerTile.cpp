@@ -172,7 +172,7 @@ std::vector<TileMenu::Choice> PlayerTile::choicesAtCity() const {
                 {Signature, Text::citySignature}};
 
     if (holder().relation == Relation::Ally) {
-        auto& alliance = player().allianceInfo;
+        auto& alliance = ownAlliance();
         bool isInRally = isInRallyAt(tile().getMainIndex());
         bool mayOrder = isInRally && CCCommonUtils::isTestPlatformAndServer("al_order") && alliance.rank >= orderingRank &&
                         alliance.leaderName != tile().playerName && alliance.leaderUid != player().uid;

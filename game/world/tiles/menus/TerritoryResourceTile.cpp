@@ -4,7 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/texts/ResourceTexts.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -44,7 +44,7 @@ void TerritoryResourceTile::readMore(const Dictionary& detail, const Dictionary&
     }
     if (territory.has("resType")) mine.tres = WorldResourceTypeLord(territory.integer("resType"));
     detail.readIfPresent("tq", mine.remaining);
-    GlobalData::shared()->territoryCollectEffect = detail.has("territory_positive_effect");
+    state().territoryCollectEffect = detail.has("territory_positive_effect");
 }
 
 bool TerritoryResourceTile::onClickButton(TileButtonState action) {
@@ -60,7 +60,7 @@ void TerritoryResourceTile::gather() {
     auto* city = FunBuildController::getInstance();
     auto yield = place().superMine.tres;
     bool isStone = yield == WorldResourceTypeLord::Stone;
-    int forAnyMine = GlobalData::shared()->allianceTerritory1K13;
+    int forAnyMine = state().allianceTerritory1K13;
     int forYield = isStone ? city->settings.stoneLevel : yield == WorldResourceTypeLord::Iron ? city->settings.ironLevel : 0;
 
     if (city->getMainCityLv() < forAnyMine)

@@ -2,7 +2,7 @@
 
 #include "game/alliance/territory/details/TerritoryWarehouseDetailView.h"
 #include "game/alliance/territory/details/TerritoryWarehouseView.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -34,7 +34,7 @@ std::vector<TileMenu::Choice> TerritoryWarehouseTile::choices() const {
 bool TerritoryWarehouseTile::onClickButton(TileButtonState action) {
     playSoundEffect("currency");
     if (action == Store && isCaravanOut()) refuse(Text::caravanStillUnderway);
-    else if (action == Withdraw && GlobalData::shared()->territoryStorageTotal == 0) refuse(Text::warehouseHoldsNothing);
+    else if (action == Withdraw && state().territoryStorageTotal == 0) refuse(Text::warehouseHoldsNothing);
     else if (action == Store || action == Withdraw) openFullView(TerritoryWarehouseView::create(index(), action == Store));
     else if (action == Details && building().state == Empty) openFullView(TerritoryWarehouseDetailView::create(place()));
     else return AllianceBuildingTile::onClickButton(action);

@@ -3,7 +3,7 @@
 #include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -43,7 +43,7 @@ MarchInfo* ownMarchTo(int index, const std::function<bool(const MarchInfo&)>& fi
 }
 
 bool hasQueueTo(int index, int queueType) {
-    return std::ranges::any_of(GlobalData::shared()->allQueuesInfo, [=](auto& entry) {
+    return std::ranges::any_of(state().allQueuesInfo, [=](auto& entry) {
         auto* march = entry.second.type == queueType ? world().findMarch(entry.second.uuid) : nullptr;
         return march && march->targetIndex == index;
     });
@@ -58,8 +58,7 @@ std::string marchAt(int index) {
 }
 
 void atCostOfShield(std::function<void()> act) {
-    if (GlobalData::shared()->playerInfo.protectEndTime > world().getTime())
-        YesNoDialog::show(textFor(Text::askToEndProtection), std::move(act));
+    if (player().protectEndTime > world().getTime()) YesNoDialog::show(textFor(Text::askToEndProtection), std::move(act));
     else act();
 }
 

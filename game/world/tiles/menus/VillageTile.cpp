@@ -12,7 +12,7 @@
 #include "game/lord/cards/RoleInfoView.h"
 #include "game/models/city/MarchQueueType.h"
 #include "game/models/Fields.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/texts/world/Villages.h"
@@ -60,7 +60,7 @@ Node* VillageTile::getNodeByType(std::string_view name) const {
 
 // Whose it is
 
-bool VillageTile::isOwn() const { return tile().playerName == GlobalData::shared()->playerInfo.name; }
+bool VillageTile::isOwn() const { return tile().playerName == player().name; }
 
 bool VillageTile::isReinforced() const { return hasQueueTo(getTileIndex(), QueueType::Supporting); }
 
@@ -91,7 +91,7 @@ void VillageTile::onDetailCallback(const Dictionary* detail) {
                          {"changeCollectSpdTime", work.changeCollectSpdTime}});
     if (!detail->has("uid") && !std::exchange(tile().playerName, "").empty())
         if (auto* map = WorldMapView::instance()) map->marchSprites().occupations().endAt(getTileIndex());
-    GlobalData::shared()->territoryCollectEffect = detail->has("territory_positive_effect");
+    state().territoryCollectEffect = detail->has("territory_positive_effect");
     updateView();
 }
 

@@ -92,6 +92,7 @@ bool AllianceInfoMembersView::init(const std::string& allianceId, bool isOther, 
     readOpenStates();
     generalData();
 
+    fillBy(&AllianceInfoMembersView::fetchMembers);
     observe("msg_alliance_member_data", [this] { m_list->refresh(); });
     observe("alliance_rank_title_click", &AllianceInfoMembersView::updateShowData);
     observe("msg_alliance_data_change", &AllianceInfoMembersView::refresh);
@@ -107,16 +108,15 @@ void AllianceInfoMembersView::bindLayout(LayoutBinder& layout) {
     layout.handler("openJoinAlliance", this, &AllianceInfoMembersView::openJoinAlliance);
 }
 
-void AllianceInfoMembersView::onEnter() {
+void AllianceInfoMembersView::fetchMembers() {
     auto ask = [this](CommandBase* command, void (AllianceInfoMembersView::*take)(NetResult*)) {
         command->setSuccessCallback(Callback::create(this, take));
         command->waitOver(m_listContainer);
         command->sendAndRelease();
     };
-    if ((m_isOther || player().isInAlliance()) && m_members.empty())
+    if (m_isOther || player().isInAlliance())
         ask(new GetAllianceMembersCommand(m_allianceId), &AllianceInfoMembersView::onGetAllianceMembers);
-    if (showsApplicants() && m_applicants.empty())
-        ask(new AllianceApplylistCommand(1), &AllianceInfoMembersView::onGetAppAllianceMembers);
+    if (showsApplicants()) ask(new AllianceApplylistCommand(1), &AllianceInfoMembersView::onGetAppAllianceMembers);
 }
 
 void AllianceInfoMembersView::onExit() {

@@ -66,6 +66,10 @@ void callForHelp(PracticeServer& server) {
                        {"ends", ServerTime::now() + 3 * ServerTime::hour}}));
 }
 
+void demoteGodric(PracticeServer& server) {
+    if (ownAlliance(server)) setMembership(server, "100000102", ownLord(server).allianceId, 1);
+}
+
 void restockShops(PracticeServer& server) {
     auto& goods = listAt(server.kept("merchant"), "goods");
     goods.clear();
@@ -87,6 +91,7 @@ void missNews(PracticeServer& server) {
     giveGoods(server);
     sendAttack(server);
     callForHelp(server);
+    demoteGodric(server);
     restockShops(server);
     sendMail(server, recordOf({{"type", +MailType::KeyedNotice}, {"title", "Well done"}, {"contents", "All of it"}}));
     PlayedGame::hurry(0.2f);

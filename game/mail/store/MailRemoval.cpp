@@ -84,7 +84,7 @@ void removeEntry(MailInfo& mail, std::vector<CCSafeObject<Entry>>& entries, cons
             mail.unread -= unread;
         });
     }
-    command->sendAndRelease();
+    sendAndThen(command, [mail = CCSafeObject<MailInfo>(&mail)](auto*) { MailConversations::forgetIfEmptied(*mail); });
     post("mailListDelete");
 }
 

@@ -95,6 +95,17 @@ TEST_F(MailboxTest, WhatComesBeforeTheServerDeletesGoesToo) {
     EXPECT_TRUE(GlobalData::shared()->mailList.empty());
 }
 
+TEST_F(MailboxTest, AConversationKeepsItsUidWhileTheServerHasAMessageOfIt) {
+    auto talk = receive(message);
+    server.delay = 1;
+    mail().sendMail({.toName = "Ada", .contents = "Hail"});
+    mail().removeMailDialog(talk, talk);
+    pass(2);
+    ASSERT_TRUE(mail().findMail(talk));
+    EXPECT_THAT(wordsOf(*mail().findMail(talk)), ElementsAre("Hail"));
+    EXPECT_TRUE(Mailbox(server).find(talk));
+}
+
 TEST_F(MailboxTest, ContentsComeWhenAskedForAndAreAnnounced) {
     auto first = receive(notice), second = receive(R"({"type": 9, "detail": {"pointId": 77, "reportUid": "r1"}})");
     mail().takeMail(receive(notice));

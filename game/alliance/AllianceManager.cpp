@@ -232,6 +232,10 @@ void AllianceManager::joinAllianceSuccess(Object*) {
     CCCommonUtils::setIsHDViewPort(true);
     PopupViewController::getInstance()->removeAllPopupView();  // Back must not lead to the offer to join
     openFullView(AllianceInfoView::create(&ownAlliance()));
+    greetAlliance();
+}
+
+void AllianceManager::greetAlliance() {
     ChatController::getInstance()->sendCountryChat(allianceNoticeText(Text::iJoinedAlliance), ChatChannel::Alliance,
                                                    allianceNoticePost, "", Text::iJoinedAlliance);
 }

@@ -109,6 +109,8 @@ public:
     void showRecAlliance();
     /// Hears how an application has ended. If the player is a member now, it leads him to the alliance and greets it.
     void joinAllianceSuccess(engine::Object*);
+    /// Tells the members that he is one of them now.
+    void greetAlliance();
 
     // Screens that need a building or a march to spare
     void openYuanYunView(int tileIndex);

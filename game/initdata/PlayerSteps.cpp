@@ -155,9 +155,9 @@ void CCCommonUtils::initPlayerInfo(const Dictionary* data) {
     FunBuildController::getInstance()->initOpenTile(user->text("openedPos"));
     CCDevice::setTestinUser(player().uid);
     if (user->has("noticeBanTime")) ChatController::getInstance()->setNoticeBanTime(user->number("noticeBanTime") / 1000);
-    auto& alliance = ownAlliance();
-    if (!alliance.uid.empty() && alliance.uid != player().getAllianceId()) alliance.reset();  // he has left unheard
-    alliance.updateAllianceInfo(data->dictionary("alliance"));
+    if (!ownAlliance().uid.empty() && ownAlliance().uid != player().getAllianceId())
+        ownAlliance().reset();  // he has left unheard
+    ownAlliance().updateAllianceInfo(data->dictionary("alliance"));
     readPresent(user, {{"signIn", PortActController::getInstance()->signedToday}});
     player().updateInfo(data->dictionary("playerInfo"));
     readPresent(mixed, {{"showEquip", player().showEquip},

@@ -99,7 +99,7 @@ bool ChooseUserView::init(USER_SOURCE source, int maxCount, const std::string& m
     m_chooseUsers = CCCommonUtils::splitString(chosen, ",");
     m_list = ListView::create(m_infoList);
     showGroups();
-    if (source == USER_SOURCE::Alliance && player().isInAlliance()) fetchMembers();
+    if (source == USER_SOURCE::Alliance && player().isInAlliance()) fillBy(&ChooseUserView::fetchMembers);
     return true;
 }
 
@@ -135,7 +135,9 @@ void ChooseUserView::fetchMembers() {
 }
 
 void ChooseUserView::onMembers(NetResult* result) {
-    m_groups = groupsIn(result->getParams());
+    auto before = std::exchange(m_groups, groupsIn(result->getParams()));
+    for (auto& [rank, group] : before)
+        if (auto found = m_groups.find(rank); found != m_groups.end()) found->second.isOpen = group.isOpen;
     showGroups();
 }
 

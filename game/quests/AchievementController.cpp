@@ -122,6 +122,7 @@ void AchievementController::updateAchievement(const Dictionary* data, bool notif
     auto* candidate = isHeld ? held.get() : make<AchievementInfo>();
     candidate->updateData(data);
     if (candidate->state == QuestState::Claimed) completedAchievements.insert(candidate->id);
+    else completedAchievements.erase(candidate->id);  // a reply to another claim may have passed for this one's
 
     if (held && !isHeld && !replaces(*candidate, *held)) return;
     held = candidate;

@@ -258,7 +258,8 @@ void TroopsController::retSaveDefence(const Dictionary* params) {
 }
 
 void TroopsController::retSaveAutoDefence(const Dictionary* params) {
-    if (m_autoType != 1) return;
+    bool isAutomatic = m_autoType == 1;  // the player may have switched it off since: the generals stand there all the same
+    if (!isAutomatic && !params->has("defense")) return;
     initDefenceData(params->dictionary("defense"));
-    reSetAutoDefHero();
+    if (isAutomatic) reSetAutoDefHero();
 }

@@ -67,7 +67,9 @@ void AllScienceDonateRefreshCommand::handleSuccess(Dictionary* params) {
 }
 void AllScienceDonateCDCommand::handleSuccess(Dictionary* params) { ScienceController::getInstance()->endCDDonate(params); }
 
+/// What the reply leaves out is not in stock, though another alliance may have had it.
 void AllianceShopShowCommand::handleSuccess(Dictionary* params) {
+    for (int id : ToolController::getInstance()->m_allianceShopTools) toolOf(id).allianceShopValue = 0;
     for (auto& element : *params->array("goods")) {
         auto* goods = CCCommonUtils::castDict(element.get());
         toolOf(goods->integer("goodsId")).allianceShopValue = goods->integer("count");

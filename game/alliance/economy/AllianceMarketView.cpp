@@ -52,11 +52,15 @@ bool AllianceMarketView::init() {
 
     m_list = ListView::create(m_infoList);
     m_list->setEmptyNote(m_infoTxt);
+    fillBy(&AllianceMarketView::fetchMembers);
+    return true;
+}
+
+void AllianceMarketView::fetchMembers() {
     auto* command = new GetAllianceRankCommand(player().getAllianceId());
     command->setSuccessCallback(Callback::create(this, &AllianceMarketView::updateInfo));
     command->waitOver(m_infoList);
     command->sendAndRelease();
-    return true;
 }
 
 void AllianceMarketView::bindLayout(LayoutBinder& layout) {

@@ -12,6 +12,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void fetchMembers();
     void updateInfo();
     void openJoinAlliance();
 

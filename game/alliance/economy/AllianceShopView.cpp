@@ -84,6 +84,7 @@ bool AllianceShopView::init() {
     setTitleName(textFor(Text::allianceShop));
     m_list = ListView::create(m_infoList);
     m_list->setEmptyNote(m_noMSG);
+    fillBy(&AllianceShopView::fill);
     observe("al.shop.show", &AllianceShopView::updateInfo);
     observe("al.shop.buy.usr", &AllianceShopView::updateInfo);
     observe("al.shop.buy.al", &AllianceShopView::refreshPoint);
@@ -96,6 +97,12 @@ void AllianceShopView::bindLayout(LayoutBinder& layout) {
     layout.handler("onClickBagBtn", this, &AllianceShopView::onClickBagBtn);
     layout.handler("onTipBtnClick", this, &AllianceShopView::onTipBtnClick);
     layout.handler("onHelpBtnClick", this, &AllianceShopView::onHelpBtnClick);
+}
+
+/// Only a reply tells what is in stock.
+void AllianceShopView::fill() {
+    updateInfo();
+    if (m_showsStock) (new AllianceShopShowCommand)->sendAndRelease();
 }
 
 void AllianceShopView::updateInfo() {
@@ -113,13 +120,8 @@ void AllianceShopView::refreshPoint() {
 
 void AllianceShopView::showTab(bool showsStock) {
     m_showsStock = showsStock;
-    updateInfo();
+    fill();
     m_list->scrollToStart();
-}
-
-void AllianceShopView::onClickBagBtn() {
-    showTab(true);
-    (new AllianceShopShowCommand)->sendAndRelease();
 }
 
 void AllianceShopView::onTipBtnClick() {

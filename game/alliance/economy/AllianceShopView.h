@@ -12,14 +12,14 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void onEnter() override { updateInfo(); }
 
+    void fill();
     void updateInfo();
     void refreshPoint();
     void showTab(bool showsStock);
 
     void onClickStoreBtn() { showTab(false); }
-    void onClickBagBtn();
+    void onClickBagBtn() { showTab(true); }
     void onTipBtnClick();
     void onHelpBtnClick();
 

@@ -30,15 +30,14 @@ constexpr int foundingPost = 1;
 /// Leads the founder home, and tells the kingdom.
 void proclaimAlliance(Object*) {
     if (!player().isInAlliance()) return;
-    auto& alliance = ownAlliance();
     SoundController::sharedSound()->playEffects("currency");
     PopupViewController::getInstance()->removeAllPopupView();
     AllianceManager::getInstance()->addAnnounceEvent();
-    openFullView(AllianceInfoView::create(&alliance));
+    openFullView(AllianceInfoView::create(&ownAlliance()));
 
     auto* arguments = Array::create();
-    arguments->add(alliance.name);
-    ChatController::getInstance()->sendCountryChat(withTapHint(textFor(Text::iFoundedAlliance, alliance.name)),
+    arguments->add(ownAlliance().name);
+    ChatController::getInstance()->sendCountryChat(withTapHint(textFor(Text::iFoundedAlliance, ownAlliance().name)),
                                                    ChatChannel::Country, foundingPost, "", Text::iFoundedAlliance, arguments);
 }
 

@@ -91,6 +91,7 @@ bool AllianceInfoMembersView::init(const std::string& allianceId, bool isOther, 
     readOpenStates();
     generalData();
 
+    fillBy(&AllianceInfoMembersView::fetchMembers);
     observe("msg_alliance_member_data", [this] { m_list->refresh(); });
     observe("alliance_rank_title_click", &AllianceInfoMembersView::updateShowData);
     observe("msg_alliance_data_change", &AllianceInfoMembersView::refresh);
@@ -106,16 +107,15 @@ void AllianceInfoMembersView::bindLayout(LayoutBinder& layout) {
     layout.handler("openJoinAlliance", this, &AllianceInfoMembersView::openJoinAlliance);
 }
 
-void AllianceInfoMembersView::onEnter() {
+void AllianceInfoMembersView::fetchMembers() {
     auto ask = [this](CommandBase* command, void (AllianceInfoMembersView::*take)(NetResult*)) {
         command->setSuccessCallback(Callback::create(this, take));
         command->waitOver(m_listContainer);
         command->sendAndRelease();
     };
-    if ((m_isOther || player().isInAlliance()) && m_members.empty())
+    if (m_isOther || player().isInAlliance())
         ask(new GetAllianceMembersCommand(m_allianceId), &AllianceInfoMembersView::onGetAllianceMembers);
-    if (showsApplicants() && m_applicants.empty())
-        ask(new AllianceApplylistCommand(1), &AllianceInfoMembersView::onGetAppAllianceMembers);
+    if (showsApplicants()) ask(new AllianceApplylistCommand(1), &AllianceInfoMembersView::onGetAppAllianceMembers);
 }
 
 void AllianceInfoMembersView::onExit() {
@@ -131,8 +131,12 @@ bool AllianceInfoMembersView::isOwnAlliance() const { return player().isInAllian
 bool AllianceInfoMembersView::showsApplicants() const { return !m_isOther && isAllianceOfficer() && m_mode == Manage; }
 
 void AllianceInfoMembersView::makeGroups() {
-    auto& own = ownAlliance();
-    const std::string chosen[] = {"", own.rankName1, own.rankName2, own.rankName3, own.rankName4, own.rankName5};
+    const std::string chosen[] = {"",
+                                  ownAlliance().rankName1,
+                                  ownAlliance().rankName2,
+                                  ownAlliance().rankName3,
+                                  ownAlliance().rankName4,
+                                  ownAlliance().rankName5};
     for (int rank = AllianceRank::Leader; rank >= 0; --rank)
         m_groups.push_back({rank, titleOf(rank, m_isOther ? "" : chosen[rank])});
 }

@@ -28,13 +28,13 @@ private:
         bool isOpen = true;
     };
 
-    void onEnter() override;
     void onExit() override;
 
     bool isOwnAlliance() const;
     bool showsApplicants() const;
     void makeGroups();
     void readOpenStates();
+    void fetchMembers();
     void onGetAllianceMembers(NetResult* result);
     void onGetAppAllianceMembers(NetResult* result);
     void generalData();

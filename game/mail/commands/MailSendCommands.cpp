@@ -31,15 +31,10 @@ Dictionary* sentMessage(const Dictionary* params, const OutgoingMail& mail) {
     return message;
 }
 
-/// Answers the conversation. One that was begun here, under the partner's uid, is known by the server's from now on.
+/// Answers the conversation.
 MailInfo* addSentMessage(const Dictionary* params, const OutgoingMail& mail) {
     auto partnerUid = params->text("toUid"), uid = params->text("uid");
     auto* conversation = MailConversations::findConversation(partnerUid, mail.type);
-    if (conversation && conversation->uid == partnerUid && !uid.empty()) {
-        auto moved = MailStore::takeMail(partnerUid);
-        moved->uid = uid;
-        MailStore::storeMail(moved);
-    }
     if (conversation) uid = conversation->uid;
     else if (MailStore::findMail(mail.mailUid)) uid = mail.mailUid;
     auto* known = MailStore::findMail(uid);  // the message may rename it

@@ -57,12 +57,15 @@ void countNewest(MailInfo& mail, const MailDialogInfo& message, const Dictionary
     MailCounters::add(mail, isReceived, mail.totalNum == 1 && mail.dialogs.size() == 1);
 }
 
-/// The server forgets a conversation with its last message, and names the next one after its first.
-void beginAnewIfEmptied(MailInfo& mail, const MailDialogInfo& message) {
-    if (!MailType::isMessage(mail.type) || mail.totalNum > 0 || !mail.dialogs.empty() || message.uid.empty()) return;
+void rename(MailInfo& mail, const std::string& uid) {
     auto moved = MailStore::takeMail(mail.key());
-    mail.uid = message.uid;
+    mail.uid = uid;
     MailStore::storeMail(moved);
+}
+
+/// The server names a conversation after its first message. Until then it has its partner's uid here.
+void nameAfterFirst(MailInfo& mail, const MailDialogInfo& message) {
+    if (MailType::isMessage(mail.type) && mail.uid == mail.fromUid && !message.uid.empty()) rename(mail, message.uid);
 }
 
 void tellOfMessage(const MailInfo& mail, const MailDialogInfo& message, bool isNew, int channel) {
@@ -129,7 +132,7 @@ void MailConversations::addOneDialogToMailEnd(const Dictionary* data, const std:
         MailStore::storeMail(mail);
     }
     if (holds(*mail, *message)) return;
-    beginAnewIfEmptied(*mail, *message);
+    nameAfterFirst(*mail, *message);
     mail->dialogs.emplace_back(message);
     showNewest(*mail, *message);
     countNewest(*mail, *message, data);
@@ -163,6 +166,11 @@ void MailConversations::refreshMailDialogContent(MailInfo& mail, const Dictionar
     if (ChatServiceVantor::enableNativeMail)
         MailController::getInstance()->notifyMailMsgToAndroid(entries, mail.fromUid, mail.oldName, false);
     if (!MailService::showsConversations()) post("mailPerson_Chat_Change");
+}
+
+void MailConversations::forgetIfEmptied(MailInfo& mail) {
+    bool isEmpty = mail.totalNum == 0 && mail.dialogs.empty();
+    if (MailType::isMessage(mail.type) && isEmpty && MailStore::findMail(mail.key()) == &mail) rename(mail, mail.fromUid);
 }
 
 void MailConversations::toggleSaved(const MailInfo& mail) {

@@ -46,6 +46,8 @@ public:
     /// Takes the "chats", newest first, and the counts that "mail.read" has brought.
     static void refreshMailDialogContent(MailInfo& mail, const engine::Dictionary* content);
 
+    /// The server has deleted a message. It forgets a conversation with its last one: the next begins it anew.
+    static void forgetIfEmptied(MailInfo& mail);
     /// Saves a conversation or a group of reports, or lets it be deleted again. The player is told once the server agrees.
     static void toggleSaved(const MailInfo& mail);
     /// The player has seen all of a conversation, or of a group of reports.

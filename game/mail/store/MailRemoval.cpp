@@ -8,6 +8,7 @@
 #include "game/mail/store/MailCounters.h"
 #include "game/models/mail/MailFolderInfo.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 
 #include <fmt/ranges.h>
 
@@ -24,22 +25,36 @@ CCSafeObject<MailInfo> takeCounted(const std::string& uid) {
     return mail;
 }
 
-/// Whether a reply has brought a mail again, or news have begun its group or conversation anew.
-bool isReplaced(const MailInfo& mail) {
-    if (MailType::isGroup(mail.type)) return MailStore::firstMailOfType(mail.type) != nullptr;
-    if (MailType::isMessage(mail.type)) return MailConversations::findConversation(mail.fromUid, mail.type) != nullptr;
-    return MailStore::findMail(mail.key()) != nullptr;
+/// What stands in a removed mail's place: a reply has brought it again, or news have begun its group or conversation anew.
+MailInfo* successorOf(const MailInfo& mail) {
+    if (MailType::isGroup(mail.type)) return MailStore::firstMailOfType(mail.type);
+    if (MailType::isMessage(mail.type)) return MailConversations::findConversation(mail.fromUid, mail.type);
+    return MailStore::findMail(mail.key());
 }
 
-void sendRemoval(MailCommand* command, Mails removed) {
-    command->setTakeBack([removed = std::move(removed)] {
-        for (auto& mail : removed) {
-            if (isReplaced(*mail)) continue;
-            MailStore::storeMail(mail);
-            MailCounters::count(*mail);
-        }
-    });
-    command->sendAndRelease();
+void restore(const Mails& removed) {
+    for (auto& mail : removed) {
+        if (successorOf(*mail)) continue;
+        MailStore::storeMail(mail);
+        MailCounters::count(*mail);
+    }
+}
+
+/// The server deletes what it has by then, so also what has come since the request. A letter that is only begun stays.
+void removeSuccessors(const Mails& removed) {
+    bool hasRemoved = false;
+    for (auto& mail : removed) {
+        auto* successor = successorOf(*mail);
+        if (!successor || (successor->hasEntries() && successor->totalNum == 0)) continue;
+        takeCounted(successor->key());
+        hasRemoved = true;
+    }
+    if (hasRemoved) MailStore::tellListsChanged();
+}
+
+void sendRemoval(MailCommand* command, const Mails& removed) {
+    command->setTakeBack([removed] { restore(removed); });
+    sendAndThen(command, [removed](auto*) { removeSuccessors(removed); });
 }
 
 void showNewestReport(MailInfo& mail) {
@@ -69,7 +84,7 @@ void removeEntry(MailInfo& mail, std::vector<CCSafeObject<Entry>>& entries, cons
             mail.unread -= unread;
         });
     }
-    command->sendAndRelease();
+    sendAndThen(command, [mail = CCSafeObject<MailInfo>(&mail)](auto*) { MailConversations::forgetIfEmptied(*mail); });
     post("mailListDelete");
 }
 

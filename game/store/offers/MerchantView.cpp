@@ -180,7 +180,7 @@ bool MerchantView::init() {
     observe("msg.tool.merchante.leave", &MerchantView::closeSelf);
     follow("msg_day_change", &MerchantView::onNewDay);
     everySecond(&MerchantView::countDown);
-    getHotItems(false);
+    fillBy(&MerchantView::fill);
     return true;
 }
 
@@ -260,7 +260,7 @@ void MerchantView::countDown() {
 void MerchantView::onNewDay() {
     if (auto* asking = dynamic_cast<StoreBuyConfirmDialog*>(PopupViewController::getInstance()->getCurrentPopupView()))
         asking->closeSelf();
-    getHotItems(false);
+    fill();
 }
 
 void MerchantView::onRefreshClick() {

@@ -14,6 +14,7 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     HudTitle hudTitle() const override { return HudTitle::Merchant; }
     void onEnter() override { endFlips(); }
+    void fill() { getHotItems(false); }
     void getHotItems(bool isPaid);
     void showGoods(bool areAllNew);
     void flipRows(const std::vector<MerchantToolInfo>& before, bool areAllNew);

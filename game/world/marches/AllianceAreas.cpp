@@ -167,12 +167,11 @@ void AllianceAreas::onShowMarkLine() {
     constexpr int markTag = 8989898;
     m_layers.m_marchLineLayer->removeChildByTag(markTag);
     m_layers.m_markLineNode->removeChildByTag(markTag);
-    auto& alliance = ownAlliance();
-    if (!player().isInAlliance() || alliance.rallyPoint == 0) return;
+    if (!player().isInAlliance() || ownAlliance().rallyPoint == 0) return;
 
     auto placeOf = [](int index) { return world().getViewPoint(world().getPointByIndex(index)); };
-    Vec2 mark = placeOf(alliance.rallyPoint);
-    if (auto* line = CCLineBatchedSprite::create(placeOf(alliance.leaderPoint) + toMiddleOfFour, mark, 25, 10)) {
+    Vec2 mark = placeOf(ownAlliance().rallyPoint);
+    if (auto* line = CCLineBatchedSprite::create(placeOf(ownAlliance().leaderPoint) + toMiddleOfFour, mark, 25, 10)) {
         line->setColor({255, 177, 0});
         m_layers.m_marchLineLayer->addChild(line, 0, markTag);
     }

@@ -65,10 +65,11 @@ void speedUp(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (left == 0) reply.set("finished", true);
 }
 
+/// What has been hastened to its end is over, though nobody has collected it yet.
 void cancel(PracticeServer& server, const Dictionary& request, Reply& reply) {
     ServerCity city(server);
     auto* queue = city.queue(request.text("uuid"));
-    if (!queue || !city.isBusy(*queue)) return reply.refuse(Refusal::QueueIdle);
+    if (!queue || !city.isBusy(*queue) || city.secondsLeft(*queue) <= 0) return reply.refuse(Refusal::QueueIdle);
     cancelWork(server, *queue, reply);
     reply.set("queue", nameOf(*queue));
     reply.set("resource", city.resources());

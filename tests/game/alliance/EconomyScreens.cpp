@@ -1,3 +1,4 @@
+#include "engine/scene/Director.h"
 #include "game/alliance/AllianceCommentView.h"
 #include "game/alliance/AllianceHelpView.h"
 #include "game/alliance/AllianceManager.h"
@@ -37,6 +38,11 @@ void advance(PlayedGame& game) {
                 recordOf({{"level", 1}, {"startTime", now - ServerTime::hour}, {"finishTime", now + 2 * ServerTime::hour}}));
 }
 
+void lookAtStock() {
+    PlayedGame::hurry(0.3f);
+    PlayedGame::tap({474, Director::shared().getWinSize().height - 134});
+}
+
 void loadResearch() { (new ScienceDataInitCommand)->sendAndRelease(); }
 
 const Screens economy{
@@ -51,6 +57,7 @@ const Screens economy{
     {"AllianceMarketView", [] { openFullView(AllianceMarketView::create()); }},
     {"AllianceResourceTradeView", [] { AllianceResourceTradeView::createResurceTradeByUid(godric, 580000, 9); }},
     {"AllianceShopView", [] { openFullView(AllianceShopView::create()); }},
+    {"AllianceShopView_stock", [] { openFullView(AllianceShopView::create()); }, {.then = lookAtStock}},
     {"AllToolNumSelectView", [] { openPopup(AllToolNumSelectView::create(200202)); }},
     {"AllianceScienceView", [] { openFullView(AllianceScienceView::create()); }},
     {"AllianceScienceView_advanced",

@@ -125,6 +125,10 @@ TEST_F(AllianceEconomyTest, OfficersStockTheShopAndMembersBuy) {
     EXPECT_EQ(item.getCNT(), had + 4);
     EXPECT_EQ(alliance().alliancepoint, 42300 - 2 * int64_t(item.priceAll));
     EXPECT_EQ(alliance().accPoint, 3120 - 4 * int64_t(item.priceAll));
+
+    ownAlliance(server)->remove("stock");
+    send(new AllianceShopShowCommand);
+    EXPECT_EQ(item.allianceShopValue, 0);
 }
 
 }  // namespace

@@ -125,6 +125,18 @@ TEST_F(Joining, OnlyWhoHasBeenLetInGreetsTheAlliance) {
     EXPECT_EQ(sent.count("al.msg"), 1);
 }
 
+TEST_F(Joining, ALateAnswerLeavesAloneWhatThePlayerHasGoneOnTo) {
+    openList();
+    tapText("(TID) Rising Tide");
+    server.delay = 2;
+    tapText("Join alliance");
+    openPopup(CreateAllianceView::create());
+    pass(3);
+    EXPECT_EQ(player().allianceId, "al_tide");
+    EXPECT_EQ(sent.count("al.msg"), 1);
+    EXPECT_TRUE(shown<CreateAllianceView>());
+}
+
 TEST_F(Joining, TheListLoadsItsNextPageAndASearchHasNone) {
     for (int number = 0; number < 8; ++number) {
         auto uid = fmt::format("al_{}", number);

@@ -4,6 +4,9 @@
 #include "game/items/ToolCommands.h"
 #include "game/items/ToolController.h"
 #include "game/models/GlobalData.h"
+#include "game/store/offers/MerchantView.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "host/server/PracticeServer.h"
 #include "tests/game/storm/Agreement.h"
 
@@ -47,7 +50,18 @@ const Whim buy("buys an item", [](Dice& dice) {
     if (auto* entry = dice.oneOf(tools().m_toolInfos | std::views::filter(isCheap))) tools().buyTool(entry->first, 1);
 });
 
+/// He lays them out for whoever stands before him.
+const Agreement merchant([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
+    if (!dynamic_cast<MerchantView*>(popups().getCurrentPopupView())) return;
+    for (auto& good : tools().m_merchantGoods)
+        inGame.note("merchant's", fmt::format("{} × {}", good.itemNum, good.itemId), int64_t(good.price));
+    for (auto* good : entriesOf(server.kept("merchant").array("goods")))
+        onServer.note("merchant's", fmt::format("{} × {}", good->text("itemNum"), good->text("itemId")),
+                      good->integer64("price"));
+});
+
 const Whim trade("trades with the merchant", [](Dice& dice) {
+    if (dice.percent(40)) return openFullView(MerchantView::create());
     auto* good = dice.oneOf(tools().m_merchantGoods);
     if (!good || dice.percent(20)) return (good ? new ToolMerchantRefreshCommand : new ToolMerchantGetCommand)->sendAndRelease();
     tools().m_merchantBuyIndex = int(good - tools().m_merchantGoods.data()) + 1;

@@ -34,7 +34,7 @@ void openStrangersCard() {
 void openMenu() {
     auto* member = AllianceDonateInfo::create();
     member->name = "Godric";
-    member->uid = "7";
+    member->uid = "100000102";
     auto* menu = PlayerInfoBtnPopUpView::create();
     menu->InitBtns(member);
     openPopup(menu);

@@ -31,7 +31,7 @@ const Screens profile{
     {"GeneralsPopupView_medal",
      [] {
          openOther(
-             R"({{"uid": "7", "name": "Ysolde", "pic": "g041", "level": 20, "medal": "{0}", "medalList": [{{"id": "{0}", "level": 6}}]}})");
+             R"({{"uid": "7", "name": "Ysolde the Fair", "pic": "g041", "level": 20, "medal": "{0}", "medalList": [{{"id": "{0}", "level": 6}}]}})");
      }},
     {"GeneralSkillListPopUpView", openTree},
     {"GeneralSkillListPopUpView_foreign",

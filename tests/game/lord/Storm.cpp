@@ -31,12 +31,14 @@ const Agreement learning([](PracticeServer& server, Ledger& inGame, Ledger& onSe
     for (auto* talent : entriesOf(server.player()->array("talent")))
         onServer.note("talent", talent->integer("id"), talent->integer("level"));
 
-    if (auto* lord = GeneralManager::getLord())
-        for (auto& [treeId, tree] : lord->skills)
-            for (auto& [id, skill] : tree) inGame.note("skill", id, skill->totalPoint);
+    auto* lord = GeneralManager::getLord();
+    if (!lord) return;
+    for (auto& [treeId, tree] : lord->skills)
+        for (auto& [id, skill] : tree) inGame.note("skill", id, skill->totalPoint);
+    // Another language reads the tables anew, without the skills that a storm has added to them.
     for (auto* tree : entriesOf(server.player()->array("userGenerals")->dictionary(0)->array("ability")))
         for (auto& id : tree->keys())
-            if (!id.starts_with("id")) onServer.note("skill", id, tree->integer(id));
+            if (lord->getSkill(tree->text("id"), id)) onServer.note("skill", id, tree->integer(id));
 });
 
 const Whim learn("learns a skill, or forgets all", [](Dice& dice) {

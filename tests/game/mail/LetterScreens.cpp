@@ -23,10 +23,10 @@ ScreenStep read(const char* uid) {
     return [=] { MailOpening::openMailReadPop(uid); };
 }
 
-/// Shows a mail that only the game knows.
+/// Shows a mail that only the game knows. It takes the game, so that the random player, who would delete it, stays away.
 template <class View>
 ScreenStep show(const char* json) {
-    return [=] {
+    return [=](PlayedGame&) {
         auto* data = dynamic_cast<Dictionary*>(parseJson(json));
         auto* mail = make<MailInfo>();
         mail->parse(data);

@@ -81,6 +81,31 @@ TEST_F(MailboxTest, WhatTheServerRefusesIsTakenBack) {
     }
 }
 
+TEST_F(MailboxTest, WhatComesBeforeTheServerDeletesGoesToo) {
+    auto talk = receive(message);
+    receive(gathering);
+    server.delay = 1;
+    mail().removeDialogMail(talk, 0);
+    mail().removeResourceMail(mail().firstMailOfType(MailType::ResourceFolder)->uid, 0);
+    receive(message);
+    receive(gathering);
+    ASSERT_EQ(GlobalData::shared()->mailList.size(), 2);
+    pass(2);
+    expectCounts({});
+    EXPECT_TRUE(GlobalData::shared()->mailList.empty());
+}
+
+TEST_F(MailboxTest, AConversationKeepsItsUidWhileTheServerHasAMessageOfIt) {
+    auto talk = receive(message);
+    server.delay = 1;
+    mail().sendMail({.toName = "Ada", .contents = "Hail"});
+    mail().removeMailDialog(talk, talk);
+    pass(2);
+    ASSERT_TRUE(mail().findMail(talk));
+    EXPECT_THAT(wordsOf(*mail().findMail(talk)), ElementsAre("Hail"));
+    EXPECT_TRUE(Mailbox(server).find(talk));
+}
+
 TEST_F(MailboxTest, ContentsComeWhenAskedForAndAreAnnounced) {
     auto first = receive(notice), second = receive(R"({"type": 9, "detail": {"pointId": 77, "reportUid": "r1"}})");
     mail().takeMail(receive(notice));

@@ -1,3 +1,4 @@
+#include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/net/NetController.h"
 #include "game/ui/popups/PopupBaseView.h"
@@ -65,6 +66,24 @@ void callForHelp(PracticeServer& server) {
                        {"ends", ServerTime::now() + 3 * ServerTime::hour}}));
 }
 
+void demoteGodric(PracticeServer& server) {
+    if (ownAlliance(server)) setMembership(server, "100000102", ownLord(server).allianceId, 1);
+}
+
+void restockShops(PracticeServer& server) {
+    auto& goods = listAt(server.kept("merchant"), "goods");
+    goods.clear();
+    for (auto& good : recordsIn(*groupFor("merchant")) | std::views::take(4)) {
+        auto* laidOut = copyOf(*good);
+        laidOut->set("num", 1);
+        goods.add(laidOut);
+    }
+    auto* alliance = ownAlliance(server);
+    if (!alliance) return;
+    auto& stock = recordAt(*alliance, "stock");
+    for (auto& item : stock.keys()) addTo(stock, item, 5);
+}
+
 /// Much happens of which the game hears nothing, until it fetches its data anew.
 void missNews(PracticeServer& server) {
     server.carrier = [](const std::string&, Dictionary*, bool) {};
@@ -72,6 +91,8 @@ void missNews(PracticeServer& server) {
     giveGoods(server);
     sendAttack(server);
     callForHelp(server);
+    demoteGodric(server);
+    restockShops(server);
     sendMail(server, recordOf({{"type", +MailType::KeyedNotice}, {"title", "Well done"}, {"contents", "All of it"}}));
     PlayedGame::hurry(0.2f);
     server.carrier = nullptr;

@@ -16,6 +16,8 @@ public:
     void walkIn();
     /// Tries to get rid of the popup in front.
     void closePopup();
+    /// Forgets what he has tried: he would hardly touch a button that he knows too well.
+    void lookAfresh() { m_curiosity = {}; }
     /// Does what the tutorial's step asks for.
     void followGuide();
 

@@ -103,6 +103,7 @@ protected:
 
     /// The line is good again: the game must come to rest by itself, and be playable.
     AssertionResult recovers() {
+        player.lookAfresh();
         if (!getsIn()) return failure("The game does not get past the loading scene");
         if (!comesToRest()) return failure("The game does not come to rest with its server");
         if (!getsIn() || !comesToRest()) return failure("The game does not get in again");

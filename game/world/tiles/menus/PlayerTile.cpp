@@ -172,10 +172,9 @@ std::vector<TileMenu::Choice> PlayerTile::choicesAtCity() const {
                 {Signature, Text::citySignature}};
 
     if (holder().relation == Relation::Ally) {
-        auto& alliance = ownAlliance();
         bool isInRally = isInRallyAt(tile().getMainIndex());
-        bool mayOrder = isInRally && CCCommonUtils::isTestPlatformAndServer("al_order") && alliance.rank >= orderingRank &&
-                        alliance.leaderName != tile().playerName && alliance.leaderUid != player().uid;
+        bool mayOrder = isInRally && CCCommonUtils::isTestPlatformAndServer("al_order") && ownAlliance().rank >= orderingRank &&
+                        ownAlliance().leaderName != tile().playerName && ownAlliance().leaderUid != player().uid;
         return {{Reinforce, isReinforced() ? Text::tileMyTroops : Text::tileReinforce},
                 {WarList, Text::tileWar, isInRally},
                 {AllianceOrder, Text::allianceOrder, mayOrder},

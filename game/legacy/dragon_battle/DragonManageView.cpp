@@ -56,12 +56,16 @@ bool DragonManageView::init() {
     m_txt2->setString(textFor(Text::dragonTeamMinimum, "3"));
     m_list = ListView::create(m_infoList);
     m_list->show<DragonMemberCell>(std::vector(placeholders, Dictionary::create()));
-    Waiting waiting(m_infoList);
-    sendAndThen(new DragonBattleAllianceInfoCommand, [self = Ref(this)](Dictionary* team) { self->getData(team); });
+    fillBy(&DragonManageView::fetchTeam);
     return true;
 }
 
 void DragonManageView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_txt1, m_txt2, m_infoList)); }
+
+void DragonManageView::fetchTeam() {
+    Waiting waiting(m_infoList);
+    sendAndThen(new DragonBattleAllianceInfoCommand, [self = Ref(this)](Dictionary* team) { self->getData(team); });
+}
 
 void DragonManageView::getData(Dictionary* team) {
     if (auto* members = team->as<Array>("list")) m_list->show<DragonMemberCell>(members);

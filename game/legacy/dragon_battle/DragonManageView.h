@@ -11,6 +11,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void fetchTeam();
     void getData(engine::Dictionary* team);
 
     CCSafeObject<ListView> m_list;

@@ -66,8 +66,9 @@ void callForHelp(PracticeServer& server) {
                        {"ends", ServerTime::now() + 3 * ServerTime::hour}}));
 }
 
-void demoteGodric(PracticeServer& server) {
-    if (ownAlliance(server)) setMembership(server, "100000102", ownLord(server).allianceId, 1);
+/// The leader stays: boards that only the server draws up name him.
+void demoteAnAlly(PracticeServer& server) {
+    if (ownAlliance(server)) setMembership(server, "100000103", ownLord(server).allianceId, 1);
 }
 
 void restockShops(PracticeServer& server) {
@@ -91,7 +92,7 @@ void missNews(PracticeServer& server) {
     giveGoods(server);
     sendAttack(server);
     callForHelp(server);
-    demoteGodric(server);
+    demoteAnAlly(server);
     restockShops(server);
     sendMail(server, recordOf({{"type", +MailType::KeyedNotice}, {"title", "Well done"}, {"contents", "All of it"}}));
     PlayedGame::hurry(0.2f);

@@ -36,7 +36,7 @@ private:
     void showPartner();
     void showLastScene(engine::Node* capture);
 
-    // The gate: where the player says who he is and where he plays (LoadingGate.cpp)
+    // The gate: where the player says who he is and where he plays (LoadingSceneGate.cpp)
     void getServerListInfo();
     void selectLogin(float);
     void onTap(std::string_view button, void (LoadingScene::*method)());

@@ -43,7 +43,7 @@ public:
 
     /// Tells the player when the device has no network, and the crash log in any case. Says whether there is a network.
     bool checkNetWork(std::string_view commandName = {});
-    /// Asks the status service why the game server is out of reach, and tells the player (ServerStatus.cpp).
+    /// Asks the status service why the game server is out of reach, and tells the player (ConnectionServerStatus.cpp).
     void getServerStatus();
     void getServerStatusBack(const engine::HttpAnswer& answer);
 

@@ -37,7 +37,7 @@ public:
     /// The commands that wait to be sent or answered.
     int countUnderWay() const { return int(m_pending.size() + m_sent.size()); }
 
-    // How game and server get to agree again (FreshState.cpp)
+    // How game and server get to agree again (NetControllerFreshState.cpp)
     /// The game state may differ from the server's: it is fetched again as soon as no command is under way.
     void doubtState();
     /// The log-in data have come to a running game, as reply or as push. Answers whether they count: only if they were asked for,

@@ -15,7 +15,7 @@ class CommandBase;
 class NetResult;
 
 /// Trains soldiers in the barracks, chosen from a grid by their line, and builds forts in their workshop, chosen from an arc.
-/// What it costs, the orders and the running queue are in TrainingOrders.cpp.
+/// What it costs, the orders and the running queue are in ProductionSoldiersViewOrders.cpp.
 class ProductionSoldiersView : public ArcPopupBaseView {
 public:
     enum class Mode { Training, Strengthening };

@@ -32,7 +32,7 @@ public:
     /// Draws the line from the alliance's leader to its rally point anew.
     void onShowMarkLine();
 
-    // Arrow towers (AllianceTowers.cpp)
+    // Arrow towers (AllianceAreasTowers.cpp)
     /// Marks the tiles that a tower reaches, or clears them.
     void initTowerRange(int index, bool on);
     /// Makes the outline of a tower's reach, which is hidden until it is asked for.

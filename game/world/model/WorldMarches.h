@@ -31,7 +31,7 @@ public:
     /// How many soldiers stand on a tile.
     int64_t getSoldierNumByPoint(int index) const;
 
-    // Setting out (MarchDispatch.cpp)
+    // Setting out (WorldMarchesDispatch.cpp)
     static int getMaxMarchCount();
     /// The player's marches that count towards the most.
     int getCurrentMarchCount() const;
@@ -43,7 +43,7 @@ public:
     /// The player has understood: closes the screen from which he wanted to march.
     static void startVIPGuide();
 
-    // Coming home (MarchSupervision.cpp)
+    // Coming home (WorldMarchesSupervision.cpp)
     /// Whether a march has ended. One of the player's that has long been due to turn back does so now.
     static bool checkOverTimeMarch(MarchInfo& march, float seconds);
     /// Asks what a march has brought home.
@@ -51,7 +51,7 @@ public:
     static void onTroopBack(const engine::Dictionary* params);
     static void countSoldiersAtHome(const engine::Array* army);
 
-    // Armies that the server knows nothing of (StagedMarches.cpp)
+    // Armies that the server knows nothing of (WorldMarchesStaged.cpp)
     /// Shows a newcomer twenty that close in on the throne.
     void addGuideData();
     /// Adds ten around the player's city, to try the map with.

@@ -40,7 +40,6 @@ namespace {
 
 constexpr int moveTag = 1003;
 constexpr int selectedZ = 10000;
-constexpr int tavernTarget = 9;  // the quest guide points at the tavern
 
 /// Lower rooms, and those further left, stand in front.
 int drawingOrder(Vec2 place) { return int(5000 - place.y - place.x); }
@@ -287,7 +286,8 @@ bool CastleLayer::showRoomButton(_CASTLE_ROOM* room) {
         else m_firstToMove = room;
         return true;
     }
-    if (room->isTavern() && isPortGiftWaiting() && TaskGuideController::share()->target != tavernTarget) {
+    bool isCampaignWanted = TaskGuideController::share()->target == TaskGuideController::Campaign;
+    if (room->isTavern() && isPortGiftWaiting() && !isCampaignWanted) {
         openPort(*room);
     } else {
         if (room->buildingType == BuildingType::Stone && openCargo()) return true;

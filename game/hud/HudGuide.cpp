@@ -31,7 +31,7 @@ Node* HudGuide::firstMarchButton() const {
 
 void HudGuide::onMoveAndPlay(int button) {
     static const std::map<int, std::string_view> members{
-        {1, "m_store"}, {4, "m_alliance"}, {5, "m_skillNode"}, {6, "sousuo_node"}, {7, "m_homeBack"}};
+        {Store, "m_store"}, {Alliance, "m_alliance"}, {Village, "m_skillNode"}, {Search, "sousuo_node"}, {Home, "m_homeBack"}};
     auto found = members.find(button);
     if (found != members.end()) TaskGuideController::share()->addForTaskGuide(m_nodes[found->second]);
 }

@@ -10,6 +10,7 @@
 #include "game/city/popups/RoomBuild.h"
 #include "game/city/popups/RoomMake.h"
 #include "game/events/ActivityController.h"
+#include "game/hud/HudGuide.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/use/UseResToolView.h"
 #include "game/lord/GeneralManager.h"
@@ -97,23 +98,19 @@ void gatherMilitia() {
     if (isInScene(SceneController::City)) focusBuilding(key, true);
 }
 
-void goToWorld(const char* target, int hudButton) {
+void goToWorld(const char* target, HudGuide::Button button) {
     popups().removeAllPopupView();
     if (!isInScene(SceneController::World)) SceneController::getInstance()->gotoScene(SceneController::World);
     TaskGuideController::share()->getTypeByEnum(target);
-    UIComponent::getInstance()->onMoveAndPlay(hudButton);
+    UIComponent::getInstance()->onMoveAndPlay(button);
 }
 
 void search(const char* target, SearchInfoView::Kind kind) {
-    constexpr int searchButton = 6;
-    goToWorld(target, searchButton);
+    goToWorld(target, HudGuide::Search);
     WorldController::getInstance()->openSearchType = kind + 1;
 }
 
-void collectFromVillage() {
-    constexpr int villageButton = 5;
-    goToWorld("village_recouse", villageButton);
-}
+void collectFromVillage() { goToWorld("village_recouse", HudGuide::Village); }
 
 void joinEvents() {
     popups().removeAllPopupView();

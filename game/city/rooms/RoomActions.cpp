@@ -7,6 +7,7 @@
 #include "game/common/Queues.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
+#include "game/quests/tutorial/TaskGuideController.h"
 #include "game/texts/alliance/AllianceEconomy.h"
 #include "game/texts/city/City.h"
 #include "game/texts/Dialogs.h"
@@ -19,6 +20,7 @@ namespace {
 
 using enum RoomAction;
 using Actions = std::vector<RoomAction>;
+using Quest = TaskGuideController;
 
 /// During which work the builders are heard in place of the room's own sound.
 enum class Builders { Never, AtBuilding, AtAnyWork };
@@ -41,26 +43,26 @@ const RoomKind& kindOf(int buildingType) {
          {Work, SecondWork, Bonuses},
          {Work, SecondWork},
          {"workBtn", "new/wangzuo.png", Text::roomArmy},
-         {"spareBtn", "new/zhengshou.png", Text::castleTaxes, 13}},
+         {"spareBtn", "new/zhengshou.png", Text::castleTaxes, Quest::Taxes}},
         {BuildingType::Barracks,
          "trainingroom",
          Builders::AtAnyWork,
          {Work, SecondWork},
          {Work, SecondWork},
-         {"workBtn", "new/xunlian.png", Text::trainSoldiers, 2},
-         {"spareBtn", "new/qianghua.png", Text::roomPromote, 3}},
+         {"workBtn", "new/xunlian.png", Text::trainSoldiers, Quest::Training},
+         {"spareBtn", "new/qianghua.png", Text::roomPromote, Quest::Strengthening}},
         {BuildingType::Alchemist,
          "alchemyroom",
          Builders::AtBuilding,
          {Work},
          {},
-         {"workBtn", "new/lianjin.png", Text::roomAlchemy, 10}},
+         {"workBtn", "new/lianjin.png", Text::roomAlchemy, Quest::Alchemy}},
         {BuildingType::TradingPost,
          "workshop",
          Builders::AtBuilding,
          {Work, SecondWork},
          {},
-         {"workBtn", "new/zhizuo.png", Text::roomCraft, 11},
+         {"workBtn", "new/zhizuo.png", Text::roomCraft, Quest::Crafting},
          {"spareBtn", "new/caravan.png", Text::sendResources}},
         {BuildingType::Hospital, "medicalroom", Builders::Never, {Work}, {}, {"workBtn", "new/zhiliao.png", Text::healWounded}},
         {BuildingType::WarHall, "strategyroom", Builders::AtAnyWork, {}, {}},
@@ -69,7 +71,7 @@ const RoomKind& kindOf(int buildingType) {
          Builders::AtBuilding,
          {Work, SecondWork, Equipment},
          {Work, Equipment},
-         {"workBtn", "new/duanzao.png", Text::roomForge, 16},
+         {"workBtn", "new/duanzao.png", Text::roomForge, Quest::Forging},
          {"spareBtn", "new/tuzhi.png", Text::roomMaterials}},
         {BuildingType::MaterialWorkshop,
          "workshop",
@@ -83,7 +85,7 @@ const RoomKind& kindOf(int buildingType) {
          Builders::AtBuilding,
          {Work},
          {},
-         {"workBtn", "new/keyan.png", Text::academyResearch, 12}},
+         {"workBtn", "new/keyan.png", Text::academyResearch, Quest::Research}},
         {BuildingType::Stone, "battleroom", Builders::AtAnyWork, {}, {}},
         {BuildingType::Watchtower,
          "informationroom",
@@ -185,8 +187,9 @@ std::vector<RoomAction> actionsOf(const RoomOccupant& room) {
 RoomActionLook lookOf(RoomAction action, const RoomOccupant& room) {
     switch (action) {
         case Upgrade:
-            if (room.buildingType == RoomOccupant::nothing) return {"upgradeBtn", "new/jianzao.png", Text::buildHere, 1};
-            return {"upgradeBtn", "new/shengji.png", Text::roomUpgrade, 1};
+            if (room.buildingType == RoomOccupant::nothing)
+                return {"upgradeBtn", "new/jianzao.png", Text::buildHere, Quest::Upgrade};
+            return {"upgradeBtn", "new/shengji.png", Text::roomUpgrade, Quest::Upgrade};
         case GoldSpeedUp:
             return {"costCDBtn", "new/jiasu.png", endsForFree(room) && isFreeSoon(room) ? Text::freeNow : Text::speedUp};
         case ItemSpeedUp: return {"costRDBtn", "new/jiasu.png", Text::roomUseItems};

@@ -24,7 +24,6 @@ namespace {
 
 constexpr int marchesWhenFolded = 2;
 constexpr float rowHeight = 59;
-constexpr int villageArtifact = 15, villageGoods = 17;  // what the quests' hand may point at
 
 bool isUnderWay(const QueueInfo& queue) {
     auto* world = WorldController::getInstance();
@@ -60,7 +59,7 @@ void HudQueues::updateBuildState(bool refill) {
     renewCell(siege, BuildQueueCell::siegeEntry, anchorOf(siege), refill);
 
     auto* guide = TaskGuideController::share();
-    bool isVillageWanted = guide->target == villageArtifact || guide->target == villageGoods;
+    bool isVillageWanted = guide->target == guide->Artifact || guide->target == guide->Collecting;
     if (refill && isVillageWanted) guide->addForTaskGuide(village);
 }
 

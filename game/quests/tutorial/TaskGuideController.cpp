@@ -10,6 +10,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/watchtower/MarchSighting.h"
 #include "game/city/MainLayer.h"
+#include "game/hud/HudGuide.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideTargets.h"
@@ -26,7 +27,6 @@ using namespace engine;
 namespace {
 
 enum GuideWay : int { ToStore = 1, ToBuilding = 2, ToWorld = 3, ToAlliance = 4 };  // "gotype"
-enum HudButton : int { StoreButton = 1, AllianceButton = 4, SearchButton = 6 };
 constexpr float handSeconds = 10;
 
 void closeViews() { PopupViewController::getInstance()->removeAllPopupView(); }
@@ -52,10 +52,10 @@ TaskGuideController::~TaskGuideController() { removeTaskGuide(); }
 
 void TaskGuideController::getTypeByEnum(const std::string& name) {
     static const std::map<std::string_view, Kind> named{
-        {"village_recouse", Collecting}, {"SignIn", Collecting},    {"InvestigationOfCrimes", Collecting},
-        {"BoxMonster", Goblin},          {"Collection", Gathering}, {"CollectionSilver", Silver},
-        {"FieldMonster", Monster},       {"C_SORIDE", Training},    {"C_ARTFACT", Artifact},
-        {"C_MAKE_EQUIP", Forging},       {"StoreBag", Bag},         {"Alliance", Alliance},
+        {"village_recouse", Collecting}, {"SignIn", Collecting}, {"InvestigationOfCrimes", Collecting},
+        {"BoxMonster", Goblin},          {"Collection", Taxes},  {"CollectionSilver", Silver},
+        {"FieldMonster", Monster},       {"C_SORIDE", Training}, {"C_ARTFACT", Artifact},
+        {"C_MAKE_EQUIP", Forging},       {"StoreBag", Bag},      {"Alliance", Alliance},
         {"WaterFish", Fishing},
     };
     targetItemId = guideLevel = targetBuildType = 0;
@@ -108,7 +108,7 @@ void TaskGuideController::goToQuestTarget(int value, int goType, const std::stri
         case ToStore:
         case ToAlliance:
             closeViews();
-            UIComponent::getInstance()->onMoveAndPlay(goType == ToStore ? StoreButton : AllianceButton);
+            UIComponent::getInstance()->onMoveAndPlay(goType == ToStore ? HudGuide::Store : HudGuide::Alliance);
     }
 }
 
@@ -139,7 +139,7 @@ void TaskGuideController::goToWorld() {
     if (isSearched || isInCity) world->openSearchType = targetValue;
     if (isInCity) SceneController::getInstance()->gotoScene(SceneController::World, false, true, world->getOwnCityIndex());
     else closeViews();
-    if (isSearched) UIComponent::getInstance()->onMoveAndPlay(SearchButton);
+    if (isSearched) UIComponent::getInstance()->onMoveAndPlay(HudGuide::Search);
 }
 
 // The hand

@@ -7,6 +7,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/battle/RoleConfig.h"
+#include "game/hud/HudGuide.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/alliance/AllianceMemberInfo.h"
 #include "game/models/State.h"
@@ -95,8 +96,7 @@ void BattleView::checkCanMarch(NetResult* result) {
 }
 
 void BattleView::march() {
-    constexpr int wayHome = 7;
-    if (isFirstTime("sbTyMacrchCBK")) UIComponent::getInstance()->onMoveAndPlay(wayHome);
+    if (isFirstTime("sbTyMacrchCBK")) UIComponent::getInstance()->onMoveAndPlay(HudGuide::Home);
     tellGuide("ED_attack");
     auto* soldiers = troops().saveBattle();
     if (!mayLeave()) return;

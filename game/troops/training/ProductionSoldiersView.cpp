@@ -35,9 +35,8 @@ constexpr int usualCount = 10;
 
 /// The line of the soldiers that a quest wants trained; -1 for none.
 int lineOfQuest() {
-    constexpr int trainingTarget = 2;
     auto* guide = TaskGuideController::share();
-    auto* type = guide->target == trainingTarget ? ArmyController::findSoldiers(CC_ITOA(guide->targetValue)) : nullptr;
+    auto* type = guide->target == guide->Training ? ArmyController::findSoldiers(CC_ITOA(guide->targetValue)) : nullptr;
     return type ? type->position - 1 : -1;
 }
 

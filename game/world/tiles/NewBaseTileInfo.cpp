@@ -25,10 +25,9 @@ constexpr int iconTag = 10, buttonTag = 20, markTag = 30;
 float widthOf(const Node* node) { return node->getContentSize().width * node->getScaleX(); }
 
 bool doesQuestPointAt(TileButtonState state) {
-    constexpr int buildVillage = 8, openVillage = 15;
-    int target = TaskGuideController::share()->target;
-    return (state == TileButtonState::Build && target == buildVillage) ||
-           (state == TileButtonState::Village && target == openVillage);
+    auto* guide = TaskGuideController::share();
+    return (state == TileButtonState::Build && guide->target == guide->Village) ||
+           (state == TileButtonState::Village && guide->target == guide->Artifact);
 }
 
 }  // namespace

@@ -210,10 +210,9 @@ void VillageExplain::addButtons() {
 }
 
 void VillageExplain::pointForQuest() {
-    constexpr int placeArtifact = 15, collectOutput = 17;
     auto* guide = TaskGuideController::share();
-    if (guide->target != placeArtifact && guide->target != collectOutput) return;
-    guide->addForTaskGuide((guide->target == placeArtifact ? m_artifact : m_collect)->button());
+    if (guide->target != guide->Artifact && guide->target != guide->Collecting) return;
+    guide->addForTaskGuide((guide->target == guide->Artifact ? m_artifact : m_collect)->button());
     guide->target = TaskGuideController::nothing;
 }
 

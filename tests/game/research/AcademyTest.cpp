@@ -3,10 +3,12 @@
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/texts/Names.h"
+#include "game/hud/UIComponent.h"
 #include "game/items/bag/UseItemStatusView.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/ScienceInfo.h"
 #include "game/models/GlobalData.h"
+#include "game/quests/tutorial/TaskGuideController.h"
 #include "game/research/Advice.h"
 #include "game/research/ItemStatusView.h"
 #include "game/research/PromoteInfoView.h"
@@ -161,6 +163,22 @@ TEST_F(AdviceTest, LeadsToASearchOnTheMap) {
         Advice::byNumber(advice).follow();
         EXPECT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::World; }));
         EXPECT_EQ(WorldController::getInstance()->openSearchType, kind + 1);
+    }
+}
+
+TEST_F(AdviceTest, PointsAtTheVillageOnTheMapAndFromTheCity) {
+    constexpr int collecting = 17;
+    for (auto* from : {"city", "map"}) {
+        openPopup(PromoteInfoView::create(PromoteInfoView::Resources));
+        pass(0.1f);
+        Advice::byNumber(collecting).follow();
+        EXPECT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::World; }));
+        hurry(2);
+        auto* village = UIComponent::getInstance()->getNodeByIndex("UI_village");
+        EXPECT_TRUE(std::ranges::any_of(village->getChildren(), [](auto& child) { return child->getLocalZ() == INT_MAX; }))
+            << from;
+        EXPECT_FALSE(front<PopupBaseView>());
+        TaskGuideController::share()->removeTaskGuide();
     }
 }
 

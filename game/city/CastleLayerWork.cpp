@@ -92,11 +92,12 @@ void CastleLayer::offerGoods() {
     offer(BuildingType::Embassy, player().isInAlliance() && ownAlliance().helpcount > 0, "room_bangzhu.png");
 }
 
-/// Lays a sign for something to collect into a room, or takes it away.
+/// Lays a sign for something to collect into a room, or takes it away. There is nothing to collect while a room is first built.
 void CastleLayer::offer(int buildingType, bool isReady, std::string_view icon) {
     auto* room = getRoomByType(buildingType);
-    if (!room || isReady == (room->goods != nullptr)) return;
-    room->setGoods(isReady ? CCLoadSprite::createSprite(icon) : nullptr);
+    if (!room) return;
+    bool isOffered = isReady && room->level > 0;
+    if (isOffered != (room->goods != nullptr)) room->setGoods(isOffered ? CCLoadSprite::createSprite(icon) : nullptr);
 }
 
 void CastleLayer::showUI(_CASTLE_ROOM& room) {

@@ -151,6 +151,18 @@ TEST_F(CastleLayerTest, AMineWhoseMilitiaDoNotComeOpensAllTheSame) {
     EXPECT_TRUE(city().isShowingButtons());
 }
 
+TEST_F(CastleLayerTest, NobodyCanBeCalledToAMineThatIsJustBeingBuilt) {
+    auto* mine = recordOf({{"itemId", +BuildingType::Iron}, {"pos", 18}, {"level", 0}, {"uuid", "mine"}});
+    server.player()->array("building")->add(mine);
+    server.player()->dictionary("dataConfig")->dictionary("building_about")->set("k1", "0-1439");
+    logIn();
+    pass(1.1f);
+    EXPECT_FALSE(room(BuildingType::Iron).goods);
+    state().imperialInfo.at(room(BuildingType::Iron).buildingKey).level = 1;
+    pass(1.1f);
+    EXPECT_TRUE(room(BuildingType::Iron).goods);
+}
+
 TEST_F(CastleLayerTest, KeepsTheButtonsWhileTheSpeedUpIsNotPaid) {
     logIn();
     auto& wall = room(BuildingType::Wall);

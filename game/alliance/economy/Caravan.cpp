@@ -1,7 +1,7 @@
 #include "game/alliance/economy/Caravan.h"
 
 #include "game/buildings/FunBuildController.h"
-#include "game/buildings/ResourceLevels.h"
+#include "game/buildings/income/ResourceIncome.h"
 #include "game/common/Bonuses.h"
 #include "game/common/Resources.h"
 #include "game/models/city/BuildingInfo.h"
@@ -28,8 +28,7 @@ Caravan::Caravan() {
 
 std::vector<int> Caravan::getResources() {
     std::vector<int> resources = {Resource::Wood, Resource::Food, Resource::Iron, Resource::Stone};
-    std::erase_if(resources,
-                  [](int resource) { return FunBuildController::getInstance()->getMainCityLv() < castleLevelFor(resource); });
+    std::erase_if(resources, ResourceIncome::isLocked);
     return resources;
 }
 

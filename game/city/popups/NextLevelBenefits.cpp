@@ -4,6 +4,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/income/ResourceIncome.h"
 #include "game/buildings/upgrade/BuildResCell.h"
 #include "game/city/CrazyParam.h"
 #include "game/common/texts/ResourceTexts.h"
@@ -160,18 +161,17 @@ void NextLevelBenefits::addListed(const FunBuildInfo& building) {
 
 void NextLevelBenefits::addResources(const FunBuildInfo& building) {
     if (nextParameters(building).size() < 4 || building.paras.size() < 4) return;
-    auto* city = FunBuildController::getInstance();
-    auto add = [&](int resource, int parameter, int fromCastleLevel) {
-        if (city->getMainCityLv() < fromCastleLevel) return;
+    auto add = [&](int resource, int parameter) {
+        if (ResourceIncome::isLocked(resource)) return;
         auto value = int64_t(parameterOf(building, parameter));
         rows.push_back({CCCommonUtils::getResourceNameByType(resource), value, increaseOf(building, parameter),
                         BuildResCell::Plain, resource});
     };
     space = 60;
-    add(Resource::Wood, 1, 0);
-    add(Resource::Food, 4, 0);
-    add(Resource::Iron, 3, city->settings.ironLevel);
-    add(Resource::Stone, 2, city->settings.stoneLevel);
+    add(Resource::Wood, 1);
+    add(Resource::Food, 4);
+    add(Resource::Iron, 3);
+    add(Resource::Stone, 2);
 }
 
 void NextLevelBenefits::addOpened(int level, const std::string& name) {

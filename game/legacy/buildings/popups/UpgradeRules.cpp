@@ -4,6 +4,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/income/ResourceIncome.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/legacy/buildings/BuildingGround.h"
 #include "game/models/city/BuildingInfo.h"
@@ -74,11 +75,9 @@ std::vector<Gain> UpgradeRules::gainsOf(const FunBuildInfo& building) {
     };
 
     if (building.type == BuildingType::Storehouse && known >= 4) {
-        auto* city = FunBuildController::getInstance();
-        add(CCCommonUtils::getResourceNameByType(Resource::Wood), {}, 1);
-        add(CCCommonUtils::getResourceNameByType(Resource::Food), {}, 4);
-        if (city->getMainCityLv() >= city->settings.ironLevel) add(CCCommonUtils::getResourceNameByType(Resource::Iron), {}, 3);
-        if (city->getMainCityLv() >= city->settings.stoneLevel) add(CCCommonUtils::getResourceNameByType(Resource::Stone), {}, 2);
+        for (auto [resource, number] :
+             {std::pair{Resource::Wood, 1}, {Resource::Food, 4}, {Resource::Iron, 3}, {Resource::Stone, 2}})
+            if (!ResourceIncome::isLocked(resource)) add(CCCommonUtils::getResourceNameByType(resource), {}, size_t(number));
     } else if (auto parameters = parametersOf(building.type); known >= parameters.size()) {
         for (auto& parameter : parameters) add(textFor(parameter.name, ""), parameter, gains.size() + 1);
     }

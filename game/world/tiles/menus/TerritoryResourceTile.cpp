@@ -3,6 +3,7 @@
 #include "game/alliance/territory/details/TerritoryResourceDetailView.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/ResourceLevels.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/models/State.h"
 #include "game/texts/alliance/Alliance.h"
@@ -61,7 +62,7 @@ void TerritoryResourceTile::gather() {
     auto yield = place().superMine.tres;
     bool isStone = yield == WorldResourceTypeLord::Stone;
     int forAnyMine = state().allianceTerritory1K13;
-    int forYield = isStone ? city->settings.stoneLevel : yield == WorldResourceTypeLord::Iron ? city->settings.ironLevel : 0;
+    int forYield = castleLevelFor(int(yield));
 
     if (city->getMainCityLv() < forAnyMine)
         YesNoDialog::showYesDialog(textFor(Text::superMineNeedsCastle, std::to_string(forAnyMine)));

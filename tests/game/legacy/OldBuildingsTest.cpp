@@ -1,6 +1,10 @@
+#include "engine/widgets/ControlButton.h"
+#include "game/base/LocalController.h"
 #include "game/buildings/queues/QueueRent.h"
 #include "game/legacy/buildings/popups/BuildListView.h"
 #include "game/legacy/buildings/popups/UpgradeRules.h"
+#include "game/quests/QuestController.h"
+#include "game/texts/legacy/OldBuildings.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/legacy/BuildingYard.h"
@@ -92,6 +96,25 @@ TEST_F(OldBuildingsOfNewcomer, AFreePlaceIsBuiltOn) {
     pass(1);
     EXPECT_GT(FunBuildController::getInstance()->getBuildIdByPos(19), 0);
     EXPECT_FALSE(isAnyViewOpen());
+}
+
+TEST_F(OldBuildingsOfNewcomer, OnlyAQuestForBarracksOrASawmillLeadsToItsBuilding) {
+    auto* quest = QuestController::getInstance()->getRecommendQuest();
+    constexpr int firstBarracks = 2100201, sawmill = 2101401, joinAlliance = 2102601;
+    const std::pair<int, const char*> cases[] = {
+        {firstBarracks, Text::chooseBarracksFromList}, {sawmill, Text::chooseSawmillFromList}, {joinAlliance, nullptr}};
+    for (auto [id, advice] : cases) {
+        quest->parse(itemFor(id));
+        quest->order = 1;
+        auto* list = BuildListView::create(19);
+        openFullView(list);
+        hurry(2);
+        list->getGuideNode(std::to_string(BuildingType::Forge));
+        EXPECT_EQ(dynamic_cast<ControlButton*>(list->getGuideNode("build"))->isEnabled(), !advice) << id;
+        if (advice) EXPECT_THAT(screen(), testing::Contains(textFor(advice)));
+        list->goBack();
+        hurry(1);
+    }
 }
 
 TEST_F(OldBuildings, AFarmIsBoostedForGold) {

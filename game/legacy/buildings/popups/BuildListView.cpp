@@ -10,6 +10,7 @@
 #include "game/common/texts/Names.h"
 #include "game/legacy/buildings/BuildingScene.h"
 #include "game/legacy/buildings/popups/BuildUpgradeView.h"
+#include "game/models/quests/QuestInfo.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/city/Requirements.h"
@@ -21,6 +22,12 @@
 using namespace engine;
 
 namespace {
+
+/// The player's first quests for barracks and for a sawmill lead him to their building; 0 for any other quest.
+int buildingTaughtBy(const QuestInfo& quest) {
+    bool asksForFirst = quest.para2 == 1;
+    return asksForFirst && (quest.go == BuildingType::Barracks || quest.go == BuildingType::Wood) ? quest.go : 0;
+}
 
 void popIn(Node* node) { node->runAction(actions::elasticIn(actions::scaleTo(0.3f, 1))); }
 
@@ -137,14 +144,12 @@ void BuildListView::onExit() {
     BuildingScene::tell(&BuildingScene::hideTmpBuild, m_pos);
 }
 
-// Two early quests lead the player to their building
-
 void BuildListView::onInitEnd(float) {
     m_isReady = true;
     m_npcNode->setVisible(false);
     auto* quest = QuestController::getInstance()->getRecommendQuest();
     if (!quest || m_pos < 17 || m_pos > 51) return;
-    int wanted = quest->id == "2201001" ? BuildingType::Barracks : quest->id == "2102601" ? BuildingType::Wood : 0;
+    int wanted = buildingTaughtBy(*quest);
     if (indexOf(wanted) < 0) return;
     m_questType = wanted;
     m_contentText->setString(

@@ -138,10 +138,6 @@ void TimeExchangeView::bindLayout(LayoutBinder& layout) {
     layout.handler("onClickTipBtn", this, &TimeExchangeView::onClickTipBtn);
 }
 
-void TimeExchangeView::onEnter() { showNextChest(); }
-
-void TimeExchangeView::showNextChest() { m_list->scrollTo(std::min(exchangedLevel(), m_list->count() - 1)); }
-
 void TimeExchangeView::showChests() {
     m_waitsUntil = 0;
     m_reachableLevel = port().getMaxRwdLv();
@@ -149,7 +145,7 @@ void TimeExchangeView::showChests() {
     for (auto& [level, rewards] : port().levelRewards) rows.add<TimeExchangeCell>(level);
     bool wasEmpty = m_list->count() == 0;
     m_list->show(std::move(rows));
-    if (wasEmpty) showNextChest();
+    if (wasEmpty) m_list->scrollTo(std::min(exchangedLevel(), m_list->count() - 1));
 }
 
 void TimeExchangeView::requestData() {

@@ -11,9 +11,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void onEnter() override;
     void showChests();
-    void showNextChest();
     void requestData();
     void checkTime();
     void onClickTipBtn();

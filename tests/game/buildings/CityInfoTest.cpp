@@ -12,6 +12,7 @@
 #include "game/buildings/upgrade/BuildMoreInfoView.h"
 #include "game/city/popups/RoomBuild.h"
 #include "game/events/PortActController.h"
+#include "game/events/PortActView.h"
 #include "game/events/TimeRwdShowView.h"
 #include "game/events/views/TimeExchangeView.h"
 #include "game/items/ItemId.h"
@@ -209,6 +210,14 @@ TEST_F(CityInfoStory, AChestOpensWhenItsTimeHasBeenSpent) {
     tapAndWait("Open");
     EXPECT_TRUE(sent.has("online.reward", R"({"online": 5})"));
     EXPECT_THAT(screen(), Contains("--:--:--"));
+}
+
+TEST_F(CityInfoStory, TheNextChestIsAtTheTopFromTheFirstTime) {
+    server.kept("online").set("use", 15 * 60);
+    openPopup(PortActView::create());
+    hurry(0.5f);
+    tapAndWait("Time gifts");
+    EXPECT_THAT(screen(), testing::AllOf(Contains("Chest 3"), testing::Not(Contains("Chest 1"))));
 }
 
 TEST_F(CityInfoStory, TheWorkshopMakesWhatIsDraggedIntoIt) {

@@ -23,6 +23,7 @@ ArmyInfo* footmen() { return ArmyController::findSoldiers("107002"); }
 
 const Screens soldiers{
     {"RoomArmyMain", [] { openFullView(RoomArmyMain::create(castle), false); }},
+    {"RoomArmyMain_newcomer", [] { openFullView(RoomArmyMain::create(castle), false); }, {.player = PlayedGame::newcomer}},
     {"NewTroopsView", [] { openFullView(NewTroopsView::create()); }},
     {"TroopsView", [] { openFullView(TroopsView::create()); }},
     {"ProductionSoldiersView", [] { openFullView(ProductionSoldiersView::create(barracks)); }},

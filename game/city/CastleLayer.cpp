@@ -299,20 +299,17 @@ bool CastleLayer::showRoomButton(_CASTLE_ROOM* room) {
 
 /// Fetches what lies ready in a room; false while it is still being made.
 bool CastleLayer::collect(_CASTLE_ROOM& room) {
-    if (room.buildingType == BuildingType::Iron) {
-        callMilitia(room.position);
-    } else if (room.isWorking()) {
-        return false;
-    } else if (room.buildingType == BuildingType::Embassy) {
-        AllianceManager::getInstance()->sendHelpAllToServer();
-    } else if (room.buildingType == BuildingType::Forts) {
-        QueueController::getInstance()->collectSolider(QueueController::getInstance()->getCanRecQidByType(QueueType::Fort));
-    } else {
-        int craft = CCCommonUtils::getQueueTypeByBuildType(room.buildingType);
-        auto* queue = QueueController::findQueue(QueueController::getInstance()->getQidByType(craft));
-        if (queue) fetchGoods(room, queue->uuid);
-    }
+    bool isCalled = room.buildingType == BuildingType::Iron;  // militia come whatever goes on in the mine
+    if (room.isWorking() && !isCalled) return false;
     m_city->hideButtons(true);
+    auto* queues = QueueController::getInstance();
+    switch (room.buildingType) {
+        case BuildingType::Iron: callMilitia(room.position); break;
+        case BuildingType::Embassy: AllianceManager::getInstance()->sendHelpAllToServer(); break;
+        case BuildingType::Forts: queues->collectSolider(queues->getCanRecQidByType(QueueType::Fort)); break;
+        default: fetchGoods(room); return true;
+    }
+    room.setGoods(nullptr);  // the next tap is for the room itself; what is still there is soon offered again
     return true;
 }
 
@@ -329,9 +326,11 @@ void CastleLayer::callMilitia(int position) {
 }
 
 /// Asks the server once for what a workshop has made.
-void CastleLayer::fetchGoods(_CASTLE_ROOM& room, const std::string& queueUuid) {
-    if (std::exchange(room.isCollecting, true)) return;
-    auto* command = new HavestEquipCommand(queueUuid);
+void CastleLayer::fetchGoods(_CASTLE_ROOM& room) {
+    int craft = CCCommonUtils::getQueueTypeByBuildType(room.buildingType);
+    auto* queue = QueueController::findQueue(QueueController::getInstance()->getQidByType(craft));
+    if (!queue || std::exchange(room.isCollecting, true)) return;
+    auto* command = new HavestEquipCommand(queue->uuid);
     command->setFailCallback(Callback::create(this, &CastleLayer::onFetchRefused));
     command->sendAndRelease();
 }

@@ -65,7 +65,7 @@ private:
     _CASTLE_ROOM* roomAt(engine::Vec2 point);
     bool followNotice(const _CASTLE_ROOM& room, engine::Vec2 point);
     bool collect(_CASTLE_ROOM& room);
-    void fetchGoods(_CASTLE_ROOM& room, const std::string& queueUuid);
+    void fetchGoods(_CASTLE_ROOM& room);
     void onFetchRefused();
     void callMilitia(int position);
     void openPort(const _CASTLE_ROOM& room);

@@ -79,7 +79,7 @@ void CastleLayer::showCrafting(_CASTLE_ROOM* room, const QueueInfo& queue) {
                 CCLoadSprite::createSprite(CCCommonUtils::getIcon(std::to_string(queue.itemId)), true, CCLoadSpriteType::Goods));
         return showWork(room, queue, RoomWork::Queue);
     }
-    if (room->goods) fetchGoods(*room, queue.uuid);
+    if (room->goods) fetchGoods(*room);
     room->isCollecting = false;
     room->setGoods(nullptr);
 }

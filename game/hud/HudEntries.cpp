@@ -109,7 +109,7 @@ void HudEntries::onGoldBuyBtnClick() {
 
 void HudEntries::onWoodClick() { openFullView(UseResToolView::create(Resource::Wood)); }
 void HudEntries::onFoodClick() { openFullView(UseResToolView::create(Resource::Food)); }
-void HudEntries::onMilitiaClick() { openFullView(UseResToolView::create(UseResToolView::Militia)); }
+void HudEntries::onMilitiaClick() { openFullView(UseResToolView::create(Resource::Militia)); }
 void HudEntries::onSilverClick() { openPopup(TipsView::create(textFor(Text::silverSourcesExplained))); }
 void HudEntries::onMonthCardClick() { openFullView(NewGoldChangeView::create(NewGoldChangeView::MonthCards)); }
 

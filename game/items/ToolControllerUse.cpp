@@ -23,6 +23,7 @@
 #include "game/items/ItemNews.h"
 #include "game/items/ToolCommands.h"
 #include "game/items/ToolController.h"
+#include "game/items/use/UseResToolView.h"
 #include "game/lord/ProfileCommands.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
@@ -58,10 +59,12 @@ std::optional<std::string> obstacleTo(const ToolInfo& item) {
 
 /// The text key of what a resource item brings; null when players read the item's name instead.
 const char* resourceText(int resource) {
-    static const std::map<int, const char*> texts = {{0, Text::resourceItemWood},       {2, Text::resourceIron},
-                                                     {3, Text::resourceFood},           {10, Text::resourceGold},
-                                                     {11, Text::resourceItemVipPoints}, {13, Text::resourceItemStamina},
-                                                     {14, Text::resourceItemFood},      {17, Text::resourceMilitia}};
+    constexpr int gold = 10, vipPoints = 11, food = 14;  // only items count so
+    static const std::map<int, const char*> texts = {
+        {Resource::Wood, Text::resourceItemWood}, {Resource::Iron, Text::resourceIron},
+        {Resource::Food, Text::resourceFood},     {gold, Text::resourceGold},
+        {vipPoints, Text::resourceItemVipPoints}, {UseResToolView::Stamina, Text::resourceItemStamina},
+        {food, Text::resourceItemFood},           {Resource::Militia, Text::resourceMilitia}};
     auto text = texts.find(resource);
     return text == texts.end() ? nullptr : text->second;
 }

@@ -141,7 +141,7 @@ constexpr Advice allAdvice[] = {
     {"dailyquest_012.png", Text::adviceForge, makeItems},
     {"dailyquest_003.png", Text::adviceHuntMonsters, [] { search("9400", SearchInfoView::Monster); }},  // 5
     {"quest_juan_allance.png", Text::buyGoods, [] { openInstead<UseResToolView>(Resource::Food); }},
-    {"dailyquest_001.png", Text::buyGoods, [] { openAlone<UseResToolView>(UseResToolView::Militia); }},
+    {"dailyquest_001.png", Text::buyGoods, [] { openAlone<UseResToolView>(Resource::Militia); }},
     {"icon_goumai.png", Text::buyGoods, [] { openAlone<UseResToolView>(Resource::Wood); }},
     {"icon_goumai.png", Text::adviceVisitStore, [] { openAlone<NewGoldChangeView>(NewGoldChangeView::Gold); }},
     {"dailyquest_009.png", Text::ruinsToExplore, [] { search("90013", SearchInfoView::Relic); }},  // 10

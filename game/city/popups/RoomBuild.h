@@ -48,6 +48,7 @@ private:
     void handleDialogBuildButton();
     void onOkUp();
     void onLastUp();
+    void leaveUpgrade();
     void onInstantClick();
     void showWarningInstantUp();
     void onOkInstantUp();

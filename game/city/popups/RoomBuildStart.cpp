@@ -51,13 +51,19 @@ void RoomBuild::onOkUp() {
 void RoomBuild::onLastUp() {
     playSoundEffect("currency");
     if (start(m_step.missingGold)) {
-        if (!m_isNew) logInfo("RoomBuild::onLastUp()  1");
-        if (!m_isNew && m_type == BuildingType::Main && building().level == 2) GuideController::share()->guideUpRoomMain();
-        if (m_isNew || m_villagePoint == 0) PopupViewController::getInstance()->removeAllPopupView();
-        else UIComponent::getInstance()->onPopupReturnClick();
-        if (!m_isNew) logInfo("RoomBuild::onLastUp()  2");
+        if (m_isNew) PopupViewController::getInstance()->removeAllPopupView();
+        else leaveUpgrade();
     }
     tellGuide("LI_build");
+}
+
+/// Back to the castle, or to the village that this was opened from.
+void RoomBuild::leaveUpgrade() {
+    logInfo("RoomBuild::onLastUp()  1");
+    if (m_type == BuildingType::Main && building().level == 2) GuideController::share()->guideUpRoomMain();
+    if (m_villagePoint == 0) PopupViewController::getInstance()->removeAllPopupView();
+    else UIComponent::getInstance()->onPopupReturnClick();
+    logInfo("RoomBuild::onLastUp()  2");
 }
 
 /// Whether the work has been asked for. The controller tells the player why not.

@@ -35,7 +35,7 @@ std::string CCCommonUtils::getResourceProductByType(int type) {
 }
 
 std::string CCCommonUtils::getResourceIconByType(int type) {
-    constexpr int contribution = 10, honour = 11, dragonFood = 14, reserveSoldiers = 17;
+    constexpr int contribution = 10, honour = 11, dragonFood = 14;
     switch (type) {
         case Resource::Wood: return "ui_wood.png";
         case Resource::Stone: return "ui_stone.png";
@@ -51,7 +51,7 @@ std::string CCCommonUtils::getResourceIconByType(int type) {
         case contribution: return "Contribution_icon.png";
         case honour: return "Contribution_icon1.png";
         case Resource::Chip: return "item626.png";
-        case reserveSoldiers: return "yubeibing_big.png";
+        case Resource::Militia: return "yubeibing_big.png";
         default: return {};
     }
 }

@@ -21,7 +21,7 @@ using namespace engine;
 
 namespace {
 
-constexpr std::array<int, 4> goodsOfTabs = {Resource::Wood, Resource::Stone, Resource::Food, UseResToolView::Militia};
+constexpr std::array<int, 4> goodsOfTabs = {Resource::Wood, Resource::Stone, Resource::Food, Resource::Militia};
 
 /// Stamina has the first tab's place. -1 for what has no tab.
 int tabOf(int goods) {

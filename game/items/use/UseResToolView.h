@@ -3,10 +3,10 @@
 #include "game/items/ItemOffers.h"
 #include "game/ui/controls/Tabs.h"
 
-/// Items that bring a resource, see `Resource`, or stamina or militia.
+/// Items that bring a resource, see `Resource`, or stamina.
 class UseResToolView : public ItemOffers {
 public:
-    enum Goods { Stamina = 13, Militia = 17 };
+    static constexpr int Stamina = 13;
 
     static UseResToolView* create(int goods) { return engine::makeInitialised<UseResToolView>(goods); }
     bool init(int goods);

@@ -3,6 +3,7 @@
 #include "game/buildings/queues/QueueController.h"
 #include "game/city/MainLayer.h"
 #include "game/city/rooms/CastleRoom.h"
+#include "game/events/PortActController.h"
 #include "game/items/ToolController.h"
 #include "game/texts/Dialogs.h"
 #include "tests/game/app/RunningGame.h"
@@ -128,6 +129,7 @@ TEST_F(CastleLayerTest, HelpsAlliesByATapOnTheEmbassy) {
     int asked = 0;
     count("al.helpall", asked);
     tapRoom(embassy.position);
+    tapRoom(embassy.position);
     pass(1.1f);
     EXPECT_EQ(asked, 1);
     EXPECT_FALSE(embassy.goods);
@@ -161,6 +163,19 @@ TEST_F(CastleLayerTest, NobodyCanBeCalledToAMineThatIsJustBeingBuilt) {
     state().imperialInfo.at(room(BuildingType::Iron).buildingKey).level = 1;
     pass(1.1f);
     EXPECT_TRUE(room(BuildingType::Iron).goods);
+}
+
+TEST_F(CastleLayerTest, TheButtonsOfTheRoomBeforeGoWhenTheTavernHasAGift) {
+    logIn();
+    state().facebookGiftK7 = 1;
+    PortActController::getInstance()->signedToday = 0;
+    tapRoom(room(BuildingType::Wall).position);
+    ASSERT_TRUE(city().isShowingButtons());
+    tapRoom(room(BuildingType::Tavern).position);
+    EXPECT_EQ(popups().getCurrViewCount(), 1);
+    popups().removeAllPopupView();
+    pass(0.5f);
+    EXPECT_FALSE(city().isShowingButtons());
 }
 
 TEST_F(CastleLayerTest, KeepsTheButtonsWhileTheSpeedUpIsNotPaid) {

@@ -7,7 +7,6 @@
 #include "game/common/Queues.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
-#include "game/quests/tutorial/TaskGuideController.h"
 #include "game/texts/alliance/AllianceEconomy.h"
 #include "game/texts/city/City.h"
 #include "game/texts/Dialogs.h"

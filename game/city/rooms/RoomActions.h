@@ -1,5 +1,7 @@
 #pragma once
 
+#include "game/quests/tutorial/TaskGuideController.h"
+
 #include <cstdint>
 #include <string>
 #include <vector>
@@ -25,8 +27,8 @@ enum class RoomAction {
 struct RoomActionLook {
     const char* name;  // by which the tutorial finds it
     const char* picture;
-    const char* title;    // text key
-    int questTarget = 0;  // what a quest calls it, see `TaskGuideController`
+    const char* title;  // text key
+    TaskGuideController::Kind questTarget = TaskGuideController::nothing;
 };
 
 /// The room's actions at present, as their buttons stand from the right.

@@ -94,7 +94,7 @@ ControlButton* RoomButtons::createButton(RoomAction action) {
 
     auto* guide = TaskGuideController::share();
     bool isOnlyChoice = m_room->buildingType == RoomOccupant::nothing || (m_room->isTavern() && action == RoomAction::SecondWork);
-    if (isOnlyChoice || (look.questTarget > 0 && guide->target == look.questTarget)) guide->addForTaskGuide(button);
+    if (isOnlyChoice || guide->target == look.questTarget) guide->addForTaskGuide(button);
     return button;
 }
 

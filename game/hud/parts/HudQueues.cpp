@@ -59,7 +59,7 @@ void HudQueues::updateBuildState(bool refill) {
     renewCell(siege, BuildQueueCell::siegeEntry, anchorOf(siege), refill);
 
     auto* guide = TaskGuideController::share();
-    bool isVillageWanted = guide->target == guide->Artifact || guide->target == guide->Collecting;
+    bool isVillageWanted = guide->target == TaskGuideController::Artifact || guide->target == TaskGuideController::Collecting;
     if (refill && isVillageWanted) guide->addForTaskGuide(village);
 }
 

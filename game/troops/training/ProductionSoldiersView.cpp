@@ -36,7 +36,8 @@ constexpr int usualCount = 10;
 /// The line of the soldiers that a quest wants trained; -1 for none.
 int lineOfQuest() {
     auto* guide = TaskGuideController::share();
-    auto* type = guide->target == guide->Training ? ArmyController::findSoldiers(CC_ITOA(guide->targetValue)) : nullptr;
+    auto* type = guide->target == TaskGuideController::Training ? ArmyController::findSoldiers(CC_ITOA(guide->targetValue))
+                                                                : nullptr;
     return type ? type->position - 1 : -1;
 }
 

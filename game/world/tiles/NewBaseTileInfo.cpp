@@ -25,9 +25,9 @@ constexpr int iconTag = 10, buttonTag = 20, markTag = 30;
 float widthOf(const Node* node) { return node->getContentSize().width * node->getScaleX(); }
 
 bool doesQuestPointAt(TileButtonState state) {
-    auto* guide = TaskGuideController::share();
-    return (state == TileButtonState::Build && guide->target == guide->Village) ||
-           (state == TileButtonState::Village && guide->target == guide->Artifact);
+    int target = TaskGuideController::share()->target;
+    return (state == TileButtonState::Build && target == TaskGuideController::Village) ||
+           (state == TileButtonState::Village && target == TaskGuideController::Artifact);
 }
 
 }  // namespace

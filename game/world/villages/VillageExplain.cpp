@@ -211,8 +211,9 @@ void VillageExplain::addButtons() {
 
 void VillageExplain::pointForQuest() {
     auto* guide = TaskGuideController::share();
-    if (guide->target != guide->Artifact && guide->target != guide->Collecting) return;
-    guide->addForTaskGuide((guide->target == guide->Artifact ? m_artifact : m_collect)->button());
+    bool isForArtifact = guide->target == TaskGuideController::Artifact;
+    if (!isForArtifact && guide->target != TaskGuideController::Collecting) return;
+    guide->addForTaskGuide((isForArtifact ? m_artifact : m_collect)->button());
     guide->target = TaskGuideController::nothing;
 }
 

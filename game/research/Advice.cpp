@@ -58,11 +58,11 @@ void openAlone(const Arguments&... arguments) {
     openFullView(View::create(arguments...));
 }
 
-/// The key of the best building of a type; 0, with a hint, when the player has none.
+/// The key of the best building of a type; 0, with a hint, while the player has none or only its site.
 int bestBuilding(int type, const char* hintKey) {
-    int key = city().getMaxLvBuildByType(type);
-    if (key == 0) CCCommonUtils::flyWarning(textFor(hintKey));
-    return key;
+    if (city().getMaxLvByType(type) > 0) return city().getMaxLvBuildByType(type);
+    CCCommonUtils::flyWarning(textFor(hintKey));
+    return 0;
 }
 
 void upgradeMusterYard() {

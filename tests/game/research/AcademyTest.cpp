@@ -142,7 +142,7 @@ TEST_F(StatusListTest, CountsABonusDownAndLeadsToItsItems) {
 
 using AdviceTest = AcademyTest;
 
-TEST_F(AdviceTest, LeadsToResearchUnlessTheAcademyGrows) {
+TEST_F(AdviceTest, LeadsToResearchUnlessTheAcademyIsBeingBuilt) {
     auto* city = FunBuildController::getInstance();
     auto& academy = city->getFunbuildById(city->getItemIdByType(BuildingType::Research));
     openPopup(PromoteInfoView::create(PromoteInfoView::Marches));
@@ -150,6 +150,10 @@ TEST_F(AdviceTest, LeadsToResearchUnlessTheAcademyGrows) {
     Advice::byNumber(1).follow();
     EXPECT_TRUE(front<PromoteInfoView>());
     academy.state = BuildingState::Idle;
+    int level = std::exchange(academy.level, 0);
+    Advice::byNumber(1).follow();
+    EXPECT_TRUE(front<PromoteInfoView>());
+    academy.level = level;
     Advice::byNumber(1).follow();
     EXPECT_TRUE(front<ScienceListView>());
     EXPECT_EQ(popups().getCurrViewCount(), 1);

@@ -73,7 +73,7 @@ bool hasSucceeded(Object* result) { return static_cast<NetResult*>(result)->isSu
 
 /// Whether a building stands; else a hint says what it is needed for.
 bool checkBuilding(int type, const char* hint) {
-    if (FunBuildController::getInstance()->getMaxLvBuildByType(type) > 0) return true;
+    if (FunBuildController::getInstance()->getMaxLvByType(type) > 0) return true;
     CCCommonUtils::flyWarning(textFor(hint));
     return false;
 }

@@ -197,8 +197,9 @@ void HudEntries::onActivityClick() {
 }
 
 void HudEntries::onWatchClick() {
-    int tower = FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::Watchtower);
-    if (tower > 0) openFullView(WatchtowerView::create(tower));
+    auto* city = FunBuildController::getInstance();
+    if (city->getMaxLvByType(BuildingType::Watchtower) > 0)
+        openFullView(WatchtowerView::create(city->getMaxLvBuildByType(BuildingType::Watchtower)));
     else CCCommonUtils::flyWarning(textFor(Text::noWatchtowerForWarnings));
 }
 

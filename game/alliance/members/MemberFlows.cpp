@@ -99,7 +99,7 @@ void AllianceManagerFunView::send(CommandBase* command, std::function<void(Dicti
 
 void AllianceManagerFunView::helpWithResources() {
     closeSelf();
-    bool hasPost = FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::TradingPost) > 0;
+    bool hasPost = FunBuildController::getInstance()->getMaxLvByType(BuildingType::TradingPost) > 0;
     if (hasPost && isProtectedNewcomer()) confirm(textFor(Text::newcomersCannotSendResources), [] {});
     else AllianceManager::getInstance()->openAllianceTradeView(m_member->uid, m_member->mainCityLv, m_member->pointId);
 }

@@ -13,6 +13,7 @@
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/buildings/FunBuildController.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
@@ -121,6 +122,14 @@ TEST_F(AllianceEconomyStory, TheNumberOnTheHudOpensCallsForHelpOrElseTheHome) {
         popups().removeAllPopupView();
         pass(0.5f);
     }
+}
+
+TEST_F(AllianceEconomyStory, TradeWaitsUntilTheTradingPostStands) {
+    auto* city = FunBuildController::getInstance();
+    city->getFunbuildById(city->getMaxLvBuildByType(BuildingType::TradingPost)).level = 0;
+    AllianceManager::getInstance()->openMarketView();
+    pass(0.5f);
+    EXPECT_THAT(screen(), Contains(textFor(Text::tradeNeedsTradingPost)));
 }
 
 TEST_F(AllianceEconomyStory, OnlyOfficersWriteToAllMembers) {

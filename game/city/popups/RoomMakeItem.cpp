@@ -69,7 +69,7 @@ void RoomMakeItem::onInfoClick() {
 
 bool RoomMakeItem::isQuestTarget() const {
     auto* guide = TaskGuideController::share();
-    return guide->target != TaskGuideController::nothing && guide->targetValue == m_recipe.itemId;
+    return guide->target != TaskGuideController::nothing && guide->targetBuildType == m_recipe.itemId;
 }
 
 std::string RoomMakeItem::newMarkKey() const { return fmt::format("{}tool_showNewPic{}", m_recipe.itemId, player().uid); }

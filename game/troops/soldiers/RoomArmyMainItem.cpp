@@ -79,7 +79,7 @@ void RoomArmyMainItem::onTapped() {
     if (isQuestTarget()) {
         auto* guide = TaskGuideController::share();
         guide->removeTaskGuide();
-        guide->targetValue = 0;
+        guide->targetItemId = 0;
         guide->target = TaskGuideController::nothing;
     }
     if (auto* type = ArmyController::findSoldiers(m_id); type && type->building <= barracksLevel()) {
@@ -94,6 +94,6 @@ void RoomArmyMainItem::onDetailsClick() {
     openPopup(SoldierInfoView::create(ArmyController::findSoldiers(m_id), castle));
 }
 
-bool RoomArmyMainItem::isQuestTarget() const { return integerOf(m_id) == TaskGuideController::share()->targetValue; }
+bool RoomArmyMainItem::isQuestTarget() const { return integerOf(m_id) == TaskGuideController::share()->targetItemId; }
 
 std::string RoomArmyMainItem::newMarkKey() const { return m_id + "soldier_showNewPic" + player().uid; }

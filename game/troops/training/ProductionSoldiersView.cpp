@@ -35,9 +35,7 @@ constexpr int usualCount = 10;
 
 /// The line of the soldiers that a quest wants trained; -1 for none.
 int lineOfQuest() {
-    auto* guide = TaskGuideController::share();
-    auto* type = guide->target == TaskGuideController::Training ? ArmyController::findSoldiers(CC_ITOA(guide->targetValue))
-                                                                : nullptr;
+    auto* type = ArmyController::findSoldiers(CC_ITOA(TaskGuideController::share()->targetItemId));
     return type ? type->position - 1 : -1;
 }
 

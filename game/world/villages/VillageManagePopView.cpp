@@ -25,7 +25,7 @@ namespace {
 
 bool doesQuestPointAt(int type) {
     auto* guide = TaskGuideController::share();
-    return guide->target != TaskGuideController::nothing && guide->targetValue == type;
+    return guide->target != TaskGuideController::nothing && guide->targetBuildType == type;
 }
 
 void openUpgrade(const Village& village, int type) {

@@ -216,8 +216,11 @@ TEST_F(CityInfoStory, TheNextChestIsAtTheTopFromTheFirstTime) {
     server.kept("online").set("use", 15 * 60);
     openPopup(PortActView::create());
     hurry(0.5f);
-    tapAndWait("Time gifts");
-    EXPECT_THAT(screen(), testing::AllOf(Contains("Chest 3"), testing::Not(Contains("Chest 1"))));
+    for (int openings = 0; openings < 2; ++openings) {
+        tapAndWait("Time gifts");
+        EXPECT_THAT(screen(), testing::AllOf(Contains("Chest 3"), testing::Not(Contains("Chest 1"))));
+        tapAndWait("Sign in");
+    }
 }
 
 TEST_F(CityInfoStory, TheWorkshopMakesWhatIsDraggedIntoIt) {

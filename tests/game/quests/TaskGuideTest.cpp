@@ -4,8 +4,11 @@
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/city/MainLayer.h"
+#include "game/city/popups/RoomMake.h"
 #include "game/quests/tutorial/GuideTargets.h"
 #include "game/quests/tutorial/TaskGuideController.h"
+#include "game/troops/training/ProductionSoldiersView.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 #include "tests/game/app/Story.h"
@@ -65,6 +68,23 @@ TEST_F(TaskGuideTest, AQuestLeadsToTheSearchAndAnotherBackToARoomWhereTheHandSta
     EXPECT_TRUE(hasHand(button));
     hurry(10);
     EXPECT_FALSE(hasHand(button));
+}
+
+TEST_F(TaskGuideTest, AQuestForCertainSoldiersOrItemsPointsAtThem) {
+    std::function<bool(const Node*)> holdsHand = [&](const Node* node) {
+        return hasHand(node) || std::ranges::any_of(node->getChildren(), [&](auto& child) { return holdsHand(child.get()); });
+    };
+    auto follow = [](int type, const char* target) {
+        guide().goToQuestTarget(type, 2, target);
+        hurry(3);
+        return FunBuildController::getInstance()->getMaxLvBuildByType(type);
+    };
+    openFullView(ProductionSoldiersView::create(follow(BuildingType::Barracks, "401000|107002")));
+    hurry(1);
+    EXPECT_TRUE(holdsHand(popups().getCurrentPopupView()));
+    openFullView(RoomMake::create(follow(BuildingType::Alchemist, "403000|200202")));
+    hurry(1);
+    EXPECT_TRUE(holdsHand(popups().getCurrentPopupView()));
 }
 
 struct NewcomerGuideTest : Story {

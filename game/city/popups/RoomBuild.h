@@ -51,6 +51,7 @@ private:
     void onInstantClick();
     void showWarningInstantUp();
     void onOkInstantUp();
+    bool isWorthSpeedUps() const;
     bool start(int gold);
 
     FunBuildInfo building() const;

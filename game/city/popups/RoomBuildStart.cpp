@@ -52,12 +52,17 @@ void RoomBuild::onLastUp() {
     playSoundEffect("currency");
     if (start(m_step.missingGold)) {
         if (!m_isNew) logInfo("RoomBuild::onLastUp()  1");
-        if (!m_isNew && m_type == BuildingType::Main && building().level == 2) GuideController::share()->guideUpRoomMain();
+        if (isWorthSpeedUps()) GuideController::share()->guideUpRoomMain();
         if (m_isNew || m_villagePoint == 0) PopupViewController::getInstance()->removeAllPopupView();
         else UIComponent::getInstance()->onPopupReturnClick();
         if (!m_isNew) logInfo("RoomBuild::onLastUp()  2");
     }
     tellGuide("LI_build");
+}
+
+/// The castle's first long work is the time to learn about speed-ups: what is free to finish needs none.
+bool RoomBuild::isWorthSpeedUps() const {
+    return !m_isNew && m_type == BuildingType::Main && building().level >= 2 && m_step.seconds > state().freeSpdT;
 }
 
 /// Whether the work has been asked for. The controller tells the player why not.

@@ -161,7 +161,6 @@ void SceneController::addGUI() {
     auto* level = getLevelNode(HudLevel);
     if (!level || level->getChildByTag(cleanUpTag + Hud)) return;
     auto* hud = UIComponent::getInstance();
-    state().isHudCreated = true;  // it may have been made before this state was, at a log-out
     setLayerTag(hud, Hud, false, true);
     level->addChild(hud);
 }

@@ -245,6 +245,8 @@ _CASTLE_ROOM* CastleLayer::roomAt(Vec2 point) {
 // Taps
 
 void CastleLayer::onTap(Vec2 point) {
+    bool isAnyInFront = m_selected && m_selected->isSelected();  // larger than its place, and so is its bubble
+    if (isAnyInFront && followNotice(*m_selected, point)) return;
     auto* room = roomAt(point);
     if (!room) {
         cancelChoseStatus();

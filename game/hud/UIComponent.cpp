@@ -51,8 +51,8 @@ UIComponent* UIComponent::getInstance() {
     if (!shared) {
         shared = make<UIComponent>();
         shared->build();  // its parts ask for it
-        state().isHudCreated = true;
     }
+    state().isHudCreated = true;  // a log-out may have made a new state meanwhile
     return shared;
 }
 

@@ -16,6 +16,7 @@
 #include "game/texts/Login.h"
 #include "game/texts/Network.h"
 #include "game/texts/Scenes.h"
+#include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/layout/Layouts.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -204,6 +205,9 @@ void LoadingScene::showServer(bool show) {
     setTextBelow(m_gatePanel, "Text_5", server ? textFor(Text::numberedKingdom, server->id) : "");
     setTextBelow(m_gatePanel, "Text_6", server ? server->name : textFor(Text::chooseYourKingdom));
     if (auto* label = m_gatePanel->find<Label>("Text_4")) showServerState(label, server ? server->state : "");
+    bool isRefused = m_serverListReady && !m_serverList.refusal(m_serverId).empty();  // a tap tells why
+    if (auto* enter = m_gatePanel->find<ControlButton>("Button_1"))
+        CCCommonUtils::setButtonSprite(enter, isRefused ? "Btn_grey.png" : "btn_green3.png");
 }
 
 void LoadingScene::onClickServer() {

@@ -342,8 +342,8 @@ TEST_F(Month, ANewPlayerFindsHisWayByTapsAlone) {
     look("afterAMonth");
     EXPECT_EQ(gold(), "1,970") << "with the pack's 1,500 and its quest's 50";
     EXPECT_THAT(screen(), Contains("Wall: level 8"));
-    EXPECT_THAT(m_lessons, ElementsAre(Lesson::Chest, Lesson::SpeedUp, Lesson::Academy, Lesson::Research, Lesson::Village,
-                                       Lesson::DailyTasks, Lesson::Alliance, Lesson::Gathering, Lesson::Report, Lesson::Forging,
+    EXPECT_THAT(m_lessons, ElementsAre(Lesson::Chest, Lesson::Academy, Lesson::Research, Lesson::Village, Lesson::DailyTasks,
+                                       Lesson::Alliance, Lesson::Gathering, Lesson::SpeedUp, Lesson::Report, Lesson::Forging,
                                        Lesson::Equipment, Lesson::Talents));
 }
 

@@ -13,6 +13,7 @@
 #include "game/net/SendAndThen.h"
 #include "game/texts/army/Care.h"
 #include "game/texts/city/City.h"
+#include "game/texts/city/Rooms.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/LevelCheck.h"
 #include "game/ui/pictures/Icons.h"
@@ -82,7 +83,7 @@ void CollectionInfoView::refresh() {
     m_ready->setString(fmt::format("{}/{}", Taxes::readyCount(m_accMaxCount), m_accMaxCount));
     m_collectButton->setBackground(CCLoadSprite::getSF(early && needGold() > 0 ? "bnt_02.png" : "btn_green3.png"));
     m_collectButton->setEnabled(left > 0);
-    m_caption->setString(textFor(left == 0 ? Text::taxesDoneForToday : early ? Text::collectTaxesEarly : Text::castleTaxes));
+    m_caption->setString(textFor(left == 0 ? Text::taxesDoneForToday : early ? Text::collectTaxesEarly : Text::collectTaxes));
     m_caption->setPositionY(m_collectButton->getContentSize().height / 2 + (early ? 17 : 2));
     m_countdown->setVisible(early);
     m_priceIcon->setVisible(early);

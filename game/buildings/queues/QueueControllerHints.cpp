@@ -6,6 +6,7 @@
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/texts/Names.h"
 #include "game/models/State.h"
+#include "game/quests/tutorial/GuideController.h"
 #include "game/texts/city/Buildings.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -21,8 +22,10 @@ namespace {
 
 constexpr int soldierSheets[] = {200, 201, 202, 203};  // one for each kind of soldier
 
-/// One hint tells of all soldiers that a level of the barracks opens.
+/// One hint tells of all soldiers that a level of the barracks opens. It would hide what the tutorial points at, and that
+/// introduces the first of them itself.
 void tellOfNewSoldiers(int level) {
+    if (GuideController::share()->isInTutorial()) return;
     std::vector<std::string> icons, titles, texts;
     for (auto& [id, army] : state().armyList) {
         if (!army.isArmy || army.building % 100 != level || army.getTypeSpecial() != "0") continue;

@@ -52,6 +52,7 @@ private:
     void onInstantClick();
     void showWarningInstantUp();
     void onOkInstantUp();
+    bool isWorthSpeedUps() const;
     bool start(int gold);
 
     FunBuildInfo building() const;

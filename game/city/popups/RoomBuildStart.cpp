@@ -60,10 +60,15 @@ void RoomBuild::onLastUp() {
 /// Back to the castle, or to the village that this was opened from.
 void RoomBuild::leaveUpgrade() {
     logInfo("RoomBuild::onLastUp()  1");
-    if (m_type == BuildingType::Main && building().level == 2) GuideController::share()->guideUpRoomMain();
+    if (isWorthSpeedUps()) GuideController::share()->guideUpRoomMain();
     if (m_villagePoint == 0) PopupViewController::getInstance()->removeAllPopupView();
     else UIComponent::getInstance()->onPopupReturnClick();
     logInfo("RoomBuild::onLastUp()  2");
+}
+
+/// The castle's first long work is the time to learn about speed-ups: what is free to finish needs none.
+bool RoomBuild::isWorthSpeedUps() const {
+    return m_type == BuildingType::Main && building().level >= 2 && m_step.seconds > state().freeSpdT;
 }
 
 /// Whether the work has been asked for. The controller tells the player why not.

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/buildings/income/Taxes.h"
 #include "game/city/rooms/CastleRoom.h"
 #include "game/common/Switches.h"
 #include "game/events/PortActController.h"
@@ -31,11 +32,7 @@ RoomNotice noticeOfBuildingSite(const RoomOccupant& room) {
     return {};
 }
 
-bool canCollectTaxes() {
-    return state().imposeCount < state().canImposeCount &&
-           state().lastImposeTime + state().imposeTimeInterval * 1000 < WorldController::getInstance()->getTime() &&
-           hasLevelFor("collection");
-}
+bool canCollectTaxes() { return Taxes::leftToday() > 0 && Taxes::secondsToNext() == 0 && hasLevelFor("collection"); }
 
 /// Whether the tavern has nothing of the port to offer today: it then speaks of the campaign.
 bool isPortDone() {

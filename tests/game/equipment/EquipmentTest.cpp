@@ -216,10 +216,10 @@ TEST_F(EquipmentTest, CrystalsAreBoughtWithPropertiesOfTheirOwnAndSold) {
 
 TEST_F(EquipmentTest, TheAllianceHearsOfRarePieces) {
     equipment().addEquip(
-        dynamic_cast<Array*>(parseJson(R"([{"uuid": "x", "itemId": 1000002}, {"uuid": "y", "itemId": 1000001}])")));
+        dynamic_cast<Array*>(parseJson(R"([{"uuid": "x", "itemId": 1000004}, {"uuid": "y", "itemId": 1000003}])")));
     pass(0.1f);
     EXPECT_EQ(sent.count("al.msg"), 1);
-    EXPECT_TRUE(sent.has("al.msg", R"({"post": 9, "dialog": "X000295", "equipId": "1000002", "msgarr": ["Militia Sword"]})"));
+    EXPECT_TRUE(sent.has("al.msg", R"({"post": 9, "dialog": "X000295", "equipId": "1000004", "msgarr": ["Militia Sword"]})"));
 }
 
 TEST_F(EquipmentTest, KeepsFourBroadcastsOfAKind) {

@@ -16,6 +16,7 @@
 #include "game/texts/Scenes.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/PopupBaseView.h"
+#include "game/world/commands/GetAllServerListCommand.h"
 #include "host/server/SavedGame.h"
 #include "tests/game/app/Portrait.h"
 #include "tests/game/app/RunningGame.h"
@@ -23,6 +24,7 @@
 
 #include <filesystem>
 #include <ranges>
+#include <set>
 
 using namespace engine;
 using testing::Contains;
@@ -91,6 +93,10 @@ TEST_F(LoadingSceneTest, ASecondPlayerFindsNothingOfTheFirst) {
     auto alone = portrait();
     EXPECT_EQ(GlobalData::shared()->playerInfo.name, "Lord900");
     EXPECT_EQ(GlobalData::shared()->playerInfo.serverName, "Oakhaven");
+    deliver(new GetAllServerListCommand);
+    std::set<std::string> names;
+    for (auto& kingdom : WorldController::getInstance()->kingdoms) names.insert(kingdom.name);
+    EXPECT_EQ(names, (std::set<std::string>{"Oakhaven", "Ravenmoor", "Highwater"})) << "no neighbour is called like his own";
 
     logOut();
     EXPECT_EQ(GlobalData::shared()->playerInfo.name, "");

@@ -21,6 +21,7 @@
 #include "game/quests/tutorial/NpcTalkView.h"
 #include "game/research/ScienceController.h"
 #include "game/research/ScienceListView.h"
+#include "game/texts/city/Buildings.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/quests/Tutorial.h"
 #include "game/troops/BuildingHospitalPopUpView.h"
@@ -35,7 +36,9 @@
 #include "tests/game/storm/Agreement.h"
 
 using namespace engine;
+using testing::Contains;
 using testing::IsEmpty;
+using testing::Not;
 
 namespace {
 
@@ -75,6 +78,8 @@ TEST_F(TutorialTest, ANewPlayerIsLedThroughAllOfItByThePointerAlone) {
     ASSERT_TRUE(passUntil([] { return !Village::all().empty(); }));
     EXPECT_EQ(world().findTile(Village::all().front().tile())->playerName, GlobalData::shared()->playerInfo.name)
         << "it stands where it was founded";
+    ASSERT_TRUE(playUntil("3071441"));
+    EXPECT_THAT(screen(), Not(Contains(textFor(Text::newSoldiers)))) << "they would hide the barracks, which he is to tap";
     ASSERT_TRUE(playUntil(farewell));
     EXPECT_EQ(posted.count("guide_battle_end"), 1);
     EXPECT_TRUE(sent.has("world.flush.monster"));

@@ -226,10 +226,7 @@ QueueInfo* QueueController::getRentableQueue(int wantedQid) const {
 }
 
 int QueueController::getCanRecQidByType(int type) const {
-    return firstQueue(noQueue, [=](auto& queue) {
-        bool isDone = queue.updateTime <= 0 || gameTime() - queue.updateTime + 1 >= 0;
-        return queue.type == type && hasWork(queue) && isDone;
-    });
+    return firstQueue(noQueue, [=](auto& queue) { return queue.type == type && isOver(queue); });
 }
 
 double QueueController::getFinishTimeByKey(const std::string& key) const {

@@ -230,7 +230,7 @@ void ProductionSoldiersView::countDown() {
     showGoldPrice(m_cdGoldTxt, CCCommonUtils::getGoldByTime(progress.secondsLeft));
     m_timeText->setString(CC_SECTOA(progress.secondsLeft));
     m_progrossBar->setPercent(progress.percent);
-    if (queue && !queue->key.empty()) return;
+    if (queue && !queue->key.empty()) return;  // until the batch has been collected
     m_shownQueue = 0;
     PopupViewController::getInstance()->removeAllPopupView();
 }

@@ -3,6 +3,8 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/Strings.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/common/texts/Names.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/events/ActivityController.h"
@@ -46,19 +48,11 @@ std::string helpText(const Dictionary* help) {
 }
 
 void shortenWork(const std::string& queueUuid, int64_t end) {
-    auto found = std::ranges::find_if(state().allQueuesInfo, [&](auto& entry) { return entry.second.uuid == queueUuid; });
-    if (found == state().allQueuesInfo.end() || found->second.key.empty()) return;
-    auto& queue = found->second;
-    int key = int(integerOf(queue.key));
-    queue.updateTime = double(end);
-    if (queue.type == QueueType::Building || queue.type == QueueType::VillageBuilding) {
-        if (auto building = state().imperialInfo.find(key); building != state().imperialInfo.end())
-            building->second.workEndTime = double(end);
-    } else if (queue.type == QueueType::Research) {
-        auto& research = state().scienceInfo.infos;
-        if (auto item = research.find(key / 100); item != research.end()) item->second.cd = double(end);
-    }
-    post("msg_check_time", IntValue::create(key));
+    auto* queues = QueueController::getInstance();
+    auto* queue = QueueController::findQueue(queues->getQueueQidByUuid(queueUuid));
+    if (!queue || queue->key.empty()) return;
+    queues->moveEnd(*queue, double(end));
+    post("msg_check_time", IntValue::create(int(integerOf(queue->key))));
 }
 
 }  // namespace

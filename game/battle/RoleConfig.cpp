@@ -28,17 +28,16 @@ FigureArt artOf(const Dictionary& row) {
 }
 
 /// Forts have none.
-bool hasFigure(const ArmyInfo& type) { return type.isArmy && type.position <= RoleConfig::lastPosition; }
+bool hasFigure(const Dictionary& type) { return type.has("filename") && type.integer("position") <= RoleConfig::lastPosition; }
 
-SOLDIERSTATUS designerOf(const ArmyInfo& type) {
-    auto& row = *itemFor(type.armyId);
+SOLDIERSTATUS designerOf(const Dictionary& row) {
     int monsterId = row.integer("monster_id");
-    return {.armyId = int(integerOf(type.armyId)),
+    return {.armyId = row.integer("id"),
             .scale = float(row.number("scale")),
             .iconScale = float(row.number("icon_scale")),
-            .position = type.position,
-            .hp = 2.0 * type.health,
-            .attack = type.attack,
+            .position = row.integer("position"),
+            .hp = 2.0 * row.integer("health"),
+            .attack = row.integer("attack"),
             .speed = float(row.integer("move") / 2),
             .range = float(row.integer("range")),
             .artA = artOf(row),
@@ -54,19 +53,16 @@ RoleConfig* RoleConfig::shareConfig() {
 }
 
 void RoleConfig::initSoldierConfig() {
-    if (!m_designers.empty()) return;
-    for (auto& [id, type] : state().armyList)
-        if (hasFigure(type)) pushBackSoldierDesigner(designerOf(type));
+    for (auto& [id, type] : state().armyList) getDesigner(type.armyIdNum);
 }
 
+void RoleConfig::pushBackSoldierDesigner(const SOLDIERSTATUS& record) { m_designers.emplace(record.armyId, record); }
+
 const SOLDIERSTATUS* RoleConfig::getDesigner(int armyId) {
-    auto known = std::ranges::find(m_designers, armyId, &SOLDIERSTATUS::armyId);
-    if (known != m_designers.end()) return &*known;
-    auto& types = state().armyList;
-    auto type = types.find(std::to_string(armyId));
-    if (type == types.end() || !hasFigure(type->second)) return nullptr;
-    pushBackSoldierDesigner(designerOf(type->second));
-    return &m_designers.back();
+    auto known = m_designers.find(armyId);
+    if (known != m_designers.end()) return &known->second;
+    auto& type = *itemFor(armyId);
+    return hasFigure(type) ? &m_designers.emplace(armyId, designerOf(type)).first->second : nullptr;
 }
 
 void RoleConfig::initPhalanxConfig() {

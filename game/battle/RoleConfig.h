@@ -5,7 +5,7 @@
 #include "game/net/NetResult.h"
 
 #include <array>
-#include <deque>
+#include <map>
 #include <set>
 
 /// The sections of a figure's animation.
@@ -77,11 +77,12 @@ public:
 
     static RoleConfig* shareConfig();
 
-    /// Learns how each of the player's types of soldier is animated; once.
+    /// Learns ahead of the first battle how the player's own soldiers are animated.
     void initSoldierConfig();
-    /// Null for a type that has no figure. One that the player has got since is learnt now.
+    /// Learns it of any type that is asked for: enemies may have others than he. Null for one that has no figure.
     const SOLDIERSTATUS* getDesigner(int armyId);
-    void pushBackSoldierDesigner(SOLDIERSTATUS record) { m_designers.push_back(std::move(record)); }
+    /// A type that is known already stays as it is.
+    void pushBackSoldierDesigner(const SOLDIERSTATUS& record);
 
     /// Reads the measures, unless they are known.
     void initPhalanxConfig();
@@ -110,7 +111,7 @@ public:
     int copyId = 0;  // the battle that the player fights alone; 0 for one that a mail reports
 
 private:
-    std::deque<SOLDIERSTATUS> m_designers;  // stay where they are: figures point at them
+    std::map<int, SOLDIERSTATUS> m_designers;  // by type; they stay where they are: figures point at them
     std::vector<BATTLECONFIG> m_battleConfigs;
     PhalanxPosConfig m_phalanxPosConfig;
     std::set<std::string> m_fileList;

@@ -67,7 +67,7 @@ bool isInTransition(const FunBuildInfo& building) {
         case BuildingState::Unset:
         case BuildingState::Constructing:
         case BuildingState::Upgrading: return false;
-        case BuildingState::Demolishing: return building.workEndTime <= gameTime();
+        case BuildingState::Demolishing: return building.workEndTime < gameTime();
         default: return true;
     }
 }

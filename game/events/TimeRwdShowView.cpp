@@ -1,27 +1,38 @@
 #include "game/events/TimeRwdShowView.h"
 
 #include "game/alliance/AllianceManager.h"
+#include "game/app/Controllers.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/Strings.h"
-#include "game/common/texts/Names.h"
 #include "game/events/PortActController.h"
 #include "game/items/ToolController.h"
+#include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/ui/pictures/ItemIcons.h"
 #include "game/ui/sound/SoundController.h"
 
 using namespace engine;
 
-bool TimeRwdShowView::init() {
-    auto& cargo = PortActController::getInstance()->cargoRewardInfo;
-    auto fields = CCCommonUtils::splitString(cargo.substr(0, cargo.find('|')), ",");
-    if (fields.size() < 3 || fields[0] != "goods" || !setLayout("TimeRwdShowView")) return false;
+namespace {
 
-    int itemId = int(integerOf(fields[1]));
-    m_nameLabel->setString(CCCommonUtils::getNameById(fields[1]) +
-                           (integerOf(fields[2]) > 1 ? " " + amountText(integerOf(fields[2])) : ""));
-    m_desLabel->setString(ToolController::getInstance()->getToolInfoById(itemId).getDescription());
-    CCCommonUtils::createGoodsIcon(itemId, m_picNode, {100, 100});
+struct Cargo {
+    int itemId = 0;  // 0 for anything but an item
+    int64_t count = 0;
+};
+
+/// The first of "goods,200201,3|…".
+Cargo cargoInPort() {
+    auto& cargo = port().cargoRewardInfo;
+    auto fields = CCCommonUtils::splitString(cargo.substr(0, cargo.find('|')), ",");
+    if (fields.size() < 3 || fields[0] != "goods") return {};
+    return {int(integerOf(fields[1])), integerOf(fields[2])};
+}
+
+}  // namespace
+
+bool TimeRwdShowView::init() {
+    if (cargoInPort().itemId == 0 || !setLayout("TimeRwdShowView")) return false;
+    fillBy(&TimeRwdShowView::showCargo);
     closeOnTapOutside(m_touchNode);
     observe("msg.new.time.rwd.end", &TimeRwdShowView::closeSelf);
     return true;
@@ -32,9 +43,20 @@ void TimeRwdShowView::bindLayout(LayoutBinder& layout) {
     layout.handler("onClickOkBtn", this, &TimeRwdShowView::onClickOkBtn);
 }
 
+/// Leaves when there is none: it may have been granted though its answer was lost.
+void TimeRwdShowView::showCargo() {
+    auto [itemId, count] = cargoInPort();
+    if (itemId == 0 || port().cargoTime > state().getTimeStamp()) return closeSelf();
+    auto& item = toolOf(itemId);
+    m_nameLabel->setString(item.getName() + (count > 1 ? " " + amountText(count) : ""));
+    m_desLabel->setString(item.getDescription());
+    m_picNode->removeAllChildren();
+    CCCommonUtils::createGoodsIcon(itemId, m_picNode, {100, 100});
+}
+
 void TimeRwdShowView::onClickOkBtn() {
     SoundController::sharedSound()->playEffects("thechest");
     AllianceManager::getInstance()->showRecAlliance();
     Waiting waiting(m_btnOk);
-    PortActController::getInstance()->startTimeRwd();
+    port().startTimeRwd();
 }

@@ -12,6 +12,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void showCargo();
     void onClickOkBtn();
 
     Sheets m_sheets{Sheet::newUI(6), Sheet::common(11)};

@@ -25,7 +25,7 @@
 using namespace engine;
 
 void CollectionInfoView::open(bool alone) {
-    if (!checkLevel("collection", Text::opensAtCastleLevel)) return;
+    if (!checkLevel("collection", Text::opensAtLevel)) return;
     auto* query = new WorldImposeQueryCommand;
     query->waitOver();
     sendAndThen(query, [alone](Dictionary* taxes) {

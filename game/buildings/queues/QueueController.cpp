@@ -49,6 +49,8 @@ int firstQueue(int otherwise, Fits fits) {
 
 bool hasWork(const QueueInfo& queue) { return !queue.key.empty() && queue.key != hiddenKey; }
 bool isRunning(const QueueInfo& queue) { return hasWork(queue) && queue.updateTime > gameTime(); }
+/// Whether work is over on the server as well: the game counts whole seconds, and can be ahead by a part of one.
+bool isOver(const QueueInfo& queue) { return hasWork(queue) && queue.updateTime < gameTime(); }
 bool isBusy(const QueueInfo& queue) { return queue.key != hiddenKey && (!queue.key.empty() || queue.updateTime > gameTime()); }
 
 bool isVillagePlace(int pos) { return pos >= FunBuildInfo::firstVillagePos; }
@@ -57,6 +59,13 @@ bool isVillagePlace(int pos) { return pos >= FunBuildInfo::firstVillagePos; }
 bool servesVillageOf(const QueueInfo& queue, int pos) {
     constexpr int firstVillageNumber = 3;
     return queue.qid % 10 == FunBuildController::villagePosOf(pos) - FunBuildInfo::firstVillagePos + firstVillageNumber;
+}
+
+/// The server gives a queue new work as soon as the old is over, which the game may not have seen yet.
+void endFormerWork(const QueueInfo& queue, int newBuilding) {
+    bool isDue = hasWork(queue) && !isRunning(queue);
+    if (queue.isBuilding() && isDue && integerOf(queue.key) != newBuilding)
+        QueueController::getInstance()->startFinishQueue(queue.qid, false);
 }
 
 /// What the notice of a building says: whether it was built or upgraded. Empty when it does neither.
@@ -217,10 +226,7 @@ QueueInfo* QueueController::getRentableQueue(int wantedQid) const {
 }
 
 int QueueController::getCanRecQidByType(int type) const {
-    return firstQueue(noQueue, [=](auto& queue) {
-        bool isDone = queue.updateTime <= 0 || gameTime() - queue.updateTime + 1 >= 0;
-        return queue.type == type && hasWork(queue) && isDone;
-    });
+    return firstQueue(noQueue, [=](auto& queue) { return queue.type == type && isOver(queue); });
 }
 
 double QueueController::getFinishTimeByKey(const std::string& key) const {
@@ -244,9 +250,11 @@ std::string QueueController::addQueueInfo(const Dictionary* data, int forcedKey)
     if (isNew && type == QueueType::Affairs) return {};
 
     auto& queue = queues()[qid];
+    auto* work = data->as<Dictionary>("itemObj");
+    if (work) endFormerWork(queue, FunBuildController::getBuildKey(work->integer("itemId"), work->integer("pos")));
     if (isNew) queue = QueueInfo(data);
     else queue.refresh(data);
-    if (data->as<Dictionary>("itemObj")) {
+    if (work) {
         if (!queue.isBuilding()) {
             queue.key = getKey(queue.itemId, type);
             post("msg_queue_add");
@@ -288,6 +296,7 @@ void QueueController::initLoginFinishQueues(const Dictionary* data) {
 void QueueController::updateQueueInfo(int qid, double endOfJob, int buildingKey) {
     auto* queue = findQueue(qid);
     if (!queue) return;
+    endFormerWork(*queue, buildingKey);
     queue->key = std::to_string(buildingKey);
     queue->updateTime = endOfJob;
     if (queue->type != QueueType::DragonBuilding) queue->itemId = FunBuildController::typeOfKey(buildingKey);
@@ -340,7 +349,7 @@ void QueueController::endDueWork() {
     for (auto& [qid, queue] : queues()) ids.push_back(qid);
     for (int qid : ids) {
         auto* queue = findQueue(qid);
-        if (queue && hasWork(*queue) && !isRunning(*queue)) endWork(*queue);
+        if (queue && isOver(*queue)) endWork(*queue);
     }
 }
 

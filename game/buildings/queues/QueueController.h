@@ -86,6 +86,9 @@ public:
     /// Whether one of the player's marches is out.
     static bool checkMarchStatus();
 
+    /// Work ends at another time than planned: those who show it learn of that, and the device tells of its end then.
+    void moveEnd(QueueInfo& queue, double endOfJob);
+
     // Notices on the device when work is done
     void pushQueueNotify(int qid, int seconds, const std::string& body);
     /// Schedules all of them anew after a change of the settings.

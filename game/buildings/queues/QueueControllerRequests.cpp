@@ -61,20 +61,6 @@ ArmyInfo* armyOf(const QueueInfo& queue) {
     return queue.type == QueueType::Fort ? ArmyController::findForts(id) : ArmyController::findSoldiers(id);
 }
 
-/// Tells the others who show when a queue's work ends.
-void tellEndTime(const QueueInfo& queue) {
-    if (queue.isBuilding()) {
-        if (auto* building = QueueController::findBuilding(queue)) building->workEndTime = queue.updateTime;
-    } else if (isSoldiers(queue.type) || queue.type == QueueType::Fort) {
-        if (auto* army = armyOf(queue)) army->setEndTime(queue.updateTime, false);
-    } else if (queue.type == QueueType::Healing) {
-        ArmyController::getInstance()->setTreatEndTime(queue.updateTime);
-    } else if (queue.type == QueueType::Research) {
-        auto research = state().scienceInfo.infos.find(queue.itemId);
-        if (research != state().scienceInfo.infos.end()) research->second.cd = queue.updateTime;
-    }
-}
-
 /// What else happens when work has been sped up to its end.
 void celebrate(int type, const std::string& job, const Dictionary* params) {
     switch (type) {
@@ -95,6 +81,22 @@ void celebrate(int type, const std::string& job, const Dictionary* params) {
 }
 
 }  // namespace
+
+void QueueController::moveEnd(QueueInfo& queue, double endOfJob) {
+    queue.updateTime = endOfJob;
+    if (queue.isBuilding()) {
+        if (auto* building = findBuilding(queue)) building->workEndTime = endOfJob;
+    } else if (isSoldiers(queue.type) || queue.type == QueueType::Fort) {
+        if (auto* army = armyOf(queue)) army->setEndTime(endOfJob, false);
+    } else if (queue.type == QueueType::Healing) {
+        ArmyController::getInstance()->setTreatEndTime(endOfJob);
+    } else if (queue.type == QueueType::Research) {
+        auto research = state().scienceInfo.infos.find(queue.itemId);
+        if (research != state().scienceInfo.infos.end()) research->second.cd = endOfJob;
+    }
+    announceEnd(queue);
+    post("msg_queue_time_update");
+}
 
 void QueueController::startFinishQueue(int qid, bool send) {
     auto* queue = findQueue(qid);
@@ -194,9 +196,7 @@ void QueueController::endCCDQueue(const Dictionary* params, const std::string& j
         celebrate(type, ended, params);
         post("msg_queue_remove", boxed(qid));
     } else {
-        tellEndTime(*queue);
-        announceEnd(*queue);
-        post("msg_queue_time_update");
+        moveEnd(*queue, queue->updateTime);
     }
 }
 

@@ -56,7 +56,7 @@ void Wasteland::onClickThis() {
     int id = m_building.getId();
     if (lookOf(id) == 0) return;
     if (!isOpen(id))
-        return CCCommonUtils::flyHint("lock-trees_1.png", "", textFor(Text::opensAtCastleLevel, std::to_string(levelOf(id))));
+        return CCCommonUtils::flyHint("lock-trees_1.png", "", textFor(Text::opensAtLevel, std::to_string(levelOf(id))));
     post("msg_main_scence_savePos");
     Vec2 sign = m_building.signPlace();
     if (auto* city = ImperialScene::current()) city->onMoveToPos(sign, 1, 0.25f, 0.8f, false);

@@ -225,11 +225,12 @@ void ProductionSoldiersView::showQueue() {
 void ProductionSoldiersView::countDown() {
     queues().collectSolider(queues().getCanRecQidByType(queueType()));
     if (!m_shownQueue) return;
-    QueueProgress progress(QueueController::findQueue(m_shownQueue));
+    auto* queue = QueueController::findQueue(m_shownQueue);
+    QueueProgress progress(queue);
     showGoldPrice(m_cdGoldTxt, CCCommonUtils::getGoldByTime(progress.secondsLeft));
     m_timeText->setString(CC_SECTOA(progress.secondsLeft));
     m_progrossBar->setPercent(progress.percent);
-    if (progress.secondsLeft > 0) return;
+    if (queue && !queue->key.empty()) return;  // until the batch has been collected
     m_shownQueue = 0;
     PopupViewController::getInstance()->removeAllPopupView();
 }

@@ -5,8 +5,10 @@
 #include "game/common/Bonuses.h"
 #include "game/items/ToolController.h"
 #include "game/kingdom/RankCommands.h"
+#include "game/models/State.h"
 #include "game/models/world/RankInfo.h"
 #include "game/research/ScienceController.h"
+#include "host/java/Class.h"
 #include "host/server/player/Strength.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/alliance/AllianceGame.h"
@@ -23,13 +25,19 @@ TEST_F(AllianceEconomyTest, AlliesShortenTheWorkThatThePlayerAsksHelpFor) {
     logInWithoutScene();
     auto& state = *GlobalData::shared();
     auto& queue = state.allQueuesInfo.at(builders);
-    double end = queue.updateTime;
+    double end = queue.updateTime, noticeAt = 0;
+    java::Class device("org/jor/Qo/Jni");
+    device.method("pushNotification", "(IILjava/lang/String;Ljava/lang/String;Ljava/lang/String;)V",
+                  [&](int id, int seconds, std::string, std::string, std::string) {
+                      if (id == builders) noticeAt = gameTime() + seconds;
+                  });
     manager().callHelp(builders);
     pass(0.2f);
     skip(10);
     EXPECT_FALSE(queue.canHelp);
     EXPECT_EQ(queue.updateTime, end - 120);
     EXPECT_EQ(state.imperialInfo.at(int(integerOf(queue.key))).workEndTime, queue.updateTime);
+    EXPECT_EQ(noticeAt, queue.updateTime) << "the device tells him in time";
 
     skip(300);
     ServerCity city(server);

@@ -183,6 +183,12 @@ TEST_F(ReplayTest, EachSideOfABattleBetweenLordsHasItsOwnColours) {
     EXPECT_TRUE(battle->defender.usesArtB);
 }
 
+TEST_F(ReplayTest, ShowsEnemiesWhoseKindThePlayerDoesNotHave) {
+    constexpr int steelGuards = 107015;  // research opens them
+    auto* scene = begin(ofAttack({{footmen, 8, 0}}, {{steelGuards, 0, 8}}, true));
+    EXPECT_THAT(figuresOf(scene, false), Not(IsEmpty()));
+}
+
 TEST_F(ReplayTest, ShowsTheChosenFightWithAMonsterAndNoReportThatIsGone) {
     RoleConfig::shareConfig()->sharedReport = ofAttack({}, {}, true);
     EXPECT_FALSE(ReplayedBattle::find("gone"));

@@ -199,6 +199,15 @@ TEST_F(CityInfoStory, TheCargoIsCollected) {
     EXPECT_FALSE(isAnyViewOpen());
 }
 
+TEST_F(CityInfoStory, CargoWhoseCollectionWasNotHeardOfLeavesTheScreen) {
+    begin(landCargo);
+    openPopup(TimeRwdShowView::create());
+    begin([](PlayedGame& game) {
+        game.server.player()->dictionary("cargo")->set("rewardTime", ServerTime::now() + ServerTime::hour);
+    });
+    EXPECT_FALSE(isAnyViewOpen());
+}
+
 TEST_F(CityInfoStory, AChestOpensWhenItsTimeHasBeenSpent) {
     auto* view = make<PopupBaseView>();
     view->addChild(TimeExchangeView::create());

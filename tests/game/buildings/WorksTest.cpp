@@ -198,6 +198,33 @@ TEST_F(WorksTest, WorkEndsAlsoWhileThePlayerLooksAtTheMap) {
     EXPECT_EQ(building(storehouse).level, level + 1) << "paid for";
 }
 
+TEST_F(WorksTest, AServerWhoseClockIsASecondBehindIsNotAskedTooEarly) {
+    constexpr int wall = 402000003;
+    int asked = 0, tooEarly = 0;
+    server.on("queue.finish", [&](const Dictionary& request, Reply&) {
+        ++asked;
+        tooEarly += theirs.secondsLeft(*theirs.queue(request.text("uuid"))) > 0;
+    });
+    data.localTimeAtSync -= 1;
+    skip(building(wall).workEndTime - double(data.getWorldTime()) - 2);
+    pass(5);
+    EXPECT_EQ(asked, 1);
+    EXPECT_EQ(tooEarly, 0);
+}
+
+TEST_F(WorksTest, WorkEndsThoughItsQueueIsTakenAtOnce) {
+    constexpr int wall = 402000003;
+    int level = building(wall).level;
+    double end = building(wall).workEndTime;
+    skip(end - double(data.getWorldTime()) - 3);
+    ASSERT_TRUE(passUntil([&] { return double(data.getWorldTime()) == end; }));
+    ASSERT_TRUE(city.startUpFunBuild(storehouse, 0, false, 0));
+    pass(3);
+    EXPECT_EQ(queues.getQueueQidByKey(std::to_string(storehouse)), firstQueue);
+    EXPECT_EQ(building(wall).level, level + 1);
+    EXPECT_EQ(building(wall).state, BuildingState::Idle);
+}
+
 TEST_F(WorksTest, AVillageWithAnArtifactIsIdleAfterARefusal) {
     constexpr int village = 406000020;
     auto& there = *theirs.building(building(village).uuid);

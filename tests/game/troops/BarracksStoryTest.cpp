@@ -223,10 +223,12 @@ TEST_F(FortWorkshop, AnOrderRunsInItsQueueAndIsCollectedAtItsEnd) {
     wait();
     ASSERT_TRUE(sent.has("fort.build", R"({"num": 10, "gold": false})"));
 
-    skip(secondsLeft(QueueType::Fort));
-    hurry(1.5f);
+    skip(secondsLeft(QueueType::Fort) - 3);
+    sent.clear();
+    pass(5);
     EXPECT_EQ(forts.free, before + 10);
     EXPECT_FALSE(isAnyViewOpen());
+    EXPECT_EQ(sent.count("login.init"), 0) << "no collection was refused";
 }
 
 }  // namespace

@@ -10,6 +10,7 @@
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/items/ToolInfo.h"
+#include "game/net/NetController.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/alliance/Territory.h"
 #include "game/texts/Dialogs.h"
@@ -204,6 +205,15 @@ TEST_F(TerritoryStory, TheAllianceIsPromotedOnlyWithEnoughTerritoryAndNotBeyondT
     EXPECT_THAT(screen(), Contains(textFor(Text::askToPromoteAlliance, "50000", "Order")));
     choose(textFor(Text::confirm));
     EXPECT_THAT(screen(), IsSupersetOf({"Order", "60"}));
+}
+
+TEST_F(TerritoryStory, TheOverviewIsRightAfterTheLineWasDown) {
+    open(AllianceTerritoryView::create(1, false));
+    choose("Alliance fortresses");
+    answerWith("territory.check", R"({"num": 1, "territory": [{"type": 14, "stat": 4, "pointId": 9, "name": "Ravenhold"}]})");
+    NetController::shared()->doubtState();
+    hurry(3);
+    EXPECT_THAT(screen(), Contains("Ravenhold"));
 }
 
 TEST_F(TerritoryStory, ALockTellsWhatUnlocksItsFortress) {

@@ -79,7 +79,7 @@ std::string valueOf(const AllianceTerritoryInfo& building) {
 
 /// Tells the player when the alliance's level allows no more territory.
 bool checkMayGrow() {
-    if (ownAlliance().territoryNum < territoryForNextLevel()) return player().isInSelfServer();
+    if (ownAlliance().territoryNum < territoryForNextLevel()) return true;
     CCCommonUtils::flyWarning(textFor(Text::territoryLimitReached));
     return false;
 }
@@ -160,7 +160,7 @@ void AllianceTerritoryCell::OnPlaceBtnClick2() {
 }
 
 void AllianceTerritoryCell::place(const Slot& slot) const {
-    if (slot.isFortress() ? !checkMayPlaceFortress() : !player().isInSelfServer()) return;
+    if (!player().isInSelfServer() || (slot.isFortress() && !checkMayPlaceFortress())) return;
     auto& building = *slot.building;
     startPlacement({WorldCityType(building.type), building.uid, m_tileIndex, WorldResourceTypeLord(building.resType)});
 }
@@ -256,7 +256,7 @@ void AllianceBannerCard::setData(const TerritoryBuildings& banners, int tileInde
     m_placeButton->setEnabled(isReady && hasRoom);
     onTap(m_placeButton, [tileIndex] {
         playSoundEffect("currency");
-        if (checkMayGrow()) startBannerPlacement(tileIndex);
+        if (checkMayGrow() && player().isInSelfServer()) startBannerPlacement(tileIndex);
     });
     onTap(m_manageButton, [banners] {
         playSoundEffect("currency");

@@ -14,6 +14,7 @@
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/alliance/Territory.h"
 #include "game/texts/Dialogs.h"
+#include "game/texts/items/Bag.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/Records.h"
@@ -129,17 +130,19 @@ TEST_F(TerritoryStory, OnlyAnOfficerWithFundsPlacesAFortress) {
     EXPECT_THAT(screen(), IsSupersetOf({"Alliance fortresses"s, "Unfinished"s, coordinatesOfTile(tile)}));
 }
 
-TEST_F(TerritoryStory, EachFreeFortressTakesFundsAndRoom) {
+TEST_F(TerritoryStory, EachFreeFortressTakesFundsAndRoomAtHome) {
     promote();
     for (int fortress : {1, 2}) {
         answerWith("territory.check", fortress == 1 ? R"({"num": 2, "territory": [{"type": 14}, {"type": 14, "pointId": 9}]})"
                                                     : R"({"num": 2, "territory": [{"type": 14, "pointId": 9}, {"type": 14}]})");
-        for (auto [funds, size, reason] :
-             {std::tuple(1999, 1, Text::fortressNeedsAlliancePoints), {2000, 30, Text::territoryLimitReached}}) {
+        for (auto [funds, size, kingdom, reason] : {std::tuple(1999, 1, 1, Text::fortressNeedsAlliancePoints),
+                                                    {2000, 30, 1, Text::territoryLimitReached},
+                                                    {2000, 1, 2, Text::onlyInOwnKingdom}}) {
             GlobalData::shared()->territorySelectedIndex = TerritoryKind::Fortresses;
             open(AllianceTerritoryView::create(1, true));
             alliance().alliancepoint = funds;
             alliance().territoryNum = size;
+            GlobalData::shared()->playerInfo.currentServerId = kingdom;
             choose("Place");
             EXPECT_THAT(screen(), Contains(textFor(reason))) << fortress;
             popups().removeAllPopupView();

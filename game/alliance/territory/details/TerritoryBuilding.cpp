@@ -25,7 +25,8 @@ TerritoryBuilding::TerritoryBuilding(const WorldCityInfo& tile) : m_known(tile) 
 void TerritoryBuilding::read(const Dictionary& description) {
     auto& record = tile();
     auto building = work();
-    readPresent(&description, {{"stat", building.state},
+    readPresent(&description, {{"uid", building.uid},
+                               {"stat", building.state},
                                {"curDef", building.durability},
                                {"maxDef", building.maxDurability},
                                {"updateTime", building.updateTime},
@@ -51,11 +52,10 @@ void TerritoryBuilding::readProgress(const Dictionary& description) {
 
 void TerritoryBuilding::readName(const Dictionary& description) {
     auto& record = tile();
+    description.readIfPresent("count", kind() == AllianceTower ? record.tower.ttcount : record.fortress.tcount);
     if (kind() == AllianceSuperMine && description.has("resType"))
         record.superMine.tres = WorldResourceTypeLord(description.integer("resType"));
-    if (description.readIfPresent("name", record.territoryNickname)) return;
-    int detail = kind() == AllianceSuperMine ? int(record.superMine.tres) : description.integer("count");
-    record.territoryNickname = AllianceTerritoryInfo::standardName(int(kind()), detail);
+    if (!description.readIfPresent("name", record.territoryNickname)) record.territoryNickname = standardName();
 }
 
 WorldCityInfo& TerritoryBuilding::tile() const {

@@ -60,7 +60,6 @@ void AllianceBuildingTile::onDetailCallback(const Dictionary* detail) {
     m_capacity = detail->integer("maxSoldier");
     m_garrisoned = detail->integer("alreadySoldier");
     if (auto* territory = detail->as<Dictionary>("territory")) {
-        territory->readIfPresent("uid", building().uid);
         m_building.read(*territory);
         readMore(*detail);
     }

@@ -24,7 +24,8 @@ const std::map<std::string_view, std::vector<Spark>> sparksOfFlags{
                        {"FlagWarhammer_6", {0, -50}}}},
     {"Tree.png", {{"FlagTree_1"}, {"FlagTree_2"}, {"FlagTree_3"}, {"FlagTree_4"}}},
     {"Cure.png", {{"FlagCure_1", {25, 37}}, {"FlagCure_2", {-25, 37}}, {"FlagCure_3"}, {"FlagCure_4"}, {"FlagCure_5", {0, 40}}}},
-    {"Death.png", {{"FlagDeath_1"}, {"FlagDeath_2"}, {"FlagDeath_3", {-5, -18}}, {"FlagDeath_4", {12, 2}}, {"FlagDeath_4", {-17, 2}}}},
+    {"Death.png", {{"FlagDeath_1"}, {"FlagDeath_2"}, {"FlagDeath_3", {-5, -18}}, {"FlagDeath_4", {12, 2}},
+                   {"FlagDeath_4", {-17, 2}}}},
     {"Fire.png", {{"FlagFire_1"}, {"FlagFire_2", {-20, -5}}, {"FlagFire_3", {23, -5}}}},
     {"Ocean.png", {{"FlagOcean_1"}, {"FlagOcean_2", {0, -35}}, {"FlagOcean_3", {0, -35}}}},
     {"Sun.png", {{"FlagSun_1", {0, 30}}, {"FlagSun_2", {0, 16}}, {"FlagSun_3", {0, 16}}, {"FlagSun_4", {0, 16}}}},
@@ -33,9 +34,10 @@ const std::map<std::string_view, std::vector<Spark>> sparksOfFlags{
     {"Cattle.png", {{"FlagCattle_1"}, {"FlagCattle_2"}, {"FlagCattle_3"}, {"FlagCattle_4"}, {"FlagCattle_5"}}},
     {"FireWolf.png", {{"FireWolf_1", {-6, 18}}, {"FireWolf_2", {-12, 22}}, {"FireWolf_3", {6, 20}}}},
     {"Grail.png", {{"FlagGrail_1"}, {"FlagGrail_2"}, {"FlagGrail_3"}, {"FlagGrail_4"}}},
-    {"Knight.png", {{"FlagDeath_4", {3, 17}}, {"FlagDeath_4", {-6, 21}}, {"FlagKnight_R", {48, -17}}, {"FlagKnight_L", {-50, -15}},
-                    {"FlagKnight_1", {0, 18}}, {"FlagKnight_2", {0, -32}}, {"FlagKnight_3", {0, 91}}, {"FlagKnight_4", {-3, -40}},
-                    {"FlagKnight_4", {-40, -60}}, {"FlagKnight_4", {-20, -54}}, {"FlagKnight_4", {45, -40}}}},
+    {"Knight.png", {{"FlagDeath_4", {3, 17}}, {"FlagDeath_4", {-6, 21}}, {"FlagKnight_R", {48, -17}},
+                    {"FlagKnight_L", {-50, -15}}, {"FlagKnight_1", {0, 18}}, {"FlagKnight_2", {0, -32}},
+                    {"FlagKnight_3", {0, 91}}, {"FlagKnight_4", {-3, -40}}, {"FlagKnight_4", {-40, -60}},
+                    {"FlagKnight_4", {-20, -54}}, {"FlagKnight_4", {45, -40}}}},
 };
 // clang-format on
 

@@ -6,7 +6,6 @@
 #include "game/kingdom/KingdomCommands.h"
 #include "game/models/State.h"
 #include "game/texts/lord/Kingdom.h"
-#include "game/ui/dialogs/CrossFightNotice.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 
 using namespace engine;
@@ -49,8 +48,6 @@ bool KingdomOffices::isHeldBy(const std::string& uid) const {
 int64_t barredFor(const OfficeInfo& office) {
     return office.appointTime > 0 ? state().getWorldTime() - int64_t(office.appointTime) : 0;
 }
-
-bool checkKingMayAct() { return !tellIfInCrossFight(); }
 
 void askToDismiss(OfficeInfo* office) {
     YesNoDialog::show(textFor(Text::askToDismissLord, office->playerName, office->name),

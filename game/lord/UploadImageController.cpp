@@ -1,6 +1,4 @@
 #include "game/lord/UploadImageController.h"
-#include "game/base/text/Strings.h"
-#include "game/common/PlayerPictures.h"
 
 #include "engine/system/HttpClient.h"
 #include "engine/system/Json.h"
@@ -9,6 +7,8 @@
 #include "game/base/PlayerObjects.h"
 #include "game/base/Settings.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/base/text/Strings.h"
+#include "game/common/PlayerPictures.h"
 #include "game/lord/ProfileCommands.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"

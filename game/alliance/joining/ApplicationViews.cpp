@@ -93,15 +93,18 @@ bool AllianceApplyView::init(bool isApplyList) {
     m_list->setEmptyNote(m_tip);
     observe("msg_invites_data", &AllianceApplyView::refresh);
     if (!isApplyList) refresh();
-
-    auto* command = new AllianceApplylistCommand(1);
-    command->waitOver(m_listContainer);
-    command->setSuccessCallback(Callback::create(this, &AllianceApplyView::refresh));
-    command->sendAndRelease();
+    fillBy(&AllianceApplyView::askForApplicants);
     return true;
 }
 
 void AllianceApplyView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_tip, m_listContainer)); }
+
+void AllianceApplyView::askForApplicants() {
+    auto* command = new AllianceApplylistCommand(1);
+    command->waitOver(m_listContainer);
+    command->setSuccessCallback(Callback::create(this, &AllianceApplyView::refresh));
+    command->sendAndRelease();
+}
 
 void AllianceApplyView::refresh() {
     m_list->show<AllianceApplyCell>(std::views::values(AllianceManager::getInstance()->applyPlayerList));

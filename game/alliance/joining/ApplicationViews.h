@@ -47,6 +47,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void askForApplicants();
     void refresh();
 
     CCSafeObject<ListView> m_list;

@@ -32,6 +32,7 @@ bool AllianceTerritoryView::init(int tileIndex, bool fromBlankTile) {
     m_isFromBlankTile = fromBlankTile;
     state().territoryViewOpened = true;
     m_list = ListView::create(m_infoList);
+    fillBy(&AllianceTerritoryView::fill);
     observe("al.territory.data.back", &AllianceTerritoryView::updateInfo);
     observe("al.data.back", &AllianceTerritoryView::updateAllianceInfo);
     observe(AllianceTerritoryInfoCell::tapped, &AllianceTerritoryView::refresh);
@@ -51,8 +52,9 @@ void AllianceTerritoryView::bindLayout(LayoutBinder& layout) {
     layout.handler("openJoinAlliance", this, &AllianceTerritoryView::openJoinAlliance);
 }
 
-void AllianceTerritoryView::onEnter() {
-    UIComponent::getInstance()->setCopyBtnVisible(true, ViewHelp::Territory);
+void AllianceTerritoryView::onEnter() { UIComponent::getInstance()->setCopyBtnVisible(true, ViewHelp::Territory); }
+
+void AllianceTerritoryView::fill() {
     updateAllianceInfo(nullptr);
     if (player().isInAlliance()) sendAndWait(new AllianceTerritoryShowCommand, m_infoList);
 }

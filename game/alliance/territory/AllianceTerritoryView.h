@@ -18,6 +18,7 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void onEnter() override;
+    void fill();
 
     void updateAllianceInfo(engine::Dictionary* levelUp);
     void updateInfo(engine::Dictionary& reply);

@@ -15,6 +15,7 @@
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/alliance/Territory.h"
 #include "game/texts/city/RoomBuild.h"
+#include "game/texts/items/Bag.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/texts/world/Wars.h"
 #include "game/ui/controls/Buttons.h"
@@ -77,9 +78,16 @@ std::string valueOf(const AllianceTerritoryInfo& building) {
     return textFor(Text::territoryDurability, CC_CMDITOA(building.curDef));
 }
 
-/// Tells the player when the alliance's level allows no more territory.
+// Each of these tells the player why not.
+
+bool checkIsAtHome() {
+    if (!player().isInSelfServer()) CCCommonUtils::flyText(textFor(Text::onlyInOwnKingdom));
+    return player().isInSelfServer();
+}
+
+/// Whether the alliance's level allows more territory.
 bool checkMayGrow() {
-    if (ownAlliance().territoryNum < territoryForNextLevel()) return player().isInSelfServer();
+    if (ownAlliance().territoryNum < territoryForNextLevel()) return true;
     CCCommonUtils::flyWarning(textFor(Text::territoryLimitReached));
     return false;
 }
@@ -151,7 +159,7 @@ void AllianceTerritoryCell::bindLayout(LayoutBinder& layout) {
 void AllianceTerritoryCell::OnPlaceBtnClick1() {
     playSoundEffect("currency");
     if (m_slots[0].building->type != TerritoryType::Banner) place(m_slots[0]);
-    else if (player().isInSelfServer()) openFullView(TerritoryBannerChoseView::create(m_tileIndex));
+    else if (checkIsAtHome()) openFullView(TerritoryBannerChoseView::create(m_tileIndex));
 }
 
 void AllianceTerritoryCell::OnPlaceBtnClick2() {
@@ -160,7 +168,7 @@ void AllianceTerritoryCell::OnPlaceBtnClick2() {
 }
 
 void AllianceTerritoryCell::place(const Slot& slot) const {
-    if (slot.isFortress() ? !checkMayPlaceFortress() : !player().isInSelfServer()) return;
+    if (!checkIsAtHome() || (slot.isFortress() && !checkMayPlaceFortress())) return;
     auto& building = *slot.building;
     startPlacement({WorldCityType(building.type), building.uid, m_tileIndex, WorldResourceTypeLord(building.resType)});
 }
@@ -256,7 +264,7 @@ void AllianceBannerCard::setData(const TerritoryBuildings& banners, int tileInde
     m_placeButton->setEnabled(isReady && hasRoom);
     onTap(m_placeButton, [tileIndex] {
         playSoundEffect("currency");
-        if (checkMayGrow()) startBannerPlacement(tileIndex);
+        if (checkIsAtHome() && checkMayGrow()) startBannerPlacement(tileIndex);
     });
     onTap(m_manageButton, [banners] {
         playSoundEffect("currency");

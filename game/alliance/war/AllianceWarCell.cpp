@@ -1,5 +1,4 @@
 #include "game/alliance/war/AllianceWarCell.h"
-#include "game/common/texts/NameTexts.h"
 
 #include "engine/scene/Actions.h"
 #include "game/alliance/war/AllianceWarDetailView.h"
@@ -11,6 +10,7 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/watchtower/MarchSighting.h"
 #include "game/common/texts/Names.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/texts/alliance/AllianceWar.h"
 #include "game/texts/items/ItemUse.h"
 #include "game/texts/world/Marches.h"

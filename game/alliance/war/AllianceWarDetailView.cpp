@@ -5,6 +5,7 @@
 #include "game/alliance/war/AllianceTeamDetailCell.h"
 #include "game/alliance/war/WarRules.h"
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/models/State.h"
@@ -30,6 +31,11 @@ namespace {
 
 const std::string& ownUid() { return player().uid; }
 
+/// A rally goes by its team, any other attack by its march.
+bool isSame(const AllianceTeamInfo& war, const AllianceTeamInfo& other) {
+    return war.teamId == other.teamId && (!war.teamId.empty() || war.marchId == other.marchId);
+}
+
 }  // namespace
 
 bool AllianceWarDetailView::init(AllianceTeamInfo* team) {
@@ -41,6 +47,7 @@ bool AllianceWarDetailView::init(AllianceTeamInfo* team) {
     showSides();
 
     onTap(m_posNode1, [this] { WarLooks::flashThen(m_posNode1, [target = m_team->targetId] { openWorldTile(target); }); });
+    follow(freshState, &AllianceWarDetailView::askForTeam);
     observe("msg_alliance_war_detail_cell_click", &AllianceWarDetailView::onCellClick);
     observe("MSG_ALLIANCE_QIANFAN", &AllianceWarDetailView::qianFanCallBack);
     ::observe(m_listener.get(), "msg_change_alliance_team_arrive_time",
@@ -137,9 +144,14 @@ void AllianceWarDetailView::askForTeam() {
 
 void AllianceWarDetailView::takeTeam(NetResult* result) {
     auto wars = War::listedIn(result->getParams());
-    auto same = std::ranges::find_if(wars, [&](auto& war) { return war->teamId == m_team->teamId; });
-    if (same != wars.end()) m_team = *same;
-    else m_team->waitTime = m_team->marchTime = 0;
+    auto same = std::ranges::find_if(wars, [&](auto& war) { return isSame(*war, *m_team); });
+    if (same == wars.end()) {
+        m_team->waitTime = m_team->marchTime = 0;
+    } else {
+        auto known = std::exchange(m_team, *same);
+        War::keepUnfolded(known->member, m_team->member);
+        War::keepUnfolded(known->reinforce, m_team->reinforce);
+    }
     showTroops();
 }
 

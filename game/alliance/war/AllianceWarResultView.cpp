@@ -1,11 +1,11 @@
 #include "game/alliance/war/AllianceWarResultView.h"
-#include "game/common/texts/NameTexts.h"
 
 #include "game/alliance/commands/WarCommands.h"
 #include "game/alliance/war/WarLooks.h"
 #include "game/base/LocalController.h"
 #include "game/common/texts/AgeText.h"
 #include "game/common/texts/Names.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/models/State.h"
 #include "game/net/NetResult.h"
 #include "game/texts/alliance/AllianceWar.h"

@@ -24,6 +24,7 @@ bool AllianceWarView::init(int tab) {
     m_list = ListView::create(m_infoList);
     m_tabs.bind(this, {m_tabBtn1, m_tabBtn2}, &AllianceWarView::onClickTab);
     m_tabs.mark(tab == Attacks ? Attacks : Defence);
+    fillBy(&AllianceWarView::fill);
     observe("msg_update_alliance_war_cell_data", &AllianceWarView::refresh);
     return true;
 }
@@ -34,10 +35,11 @@ void AllianceWarView::bindLayout(LayoutBinder& layout) {
     layout.handler("onClickResult", this, &AllianceWarView::onClickResult);
 }
 
-void AllianceWarView::onEnter() {
+void AllianceWarView::onEnter() { m_tab = NotChosen; }
+
+void AllianceWarView::fill() {
     m_noAllianeNode->setVisible(!player().isInAlliance());
     m_btnResult->setVisible(player().isInAlliance());
-    m_tab = NotChosen;
     if (player().isInAlliance()) return askForWars();
     m_wars.clear();
     countWars();

@@ -19,6 +19,7 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void onEnter() override;
+    void fill();
     void onClickTab(int tab);
     void askForWars();
     void updateInfo(NetResult* result);

@@ -1,9 +1,9 @@
 #include "game/alliance/war/WarRules.h"
-#include "game/common/texts/NameTexts.h"
 
 #include "game/base/LocalController.h"
 #include "game/common/Bonuses.h"
 #include "game/common/texts/Names.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/models/State.h"
 #include "game/texts/world/World.h"
 
@@ -56,6 +56,13 @@ Troops countedMembers(const AllianceTeamInfo& war) {
     auto members = war.member;
     if (!isGathering(war)) std::erase_if(members, [](auto& member) { return isOnTheWay(*member); });
     return members;
+}
+
+void keepUnfolded(const Troops& before, const Troops& now) {
+    for (auto& troops : now) {
+        troops->open = std::ranges::any_of(
+            before, [&](auto& known) { return known->open && known->uid == troops->uid && known->uuid == troops->uuid; });
+    }
 }
 
 int rallyLimit() { return int(float(state().worldAllianceWarK2) + CCCommonUtils::getEffectValueByNum(Effect::RallyHelpers)); }

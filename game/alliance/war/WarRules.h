@@ -33,6 +33,8 @@ bool isOver(const AllianceTeamInfo& war);
 inline bool isOnTheWay(const YuanJunInfo& troops) { return !troops.isLeader && secondsTo(troops.arrivalTime) > 0; }
 /// All members while the rally gathers; afterwards those who have come in time.
 Troops countedMembers(const AllianceTeamInfo& war);
+/// What the player has unfolded stays so when the server lists the troops anew.
+void keepUnfolded(const Troops& before, const Troops& now);
 /// How many lords may join a rally.
 int rallyLimit();
 

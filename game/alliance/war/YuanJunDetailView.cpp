@@ -1,6 +1,7 @@
 #include "game/alliance/war/YuanJunDetailView.h"
 
 #include "game/alliance/commands/WarCommands.h"
+#include "game/alliance/war/WarRules.h"
 #include "game/alliance/YuanJunSoldierCell.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -79,6 +80,7 @@ bool YuanJunDetailView::init() {
     m_list->setEmptyNote(m_tip);
     showTotal();
     askForTroops();
+    follow(freshState, &YuanJunDetailView::askForTroops);
     observe("msg_yuan_jun_cell_click", &YuanJunDetailView::cellClick);
     observe("msg_remove_one_yuan_jun_cell", &YuanJunDetailView::removeOneCell);
     return true;
@@ -94,9 +96,10 @@ void YuanJunDetailView::askForTroops() {
 
 void YuanJunDetailView::getServerData(NetResult* result) {
     m_total = result->getParams()->integer64("forces");
-    m_troops.clear();
+    auto known = std::exchange(m_troops, {});
     auto* list = result->getParams()->array("list");
     for (size_t i = 0; i < list->size(); ++i) m_troops.emplace_back(make<YuanJunInfo>())->parseInfo(list->dictionary(i));
+    War::keepUnfolded(known, m_troops);
     showTotal();
     m_list->show<YuanJunDetailCell>(m_troops);
 }

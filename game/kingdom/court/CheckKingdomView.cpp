@@ -7,6 +7,7 @@ using namespace engine;
 bool CheckKingdomView::init() {
     if (!CourtView::init("CheckKingdomView", player().currentServerId)) return false;
     m_giftArea->setVisible(player().isInSelfServer());
+    fillBy(&CheckKingdomView::fill);
     return true;
 }
 
@@ -15,7 +16,7 @@ void CheckKingdomView::bindLayout(LayoutBinder& layout) {
     layout.member("noKingText", m_noKingText);
 }
 
-void CheckKingdomView::onEnter() { askForOfficers(new KingdomOfficersCommand(player().currentServerId)); }
+void CheckKingdomView::fill() { askForOfficers(new KingdomOfficersCommand(player().currentServerId)); }
 
 void CheckKingdomView::getOfficersData(NetResult* result) {
     CourtView::getOfficersData(result);

@@ -12,7 +12,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void onEnter() override;
+    void fill();
     void getOfficersData(NetResult* result) override;
 
     CCSafeObject<engine::Node> m_noKingText;

@@ -3,10 +3,10 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/kingdom/KingdomCommands.h"
-#include "game/kingdom/KingdomOffices.h"
 #include "game/login/DynamicResourceController.h"
 #include "game/texts/lord/Kingdom.h"
 #include "game/ui/controls/Buttons.h"
+#include "game/ui/dialogs/CrossFightNotice.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
@@ -67,7 +67,7 @@ void KingChangePalaceView::setButtonState() {
 }
 
 void KingChangePalaceView::onResetPicClick() {
-    if (!checkKingMayAct()) return;
+    if (tellIfInCrossFight()) return;
     auto* command = KingdomExecCommand::changePalace(shownPalace());
     command->setSuccessCallback(Callback::create(this, [this, chosen = shownPalace()](Object*) {
         m_palace = chosen;

@@ -6,6 +6,7 @@
 #include "game/kingdom/court/OfficeTexts.h"
 #include "game/kingdom/KingdomCommands.h"
 #include "game/texts/lord/Kingdom.h"
+#include "game/ui/dialogs/CrossFightNotice.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/text/FittedText.h"
 
@@ -62,17 +63,20 @@ bool KingdomAppointView::init(const std::string& uid, const std::string& name) {
     });
     m_tabs.select(0);
 
+    fillBy(&KingdomAppointView::askForOfficers);
     observe("appointed_cell_success", &KingdomAppointView::appointedFunCallBack);
     observe("remove_cell_success", &KingdomAppointView::removeAppointedFunCallBack);
     observe("remove_appoint_officer", &KingdomAppointView::refreshData);
-
-    auto* command = new KingdomOfficersCommand();
-    command->setSuccessCallback(Callback::create(this, &KingdomAppointView::getOfficersData));
-    command->sendAndRelease();
     return true;
 }
 
 void KingdomAppointView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_tab1, m_tab2, m_infoList)); }
+
+void KingdomAppointView::askForOfficers() {
+    auto* command = new KingdomOfficersCommand();
+    command->setSuccessCallback(Callback::create(this, &KingdomAppointView::getOfficersData));
+    command->sendAndRelease();
+}
 
 void KingdomAppointView::getOfficersData(NetResult* result) {
     m_offices.takeHolders(result->getParams());
@@ -88,7 +92,7 @@ void KingdomAppointView::appointedFunCallBack(int officeId) {
     auto* office = m_offices.find(officeId);
     if (auto seconds = barredFor(*office); seconds > 0) {
         YesNoDialog::showYesDialog(textFor(Text::appointmentIsBarred, CC_SECTOA(seconds)));
-    } else if (checkKingMayAct()) {
+    } else if (!tellIfInCrossFight()) {
         YesNoDialog::show(textFor(Text::askToAppointLord, m_name, office->name),
                           Callback::create(this, [=, this](Object*) { appointedFun(officeId); }));
     }
@@ -107,5 +111,5 @@ void KingdomAppointView::appointedSuccess(NetResult* result) {
 }
 
 void KingdomAppointView::removeAppointedFunCallBack(int officeId) {
-    if (checkKingMayAct()) askToDismiss(m_offices.find(officeId));
+    if (!tellIfInCrossFight()) askToDismiss(m_offices.find(officeId));
 }

@@ -16,6 +16,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void askForOfficers();
     void getOfficersData(NetResult* result);
     void refreshData();
     void appointedFunCallBack(int officeId);

@@ -12,6 +12,7 @@
 #include "game/models/State.h"
 #include "game/texts/lord/Kingdom.h"
 #include "game/ui/controls/Buttons.h"
+#include "game/ui/dialogs/CrossFightNotice.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -83,14 +84,14 @@ void KingdomRemoveAppointView::onMailClick() {
 }
 
 void KingdomRemoveAppointView::onDismissClick() {
-    if (!checkKingMayAct()) return;
+    if (tellIfInCrossFight()) return;
     SoundController::sharedSound()->playEffects("currency");
     if (KingdomOffices::isPlayerKing()) askToDismiss(m_office);
     else YesNoDialog::showYesDialog(textFor(Text::onlyKingDismisses));
 }
 
 void KingdomRemoveAppointView::onGoWorldClick() {
-    if (!checkKingMayAct()) return;
+    if (tellIfInCrossFight()) return;
     SoundController::sharedSound()->playEffects("cancel");
     if (mayChooseKing()) {
         closeSelf();

@@ -7,12 +7,12 @@
 #include "game/common/texts/NameTexts.h"
 #include "game/items/rewards/RewardTile.h"
 #include "game/kingdom/KingdomCommands.h"
-#include "game/kingdom/KingdomOffices.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/models/world/OfficeInfo.h"
 #include "game/texts/lord/Kingdom.h"
 #include "game/ui/animations/ParticleFireAni.h"
+#include "game/ui/dialogs/CrossFightNotice.h"
 #include "game/ui/dialogs/Support.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundController.h"
@@ -52,7 +52,7 @@ private:
 
     void onGiveClick() {
         SoundController::sharedSound()->playEffects("currency");
-        if (checkKingMayAct())
+        if (!tellIfInCrossFight())
             openFullView(AllianceInviteView::create(0, AllianceInviteView::KingsGift, m_gift->presentId, m_gift->pDialogId));
     }
 
@@ -85,6 +85,7 @@ bool KingsGiftView::init() {
     m_list = ListView::create(m_listContainer);
     m_fireNode1->addChild(ParticleFireAni::create());
     m_fireNode2->addChild(ParticleFireAni::create());
+    fillBy(&KingsGiftView::askForGifts);
     return true;
 }
 
@@ -94,7 +95,7 @@ void KingsGiftView::bindLayout(LayoutBinder& layout) {
     layout.handler("onHistoryClick", this, &KingsGiftView::onHistoryClick);
 }
 
-void KingsGiftView::onEnter() {
+void KingsGiftView::askForGifts() {
     auto* command = new KingsGiftGetInfoCommand();
     command->setSuccessCallback(Callback::create(this, &KingsGiftView::getDataBack));
     command->sendAndRelease();

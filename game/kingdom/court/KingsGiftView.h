@@ -12,7 +12,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void onEnter() override;
+    void askForGifts();
     void getDataBack(NetResult* result);
     void onIntroClick();
     void onHistoryClick();

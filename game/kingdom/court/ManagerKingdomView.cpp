@@ -5,8 +5,8 @@
 #include "game/kingdom/court/CountryChooseFlagView.h"
 #include "game/kingdom/court/KingChangePalaceView.h"
 #include "game/kingdom/court/KingdomNameChangeView.h"
-#include "game/kingdom/KingdomOffices.h"
 #include "game/models/State.h"
+#include "game/ui/dialogs/CrossFightNotice.h"
 #include "game/ui/effects/ButtonLightEffect.h"
 #include "game/ui/pictures/Flags.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -21,6 +21,7 @@ bool ManagerKingdomView::init() {
     showCountryFlag(m_flagNode, "", 59);
     showChances();
 
+    fillBy(&ManagerKingdomView::fill);
     observe("kingdom_name_change", &ManagerKingdomView::refreshKingdomName);
     observe("kingdom_banner_change", &ManagerKingdomView::refreshKingdomBanner);
     observe("kingdom_palace_change", &ManagerKingdomView::refreshKingdomPalace);
@@ -35,7 +36,7 @@ void ManagerKingdomView::bindLayout(LayoutBinder& layout) {
     layout.handler("onChangeNameClick", this, &ManagerKingdomView::onChangeNameClick);
 }
 
-void ManagerKingdomView::onEnter() { askForOfficers(new KingdomOfficersCommand()); }
+void ManagerKingdomView::fill() { askForOfficers(new KingdomOfficersCommand()); }
 
 void ManagerKingdomView::getOfficersData(NetResult* result) {
     CourtView::getOfficersData(result);
@@ -85,7 +86,7 @@ void ManagerKingdomView::showChances() {
 }
 
 void ManagerKingdomView::onChangeNameClick() {
-    if (checkKingMayAct()) openPopup(KingdomNameChangeView::create(m_offices.king()));
+    if (!tellIfInCrossFight()) openPopup(KingdomNameChangeView::create(m_offices.king()));
 }
 
 void ManagerKingdomView::onBannerClick() {

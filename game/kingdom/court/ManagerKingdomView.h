@@ -12,7 +12,7 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     HudTitle hudTitle() const override { return HudTitle::Building; }
-    void onEnter() override;
+    void fill();
     void getOfficersData(NetResult* result) override;
     void addFirstRows(ListRows& rows) override;
 

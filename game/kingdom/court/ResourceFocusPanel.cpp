@@ -3,10 +3,10 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/kingdom/KingdomCommands.h"
-#include "game/kingdom/KingdomOffices.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/texts/lord/Kingdom.h"
 #include "game/ui/controls/Buttons.h"
+#include "game/ui/dialogs/CrossFightNotice.h"
 #include "game/world/drawing/MapEffects.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
@@ -38,7 +38,7 @@ void ResourceFocusPanel::checkResTime() {
 }
 
 void ResourceFocusPanel::onModifyResClick() {
-    if (!checkKingMayAct()) return;
+    if (tellIfInCrossFight()) return;
     auto* command = KingdomExecCommand::favourResource(m_choice.selected());
     command->setSuccessCallback(Callback::create(this, &ResourceFocusPanel::modifyOutputResSuccess));
     command->waitOver();

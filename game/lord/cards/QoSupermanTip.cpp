@@ -1,11 +1,11 @@
 #include "game/lord/cards/QoSupermanTip.h"
-#include "game/lord/ProfileCommands.h"
-#include "game/ui/text/WrittenText.h"
 
 #include "game/base/LocalController.h"
+#include "game/lord/ProfileCommands.h"
 #include "game/net/NetResult.h"
 #include "game/scripts/LuaController.h"
 #include "game/texts/lord/Cards.h"
+#include "game/ui/text/WrittenText.h"
 
 using namespace engine;
 

@@ -1,11 +1,11 @@
 #include "game/world/drawing/FieldMonsters.h"
-#include "game/world/popups/monsters/MonsterType.h"
 
 #include "game/base/CCMathUtils.h"
 #include "game/common/texts/Names.h"
 #include "game/world/drawing/MapEffects.h"
 #include "game/world/drawing/MapPieces.h"
 #include "game/world/drawing/TileItems.h"
+#include "game/world/popups/monsters/MonsterType.h"
 #include "game/world/tiles/QoFieldMonsterNode.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"

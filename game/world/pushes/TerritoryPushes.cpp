@@ -106,6 +106,7 @@ void readAreaOwner(AllianceAreaOwnerInfo& owner, const Dictionary* params) {
                                               {"allianceId", owner.allianceId},
                                               {"abbr", owner.abbr},
                                               {"team", owner.team},
+                                              {"ownerMarchUuid", owner.marchUuid},
                                               {"pic", owner.pic}});
 }
 

@@ -10,9 +10,11 @@
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/items/ToolInfo.h"
+#include "game/net/NetController.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/alliance/Territory.h"
 #include "game/texts/Dialogs.h"
+#include "game/texts/items/Bag.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/Records.h"
@@ -128,17 +130,19 @@ TEST_F(TerritoryStory, OnlyAnOfficerWithFundsPlacesAFortress) {
     EXPECT_THAT(screen(), IsSupersetOf({"Alliance fortresses"s, "Unfinished"s, coordinatesOfTile(tile)}));
 }
 
-TEST_F(TerritoryStory, EachFreeFortressTakesFundsAndRoom) {
+TEST_F(TerritoryStory, EachFreeFortressTakesFundsAndRoomAtHome) {
     promote();
     for (int fortress : {1, 2}) {
         answerWith("territory.check", fortress == 1 ? R"({"num": 2, "territory": [{"type": 14}, {"type": 14, "pointId": 9}]})"
                                                     : R"({"num": 2, "territory": [{"type": 14, "pointId": 9}, {"type": 14}]})");
-        for (auto [funds, size, reason] :
-             {std::tuple(1999, 1, Text::fortressNeedsAlliancePoints), {2000, 30, Text::territoryLimitReached}}) {
+        for (auto [funds, size, kingdom, reason] : {std::tuple(1999, 1, 1, Text::fortressNeedsAlliancePoints),
+                                                    {2000, 30, 1, Text::territoryLimitReached},
+                                                    {2000, 1, 2, Text::onlyInOwnKingdom}}) {
             GlobalData::shared()->territorySelectedIndex = TerritoryKind::Fortresses;
             open(AllianceTerritoryView::create(1, true));
             alliance().alliancepoint = funds;
             alliance().territoryNum = size;
+            GlobalData::shared()->playerInfo.currentServerId = kingdom;
             choose("Place");
             EXPECT_THAT(screen(), Contains(textFor(reason))) << fortress;
             popups().removeAllPopupView();
@@ -204,6 +208,15 @@ TEST_F(TerritoryStory, TheAllianceIsPromotedOnlyWithEnoughTerritoryAndNotBeyondT
     EXPECT_THAT(screen(), Contains(textFor(Text::askToPromoteAlliance, "50000", "Order")));
     choose(textFor(Text::confirm));
     EXPECT_THAT(screen(), IsSupersetOf({"Order", "60"}));
+}
+
+TEST_F(TerritoryStory, TheOverviewIsRightAfterTheLineWasDown) {
+    open(AllianceTerritoryView::create(1, false));
+    choose("Alliance fortresses");
+    answerWith("territory.check", R"({"num": 1, "territory": [{"type": 14, "stat": 4, "pointId": 9, "name": "Ravenhold"}]})");
+    NetController::shared()->doubtState();
+    hurry(3);
+    EXPECT_THAT(screen(), Contains("Ravenhold"));
 }
 
 TEST_F(TerritoryStory, ALockTellsWhatUnlocksItsFortress) {

@@ -168,6 +168,19 @@ TEST_F(WarRoomTest, TheListOpensWhereSomethingHappens) {
     EXPECT_THAT(screen(), Contains("Your alliance is attacking nobody."));
 }
 
+TEST_F(WarRoomTest, WhatHappenedWhileTheLineWasDownIsSeen) {
+    openWars({Wars::march()});
+    Wars::list(server, {Wars::march(), Wars::rally(R"({"targetName": "Ysolde", "maxSoldiers": 8000})")});
+    NetController::shared()->doubtState();
+    hurry(3);
+    EXPECT_THAT(screen(), Contains(HasSubstr("Ysolde")));
+
+    openDetail(Wars::rally());
+    NetController::shared()->doubtState();
+    hurry(3);
+    EXPECT_THAT(screen(), Contains("Troops: 3,000/8,000"));
+}
+
 TEST_F(WarRoomTest, AMarchLeavesTheListOnArrivalUnlessItRazes) {
     openWars({Wars::march(), Wars::razing(100)});
     skip(121);

@@ -28,7 +28,8 @@ void openWars(PlayedGame& game, std::initializer_list<Object*> wars) {
     openFullView(AllianceWarView::create(0));
 }
 
-void openDetail(const Dictionary* war) {
+void openDetail(PlayedGame& game, Dictionary* war) {
+    Wars::list(game.server, {war});
     auto* team = Wars::recordFor(war);
     team->member.back()->open = true;
     openFullView(AllianceWarDetailView::create(team));
@@ -89,8 +90,8 @@ const Screens war{
          openWars(game, {Wars::march(Wars::ofMonsters), Wars::rally(Wars::againstUs)});
      }},
     {"AllianceWarView_alone", [] { openFullView(AllianceWarView::create(0)); }, {.player = PlayedGame::newcomer}},
-    {"AllianceWarDetailView", [] { openDetail(Wars::rally(Wars::ledByRowena)); }},
-    {"AllianceWarDetailView_defence", [] { openDetail(Wars::rally(Wars::againstUs)); }},
+    {"AllianceWarDetailView", [](PlayedGame& game) { openDetail(game, Wars::rally(Wars::ledByRowena)); }},
+    {"AllianceWarDetailView_defence", [](PlayedGame& game) { openDetail(game, Wars::rally(Wars::againstUs)); }},
     {"AllianceWarResultView", [] { openFullView(AllianceWarResultView::create()); }, {.prepare = fillBulletin}},
     {"AllianceMassTeamView", [] { openPopup(AllianceMassTeamView::create(783618)); }},
     {"YuanJunDetailView",

@@ -22,24 +22,40 @@ bool isOwnAllianceId(const std::string& allianceId) { return player().isInAllian
 
 TerritoryBuilding::TerritoryBuilding(const WorldCityInfo& tile) : m_known(tile) { remember(); }
 
-void TerritoryBuilding::read(const Dictionary& detail) {
+void TerritoryBuilding::read(const Dictionary& description) {
     auto& record = tile();
     auto building = work();
-    readPresent(&detail, {{"stat", building.state},
-                          {"curDef", building.durability},
-                          {"maxDef", building.maxDurability},
-                          {"updateTime", building.updateTime},
-                          {"flag", record.banner.tflag},
-                          {"allianceAbbr", record.territoryAbbr}});
-    auto& mine = record.superMine;
-    double& rate = isOpenMine() ? mine.gatherRate : building.rate;
-    readPresent(&detail, {{"startTime", isOpenMine() ? mine.gatherStartTime : building.startTime}, {"buildingSpd", rate}});
-    if (detail.has("buildingSpd")) rate *= 1000;
-    readAreaOwner(record.areaOwner, &detail);
-    if (!detail.readIfPresent("name", record.territoryNickname))
-        record.territoryNickname = AllianceTerritoryInfo::standardName(
-            int(kind()), kind() == AllianceSuperMine ? int(mine.tres) : detail.integer("count"));
+    readPresent(&description, {{"uid", building.uid},
+                               {"stat", building.state},
+                               {"curDef", building.durability},
+                               {"maxDef", building.maxDurability},
+                               {"updateTime", building.updateTime},
+                               {"flag", record.banner.tflag},
+                               {"allianceId", record.territoryAllianceId},
+                               {"allianceName", record.territoryName},
+                               {"allianceAbbr", record.territoryAbbr}});
+    readAreaOwner(record.areaOwner, &description);
+    readProgress(description);
+    readName(description);
     remember();
+}
+
+/// What changes by the clock: the durability while it is worked on, or the stock of a mine.
+void TerritoryBuilding::readProgress(const Dictionary& description) {
+    auto building = work();
+    auto& mine = tile().superMine;
+    description.readIfPresent("startTime", isOpenMine() ? mine.gatherStartTime : building.startTime);
+    double& rate = isOpenMine() ? mine.gatherRate : building.rate;
+    for (auto* key : {"speed", "buildingSpd"})  // the first is what a tile's detail says of a fortress
+        if (description.has(key)) rate = description.number(key) * 1000;
+}
+
+void TerritoryBuilding::readName(const Dictionary& description) {
+    auto& record = tile();
+    description.readIfPresent("count", kind() == AllianceTower ? record.tower.ttcount : record.fortress.tcount);
+    if (kind() == AllianceSuperMine && description.has("resType"))
+        record.superMine.tres = WorldResourceTypeLord(description.integer("resType"));
+    if (!description.readIfPresent("name", record.territoryNickname)) record.territoryNickname = standardName();
 }
 
 WorldCityInfo& TerritoryBuilding::tile() const {

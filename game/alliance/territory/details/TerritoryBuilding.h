@@ -12,8 +12,8 @@ public:
     /// The tile must hold such a building.
     explicit TerritoryBuilding(const WorldCityInfo& tile);
 
-    /// Takes a reply to "territory.detail".
-    void read(const engine::Dictionary& detail);
+    /// Takes what the server says of it: a reply to "territory.detail", or the "territory" of a tile's detail.
+    void read(const engine::Dictionary& description);
     /// Notes what the world's record says now.
     void remember() { m_known = tile(); }
 
@@ -42,6 +42,9 @@ public:
     int64_t stockNow() const;
 
 private:
+    void readProgress(const engine::Dictionary& description);
+    void readName(const engine::Dictionary& description);
+
     mutable WorldCityInfo m_known;
 };
 

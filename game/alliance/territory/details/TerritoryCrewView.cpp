@@ -71,13 +71,14 @@ bool TerritoryCrewView::init(TerritoryCrewNews news, size_t rowsBehindFreedPlace
 
 void TerritoryCrewView::readDetail(const Dictionary& detail) {
     readAll(&detail, {{"maxSoldier", m_maxSoldiers}, {"alreadySoldier", m_soldiers}});
-    m_entries.clear();
+    m_lastEntries = std::exchange(m_entries, {});
     m_marching = 0;
 }
 
 void TerritoryCrewView::addMembers(const Dictionary& detail) {
     auto* army = detail.array("army");
     for (size_t i = 0; i < army->size(); ++i) m_entries.emplace_back(make<YuanJunInfo>())->parseInfo(army->dictionary(i));
+    War::keepUnfolded(m_lastEntries, m_entries);
     m_marching = countMarching(m_entries);
 }
 

@@ -69,6 +69,7 @@ private:
     void onCellClick(const std::string& uuid);
     void qianFanCallBack(const std::string& uuid);
 
+    AllianceTeamInfo::Troops m_lastEntries;  // before the last reply
     int64_t m_maxSoldiers = 0, m_soldiers = 0;
     size_t m_rowsBehindFreedPlace = 0;
     int64_t m_marching = 0;  // how many members were on their way when last counted

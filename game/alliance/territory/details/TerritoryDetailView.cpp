@@ -5,6 +5,7 @@
 #include "game/alliance/territory/TerritoryActions.h"
 #include "game/alliance/territory/TerritoryOverview.h"
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/common/texts/NameTexts.h"
@@ -24,6 +25,7 @@ bool TerritoryDetailView::init() {
     showIcon(m_picNode, territoryPicture(int(m_building.kind()), int(m_building.tile().superMine.tres)), 130);
     m_list = ListView::create(m_infoList);
     refreshView();
+    follow(freshState, &TerritoryDetailView::requestDetail);
     Waiting waiting(m_infoList);
     requestDetail();
     return true;

@@ -1,6 +1,7 @@
 #include "game/alliance/territory/details/TerritoryInformationView.h"
 
 #include "game/alliance/territory/details/TerritoryDetailRow.h"
+#include "game/alliance/war/WarRules.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
@@ -63,9 +64,10 @@ void TerritoryInformationView::bindLayout(LayoutBinder& layout) {
 }
 
 void TerritoryInformationView::readDetail(const Dictionary& detail) {
-    m_victims.clear();
+    auto known = std::exchange(m_victims, {});
     auto* kills = detail.array("kill");
     for (size_t i = 0; i < kills->size(); ++i) m_victims.emplace_back(victimIn(kills->dictionary(i)));
+    War::keepUnfolded(known, m_victims);
 }
 
 std::optional<TerritoryDetailView::Summary> TerritoryInformationView::summary() const {

@@ -62,7 +62,9 @@ bool TerritoryWarehouseDetailView::init() {
 }
 
 void TerritoryWarehouseDetailView::readDetail(const Dictionary& detail) {
-    m_stores = PlayerResInfo::listedIn(detail);
+    for (auto& known : std::exchange(m_stores, PlayerResInfo::listedIn(detail)))
+        if (auto store = std::ranges::find(m_stores, known.uid, &PlayerResInfo::uid); store != m_stores.end())
+            store->expanded = known.expanded;
     m_isKnownEmpty = m_stores.empty() && detail.has("resourceList");
 }
 

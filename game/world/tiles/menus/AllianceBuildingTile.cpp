@@ -5,7 +5,6 @@
 #include "game/alliance/territory/TerritoryTowerTipsView.h"
 #include "game/app/Controllers.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/texts/city/CityInfo.h"
 #include "game/texts/world/TileMenus.h"
@@ -61,36 +60,11 @@ void AllianceBuildingTile::onDetailCallback(const Dictionary* detail) {
     m_capacity = detail->integer("maxSoldier");
     m_garrisoned = detail->integer("alreadySoldier");
     if (auto* territory = detail->as<Dictionary>("territory")) {
-        readTerritory(*territory);
-        readMore(*detail, *territory);
+        m_building.read(*territory);
+        readMore(*detail);
     }
-    m_building.remember();
     updateView();
     showLiveValue();
-}
-
-void AllianceBuildingTile::readTerritory(const Dictionary& territory) {
-    auto& record = place();
-    auto& owner = record.areaOwner;
-    readAll(territory.dictionary("owner"), {{"pic", owner.pic},
-                                            {"name", owner.name},
-                                            {"abbr", owner.abbr},
-                                            {"allianceId", owner.allianceId},
-                                            {"uid", owner.uid},
-                                            {"ownerMarchUuid", owner.marchUuid}});
-    auto work = building();
-    readPresent(&territory, {{"uid", work.uid},
-                             {"stat", work.state},
-                             {"curDef", work.durability},
-                             {"maxDef", work.maxDurability},
-                             {"startTime", work.startTime},
-                             {"updateTime", work.updateTime},
-                             {"name", record.territoryNickname},
-                             {"allianceId", record.territoryAllianceId},
-                             {"allianceName", record.territoryName},
-                             {"allianceAbbr", record.territoryAbbr}});
-    auto* rateKey = m_building.kind() == WorldCityType::AllianceFortress ? "speed" : "buildingSpd";
-    if (territory.has(rateKey)) work.rate = territory.number(rateKey) * 1000;
 }
 
 // What the buttons do

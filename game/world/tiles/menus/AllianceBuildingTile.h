@@ -32,8 +32,8 @@ protected:
     virtual std::vector<Choice> choices() const = 0;
     virtual std::string icon() const { return "territory_def.png"; }
     virtual void showLiveValue();
-    /// What only one kind of building reads of a detail, which has its "territory".
-    virtual void readMore(const engine::Dictionary& detail, const engine::Dictionary& territory) {}
+    /// What only one kind of building reads of a detail. `m_building` has taken its "territory".
+    virtual void readMore(const engine::Dictionary& detail) {}
     /// Does what all kinds do alike: sends soldiers, recalls them, explains.
     bool onClickButton(TileButtonState action) override;
 
@@ -44,7 +44,6 @@ private:
     void updateView();
     void update(float) override;
     void onDetailCallback(const engine::Dictionary* detail) override;
-    void readTerritory(const engine::Dictionary& territory);
     void garrison();
 
     int m_capacity = 0, m_garrisoned = 0;

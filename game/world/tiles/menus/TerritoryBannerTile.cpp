@@ -1,8 +1,6 @@
 #include "game/world/tiles/menus/TerritoryBannerTile.h"
 
 #include "game/alliance/territory/AllianceBannerManagerView.h"
-#include "game/base/LocalController.h"
-#include "game/texts/alliance/Alliance.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -18,11 +16,6 @@ std::vector<TileMenu::Choice> TerritoryBannerTile::choices() const {
     if (isRazedByOwnSide() && recallOwn().isOffered) return {details, recallOwn()};
     if (building().state == Falling && !isRazedByOwnSide()) return {attack, details, scout, rally};
     return {attack, details, rally, scout};
-}
-
-void TerritoryBannerTile::readMore(const engine::Dictionary&, const engine::Dictionary& territory) {
-    territory.readIfPresent("flag", place().banner.tflag);
-    if (!territory.has("name")) place().territoryNickname = textFor(Text::allianceBanner);
 }
 
 bool TerritoryBannerTile::onClickButton(TileButtonState action) {

@@ -11,5 +11,4 @@ public:
 private:
     std::vector<Choice> choices() const override;
     bool onClickButton(TileButtonState action) override;
-    void readMore(const engine::Dictionary& detail, const engine::Dictionary& territory) override;
 };

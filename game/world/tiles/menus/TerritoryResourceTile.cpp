@@ -37,14 +37,9 @@ void TerritoryResourceTile::showLiveValue() {
     showValue(m_building.stockNow(), plain);
 }
 
-void TerritoryResourceTile::readMore(const Dictionary& detail, const Dictionary& territory) {
-    auto& mine = place().superMine;
-    if (m_building.isOpenMine()) {
-        mine.gatherRate = mine.rate;
-        mine.gatherStartTime = mine.trstime;
-    }
-    if (territory.has("resType")) mine.tres = WorldResourceTypeLord(territory.integer("resType"));
-    detail.readIfPresent("tq", mine.remaining);
+void TerritoryResourceTile::readMore(const Dictionary& detail) {
+    detail.readIfPresent("tq", place().superMine.remaining);
+    m_building.remember();
     state().territoryCollectEffect = detail.has("territory_positive_effect");
 }
 

@@ -11,7 +11,7 @@ public:
 private:
     std::vector<Choice> choices() const override;
     bool onClickButton(TileButtonState action) override;
-    void readMore(const engine::Dictionary& detail, const engine::Dictionary& territory) override;
+    void readMore(const engine::Dictionary& detail) override;
     std::string icon() const override;
     void showLiveValue() override;
 

@@ -1,8 +1,6 @@
 #include "game/world/tiles/menus/TerritoryTile.h"
 
 #include "game/alliance/territory/TerritoryFunctionView.h"
-#include "game/base/LocalController.h"
-#include "game/texts/alliance/Alliance.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/tiles/menus/TileActions.h"
@@ -15,11 +13,6 @@ std::vector<TileMenu::Choice> TerritoryTile::choices() const {
     if (isRazedByOwnSide() && recallOwn().isOffered) return {recallOwn(), details};
     if (building().state == Falling && !isRazedByOwnSide()) return {attack, details, rally};
     return {attack, details, rally, scout};
-}
-
-void TerritoryTile::readMore(const engine::Dictionary&, const engine::Dictionary& territory) {
-    if (!territory.has("name"))
-        place().territoryNickname = textFor(Text::numberedFortress, std::to_string(territory.integer("count")));
 }
 
 bool TerritoryTile::onClickButton(TileButtonState action) {

@@ -1,8 +1,6 @@
 #include "game/world/tiles/menus/TerritoryTowerTile.h"
 
 #include "game/alliance/territory/details/TerritoryInformationView.h"
-#include "game/base/LocalController.h"
-#include "game/texts/alliance/Alliance.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/tiles/menus/TileActions.h"
@@ -15,11 +13,6 @@ std::vector<TileMenu::Choice> TerritoryTowerTile::choices() const {
         case Empty: return {details};
         default: return {tips};
     }
-}
-
-void TerritoryTowerTile::readMore(const engine::Dictionary&, const engine::Dictionary& territory) {
-    if (!territory.has("name"))
-        place().territoryNickname = textFor(Text::numberedTower, std::to_string(territory.integer("count")));
 }
 
 bool TerritoryTowerTile::onClickButton(TileButtonState action) {

@@ -1,5 +1,6 @@
 #include "game/alliance/AllianceManager.h"
 
+#include "engine/system/KeyValueStore.h"
 #include "game/alliance/AllianceInfoView.h"
 #include "game/alliance/commands/HelpCommands.h"
 #include "game/alliance/commands/HomeCommands.h"
@@ -121,6 +122,7 @@ void AllianceManager::connectChat() {
 void AllianceManager::exitAlliance() {
     player().setAllianceId("");
     ownAlliance().reset();
+    KeyValueStore::shared().set("alliance_member_btn_status", "");
     post("msg_alliance_help_num_change");
     post("msg_mark_line_al");
 }

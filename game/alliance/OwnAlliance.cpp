@@ -1,11 +1,9 @@
 #include "game/alliance/OwnAlliance.h"
 
-#include "engine/system/KeyValueStore.h"
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/MembershipCommands.h"
 #include "game/alliance/territory/AllianceTerritoryView.h"
 #include "game/base/LocalController.h"
-#include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/MailOpening.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/lord/PlayerInfo.h"
@@ -32,11 +30,7 @@ namespace {
 bool isLeader() { return ownAlliance().rank == AllianceRank::Leader; }
 bool isAlone() { return ownAlliance().curMember <= 1; }
 
-void leavelSuccess(Object*) {
-    PopupViewController::getInstance()->removeAllPopupView();
-    ChatServiceVantor::resetPlayerIsInAlliance();
-    KeyValueStore::shared().set("alliance_member_btn_status", "");
-}
+void leavelSuccess(Object*) { PopupViewController::getInstance()->removeAllPopupView(); }
 
 void leaveBy(CommandBase* command) {
     command->setSuccessCallback(Callback::create(nullptr, leavelSuccess));

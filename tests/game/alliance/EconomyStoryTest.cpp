@@ -186,6 +186,14 @@ TEST_F(AllianceEconomyStory, DonationsCostWhatTheySayAndLockedOnesAreNotSent) {
     EXPECT_THAT(screen(), Not(Contains("777"))) << "badges are counted only where they can be given";
 }
 
+TEST_F(AllianceEconomyStory, WhoHasDonatedAllMayDoSoAgainAfterMidnight) {
+    server.player()->dictionary("playerInfo")->set("remainNum", 0);
+    open(AllianceDonateView::create());
+    EXPECT_THAT(screen(), Contains(textFor(Text::noDonationsLeft)));
+    skip(double(GlobalData::shared()->getTomorrowTime() - GlobalData::shared()->getTimeStamp() + 1));
+    EXPECT_THAT(screen(), Contains("10 left today"));
+}
+
 TEST_F(AllianceEconomyStory, APriceIsNoLongerRedOnceTheGoldIsThere) {
     auto colour = [] {
         auto labels = all<Label>();

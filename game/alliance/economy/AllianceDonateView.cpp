@@ -106,7 +106,6 @@ bool AllianceDonateView::init() {
     if (!setLayout("allance_donate.csb")) return false;
     m_list = ListView::create(m_panel1);
     fillBy(&AllianceDonateView::askForLevels);
-    observe("msg_day_change", &AllianceDonateView::askForLevels);
     observe("al.donate.fresh", &AllianceDonateView::updateDonateInfo);
     observe("al.donate", &AllianceDonateView::updateDonateBack);
     follow("city_resources_update", &AllianceDonateView::showPrices);

@@ -188,10 +188,10 @@ TEST_F(AllianceEconomyStory, DonationsCostWhatTheySayAndLockedOnesAreNotSent) {
 
 TEST_F(AllianceEconomyStory, WhoHasDonatedAllMayDoSoAgainAfterMidnight) {
     server.player()->dictionary("playerInfo")->set("remainNum", 0);
-    open(AllianceDonateView::create());
-    EXPECT_THAT(screen(), Contains(textFor(Text::noDonationsLeft)));
+    tapText("Alliance");
+    EXPECT_THAT(screen(), Contains("(0 left today)"));
     skip(double(GlobalData::shared()->getTomorrowTime() - GlobalData::shared()->getTimeStamp() + 1));
-    EXPECT_THAT(screen(), Contains("10 left today"));
+    EXPECT_THAT(screen(), Contains("(10 left today)"));
 }
 
 TEST_F(AllianceEconomyStory, APriceIsNoLongerRedOnceTheGoldIsThere) {

@@ -50,10 +50,14 @@ bool isAllianceOfficer() { return player().isInAlliance() && ownAlliance().rank 
 
 std::string withTapHint(const std::string& words) { return words + "  (" + textFor(Text::tapToSee) + ")"; }
 
+bool checkMayWriteToAllies() {
+    bool may = AllianceManager::checkRight(RankType::AllMail, ownAlliance().rank);
+    if (!may) CCCommonUtils::flyWarning(textFor(Text::needsLeaderOrOfficer));
+    return may;
+}
+
 void writeToAllies() {
-    if (AllianceManager::checkRight(RankType::AllMail, ownAlliance().rank))
-        MailOpening::openMailDialogViewFirst(textFor(Text::allAllies), player().uid);
-    else CCCommonUtils::flyWarning(textFor(Text::needsLeaderOrOfficer));
+    if (checkMayWriteToAllies()) MailOpening::openMailDialogViewFirst(textFor(Text::allAllies), player().uid);
 }
 
 void openOwnTerritory() { openFullView(AllianceTerritoryView::create(WorldController::getInstance()->getOwnCityIndex(), false)); }

@@ -132,6 +132,10 @@ TEST_F(AllianceEconomyStory, OnlyOfficersWriteToAllMembers) {
     becomeOfficer();
     tapText("Write to all members");
     EXPECT_NE(popups().getCurrentPopupView(), home);
+    alliance().rank = 3;
+    hurry(3);
+    tapText("Send");
+    EXPECT_THAT(screen(), Contains(textFor(Text::needsLeaderOrOfficer))) << "he has lost his rank since";
 }
 
 TEST_F(AllianceEconomyStory, AlliesCanBeAskedForWorkThatHasJustBegun) {

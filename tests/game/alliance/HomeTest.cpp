@@ -4,6 +4,7 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/economy/AllianceDonateView.h"
 #include "game/alliance/economy/AllianceScienceDonateView.h"
+#include "game/alliance/events/AllianceActivityRewardView.h"
 #include "game/alliance/JoinAllianceView.h"
 #include "game/alliance/members/AllianceInviteView.h"
 #include "game/alliance/members/MemberActions.h"
@@ -61,6 +62,7 @@ TEST_F(AllianceHomeTest, ScreensThatWereOpenedOnALostLineFillWhenItIsBack) {
         {[] { openFullView(AllianceDonateView::create()); }, "Price: 10"},
         {[] { openFullView(AllianceDonateRankView::create()); }, "Godric"},
         {[] { openPopup(AllianceScienceDonateView::create(750001)); }, "1,000"},
+        {[] { openPopup(AllianceActivityRewardView::create()); }, "Stage I"},
         {[] { openFullView(AllianceCommentView::create("al_ravens")); }, "Have you room for an archer?"},
         {[] { openFullView(AllianceInviteView::create(0, AllianceInviteView::Invite, "", "")); }, "Power"},
         {[] { openFullView(JoinAllianceView::create()); }, "(TID) Rising Tide"},

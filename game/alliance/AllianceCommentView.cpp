@@ -23,13 +23,13 @@ bool AllianceCommentView::init(const std::string& allianceId) {
     m_inputBox->setMoveFlag(true);
     m_inputBox->setText(m_chat->m_inputDraft);
 
+    fillBy(&AllianceCommentView::fetchComments);
     observe("chat_update", &AllianceCommentView::updateChat);
     observe("msg_input_text_event", [this](int length) { m_inputNum->setString(fmt::format("{}/{}", length, longestComment)); });
     observe("msg_popup_close_event", [this] {
         if (PopupViewController::getInstance()->getCurrentPopupView() == this) takeInputBar();
     });
     everySecond(&AllianceCommentView::countSecond);
-    CommentBoard::fetch(allianceId);
     return true;
 }
 
@@ -40,10 +40,7 @@ void AllianceCommentView::bindLayout(LayoutBinder& layout) {
 }
 
 /// The view before this one may give the bar up later in the same frame.
-void AllianceCommentView::onEnter() {
-    updateChat();
-    scheduleOnce(&AllianceCommentView::takeInputBar, 0.01f);
-}
+void AllianceCommentView::onEnter() { scheduleOnce(&AllianceCommentView::takeInputBar, 0.01f); }
 
 void AllianceCommentView::onExit() {
     auto typed = ChatServiceVantor::getChatInputText();
@@ -57,6 +54,11 @@ void AllianceCommentView::takeInputBar(float) {
     ChatServiceVantor::setSendMessageListener(this);
     ChatServiceVantor::showChatInputView();
     ChatServiceVantor::enableChatInputView();
+}
+
+void AllianceCommentView::fetchComments() {
+    CommentBoard::fetch(m_allianceId);
+    updateChat();
 }
 
 void AllianceCommentView::updateChat() { showMessages(ChatCell::rowsOf(CommentBoard::list, m_allianceId, m_measure), ""); }

@@ -1,6 +1,8 @@
 #include "game/alliance/AllianceManager.h"
 
+#include "engine/system/KeyValueStore.h"
 #include "game/alliance/AllianceInfoView.h"
+#include "game/alliance/commands/EconomyCommands.h"
 #include "game/alliance/commands/HelpCommands.h"
 #include "game/alliance/commands/HomeCommands.h"
 #include "game/alliance/commands/SearchCommands.h"
@@ -12,6 +14,7 @@
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
@@ -95,8 +98,16 @@ bool sortItem(const AllianceInfo& first, const AllianceInfo& second) {
 
 AllianceManager* AllianceManager::getInstance() { return PlayerObjects::get<AllianceManager>(); }
 
-AllianceManager::AllianceManager() { addAnnounceEvent(); }
+AllianceManager::AllianceManager() {
+    addAnnounceEvent();
+    observe(this, "msg_day_change", &AllianceManager::askForDonationsLeft);
+}
 AllianceManager::~AllianceManager() = default;
+
+/// Each day brings new ones.
+void AllianceManager::askForDonationsLeft() {
+    if (player().isInAlliance()) (new AllianceDonateFreshCommand)->sendAndRelease();
+}
 
 bool AllianceManager::checkRight(RankType right, int rank) {
     if (rank < AllianceRank::Lowest || rank > AllianceRank::Leader || size_t(right) >= rightAttributes.size()) return false;
@@ -121,6 +132,7 @@ void AllianceManager::connectChat() {
 void AllianceManager::exitAlliance() {
     player().setAllianceId("");
     ownAlliance().reset();
+    KeyValueStore::shared().set("alliance_member_btn_status", "");
     post("msg_alliance_help_num_change");
     post("msg_mark_line_al");
 }

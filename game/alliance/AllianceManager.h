@@ -144,5 +144,7 @@ public:
     int worldJumpBusy = 0;         // 1 while the map moves there
 
 private:
+    void askForDonationsLeft();
+
     bool m_isOpenInMainUI = false;
 };

@@ -86,13 +86,13 @@ bool JoinAllianceView::init() {
     showFoundingCost();
     for (auto& torch : {m_fireNode1, m_fireNode2}) lightTorch(torch);
 
+    fillBy(&JoinAllianceView::fill);
     observe("msg_invites_data", [this](NetResult& result) { takePage(result.getParams(), true); });
     observe("msg_alert_alliance_view_close", [this] { m_allianceList->setVisible(true); });
     observe("MUserShake", &JoinAllianceView::onAllianceShake);
 
     AllianceManager::getInstance()->allianceList.clear();
     AllianceManager::getInstance()->allianceListStale = false;
-    request("", 1, GetAllianceListCommand::InOwnLanguage);
     return true;
 }
 
@@ -120,11 +120,7 @@ void JoinAllianceView::onEnter() {
     bool isPersuaded = std::exchange(state().isJoinAllianceFromMail, false) || player.isFromChatJoinAlliance;
     if (player.isfirstJoin == 1 && !player.isInAlliance() && !isPersuaded) scheduleOnce(&JoinAllianceView::showPrompt, 0);
 
-    if (std::exchange(AllianceManager::getInstance()->allianceListStale, false))
-        request("", 1, GetAllianceListCommand::InOwnLanguage);
-    else if (!m_alliances.empty()) showAlliances();
     m_allianceList->setVisible(true);
-    m_bottomNode->setVisible(!player.isInAlliance());
     setTitleName(textFor(player.isInAlliance() ? Text::otherAlliances : Text::findAllianceToJoin));
 }
 
@@ -133,6 +129,13 @@ void JoinAllianceView::onExit() {
     ShakeController::getInstance()->removeAccelerometer();
     state().playerInfo.isFromChatJoinAlliance = false;
     post("remove_hint");
+}
+
+void JoinAllianceView::fill() {
+    m_bottomNode->setVisible(!player().isInAlliance());
+    bool isStale = std::exchange(AllianceManager::getInstance()->allianceListStale, false);
+    if (isStale || (m_isBrowsing && m_alliances.empty())) request("", 1, GetAllianceListCommand::InOwnLanguage);
+    else showAlliances();
 }
 
 void JoinAllianceView::scrollViewDidScroll(ScrollView*) { LoadMoreRow::followPull(*m_list); }

@@ -26,6 +26,7 @@ private:
     void onExit() override;
     void scrollViewDidScroll(engine::ScrollView*) override;
 
+    void fill();
     void showFoundingCost();
     void showPrompt(float);
     void request(const std::string& key, int page, int kind);

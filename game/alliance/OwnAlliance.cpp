@@ -1,11 +1,9 @@
 #include "game/alliance/OwnAlliance.h"
 
-#include "engine/system/KeyValueStore.h"
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/MembershipCommands.h"
 #include "game/alliance/territory/AllianceTerritoryView.h"
 #include "game/base/LocalController.h"
-#include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/MailOpening.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/lord/PlayerInfo.h"
@@ -32,11 +30,7 @@ namespace {
 bool isLeader() { return ownAlliance().rank == AllianceRank::Leader; }
 bool isAlone() { return ownAlliance().curMember <= 1; }
 
-void leavelSuccess(Object*) {
-    PopupViewController::getInstance()->removeAllPopupView();
-    ChatServiceVantor::resetPlayerIsInAlliance();
-    KeyValueStore::shared().set("alliance_member_btn_status", "");
-}
+void leavelSuccess(Object*) { PopupViewController::getInstance()->removeAllPopupView(); }
 
 void leaveBy(CommandBase* command) {
     command->setSuccessCallback(Callback::create(nullptr, leavelSuccess));
@@ -56,10 +50,14 @@ bool isAllianceOfficer() { return player().isInAlliance() && ownAlliance().rank 
 
 std::string withTapHint(const std::string& words) { return words + "  (" + textFor(Text::tapToSee) + ")"; }
 
+bool checkMayWriteToAllies() {
+    bool may = AllianceManager::checkRight(RankType::AllMail, ownAlliance().rank);
+    if (!may) CCCommonUtils::flyWarning(textFor(Text::needsLeaderOrOfficer));
+    return may;
+}
+
 void writeToAllies() {
-    if (AllianceManager::checkRight(RankType::AllMail, ownAlliance().rank))
-        MailOpening::openMailDialogViewFirst(textFor(Text::allAllies), player().uid);
-    else CCCommonUtils::flyWarning(textFor(Text::needsLeaderOrOfficer));
+    if (checkMayWriteToAllies()) MailOpening::openMailDialogViewFirst(textFor(Text::allAllies), player().uid);
 }
 
 void openOwnTerritory() { openFullView(AllianceTerritoryView::create(WorldController::getInstance()->getOwnCityIndex(), false)); }

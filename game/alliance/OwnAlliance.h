@@ -12,6 +12,8 @@ class Callback;
 bool isAllianceOfficer();
 /// The words of a line in the chat that leads to an alliance when it is tapped.
 std::string withTapHint(const std::string& words);
+/// Whether his rank may write to all members at once. If not, he is told.
+bool checkMayWriteToAllies();
 void writeToAllies();
 void openOwnTerritory();
 void showAnnouncement(const std::string& text, engine::Callback* onRead = nullptr);

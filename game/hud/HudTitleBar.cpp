@@ -14,7 +14,6 @@
 #include "game/mail/MailWritePopUpView.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
-#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/WorldMapView.h"
@@ -55,10 +54,7 @@ void HudTitleBar::onCopyClick() { ViewHelp::show(m_help); }
 void HudTitleBar::onPopupReturnClick() {
     logInfo("UIComponent::onPopupReturnClick");
     playSoundEffect("cancel");
-    CCSafeObject<PopupBaseView> view = popups().getCurrentPopupView();
-    auto* dialog = dynamic_cast<YesNoDialog*>(view.get());
-    if (dialog && dialog->getCloseCallback()) dialog->keyPressedBtnClose();
-    else if (view) view->goBack();
+    if (CCSafeObject<PopupBaseView> view = popups().getCurrentPopupView()) view->goBack();
     else if (m_nodes.isVisible("m_homeBack")) OnHomeBackBtnClick();
     else askToQuit();
 }

@@ -1,5 +1,6 @@
 #include "game/mail/MailDialogView.h"
 
+#include "game/alliance/OwnAlliance.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/common/texts/NameTexts.h"
@@ -121,6 +122,9 @@ void MailDialogView::sendReloadMoreMail() {
     sendAndWait(new MailDialogReadBatchCommand(mail().fromUid, mail().key(), int(mail().dialogs.size()), pageSize), m_infoList);
 }
 
+/// What goes to all allies stands in a conversation with the player himself.
+bool MailDialogView::isToAllies() { return mail().fromUid == player().uid; }
+
 void MailDialogView::sendMessage(const std::string& text) {
     constexpr int longestTitle = 10;
     logDebug("MailDialogView::sendMessage");
@@ -129,11 +133,10 @@ void MailDialogView::sendMessage(const std::string& text) {
         if (!conversation.chatRoomId.empty()) ChatRooms::sendChatRoomMsg(text, conversation.chatRoomId);
         return;
     }
-    bool isToAllies = conversation.fromUid == player().uid;
-    MailController::getInstance()->sendMail({.toName = isToAllies ? textFor(Text::allAllies) : conversation.oldName,
+    MailController::getInstance()->sendMail({.toName = isToAllies() ? textFor(Text::allAllies) : conversation.oldName,
                                              .title = shortened(text, longestTitle),
                                              .contents = text,
-                                             .allianceId = isToAllies ? player().getAllianceId() : "",
+                                             .allianceId = isToAllies() ? player().getAllianceId() : "",
                                              .mailUid = conversation.uid,
                                              .getUnread = conversation.dialogs.empty(),
                                              .type = conversation.type});
@@ -141,6 +144,7 @@ void MailDialogView::sendMessage(const std::string& text) {
 }
 
 void MailDialogView::onPostBtnClick() {
+    if (isToAllies() && !checkMayWriteToAllies()) return;
     sendMessage(m_inputBox->getText());
     restartWriting();
 }

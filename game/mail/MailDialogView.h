@@ -21,6 +21,7 @@ private:
     /// A reply may have put a newer record in the place of the one shown.
     MailInfo& mail();
     bool hasMore() { return std::ssize(mail().dialogs) < mail().totalNum; }
+    bool isToAllies();
     void refresh();
     void showSaveState();
     void sendReloadMoreMail();

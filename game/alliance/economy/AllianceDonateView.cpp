@@ -105,11 +105,10 @@ private:
 bool AllianceDonateView::init() {
     if (!setLayout("allance_donate.csb")) return false;
     m_list = ListView::create(m_panel1);
+    fillBy(&AllianceDonateView::askForLevels);
     observe("al.donate.fresh", &AllianceDonateView::updateDonateInfo);
     observe("al.donate", &AllianceDonateView::updateDonateBack);
     follow("city_resources_update", &AllianceDonateView::showPrices);
-
-    sendAndWait(new AllianceDonateFreshCommand);
     return true;
 }
 
@@ -125,7 +124,11 @@ void AllianceDonateView::bindLayout(LayoutBinder& layout) {
 void AllianceDonateView::onEnter() {
     UIComponent::getInstance()->showResourceBar(true);
     UIComponent::getInstance()->setDragonNodeVisible(true);
+}
+
+void AllianceDonateView::askForLevels() {
     showStanding();
+    sendAndWait(new AllianceDonateFreshCommand);
 }
 
 void AllianceDonateView::updateDonateInfo(const Dictionary& params) {

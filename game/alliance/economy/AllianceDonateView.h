@@ -14,6 +14,7 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void onEnter() override;
 
+    void askForLevels();
     void updateDonateInfo(const engine::Dictionary& params);
     void updateDonateBack();
     void showPrices();

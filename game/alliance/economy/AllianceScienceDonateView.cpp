@@ -71,7 +71,7 @@ bool AllianceScienceDonateView::init(int scienceId) {
     m_shownProgress = science().currentPro;
     showScience();
     showForm();
-    fillBy(&AllianceScienceDonateView::onRefreshData);
+    fillBy(&AllianceScienceDonateView::fill);
     observe("msg_science_donate", &AllianceScienceDonateView::onRefreshData);
     everySecond(&AllianceScienceDonateView::showPause);
     return true;
@@ -118,6 +118,11 @@ void AllianceScienceDonateView::showForm() {
         row->setPositionY(float(1 - number) * row->getContentSize().height);
         m_optionsNode->addChild(row);
     }
+}
+
+void AllianceScienceDonateView::fill() {
+    onRefreshData();
+    if (science().lowNum < 1) ScienceController::getInstance()->startDonateRefresh(m_scienceId);
 }
 
 void AllianceScienceDonateView::onRefreshData() {

@@ -24,6 +24,7 @@ private:
     const AllianceScienceInfo& science() const;
     void showScience();
     void showForm();
+    void fill();
     void onRefreshData();
     void showProgress();
     void showPause();

@@ -84,7 +84,6 @@ public:
     void onTapped() override {
         if (m_isLocked) return CCCommonUtils::flyWarning(textFor(Text::allianceResearchLocked));
         openPopup(AllianceScienceDonateView::create(m_scienceId));
-        if (science().lowNum < 1) ScienceController::getInstance()->startDonateRefresh(m_scienceId);
     }
 
 private:
@@ -161,12 +160,12 @@ bool AllianceScienceView::init() {
     if (!setLayout("AllianceScienceView")) return false;
     setTitleName(textFor(Text::allianceResearch));
     m_list = ListView::create(m_listNode);
+    fillBy(&AllianceScienceView::fill);
     observe("msg_al_science_point", &AllianceScienceView::updatePoint);
     observe("msg_update_all_sc_da", &AllianceScienceView::updateInfo);
     observe("msg_al_science_push", [this] {
         if (totalPoints() != m_shownPoints) updateInfo();  // a floor may have opened
     });
-    if (!state().scienceInfo.serverLoaded) (new ScienceDataInitCommand)->sendAndRelease();
     return true;
 }
 
@@ -181,15 +180,14 @@ bool AllianceScienceView::isOpen(const AllianceSciences::Floor& floor) const {
 }
 
 void AllianceScienceView::fold(const AllianceSciences::Floor& floor) {
-    bool opens = !isOpen(floor);
-    m_chosenFloors.erase(floor.number);
-    if (opens == floor.isLocked) m_chosenFloors[floor.number] = opens;  // a locked floor that is folded again opens in its time
+    m_chosenFloors[floor.number] = !isOpen(floor);
     updateInfo();
 }
 
-void AllianceScienceView::onEnter() {
+void AllianceScienceView::fill() {
     updatePoint();
     updateInfo();
+    if (!state().scienceInfo.serverLoaded) (new ScienceDataInitCommand)->sendAndRelease();
 }
 
 void AllianceScienceView::updateInfo() {

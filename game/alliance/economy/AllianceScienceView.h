@@ -17,10 +17,10 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void onEnter() override;
 
     /// Until the player folds or opens it, only the locked floor is folded.
     bool isOpen(const AllianceSciences::Floor& floor) const;
+    void fill();
     void updateInfo();
     void updatePoint();
     void onTipBtnClick();

@@ -46,8 +46,9 @@ public:
     AllianceShopCell() { setLayout("AllianceShopCell"); }
 
     void setData(int itemId, bool showsStock) {
-        m_itemId = itemId;
         auto& item = toolOf(itemId);
+        m_itemId = itemId;
+        m_mostForSale = showsStock && item.onsale != 1 ? item.allianceShopValue : INT_MAX;
         m_nameText1->setString(item.getName());
         m_priceText1->setString(CC_CMDITOA(int64_t(item.priceAll)));
         m_nameText001->setString(isLocked(item) ? allianceLevelNeededText(item.alLv) : "");
@@ -63,8 +64,7 @@ public:
         if (isLocked(item)) return CCCommonUtils::flyWarning(textFor(Text::allianceLevelTooLow));
         if (double(ownAlliance().accPoint) < item.priceAll)
             return CCCommonUtils::flyWarning(textFor(Text::notEnoughContribution));
-        bool isLimited = m_numText1->isVisible() && item.onsale != 1;
-        openPopup(AllToolNumSelectView::create(m_itemId, isLimited ? item.allianceShopValue : INT_MAX));
+        openPopup(AllToolNumSelectView::create(m_itemId, m_mostForSale));
     }
 
 private:
@@ -72,7 +72,7 @@ private:
         layout.members(BY_NAME(m_nameText1, m_picNode1, m_priceText1, m_numText1, m_nameText001));
     }
 
-    int m_itemId = 0;
+    int m_itemId = 0, m_mostForSale = 0;
     CCSafeObject<Label> m_nameText1, m_priceText1, m_numText1, m_nameText001;
     CCSafeObject<Node> m_picNode1;
 };
@@ -125,10 +125,9 @@ void AllianceShopView::showTab(bool showsStock) {
 }
 
 void AllianceShopView::onTipBtnClick() {
-    auto [title, first,
-          second] = m_showsStock
-                        ? std::array{Text::alliancePoints, Text::alliancePointsAreShared, Text::howAlliancePointsGrow}
-                        : std::array{Text::allianceContribution, Text::howContributionIsEarned, Text::howContributionIsSpent};
+    constexpr std::array points{Text::alliancePoints, Text::alliancePointsAreShared, Text::howAlliancePointsGrow};
+    constexpr std::array contribution{Text::allianceContribution, Text::howContributionIsEarned, Text::howContributionIsSpent};
+    auto [title, first, second] = m_showsStock ? points : contribution;
     openPopup(TipsVipView::create(textFor(title), textFor(first) + "\n\n\n\n" + textFor(second)));
 }
 

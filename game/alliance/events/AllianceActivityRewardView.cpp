@@ -83,12 +83,7 @@ bool AllianceActivityRewardView::init() {
     m_tabs.bind(this, {m_tab1, m_tab2, m_tab3}, &AllianceActivityRewardView::showRewardByTab);
     m_tabs.select(GoalsTab);
     everySecond(&AllianceActivityRewardView::scheduleHandle);
-    if (!listOf(ByAllianceRank)->empty()) return true;
-
-    auto* command = new MonsterSiegeRewardInfoCommand;
-    command->setSuccessCallback(Callback::create(this, &AllianceActivityRewardView::callBack));
-    command->waitOver();
-    command->sendAndRelease();
+    fillBy(&AllianceActivityRewardView::askForRewards);
     return true;
 }
 
@@ -99,6 +94,14 @@ void AllianceActivityRewardView::bindLayout(LayoutBinder& layout) {
     layout.handler("onAllRewardsClick", this, &AllianceActivityRewardView::onAllRewardsClick);
     layout.handler("onPlayersClick", this, &AllianceActivityRewardView::onPlayersClick);
     layout.handler("onAlliancesClick", this, &AllianceActivityRewardView::onAlliancesClick);
+}
+
+void AllianceActivityRewardView::askForRewards() {
+    if (!listOf(ByAllianceRank)->empty()) return;
+    auto* command = new MonsterSiegeRewardInfoCommand;
+    command->setSuccessCallback(Callback::create(this, &AllianceActivityRewardView::callBack));
+    command->waitOver();
+    command->sendAndRelease();
 }
 
 void AllianceActivityRewardView::callBack(NetResult* result) {

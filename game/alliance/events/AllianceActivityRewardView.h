@@ -15,6 +15,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void askForRewards();
     void callBack(NetResult* result);
     void scheduleHandle();
     void showRewardByTab(int tab);

@@ -63,9 +63,6 @@ void AllianceFunCell::setData(Function function, AllianceInfo* other) {
     m_other = other;
     m_nameTxt->setString(textFor(looks[function].title));
     showIcon(m_iconNode, looks[function].icon, 80);
-    m_nameTxt2->setString(function == Donation && isOwnAlliance()
-                              ? "(" + textFor(Text::donationsLeftToday, CC_ITOA(player().remainNum)) + ")"
-                              : "");
     updateNum();
 }
 
@@ -74,6 +71,8 @@ void AllianceFunCell::updateNum() {
     bool isNew = m_function == Territory && ownAlliance().prompt && !state().territoryViewOpened;
     m_helpNumNode->setVisible(isOwnAlliance() && (count > 0 || isNew));
     m_helpNumTxt->setString(count > 0 ? CC_CMDITOA(count) : "");
+    m_nameTxt2->setString(
+        m_function == Donation && isOwnAlliance() ? "(" + textFor(Text::donationsLeftToday, CC_ITOA(count)) + ")" : "");
 }
 
 bool AllianceFunCell::isOwnAlliance() const { return !m_other && player().isInAlliance(); }

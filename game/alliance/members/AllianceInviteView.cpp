@@ -97,11 +97,9 @@ bool AllianceInviteView::init(int posId, Mode mode, const std::string& itemId, c
     m_searchNode->setCapitals(Capitals::Sentences);
     m_list = ListView::create(m_infoList);
     m_list->onPullAtEnd([this] { loadNextPage(); });
+    fillBy(&AllianceInviteView::recommend);
     observe("msg_remove_one_invite_data", &AllianceInviteView::removeOneData);
     observe("msg_refresh_invite_data", &AllianceInviteView::refresh);
-
-    if (mode == Invite) loadNextPage();
-    else if (player().isInAlliance()) load(new GetAllianceMembersCommand(ownAlliance().uid), 0);
     return true;
 }
 
@@ -128,6 +126,13 @@ void AllianceInviteView::goBack() {
 }
 
 // Finding players
+
+/// Until the player has looked for somebody himself.
+void AllianceInviteView::recommend() {
+    if (!m_players.empty() || !m_searchText.empty()) return;
+    if (m_mode == Invite) loadNextPage();
+    else if (player().isInAlliance()) load(new GetAllianceMembersCommand(ownAlliance().uid), 0);
+}
 
 void AllianceInviteView::onSearchClick() {
     playSoundEffect("currency");

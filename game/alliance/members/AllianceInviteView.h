@@ -35,6 +35,7 @@ private:
     using Lord = CCSafeObject<AllianceInfoMember>;
 
     std::string title() const;
+    void recommend();
     void onSearchClick();
     void loadNextPage();
     void search(int page, bool inWholeKingdom);

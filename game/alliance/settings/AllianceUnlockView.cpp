@@ -61,18 +61,22 @@ bool AllianceUnlockView::init() {
         m_list->scrollToStart();
     });
     m_tabs.mark(0);
+    fillBy(&AllianceUnlockView::askForBlocks);
     observe("refreshDataList", &AllianceUnlockView::refreshView);
-
-    auto* command = new AllianceCommentShieldList;
-    command->setCallback(Callback::create(this, &AllianceUnlockView::getServerData));
-    command->waitOver();
-    command->sendAndRelease();
     return true;
 }
 
 void AllianceUnlockView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_tab1, m_tab2, m_container, m_tip)); }
 
+void AllianceUnlockView::askForBlocks() {
+    auto* command = new AllianceCommentShieldList;
+    command->setSuccessCallback(Callback::create(this, &AllianceUnlockView::getServerData));
+    command->waitOver();
+    command->sendAndRelease();
+}
+
 void AllianceUnlockView::getServerData(NetResult* result) {
+    m_blocks.clear();
     auto* list = result->getParams()->array("list");
     for (size_t i = 0; i < list->size(); ++i) {
         auto& block = m_blocks.emplace_back();

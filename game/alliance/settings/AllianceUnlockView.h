@@ -26,6 +26,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void askForBlocks();
     void getServerData(NetResult* result);
     void getShowData();
     void refreshView(const std::string& uuid);

@@ -55,17 +55,22 @@ bool AllianceDonateRankView::init() {
     m_list = ListView::create(m_infoList);
     m_tabs.bind(this, {m_todayBtn, m_weekBtn, m_historyBtn}, &AllianceDonateRankView::onTab);
     m_tabs.mark(Today);
-
+    fillBy(&AllianceDonateRankView::fill);
     for (auto* news : {"al.donate.rank.today", "al.donate.rank.week", "al.donate.rank.all"})
         observe(news, &AllianceDonateRankView::updateInfo);
     observe("msg_alliance_data_change", &AllianceDonateRankView::refreshDataByUid);
     everySecond(&AllianceDonateRankView::onTimer);
-    getRankData();
     return true;
 }
 
 void AllianceDonateRankView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_todayBtn, m_weekBtn, m_historyBtn, m_timeNode, m_timeTitleText, m_timeLeftText, m_infoList));
+}
+
+/// What was known of the other periods may be old, too.
+void AllianceDonateRankView::fill() {
+    m_askedAt = {};
+    getRankData();
 }
 
 void AllianceDonateRankView::onTab(int period) {

@@ -14,6 +14,7 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     enum Period { Today, Week, Ever, PeriodCount };
 
+    void fill();
     void onTab(int period);
     void getRankData();
     void updateInfo();

@@ -94,8 +94,8 @@ bool RankListView::init(Board board) {
     if (board == EnemyKills || board == EnemyPlunder) dropOwnPlace();
     m_list = ListView::create(m_infoList);
 
+    fillBy(&RankListView::getRankData);
     observe(board <= Campaign ? "server.rank" : "alliance.rank", &RankListView::refreashData);
-    getRankData();
     return true;
 }
 

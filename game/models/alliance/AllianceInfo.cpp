@@ -118,6 +118,7 @@ void AllianceInfo::reset() {
     ChatController::getInstance()->forgetAllianceMessages();
     player().isfirstJoin = 0;
     ChatServiceVantor::resetPlayerFirstJoinAlliance();
+    ChatServiceVantor::resetPlayerIsInAlliance();
 }
 
 int AllianceInfo::getSelfAllianceNum() const {

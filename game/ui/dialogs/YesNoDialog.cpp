@@ -407,7 +407,8 @@ void YesNoDialog::finish() {
 
 void YesNoDialog::keypressedBtnCancel() {
     logInfo("---------keypressedBtnCancel--------------");
-    if (m_closeCallback && !m_btnCancel->isVisible()) return keyPressedBtnClose();  // the back key
+    bool doesMoreThanClose = m_closeCallback || m_afterwards != Afterwards::JustClose;
+    if (doesMoreThanClose && !m_btnCancel->isVisible()) return keyPressedBtnClose();  // the back key
     if (m_closeOnNoButton) closeSelf();
     else if (m_disableWhenTouched) m_btnCancel->setEnabled(false);
     if (m_noCallback) m_noCallback->run();

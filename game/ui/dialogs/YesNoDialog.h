@@ -107,6 +107,7 @@ public:
     void keypressedBtnOk();
     void keypressedBtnCancel();
     void keyPressedBtnClose();
+    void goBack() override { keyPressedBtnClose(); }
 
 private:
     enum class Afterwards { JustClose, CloseAll, OpenAlliance };

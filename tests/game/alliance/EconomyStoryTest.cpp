@@ -141,6 +141,10 @@ TEST_F(AllianceEconomyStory, OnlyOfficersWriteToAllMembers) {
     becomeOfficer();
     tapText("Write to all members");
     EXPECT_NE(popups().getCurrentPopupView(), home);
+    alliance().rank = 3;
+    hurry(3);
+    tapText("Send");
+    EXPECT_THAT(screen(), Contains(textFor(Text::needsLeaderOrOfficer))) << "he has lost his rank since";
 }
 
 TEST_F(AllianceEconomyStory, AlliesCanBeAskedForWorkThatHasJustBegun) {
@@ -193,6 +197,14 @@ TEST_F(AllianceEconomyStory, DonationsCostWhatTheySayAndLockedOnesAreNotSent) {
     EXPECT_THAT(screen(), Contains("777"));
     popups().removeAllPopupView();
     EXPECT_THAT(screen(), Not(Contains("777"))) << "badges are counted only where they can be given";
+}
+
+TEST_F(AllianceEconomyStory, WhoHasDonatedAllMayDoSoAgainAfterMidnight) {
+    server.player()->dictionary("playerInfo")->set("remainNum", 0);
+    tapText("Alliance");
+    EXPECT_THAT(screen(), Contains("(0 left today)"));
+    skip(double(GlobalData::shared()->getTomorrowTime() - GlobalData::shared()->getTimeStamp() + 1));
+    EXPECT_THAT(screen(), Contains("(10 left today)"));
 }
 
 TEST_F(AllianceEconomyStory, APriceIsNoLongerRedOnceTheGoldIsThere) {

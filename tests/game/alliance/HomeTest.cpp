@@ -1,14 +1,22 @@
 #include "engine/system/KeyValueStore.h"
+#include "game/alliance/AllianceCommentView.h"
 #include "game/alliance/AllianceInfoView.h"
 #include "game/alliance/AllianceManager.h"
+#include "game/alliance/economy/AllianceDonateView.h"
+#include "game/alliance/economy/AllianceScienceDonateView.h"
+#include "game/alliance/events/AllianceActivityRewardView.h"
+#include "game/alliance/JoinAllianceView.h"
 #include "game/alliance/members/AllianceInviteView.h"
 #include "game/alliance/members/MemberActions.h"
+#include "game/kingdom/ranks/AllianceDonateRankView.h"
+#include "game/kingdom/ranks/RankListView.h"
 #include "game/models/alliance/AllianceMemberInfo.h"
 #include "game/models/State.h"
 #include "game/models/world/OfficeInfo.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/people/Offices.h"
+#include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 
 using namespace engine;
@@ -48,6 +56,31 @@ protected:
         }
     }
 };
+
+TEST_F(AllianceHomeTest, ScreensThatWereOpenedOnALostLineFillWhenItIsBack) {
+    const std::pair<void (*)(), const char*> screens[] = {
+        {[] { openFullView(AllianceDonateView::create()); }, "Price: 10"},
+        {[] { openFullView(AllianceDonateRankView::create()); }, "Godric"},
+        {[] { openPopup(AllianceScienceDonateView::create(750001)); }, "1,000"},
+        {[] { openPopup(AllianceActivityRewardView::create()); }, "Stage I"},
+        {[] { openFullView(AllianceCommentView::create("al_ravens")); }, "Have you room for an archer?"},
+        {[] { openFullView(AllianceInviteView::create(0, AllianceInviteView::Invite, "", "")); }, "Power"},
+        {[] { openFullView(JoinAllianceView::create()); }, "(TID) Rising Tide"},
+        {[] { openFullView(RankListView::create(RankListView::AlliancePower)); }, "(TID)Rising Tide"},
+    };
+    for (auto& [open, text] : screens) {
+        loseAnswerTo(server, open);
+        EXPECT_THAT(screen(), Contains(text));
+        popups().removeAllPopupView();
+    }
+}
+
+TEST_F(AllianceHomeTest, WhoIsRemovedFromHisAllianceLeavesItsScreens) {
+    openHome();
+    deliverPush("push.al.leave");
+    press(Key::Back);
+    EXPECT_EQ(popups().getCurrentPopupView(), nullptr);
+}
 
 TEST_F(AllianceHomeTest, AnOfficerAcceptsAnApplicantAndPromotesHim) {
     takeRank(4);

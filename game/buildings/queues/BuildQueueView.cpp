@@ -5,6 +5,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/Queues.h"
@@ -165,7 +166,7 @@ void BuildQueueView::setBtnStr() {
 
 void BuildQueueView::showPrice() {
     auto show = [this](int price, std::string_view icon) {
-        m_winPointTxt->setString(std::to_string(price));
+        m_winPointTxt->setString(CC_CMDITOA(price));
         showIcon(m_wIcon, icon, 30);
     };
     auto& item = speedUpItem();

@@ -1,6 +1,7 @@
 #include "game/equipment/forge/EquipmentCreateView.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/common/Items.h"
@@ -134,7 +135,7 @@ void EquipmentCreateView::showIngredients() {
         auto* icon = showInFrame(m_mateNodes[i], shown, 80);
         if (m_showsOwnWork) pulse(icon);
         int held = ToolController::getInstance()->getToolInfoById(shown).getCNT();
-        m_mateLabels[i]->setString(m_showsOwnWork ? "" : CC_CMDITOA(held) + "/1");
+        m_mateLabels[i]->setString(m_showsOwnWork ? "" : shareText(held, 1));
     }
 }
 

@@ -98,7 +98,7 @@ void VillageTileInfoPopUpView::describe(const Village& village) {
     m_limit->setString(textFor(Text::villageHoldsAtMost, CC_CMDITOA(village.capacity())));
     auto [plain, bonus] = village.output();
     m_speedText->setString(textFor(Text::placeYieldPerHour, CC_CMDITOA(plain)));
-    m_speedAddText->setString(bonus != 0 ? "+ " + CC_CMDITOA(bonus) + "/h" : "");
+    m_speedAddText->setString(bonus != 0 ? perHour(changeText(bonus)) : "");
 }
 
 void VillageTileInfoPopUpView::showProgress() {

@@ -1,6 +1,7 @@
 #include "game/buildings/income/MainCityMoreView.h"
 
 #include "engine/draw/text/Label.h"
+#include "engine/widgets/ProgressBar.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
@@ -50,7 +51,7 @@ public:
     }
 
 protected:
-    CCSafeObject<Node> m_bar;
+    CCSafeObject<ProgressBar> m_bar;
 
 private:
     void bindLayout(LayoutBinder& layout) final {
@@ -67,7 +68,7 @@ public:
     TmpInfoCell() : TmpMsgCell("TmpInfoCell") {}
     void setData(const std::string& title, double amount, double whole) {
         TmpMsgCell::setData(title, amount);
-        m_bar->setScaleX(whole > 0 ? float(std::clamp(amount / whole, 0.0, 1.0)) : 0);
+        m_bar->setPercent(whole > 0 ? float(100 * amount / whole) : 0);
     }
 };
 

@@ -23,7 +23,7 @@ public:
     void setData(const std::string& property, float change) {
         m_msg1Label->setString(property);
         m_msg2Label->setString((change < 0 ? "" : "+") + percentText(change));
-        m_msg2Label->setColor(change < 0 ? Color3{255, 0, 0} : inkColor);
+        m_msg2Label->setColor(change < 0 ? alarmInkColor : inkColor);
     }
 
 private:

@@ -23,6 +23,7 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/text/TextColors.h"
 
 using namespace engine;
 using namespace actions;
@@ -158,7 +159,7 @@ void EquipmentCreateView::showPrice() {
     int64_t held = CCCommonUtils::getCurResourceByType(price->resource);
     if (m_resIconNode->getChildren().empty()) showIcon(m_resIconNode, CCCommonUtils::getResourceIconByType(price->resource), 48);
     m_resNumLabel->setString(CC_CMDITOA(held));
-    m_resNumLabel->setColor(held < price->amount ? Color3{255, 0, 0} : Color3{});
+    m_resNumLabel->setColor(held < price->amount ? missingColor : white);
     m_costLabel->setString("/" + CC_CMDITOA(price->amount));
 }
 

@@ -80,7 +80,7 @@ std::vector<int> EquipmentController::CheckEquipSiteMake() {
 
 bool EquipmentController::isShowEquipTips(int site) {
     bool isForging = QueueController::getInstance()->getMinTimeQidByType(QueueType::Forging) != QueueController::noQueue;
-    if (isForging || FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::Armoury) < 1) return false;
+    if (isForging || Forging::buildingKey() == 0) return false;
     if (site != any) return needsTip(site);
     for (int each = 0; each < wearableSites; ++each)
         if (needsTip(each)) return true;

@@ -60,8 +60,7 @@ void BuildingRing::onUpdateToolBtn() {
     arrange(buttonOrder(m_toolItemId > 0));
     if (m_toolItemId == 0) return;
     bool speedsUp = toolOf(id).type == ToolType::SpeedUp;
-    fill(Item, CCCommonUtils::getIcon(std::to_string(id)),
-         speedsUp ? "" : textFor(Text::youHaveAmount, std::to_string(toolOf(id).getCNT())));
+    fill(Item, CCCommonUtils::getIcon(id), speedsUp ? "" : textFor(Text::youHaveAmount, std::to_string(toolOf(id).getCNT())));
     m_msg5->setString(textFor(speedsUp ? Text::speedUp : Text::ringBoost));
     m_msgV5->setString(speedsUp ? "" : "1d");
 }

@@ -169,7 +169,7 @@ void VillageSummary::showArtifact(const Village& village) {
     bool isAtWork = isPlaced && village.record().effectTime > double(state().getWorldTime());
     m_artifactOutput->setString(CC_CMDITOA(isAtWork ? artifact.speed : 0) + "/h");
     m_artifactStock->setString(CC_ITOA(isPlaced ? city->getArtifactOutPut(village.record().itemId) : 0));
-    keepIcon(m_artifactIcon, isPlaced ? CCCommonUtils::getIcon(std::to_string(artifact.itemId)) : "village_artifact.png", 44);
+    keepIcon(m_artifactIcon, isPlaced ? CCCommonUtils::getIcon(artifact.itemId) : "village_artifact.png", 44);
 }
 
 void VillageSummary::showProsperity(const Village& village) {

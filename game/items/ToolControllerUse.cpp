@@ -24,6 +24,7 @@
 #include "game/items/ToolCommands.h"
 #include "game/items/ToolController.h"
 #include "game/lord/ProfileCommands.h"
+#include "game/models/city/ResourceInfo.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
@@ -58,16 +59,20 @@ std::optional<std::string> obstacleTo(const ToolInfo& item) {
 
 /// The text key of what a resource item brings; null when players read the item's name instead.
 const char* resourceText(int resource) {
-    static const std::map<int, const char*> texts = {{0, Text::resourceItemWood},       {2, Text::resourceIron},
-                                                     {3, Text::resourceFood},           {10, Text::resourceGold},
-                                                     {11, Text::resourceItemVipPoints}, {13, Text::resourceItemStamina},
-                                                     {14, Text::resourceItemFood},      {17, Text::resourceMilitia}};
+    static const std::map<int, const char*> texts = {{Resource::Wood, Text::resourceItemWood},
+                                                     {Resource::Iron, Text::resourceIron},
+                                                     {Resource::Food, Text::resourceFood},
+                                                     {ResourceItem::Gold, Text::resourceGold},
+                                                     {ResourceItem::VipPoints, Text::resourceItemVipPoints},
+                                                     {ResourceItem::Stamina, Text::resourceItemStamina},
+                                                     {ResourceItem::MoreFood, Text::resourceItemFood},
+                                                     {ResourceItem::Militia, Text::resourceMilitia}};
     auto text = texts.find(resource);
     return text == texts.end() ? nullptr : text->second;
 }
 
 void tellOfUse(const ToolInfo& item, int64_t used) {
-    constexpr int silent[] = {0, 200033, 200680, 200681};
+    constexpr int silent[] = {0, ItemId::WallRepair, ItemId::Fireworks, ItemId::GrandFireworks};
     auto name = item.getName() + (used > 1 ? " " + amountText(used) : "");
     if (item.type == ToolType::Resource) {
         if (auto* resource = resourceText(item.type2))

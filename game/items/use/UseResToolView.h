@@ -1,12 +1,13 @@
 #pragma once
 
+#include "game/items/ItemEffects.h"
 #include "game/items/ItemOffers.h"
 #include "game/ui/controls/Tabs.h"
 
 /// Items that bring a resource, see `Resource`, or stamina or militia.
 class UseResToolView : public ItemOffers {
 public:
-    enum Goods { Stamina = 13, Militia = 17 };
+    enum Goods { Stamina = ResourceItem::Stamina, Militia = ResourceItem::Militia };
 
     static UseResToolView* create(int goods) { return engine::makeInitialised<UseResToolView>(goods); }
     bool init(int goods);

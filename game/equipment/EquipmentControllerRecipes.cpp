@@ -1,10 +1,8 @@
-#include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/Resources.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/equipment/forge/Forging.h"
 #include "game/items/ToolController.h"
-#include "game/models/city/BuildingInfo.h"
 
 #include "engine/system/KeyValueStore.h"
 

@@ -75,8 +75,7 @@ void CastleLayer::showCrafting(_CASTLE_ROOM* room, const QueueInfo& queue) {
     bool isEmpty = queue.key.empty() && queue.updateTime == 0 && queue.startTime == 0;
     if (!isEmpty) {
         if (!room->goods)
-            room->setGoods(
-                CCLoadSprite::createSprite(CCCommonUtils::getIcon(std::to_string(queue.itemId)), true, CCLoadSpriteType::Goods));
+            room->setGoods(CCLoadSprite::createSprite(CCCommonUtils::getIcon(queue.itemId), true, CCLoadSpriteType::Goods));
         return showWork(room, queue, RoomWork::Queue);
     }
     if (room->goods) fetchGoods(*room);

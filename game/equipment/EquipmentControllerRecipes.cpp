@@ -1,10 +1,8 @@
-#include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/Resources.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/equipment/forge/Forging.h"
 #include "game/items/ToolController.h"
-#include "game/models/city/BuildingInfo.h"
 
 #include "engine/system/KeyValueStore.h"
 
@@ -80,7 +78,7 @@ std::vector<int> EquipmentController::CheckEquipSiteMake() {
 
 bool EquipmentController::isShowEquipTips(int site) {
     bool isForging = QueueController::getInstance()->getMinTimeQidByType(QueueType::Forging) != QueueController::noQueue;
-    if (isForging || FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::Armoury) < 1) return false;
+    if (isForging || Forging::buildingKey() == 0) return false;
     if (site != any) return needsTip(site);
     for (int each = 0; each < wearableSites; ++each)
         if (needsTip(each)) return true;

@@ -56,8 +56,7 @@ void ChristmasActController::pushSocksMsg(const Dictionary* news) {
     GCMRewardController::getInstance()->retReward2(news->array("rewards"), false);
     for (auto& reward : Reward::allPromised(news->array("rewards"))) {
         if (reward.type != Resource::Item) continue;
-        CCCommonUtils::flyHintWithDefault(CCCommonUtils::getIcon(std::to_string(reward.id)), "",
-                                          textFor(Text::itemReceived, reward.name()));
+        CCCommonUtils::flyHintWithDefault(CCCommonUtils::getIcon(reward.id), "", textFor(Text::itemReceived, reward.name()));
     }
 }
 

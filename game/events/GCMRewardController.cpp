@@ -179,7 +179,7 @@ void GCMRewardController::flyToolReward(const Array* items) { flyRewards(flyingI
 
 std::string GCMRewardController::getPicByType(std::string_view name, int value) const {
     if (name == "general") return CCCommonUtils::getGeneralPicById(std::to_string(value));
-    if (name == "equip") return CCCommonUtils::getIcon(std::to_string(value));
+    if (name == "equip") return CCCommonUtils::getIcon(value);
     if (name == "honor") return "lingdi_rongyao.png";
     auto* counted = std::ranges::find(countedRewards, name, &CountedReward::name);
     return counted != std::end(countedRewards) ? RewardController::getInstance()->getPicByType(counted->type) : "";

@@ -4,6 +4,11 @@
 
 class ToolInfo;
 
+/// What a resource item brings, beside the goods of `Resource`: its "type2".
+namespace ResourceItem {
+enum : int { Gold = 10, VipPoints = 11, Stamina = 13, MoreFood = 14, Chips = 15, Diamonds = 16, Militia = 17 };
+}
+
 /// Takes the statuses and bonuses that an "itemEffectObj" starts, and ends the status that they replace.
 void takeStatuses(const ToolInfo& item, const engine::Dictionary* effect);
 /// Takes the stamina and the militia that it names.

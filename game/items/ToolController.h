@@ -88,7 +88,7 @@ public:
     /// Says whether the request went out.
     bool buyTool(int itemId, int num, const PurchaseTerms& terms = {});
     /// At the price of the day's offer.
-    bool buyHotTool(int itemId, int num, engine::Callback* done, float cost = 0);
+    bool buyHotTool(int itemId, int num, engine::Callback* done = nullptr);
     /// Equipment for crystals.
     bool buyLongJingEquip(int itemId, int num, const PurchaseTerms& terms = {});
     void retBuyTool(const engine::Dictionary* params, bool quiet, int num);
@@ -98,8 +98,8 @@ public:
     // The travelling merchant
     void initMerchanteInfo(const engine::Dictionary* data);
     void retMerchantItems(const engine::Dictionary* params);
-    /// Buys the good at `m_merchantBuyIndex`, and says whether the request went out.
-    bool buyMerchantTool(const std::string& itemId, int itemNum, int price, int priceType, engine::Callback* done, int num = 1);
+    /// Buys the good at `m_merchantBuyIndex`, on the terms that the player has seen, and says whether the request went out.
+    bool buyMerchantTool(MerchantToolInfo good, engine::Callback* done = nullptr);
     /// `position` is where the good stood when it was asked for; the next offer takes its place.
     void retBuyMerchantTool(const engine::Dictionary* params, const MerchantToolInfo& bought, int position);
     /// Remembers the order of the goods, so that they keep their places from one visit to the next.

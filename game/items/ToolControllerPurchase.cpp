@@ -116,10 +116,9 @@ bool ToolController::buyTool(int itemId, int num, const PurchaseTerms& terms) {
     return sendPurchase(new ToolBuyCommand("item.buy", itemId, num, terms), terms.done);
 }
 
-bool ToolController::buyHotTool(int itemId, int num, Callback* done, float cost) {
+bool ToolController::buyHotTool(int itemId, int num, Callback* done) {
     int price = getToolInfoById(itemId).hotPrice;
-    if (!canPayGold(cost > 0 ? cost : double(num) * price)) return false;
-    return sendPurchase(new ToolHotBuyCommand(std::to_string(itemId), num, price), done);
+    return canPayGold(double(num) * price) && sendPurchase(new ToolHotBuyCommand(std::to_string(itemId), num, price), done);
 }
 
 bool ToolController::buyLongJingEquip(int itemId, int num, const PurchaseTerms& terms) {
@@ -188,19 +187,14 @@ void ToolController::saveMerchanteIndex() const {
     KeyValueStore::shared().flush();
 }
 
-bool ToolController::buyMerchantTool(const std::string& itemId, int itemNum, int price, int priceType, Callback* done, int num) {
+bool ToolController::buyMerchantTool(MerchantToolInfo good, Callback* done) {
     if (m_merchantBuyIndex <= 0) return false;
-    if (priceType <= lastResource && !CCCommonUtils::isEnoughResourceByType(priceType, int64_t(price) * num)) {
-        if (priceType == Resource::Gold) YesNoDialog::gotoPayTips();
+    if (good.priceType <= lastResource && !CCCommonUtils::isEnoughResourceByType(good.priceType, good.price)) {
+        if (good.priceType == Resource::Gold) YesNoDialog::gotoPayTips();
         else CCCommonUtils::flyWarning(textFor(Text::notEnoughResources));
         return false;
     }
-    MerchantToolInfo good;
-    good.itemId = int(integerOf(itemId));
-    good.itemNum = itemNum;
-    good.num = num;
-    good.price = price;
-    good.priceType = priceType;
+    good.num = 1;  // of as many as there are
     return sendPurchase(new ToolMerchantBuyCommand(good, m_merchantBuyIndex), done);
 }
 

@@ -25,6 +25,7 @@
 #include "game/items/ToolController.h"
 #include "game/items/use/UseResToolView.h"
 #include "game/lord/ProfileCommands.h"
+#include "game/models/city/ResourceInfo.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
@@ -59,18 +60,29 @@ std::optional<std::string> obstacleTo(const ToolInfo& item) {
 
 /// The text key of what a resource item brings; null when players read the item's name instead.
 const char* resourceText(int resource) {
+<<<<<<< HEAD
     constexpr int gold = 10, vipPoints = 11, food = 14;  // only items count so
     static const std::map<int, const char*> texts = {
         {Resource::Wood, Text::resourceItemWood}, {Resource::Iron, Text::resourceIron},
         {Resource::Food, Text::resourceFood},     {gold, Text::resourceGold},
         {vipPoints, Text::resourceItemVipPoints}, {UseResToolView::Stamina, Text::resourceItemStamina},
         {food, Text::resourceItemFood},           {Resource::Militia, Text::resourceMilitia}};
+=======
+    static const std::map<int, const char*> texts = {{Resource::Wood, Text::resourceItemWood},
+                                                     {Resource::Iron, Text::resourceIron},
+                                                     {Resource::Food, Text::resourceFood},
+                                                     {ResourceItem::Gold, Text::resourceGold},
+                                                     {ResourceItem::VipPoints, Text::resourceItemVipPoints},
+                                                     {ResourceItem::Stamina, Text::resourceItemStamina},
+                                                     {ResourceItem::MoreFood, Text::resourceItemFood},
+                                                     {ResourceItem::Militia, Text::resourceMilitia}};
+>>>>>>> items
     auto text = texts.find(resource);
     return text == texts.end() ? nullptr : text->second;
 }
 
 void tellOfUse(const ToolInfo& item, int64_t used) {
-    constexpr int silent[] = {0, 200033, 200680, 200681};
+    constexpr int silent[] = {0, ItemId::WallRepair, ItemId::Fireworks, ItemId::GrandFireworks};
     auto name = item.getName() + (used > 1 ? " " + amountText(used) : "");
     if (item.type == ToolType::Resource) {
         if (auto* resource = resourceText(item.type2))

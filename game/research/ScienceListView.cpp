@@ -88,7 +88,7 @@ void ScienceListView::updateInfo() {
         auto& slot = m_slots[position - 1];
         slot.category = category;
         slot.name->setString(CCCommonUtils::getNameById(std::to_string(category)));
-        showIcon(slot.icon, CCCommonUtils::getIcon(std::to_string(category)), 140);
+        showIcon(slot.icon, CCCommonUtils::getIcon(category), 140);
     }
 }
 

@@ -162,7 +162,7 @@ void addGoods(Node& node, int id, Label* label, float itemSize, float resourceSi
 void addIconByType(Node& node, int id, Label* label, int kind, float size) {
     constexpr int equipment = 1;
     if (kind != equipment) return addGoods(node, id, label, size + 10, size);
-    addIcon(node, label, CCCommonUtils::getIcon(CC_ITOA(id)), CCCommonUtils::getNameById(CC_ITOA(id)), size);
+    addIcon(node, label, CCCommonUtils::getIcon(id), CCCommonUtils::getNameById(CC_ITOA(id)), size);
 }
 
 void addButtonLight(Node& button) {

@@ -231,7 +231,7 @@ void PropSpeedupView::spendItems(int itemId, int64_t wanted) {
     int count = int(std::min<int64_t>({wanted, (left + seconds - 1) / seconds, item->getCNT()}));
     Waiting waiting;
     if (count < 1 || !send(item, count, 0)) return;
-    CCCommonUtils::flyHint(CCCommonUtils::getIcon(CC_ITOA(item->itemId)), "",
+    CCCommonUtils::flyHint(CCCommonUtils::getIcon(item->itemId), "",
                            textFor(Text::itemUsed, item->getName() + " " + amountText(count)));
     if (count * seconds >= left) closeSelf();
 }

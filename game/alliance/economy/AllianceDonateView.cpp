@@ -44,7 +44,7 @@ bool canPay(DonationKind kind, int price) {
 }
 
 std::string iconOf(DonationKind kind) {
-    if (kind == Item) return CCCommonUtils::getIcon(CC_ITOA(+ItemId::VeteransBadge));
+    if (kind == Item) return CCCommonUtils::getIcon(ItemId::VeteransBadge);
     return CCCommonUtils::getResourceIconByType(kind == Gold ? Resource::Gold : Resource::Wood);
 }
 

@@ -95,7 +95,7 @@ void CollectionInfoView::refresh() {
 void CollectionInfoView::showPrice() {
     int gold = needGold();
     m_countdown->setString(CC_SECTOA(Taxes::secondsToNext()));
-    showIcon(m_priceIcon, gold > 0 ? "ui_gold.png" : CCCommonUtils::getIcon(CC_ITOA(Taxes::decreeItem)), 32);
+    showIcon(m_priceIcon, gold > 0 ? "ui_gold.png" : CCCommonUtils::getIcon(Taxes::decreeItem), 32);
     m_price->setString(CC_CMDITOA(std::max(gold, 1)));
 }
 

@@ -22,7 +22,7 @@ bool MoveBuildView::init() {
     m_gold = hasItem ? 0 : int(item.price);
     m_toolNode->setVisible(hasItem);
     m_goldNode->setVisible(!hasItem);
-    showIcon(m_iconNode, CCCommonUtils::getIcon(CC_ITOA(+ItemId::BuildingMove)), 54);
+    showIcon(m_iconNode, CCCommonUtils::getIcon(ItemId::BuildingMove), 54);
     showGoldPrice(m_inBtnGoldNum, m_gold);
     if (CCCommonUtils::isLackOfGold(m_gold)) m_inBtnGoldNum->setColor(missingColor);
     setModelLayerTouchCallback([this](Touch* touch) {

@@ -16,12 +16,10 @@
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/city/City.h"
-#include "game/texts/items/Items.h"
 #include "game/texts/items/ItemUse.h"
 #include "game/texts/world/MarchMap.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/ui/dialogs/YesNoDialog.h"
-#include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -90,7 +88,6 @@ void confirmReturn(const QueueInfo& queue, const MarchInfo& march) {
 int pointsForSpeedUp() { return itemFor(speedUpSkill)->integer("skill_point"); }
 bool hasPoints() { return player().winPoint >= pointsForSpeedUp(); }
 ToolInfo& speedUpItem() { return ToolController::getInstance()->getToolInfoById(itemFor(speedUpSkill)->integer("item_id")); }
-std::string iconOf(const ToolInfo& item) { return CCCommonUtils::getIcon(std::to_string(item.itemId)); }
 
 void speedUpForPoints(const std::string& uuid) {
     auto& item = speedUpItem();
@@ -99,7 +96,6 @@ void speedUpForPoints(const std::string& uuid) {
         (new WinPointsUseCommand(speedUpSkill, uuid))->sendAndRelease();
     } else if (item.getCNT() > 0) {
         onUseTool();
-        CCCommonUtils::flyHint(iconOf(item), textFor(Text::itemUsedTitle), textFor(Text::itemUsed, item.getName()));
     } else {
         auto onYes = [onUseTool, itemId = item.itemId](Object*) {
             auto* use = Callback::create(nullptr, onUseTool);
@@ -171,7 +167,7 @@ void BuildQueueView::showPrice() {
     };
     auto& item = speedUpItem();
     if (hasPoints()) show(pointsForSpeedUp(), "icon_liansheng.png");
-    else if (item.getCNT() > 0) show(1, iconOf(item));
+    else if (item.getCNT() > 0) show(1, CCCommonUtils::getIcon(item.itemId));
     else show(int(item.price), "ui_gold.png");
 }
 

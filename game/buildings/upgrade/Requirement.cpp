@@ -73,7 +73,7 @@ std::string Requirement::picture(bool compact) const {
     switch (kind) {
         case Resource:
         case Silver: return CCCommonUtils::getResourceIconByType(id);
-        case Item: return CCCommonUtils::getIcon(std::to_string(id));
+        case Item: return CCCommonUtils::getIcon(id);
         case Building:
             if (isNamedVillage()) return "icon_myvillage_big.png";
             if (buildingType() == BuildingType::Main) return "room_wangzuo001.png";

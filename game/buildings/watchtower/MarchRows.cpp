@@ -30,7 +30,7 @@ void ItemMsgCell::setData(const std::string& picture, const std::string& text, c
 void ItemMsgCell::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_picNode, m_msgLabel, m_numLabel)); }
 
 void ItemMsgCell::setData(int id, const std::string& figure) {
-    auto picture = itemFor(id)->has("icon") ? CCCommonUtils::getIcon(std::to_string(id)) : "quest_tianfu.png";
+    auto picture = itemFor(id)->has("icon") ? CCCommonUtils::getIcon(id) : "quest_tianfu.png";
     setData(picture, CCCommonUtils::getNameById(std::to_string(id)), figure);
 }
 

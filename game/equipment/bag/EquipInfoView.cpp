@@ -2,9 +2,12 @@
 
 #include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
+<<<<<<< HEAD
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
+=======
+>>>>>>> items
 #include "game/equipment/bag/MateCreateView.h"
 #include "game/equipment/EquipmentCommands.h"
 #include "game/equipment/EquipmentController.h"
@@ -71,7 +74,8 @@ bool EquipInfoView::init(int itemId) {
     showInFrame(m_picNode, itemId, 120);
     if (isCrystal()) m_destroyBtn->setTitle(textFor(Text::sellGoods));
     closeOnTapOutside(m_touchNode);
-    for (auto news : {std::string_view("equip.bag.show.des"), freshState}) observe(news, &EquipInfoView::onPiecesGone);
+    fillBy(&EquipInfoView::showState);
+    observe("equip.bag.show.des", &EquipInfoView::onPiecesGone);
     return true;
 }
 
@@ -90,6 +94,8 @@ bool EquipInfoView::isCrystal() const { return kind().site == EquipmentInfo::lon
 
 bool EquipInfoView::isWorn() const { return equipment().m_wornEquipMap.contains(m_uuid); }
 
+bool EquipInfoView::isPieceGone() const { return !ownedPiece().empty() && equipment().getPiece(ownedPiece()).id == 0; }
+
 void EquipInfoView::showProperties(const EquipmentInfo& piece) {
     m_levelLabel->setString(levelText(piece));
     showQuality(m_starsNode, piece.color);
@@ -103,9 +109,15 @@ void EquipInfoView::showOwnPiece(const std::string& uuid) {
         showCrystalGlitter(m_particle, kind().color);
         for (int line : {2, 4}) m_properties.markAsGrown(line);
     }
+}
+
+/// What is worn can't be given away.
+void EquipInfoView::showState() {
+    if (isPieceGone()) return closeSelf();
+    if (m_uuid.empty()) return;
     m_mateBtn->setTitle(textFor(isWorn() ? Text::takeOffEquipment : Text::wearEquipment));
+    m_mateBtn->setPositionX(isWorn() ? 0 : -m_destroyBtn->getPositionX());
     m_destroyBtn->setVisible(!isWorn());
-    if (isWorn()) m_mateBtn->setPositionX(0);
 }
 
 void EquipInfoView::showKind() {
@@ -141,17 +153,16 @@ void EquipInfoView::onClickDestroyBtn() {
 }
 
 void EquipInfoView::onYesDestroy() {
-    if (m_uuid.empty()) m_uuid = sparePieceOf(m_itemId);
-    if (m_uuid.empty()) return;
+    if (m_uuid.empty()) m_sparePiece = sparePieceOf(m_itemId);
+    if (ownedPiece().empty()) return;
     Waiting waiting(m_destroyBtn);
-    if (isCrystal()) equipment().startSellLongEquipment(m_uuid);
-    else equipment().startDesEquipment(m_uuid);
+    if (isCrystal()) equipment().startSellLongEquipment(ownedPiece());
+    else equipment().startDesEquipment(ownedPiece());
 }
 
 /// The piece may be another one, whose card the player has closed by now.
 void EquipInfoView::onPiecesGone(Object* brokenMark) {
-    bool isThere = m_uuid.empty() || equipment().getPiece(m_uuid).id != 0;
-    if (isThere) return;
+    if (!isPieceGone()) return;
     if (brokenMark)
         CCCommonUtils::flyWarning(textFor(Text::itemReceived, CC_CMDITOA(kind().breakDown) + textFor(Text::silverAfterNumber)));
     closeSelf();

@@ -20,10 +20,13 @@ private:
     const EquipmentInfo& kind() const;
     bool isCrystal() const;
     bool isWorn() const;
+    const std::string& ownedPiece() const { return m_uuid.empty() ? m_sparePiece : m_uuid; }
+    bool isPieceGone() const;
     void showProperties(const EquipmentInfo& piece);
     void showOwnPiece(const std::string& uuid);
     void showKind();
     void showBrokenKind(int count);
+    void showState();
 
     void onClickMateBtn();
     void onClickDestroyBtn();
@@ -31,7 +34,8 @@ private:
     void onPiecesGone(engine::Object* brokenMark);
 
     int m_itemId = 0;
-    std::string m_uuid;  // empty for a kind
+    std::string m_uuid;        // empty for a kind
+    std::string m_sparePiece;  // of a kind: what is broken up
     PropertyLines m_properties;
     CCSafeObject<engine::NineSlice> m_touchNode;
     CCSafeObject<engine::Node> m_picNode, m_particle, m_starsNode;

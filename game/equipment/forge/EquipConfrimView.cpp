@@ -55,11 +55,9 @@ bool EquipConfrimView::init(const std::string& uuid) {
     m_uuid = uuid;
     m_nameLabel->setString(nameAndLevel(piece));
     showInFrame(m_picNode, piece.id, 110);
-    m_okBtn->setTitle(textFor(isWorn() ? Text::takeOffEquipment : Text::wearEquipment));
-    auto& worn = equipment().getPiece(equipment().FindOnEquipBySite(piece.site));
-    auto* list = ListView::create(m_infoList);
-    list->setBoard(m_touchNode);
-    list->show(changesBetween(worn, isWorn() ? equipment().getKind(0) : piece));
+    m_list = ListView::create(m_infoList);
+    m_list->setBoard(m_touchNode);
+    fillBy(&EquipConfrimView::showChanges);
     closeOnTapOutside(m_touchNode);
     return true;
 }
@@ -67,6 +65,13 @@ bool EquipConfrimView::init(const std::string& uuid) {
 void EquipConfrimView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_touchNode, m_picNode, m_nameLabel, m_infoList, m_okBtn));
     layout.handler("onOKClick", this, &EquipConfrimView::onOKClick);
+}
+
+void EquipConfrimView::showChanges() {
+    auto& piece = equipment().getPiece(m_uuid);
+    auto& worn = equipment().getPiece(equipment().FindOnEquipBySite(piece.site));
+    m_okBtn->setTitle(textFor(isWorn() ? Text::takeOffEquipment : Text::wearEquipment));
+    m_list->show(changesBetween(worn, isWorn() ? equipment().getKind(0) : piece));
 }
 
 bool EquipConfrimView::isWorn() const { return equipment().m_wornEquipMap.contains(m_uuid); }

@@ -3,6 +3,8 @@
 #include "game/base/CCSafeObject.h"
 #include "game/ui/popups/PopupBaseView.h"
 
+class ListView;
+
 /// Tells what putting a piece on or taking it off would change, and does it.
 class EquipConfrimView : public PopupBaseView {
 public:
@@ -11,12 +13,14 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void showChanges();
     bool isWorn() const;
     void onOKClick();
 
     std::string m_uuid;
     CCSafeObject<engine::NineSlice> m_touchNode;
     CCSafeObject<engine::Node> m_picNode, m_infoList;
+    engine::Weak<ListView> m_list;
     CCSafeObject<engine::Label> m_nameLabel;
     CCSafeObject<engine::ControlButton> m_okBtn;
 };

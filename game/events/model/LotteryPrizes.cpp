@@ -60,7 +60,7 @@ std::string titleOf(int id) {
 
 std::string pictureOf(int id, const char* CountedPrize::*picture) {
     if (auto* counted = findCounted(id)) return counted->*picture;
-    return id == LotteryPrize::chest ? chestPicture : CCCommonUtils::getIcon(std::to_string(id));
+    return id == LotteryPrize::chest ? chestPicture : CCCommonUtils::getIcon(id);
 }
 
 }  // namespace

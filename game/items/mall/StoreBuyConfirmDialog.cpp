@@ -194,6 +194,7 @@ void StoreBuyConfirmDialog::onTapBeside(const Touch* touch) {
 }
 
 void StoreBuyConfirmDialog::purchase() {
+    stopAwaitingGoods();  // an earlier purchase was refused
     observe(bought, &StoreBuyConfirmDialog::celebrate);
     observe(boughtPlainly, &StoreBuyConfirmDialog::closeSelf);
     Waiting waiting(this);
@@ -204,8 +205,12 @@ void StoreBuyConfirmDialog::handOver() {
     if (m_yesCallback) m_yesCallback->runWith(boxed(m_count));
 }
 
-void StoreBuyConfirmDialog::celebrate() {
+void StoreBuyConfirmDialog::stopAwaitingGoods() {
     for (auto* news : {bought, boughtPlainly}) stopObserving(news);
+}
+
+void StoreBuyConfirmDialog::celebrate() {
+    stopAwaitingGoods();
     m_sprBG->setVisible(false);
     m_nodeIcon->stopAllActions();
     m_nodeIcon->runAction(parallel({scaleTo(1.4f, 1), exponentialOut(moveTo(1, m_sparkNode->getPosition()))}));

@@ -51,6 +51,7 @@ private:
     void onCloseClick();
     void onTapBeside(const engine::Touch* touch);
     void purchase();
+    void stopAwaitingGoods();
     void handOver();
 
     void celebrate();

@@ -32,7 +32,6 @@ bool ToolNumSelectView::init(int itemId, int mode) {
         SoundController::sharedSound()->playEffects("slide");
         askForUse();
     });
-    askForUse();
     setModelLayerTouchCallback([this](Touch* touch) {
         if (!isSeenAt(m_touchNode, touch->getStartLocation())) dismiss();
     });
@@ -80,6 +79,7 @@ void ToolNumSelectView::showMaximum() {
     if (maximum() < 1) return closeSelf();
     m_numMaxText->setString("/" + CC_CMDITOA(maximum()));
     m_slider->setRange(1, maximum());
+    askForUse();
 }
 
 void ToolNumSelectView::onUseClick() {

@@ -5,6 +5,7 @@
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/items/ItemEffects.h"
 #include "game/items/ItemId.h"
 #include "game/items/mall/StoreBuyConfirmDialog.h"
 #include "game/items/ToolController.h"
@@ -74,7 +75,7 @@ std::string UseToolView::ownTitle() const {
 }
 
 std::vector<int> UseToolView::items() const {
-    constexpr int vipPoints = 11, vipTime = 12, chips = 15, diamonds = 16;
+    constexpr int vipTime = 12;
     switch (m_purpose) {
         case MoveCity:
             if (toolOf(ItemId::FreeMove).getCNT() > 0) return {ItemId::FreeMove, ItemId::Move};
@@ -84,10 +85,10 @@ std::vector<int> UseToolView::items() const {
         case Rename: return {ItemId::Rename};
         case Portrait: return {ItemId::Portrait};
         case MaterialBox: return {ItemId::MaterialBox};
-        case VipPoints: return itemsAtHand(ToolType::Resource, vipPoints);
+        case VipPoints: return itemsAtHand(ToolType::Resource, ResourceItem::VipPoints);
         case VipTime: return itemsAtHand(ToolType::SpeedUp, vipTime);
-        case Chips: return itemsAtHand(ToolType::Resource, chips);
-        case Diamonds: return itemsAtHand(ToolType::Resource, diamonds);
+        case Chips: return itemsAtHand(ToolType::Resource, ResourceItem::Chips);
+        case Diamonds: return itemsAtHand(ToolType::Resource, ResourceItem::Diamonds);
     }
 }
 

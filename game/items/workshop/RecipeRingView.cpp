@@ -64,7 +64,7 @@ void RecipeRingView::onEnter() {
 }
 
 Sprite* RecipeRingView::showItem(Node* holder, int itemId, float size) {
-    return showIcon(holder, CCCommonUtils::getIcon(CC_ITOA(itemId)), size);
+    return showIcon(holder, CCCommonUtils::getIcon(itemId), size);
 }
 
 void RecipeRingView::showWork() {

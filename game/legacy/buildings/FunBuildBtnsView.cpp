@@ -17,7 +17,6 @@
 #include "game/buildings/watchtower/WatchtowerView.h"
 #include "game/common/prices/AdvancePayment.h"
 #include "game/common/Queues.h"
-#include "game/common/texts/Names.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/equipment/bag/EquipmentBagView.h"
 #include "game/equipment/forge/EquipSiteView.h"
@@ -33,7 +32,6 @@
 #include "game/texts/city/City.h"
 #include "game/texts/city/RoomBuild.h"
 #include "game/texts/Dialogs.h"
-#include "game/texts/items/Items.h"
 #include "game/texts/legacy/OldBuildings.h"
 #include "game/texts/world/MarchMap.h"
 #include "game/troops/BuildingHospitalPopUpView.h"
@@ -195,10 +193,7 @@ void FunBuildBtnsView::yesUseIncreated() {
 
 void FunBuildBtnsView::useIdleItem(int itemId) {
     auto* tools = ToolController::getInstance();
-    auto goods = tools->getToolInfoById(itemId).uuid, name = tools->getToolInfoById(itemId).getName();
-    if (!tools->useTool(itemId, 1, false)) return;
-    boost(goods, AdvancePayment::ofItems(itemId, 1));
-    CCCommonUtils::flyHintWithDefault(CCCommonUtils::getIcon(std::to_string(itemId)), "", textFor(Text::itemUsed, name));
+    if (tools->useTool(itemId, 1, false)) boost(tools->getToolInfoById(itemId).uuid, AdvancePayment::ofItems(itemId, 1));
 }
 
 void FunBuildBtnsView::boost(const std::string& goods, AdvancePayment* payment) {

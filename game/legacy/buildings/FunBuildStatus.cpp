@@ -154,8 +154,8 @@ void FunBuild::showCraftsman() {
     }
     auto* queue = QueueController::findQueue(QueueController::getInstance()->getMinTimeQidByType(QueueType::Material));
     if (!queue) return;
-    auto* product = CCLoadSprite::createSprite(CCCommonUtils::getIcon(std::to_string(QueueController::getItemId(queue->key))),
-                                               true, CCLoadSpriteType::Goods);
+    auto* product = CCLoadSprite::createSprite(CCCommonUtils::getIcon(QueueController::getItemId(queue->key)), true,
+                                               CCLoadSpriteType::Goods);
     product->setPosition(100, 70);
     product->runAction(
         actions::repeatForever(actions::sequence({actions::moveBy(0.5f, {0, 20}), actions::moveBy(0.5f, {0, -20})})));

@@ -195,7 +195,7 @@ void GeneralSkillListPopUpView::showFreePoints(int points) {
 }
 
 void GeneralSkillListPopUpView::showResetCost() {
-    showIcon(m_resetNode, hasResetItem() ? CCCommonUtils::getIcon(CC_ITOA(int(ItemId::SkillReset))) : "ui_gold.png", 35);
+    showIcon(m_resetNode, hasResetItem() ? CCCommonUtils::getIcon(ItemId::SkillReset) : "ui_gold.png", 35);
     m_btnReseValue->setString(CC_CMDITOA(hasResetItem() ? 1 : resetGold()));
 }
 

@@ -58,7 +58,7 @@ private:
         auto* item = ToolController::getInstance()->findTool(reward.id);
         if (reward.type == RewardType::General) {
             if (item) addPicture(getToolBgByColor(item->color));
-            addPicture(getIcon(CC_ITOA(reward.id)));
+            addPicture(getIcon(reward.id));
             return item ? item->getName() : CCCommonUtils::getNameById(CC_ITOA(reward.id));
         }
         if (reward.type == Resource::Item && item) createGoodsIcon(reward.id, m_picNode, {iconSize + 5, iconSize + 5});

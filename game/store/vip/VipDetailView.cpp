@@ -107,7 +107,7 @@ void fillPage(Node* page, int level) {
     ListRows rows;
     rows.add<VipGiftCell>(level);
     for (auto* key : {"health", "defense", "attack", "capacity", "troop", "treaspeed", "aggregation", "march", "warehouse",
-                      "resurrection", "speedup", "monster", "body", "resource"})
+                      "resurrection", "speedup", "monster", "body", "resource", "building"})
         addBenefit(rows, level, {key, VipUtil::getTypeName(key), VipUtil::getPic(key)});
     auto* list = ListView::create(page);
     list->setTouchEnabled(false);  // all of it fits, and the pages turn
@@ -201,6 +201,12 @@ void VipDetailView::onTipBtnClick() {
 bool VipActiveView::init() {
     if (!setLayout("VipActiveView")) return false;
     closeOnTapOutside(m_nodeTouch);
+    m_list = ListView::create(m_nodeList);
+    fillBy(&VipActiveView::showBenefits);
+    return true;
+}
+
+void VipActiveView::showBenefits() {
     int promised = std::min(ownLevel() + 1, topLevel);
     m_titleLabel1->setString(VipUtil::getVipName(promised));
     const Benefit benefits[] = {
@@ -211,8 +217,7 @@ bool VipActiveView::init() {
         {"speedup", Text::vipFreeSpeedUp, "skill2_650403.png"},       {"wood", Text::vipWoodOutput, "item603.png"}};
     ListRows rows;
     for (auto& benefit : benefits) addBenefit(rows, promised, benefit);
-    ListView::create(m_nodeList)->show(std::move(rows));
-    return true;
+    m_list->show(std::move(rows));
 }
 
 void VipActiveView::bindLayout(LayoutBinder& layout) {

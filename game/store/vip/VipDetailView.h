@@ -4,6 +4,8 @@
 #include "engine/widgets/ProgressBar.h"
 #include "game/ui/popups/PopupBaseView.h"
 
+class ListView;
+
 /// The player's VIP state: his points, his time, and a page for what each level brings.
 class VipDetailView : public PopupBaseView {
 public:
@@ -43,10 +45,12 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void showBenefits();
     void onActiveBtnClick();
     void onCloseBtnClick() { closeSelf(); }
 
     CCSafeObject<engine::NineSlice> m_nodeTouch;
     CCSafeObject<engine::Label> m_titleLabel1;
     CCSafeObject<engine::Node> m_nodeList;
+    engine::Weak<ListView> m_list;
 };

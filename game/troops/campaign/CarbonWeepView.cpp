@@ -70,7 +70,7 @@ void CarbonWeepView::showPrice(int64_t gold) {
     bool paysWithOrder = gold > 0 && order && order->getCNT() > 0;
     m_caption->setString("");
     m_offer->setVisible(true);
-    showIcon(m_priceIcon, paysWithOrder ? CCCommonUtils::getIcon(std::to_string(ItemId::Sweep)) : "ui_gold.png", 32);
+    showIcon(m_priceIcon, paysWithOrder ? CCCommonUtils::getIcon(ItemId::Sweep) : "ui_gold.png", 32);
     showGoldPrice(m_price, paysWithOrder ? 1 : gold);
 }
 

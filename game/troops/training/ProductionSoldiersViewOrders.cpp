@@ -94,7 +94,7 @@ void ProductionSoldiersView::showNeeds(const ArmyInfo& type) {
     add("ui_food.png", cost.food);
     add("ui_iron.png", cost.iron);
     add("ui_yubeibing.png", cost.militia);
-    for (auto& gear : cost.gear) add(CCCommonUtils::getIcon(CC_ITOA(gear.itemId)), gear);
+    for (auto& gear : cost.gear) add(CCCommonUtils::getIcon(gear.itemId), gear);
     m_needs->show(std::move(cells));
 }
 

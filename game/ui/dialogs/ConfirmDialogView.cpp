@@ -36,7 +36,7 @@ bool ConfirmDialogView::init(const MissingGoods& missing, int gold, Callback* on
         {"ui_iron.png", missing.iron, moreResources, {}},
         {"ui_food.png", missing.food, moreResources, {}},
         {"ui_yubeibing.png", missing.reserves, moreReserves, {}},
-        {missing.item ? CCCommonUtils::getIcon(std::to_string(missing.item)) : "", missing.itemCount, moreItems, {}},
+        {missing.item ? CCCommonUtils::getIcon(missing.item) : "", missing.itemCount, moreItems, {}},
         {"ui_money.png", missing.silver, moreResources, {}},
         {"ui_steel.png", missing.steel, moreResources, {}},
     };

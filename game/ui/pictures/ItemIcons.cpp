@@ -69,7 +69,7 @@ void createGoodsIcon(int itemId, Node* container, Size size, Label* count, Label
         for (auto* label : {name, description, count}) setText(label, "");
         return;
     }
-    auto* icon = CCLoadSprite::createSprite(getIcon(std::to_string(tool->itemId)), true, CCLoadSpriteType::Goods);
+    auto* icon = CCLoadSprite::createSprite(getIcon(tool->itemId), true, CCLoadSpriteType::Goods);
     icon->setOpacity(uint8_t(std::clamp(opacity, 0.f, 255.f)));
     setSpriteMaxSize(icon, size.width - 5, true);
     icon->setTag(99);

@@ -70,7 +70,7 @@ void WorldCityMoveCommand::spendItem(bool isVillage) const {
     auto* tools = ToolController::getInstance();
     if (m_allianceMoveType >= 1) {
         auto name = takeOne(ItemId::AllianceMove).getName();
-        auto icon = CCCommonUtils::getIcon(std::to_string(ItemId::AllianceMove));
+        auto icon = CCCommonUtils::getIcon(ItemId::AllianceMove);
         CCCommonUtils::flyHintWithDefault(icon, textFor(Text::itemUsedTitle), textFor(Text::itemUsed, name));
     } else if (getPoint() == 0) {
         takeOne(ItemId::RandomMove);

@@ -64,7 +64,7 @@ void OwnVillages::noteArtifact(int key, const FunBuildInfo& village, CountDowns&
     double left = village.effectTime - gameTime();
     if (left <= 0) return;
     if (int item = city().getArtifactType(key).itemId; item != 0)
-        due[{Subject::Artifact, tileOf(village), CCCommonUtils::getIcon(std::to_string(item))}] = left;
+        due[{Subject::Artifact, tileOf(village), CCCommonUtils::getIcon(item)}] = left;
 }
 
 void OwnVillages::noteExploration(const QueueInfo& queue, CountDowns& due) {

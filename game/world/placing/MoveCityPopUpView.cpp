@@ -68,7 +68,7 @@ void MoveCityPopUpView::setAlMoveType(int type) {
     m_alMoveType = type;
     m_footprint.isLocked = type == WorldJump::ToLeader;
     if (type == WorldJump::ToTerritory) m_footprint.rule = PlacementRules::maySettleOnOwnGround;
-    if (type >= 1) showPrice(CCCommonUtils::getIcon(std::to_string(ItemId::AllianceMove)), 1);
+    if (type >= 1) showPrice(CCCommonUtils::getIcon(ItemId::AllianceMove), 1);
     if (m_footprint.isLocked) CCCommonUtils::flyWarning(textFor(Text::placeNearLeaderFixed));
     reDraw();
 }
@@ -125,7 +125,7 @@ bool MoveCityPopUpView::canPayWithWinPoints() const { return m_itemId == moveSki
 
 void MoveCityPopUpView::showPriceLine() {
     if (canPayWithWinPoints()) showPrice("icon_liansheng.png", winPointPrice());
-    else if (getItemNum() > 0) showPrice(CCCommonUtils::getIcon(std::to_string(getMoveItemId())), 1);
+    else if (getItemNum() > 0) showPrice(CCCommonUtils::getIcon(getMoveItemId()), 1);
     else showPrice("ui_gold.png", goldPriceOf(getMoveItemId()));
 }
 

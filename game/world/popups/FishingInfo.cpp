@@ -18,7 +18,7 @@ bool FishingInfo::init() {
     if (!TileMarchDialog::init("FishInfo")) return false;
     auto& bait = ToolController::getInstance()->getToolInfoById(baitItem);
     bool hasBait = bait.getCNT() > 0;
-    showIcon(buyu_icon, hasBait ? CCCommonUtils::getIcon(std::to_string(baitItem)) : "icon_zuanshi.png", 30);
+    showIcon(buyu_icon, hasBait ? CCCommonUtils::getIcon(baitItem) : "icon_zuanshi.png", 30);
     buyu_huafei->setString(hasBait ? "1" : fmt::format("{:.0f}", double(bait.price)));
     return true;
 }

@@ -15,9 +15,15 @@ namespace {
 
 constexpr int64_t burnFor = 3 * ServerTime::minute;
 
+/// On the map of another kingdom they would burn over a stranger's land.
+bool isOwnKingdomInFront(PracticeServer& server) {
+    auto& fireworks = server.kept("fireworks");
+    return !fireworks.has("shownKingdom") || fireworks.integer("shownKingdom") == Realm(server).kingdom();
+}
+
 void show(PracticeServer& server) {
     auto& fireworks = server.kept("fireworks");
-    if (fireworks.integer64("until") > now())
+    if (fireworks.integer64("until") > now() && isOwnKingdomInFront(server))
         server.push("push.world.firework",
                     recordOf({{"pointId", ownLord(server).point}, {"itemId", fireworks.integer("itemId")}}));
 }
@@ -29,8 +35,8 @@ bool light(PracticeServer& server, ItemUse& use) {
 }
 
 void showInWindow(PracticeServer& server, Place centre, const Dictionary&, Array&) {
-    Realm realm(server);
-    if (centre.kingdom == realm.kingdom() && Realm::isInWindow(centre, realm.home())) show(server);
+    server.kept("fireworks").set("shownKingdom", centre.kingdom);
+    if (Realm::isInWindow(centre, Realm(server).home())) show(server);
 }
 
 const Answers answers([](PracticeServer& server) {

@@ -1,5 +1,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
+#include "game/items/ItemEffects.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/items/RewardInfo.h"
 #include "game/models/items/ToolInfo.h"
@@ -24,7 +25,6 @@ constexpr int chests = 5, pieces = 13;  // kinds of items, beside `ToolType`
 
 /// What using a resource item changes besides the storehouse, as the game reads it; false for a kind of no use.
 bool useResource(PracticeServer& server, ItemUse& use) {
-    enum { Stamina = 13, Chips = 15, Diamonds = 16, Militia = 17 };
     ServerCity city(server);
     auto& world = *server.player()->dictionary("world");
     int64_t amount = use.kind.integer64("para") * use.count;
@@ -34,9 +34,9 @@ bool useResource(PracticeServer& server, ItemUse& use) {
         use.effect.set(time, world.integer64(time));
     };
     switch (int type = use.kind.integer("type2")) {
-        case Chips:
-        case Diamonds:
-            grant(server, *listOf({rewardOf(type == Chips ? RewardType::Chip : RewardType::Diamond, amount)}));
+        case ResourceItem::Chips:
+        case ResourceItem::Diamonds:
+            grant(server, *listOf({rewardOf(type == ResourceItem::Chips ? RewardType::Chip : RewardType::Diamond, amount)}));
             server.push("push.city.refresh", copyOf(*server.player()->dictionary("resource"), {"chip", "diamond"}));
             return true;
         case Resource::Wood:
@@ -46,8 +46,10 @@ bool useResource(PracticeServer& server, ItemUse& use) {
             city.give(type, amount);
             server.push("push.city.refresh", city.resources());
             return true;
-        case Stamina: raise("stamina", "lastStaminaTime", server.settings().integer64("monster_count")); return true;
-        case Militia: raise("militia_man", "lastMilitiaManTime", INT_MAX); return true;
+        case ResourceItem::Stamina:
+            raise("stamina", "lastStaminaTime", server.settings().integer64("monster_count"));
+            return true;
+        case ResourceItem::Militia: raise("militia_man", "lastMilitiaManTime", INT_MAX); return true;
         default: return false;
     }
 }

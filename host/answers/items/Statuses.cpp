@@ -11,20 +11,27 @@ using ServerTime::now;
 
 namespace {
 
-/// Starts a status, or lengthens it. It takes the place of the others of its family.
+bool doTheSame(const Dictionary& a, const Dictionary& b) {
+    return a.integer("effNum") == b.integer("effNum") && a.integer("effVal") == b.integer("effVal");
+}
+
+/// Starts a status, or lengthens it. It takes the place of the others of its family, and goes on for the rest of their time if
+/// they did the same.
 bool useStatus(PracticeServer& server, ItemUse& use) {
     auto id = CCCommonUtils::split(use.kind.text("para"), ";").front();
     auto* status = itemFor(id);
     if (!status->has("group")) return false;
     auto& running = recordAt(*server.player(), "effectState");
+    int64_t begin = std::max(running.integer64(id), now());
     for (auto& other : running.keys()) {
         bool isReplaced = other != id && running.integer64(other) > now() &&
                           itemFor(other)->integer("group") / 100 == status->integer("group") / 100;
         if (!isReplaced) continue;
+        if (doTheSame(*itemFor(other), *status)) begin = std::max(begin, running.integer64(other));
         running.remove(other);
         use.effect.set("oldStatus", other);
     }
-    running.set(id, std::max(running.integer64(id), now()) + status->integer64("time") * use.count * 1000);
+    running.set(id, begin + status->integer64("time") * use.count * 1000);
 
     use.effect.set("effectState", recordOf({{"startTime", now()}, {id, running.integer64(id)}}));
     if (status->integer("effNum") == 0) return true;

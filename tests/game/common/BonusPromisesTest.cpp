@@ -287,9 +287,9 @@ TEST_F(BonusPromises, ABoostDoublesTheHoursInWhichItLasts) {
 }
 
 TEST_F(BonusPromises, AVipLevelGrantsWhatItsPageLists) {
-    constexpr std::pair<const char*, int> benefits[] = {{"wood", 50},       {"resource", 53},  {"march", 60},     {"monster", 59},
-                                                        {"attack", 1010},   {"defense", 1030}, {"health", 1040},  {"body", 106},
-                                                        {"treaspeed", 121}, {"capacity", 56},  {"warehouse", 132}};
+    constexpr std::pair<const char*, int> benefits[] = {
+        {"wood", 50},     {"resource", 53}, {"march", 60},      {"monster", 59},  {"attack", 1010},   {"defense", 1030},
+        {"health", 1040}, {"body", 106},    {"treaspeed", 121}, {"capacity", 56}, {"warehouse", 132}, {"building", 68}};
     for (auto& level : recordsIn(*groupFor("vip"))) {
         for (auto [column, effect] : benefits)
             EXPECT_EQ(bonusIn(level->text("effect"), effect), level->integer(column)) << column << " " << level->text("level");

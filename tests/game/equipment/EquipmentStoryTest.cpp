@@ -42,7 +42,7 @@ using testing::Not;
 
 namespace {
 
-constexpr int ingot = 201010, oak = 201040, crown = 201090, knightsSword = 1001015, attack = 1010;
+constexpr int ingot = 201010, oak = 201040, crown = 201090, knightsSword = 1001015, militiaCoat = 1000020, attack = 1010;
 constexpr int village = 772803;
 
 struct EquipmentStory : Story {
@@ -169,8 +169,22 @@ TEST_F(EquipmentStory, WhatTheServerDidIsShownThoughItsAnswerWasLost) {
     EXPECT_THAT(screen(), Contains("Not enough materials"));
 
     openPopup(EquipInfoView::create("equip_5"));
-    loseAnswerTo(server, [] { equipment().startDesEquipment("equip_5"); });
+    loseAnswerTo(server, [] { equipment().startPutOnEquipment("equip_5"); });
+    EXPECT_THAT(screen(), Contains("Take off"));
+    front<EquipInfoView>()->closeSelf();
+
+    openPopup(EquipInfoView::create("equip_6"));
+    loseAnswerTo(server, [] { equipment().startDesEquipment("equip_6"); });
     EXPECT_FALSE(front<EquipInfoView>());
+}
+
+TEST_F(EquipmentStory, PiecesThatTheServerKeepsCanStillBeCombined) {
+    refuse("equipment.break", Text::notEnoughMaterials);
+    openPopup(EquipInfoView::createWithBrokenEquip(militiaCoat, 4));
+    for (auto* text : {"Break up", "Confirm"}) tapText(text);
+    hurry(4);
+    tapText("Combine");
+    EXPECT_TRUE(front<MateCreateView>());
 }
 
 TEST_F(EquipmentStory, ALateAnswerIsShownWhereSheIsByThen) {

@@ -3,6 +3,7 @@
 #include "game/common/Bonuses.h"
 #include "game/equipment/EquipmentCommands.h"
 #include "game/equipment/EquipmentController.h"
+#include "game/equipment/forge/Forging.h"
 #include "game/items/ToolController.h"
 #include "game/ui/effects/ParticleController.h"
 #include "host/server/player/Strength.h"
@@ -109,6 +110,9 @@ TEST_F(EquipmentTest, KnowsWhatCanBeForged) {
     EXPECT_FALSE(equipment().isShowEquipTips(0));
     EXPECT_TRUE(equipment().isShowEquipTips(boots));
     EXPECT_TRUE(equipment().isShowEquipTips(any));
+    auto forge = GlobalData::shared()->imperialInfo.extract(Forging::buildingKey());
+    EXPECT_FALSE(equipment().isShowEquipTips(any)) << "there is no place to forge it";
+    GlobalData::shared()->imperialInfo.insert(std::move(forge));
     EquipmentController::rememberWorn(boots);
     EXPECT_FALSE(equipment().isShowEquipTips(any));
 }

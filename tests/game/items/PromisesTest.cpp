@@ -272,11 +272,13 @@ TEST_F(PromisesTest, AFeastIsKeptForWhoHasAVillage) {
 }
 
 TEST_F(PromisesTest, FireworksAreStillSeenByWhoStepsOutOfHisCastle) {
-    auto areSeen = [this](int x) {
-        ask("world.get", fmt::format(R"("x": {}, "y": 640, "serverId": 1)", x));
+    auto areSeen = [this](int x, int kingdom = 1) {
+        ask("world.get", fmt::format(R"("x": {}, "y": 640, "serverId": {})", x, kingdom));
         return told.contains("push.world.firework");
     };
+    EXPECT_FALSE(areSeen(560, 2));
     ask("item.use", fmt::format(R"("uuid": "{}", "num": 1)", city.addItem(ItemId::Fireworks, 1).text("uuid")));
+    EXPECT_FALSE(told.contains("push.world.firework")) << "another kingdom's map is open";
     EXPECT_TRUE(areSeen(560));
     EXPECT_FALSE(areSeen(200)) << "from afar";
     wait(300);

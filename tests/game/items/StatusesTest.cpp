@@ -1,4 +1,5 @@
 #include "game/items/ToolController.h"
+#include "host/server/ServerCity.h"
 #include "tests/game/login/Downloading.h"
 
 using namespace engine;
@@ -38,6 +39,17 @@ TEST_F(StatusesTest, OneThatBeganInThisSessionIsReportedToo) {
     ASSERT_TRUE(tools().useTool(shieldItem));
     pass(0.1f);
     EXPECT_EQ(tools().m_statusItems.at(1)->integer("id"), shield);
+}
+
+TEST_F(StatusesTest, WhatIsLeftOfOneGoesOnInTheNextOfItsKind) {
+    constexpr int dayOfAttack = 200612, forEightHours = 500200, forADay = 500201;
+    auto& ends = *server.player()->dictionary("effectState");
+    int64_t end = ends.integer64(forEightHours) + 24 * ServerTime::hour;
+    tools().addTool(dayOfAttack, 1, ServerCity(server).addItem(dayOfAttack, 1).text("uuid"));
+    ASSERT_TRUE(tools().useTool(dayOfAttack));
+    pass(0.1f);
+    EXPECT_EQ(ends.integer64(forADay), end);
+    EXPECT_EQ(tools().m_statusItems.at(2)->integer64("endTime"), end);
 }
 
 TEST_F(StatusesTest, ASkinWaitsForItsPicturesAndEndsInTime) {

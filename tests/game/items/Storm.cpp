@@ -44,8 +44,7 @@ const Whim use("uses an item", [](Dice& dice) {
 });
 
 const Whim buy("buys an item", [](Dice& dice) {
-    if (auto* offer = dice.oneOf(tools().m_hotTools); offer && dice.percent(30))
-        return void(tools().buyHotTool(*offer, 1, nullptr));
+    if (auto* offer = dice.oneOf(tools().m_hotTools); offer && dice.percent(30)) return void(tools().buyHotTool(*offer, 1));
     auto isCheap = [](auto& entry) { return entry.second.price > 0 && entry.second.price <= 100; };
     if (auto* entry = dice.oneOf(tools().m_toolInfos | std::views::filter(isCheap))) tools().buyTool(entry->first, 1);
 });
@@ -65,7 +64,7 @@ const Whim trade("trades with the merchant", [](Dice& dice) {
     auto* good = dice.oneOf(tools().m_merchantGoods);
     if (!good || dice.percent(20)) return (good ? new ToolMerchantRefreshCommand : new ToolMerchantGetCommand)->sendAndRelease();
     tools().m_merchantBuyIndex = int(good - tools().m_merchantGoods.data()) + 1;
-    tools().buyMerchantTool(std::to_string(good->itemId), good->itemNum, int(good->price), good->priceType, nullptr);
+    tools().buyMerchantTool(*good);
 });
 
 const Agreement vip([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {

@@ -38,9 +38,8 @@ struct TradeTest : RunningGame {
         return Callback::create(nullptr, [=, this](Object*) { done.push_back(what); });
     }
     bool buyGood(int position, Callback* onDone = nullptr) {
-        auto good = tools().m_merchantGoods.at(size_t(position - 1));
         tools().m_merchantBuyIndex = position;
-        return tools().buyMerchantTool(std::to_string(good.itemId), good.itemNum, int(good.price), good.priceType, onDone);
+        return tools().buyMerchantTool(tools().m_merchantGoods.at(size_t(position - 1)), onDone);
     }
 
     static ToolController& tools() { return *ToolController::getInstance(); }

@@ -39,7 +39,7 @@ void GuidePointer::stop() {
     if (auto* map = WorldMapView::instance()) map->getViewport()->setForceStopScroll(false);
 }
 
-bool GuidePointer::hasLostTarget() const { return m_place && !GuideTargets::isShown(m_guideNode); }
+bool GuidePointer::hasLostTarget() const { return m_place && !m_step.area.isTile() && !GuideTargets::isShown(m_guideNode); }
 
 void GuidePointer::getPositionNode(float) {
     m_guideNode = GuideTargets::getNode(m_step.area);
@@ -69,10 +69,18 @@ void GuidePointer::addGuideView() {
     follow();
 }
 
+/// After fresh data the map draws its tiles anew.
+void GuidePointer::seekAgain() {
+    Scheduler::shared().unschedule(this, &GuidePointer::follow);
+    start();
+}
+
 /// The overlay steps aside for a dialog that comes over the target, and when the target is gone: nothing could be tapped else.
 void GuidePointer::follow(float) {
-    bool isReachable = GuideTargets::isShown(m_guideNode) && viewInFront() == m_front.get();
+    bool isShown = GuideTargets::isShown(m_guideNode);
+    bool isReachable = isShown && viewInFront() == m_front.get();
     m_view->setVisible(isReachable);
+    if (!isShown && m_step.area.isTile()) return seekAgain();
     Rect place = GuideTargets::rectOf(m_step.area, *m_guideNode);
     if (m_place && (!isReachable || isNear(place, *m_place))) return;
     m_place = place;

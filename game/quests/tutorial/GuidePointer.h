@@ -17,12 +17,14 @@ public:
     void stop();
     /// Null while it is sought.
     engine::Node* getTarget() const { return m_guideNode; }
+    /// A tile is never lost, but sought again.
     bool hasLostTarget() const;
 
 private:
     void getPositionNode(float = 0);
     void movingCallBack(float);
     void addGuideView();
+    void seekAgain();
     void follow(float = 0);
 
     GuideStep m_step;

@@ -166,8 +166,11 @@ Node* MapItems::findSpace() {
     return nullptr;
 }
 
+/// The target may still have to be fetched: until it is there, the player can neither move the map nor open a menu in its way.
 void MapItems::glideTo(int index) {
     if (!guide().isReady) return;
+    m_view.panels().closeAll();
+    m_view.getViewport()->setForceStopScroll(true);
     auto* map = m_view.getMap();
     Vec2 from = map->getPosition();
     m_view.gotoTilePoint(world().getPointByIndex(index));

@@ -15,6 +15,7 @@
 #include "game/lord/profile/GeneralsPopupView.h"
 #include "game/lord/skills/GeneralSkillListPopUpView.h"
 #include "game/lord/UserUpgradeView.h"
+#include "game/net/NetController.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideTargets.h"
 #include "game/quests/tutorial/GuideView.h"
@@ -145,6 +146,18 @@ TEST_F(TutorialTest, AHoleThatLeadsNowhereDoesNotHoldThePlayer) {
     guide().setGuide("3030801");  // in the city, where the map of the kingdom takes no taps
     ASSERT_TRUE(playUntil(""));
     EXPECT_FALSE(guide().getGView());
+}
+
+TEST_F(TutorialTest, ATileIsPointedAtAgainWhenTheMapIsDrawnAnew) {
+    begin();
+    ASSERT_TRUE(playUntil("3030830"));
+    ASSERT_TRUE(passUntil([] { return guide().getGView()->hasHole(); }));
+    NetController::shared()->doubtState();
+    hurry(5);
+    EXPECT_EQ(step(), "3030830");
+    ASSERT_TRUE(doStep());
+    EXPECT_EQ(step(), "3030840");
+    EXPECT_TRUE(posted.has("guide_index_change", R"("WL_space")"));
 }
 
 TEST_F(TutorialTest, WorkThatEndsByItselfIsNotHurried) {

@@ -24,7 +24,6 @@ private:
     void getPositionNode(float = 0);
     void movingCallBack(float);
     void addGuideView();
-    void seekAgain();
     void follow(float = 0);
 
     GuideStep m_step;

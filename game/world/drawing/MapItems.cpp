@@ -166,7 +166,8 @@ Node* MapItems::findSpace() {
     return nullptr;
 }
 
-/// The target may still have to be fetched: until it is there, the player can neither move the map nor open a menu in its way.
+/// The target may still have to be fetched. It is sought again after each glide, and until it is there the player can neither
+/// move the map nor open a menu in its way.
 void MapItems::glideTo(int index) {
     if (!guide().isReady) return;
     m_view.panels().closeAll();
@@ -177,5 +178,5 @@ void MapItems::glideTo(int index) {
     Vec2 to = map->getPosition();
     guide().isReady = false;
     map->setPosition(from);
-    map->runAction(actions::moveTo(1, to));
+    map->runAction(actions::sequence({actions::moveTo(1, to), actions::call([] { guide().isReady = true; })}));
 }

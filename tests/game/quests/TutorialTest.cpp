@@ -29,8 +29,10 @@
 #include "game/troops/training/ProductionSoldiersView.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/world/map/MapLayers.h"
 #include "game/world/villages/Village.h"
 #include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
 #include "tests/game/app/Restart.h"
 #include "tests/game/quests/Pupil.h"
 #include "tests/game/storm/Agreement.h"
@@ -151,10 +153,13 @@ TEST_F(TutorialTest, AHoleThatLeadsNowhereDoesNotHoldThePlayer) {
 TEST_F(TutorialTest, ATileIsPointedAtAgainWhenTheMapIsDrawnAnew) {
     begin();
     ASSERT_TRUE(playUntil("3030830"));
-    ASSERT_TRUE(passUntil([] { return guide().getGView()->hasHole(); }));
-    NetController::shared()->doubtState();
-    hurry(5);
-    EXPECT_EQ(step(), "3030830");
+    for (auto isReached : {+[] { return guide().hasGuide(); }, +[] { return guide().getGView()->hasHole(); }}) {
+        ASSERT_TRUE(passUntil(isReached));
+        WorldMapView::instance()->layers().m_underBaseNode->removeAllChildren();
+        NetController::shared()->doubtState();
+        hurry(5);
+        ASSERT_EQ(step(), "3030830");
+    }
     ASSERT_TRUE(doStep());
     EXPECT_EQ(step(), "3030840");
     EXPECT_TRUE(posted.has("guide_index_change", R"("WL_space")"));

@@ -165,6 +165,13 @@ TEST_F(TutorialTest, ATileIsPointedAtAgainWhenTheMapIsDrawnAnew) {
     EXPECT_TRUE(posted.has("guide_index_change", R"("WL_space")"));
 }
 
+TEST_F(TutorialTest, ASlowLineCostsAnImpatientPlayerNoLesson) {
+    begin();
+    ASSERT_TRUE(playUntil("3071401"));
+    server.delay = 3;
+    EXPECT_TRUE(playUntil("3071440"));
+}
+
 TEST_F(TutorialTest, WorkThatEndsByItselfIsNotHurried) {
     resumeAt("3070720");
     ASSERT_TRUE(playUntil("3070727"));

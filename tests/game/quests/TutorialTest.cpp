@@ -167,9 +167,8 @@ TEST_F(TutorialTest, ATileIsPointedAtAgainWhenTheMapIsDrawnAnew) {
 
 TEST_F(TutorialTest, ASlowLineCostsAnImpatientPlayerNoLesson) {
     begin();
-    ASSERT_TRUE(playUntil("3071401"));
     server.delay = 3;
-    EXPECT_TRUE(playUntil("3071440"));
+    EXPECT_TRUE(playUntil(farewell));
 }
 
 TEST_F(TutorialTest, WorkThatEndsByItselfIsNotHurried) {

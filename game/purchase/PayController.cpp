@@ -26,14 +26,6 @@ void recordAttempt(const std::string& packId) {
     if (!PayRecordCommand::isSendRecord) (new PayRecordCommand(packId, channel()))->sendAndRelease();
 }
 
-/// The time that the player spends in a store is no pause of the game. Says whether the store has opened.
-bool leaveFor(const std::function<bool()>& openStore) {
-    state().isLeavingForExternal = state().isPaying = true;
-    if (openStore()) return true;
-    state().isLeavingForExternal = state().isPaying = false;
-    return false;
-}
-
 }  // namespace
 
 void PayController::initGoogle() {
@@ -59,6 +51,7 @@ void PayController::callPaymentToFriend(GoldExchangeItem* pack, String toUid) {
 }
 
 void PayController::payTelvo(String itemId, String dollar, String goldDollar, String uid, String channel) {
+    m_placeOfPurchase = {};
     auto& isAway = state().isLeavingForExternal;
     isAway = true;
     if (!callJava(Billing::channelStore, "payClicked", itemId, dollar, goldDollar, uid, channel)) isAway = false;
@@ -92,6 +85,14 @@ void PayController::payAtChannelStore(String itemId, String dollar, const std::f
     if (isOneAtATime && !beginPayment()) return;
     AppLibHelper::triggerEventPurchaseInit(dollar, itemId);
     if (!leaveFor(openStore) && isOneAtATime) m_payState = Idle;
+}
+
+bool PayController::leaveFor(const std::function<bool()>& openStore) {
+    m_placeOfPurchase = {};
+    state().isLeavingForExternal = state().isPaying = true;
+    if (openStore()) return true;
+    state().isLeavingForExternal = state().isPaying = false;
+    return false;
 }
 
 bool PayController::beginPayment() {

@@ -2,6 +2,7 @@
 
 #include "engine/base/Callback.h"
 #include "game/base/ProcessObject.h"
+#include "game/ui/popups/Whereabouts.h"
 
 #include <string>
 
@@ -45,6 +46,8 @@ public:
 
     PayState getPayState() const { return m_payState; }
     void setPayState(PayState state) { m_payState = state; }
+    /// Where the player was when he left for a store.
+    const Whereabouts& placeOfPurchase() const { return m_placeOfPurchase; }
     /// Who gets what is being bought; empty for the player himself.
     String getDonateUID() const { return m_donateUID; }
 
@@ -80,6 +83,8 @@ public:
     int getPayNumber() const { return m_payNumber; }
 
 private:
+    /// The time that the player spends in a store is no pause of the game. Says whether the store has opened.
+    bool leaveFor(const std::function<bool()>& openStore);
     /// False while another is under way.
     bool beginPayment();
     void payAtChannelStore(String itemId, String dollar, const std::function<bool()>& openStore);
@@ -95,6 +100,7 @@ private:
     void payForGoldFinished(int resultType);
 
     PayState m_payState = Idle;
+    Whereabouts m_placeOfPurchase;
     std::string m_itemId;
     std::string m_donateUID;
     Purchase m_purchase;

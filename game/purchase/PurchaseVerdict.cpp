@@ -48,7 +48,7 @@ void markBought(GoldExchangeItem& pack) {
 void showRewards(const Dictionary* verdict, const std::string& packId, bool isGift) {
     if (isGift && !verdict->has("reward")) return;
     auto* popups = PopupViewController::getInstance();
-    popups->removeAllPopupView();
+    if (!PayController::getInstance()->placeOfPurchase().hasGoneOn()) popups->removeAllPopupView();
     auto* rewards = verdict->as<Array>("reward");
     if (!rewards) return;
     if (auto* view = FreeListView::create(int(integerOf(packId)))) popups->addPopupView(view);

@@ -117,7 +117,7 @@ void DynamicTiledMap::setPosition(Vec2 position) {
     int kingdom = getServerIdByViewPoint(toNode(windowCorner() / 2));
     if (kingdom != 0 && kingdom != player().currentServerId) return crossInto(kingdom);
     view->onMapMoved();
-    if (!isNeedUpdate()) return;
+    if (!GuideController::share()->isReady || !isNeedUpdate()) return;
     updateDynamicMap(shownArea);
 }
 
@@ -194,7 +194,7 @@ void DynamicTiledMap::fetchBorders() {
 
 bool DynamicTiledMap::fetch(Vec2 tile, int type, int kingdom) {
     auto* view = WorldMapView::instance();
-    if (!view || player().uid.empty() || !GuideController::share()->isReady) return false;
+    if (!view || player().uid.empty()) return false;
     int serverMax = state().serverMax;
     if (kingdom == 0 || (world().isNormalMap() && kingdom > serverMax)) {
         logDebug("cmdSid::{} serverMax::{}", kingdom, serverMax);

@@ -2,22 +2,19 @@
 
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/MembershipCommands.h"
-#include "game/app/Controllers.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
-#include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/Whereabouts.h"
 
 using namespace engine;
 
 void applyTo(AllianceInfo* alliance, Node* button, std::function<void(bool)> onAgreed) {
     auto* command = new ApplyAllianceCommand(alliance->uid);
     if (button) command->waitOver(button);
-    CCSafeObject<PopupBaseView> front = popups().getCurrentPopupView();
-    sendAndThen(command, [alliance = Ref(alliance), front, onAgreed](Dictionary*) {
+    sendAndThen(command, [alliance = Ref(alliance), place = Whereabouts(), onAgreed](Dictionary*) {
         bool hasJoined = player().getAllianceId() == alliance->uid;
-        bool hasGoneOn = popups().getCurrentPopupView() != front.get();  // to a letter, perhaps, that must not be lost
+        bool hasGoneOn = place.hasGoneOn();
         alliance->applied = !hasJoined;
         if (onAgreed) onAgreed(hasJoined);
         if (!hasJoined) return;

@@ -142,7 +142,7 @@ void LongJingStoreView::showTipNode(int itemId, Vec2 place) {
 
 void LongJingStoreView::offer(int itemId, Vec2 from) {
     auto& good = toolOf(itemId);
-    auto* onYes = Callback::create(this, [this, itemId](Object* count) { buy(itemId, LongJingBuyView::countIn(count)); });
+    auto* onYes = Callback::create(this, [this, itemId](Object* order) { buy(itemId, order); });
     LongJingBuyView::show(CCCommonUtils::getIcon(itemId), good.getName(), good.getDescription(), int(good.priceCrystal),
                           good.color, onYes, from, Resource::Crystal);
 }
@@ -154,12 +154,12 @@ void LongJingStoreView::updateInfo() {
     m_list->show<LongJingCell>(goods, this);
 }
 
-void LongJingStoreView::buy(int itemId, int count) {
-    auto* done = Callback::create(this, [this](Object*) {
+void LongJingStoreView::buy(int itemId, Object* order) {
+    auto* done = Callback::create(this, [this, order = Ref(order)](Object*) {
         m_list->refresh();
-        post("buy.confirm.ok");
+        post("buy.confirm.ok", order);
     });
-    ToolController::getInstance()->buyLongJingEquip(itemId, count, {.done = done, .batch = true});
+    ToolController::getInstance()->buyLongJingEquip(itemId, LongJingBuyView::countIn(order), {.done = done, .batch = true});
 }
 
 void LongJingStoreView::onClickHelpBtn() { CCCommonUtils::showHelpShiftSingleFAQ(HelpTopic::CrystalStore); }

@@ -20,7 +20,7 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void updateInfo();
-    void buy(int itemId, int count);
+    void buy(int itemId, engine::Object* order);
     void onClickHelpBtn();
 
     engine::Weak<ListView> m_list;

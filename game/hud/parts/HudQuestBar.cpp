@@ -157,6 +157,7 @@ void HudQuestBar::onClickTarget() {
     CCSafeObject<QuestInfo> quest = m_quest;
     if (!quest) return;
     if (!quest->isFinished()) {
+        if (GuideController::share()->isInTutorial()) return;  // it points here for a reward, which a slow line brings late
         SoundController::sharedSound()->playEffects("currency");
         quests().goToQuestTarget(quest);
         hideQuestRect();

@@ -57,6 +57,8 @@ StoreBuyConfirmDialog* StoreBuyConfirmDialog::show(std::string_view icon, std::s
     dialog->showArticle(icon, description, colour, countBadge);
     dialog->showTerms();
     dialog->setModelLayerTouchCallback([dialog](Touch* touch) { dialog->onTapBeside(touch); });
+    dialog->observe(bought, &StoreBuyConfirmDialog::onBought);
+    dialog->observe(boughtPlainly, &StoreBuyConfirmDialog::onBoughtPlainly);
     openPopup(dialog);
     dialog->flyIn(start);
     return dialog;
@@ -194,15 +196,29 @@ void StoreBuyConfirmDialog::onTapBeside(const Touch* touch) {
 }
 
 void StoreBuyConfirmDialog::purchase() {
+<<<<<<< HEAD
     stopAwaitingGoods();  // an earlier purchase was refused
     observe(bought, &StoreBuyConfirmDialog::celebrate);
     observe(boughtPlainly, &StoreBuyConfirmDialog::closeSelf);
+=======
+>>>>>>> storm3
     Waiting waiting(this);
     handOver();
 }
 
 void StoreBuyConfirmDialog::handOver() {
-    if (m_yesCallback) m_yesCallback->runWith(boxed(m_count));
+    m_order = boxed(m_count);
+    if (m_yesCallback) m_yesCallback->runWith(m_order);
+}
+
+bool StoreBuyConfirmDialog::isOwn(const Object* order) const { return m_order && (!order || order == m_order); }
+
+void StoreBuyConfirmDialog::onBought(Object* order) {
+    if (isOwn(order)) celebrate();
+}
+
+void StoreBuyConfirmDialog::onBoughtPlainly(Object* order) {
+    if (isOwn(order)) closeSelf();
 }
 
 void StoreBuyConfirmDialog::stopAwaitingGoods() {

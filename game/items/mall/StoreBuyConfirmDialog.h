@@ -11,7 +11,8 @@ class ToolInfo;
 /// How every shop asks before it buys or sells: one article, how many of it, and whether the player can pay.
 ///
 /// The shop sends its request in the yes callback. The dialog waits as long as that is under way, and stays open unless the shop
-/// then posts "buy.confirm.ok" or "buy.confirm.ok.without.tween".
+/// then posts "buy.confirm.ok" or "buy.confirm.ok.without.tween". With the object that the callback was given, these reach only
+/// its own dialog: the player may have left that one, and be asked about another article.
 class StoreBuyConfirmDialog : public PopupBaseView {
 public:
     /// A price kind. Those up to `Resource::Crystal` are resources, and higher ones are items.
@@ -54,6 +55,9 @@ private:
     void stopAwaitingGoods();
     void handOver();
 
+    bool isOwn(const engine::Object* order) const;
+    void onBought(engine::Object* order);
+    void onBoughtPlainly(engine::Object* order);
     void celebrate();
     void burst();
     void flyAway();
@@ -63,6 +67,7 @@ private:
     bool m_isBuying = true;
     std::optional<engine::Rect> m_target;
     CCSafeObject<engine::Callback> m_yesCallback, m_closeCallback;
+    CCSafeObject<engine::Object> m_order;  // what the yes callback was given; null until then
 
     CCSafeObject<engine::Node> m_dialogNode, m_sprBG, m_touchNode, m_subNode, m_numNode, m_sparkNode;
     CCSafeObject<engine::Node> m_nodeIcon, m_frameNode, m_picNode, m_badge;

@@ -124,7 +124,7 @@ bool StoreMallView::init(Size room, StoreView* hub) {
 
 void StoreMallView::offer(int itemId, Vec2 from) {
     auto& item = toolOf(itemId);
-    auto* onYes = Callback::create(this, [this, itemId](Object* count) { buy(itemId, StoreBuyConfirmDialog::countIn(count)); });
+    auto* onYes = Callback::create(this, [this, itemId](Object* order) { buy(itemId, order); });
     auto* dialog = StoreBuyConfirmDialog::showForGold(item, int(item.price), onYes, from);
     if (dialog && m_hub) dialog->setEffNodeRect(m_hub->getBagTabRect());
 }
@@ -153,8 +153,8 @@ void StoreMallView::refreshView() {
     m_list->show<StoreMallCell>(items, this);
 }
 
-void StoreMallView::buy(int itemId, int count) {
+void StoreMallView::buy(int itemId, Object* order) {
     playSoundEffect("diamonds");
-    auto* done = Callback::create(this, [](Object*) { post("buy.confirm.ok"); });
-    ToolController::getInstance()->buyTool(itemId, count, {.done = done, .batch = true});
+    auto* done = Callback::create(this, [order = Ref(order)](Object*) { post("buy.confirm.ok", order); });
+    ToolController::getInstance()->buyTool(itemId, StoreBuyConfirmDialog::countIn(order), {.done = done, .batch = true});
 }

@@ -32,8 +32,8 @@ void MaterialOffer::onBuyBtnClick() {
     StoreBuyConfirmDialog::showForGold(item, m_unitPrice, Callback::create(this, &MaterialOffer::buy), m_buyBg->toWorld({}));
 }
 
-void MaterialOffer::buy(Object* count) {
-    int pieces = StoreBuyConfirmDialog::countIn(count);
-    auto* done = Callback::create(this, [](Object*) { post("buy.confirm.ok"); });
+void MaterialOffer::buy(Object* order) {
+    int pieces = StoreBuyConfirmDialog::countIn(order);
+    auto* done = Callback::create(this, [order = Ref(order)](Object*) { post("buy.confirm.ok", order); });
     ToolController::getInstance()->buyTool(m_itemId, pieces, {.done = done, .cost = double(pieces) * m_unitPrice, .batch = true});
 }

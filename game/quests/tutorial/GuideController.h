@@ -70,8 +70,8 @@ public:
 
     std::string lastStep;          // the number of the latest step that had one
     std::vector<int> targetTiles;  // on the world map, the latest last
-    bool isReady = true;           // false while a step has scrolled the world map to its target: no tiles are fetched then
-    bool skipToEnd = false;        // the player has skipped the opening story
+    bool isReady = true;     // false while a step has the world map glide to its target: no tiles are fetched or tapped then
+    bool skipToEnd = false;  // the player has skipped the opening story
 
 private:
     static std::string keyOfPlayer(std::string_view name);

@@ -17,6 +17,7 @@ public:
     void stop();
     /// Null while it is sought.
     engine::Node* getTarget() const { return m_guideNode; }
+    /// A tile is never lost, but sought again.
     bool hasLostTarget() const;
 
 private:

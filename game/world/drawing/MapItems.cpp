@@ -166,13 +166,17 @@ Node* MapItems::findSpace() {
     return nullptr;
 }
 
+/// The target may still have to be fetched. It is sought again after each glide, and until it is there the player can neither
+/// move the map nor open a menu in its way.
 void MapItems::glideTo(int index) {
     if (!guide().isReady) return;
+    m_view.panels().closeAll();
+    m_view.getViewport()->setForceStopScroll(true);
     auto* map = m_view.getMap();
     Vec2 from = map->getPosition();
     m_view.gotoTilePoint(world().getPointByIndex(index));
     Vec2 to = map->getPosition();
     guide().isReady = false;
     map->setPosition(from);
-    map->runAction(actions::moveTo(1, to));
+    map->runAction(actions::sequence({actions::moveTo(1, to), actions::call([] { guide().isReady = true; })}));
 }

@@ -58,6 +58,7 @@ void play(std::string_view sound) {
 bool isPlayers(const WorldCityInfo& tile) { return tile.playerName == player().name; }
 
 bool doesTutorialAllow(const WorldCityInfo* tile) {
+    if (!GuideController::share()->isReady) return false;
     auto step = GuideController::share()->getCurGuideID();
     if (step == "3160500") return tile && (tile->cityType == Village || isPlayers(*tile));
     return step != "3160600";

@@ -1,4 +1,5 @@
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Items.h"
 #include "game/items/bag/BagItemUse.h"
@@ -249,6 +250,26 @@ TEST_F(BagTest, EachKindOfPriceTellsItsShortage) {
         EXPECT_EQ(closed, 1);
         EXPECT_EQ(bought, 0);
     }
+}
+
+TEST_F(BagTest, APurchaseEndsOnlyItsOwnDialog) {
+    std::vector<Ref<Object>> orders;
+    auto buy = [&] {
+        auto* onYes = Callback::create(&tools, [&](Object* order) { orders.emplace_back(order); });
+        auto* dialog = StoreBuyConfirmDialog::show("ui_gold.png", "Thing", "", 1, -1, onYes, {}, Resource::Gold);
+        pass(0.3f);
+        tapText("Buy");
+        return dialog;
+    };
+    buy();
+    press(Key::Back);
+    auto* second = buy();
+    post("buy.confirm.ok", orders.at(0));
+    pass(5);
+    EXPECT_EQ(popups().getCurrentPopupView(), second);
+    post("buy.confirm.ok", orders.at(1));
+    pass(5);
+    EXPECT_FALSE(popups().getCurrentPopupView());
 }
 
 TEST_F(BagTest, ThePickerLimitsGiftsAndRemembersPacks) {

@@ -4,12 +4,16 @@
 #include "game/base/LocalController.h"
 #include "game/items/ToolController.h"
 #include "game/login/LogoutCommand.h"
+#include "game/mail/MailWritePopUpView.h"
 #include "game/purchase/GoldStoreCommands.h"
 #include "game/purchase/OrderCache.h"
 #include "game/purchase/PayController.h"
 #include "game/purchase/PaymentExports.h"
 #include "game/scripts/LuaController.h"
+#include "game/store/gold/FreeListView.h"
+#include "game/store/gold/GoldExchangeView.h"
 #include "game/texts/items/Purchase.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "host/java/Machine.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/RunningGame.h"
@@ -75,6 +79,22 @@ TEST_F(PurchaseTest, APackIsBoughtFromTheRequestToItsGold) {
     buy(handful);
     EXPECT_EQ(gold(), before + 1500);
     EXPECT_EQ(sent.count("pay.action"), 2);
+}
+
+TEST_F(PurchaseTest, ALatePackClosesTheStoreButNoLetter) {
+    enterScene(SceneController::City);
+    for (bool writes : {false, true}) {
+        openFullView(GoldExchangeView::create());
+        server.delay = 2;
+        buy(handful);
+        if (writes) openFullView(MailWritePopUpView::create("Godric", ""));
+        server.delay = 0;
+        hurry(4);
+        EXPECT_TRUE(dynamic_cast<FreeListView*>(popups().getCurrentPopupView()));
+        popups().removeLastPopupView();
+        EXPECT_EQ(dynamic_cast<MailWritePopUpView*>(popups().getCurrentPopupView()) != nullptr, writes);
+        popups().removeAllPopupView();
+    }
 }
 
 TEST_F(PurchaseTest, EveryStoresReceiptIsVerifiedAndNeverLogged) {

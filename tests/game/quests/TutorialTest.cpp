@@ -15,6 +15,7 @@
 #include "game/lord/profile/GeneralsPopupView.h"
 #include "game/lord/skills/GeneralSkillListPopUpView.h"
 #include "game/lord/UserUpgradeView.h"
+#include "game/net/NetController.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideTargets.h"
 #include "game/quests/tutorial/GuideView.h"
@@ -29,8 +30,10 @@
 #include "game/troops/training/ProductionSoldiersView.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/world/map/MapLayers.h"
 #include "game/world/villages/Village.h"
 #include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
 #include "tests/game/app/Restart.h"
 #include "tests/game/quests/Pupil.h"
 #include "tests/game/storm/Agreement.h"
@@ -150,6 +153,27 @@ TEST_F(TutorialTest, AHoleThatLeadsNowhereDoesNotHoldThePlayer) {
     guide().setGuide("3030801");  // in the city, where the map of the kingdom takes no taps
     ASSERT_TRUE(playUntil(""));
     EXPECT_FALSE(guide().getGView());
+}
+
+TEST_F(TutorialTest, ATileIsPointedAtAgainWhenTheMapIsDrawnAnew) {
+    begin();
+    ASSERT_TRUE(playUntil("3030830"));
+    for (auto isReached : {+[] { return guide().hasGuide(); }, +[] { return guide().getGView()->hasHole(); }}) {
+        ASSERT_TRUE(passUntil(isReached));
+        WorldMapView::instance()->layers().m_underBaseNode->removeAllChildren();
+        NetController::shared()->doubtState();
+        hurry(5);
+        ASSERT_EQ(step(), "3030830");
+    }
+    ASSERT_TRUE(doStep());
+    EXPECT_EQ(step(), "3030840");
+    EXPECT_TRUE(posted.has("guide_index_change", R"("WL_space")"));
+}
+
+TEST_F(TutorialTest, ASlowLineCostsAnImpatientPlayerNoLesson) {
+    begin();
+    server.delay = 3;
+    EXPECT_TRUE(playUntil(farewell));
 }
 
 TEST_F(TutorialTest, WorkThatEndsByItselfIsNotHurried) {

@@ -210,6 +210,8 @@ TEST_F(TileDrawingTest, TheTutorialIsLedToItsTargets) {
     state().flushPoint = showTile(den, wolf).cityIndex;
     EXPECT_FALSE(targets.getNodeByType("wood") || targets.getNodeByType("build") || targets.getNodeByType("other"));
     EXPECT_TRUE(targets.getNodeByType("monster"));
+    view().openTilePanel(world().getIndexByPoint(bareLand));
+    EXPECT_FALSE(menu()) << "it would be in the way";
     pass(1.2f);
     EXPECT_EQ(view().getViewCenterTilePoint(), den);
 

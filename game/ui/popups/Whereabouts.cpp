@@ -1,0 +1,18 @@
+#include "game/ui/popups/Whereabouts.h"
+
+#include "game/ui/popups/PopupBaseView.h"
+#include "game/ui/popups/PopupViewController.h"
+
+namespace {
+
+/// Each opening has a higher number.
+int frontView() {
+    auto* view = PopupViewController::getInstance()->getCurrentPopupView();
+    return view ? view->getViewID() : 0;
+}
+
+}  // namespace
+
+Whereabouts::Whereabouts() : m_frontView(frontView()) {}
+
+bool Whereabouts::hasGoneOn() const { return frontView() > m_frontView; }

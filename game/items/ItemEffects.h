@@ -6,7 +6,7 @@ class ToolInfo;
 
 /// What a resource item brings, beside the goods of `Resource`: its "type2".
 namespace ResourceItem {
-enum : int { Gold = 10, VipPoints = 11, Stamina = 13, MoreFood = 14, Chips = 15, Diamonds = 16, Militia = 17 };
+enum : int { Gold = 10, VipPoints = 11, Stamina = 13, MoreFood = 14, Chips = 15, Diamonds = 16 };
 }
 
 /// Takes the statuses and bonuses that an "itemEffectObj" starts, and ends the status that they replace.

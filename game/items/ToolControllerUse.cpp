@@ -23,7 +23,6 @@
 #include "game/items/ItemNews.h"
 #include "game/items/ToolCommands.h"
 #include "game/items/ToolController.h"
-#include "game/items/use/UseResToolView.h"
 #include "game/lord/ProfileCommands.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/Fields.h"
@@ -60,14 +59,6 @@ std::optional<std::string> obstacleTo(const ToolInfo& item) {
 
 /// The text key of what a resource item brings; null when players read the item's name instead.
 const char* resourceText(int resource) {
-<<<<<<< HEAD
-    constexpr int gold = 10, vipPoints = 11, food = 14;  // only items count so
-    static const std::map<int, const char*> texts = {
-        {Resource::Wood, Text::resourceItemWood}, {Resource::Iron, Text::resourceIron},
-        {Resource::Food, Text::resourceFood},     {gold, Text::resourceGold},
-        {vipPoints, Text::resourceItemVipPoints}, {UseResToolView::Stamina, Text::resourceItemStamina},
-        {food, Text::resourceItemFood},           {Resource::Militia, Text::resourceMilitia}};
-=======
     static const std::map<int, const char*> texts = {{Resource::Wood, Text::resourceItemWood},
                                                      {Resource::Iron, Text::resourceIron},
                                                      {Resource::Food, Text::resourceFood},
@@ -75,8 +66,7 @@ const char* resourceText(int resource) {
                                                      {ResourceItem::VipPoints, Text::resourceItemVipPoints},
                                                      {ResourceItem::Stamina, Text::resourceItemStamina},
                                                      {ResourceItem::MoreFood, Text::resourceItemFood},
-                                                     {ResourceItem::Militia, Text::resourceMilitia}};
->>>>>>> items
+                                                     {Resource::Militia, Text::resourceMilitia}};
     auto text = texts.find(resource);
     return text == texts.end() ? nullptr : text->second;
 }

@@ -2,12 +2,9 @@
 
 #include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
-<<<<<<< HEAD
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
-=======
->>>>>>> items
 #include "game/equipment/bag/MateCreateView.h"
 #include "game/equipment/EquipmentCommands.h"
 #include "game/equipment/EquipmentController.h"

@@ -196,12 +196,6 @@ void StoreBuyConfirmDialog::onTapBeside(const Touch* touch) {
 }
 
 void StoreBuyConfirmDialog::purchase() {
-<<<<<<< HEAD
-    stopAwaitingGoods();  // an earlier purchase was refused
-    observe(bought, &StoreBuyConfirmDialog::celebrate);
-    observe(boughtPlainly, &StoreBuyConfirmDialog::closeSelf);
-=======
->>>>>>> storm3
     Waiting waiting(this);
     handOver();
 }
@@ -221,12 +215,8 @@ void StoreBuyConfirmDialog::onBoughtPlainly(Object* order) {
     if (isOwn(order)) closeSelf();
 }
 
-void StoreBuyConfirmDialog::stopAwaitingGoods() {
-    for (auto* news : {bought, boughtPlainly}) stopObserving(news);
-}
-
 void StoreBuyConfirmDialog::celebrate() {
-    stopAwaitingGoods();
+    for (auto* news : {bought, boughtPlainly}) stopObserving(news);
     m_sprBG->setVisible(false);
     m_nodeIcon->stopAllActions();
     m_nodeIcon->runAction(parallel({scaleTo(1.4f, 1), exponentialOut(moveTo(1, m_sparkNode->getPosition()))}));

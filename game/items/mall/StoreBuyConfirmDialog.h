@@ -52,7 +52,6 @@ private:
     void onCloseClick();
     void onTapBeside(const engine::Touch* touch);
     void purchase();
-    void stopAwaitingGoods();
     void handOver();
 
     bool isOwn(const engine::Object* order) const;

@@ -24,7 +24,7 @@ constexpr std::array<int, 4> goodsOfTabs = {Resource::Wood, Resource::Stone, Res
 
 /// Stamina has the first tab's place. -1 for what has no tab.
 int tabOf(int goods) {
-    auto* found = std::ranges::find(goodsOfTabs, goods == UseResToolView::Stamina ? Resource::Wood : goods);
+    auto* found = std::ranges::find(goodsOfTabs, goods == ResourceItem::Stamina ? Resource::Wood : goods);
     return found == goodsOfTabs.end() ? -1 : int(found - goodsOfTabs.begin());
 }
 

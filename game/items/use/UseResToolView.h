@@ -4,15 +4,9 @@
 #include "game/items/ItemOffers.h"
 #include "game/ui/controls/Tabs.h"
 
-/// Items that bring a resource, see `Resource`, or stamina.
+/// Items that bring a resource, see `Resource`, or `ResourceItem::Stamina`.
 class UseResToolView : public ItemOffers {
 public:
-<<<<<<< HEAD
-    static constexpr int Stamina = 13;
-=======
-    enum Goods { Stamina = ResourceItem::Stamina, Militia = ResourceItem::Militia };
->>>>>>> items
-
     static UseResToolView* create(int goods) { return engine::makeInitialised<UseResToolView>(goods); }
     bool init(int goods);
 

@@ -61,12 +61,8 @@ void BuildingRing::onUpdateToolBtn() {
     arrange(buttonOrder(m_toolItemId > 0));
     if (m_toolItemId == 0) return;
     bool speedsUp = toolOf(id).type == ToolType::SpeedUp;
-<<<<<<< HEAD
-    fill(Item, CCCommonUtils::getIcon(std::to_string(id)),
+    fill(Item, CCCommonUtils::getIcon(id),
          speedsUp ? "" : textFor(Text::youHaveAmount, CC_CMDITOA(toolOf(id).getCNT())));
-=======
-    fill(Item, CCCommonUtils::getIcon(id), speedsUp ? "" : textFor(Text::youHaveAmount, std::to_string(toolOf(id).getCNT())));
->>>>>>> items
     m_msg5->setString(textFor(speedsUp ? Text::speedUp : Text::ringBoost));
     m_msgV5->setString(speedsUp ? "" : "1d");
 }

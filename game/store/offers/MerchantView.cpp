@@ -156,12 +156,7 @@ private:
         if (tools().getMerchante_animation()) return;
         auto buy = [good = m_good, position = getIdx() + 1](Object* order) {
             tools().m_merchantBuyIndex = position;
-<<<<<<< HEAD
-            tools().buyMerchantTool(good, Callback::create(nullptr, [](Object*) { post("buy.confirm.ok"); }));
-=======
-            tools().buyMerchantTool(CC_ITOA(good.itemId), good.itemNum, int(good.price), good.priceType,
-                                    Callback::create(nullptr, [order = Ref(order)](Object*) { post("buy.confirm.ok", order); }));
->>>>>>> storm3
+            tools().buyMerchantTool(good, Callback::create(nullptr, [order = Ref(order)](Object*) { post("buy.confirm.ok", order); }));
         };
         StoreBuyConfirmDialog::show(pictureOf(m_good), nameOf(m_good), descriptionOfReward(rewardTypeOf(m_good), m_good.itemId),
                                     int(m_good.price), m_good.type == 0 ? -1 : m_good.color, Callback::create(nullptr, buy),

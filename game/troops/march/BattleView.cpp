@@ -176,5 +176,5 @@ void BattleView::useFormation(int number) {
 }
 
 void BattleView::onHelpClick() { openPopup(TipsView::create(textFor(Text::dailyMonstersExplained))); }
-void BattleView::onAddStamineClick() { openFullView(UseResToolView::create(UseResToolView::Stamina)); }
+void BattleView::onAddStamineClick() { openFullView(UseResToolView::create(ResourceItem::Stamina)); }
 void BattleView::Btnpaibingzengjia() { openPopup(PromoteInfoView::create(PromoteInfoView::Troops)); }

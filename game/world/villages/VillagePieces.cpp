@@ -168,15 +168,9 @@ void VillageSummary::showArtifact(const Village& village) {
     auto& artifact = city->getArtifactType(village.record().itemId);
     bool isPlaced = artifact.itemId > 0;
     bool isAtWork = isPlaced && village.record().effectTime > double(state().getWorldTime());
-<<<<<<< HEAD
     m_artifactOutput->setString(perHour(isAtWork ? artifact.speed : 0));
     m_artifactStock->setString(CC_CMDITOA(isPlaced ? city->getArtifactOutPut(village.record().itemId) : 0));
-    keepIcon(m_artifactIcon, isPlaced ? CCCommonUtils::getIcon(std::to_string(artifact.itemId)) : "village_artifact.png", 44);
-=======
-    m_artifactOutput->setString(CC_CMDITOA(isAtWork ? artifact.speed : 0) + "/h");
-    m_artifactStock->setString(CC_ITOA(isPlaced ? city->getArtifactOutPut(village.record().itemId) : 0));
     keepIcon(m_artifactIcon, isPlaced ? CCCommonUtils::getIcon(artifact.itemId) : "village_artifact.png", 44);
->>>>>>> items
 }
 
 void VillageSummary::showProsperity(const Village& village) {

@@ -101,7 +101,7 @@ TEST_F(ItemOffersTest, NoMoreDraughtsAreDrunkThanThereIsRoomFor) {
     item(ItemId::Stamina).setCNT(city.addItem(ItemId::Stamina, 3).integer("count"));
     auto& stamina = WorldController::getInstance()->stamina;
     server.player()->dictionary("world")->set("stamina", stamina = 20);
-    open(UseResToolView::create(UseResToolView::Stamina));
+    open(UseResToolView::create(ResourceItem::Stamina));
     tapAndWait(textFor(Text::useItem));
     tapAndWait(textFor(Text::useItem));
 
@@ -113,7 +113,7 @@ TEST_F(ItemOffersTest, NoMoreDraughtsAreDrunkThanThereIsRoomFor) {
 TEST_F(ItemOffersTest, ARestedLordBuysNoStamina) {
     item(ItemId::Stamina).setCNT(0);
     WorldController::getInstance()->stamina = state().worldConfig.monsterCount;
-    open(UseResToolView::create(UseResToolView::Stamina));
+    open(UseResToolView::create(ResourceItem::Stamina));
     tapAndWait(textFor(Text::buyAndUse));
     tapAndWait(textFor(Text::buyAndUse));
 

@@ -36,7 +36,7 @@ const Screens screens{
     {"UseCDToolView_plain", [] { openFullView(UseCDToolView::create("1", UseCDToolView::PlainList)); }},
     {"UseResToolView", [] { openFullView(UseResToolView::create(Resource::Food)); }},
     {"UseResToolView_newcomer", [] { openFullView(UseResToolView::create(Resource::Stone)); }, {.player = PlayedGame::newcomer}},
-    {"UseResToolView_stamina", [] { openFullView(UseResToolView::create(UseResToolView::Stamina)); }},
+    {"UseResToolView_stamina", [] { openFullView(UseResToolView::create(ResourceItem::Stamina)); }},
     {"UseToolView_move", [] { openFullView(UseToolView::create("city.move")); }},
     {"UseToolView_box", [] { openFullView(UseToolView::create("use.mate.box")); }},
     {"UseToolView_vip", [] { openFullView(UseToolView::create("use.vip.activity", nullptr, Text::activateVip)); }},

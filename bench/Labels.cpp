@@ -1,5 +1,4 @@
 #include "bench/Comparison.h"
-
 #include "engine/draw/text/Label.h"
 #include "engine/scene/Director.h"
 

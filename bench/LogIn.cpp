@@ -1,5 +1,4 @@
 #include "bench/Comparison.h"
-
 #include "game/base/PlayerObjects.h"
 #include "game/initdata/InitData.h"
 #include "game/models/GlobalData.h"
@@ -41,7 +40,7 @@ Ref<Dictionary> playerData(int times) {
 }
 
 void logOut() {
-    NetController::shared()->clearAllRequest();
+    transport().clearAllRequest();
     PlayerObjects::purge();
     GlobalData::purgeData();
     releaseFrameObjects();

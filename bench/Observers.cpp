@@ -1,5 +1,4 @@
 #include "bench/Comparison.h"
-
 #include "game/base/CCSafeNotificationCenter.h"
 
 using namespace engine;

@@ -1,5 +1,4 @@
 #include "bench/Comparison.h"
-
 #include "engine/scene/Director.h"
 #include "engine/scene/Scheduler.h"
 

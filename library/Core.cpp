@@ -44,8 +44,8 @@ void letGameLive() {
 /// The process lives on, and may launch the game again. What Java tells the game from now on waits for that.
 void endGame() {
     reachStage(StartStage::HasFolders);
-    doWorkOfOtherThreads();             // it came for this game
-    LocalController::shared()->init();  // this game may have fetched newer tables for the next
+    doWorkOfOtherThreads();  // it came for this game
+    localization().init();   // this game may have fetched newer tables for the next
     app.game.applicationWillTerminate();
     app.surface.reset();
 }

@@ -2,11 +2,9 @@
 #include "engine/base/Object.h"
 #include "engine/system/Files.h"
 
-#include <gtest/gtest.h>
-
-#include <unistd.h>
-
 #include <filesystem>
+#include <gtest/gtest.h>
+#include <unistd.h>
 
 namespace {
 

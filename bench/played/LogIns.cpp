@@ -22,7 +22,7 @@ public:
         });
         PlayedGame::dismissGreetings();
         draw();
-        PlayedGame::scenes().gotoScene(SceneController::World);
+        scenes().gotoScene(SceneController::World);
         liveUntil(SceneController::World);
         PlayedGame::hurry(1);
         draw();
@@ -51,7 +51,7 @@ private:
 
     void liveUntil(
         int scene, const std::function<void()>& act = [] {}) {
-        for (int glances = 0; PlayedGame::scenes().currentSceneId != scene; ++glances) {
+        for (int glances = 0; scenes().currentSceneId != scene; ++glances) {
             if (glances == 300) throw std::runtime_error(fmt::format("scene {} is not reached", scene));
             act();
             HttpClient::shared().finishRequests();

@@ -1,5 +1,3 @@
-#include <cstdio>
-
 #include "bench/played/Measurements.h"
 #include "bench/played/Player.h"
 #include "engine/system/Window.h"
@@ -8,6 +6,8 @@
 #include "game/models/GlobalData.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/server/Records.h"
+
+#include <cstdio>
 
 using namespace engine;
 

@@ -3,11 +3,10 @@
 #include "bench/played/Measurements.h"
 #include "engine/system/Window.h"
 
-#include <malloc.h>
-#include <unistd.h>
-
 #include <cstdio>
 #include <fstream>
+#include <malloc.h>
+#include <unistd.h>
 
 using namespace engine;
 

@@ -1,5 +1,4 @@
 #include "tests/game/screens/Screens.h"
-
 #include "bench/played/Measurements.h"
 #include "engine/draw/Texture.h"
 #include "engine/system/Window.h"

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <fmt/format.h>
-
 #include <source_location>
 #include <string_view>
 #include <type_traits>

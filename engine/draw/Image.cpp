@@ -1,9 +1,8 @@
 #include "engine/draw/Texture.h"
 #include "engine/system/Files.h"
 
-#include <SDL_image.h>
-
 #include <cstdio>
+#include <SDL_image.h>
 
 namespace engine {
 

@@ -4,12 +4,11 @@
 #include "engine/draw/ShaderState.h"
 #include "engine/scene/Scheduler.h"
 
-#include <GLES2/gl2.h>
-#include <GLES2/gl2ext.h>
-
 #include <array>
 #include <cstddef>
 #include <cstring>
+#include <GLES2/gl2.h>
+#include <GLES2/gl2ext.h>
 
 namespace engine {
 

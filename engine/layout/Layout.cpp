@@ -6,10 +6,9 @@
 #include "engine/system/Files.h"
 #include "engine/widgets/ScrollView.h"
 
-#include <cxxabi.h>
-
 #include <algorithm>
 #include <cstdlib>
+#include <cxxabi.h>
 #include <map>
 #include <unordered_map>
 

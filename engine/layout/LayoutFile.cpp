@@ -4,11 +4,10 @@
 #include "engine/layout/LayoutValues.h"
 #include "engine/layout/LayoutWords.h"
 
-#include <tinyxml2.h>
-
 #include <algorithm>
 #include <charconv>
 #include <optional>
+#include <tinyxml2.h>
 
 namespace engine {
 

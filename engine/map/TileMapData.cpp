@@ -3,14 +3,13 @@
 #include "engine/base/Log.h"
 #include "engine/system/Files.h"
 
-#include <openssl/evp.h>
-#include <tinyxml2.h>
-#include <zlib.h>
-
 #include <bit>
 #include <charconv>
 #include <cstring>
+#include <openssl/evp.h>
 #include <optional>
+#include <tinyxml2.h>
+#include <zlib.h>
 
 namespace engine {
 

@@ -1,10 +1,9 @@
 #include "engine/system/Files.h"
 
 #include <fcntl.h>
-#include <unistd.h>
-
 #include <filesystem>
 #include <fstream>
+#include <unistd.h>
 
 namespace engine {
 

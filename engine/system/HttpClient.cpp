@@ -2,11 +2,10 @@
 
 #include "engine/system/Tasks.h"
 
-#include <curl/curl.h>
-
 #include <chrono>
 #include <condition_variable>
 #include <cstdio>
+#include <curl/curl.h>
 #include <mutex>
 #include <thread>
 

@@ -1,12 +1,11 @@
 #include "engine/system/Json.h"
 
+#include <cmath>
 #include <rapidjson/encodedstream.h>
 #include <rapidjson/memorystream.h>
 #include <rapidjson/reader.h>
 #include <rapidjson/stringbuffer.h>
 #include <rapidjson/writer.h>
-
-#include <cmath>
 
 namespace engine {
 

@@ -2,9 +2,8 @@
 
 #include "engine/system/Files.h"
 
-#include <lua.hpp>
-
 #include <ctime>
+#include <lua.hpp>
 
 namespace engine {
 

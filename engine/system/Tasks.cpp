@@ -1,10 +1,9 @@
 #include "engine/system/Tasks.h"
 
-#include <SDL_thread.h>
-
 #include <condition_variable>
 #include <deque>
 #include <mutex>
+#include <SDL_thread.h>
 #include <thread>
 #include <vector>
 

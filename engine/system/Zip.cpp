@@ -1,9 +1,8 @@
 #include "engine/system/Zip.h"
 
-#include <minizip/unzip.h>
-
 #include <filesystem>
 #include <fstream>
+#include <minizip/unzip.h>
 
 namespace engine {
 

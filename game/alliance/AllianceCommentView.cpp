@@ -17,7 +17,7 @@ constexpr int longestComment = 500;
 bool AllianceCommentView::init(const std::string& allianceId) {
     if (!initMessages("AllianceCommentView")) return false;
     m_allianceId = allianceId;
-    m_chat = ChatController::getInstance();
+    m_chat = &chat();
     setTitleName(textFor(Text::allianceComments));
     m_inputBox->setMaxChars(longestComment);
     m_inputBox->setShowLineNum(6);
@@ -28,7 +28,7 @@ bool AllianceCommentView::init(const std::string& allianceId) {
     observe("chat_update", &AllianceCommentView::updateChat);
     observe("msg_input_text_event", [this](int length) { m_inputNum->setString(shareText(length, longestComment)); });
     observe("msg_popup_close_event", [this] {
-        if (PopupViewController::getInstance()->getCurrentPopupView() == this) takeInputBar();
+        if (popups().getCurrentPopupView() == this) takeInputBar();
     });
     everySecond(&AllianceCommentView::countSecond);
     return true;

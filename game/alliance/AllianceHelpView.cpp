@@ -147,7 +147,7 @@ void AllianceHelpView::showHelps() {
 void AllianceHelpView::onClickHellpAll() {
     std::erase_if(m_helps, std::mem_fn(&AllianceHelp::canBeHelped));
     showHelps();
-    AllianceManager::getInstance()->sendHelpAllToServer(Callback::create(this, &AllianceHelpView::fetchHelps));
+    alliances().sendHelpAllToServer(Callback::create(this, &AllianceHelpView::fetchHelps));
     playSoundEffect("currency");
 }
 

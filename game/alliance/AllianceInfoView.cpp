@@ -49,16 +49,14 @@ namespace EventType {
 enum : int { Researched = 2, Joined = 3, Left = 4, Building = 9, TornDown = 10 };
 }
 
-AllianceManager& manager() { return *AllianceManager::getInstance(); }
-
 void openMembers() { openFullView(AllianceInfoMembersView::create(ownAlliance().uid, false)); }
 
 /// Leaving an alliance forgets the entry, and an officer may have rewritten the text.
 void renewAnnouncementEntry() {
-    bool isPresent = std::ranges::any_of(manager().events, [](auto& entry) {
+    bool isPresent = std::ranges::any_of(alliances().events, [](auto& entry) {
         return entry.second->type == AllianceEventInfo::announcement && entry.second->content == ownAlliance().announce;
     });
-    if (!isPresent) manager().addAnnounceEvent();
+    if (!isPresent) alliances().addAnnounceEvent();
 }
 
 }  // namespace
@@ -135,14 +133,14 @@ Node* AllianceInfoView::getGuideNode(std::string_view area) const {
     return area == "bot" ? m_btnNode : m_funList;
 }
 
-void AllianceInfoView::onEnter() { UIComponent::getInstance()->setCopyBtnVisible(true, ViewHelp::Alliance); }
+void AllianceInfoView::onEnter() { hud().setCopyBtnVisible(true, ViewHelp::Alliance); }
 
 void AllianceInfoView::showAlliance() {
     showCard();
     initFun();
     updateApplyFlag();
     updateAllianceEvent();
-    bool isHistoryForgotten = manager().events.size() <= 1;  // but for the announcement
+    bool isHistoryForgotten = alliances().events.size() <= 1;  // but for the announcement
     if ((m_eventCount == 0 || isHistoryForgotten) && player().isInAlliance()) callMore();
 }
 
@@ -198,7 +196,7 @@ void AllianceInfoView::showFunOrEvent(bool functions) {
 }
 
 void AllianceInfoView::showToggle() {
-    bool hasNews = manager().hasNewEvent;
+    bool hasNews = alliances().hasNewEvent;
     m_gonggaoIcon->stopAllActions();
     m_gonggaoIcon->setRotation(0);
     m_gonggaoIcon->setFrame(CCLoadSprite::getSF(hasNews ? "gantanhao.png" : "allance_xiaoxi.png"));
@@ -217,7 +215,7 @@ void AllianceInfoView::callMore() {
 void AllianceInfoView::getCallData(NetResult* result) {
     auto* params = result->getParams();
     m_eventCount = params->integer("eventNum");
-    for (auto& event : *params->array("event")) manager().addEvent(CCCommonUtils::castDict(event));
+    for (auto& event : *params->array("event")) alliances().addEvent(CCCommonUtils::castDict(event));
     params->readIfPresent("remainNum", player().remainNum);
     int& isRead = state().isAnnounce;
     isRead = params->has("isAnnounce") ? params->integer("isAnnounce") : -1;
@@ -238,10 +236,10 @@ void AllianceInfoView::onOKNow() {
 
 void AllianceInfoView::showEvents() {
     if (!m_eventNode->isVisible()) return;
-    manager().hasNewEvent = false;
+    alliances().hasNewEvent = false;
     renewAnnouncementEntry();
     m_events.clear();
-    for (auto& [key, event] : manager().events) m_events.push_back(event);
+    for (auto& [key, event] : alliances().events) m_events.push_back(event);
     std::ranges::stable_sort(m_events, {}, [](auto& event) { return event->time; });
     std::ranges::reverse(m_events);
 
@@ -257,16 +255,15 @@ void AllianceInfoView::updateAllianceEvent() {
 }
 
 void AllianceInfoView::updateAnnounce() {
-    manager().addAnnounceEvent();
+    alliances().addAnnounceEvent();
     showEvents();
     auto notice = withTapHint(ownAlliance().announce);
-    ChatController::getInstance()->sendCountryChat(notice, ChatChannel::Alliance, 1);
+    chat().sendCountryChat(notice, ChatChannel::Alliance, 1);
 }
 
 void AllianceInfoView::onEventTapped(int index) {
     auto& event = *m_events[size_t(index)];
-    if (event.posX != 0 || event.posY != 0)
-        return openWorldTile(WorldController::getInstance()->getIndexByPoint({float(event.posX), float(event.posY)}));
+    if (event.posX != 0 || event.posY != 0) return openWorldTile(world().getIndexByPoint({float(event.posX), float(event.posY)}));
     if (event.type == EventType::Left || (event.type == AllianceEventInfo::announcement && !mayEditAnnouncement())) return;
     m_eventList->rowAt<AllianceEventCell>(index)->flash([this, type = event.type] { clickEventCell(type); });
 }

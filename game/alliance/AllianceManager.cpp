@@ -12,6 +12,7 @@
 #include "game/alliance/war/AllianceMassTeamView.h"
 #include "game/alliance/war/YuanJunTipView.h"
 #include "game/app/SceneController.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Observing.h"
@@ -76,7 +77,7 @@ bool hasSucceeded(Object* result) { return static_cast<NetResult*>(result)->isSu
 
 /// Whether a building stands; else a hint says what it is needed for.
 bool checkBuilding(int type, const char* hint) {
-    if (FunBuildController::getInstance()->getMaxLvByType(type) > 0) return true;
+    if (city().getMaxLvByType(type) > 0) return true;
     CCCommonUtils::flyWarning(textFor(hint));
     return false;
 }
@@ -126,13 +127,13 @@ void AllianceManager::enterAlliance(const Dictionary* alliance) {
 void AllianceManager::connectChat() {
     ChatServiceVantor::setPlayerAllianceInfo(ownAlliance().abbr, player().getAllianceId(), ownAlliance().rank,
                                              player().isfirstJoin != 0);
-    ChatController::getInstance()->getNewMsg(ChatServiceVantor::getChannelInfo());
+    chat().getNewMsg(ChatServiceVantor::getChannelInfo());
 }
 
 void AllianceManager::exitAlliance() {
     player().setAllianceId("");
     ownAlliance().reset();
-    KeyValueStore::shared().set("alliance_member_btn_status", "");
+    deviceStore().set("alliance_member_btn_status", "");
     post("msg_alliance_help_num_change");
     post("msg_mark_line_al");
 }
@@ -232,24 +233,23 @@ void AllianceManager::endGetRecAlliance(NetResult* result) {
 }
 
 void AllianceManager::showRecAlliance() {
-    int& countdown = QueueController::getInstance()->allianceTipCountdown;
-    if (countdown > 0 || player().isInAlliance() || SceneController::getInstance()->currentSceneId != SceneController::City)
-        return;
-    UIComponent::getInstance()->showAllianceTip();
+    int& countdown = queues().allianceTipCountdown;
+    if (countdown > 0 || player().isInAlliance() || !isInCity()) return;
+    hud().showAllianceTip();
     countdown = secondsBetweenTips;
 }
 
 void AllianceManager::joinAllianceSuccess(Object*) {
     if (!player().isInAlliance()) return;
     CCCommonUtils::setIsHDViewPort(true);
-    PopupViewController::getInstance()->removeAllPopupView();  // Back must not lead to the offer to join
+    popups().removeAllPopupView();  // Back must not lead to the offer to join
     openFullView(AllianceInfoView::create(&ownAlliance()));
     greetAlliance();
 }
 
 void AllianceManager::greetAlliance() {
-    ChatController::getInstance()->sendCountryChat(allianceNoticeText(Text::iJoinedAlliance), ChatChannel::Alliance,
-                                                   allianceNoticePost, "", Text::iJoinedAlliance);
+    chat().sendCountryChat(allianceNoticeText(Text::iJoinedAlliance), ChatChannel::Alliance, allianceNoticePost, "",
+                           Text::iJoinedAlliance);
 }
 
 void AllianceManager::openYuanYunView(int tileIndex) {
@@ -266,7 +266,7 @@ void AllianceManager::openAllianceMassView(int tileIndex) {
     if (checkBuilding(BuildingType::WarHall, Text::rallyNeedsWarHall)) openPopup(AllianceMassTeamView::create(tileIndex));
 }
 
-void AllianceManager::onAttackView(int tileIndex) { WorldController::getInstance()->openMarchDeploy(tileIndex, 1, 0, 0, -1); }
+void AllianceManager::onAttackView(int tileIndex) { world().openMarchDeploy(tileIndex, 1, 0, 0, -1); }
 
 void AllianceManager::openMarketView() {
     if (checkBuilding(BuildingType::TradingPost, Text::tradeNeedsTradingPost))

@@ -148,3 +148,5 @@ private:
 
     bool m_isOpenInMainUI = false;
 };
+
+inline AllianceManager& alliances() { return *AllianceManager::getInstance(); }

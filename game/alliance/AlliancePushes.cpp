@@ -48,37 +48,36 @@ std::string helpText(const Dictionary* help) {
 }
 
 void shortenWork(const std::string& queueUuid, int64_t end) {
-    auto* queues = QueueController::getInstance();
-    auto* queue = QueueController::findQueue(queues->getQueueQidByUuid(queueUuid));
+    auto* queue = QueueController::findQueue(queues().getQueueQidByUuid(queueUuid));
     if (!queue || queue->key.empty()) return;
-    queues->moveEnd(*queue, double(end));
+    queues().moveEnd(*queue, double(end));
     post("msg_check_time", IntValue::create(int(integerOf(queue->key))));
 }
 
 }  // namespace
 
 void AllianceJoinPush::handleResponse(Dictionary* message) {
-    AllianceManager::getInstance()->enterAlliance(message->dictionary("params")->dictionary("alliance"));
+    alliances().enterAlliance(message->dictionary("params")->dictionary("alliance"));
     if (GuideController::share()->getCurGuideID().empty())
         YesNoDialog::showAllianceConfirm(textFor(Text::youJoinedAlliance, ownAlliance().name), textFor(Text::confirm));
-    if (player().isfirstJoin == 1) UIComponent::getInstance()->showFlygold();
+    if (player().isfirstJoin == 1) hud().showFlygold();
     if (player().isInAlliance()) {
         auto* name = Array::create();
         name->add(ownAlliance().name);
-        ActivityController::getInstance()->facebookPostMethod("join_alliance", name);
+        events().facebookPostMethod("join_alliance", name);
     }
     post("msg_mark_line_al");
     AllianceManager::connectChat();
 }
 
 void AllianceLeavelPush::handleResponse(Dictionary*) {
-    AllianceManager::getInstance()->exitAlliance();
-    AllianceManager::getInstance()->clearEvents();
+    alliances().exitAlliance();
+    alliances().clearEvents();
     YesNoDialog::showConfirmCloseAllView(textFor(Text::allianceHasRemovedYou), textFor(Text::confirm));
 }
 
 void AllianceDismissPush::handleResponse(Dictionary*) {
-    AllianceManager::getInstance()->exitAlliance();
+    alliances().exitAlliance();
     YesNoDialog::showConfirmCloseAllView(textFor(Text::allianceWasDissolved), textFor(Text::confirm));
 }
 
@@ -145,9 +144,8 @@ void AlliacneMarkLinePush::handleResponse(Dictionary* message) {
 }
 
 void AllianceEventPush::handleResponse(Dictionary* message) {
-    auto* manager = AllianceManager::getInstance();
-    manager->addEvent(message->dictionary("params"));
-    manager->hasNewEvent = true;
+    alliances().addEvent(message->dictionary("params"));
+    alliances().hasNewEvent = true;
     post("msg_alliance_help_num_change");
     post("msg_add_alliance_event");
 }
@@ -155,7 +153,7 @@ void AllianceEventPush::handleResponse(Dictionary* message) {
 void AllianceShopPush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
     if (params->text("allianceId") != ownAlliance().uid) return;
-    ToolController::getInstance()->getToolInfoById(params->integer("goodsId")).allianceShopValue = params->integer("num");
+    tools().getToolInfoById(params->integer("goodsId")).allianceShopValue = params->integer("num");
     ownAlliance().alliancepoint = params->integer64("alliancePoint");
     post("al.shop.show");
 }
@@ -164,9 +162,7 @@ void AlliancePointPush::handleResponse(Dictionary* message) {
     ownAlliance().alliancepoint = message->dictionary("params")->integer64("alliancePoint");
 }
 
-void PushAllianceScience::handleResponse(Dictionary* message) {
-    ScienceController::getInstance()->pushUpdateAllInfo(message->dictionary("params"));
-}
+void PushAllianceScience::handleResponse(Dictionary* message) { academy().pushUpdateAllInfo(message->dictionary("params")); }
 
 void PushAllianceFightBulletin::handleResponse(Dictionary*) {}
 

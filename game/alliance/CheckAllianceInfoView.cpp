@@ -17,8 +17,8 @@ using namespace engine;
 namespace {
 
 bool isPlayerTooWeakFor(const AllianceInfo& alliance) {
-    return alliance.recruit == 0 && (FunBuildController::getInstance()->getMainCityLv() < alliance.castleRestriction ||
-                                     player().getTotalPower() < double(alliance.powerRestriction));
+    return alliance.recruit == 0 &&
+           (city().getMainCityLv() < alliance.castleRestriction || player().getTotalPower() < double(alliance.powerRestriction));
 }
 
 }  // namespace
@@ -50,6 +50,6 @@ void CheckAllianceInfoView::applyAlliacne() {
 }
 
 void CheckAllianceInfoView::onApplicationChanged() {
-    AllianceManager::getInstance()->allianceListStale = false;  // the list holds the very record that has changed
+    alliances().allianceListStale = false;  // the list holds the very record that has changed
     if (m_alliance->applied && isRunning()) openPopup(AllianceApplyInfoView::create(m_alliance->uid));
 }

@@ -12,6 +12,7 @@
 #include "game/alliance/joining/Founding.h"
 #include "game/alliance/joining/QoAllianceShakeLayer.h"
 #include "game/alliance/members/AlertAddAllianceView.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
@@ -71,7 +72,7 @@ private:
 }  // namespace
 
 void JoinAllianceView::openAlone() {
-    PopupViewController::getInstance()->removeAllPopupView();
+    popups().removeAllPopupView();
     openFullView(create());
 }
 
@@ -91,8 +92,8 @@ bool JoinAllianceView::init() {
     observe("msg_alert_alliance_view_close", [this] { m_allianceList->setVisible(true); });
     observe("MUserShake", &JoinAllianceView::onAllianceShake);
 
-    AllianceManager::getInstance()->allianceList.clear();
-    AllianceManager::getInstance()->allianceListStale = false;
+    alliances().allianceList.clear();
+    alliances().allianceListStale = false;
     return true;
 }
 
@@ -115,7 +116,7 @@ void JoinAllianceView::showFoundingCost() {
 }
 
 void JoinAllianceView::onEnter() {
-    ShakeController::getInstance()->addAccelerometer();
+    shaking().addAccelerometer();
     auto& player = state().playerInfo;
     bool isPersuaded = std::exchange(state().isJoinAllianceFromMail, false) || player.isFromChatJoinAlliance;
     if (player.isfirstJoin == 1 && !player.isInAlliance() && !isPersuaded) scheduleOnce(&JoinAllianceView::showPrompt, 0);
@@ -125,15 +126,15 @@ void JoinAllianceView::onEnter() {
 }
 
 void JoinAllianceView::onExit() {
-    AllianceManager::getInstance()->setisOpenInMainUI(false);
-    ShakeController::getInstance()->removeAccelerometer();
+    alliances().setisOpenInMainUI(false);
+    shaking().removeAccelerometer();
     state().playerInfo.isFromChatJoinAlliance = false;
     post("remove_hint");
 }
 
 void JoinAllianceView::fill() {
     m_bottomNode->setVisible(!player().isInAlliance());
-    bool isStale = std::exchange(AllianceManager::getInstance()->allianceListStale, false);
+    bool isStale = std::exchange(alliances().allianceListStale, false);
     if (isStale || (m_isBrowsing && m_alliances.empty())) request("", 1, GetAllianceListCommand::InOwnLanguage);
     else showAlliances();
 }
@@ -198,19 +199,17 @@ bool JoinAllianceView::canShakeAlliance() {
 
 void JoinAllianceView::onAllianceShake() {
     if (!canShakeAlliance()) return;
-    if (ShakeController::getInstance()->alliances.empty()) {
-        int page = KeyValueStore::shared().integer("shakeAlliancePage") + 1;
+    if (shaking().alliances.empty()) {
+        int page = deviceStore().integer("shakeAlliancePage") + 1;
         logInfo("shakeAlliance cmd Log page= {}", page);
         auto* command = new GetAllianceListCommand("", page, GetAllianceListCommand::Recommended);
         command->setSuccessCallback(Callback::create(this, &JoinAllianceView::shakeDataBack));
         command->sendAndRelease();
-    } else if (auto* layer = dynamic_cast<QoAllianceShakeLayer*>(PopupViewController::getInstance()->getCurrentPopupView())) {
+    } else if (auto* layer = dynamic_cast<QoAllianceShakeLayer*>(popups().getCurrentPopupView())) {
         layer->refesh();
     } else {
         openPopup(QoAllianceShakeLayer::create());
     }
 }
 
-void JoinAllianceView::shakeDataBack(NetResult* result) {
-    ShakeController::getInstance()->alliances = alliancesIn(result->getParams()->array("list"));
-}
+void JoinAllianceView::shakeDataBack(NetResult* result) { shaking().alliances = alliancesIn(result->getParams()->array("list")); }

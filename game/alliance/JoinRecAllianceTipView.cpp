@@ -32,21 +32,20 @@ std::string standInFor(size_t index) {
 }  // namespace
 
 bool JoinRecAllianceTipView::init() {
-    auto& manager = *AllianceManager::getInstance();
-    if (manager.recAllianceList.empty() || !setLayout("JoinRecAllianceTipView")) return false;
-    auto index = size_t(manager.recAllianceIndex++);
-    if (index >= manager.recAllianceList.size()) index = 0;
-    m_alliance = manager.recAllianceList[index];
+    if (alliances().recAllianceList.empty() || !setLayout("JoinRecAllianceTipView")) return false;
+    auto index = size_t(alliances().recAllianceIndex++);
+    if (index >= alliances().recAllianceList.size()) index = 0;
+    m_alliance = alliances().recAllianceList[index];
 
     showFitted(m_allianceLabel, allianceNameLine(*m_alliance));
     m_infoLabel->setString(textFor(encouragements[size_t(CCMathUtils::getRandomInt(0, int(encouragements.size()) - 1))]));
     showIcon(m_iconNode, standInFor(index) + ".png", portraitSize);
-    GameController::getInstance()->callZtApi("action=joinAllianceTip_open");
+    theGame().callZtApi("action=joinAllianceTip_open");
 
     observe("msg.alliance.head.update", &JoinRecAllianceTipView::showLeader);
-    if (auto known = manager.allianceHeadUrls.find(m_alliance->uid); known != manager.allianceHeadUrls.end())
+    if (auto known = alliances().allianceHeadUrls.find(m_alliance->uid); known != alliances().allianceHeadUrls.end())
         showLeader(known->second);
-    else manager.startGetAllianceUrl(m_alliance->uid);
+    else alliances().startGetAllianceUrl(m_alliance->uid);
     return true;
 }
 
@@ -64,18 +63,18 @@ void JoinRecAllianceTipView::showLeader(const std::string& picture) {
     } else if (!picture.empty()) {
         showIcon(m_iconNode, picture + ".png", portraitSize);
     }
-    auto& names = AllianceManager::getInstance()->allianceHeadNames;
+    auto& names = alliances().allianceHeadNames;
     auto name = names.find(m_alliance->uid);
     m_nameLabel->setString(name == names.end() ? "" : name->second);
 }
 
 void JoinRecAllianceTipView::onJoinClick() {
-    GameController::getInstance()->callZtApi("action=joinAllianceTip_join");
+    theGame().callZtApi("action=joinAllianceTip_join");
     applyTo(m_alliance, nullptr, nullptr);
     removeFromParent();
 }
 
 void JoinRecAllianceTipView::onCloseClick() {
-    GameController::getInstance()->callZtApi("action=joinAllianceTip_close");
+    theGame().callZtApi("action=joinAllianceTip_close");
     removeFromParent();
 }

@@ -30,7 +30,7 @@ namespace {
 bool isLeader() { return ownAlliance().rank == AllianceRank::Leader; }
 bool isAlone() { return ownAlliance().curMember <= 1; }
 
-void leavelSuccess(Object*) { PopupViewController::getInstance()->removeAllPopupView(); }
+void leavelSuccess(Object*) { popups().removeAllPopupView(); }
 
 void leaveBy(CommandBase* command) {
     command->setSuccessCallback(Callback::create(nullptr, leavelSuccess));
@@ -60,7 +60,7 @@ void writeToAllies() {
     if (checkMayWriteToAllies()) MailOpening::openMailDialogViewFirst(textFor(Text::allAllies), player().uid);
 }
 
-void openOwnTerritory() { openFullView(AllianceTerritoryView::create(WorldController::getInstance()->getOwnCityIndex(), false)); }
+void openOwnTerritory() { openFullView(AllianceTerritoryView::create(world().getOwnCityIndex(), false)); }
 
 void showAnnouncement(const std::string& text, Callback* onRead) {
     if (auto* dialog = YesNoDialog::showYesDialog(text, onRead)) dialog->setTitileInfo(textFor(Text::allianceAnnouncement));

@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Values.h"
 #include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/java/JavaCall.h"
 #include "game/channel/Attribution.h"
 #include "game/models/GlobalData.h"
@@ -54,7 +55,7 @@ void triggerEventPurchase(std::string_view cost, std::string_view item) {
 
 void triggerEventMainBuildingLevel(int level) {
     constexpr auto key = "catch_mb_level";
-    auto& store = KeyValueStore::shared();
+    auto& store = deviceStore();
     int previous = store.integer(key);
     store.set(key, level);
     if (previous == level || (previous == 0 && level != 1)) return;

@@ -6,7 +6,6 @@
 
 /// Asks whether the player wants to leave the game, or has the platform ask where it has a log-out of its own.
 inline void askToQuit() {
-    auto* game = GameController::getInstance();
-    if (GlobalData::shared()->needLogout()) game->platformQuit();
-    else YesNoDialog::showQuitDialog(engine::Callback::create(game, &GameController::quitGame));
+    if (GlobalData::shared()->needLogout()) theGame().platformQuit();
+    else YesNoDialog::showQuitDialog(engine::Callback::create(&theGame(), &GameController::quitGame));
 }

@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/system/Json.h"
 #include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/java/JavaCall.h"
 #include "game/base/java/JavaEntry.h"
 #include "game/base/News.h"
@@ -17,7 +18,7 @@ constexpr auto network = "org/jor/drel/halvend/sns/FBUtil";
 /// Keeps what the network sent, then tells those who wait for it.
 void keep(const char* key, const std::string& text, const char* news) {
     onceLaunched([=] {
-        auto& store = KeyValueStore::shared();
+        auto& store = deviceStore();
         store.set(key, text);
         store.flush();
         post(news);
@@ -44,7 +45,7 @@ bool FBUtilies::fbLogin() {
 }
 
 void FBUtilies::fbLogout() {
-    auto& store = KeyValueStore::shared();
+    auto& store = deviceStore();
     store.set("inviteFriends", "");
     store.set("installFriendsInfo", "");
     store.flush();
@@ -56,7 +57,7 @@ bool FBUtilies::fbIsLogin() { return callJava<bool>(network, "isLogin").value_or
 void FBUtilies::getFBFriendList() { callJava(network, "getFriendsList"); }
 
 std::vector<Dictionary*> FBUtilies::friendsIn(Array* posted, std::string_view storeKey) {
-    auto* list = posted ? posted : dynamic_cast<Array*>(parseJson(KeyValueStore::shared().text(storeKey)));
+    auto* list = posted ? posted : dynamic_cast<Array*>(parseJson(deviceStore().text(storeKey)));
     std::vector<Dictionary*> people;
     for (size_t i = 0; list && i < list->size(); ++i) people.push_back(list->dictionary(i));
     return people;
@@ -71,7 +72,7 @@ void Java_org_jor_drel_halvend_sns_FBUtil_nativeSetIsLogin(JNIEnv* java, jclass,
     }
     auto id = textFromJava(java, uid);
     onceFoldersAreSet([id, name = textFromJava(java, name)] {
-        auto& store = KeyValueStore::shared();
+        auto& store = deviceStore();
         store.set("tmpFaceBook_Name", name);
         store.set("tmpFaceBook_uid", id);
         store.flush();
@@ -85,7 +86,7 @@ void Java_org_jor_drel_halvend_sns_FBUtil_nativeSetIsFBFan(JNIEnv*, jclass, jboo
 }
 
 void Java_org_jor_drel_halvend_sns_FBUtil_nativeSetRequestResult(JNIEnv* java, jclass, jint result, jstring requestId) {
-    onceLaunched([result] { KeyValueStore::shared().set("FB_RequestResult", result); });
+    onceLaunched([result] { deviceStore().set("FB_RequestResult", result); });
     keep("FB_RequestId", textFromJava(java, requestId), "MFBRequestResult");
 }
 

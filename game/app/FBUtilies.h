@@ -3,7 +3,6 @@
 #include "engine/base/Values.h"
 
 #include <jni.h>
-
 #include <string_view>
 #include <vector>
 

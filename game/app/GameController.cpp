@@ -5,13 +5,14 @@
 #include "engine/system/Clock.h"
 #include "engine/system/HttpClient.h"
 #include "engine/system/KeyValueStore.h"
-#include "game/app/CurrentScene.h"
 #include "game/app/SceneController.h"
 #include "game/base/CCSafeNotificationCenter.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Settings.h"
+#include "game/base/WindowSize.h"
 #include "game/battle/BattleManager.h"
 #include "game/channel/Analytics.h"
 #include "game/channel/PluginChannel.h"
@@ -33,9 +34,8 @@
 #include "game/ui/popups/WaitInterface.h"
 #include "game/world/WorldController.h"
 
-#include <fmt/format.h>
-
 #include <ctime>
+#include <fmt/format.h>
 
 using namespace engine;
 
@@ -109,7 +109,7 @@ WaitInterface* GameController::showWaitInterface(Node* node, int opacity) { retu
 
 void GameController::showDownLoadInterface() {
     if (m_downloadInterface) return;
-    auto size = Director::shared().getWinSize();
+    auto size = windowSize();
     m_downloadInterface = DownLoadInterface::show(Director::shared().getRunningScene(), {size.width / 2, size.height / 2}, size,
                                                   WaitInterface::usualOpacity);
 }
@@ -193,7 +193,7 @@ void GameController::midnightUpdate() {
 void GameController::quitGame() {
     logInfo("game over");
     Analytics::getInstance()->setAccount();
-    if (NetController::shared()->isConnected()) NetController::shared()->disconnect();
+    if (transport().isConnected()) transport().disconnect();
     CCDevice::finishGame();
     Director::shared().end();
 }
@@ -219,9 +219,9 @@ void GameController::enableQueryHistoryPurchase() {
 }
 
 void GameController::checkPurchaseInfoList(float) {
-    if (!NetController::shared()->isConnected()) return;
+    if (!transport().isConnected()) return;
     Scheduler::shared().unschedule(this, &GameController::checkPurchaseInfoList);
-    PayController::getInstance()->checkPurchaseInfoList();
+    payments().checkPurchaseInfoList();
 }
 
 void GameController::recordPushData() {
@@ -254,13 +254,13 @@ void GameController::trackVisit() {
 
 void GameController::trackUserLocale() {
     callZtApi(fmt::format("update0=language,{}&timestamp={}&update1=identifier,{}&update2=platform,{}", state().language,
-                          state().getWorldTime(), KeyValueStore::shared().text("account_zone"), state().platform));
+                          state().getWorldTime(), deviceStore().text("account_zone"), state().platform));
 }
 
 void GameController::onConnectError(Object*) {
     logWarning("there is no connection; another address is next");
-    NetController::shared()->disconnect();
-    NetController::shared()->changeAddress();
+    transport().disconnect();
+    transport().changeAddress();
     if (m_connectRetries == 1) post("msg_show_loadings_fqa");
     Scheduler::shared().schedule(this, &GameController::delayConnect, 0, 0, 0.2f);
 }
@@ -270,7 +270,7 @@ void GameController::delayConnect(float) {
     reConnect();
 }
 
-void GameController::reConnect() { NetController::shared()->connect(); }
+void GameController::reConnect() { transport().connect(); }
 
 void GameController::doCmdConnectionLost(Object*) {
     YesNoDialog::showVariableTitle(textFor(Text::connectionWasLost), Callback::create(this, &GameController::reConnect),
@@ -283,7 +283,7 @@ void GameController::doAppForegroundEvent(Object*) {
     if (wasAwayTooLong()) logInAnew();
     else if (!player().uid.empty() && !state().isPaying) refreshAfterPause();
 
-    if (GlobalData::isGoogle()) PayController::getInstance()->initGoogle();
+    if (GlobalData::isGoogle()) payments().initGoogle();
     state().isLeavingForExternal = false;
     state().isPaying = false;
     state().pauseTime = 0;
@@ -296,25 +296,25 @@ bool GameController::wasAwayTooLong() const {
 }
 
 void GameController::logInAnew() {
-    if (NetController::shared()->isConnected()) (new LogoutCommand)->sendAndRelease();
+    if (transport().isConnected()) (new LogoutCommand)->sendAndRelease();
     else LogoutCommand::logOutHere();
 }
 
 void GameController::refreshAfterPause() {
-    NetController::shared()->clearRequestQueue();
+    transport().clearRequestQueue();
     recordPushData();
-    WorldController::getInstance()->doWhenBackToGame();
+    world().doWhenBackToGame();
     (new InitCommand)->sendAndRelease();
 }
 
 void GameController::changeAccount(Object*) {
     logInfo("GameController::changeAccount");
     if (currentScene() == SceneController::Loading && !state().isInitRunning && !state().isInitFinish) {
-        NetController::shared()->disconnect();
-        SceneController::getInstance()->gotoLoading(true);
+        transport().disconnect();
+        scenes().gotoLoading(true);
         return;
     }
-    NetController::shared()->clearAllRequest();
+    transport().clearAllRequest();
     LogoutCommand::logOutHere();
 }
 
@@ -328,15 +328,14 @@ void GameController::delayLevelUp(Object*) {
     CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(this, "scene_changed");
     removeWaitInterface();
     auto* view = UserUpgradeView::create();
-    auto* popups = PopupViewController::getInstance();
     if (GuideController::share()->isInTutorial()) GuideController::share()->addLevelUpPop(view);
-    else if (popups->getCurrViewCount() > 0) popups->pushPop(view);
-    else popups->addPopupView(view);
+    else if (popups().getCurrViewCount() > 0) popups().pushPop(view);
+    else popups().addPopupView(view);
 }
 
 void GameController::doFlyText(Object* text) {
     auto* value = dynamic_cast<Value*>(text);
-    auto* level = SceneController::getInstance()->getLevelNode(SceneController::PopupLevel);
-    auto [width, height] = Director::shared().getWinSize();
+    auto* level = scenes().getLevelNode(SceneController::PopupLevel);
+    auto [width, height] = windowSize();
     if (value && level) CCCommonUtils::flyTextOnParent(value->text(), level, {width / 2, height / 2}, {255, 0, 0});
 }

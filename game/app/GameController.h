@@ -1,10 +1,9 @@
 #pragma once
 
-#include "game/base/CCSafeObject.h"
-#include "game/models/GameClock.h"
-
 #include "engine/base/Weak.h"
 #include "engine/scene/Node.h"
+#include "game/base/CCSafeObject.h"
+#include "game/models/GameClock.h"
 
 #include <functional>
 #include <map>
@@ -28,6 +27,8 @@ public:
 
     int gmLogin = 0;
 };
+
+inline GmController& moderatorLogin() { return *GmController::getInstance(); }
 
 /// Looks after the game as a whole: its clock ticks, waiting overlays, coming back from the background, and its end.
 ///
@@ -117,3 +118,5 @@ private:
     std::string m_loadingLog;
     int64_t m_loadingLogTime;  // of the last entry, in milliseconds
 };
+
+inline GameController& theGame() { return *GameController::getInstance(); }

@@ -6,11 +6,11 @@
 #include "engine/system/Audio.h"
 #include "engine/system/Files.h"
 #include "engine/system/KeyValueStore.h"
-#include "game/app/CurrentScene.h"
 #include "game/app/FrameStatistics.h"
 #include "game/app/GameController.h"
 #include "game/app/SceneContainer.h"
 #include "game/app/SceneController.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/base/Settings.h"
@@ -44,11 +44,10 @@ void addSceneFolders() {
 }
 
 void playSceneMusic() {
-    if (!KeyValueStore::shared().flag("isBGMusicOn", true)) return;
-    auto* sound = SoundController::sharedSound();
-    if (currentScene() == SceneController::Loading) sound->playBGMusic("land");
-    if (currentScene() == SceneController::City) sound->playBGMusic("castle");
-    if (currentScene() == SceneController::World) sound->playBGMusic("field");
+    if (!deviceStore().flag("isBGMusicOn", true)) return;
+    if (currentScene() == SceneController::Loading) sounds().playBGMusic("land");
+    if (currentScene() == SceneController::City) sounds().playBGMusic("castle");
+    if (currentScene() == SceneController::World) sounds().playBGMusic("field");
 }
 
 /// Java tells some things only once in its process, which a log-out forgets: the next game needs them again.
@@ -67,21 +66,21 @@ bool GameDelegate::findsAssets() { return Files::shared().exists("local/database
 
 void GameDelegate::applicationDidFinishLaunching() {
     m_searchPathsBefore = Files::shared().getSearchPaths();
-    LocalController::shared();
+    localization();
     if (auto channel = CCDevice::getPublishChannel(); !channel.empty()) state().analyticID = channel;
-    LuaController::getInstance();
+    scripts();
     setLayoutTextSource([](std::string_view key) { return textFor(key); });
     CCLoadSprite::loadCommonResource();
     addSceneFolders();
 
     // Both listen from now on: to where the player touches, and to what befalls the game.
-    PopupViewController::getInstance();
-    GameController::getInstance();
+    popups();
+    theGame();
     auto* root = SceneContainer::create();
     bool isPlayersBuild = itemFor("game_platform")->integer("on") > 0;
     if (!isPlayersBuild) root->addChild(FrameStatistics::create(), inFront);
     Director::shared().runScene(root);
-    SceneController::getInstance()->gotoLoading(false);
+    scenes().gotoLoading(false);
     if (auto& token = Settings::shared().attributionToken; !token.empty()) Attribution::start(token);
 }
 
@@ -106,7 +105,7 @@ void GameDelegate::applicationWillEnterForeground() {
     state().isPause = false;
     state().keepCurrentServer = true;
     ChatServiceVantor::isChatShowing = ChatServiceVantor::isForumShowing = false;
-    Scheduler::shared().schedule(WorldController::getInstance(), &WorldController::doResumeForGLSource, 0, 0, 0);
+    Scheduler::shared().schedule(&world(), &WorldController::doResumeForGLSource, 0, 0, 0);
     Analytics::getInstance()->stopSession();
     playSceneMusic();
     Attribution::onResume();
@@ -117,10 +116,9 @@ void GameDelegate::applicationWillTerminate() {
     logInfo("applicationWillTerminate");
     Director::shared().resume();
     endSession();
-    auto* scenes = SceneController::getInstance();
-    scenes->setRootScene(nullptr);
-    scenes->screenCapture = nullptr;
-    scenes->currentSceneId = SceneController::Loading;
+    scenes().setRootScene(nullptr);
+    scenes().screenCapture = nullptr;
+    scenes().currentSceneId = SceneController::Loading;
     Director::shared().runScene(nullptr);
     CCAsyncTask::sharedTaskManager()->clear();
     NetController::purgeShared();

@@ -1,12 +1,13 @@
 #include "game/app/LocalHintController.h"
 
-#include "engine/scene/Director.h"
 #include "engine/scene/Scheduler.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/app/SceneController.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/Strings.h"
+#include "game/base/WindowSize.h"
 #include "game/hud/FlySystemUpdateHint.h"
 #include "game/models/State.h"
 #include "game/scripts/LuaController.h"
@@ -44,7 +45,7 @@ int totalWeight(const std::vector<Tip>& tips) {
 }
 
 bool isPlayerIdle() {
-    int scene = SceneController::getInstance()->currentSceneId;
+    int scene = currentScene();
     return (scene == SceneController::City || scene == SceneController::World) && !isAnyViewOpen();
 }
 
@@ -58,7 +59,7 @@ LocalHintController::LocalHintController() {
 }
 
 std::string LocalHintController::getDesStr() {
-    auto& store = KeyValueStore::shared();
+    auto& store = deviceStore();
     auto all = readTips(), unseen = all;
     std::erase_if(unseen, [&](const Tip& tip) { return store.flag(tip.seenKey); });
     if (totalWeight(unseen) == 0) {
@@ -78,7 +79,7 @@ void LocalHintController::postpone() { m_lastTime = state().getWorldTime(); }
 
 void LocalHintController::update(float) {
     if (!isPlayerIdle()) return;
-    auto* container = LuaController::getInstance()->getChatNoticeContainer();
+    auto* container = scripts().getChatNoticeContainer();
     if (container->getChildByTag(LuaController::TopChannel) || container->getChildByTag(tipTag)) return;
 
     int64_t now = state().getWorldTime();
@@ -89,7 +90,7 @@ void LocalHintController::update(float) {
     }
     auto* banner = m_tip.empty() ? nullptr : FlySystemUpdateHint::createLocal(m_tip);
     if (!banner) return;
-    auto [width, height] = Director::shared().getWinSize();
+    auto [width, height] = windowSize();
     banner->setPosition(width / 2, height - 210);
     container->addChild(banner, 0, tipTag);
     m_lastTime = now;

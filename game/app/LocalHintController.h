@@ -25,3 +25,5 @@ private:
     int m_timesLeft = 0;
     static inline int64_t m_lastTime = 0;  // game clock
 };
+
+inline LocalHintController& localHints() { return *LocalHintController::getInstance(); }

@@ -2,6 +2,7 @@
 
 #include "engine/system/KeyValueStore.h"
 #include "game/app/GameController.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/java/JavaCall.h"
 #include "game/base/java/JavaEntry.h"
 #include "game/base/News.h"
@@ -20,8 +21,8 @@ namespace {
 
 void store(std::string key, std::string value) {
     onceFoldersAreSet([=] {
-        KeyValueStore::shared().set(key, value);
-        KeyValueStore::shared().flush();
+        deviceStore().set(key, value);
+        deviceStore().flush();
     });
 }
 
@@ -43,7 +44,7 @@ void setPlatformUid(const std::string& uid) {
     state().platformUID = uid;
     logInfo("platformUID");
     if (uid.empty()) return;
-    auto& values = KeyValueStore::shared();
+    auto& values = deviceStore();
     if (values.text("platformUid") != uid) {
         values.set("game_uid", "");
         values.set("account_uuid", "");
@@ -81,7 +82,7 @@ void Java_org_vantor_ext_Native_nativeSetConfig(JNIEnv* environment, jclass, jst
 }
 
 jstring Java_org_vantor_ext_Native_nativeGetConfig(JNIEnv* environment, jclass, jstring key) {
-    auto stored = [key = textFromJava(environment, key)] { return KeyValueStore::shared().text(key); };
+    auto stored = [key = textFromJava(environment, key)] { return deviceStore().text(key); };
     return textToJava(environment, askGame(stored, StartStage::HasFolders));
 }
 
@@ -142,7 +143,7 @@ jstring Java_org_vantor_ext_Native_nativeGetNickname(JNIEnv* environment, jclass
 }
 
 jint Java_org_vantor_ext_Native_nativeGetLevel(JNIEnv*, jclass) {
-    return askGame([] { return FunBuildController::getInstance()->getMainCityLv(); });
+    return askGame([] { return city().getMainCityLv(); });
 }
 
 void Java_org_vantor_ext_Native_nativeClearGuideData(JNIEnv*, jclass) {
@@ -170,15 +171,15 @@ jstring Java_org_vantor_ext_Native_nativeGetAFKText(JNIEnv* environment, jclass)
 }
 
 void Java_org_vantor_ext_Native_nativeShowWaitInterface(JNIEnv*, jclass) {
-    onceLaunched([] { GameController::getInstance()->showWaitInterface(); });
+    onceLaunched([] { theGame().showWaitInterface(); });
 }
 
 void Java_org_vantor_ext_Native_nativeRemoveWaitInterface(JNIEnv*, jclass) {
-    onceLaunched([] { GameController::getInstance()->removeWaitInterface(); });
+    onceLaunched([] { theGame().removeWaitInterface(); });
 }
 
 void Java_org_vantor_ext_Native_quitGame(JNIEnv*, jclass) {
-    ifLaunched([] { GameController::getInstance()->quitGame(); });
+    ifLaunched([] { theGame().quitGame(); });
 }
 
 void Java_org_vantor_ext_Native_logOut(JNIEnv*, jclass) {

@@ -35,7 +35,7 @@ SceneContainer::SceneContainer() {
         node->setContentSize(getContentSize());
         addChild(node);
     }
-    SceneController::getInstance()->setRootScene(this);
+    scenes().setRootScene(this);
     EventDispatcher::shared().addKeyListener(this, [this](Key key) {
         if (key == Key::Back) keyBackClicked();
         return key == Key::Back;
@@ -44,10 +44,9 @@ SceneContainer::SceneContainer() {
 }
 
 void SceneContainer::keyBackClicked() {
-    auto* popups = PopupViewController::getInstance();
-    int scene = SceneController::getInstance()->currentSceneId;
+    int scene = currentScene();
     if (scene == SceneController::Loading) return;
-    CCSafeObject<PopupBaseView> popup = popups->getCurrentPopupView();
+    CCSafeObject<PopupBaseView> popup = popups().getCurrentPopupView();
     if (!popup) {
         if (scene == SceneController::City) askToQuit();
         if (scene == SceneController::World && WorldMapView::instance()) WorldMapView::instance()->clearPopupView();
@@ -57,9 +56,9 @@ void SceneContainer::keyBackClicked() {
     if (auto* dialog = dynamic_cast<YesNoDialog*>(popup.get())) return dialog->keypressedBtnCancel();
     if (dynamic_cast<ChatView*>(popup.get()) || dynamic_cast<MailDialogView*>(popup.get())) {
         if (lowerScene(*this)) return;
-        lowerScene(*SceneController::getInstance()->getCurrentLayerByLevel(SceneController::FullViewLevel));
+        lowerScene(*scenes().getCurrentLayerByLevel(SceneController::FullViewLevel));
     }
-    if (popups->getCurrViewCount() > 1) return popups->removePopupView(popup);
+    if (popups().getCurrViewCount() > 1) return popups().removePopupView(popup);
     playSoundEffect("currency");
-    popups->goBackPopupView();
+    popups().goBackPopupView();
 }

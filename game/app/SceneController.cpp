@@ -34,9 +34,8 @@ Layer* cityAt(int buildingKey) {
 
 Layer* worldAt(int tile, int mapType) {
     Vec2 playersCity{-1, -1};
-    auto* world = WorldController::getInstance();
     auto place = tile == -1 ? playersCity
-                            : world->getPointByIndex(tile, world->getMapXByType(mapType), world->getMapYByType(mapType));
+                            : world().getPointByIndex(tile, world().getMapXByType(mapType), world().getMapYByType(mapType));
     return WorldMapView::create(place, mapType);
 }
 
@@ -76,7 +75,7 @@ void SceneController::gotoScene(int id, bool save, bool cleanUp, int target, int
 }
 
 bool SceneController::isGotoSelf(int id, int mapType) const {
-    return id == currentSceneId && (id != World || mapType == WorldController::getInstance()->mapType);
+    return id == currentSceneId && (id != World || mapType == world().mapType);
 }
 
 void SceneController::gotoLoading(bool force) {
@@ -86,7 +85,7 @@ void SceneController::gotoLoading(bool force) {
 }
 
 void SceneController::doLastSceneClear(int) {
-    PopupViewController::getInstance()->removeAllPopupView();
+    popups().removeAllPopupView();
     post("city_gcmreward_update");
     Fonts::shared().compact();
     auto* level = getLevelNode(SceneLevel);
@@ -126,8 +125,8 @@ void SceneController::doSceneInit(const SceneRequest& request) {
     }
     currentSceneId = request.id;
     post("msgSceneChangeFinish");
-    if (request.id != Loading && state().isHudCreated) UIComponent::getInstance()->updateBuildState(true);
-    bool keepsTitle = std::exchange(state().isCarbonBattle, false) && PopupViewController::getInstance()->getCurrViewCount() > 0;
+    if (request.id != Loading && state().isHudCreated) hud().updateBuildState(true);
+    bool keepsTitle = std::exchange(state().isCarbonBattle, false) && popups().getCurrViewCount() > 0;
     if (!keepsTitle) post("scene_changed");  // else the view that the replay has led to does, when it closes
 }
 
@@ -160,9 +159,8 @@ void SceneController::onFlyOutPut(int buildingKey, int amount, int mode) {
 void SceneController::addGUI() {
     auto* level = getLevelNode(HudLevel);
     if (!level || level->getChildByTag(cleanUpTag + Hud)) return;
-    auto* hud = UIComponent::getInstance();
-    setLayerTag(hud, Hud, false, true);
-    level->addChild(hud);
+    setLayerTag(&hud(), Hud, false, true);
+    level->addChild(&hud());
 }
 
 void SceneController::removeGUI() {

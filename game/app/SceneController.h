@@ -77,3 +77,9 @@ private:
     SceneRequest m_waiting;  // for its pictures
     bool m_hasCustomCity = false;
 };
+
+inline SceneController& scenes() { return *SceneController::getInstance(); }
+inline int currentScene() { return scenes().currentSceneId; }
+inline bool isInScene(int scene) { return currentScene() == scene; }
+inline bool isInCity() { return isInScene(SceneController::City); }
+inline bool isInWorld() { return isInScene(SceneController::World); }

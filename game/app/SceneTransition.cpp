@@ -1,16 +1,17 @@
 #include "game/app/SceneTransition.h"
 
 #include "engine/scene/Director.h"
-#include "game/app/CurrentScene.h"
+#include "game/app/SceneController.h"
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/LocalController.h"
+#include "game/base/WindowSize.h"
 #include "game/hud/UIComponent.h"
 #include "game/login/DynamicResourceController.h"
 #include "game/models/State.h"
 #include "game/texts/Scenes.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/layout/CCBLoadFile.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/WorldMapView.h"
 
 using namespace engine;
@@ -22,7 +23,7 @@ constexpr int aboveAllLevels = 10000;
 constexpr int mapBetweenKingdoms = 2;
 
 void moveHud(bool in) {
-    if (state().isHudCreated) UIComponent::getInstance()->UIMove(in);
+    if (state().isHudCreated) hud().UIMove(in);
 }
 
 }  // namespace
@@ -43,7 +44,7 @@ void SceneTransition::cancel() {
 }
 
 SceneTransition::SceneTransition(const SceneRequest& request, bool animated) : m_request(request), m_animated(animated) {
-    auto [width, height] = Director::shared().getWinSize();
+    auto [width, height] = windowSize();
     setPosition(width / 2, height / 2 + 100);
     if (animated) CCBLoadFile("Cloud", this, this);
     moveHud(false);
@@ -59,8 +60,8 @@ void SceneTransition::onExit() {
 }
 
 void SceneTransition::start() {
-    if (needsDownload()) DynamicResourceController::getInstance()->checkServerFightResource();
-    SoundController::sharedSound()->playEffects("interlude");
+    if (needsDownload()) resourcePacks().checkServerFightResource();
+    playSoundEffect("interlude");
     play("FadeIn", &SceneTransition::onTransitionMiddleFinish);
 }
 
@@ -80,10 +81,9 @@ void SceneTransition::onTransitionMiddleFinish() {
 }
 
 void SceneTransition::update(float) {
-    auto* packs = DynamicResourceController::getInstance();
-    if (packs->isServerFightResourceLoading()) return;
+    if (resourcePacks().isServerFightResourceLoading()) return;
     unscheduleUpdate();
-    if (packs->checkServerFightResource() && WorldMapView::hasMapFile(mapBetweenKingdoms)) return changeScene();
+    if (resourcePacks().checkServerFightResource() && WorldMapView::hasMapFile(mapBetweenKingdoms)) return changeScene();
     CCCommonUtils::flyWarning(textFor(Text::mapDownloadFailed));
     if (!isInScene(SceneController::Loading)) return handleFinishMsg(nullptr);
     m_request = {.id = SceneController::City};  // the loading scene is no place to stay
@@ -91,9 +91,8 @@ void SceneTransition::update(float) {
 }
 
 void SceneTransition::changeScene() {
-    auto* scenes = SceneController::getInstance();
-    scenes->doLastSceneClear(m_request.id);
-    scenes->loadScene(m_request);
+    scenes().doLastSceneClear(m_request.id);
+    scenes().loadScene(m_request);
 }
 
 void SceneTransition::handleFinishMsg(Object*) {

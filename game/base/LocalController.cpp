@@ -2,6 +2,7 @@
 
 #include "engine/system/Files.h"
 #include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/text/Strings.h"
 
@@ -17,7 +18,7 @@ constexpr std::string_view releasedDataVersion = "1.0.1487";
 
 /// Whether the tables that came with the app are to be read, not those that were downloaded for an older app.
 bool prefersPackagedTables() {
-    auto& store = KeyValueStore::shared();
+    auto& store = deviceStore();
     auto downloadedFor = store.text("current-app-version-code");
     if (downloadedFor.empty() || store.text("current-version-code") == releasedDataVersion) return true;
     return CCCommonUtils::compareVersions(CCDevice::getVersionName(), downloadedFor) > 0;
@@ -72,7 +73,7 @@ CCINIParser* LocalController::TextINIManager() const {
 const std::string& LocalController::getLanguageFileName() {
     if (m_language.empty()) {
         m_language = gameLanguage;
-        auto& store = KeyValueStore::shared();
+        auto& store = deviceStore();
         if (store.text("preferred-language") != m_language) {
             store.set("preferred-language", m_language);
             store.set("current-version-code", "");

@@ -29,21 +29,23 @@ private:
     std::string m_language;
 };
 
+inline LocalController& localization() { return *LocalController::shared(); }
+
 /// The text of a key in the game's language, its places filled in order.
 template <class... Arguments>
 std::string textFor(std::string_view key, const Arguments&... arguments) {
-    auto* texts = LocalController::shared()->TextINIManager();
+    auto* texts = localization().TextINIManager();
     return texts ? texts->getObjectByKey(key, arguments...) : std::string();
 }
 
 /// The data table's item of an id; an empty one when there is none.
 inline engine::Dictionary* itemFor(const engine::DictionaryKey& id) {
-    auto* table = LocalController::shared()->DBXMLManager();
+    auto* table = localization().DBXMLManager();
     return table ? table->getObjectByKey(id) : engine::Dictionary::create();
 }
 
 /// The items of one of the data table's groups by their ids; empty when there is none.
 inline engine::Dictionary* groupFor(std::string_view name) {
-    auto* table = LocalController::shared()->DBXMLManager();
+    auto* table = localization().DBXMLManager();
     return table ? table->getGroupByKey(name) : engine::Dictionary::create();
 }

@@ -17,7 +17,7 @@ void BattleManager::requestBattleInfo(int kind, int value, int cost) {
     requestKind = kind;
     requestValue = value;
     state().lordInfo.energy -= cost;
-    returnScene = SceneController::getInstance()->currentSceneId;
+    returnScene = currentScene();
 }
 
 std::string BattleManager::getWalkDirect(const std::string& direction) {

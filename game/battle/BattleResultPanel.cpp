@@ -33,7 +33,7 @@ int& copyId() { return RoleConfig::shareConfig()->copyId; }
 
 std::string victoryText() {
     if (copyId() == 0) return textFor(Text::battlefieldIsYours);
-    auto* stage = QuestController::getInstance()->findQuest(std::to_string(copyId()));
+    auto* stage = quests().findQuest(std::to_string(copyId()));
     return textFor(Text::stageTakenBeforeName) + (stage ? textFor(stage->name1) : "") + textFor(Text::stageTakenAfterName);
 }
 
@@ -120,7 +120,7 @@ void BattleResultPanel::onReplayClick() {
 }
 
 void BattleResultPanel::onAdviceClick(int number) {
-    if (number != researchAdvice || FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::Research) != 0) {
+    if (number != researchAdvice || city().getMaxLvBuildByType(BuildingType::Research) != 0) {
         state().gotoItemType = number;
         state().isCarbonBattle = true;
     }

@@ -37,9 +37,9 @@ bool BattleScene::init(const std::string& uid) {
     auto battle = ReplayedBattle::find(uid);
     if (!battle) return false;
     m_battle = *battle;
-    SoundController::sharedSound()->playBGMusic("battlescenes");
+    sounds().playBGMusic("battlescenes");
     tellGuide("Mail_battle");
-    m_returnScene = SceneController::getInstance()->currentSceneId;
+    m_returnScene = currentScene();
     resetBattle();
     return true;
 }
@@ -290,7 +290,7 @@ void BattleScene::quit() {
     bool returnsToCampaign = config().copyId > 0;
     clear();
     Scheduler::shared().setTimeScale(1);
-    SceneController::getInstance()->gotoScene(m_returnScene);
+    scenes().gotoScene(m_returnScene);
     tellGuide(returnsToCampaign ? "Battle_carbon" : "Battle_quit");
     post("scene_changed");
 }

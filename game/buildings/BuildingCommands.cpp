@@ -22,7 +22,7 @@ void reportPurchase(const Dictionary& reply) {
 
 }  // namespace
 
-void FunBuildAllCommand::handleSuccess(Dictionary* params) { FunBuildController::getInstance()->retSetData(params); }
+void FunBuildAllCommand::handleSuccess(Dictionary* params) { city().retSetData(params); }
 
 FunBuildCreate::FunBuildCreate(std::string_view name, int itemId, int pos, int pointId, GoldMode mode)
     : CommandBase(name), m_goldMode(mode) {
@@ -34,14 +34,14 @@ FunBuildCreate::FunBuildCreate(std::string_view name, int itemId, int pos, int p
 }
 
 void FunBuildCreate::handleSuccess(Dictionary* params) {
-    FunBuildController::getInstance()->endOpenFunBuild(params, m_goldMode);
-    QueueController::getInstance()->initQueueData(params);
-    if (params->has("building")) FunBuildController::getInstance()->retDataFromServer(params);
+    city().endOpenFunBuild(params, m_goldMode);
+    queues().initQueueData(params);
+    if (params->has("building")) city().retDataFromServer(params);
 }
 
 void DragonBuildCreate::handleSuccess(Dictionary* params) {
-    DragonBuildingController::getInstance()->endOpenFunBuild(params, m_goldMode);
-    QueueController::getInstance()->initQueueData(params);
+    dragonBuildings().endOpenFunBuild(params, m_goldMode);
+    queues().initQueueData(params);
 }
 
 FunBuildCommand::FunBuildCommand(std::string_view name, const std::string& uuid, GoldMode mode, int upStar)
@@ -58,40 +58,31 @@ BuildUpgradeCommand::BuildUpgradeCommand(const std::string& uuid, GoldMode mode,
 
 void BuildUpgradeCommand::handleSuccess(Dictionary* params) {
     reportPurchase(*params);
-    FunBuildController::getInstance()->endUpFunBuild(params, m_goldMode);
+    city().endUpFunBuild(params, m_goldMode);
 }
 
 BuildDestroyCommand::BuildDestroyCommand(const std::string& uuid) : FunBuildCommand("build.destroy", uuid) {
     setRefusalNotice(RefusalNotice::Dialog);
 }
 
-void BuildDestroyCommand::handleSuccess(Dictionary* params) {
-    FunBuildController::getInstance()->endDestroyBuild(params, m_uuid);
-}
+void BuildDestroyCommand::handleSuccess(Dictionary* params) { city().endDestroyBuild(params, m_uuid); }
 
 BuildSpeedUpCommand::BuildSpeedUpCommand(const std::string& uuid) : FunBuildCommand("build.ccd", uuid) {
     setRefusalNotice(RefusalNotice::Dialog);
 }
 
-void BuildSpeedUpCommand::handleSuccess(Dictionary* params) { FunBuildController::getInstance()->retCostCD(params); }
+void BuildSpeedUpCommand::handleSuccess(Dictionary* params) { city().retCostCD(params); }
 
 void BuildCollectCommand::handleSuccess(Dictionary* params) {
-    FunBuildController::getInstance()->endGetFunBuildProduct(params, m_uuid);
-    auto* rewards = GCMRewardController::getInstance();
-    if (auto* reward = params->as<Array>("reward")) rewards->flyToolReward(rewards->getFlyArr(reward));
+    city().endGetFunBuildProduct(params, m_uuid);
+    if (auto* reward = params->as<Array>("reward")) rewardFlights().flyToolReward(rewardFlights().getFlyArr(reward));
 }
 
-void DragonBuildUpgradeCommand::handleSuccess(Dictionary* params) {
-    DragonBuildingController::getInstance()->endUpFunBuild(params, m_goldMode);
-}
+void DragonBuildUpgradeCommand::handleSuccess(Dictionary* params) { dragonBuildings().endUpFunBuild(params, m_goldMode); }
 
-void DragonBuildDestroyCommand::handleSuccess(Dictionary* params) {
-    DragonBuildingController::getInstance()->endDestroyBuild(params);
-}
+void DragonBuildDestroyCommand::handleSuccess(Dictionary* params) { dragonBuildings().endDestroyBuild(params); }
 
-void DragonCollectCommand::handleSuccess(Dictionary* params) {
-    DragonBuildingController::getInstance()->endGetFunBuildProduct(params);
-}
+void DragonCollectCommand::handleSuccess(Dictionary* params) { dragonBuildings().endGetFunBuildProduct(params); }
 
 FunBuildMove::FunBuildMove(int pos1, int pos2, int gold) : CommandBase("build.move") {
     putParam("pos1", pos1);
@@ -101,7 +92,7 @@ FunBuildMove::FunBuildMove(int pos1, int pos2, int gold) : CommandBase("build.mo
 }
 
 void FunBuildMove::handleSuccess(Dictionary* params) {
-    FunBuildController::getInstance()->EndMoveBuild(params, getData()->integer("pos1"), getData()->integer("pos2"));
+    city().EndMoveBuild(params, getData()->integer("pos1"), getData()->integer("pos2"));
 }
 
 FunChangeResCommand::FunChangeResCommand(const std::string& uuid, int resource) : CommandBase("build.change.res") {
@@ -110,8 +101,8 @@ FunChangeResCommand::FunChangeResCommand(const std::string& uuid, int resource) 
 }
 
 void FunChangeResCommand::handleSuccess(Dictionary* params) {
-    FunBuildController::getInstance()->endGetFunBuildProduct(params);
-    FunBuildController::getInstance()->retSetBuildingTypeData(params);
+    city().endGetFunBuildProduct(params);
+    city().retSetBuildingTypeData(params);
 }
 
 TileOpenCommand::TileOpenCommand(int pos, bool withGold) : CommandBase("tile.open") {
@@ -120,9 +111,7 @@ TileOpenCommand::TileOpenCommand(int pos, bool withGold) : CommandBase("tile.ope
     setRefusalNotice(RefusalNotice::Dialog);
 }
 
-void TileOpenCommand::handleSuccess(Dictionary* params) {
-    FunBuildController::getInstance()->endOpenTile(params, getData()->integer("pos"));
-}
+void TileOpenCommand::handleSuccess(Dictionary* params) { city().endOpenTile(params, getData()->integer("pos")); }
 
 PlantDragonFood::PlantDragonFood(const std::string& uuid, int food) : CommandBase("dragon.plant") {
     putParam("uuid", uuid);
@@ -139,19 +128,19 @@ BuildingAddOutPutCommand::BuildingAddOutPutCommand(const std::string& uuid, int 
 }
 
 void BuildingAddOutPutCommand::handleSuccess(Dictionary* params) {
-    auto& building = FunBuildController::getInstance()->getFunbuildById(m_buildKey);
+    auto& building = city().getFunbuildById(m_buildKey);
     readPresent(params, {{"effectTime", gameClock(building.effectTime)}, {"goodsId", building.goodsId}});
     if (params->has("artifactTime")) {
         readPresent(params, {{"artifactTime", gameClock(building.artifactStart)}});
         building.scheduleBoostNotice();
     }
     if (auto* item = params->as<Dictionary>("goods"))
-        ToolController::getInstance()->addTool(item->integer("itemId"), item->integer("count"), item->text("uuid"));
+        tools().addTool(item->integer("itemId"), item->integer("count"), item->text("uuid"));
     player().readGold(params, "gold");
     post("msg_build_function_effect", IntValue::create(m_buildKey));
 }
 
 void BuildingAddOutPutCommand::handleFailure() {
-    auto& building = FunBuildController::getInstance()->getFunbuildById(m_buildKey);
+    auto& building = city().getFunbuildById(m_buildKey);
     if (!building.isVillage()) building.effectTime = 0;  // the artifact that was to be replaced works on
 }

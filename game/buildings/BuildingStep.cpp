@@ -31,7 +31,7 @@ void BuildingStep::addItems(const FunBuildInfo& building) {
     for (auto& [item, count] : building.neededItems()) {
         auto& requirement = requirements.emplace_back(Requirement::Item, item, count);
         if (requirement.isMet()) continue;
-        float price = ToolController::getInstance()->getToolInfoById(item).price;
+        float price = tools().getToolInfoById(item).price;
         missingGold = int(float(missingGold) + float(count - requirement.owned()) * price);
     }
 }
@@ -40,14 +40,13 @@ void BuildingStep::addItems(const FunBuildInfo& building) {
 /// wait for its own queue.
 void BuildingStep::findQueue(int pos, Site site) {
     if (site == VillageSite) return;
-    auto* queues = QueueController::getInstance();
     bool isDragons = site == DragonVillage;
-    queueId = isDragons ? queues->canMakeItemByType(QueueType::DragonBuilding, 1) : queues->getFreeBuildQid(pos, 1);
+    queueId = isDragons ? queues().canMakeItemByType(QueueType::DragonBuilding, 1) : queues().getFreeBuildQid(pos, 1);
     if (queueId != QueueController::noQueue) return;
-    queueId = isDragons ? queues->getMinTimeQidByType(QueueType::DragonBuilding) : queues->getBusyBuildQid(pos);
+    queueId = isDragons ? queues().getMinTimeQidByType(QueueType::DragonBuilding) : queues().getBusyBuildQid(pos);
     requirements.emplace_back(isDragons ? Requirement::DragonQueue : Requirement::Queue, Requirement::Queue, queueId);
     if (site == Village) canFinishAtOnce = false;
-    else canStart = site == Room && queues->getRentableQueue(QueueController::noQueue);  // the start then offers to rent it
+    else canStart = site == Room && queues().getRentableQueue(QueueController::noQueue);  // the start then offers to rent it
 }
 
 void BuildingStep::addBuildings(const FunBuildInfo& building, int pos, Site site) {

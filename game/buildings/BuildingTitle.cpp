@@ -18,7 +18,7 @@ public:
     explicit TitleKeeper(int buildingKey) : m_buildingKey(buildingKey) { fillBy(this, &TitleKeeper::showTitle); }
 
 private:
-    void showTitle() { UIComponent::getInstance()->setPopupTitleName(titleOfBuilding(m_buildingKey)); }
+    void showTitle() { hud().setPopupTitleName(titleOfBuilding(m_buildingKey)); }
 
     int m_buildingKey;
 };

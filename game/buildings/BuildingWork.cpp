@@ -19,7 +19,7 @@ std::map<int, FunBuildInfo>& buildingsAround(int key) {
 
 void tell(const char* text) { CCCommonUtils::flyText(textFor(text), false); }
 
-static int owned(int itemId) { return ToolController::getInstance()->getToolInfoById(itemId).getCNT(); }
+static int owned(int itemId) { return tools().getToolInfoById(itemId).getCNT(); }
 
 bool hasItemsFor(const FunBuildInfo& building) {
     return std::ranges::all_of(building.neededItems(), [](auto& needed) { return owned(needed.id) >= needed.amount; });
@@ -43,7 +43,7 @@ AdvancePayment* pay(const FunBuildInfo& building) {
     payment->take(Resource::Iron, building.iron);
     for (auto& [id, count] : building.neededItems()) {
         int used = std::min(owned(id), count);
-        if (used > 0 && ToolController::getInstance()->useTool(id, used, false, false)) payment->addItems(id, used);
+        if (used > 0 && tools().useTool(id, used, false, false)) payment->addItems(id, used);
     }
     post("city_resources_update");
     return payment;
@@ -75,7 +75,7 @@ void takeOverLevel(FunBuildInfo& building, const FunBuildInfo& next) {
 
 void resumeWork(FunBuildInfo& building) {
     constexpr int demolition = 2;  // an "opType"
-    building.workEndTime = QueueController::getInstance()->getFinishTimeByKey(std::to_string(building.itemId));
+    building.workEndTime = queues().getFinishTimeByKey(std::to_string(building.itemId));
     if (building.workEndTime == 0) building.state = BuildingState::Idle;
     else if (building.level == 0) building.state = BuildingState::Constructing;
     else building.state = building.opType == demolition ? BuildingState::Demolishing : BuildingState::Upgrading;

@@ -1,7 +1,5 @@
 #include "game/buildings/DragonBuildingController.h"
 
-#include <fmt/ranges.h>
-
 #include "game/app/GameController.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -12,6 +10,8 @@
 #include "game/common/Bonuses.h"
 #include "game/models/State.h"
 #include "game/ui/effects/SpriteEffects.h"
+
+#include <fmt/ranges.h>
 
 using namespace engine;
 using namespace BuildingState;
@@ -120,7 +120,7 @@ int DragonBuildingController::getMaxOutPut(int key) const {
 
 void DragonBuildingController::retDataFromServer(const Dictionary* data) {
     auto* entries = data->as<Array>("dragonBuilding");
-    if (!entries) return GameController::getInstance()->removeWaitInterface();
+    if (!entries) return theGame().removeWaitInterface();
     buildings().clear();
     for (auto& object : *entries) {
         auto* entry = CCCommonUtils::castDict(object);
@@ -178,10 +178,10 @@ void DragonBuildingController::advance(FunBuildInfo& building) {
         tellOf(building, "DS_FUN_BUILD_INIT_END");
     } else if (building.state == ConstructionDone || building.state == UpgradeDone) {
         auto* news = building.state == ConstructionDone ? "DS_FUN_BUILD_CHANGE_END" : "DS_FUN_BUILD_UPING_END_END";
-        int qid = QueueController::getInstance()->getQueueQidByKey(std::to_string(building.itemId));
+        int qid = queues().getQueueQidByKey(std::to_string(building.itemId));
         completeUpOrCreate(building);
         tellOf(building, news);
-        QueueController::getInstance()->startFinishQueue(qid, isDue);  // the scene may have taken the key off it
+        queues().startFinishQueue(qid, isDue);  // the scene may have taken the key off it
     }
     if (building.state == Idle || (building.state == Upgrading && building.type != DragonBuilding::Farm))
         tellOf(building, "DS_FUN_BUILD_CANSHOWSTATE");
@@ -214,7 +214,6 @@ void DragonBuildingController::completeUpOrCreate(FunBuildInfo& building) {
 }
 
 void DragonBuildingController::endQueue(int key, bool tellsServer) {
-    auto* queues = QueueController::getInstance();
-    queues->startFinishQueue(queues->getQueueQidByKey(std::to_string(key)), tellsServer);
+    queues().startFinishQueue(queues().getQueueQidByKey(std::to_string(key)), tellsServer);
     nextLevels().erase(key);
 }

@@ -82,3 +82,5 @@ private:
     void settle(const engine::Dictionary* params, GoldMode mode, const char* guideStep);
     int beginWork(const engine::Dictionary* params);
 };
+
+inline DragonBuildingController& dragonBuildings() { return *DragonBuildingController::getInstance(); }

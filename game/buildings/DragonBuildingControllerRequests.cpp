@@ -19,8 +19,7 @@ namespace {
 /// The queue for the work, which is none when gold ends it at once. Nothing when it cannot begin; the player is told why.
 std::optional<int> queueFor(const FunBuildInfo& building, int64_t gold, GoldMode mode) {
     int qid = QueueController::noQueue;
-    if (mode != GoldMode::All)
-        qid = QueueController::getInstance()->canMakeItemByType(QueueType::DragonBuilding, building.secondsOfWork());
+    if (mode != GoldMode::All) qid = queues().canMakeItemByType(QueueType::DragonBuilding, building.secondsOfWork());
     if (mode != GoldMode::All && qid == QueueController::noQueue) tell(Text::allWorkersAreBusy);
     else if (gold <= 0 && !hasItemsFor(building)) tell(Text::notEnoughItems);
     else if (checkGold(gold)) return qid;
@@ -59,7 +58,7 @@ bool DragonBuildingController::startUpFunBuild(int key, int64_t gold, GoldMode m
 
 bool DragonBuildingController::startDestroyBuild(int key) {
     auto& building = getFunbuildById(key);
-    int qid = QueueController::getInstance()->canMakeItemByType(QueueType::DragonBuilding, int(building.destroyTime));
+    int qid = queues().canMakeItemByType(QueueType::DragonBuilding, int(building.destroyTime));
     if (qid == QueueController::noQueue) tell(Text::allWorkersAreBusy);
     if (qid == QueueController::noQueue || building.num <= 1 || building.state != BuildingState::Idle) return false;
     building.state = BuildingState::Demolishing;
@@ -70,7 +69,7 @@ bool DragonBuildingController::startDestroyBuild(int key) {
 
 void DragonBuildingController::send(CommandBase* command, const FunBuildInfo& building, int qid, int stateOnFailure) {
     int key = building.itemId;
-    QueueController::getInstance()->updateQueueInfo(qid, building.workEndTime, key);
+    queues().updateQueueInfo(qid, building.workEndTime, key);
     post("msg_show_time_bar", IntValue::create(key));
     command->setFailCallback(Callback::create(this, [=, this](Object*) {
         endQueue(key, false);
@@ -91,11 +90,10 @@ void DragonBuildingController::settle(const Dictionary* params, GoldMode mode, c
 
 /// Answers the building's key.
 int DragonBuildingController::beginWork(const Dictionary* params) {
-    auto* queues = QueueController::getInstance();
-    auto job = queues->addQueueInfo(params);
+    auto job = queues().addQueueInfo(params);
     int key = int(integerOf(job));
     auto& building = getFunbuildById(key);
-    building.workEndTime = queues->getFinishTimeByKey(job);
+    building.workEndTime = queues().getFinishTimeByKey(job);
     params->dictionary("itemObj")->readIfPresent("uuid", building.uuid);
     post("msg_check_time", IntValue::create(key));
     return key;
@@ -103,11 +101,11 @@ int DragonBuildingController::beginWork(const Dictionary* params) {
 
 bool DragonBuildingController::costCD(int key, std::string_view itemId, int64_t gold) {
     auto& building = getFunbuildById(key);
-    int qid = QueueController::getInstance()->getQueueQidByKey(std::to_string(key));
+    int qid = queues().getQueueQidByKey(std::to_string(key));
     int done = stateWhenDone(building);
     bool isRunning = done != building.state && state().dragonBuildingsInSetUp.contains(key);
     if (!isRunning || qid == 0 || !checkGold(gold)) return false;
-    auto* item = itemId.empty() ? nullptr : &ToolController::getInstance()->getToolInfoById(int(integerOf(itemId)));
+    auto* item = itemId.empty() ? nullptr : &tools().getToolInfoById(int(integerOf(itemId)));
     if (item && item->getCNT() < 1) {
         tell(Text::notEnoughItems);
         return false;
@@ -124,8 +122,8 @@ bool DragonBuildingController::costCD(int key, std::string_view itemId, int64_t 
     bool isDone = !item || building.workEndTime <= gameTime();
     if (isDone) building.state = done;
     constexpr int buildingWork = 1;  // for the statistics
-    QueueController::getInstance()->startCCDQueue(qid, std::string(itemId), isDone, int(gold),
-                                                  fmt::format("{}:{}", key, building.level), buildingWork, {}, 0, takeBack);
+    queues().startCCDQueue(qid, std::string(itemId), isDone, int(gold), fmt::format("{}:{}", key, building.level), buildingWork,
+                           {}, 0, takeBack);
     return true;
 }
 

@@ -1,5 +1,7 @@
 #include "game/buildings/FunBuildController.h"
 
+#include "engine/base/Log.h"
+#include "engine/scene/Scheduler.h"
 #include "game/app/GameController.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -17,12 +19,8 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TutorialBuildings.h"
 
-#include "engine/base/Log.h"
-#include "engine/scene/Scheduler.h"
-
-#include <fmt/ranges.h>
-
 #include <algorithm>
+#include <fmt/ranges.h>
 #include <ranges>
 
 using namespace engine;
@@ -151,9 +149,7 @@ FunBuildInfo* FunBuildController::getVillageBuild(int point, int type) {
     return expect(part != buildings().end(), "error error: this build error") ? &part->second : nullptr;
 }
 
-ToolInfo& FunBuildController::getArtifactType(int key) {
-    return ToolController::getInstance()->getToolInfoById(getFunbuildById(key).goodsId);
-}
+ToolInfo& FunBuildController::getArtifactType(int key) { return tools().getToolInfoById(getFunbuildById(key).goodsId); }
 
 std::string FunBuildController::getBuildByPos(int pos) const {
     for (auto& [id, object] : *groupFor("position")) {
@@ -252,9 +248,9 @@ bool FunBuildController::completeDestroy(int key) {
 }
 
 void FunBuildController::startFinish(int key) {
-    int qid = QueueController::getInstance()->getQueueQidByKey(std::to_string(key));
+    int qid = queues().getQueueQidByKey(std::to_string(key));
     bool isTutorials = TutorialBuildings::getInstance()->takePlayed(key);
-    if (qid > 0) QueueController::getInstance()->startFinishQueue(qid, !isTutorials);
+    if (qid > 0) queues().startFinishQueue(qid, !isTutorials);
     clearUpBuildingInfo(key);
 }
 
@@ -278,15 +274,14 @@ void FunBuildController::updateDataAboutBuild(int key) {
 /// What the castle's level brings besides buildings.
 void FunBuildController::greetCastle(int level) {
     post("msg_funbuild_open");
-    auto* hud = UIComponent::getInstance();
-    hud->showResBar();
-    hud->onOpenShowBuildQueue2();
-    if (level == 5) hud->checkShowQuestPrc();
+    hud().showResBar();
+    hud().onOpenShowBuildQueue2();
+    if (level == 5) hud().checkShowQuestPrc();
     if (level == 3) {
-        hud->showFlygold();
+        hud().showFlygold();
         post("msg_person_talk");
     }
-    DailyActiveController::shared()->setHasUnlockItem(true);
+    dailyTasks().setHasUnlockItem(true);
 }
 
 void FunBuildController::replaceBuildings(const Dictionary* data) {
@@ -299,7 +294,7 @@ void FunBuildController::replaceBuildings(const Dictionary* data) {
 
 void FunBuildController::retDataFromServer(const Dictionary* data) {
     auto* entries = data->as<Array>("building");
-    if (!entries) return GameController::getInstance()->removeWaitInterface();
+    if (!entries) return theGame().removeWaitInterface();
     for (auto& entry : *entries) take(CCCommonUtils::castDict(entry));
     updateAllOutPut();
     post("_msg_transition_finished");
@@ -334,7 +329,7 @@ void FunBuildController::retSetData(const Dictionary* params) {
     player().readGold(params, "gold");
     state().resourceInfo.setResourceData(params->dictionary("resource"));
     auto* entries = params->as<Array>("building");
-    if (!entries) return GameController::getInstance()->removeWaitInterface();
+    if (!entries) return theGame().removeWaitInterface();
 
     for (auto& entry : *entries) {
         auto* data = CCCommonUtils::castDict(entry);

@@ -243,3 +243,5 @@ private:
     std::vector<int> m_movePositions;
     bool m_hadError = false;  // something went wrong, and what the server knows has not come yet
 };
+
+inline FunBuildController& city() { return *FunBuildController::getInstance(); }

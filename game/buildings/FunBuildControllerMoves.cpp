@@ -20,7 +20,7 @@ public:
     explicit LiftedBuilding(int key)
         : m_building(state().imperialInfo.extract(key)),
           m_nextLevel(state().buildingsInSetUp.extract(key)),
-          m_qid(QueueController::getInstance()->getQueueQidByKey(std::to_string(key))) {}
+          m_qid(queues().getQueueQidByKey(std::to_string(key))) {}
 
     /// Answers its new key; 0 when nothing stood where it was lifted.
     int setDown(int pos) {
@@ -71,14 +71,14 @@ void FunBuildController::StartMoveBuild(int gold) {
     if (m_movePositions.size() != 2) return;
     auto* command = new FunBuildMove(m_movePositions[0], m_movePositions[1], gold);
     command->setCallback(Callback::create(this, [this](Object*) {
-        UIComponent::getInstance()->onCancelMoveBuild();
+        hud().onCancelMoveBuild();
         if (m_isMoving) CancelMoveBuild();  // the HUD knows only of a move whose bar it shows
     }));
     command->sendAndRelease();
 }
 
 void FunBuildController::EndMoveBuild(const Dictionary* params, int pos1, int pos2) {
-    if (params->has("count")) ToolController::getInstance()->addTool(ItemId::BuildingMove, params->integer("count"));
+    if (params->has("count")) tools().addTool(ItemId::BuildingMove, params->integer("count"));
     player().readGold(params, "remainGold");
 
     int old1 = getBuildIdByPos(pos1), old2 = getBuildIdByPos(pos2);

@@ -16,11 +16,10 @@ namespace {
 
 enum TipType { SmallTalk = 0, Research = 1, Army = 2, Workplace = 3, Upgrade = 4, Healing = 5 };
 
-bool hasFreeQueue(int type) { return QueueController::getInstance()->canMakeItemByType(type, 1) != QueueController::noQueue; }
+bool hasFreeQueue(int type) { return queues().canMakeItemByType(type, 1) != QueueController::noQueue; }
 
 bool fitsArmy(const Dictionary& tip) {
-    auto* world = WorldController::getInstance();
-    if (world->getCurrentMarchCount() < world->getMaxMarchCount()) return false;
+    if (world().getCurrentMarchCount() < world().getMaxMarchCount()) return false;
     double power = player().armyPower, least = tip.number("accept1"), below = tip.number("accept2");
     return least <= 0 || (least <= power && (below == 0 || below > power));
 }
@@ -32,9 +31,8 @@ bool isUseful(const Dictionary& tip) {
         case Research: return hasFreeQueue(QueueType::Research);
         case Army: return fitsArmy(tip);
         case Workplace: return hasFreeQueue(CCCommonUtils::getQueueTypeByBuildType(building));
-        case Upgrade:
-            return hasFreeQueue(QueueType::Building) && FunBuildController::getInstance()->getBuildNumByType(building) > 0;
-        case Healing: return ArmyController::getInstance()->getTotalDead() > 0 && hasFreeQueue(QueueType::Healing);
+        case Upgrade: return hasFreeQueue(QueueType::Building) && city().getBuildNumByType(building) > 0;
+        case Healing: return army().getTotalDead() > 0 && hasFreeQueue(QueueType::Healing);
         default: return false;
     }
 }
@@ -54,10 +52,10 @@ std::string FunBuildController::getTalkTips() const {
 
 void FunBuildController::onShowMarkLineNotice(Object*) {
     if (!player().isInAlliance() || ownAlliance().rallyPoint == 0) return;
-    auto point = WorldController::getInstance()->getPointByIndex(ownAlliance().rallyPoint);
+    auto point = world().getPointByIndex(ownAlliance().rallyPoint);
     auto* notice = Dictionary::create();
     notice->set("senderUid", Text::heraldName);
     notice->set("msg", textFor(Text::allianceRalliesAt, std::to_string(int(point.x)), std::to_string(int(point.y))));
     notice->set("tag", "alliance_mark");
-    LuaController::getInstance()->addChatNotice(notice);
+    scripts().addChatNotice(notice);
 }

@@ -156,7 +156,7 @@ int FunBuildController::getOutPut(int key) const {
     auto* building = buildingAt(key);
     if (!building || building->uuid.empty()) return 0;
     auto time = fillingTime(*building);
-    double boost = numberOf(ToolController::getInstance()->getToolInfoById(ItemId::VillageBoost).getPara()) / 100;
+    double boost = numberOf(tools().getToolInfoById(ItemId::VillageBoost).getPara()) / 100;
     double total = double(std::max<int64_t>(building->alreadyOwnRes, 0)) +
                    getOutPutPerSecond(key) * (time.plain + time.boosted * (1 + boost));
     bool isVillage = building->type == BuildingType::Village;
@@ -201,7 +201,7 @@ bool FunBuildController::startGetFunBuildProduct(int key) {
     auto* command = new BuildCollectCommand(building->uuid);
     command->setSuccessCallback(Callback::create(this, [=, this](Object*) { getFunbuildById(key).refreshTime = gameTime(); }));
     command->sendAndRelease();
-    AllianceManager::getInstance()->showRecAlliance();
+    alliances().showRecAlliance();
     if (m_hadError) getDataFromServer();
     return true;
 }
@@ -209,8 +209,7 @@ bool FunBuildController::startGetFunBuildProduct(int key) {
 void FunBuildController::endGetFunBuildProduct(const Dictionary* params, const std::string& uuid) {
     constexpr int withAmount = -2;  // how it flies
     auto* building = uuid.empty() ? nullptr : buildingAt(keyOf(uuid));
-    if (building)
-        SceneController::getInstance()->onFlyOutPut(building->itemId, int(collectedFrom(*building, params)), withAmount);
+    if (building) scenes().onFlyOutPut(building->itemId, int(collectedFrom(*building, params)), withAmount);
     state().resourceInfo.setResourceData(params);
 }
 

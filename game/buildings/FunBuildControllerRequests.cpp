@@ -1,4 +1,7 @@
+#include "engine/base/Log.h"
+#include "engine/system/KeyValueStore.h"
 #include "game/app/AppLibHelper.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
@@ -10,22 +13,18 @@
 #include "game/common/Queues.h"
 #include "game/common/texts/Names.h"
 #include "game/items/ToolController.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TutorialBuildings.h"
+#include "game/texts/city/Buildings.h"
 #include "game/troops/ArmyController.h"
+#include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 
-#include "engine/base/Log.h"
-#include "engine/system/KeyValueStore.h"
-#include "game/models/State.h"
-#include "game/texts/city/Buildings.h"
-#include "game/ui/dialogs/GoldCheck.h"
-
-#include <fmt/format.h>
-
 #include <algorithm>
+#include <fmt/format.h>
 #include <optional>
 
 using namespace engine;
@@ -74,11 +73,10 @@ std::optional<int> workBeforeUpgrade(int type) {
 
 /// Why a building can't be upgraded while it is in use; nothing when it isn't.
 std::optional<std::string> useOf(const FunBuildInfo& building) {
-    if (building.type == BuildingType::Hospital && ArmyController::getInstance()->getTotalTreat() > 0)
-        return textFor(Text::woundedBlockUpgrade);
+    if (building.type == BuildingType::Hospital && army().getTotalTreat() > 0) return textFor(Text::woundedBlockUpgrade);
     auto work = workBeforeUpgrade(building.type);
     if (!work) return std::nullopt;
-    int qid = QueueController::getInstance()->getMinTimeQidByType(*work);
+    int qid = queues().getMinTimeQidByType(*work);
     if (qid == QueueController::noQueue) return std::nullopt;
     auto product = CCCommonUtils::getNameById(std::to_string(QueueController::getItemId(state().allQueuesInfo[qid].key)));
     return isCamp(building.type) ? textFor(Text::trainingBlocksUpgrade, product, textFor(building.name))
@@ -100,7 +98,7 @@ bool FunBuildController::startOpenFunBuild(int type, int pos, int64_t gold, int 
     FunBuildInfo building(itemFor(type));
     int seconds = building.secondsOfWork();
     bool isVillage = pos >= FunBuildInfo::firstVillagePos;
-    bool hasQueue = isVillage || QueueController::getInstance()->getFreeBuildQid(pos, seconds) != QueueController::noQueue;
+    bool hasQueue = isVillage || queues().getFreeBuildQid(pos, seconds) != QueueController::noQueue;
     if (!canBegin(building, hasQueue, gold)) return false;
 
     int key = getBuildKey(type, pos);
@@ -137,7 +135,7 @@ bool FunBuildController::startUpFunBuild(int key, int64_t gold, bool payNow, int
         return false;
     }
     int seconds = building.secondsOfWork();
-    bool hasQueue = QueueController::getInstance()->getFreeBuildQid(building.pos, seconds) != QueueController::noQueue;
+    bool hasQueue = queues().getFreeBuildQid(building.pos, seconds) != QueueController::noQueue;
     if (!canBegin(building, hasQueue, gold)) return false;
 
     auto* payment = pay(building);
@@ -156,8 +154,8 @@ bool FunBuildController::startUpFunBuild(int key, int64_t gold, bool payNow, int
 /// Others follow how far the castle grows.
 void FunBuildController::reportCastle(const FunBuildInfo& castle) {
     if (castle.level == 5) {
-        KeyValueStore::shared().set("guide_maincity_lv_up", player().uid + "_5");
-        KeyValueStore::shared().flush();
+        deviceStore().set("guide_maincity_lv_up", player().uid + "_5");
+        deviceStore().flush();
     }
     AppLibHelper::triggerEventMainBuildingLevel(castle.level + 1);
 }
@@ -165,7 +163,7 @@ void FunBuildController::reportCastle(const FunBuildInfo& castle) {
 bool FunBuildController::startDestroyBuild(int key) {
     auto& building = getFunbuildById(key);
     if (!isKnownToServer(building)) return false;
-    int qid = QueueController::getInstance()->getFreeBuildQid(building.pos, int(building.destroyTime));
+    int qid = queues().getFreeBuildQid(building.pos, int(building.destroyTime));
     if (qid == QueueController::noQueue) {
         tell(Text::allWorkersAreBusy);
         return false;
@@ -175,7 +173,7 @@ bool FunBuildController::startDestroyBuild(int key) {
     building.workEndTime = gameTime() + double(building.destroyTime);
     post("city_resources_update");
     send(new BuildDestroyCommand(building.uuid), key, AdvancePayment::create());
-    QueueController::getInstance()->updateQueueInfo(qid, building.workEndTime, key);
+    queues().updateQueueInfo(qid, building.workEndTime, key);
     post("msg_show_time_bar", IntValue::create(key));
     return true;
 }
@@ -214,8 +212,8 @@ void FunBuildController::send(CommandBase* command, int key, AdvancePayment* pay
 void FunBuildController::takeBack(int key) {
     auto building = state().imperialInfo.find(key);
     if (building == state().imperialInfo.end()) return;
-    int qid = QueueController::getInstance()->getQueueQidByKey(std::to_string(key));
-    if (building->second.state == BuildingState::Demolishing) QueueController::getInstance()->startFinishQueue(qid, false);
+    int qid = queues().getQueueQidByKey(std::to_string(key));
+    if (building->second.state == BuildingState::Demolishing) queues().startFinishQueue(qid, false);
     building->second.isTimeBarPending = false;
     askAnew(building->second);
     post("msg_refreash_build_upgrade");
@@ -223,14 +221,14 @@ void FunBuildController::takeBack(int key) {
 
 bool FunBuildController::costCD(int key, std::string_view itemId, int64_t gold, int count) {
     auto& building = getFunbuildById(key);
-    int qid = QueueController::getInstance()->getQueueQidByKey(std::to_string(key));
+    int qid = queues().getQueueQidByKey(std::to_string(key));
     if (!isKnownToServer(building) || qid == 0 || !checkGold(gold)) return false;
 
     SpeedUp speedUp{building, {}};
     count = itemId.empty() ? 0 : std::max(count, 1);
     auto next = state().buildingsInSetUp.find(key);
     if (next != state().buildingsInSetUp.end()) speedUp.next.insert(*next);
-    auto& item = ToolController::getInstance()->getToolInfoById(int(integerOf(itemId)));
+    auto& item = tools().getToolInfoById(int(integerOf(itemId)));
     if (item.getCNT() < count) {
         tell(Text::notEnoughItems);
         return false;
@@ -245,8 +243,8 @@ bool FunBuildController::costCD(int key, std::string_view itemId, int64_t gold, 
     if (isDone) building.state = done;
     auto mark = fmt::format("{}:{}", key, building.level);
     constexpr int buildingWork = 1;  // for the statistics
-    QueueController::getInstance()->startCCDQueue(qid, std::string(itemId), isDone, int(gold), mark, buildingWork, {}, count,
-                                                  Callback::create(this, [=, this](Object*) { takeBack(speedUp); }));
+    queues().startCCDQueue(qid, std::string(itemId), isDone, int(gold), mark, buildingWork, {}, count,
+                           Callback::create(this, [=, this](Object*) { takeBack(speedUp); }));
     return true;
 }
 
@@ -266,7 +264,7 @@ void FunBuildController::takeBack(const SpeedUp& speedUp) {
     post("msg_refreash_build_upgrade");
 }
 
-void FunBuildController::retCostCD(const Dictionary* params) { QueueController::getInstance()->endCCDQueue(params); }
+void FunBuildController::retCostCD(const Dictionary* params) { queues().endCCDQueue(params); }
 
 void FunBuildController::getDataFromServer() { sendOrDoubt(new FunBuildAllCommand); }
 
@@ -307,11 +305,11 @@ void FunBuildController::finishAtOnce(const Dictionary* params, int done) {
     building.workEndTime = gameTime();
     building.isTimeBarPending = false;
     params->readIfPresent("uuid", building.uuid);
-    QueueController::getInstance()->showHintByType(key, 1);
+    queues().showHintByType(key, 1);
 }
 
 void FunBuildController::beginWork(const Dictionary* params, const char* guideStep) {
-    int key = int(integerOf(QueueController::getInstance()->addQueueInfo(params)));
+    int key = int(integerOf(queues().addQueueInfo(params)));
     auto building = state().imperialInfo.find(key);
     if (building != state().imperialInfo.end()) {
         building->second.workEndTime = endOfWork(*params);
@@ -326,7 +324,7 @@ void FunBuildController::beginWork(const Dictionary* params, const char* guideSt
 void FunBuildController::endDestroyBuild(const Dictionary* params, const std::string& uuid) {
     int key = keyOf(uuid);
     if (key == 0) return;
-    QueueController::getInstance()->addQueueInfo(params, key);
+    queues().addQueueInfo(params, key);
     state().buildingsInSetUp[key] = {};
     getFunbuildById(key).workEndTime = endOfWork(*params);
     post("msg_check_time", IntValue::create(key));

@@ -54,8 +54,7 @@ private:
                 if (!m_building.nextLevelParas.empty() && !m_building.paras.empty())
                     add(Text::taxesPerCollection, m_building.para1);
                 return;
-            case BuildingType::Hospital:
-                return add(Text::hospitalBedsTotal, ArmyController::getInstance()->getMaxNumByType(Capacity::Wounded, true));
+            case BuildingType::Hospital: return add(Text::hospitalBedsTotal, army().getMaxNumByType(Capacity::Wounded, true));
             case BuildingType::WarHall: return add(Text::alliedSoldiersPerRally, parameter(1), BuildResCell::Plain);
             case BuildingType::Embassy:
                 add(Text::minutesPerHelp, m_building.para2);
@@ -77,9 +76,9 @@ private:
                                             BuildResCell::Plain));
     }
     void addMarchSize() {
-        add(Text::musterYardMarchSize, TroopsController::getInstance()->getMaxSoilder(), BuildResCell::Plain);
+        add(Text::musterYardMarchSize, troops().getMaxSoilder(), BuildResCell::Plain);
         if (itemFor("game_platform")->integer("on") >= 1) return;
-        auto& settings = FunBuildController::getInstance()->settings;
+        auto& settings = city().settings;
         auto* formula = Label::create(
             fmt::format("({} * {} + {} + {}) * (1 + {}%) + {}", settings.marchSizePerLordLevel, state().playerInfo.level,
                         settings.marchSize, m_building.para1, CCCommonUtils::getEffectValueByNum(Effect::MarchSizePercent),
@@ -155,7 +154,7 @@ void fadeInAll(Node* node) {
 bool FunBuildView::init(int buildingKey) {
     m_buildingKey = buildingKey;
     if (!state().imperialInfo.contains(buildingKey) || !setLayout("ResBuildView02")) return false;
-    m_qid = QueueController::getInstance()->getQueueQidByKey(CC_ITOA(buildingKey));
+    m_qid = queues().getQueueQidByKey(CC_ITOA(buildingKey));
     m_list = ListView::create(m_infoList);
     m_list->setBounceable(false);
     m_list->setEmptyNote(m_noticeLabel);
@@ -175,15 +174,14 @@ void FunBuildView::updateInfo() {
     m_nextMsgLabel->setString(textFor(building.description));
     if (building.type == BuildingType::Research) {
         if (!state().scienceInfo.serverLoaded) return (new ScienceDataInitCommand_2)->sendAndRelease();
-        if (m_qid == 0) m_qid = QueueController::getInstance()->getMinTimeQidByType(QueueType::Research);
+        if (m_qid == 0) m_qid = queues().getMinTimeQidByType(QueueType::Research);
     }
     m_noticeLabel->setString(textFor(noticeFor(building)));
     m_list->show(std::move(Facts(building).rows));
 }
 
 void FunBuildView::onYesDestroy() {
-    if (FunBuildController::getInstance()->startDestroyBuild(m_buildingKey))
-        PopupViewController::getInstance()->removeAllPopupView();
+    if (city().startDestroyBuild(m_buildingKey)) popups().removeAllPopupView();
 }
 
 void FunBuildView::onFirstCancelQueue() {
@@ -197,7 +195,7 @@ void FunBuildView::bindLayout(LayoutBinder& layout) {
     layout.handler("onMoreClick", this, &FunBuildView::onMoreClick);
 }
 
-void FunBuildView::onEnter() { UIComponent::getInstance()->showResourceBar(true); }
+void FunBuildView::onEnter() { hud().showResourceBar(true); }
 
 void FunBuildView::showPicture() {
     int type = FunBuildController::typeOfKey(m_buildingKey);
@@ -210,7 +208,7 @@ void FunBuildView::onMoreClick() { openPopup(BuildMoreInfoView::create(m_buildin
 
 void FunBuildView::onLastCancelQueue() {
     if (!canCancel()) return;
-    QueueController::getInstance()->startCancelQueue(m_qid);
+    queues().startCancelQueue(m_qid);
     closeSelf();
 }
 

@@ -5,6 +5,6 @@
 
 /// The castle level that a resource begins with.
 inline int castleLevelFor(int resource) {
-    auto& settings = FunBuildController::getInstance()->settings;
+    auto& settings = city().settings;
     return resource == Resource::Iron ? settings.ironLevel : resource == Resource::Stone ? settings.stoneLevel : 0;
 }

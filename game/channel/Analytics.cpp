@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/channel/ChannelSdk.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
@@ -48,7 +49,7 @@ void Analytics::setAccount() {
                                           {"Account_Age", "1"},
                                           {"Account_Operate", "0"},
                                           {"Account_Gender", "2"},
-                                          {"Server_Id", KeyValueStore::shared().text("server_id")}});
+                                          {"Server_Id", deviceStore().text("server_id")}});
 }
 
 void Analytics::onChargeRequest(const Report& report) { tell("onChargeRequest", report); }
@@ -68,7 +69,7 @@ void Analytics::onPurchase(const std::string& item, const std::string& count, in
                   {"Virtual_Currency", std::to_string(gold)},
                   {"Currency_Type", "gold"}};
     if (gold == 0) {
-        auto& tool = ToolController::getInstance()->getToolInfoById(int(integerOf(item)));
+        auto& tool = tools().getToolInfoById(int(integerOf(item)));
         report["Item_Type"] = std::to_string(tool.type);
         report["Virtual_Currency"] = fmt::format("{:.0f}", tool.price);
     }

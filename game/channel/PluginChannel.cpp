@@ -72,7 +72,7 @@ void PluginChannel::Exit() {
     logInfo("PluginChannel::Exit()_ start call");
     if (!user().exists()) return;
     if (callByName("exit")) return logInfo("PluginChannel::Exit()_ call");
-    YesNoDialog::showQuitDialog(Callback::create(GameController::getInstance(), &GameController::quitGame));
+    YesNoDialog::showQuitDialog(Callback::create(&theGame(), &GameController::quitGame));
 }
 
 bool PluginChannel::isFunctionSupported(std::string_view name) const {
@@ -105,7 +105,7 @@ void PluginChannel::onActionResult(const PluginResult& result) {
         case UserAction::InitSuccess: return login();
         case UserAction::InitFail:
         case UserAction::PlatformLeft:
-        case UserAction::ExitPage: return GameController::getInstance()->quitGame();
+        case UserAction::ExitPage: return theGame().quitGame();
         case UserAction::LoginSuccess: return onLogin(result.message);
         case UserAction::LoginNetworkError:
         case UserAction::LoginNotNeeded:

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/channel/AdTracking.h"
@@ -78,7 +79,7 @@ PluginValues PluginChannel::describePayment(const std::string& descriptionKey) c
             {"Role_Balance", std::to_string(player().gold)},
             {"Vip_Level", std::to_string(player().vipLevel)},
             {"Party_Name", player().isInAlliance() ? ownAlliance().name : "无"},
-            {"Server_Id", KeyValueStore::shared().text("server_id")},
+            {"Server_Id", deviceStore().text("server_id")},
             {"Server_Name", player().serverName},
             {"EXT", m_payment.packId}};
 }
@@ -115,7 +116,7 @@ void PluginChannel::onPayResult(const PluginResult& result) {
         AdTracking::getInstance()->onPay(advertisersReport(packId, toldOrAsked("Product_Price")));
         m_canPay = true;
     } else if (auto* failure = failureOf(result.code)) {
-        PayController::getInstance()->setGoldExchangeSaleBoughtFlag(packId, false);
+        payments().setGoldExchangeSaleBoughtFlag(packId, false);
         say(failure);
         m_canPay = true;
     }

@@ -19,8 +19,6 @@ namespace {
 
 constexpr auto bannedFromChat = Text::chatSilencedBy, bannedFromHorn = Text::hornIsForbidden;
 
-ChatController& chat() { return *ChatController::getInstance(); }
-
 }  // namespace
 
 CountryChatCommand::CountryChatCommand(std::string_view name, const std::string& message, int post,
@@ -59,8 +57,7 @@ NoticeChatCommand::NoticeChatCommand(const std::string& message, int itemId, boo
 
 void NoticeChatCommand::handleSuccess(Dictionary* params) {
     if (!params->text("gold").empty()) player().readGold(params, "gold");
-    if (auto* horn = ToolController::getInstance()->findTool(m_itemId); horn && !m_usePoint)
-        horn->setCNT(std::max(horn->getCNT() - 1, 0));
+    if (auto* horn = tools().findTool(m_itemId); horn && !m_usePoint) horn->setCNT(std::max(horn->getCNT() - 1, 0));
 }
 
 void NoticeChatCommand::handleRefusal(Dictionary* params) {
@@ -97,7 +94,7 @@ void GetMsgBySeqIdCommand::handleSuccess(Dictionary* params) {
     auto* entries = Array::create();
     if (m_channel == ServiceChannel::Country || m_channel == ServiceChannel::Alliance) {
         entries = takeChatLines(lines);
-    } else if (auto* mail = MailController::getInstance(); m_channel == ServiceChannel::ChatRoom && mail->getChatRoomEnable()) {
+    } else if (auto* mail = &mails(); m_channel == ServiceChannel::ChatRoom && mail->getChatRoomEnable()) {
         if (!MailStore::findMail(m_id)) return ChatServiceVantor::postNoMoreMessage(m_channel);
         entries = mail->addOlderRoomMessages(m_id, lines);
     }

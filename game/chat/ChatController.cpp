@@ -26,8 +26,8 @@ using CCCommonUtils::castDict;
 namespace {
 
 void showInHud(int type) {
-    if (!ChatServiceVantor::enableNativeChat) UIComponent::getInstance()->updateChatInfo(type);
-    else if (!ChatServiceVantor::isChatShowing) UIComponent::getInstance()->refreshChatInfo(type);
+    if (!ChatServiceVantor::enableNativeChat) hud().updateChatInfo(type);
+    else if (!ChatServiceVantor::isChatShowing) hud().refreshChatInfo(type);
 }
 
 /// A player of a reply in the words of the Java chat.
@@ -82,7 +82,7 @@ void ChatController::receiveChat(const Dictionary* params) {
     page->add(ChatMailInfo::create(line, true));
     notifyChatMsgToAndroid(page);
     post("chat_update");
-    if (SceneController::getInstance()->currentSceneId != SceneController::Battle) showInHud(line.type);
+    if (!isInScene(SceneController::Battle)) showInHud(line.type);
 }
 
 void ChatController::fetchMissedLines(int type) {
@@ -171,11 +171,11 @@ void ChatController::forgetAllianceMessages() {
 void ChatController::showLatestMessage(int type) {
     if (!linesOf(type)) return;
     if (ChatServiceVantor::enableNativeChat) showInHud(type);
-    LuaController::getInstance()->changeChatNotice();
+    scripts().changeChatNotice();
 }
 
 void ChatController::getNewMsg(std::string_view channels) {
-    if (MailController::getInstance()->getIsNewMailListEnable())
+    if (mails().getIsNewMailListEnable())
         (new GetNewMailMsgCommand(channels, ChatServiceVantor::getMailLastUpdateTime()))->sendAndRelease();
     else (new GetNewMsgCommand(channels))->sendAndRelease();
 }
@@ -187,10 +187,10 @@ void ChatController::notifyMsgToAndroid(const Array* messages, int channel, cons
     if (channel == ServiceChannel::Country || channel == ServiceChannel::Alliance) {
         for (auto* page : MailService::pagesOf(messages)) notifyChatMsgToAndroid(page);
         if (ChatServiceVantor::isChatShowing) return;
-        UIComponent::getInstance()->refreshChatInfo(ServiceChannel::chatTypeOf(channel));
+        hud().refreshChatInfo(ServiceChannel::chatTypeOf(channel));
         post("chat_update");
     } else if (channel == ServiceChannel::Conversation || channel == ServiceChannel::ChatRoom) {
-        MailController::getInstance()->notifyMailMsgToAndroid(messages, id, name, isModerators);
+        mails().notifyMailMsgToAndroid(messages, id, name, isModerators);
         if (channel == ServiceChannel::ChatRoom) ChatRooms::tellLinesAdded(messages->size());
     }
 }
@@ -203,7 +203,7 @@ void ChatController::notifyChatMsgToAndroid(Array* page) {
 
 void ChatController::getMultiUserInfo(const std::vector<std::string>& uids) {
     logDebug("getMultiUserInfo: {} players", uids.size());
-    if (!NetController::shared()->isProcessing()) (new GetMultiUserInfoCommand(uids))->sendAndRelease();
+    if (!transport().isProcessing()) (new GetMultiUserInfoCommand(uids))->sendAndRelease();
 }
 
 void ChatController::getMultiUserInfoCallback(const Dictionary* params) {

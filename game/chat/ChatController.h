@@ -118,3 +118,5 @@ private:
     double m_noticeBanTime = 0;  // server time
     int m_banTime = 0;
 };
+
+inline ChatController& chat() { return *ChatController::getInstance(); }

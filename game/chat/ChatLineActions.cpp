@@ -32,7 +32,7 @@ void joinAllianceCallback(const Dictionary* player, bool closesAll) {
     if (!data) return;
     auto* alliance = make<AllianceInfo>();
     alliance->updateAllianceInfo(data);
-    if (closesAll) PopupViewController::getInstance()->removeAllPopupView();
+    if (closesAll) popups().removeAllPopupView();
     openFullView(CheckAllianceInfoView::create(alliance));
 }
 
@@ -40,8 +40,8 @@ void inviteFunc(const std::string& name) {
     if (name.empty()) return;
     auto* arguments = Array::create();
     arguments->add(name);
-    ChatController::getInstance()->sendCountryChat(withTapHint(textFor(Text::chatInvitedPlayer, name)), ChatChannel::Alliance,
-                                                   allianceNoticePost, "", Text::chatInvitedPlayer, arguments);
+    chat().sendCountryChat(withTapHint(textFor(Text::chatInvitedPlayer, name)), ChatChannel::Alliance, allianceNoticePost, "",
+                           Text::chatInvitedPlayer, arguments);
 }
 
 }  // namespace
@@ -75,7 +75,7 @@ void ChatLineActions::joinAlliance(const std::string& uid, bool closesAll) {
 void ChatLineActions::joinAllianceBtnClick() {
     auto& isJoining = player().isFromChatJoinAlliance;
     isJoining = true;
-    PopupViewController::getInstance()->removeAllPopupView();
+    popups().removeAllPopupView();
     openFullView(JoinAllianceView::create());
     isJoining = false;
 }
@@ -93,7 +93,7 @@ void ChatLineActions::inviteJoinAlliance(const std::string& uid, const std::stri
 
 void ChatLineActions::showPlayerInfo(const std::string& uid) {
     if (uid != player().uid) return RoleInfoView::createInfoByUid(uid);
-    if (!ChatServiceVantor::isChatDialogNeedBack) PopupViewController::getInstance()->removeAllPopupView();
+    if (!ChatServiceVantor::isChatDialogNeedBack) popups().removeAllPopupView();
     openFullView(RoleInfoView::create(&player()));
 }
 

@@ -11,6 +11,4 @@ void ChatProbes::testGetNewMsg() { (new GetNewMsgCommand("0|0|4"))->sendAndRelea
 void ChatProbes::testGetMsgBySeqId() { (new GetMsgBySeqIdCommand(1, 20, ServiceChannel::Country, ""))->sendAndRelease(); }
 void ChatProbes::testGetChatRoomMember() { ChatRooms::getChatRoomMember("room_1"); }
 
-void ChatProbes::testMultiUserInfo() {
-    ChatController::getInstance()->getMultiUserInfo({"100000102", "100000103", "100000104", "100000105"});
-}
+void ChatProbes::testMultiUserInfo() { chat().getMultiUserInfo({"100000102", "100000103", "100000104", "100000105"}); }

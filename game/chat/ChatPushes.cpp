@@ -42,7 +42,7 @@ void broadcast(Dictionary* line) {
 void handOver(const RoomMessage& news, const MailDialogInfo& line, const std::string& founder) {
     auto* entries = Array::create();
     entries->add(ChatMailInfo::create(MailStore::findMail(news.roomId), &line, true, ServiceChannel::ChatRoom));
-    MailController::getInstance()->notifyMailMsgToAndroid(entries, news.roomId, news.roomName, false);
+    mails().notifyMailMsgToAndroid(entries, news.roomId, news.roomName, false);
     if (news.kind == RoomMessage::Renamed) ChatServiceVantor::notifyChatRoomNameChanged(news.text);
     if (!founder.empty()) ChatServiceVantor::setChatRoomFounder(news.roomId, founder);
 }
@@ -53,24 +53,23 @@ void ChatPush::handleResponse(Dictionary* message) {
     auto* line = message->dictionary("params");
     int kind = line->integer("post");
     if (kind == ChatPost::Recruitment || kind == ChatPost::Horn) broadcast(line);
-    if (line->has("type") && (kind == ChatPost::Horn || !isBlocked(line))) ChatController::getInstance()->receiveChat(line);
+    if (line->has("type") && (kind == ChatPost::Horn || !isBlocked(line))) chat().receiveChat(line);
 }
 
 void ChatBanPush::handleResponse(Dictionary* message) {
     auto* ban = message->dictionary("params");
     auto until = state().changeTime(ban->integer64("banTime") / 1000);
-    ChatController::getInstance()->markBan(ban->text("uid"), until, ban->text("banGmName"));
+    chat().markBan(ban->text("uid"), until, ban->text("banGmName"));
 }
 
 void ChatRoomMsgPush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
     RoomMessage news(params);
     if (news.kind == RoomMessage::Said && isBlocked(params)) return;
-    auto* rooms = MailController::getInstance();
-    auto* line = rooms->parseChatRoomDic(params, true, false, true);
+    auto* line = mails().parseChatRoomDic(params, true, false, true);
     if (!line) return;
 
-    if (news.kind == RoomMessage::Created) rooms->addChatRoomId(news.roomId);
+    if (news.kind == RoomMessage::Created) mails().addChatRoomId(news.roomId);
     if (ChatServiceVantor::enableNativeMail) handOver(news, *line, params->text("founder"));
     if (ChatServiceVantor::isChatShowing) return;
     if (news.kind == RoomMessage::Created) post("mail_send_success");

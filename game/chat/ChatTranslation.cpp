@@ -1,6 +1,7 @@
 #include "game/chat/ChatTranslation.h"
 
 #include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/News.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/service/ChatServiceVantor.h"
@@ -24,7 +25,7 @@ std::string ChatTranslation::untranslatedLanguages() {
     std::vector<std::string> languages;
     for (std::string code : {"en", "zh-Hans", "zh-Hant", "es", "fr", "pt", "de", "ru", "ko", "it", "da",
                              "el", "fi",      "ja",      "nl", "pl", "sv", "th", "tr", "vi", "ms"})
-        if (!KeyValueStore::shared().text("LanguageTranslation.set." + code).empty())
+        if (!deviceStore().text("LanguageTranslation.set." + code).empty())
             languages.push_back(code == "zh-Hans" ? "zh-CN" : code == "zh-Hant" ? "zh-TW" : code);
     return fmt::to_string(fmt::join(languages, "|"));
 }

@@ -23,7 +23,7 @@ void ModerationCommand::handleRefusal(Dictionary* params) { showBanner("", textF
 void ChatBanCommand::handleSuccess(Dictionary*) { CCCommonUtils::flyWarning(textFor(Text::playerIsSilenced)); }
 
 void ChatUnBanCommand::handleSuccess(Dictionary*) {
-    ChatController::getInstance()->markBan(getData()->text("uid"), 0, "");
+    chat().markBan(getData()->text("uid"), 0, "");
     CCCommonUtils::flyWarning(textFor(Text::playerMaySpeakAgain));
 }
 

@@ -62,7 +62,7 @@ void SharedReports::viewBattleReport(const std::string& playerUid, const std::st
 }
 
 void SharedReports::viewDetectReport(const std::string& playerUid, const std::string& reportUid) {
-    UIComponent::getInstance()->loadMailResource();
+    hud().loadMailResource();
     fetch(reportUid, MailType::ScoutReport,
           [=](auto* content) { viewDetectReportSuccess(sharedMail(MailType::ScoutReport, playerUid, reportUid), content); });
 }
@@ -77,7 +77,7 @@ void SharedReports::viewBattleReportToBattleScene(const std::string& reportUid, 
         config->defenderName = defenderName;
         config->copyId = 0;
         config->pveResult = nullptr;
-        SceneController::getInstance()->gotoScene(SceneController::Battle);
+        scenes().gotoScene(SceneController::Battle);
     };
     if (auto* mail = MailStore::findMail(reportUid); mail && !mail->isReadContent)
         fetch(reportUid, MailType::MonsterFolder, replay);

@@ -24,7 +24,7 @@ void WebTranslation::request(std::string_view text, Object* target, std::functio
 
     callZtApiForGoogleTranslate();
     auto form = fmt::format("client=t&sl=auto&tl={}&dt=t&ie=UTF-8&oe=UTF-8&source=btn&q={}",
-                            escapeForUrl(LocalController::shared()->getLanguageFileName()), escapeForUrl(text));
+                            escapeForUrl(localization().getLanguageFileName()), escapeForUrl(text));
     HttpClient::shared().send({.url = address, .method = "POST", .body = form}, target, [done](const HttpAnswer& answer) {
         logDebug("response code: {}", answer.status);
         if (!answer.succeeded()) {
@@ -55,6 +55,6 @@ Translation WebTranslation::getTranslateInfo(std::string_view answer) {
 }
 
 void WebTranslation::callZtApiForGoogleTranslate() {
-    if (auto& language = LocalController::shared()->getLanguageFileName(); !language.empty())
-        GameController::getInstance()->callZtApi("action=Google_Translate_TargetLang." + language);
+    if (auto& language = localization().getLanguageFileName(); !language.empty())
+        theGame().callZtApi("action=Google_Translate_TargetLang." + language);
 }

@@ -2,7 +2,6 @@
 
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Actions.h"
-#include "engine/scene/Director.h"
 #include "game/base/WindowSize.h"
 #include "game/ui/popups/ViewOpening.h"
 

@@ -6,6 +6,7 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/alliance/AllianceManager.h"
 #include "game/base/CCSafeNotificationCenter.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
@@ -60,7 +61,7 @@ const char* lightOf(int buildingType) {
 /// Whether the player has yet to hear that the castle has grown with this level. He hears it once.
 bool isNews(const std::string& castleLevel) {
     auto key = fmt::format("name_{}showUpCastle{}", player().uid, castleLevel);
-    auto& store = KeyValueStore::shared();
+    auto& store = deviceStore();
     if (store.integer(key) == 1) return false;
     store.set(key, 1);
     store.flush();
@@ -221,7 +222,7 @@ _CASTLE_ROOM* CastleLayer::getRoomByType(int buildingType) {
 
 _CASTLE_ROOM* CastleLayer::getFreeRoomFor(int buildingType) {
     auto found = std::ranges::find_if(m_rooms, [=](auto& room) {
-        auto allowed = CCCommonUtils::splitString(FunBuildController::getInstance()->getBuildByPos(room.position), ";");
+        auto allowed = CCCommonUtils::splitString(city().getBuildByPos(room.position), ";");
         return room.buildingType == RoomOccupant::nothing && !room.isWorking() && room.node->getParent()->isVisible() &&
                std::ranges::count(allowed, std::to_string(buildingType)) > 0;
     });
@@ -304,11 +305,10 @@ bool CastleLayer::collect(_CASTLE_ROOM& room) {
     bool isCalled = room.buildingType == BuildingType::Iron;  // militia come whatever goes on in the mine
     if (room.isWorking() && !isCalled) return false;
     m_city->hideButtons(true);
-    auto* queues = QueueController::getInstance();
     switch (room.buildingType) {
         case BuildingType::Iron: callMilitia(room.position); break;
-        case BuildingType::Embassy: AllianceManager::getInstance()->sendHelpAllToServer(); break;
-        case BuildingType::Forts: queues->collectSolider(queues->getCanRecQidByType(QueueType::Fort)); break;
+        case BuildingType::Embassy: alliances().sendHelpAllToServer(); break;
+        case BuildingType::Forts: queues().collectSolider(queues().getCanRecQidByType(QueueType::Fort)); break;
         default: fetchGoods(room); return true;
     }
     room.setGoods(nullptr);  // the next tap is for the room itself; what is still there is soon offered again
@@ -330,7 +330,7 @@ void CastleLayer::callMilitia(int position) {
 /// Asks the server once for what a workshop has made.
 void CastleLayer::fetchGoods(_CASTLE_ROOM& room) {
     int craft = CCCommonUtils::getQueueTypeByBuildType(room.buildingType);
-    auto* queue = QueueController::findQueue(QueueController::getInstance()->getQidByType(craft));
+    auto* queue = QueueController::findQueue(queues().getQidByType(craft));
     if (!queue || std::exchange(room.isCollecting, true)) return;
     auto* command = new HavestEquipCommand(queue->uuid);
     command->setFailCallback(Callback::create(this, &CastleLayer::onFetchRefused));
@@ -344,19 +344,19 @@ void CastleLayer::onFetchRefused() {
 
 void CastleLayer::openPort(const _CASTLE_ROOM& room) {
     m_city->hideButtons(true);
-    PopupViewController::getInstance()->addPopupView(PortActView::create());
+    popups().addPopupView(PortActView::create());
     tellGuide(fmt::format("MC_{}", room.buildingType));
 }
 
 /// Shows the cargo that has arrived, or tells that it has not.
 bool CastleLayer::openCargo() {
-    int64_t arrival = PortActController::getInstance()->cargoTime;
+    int64_t arrival = port().cargoTime;
     if (arrival <= 0) return false;
     if (state().getTimeStamp() < arrival) {
         CCCommonUtils::flyWarning(textFor(Text::cargoNotArrivedYet));
         return false;
     }
-    PopupViewController::getInstance()->addPopupView(TimeRwdShowView::create());
+    popups().addPopupView(TimeRwdShowView::create());
     m_city->hideButtons(true);
     return true;
 }

@@ -2,7 +2,6 @@
 
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/Sprite.h"
-#include "engine/scene/Director.h"
 #include "game/base/LocalController.h"
 #include "game/base/WindowSize.h"
 #include "game/ui/effects/ParticleController.h"

@@ -5,10 +5,9 @@
 #include "game/world/WorldController.h"
 
 void HavestMilitiaManCommand::handleSuccess(engine::Dictionary* params) {
-    auto* world = WorldController::getInstance();
-    params->readIfPresent("militia_man", world->militiaMan);
-    params->readIfPresent("kitchenMilitiaMan", world->kitchenMilitia);
-    params->readIfPresent("lastMilitiaManTime", world->lastMilitiaTime);
-    if (auto* rewards = params->as<engine::Array>("reward")) GCMRewardController::getInstance()->retReward2(rewards, true);
+    params->readIfPresent("militia_man", world().militiaMan);
+    params->readIfPresent("kitchenMilitiaMan", world().kitchenMilitia);
+    params->readIfPresent("lastMilitiaManTime", world().lastMilitiaTime);
+    if (auto* rewards = params->as<engine::Array>("reward")) rewardFlights().retReward2(rewards, true);
     post("city_resources_update");
 }

@@ -26,9 +26,9 @@ void visitWorkshop(int buildingKey) {
 
 void onGoToBuilding() {
     auto* oldCity = ImperialScene::current();
-    auto& queues = state().allQueuesInfo;
-    auto first = queues.find(QueueController::getInstance()->getMinTimeQidByType(QueueType::Building));
-    if (!oldCity || first == queues.end()) return;
+    auto& allQueues = state().allQueuesInfo;
+    auto first = allQueues.find(queues().getMinTimeQidByType(QueueType::Building));
+    if (!oldCity || first == allQueues.end()) return;
     oldCity->onMoveToBuildAndOpen(int(engine::integerOf(first->second.key)), OldCityCamera::CentreAtSameZoom, 0.25f, false);
 }
 

@@ -1,6 +1,6 @@
 #include "game/city/CityWeather.h"
 
-#include "engine/scene/Director.h"
+#include "game/base/WindowSize.h"
 #include "game/models/State.h"
 #include "game/ui/effects/ParticleController.h"
 
@@ -22,7 +22,7 @@ float degreesOf(float across, float up) { return std::atan2(across, up) * 180 / 
 }  // namespace
 
 CityWeather::CityWeather() : m_sun(Node::create()), m_drops(Node::create()) {
-    auto [width, height] = Director::shared().getWinSize();
+    auto [width, height] = windowSize();
     m_sun->setPosition(width + 50, height - 50);
     m_sun->setScale(0.5f);
     m_drops->setPosition(width / 2, height / 2);
@@ -51,7 +51,7 @@ void CityWeather::showSnow() { startFalling("snow"); }
 void CityWeather::startFalling(std::string_view what) {
     clearDrop();
     hideSunshine();
-    auto [width, height] = Director::shared().getWinSize();
+    auto [width, height] = windowSize();
     m_falling = ParticleController::createFightingParticle(what, fallSeconds, {width / 2 - 50, height + 10}, true);
     if (m_falling) addChild(m_falling);
     scheduleOnce(&CityWeather::clearDrop, clearSeconds);
@@ -83,7 +83,7 @@ void CityWeather::hideSunshine() { m_sun->removeAllChildren(); }
 
 void CityWeather::setSunAngle(Vec2 view, float scale) {
     constexpr float fieldWidth = 3000, fieldHeight = 2500, highestCorner = 2190;
-    auto [width, height] = Director::shared().getWinSize();
+    auto [width, height] = windowSize();
     Vec2 corner = view + Vec2{fieldWidth / 2, fieldHeight / 2} * (1 + scale);
     float now = degreesOf(corner.x - width / 2, corner.y);
     float furthest = degreesOf(fieldWidth - width / 2, height), nearest = degreesOf(width / 2, highestCorner);

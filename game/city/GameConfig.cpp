@@ -43,7 +43,7 @@ void GameConfig::loadConfig() {
         if (scene == "map") read(map, *values);
         if (scene == "battle") read(battle, *values);
     }
-    WorldController::getInstance()->zoom = map.startScale;
+    world().zoom = map.startScale;
 }
 
 SkeletonAnimation* GameConfig::createSpine(std::string_view atlasFile, std::string_view skeletonFile) {

@@ -1,15 +1,12 @@
 #include "game/city/MainLayer.h"
 
-#include <ctime>
-
-#include "engine/scene/Director.h"
 #include "engine/system/Clock.h"
 #include "engine/widgets/Widget.h"
 #include "game/alliance/members/AlertAddAllianceView.h"
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/LocalTime.h"
 #include "game/base/News.h"
+#include "game/base/WindowSize.h"
 #include "game/battle/RoleConfig.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
@@ -40,6 +37,8 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundController.h"
 #include "game/world/WorldController.h"
+
+#include <ctime>
 
 using namespace engine;
 
@@ -87,7 +86,7 @@ bool MainLayer::initBaselayer() {
     addChild(m_buttons, ButtonsZ);
 
     auto& preset = GameConfig::getInstance()->town;
-    auto [width, height] = Director::shared().getWinSize();
+    auto [width, height] = windowSize();
     m_camera->setRect(preset.rect.width, preset.rect.height);
     m_camera->setMinMaxStartScale(preset.minScale, preset.maxScale, preset.startScale);
     m_camera->setPosition(width / 2 + preset.startX, height / 2 + preset.startY);
@@ -95,7 +94,7 @@ bool MainLayer::initBaselayer() {
     m_camera->addClicked([this](Vec2 onScreen) { onTap(onScreen); });
     m_camera->addMoveCall([this](Vec2 view) { onPosChanged(view); });
 
-    auto& saved = FunBuildController::getInstance()->camera;
+    auto& saved = city().camera;
     m_isFirstEntry = saved.x == CityCamera::nowhere;
     if (!m_isFirstEntry) {
         m_camera->setScale(saved.scale);
@@ -171,7 +170,7 @@ bool MainLayer::isInSight(const _CASTLE_ROOM& room) const {
     };
     auto [width, height] = room.node->getContentSize();
     Vec2 corner{width / 2, height / 2}, low = m_castle->toWorld(room.home - corner), high = m_castle->toWorld(room.home + corner);
-    Size window = Director::shared().getWinSize();
+    Size window = windowSize();
     return shows(low.x, high.x, 0, window.width) && shows(low.y, high.y, aboveButtons, window.height - belowOffers);
 }
 
@@ -245,31 +244,29 @@ void MainLayer::checkDayTime() { m_weather->checkDayTime(localTime(Clock::shared
 
 void MainLayer::onEnter() {
     if (!GuideController::share()->isInTutorial()) scheduleOnce(&MainLayer::startGuide, 0);
-    SoundController::sharedSound()->playBGMusic("castle");
+    sounds().playBGMusic("castle");
     checkDayTime();
     m_weather->showWeather();
     scheduleUpdate();
 }
 
 void MainLayer::onExit() {
-    FunBuildController::getInstance()->camera = {m_camera->getScale(), int(m_camera->getPositionX()),
-                                                 int(m_camera->getPositionY())};
+    city().camera = {m_camera->getScale(), int(m_camera->getPositionX()), int(m_camera->getPositionY())};
     m_weather->clearDrop();
 }
 
 void MainLayer::showCarbonView() { popups().addPopupInView(CarbonPopView::create()); }
 
 void MainLayer::showgotoItemTypeView() {
-    auto* buildings = FunBuildController::getInstance();
     switch (std::exchange(state().gotoItemType, 0)) {
         case 1:
-            if (int barracks = buildings->getItemIdByType(BuildingType::Barracks); barracks > 0)
+            if (int barracks = city().getItemIdByType(BuildingType::Barracks); barracks > 0)
                 popups().addPopupInView(ProductionSoldiersView::create(barracks));
             break;
         case 2:
         case 4: popups().addPopupInView(GeneralsPopupView::create()); break;
         case 3:
-            if (int library = buildings->getItemIdByType(BuildingType::Research); library > 0)
+            if (int library = city().getItemIdByType(BuildingType::Research); library > 0)
                 popups().addPopupInView(ScienceListView::create(library));
             else CCCommonUtils::flyWarning(textFor(Text::buildAcademyFirst));
             break;
@@ -277,7 +274,7 @@ void MainLayer::showgotoItemTypeView() {
 }
 
 void MainLayer::startGuide(float) {
-    if (WorldController::getInstance()->ownCityPoint.x < 0) return;
+    if (world().ownCityPoint.x < 0) return;
     if (itemFor("game_guide")->integer("on") != 0) GuideController::share()->start();
     if (!m_isFirstEntry) return;
     if (!GuideController::share()->isInTutorial()) greet();
@@ -291,16 +288,15 @@ void MainLayer::greet() {
         popups().addPopupView(AlertAddAllianceView::create());
         post("msg_alliance_help_num_change");
     } else if (!dynamic_cast<UserUpgradeView*>(popups().getCurrentPopupView()) && state().analyticID != "common") {
-        ActivityController::getInstance()->showEnterView();
+        events().showEnterView();
     }
 }
 
 /// What the forge has finished while the player was away.
 void MainLayer::showForgedItem() {
-    auto* queues = QueueController::getInstance();
-    auto queue = queues->getLoginFinishQueueUuId(QueueType::Forging);
+    auto queue = queues().getLoginFinishQueueUuId(QueueType::Forging);
     if (queue.empty()) return;
-    auto* forged = EquipFinishView::create(int(integerOf(queues->loginFinishedQueues[queue])));
+    auto* forged = EquipFinishView::create(int(integerOf(queues().loginFinishedQueues[queue])));
     if (isAnyViewOpen()) popups().pushPop(forged);
     else popups().addPopupView(forged);
 }

@@ -60,14 +60,12 @@ namespace CCCommonUtils {
 
 float getEffectValueByNum(int effect, bool withGenerals) {
     float value = valueOf(state().scienceEffect, effect) + getVipEffectValueByNum(effect);
-    if (withGenerals)
-        value += GeneralManager::getInstance()->getValueByEffect(effect) +
-                 TalentController::getInstance()->getValueByEffect(effect);
+    if (withGenerals) value += generals().getValueByEffect(effect) + talents().getValueByEffect(effect);
     value += getOfficerValueByNum(effect);
     value += getTerritoryEffectValueByNum(effect);
     value += stateValue(effect);
-    value += valueOf(EquipmentController::getInstance()->m_effectValueMap, effect);
-    if (player().isInAlliance()) value += valueOf(ScienceController::getInstance()->allianceEffectMap, effect);
+    value += valueOf(equipment().m_effectValueMap, effect);
+    if (player().isInAlliance()) value += valueOf(academy().allianceEffectMap, effect);
     return value;
 }
 
@@ -99,10 +97,10 @@ float getTerritoryNegativeEffectValueByNum(int effect) {
 bool hasSpeedEffect(int queueType) { return getSpeedEffectTime(queueType) > 0; }
 
 double getSpeedEffectTime(int queueType) {
-    auto& items = ToolController::getInstance()->m_statusItems;
+    auto& items = tools().m_statusItems;
     auto item = items.find(queueType);
     if (item == items.end() || !item->second) return 0;
-    return (item->second->number("endTime") - WorldController::getInstance()->getTime()) / 1000;
+    return (item->second->number("endTime") - world().getTime()) / 1000;
 }
 
 }  // namespace CCCommonUtils

@@ -4,6 +4,7 @@
 #include "engine/system/Files.h"
 #include "engine/system/KeyValueStore.h"
 #include "engine/system/Screen.h"
+#include "game/base/DeviceStore.h"
 
 using namespace engine;
 
@@ -43,7 +44,7 @@ bool useDownloadResource() { return usesDownloads; }
 void setDownloadFlag(bool use) { usesDownloads = use; }
 
 void setServerHDSwitch() {
-    auto& store = KeyValueStore::shared();
+    auto& store = deviceStore();
     bool isHere = Files::shared().exists(downloadFolder() + "Common/Common_101_hd.plist");
     store.set("SERVER_SWITCH_HD_2", isHere && store.flag("SERVER_SWITCH_HD"));
     store.flush();

@@ -45,7 +45,7 @@ bool isEquip(int itemId) { return itemId >= 1000000 && itemId <= 1999999; }
 
 Array* getTypeArray(int kind) {
     std::vector<Dictionary*> open;
-    int castleLevel = FunBuildController::getInstance()->getMainCityLv();
+    int castleLevel = city().getMainCityLv();
     for (auto& [id, element] : *groupFor("goods")) {
         auto* item = castDict(element);
         bool isOfKind = item->integer("type") == ToolType::Status && item->integer("type2") == kind;

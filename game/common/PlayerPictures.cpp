@@ -4,14 +4,13 @@
 #include "game/base/text/Strings.h"
 #include "game/lord/UploadImageController.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
+#include <fmt/format.h>
 
 std::string CCCommonUtils::picOrStandard(const std::string& pic) { return pic.empty() || pic == "0" ? "g044" : pic; }
 
 bool CCCommonUtils::isUseCustomPic(int version) {
-    return version >= 1 && version <= 999999 && UploadImageController::shared()->getUploadImageFlag() != 0;
+    return version >= 1 && version <= 999999 && uploads().getUploadImageFlag() != 0;
 }
 
 std::string CCCommonUtils::getCustomPicUrl(const std::string& uid, int version) {

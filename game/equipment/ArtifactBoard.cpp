@@ -1,6 +1,5 @@
 #include "game/equipment/ArtifactBoard.h"
 
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/equipment/EquipmentCommands.h"
@@ -57,11 +56,11 @@ void ArtifactBoard::refresh() {
 
 void ArtifactBoard::craft() const {
     playSoundEffect("currency");
-    EquipmentController::getInstance()->startMaterialCreate(m_chosenId, MaterialCreateCommand::Materials);
+    equipment().startMaterialCreate(m_chosenId, MaterialCreateCommand::Materials);
 }
 
 void ArtifactBoard::showResult() {
-    auto& made = toolOf(ToolController::getInstance()->m_lastPushToolId);
+    auto& made = toolOf(tools().m_lastPushToolId);
     showInFrame(m_result, made.itemId, 112);
     CCCommonUtils::flyWarning(made.getName() + textFor(Text::artifactCrafted));
 }

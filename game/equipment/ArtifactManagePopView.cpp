@@ -1,6 +1,5 @@
 #include "game/equipment/ArtifactManagePopView.h"
 
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
@@ -53,7 +52,7 @@ private:
 }  // namespace
 
 bool ArtifactManagePopView::init(int tile) {
-    auto* village = FunBuildController::getInstance()->getVillageByWorldPoint(tile);
+    auto* village = city().getVillageByWorldPoint(tile);
     if (!village || !setLayout("Artifact.csb")) return false;
     setTitleName(textFor(Text::villageArtifact));
     m_buildingKey = village->itemId;
@@ -90,15 +89,15 @@ void ArtifactManagePopView::bindLayout(LayoutBinder& layout) {
     m_board.bind(layout, this);
 }
 
-void ArtifactManagePopView::onEnter() { UIComponent::getInstance()->setCopyBtnVisible(true, ViewHelp::Artifacts); }
+void ArtifactManagePopView::onEnter() { hud().setCopyBtnVisible(true, ViewHelp::Artifacts); }
 
 int64_t ArtifactManagePopView::secondsLeft() const {
-    auto& village = FunBuildController::getInstance()->getFunbuildById(m_buildingKey);
+    auto& village = city().getFunbuildById(m_buildingKey);
     return village.goodsId > 0 ? std::max<int64_t>(int64_t(village.effectTime) - state().getWorldTime(), 0) : 0;
 }
 
 void ArtifactManagePopView::updateUI() {
-    m_held = ToolController::getInstance()->m_type20Tools;
+    m_held = tools().m_type20Tools;
     std::erase_if(m_held, [](int id) { return toolOf(id).getCNT() < 1; });
     std::ranges::sort(m_held, std::greater());
     if (std::ranges::count(m_held, m_chosenId) == 0) m_chosenId = 0;
@@ -110,7 +109,7 @@ void ArtifactManagePopView::updateUI() {
 /// The artifact at work, or else the chosen one.
 void ArtifactManagePopView::drawTool() {
     int64_t left = secondsLeft();
-    auto& artifact = left > 0 ? FunBuildController::getInstance()->getArtifactType(m_buildingKey) : toolOf(m_chosenId);
+    auto& artifact = left > 0 ? city().getArtifactType(m_buildingKey) : toolOf(m_chosenId);
     bool isThere = artifact.itemId > 0;
     m_placeBtn->setEnabled(left == 0 && isThere);
     m_time->setString(isThere ? CC_SECTOA(left > 0 ? left : artifact.time * minute) : "");
@@ -140,7 +139,7 @@ void ArtifactManagePopView::choose(int itemId) {
 void ArtifactManagePopView::place(int itemId) {
     playSoundEffect("currency");
     if (itemId == 0) return;
-    auto& village = FunBuildController::getInstance()->getFunbuildById(m_buildingKey);
+    auto& village = city().getFunbuildById(m_buildingKey);
     auto* command = new BuildingAddOutPutCommand(village.uuid, m_buildingKey, "", std::to_string(itemId));
     command->setSuccessCallback(Callback::create(this, [this](Object*) {
         m_chosenId = 0;

@@ -15,6 +15,7 @@
 #include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/texts/items/Equipment.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/effects/CCClipNode.h"
@@ -22,11 +23,8 @@
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
-#include "game/ui/sound/SoundEffects.h"
-
-#include "game/app/Controllers.h"
-#include "game/texts/items/Equipment.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 using namespace actions;
@@ -70,8 +68,8 @@ private:
 
 void offerToCollect(int qid) {
     YesNoDialog::show(textFor(Text::askToCollectForged), [qid] {
-        int armoury = FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::Armoury);
-        QueueController::getInstance()->autoHavestEquip(qid);
+        int armoury = city().getMaxLvBuildByType(BuildingType::Armoury);
+        queues().autoHavestEquip(qid);
         post("msg_remove_state", boxed(armoury));
     });
 }
@@ -187,7 +185,7 @@ void EquipNewUseView::onGoToClick() {
     if (Forging::buildingKey() == 0) return CCCommonUtils::flyHint("quest_icon_1.png", "", textFor(Text::equipmentNeedsForge));
     if (!m_canTouch) return;
     playSoundEffect("currency");
-    int finished = QueueController::getInstance()->getCanRecQidByType(QueueType::Forging);
+    int finished = queues().getCanRecQidByType(QueueType::Forging);
     if (finished != QueueController::noQueue) offerToCollect(finished);
     else if (m_site >= EquipmentInfo::longSite) openFullView(LongJingStoreView::create());
     else if (m_mode == LookingOn) leave();
@@ -196,5 +194,5 @@ void EquipNewUseView::onGoToClick() {
 
 void EquipNewUseView::leave() {
     playSoundEffect("cancel");
-    PopupViewController::getInstance()->goBackPopupView();
+    popups().goBackPopupView();
 }

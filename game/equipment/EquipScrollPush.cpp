@@ -3,5 +3,5 @@
 #include "game/equipment/EquipmentController.h"
 
 void EquipScrollPush::handleResponse(engine::Dictionary* message) {
-    EquipmentController::getInstance()->insertScrollInfo(message->dictionary("params")->text("msg"));
+    equipment().insertScrollInfo(message->dictionary("params")->text("msg"));
 }

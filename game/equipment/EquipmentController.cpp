@@ -1,15 +1,14 @@
 #include "game/equipment/EquipmentController.h"
 
+#include "engine/draw/Sprite.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/Strings.h"
 #include "game/chat/ChatCommands.h"
 #include "game/models/State.h"
-#include "game/ui/effects/ParticleController.h"
-
-#include "engine/draw/Sprite.h"
 #include "game/texts/items/Equipment.h"
+#include "game/ui/effects/ParticleController.h"
 
 #include <algorithm>
 
@@ -21,8 +20,8 @@ namespace {
 using Pieces = EquipmentController::Pieces;
 using Uuids = EquipmentController::Uuids;
 
-const EquipmentInfo& kindOf(int itemId) { return EquipmentController::getInstance()->getKind(itemId); }
-const EquipmentInfo& pieceOf(const std::string& uuid) { return EquipmentController::getInstance()->getPiece(uuid); }
+const EquipmentInfo& kindOf(int itemId) { return equipment().getKind(itemId); }
+const EquipmentInfo& pieceOf(const std::string& uuid) { return equipment().getPiece(uuid); }
 
 /// The pieces of known kinds that fit, in the order of their uuids.
 Uuids select(const Pieces& pieces, auto fits) {

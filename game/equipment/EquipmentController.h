@@ -146,3 +146,5 @@ private:
     void showPowerChangeEff(const std::string& offUuid, const std::string& onUuid);
     bool needsTip(int site);
 };
+
+inline EquipmentController& equipment() { return *EquipmentController::getInstance(); }

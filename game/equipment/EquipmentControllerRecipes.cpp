@@ -1,10 +1,10 @@
+#include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/Resources.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/equipment/forge/Forging.h"
 #include "game/items/ToolController.h"
-
-#include "engine/system/KeyValueStore.h"
 
 #include <algorithm>
 
@@ -28,14 +28,14 @@ std::vector<float> EquipmentController::MakeEquipmentPro(const std::string& base
     };
     auto& piece = !baseIsUuid ? getKind(int(integerOf(base))) : m_bagEquipMap.contains(base) ? getPiece(base) : getKind(0);
     if (piece.id != 0) bring(piece.color, m_levelCountMap.contains(piece.level) ? m_levelCountMap.at(piece.level) : 1);
-    for (int material : materials) bring(ToolController::getInstance()->getToolInfoById(material).color, 1);
+    for (int material : materials) bring(tools().getToolInfoById(material).color, 1);
     auto chances = ForgingOdds::of(counts, m_colourOddsMap, m_rankWeightMap);
     return {chances.begin(), chances.end()};
 }
 
 bool EquipmentController::isEnoughMakeEquip(int itemId) const {
     auto& kind = getKind(itemId);
-    auto isAtHand = [](auto& need) { return ToolController::getInstance()->getMateCntByType(need.first) >= need.second; };
+    auto isAtHand = [](auto& need) { return tools().getMateCntByType(need.first) >= need.second; };
     auto price = Forging::priceOf(kind);
     return std::ranges::all_of(kind.materialCounts, isAtHand) &&
            (!price || CCCommonUtils::isEnoughResourceByType(price->resource, price->amount));
@@ -56,7 +56,7 @@ bool EquipmentController::CheckSelEquipMate(int site, int materialId) {
     std::map<int, int> stock;
     auto isAtHand = [&](auto& need) {
         auto [family, isNew] = stock.try_emplace(need.first);
-        if (isNew) family->second = ToolController::getInstance()->getMateCntByType(need.first);
+        if (isNew) family->second = tools().getMateCntByType(need.first);
         return family->second >= need.second;
     };
     bool canForgeAny = false;
@@ -77,7 +77,7 @@ std::vector<int> EquipmentController::CheckEquipSiteMake() {
 }
 
 bool EquipmentController::isShowEquipTips(int site) {
-    bool isForging = QueueController::getInstance()->getMinTimeQidByType(QueueType::Forging) != QueueController::noQueue;
+    bool isForging = queues().getMinTimeQidByType(QueueType::Forging) != QueueController::noQueue;
     if (isForging || Forging::buildingKey() == 0) return false;
     if (site != any) return needsTip(site);
     for (int each = 0; each < wearableSites; ++each)
@@ -86,7 +86,7 @@ bool EquipmentController::isShowEquipTips(int site) {
 }
 
 bool EquipmentController::needsTip(int site) {
-    if (!FindOnEquipBySite(site).empty() || KeyValueStore::shared().flag(wornKey(site))) return false;
+    if (!FindOnEquipBySite(site).empty() || deviceStore().flag(wornKey(site))) return false;
     if (std::ranges::any_of(FindEquipmentsByType(site), [this](auto& uuid) { return isForBeginners(getPiece(uuid)); }))
         return false;
     CheckSelEquipMate(site, any);
@@ -95,6 +95,6 @@ bool EquipmentController::needsTip(int site) {
 }
 
 void EquipmentController::rememberWorn(int site) {
-    KeyValueStore::shared().set(wornKey(site), true);
-    KeyValueStore::shared().flush();
+    deviceStore().set(wornKey(site), true);
+    deviceStore().flush();
 }

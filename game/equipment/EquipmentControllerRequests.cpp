@@ -34,7 +34,7 @@ bool send(CommandBase* command) {
 /// The view in front, if it is of that class.
 template <class View>
 View* shown() {
-    return dynamic_cast<View*>(PopupViewController::getInstance()->getCurrentPopupView());
+    return dynamic_cast<View*>(popups().getCurrentPopupView());
 }
 
 /// False when it was not there.
@@ -43,7 +43,7 @@ bool movePiece(const std::string& uuid, EquipmentController::Pieces& from, Equip
 }
 
 void takeItem(const Dictionary* params, const char* key) {
-    if (auto* item = params->as<Dictionary>(key)) ToolController::getInstance()->pushAddTool(item);
+    if (auto* item = params->as<Dictionary>(key)) tools().pushAddTool(item);
 }
 
 void takeResources(const Dictionary* params) {
@@ -54,13 +54,12 @@ void takeResources(const Dictionary* params) {
 void showForged(int itemId) {
     auto* view = EquipFinishView::create(itemId);
     if (!view) return;
-    auto* popups = PopupViewController::getInstance();
-    if (popups->getCurrViewCount() > 0 && !EquipmentController::getInstance()->isForgeOpen()) return popups->pushPop(view);
+    if (popups().getCurrViewCount() > 0 && !equipment().isForgeOpen()) return popups().pushPop(view);
     if (auto* wardrobe = shown<EquipNewUseView>()) {
         view->setCurPopType(wardrobe->getSite());
         post("equip.close.view");
     }
-    popups->addPopupView(view);
+    popups().addPopupView(view);
 }
 
 std::string nameWithColour(const std::string& itemId) {
@@ -80,7 +79,7 @@ bool EquipmentController::startCreateEquipment(const std::string& itemId) { retu
 void EquipmentController::retCreateEquipment(const Dictionary* params) {
     takeItem(params, "dec");
     retFinishCrtEquip(params->dictionary("add"));
-    if (auto* queue = params->as<Dictionary>("queue")) QueueController::getInstance()->addQueueInfo(queue);
+    if (auto* queue = params->as<Dictionary>("queue")) queues().addQueueInfo(queue);
     takeResources(params);
     state().playerInfo.readGold(params, "gold");
     post("equip.create.end");
@@ -93,22 +92,20 @@ bool EquipmentController::startFinishCrtEquip(const std::string& queueUuid) {
 }
 
 void EquipmentController::retFinishCrtEquipChina(const Dictionary* params) {
-    PortActController::getInstance()->endTimeRwd(params);
+    port().endTimeRwd(params);
     if (!params->has("type")) return;
     int type = params->integer("type");
     if (type == QueueType::Sweep) state().sweepRewards = Array::create();
-    auto* queues = QueueController::getInstance();
-    if (int qid = queues->getQidByType(type); qid != QueueController::noQueue) queues->startFinishQueue(qid, false);
+    if (int qid = queues().getQidByType(type); qid != QueueController::noQueue) queues().startFinishQueue(qid, false);
     retFinishCrtEquip(params);
     post("quest.stage.update");
 }
 
 void EquipmentController::retFinishCrtEquip(const Dictionary* piece) {
     if (!addPiece(piece)) return;
-    auto* queues = QueueController::getInstance();
-    if (int qid = queues->getCanRecQidByType(QueueType::Forging); qid != QueueController::noQueue) {
-        queues->startFinishQueue(qid, false);
-        post("msg_remove_state", boxed(FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::Armoury)));
+    if (int qid = queues().getCanRecQidByType(QueueType::Forging); qid != QueueController::noQueue) {
+        queues().startFinishQueue(qid, false);
+        post("msg_remove_state", boxed(city().getMaxLvBuildByType(BuildingType::Armoury)));
     }
     showForged(piece->integer("itemId"));
 }
@@ -148,7 +145,7 @@ void EquipmentController::retTakeOffEquipment(const std::string& uuid) {
 void EquipmentController::showPowerChangeEff(const std::string& offUuid, const std::string& onUuid) {
     auto change = double(getPiece(onUuid).power - getPiece(offUuid).power);
     state().playerInfo.equipPower += change;
-    if (state().isHudCreated) UIComponent::getInstance()->setUserData();
+    if (state().isHudCreated) hud().setUserData();
     post("equip.power.effect.show", boxed(change));
     post("equip.power.effect.showe", boxed(change));
 }

@@ -1,13 +1,13 @@
 #pragma once
 
-#include <array>
-#include <fmt/format.h>
-#include <map>
-
 #include "engine/draw/Sprite.h"
 #include "engine/draw/text/Label.h"
 #include "engine/layout/Layout.h"
 #include "game/base/CCSafeObject.h"
+
+#include <array>
+#include <fmt/format.h>
+#include <map>
 
 class EquipmentInfo;
 

@@ -6,9 +6,9 @@
 using namespace engine::actions;
 
 void EquipmentScreen::showShortcut(Shortcut shortcut) {
-    if (state().isHudCreated) UIComponent::getInstance()->showEquipOrBagBtn(shortcut);
+    if (state().isHudCreated) hud().showEquipOrBagBtn(shortcut);
 }
 
 void EquipmentScreen::showPowerChange(double change) {
-    runAction(sequence({delay(0.6f), call([change] { UIComponent::getInstance()->showFlyCBViewPower(int(change)); })}));
+    runAction(sequence({delay(0.6f), call([change] { hud().showFlyCBViewPower(int(change)); })}));
 }

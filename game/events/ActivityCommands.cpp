@@ -16,27 +16,25 @@ void GetACTBossCommand::handleSuccess(Dictionary* params) { openWorldTile(params
 ActPopTimesCommand::ActPopTimesCommand() : CommandBase("act.popup") { putParam("times", state().mixedInfoValue); }
 
 void ActivityEventCommand::handleSuccess(Dictionary* params) {
-    if (auto* event = params->as<Dictionary>("scoreAct")) ActivityController::getInstance()->updateCurrentEvent(event);
+    if (auto* event = params->as<Dictionary>("scoreAct")) events().updateCurrentEvent(event);
     post("msg_init_activity_event");
 }
 
 void GetAct6ExcDataCommand::handleSuccess(Dictionary* params) {
-    if (!ActivityController::getInstance()->endGetAct6Data(params)) callFail(NetResult::createWithFail(params));
+    if (!events().endGetAct6Data(params)) callFail(NetResult::createWithFail(params));
 }
 
 void GetAct6ExcDataCommand::handleFailure() { post("msg.get.act6.data.fail"); }
 
 void Act6RefreshCommand::handleSuccess(Dictionary* params) {
     params->set("m_actId", m_actId);
-    if (!ActivityController::getInstance()->endAct6Refresh(params)) callFail(NetResult::createWithFail(params));
+    if (!events().endAct6Refresh(params)) callFail(NetResult::createWithFail(params));
 }
 
 void Act6RefreshCommand::handleFailure() { post("msg.act6.refresh.fail", TextValue::create(m_actId)); }
 
 void Act6ExcCommand::handleSuccess(Dictionary* params) {
-    if (!ActivityController::getInstance()->endAct6Exchange(params)) callFail(NetResult::createWithFail(params));
+    if (!events().endAct6Exchange(params)) callFail(NetResult::createWithFail(params));
 }
 
-void Act6ExcCommand::handleFailure() {
-    post("msg.act6.exc.fail", IntValue::create(ActivityController::getInstance()->entryOfOffer(m_id, m_type)));
-}
+void Act6ExcCommand::handleFailure() { post("msg.act6.exc.fail", IntValue::create(events().entryOfOffer(m_id, m_type))); }

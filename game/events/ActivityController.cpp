@@ -187,7 +187,7 @@ void ActivityController::createRwdViewByActId(const std::string& id) {
 }
 
 void ActivityController::openCrossServerActivity() {
-    if (dynamic_cast<CrossServiceActivityView*>(PopupViewController::getInstance()->getCurrentPopupView())) return;
+    if (dynamic_cast<CrossServiceActivityView*>(popups().getCurrentPopupView())) return;
     if (auto* event = findEventOfType(ActivityEventObj::CrossKingdomFight)) openPopup(CrossServiceActivityView::create(event));
 }
 
@@ -203,7 +203,7 @@ void ActivityController::createGoodsIcon(Node* holder, const std::string& itemId
 }
 
 void ActivityController::createGoodsIconWithGray(Node* holder, const std::string& itemId, float size) {
-    auto* item = ToolController::getInstance()->findTool(int(integerOf(itemId)));
+    auto* item = tools().findTool(int(integerOf(itemId)));
     if (!item) return;
     createGoodsIcon(holder, itemId, size);
     if (auto* icon = dynamic_cast<Sprite*>(holder->getChildren().back().get()))

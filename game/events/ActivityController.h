@@ -122,3 +122,5 @@ private:
     void listEvent(const engine::Dictionary* data);
     void doWhenTimeOver();
 };
+
+inline ActivityController& events() { return *ActivityController::getInstance(); }

@@ -1,6 +1,6 @@
 // The side of `ActivityController` that greets a player who has logged in.
 #include "engine/system/KeyValueStore.h"
-#include "game/app/Controllers.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/Observing.h"
 #include "game/base/text/Strings.h"
 #include "game/common/Switches.h"
@@ -28,7 +28,7 @@ constexpr auto calendarArrived = "port.data.init";
 
 /// How many times the player has been greeted today.
 int turnOfToday() {
-    auto& store = KeyValueStore::shared();
+    auto& store = deviceStore();
     auto today = std::to_string(state().getTomorrowTime());
     if (store.text(dayKey) != today) {
         store.set(dayKey, today);
@@ -54,8 +54,7 @@ bool isMonthCardToSell(const GoldExchangeItem& pack) {
 }
 
 bool isGiftToSell(const GoldExchangeItem& pack) {
-    return GoldPacks::isOnOffer(pack) &&
-           (pack.type != PackType::Plain || LuaController::getInstance()->showNoramlIcon(pack.popup_image));
+    return GoldPacks::isOnOffer(pack) && (pack.type != PackType::Plain || scripts().showNoramlIcon(pack.popup_image));
 }
 
 bool isAnyAdvertised(bool (*fits)(const GoldExchangeItem&)) {
@@ -85,8 +84,8 @@ std::string ActivityController::drawEnterView() {
     }
     if (sum == 0) return {};
 
-    KeyValueStore::shared().set(turnKey, turn + 1);
-    KeyValueStore::shared().flush();
+    deviceStore().set(turnKey, turn + 1);
+    deviceStore().flush();
     auto name = namesBelow.upper_bound(state().getRand(0, sum))->second;
     return name == "sign_pop" && port().canPopNewRDView() ? "sign_pop_guide" : name;
 }

@@ -1,6 +1,7 @@
 // The side of `ActivityController` that deals with the social network.
 #include "engine/system/KeyValueStore.h"
 #include "game/app/FBUtilies.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/text/Strings.h"
 #include "game/events/ActivityController.h"
 #include "game/models/State.h"
@@ -23,7 +24,7 @@ std::string between(std::string_view text, std::string_view start, std::string_v
 
 void ActivityController::rewardRecordHandle() {
     enum LinkType { Post = 0, Invitation = 1 };
-    auto& store = KeyValueStore::shared();
+    auto& store = deviceStore();
     auto link = store.text("fbAPPLink");
     if (link.empty()) link = store.text("iso_fbAPPLink");
     if (link.empty()) return;
@@ -41,7 +42,7 @@ void ActivityController::rewardRecordHandle() {
 void ActivityController::facebookPostMethod(const std::string& type, const Array* arguments) {
     if (!state().shareConfig.contains(type) || !FBUtilies::fbIsLogin()) return;
     auto& rules = *state().shareConfig.at(type);
-    auto& store = KeyValueStore::shared();
+    auto& store = deviceStore();
     auto timeKey = type == "wishing_five" || type == "wishing_ten" ? "facebookWishingTimeRecord" : type + "_ShareDataTime";
     int64_t lastPost = integerOf(store.text(timeKey)), now = state().getTimeStamp();
     bool isRested = lastPost <= 0 || now - lastPost > rules.integer64("Limit");

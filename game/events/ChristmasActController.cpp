@@ -53,7 +53,7 @@ int ChristmasActController::checkActState() const {
 
 void ChristmasActController::pushSocksMsg(const Dictionary* news) {
     if (news->has("msg")) sockHistory += "|" + news->text("msg");
-    GCMRewardController::getInstance()->retReward2(news->array("rewards"), false);
+    rewardFlights().retReward2(news->array("rewards"), false);
     for (auto& reward : Reward::allPromised(news->array("rewards"))) {
         if (reward.type != Resource::Item) continue;
         CCCommonUtils::flyHintWithDefault(CCCommonUtils::getIcon(reward.id), "", textFor(Text::itemReceived, reward.name()));

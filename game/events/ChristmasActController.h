@@ -1,8 +1,7 @@
 #pragma once
 
-#include "game/base/CCSafeObject.h"
-
 #include "engine/base/Values.h"
+#include "game/base/CCSafeObject.h"
 
 #include <array>
 #include <map>
@@ -69,3 +68,5 @@ public:
 private:
     int64_t timeOf(const std::string& moment) const { return schedule.contains(moment) ? schedule.at(moment) : 0; }
 };
+
+inline ChristmasActController& winterGifts() { return *ChristmasActController::getInstance(); }

@@ -63,16 +63,14 @@ void addPair(Array& pairs, std::string_view name, int64_t amount) {
     pairs.add(amount);
 }
 
-void giveGenerals(const Array* generals, Array& pairs) {
-    for (auto& general : *generals) {
-        GeneralManager::getInstance()->addGeneral(castDict(general));
+void giveGenerals(const Array* list, Array& pairs) {
+    for (auto& general : *list) {
+        generals().addGeneral(castDict(general));
         addPair(pairs, "general", castDict(general)->integer("generalId"));
     }
 }
 
-void giveItem(const Dictionary* item) {
-    ToolController::getInstance()->addTool(item->integer("itemId"), item->integer("count"), item->text("uuid"));
-}
+void giveItem(const Dictionary* item) { tools().addTool(item->integer("itemId"), item->integer("count"), item->text("uuid")); }
 
 void giveListedItem(Dictionary* item, Array& items) {
     auto gain = std::to_string(Reward::gainOf(item));
@@ -95,8 +93,8 @@ std::vector<FlyingReward> flyingIn(const Array* list) {
             continue;
         }
         auto name = list->text(at++);
-        flying.push_back({.picture = GCMRewardController::getInstance()->getPicByType(name, list->integer(at)),
-                          .caption = captionOf(name, list->integer64(at))});
+        flying.push_back(
+            {.picture = rewardFlights().getPicByType(name, list->integer(at)), .caption = captionOf(name, list->integer64(at))});
     }
     return flying;
 }
@@ -109,8 +107,7 @@ Array* GCMRewardController::retReward(const Dictionary* totals) {
     auto* pairs = Array::create();
     if (!totals) return pairs;
     if (totals->has("errorCode")) {
-        if (totals->text("errorCode") == appTooOld)
-            YesNoDialog::show(textFor(appTooOld), [] { GameController::getInstance()->updateVersion(); });
+        if (totals->text("errorCode") == appTooOld) YesNoDialog::show(textFor(appTooOld), [] { theGame().updateVersion(); });
         return pairs;
     }
 
@@ -124,7 +121,7 @@ Array* GCMRewardController::retReward(const Dictionary* totals) {
     for (auto& item : *totals->array("goods")) giveItem(castDict(item));
     giveGenerals(totals->array("general"), *pairs);
     if (auto* pieces = totals->as<Array>("equip")) {
-        EquipmentController::getInstance()->addEquip(pieces);
+        equipment().addEquip(pieces);
         for (auto& piece : *pieces) addPair(*pairs, "equip", castDict(piece)->integer("itemId"));
     }
     return pairs;
@@ -148,7 +145,7 @@ Array* GCMRewardController::retReward2(const Array* rewards, bool fly) {
         } else if (type == RewardType::Equipment) {
             auto* pieces = Array::create();
             pieces->add(entry->dictionary("value"));
-            EquipmentController::getInstance()->addEquip(pieces);
+            equipment().addEquip(pieces);
         }
     }
     post("city_resources_update");
@@ -182,7 +179,7 @@ std::string GCMRewardController::getPicByType(std::string_view name, int value) 
     if (name == "equip") return CCCommonUtils::getIcon(value);
     if (name == "honor") return "lingdi_rongyao.png";
     auto* counted = std::ranges::find(countedRewards, name, &CountedReward::name);
-    return counted != std::end(countedRewards) ? RewardController::getInstance()->getPicByType(counted->type) : "";
+    return counted != std::end(countedRewards) ? rewardKeeper().getPicByType(counted->type) : "";
 }
 
 void GCMRewardController::initGCMRewardData(const Dictionary* data) {

@@ -30,3 +30,5 @@ public:
 
     std::vector<GCMRewardInfo> waitingRewards;
 };
+
+inline GCMRewardController& rewardFlights() { return *GCMRewardController::getInstance(); }

@@ -1,6 +1,7 @@
 #include "game/events/LotteryController.h"
 
 #include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -33,7 +34,7 @@ std::vector<LotteryPrize> wheelOf(const std::string& text, std::initializer_list
 /// Gives the player a list of rewards, and answers the last as a prize.
 LotteryPrize give(const Array* rewards) {
     auto last = Reward::granted(CCCommonUtils::castDict(rewards->last()));
-    GCMRewardController::getInstance()->retReward2(rewards, false);
+    rewardFlights().retReward2(rewards, false);
     return {last.id ? last.id : last.type, last.amount};
 }
 
@@ -41,7 +42,7 @@ LotteryPrize giveCard(Dictionary* reward) {
     if (int id = reward->integer("rewardId"); LotteryPrize::factorOf(id)) return {id, 1};
     if (reward->integer("type") != RewardType::Equipment) return give(listOfOne(reward));
     auto* pieces = reward->array("value");
-    EquipmentController::getInstance()->addEquip(pieces);
+    equipment().addEquip(pieces);
     return {pieces->dictionary(0)->integer("itemId"), std::max<int64_t>(std::ssize(*pieces), 1)};
 }
 
@@ -66,14 +67,14 @@ void LotteryController::parseLotteryData(const Dictionary* data) {
 
 /// The same cards keep the order in which the player has seen them.
 void LotteryController::restoreDeck(const std::string& cards) {
-    auto seen = LotteryPrize::allIn(KeyValueStore::shared().text(deckKey));
+    auto seen = LotteryPrize::allIn(deviceStore().text(deckKey));
     if (!seen.empty() && cards.empty()) return;
     if (!seen.empty() && std::ranges::is_permutation(seen, LotteryPrize::allIn(cards))) lotteryInfo.deck = seen;
     else dealDeck(cards);
 }
 
 void LotteryController::restoreDrawn(const std::string& cards) {
-    auto shown = splitString(KeyValueStore::shared().text(shownPositionsKey), ",");
+    auto shown = splitString(deviceStore().text(shownPositionsKey), ",");
     for (auto& card : splitString(cards, "|")) {
         auto parts = CCCommonUtils::split(card, ":");
         if (parts.size() < 3) continue;
@@ -87,7 +88,7 @@ void LotteryController::restoreDrawn(const std::string& cards) {
 
 void LotteryController::dealDeck(const std::string& cards) {
     lotteryInfo.deck = LotteryPrize::allIn(cards);
-    auto& store = KeyValueStore::shared();
+    auto& store = deviceStore();
     store.set(deckKey, cards);
     for (auto* key : {shownPositionsKey, previewRewardKey, previewKey}) store.set(key, "");
 }
@@ -114,7 +115,7 @@ void LotteryController::lotteryActCmdBack(const Dictionary* params) {
     if (id == LotteryPrize::chest) return beginCardGame(params->text("lottery"));
 
     auto prize = lotteryInfo.wheelPrize = give(id != 0 ? reward->array("items") : listOfOne(reward));
-    if (prize.count <= 0 || dynamic_cast<LotteryActView*>(PopupViewController::getInstance()->getCurrentPopupView())) return;
+    if (prize.count <= 0 || dynamic_cast<LotteryActView*>(popups().getCurrentPopupView())) return;
     CCCommonUtils::flyHintWithDefault(getIcon(prize.id), "", textFor(Text::itemReceived, getLotteryName(prize.id, prize.count)));
 }
 
@@ -125,7 +126,7 @@ void LotteryController::beginCardGame(const std::string& cards) {
     lotteryInfo.drawn.clear();
     lotteryInfo.drawnIds.clear();
     dealDeck(cards);
-    KeyValueStore::shared().flush();
+    deviceStore().flush();
 }
 
 void LotteryController::lotteryAct2CmdBack(const Dictionary* params) {

@@ -1,8 +1,7 @@
 #pragma once
 
-#include "game/events/model/LotteryPrizes.h"
-
 #include "engine/base/Values.h"
+#include "game/events/model/LotteryPrizes.h"
 
 #include <map>
 #include <optional>
@@ -107,3 +106,5 @@ private:
     int m_openFlag2 = 0;
     int m_openFlag2Korea = 0;  // on the Korean store
 };
+
+inline LotteryController& lottery() { return *LotteryController::shared(); }

@@ -86,7 +86,7 @@ void PortActController::endGetExchangeData(const Dictionary* params, int kind) {
             auto* rewards = table->as<Array>(fmt::format("rewardID{}", level));
             if (rewards) levelRewards[level] = make<TimeExInfo>(rewards, level);
         }
-        if (!table->readIfPresent("castleLV", castleLevel)) castleLevel = FunBuildController::getInstance()->getMainCityLv();
+        if (!table->readIfPresent("castleLV", castleLevel)) castleLevel = city().getMainCityLv();
     }
     if (kind == ExchangeList) post(timeExchanged);
     else post("port.data.init", IntValue::create(OnlineTime));
@@ -140,7 +140,7 @@ void PortActController::endGetDailyRwdData(const Dictionary* params) {
 }
 
 void PortActController::startGetCheckInRwd(bool vip, int num, int newNum, int oldNum) {
-    GameController::getInstance()->callZtApi(fmt::format("action=loginDay_7rwd_{}", signInDay));
+    theGame().callZtApi(fmt::format("action=loginDay_7rwd_{}", signInDay));
     (new DailyRewardCheckInCommand(vip, num, newNum, oldNum))->sendAndRelease();
 }
 
@@ -150,7 +150,7 @@ void PortActController::endGetCheckInRwd(const Dictionary* params, bool vip) {
     (vip ? vipSignedToday : signedToday) = 1;
     if (auto* rewards = params->as<Array>("reward")) {
         flyReward(rewards, true);
-        RewardController::getInstance()->retReward(rewards, true);
+        rewardKeeper().retReward(rewards, true);
         if (!vip && isCalendarFull()) CCCommonUtils::flyWarning(textFor(Text::signInCalendarComplete));
     }
     postCheckInEnd(vip);
@@ -171,13 +171,13 @@ void PortActController::initNewPlayerDailyRwdData(const Dictionary* data) {
 }
 
 void PortActController::startGetNewPlayerRD(const std::string& guideStep) {
-    GameController::getInstance()->callZtApi(fmt::format("action=newplayer_7rwd_{}", newPlayerDay));
+    theGame().callZtApi(fmt::format("action=newplayer_7rwd_{}", newPlayerDay));
     (new NewPlayerRewardCommand(guideStep))->sendAndRelease();
 }
 
 void PortActController::endGetNewPlayerRD(const Dictionary* params) {
     takeNewPlayerDay(params->dictionary("signIn"));
-    GCMRewardController::getInstance()->retReward2(params->array("reward"), true);
+    rewardFlights().retReward2(params->array("reward"), true);
     post("msg.new.player.rd");
 }
 
@@ -187,8 +187,8 @@ void PortActController::takeNewPlayerDay(const Dictionary* data) {
 
 bool PortActController::canPopNewRDView() const {
     constexpr auto questBefore = "2102501";
-    auto& quests = QuestController::getInstance()->currentQuests;
-    if (quests.contains(questBefore) && quests.at(questBefore)->state == 0) return false;
+    auto& current = quests().currentQuests;
+    if (current.contains(questBefore) && current.at(questBefore)->state == 0) return false;
     return CCCommonUtils::isTestPlatformAndServer("guide_3") && !newPlayerRewards.empty() && newPlayerSigned == 0;
 }
 
@@ -210,12 +210,12 @@ void PortActController::endTimeRwd(const Dictionary* params) {
 }
 
 void PortActController::takeCargoReward(const Dictionary* params) {
-    GCMRewardController::getInstance()->retReward2(params->array("sweepReward"), true);
+    rewardFlights().retReward2(params->array("sweepReward"), true);
     auto* goods = params->dictionary("reward")->array("goods");
     flyItem(goods->dictionary(0), true);
     for (auto& object : *goods) {
         auto* item = castDict(object);
-        ToolController::getInstance()->addTool(item->integer("itemId"), item->integer("count"), item->text("uuid"));
+        tools().addTool(item->integer("itemId"), item->integer("count"), item->text("uuid"));
     }
 }
 

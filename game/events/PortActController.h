@@ -97,3 +97,5 @@ private:
     void takeNewPlayerDay(const engine::Dictionary* data);
     bool isCalendarFull() const { return !dailyRewards.empty() && signInDay == std::ssize(dailyRewards) && signedToday; }
 };
+
+inline PortActController& port() { return *PortActController::getInstance(); }

@@ -1,6 +1,5 @@
 #include "game/events/PortActView.h"
 
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/events/ActivityController.h"
 #include "game/events/PortActController.h"
@@ -32,7 +31,7 @@ void PortActView::bindLayout(LayoutBinder& layout) {
 
 void PortActView::cleanup() {
     PopupBaseView::cleanup();
-    if (std::exchange(m_mode, Visit) == Greeting) ActivityController::getInstance()->enterGameOpenView(true);
+    if (std::exchange(m_mode, Visit) == Greeting) events().enterGameOpenView(true);
 }
 
 void PortActView::showTab(int tab) {

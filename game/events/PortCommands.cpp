@@ -1,6 +1,5 @@
 #include "game/events/PortCommands.h"
 
-#include "game/app/Controllers.h"
 #include "game/events/PortActController.h"
 
 using namespace engine;

@@ -47,7 +47,7 @@ void QoDockWalloperNode::setDockWalloperState(int state) {
     m_skeleton->setToSetupPose();
     if (state >= 0 && size_t(state) < std::size(animations)) m_skeleton->play(animations[state], true);
 
-    if (state != ToBend || !PortActController::getInstance()->isCanRwd()) return;
+    if (state != ToBend || !port().isCanRwd()) return;
     m_skeleton->stopAllActions();
     setVisible(false);
     m_isRunning = false;

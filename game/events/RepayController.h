@@ -60,3 +60,5 @@ private:
     int m_oldPayPoint = 0, m_newPayPoint = 0;
     double m_startTime = 0, m_endTime = 0;
 };
+
+inline RepayController& repayEvents() { return *RepayController::getInstance(); }

@@ -1,8 +1,7 @@
 #pragma once
 
-#include "game/base/CCSafeObject.h"
-
 #include "engine/base/Values.h"
+#include "game/base/CCSafeObject.h"
 
 /// The treasure mine that friends dig in together.
 class SocialController : public engine::Object {
@@ -24,3 +23,5 @@ public:
     double helpTime = 0;                                            // when the player can send his own worker again, the same
     CCSafeObject<engine::Array> rewards = engine::Array::create();  // what lies in it
 };
+
+inline SocialController& treasureMine() { return *SocialController::getInstance(); }

@@ -1,7 +1,6 @@
 #include "game/events/TimeRwdShowView.h"
 
 #include "game/alliance/AllianceManager.h"
-#include "game/app/Controllers.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/events/PortActController.h"
@@ -9,7 +8,7 @@
 #include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/ui/pictures/ItemIcons.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -55,8 +54,8 @@ void TimeRwdShowView::showCargo() {
 }
 
 void TimeRwdShowView::onClickOkBtn() {
-    SoundController::sharedSound()->playEffects("thechest");
-    AllianceManager::getInstance()->showRecAlliance();
+    playSoundEffect("thechest");
+    alliances().showRecAlliance();
     Waiting waiting(m_btnOk);
     port().startTimeRwd();
 }

@@ -2,6 +2,7 @@
 
 #include "engine/draw/text/Label.h"
 #include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/News.h"
 
 using namespace engine;
@@ -18,7 +19,7 @@ AccountSwitch::~AccountSwitch() = default;
 bool AccountSwitch::init() {
     if (!setLayout("AccountSwitch")) return false;
     setAnchorPoint({0, 0});
-    m_currentId->setString(KeyValueStore::shared().text(deviceId));
+    m_currentId->setString(deviceStore().text(deviceId));
     m_typedId->setDelegate(this);
     return true;
 }
@@ -31,8 +32,8 @@ void AccountSwitch::bindLayout(LayoutBinder& layout) {
 
 void AccountSwitch::onClose() {
     if (std::string id(m_typedId->getText()); !id.empty()) {
-        KeyValueStore::shared().set(deviceId, id);
-        KeyValueStore::shared().flush();
+        deviceStore().set(deviceId, id);
+        deviceStore().flush();
     }
     removeFromParent();
 }

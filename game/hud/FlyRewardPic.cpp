@@ -1,7 +1,7 @@
 #include "game/hud/FlyRewardPic.h"
 
 #include "engine/scene/Actions.h"
-#include "engine/scene/Director.h"
+#include "game/base/WindowSize.h"
 #include "game/hud/UIComponent.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -15,16 +15,15 @@ constexpr int darknessTag = 90'001;
 }  // namespace
 
 void FlyRewardPic::addFlyRewardAnim(const std::string& type, Vec2 position, const std::string& picture, float delay) {
-    auto* hud = UIComponent::getInstance();
-    if (!hud->getChildByTag(darknessTag)) {
+    if (!hud().getChildByTag(darknessTag)) {
         auto* darkness = CCModelLayerColor::create();
         darkness->setColor(black);
         darkness->setOpacity(200);
-        darkness->setContentSize(Director::shared().getWinSize());
+        darkness->setContentSize(windowSize());
         darkness->setAnchorPoint({0, 0});
-        hud->addChild(darkness, 10'001, darknessTag);
+        hud().addChild(darkness, 10'001, darknessTag);
     }
-    hud->addChild(create(type, position, picture, delay), 10'002);
+    hud().addChild(create(type, position, picture, delay), 10'002);
 }
 
 FlyRewardPic::FlyRewardPic(const std::string&, Vec2 position, const std::string& picture, float delay)
@@ -40,7 +39,7 @@ FlyRewardPic::FlyRewardPic(const std::string&, Vec2 position, const std::string&
 void FlyRewardPic::fly() {
     using namespace actions;
     constexpr float flight = 0.5f;
-    auto* bag = UIComponent::getInstance()->m_store.get();
+    auto* bag = hud().m_store.get();
     Vec2 target = bag && bag->getParent() ? toNode(bag->getParent()->toWorld(bag->getPosition())) : m_picture->getPosition();
     m_picture->setOpacity(255);
     m_picture->runAction(
@@ -48,6 +47,6 @@ void FlyRewardPic::fly() {
 }
 
 void FlyRewardPic::end() {
-    UIComponent::getInstance()->removeChildByTag(darknessTag);
+    hud().removeChildByTag(darknessTag);
     removeFromParent();
 }

@@ -27,14 +27,14 @@ int64_t gameClockOf(double serverMilliseconds) { return state().changeTime(int64
 
 /// The throne stands there, for which kingdoms fight.
 void visitMiddleOfKingdom() {
-    int throne = WorldController::getInstance()->getIndexByPoint(WorldGeometry::thronePoint);
+    int throne = world().getIndexByPoint(WorldGeometry::thronePoint);
     if (WorldMapView::instance()) openWorldTile(throne);
     else goToWorldTile(throne);
 }
 
 void openChat() {
     if (state().android_native_chat != 1) {
-        PopupViewController::getInstance()->addPopupInView(ChatView::create(kingdomChat));
+        popups().addPopupInView(ChatView::create(kingdomChat));
     } else {
         ChatServiceVantor::showChatActivityFromGame(kingdomChat);
     }
@@ -88,7 +88,7 @@ void FlySystemUpdateHint::onExit() { CCSafeNotificationCenter::sharedNotificatio
 
 void FlySystemUpdateHint::loop(float) {
     constexpr int reminders[] = {900, 600, 300, 60};
-    if (SceneController::getInstance()->currentSceneId == SceneController::Loading || m_counter <= 0) return removeFromParent();
+    if (isInScene(SceneController::Loading) || m_counter <= 0) return removeFromParent();
     bool isReminder = m_type == FlyHintType::ServerStop && std::ranges::find(reminders, m_counter) != std::end(reminders);
     if (std::exchange(m_rollsAtOnce, false) || isReminder) rollText();
     --m_counter;

@@ -3,8 +3,8 @@
 #include "engine/draw/text/Label.h"
 #include "engine/scene/Actions.h"
 #include "engine/system/KeyValueStore.h"
-#include "game/app/CurrentScene.h"
 #include "game/app/SceneController.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/hud/parts/HudQuestBar.h"
 #include "game/mail/MailController.h"
@@ -21,14 +21,14 @@ namespace {
 constexpr int slideTag = 100;
 
 /// The player has done nothing yet.
-bool isAtFirstQuest() { return player().level <= 0 && QuestController::getInstance()->currentQuests.contains(QuestId::First); }
+bool isAtFirstQuest() { return player().level <= 0 && quests().currentQuests.contains(QuestId::First); }
 
 /// What sends the player to the map greets him there on his first visit only.
 void rememberVisit() {
-    auto& store = KeyValueStore::shared();
+    auto& store = deviceStore();
     auto hasVisited = player().uid + "isFirstPop";
     if (!GuideController::share()->isInTutorial()) store.set(hasVisited, true);
-    if (std::exchange(WorldController::getInstance()->forgetsFirstVisit, false)) store.set(hasVisited, false);
+    if (std::exchange(world().forgetsFirstVisit, false)) store.set(hasVisited, false);
     store.flush();
 }
 
@@ -143,7 +143,7 @@ void HudAreas::showButtonsOfTitle(HudTitle title) {
         case HudTitle::Crystals: m_nodes.show({"m_LongJingNode"}); break;
         case HudTitle::Achievements: m_nodes.setVisible("m_googlePlayNode", GlobalData::isGoogle()); break;
         case HudTitle::Mail:
-            MailController::getInstance()->setIsInEditMode(false);
+            mails().setIsInEditMode(false);
             m_nodes.show({"m_mailBtnsNode", "m_delMailOpBtn"});
             m_nodes.hide({"m_cancelDelMailBtn", "m_delAllMailBtn"});
             break;
@@ -210,6 +210,5 @@ void HudAreas::CheckGuideUIShow() {
         auto* notice = dynamic_cast<Label*>(m_nodes["gongneng_txt"]);
         if (notice && !notice->getString().empty()) m_nodes.show({"gongneng_jiesuo"});
     }
-    m_nodes.setVisible("m_UIQuestNode",
-                       KeyValueStore::shared().flag("TASK_TIPS_ON", true) || GuideController::share()->isInTutorial());
+    m_nodes.setVisible("m_UIQuestNode", deviceStore().flag("TASK_TIPS_ON", true) || GuideController::share()->isInTutorial());
 }

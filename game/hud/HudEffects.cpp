@@ -1,7 +1,7 @@
 #include "game/hud/HudEffects.h"
 
 #include "engine/scene/Actions.h"
-#include "engine/scene/Director.h"
+#include "game/base/WindowSize.h"
 #include "game/ui/effects/AttentionShake.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -26,10 +26,10 @@ ParticleBatch* glow(Vec2 place) {
 
 void HudEffects::onShowFrameEff(Object*) {
     onHideFrameEff();
-    if (!EnemyInfoController::getInstance()->isCityInDanger()) return;
+    if (!watchtower().isCityInDanger()) return;
 
     constexpr float magnified = 20;  // its picture is small, and soft at the edges
-    Size window = Director::shared().getWinSize();
+    Size window = windowSize();
     auto* frame = CCLoadSprite::createScale9Sprite("Spine/Single/red_frame_test.png");
     frame->setScale(magnified);
     frame->setContentSize({window.width / magnified, window.height / magnified});

@@ -9,8 +9,8 @@
 #include "game/alliance/JoinAllianceView.h"
 #include "game/alliance/territory/AllianceBannerManagerView.h"
 #include "game/alliance/war/AllianceWarView.h"
-#include "game/app/Controllers.h"
 #include "game/app/SceneController.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/battle/BattleManager.h"
@@ -27,6 +27,7 @@
 #include "game/events/area/AllianceMonsterAreaActivity.h"
 #include "game/events/kingdoms/CrossServiceTargetView.h"
 #include "game/events/lottery/LotteryOpening.h"
+#include "game/events/LotteryController.h"
 #include "game/hud/AccountSwitch.h"
 #include "game/hud/parts/HudQuestBar.h"
 #include "game/hud/UIComponent.h"
@@ -67,7 +68,7 @@ using namespace engine;
 namespace {
 
 /// The player has turned to something else.
-void stopMovingBuilding() { UIComponent::getInstance()->onCancelMoveBuild(); }
+void stopMovingBuilding() { hud().onCancelMoveBuild(); }
 
 /// In these steps the tutorial speaks to the player beside his head.
 bool isGuideAtHead() {
@@ -80,7 +81,7 @@ void finishVillageQueueIfFree() {
     if (!queue) return;
     double remaining = queue->updateTime - double(state().getWorldTime());
     if (remaining <= 0 || remaining > double(state().freeSpdT)) return;
-    FunBuildController::getInstance()->costCD(int(integerOf(queue->key)), "", 0, 0);
+    city().costCD(int(integerOf(queue->key)), "", 0, 0);
 }
 
 }  // namespace
@@ -124,7 +125,7 @@ void HudEntries::onShowGeneralView() {
 
 void HudEntries::gameChange() {
     if (state().isPlatForm()) PluginChannel::getInstance()->accountSwitch();
-    else if (auto* form = AccountSwitch::create()) UIComponent::getInstance()->addChild(form);
+    else if (auto* form = AccountSwitch::create()) hud().addChild(form);
 }
 
 void HudEntries::onQuestIconClick() { m_questBar.showQuest(); }
@@ -141,18 +142,18 @@ void HudEntries::showHideNewUserHelpDialog() {
 }
 
 void HudEntries::sureToHideNewUserHelp() {
-    auto& store = KeyValueStore::shared();
+    auto& store = deviceStore();
     store.set("isNewUserHelpOn_" + store.text("game_uid"), true);
     store.flush();
     m_nodes.hide({"m_newuserHelpNode"});
 }
 
 void HudEntries::onHomeOrWorldClick() {
-    if (m_nodes.isVisible("m_homeBack")) return UIComponent::getInstance()->OnHomeBackBtnClick();
-    SoundController::sharedSound()->stopEffects("underconstruction");
+    if (m_nodes.isVisible("m_homeBack")) return hud().OnHomeBackBtnClick();
+    sounds().stopEffects("underconstruction");
     popups().removeAllPopupView();
     logInfo("removeAllPopupView");
-    SceneController::getInstance()->gotoScene(SceneController::World);
+    scenes().gotoScene(SceneController::World);
     logInfo("SCENE_ID_WORLD");
     tellGuide("UI_world_go");
 }
@@ -168,7 +169,7 @@ void HudEntries::onAllianceBtnClick() {
     if (player().isInAlliance()) {
         openFullView(AllianceInfoView::create(&ownAlliance()));
     } else {
-        AllianceManager::getInstance()->setisOpenInMainUI(true);
+        alliances().setisOpenInMainUI(true);
         openFullView(JoinAllianceView::create());
     }
     post("msg_alliance_help_num_change");
@@ -197,9 +198,8 @@ void HudEntries::onActivityClick() {
 }
 
 void HudEntries::onWatchClick() {
-    auto* city = FunBuildController::getInstance();
-    if (city->getMaxLvByType(BuildingType::Watchtower) > 0)
-        openFullView(WatchtowerView::create(city->getMaxLvBuildByType(BuildingType::Watchtower)));
+    if (city().getMaxLvByType(BuildingType::Watchtower) > 0)
+        openFullView(WatchtowerView::create(city().getMaxLvBuildByType(BuildingType::Watchtower)));
     else CCCommonUtils::flyWarning(textFor(Text::noWatchtowerForWarnings));
 }
 
@@ -213,7 +213,7 @@ void HudEntries::allancewanfa001() { openFullView(AllianceMonsterAreaActivity::c
 void HudEntries::onUnlockClick() { openPopup(UnlockSystemView::create()); }
 void HudEntries::onGooglePlayClick() { AchievementController::doOpenGooglePlayAchievement(); }
 
-void HudEntries::onRechargeBtnClick() { ActivityController::getInstance()->openActivityView(); }
+void HudEntries::onRechargeBtnClick() { events().openActivityView(); }
 void HudEntries::onKingdomFightClick() { openFullView(CrossServiceTargetView::create()); }
 
 void HudEntries::onLotteryClick() {
@@ -237,7 +237,7 @@ void HudEntries::onVillageClick() {
 }
 
 void HudEntries::onTestFeedBackClick() {
-    bool isOpen = TestFeedBackController::shared()->getEndTime() > double(state().getTimeStamp());
+    bool isOpen = feedback().getEndTime() > double(state().getTimeStamp());
     if (isOpen) openPopup(TestFeedBackView::create());
     else YesNoDialog::showYesDialog(textFor(Text::nothingToComment));
 }

@@ -2,7 +2,6 @@
 
 #include "engine/base/Log.h"
 #include "game/app/AskToQuit.h"
-#include "game/app/Controllers.h"
 #include "game/app/GameController.h"
 #include "game/app/SceneController.h"
 #include "game/base/News.h"
@@ -62,8 +61,8 @@ void HudTitleBar::onPopupReturnClick() {
 void HudTitleBar::OnHomeBackBtnClick() {
     popups().removeAllPopupView();
     if (auto* map = WorldMapView::instance()) map->leaveWorld();
-    SceneController::getInstance()->gotoScene(SceneController::City);
-    UIComponent::getInstance()->removeShakeGuide();
+    scenes().gotoScene(SceneController::City);
+    hud().removeShakeGuide();
     tellGuide("UI_world_back");
 }
 
@@ -86,7 +85,7 @@ void HudTitleBar::onDelAllMailClick() { post("mail_del_all_msg"); }
 
 void HudTitleBar::onCancelDelMailClick() {
     m_nodes.hide({"m_wrireMailBtn", "m_delAllMailBtn"});
-    MailController::getInstance()->leaveEditMode();
+    mails().leaveEditMode();
 }
 
 /// While mails are being managed, the mailbox has all buttons for it.
@@ -94,7 +93,7 @@ void HudTitleBar::onMailEditChange(int isEditing) { m_nodes.setVisible("m_delMai
 
 void HudTitleBar::changeMailDelState() {
     m_nodes.hide({"m_wrireMailBtn"});
-    MailController::getInstance()->setIsInEditMode(true);
-    MailController::getInstance()->clearOpMails();
+    mails().setIsInEditMode(true);
+    mails().clearOpMails();
     post("mail_del_msg");
 }

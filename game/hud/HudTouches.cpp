@@ -94,7 +94,7 @@ constexpr HudTouches::Target HudTouches::targets[] = {
 };
 
 bool HudTouches::onTouchBegan(Touch* touch) {
-    if (SceneController::getInstance()->currentSceneId == SceneController::Battle || isOnWayHome(touch)) return false;
+    if (isInScene(SceneController::Battle) || isOnWayHome(touch)) return false;
     auto* found = std::ranges::find_if(targets, [&](auto& target) {
         auto* node = m_nodes[target.node];
         return isTouchInside(node, touch) && isNodeVisible(node) && canBeTapped(target);
@@ -133,7 +133,7 @@ const HudTouches::Target* HudTouches::letGo(const Touch* finger) {
 void HudTouches::onTouchEnded(Touch* touch) {
     auto* target = letGo(touch);
     if (!target) return;
-    UIComponent::getInstance()->onCancelMoveBuild();
+    hud().onCancelMoveBuild();
 
     Vec2 way = touch->getLocation() - touch->getStartLocation();
     if (target->open) {

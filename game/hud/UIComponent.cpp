@@ -137,13 +137,13 @@ void UIComponent::onEnter() {
     m_nodes["m_mainButtons"]->addChild(MainButtonsView::create());
     EventDispatcher::shared().addKeyListener(this, [this](Key key) {
         if (key != Key::Back || !GuideController::share()->getCurGuideID().empty()) return false;
-        if (SceneController::getInstance()->currentSceneId == SceneController::Dragon && !isAnyViewOpen()) return false;
+        if (isInScene(SceneController::Dragon) && !isAnyViewOpen()) return false;
         if (auto* map = WorldMapView::instance(); map && !map->isMiniMapModel() && map->panels().closeFixedPanels()) return true;
         onPopupReturnClick();
         return true;
     });
     listenToNews();
-    UnlockSystemController::getInstance()->updateResPreSed();
+    unlocks().updateResPreSed();
     changeChatChannel(player().isInAlliance() ? ChatChannel::Alliance : ChatChannel::Country);
     m_player->onChangePic();
     m_effects->onShowFrameEff();
@@ -205,7 +205,7 @@ void UIComponent::listenToNews() {
 }
 
 void UIComponent::onSceneChanged(Object*) {
-    int scene = SceneController::getInstance()->currentSceneId;
+    int scene = currentScene();
     setVisible(true);
     m_areas->onSceneChanged(scene);
     if (scene == SceneController::City) m_events->offerFeedback();
@@ -273,7 +273,7 @@ void UIComponent::showClickEff(Vec2 place) { m_effects->showClickEff(place); }
 
 void UIComponent::onCancelMoveBuild() {
     if (!m_nodes.isVisible("m_MoveBuildMsgNode")) return;
-    FunBuildController::getInstance()->CancelMoveBuild();
+    city().CancelMoveBuild();
     m_nodes.hide({"m_MoveBuildMsgNode"});
 }
 

@@ -194,3 +194,5 @@ private:
     CCSafeObject<FlyCBuildView> m_banner;
     std::vector<std::pair<engine::Object*, std::string_view>> m_observed;
 };
+
+inline UIComponent& hud() { return *UIComponent::getInstance(); }

@@ -8,7 +8,7 @@
 #include "game/troops/soldiers/SoldierRestrain.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/popups/TipsWithPicView.h"
 #include "game/world/WorldController.h"
 
@@ -43,9 +43,8 @@ const std::map<int, Explanation> explanations{
 void tell(const char* title, const std::string& text) { openPopup(TipsTextView::create(textFor(title), text)); }
 
 void showMonster() {
-    auto* world = WorldController::getInstance();
-    for (auto& [uuid, march] : world->marches) {
-        auto* tile = march.isOwn() && march.marchType == MethodMonster ? world->findTile(march.targetIndex) : nullptr;
+    for (auto& [uuid, march] : world().marches) {
+        auto* tile = march.isOwn() && march.marchType == MethodMonster ? world().findTile(march.targetIndex) : nullptr;
         if (tile) return openPopup(TipsWithPicView::create("MonsterIng", *tile));
     }
 }
@@ -60,7 +59,7 @@ std::string signInRules() {
 
 void show(int help) {
     if (help < Dungeon || help > SignIn) return;
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     switch (help) {
         case Monster: return showMonster();
         case Soldiers: return openPopup(SoldierRestrain::create());

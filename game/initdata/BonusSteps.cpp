@@ -1,6 +1,5 @@
-#include "game/initdata/InitSteps.h"
-
 #include "game/base/text/Strings.h"
+#include "game/initdata/InitSteps.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
@@ -44,7 +43,7 @@ void initEffectState(const Dictionary* data) {
     player().skillStateEndTime = ends->number(lordSkill);
     state().statusEndTime.clear();
     for (auto& [id, end] : *ends) readAll(ends, {{id.c_str(), gameClock(state().statusEndTime[int(integerOf(id))])}});
-    ToolController::getInstance()->checkMaincityCustom();
+    tools().checkMaincityCustom();
 }
 
 void initStatus(const Dictionary* data) {

@@ -1,7 +1,6 @@
-#include "game/initdata/SettingGroups.h"
-
 #include "engine/base/Log.h"
 #include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/text/Strings.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/service/ChatServiceVantor.h"
@@ -10,6 +9,7 @@
 #include "game/events/LotteryController.h"
 #include "game/events/PortActController.h"
 #include "game/events/RepayController.h"
+#include "game/initdata/SettingGroups.h"
 #include "game/lord/UploadImageController.h"
 #include "game/mail/MailController.h"
 #include "game/models/State.h"
@@ -31,17 +31,16 @@ std::optional<bool> switchIn(const std::string& text) {
 }
 
 void applyChatSwitches(GlobalData& state, const Dictionary* settings) {
-    auto* mail = MailController::getInstance();
-    auto* chat = settings->dictionary("chat_switch");
-    readPresent(chat, {{"k1", ChatServiceVantor::m_autoTranslateWithGoogle}});
-    auto list = CCCommonUtils::splitString(chat->text("k3"), "|");
+    auto* switches = settings->dictionary("chat_switch");
+    readPresent(switches, {{"k1", ChatServiceVantor::m_autoTranslateWithGoogle}});
+    auto list = CCCommonUtils::splitString(switches->text("k3"), "|");
     if (!list.empty() && (list[0] == "0" || list[0] == "1")) {
-        mail->setIsNewMailListEnable(list[0] == "1");
+        mails().setIsNewMailListEnable(list[0] == "1");
         ChatServiceVantor::setIsNewMailListEnable(list[0] == "1");
     }
-    if (auto isOn = switchIn(chat->text("k6"))) {
+    if (auto isOn = switchIn(switches->text("k6"))) {
         ChatServiceVantor::setMailNewUIEnable(*isOn);
-        mail->setIsNewMailUIEnable(*isOn);
+        mails().setIsNewMailUIEnable(*isOn);
     }
 
     ChatServiceVantor::enableNativeChat = true;
@@ -49,12 +48,11 @@ void applyChatSwitches(GlobalData& state, const Dictionary* settings) {
     readGroup(settings, "function_on", {{"k2", state.android_native_chat}, {"k2", ChatServiceVantor::enableNativeChat}});
     readPresent(settings->dictionary("function_on2"), {{"k6", ChatServiceVantor::enableNativeMail}});
 
-    auto* notices = ChatController::getInstance();
-    if (bool isOpen = false; settings->dictionary("function_on2")->readIfPresent("k4", isOpen)) notices->setIsNoticeOpen(isOpen);
+    if (bool isOpen = false; settings->dictionary("function_on2")->readIfPresent("k4", isOpen)) chat().setIsNoticeOpen(isOpen);
     if (auto* notice = settings->as<Dictionary>("notice")) {
-        notices->setNoticeShowTime(int(notice->integer64("k1") / 1000));
-        notices->setNoticeCharMax(notice->integer("k2"));
-        notices->setNoticePrice(notice->integer("k3"));
+        chat().setNoticeShowTime(int(notice->integer64("k1") / 1000));
+        chat().setNoticeCharMax(notice->integer("k2"));
+        chat().setNoticePrice(notice->integer("k3"));
     }
 }
 
@@ -66,18 +64,16 @@ void setIfPresent(const Dictionary* group, const char* key, Controller* controll
 
 void applyControllerSwitches(const Dictionary* settings) {
     if (auto* on = settings->as<Dictionary>("function_on")) {
-        auto* lottery = LotteryController::shared();
-        lottery->setOpenFlag(on->integer("k3"));
-        lottery->setOpenFlag2(on->integer("k6"));
-        lottery->setOpenFlag2_ko(on->integer("k8"));
-        PortActController::getInstance()->cargoOn = on->flag("k4");
-        AchievementController::getInstance()->setOpenFlag(on->integer("k9"));
+        lottery().setOpenFlag(on->integer("k3"));
+        lottery().setOpenFlag2(on->integer("k6"));
+        lottery().setOpenFlag2_ko(on->integer("k8"));
+        port().cargoOn = on->flag("k4");
+        achievements().setOpenFlag(on->integer("k9"));
     }
-    setIfPresent(settings->dictionary("function_on2"), "k10", UploadImageController::shared(),
-                 &UploadImageController::setUploadImageFlag);
+    setIfPresent(settings->dictionary("function_on2"), "k10", &uploads(), &UploadImageController::setUploadImageFlag);
     if (auto* on = settings->as<Dictionary>("function_on3")) {
-        setIfPresent(on, "k3", DailyActiveController::shared(), &DailyActiveController::setDailyActiveOpenFlag);
-        MailController::getInstance()->setChatRoomEnable(on->integer("k5") == 1);
+        setIfPresent(on, "k3", &dailyTasks(), &DailyActiveController::setDailyActiveOpenFlag);
+        mails().setChatRoomEnable(on->integer("k5") == 1);
     }
 }
 
@@ -111,7 +107,7 @@ void applySwitches(ServerSettings& on, const Dictionary* settings) {
 
 /// What the device has to know before the next log-in, and what depends on the version of the app.
 void applyDeviceSwitches(ServerSettings& on, const Dictionary* settings) {
-    auto& store = KeyValueStore::shared();
+    auto& store = deviceStore();
     if (auto* group = settings->as<Dictionary>("function_on3")) store.set("connectHKServer", group->text("k9"));
     auto* group = settings->as<Dictionary>("function_on5");
     if (!group) return;
@@ -127,7 +123,7 @@ void applyDeviceSwitches(ServerSettings& on, const Dictionary* settings) {
 }
 
 void applyFightsBetweenKingdoms(GlobalData& state, const Dictionary* settings) {
-    auto& fight = ActivityController::getInstance()->kingdomFight;
+    auto& fight = events().kingdomFight;
     readGroup(settings, "wb_fire", {{"k1", state.wbFireK1}});
     if (auto* condition = settings->as<Dictionary>("wb_condition")) readNumbered(condition, "k", fight.wbCondition);
     if (auto* info = settings->as<Dictionary>("wb_info")) {
@@ -151,17 +147,15 @@ void applyFightsBetweenKingdoms(GlobalData& state, const Dictionary* settings) {
 }
 
 void applyEvents(GlobalData& state, const Dictionary* data, const Dictionary* settings) {
-    auto* lottery = LotteryController::shared();
-    lottery->parseLotteryData(data->dictionary("lottery"));
-    lottery->parseLotteryData2(settings);
+    lottery().parseLotteryData(data->dictionary("lottery"));
+    lottery().parseLotteryData2(settings);
     if (auto* blocked = data->as<Array>("chatShield")) state.chatShieldInfo.parse(blocked);
     readPresent(settings, {{"chatShieldMax", state.chatShieldInfo.limit}});
-    LuaController::getInstance()->initExchangeGiftInfo(data->array("exchange_gift"));
+    scripts().initExchangeGiftInfo(data->array("exchange_gift"));
 
-    auto* repay = RepayController::getInstance();
-    repay->initRepayInfo(data->as<Dictionary>("repayinfo"));
-    if (auto* rewards = data->as<Dictionary>("sevenreward")) repay->initSevenReward(rewards);
-    if (auto* rewards = data->as<Dictionary>("newYearReward")) repay->initNewYearReward(rewards);
+    repayEvents().initRepayInfo(data->as<Dictionary>("repayinfo"));
+    if (auto* rewards = data->as<Dictionary>("sevenreward")) repayEvents().initSevenReward(rewards);
+    if (auto* rewards = data->as<Dictionary>("newYearReward")) repayEvents().initNewYearReward(rewards);
 }
 
 }  // namespace

@@ -1,5 +1,3 @@
-#include "game/initdata/InitSteps.h"
-
 #include "game/app/AppLibHelper.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
@@ -13,6 +11,7 @@
 #include "game/events/PortActController.h"
 #include "game/events/SocialController.h"
 #include "game/hud/FlySystemUpdateHint.h"
+#include "game/initdata/InitSteps.h"
 #include "game/items/ToolController.h"
 #include "game/lord/TalentController.h"
 #include "game/models/Fields.h"
@@ -46,22 +45,20 @@ void initPray(const Dictionary* data) {
 
 void initLord(const Dictionary* data) {
     auto& lord = state().lordInfo;
-    auto* map = WorldController::getInstance();
-    auto* tools = ToolController::getInstance();
     auto* values = data->dictionary("lord");
     readAll(values, {{"singleRndGenFreeNum", lord.singleRndGenFreeNum},
                      {"firstRndGenFlag", lord.firstRndGenFlag},
                      {"buyGeneralTimes", state().buyGeneralTimes},
-                     {"pveLevel", map->monsterLevel},
-                     {"pvGblLevel", map->bossLevel},
+                     {"pveLevel", world().monsterLevel},
+                     {"pvGblLevel", world().bossLevel},
                      {"medal", state().medalId},
                      {"lastAcceptEnergyTime", seconds(lord.lastAcceptEnergyTime)},
                      {"loginAward", state().isLoginAward},
                      {"energy", lord.energy},
                      {"nextEnergyRecoverTime", lord.nextEnergyRecoverTime},
                      {"buyEnergyTimesDaily", lord.buyEnergyTimesDaily}});
-    readPresent(values, {{"exchange", tools->m_exchangeSwitch}, {"levelUp", lord.levelUp}, {"feedCount", lord.feedCount}});
-    if (values->number("nextDay") > 0) readAll(values, {{"nextDay", gameClock(tools->m_nextDayTime)}});
+    readPresent(values, {{"exchange", tools().m_exchangeSwitch}, {"levelUp", lord.levelUp}, {"feedCount", lord.feedCount}});
+    if (values->number("nextDay") > 0) readAll(values, {{"nextDay", gameClock(tools().m_nextDayTime)}});
 }
 
 void initPushSetting(const Dictionary* data) {
@@ -77,63 +74,58 @@ void initPushSetting(const Dictionary* data) {
 }
 
 void initBusinessMan(const Dictionary* data) {
-    if (data->has("businessMan")) ToolController::getInstance()->initMerchanteInfo(data->as<Dictionary>("businessMan"));
+    if (data->has("businessMan")) tools().initMerchanteInfo(data->as<Dictionary>("businessMan"));
 }
 
 void initResource(const Dictionary* data) { state().resourceInfo.setResourceData(data->dictionary("resource")); }
 
 void initEnemyInfo(const Dictionary* data) {
     auto* world = data->dictionary("world");
-    EnemyInfoController::getInstance()->initEnemyData(world);
+    watchtower().initEnemyData(world);
     readPresent(world, {{"srcServerPointId", player().srcServerPointId}});
 }
 
 void initWall(const Dictionary* data) {
     auto* wall = data->dictionary("wall");
-    auto* troops = TroopsController::getInstance();
-    readPresent(wall, {{"autoType", troops->m_autoType}});
-    if (wall->has("defense")) troops->initDefenceData(wall->dictionary("defense"));
+    readPresent(wall, {{"autoType", troops().m_autoType}});
+    if (wall->has("defense")) troops().initDefenceData(wall->dictionary("defense"));
 }
 
 void initActivity(const Dictionary* data) {
-    auto* events = ActivityController::getInstance();
-    events->currentEvent.parse(data->dictionary("scoreAct"));
-    events->areaEvent.parse(data->dictionary("PTFActivity"));
-    events->monsterAreaEvent.parse(data->dictionary("MAFActivity"));
-    events->paraseEventObj(data->as<Array>("activity"));
-    SocialController::getInstance()->parse(data->dictionary("mine"));
-    events->parseTrialInfo(data->dictionary("trialField"));
+    events().currentEvent.parse(data->dictionary("scoreAct"));
+    events().areaEvent.parse(data->dictionary("PTFActivity"));
+    events().monsterAreaEvent.parse(data->dictionary("MAFActivity"));
+    events().paraseEventObj(data->as<Array>("activity"));
+    treasureMine().parse(data->dictionary("mine"));
+    events().parseTrialInfo(data->dictionary("trialField"));
 }
 
 void initQueue(const Dictionary* data) {
-    auto* queues = QueueController::getInstance();
-    queues->replaceQueues(data);
-    queues->initLoginFinishQueues(data);
+    queues().replaceQueues(data);
+    queues().initLoginFinishQueues(data);
 }
 
-void initBuilding(const Dictionary* data) { FunBuildController::getInstance()->replaceBuildings(data); }
+void initBuilding(const Dictionary* data) { city().replaceBuildings(data); }
 
-void initDragonBuilding(const Dictionary* data) { DragonBuildingController::getInstance()->retDataFromServer(data); }
+void initDragonBuilding(const Dictionary* data) { dragonBuildings().retDataFromServer(data); }
 
-void initDragonsInfo(const Dictionary* data) { DragonController::getInstance()->setDragonDataFromServer(data); }
+void initDragonsInfo(const Dictionary* data) { dragons().setDragonDataFromServer(data); }
 
 void initAppLibHelper(const Dictionary*) {
-    int level = FunBuildController::getInstance()->getMainCityLv();
+    int level = city().getMainCityLv();
     AppLibHelper::triggerEventMainBuildingLevel(level);
     AppLibHelper::updatePlatformScore(level);
 }
 
-void initAllianceSceice(const Dictionary* data) {
-    ScienceController::getInstance()->initAllianceScienceData(data->as<Array>("allianceScience"));
-}
+void initAllianceSceice(const Dictionary* data) { academy().initAllianceScienceData(data->as<Array>("allianceScience")); }
 
 void initEquip(const Dictionary* data) {
-    if (data->has("equip")) EquipmentController::getInstance()->retInitData(data);
+    if (data->has("equip")) equipment().retInitData(data);
 }
 
 void initItems(const Dictionary* data) {
-    if (data->has("items")) ToolController::getInstance()->initToolData(data);
-    if (data->has("store")) ToolController::getInstance()->initToolReward(data);
+    if (data->has("items")) tools().initToolData(data);
+    if (data->has("store")) tools().initToolReward(data);
 }
 
 void initScience(const Dictionary* data) {
@@ -142,17 +134,16 @@ void initScience(const Dictionary* data) {
     research.initScienceState(data->array("science"));
 }
 
-void initTalent(const Dictionary* data) { TalentController::getInstance()->initController(data); }
+void initTalent(const Dictionary* data) { talents().initController(data); }
 
-void initGCMReward(const Dictionary* data) { GCMRewardController::getInstance()->initGCMRewardData(data); }
+void initGCMReward(const Dictionary* data) { rewardFlights().initGCMRewardData(data); }
 
 void initTask(const Dictionary* data) {
-    auto* quests = QuestController::getInstance();
-    quests->forgetProgress();
-    quests->initQuest(data->as<Array>("task"));
-    quests->initCKFTask(data->as<Array>("ckfTask"));
-    quests->initSDTask(data->as<Array>("sdTask"));
-    readPresent(data, {{"taskCompleteNum", quests->taskCompleteNum}});
+    quests().forgetProgress();
+    quests().initQuest(data->as<Array>("task"));
+    quests().initCKFTask(data->as<Array>("ckfTask"));
+    quests().initSDTask(data->as<Array>("sdTask"));
+    readPresent(data, {{"taskCompleteNum", quests().taskCompleteNum}});
 }
 
 void initServerStopTime(const Dictionary* data) {
@@ -172,7 +163,7 @@ void initMixInfo(const Dictionary* data) {
 }
 
 void initNewPlayerReward(const Dictionary* data) {
-    if (auto* rewards = data->as<Dictionary>("newSignIn")) PortActController::getInstance()->initNewPlayerDailyRwdData(rewards);
+    if (auto* rewards = data->as<Dictionary>("newSignIn")) port().initNewPlayerDailyRwdData(rewards);
 }
 
 void initAssets(const Dictionary* data) {

@@ -6,6 +6,7 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/app/SceneController.h"
 #include "game/base/CCSafeNotificationCenter.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/News.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/service/ChatServiceVantor.h"
@@ -32,49 +33,47 @@ namespace {
 
 /// Lets the game begin: commands may go out and pushes may come in.
 void doWhenInitComplete(const Dictionary*) {
-    bool isFirst = SceneController::getInstance()->currentSceneId == SceneController::Loading && !state().isInitFinish;
-    if (isFirst && GlobalData::isGoogle()) PayController::getInstance()->initGoogle();
+    bool isFirst = isInScene(SceneController::Loading) && !state().isInitFinish;
+    if (isFirst && GlobalData::isGoogle()) payments().initGoogle();
     CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(isFirst ? "InitFinish" : "city_resources_update");
 
     state().isInitFinish = state().isInitPushReady = true;
     state().isInitRunning = false;
     PushBase::handleEarlyPushes();
 
-    auto device = KeyValueStore::shared().text("phoneDevice");
+    auto device = deviceStore().text("phoneDevice");
     if (!device.empty() && device != state().phoneDevice) (new PhoneDeviceCommand(device))->sendAndRelease();
 }
 
 /// Fetches what the log-in data do not have.
 void getGameDataAfterInit(const Dictionary*) {
-    if (CCCommonUtils::isServerCrossOpen()) WorldController::getInstance()->getServerList();
+    if (CCCommonUtils::isServerCrossOpen()) world().getServerList();
     (new WorldActivityGetCommand)->sendAndRelease();
     (new ShowStatusItemCommand)->sendAndRelease();
-    AchievementController::getInstance()->getDataFromServer();
-    AchievementController::getInstance()->getMedalDataFormServer();
-    DailyActiveController::shared()->getDataFormServer();
+    achievements().getDataFromServer();
+    achievements().getMedalDataFormServer();
+    dailyTasks().getDataFormServer();
 
-    auto* chat = ChatController::getInstance();
-    chat->setDisableTranslateLang();
+    chat().setDisableTranslateLang();
     ChatServiceVantor::setGameLanguage();
     ChatServiceVantor::setAutoTranlateEnable();
-    if (ChatServiceVantor::enableNativeChat) chat->getNewMsg(ChatServiceVantor::getChannelInfo());
+    if (ChatServiceVantor::enableNativeChat) chat().getNewMsg(ChatServiceVantor::getChannelInfo());
 }
 
 void resetChats() {
-    auto* chat = ChatController::getInstance();
-    chat->m_countryMsgs.clear();
-    chat->m_commentMsgs.clear();
-    chat->m_countryHasMore = true;
-    chat->forgetAllianceMessages();
-    chat->expectMissedLines();
+    chat().m_countryMsgs.clear();
+    chat().m_commentMsgs.clear();
+    chat().m_countryHasMore = true;
+    chat().forgetAllianceMessages();
+    chat().expectMissedLines();
 }
 
 /// Forgets what the data leave away when it is over.
 void beginReading() {
     state().isInitRunning = true;
     player().setAllianceId("");
-    ActivityController::getInstance()->currentEvent.reset();
-    AllianceManager::getInstance()->clearEvents();  // only older ones than those that are held can be fetched
+    events().currentEvent.reset();
+    alliances().clearEvents();  // only older ones than those that are held can be fetched
 }
 
 void takeAll(Dictionary* data) {
@@ -83,9 +82,7 @@ void takeAll(Dictionary* data) {
 
 /// Drops the pages that the Java chat was still to fetch; it counts anew.
 void resetBatches() {
-    auto* chat = ChatController::getInstance();
-    auto* mail = MailController::getInstance();
-    for (auto& pages : {chat->m_chatBatches, chat->m_userInfoBatches, mail->mailMsgBatches, mail->mailDataBatches})
+    for (auto& pages : {chat().m_chatBatches, chat().m_userInfoBatches, mails().mailMsgBatches, mails().mailDataBatches})
         pages->clear();
     ChatServiceVantor::m_curSendChatIndex = ChatServiceVantor::m_curSendMailIndex = ChatServiceVantor::m_curUserInfoIndex = 0;
 }
@@ -155,18 +152,17 @@ void CCCommonUtils::resetData(Dictionary*) {
 
     resetChats();
     resetBatches();
-    AchievementController::getInstance()->purgeData();
+    achievements().purgeData();
 
     ChatServiceVantor::resetPlayerIsInAlliance();
     ChatServiceVantor::onPlayerChanged();
     ChatServiceVantor::notifyChangeLanguage();
     for (int channel : {0, 2, 3}) ChatServiceVantor::postChannelNoMoreData(channel, false);
 
-    auto* port = PortActController::getInstance();
-    port->dailyRewards.clear();
-    port->levelRewards.clear();
-    TimerController::getInstance();  // counts from now on
-    KeyValueStore::shared().set("alliance_member_btn_status", "");
+    port().dailyRewards.clear();
+    port().levelRewards.clear();
+    throneTimer();  // counts from now on
+    deviceStore().set("alliance_member_btn_status", "");
 }
 
 void CCCommonUtils::initOperation(int step, Dictionary* data) {
@@ -182,16 +178,15 @@ void CCCommonUtils::parseData(Dictionary* data) {
 
 void CCCommonUtils::refreshData(Dictionary* data) {
     // The player may be looking at another kingdom, or at another map than that of his city.
-    auto* world = WorldController::getInstance();
-    int shownMap = world->mapType;
+    int shownMap = world().mapType;
     state().keepCurrentServer = true;
-    world->forgetOthersMarches();  // the news of their end may be among what was lost
-    ChatController::getInstance()->expectMissedLines();
+    world().forgetOthersMarches();  // the news of their end may be among what was lost
+    chat().expectMissedLines();
     beginReading();
-    PortActController::getInstance()->dailyStale = true;
+    port().dailyStale = true;
     takeAll(data);
-    if (world->isViewOpen) {
-        world->enterMap(shownMap);
+    if (world().isViewOpen) {
+        world().enterMap(shownMap);
         refetchMap();
     }
 

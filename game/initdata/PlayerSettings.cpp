@@ -1,10 +1,9 @@
-#include "game/initdata/SettingGroups.h"
-
 #include "game/base/text/Strings.h"
 #include "game/chat/ChatController.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/events/ActivityController.h"
 #include "game/events/PortActController.h"
+#include "game/initdata/SettingGroups.h"
 #include "game/models/State.h"
 
 #include <algorithm>
@@ -94,23 +93,21 @@ void applyLimits(GlobalData& state, const Dictionary* settings) {
     readNumbered(settings->dictionary("essence"), "k", state.essence);
     readAll(settings, {{"quickEndBattle", state.quickEndBattle}});
     readAll(settings->dictionary("serverConfig"),
-            {{"chat_interval", ChatController::getInstance()->m_postInterval}, {"feed_maxCount", state.lordInfo.feedMaxCount}});
+            {{"chat_interval", chat().m_postInterval}, {"feed_maxCount", state.lordInfo.feedMaxCount}});
 }
 
 void applyRewards(const Dictionary* data, const Dictionary* settings) {
-    auto* events = ActivityController::getInstance();
-    events->parseActConfig(settings->dictionary("activityconfig"));
-    events->parseActConfig2(settings->dictionary("activityconfig2"));
-    auto* port = PortActController::getInstance();
-    port->parseTimeDiv(settings->dictionary("online_reward"));
-    port->takeCargo(data->dictionary("cargo"));
+    events().parseActConfig(settings->dictionary("activityconfig"));
+    events().parseActConfig2(settings->dictionary("activityconfig2"));
+    port().parseTimeDiv(settings->dictionary("online_reward"));
+    port().takeCargo(data->dictionary("cargo"));
 }
 
 }  // namespace
 
 void applyPlayerSettings(const Dictionary* data, const Dictionary* settings) {
     applyGeneralRules(state().generalConfig, data, settings);
-    EquipmentController::getInstance()->retInitConf(settings->dictionary("equip"));
+    equipment().retInitConf(settings->dictionary("equip"));
     applyPrices(state(), settings);
     applyLimits(state(), settings);
     applyRewards(data, settings);

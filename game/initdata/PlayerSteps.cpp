@@ -1,8 +1,7 @@
-#include "game/initdata/InitSteps.h"
-
 #include "engine/base/Log.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/app/GameController.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
@@ -11,6 +10,7 @@
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/common/SocialPlatforms.h"
 #include "game/events/PortActController.h"
+#include "game/initdata/InitSteps.h"
 #include "game/initdata/SettingGroups.h"
 #include "game/models/State.h"
 #include "game/quests/QuestController.h"
@@ -102,7 +102,7 @@ void rememberAccount(const PlayerInfo& player, const Dictionary* user) {
         {"deviceId", "device_uid"},     {"email", "custom_uid"},
         {"uuid", "account_uuid"},
     };
-    auto& store = KeyValueStore::shared();
+    auto& store = deviceStore();
     for (auto [key, name] : texts) store.set(name, user->text(key));
     store.set("email_Confirm", user->integer("emailConfirm"));
     if (!player.uid.empty()) store.set("game_uid", player.uid);
@@ -152,28 +152,28 @@ void CCCommonUtils::initPlayerInfo(const Dictionary* data) {
     readAccount(player(), user);
     readCaptures(player(), user);
     readRewardFlight(state());
-    FunBuildController::getInstance()->initOpenTile(user->text("openedPos"));
+    city().initOpenTile(user->text("openedPos"));
     CCDevice::setTestinUser(player().uid);
-    if (user->has("noticeBanTime")) ChatController::getInstance()->setNoticeBanTime(user->number("noticeBanTime") / 1000);
+    if (user->has("noticeBanTime")) chat().setNoticeBanTime(user->number("noticeBanTime") / 1000);
     if (!ownAlliance().uid.empty() && ownAlliance().uid != player().getAllianceId())
         ownAlliance().reset();  // he has left unheard
     ownAlliance().updateAllianceInfo(data->dictionary("alliance"));
-    readPresent(user, {{"signIn", PortActController::getInstance()->signedToday}});
+    readPresent(user, {{"signIn", port().signedToday}});
     player().updateInfo(data->dictionary("playerInfo"));
     readPresent(mixed, {{"showEquip", player().showEquip},
                         {"scrollEquip", player().scrollEquip},
                         {"materialBackup", player().materialBackup},
-                        {"taskCompleteId", QuestController::getInstance()->taskCompleteId},
+                        {"taskCompleteId", quests().taskCompleteId},
                         {"colorblind", player().colorblind}});
     readBindings(state(), user);
     readAll(data, {{"roomName", player().roomName}});
     rememberAccount(player(), user);
 
     state().cityStyle = player().country >= 1 && player().country <= 3 ? player().country - 1 : 0;
-    GameController::getInstance()->addMidnightObserver();
+    theGame().addMidnightObserver();
     initVip(data);
     if (data->has("firstPayReward")) state().firstPayInfo.parse(data);
     readTutorialStep(user);
     introduceToChat(player());
-    GameController::getInstance()->platformCollectUserInfo(player().uid, player().name, std::to_string(player().level));
+    theGame().platformCollectUserInfo(player().uid, player().name, std::to_string(player().level));
 }

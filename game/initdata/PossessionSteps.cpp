@@ -1,9 +1,8 @@
-#include "game/initdata/InitSteps.h"
-
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/chat/service/ChatServiceVantor.h"
+#include "game/initdata/InitSteps.h"
 #include "game/lord/GeneralManager.h"
 #include "game/mail/MailController.h"
 #include "game/mail/store/MailCounters.h"
@@ -41,12 +40,12 @@ void initMonthLyCards(const Dictionary* data) {
 }
 
 void initMails(const Dictionary* data) {
-    auto* mails = data->array("mails");
+    auto* list = data->array("mails");
     auto* counts = data->dictionary("mailCount");
     bool hasNone = counts->has("total") && counts->integer("total") == 0;
     auto isRoom = [](auto& entry) { return entry.second->type == MailType::ChatRoom; };  // those are not sent with the mails
-    if (!mails->empty() || hasNone) std::erase_if(state().mailList, std::not_fn(isRoom));
-    for (auto& mail : *mails) MailController::getInstance()->addMail(castDict(mail));
+    if (!list->empty() || hasNone) std::erase_if(state().mailList, std::not_fn(isRoom));
+    for (auto& mail : *list) mails().addMail(castDict(mail));
 
     auto& count = state().mailCountObj;
     readAll(counts, {{"saveR", count.saveR},
@@ -64,7 +63,7 @@ void initMails(const Dictionary* data) {
                      {"modT", count.modT},
                      {"total", count.total}});
     for (auto& [id, room] : state().mailList | std::views::filter(isRoom)) MailCounters::count(*room);
-    if (MailController::getInstance()->getIsNewMailListEnable())
+    if (mails().getIsNewMailListEnable())
         ChatServiceVantor::setGlobalMailCount(count.saveR, count.studioR, count.fightR, count.modR);
     CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("mailListChange");
 }
@@ -81,7 +80,7 @@ void initTrain(const Dictionary* data) {
 
 void initArmy(const Dictionary* data) {
     readRecords(data->array("army"), state().armyList);
-    TroopsController::getInstance()->forgetBattles();
+    troops().forgetBattles();
 }
 
 void initFort(const Dictionary* data) {
@@ -96,7 +95,7 @@ void initTreat(const Dictionary* data) {
 }
 
 void initGeneral(const Dictionary* data) {
-    if (auto* entries = data->as<Array>("userGenerals")) GeneralManager::getInstance()->initGenerals(entries);
+    if (auto* entries = data->as<Array>("userGenerals")) generals().initGenerals(entries);
 }
 
 void initExchange(const Dictionary* data) { replaceGoldPacks(*data->array("exchange")); }

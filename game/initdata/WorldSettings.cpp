@@ -1,9 +1,8 @@
-#include "game/initdata/SettingGroups.h"
-
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/income/OutputBoost.h"
 #include "game/events/ActivityController.h"
+#include "game/initdata/SettingGroups.h"
 #include "game/models/State.h"
 #include "game/troops/TroopsController.h"
 #include "game/world/WorldController.h"
@@ -49,14 +48,13 @@ void applyMonsterRules(GlobalData& state, const Dictionary* settings) {
 }
 
 void applyMapRules(GlobalData& state, const Dictionary* data, const Dictionary* settings) {
-    auto* map = WorldController::getInstance();
-    map->isCrossOpen = settings->flag("cross_open");
-    readEntries(settings->dictionary("wl_res_tile"), map->tileResources);
+    world().isCrossOpen = settings->flag("cross_open");
+    readEntries(settings->dictionary("wl_res_tile"), world().tileResources);
     readAll(settings->dictionary("alliance_territory"),
-            {{"k11", map->territory.towerRange}, {"k13", map->territory.bannerRange}});
+            {{"k11", world().territory.towerRange}, {"k13", world().territory.bannerRange}});
     state.allianceTerritory1K13 = 1;
-    map->territory.bannerLayout = 0;
-    readGroup(settings, "alliance_territory1", {{"k3", map->territory.bannerLayout}, {"k9", state.allianceTerritory1K13}});
+    world().territory.bannerLayout = 0;
+    readGroup(settings, "alliance_territory1", {{"k3", world().territory.bannerLayout}, {"k9", state.allianceTerritory1K13}});
     readAll(data, {{"territory_positive_effect", state.territoryPositiveEffect},
                    {"territory_negative_effect", state.territoryNegativeEffect},
                    {"storage", state.territoryStorage},
@@ -81,9 +79,8 @@ void applyMarchRules(GlobalData& state, const Dictionary* settings) {
     if (auto* fire = settings->as<Dictionary>("world_fire1")) readNumbered(fire, "k", world.fire1);
     state.cityDefInterval = settings->integer("cityDefInterval");
 
-    auto* troops = TroopsController::getInstance();
-    troops->m_maxGenerals = 1;
-    readGroup(settings, "march", {{"k1", troops->m_maxGenerals}});
+    troops().m_maxGenerals = 1;
+    readGroup(settings, "march", {{"k1", troops().m_maxGenerals}});
     readGroup(settings, "resources_weight",
               {{"k1", state.resourcesWeightK1},
                {"k2", state.resourcesWeightK2},
@@ -149,28 +146,27 @@ void applyAccountRules(GlobalData& state, const Dictionary* settings) {
     readGroup(settings, "goldmine_fb",
               {{"k1", state.goldmineFbK1}, {"k2", state.goldmineFbK2}, {"k3", state.goldmineFbK3}, {"k4", state.goldmineFbK4}});
     readAll(settings->dictionary("mail"), {{"k1", state.mailMaxK1}, {"k2", state.mailMaxK2}, {"k3", state.mailMaxK3}});
-    ActivityController::getInstance()->initViewConfig(settings->as<Dictionary>("pop_rate"));
+    events().initViewConfig(settings->as<Dictionary>("pop_rate"));
 }
 
 void applyCityRules(GlobalData& state, const Dictionary* settings) {
-    auto* buildings = FunBuildController::getInstance();
-    auto& city = buildings->settings;
-    readAll(settings->dictionary("building_base"), {{"k1", city.collectIconPercent},
-                                                    {"k3", city.ironLevel},
-                                                    {"k4", city.stoneLevel},
-                                                    {"k5", city.marchSize},
-                                                    {"k8", city.rentSeconds},
-                                                    {"k9", city.rentGold}});
+    auto& rules = city().settings;
+    readAll(settings->dictionary("building_base"), {{"k1", rules.collectIconPercent},
+                                                    {"k3", rules.ironLevel},
+                                                    {"k4", rules.stoneLevel},
+                                                    {"k5", rules.marchSize},
+                                                    {"k8", rules.rentSeconds},
+                                                    {"k9", rules.rentGold}});
     OutputBoost::shared()->seconds = settings->dictionary("building_base")->integer("k6");
-    readAll(settings->dictionary("march"), {{"k2", city.marchSizePerLordLevel}});
+    readAll(settings->dictionary("march"), {{"k2", rules.marchSizePerLordLevel}});
     auto* levels = settings->dictionary("lv_restrict");
     int number = 0;
     for (auto* feature :
          {"collection", "carbon", "fish", "wabao", "rains", "allianceMonster", "resource", "talent", "allianceBoss", "gebulin"})
         state.functionOpenLevels[feature] = levels->integer("k" + std::to_string(++number));
 
-    readAll(settings, {{"freeSpdT", state.freeSpdT}, {"freeSpdT", city.freeSpeedUpSeconds}});
-    buildings->checkFreeTime(false);
+    readAll(settings, {{"freeSpdT", state.freeSpdT}, {"freeSpdT", rules.freeSpeedUpSeconds}});
+    city().checkFreeTime(false);
 }
 
 }  // namespace

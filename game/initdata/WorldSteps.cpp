@@ -1,8 +1,7 @@
-#include "game/initdata/InitSteps.h"
-
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/buildings/income/Taxes.h"
 #include "game/events/ActivityController.h"
+#include "game/initdata/InitSteps.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/world/commands/BookmarkCommands.h"
@@ -13,57 +12,54 @@ using namespace engine;
 
 namespace {
 
-void readCity(CityState& city, const Dictionary* world) {
-    auto* map = WorldController::getInstance();
-    int point = world->integer("point");
-    map->ownCityPoint = point == 0 ? Vec2{-1, -1} : map->getPointByIndex(point);
+void readCity(CityState& city, const Dictionary* data) {
+    int point = data->integer("point");
+    world().ownCityPoint = point == 0 ? Vec2{-1, -1} : world().getPointByIndex(point);
 
-    readAll(world, {{"cityDefValue", city.cityDefValue},
-                    {"ft", city.cityDefFireTime},
-                    {"lastCityDefTime", city.lastCityDefTime},
-                    {"gridType", city.gridType}});
-    city.cityDefReadTime = map->getTime();
-    if (city.gridType == 0 && !map->isOnRelicGround(map->ownCityPoint)) city.gridType = 2;
+    readAll(data, {{"cityDefValue", city.cityDefValue},
+                   {"ft", city.cityDefFireTime},
+                   {"lastCityDefTime", city.lastCityDefTime},
+                   {"gridType", city.gridType}});
+    city.cityDefReadTime = world().getTime();
+    if (city.gridType == 0 && !world().isOnRelicGround(world().ownCityPoint)) city.gridType = 2;
 }
 
-void readStrength(const Dictionary* world) {
-    auto* map = WorldController::getInstance();
-    readPresent(world, {{"militia_man", map->militiaMan},
-                        {"lastStaminaTime", map->lastStaminaTime},
-                        {"sweepAccount", map->sweepAccount},
-                        {"sweepMax", map->sweepMax}});
-    readAll(world, {{"kitchenMilitiaMan", map->kitchenMilitia}, {"lastMilitiaManTime", map->lastMilitiaTime}});
-    if (world->readIfPresent("stamina", map->stamina))
+void readStrength(const Dictionary* data) {
+    readPresent(data, {{"militia_man", world().militiaMan},
+                       {"lastStaminaTime", world().lastStaminaTime},
+                       {"sweepAccount", world().sweepAccount},
+                       {"sweepMax", world().sweepMax}});
+    readAll(data, {{"kitchenMilitiaMan", world().kitchenMilitia}, {"lastMilitiaManTime", world().lastMilitiaTime}});
+    if (data->readIfPresent("stamina", world().stamina))
         CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("msg_currentStamine");
 }
 
-void readTaxes(CityState& city, const Dictionary* world) {
-    readAll(world, {{"lastImposeTime", city.lastImposeTime},
-                    {"shieldReleaseTime", city.shieldReleaseTime},
-                    {"imposeTimeInterval", city.imposeTimeInterval},
-                    {"imposeCount", city.imposeCount},
-                    {"canImposeCount", city.canImposeCount},
-                    {"villageAddOutPutEndTime", city.villageAddOutPutEndTime},
-                    {"villageAddOutPutPercent", city.villageAddOutPutPercent}});
+void readTaxes(CityState& city, const Dictionary* data) {
+    readAll(data, {{"lastImposeTime", city.lastImposeTime},
+                   {"shieldReleaseTime", city.shieldReleaseTime},
+                   {"imposeTimeInterval", city.imposeTimeInterval},
+                   {"imposeCount", city.imposeCount},
+                   {"canImposeCount", city.canImposeCount},
+                   {"villageAddOutPutEndTime", city.villageAddOutPutEndTime},
+                   {"villageAddOutPutPercent", city.villageAddOutPutPercent}});
 }
 
 }  // namespace
 
 void CCCommonUtils::initWorld(const Dictionary* data) {
     TimeUpMarchProcesser::getInstance()->clear();
-    auto* map = WorldController::getInstance();
-    if (auto* world = data->as<Dictionary>("world")) {
-        map->enterMap(MapType::Default);
-        map->resetTime(double(data->integer64("db_timezone_offset")) * 1000);
-        readCity(state(), world);
-        readAll(world, {{"ckfNeedLeave", ActivityController::getInstance()->kingdomFight.ckfNeedLeave},
-                        {"ckfProtectTime", gameClock(ActivityController::getInstance()->kingdomFight.ckfProtectTime)}});
-        map->replaceOwnMarches(world->as<Array>("m"));
-        readStrength(world);
-        readTaxes(state(), world);
+    if (auto* sent = data->as<Dictionary>("world")) {
+        world().enterMap(MapType::Default);
+        world().resetTime(double(data->integer64("db_timezone_offset")) * 1000);
+        readCity(state(), sent);
+        readAll(sent, {{"ckfNeedLeave", events().kingdomFight.ckfNeedLeave},
+                       {"ckfProtectTime", gameClock(events().kingdomFight.ckfProtectTime)}});
+        world().replaceOwnMarches(sent->as<Array>("m"));
+        readStrength(sent);
+        readTaxes(state(), sent);
         Taxes::announce();
     }
-    if (!map->favorites.empty()) (new WorldGetFavoriteCommand)->sendAndRelease();  // a reply about one may have been lost
-    if (data->has("treasureMap")) map->initTreasureInfo(data->as<Array>("treasureMap"));
-    else map->clearTreasureInfo();
+    if (!world().favorites.empty()) (new WorldGetFavoriteCommand)->sendAndRelease();  // a reply about one may have been lost
+    if (data->has("treasureMap")) world().initTreasureInfo(data->as<Array>("treasureMap"));
+    else world().clearTreasureInfo();
 }

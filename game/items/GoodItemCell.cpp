@@ -53,8 +53,7 @@ void GoodItemCell::addIcon(Node* holder, float size) {
     m_icon = CCLoadSprite::createSprite(CCCommonUtils::getIcon(m_itemId), true, CCLoadSpriteType::Goods);
     CCCommonUtils::setSpriteMaxSize(m_icon, size, true);
     holder->addChild(m_icon, 99);
-    if (itemFor(m_itemId)->integer("type") == equipmentType)
-        EquipmentController::getInstance()->addParticleByEqId(m_icon, int(integerOf(m_itemId)));
+    if (itemFor(m_itemId)->integer("type") == equipmentType) equipment().addParticleByEqId(m_icon, int(integerOf(m_itemId)));
 
     auto* listener = TouchListener::create();
     listener->onBegan = [this](Touch* touch) { return showTip(touch); };

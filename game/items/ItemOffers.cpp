@@ -1,6 +1,5 @@
 #include "game/items/ItemOffers.h"
 
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/items/ToolController.h"

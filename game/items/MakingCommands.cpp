@@ -5,13 +5,13 @@
 
 using namespace engine;
 
-void ToolCreateCommand::handleSuccess(Dictionary* params) { ToolController::getInstance()->retMakeTool(params); }
+void ToolCreateCommand::handleSuccess(Dictionary* params) { tools().retMakeTool(params); }
 
-void ToolQueueAddCommand::handleSuccess(Dictionary* params) { ToolController::getInstance()->endAddMakeToolQueue(params); }
+void ToolQueueAddCommand::handleSuccess(Dictionary* params) { tools().endAddMakeToolQueue(params); }
 
-void ToolQueueCancelCommand::handleSuccess(Dictionary* params) { ToolController::getInstance()->endCancelMakeTool(params); }
+void ToolQueueCancelCommand::handleSuccess(Dictionary* params) { tools().endCancelMakeTool(params); }
 
-void ToolHavestCommand::handleSuccess(Dictionary* params) { ToolController::getInstance()->retGetMakeTool(params); }
+void ToolHavestCommand::handleSuccess(Dictionary* params) { tools().retGetMakeTool(params); }
 
 /// The game has emptied the queue ahead of the reply: only the server knows what it holds.
 void ToolHavestCommand::handleRefusal(Dictionary*) { (new QueueRefreshCommand)->sendAndRelease(); }

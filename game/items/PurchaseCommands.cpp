@@ -1,6 +1,5 @@
 #include "game/items/PurchaseCommands.h"
 
-#include "game/app/Controllers.h"
 #include "game/base/News.h"
 #include "game/channel/Analytics.h"
 #include "game/items/ItemNews.h"

@@ -7,17 +7,16 @@
 using namespace engine;
 
 void ShowStatusItemCommand::handleSuccess(Dictionary* params) {
-    auto& inForce = ToolController::getInstance()->m_statusItems;
+    auto& inForce = tools().m_statusItems;
     inForce.clear();
     for (auto& entry : *params->array("statusItems"))
         if (auto* status = dynamic_cast<Dictionary*>(entry.get())) inForce.try_emplace(status->integer("type2"), status);
 }
 
 void CancelStatusItemCommand::handleSuccess(Dictionary*) {
-    auto* tools = ToolController::getInstance();
     state().statusEndTime.erase(m_statusId);
-    tools->m_statusItems.erase(StatusKind::CitySkin);
-    tools->resetMaincityCustom();
+    tools().m_statusItems.erase(StatusKind::CitySkin);
+    tools().resetMaincityCustom();
 }
 
-void CancelStatusItemCommand::handleFailure() { ToolController::getInstance()->checkMaincityCustom(); }
+void CancelStatusItemCommand::handleFailure() { tools().checkMaincityCustom(); }

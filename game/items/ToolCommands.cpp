@@ -12,8 +12,7 @@ using namespace engine;
 namespace {
 
 void addToCount(int itemId, int64_t amount) {
-    if (auto* item = ToolController::getInstance()->findTool(itemId))
-        item->setCNT(int(std::clamp<int64_t>(item->getCNT() + amount, 0, INT_MAX)));
+    if (auto* item = tools().findTool(itemId)) item->setCNT(int(std::clamp<int64_t>(item->getCNT() + amount, 0, INT_MAX)));
 }
 
 }  // namespace
@@ -24,7 +23,7 @@ ToolUseCommand::ToolUseCommand(std::string_view name, const std::string& uuid, i
     setRefusalNotice(RefusalNotice::Dialog);
 }
 
-void ToolUseCommand::handleSuccess(Dictionary* params) { ToolController::getInstance()->retUseTool(params); }
+void ToolUseCommand::handleSuccess(Dictionary* params) { tools().retUseTool(params); }
 
 void ToolUseCommand::handleFailure() { post("msg.remove.wait"); }
 
@@ -35,7 +34,7 @@ ToolSellCommand::ToolSellCommand(const std::string& itemId, int count) : Command
 }
 
 void ToolSellCommand::handleSuccess(Dictionary* params) {
-    if (auto* left = params->as<Dictionary>("dec")) ToolController::getInstance()->pushAddTool(left);
+    if (auto* left = params->as<Dictionary>("dec")) tools().pushAddTool(left);
     if (auto* resources = params->as<Dictionary>("resource")) state().resourceInfo.setResourceData(resources);
 }
 
@@ -44,7 +43,7 @@ ItemComposeCommand::ItemComposeCommand(int itemId) : CommandBase("item.compose")
 }
 
 void ItemComposeCommand::handleSuccess(Dictionary*) {
-    auto& rule = ToolController::getInstance()->getToolInfoById(m_itemId);
+    auto& rule = tools().getToolInfoById(m_itemId);
     addToCount(int(integerOf(rule.para1)), 1);
     for (auto& piece : piecesNeededWith(rule)) addToCount(piece.itemId, -int64_t(piece.count));
     tellOfItemUse();

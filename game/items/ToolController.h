@@ -1,10 +1,9 @@
 #pragma once
 
-#include "game/base/CCSafeObject.h"
-#include "game/models/items/ToolInfo.h"
-
 #include "engine/base/Callback.h"
 #include "engine/base/Geometry.h"
+#include "game/base/CCSafeObject.h"
+#include "game/models/items/ToolInfo.h"
 
 #include <map>
 #include <string>
@@ -189,6 +188,11 @@ private:
     bool m_changeSkin = false;
     double m_skinEnd = 0;  // game clock; 0 without a look
 };
+
+inline ToolController& tools() { return *ToolController::getInstance(); }
+
+/// The record of an item, also of one that the player does not own.
+inline ToolInfo& toolOf(int itemId) { return tools().getToolInfoById(itemId); }
 
 /// The order in which the material workshop lists what it makes: by the first number of "make", the greatest first.
 bool sortMakeTool(int a, int b);

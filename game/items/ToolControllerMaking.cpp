@@ -31,7 +31,7 @@ bool ToolController::getMakeTool(const std::string& queueUuid) { return send(new
 
 void ToolController::retMakeTool(const Dictionary* params) {
     logDebug("start create tool!");
-    if (auto* queue = params->as<Dictionary>("queue")) QueueController::getInstance()->addQueueInfo(queue);
+    if (auto* queue = params->as<Dictionary>("queue")) queues().addQueueInfo(queue);
     tellWorkshop();
 }
 
@@ -42,7 +42,7 @@ void ToolController::endAddMakeToolQueue(Dictionary* params) {
 }
 
 void ToolController::endCancelMakeTool(const Dictionary* params) {
-    if (params->has("qid")) QueueController::getInstance()->addQueueInfo(params);
+    if (params->has("qid")) queues().addQueueInfo(params);
     tellWorkshop();
 }
 
@@ -54,7 +54,7 @@ void ToolController::retGetMakeTool(const Dictionary* params) {
         CCCommonUtils::flyHint("icon_kuang_gantan.png", "", text, 0, false, 0.2f);
 
         if (auto* queue = params->dictionary("queue"); queue->number("updateTime") > 0) {
-            QueueController::getInstance()->addQueueInfo(queue);
+            queues().addQueueInfo(queue);
             post("addFunBuildState");
         }
     }

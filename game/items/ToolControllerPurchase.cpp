@@ -1,3 +1,5 @@
+#include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
@@ -10,17 +12,14 @@
 #include "game/items/PurchaseCommands.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
-#include "game/ui/dialogs/YesNoDialog.h"
-#include "game/ui/hints/Hints.h"
-
-#include "engine/system/KeyValueStore.h"
 #include "game/models/State.h"
 #include "game/texts/city/Buildings.h"
 #include "game/texts/items/Items.h"
-
-#include <fmt/ranges.h>
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
 
 #include <algorithm>
+#include <fmt/ranges.h>
 #include <optional>
 
 using namespace engine;
@@ -67,7 +66,7 @@ MerchantToolInfo goodOf(const Dictionary* data) {
     if (good.itemId <= lastResource) {
         good.type = resourceGood;
         good.order = orderOfResource(good.itemId);
-    } else if (auto* item = ToolController::getInstance()->findTool(good.itemId)) {
+    } else if (auto* item = tools().findTool(good.itemId)) {
         good.order = item->orderNum;
     }
     return good;
@@ -86,7 +85,7 @@ std::string savedNameOf(const MerchantToolInfo& good) { return fmt::format("{}:{
 /// Nothing when they are not the goods that the player saw last.
 std::optional<Goods> inSavedOrder(Goods goods) {
     Goods ordered;
-    for (auto& name : CCCommonUtils::splitString(KeyValueStore::shared().text(savedOrderKey), ",")) {
+    for (auto& name : CCCommonUtils::splitString(deviceStore().text(savedOrderKey), ",")) {
         auto good = std::ranges::find(goods, name, savedNameOf);
         if (good == goods.end()) return std::nullopt;
         ordered.push_back(*good);
@@ -100,7 +99,7 @@ void tellOfTrade(const MerchantToolInfo& good) {
     if (good.itemId <= lastResource)
         tellOfPurchase(CCCommonUtils::getResourceIconByType(good.itemId),
                        CCCommonUtils::getResourceNameByType(good.itemId) + amount);
-    else if (auto* item = ToolController::getInstance()->findTool(good.itemId))
+    else if (auto* item = tools().findTool(good.itemId))
         tellOfPurchase(CCCommonUtils::getIcon(good.itemId), item->getName() + amount);
     else tellOfPurchase(CCCommonUtils::getIcon(good.itemId), CCCommonUtils::getNameById(std::to_string(good.itemId)) + amount);
 }
@@ -139,9 +138,8 @@ void ToolController::retBuyTool(const Dictionary* params, bool quiet, int num) {
 
 void ToolController::retBuyLongJingEquip(const Dictionary* params, bool quiet) {
     auto* piece = params->dictionary("dragonShard");
-    auto* equipment = EquipmentController::getInstance();
-    auto& kind = equipment->getKind(piece->integer("itemId"));
-    equipment->addPiece(piece);
+    auto& kind = equipment().getKind(piece->integer("itemId"));
+    equipment().addPiece(piece);
     if (params->has("remainCrystal")) player().setCrystal(params->integer64("remainCrystal"));
     if (!quiet) tellOfPurchase(CCCommonUtils::getIcon(kind.id), textFor(kind.name));
 }
@@ -183,8 +181,8 @@ bool sortMerchantItemsByOder(const MerchantToolInfo& a, const MerchantToolInfo& 
 void ToolController::saveMerchanteIndex() const {
     std::vector<std::string> names;
     for (auto& good : m_merchantGoods) names.push_back(savedNameOf(good));
-    KeyValueStore::shared().set(savedOrderKey, fmt::to_string(fmt::join(names, ",")));
-    KeyValueStore::shared().flush();
+    deviceStore().set(savedOrderKey, fmt::to_string(fmt::join(names, ",")));
+    deviceStore().flush();
 }
 
 bool ToolController::buyMerchantTool(MerchantToolInfo good, Callback* done) {
@@ -202,7 +200,7 @@ void ToolController::retBuyMerchantTool(const Dictionary* params, const Merchant
     if (auto* payment = findTool(bought.priceType))
         payment->setCNT(int(std::clamp<int64_t>(payment->getCNT() - bought.price * bought.num, 0, INT_MAX)));
     if (auto* item = params->as<Dictionary>("item")) pushDelTool(item);
-    if (auto* pieces = params->as<Array>("equip")) EquipmentController::getInstance()->addEquip(pieces);
+    if (auto* pieces = params->as<Array>("equip")) equipment().addEquip(pieces);
     tellOfTrade(bought);
 
     auto index = size_t(position - 1);

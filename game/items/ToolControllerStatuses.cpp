@@ -24,7 +24,7 @@ void ToolController::checkStat() {
     if (m_skinEnd != 0 && isOver(m_skinEnd)) resetMaincityCustom();
     if (m_statusItems.empty()) return;
 
-    double inOneSecond = WorldController::getInstance()->getTime() + 1000;
+    double inOneSecond = world().getTime() + 1000;
     auto ended = std::ranges::find_if(m_statusItems, [=](auto& entry) { return entry.second->number("endTime") < inOneSecond; });
     if (ended == m_statusItems.end()) return;
     int statusId = ended->second->integer("id");
@@ -34,7 +34,7 @@ void ToolController::checkStat() {
 
 void ToolController::checkMaincityCustom() {
     takeOffSkin();
-    SceneController::getInstance()->setMaincityCustom(false);
+    scenes().setMaincityCustom(false);
     for (auto [status, end] : state().statusEndTime) {
         auto found = m_customSkins.find(status);
         if (found == m_customSkins.end() || isOver(end)) continue;
@@ -42,7 +42,7 @@ void ToolController::checkMaincityCustom() {
         if (!skin.mainArt.empty() && !skin.mainChecksum.empty()) {
             m_maincitySkin = skin.mainArt;
             m_skinEnd = end;
-            if (DynamicResourceController::getInstance()->checkMainCityResource(skin.mainArt, skin.mainChecksum)) putOnSkin();
+            if (resourcePacks().checkMainCityResource(skin.mainArt, skin.mainChecksum)) putOnSkin();
             else observe(this, packHasCome, &ToolController::setMaincityCustom);
             return;
         }
@@ -59,10 +59,9 @@ void ToolController::setMaincityCustom(const std::string& pack) {
 
 void ToolController::resetMaincityCustom() {
     takeOffSkin();
-    auto* scenes = SceneController::getInstance();
-    if (scenes->currentSceneId != SceneController::City) return;
-    scenes->setMaincityCustom(true);
-    if (auto* oldCity = dynamic_cast<ImperialScene*>(scenes->getCurrentLayerByLevel(SceneController::SceneLevel)))
+    if (scenes().currentSceneId != SceneController::City) return;
+    scenes().setMaincityCustom(true);
+    if (auto* oldCity = dynamic_cast<ImperialScene*>(scenes().getCurrentLayerByLevel(SceneController::SceneLevel)))
         oldCity->removeCustomBatchLayer();
 }
 
@@ -79,9 +78,9 @@ void ToolController::cancelCustomSkin(Callback* done) {
 
 void ToolController::putOnSkin() {
     stopObserving(this, packHasCome);
-    DynamicResourceController::getInstance()->initMainCityConfig(m_maincitySkin, m_skinConfig);
+    resourcePacks().initMainCityConfig(m_maincitySkin, m_skinConfig);
     m_changeSkin = true;
-    SceneController::getInstance()->setMaincityCustom(true);
+    scenes().setMaincityCustom(true);
 }
 
 void ToolController::takeOffSkin() {

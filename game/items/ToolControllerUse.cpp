@@ -1,15 +1,12 @@
-#include <algorithm>
-#include <optional>
-
 #include "engine/draw/text/Label.h"
 #include "engine/scene/Actions.h"
-#include "engine/scene/Director.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
+#include "game/base/WindowSize.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/ResourceLevels.h"
@@ -41,6 +38,9 @@
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
+#include <algorithm>
+#include <optional>
+
 using namespace engine;
 
 namespace {
@@ -52,7 +52,7 @@ std::optional<std::string> obstacleTo(const ToolInfo& item) {
     if (player().level < item.lvLimit) return textFor(Text::itemNeedsLevel, std::to_string(item.lvLimit), item.getName());
     if (item.itemId == ItemId::Stamina && isRested()) return textFor(Text::staminaIsFull);
     int castleLevel = item.type == ToolType::Resource ? castleLevelFor(item.type2) : 0;
-    if (FunBuildController::getInstance()->getMainCityLv() < castleLevel)
+    if (city().getMainCityLv() < castleLevel)
         return textFor(Text::itemNeedsCastleLevel, std::to_string(castleLevel), item.getName());
     return std::nullopt;
 }
@@ -85,12 +85,12 @@ void tellOfUse(const ToolInfo& item, int64_t used) {
 
 /// The world map shows whether the player's city is protected.
 void showCityAnew() {
-    if (auto* map = WorldMapView::instance()) map->getMap()->updateDynamicMap(WorldController::getInstance()->ownCityPoint);
+    if (auto* map = WorldMapView::instance()) map->getMap()->updateDynamicMap(world().ownCityPoint);
 }
 
 /// Notes how long the statuses last that an item has started, "500200" or the like, and since when.
 void takeStatusTimes(const ToolInfo& item, const Dictionary* times) {
-    auto& held = ToolController::getInstance()->m_statusItems;
+    auto& held = tools().m_statusItems;
     for (auto& [key, value] : *times) {
         bool isStart = key == "startTime";
         int status = int(integerOf(key));
@@ -106,9 +106,8 @@ void takeStatusTimes(const ToolInfo& item, const Dictionary* times) {
         if (!isStart) entry->set("id", status);  // by which the server is told of its end
     }
     auto entry = held.find(item.type2);
-    if (entry != held.end() && !entry->second->has("startTime"))
-        entry->second->set("startTime", int64_t(WorldController::getInstance()->getTime()));
-    if (item.type2 == StatusKind::CitySkin) ToolController::getInstance()->checkMaincityCustom();
+    if (entry != held.end() && !entry->second->has("startTime")) entry->second->set("startTime", int64_t(world().getTime()));
+    if (item.type2 == StatusKind::CitySkin) tools().checkMaincityCustom();
 }
 
 /// A bonus takes the place of the one that the same status gave before.
@@ -132,7 +131,7 @@ void takeSoldiers(const Dictionary* effect) {
 void takeCityDefence(const ToolInfo& item, const Dictionary* effect) {
     if (!effect->has("cityDefValue") || !effect->has("lastCityDefTime")) return;
     readAll(effect, {{"cityDefValue", state().cityDefValue}, {"lastCityDefTime", state().lastCityDefTime}});
-    state().cityDefReadTime = WorldController::getInstance()->getTime();
+    state().cityDefReadTime = world().getTime();
     CCCommonUtils::flyHint(CCCommonUtils::getIcon(item.itemId), "", textFor(Text::itemRepairedWall));
 }
 
@@ -157,7 +156,7 @@ void takeEffect(const ToolInfo& item, const Dictionary* effect) {
 void sendWithItem(CommandBase* command, int itemId, Callback* onSuccess = nullptr) {
     command->waitOver();
     sendAndThen(command, [itemId, onSuccess = Ref(onSuccess)](Dictionary*) {
-        ToolController::getInstance()->useTool(itemId, 1, false);
+        tools().useTool(itemId, 1, false);
         if (onSuccess) onSuccess->run();
     });
 }
@@ -188,22 +187,21 @@ void takeStatuses(const ToolInfo& item, const Dictionary* effect) {
 }
 
 void takeForces(const Dictionary* effect) {
-    auto* world = WorldController::getInstance();
-    if (effect->readIfPresent("stamina", world->stamina)) {
-        world->lastStaminaTime = effect->number("lastStaminaTime");
+    if (effect->readIfPresent("stamina", world().stamina)) {
+        world().lastStaminaTime = effect->number("lastStaminaTime");
         post("msg_currentStamine");
     }
-    if (effect->readIfPresent("militia_man", world->militiaMan)) {
-        world->lastMilitiaTime = effect->number("lastMilitiaManTime");
+    if (effect->readIfPresent("militia_man", world().militiaMan)) {
+        world().lastMilitiaTime = effect->number("lastMilitiaManTime");
         post("msg_currentMilitiaMan");
     }
 }
 
-bool isRested() { return WorldController::getInstance()->stamina >= state().worldConfig.monsterCount; }
+bool isRested() { return world().stamina >= state().worldConfig.monsterCount; }
 
 int usableCount(const ToolInfo& item) {
     if (item.itemId != ItemId::Stamina || isRested()) return item.getCNT();  // who is rested is told so when he tries
-    int room = state().worldConfig.monsterCount - WorldController::getInstance()->stamina;
+    int room = state().worldConfig.monsterCount - world().stamina;
     int each = std::max(int(integerOf(item.getPara())), 1);
     return std::min(item.getCNT(), (room + each - 1) / each);
 }
@@ -268,11 +266,11 @@ void ToolController::retUseTool(const Dictionary* params) {
     auto& item = getToolInfoById(itemId);
     int64_t used = int64_t(item.getCNT()) - count;
     addTool(itemId, count);
-    if (item.type == ChestUseView::itemType) PopupViewController::getInstance()->addPopupView(ChestUseView::create(params));
+    if (item.type == ChestUseView::itemType) popups().addPopupView(ChestUseView::create(params));
     else tellOfUse(item, used);
 
     if (auto* effect = params->as<Dictionary>("itemEffectObj")) {
-        if (itemId >= ItemId::FirstQueue && itemId <= ItemId::LastQueue) QueueController::getInstance()->openQueue(effect);
+        if (itemId >= ItemId::FirstQueue && itemId <= ItemId::LastQueue) queues().openQueue(effect);
         takeEffect(item, effect);
     }
     tellOfItemUse(boxed(itemId));
@@ -292,8 +290,8 @@ bool ToolController::useItemChnagePic(int, const std::string& picture) {
 
 void ToolController::flyToolReward(int itemId) {
     if (!findTool(itemId)) return;
-    auto window = Director::shared().getWinSize();
-    auto* stage = SceneController::getInstance()->getCurrentLayerByLevel(SceneController::PopupLevel);
+    auto window = windowSize();
+    auto* stage = scenes().getCurrentLayerByLevel(SceneController::PopupLevel);
     auto* shade = CCModelLayerColor::create();
     shade->setColor({0, 0, 0});
     shade->setOpacity(125);

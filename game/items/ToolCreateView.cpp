@@ -4,6 +4,7 @@
 #include "engine/input/Touch.h"
 #include "engine/scene/Actions.h"
 #include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
@@ -37,8 +38,8 @@ constexpr float waitingSize = 80;
 
 void explainOnce() {
     constexpr auto key = "firstOpenToolCreateView", step = "3120100";
-    if (!KeyValueStore::shared().text(key).empty()) return;
-    KeyValueStore::shared().set(key, std::string(step));
+    if (!deviceStore().text(key).empty()) return;
+    deviceStore().set(key, std::string(step));
     GuideController::share()->setGuide(step);
 }
 
@@ -56,7 +57,7 @@ bool ToolCreateView::init() {
 template <int Number>
 void ToolCreateView::onCancelBtnClick() {
     Waiting waiting(m_places[Number - 1].frame);
-    ToolController::getInstance()->cancelMakeTool(Number);
+    tools().cancelMakeTool(Number);
 }
 
 void ToolCreateView::bindLayout(LayoutBinder& layout) {

@@ -1,7 +1,5 @@
 #include "game/legacy/AnniversaryInfoView.h"
 
-#include <fmt/ranges.h>
-
 #include "engine/system/Json.h"
 #include "game/app/FBUtilies.h"
 #include "game/base/java/CCDevice.h"
@@ -17,6 +15,8 @@
 #include "game/net/Waiting.h"
 #include "game/texts/events/Anniversary.h"
 #include "game/ui/pictures/Icons.h"
+
+#include <fmt/ranges.h>
 
 using namespace engine;
 
@@ -126,7 +126,7 @@ void AnniversaryInfoView::fbShare() {
     for (auto& first : playerMilestones)
         shareTexts.push_back(CCCommonUtils::replaceString(storyOf(first, *m_firstTimes), "\n", ""));
     auto* params = Dictionary::create();
-    params->set("lang", LocalController::shared()->getLanguageFileName());
+    params->set("lang", localization().getLanguageFileName());
     params->set("text", StartRequests::UrlEncode(fmt::format("{}", fmt::join(shareTexts, "|"))));
     // The wheel turns for as long as the request holds it.
     HttpClient::shared().send(gatewayRequest("user/CreateShareImage", params), Waiting::showWheel(nullptr),

@@ -81,9 +81,9 @@ void BattlefieldScene::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_atk_gen1, m_def_gen1, m_wallNode, m_desWallParNode));
 }
 
-void BattlefieldScene::onEnter() { UIComponent::getInstance()->setVisible(false); }
+void BattlefieldScene::onEnter() { hud().setVisible(false); }
 
-void BattlefieldScene::onExit() { UIComponent::getInstance()->setVisible(true); }
+void BattlefieldScene::onExit() { hud().setVisible(true); }
 
 Node* BattlefieldScene::addLayer(int z) {
     auto* layer = Node::create();

@@ -4,10 +4,12 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/app/GameController.h"
 #include "game/app/SceneController.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/LocalTime.h"
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
+#include "game/base/WindowSize.h"
 #include "game/common/Display.h"
 #include "game/hud/UIComponent.h"
 #include "game/legacy/dragons/DragonBuildBtnsView.h"
@@ -50,7 +52,7 @@ int typeBehindNest() {
 }  // namespace
 
 DragonScene::DragonScene() : m_sheets{scenerySheet, buildingSheet, dragonSheet, roomSheet} {
-    GameController::getInstance()->setLoadingLog("DragonScene", "init");
+    theGame().setLoadingLog("DragonScene", "init");
     addChild(m_village = make<DragonVillage>());
     m_village->addChild(m_btnsView = DragonBuildBtnsView::create());
     m_btnsView->setVisible(false);
@@ -77,14 +79,14 @@ void DragonScene::setUpCamera() {
 
     auto& saved = dragonBuildings().camera;
     bool startsAnew = saved.x == CityCamera::nowhere || (state().playerInfo.level == 1 && state().playerInfo.exp == 0);
-    Vec2 start{-1050, Director::shared().getWinSize().height - DragonVillage::height};
+    Vec2 start{-1050, windowSize().height - DragonVillage::height};
     viewport.updatePosition(startsAnew ? start : Vec2{float(saved.x), float(saved.y)}, false, 1, true);
 }
 
 void DragonScene::onEnter() {
     m_village->onUpdateInfo();
-    UIComponent::getInstance()->onCreateCropSceneUI();
-    UIComponent::getInstance()->updateBuildState(true);
+    hud().onCreateCropSceneUI();
+    hud().updateBuildState(true);
     schedule(&DragonScene::onEnterFrame, 1);
     checkDayTime();
     if (state().cityStyle != MapWeather::Dry && state().cityStyle != MapWeather::Rainy) m_weather->showSnow();
@@ -98,12 +100,12 @@ void DragonScene::onEnter() {
 
 void DragonScene::onExit() {
     unscheduleAll();
-    if (state().isHudCreated) UIComponent::getInstance()->updateBuildState(false);
+    if (state().isHudCreated) hud().updateBuildState(false);
     dragonBuildings().camera = {m_village->getScale(), int(m_village->getPositionX()), int(m_village->getPositionY())};
     m_village->clearAll();
 }
 
-void DragonScene::leaveDragonScene() { SceneController::getInstance()->gotoScene(SceneController::City, false, true, -1, 0); }
+void DragonScene::leaveDragonScene() { scenes().gotoScene(SceneController::City, false, true, -1, 0); }
 
 void DragonScene::after(float seconds, std::function<void()> step) {
     runAction(actions::sequence({actions::delay(seconds), actions::call(std::move(step))}));
@@ -149,7 +151,7 @@ void DragonScene::onMoveToBuild(int typeOrPlace) {
 }
 
 void DragonScene::showAttention() {
-    if (!KeyValueStore::shared().text("guideStep").empty()) return;
+    if (!deviceStore().text("guideStep").empty()) return;
     int type = typeAtWork();
     if (type == 0) type = typeBehindNest();
     if (type == 0) return;
@@ -176,7 +178,7 @@ void DragonScene::onSingleTouchEnd(Touch* touch) {
     m_btnsView->onHide();
     m_lastClickIndex = isSecondTap ? none : m_touchIndex;
     if (auto* node = m_village->at(m_lastClickIndex)) node->onTouchEnded(touch);
-    if (m_touchIndex == none && !dragonBuildings().isMoving) UIComponent::getInstance()->showClickEff(touch->getLocation());
+    if (m_touchIndex == none && !dragonBuildings().isMoving) hud().showClickEff(touch->getLocation());
 }
 
 void DragonScene::onShowBtnsView(Vec2 onMap, int buildKey) {
@@ -212,10 +214,9 @@ void DragonScene::onFlyOutPut(int buildKey, int amount, int mode) {
     auto* node = m_village->find(buildKey);
     if (!node) return;
     if (mode == -1) node->onFlyOutPut();
-    auto* hud = UIComponent::getInstance();
-    Vec2 corner{0, Director::shared().getWinSize().height};
+    Vec2 corner{0, windowSize().height};
     for (int i = 0; i < std::clamp(amount / 100, 2, 10); ++i)
-        FlyCell::create(onGetSceenPt(node->centre()), corner, 0, "Food", 5, hud, 0.2f * float(i));
+        FlyCell::create(onGetSceenPt(node->centre()), corner, 0, "Food", 5, &hud(), 0.2f * float(i));
 }
 
 void DragonScene::flyBall(int buildKey, int mode) {
@@ -240,7 +241,7 @@ void DragonScene::showHarvestEffect() {
 
 void DragonScene::startGuide() {
     setUnMoveScence(false);
-    if (WorldController::getInstance()->ownCityPoint.x >= 0) GuideController::share()->start();
+    if (world().ownCityPoint.x >= 0) GuideController::share()->start();
 }
 
 void DragonScene::guideEnd() {

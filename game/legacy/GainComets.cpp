@@ -2,6 +2,7 @@
 
 #include "engine/draw/Particles.h"
 #include "game/base/News.h"
+#include "game/base/WindowSize.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/ui/effects/ParticleController.h"
 
@@ -11,7 +12,7 @@ using namespace engine::actions;
 static void sendComet(Node& holder, Vec2 from, bool isPower) {
     static const std::pair<Color4, Color4> powerColours[] = {
         {{255, 196, 0, 255}, {0, 0, 0, 0}}, {{255, 140, 0, 255}, {255, 245, 128, 0}}, {{255, 230, 0, 255}, {0, 0, 0, 0}}};
-    Size window = Director::shared().getWinSize();
+    Size window = windowSize();
     Vec2 target{isPower ? window.width / 2 : 80, window.height - 80};
     for (int i = 0; i < 3; ++i) {
         auto* particle = ParticleController::createParticle(fmt::format("Collection_expF_{}", i + 1), from);

@@ -46,7 +46,7 @@ constexpr int secondsBetweenDragons = 70;
 ImperialScene* ImperialScene::create() { return make<ImperialScene>(); }
 
 ImperialScene::ImperialScene() : m_sheets{scenerySheet, buildingSheet, streetSheet, soldierSheet} {
-    GameController::getInstance()->setLoadingLog("ImperialScene", "init");
+    theGame().setLoadingLog("ImperialScene", "init");
     ParticleController::initParticle();
     addChild(m_map = make<OldCityMap>(state().cityStyle));
     m_camera = addPart<OldCityCamera>();
@@ -61,8 +61,8 @@ ImperialScene::ImperialScene() : m_sheets{scenerySheet, buildingSheet, streetShe
 
     observe(this, "msg.talk.open", &ImperialScene::onShowTalkView);
     scheduleOnce(&ImperialScene::downloadXML, 3);
-    bool isInDragonBattle = ActivityController::getInstance()->dragonState == DragonStage::SigningUp;
-    if (WorldController::getInstance()->ownCityPoint.x < 0 && !isInDragonBattle)
+    bool isInDragonBattle = events().dragonState == DragonStage::SigningUp;
+    if (world().ownCityPoint.x < 0 && !isInDragonBattle)
         if (auto* ruins = CityCrashView::create())
             Director::shared().getRunningScene()->addChild(ruins, SceneController::LevelCount);
     logDebug("ImperialScene::init Complete");
@@ -81,7 +81,7 @@ void ImperialScene::onEnter() {
     if (m_exiting) return;
     buildingCallBack();
     CCLoadSprite::doLoadCommonResourceAsync();
-    UIComponent::getInstance()->onCreateCropSceneUI();
+    hud().onCreateCropSceneUI();
     schedule(&ImperialScene::onEnterFrame, 1);
     m_sky->changeDayOrNight();
     m_sky->startWeather();
@@ -92,7 +92,7 @@ void ImperialScene::onEnter() {
 /// Populates the city, once the log-in data are there.
 void ImperialScene::buildingCallBack() {
     if (!state().isInitFinish) return;
-    GameController::getInstance()->setLoadingLog("ImperialScene", "buildingCallBack");
+    theGame().setLoadingLog("ImperialScene", "buildingCallBack");
     GuideController::share()->openSciencePanel();
     m_places->onUpdateInfo();
     m_places->checkTileGlow();
@@ -102,14 +102,14 @@ void ImperialScene::buildingCallBack() {
     m_squares->refreshSoldiers();
     m_built = true;
     onEnterFrame(0);
-    UIComponent::getInstance()->updateBuildState(true);
+    hud().updateBuildState(true);
     m_camera->makeFirstMove();
     if (int type = std::exchange(buildingTypeToVisit(), 0); type > 0) {
         constexpr int placeWithinWall = 2;
-        int key = FunBuildController::getInstance()->getMaxLvBuildByType(type);
+        int key = city().getMaxLvBuildByType(type);
         onMoveToBuildAndPlay(key > 0 ? key : findCanBuildTile(placeWithinWall));
     }
-    GameController::getInstance()->enableQueryHistoryPurchase();
+    theGame().enableQueryHistoryPurchase();
 }
 
 void ImperialScene::onEnterFrame(float) {
@@ -126,7 +126,7 @@ void ImperialScene::onExit() {
     if (std::exchange(m_exiting, true)) return;
     logDebug("ImperialScene::OnExitBegin");
     unscheduleAll();
-    if (state().isHudCreated) UIComponent::getInstance()->updateBuildState(false);
+    if (state().isHudCreated) hud().updateBuildState(false);
     m_camera->handOver();
     m_scenery->dismissPeople();
     m_places->clearAll();
@@ -137,7 +137,7 @@ void ImperialScene::onExit() {
 
 void ImperialScene::onShowTalkView() {
     if (m_talkSeconds < secondsBetweenTalks || GuideController::share()->isInTutorial() || isAnyViewOpen()) return;
-    auto line = FunBuildController::getInstance()->getTalkTips();
+    auto line = city().getTalkTips();
     if (line.empty()) return;
     openPopup(NpcTalkView::create(line));
     reSetTalkTime();

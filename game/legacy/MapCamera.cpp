@@ -1,6 +1,8 @@
 #include "game/legacy/MapCamera.h"
 
 #include "game/base/Observing.h"
+#include "game/base/WindowSize.h"
+
 using namespace engine;
 
 namespace {
@@ -8,7 +10,7 @@ namespace {
 Vec2 truncated(Vec2 point) { return {std::trunc(point.x), std::trunc(point.y)}; }
 
 Vec2 pointOfAnchor(int anchor) {
-    Size window = Director::shared().getWinSize();
+    Size window = windowSize();
     if (anchor == MapCamera::Centre || anchor == MapCamera::CentreAtSameZoom) return {window.width / 2, window.height / 2};
     return {window.width * 0.31f, window.height * (anchor == MapCamera::BesideList ? 0.63f : 0.55f)};
 }

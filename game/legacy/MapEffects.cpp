@@ -1,11 +1,12 @@
 #include "game/legacy/MapEffects.h"
 
-#include <numbers>
-
 #include "engine/scene/Actions.h"
 #include "game/base/CCMathUtils.h"
+#include "game/base/WindowSize.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/sheets/CCLoadSprite.h"
+
+#include <numbers>
 
 using namespace engine;
 using namespace engine::actions;
@@ -30,7 +31,7 @@ void MapEffects::throwPiece(Node& layer, Vec2 from, float height, int what, int 
     piece->setPosition(from);
     layer.addChild(piece);
 
-    Size window = Director::shared().getWinSize();
+    Size window = windowSize();
     float reach = height + float(CCMathUtils::getRandomInt(0, 5) * 15 - 45);
     float angle = float(direction % 2 ? direction : -direction / 2) * std::numbers::pi_v<float> / 12;
     Vec2 target = what == 3 ? Vec2{} : layer.toNode({window.width * 0.8f, window.height * (what == 1 ? 0.9f : 0.8f)});

@@ -8,5 +8,5 @@ using namespace engine;
 DRConfigCommand::DRConfigCommand() : CommandBase("drconfig.get") { putParam("version", CCDevice::getVersionName()); }
 
 void DRConfigCommand::handleSuccess(Dictionary* params) {
-    if (params->has("drconfig")) DynamicResourceController::getInstance()->initCommonInfo(params->array("drconfig"));
+    if (params->has("drconfig")) resourcePacks().initCommonInfo(params->array("drconfig"));
 }

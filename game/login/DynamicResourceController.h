@@ -78,3 +78,5 @@ private:
     std::unique_ptr<PackVersions> m_versions;
     engine::Ref<PackQueue> m_queue;
 };
+
+inline DynamicResourceController& resourcePacks() { return *DynamicResourceController::getInstance(); }

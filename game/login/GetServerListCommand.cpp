@@ -20,7 +20,7 @@ void GetServerListCommand::handleSuccess(Dictionary* params) {
     state().serverListNotice = server->text("repairMessage");
     account.store();
     account.use();
-    NetController::shared()->leave();
+    transport().leave();
     auto* login = new LoginCommand;
     login->setDefaultUserName();
     login->sendAndRelease();

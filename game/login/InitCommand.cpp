@@ -13,5 +13,5 @@ bool InitCommand::handleRecieve(Dictionary* reply) {
 
 void InitCommand::handleSuccess(Dictionary* params) {
     if (!state().isInitFinish) CCCommonUtils::parseData(params);
-    else if (NetController::shared()->takeFreshState(params)) CCCommonUtils::refreshData(params);
+    else if (transport().takeFreshState(params)) CCCommonUtils::refreshData(params);
 }

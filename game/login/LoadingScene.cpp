@@ -3,7 +3,6 @@
 #include "engine/draw/text/Label.h"
 #include "engine/layout/Layout.h"
 #include "engine/scene/Actions.h"
-#include "engine/scene/Director.h"
 #include "engine/system/KeyValueStore.h"
 #include "engine/widgets/ControlButton.h"
 #include "engine/widgets/ProgressBar.h"
@@ -12,11 +11,13 @@
 #include "game/app/LocalHintController.h"
 #include "game/app/SceneController.h"
 #include "game/base/CCSafeNotificationCenter.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Settings.h"
 #include "game/base/text/Strings.h"
+#include "game/base/WindowSize.h"
 #include "game/battle/RoleConfig.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/channel/AdTracking.h"
@@ -63,10 +64,10 @@ std::string openingKey() { return player().uid + "firstInGame"; }
 std::string storeName() { return GlobalData::isGoogle() ? "GOOGLE" : state().analyticID; }
 
 /// Whether the player has a question to answer already.
-bool isAsked() { return dynamic_cast<YesNoDialog*>(PopupViewController::getInstance()->getCurrentPopupView()); }
+bool isAsked() { return dynamic_cast<YesNoDialog*>(popups().getCurrentPopupView()); }
 
 /// The player comes from one kingdom's server and goes to another's, which the transport knows already.
-bool isChangingKingdom() { return SceneController::getInstance()->screenCapture != nullptr; }
+bool isChangingKingdom() { return scenes().screenCapture != nullptr; }
 
 bool isAddress(const std::string& text) { return !text.empty() && text != "nullptr"; }
 
@@ -83,9 +84,9 @@ const std::map<std::string_view, LoadingScene::NewsHandler> LoadingScene::observ
 LoadingScene::LoadingScene() {
     ParticleController::initParticle();
     CCLoadSprite::doResourceByNewUIIndex(0, true);
-    GameController::getInstance()->setLoadingLog("", "");
+    theGame().setLoadingLog("", "");
     state().version = CCDevice::getVersionName();
-    if (auto& capture = SceneController::getInstance()->screenCapture) showLastScene(capture);
+    if (auto& capture = scenes().screenCapture) showLastScene(capture);
     else if (isJP()) return;
     else if (itemFor("game_platform")->integer("on") < 1) getServerListInfo();
     else showPartner();
@@ -98,14 +99,14 @@ bool LoadingScene::isJP() {
 
 /// The player moves to another kingdom: he goes on seeing what he has left.
 void LoadingScene::showLastScene(Node* capture) {
-    auto [width, height] = Director::shared().getWinSize();
+    auto [width, height] = windowSize();
     capture->setPosition(width / 2, height / 2);
     addChild(capture);
     addChild(ColorLayer::create({0, 0, 0, 100}));
 }
 
 void LoadingScene::showPartner() {
-    auto [width, height] = Director::shared().getWinSize();
+    auto [width, height] = windowSize();
     auto* picture = CCLoadSprite::createSprite("loadingScene/partner.png");
     auto size = picture->getContentSize();
     picture->setPosition(width / 2, height / 2);
@@ -118,16 +119,16 @@ void LoadingScene::showPartner() {
 void LoadingScene::onEnter() {
     for (auto& [news, handler] : observed) CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, handler, news);
 
-    auto& store = KeyValueStore::shared();
+    auto& store = deviceStore();
     store.set("day_load_count", store.integer("day_load_count") + 1);
     store.flush();
     if (isChangingKingdom()) post("GameStart");
 }
 
 void LoadingScene::onExit() {
-    SceneController::getInstance()->screenCapture = nullptr;
+    scenes().screenCapture = nullptr;
     for (auto& [news, handler] : observed) CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(this, news);
-    NetController::shared()->cancelForTarget(this);
+    transport().cancelForTarget(this);
     HttpClient::shared().cancel(m_serverListRequest);
     QoSkeletonDataManager::purge();
     for (int sheet : {3, 6, 0}) CCLoadSprite::doResourceByNewUIIndex(sheet, false);
@@ -144,10 +145,9 @@ void LoadingScene::doLogin(Object*) {
 }
 
 void LoadingScene::sendCmdLogin() {
-    auto* transport = NetController::shared();
     state().isManualLogin = true;
-    transport->cancelForTarget(this);  // an earlier try is no failure
-    transport->clearRequestQueue();
+    transport().cancelForTarget(this);  // an earlier try is no failure
+    transport().clearRequestQueue();
     auto* login = new LoginCommand;
     login->setDefaultUserName();
     login->setFailCallback(Callback::create(this, &LoadingScene::onConnectionLost));
@@ -156,7 +156,7 @@ void LoadingScene::sendCmdLogin() {
 
 void LoadingScene::onConnectionLost(NetResult* result) {
     if (result->getErrorCode() == NetResult::LoginRefused) return showSelGate();
-    if (state().isPause || isAsked() || !NetController::shared()->checkNetWork("login 1")) return;
+    if (state().isPause || isAsked() || !transport().checkNetWork("login 1")) return;
     YesNoDialog::showVariableTitle(textFor(Text::connectionWasLost), Callback::create(this, &LoadingScene::sendCmdLogin),
                                    textFor(Text::tryAgain), true);
 }
@@ -232,10 +232,9 @@ void LoadingScene::offerUpdate() {
 }
 
 void LoadingScene::forceUpdate() {
-    auto* game = GameController::getInstance();
-    if (!isAddress(state().updateUrl) && !isAddress(state().updateApk)) return game->quitGame();
-    game->updateVersion();
-    if (!state().updateApk.empty()) game->showDownLoadInterface();
+    if (!isAddress(state().updateUrl) && !isAddress(state().updateApk)) return theGame().quitGame();
+    theGame().updateVersion();
+    if (!state().updateApk.empty()) theGame().showDownLoadInterface();
 }
 
 // The bar climbs one percent a frame and waits where something is still to come.
@@ -245,7 +244,7 @@ void LoadingScene::advanceTo(float percent) { m_remainPercent = std::min(m_remai
 /// Gives advice that suits how far the player's castle is.
 void LoadingScene::setLoadingTips() {
     if (!m_tipLabel) return;
-    int level = std::max(1, KeyValueStore::shared().integer("fun_build_main_level"));
+    int level = std::max(1, deviceStore().integer("fun_build_main_level"));
     for (auto& [id, entry] : *groupFor("loadingTips")) {
         auto* item = static_cast<Dictionary*>(entry.get());
         auto range = CCCommonUtils::split(item->text("level_range"), ";");
@@ -275,10 +274,10 @@ void LoadingScene::showProgress(float percent) {
 
 void LoadingScene::addNotic() {
     if (m_notice) return;
-    PayController::getInstance()->checkPurchaseAgain();
+    payments().checkPurchaseAgain();
     bool isClosed = !state().serverListNotice.empty();
     if (!isClosed && state().loginNotice.empty()) return showOpenAnimation();
-    auto* next = isClosed ? Callback::create(GameController::getInstance(), &GameController::quitGame)
+    auto* next = isClosed ? Callback::create(&theGame(), &GameController::quitGame)
                           : Callback::create(this, &LoadingScene::showOpenAnimation);
     m_notice = LoginNotice::create(isClosed ? state().serverListNotice : state().loginNotice,
                                    textFor(isClosed ? Text::quitGame : Text::enterGame), next);
@@ -287,7 +286,7 @@ void LoadingScene::addNotic() {
 
 /// Tells a new player, once, how he came to his castle.
 void LoadingScene::showOpenAnimation() {
-    auto& store = KeyValueStore::shared();
+    auto& store = deviceStore();
     if (!isNewcomer() || !store.flag(openingKey(), true)) return schedule(&LoadingScene::gotoMainScene);
     store.set(openingKey(), false);
     store.flush();
@@ -307,7 +306,7 @@ void LoadingScene::showOpenAnimation() {
     }
     story.animation->setCompletion(this, &LoadingScene::endOpenAnimation);
     story.animation->playFrames(0, openingFrames);
-    SoundController::sharedSound()->playBGMusic("kaichangdonghua");
+    sounds().playBGMusic("kaichangdonghua");
 }
 
 void LoadingScene::endOpenAnimation() {
@@ -323,15 +322,14 @@ void LoadingScene::gotoMainScene(float) {
     if (isNewcomer()) AdTracking::getInstance()->onRegister(state().platformUID);
     Crash::getInstance()->setUserIdentifier(player().name);
     Analytics::getInstance()->setAccount();
-    LocalHintController::getInstance();
-    GameController::getInstance()->trackVisit();
+    localHints();
+    theGame().trackVisit();
 
     GameConfig::getInstance()->loadConfig();
-    auto* scenes = SceneController::getInstance();
-    scenes->addGUI();
-    SoundController::sharedSound()->playBGMusic("land");
-    if (isChangingKingdom()) return scenes->gotoScene(SceneController::World);
-    bool isGuided = itemFor("game_guide")->integer("on") != 0 && FunBuildController::getInstance()->getVillageNum() == 0;
+    scenes().addGUI();
+    sounds().playBGMusic("land");
+    if (isChangingKingdom()) return scenes().gotoScene(SceneController::World);
+    bool isGuided = itemFor("game_guide")->integer("on") != 0 && city().getVillageNum() == 0;
     if (isGuided) GuideController::share()->clearGuideData();
-    scenes->gotoScene(isGuided ? SceneController::World : SceneController::City);
+    scenes().gotoScene(isGuided ? SceneController::World : SceneController::City);
 }

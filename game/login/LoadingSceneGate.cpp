@@ -1,14 +1,15 @@
 // How the player says who he is and chooses where to play.
 
 #include "engine/draw/text/Label.h"
-#include "engine/scene/Director.h"
 #include "engine/system/KeyValueStore.h"
 #include "engine/widgets/ControlButton.h"
 #include "engine/widgets/ProgressBar.h"
 #include "game/app/AppLibHelper.h"
 #include "game/app/FBUtilies.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/WindowSize.h"
 #include "game/login/LoadingScene.h"
 #include "game/models/State.h"
 #include "game/settings/KoreaPermitPopUPView.h"
@@ -38,7 +39,7 @@ constexpr float besideTheOther = -130;  // where the way in stands while there a
 constexpr int requestsWithoutAnswer = 4;
 constexpr float secondsForAnswer = 30;
 
-std::string socialId() { return KeyValueStore::shared().text("tmpFaceBook_uid"); }
+std::string socialId() { return deviceStore().text("tmpFaceBook_uid"); }
 
 void setTextBelow(Node* panel, std::string_view name, std::string_view text) {
     if (auto* label = panel->find<Label>(name)) label->setString(text);
@@ -58,8 +59,8 @@ void moveBelow(Node* panel, std::span<const std::string_view> names, float x) {
 
 void LoadingScene::getServerListInfo() {
     for (int sheet : {10, 11}) CCLoadSprite::doResourceByNewUIIndex(sheet, false);
-    SoundController::sharedSound()->playBGMusic("land");
-    auto size = Director::shared().getWinSize();
+    sounds().playBGMusic("land");
+    auto size = windowSize();
     auto* background = CCLoadSprite::createSprite("new_logo_di.jpg");
     background->setAnchorPoint({0, 1});
     background->setPosition(0, size.height);
@@ -75,7 +76,7 @@ bool LoadingScene::waitingForLogin() { return state().needLogin() && !state().is
 
 bool LoadingScene::showServiceTerms() {
     auto& channel = state().analyticID;
-    return (channel == "nstore" || channel == "tstore") && KeyValueStore::shared().text("service_terms_check").empty();
+    return (channel == "nstore" || channel == "tstore") && deviceStore().text("service_terms_check").empty();
 }
 
 /// Opens the gate as soon as the channel knows the player and he has agreed to its terms.
@@ -86,7 +87,7 @@ void LoadingScene::selectLogin(float) {
         logInfo("select login wait");
         schedule(&LoadingScene::selectLogin, 0.5f);
         if (areTermsDue) {
-            PopupViewController::getInstance()->addPopupView(
+            popups().addPopupView(
                 KoreaPermitPopUPView::create("", AppLibHelper::getServiceTerms(1), AppLibHelper::getServiceTerms(2)), false,
                 true);
         }
@@ -129,7 +130,7 @@ void LoadingScene::onTap(std::string_view button, void (LoadingScene::*method)()
 
 /// A player whom the social network knows goes straight on; any other chooses between it and playing as a guest.
 void LoadingScene::showLoginButtons() {
-    bool isKnown = !socialId().empty() && !KeyValueStore::shared().flag("changePlayer");
+    bool isKnown = !socialId().empty() && !deviceStore().flag("changePlayer");
     showBelow(m_gatePanel, wayIn, true);
     showBelow(m_gatePanel, socialLogin, !isKnown);
     moveBelow(m_gatePanel, wayIn, isKnown ? 0 : besideTheOther);
@@ -142,7 +143,7 @@ void LoadingScene::showLoginButtons() {
 
 void LoadingScene::onClickEnter() {
     if (!m_serverListReady) return sendCmdGetServerList();
-    KeyValueStore::shared().set("changePlayer", false);
+    deviceStore().set("changePlayer", false);
     showLoading();
 }
 
@@ -155,7 +156,7 @@ void LoadingScene::onClickFacebook() {
 void LoadingScene::FacebookCallback(Object*) {
     if (!m_gatePanel) return;
     if (!FBUtilies::fbIsLogin()) return showLoginButtons();
-    KeyValueStore::shared().set("changePlayer", false);
+    deviceStore().set("changePlayer", false);
     m_ignoreFacebookId = false;
     sendCmdGetServerList();
 }

@@ -3,6 +3,7 @@
 #include "engine/system/KeyValueStore.h"
 #include "engine/system/Screen.h"
 #include "game/app/GameController.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -26,10 +27,10 @@ using namespace engine;
 
 namespace {
 
-std::string stored(std::string_view key) { return KeyValueStore::shared().text(key); }
+std::string stored(std::string_view key) { return deviceStore().text(key); }
 
 void forgetAccount() {
-    auto& store = KeyValueStore::shared();
+    auto& store = deviceStore();
     store.set("game_uid", "");
     store.set("account_uuid", "");
     store.flush();
@@ -42,13 +43,13 @@ LoginCommand::LoginCommand() : CommandBase("login") {
     putAccount();
     auto signedText = getData()->text("cmdBaseTime") + Settings::shared().loginSecret + stored("game_uid");
     putParam("SecurityCode", CCCommonUtils::md5(signedText));
-    putParam("gmLogin", std::exchange(GmController::getInstance()->gmLogin, 0));
+    putParam("gmLogin", std::exchange(moderatorLogin().gmLogin, 0));
 }
 
 void LoginCommand::putDevice() {
     auto [width, height] = Screen::shared().pixels;
     auto deviceUid = CCDevice::getDeviceUid();
-    KeyValueStore::shared().set("device_uid", deviceUid);
+    deviceStore().set("device_uid", deviceUid);
     putParam("mt", CCDevice::getHandSetInfo());
     putParam("phone_screen", fmt::format("{:f}*{:f}", width, height));
     putParam("mac", CCDevice::getMacId());
@@ -99,13 +100,12 @@ void LoginCommand::handleSuccess(Dictionary* params) {
     state().xmlVersion = params->text("xmlVersion");
     state().serverVersion = params->text("serverVersion");
     state().loginNotice = params->text("noticeMessage");
-    LuaController::getInstance()->readLoginReply(params);
-    DynamicResourceController::getInstance()->readLoginReply(params);
+    scripts().readLoginReply(params);
+    resourcePacks().readLoginReply(params);
 
-    auto* transport = NetController::shared();
-    transport->setIsGetServerList(false);
+    transport().setIsGetServerList(false);
     callSuccess(NetResult::create(NetResult::Success));
-    transport->setIsLogout(false);
+    transport().setIsLogout(false);
     logInfo("login success");
     post("LoginSucess");
 }
@@ -122,8 +122,7 @@ void LoginCommand::handleError(const std::string& error) {
     } else if (error == "4" || error == Text::accountIsClosed) {
         cancel();  // its sender would try again
         auto text = error == "4" ? "Your account has been banned!" : textFor(error);
-        auto* game = GameController::getInstance();
-        auto* dialog = YesNoDialog::show(text, Callback::create(game, &GameController::quitGame), 0,
+        auto* dialog = YesNoDialog::show(text, Callback::create(&theGame(), &GameController::quitGame), 0,
                                          Callback::create(this, &LoginCommand::feedBack));
         if (!dialog) return;
         dialog->showCancelButton();

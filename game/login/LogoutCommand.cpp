@@ -40,26 +40,24 @@ void renewGameState() {
 }  // namespace
 
 void LogoutCommand::endSession() {
-    NetController::shared()->clearAllRequest();
+    transport().clearAllRequest();
     DataParse::stop();
-    auto* popups = PopupViewController::getInstance();
-    popups->forgetWaitingViews();
-    while (isAnyViewOpen()) popups->removeAllPopupView();  // some open others as they close
-    auto* scenes = SceneController::getInstance();
-    scenes->doLastSceneClear(SceneController::Loading);
-    scenes->removeGUI();
+    popups().forgetWaitingViews();
+    while (isAnyViewOpen()) popups().removeAllPopupView();  // some open others as they close
+    scenes().doLastSceneClear(SceneController::Loading);
+    scenes().removeGUI();
     GameController::purgeData();
     PlayerObjects::purge();
     GameConfig::getInstance()->purgeData();
-    LuaController::getInstance()->forgetPlayer();
+    scripts().forgetPlayer();
     renewGameState();
-    popups->removeAllFlyHints();
+    popups().removeAllFlyHints();
 }
 
 void LogoutCommand::logOutHere() { make<LogoutCommand>()->handleSuccess(Dictionary::create()); }
 
 void LogoutCommand::leadToGate() {
-    bool isThere = SceneController::getInstance()->currentSceneId == SceneController::Loading;
+    bool isThere = isInScene(SceneController::Loading);
     if (!isThere) logOutHere();
 }
 
@@ -70,9 +68,9 @@ void LogoutCommand::handleSuccess(Dictionary*) {
     ChatServiceVantor::isAccountChanged = true;
     callSuccess(NetResult::create(NetResult::Success));
 
-    NetController::shared()->leave();
+    transport().leave();
     CCAsyncTask::sharedTaskManager()->push(Callback::create(nullptr, [](Object*) {
         endSession();
-        SceneController::getInstance()->gotoLoading(true);
+        scenes().gotoLoading(true);
     }));
 }

@@ -1,7 +1,7 @@
 #include "game/login/RollingSprite.h"
 
 #include "engine/draw/SpriteBatch.h"
-#include "engine/scene/Director.h"
+#include "game/base/WindowSize.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
@@ -13,7 +13,7 @@ bool RollingSprite::init(std::string_view picture, float speed) {
     m_speed = speed;
     m_strip = SpriteBatch::create(frame->texture);
     addChild(m_strip);
-    for (float x = 0; x < Director::shared().getWinSize().width + m_pictureWidth; x += m_pictureWidth) {
+    for (float x = 0; x < windowSize().width + m_pictureWidth; x += m_pictureWidth) {
         auto* piece = Sprite::create(frame);
         piece->setAnchorPoint({0, 0.5f});
         piece->setPosition(x, 0);

@@ -1,12 +1,13 @@
 #include "game/login/ServerAccount.h"
 
 #include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/net/NetController.h"
 
 using engine::KeyValueStore;
 
 ServerAccount ServerAccount::stored() {
-    auto& store = KeyValueStore::shared();
+    auto& store = deviceStore();
     return {.serverId = store.text("server_id"),
             .ip = store.text("account_ip"),
             .zone = store.text("account_zone"),
@@ -16,7 +17,7 @@ ServerAccount ServerAccount::stored() {
 }
 
 void ServerAccount::store() const {
-    auto& store = KeyValueStore::shared();
+    auto& store = deviceStore();
     store.set("server_id", serverId);
     store.set("account_ip", ip);
     store.set("account_zone", zone);
@@ -26,4 +27,4 @@ void ServerAccount::store() const {
     store.flush();
 }
 
-void ServerAccount::use() const { NetController::shared()->moveTo(ip, port, zone); }
+void ServerAccount::use() const { transport().moveTo(ip, port, zone); }

@@ -1,10 +1,10 @@
 #include "game/login/ServerChangeCommand.h"
 
 #include "engine/draw/RenderTexture.h"
-#include "engine/scene/Director.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/WindowSize.h"
 #include "game/login/LogoutCommand.h"
 #include "game/login/ServerAccount.h"
 #include "game/texts/world/WorldNews.h"
@@ -35,10 +35,10 @@ bool isComplete(const ServerAccount& account) {
 void captureScreen() {
     post("removeAllHint");
     if (auto* map = WorldMapView::instance()) map->removeCover();
-    auto* picture = RenderTexture::create(Director::shared().getWinSize());
+    auto* picture = RenderTexture::create(windowSize());
     picture->clear({0, 0, 0, 255});
     picture->paintRunningScene();
-    SceneController::getInstance()->screenCapture = picture;
+    scenes().screenCapture = picture;
 }
 
 }  // namespace

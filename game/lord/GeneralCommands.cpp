@@ -9,11 +9,7 @@
 
 using namespace engine;
 
-namespace {
-
-GeneralManager& generals() { return *GeneralManager::getInstance(); }
-
-}  // namespace
+namespace {}  // namespace
 
 GeneralFireCommand::GeneralFireCommand(const std::string& generalUid) : CommandBase("general.fire") {
     putParam("uuid", generalUid);
@@ -73,7 +69,7 @@ GeneralSkillResetCommand::GeneralSkillResetCommand(const std::string& generalUid
 void GeneralSkillResetCommand::handleSuccess(Dictionary* params) {
     player().readGold(params, "gold");
     if (getData()->has("itemUUid")) {
-        auto& item = ToolController::getInstance()->getToolInfoById(ItemId::SkillReset);
+        auto& item = tools().getToolInfoById(ItemId::SkillReset);
         item.setCNT(item.getCNT() - 1);
     }
     callSuccess(NetResult::createWithSuccess(params));

@@ -1,6 +1,7 @@
 #include "game/lord/GeneralManager.h"
 
 #include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
@@ -44,8 +45,8 @@ int abilitiesOfColour(int colour) {
 }
 
 void remember(const std::string& key, int value) {
-    KeyValueStore::shared().set(key, value);
-    KeyValueStore::shared().flush();
+    deviceStore().set(key, value);
+    deviceStore().flush();
 }
 
 /// Adds what a skill brings at its level. Only passive ones count.
@@ -141,7 +142,7 @@ int GeneralManager::getGeneralNumById(const std::string& generalId) const {
 }
 
 int GeneralManager::getTotalOpenGeneralPosition() {
-    auto house = state().imperialInfo.find(FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::TradingPost));
+    auto house = state().imperialInfo.find(city().getMaxLvBuildByType(BuildingType::TradingPost));
     int ofHouse = house == state().imperialInfo.end() ? 0 : house->second.para2;
     return state().generalConfig.generalPositions + state().buyGeneralTimes + ofHouse;
 }
@@ -294,7 +295,7 @@ std::string GeneralManager::getGeneralLevelStr(int level) const {
 }
 
 bool GeneralManager::isSkillClick(const std::string& ownerId, const std::string& skillId) const {
-    return KeyValueStore::shared().integer(ownerId + "_" + skillId) == 1;
+    return deviceStore().integer(ownerId + "_" + skillId) == 1;
 }
 
 void GeneralManager::saveSkillClick(const std::string& ownerId, const std::string& skillId) {
@@ -302,7 +303,7 @@ void GeneralManager::saveSkillClick(const std::string& ownerId, const std::strin
 }
 
 bool GeneralManager::isAbilityLevelClick(const std::string& prefix, int level) const {
-    return KeyValueStore::shared().integer(prefix + "_clickLevel") >= level;
+    return deviceStore().integer(prefix + "_clickLevel") >= level;
 }
 
 void GeneralManager::saveAbilityLevelClick(const std::string& prefix, int level) {

@@ -95,3 +95,5 @@ private:
     std::map<int, float> m_effects;
     std::map<std::string, std::map<std::string, int>> m_savedLevels;  // as the server has them, by general and skill
 };
+
+inline GeneralManager& generals() { return *GeneralManager::getInstance(); }

@@ -33,7 +33,7 @@ void updateGenerals(const Array* entries) {
     for (auto& element : *entries) {
         auto* entry = castDict(element);
         if (auto* general = GeneralManager::findGeneral(entry->text("uuid"))) general->updateGeneralData(entry, true);
-        else GeneralManager::getInstance()->addGeneral(entry);
+        else generals().addGeneral(entry);
     }
 }
 
@@ -42,13 +42,13 @@ void updateGenerals(const Array* entries) {
 void UserLevelCommand::handleSuccess(Dictionary* params) {
     updateTroops(params->array("army"), state().armyList, true);
     updateTroops(params->array("fort"), state().fortList, false);
-    QueueController::getInstance()->initQueueData(params);
+    queues().initQueueData(params);
     if (auto* resources = params->as<Dictionary>("resource")) state().resourceInfo.setResourceData(resources);
     updateGenerals(params->array("userGenerals"));
-    QuestController::getInstance()->initQuest(params->as<Array>("task"));
-    if (auto* marches = params->as<Array>("worldMarch")) WorldController::getInstance()->doWhenBackToGame(marches, false);
+    quests().initQuest(params->as<Array>("task"));
+    if (auto* marches = params->as<Array>("worldMarch")) world().doWhenBackToGame(marches, false);
     state().playerInfo.readGold(params, "gold");
-    SocialController::getInstance()->parse(params->dictionary("mine"));
+    treasureMine().parse(params->dictionary("mine"));
 }
 
 UserLevelRewardCommand::UserLevelRewardCommand() : CommandBase("levelUp.reward") {
@@ -60,7 +60,7 @@ void UserLevelRewardCommand::handleSuccess(Dictionary* params) {
     ++state().lordInfo.levelUp;
     post("update_head_tips");
     post("update_leve_view");
-    GCMRewardController::getInstance()->retReward2(params->array("reward"), true);
+    rewardFlights().retReward2(params->array("reward"), true);
 }
 
 void GetPowerInfoCommand::handleSuccess(Dictionary* params) { state().playerInfo.updateInfo(params); }

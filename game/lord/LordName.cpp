@@ -6,6 +6,5 @@
 #include "game/models/State.h"
 
 bool canChooseName() {
-    return player().name.find("Lord") != std::string::npos &&
-           ToolController::getInstance()->getToolInfoById(ItemId::Rename).getCNT() > 0;
+    return player().name.find("Lord") != std::string::npos && tools().getToolInfoById(ItemId::Rename).getCNT() > 0;
 }

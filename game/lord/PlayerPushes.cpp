@@ -2,6 +2,7 @@
 
 #include "engine/system/KeyValueStore.h"
 #include "game/app/GameController.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/queues/QueueController.h"
@@ -54,19 +55,19 @@ void reachLevel(int level, const Dictionary* params) {
     auto* gifts = takeLevelGifts(params);
     player().level = level;
     player().updateLevelEffectMap(false);
-    TalentController::getInstance()->makeEndowment();
+    talents().makeEndowment();
     if (auto* lord = GeneralManager::getLord()) {
         lord->level = level;
         readPresent(params, {{"att", lord->att}, {"defence", lord->defence}});
     }
-    KeyValueStore::shared().set("account_user_level", params->integer("defence"));
+    deviceStore().set("account_user_level", params->integer("defence"));
     if (level > 1) announceLevel(gifts);
     reportLevel();
 }
 
 void takeExperience(const Dictionary* params) {
     readPresent(params, {{"exp", player().exp}, {"maxExp", player().maxExp}});
-    if (state().isHudCreated) UIComponent::getInstance()->setUserData();
+    if (state().isHudCreated) hud().setUserData();
     if (auto* lord = GeneralManager::getLord()) {
         lord->exp = player().exp;
         lord->maxExp = player().maxExp;
@@ -97,17 +98,16 @@ void EnergyPush::handleResponse(Dictionary* message) {
 }
 
 void StaminaRollbackPush::handleResponse(Dictionary* message) {
-    auto* world = WorldController::getInstance();
-    readPresent(message->dictionary("params"), {{"stamina", world->stamina}, {"lastStaminaTime", world->lastStaminaTime}});
+    readPresent(message->dictionary("params"), {{"stamina", world().stamina}, {"lastStaminaTime", world().lastStaminaTime}});
     post("msg_currentStamine");
 }
 
 void ResourceSpeedPush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
-    auto* march = WorldController::getInstance()->findMarch(params->text("uuid"));
+    auto* march = world().findMarch(params->text("uuid"));
     if (!march) return;
     march->readStay(params);
-    QueueController::getInstance()->addMarchQueueInfo(march->uuid);
+    queues().addMarchQueueInfo(march->uuid);
 }
 
 void PushAssetsUpdate::handleResponse(Dictionary* message) {
@@ -137,6 +137,6 @@ void UpBuildingsPush::handleResponse(Dictionary* message) {
 
 void ServerStop::handleResponse(Dictionary* message) {
     if (message->dictionary("params")->integer("t") != 1) return;
-    auto* quit = Callback::create(GameController::getInstance(), &GameController::quitGame);
+    auto* quit = Callback::create(&theGame(), &GameController::quitGame);
     YesNoDialog::showVariableTitle(textFor(Text::serverIsClosing), quit, textFor(Text::confirm), true);
 }

@@ -17,7 +17,7 @@ namespace {
 /// Everybody who reads the player's name reads the new one.
 void showNewName() {
     ChatServiceVantor::setPlayerInfo();
-    UIComponent::getInstance()->refreshChatInfo(0);
+    hud().refreshChatInfo(0);
     if (auto* map = WorldMapView::instance()) map->updateSelfName();
     CCCommonUtils::flyWarning(textFor(Text::lordHasNewName));
     post("msg_change_player_NAME");

@@ -16,5 +16,5 @@ TalentClearCommand::TalentClearCommand(const std::string& goodsUid) : CommandBas
 
 void TalentClearCommand::handleSuccess(engine::Dictionary* params) {
     player().readGold(params, "gold");
-    TalentController::getInstance()->endReset();
+    talents().endReset();
 }

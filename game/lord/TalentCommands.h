@@ -9,8 +9,8 @@ public:
     explicit TalentSaveCommand(TalentController::Levels levels);
 
 protected:
-    void handleSuccess(engine::Dictionary*) override { TalentController::getInstance()->endSave(m_levels); }
-    void handleFailure() override { TalentController::getInstance()->takeBackUnsaved(); }
+    void handleSuccess(engine::Dictionary*) override { talents().endSave(m_levels); }
+    void handleFailure() override { talents().takeBackUnsaved(); }
 
 private:
     TalentController::Levels m_levels;

@@ -42,3 +42,5 @@ private:
 
     Levels m_saved;
 };
+
+inline TalentController& talents() { return *TalentController::getInstance(); }

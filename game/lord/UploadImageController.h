@@ -25,3 +25,5 @@ private:
 
     int m_uploadImageFlag = 0;
 };
+
+inline UploadImageController& uploads() { return *UploadImageController::shared(); }

@@ -57,8 +57,8 @@ void publish(int level) {
     }
     FBUtilies::fbPublishFeedDialog(name, caption, textFor(key, "", CC_ITOA(level)), settings->text("link"),
                                    settings->text("pictureUrl"), 1, settings->text("ref"));
-    FBUtilies::appEventShareLog(CC_ITOA(state().playerInfo.selfServerId), level,
-                                FunBuildController::getInstance()->getMainCityLv(), settings->text("linkDescription"));
+    FBUtilies::appEventShareLog(CC_ITOA(state().playerInfo.selfServerId), level, city().getMainCityLv(),
+                                settings->text("linkDescription"));
     FBUtilies::appEventLevelUp(level);
 }
 
@@ -68,7 +68,7 @@ public:
 
     GiftCell() { setLayout("UserUpgradeCell"); }
     void setData(const std::string& itemId, const std::string& count) {
-        showIcon(m_picNode, RewardController::getInstance()->getPicByType(Resource::Item, int(integerOf(itemId))), 96);
+        showIcon(m_picNode, rewardKeeper().getPicByType(Resource::Item, int(integerOf(itemId))), 96);
         m_name->setString(CCCommonUtils::getNameById(itemId));
         m_count->setString(amountText(integerOf(count)));
     }
@@ -85,7 +85,7 @@ private:
 bool UserUpgradeView::init() {
     if (!setLayout("UserUpgradeView")) return false;
     m_level = state().playerInfo.level;
-    TalentController::getInstance()->makeEndowment();
+    talents().makeEndowment();
     showGains();
     showGifts();
 

@@ -1,8 +1,5 @@
 #include "game/mail/ChooseUserView.h"
 
-#include <fmt/ranges.h>
-#include <ranges>
-
 #include "game/alliance/commands/MemberCommands.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -16,8 +13,11 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/FittedText.h"
+
+#include <fmt/ranges.h>
+#include <ranges>
 
 using namespace engine;
 
@@ -168,6 +168,6 @@ void ChooseUserView::onOKClick() {
 }
 
 void ChooseUserView::onCancelClick() {
-    SoundController::sharedSound()->playEffects("cancel");
-    PopupViewController::getInstance()->goBackPopupView();
+    playSoundEffect("cancel");
+    popups().goBackPopupView();
 }

@@ -1,11 +1,11 @@
 #pragma once
 
+#include "game/ui/lists/ListView.h"
+#include "game/ui/popups/PopupBaseView.h"
+
 #include <map>
 #include <string>
 #include <vector>
-
-#include "game/ui/lists/ListView.h"
-#include "game/ui/popups/PopupBaseView.h"
 
 class NetResult;
 

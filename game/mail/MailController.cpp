@@ -9,7 +9,7 @@
 #include "game/texts/mail/Mail.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -37,7 +37,7 @@ bool MailController::sendMail(const OutgoingMail& mail, Callback* onSent) {
         CCCommonUtils::flyText(textFor(mail.toName.empty() ? Text::mailNeedsReceiver : Text::mailNeedsWords), false);
         return false;
     }
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     auto* command = new MailSendCommand(mail);
     command->setSuccessCallback(onSent);
     command->sendAndRelease();

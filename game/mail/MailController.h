@@ -44,3 +44,5 @@ public:
 
     bool warningShown = false;
 };
+
+inline MailController& mails() { return *MailController::getInstance(); }

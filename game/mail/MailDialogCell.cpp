@@ -81,7 +81,7 @@ MailDialogCell::Sender MailDialogCell::partner() const {
     if (message.type != MailType::ChatRoom)
         return {m_mailInfo->fromUid, m_mailInfo->oldName, m_mailInfo->pic, m_mailInfo->picVer};
     Sender member{message.fromUid, message.fromName, message.pic, message.picVer};
-    auto* known = ChatController::getInstance()->m_userInfoByUid->dictionary(member.uid);
+    auto* known = chat().m_userInfoByUid->dictionary(member.uid);
     known->readIfPresent("headPic", member.pic);
     known->readIfPresent("headPicVer", member.picVer);
     return member;
@@ -123,8 +123,7 @@ void MailDialogCell::onHeadTap() {
 }
 
 void MailDialogCell::onLanguageTap() {
-    if (!m_translationShown && m_dialogInfo->translationMsg.empty())
-        return MailController::getInstance()->addLocalTranslate(m_dialogInfo);
+    if (!m_translationShown && m_dialogInfo->translationMsg.empty()) return mails().addLocalTranslate(m_dialogInfo);
     m_dialogInfo->showOriginal = m_translationShown;
     showPartnersText(!m_translationShown);
 }

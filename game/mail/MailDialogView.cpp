@@ -74,7 +74,7 @@ void MailDialogView::bindLayout(LayoutBinder& layout) {
 
 void MailDialogView::onEnter() {
     m_inputBox->setText(mail().dialogContent);
-    if (auto& titleBar = UIComponent::getInstance()->m_inUiTitle) titleBar->addChild(m_saveNode);
+    if (auto& titleBar = hud().m_inUiTitle) titleBar->addChild(m_saveNode);
     refresh();
 }
 
@@ -133,13 +133,13 @@ void MailDialogView::sendMessage(const std::string& text) {
         if (!conversation.chatRoomId.empty()) ChatRooms::sendChatRoomMsg(text, conversation.chatRoomId);
         return;
     }
-    MailController::getInstance()->sendMail({.toName = isToAllies() ? textFor(Text::allAllies) : conversation.oldName,
-                                             .title = shortened(text, longestTitle),
-                                             .contents = text,
-                                             .allianceId = isToAllies() ? player().getAllianceId() : "",
-                                             .mailUid = conversation.uid,
-                                             .getUnread = conversation.dialogs.empty(),
-                                             .type = conversation.type});
+    mails().sendMail({.toName = isToAllies() ? textFor(Text::allAllies) : conversation.oldName,
+                      .title = shortened(text, longestTitle),
+                      .contents = text,
+                      .allianceId = isToAllies() ? player().getAllianceId() : "",
+                      .mailUid = conversation.uid,
+                      .getUnread = conversation.dialogs.empty(),
+                      .type = conversation.type});
     conversation.dialogContent.clear();
 }
 

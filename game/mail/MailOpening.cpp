@@ -27,7 +27,7 @@ namespace {
 
 /// Null for resources from allies, which have none.
 PopupBaseView* createReadingView(MailInfo* mail, bool isBossReward) {
-    UIComponent::getInstance()->loadMailResource();
+    hud().loadMailResource();
     if (auto* group = dynamic_cast<MailResourceCellInfo*>(mail)) return MailResourcePopUpView::create(group);
     if (auto* group = dynamic_cast<MailMonsterCellInfo*>(mail)) return MailMonsterListView::create(group);
     if (dynamic_cast<MailResourceHelpCellInfo*>(mail)) return nullptr;
@@ -65,7 +65,7 @@ void MailOpening::openMailReadPop(const std::string& uid) {
         int type = mail->tabType == MailTab::Moderator ? MailType::Moderator2 : MailType::Moderator;
         openMailDialogViewFirst(mail->oldName, mail->fromUid, {}, type);
     } else if (auto* view = createReadingView(mail, mail->tabType == MailTab::System)) {
-        PopupViewController::getInstance()->addPopupInViewWithAnim(view);
+        popups().addPopupInViewWithAnim(view);
     }
     if (wasUnread) post("mailsaveListChange");
 }
@@ -83,7 +83,6 @@ void MailOpening::openMailDialogViewFirst(const std::string& name, const std::st
                                           int type) {
     if (ChatServiceVantor::enableNativeChat) ChatServiceVantor::isChatDialogNeedBack = false;
     auto& conversation = MailConversations::conversationWith(name, uid, language, type);
-    if (ChatServiceVantor::enableNativeChat && state().android_native_chat == 1)
-        MailController::getInstance()->handleMailMessageForOpen(conversation);
+    if (ChatServiceVantor::enableNativeChat && state().android_native_chat == 1) mails().handleMailMessageForOpen(conversation);
     else openFullView(MailDialogView::create(&conversation));
 }

@@ -1,6 +1,7 @@
 #include "game/mail/MailPushes.h"
 
 #include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
 #include "game/events/GCMRewardController.h"
@@ -22,7 +23,7 @@ void takeFoundItem(const Dictionary* report) {
         auto* drop = castDict(entry);
         if (drop->integer("type") != Resource::Item) continue;
         auto* item = drop->dictionary("value");
-        return ToolController::getInstance()->addTool(item->integer("itemId"), item->integer("count"), item->text("uuid"));
+        return tools().addTool(item->integer("itemId"), item->integer("count"), item->text("uuid"));
     }
 }
 
@@ -31,7 +32,7 @@ void handToService(Dictionary* mail) {
     ServiceForms::joinContents(mail);
     auto* page = Array::create();
     page->add(mail);
-    MailController::getInstance()->notifyMailData(page, false);
+    mails().notifyMailData(page, false);
 }
 
 void tellOfFight(const Dictionary* params) {
@@ -53,15 +54,14 @@ void MailPush::handleResponse(Dictionary* message) {
     auto* params = message->as<Dictionary>("params");
     if (!params) return;
     MailNewPush::handleResponse(message);
-    if (MailController::getInstance()->getIsNewMailListEnable() && !MailType::isMessage(params->integer("type")))
-        handToService(params);
+    if (mails().getIsNewMailListEnable() && !MailType::isMessage(params->integer("type"))) handToService(params);
     tellOfFight(params);
 }
 
 void MailNewPush::handleResponse(Dictionary* message) {
     auto* params = message->as<Dictionary>("params");
     if (!params) return;
-    if (auto* reward = params->as<Dictionary>("reward")) GCMRewardController::getInstance()->retReward(reward);
+    if (auto* reward = params->as<Dictionary>("reward")) rewardFlights().retReward(reward);
 
     int type = params->integer("type");
     if (type == MailType::ResourceFolder)
@@ -73,7 +73,7 @@ void MailNewPush::handleResponse(Dictionary* message) {
 }
 
 void EmailConfirmPush::handleResponse(Dictionary*) {
-    KeyValueStore::shared().set("email_Confirm", 1);
-    KeyValueStore::shared().flush();
+    deviceStore().set("email_Confirm", 1);
+    deviceStore().flush();
     post("UserBindOK");
 }

@@ -81,5 +81,5 @@ void MailService::searchPlayer(const std::string& name) {
 }
 
 bool MailService::getAllianceMember() {
-    return ChatServiceVantor::enableNativeChat && MailController::getInstance()->getChatRoomEnable() && player().isInAlliance();
+    return ChatServiceVantor::enableNativeChat && mails().getChatRoomEnable() && player().isInAlliance();
 }

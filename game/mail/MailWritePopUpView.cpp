@@ -2,7 +2,6 @@
 
 #include "engine/scene/Actions.h"
 #include "game/alliance/members/AllianceInviteView.h"
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Utf8Utils.h"
@@ -134,7 +133,7 @@ void MailWritePopUpView::updateBtnStatus() {
 /// -1 while no gift is chosen.
 int MailWritePopUpView::giftsOwned() const {
     if (m_giftCell->getItemID() <= 0) return -1;
-    auto* item = ToolController::getInstance()->findTool(m_giftCell->getItemID());
+    auto* item = tools().findTool(m_giftCell->getItemID());
     return item ? item->getCNT() : 0;
 }
 
@@ -149,13 +148,12 @@ bool MailWritePopUpView::tellIfTooFewGifts() const {
 void MailWritePopUpView::onChooseName() {
     if (m_isSending) return;
     if (m_giftItemId == ItemId::AllianceGift) return showChooseView();
-    PopupViewController::getInstance()->addPopupInViewWithAnim(
-        AllianceInviteView::create(0, AllianceInviteView::MailReceiver, "", ""));
+    popups().addPopupInViewWithAnim(AllianceInviteView::create(0, AllianceInviteView::MailReceiver, "", ""));
 }
 
 void MailWritePopUpView::showChooseView() {
     auto* chooser = ChooseUserView::create(USER_SOURCE::Alliance, giftsOwned(), Text::notEnoughGifts, m_chooseUids);
-    PopupViewController::getInstance()->addPopupInViewWithAnim(chooser);
+    popups().addPopupInViewWithAnim(chooser);
 }
 
 /// One name, or what `ChooseUserView` tells.

@@ -1,11 +1,11 @@
 #pragma once
 
-#include <string>
-
 #include "game/mail/letters/MailGiftCell.h"
 #include "game/net/NetResult.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/text/InputFieldMultiLine.h"
+
+#include <string>
 
 /// A new mail: to a player, to all allies, to those chosen for a chat room, or with a gift.
 class MailWritePopUpView : public PopupBaseView {

@@ -42,7 +42,7 @@ std::vector<MilitiaWindow> militiaWindows(const std::string& text) {
 
 /// The time of day on the world clock, where the player is, in minutes after midnight.
 int minuteOfDay() {
-    auto now = std::time_t(WorldController::getInstance()->getTime() / 1000);
+    auto now = std::time_t(world().getTime() / 1000);
     std::tm time{};
     localtime_r(&now, &time);
     return time.tm_hour * 60 + time.tm_min;
@@ -90,11 +90,11 @@ bool GlobalData::isChinaPlatForm() const { return analyticID == "cn1" || isXiaoM
 bool GlobalData::isXiaoMiPlatForm() const { return analyticID == "tencent" || isChineseStore(analyticID); }
 
 bool GlobalData::isWeiboEnabled() const {
-    return analyticID == "cn1" || (analyticID == "AppStore" && LocalController::shared()->getLanguageFileName() == "zh_CN");
+    return analyticID == "cn1" || (analyticID == "AppStore" && localization().getLanguageFileName() == "zh_CN");
 }
 
 bool GlobalData::isVKEnabled() const {
-    return (isGoogle() || analyticID == "AppStore") && LocalController::shared()->getLanguageFileName() == "ru";
+    return (isGoogle() || analyticID == "AppStore") && localization().getLanguageFileName() == "ru";
 }
 
 int GlobalData::getInputStrLength(const std::string& text) const {
@@ -127,14 +127,13 @@ std::string GlobalData::getZodiacSprByPos(int pos, const std::string& attribute)
 
 bool GlobalData::checkVipCanOpen() {
     constexpr int items[] = {209171, 209170, 200370, 200371, 200372, 200373, 200374};
-    bool isHeld = std::ranges::any_of(items,
-                                      [](int id) { return ToolController::getInstance()->getToolInfoById(id).getCNT() > 0; });
+    bool isHeld = std::ranges::any_of(items, [](int id) { return tools().getToolInfoById(id).getCNT() > 0; });
     return isHeld && shared()->playerInfo.vipEndTime <= shared()->getWorldTime();
 }
 
 int GlobalData::getMaxRankLevel() {
     constexpr int unranked = 2;
-    int barracksLevel = FunBuildController::getInstance()->getMaxLvByType(BuildingType::Barracks);
+    int barracksLevel = city().getMaxLvByType(BuildingType::Barracks);
     int64_t highest = 0;
     for (auto& [id, army] : shared()->armyList) {
         bool isRanked = integerOf(army.getTypeSpecial()) != unranked;
@@ -144,7 +143,7 @@ int GlobalData::getMaxRankLevel() {
 }
 
 int GlobalData::getVillageMaxSize() {
-    int castleLevel = FunBuildController::getInstance()->getMainCityLv();
+    int castleLevel = city().getMainCityLv();
     auto& state = *shared();
     return (castleLevel >= state.villageOpenLevel1) + (castleLevel >= state.villageOpenLevel2) +
            (castleLevel >= state.villageOpenLevel3);
@@ -166,8 +165,7 @@ double GlobalData::nextGetMilitiaMan() const {
 }
 
 bool GlobalData::isCanGetMilitiaMan() const {
-    auto* world = WorldController::getInstance();
-    if (std::floor(world->getTime() / 1000) <= std::floor(world->lastMilitiaTime / 1000)) return false;
+    if (std::floor(world().getTime() / 1000) <= std::floor(world().lastMilitiaTime / 1000)) return false;
     int now = minuteOfDay();
     return std::ranges::any_of(militiaWindows(militiaTimes),
                                [&](auto& window) { return window.start <= now && now <= window.end; });

@@ -33,7 +33,7 @@ void CommandBase::waitOver(Node* node) { m_wheel = Waiting::showWheel(node); }
 
 void CommandBase::send() {
     if (!m_wheel) m_wheel = Waiting::currentWheel();
-    NetController::shared()->send(this);
+    transport().send(this);
 }
 
 void CommandBase::sendAndRelease() {

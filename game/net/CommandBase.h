@@ -38,7 +38,7 @@ enum class RefusalNotice {
 ///         }
 ///
 ///     protected:
-///         void handleSuccess(engine::Dictionary* params) override { TalentController::getInstance()->endReset(params); }
+///         void handleSuccess(engine::Dictionary* params) override { talents().endReset(params); }
 ///     };
 ///
 ///     auto* command = new TalentResetCommand(gold);

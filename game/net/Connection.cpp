@@ -5,6 +5,7 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/app/GameController.h"
 #include "game/app/SceneController.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Observing.h"
@@ -35,7 +36,7 @@ Connection::Connection() {
 // The address
 
 void Connection::restoreAddress() {
-    auto& store = KeyValueStore::shared();
+    auto& store = deviceStore();
     m_ip = getIpByType(false);
     if (m_ip.empty()) {
         m_ip = state().getServerIp();
@@ -50,7 +51,7 @@ void Connection::restoreAddress() {
 }
 
 void Connection::rememberAddress() const {
-    auto& store = KeyValueStore::shared();
+    auto& store = deviceStore();
     if (store.text("account_zone") == m_zone) return;
     store.set("account_ip", m_ip);
     store.set("account_zone", m_zone);
@@ -73,7 +74,7 @@ void Connection::leave() {
 }
 
 std::string Connection::getIpByType(bool alternate) const {
-    auto ip = KeyValueStore::shared().text("account_ip");
+    auto ip = deviceStore().text("account_ip");
     auto& domain = alternate ? Settings::shared().alternateServerDomain : Settings::shared().serverDomain;
     if (ip.find(".com") == std::string::npos || domain.empty()) return ip;
     return ip.substr(0, ip.find('.')) + domain;
@@ -82,7 +83,7 @@ std::string Connection::getIpByType(bool alternate) const {
 void Connection::changeAddress() {
     m_port = usualPort;
     m_ip = getIpByType(m_connectionFailures++ % 6 >= 4);
-    auto& store = KeyValueStore::shared();
+    auto& store = deviceStore();
     store.set("account_port", m_port);
     store.set("account_ip", m_ip);
     store.flush();
@@ -123,9 +124,9 @@ void Connection::onConnectionLost() {
     onLineLost();
     if (m_isReconnecting || m_reconnectFailures != 0 || !isMissed()) return;
     m_isReconnecting = true;
-    if (SceneController::getInstance()->currentSceneId != SceneController::Loading) {
+    if (!isInScene(SceneController::Loading)) {
         Scheduler::shared().schedule(this, &Connection::checkReConnection, 5);
-    } else if (!dynamic_cast<YesNoDialog*>(PopupViewController::getInstance()->getCurrentPopupView())) {
+    } else if (!dynamic_cast<YesNoDialog*>(popups().getCurrentPopupView())) {
         changeAddress();
         checkNetWork();
     }
@@ -195,7 +196,7 @@ void Connection::offerRetry(std::string_view question, std::string_view otherAns
 void Connection::sendLog(std::string_view command) const {
     static const std::string watchedZones[] = {"ZEM1", "ZEM100", "ZEM200", "ZEM300", "ZEM400"};
     auto& server = Settings::shared().crashLogServer;
-    bool isWatched = std::ranges::count(watchedZones, KeyValueStore::shared().text("account_zone"));
+    bool isWatched = std::ranges::count(watchedZones, deviceStore().text("account_zone"));
     if (!isWatched || command.empty() || server.empty()) return;
     auto url = fmt::format("http://{}:8082/client/crash?cmd={}&type={}", server, escapeForUrl(command), 1);
     HttpClient::shared().send({.url = url, .method = "POST", .connectMilliseconds = 1000}, nullptr, [](const HttpAnswer&) {});
@@ -206,4 +207,4 @@ void Connection::doReconnection() {
     logIn();
 }
 
-void Connection::funQuitGame() { GameController::getInstance()->quitGame(); }
+void Connection::funQuitGame() { theGame().quitGame(); }

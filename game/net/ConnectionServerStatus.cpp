@@ -3,6 +3,7 @@
 #include "engine/system/HttpClient.h"
 #include "engine/system/Json.h"
 #include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/base/Settings.h"
@@ -17,10 +18,10 @@ using namespace engine;
 void Connection::getServerStatus() {
     auto& address = Settings::shared().statusAddress;
     if (address.empty()) return;
-    auto stored = [](std::string_view key) { return escapeForUrl(KeyValueStore::shared().text(key)); };
+    auto stored = [](std::string_view key) { return escapeForUrl(deviceStore().text(key)); };
     auto device = escapeForUrl(CCDevice::getDeviceUid());
     auto country = escapeForUrl(state().fromCountry);
-    auto& language = LocalController::shared()->getLanguageFileName();
+    auto& language = localization().getLanguageFileName();
     auto url = fmt::format("{}probe.php?uuid={}&loginFlag=1&country={}&gameuid={}&lang={}&serverId={}&serverIp={}", address,
                            device, country, stored("game_uid"), language, stored("server_id"), stored("account_ip"));
     logInfo("server list URL: {}probe.php", address);  // what follows names the player

@@ -76,7 +76,7 @@ void Java_org_jor_Qo_Net_nativeOnResponse(JNIEnv*, jclass, jlong dictionary) {
     if (!reply || !expect(!isDeeperThan(deepestNesting, reply), "a reply is nested in a sane way")) return;
     logInfo("{}", reply->text("cmd"));
     // The game's thread gets the only reference: counts are no business of two threads.
-    ifLaunched([message = std::move(message), reply] { NetController::shared()->handleRecieve(reply); });
+    ifLaunched([message = std::move(message), reply] { transport().handleRecieve(reply); });
 }
 
 void Java_org_jor_Qo_Net_nativeConnectMode(JNIEnv* java, jclass, jstring mode) {

@@ -73,3 +73,5 @@ private:
     bool m_isInDoubt = false;
     int m_lateStates = 0;  // in a row
 };
+
+inline NetController& transport() { return *NetController::shared(); }

@@ -33,7 +33,7 @@ void NetController::doubtState() {
 }
 
 void sendOrDoubt(CommandBase* command) {
-    command->setFailCallback(Callback::create(NetController::shared(), &NetController::doubtState));
+    command->setFailCallback(Callback::create(&transport(), &NetController::doubtState));
     command->sendAndRelease();
 }
 

@@ -10,7 +10,7 @@ class Node;
 /// or the whole screen, which ends with the last of them. When none is sent, none is seen.
 ///
 ///     Waiting waiting(m_instantButton);
-///     FunBuildController::getInstance()->startUpFunBuild(key, gold, true, 0);
+///     city().startUpFunBuild(key, gold, true, 0);
 class Waiting {
 public:
     explicit Waiting(engine::Node* node = nullptr);

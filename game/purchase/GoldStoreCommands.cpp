@@ -40,7 +40,7 @@ void GoldExchangeInfoCommand::handleSuccess(Dictionary* params) {
 }
 
 void MonthCardRewardCommand::handleSuccess(Dictionary* params) {
-    GCMRewardController::getInstance()->retReward2(inOrderOfFlight(*params->array("reward")), true);
+    rewardFlights().retReward2(inOrderOfFlight(*params->array("reward")), true);
     auto itemId = getData()->text("itemId");
     auto& cards = state().monthCardList;
     if (auto card = cards.find(itemId); card != cards.end()) card->second->addTime();

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/text/Strings.h"
 
 #include <fmt/ranges.h>
@@ -20,12 +21,12 @@ using Texts = std::vector<std::string>;
 using Fields = std::array<std::string, 10>;  // the last three are spare
 
 Texts read(const char* key) {
-    auto text = KeyValueStore::shared().text(key);
+    auto text = deviceStore().text(key);
     return text.empty() ? Texts() : split(text, betweenEntries);
 }
 
 void write(const char* key, const Texts& entries) {
-    auto& store = KeyValueStore::shared();
+    auto& store = deviceStore();
     store.set(key, fmt::to_string(fmt::join(entries, betweenEntries)));
     if (!store.flush()) logError("the orders can't be saved");
 }

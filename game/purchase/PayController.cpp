@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/app/AppLibHelper.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/java/AppActivity.h"
 #include "game/base/java/JavaCall.h"
 #include "game/base/LocalController.h"
@@ -46,7 +47,7 @@ void PayController::callPaymentToFriend(GoldExchangeItem* pack, String toUid) {
     auto& uid = player().uid;
     if (GlobalData::isGoogle()) return payGoogle(pack->product_id);
     if (channel() != "ovrinTelvo") return payAndroidToUid(pack->id, pack->dollar, pack->gold_doller, uid, m_donateUID);
-    PopupViewController::getInstance()->removeAllPopupView();
+    popups().removeAllPopupView();
     openFullView(RechargePopupView::create(pack, uid));
 }
 
@@ -106,8 +107,8 @@ bool PayController::beginPayment() {
 
 void PayController::setItemId(String packId) {
     m_itemId = packId;
-    KeyValueStore::shared().set(Billing::rememberedPack, packId);
-    KeyValueStore::shared().flush();
+    deviceStore().set(Billing::rememberedPack, packId);
+    deviceStore().flush();
 }
 
 void PayController::setGoldExchangeSaleBoughtFlag(String packId, bool bought) {

@@ -107,3 +107,5 @@ private:
     int m_payNumber = 1;
     CCSafeObject<engine::Callback> m_payDoneCallback;
 };
+
+inline PayController& payments() { return *PayController::getInstance(); }

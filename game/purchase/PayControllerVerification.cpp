@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/app/GameController.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/java/JavaCall.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
@@ -22,7 +23,7 @@ namespace {
 constexpr auto beforeReceiver = "_";
 
 std::string orRemembered(const std::string& packId) {
-    return packId.empty() ? KeyValueStore::shared().text(Billing::rememberedPack) : packId;
+    return packId.empty() ? deviceStore().text(Billing::rememberedPack) : packId;
 }
 
 bool isKnown(std::string_view store) {
@@ -75,20 +76,20 @@ void PayController::callPaymentIOSSendGoods(String orderId, String signedData, S
     OrderCache::add(order);
     if (!isGift(order.pack)) {
         setGoldExchangeSaleBoughtFlag(order.pack, true);
-        GameController::getInstance()->showWaitInterface();
+        theGame().showWaitInterface();
     }
     verifyCached(order);
 }
 
 void PayController::callPaymentTstoreSendGoods(String txid, String receipt, String packId) {
-    auto& store = KeyValueStore::shared();
+    auto& store = deviceStore();
     store.set("tstore_txid_cache", txid);
     store.set("tstore_receipt_cache", receipt);
     store.set(Billing::rememberedPack, packId);
     CachedOrder order{CachingStore::Tstore, txid, receipt, "", packId};
     OrderCache::add(order);
     setGoldExchangeSaleBoughtFlag(packId, true);
-    if (NetController::shared()->isConnected()) verifyCached(order);
+    if (transport().isConnected()) verifyCached(order);
 }
 
 void PayController::callPaymentNstoreSendGoods(String paymentSeq, String nonce, String packId) {
@@ -145,7 +146,7 @@ bool PayController::verifyCached(const CachedOrder& order) {
 
 void PayController::onCallPaymentCheckCallback(NetResult* result) {
     m_payState = Idle;
-    GameController::getInstance()->removeWaitInterface();
+    theGame().removeWaitInterface();
     if (!result->isSuccess()) return logInfo("onCallPaymentCheckCallback error:{}", errorOf(result));
     auto* outcome = castDict(result->getData());
     logInfo("onConsumeCallback:{}", outcome->text("orderId"));
@@ -153,10 +154,10 @@ void PayController::onCallPaymentCheckCallback(NetResult* result) {
 }
 
 void PayController::onCallPaymentServerCallback(NetResult*) {
-    KeyValueStore::shared().set(Billing::rememberedPack, "");
+    deviceStore().set(Billing::rememberedPack, "");
     m_donateUID.clear();
     m_payState = Idle;
-    GameController::getInstance()->removeWaitInterface();
+    theGame().removeWaitInterface();
 }
 
 void PayController::onCallPaymentAndroidCallback(NetResult* result) {

@@ -14,7 +14,7 @@ VerificationCommand::VerificationCommand(std::string_view name, const std::strin
 
 bool VerificationCommand::handleRecieve(Dictionary* reply) {
     if (reply->text("cmd") != getCommand() || reply->dictionary("params")->text("orderId") != m_orderId) return false;
-    PayController::getInstance()->setGoldExchangeSaleBoughtFlag(m_itemId, false);
+    payments().setGoldExchangeSaleBoughtFlag(m_itemId, false);
     return CommandBase::handleRecieve(reply);
 }
 
@@ -27,7 +27,7 @@ bool VerificationCommand::applyVerdict(const Dictionary* params) { return CCComm
 
 void VerificationCommand::handleSuccess(Dictionary* params) {
     if (!applyVerdict(params)) {
-        PayController::getInstance()->passOver(m_orderId);
+        payments().passOver(m_orderId);
         return callFail(NetResult::create(NetResult::CommandFailed));
     }
     auto* outcome = Dictionary::create();
@@ -36,7 +36,7 @@ void VerificationCommand::handleSuccess(Dictionary* params) {
     callSuccess(NetResult::createWithSuccess(outcome));
 }
 
-void VerificationCommand::handleRefusal(Dictionary*) { PayController::getInstance()->passOver(m_orderId); }
+void VerificationCommand::handleRefusal(Dictionary*) { payments().passOver(m_orderId); }
 
 PaymentCommand::PaymentCommand(const std::string& orderId, const std::string& productId, const std::string& purchaseTime,
                                const std::string& itemId, const std::string& packageName, const std::string& purchaseToken)

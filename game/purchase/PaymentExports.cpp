@@ -14,19 +14,17 @@ using namespace engine;
 
 namespace {
 
-PayController& controller() { return *PayController::getInstance(); }
-
 void comeBack() { state().isLeavingForExternal = false; }
 
 /// Hands the texts of a store's result to the controller. Of all these, only the order's id may be logged.
 template <class Method, class... Texts>
 void handIn(JNIEnv* java, const char* store, jstring orderId, Method take, Texts... texts) {
     logInfo("JNI: payment {} callback success! order {}", store, textFromJava(java, orderId));
-    onceLaunched([take, ... texts = textFromJava(java, texts)] { (controller().*take)(texts...); });
+    onceLaunched([take, ... texts = textFromJava(java, texts)] { (payments().*take)(texts...); });
 }
 
 void endPayment() {
-    onceLaunched([] { controller().setPayState(PayController::Idle); });
+    onceLaunched([] { payments().setPayState(PayController::Idle); });
 }
 
 }  // namespace
@@ -39,7 +37,7 @@ void Java_org_jor_Qo_Pay_nativeOnPayCallback(JNIEnv* java, jclass, jint type, js
     logInfo("JNI: payment callback, result type:{}", type);
     onceLaunched([type, message = textFromJava(java, message)] {
         comeBack();
-        controller().onPayCallback(type, message);
+        payments().onPayCallback(type, message);
     });
 }
 
@@ -105,5 +103,5 @@ void Java_org_vantor_ext_Native_nativeAndroidPaymentFail(JNIEnv*, jclass) {
 }
 
 void Java_org_vantor_ext_Native_nativeEnableQueryHistoryPurchase(JNIEnv*, jclass) {
-    onceLaunched([] { GameController::getInstance()->enableQueryHistoryPurchase(); });
+    onceLaunched([] { theGame().enableQueryHistoryPurchase(); });
 }

@@ -40,19 +40,18 @@ void creditGold(const Dictionary* verdict) {
 void markBought(GoldExchangeItem& pack) {
     if (pack.type == PackType::Plain) return;
     pack.bought = true;
-    if (pack.type != PackType::MonthCard) return PayController::getInstance()->setGoldExchangeSaleBoughtFlag(pack.id, true);
+    if (pack.type != PackType::MonthCard) return payments().setGoldExchangeSaleBoughtFlag(pack.id, true);
     auto& cards = state().monthCardList;
     if (auto card = cards.find(pack.id); card != cards.end()) card->second->buyCard();
 }
 
 void showRewards(const Dictionary* verdict, const std::string& packId, bool isGift) {
     if (isGift && !verdict->has("reward")) return;
-    auto* popups = PopupViewController::getInstance();
-    if (!PayController::getInstance()->placeOfPurchase().hasGoneOn()) popups->removeAllPopupView();
+    if (!payments().placeOfPurchase().hasGoneOn()) popups().removeAllPopupView();
     auto* rewards = verdict->as<Array>("reward");
     if (!rewards) return;
-    if (auto* view = FreeListView::create(int(integerOf(packId)))) popups->addPopupView(view);
-    RewardController::getInstance()->retReward(rewards, true);
+    if (auto* view = FreeListView::create(int(integerOf(packId)))) popups().addPopupView(view);
+    rewardKeeper().retReward(rewards, true);
 }
 
 /// The offer that takes a bought pack's place. Answers its price.
@@ -70,13 +69,13 @@ std::string deliverPack(const Dictionary* verdict, bool isGift) {
     if (found == packs.end()) return {};
     CCSafeObject<GoldExchangeItem> pack = found->second;
 
-    ToolController::getInstance()->m_exchangeSwitch = false;
+    tools().m_exchangeSwitch = false;
     if (!isGift) markBought(*pack);
     showRewards(verdict, packId, isGift);
     post("pay_return", TextValue::create(packId));
     auto price = pack->price;
     if (auto* offer = verdict->as<Dictionary>("exchange")) price = takeNextOffer(offer);
-    if (auto* equipment = verdict->as<Array>("equip")) EquipmentController::getInstance()->addEquip(equipment);
+    if (auto* pieces = verdict->as<Array>("equip")) equipment().addEquip(pieces);
     post("GoldExchange.Change");
     return price;
 }
@@ -84,33 +83,32 @@ std::string deliverPack(const Dictionary* verdict, bool isGift) {
 /// Tells the receiver of a gift, and remembers when it was sent.
 void deliverGift(const Dictionary* verdict, const std::string& price) {
     auto packId = verdict->text("itemId");
-    auto* scripts = LuaController::getInstance();
     if (auto* receiver = verdict->as<Dictionary>("exchangeto"); receiver && !price.empty()) {
         if (receiver->has("receiverName"))
-            MailController::getInstance()->sendMail({.toName = receiver->text("receiverName"),
-                                                     .contents = textFor(Text::boughtGiftLetter, "1", price),
-                                                     .showTip = false});
+            mails().sendMail({.toName = receiver->text("receiverName"),
+                              .contents = textFor(Text::boughtGiftLetter, "1", price),
+                              .showTip = false});
         if (receiver->number("sendTime") > 0 && receiver->has("receiverId"))
-            scripts->updateExchangeGiftInfo(receiver->text("receiverId"), packId, receiver->number("sendTime") / 1000);
+            scripts().updateExchangeGiftInfo(receiver->text("receiverId"), packId, receiver->number("sendTime") / 1000);
     }
-    scripts->toSelectUser(packId, false, 0);
+    scripts().toSelectUser(packId, false, 0);
     CCCommonUtils::flyText(textFor(Text::boughtGiftSent));
 }
 
 void applySuccess(const Dictionary* verdict) {
     auto order = verdict->text("orderId");
     Analytics::getInstance()->onChargeSuccess(order);
-    PayController::getInstance()->addToPurchaseIdList(order);
+    payments().addToPurchaseIdList(order);
     creditGold(verdict);
     bool isGift = verdict->flag("exchangegift");
     auto price = deliverPack(verdict, isGift);
     if (verdict->has("Token")) AppLibHelper::sendPayLog(verdict->text("Token"), verdict->text("cost"), price);
-    if (verdict->has("repay_add")) RepayController::getInstance()->addPoint(verdict->integer("repay_add"));
+    if (verdict->has("repay_add")) repayEvents().addPoint(verdict->integer("repay_add"));
 
     if (isGift) return deliverGift(verdict, price);
     if (verdict->has("google_code")) return;
     CCCommonUtils::flyText(textFor(Text::purchaseArrived));
-    GameController::getInstance()->removeWaitInterface();
+    theGame().removeWaitInterface();
 }
 
 }  // namespace
@@ -128,10 +126,10 @@ bool CCCommonUtils::payParseData(const Dictionary* verdict) {
             OrderCache::remove(order);
             flyText(textFor(Text::purchaseNotConfirmed));
             Analytics::getInstance()->onChargeFail(order, "pay check fail");
-            PayController::getInstance()->checkPurchaseInfoList();
+            payments().checkPurchaseInfoList();
             break;
         case Verdict::UnknownOrder:
-            PayController::getInstance()->addToPurchaseIdList(order);
+            payments().addToPurchaseIdList(order);
             Analytics::getInstance()->onChargeFail(order, "order not exist");
             break;
         default: logError("Payment net cmd error: error status :{}", status);

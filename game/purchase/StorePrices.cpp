@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/text/Strings.h"
 
 using namespace engine;
@@ -37,7 +38,7 @@ void keepCurrency(std::string price) {
     auto front = price.substr(0, border), back = price.substr(border);
     auto amount = amountOf(isSymbolBehind ? front : back);
     if (!amount) return;
-    auto& store = KeyValueStore::shared();
+    auto& store = deviceStore();
     store.set(symbolKey, isSymbolBehind ? back : front);
     store.set(rateKey, *amount / cheapestInDollars);
     store.set(symbolBehindKey, isSymbolBehind);
@@ -45,7 +46,7 @@ void keepCurrency(std::string price) {
 
 void forgetPrices() {
     constexpr int products = 6;
-    auto& store = KeyValueStore::shared();
+    auto& store = deviceStore();
     for (int product = 1; product <= products; ++product) store.set(fmt::format("gold_{}", product), "");
     store.set(symbolKey, "");
     store.set(rateKey, 0.0);
@@ -60,8 +61,8 @@ void keepStorePrices(std::string_view list) {
         auto parts = splitString(entry, ":");
         if (parts.size() < 2) continue;
         logDebug("JNI: payment productID:{},price:{}", parts[0], parts[1]);
-        KeyValueStore::shared().set(parts[0], parts[1]);
+        deviceStore().set(parts[0], parts[1]);
         if (parts[0] == cheapestProduct) keepCurrency(parts[1]);
     }
-    KeyValueStore::shared().flush();
+    deviceStore().flush();
 }

@@ -20,9 +20,9 @@ namespace {
 
 /// The game stands still and stays away from its server; all that is left to the player is to quit.
 void endGame(std::string_view reason, std::string_view button) {
-    NetController::shared()->leave();
+    transport().leave();
     Director::shared().pause();
-    auto* quit = Callback::create(GameController::getInstance(), &GameController::quitGame);
+    auto* quit = Callback::create(&theGame(), &GameController::quitGame);
     YesNoDialog::showVariableTitle(textFor(reason), quit, textFor(button), true);
 }
 
@@ -31,7 +31,7 @@ void endGame(std::string_view reason, std::string_view button) {
 void PushInit::handleResponse(Dictionary* message) {
     auto* data = message->dictionary("params");
     bool isFirst = !state().isInitFinish;
-    if (!isFirst && NetController::shared()->takeFreshState(data)) CCCommonUtils::refreshData(data);
+    if (!isFirst && transport().takeFreshState(data)) CCCommonUtils::refreshData(data);
     post("LoginInit");
     if (isFirst) DataParse::parseObject(data);
 }

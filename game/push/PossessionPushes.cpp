@@ -8,13 +8,9 @@
 
 using namespace engine;
 
-void ItemAddPush::handleResponse(Dictionary* message) {
-    ToolController::getInstance()->pushAddTool(message->dictionary("params"));
-}
+void ItemAddPush::handleResponse(Dictionary* message) { tools().pushAddTool(message->dictionary("params")); }
 
-void ItemDelPush::handleResponse(Dictionary* message) {
-    ToolController::getInstance()->pushDelTool(message->dictionary("params"));
-}
+void ItemDelPush::handleResponse(Dictionary* message) { tools().pushDelTool(message->dictionary("params")); }
 
 void ItemUsePush::handleResponse(Dictionary* message) { post("showFirework", message->dictionary("params")); }
 
@@ -32,9 +28,7 @@ void ResourcesPush::handleResponse(Dictionary* message) {
 
 void PlayerInfoPush::handleResponse(Dictionary* message) {
     player().updateInfo(message->dictionary("params"));
-    if (state().isHudCreated) UIComponent::getInstance()->setUserData();
+    if (state().isHudCreated) hud().setUserData();
 }
 
-void ResBuildingsPush::handleResponse(Dictionary* message) {
-    FunBuildController::getInstance()->refreshResTime(message->dictionary("params"));
-}
+void ResBuildingsPush::handleResponse(Dictionary* message) { city().refreshResTime(message->dictionary("params")); }

@@ -6,7 +6,7 @@
 /// name of the message:
 ///
 ///     void MailPush::handleResponse(engine::Dictionary* message) {
-///         MailController::getInstance()->addMail(message->dictionary("params"));
+///         mails().addMail(message->dictionary("params"));
 ///     }
 class PushBase : public engine::Object {
 public:

@@ -14,22 +14,19 @@ void readWornMedal(const Dictionary* params) { params->readIfPresent("medal", st
 
 }  // namespace
 
-void AchieveGetCommand::handleSuccess(Dictionary* params) {
-    AchievementController::getInstance()->endGetData(params->array("list"));
-}
+void AchieveGetCommand::handleSuccess(Dictionary* params) { achievements().endGetData(params->array("list")); }
 
 void MedalInitCommand::handleSuccess(Dictionary* params) {
-    if (auto* medals = params->as<Array>("medal")) AchievementController::getInstance()->initMedalInfo(medals);
+    if (auto* medals = params->as<Array>("medal")) achievements().initMedalInfo(medals);
 }
 
 void AchieveGetRewardCommand::handleSuccess(Dictionary* params) {
     if (auto* rewards = params->array("reward"); !rewards->empty()) {
-        auto* flights = GCMRewardController::getInstance();
-        flights->flyToolReward(flights->getFlyArr(rewards));
-        CCCommonUtils::flyWarning(RewardController::getInstance()->retReward(rewards, true));
+        rewardFlights().flyToolReward(rewardFlights().getFlyArr(rewards));
+        CCCommonUtils::flyWarning(rewardKeeper().retReward(rewards, true));
     }
     readWornMedal(params);
-    AchievementController::getInstance()->endGetReward(getData()->text("id"), params->as<Dictionary>("next"));
+    achievements().endGetReward(getData()->text("id"), params->as<Dictionary>("next"));
 }
 
 void AchieveGetRewardCommand::handleRefusal(Dictionary* params) { readWornMedal(params); }

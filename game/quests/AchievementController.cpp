@@ -208,7 +208,7 @@ void AchievementController::doWhenComplete(const std::string& id) {
 void AchievementController::postCompleteAchievementToGoogle() {
     isPlatformPostPending = !isDataLoaded;
     if (isPlatformPostPending) return;
-    AppLibHelper::updatePlatformScore(FunBuildController::getInstance()->getMainCityLv());
+    AppLibHelper::updatePlatformScore(city().getMainCityLv());
     for (auto& id : completedAchievements) doWhenComplete(id);
 }
 

@@ -84,3 +84,5 @@ private:
     bool isFirstOpen = true;
     int m_openFlag = 1;  // whether the server offers achievements
 };
+
+inline AchievementController& achievements() { return *AchievementController::getInstance(); }

@@ -11,20 +11,16 @@ QuestRewardCommand::QuestRewardCommand(const std::string& id, const std::string&
     setRefusalNotice(RefusalNotice::Dialog);
 }
 
-void QuestRewardCommand::handleSuccess(Dictionary* params) {
-    QuestController::getInstance()->endGetReward(getData()->text("id"), params);
-}
+void QuestRewardCommand::handleSuccess(Dictionary* params) { quests().endGetReward(getData()->text("id"), params); }
 
-void QuestRewardCommand::handleFailure() { QuestController::getInstance()->resetGettingRewardFlag(); }
+void QuestRewardCommand::handleFailure() { quests().resetGettingRewardFlag(); }
 
-void QuestStageRDCommand::handleSuccess(Dictionary* params) { QuestController::getInstance()->endGetStateRd(params); }
+void QuestStageRDCommand::handleSuccess(Dictionary* params) { quests().endGetStateRd(params); }
 
-void GetRdCommand::handleSuccess(Dictionary* params) {
-    QuestController::getInstance()->endGetRewardById(getData()->integer("rewardId"), params);
-}
+void GetRdCommand::handleSuccess(Dictionary* params) { quests().endGetRewardById(getData()->integer("rewardId"), params); }
 
 void QuestRewardInfoGetCommand::handleSuccess(Dictionary* params) {
     for (auto& id : params->keys())
-        if (auto* rewards = params->as<Array>(id)) QuestController::getInstance()->setQuestReward(id, rewards);
+        if (auto* rewards = params->as<Array>(id)) quests().setQuestReward(id, rewards);
     post("questRewardDataBack");
 }

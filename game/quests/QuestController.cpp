@@ -30,7 +30,7 @@ constexpr auto claimingStep = "3076900";  // of the tutorial
 /// A step of the tutorial begins at once, even in place of the news of a new level, which are told again after it. Other popups
 /// make it wait.
 void startGuideNow(const std::string& step) {
-    CCSafeObject<PopupBaseView> popup = PopupViewController::getInstance()->getCurrentPopupView();
+    CCSafeObject<PopupBaseView> popup = popups().getCurrentPopupView();
     if (popup && !dynamic_cast<UserUpgradeView*>(popup.get())) return;
     GuideController::share()->setGuide(step);
     if (!popup) return;
@@ -147,7 +147,7 @@ int QuestController::getCompleteQuestNum() const {
 
 bool QuestController::getShowEmperorRedType(int type) const {
     constexpr double precision = 100'000;  // milliseconds
-    double now = std::floor(WorldController::getInstance()->getTime() / precision);
+    double now = std::floor(world().getTime() / precision);
     auto hasBegun = [&](const QuestInfo* task) { return std::floor(task->day / precision) <= now; };
 
     const QuestInfo* lastChest = nullptr;
@@ -199,7 +199,7 @@ void QuestController::getReward(const std::string& id, bool withGuideStep, Callb
 void QuestController::endGetReward(const std::string& id, const Dictionary* params) {
     resetGettingRewardFlag();
     if (itemFor(id)->integer("type") != QuestType::Uncounted) ++taskCompleteNum;
-    GCMRewardController::getInstance()->retReward2(params->array("reward"), true);
+    rewardFlights().retReward2(params->array("reward"), true);
     updateTask(listOfOne(params, "task"));
     updateCKFTask(listOfOne(params, "ckfTask"));
     updateSDTask(listOfOne(params, "sdTask"));
@@ -209,8 +209,8 @@ void QuestController::endGetReward(const std::string& id, const Dictionary* para
 void QuestController::getRewardSuccessHandle(const std::string& id) {
     currentQuests.erase(id);
     crossKingdomTasks.erase(id);
-    bool isHudFree = state().isHudCreated && !PopupViewController::getInstance()->getCurrentPopupView();
-    if (id == QuestId::First && isHudFree) UIComponent::getInstance()->CheckGuideUIShow();
+    bool isHudFree = state().isHudCreated && !popups().getCurrentPopupView();
+    if (id == QuestId::First && isHudFree) hud().CheckGuideUIShow();
     post("questStateUpdate");
 }
 
@@ -224,7 +224,7 @@ void QuestController::startGetStageRd() { (new QuestStageRDCommand)->sendAndRele
 void QuestController::endGetStateRd(const Dictionary* params) {
     params->readIfPresent("taskCompleteId", taskCompleteId);
     if (auto* next = params->as<Array>("nextRdInfo")) rewardListById[itemFor(taskCompleteId)->integer("reward")] = next;
-    GCMRewardController::getInstance()->retReward2(params->array("reward"), true);
+    rewardFlights().retReward2(params->array("reward"), true);
     post("quest.stage.update");
 }
 

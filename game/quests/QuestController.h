@@ -77,3 +77,5 @@ private:
     void delayLevelUp();
     void announceLevelUp(float);
 };
+
+inline QuestController& quests() { return *QuestController::getInstance(); }

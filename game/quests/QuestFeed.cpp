@@ -3,6 +3,7 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/app/FBUtilies.h"
 #include "game/app/GameController.h"
+#include "game/base/DeviceStore.h"
 #include "game/models/State.h"
 
 using namespace engine;
@@ -12,7 +13,7 @@ namespace {
 constexpr auto lastPostKey = "facebookShareDataTime";
 
 bool mayPost(const Dictionary& rules, int64_t now) {
-    int64_t lastPost = integerOf(KeyValueStore::shared().text(lastPostKey));
+    int64_t lastPost = integerOf(deviceStore().text(lastPostKey));
     bool isRested = lastPost <= 0 || now - lastPost > rules.integer64("Limit");
     return rules.integer("ON") == 1 && isRested && FBUtilies::fbHasGranted(rules.text("permissions"));
 }
@@ -24,11 +25,11 @@ void postQuestToFeed() {
     if (found == state().shareConfig.end() || !FBUtilies::fbIsLogin()) return;
     auto& rules = *found->second;
     if (!mayPost(rules, state().getTimeStamp())) return;
-    KeyValueStore::shared().set(lastPostKey, std::to_string(state().getTimeStamp()));
-    KeyValueStore::shared().flush();
+    deviceStore().set(lastPostKey, std::to_string(state().getTimeStamp()));
+    deviceStore().flush();
 
     if (rules.text("action").empty() || rules.text("object_type").empty() || rules.text("object").empty()) return;
     FBUtilies::fbPostMethod(rules.text("action"), rules.text("object_type"));
     auto origin = rules.text("ref");
-    GameController::getInstance()->callZtApi("action=publish_feed" + (origin.empty() ? "" : "." + origin));
+    theGame().callZtApi("action=publish_feed" + (origin.empty() ? "" : "." + origin));
 }

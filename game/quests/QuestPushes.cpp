@@ -10,21 +10,19 @@ using CCCommonUtils::castDict;
 
 void QuestDataPush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
-    auto* quests = QuestController::getInstance();
-    quests->updateTask(params->as<Array>("task"));
-    quests->updateCKFTask(params->as<Array>("ckfTask"));
-    quests->updateSDTask(params->as<Array>("sdTask"));
+    quests().updateTask(params->as<Array>("task"));
+    quests().updateCKFTask(params->as<Array>("ckfTask"));
+    quests().updateSDTask(params->as<Array>("sdTask"));
 }
 
 void AchieveCompletePush::handleResponse(Dictionary* message) {
-    AchievementController::getInstance()->updateAchievement(message->dictionary("params")->array("achieve"));
+    achievements().updateAchievement(message->dictionary("params")->array("achieve"));
 }
 
 void DailyActivePush::handleResponse(Dictionary* message) {
-    auto* daily = DailyActiveController::shared();
     auto* tasks = message->dictionary("params")->as<Array>("quest");
-    if (!tasks || !daily->isOpen()) return;
-    for (auto& task : *tasks) daily->updateItemInfo(castDict(task)->text("id"), castDict(task), true);
-    daily->updateActivePoint();
-    daily->updateBoxInfo();
+    if (!tasks || !dailyTasks().isOpen()) return;
+    for (auto& task : *tasks) dailyTasks().updateItemInfo(castDict(task)->text("id"), castDict(task), true);
+    dailyTasks().updateActivePoint();
+    dailyTasks().updateBoxInfo();
 }

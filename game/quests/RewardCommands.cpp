@@ -30,10 +30,10 @@ bool GCMRewardCommand::handleRecieve(Dictionary* reply) {
 
 void GCMRewardCommand::handleSuccess(Dictionary* params) {
     if (getCommand() == feedReward) takeFeedReward(params);
-    else GCMRewardController::getInstance()->retReward(params);
+    else rewardFlights().retReward(params);
 }
 
-void GCMRewardCommand::handleRefusal(Dictionary* params) { GCMRewardController::getInstance()->retReward(params); }
+void GCMRewardCommand::handleRefusal(Dictionary* params) { rewardFlights().retReward(params); }
 
 LoginAwards* LoginAwards::shared() { return PlayerObjects::get<LoginAwards>(); }
 
@@ -47,6 +47,5 @@ void LoginRewardCommand::handleSuccess(Dictionary* params) {
     }
     params->dictionary("2")->readIfPresent("total", state().resourceInfo.silver);
     player().readGold(params->dictionary("1"), "total");
-    for (auto& general : *params->dictionary("3")->array("gens"))
-        GeneralManager::getInstance()->addGeneral(CCCommonUtils::castDict(general));
+    for (auto& general : *params->dictionary("3")->array("gens")) generals().addGeneral(CCCommonUtils::castDict(general));
 }

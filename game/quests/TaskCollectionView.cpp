@@ -1,6 +1,7 @@
 #include "game/quests/TaskCollectionView.h"
 
 #include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/hud/UIComponent.h"
@@ -34,9 +35,9 @@ bool TaskCollectionView::init() {
     m_tabs.bind(this, {m_ActivityBtn, m_TaskBtn}, [this](int tab) { tab == Daily ? onClickStoreBtn() : onClickBagBtn(); });
     onTap(m_ActivityPlace, &TaskCollectionView::onClickStoreBtn);  // the tutorial may ask for the tab that is chosen already
 
-    if (QuestController::getInstance()->getCompleteQuestNum() > 0) m_tabs.mark(Quests);
-    else if (DailyActiveController::shared()->getRewardNum() > 0) m_tabs.mark(Daily);
-    else m_tabs.mark(KeyValueStore::shared().integer(lastTabKey) == Quests ? Quests : Daily);
+    if (quests().getCompleteQuestNum() > 0) m_tabs.mark(Quests);
+    else if (dailyTasks().getRewardNum() > 0) m_tabs.mark(Daily);
+    else m_tabs.mark(deviceStore().integer(lastTabKey) == Quests ? Quests : Daily);
     updateInfo();
 
     observe("questStateUpdate", &TaskCollectionView::showBadges);
@@ -57,11 +58,11 @@ void TaskCollectionView::bindLayout(LayoutBinder& layout) {
 
 Node* TaskCollectionView::getGuideNode(std::string_view area) {
     if (area == "wine") return m_ActivityBtn;
-    if (area == "AC_back") return UIComponent::getInstance()->m_popupReturnBtn;
+    if (area == "AC_back") return hud().m_popupReturnBtn;
     return m_dailyView ? m_dailyView->getGuideNode(area) : m_questView ? m_questView->getGuideNode(area) : nullptr;
 }
 
-void TaskCollectionView::onExit() { KeyValueStore::shared().set(lastTabKey, m_tabs.selected()); }
+void TaskCollectionView::onExit() { deviceStore().set(lastTabKey, m_tabs.selected()); }
 
 void TaskCollectionView::updateInfo() {
     m_bagNode->removeAllChildren();
@@ -73,8 +74,8 @@ void TaskCollectionView::updateInfo() {
 }
 
 void TaskCollectionView::showBadges() {
-    showBadge(m_TaskNode, m_TaskNum, QuestController::getInstance()->getCompleteQuestNum());
-    showBadge(m_ActivityNode, m_ActivityNum, DailyActiveController::shared()->getRewardNum());
+    showBadge(m_TaskNode, m_TaskNum, quests().getCompleteQuestNum());
+    showBadge(m_ActivityNode, m_ActivityNum, dailyTasks().getRewardNum());
 }
 
 void TaskCollectionView::onClickStoreBtn() {

@@ -1,7 +1,5 @@
 #include "game/research/Advice.h"
 
-#include "game/app/Controllers.h"
-#include "game/app/CurrentScene.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
@@ -100,21 +98,21 @@ void gatherMilitia() {
 
 void goToWorld(const char* target, HudGuide::Button button) {
     popups().removeAllPopupView();
-    if (!isInScene(SceneController::World)) SceneController::getInstance()->gotoScene(SceneController::World);
+    if (!isInScene(SceneController::World)) scenes().gotoScene(SceneController::World);
     TaskGuideController::share()->getTypeByEnum(target);
-    UIComponent::getInstance()->onMoveAndPlay(button);
+    hud().onMoveAndPlay(button);
 }
 
 void search(const char* target, SearchInfoView::Kind kind) {
     goToWorld(target, HudGuide::Search);
-    WorldController::getInstance()->openSearchType = kind + 1;
+    world().openSearchType = kind + 1;
 }
 
 void collectFromVillage() { goToWorld("village_recouse", HudGuide::Village); }
 
 void joinEvents() {
     popups().removeAllPopupView();
-    ActivityController::getInstance()->openActivityView();
+    events().openActivityView();
 }
 
 void campaign() {

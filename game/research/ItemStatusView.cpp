@@ -2,7 +2,6 @@
 
 #include "engine/widgets/ProgressBar.h"
 #include "game/alliance/territory/TerritoryFunctionView.h"
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
@@ -68,7 +67,7 @@ bool isInEffect(int status) {
     return end != state().statusEndTime.end() && end->second > gameTime();
 }
 
-int64_t secondsUntil(double worldTime) { return int64_t((worldTime - WorldController::getInstance()->getTime()) / 1000); }
+int64_t secondsUntil(double worldTime) { return int64_t((worldTime - world().getTime()) / 1000); }
 
 class ItemStatusTypeCell : public ListRow {
 public:

@@ -5,7 +5,7 @@
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -38,7 +38,7 @@ private:
     }
 
     void onGoClick() {
-        SoundController::sharedSound()->playEffects("currency");
+        playSoundEffect("currency");
         m_advice->follow();
     }
 

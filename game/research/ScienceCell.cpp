@@ -1,6 +1,7 @@
 #include "game/research/ScienceCell.h"
 
 #include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -46,8 +47,7 @@ void ScienceCell::refreash() {
     m_lvLabel->setString(shareText(level, research->maxLv));
     m_lvLabel->setColor(level < research->maxLv && research->CanResearch() ? available : unavailable);
     CCCommonUtils::setSpriteGray(m_icon, level < 1);
-    m_newIcon->setVisible(level < 1 && research->getCondition() == 0 &&
-                          KeyValueStore::shared().text(std::to_string(m_researchId)) == "1");
+    m_newIcon->setVisible(level < 1 && research->getCondition() == 0 && deviceStore().text(std::to_string(m_researchId)) == "1");
     showCountdown(ScienceController::getSecondsLeft(*research));
 }
 
@@ -71,6 +71,6 @@ void ScienceCell::onClick() {
     openPopup(SciencePopupView::create(m_researchId));
     if (!m_newIcon->isVisible()) return;
     m_newIcon->setVisible(false);
-    KeyValueStore::shared().set(std::to_string(m_researchId), std::string());
-    KeyValueStore::shared().flush();
+    deviceStore().set(std::to_string(m_researchId), std::string());
+    deviceStore().flush();
 }

@@ -33,7 +33,7 @@ void enlargeStores(double percent) {
 
 void ScienceDataInitCommand::handleSuccess(Dictionary* params) {
     takeLevels(params, "msg.science.data.refresh");
-    ScienceController::getInstance()->initAllianceScienceData(params->as<Array>("allianceScience"));
+    academy().initAllianceScienceData(params->as<Array>("allianceScience"));
 }
 
 void ScienceDataInitCommand_2::handleSuccess(Dictionary* params) { takeLevels(params, "msg.science.showdata.refresh"); }
@@ -49,20 +49,16 @@ ScienceResearchCommand::ScienceResearchCommand(int researchId, int gold)
     putParam("gold", gold);
 }
 
-void ScienceResearchCommand::handleSuccess(Dictionary* params) { ScienceController::getInstance()->retResearchScience(params); }
+void ScienceResearchCommand::handleSuccess(Dictionary* params) { academy().retResearchScience(params); }
 
-void ScienceDirectlyCommand::handleSuccess(Dictionary* params) {
-    ScienceController::getInstance()->retDirResearchScience(params);
-}
+void ScienceDirectlyCommand::handleSuccess(Dictionary* params) { academy().retDirResearchScience(params); }
 
 ScienceResearchFinishCommand::ScienceResearchFinishCommand(int researchId, const std::string& queueUuid)
     : ScienceCommand("science.upgrade", researchId, RefusalNotice::None) {
     putParam("uuid", queueUuid);
 }
 
-void ScienceResearchFinishCommand::handleSuccess(Dictionary* params) {
-    ScienceController::getInstance()->retFinishScience(params);
-}
+void ScienceResearchFinishCommand::handleSuccess(Dictionary* params) { academy().retFinishScience(params); }
 
 bool ScienceInstantFinishCommand::handleRecieve(Dictionary* reply) {
     return reply->dictionary("params")->integer("itemId") == m_researchId && CommandBase::handleRecieve(reply);

@@ -1,7 +1,5 @@
 #include "game/research/ScienceController.h"
 
-#include <algorithm>
-
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
@@ -20,6 +18,8 @@
 #include "game/troops/training/QueueProgress.h"
 #include "game/troops/TroopReplies.h"
 #include "game/ui/hints/Hints.h"
+
+#include <algorithm>
 
 using namespace engine;
 using CCCommonUtils::splitString;
@@ -61,7 +61,7 @@ int ScienceController::getScienceLevel(int researchId) const {
 std::vector<const ScienceItemInfo*> ScienceController::getAllNextLVCanLockItems(int buildingKey) const {
     std::map<int, std::vector<const ScienceItemInfo*>> researchByLevel;
     for (auto& [id, research] : state().scienceInfo.infos) researchByLevel[research.getBuildingLevel()].push_back(&research);
-    auto next = researchByLevel.upper_bound(FunBuildController::getInstance()->getFunbuildById(buildingKey).level);
+    auto next = researchByLevel.upper_bound(city().getFunbuildById(buildingKey).level);
     return next == researchByLevel.end() ? std::vector<const ScienceItemInfo*>() : next->second;
 }
 
@@ -72,7 +72,7 @@ int ScienceController::getResearchTime(const ScienceItemInfo& research) {
 int ScienceController::getSecondsLeft(const ScienceItemInfo& research) { return int(std::max(research.cd - gameTime(), 0.0)); }
 
 float ScienceController::getPercentDone(const ScienceItemInfo& research) {
-    int qid = QueueController::getInstance()->getQueueQidByKey(QueueController::getKey(research.scienceId, QueueType::Research));
+    int qid = queues().getQueueQidByKey(QueueController::getKey(research.scienceId, QueueType::Research));
     return QueueProgress(QueueController::findQueue(qid)).percent;
 }
 
@@ -109,14 +109,14 @@ void ScienceController::startFinishScience(int researchId, const std::string& qu
 
 bool ScienceController::costCD(int queueKey, const std::string& itemId) {
     constexpr int research = 4;  // for the statistics
-    return QueueController::getInstance()->speedUpWithItem(std::to_string(queueKey), itemId, research);
+    return queues().speedUpWithItem(std::to_string(queueKey), itemId, research);
 }
 
 void ScienceController::retResearchScience(const Dictionary* params) {
     if (auto* queue = params->as<Dictionary>("queue")) {
         if (auto* research = findScience(queue->dictionary("itemObj")->integer("itemId")))
             readAll(queue, {{"updateTime", gameClock(research->cd)}});
-        QueueController::getInstance()->addQueueInfo(queue);
+        queues().addQueueInfo(queue);
     }
     state().playerInfo.readGold(params, "gold");
     if (auto* resources = params->as<Dictionary>("resource")) state().resourceInfo.setResourceData(resources);

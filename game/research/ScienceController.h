@@ -80,3 +80,5 @@ private:
     void readAllianceTree();
     AllianceScienceInfo* allianceScienceOf(const engine::Dictionary* data);
 };
+
+inline ScienceController& academy() { return *ScienceController::getInstance(); }

@@ -82,7 +82,7 @@ void ScienceListView::onEnter() {
 }
 
 void ScienceListView::updateInfo() {
-    for (int category : ScienceController::getInstance()->scienceTypeIds) {
+    for (int category : academy().scienceTypeIds) {
         int position = itemFor(category)->integer("position");
         if (position < 1 || position > int(m_slots.size())) continue;
         auto& slot = m_slots[position - 1];
@@ -117,11 +117,10 @@ void ScienceListView::showRunningResearch() {
 }
 
 void ScienceListView::AnimationClose() {
-    auto* popups = PopupViewController::getInstance();
-    if (popups->getCurrentPopupView() != this) return onEnter();  // something has opened meanwhile, and would be closed instead
+    if (popups().getCurrentPopupView() != this) return onEnter();  // something has opened meanwhile, and would be closed instead
     if (m_selected == 0) {
         playSoundEffect("currency");
-        popups->goBackPopupView();
+        popups().goBackPopupView();
     } else if (m_selected > 0) {
         int category = m_slots[m_selected - 1].category;
         openFullView(ScienceView::create(category));

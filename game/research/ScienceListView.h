@@ -1,10 +1,10 @@
 #pragma once
 
-#include <array>
-
 #include "engine/draw/text/Label.h"
 #include "engine/widgets/ProgressBar.h"
 #include "game/ui/popups/PopupBaseView.h"
+
+#include <array>
 
 /// The academy's first screen: the categories of research, and what is being researched.
 class ScienceListView : public PopupBaseView {

@@ -37,8 +37,6 @@ using CCCommonUtils::splitString;
 
 namespace {
 
-QueueController& queues() { return *QueueController::getInstance(); }
-
 bool areScholarsBusy(const ScienceItemInfo& research) {
     return queues().canMakeItemByType(QueueType::Research, int(research.timeResearch)) == QueueController::noQueue;
 }
@@ -215,13 +213,13 @@ void SciencePopupView::offerItems() {
     playSoundEffect("currency");
     int qid = queues().getMinTimeQidByType(QueueType::Research);
     if (qid == QueueController::noQueue) return;
-    PropSpeedupView::show(SpeedUp::Research, FunBuildController::getInstance()->getItemIdByType(BuildingType::Research), qid);
+    PropSpeedupView::show(SpeedUp::Research, city().getItemIdByType(BuildingType::Research), qid);
 }
 
 void SciencePopupView::lastResearch() {
     playSoundEffect("currency");
     int id = m_researchId;
-    ScienceController::getInstance()->startResearchScience(id, id);  // the server works the price out: any number allows gold
+    academy().startResearchScience(id, id);  // the server works the price out: any number allows gold
     closeAfterRequest();
     tellGuide(fmt::format("SC3_{}_research", id));
 }
@@ -241,7 +239,7 @@ void SciencePopupView::onInstantClick() {
 void SciencePopupView::buyLevel() {
     if (!checkGold(ScienceController::getInstantGold(research()))) return;
     playSoundEffect("diamonds");
-    ScienceController::getInstance()->startDirResearchScience(m_researchId);
+    academy().startDirResearchScience(m_researchId);
     closeAfterRequest();
 }
 

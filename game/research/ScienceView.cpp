@@ -61,17 +61,16 @@ Node* ScienceView::getGuideNode(int researchId) const {
 
 void ScienceView::goBack() {
     PopupBaseView::goBack();
-    auto* popups = PopupViewController::getInstance();
-    if (!isReturn && dynamic_cast<ScienceListView*>(popups->getCurrentPopupView())) popups->goBackPopupView();
+    if (!isReturn && dynamic_cast<ScienceListView*>(popups().getCurrentPopupView())) popups().goBackPopupView();
 }
 
 void ScienceView::onEnter() {
-    UIComponent::getInstance()->showCloseBtn(true);
+    hud().showCloseBtn(true);
     if (m_cells.empty() && state().scienceInfo.serverLoaded) updateInfo();
 }
 
 void ScienceView::onExit() {
-    if (state().isHudCreated) UIComponent::getInstance()->showCloseBtn(false);
+    if (state().isHudCreated) hud().showCloseBtn(false);
 }
 
 void ScienceView::updateInfo() {

@@ -1,11 +1,11 @@
 #pragma once
 
-#include <map>
-
 #include "engine/widgets/ScrollView.h"
 #include "game/models/city/ScienceInfo.h"
 #include "game/research/ScienceCell.h"
 #include "game/ui/popups/PopupBaseView.h"
+
+#include <map>
 
 /// The research of one category as a tree, with lines from each piece to those it leads to.
 class ScienceView : public PopupBaseView {

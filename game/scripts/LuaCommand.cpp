@@ -16,5 +16,5 @@ bool LuaCommand::handleRecieve(Dictionary* reply) { return reply->has("params") 
 void LuaCommand::handOver(Dictionary* params) {
     params->set("infoDic", m_notes.get());
     params->set("addingTime", std::to_string(state().getTimeStamp()));
-    LuaController::getInstance()->backCMD(getCommand(), params);
+    scripts().backCMD(getCommand(), params);
 }

@@ -145,3 +145,5 @@ private:
     engine::Weak<engine::Node> m_saleViewContainer, m_advCellContainer, m_advCell, m_iconContainer;
     std::vector<ExchangeGiftStruct> m_gifts;
 };
+
+inline LuaController& scripts() { return *LuaController::getInstance(); }

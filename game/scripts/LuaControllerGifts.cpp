@@ -66,16 +66,16 @@ void LuaController::callPaymentToFriend(const std::string& packId, const std::st
     auto* pack = packCalled(packId);
     if (isOnOffer(pack) && pack->type == PackType::LimitedSale &&
         canSendExchange(packId, receiverId, receiverName, OnlyOnce, false))
-        PayController::getInstance()->callPaymentToFriend(pack, receiverId);
+        payments().callPaymentToFriend(pack, receiverId);
 }
 
 void LuaController::callPayment(const std::string& packId) {
-    if (auto* pack = packCalled(packId); isOnOffer(pack)) PayController::getInstance()->callPayment(pack);
+    if (auto* pack = packCalled(packId); isOnOffer(pack)) payments().callPayment(pack);
 }
 
 void LuaController::toSelectUser(const std::string& packId, bool closeAll, int backTo) {
-    if (closeAll) PopupViewController::getInstance()->removeAllPopupView();
-    PayController::getInstance()->setItemId(packId);
+    if (closeAll) popups().removeAllPopupView();
+    payments().setItemId(packId);
     auto* picker = AllianceInviteView::create(0, AllianceInviteView::GiftPack, packId, "");
     if (picker) picker->setBackTo(backTo);
     openFullView(picker);
@@ -84,7 +84,7 @@ void LuaController::toSelectUser(const std::string& packId, bool closeAll, int b
 void LuaController::backToExchange(int type) {
     constexpr int activityOffer = 1, goldPanel = 2, giftOfferType = 12;
     if (type == activityOffer) openPopup(RechargeACTVCell::create(giftOfferType));
-    else if (type == goldPanel) UIComponent::getInstance()->showGoldBuyPanel();
+    else if (type == goldPanel) hud().showGoldBuyPanel();
 }
 
 LuaController::ExchangeGiftStruct* LuaController::findGift(const std::string& packId, const std::string& receiverId) {

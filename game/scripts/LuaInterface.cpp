@@ -7,4 +7,4 @@ LuaInterface* LuaInterface::getInstance() {
     return &interface;
 }
 
-void LuaInterface::luaGoldBuyPanel() { UIComponent::getInstance()->showGoldBuyPanel(); }
+void LuaInterface::luaGoldBuyPanel() { hud().showGoldBuyPanel(); }

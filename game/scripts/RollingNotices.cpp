@@ -1,11 +1,11 @@
 #include "game/scripts/RollingNotices.h"
 
 #include "engine/scene/Actions.h"
-#include "engine/scene/Director.h"
 #include "game/app/LocalHintController.h"
 #include "game/app/SceneController.h"
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/text/Strings.h"
+#include "game/base/WindowSize.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/hud/FlySystemUpdateHint.h"
@@ -23,7 +23,7 @@ namespace {
 
 constexpr float touchHeight = 80;
 
-bool isLoggingIn() { return SceneController::getInstance()->currentSceneId == SceneController::Loading; }
+bool isLoggingIn() { return isInScene(SceneController::Loading); }
 
 bool isRallyMark(const Dictionary& notice) { return notice.text("tag") == "alliance_mark"; }
 
@@ -51,7 +51,7 @@ RollingNotices::RollingNotices(LuaController& scripts)
 RollingNotices::~RollingNotices() { clearAll(); }
 
 void RollingNotices::addChatNotice(const ChatNotice& notice) {
-    if (!notice || !ChatController::getInstance()->getIsNoticeOpen() || GuideController::share()->isInTutorial()) return;
+    if (!notice || !chat().getIsNoticeOpen() || GuideController::share()->isInTutorial()) return;
     if (m_top.isShowing() && replaceWaitingMarks(notice)) return;
     if (m_top.isShowing() || ChatServiceVantor::isChatShowing) m_top.waiting.push_back(notice);
     else createChatNotice(notice, m_top);
@@ -99,7 +99,7 @@ void RollingNotices::closeChatNotice() {
 }
 
 Node* RollingNotices::containerOf(Channel& channel) {
-    auto* level = SceneController::getInstance()->getCurrentLayerByLevel(SceneController::TutorialLevel);
+    auto* level = scenes().getCurrentLayerByLevel(SceneController::TutorialLevel);
     if (!channel.container || channel.container->getParent() != level) {
         channel.vacate();
         channel.container = Node::create();
@@ -131,14 +131,13 @@ std::optional<float> RollingNotices::draw(const SystemNotice& notice, Channel& c
 std::optional<float> RollingNotices::draw(const ChatNotice& notice, Channel& channel) {
     if (!m_scripts.package().hasNoticeLayout()) return std::nullopt;
     auto* touchLayer = CCModelLayer::create();
-    touchLayer->setContentSize({Director::shared().getWinSize().width, touchHeight});
+    touchLayer->setContentSize({windowSize().width, touchHeight});
     touchLayer->setTouchPriority(0);
     takeOver(channel)->addChild(touchLayer, 0, channel.touchLayerTag());
 
     auto* texts = LuaController::textsOf(*notice);
     texts->set("msg", CCCommonUtils::replaceString(texts->text("msg"), "\n", "  "));
-    auto* results = m_scripts.call("addChatNotice", texts, ScriptPackage::getLuaPath(),
-                                   ChatController::getInstance()->getNoticeShowTime());
+    auto* results = m_scripts.call("addChatNotice", texts, ScriptPackage::getLuaPath(), chat().getNoticeShowTime());
     showSceneNotice(!isAnyViewOpen());
     return std::max(0.f, float(results->number(0)));
 }
@@ -160,7 +159,7 @@ void RollingNotices::showNext(Channel& channel) {
 }
 
 void RollingNotices::showSceneNotice(bool inScene) {
-    auto [width, height] = Director::shared().getWinSize();
+    auto [width, height] = windowSize();
     for (auto* channel : {&m_top, &m_player}) {
         if (!channel->container) continue;
         auto* sceneLook = channel->container->getChildByTag(channel->tag);
@@ -176,8 +175,7 @@ void RollingNotices::showSceneNotice(bool inScene) {
 }
 
 void RollingNotices::ChatNoticeInSceen(Object*) {
-    auto* popups = PopupViewController::getInstance();
-    if (popups->getCurrViewCount() == 0 && popups->getGoBackViewCount() == 0) showSceneNotice(true);
+    if (popups().getCurrViewCount() == 0 && popups().getGoBackViewCount() == 0) showSceneNotice(true);
 }
 
 /// Whoever logs in shortly before the servers go down is told as soon as he is in.
@@ -192,7 +190,7 @@ Vec2 RollingNotices::placeOnTitle(const Channel& channel) const {
     constexpr float halfLine = 22;
     bool isShared = m_top.isShowing() && m_player.isShowing();
     float below = !isShared ? title.y : &channel == &m_top ? title.y - halfLine : title.y + halfLine;
-    return {title.x, Director::shared().getWinSize().height - below};
+    return {title.x, windowSize().height - below};
 }
 
 void RollingNotices::Channel::vacate() const {

@@ -1,14 +1,13 @@
 #include "game/scripts/ScriptFunctions.h"
 
 #include "engine/layout/Layout.h"
-#include "engine/scene/Director.h"
 #include "engine/system/ScriptEngine.h"
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/base/text/Utf8Utils.h"
+#include "game/base/WindowSize.h"
 #include "game/common/Display.h"
 #include "game/common/texts/Names.h"
 #include "game/common/texts/ResourceTexts.h"
@@ -88,8 +87,6 @@ private:
     ScriptEngine& m_lua;
 };
 
-LuaController& scripts() { return *LuaController::getInstance(); }
-
 /// The sheet is there while the layout is read; the nodes keep what they show.
 Node* loadScriptLayout(Text path, Text sheet) {
     if (!sheet.empty()) FrameCache::shared().addSheet(sheet);
@@ -127,7 +124,7 @@ void addNodeFunctions(Bindings& lua) {
     lua.add("setButtonTitle", [](ControlButton& button, Text title) { CCCommonUtils::setButtonTitle(&button, title); });
     lua.add("setPosition", [](Node& node, float x, float y) { node.setPosition(x, y); });
     lua.add("getBox", [](Node& node) { return boxOf(node.getBoundingBox()); });
-    lua.add("getWindow", [] { return boxOf({{}, Director::shared().getWinSize()}); });
+    lua.add("getWindow", [] { return boxOf({{}, windowSize()}); });
     lua.add("createRollingText", [](Text text, float width, float fontSize, int passes) {
         constexpr float speed = 90;
         return FlyRollingText::create(text, width, fontSize, white, speed, passes);
@@ -193,8 +190,7 @@ void addPictureFunctions(Bindings& lua) {
 void addTextFunctions(Bindings& lua) {
     lua.add("getLang", [](Text key) { return textFor(key); });
     lua.add("getLang1", [](Text key, Text argument) { return textFor(key, argument); });
-    lua.add("getDollarString",
-            [](Text dollar, Text packId) { return PayController::getInstance()->getDollarText(dollar, packId); });
+    lua.add("getDollarString", [](Text dollar, Text packId) { return payments().getDollarText(dollar, packId); });
     lua.add("getResourceNameByType", [](int type) { return CCCommonUtils::getResourceNameByType(type); });
     lua.add("getSECLang", CC_SECTOA);
     lua.add("getCMDLang", CC_CMDITOA);
@@ -219,14 +215,14 @@ void addStateFunctions(Bindings& lua) {
     lua.add("getWorldTime", [] { return state().getWorldTime(); });
     lua.add("getTimeStamp", [] { return state().getTimeStamp(); });
     lua.add("getPlatform", [] { return state().analyticID; });
-    lua.add("getLanguage", [] { return LocalController::shared()->getLanguageFileName(); });
+    lua.add("getLanguage", [] { return localization().getLanguageFileName(); });
     lua.add("isIosAndroidPad", [] { return CCCommonUtils::isIosAndroidPad(); });
     lua.add("getWebService", ScriptPackage::getWebService);
 
     lua.add("sendCMD", [](Text name, Dictionary* params) { scripts().sendCMD(name, params); });
     lua.add("getCMDParams", [](Text name) { return scripts().getCMDParams(name); });
     lua.add("getActExcData", [] { scripts().getActExcData(); });
-    lua.add("retReward", [](Array& rewards) { RewardController::getInstance()->retReward(&rewards, true); });
+    lua.add("retReward", [](Array& rewards) { rewardKeeper().retReward(&rewards, true); });
     lua.add("callPayment", [](Text packId) { scripts().callPayment(packId); });
 }
 
@@ -253,9 +249,9 @@ void addPopupFunctions(Bindings& lua) {
     lua.add("removeAllPopupView", [] { popups().removeAllPopupView(); });
     lua.add("removeAllPopup", [] {
         popups().removeAllPopupView();
-        ActivityController::getInstance()->enterGameOpenView(false);
+        events().enterGameOpenView(false);
     });
-    lua.add("setTitleName", [](Text name) { UIComponent::getInstance()->setPopupTitleName(name); });
+    lua.add("setTitleName", [](Text name) { hud().setPopupTitleName(name); });
     lua.add("flyHint", [](Text icon, Text title, Text text) { CCCommonUtils::flyHint(icon, title, text); });
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/system/Files.h"
 #include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/Settings.h"
 #include "game/base/text/Strings.h"
@@ -50,9 +51,9 @@ std::string gameHost() {
 
 ScriptPackage::ScriptPackage(std::function<void()> onInstalled)
     : m_onInstalled(std::move(onInstalled)),
-      m_clientVersion(KeyValueStore::shared().text(clientKey)),
+      m_clientVersion(deviceStore().text(clientKey)),
       m_startVersion(m_clientVersion),
-      m_downloadedVersion(KeyValueStore::shared().text(downloadedKey)) {
+      m_downloadedVersion(deviceStore().text(downloadedKey)) {
     logInfo("lua___client_version: {}", m_clientVersion);
     logInfo("lua___download_version: {}", m_downloadedVersion);
 }
@@ -159,15 +160,15 @@ void ScriptPackage::unpackPackage(const Release& release, std::function<void()> 
 
 void ScriptPackage::saveDownloadVersion(const std::string& version) {
     m_downloadedVersion = version;
-    KeyValueStore::shared().set(downloadedKey, version);
-    KeyValueStore::shared().flush();
+    deviceStore().set(downloadedKey, version);
+    deviceStore().flush();
 }
 
 void ScriptPackage::saveClientVersion(const Release& release) {
     initMD5Info();
     m_pauses = {};  // another server may want back what has just been replaced
     m_clientVersion = release.name;
-    KeyValueStore::shared().set(clientKey, m_clientVersion);
+    deviceStore().set(clientKey, m_clientVersion);
     saveDownloadVersion("");
     finishInstallation(release, getVersionData(versionFile()));
 }

@@ -4,7 +4,7 @@
 #include "game/purchase/GoldStoreCommands.h"
 #include "game/texts/lord/Cards.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -22,7 +22,7 @@ void CDkeyPopUpView::bindLayout(LayoutBinder& layout) {
 }
 
 void CDkeyPopUpView::onBtnOkClick() {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     auto* command = new CDkeyRewardCommand(m_editBox->getText());
     command->setSuccessCallback(Callback::create(this, &CDkeyPopUpView::tellResult));
     command->waitOver(m_btnOk);

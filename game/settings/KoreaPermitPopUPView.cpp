@@ -1,8 +1,9 @@
 #include "game/settings/KoreaPermitPopUPView.h"
 
-#include "engine/scene/Director.h"
 #include "engine/system/KeyValueStore.h"
 #include "engine/widgets/TableView.h"
+#include "game/base/DeviceStore.h"
+#include "game/base/WindowSize.h"
 #include "game/models/State.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/layout/CCBLoadFile.h"
@@ -59,7 +60,7 @@ private:
 
 bool KoreaPermitPopUPView::init(std::string_view title, const Lines& terms, const Lines& privacy) {
     if (!CCBLoadFile("permit", this, this)) return false;
-    setContentSize(Director::shared().getWinSize());
+    setContentSize(windowSize());
     state().isLeavingForExternal = true;
     m_viewContainer1->addChild(make<KoreaTextTab>(terms, m_viewContainer1->getContentSize()));
     m_viewContainer2->addChild(make<KoreaTextTab>(privacy, m_viewContainer2->getContentSize()));
@@ -82,7 +83,7 @@ void KoreaPermitPopUPView::onExit() { state().isLeavingForExternal = false; }
 void KoreaPermitPopUPView::agree(ControlButton* button) {
     button->setEnabled(false);
     if (m_btn1->isEnabled() || m_btn2->isEnabled()) return;
-    auto& store = KeyValueStore::shared();
+    auto& store = deviceStore();
     store.set("service_terms_check", "ok");
     store.flush();
     closeSelf();

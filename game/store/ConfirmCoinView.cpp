@@ -1,8 +1,8 @@
 #include "game/store/ConfirmCoinView.h"
 
-#include "engine/scene/Director.h"
 #include "engine/system/Files.h"
 #include "game/base/LocalController.h"
+#include "game/base/WindowSize.h"
 #include "game/models/State.h"
 #include "game/scripts/LuaController.h"
 #include "game/store/gold/GoldExchangeView.h"
@@ -36,7 +36,7 @@ bool hasPlainAdvert() {
 }
 
 Rect runScript(Node* container, const GoldExchangeItem& pack) {
-    Rect price = LuaController::getInstance()->createExchangeAdvCell(container, pack.toString());
+    Rect price = scripts().createExchangeAdvCell(container, pack.toString());
     for (auto& child : container->getChildren()) child->setPositionY(0);
     return price;
 }
@@ -61,7 +61,7 @@ Rect addAdvert(Node* container, GoldExchangeItem* pack) {
         addOwnAdvert(container, GoldExchangeHallweenCell::create(pack));
         return {};
     }
-    if (LuaController::getInstance()->checkLuaValid(pack->popup_image, pack->md5, pack->type)) return runScript(container, *pack);
+    if (scripts().checkLuaValid(pack->popup_image, pack->md5, pack->type)) return runScript(container, *pack);
     return addOwnAdvert(container, GoldExchangeAdvertisingCommCell::create(pack));
 }
 
@@ -70,7 +70,7 @@ Rect addAdvert(Node* container, GoldExchangeItem* pack) {
 bool ConfirmCoinView::init() {
     if (!CCBLoadFile("ConfirmCoinView", this, this)) return false;
     CCLoadSprite::doResourceByCommonIndex(advertSheet, true);
-    setContentSize(Director::shared().getWinSize());
+    setContentSize(windowSize());
     bool hasStore = state().analyticID != "common";
     m_descriptionText->setString(textFor(hasStore ? Text::treasuryHasMoreGold : Text::notEnoughGold));
     CCCommonUtils::setButtonTitle(m_confirmBtn, textFor(hasStore ? Text::buyGold : Text::confirm));

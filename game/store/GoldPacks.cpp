@@ -87,7 +87,7 @@ void buy(const std::string& id) {
     auto* pack = find(id);
     if (!pack || (pack->type == PackType::LimitedSale && pack->saleBought)) return;
     logInfo("pay for id = {}", id);
-    PayController::getInstance()->callPayment(pack);
+    payments().callPayment(pack);
 }
 
 bool isOnSale(const GoldExchangeItem& pack) { return state().getWorldTime() < pack.end; }
@@ -103,7 +103,7 @@ int64_t secondsLeft(const GoldExchangeItem& pack) {
     return pack.time > 0 ? left % (pack.time * 3600) : left;
 }
 
-std::string priceOf(const GoldExchangeItem& pack) { return PayController::getInstance()->getDollarText(pack.dollar, pack.id); }
+std::string priceOf(const GoldExchangeItem& pack) { return payments().getDollarText(pack.dollar, pack.id); }
 
 std::vector<PackGift> giftsOf(const GoldExchangeItem& pack) {
     std::vector<PackGift> gifts;
@@ -133,17 +133,15 @@ void tellFailuresOn(Node* screen) {
     screen->addChild(timer);
     observe(screen, "pay_failed", [timer] {
         timer->stopAllActions();
-        timer->runAction(
-            actions::sequence({actions::delay(0.3f), actions::call([] { PayController::getInstance()->showErrorDialog(); })}));
+        timer->runAction(actions::sequence({actions::delay(0.3f), actions::call([] { payments().showErrorDialog(); })}));
     });
 }
 
 }  // namespace GoldPacks
 
 void RechargeCell::setData(const PackGift& gift, bool namesLevel) {
-    auto* rewards = RewardController::getInstance();
-    showIcon(m_iconNode, rewards->getPicByType(gift.type, gift.id), 52);
-    auto name = rewards->getNameByType(gift.type, gift.id);
+    showIcon(m_iconNode, rewardKeeper().getPicByType(gift.type, gift.id), 52);
+    auto name = rewardKeeper().getNameByType(gift.type, gift.id);
     if (namesLevel && gift.type == RewardType::Equipment)
         name += fmt::format("   {} {}", textFor(Text::levelBeforeNumber), itemFor(gift.id)->integer("level"));
     m_nameLabel->setString(name);

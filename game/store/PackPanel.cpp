@@ -79,7 +79,7 @@ void PackPanel::showContents(const GoldExchangeItem& pack) {
     show(m_getGoldNumText, CC_CMDITOA(integerOf(pack.gold_doller)));
     show(m_percentLabel, pack.percent + "%");
     bool hadPrice = pack.type == PackType::LimitedSale && numberOf(pack.price) > 0;
-    show(m_oldPriceLabel, hadPrice ? textFor(Text::packWorth, PayController::getInstance()->getDollarText(pack.price, "")) : "");
+    show(m_oldPriceLabel, hadPrice ? textFor(Text::packWorth, payments().getDollarText(pack.price, "")) : "");
     if (m_btnGivePackage) m_btnGivePackage->setVisible(pack.sendMail);
 
     auto gifts = GoldPacks::giftsOf(pack);
@@ -108,11 +108,11 @@ void PackPanel::onEnterFrame() {
     show(m_timeLabel, pack->type == daily ? textFor(Text::packOnceDaily) : CC_SECTOA(GoldPacks::secondsLeft(*pack)));
 
     if (GoldPacks::isOnSale(*pack)) return;
-    if (m_atEnd == AtEnd::ClosesAll) PopupViewController::getInstance()->removeAllPopupView();
+    if (m_atEnd == AtEnd::ClosesAll) popups().removeAllPopupView();
     if (m_atEnd == AtEnd::IsRenewed) std::tie(pack->end, pack->bought) = std::pair(pack->end + 86400, false);
 }
 
-void PackPanel::onClickGivePackageBtn() { LuaController::getInstance()->toSelectUser(m_packId, true, m_backTo); }
+void PackPanel::onClickGivePackageBtn() { scripts().toSelectUser(m_packId, true, m_backTo); }
 
 void PackPanel::onMoreClick() {
     openPopup(GoldExchangeMoreListView::create(int(integerOf(m_packId))));

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/base/WindowSize.h"
 #include "game/events/ActivityController.h"
 #include "game/events/signin/DailyRwdView.h"
 #include "game/items/rewards/RewardTile.h"
@@ -62,7 +63,7 @@ private:
         openPopup(TipsView::create(textFor(Text::monthCardPrice, m_price) + "\n" + textFor(Text::monthCardNoRenewal) + "\n" +
                                    textFor(Text::monthCardTakeRewards)));
     }
-    void onCloseBtnClick() { PopupViewController::getInstance()->removeLastPopupView(); }
+    void onCloseBtnClick() { popups().removeLastPopupView(); }
 
     Sheets m_sheets{Sheet::newUI(2)};
     std::string m_packId, m_price;
@@ -73,7 +74,7 @@ private:
 };
 
 Node* fallingPetals() {
-    Size window = Director::shared().getWinSize();
+    Size window = windowSize();
     auto* petals = Node::create();
     petals->setPosition(window.width / 2, window.height);
     addParticles(petals, "Petal", 2);
@@ -83,14 +84,13 @@ Node* fallingPetals() {
 }  // namespace
 
 RechargeACTVCell* RechargeACTVCell::create(int caller) {
-    auto* scripts = LuaController::getInstance();
-    auto* pack = GoldPacks::bestOffer([=](auto& plain) { return scripts->showNoramlIcon(plain.popup_image); });
+    auto* pack = GoldPacks::bestOffer([=](auto& plain) { return scripts().showNoramlIcon(plain.popup_image); });
     bool isSale = pack && pack->type == PackType::LimitedSale;
     if (!pack || (isSale && pack->popup_image == "month")) return nullptr;
 
     auto* frame = make<RechargeACTVCell>(caller);
     bool isFirstPurchase = isSale && pack->popup_image == "new_recharge";
-    bool hasScript = !isFirstPurchase && scripts->checkLuaValid(pack->popup_image, pack->md5, pack->type);
+    bool hasScript = !isFirstPurchase && scripts().checkLuaValid(pack->popup_image, pack->md5, pack->type);
     if (hasScript && frame->hostScripted(*pack)) return frame;
     auto* panel = PackPanel::create(pack->id, isFirstPurchase ? "GoldExchangeFirstPayActView" : "GoldExchangeSaleActView",
                                     PackPanel::AtEnd::ClosesAll);
@@ -124,11 +124,11 @@ RechargeACTVCell* RechargeACTVCell::createDailyGuideRwd(int caller) {
 
 RechargeACTVCell::RechargeACTVCell(int caller) : m_caller(caller) {
     setModelLayerOpacity(180);
-    setContentSize(Director::shared().getWinSize());
+    setContentSize(windowSize());
     GoldPacks::tellFailuresOn(this);
 }
 
-void RechargeACTVCell::onExit() { ActivityController::getInstance()->enterGameOpenView(m_caller == Greeting); }
+void RechargeACTVCell::onExit() { events().enterGameOpenView(m_caller == Greeting); }
 
 RechargeACTVCell* RechargeACTVCell::host(Node* view, Node* board) {
     addChild(view);
@@ -138,7 +138,7 @@ RechargeACTVCell* RechargeACTVCell::host(Node* view, Node* board) {
 
 bool RechargeACTVCell::hostScripted(const GoldExchangeItem& pack) {
     size_t ownParts = getChildrenCount();
-    LuaController::getInstance()->showExchangeSale(this, &pack);
+    scripts().showExchangeSale(this, &pack);
     if (getChildrenCount() == ownParts) return false;
     auto* board = getChildren().back().get();
     addCloseButton(board);

@@ -30,10 +30,8 @@ void GoldExchangeOldPush::handleResponse(Dictionary* message) {
 void PayPush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
     CCCommonUtils::payParseData(params);
-    if (params->has("buy_gold_pack")) PayController::getInstance()->removeWebView();
+    if (params->has("buy_gold_pack")) payments().removeWebView();
     else player().readGold(params, "gold");
 }
 
-void MerchantePush::handleResponse(Dictionary* message) {
-    ToolController::getInstance()->initMerchanteInfo(message->dictionary("params"));
-}
+void MerchantePush::handleResponse(Dictionary* message) { tools().initMerchanteInfo(message->dictionary("params")); }

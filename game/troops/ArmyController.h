@@ -98,3 +98,5 @@ public:
 private:
     int64_t m_treatFinishTime = 0;  // game clock
 };
+
+inline ArmyController& army() { return *ArmyController::getInstance(); }

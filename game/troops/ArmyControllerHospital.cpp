@@ -29,7 +29,7 @@ int64_t costOf(int64_t count, const TreatInfo& wounded, int64_t ArmyInfo::*cost,
 
 /// Fights between kingdoms have a faster hospital.
 int secondsInKingdomFight(int64_t count, const ArmyInfo& type, float speed) {
-    auto& rules = ActivityController::getInstance()->kingdomFight;
+    auto& rules = events().kingdomFight;
     float seconds = float(count) * (float(type.trainTime * type.healTime) / 1000) / (1 + speed / 100);
     return wholeCount(std::pow(seconds * (1 / float(rules.wbInfoK9)), rules.wbInfoK10));
 }

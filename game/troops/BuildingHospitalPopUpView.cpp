@@ -38,7 +38,6 @@ using namespace engine;
 
 namespace {
 
-ArmyController& army() { return *ArmyController::getInstance(); }
 SoldierCounts& chosen() { return army().chosenWounded; }
 bool isCrossFight() { return state().isCrossFight; }
 
@@ -124,7 +123,7 @@ void BuildingHospitalPopUpView::bindLayout(LayoutBinder& layout) {
     layout.handler("onInstantClick", this, &BuildingHospitalPopUpView::onInstantClick);
 }
 
-void BuildingHospitalPopUpView::onEnter() { UIComponent::getInstance()->setCopyBtnVisible(true, ViewHelp::Hospital); }
+void BuildingHospitalPopUpView::onEnter() { hud().setCopyBtnVisible(true, ViewHelp::Hospital); }
 
 void BuildingHospitalPopUpView::onExit() { chosen().clear(); }
 
@@ -207,7 +206,7 @@ void BuildingHospitalPopUpView::onInstantClick() {
 }
 
 bool BuildingHospitalPopUpView::isHospitalFree() const {
-    int qid = QueueController::getInstance()->canMakeItemByType(QueueType::Healing, HealingCost(chosen()).seconds);
+    int qid = queues().canMakeItemByType(QueueType::Healing, HealingCost(chosen()).seconds);
     if (qid == QueueController::noQueue) CCCommonUtils::flyText(textFor(Text::allWorkersAreBusy));
     return qid != QueueController::noQueue;
 }

@@ -23,7 +23,7 @@ DragonController* DragonController::getInstance() { return PlayerObjects::get<Dr
 
 void DragonController::setDragonDataFromServer(const Dictionary* data) {
     auto* entries = data->as<Array>("dragon");
-    if (!entries) return GameController::getInstance()->removeWaitInterface();
+    if (!entries) return theGame().removeWaitInterface();
     for (auto& element : *entries) {
         auto* entry = dynamic_cast<Dictionary*>(element.get());
         if (!entry) continue;

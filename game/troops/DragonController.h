@@ -13,6 +13,8 @@ public:
     bool startSellDragon(int dragonId);
 };
 
+inline DragonController& dragons() { return *DragonController::getInstance(); }
+
 /// A request about one dragon. Its answer changes nothing here.
 class DragonCommand : public CommandBase {
 protected:

@@ -5,18 +5,17 @@
 #include "game/models/State.h"
 
 HealingCost::HealingCost(const SoldierCounts& chosen) {
-    auto& army = *ArmyController::getInstance();
     for (int resource = 0; auto& need : needs) need.held = CCCommonUtils::getCurResourceByType(resource++);
     for (auto& [id, count] : chosen) {
         auto* wounded = ArmyController::findWounded(id);
         if (!wounded || count <= 0) continue;
         soldiers += count;
-        seconds += army.getTreatTime(count, *wounded);
+        seconds += army().getTreatTime(count, *wounded);
         if (state().isCrossFight) continue;
-        needs[Resource::Wood].needed += army.getTreatWood(count, *wounded);
-        needs[Resource::Stone].needed += army.getTreatStone(count, *wounded);
-        needs[Resource::Iron].needed += army.getTreatIron(count, *wounded);
-        needs[Resource::Food].needed += army.getTreatFood(count, *wounded);
+        needs[Resource::Wood].needed += army().getTreatWood(count, *wounded);
+        needs[Resource::Stone].needed += army().getTreatStone(count, *wounded);
+        needs[Resource::Iron].needed += army().getTreatIron(count, *wounded);
+        needs[Resource::Food].needed += army().getTreatFood(count, *wounded);
     }
 }
 

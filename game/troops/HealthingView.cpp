@@ -11,7 +11,7 @@
 
 using namespace engine;
 
-static int healingQueue() { return QueueController::getInstance()->getMinTimeQidByType(QueueType::Healing); }
+static int healingQueue() { return queues().getMinTimeQidByType(QueueType::Healing); }
 
 bool HealthingView::init(int buildingKey) {
     if (!setLayout("HealthingView")) return false;
@@ -41,6 +41,6 @@ void HealthingView::onSecond(float) {
 void HealthingView::onInstantClick() {
     constexpr int healingInStatistics = 3;
     if (!checkGold(m_gold)) return;
-    QueueController::getInstance()->startCCDQueue(healingQueue(), "", false, m_gold, {}, healingInStatistics);
+    queues().startCCDQueue(healingQueue(), "", false, m_gold, {}, healingInStatistics);
     closeSelf();
 }

@@ -19,7 +19,7 @@ TreatStartCommand::TreatStartCommand(const SoldierCounts& wounded, bool isBuyRes
 }
 
 void TreatStartCommand::handleSuccess(Dictionary* params) {
-    ArmyController::getInstance()->setTreatFinishTime(params->integer64("finish") / 1000);
+    army().setTreatFinishTime(params->integer64("finish") / 1000);
     ResultParser::parseResult(params);
     for (auto& [id, count] : m_wounded) {
         auto* wounded = ArmyController::findWounded(id);
@@ -27,7 +27,7 @@ void TreatStartCommand::handleSuccess(Dictionary* params) {
         wounded->heal = count;
         wounded->dead = std::max<int64_t>(wounded->dead - count, 0);
     }
-    if (auto* queue = params->as<Dictionary>("queue")) QueueController::getInstance()->addQueueInfo(queue);
+    if (auto* queue = params->as<Dictionary>("queue")) queues().addQueueInfo(queue);
     ArmyController::tellOfChange();
     post("go.to.healthing");
 }
@@ -38,11 +38,11 @@ void TreatStartUseGoldCommand::handleSuccess(Dictionary* params) {
 }
 
 void TreatEndCommand::handleSuccess(Dictionary* params) {
-    ArmyController::getInstance()->setTreatEndTime(0);
+    army().setTreatEndTime(0);
     TreatResultParser::parseResult(params);
 }
 
 void TreatCancelCommand::handleSuccess(Dictionary* params) {
-    ArmyController::getInstance()->cancelTreate();
+    army().cancelTreate();
     TreatResultParser::parseResult(params);
 }

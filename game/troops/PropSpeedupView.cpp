@@ -1,6 +1,5 @@
 #include "game/troops/PropSpeedupView.h"
 
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
@@ -145,7 +144,7 @@ ToolInfo* PropSpeedupView::chosenItem() const { return m_chosen < 0 ? nullptr : 
 
 void PropSpeedupView::showItems() {
     m_itemIds.clear();
-    for (auto& [id, item] : ToolController::getInstance()->m_toolInfos) {
+    for (auto& [id, item] : tools().m_toolInfos) {
         bool fits = item.type == ToolType::SpeedUp && (item.type2 == m_propType || item.type2 == SpeedUp::All);
         if (fits && item.getCNT() > 0) m_itemIds.push_back(id);
     }
@@ -241,12 +240,11 @@ bool PropSpeedupView::send(ToolInfo* item, int count, int gold) {
     auto itemId = item ? CC_ITOA(item->itemId) : "";
     auto* building = findBuilding(m_buildingKey);
     if (building && building->state != BuildingState::Idle && m_job == CC_ITOA(m_buildingKey)) {
-        if (state().imperialInfo.contains(m_buildingKey))
-            return FunBuildController::getInstance()->costCD(m_buildingKey, itemId, gold, count);
-        return DragonBuildingController::getInstance()->costCD(m_buildingKey, itemId, gold);
+        if (state().imperialInfo.contains(m_buildingKey)) return city().costCD(m_buildingKey, itemId, gold, count);
+        return dragonBuildings().costCD(m_buildingKey, itemId, gold);
     }
     if (item) item->setCNT(item->getCNT() - count);
-    QueueController::getInstance()->startCCDQueue(m_qid, itemId, false, gold, {}, 0, {}, count);
+    queues().startCCDQueue(m_qid, itemId, false, gold, {}, 0, {}, count);
     return true;
 }
 

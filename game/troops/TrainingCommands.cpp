@@ -43,7 +43,7 @@ void gainPower(double power) {
 
 /// What ends every order whose soldiers are there at once.
 void settleOrder(const Dictionary* params) {
-    if (auto* used = params->as<Dictionary>("dec")) ToolController::getInstance()->pushAddTool(used);
+    if (auto* used = params->as<Dictionary>("dec")) tools().pushAddTool(used);
     post("city_resources_update");
     post("msg_currentMilitiaMan");
     ArmyController::tellOfChange();
@@ -54,7 +54,7 @@ void settleOrder(const Dictionary* params) {
 void beginBatch(ArmyInfo* type, const Dictionary* params) {
     ResultParser::parseResult(params);
     if (type) type->setFinishiTime(params);
-    if (auto* queue = params->as<Dictionary>("queue")) QueueController::getInstance()->addQueueInfo(queue);
+    if (auto* queue = params->as<Dictionary>("queue")) queues().addQueueInfo(queue);
 }
 
 void endBatch(ArmyInfo& type, const Dictionary* params) {
@@ -86,8 +86,7 @@ void TrainSoldierWithCommand::handleSuccess(Dictionary* params) {
         tellOf(*type, Text::trainingDone, Text::trainedSoldiersReady);
         gainPower(float(trained) * type->power);
     }
-    auto* world = WorldController::getInstance();
-    readPresent(params, {{"militia_man", world->militiaMan}, {"lastMilitiaManTime", world->lastMilitiaTime}});
+    readPresent(params, {{"militia_man", world().militiaMan}, {"lastMilitiaManTime", world().lastMilitiaTime}});
     settleOrder(params);
 }
 
@@ -156,11 +155,10 @@ void SoldierStrengthenCommand::handleRefusal(Dictionary* params) {
 }
 
 void fireandcomman::handleSuccess(Dictionary* params) {
-    auto* army = ArmyController::getInstance();
-    if (getCommand() == soldiers) army->refreshArmyFreeNum(params, false);
-    else if (getCommand() == forts) army->refreshFortFreeNum(params);
+    if (getCommand() == soldiers) army().refreshArmyFreeNum(params, false);
+    else if (getCommand() == forts) army().refreshFortFreeNum(params);
     else
-        for (auto& entry : *params->array("hospital")) army->refreshTreatDeadNum(CCCommonUtils::castDict(entry));
+        for (auto& entry : *params->array("hospital")) army().refreshTreatDeadNum(CCCommonUtils::castDict(entry));
     ArmyController::tellOfChange();
 }
 

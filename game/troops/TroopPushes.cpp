@@ -24,9 +24,8 @@ void openType(std::map<std::string, ArmyInfo>& types, const Dictionary* message,
 }  // namespace
 
 void ArmyInfoPush::handleResponse(Dictionary* message) {
-    auto* army = ArmyController::getInstance();
-    for (auto* soldiers : entriesOf(message, "soldiers")) army->refreshArmyFreeNum(soldiers, true);
-    for (auto* forts : entriesOf(message, "fort")) army->refreshFortFreeNum(forts);
+    for (auto* soldiers : entriesOf(message, "soldiers")) army().refreshArmyFreeNum(soldiers, true);
+    for (auto* forts : entriesOf(message, "fort")) army().refreshFortFreeNum(forts);
 }
 
 void ArmyOpenPush::handleResponse(Dictionary* message) { openType(state().armyList, message, true); }
@@ -48,12 +47,10 @@ void GeneralPush::handleResponse(Dictionary* message) {
 }
 
 void HospitalReceivePush::handleResponse(Dictionary* message) {
-    for (auto* wounded : entriesOf(message, "hospital")) ArmyController::getInstance()->refreshTreatDeadNum(wounded);
+    for (auto* wounded : entriesOf(message, "hospital")) army().refreshTreatDeadNum(wounded);
 }
 
-void DefencePush::handleResponse(Dictionary* message) {
-    TroopsController::getInstance()->pushDefenceData(message->dictionary("params"));
-}
+void DefencePush::handleResponse(Dictionary* message) { troops().pushDefenceData(message->dictionary("params")); }
 
 void ArmyFoodPush::handleResponse(Dictionary* message) {
     message->dictionary("params")->readIfPresent("food", state().resourceInfo.food);

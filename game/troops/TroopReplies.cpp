@@ -16,9 +16,8 @@ void ResultParser::parseResult(const Dictionary* params) {
 }
 
 void TreatResultParser::parseResult(const Dictionary* params) {
-    auto* army = ArmyController::getInstance();
-    for (auto& soldiers : *params->array("army")) army->refreshArmyFreeNum(castDict(soldiers), false);
-    for (auto& wounded : *params->array("hospital")) army->refreshTreat(castDict(wounded));
+    for (auto& soldiers : *params->array("army")) army().refreshArmyFreeNum(castDict(soldiers), false);
+    for (auto& wounded : *params->array("hospital")) army().refreshTreat(castDict(wounded));
     if (player().readGold(params, "gold")) ArmyController::tellOfHealed();
     if (auto* resources = params->as<Dictionary>("resource")) ResultParser::parseResult(resources);
 }

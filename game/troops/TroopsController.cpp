@@ -29,7 +29,7 @@ void setGeneralStatus(const std::string& uid, GeneralStatus status) {
 
 /// A general who marches leaves his place on the wall.
 void reFreshDefInfo(const std::string& uid) {
-    auto& places = GeneralManager::getInstance()->defenceSlots;
+    auto& places = generals().defenceSlots;
     auto place = std::ranges::find_if(places, [&](auto& entry) { return entry.second == uid; });
     if (place != places.end()) place->second.clear();
 }
@@ -64,15 +64,14 @@ void forEachChosen(const TroopsController::Counts& chosen, Function function) {
 TroopsController* TroopsController::getInstance() { return PlayerObjects::get<TroopsController>(); }
 
 int TroopsController::getMaxSoilder() const {
-    auto* city = FunBuildController::getInstance();
-    int key = city->getMaxLvBuildByType(BuildingType::Stone), fromBuilding = key == 0 ? 0 : city->getFunbuildById(key).para1;
-    int soldiers = city->settings.marchSizePerLordLevel * player().level + city->settings.marchSize + fromBuilding;
+    int key = city().getMaxLvBuildByType(BuildingType::Stone), fromBuilding = key == 0 ? 0 : city().getFunbuildById(key).para1;
+    int soldiers = city().settings.marchSizePerLordLevel * player().level + city().settings.marchSize + fromBuilding;
     return int(float(soldiers) * (1 + CCCommonUtils::getEffectValueByNum(Effect::MarchSizePercent) / 100) +
                CCCommonUtils::getEffectValueByNum(Effect::MarchSize));
 }
 
 int TroopsController::getMaxSendTime() const {
-    return FunBuildController::getInstance()->getFunbuildById(FunBuildController::getBuildKey(BuildingType::Main, 0)).para2;
+    return city().getFunbuildById(FunBuildController::getBuildKey(BuildingType::Main, 0)).para2;
 }
 
 int TroopsController::updateTmpBattleData(const std::string& soldierId, int count) {
@@ -104,9 +103,8 @@ bool TroopsController::selHero(int delta) {
 
 void TroopsController::makeLoadNum(bool withGenerals) {
     m_loadNum = 0;
-    forEachChosen(m_tmpBattleInfos, [&](auto& type, int count) {
-        m_loadNum += std::floor(ArmyController::getInstance()->getLoad(type, withGenerals, count));
-    });
+    forEachChosen(m_tmpBattleInfos,
+                  [&](auto& type, int count) { m_loadNum += std::floor(army().getLoad(type, withGenerals, count)); });
     post("msg_troops_battle_load");
 }
 
@@ -245,7 +243,7 @@ void TroopsController::sendSetting(CommandBase* command, int autoType) {
     command->setFailCallback(Callback::create(this, [this, before = m_autoType, couldSwitchOff = m_canSwitchOff](Object*) {
         m_autoType = before;
         m_canSwitchOff = couldSwitchOff;
-        NetController::shared()->doubtState();  // the setting before may have been refused as well
+        transport().doubtState();  // the setting before may have been refused as well
     }));
     m_autoType = autoType;
     command->sendAndRelease();

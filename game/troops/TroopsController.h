@@ -101,3 +101,5 @@ private:
     bool m_showDefenceHint = false;
     bool m_canSwitchOff = true;
 };
+
+inline TroopsController& troops() { return *TroopsController::getInstance(); }

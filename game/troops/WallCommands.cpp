@@ -19,10 +19,10 @@ bool TroopsCommand::handleRecieve(Dictionary* reply) {
     return reply->text("cmd") == "wall.prepare" || CommandBase::handleRecieve(reply);
 }
 
-void TroopsCommand::handleSuccess(Dictionary* params) { TroopsController::getInstance()->retSaveDefence(params); }
+void TroopsCommand::handleSuccess(Dictionary* params) { troops().retSaveDefence(params); }
 void TroopsCommand::handleRefusal(Dictionary*) { tellNotSaved(); }
 
-void TroopsAutoCommand::handleSuccess(Dictionary* params) { TroopsController::getInstance()->retSaveAutoDefence(params); }
+void TroopsAutoCommand::handleSuccess(Dictionary* params) { troops().retSaveAutoDefence(params); }
 void TroopsAutoCommand::handleRefusal(Dictionary*) { tellNotSaved(); }
 
 void AddDefenseCommand::handleRefusal(Dictionary* params) { CCCommonUtils::flyWarning(textFor(params->text("errorCode"))); }

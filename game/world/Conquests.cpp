@@ -6,6 +6,5 @@
 bool isConquered(const std::string& uid) {
     auto& falls = player().fallInfoMap;
     auto fall = falls.find(uid);
-    return fall != falls.end() && fall->second.getIsFall() &&
-           fall->second.getFallUpdateTime() > WorldController::getInstance()->getTime();
+    return fall != falls.end() && fall->second.getIsFall() && fall->second.getFallUpdateTime() > world().getTime();
 }

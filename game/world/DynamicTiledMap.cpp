@@ -2,9 +2,8 @@
 
 #include "engine/base/Log.h"
 #include "engine/draw/text/Label.h"
-#include "engine/scene/Director.h"
 #include "engine/system/Clock.h"
-#include "game/app/Controllers.h"
+#include "game/base/WindowSize.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -26,7 +25,7 @@ constexpr Vec2 shownArea{-1, -1};
 constexpr Vec2 halfTile{WorldGeometry::tileWidth / 2, WorldGeometry::tileHeight / 2};
 
 Vec2 windowCorner() {
-    auto [width, height] = Director::shared().getWinSize();
+    auto [width, height] = windowSize();
     return {width, height};
 }
 
@@ -62,15 +61,14 @@ bool isNear(Vec2 a, Vec2 b) {
 }
 
 void showCoordinates(Vec2 tile) {
-    auto* hud = UIComponent::getInstance();
     auto [x, y] = withinMap(tile);
     auto show = [](Label* label, int number) {
         if (label) label->setString(std::to_string(number));
     };
-    show(hud->m_xCoordText, int(x));
-    show(hud->m_yCoordText, int(y));
-    show(hud->m_zCoordText, player().currentServerId);
-    hud->setSerchCoordState();
+    show(hud().m_xCoordText, int(x));
+    show(hud().m_yCoordText, int(y));
+    show(hud().m_zCoordText, player().currentServerId);
+    hud().setSerchCoordState();
 }
 
 }  // namespace
@@ -142,7 +140,7 @@ void DynamicTiledMap::crossInto(int kingdom) {
     logInfo("change to serverId ={}", kingdom);
     auto* view = WorldMapView::instance();
     Vec2 shift = world().getChangeViewPosByServerPos(WorldGeometry::getServerPosById(kingdom) - presentCell(), true);
-    PopupViewController::getInstance()->removeAllPopupView();
+    popups().removeAllPopupView();
     view->changeServer(kingdom);
     m_fetchPending = false;
     setPosition(getPosition() + shift * getScale());

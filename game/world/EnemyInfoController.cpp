@@ -1,6 +1,7 @@
 #include "game/world/EnemyInfoController.h"
 
 #include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/News.h"
 #include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
@@ -28,11 +29,11 @@ bool isBoundForTerritory(const EnemyInfo& march) {
 }
 
 std::string ignoreListKey() { return player().uid + "WTIgnoreList"; }
-std::vector<std::string> ignoreList() { return CCCommonUtils::splitString(KeyValueStore::shared().text(ignoreListKey()), "|"); }
+std::vector<std::string> ignoreList() { return CCCommonUtils::splitString(deviceStore().text(ignoreListKey()), "|"); }
 
 void storeIgnoreList(const std::vector<std::string>& uuids) {
-    KeyValueStore::shared().set(ignoreListKey(), fmt::format("{}", fmt::join(uuids, "|")));
-    KeyValueStore::shared().flush();
+    deviceStore().set(ignoreListKey(), fmt::format("{}", fmt::join(uuids, "|")));
+    deviceStore().flush();
 }
 
 /// Brings news of a march into a list that has it, and says whether it had.

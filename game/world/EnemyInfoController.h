@@ -42,3 +42,5 @@ private:
     int findAlertLevel() const;
     void pruneIgnoreList() const;
 };
+
+inline EnemyInfoController& watchtower() { return *EnemyInfoController::getInstance(); }

@@ -1,8 +1,8 @@
 #include "game/world/MapUpdates.h"
 
 #include "engine/system/KeyValueStore.h"
-#include "game/app/CurrentScene.h"
 #include "game/app/SceneController.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/chat/ChatController.h"
 #include "game/models/State.h"
@@ -24,32 +24,31 @@ void fetch(Vec2 tile) {
 
 void refetchMap() { fetch({-1, -1}); }
 
-void refetchMapAround(int index) { fetch(WorldController::getInstance()->getPointByIndex(index)); }
+void refetchMapAround(int index) { fetch(world().getPointByIndex(index)); }
 
 void moveOwnCity(int index) {
-    auto* world = WorldController::getInstance();
-    if (index == world->getOwnCityIndex()) return;  // the reply and the push both tell of a move
-    EnemyInfoController::getInstance()->forgetBoundFor(world->getOwnCityIndex());
-    world->ownCityPoint = world->getPointByIndex(index);
+    if (index == world().getOwnCityIndex()) return;  // the reply and the push both tell of a move
+    watchtower().forgetBoundFor(world().getOwnCityIndex());
+    world().ownCityPoint = world().getPointByIndex(index);
 }
 
 void enterWorldAt(int index) {
-    auto& store = KeyValueStore::shared();
+    auto& store = deviceStore();
     if (auto key = player().uid + "isFirstPop"; !store.flag(key)) {
-        WorldController::getInstance()->forgetsFirstVisit = true;
+        world().forgetsFirstVisit = true;
         store.set(key, true);
         store.flush();
     }
-    SceneController::getInstance()->gotoScene(SceneController::World, false, true, index);
+    scenes().gotoScene(SceneController::World, false, true, index);
 }
 
 void announceTile(int index, const std::string& textKey, const std::string& linkKey) {
     constexpr int allianceChannel = 2, placePost = 8;
-    auto tile = WorldController::getInstance()->getPointByIndex(index);
+    auto tile = world().getPointByIndex(index);
     auto x = std::to_string(int(tile.x)), y = std::to_string(int(tile.y));
     auto* arguments = Array::create();
     arguments->add(x);
     arguments->add(y);
     auto message = textFor(textKey, x, y) + "  (" + textFor(linkKey) + ")";
-    ChatController::getInstance()->sendCountryChat(message, allianceChannel, placePost, "", textKey, arguments);
+    chat().sendCountryChat(message, allianceChannel, placePost, "", textKey, arguments);
 }

@@ -1,6 +1,5 @@
 #include "game/world/MarchInfo.h"
 
-#include "game/app/Controllers.h"
 #include "game/base/text/Strings.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"

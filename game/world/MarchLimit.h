@@ -5,7 +5,7 @@
 /// Whether one more march may leave. If not, the player is told what would allow it.
 inline bool checkFreeMarch() {
     int most = WorldController::getMaxMarchCount();
-    if (WorldController::getInstance()->getCurrentMarchCount() < most) return true;
+    if (world().getCurrentMarchCount() < most) return true;
     WorldController::showMarchAlert(most);
     return false;
 }

@@ -15,7 +15,7 @@ void ShakeController::addAccelerometer() { ++m_users; }
 void ShakeController::removeAccelerometer() { m_users = std::max(m_users - 1, 0); }
 
 void ShakeController::resetShakeMonsterData(const engine::Dictionary* params) {
-    int64_t city = WorldController::getInstance()->getOwnCityIndex();
+    int64_t city = world().getOwnCityIndex();
     std::map<int64_t, Monster> byDistance;
     for (auto& element : *params->array("monsters")) {
         auto* entry = CCCommonUtils::castDict(element);

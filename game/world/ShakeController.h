@@ -36,3 +36,5 @@ private:
     int m_users = 0;
     bool m_canShake = true;
 };
+
+inline ShakeController& shaking() { return *ShakeController::getInstance(); }

@@ -1,7 +1,6 @@
 #include "game/world/TimeUpMarchProcesser.h"
 
 #include "engine/base/Log.h"
-#include "game/app/Controllers.h"
 #include "game/base/PlayerObjects.h"
 #include "game/models/State.h"
 #include "game/world/commands/MarchCommands.h"
@@ -57,5 +56,5 @@ void TimeUpMarchProcesser::requestDataBack(const Dictionary* params) {
     clear();
     if (!params) return;
     WorldController::countSoldiersAtHome(params->array("army"));
-    WorldController::getInstance()->replaceOwnMarches(params->array("m"));
+    world().replaceOwnMarches(params->array("m"));
 }

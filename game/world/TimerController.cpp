@@ -21,10 +21,9 @@ TimerController* TimerController::getInstance() { return PlayerObjects::get<Time
 TimerController::TimerController() { everySecond(this, &TimerController::checkWarTime); }
 
 void TimerController::checkWarTime() {
-    auto* world = WorldController::getInstance();
-    auto war = world->activities.find(WorldActivityType::ThroneWar);
-    if (war == world->activities.end() || war->second.state != WorldActivityState::Open) return;
-    double seconds = std::floor((war->second.startTime - world->getTime()) / 1000);
+    auto war = world().activities.find(WorldActivityType::ThroneWar);
+    if (war == world().activities.end() || war->second.state != WorldActivityState::Open) return;
+    double seconds = std::floor((war->second.startTime - world().getTime()) / 1000);
     if (seconds == 59) tellKingdom(textFor(Text::throneWarInSeconds, "59"));
     if (seconds == 300 || seconds == 600 || seconds == 900)
         tellKingdom(textFor(Text::throneWarInMinutes, std::to_string(int(seconds) / 60)));

@@ -15,3 +15,5 @@ public:
     /// The war has come into a new state.
     void showSystemNotice(WorldActivityState state);
 };
+
+inline TimerController& throneTimer() { return *TimerController::getInstance(); }

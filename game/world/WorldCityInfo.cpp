@@ -1,7 +1,6 @@
 #include "game/world/WorldCityInfo.h"
 
 #include "engine/map/TileMap.h"
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"

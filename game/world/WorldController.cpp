@@ -21,12 +21,11 @@ double deviceMilliseconds() { return double(Clock::shared().wallTime()); }
 
 /// The report of an exploration shows findings that are forgotten now. A new one fetches them, if the march is still there.
 void reopenExploration(const WorldMarches& world) {
-    auto* popups = PopupViewController::getInstance();
-    auto* report = dynamic_cast<MonsterAttackDetailView*>(popups->getCurrentPopupView());
+    auto* report = dynamic_cast<MonsterAttackDetailView*>(popups().getCurrentPopupView());
     if (!report) return;
     int tile = report->getIndex();
-    popups->removePopupView(report);
-    if (world.marchAtTile.contains(tile)) popups->addPopupInView(MonsterAttackDetailView::create(tile));
+    popups().removePopupView(report);
+    if (world.marchAtTile.contains(tile)) popups().addPopupInView(MonsterAttackDetailView::create(tile));
 }
 
 }  // namespace
@@ -57,7 +56,7 @@ void WorldController::update(float seconds) {
     if (view) view->updateSelfVillage();
     TimeUpMarchProcesser::getInstance()->refresh();
 
-    if (auto change = updateThroneWar()) TimerController::getInstance()->showSystemNotice(*change);
+    if (auto change = updateThroneWar()) throneTimer().showSystemNotice(*change);
 }
 
 void WorldController::purge() {
@@ -74,7 +73,7 @@ void WorldController::doWhenBackToGame(const Array* list, bool keepView) {
     initMarchInfo(list);
     forgetExploration();
 
-    if (keepView || SceneController::getInstance()->currentSceneId != SceneController::World) return;
+    if (keepView || !isInWorld()) return;
     auto* view = WorldMapView::instance();
     if (!view) return;
     view->redrawMarches();

@@ -79,3 +79,5 @@ private:
     bool m_isClockSynced = false;
     bool m_isAsyEnd = true;
 };
+
+inline WorldController& world() { return *WorldController::getInstance(); }

@@ -3,13 +3,12 @@
 #include "engine/base/Log.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/Texture.h"
-#include "engine/scene/Director.h"
 #include "engine/system/Files.h"
 #include "game/alliance/AllianceManager.h"
-#include "game/app/Controllers.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/Observing.h"
+#include "game/base/WindowSize.h"
 #include "game/city/GameConfig.h"
 #include "game/city/MainLayer.h"
 #include "game/common/Display.h"
@@ -57,14 +56,12 @@ constexpr Vec2 playersCity{-1, -1};
 
 WorldMapView* shownView = nullptr;
 
-SceneController& scenes() { return *SceneController::getInstance(); }
-
 std::string mapFileOf(int mapType) {
     return mapType == MapType::KingdomFight ? DynamicResourceController::getDownloadPath() + "ServerFight.tmx" : "WorldMap.tmx";
 }
 
 void addNotchBand(Node& view) {
-    auto [width, height] = Director::shared().getWinSize();
+    auto [width, height] = windowSize();
     auto* band = ColorLayer::create({0, 0, 0, 255}, {width, 90});
     band->setPosition(0, height - 40);
     view.addChild(band, 999999);
@@ -160,9 +157,9 @@ void WorldMapView::onEnter() {
     TextureCache::shared().removeUnused();
     m_buttons->listen();
     CCLoadSprite::doLoadCommonResourceAsync();
-    SoundController::sharedSound()->playBGMusic("field");
+    sounds().playBGMusic("field");
     scheduleUpdate();
-    ShakeController::getInstance()->addAccelerometer();
+    shaking().addAccelerometer();
     if (!GuideController::share()->isInTutorial()) scheduleOnce(&WorldMapView::startGuide, 0);
 }
 
@@ -172,7 +169,7 @@ void WorldMapView::startGuide(float) {
 
 void WorldMapView::onExit() {
     m_buttons->stopListening();
-    ShakeController::getInstance()->removeAccelerometer();
+    shaking().removeAccelerometer();
     unscheduleUpdate();
     m_panels->onCloseTilePopup();
     m_layers->detachFromScreen();
@@ -187,8 +184,7 @@ void WorldMapView::onExit() {
 
 void WorldMapView::releasePictures() {
     m_loadedPacks.insert(m_loadedPacks.end(), {"Common_301", "Common_303", "Common_304", "Common_309"});
-    for (auto& pack : std::exchange(m_loadedPacks, {}))
-        DynamicResourceController::getInstance()->loadNameTypeResource(pack, true);
+    for (auto& pack : std::exchange(m_loadedPacks, {})) resourcePacks().loadNameTypeResource(pack, true);
 }
 
 void WorldMapView::update(float seconds) {
@@ -199,10 +195,10 @@ void WorldMapView::update(float seconds) {
 }
 
 void WorldMapView::leaveWorld() {
-    NetController::shared()->cancelForTarget(this);
+    transport().cancelForTarget(this);
     if (!player().uid.empty()) (new WorldLeaveCommand)->sendAndRelease();
     scenes().gotoScene(SceneController::City);
-    UIComponent::getInstance()->removeShakeGuide();
+    hud().removeShakeGuide();
 }
 
 // Where it looks
@@ -219,7 +215,7 @@ void WorldMapView::jump(Vec2 tile, int kingdom, bool mustFetch) {
     m_map->stopAllActions();
     bool hasFetched = m_map->centreOn(tile);
     mustFetch = mustFetch || world().openTileIndex != -1 || !world().troopInfoUuid.empty();
-    if (mustFetch && !hasFetched && !AllianceManager::getInstance()->worldJumpBusy) m_map->updateDynamicMap({-1, -1});
+    if (mustFetch && !hasFetched && !alliances().worldJumpBusy) m_map->updateDynamicMap({-1, -1});
     m_map->onShowMapMask();
 }
 
@@ -233,7 +229,7 @@ Vec2 WorldMapView::getViewCenterTilePoint() const {
 }
 
 bool WorldMapView::isInWinsize(Vec2 place, int margin) {
-    auto [width, height] = Director::shared().getWinSize();
+    auto [width, height] = windowSize();
     float across = WorldGeometry::tileWidth * float(margin), up = WorldGeometry::tileHeight * float(margin);
     return place.x >= -across && place.x < width + across && place.y > -up && place.y < height + up;
 }
@@ -254,7 +250,7 @@ void WorldMapView::changeServer(int serverId) {
         level->removeChildByTag(coverTag);
         level->addChild(cover, 0, coverTag);
     }
-    if (!player().isInSelfServer()) UIComponent::getInstance()->setServerText(serverId);
+    if (!player().isInSelfServer()) hud().setServerText(serverId);
 }
 
 void WorldMapView::onMapMoved() {
@@ -274,7 +270,7 @@ void WorldMapView::clearPopupView() {
 }
 
 void WorldMapView::updateGUI(bool visible) { m_overlay->updateGUI(visible); }
-bool WorldMapView::isMiniMapModel() const { return PopupViewController::getInstance()->getCurrViewCount() > 0; }
+bool WorldMapView::isMiniMapModel() const { return popups().getCurrViewCount() > 0; }
 Node* WorldMapView::getHomePointer() const { return m_overlay->getDirectionArrow(); }
 void WorldMapView::removeCover() { m_layers->m_coverNode->removeAllChildren(); }
 Node* WorldMapView::getCityTopNode() const { return m_layers->m_cityTopNode; }

@@ -6,16 +6,15 @@
 #include "game/world/WorldMapView.h"
 
 void goToWorldTile(int index, int kingdom) {
-    PopupViewController::getInstance()->removeAllPopupView();
-    auto* world = WorldController::getInstance();
+    popups().removeAllPopupView();
     auto* map = WorldMapView::instance();
     // In a fight between kingdoms the player's city stands on a map of its own.
-    bool isOnOtherMap = kingdom == ownKingdom() && world->mapType != WorldGeometry::getMapTypeByDefault();
-    if (map && !isOnOtherMap) map->gotoTilePoint(world->getPointByIndex(index), kingdom);
-    else SceneController::getInstance()->gotoScene(SceneController::World, false, true, index);
+    bool isOnOtherMap = kingdom == ownKingdom() && world().mapType != WorldGeometry::getMapTypeByDefault();
+    if (map && !isOnOtherMap) map->gotoTilePoint(world().getPointByIndex(index), kingdom);
+    else scenes().gotoScene(SceneController::World, false, true, index);
 }
 
 void openWorldTile(int index, int kingdom) {
-    WorldController::getInstance()->openTileIndex = index;
+    world().openTileIndex = index;
     goToWorldTile(index, kingdom);
 }

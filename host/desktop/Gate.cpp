@@ -18,6 +18,6 @@ static Control* visibleButton(Node* node) {
 }
 
 void pressOn() {
-    if (SceneController::getInstance()->currentSceneId != SceneController::Loading) return;
+    if (scenes().currentSceneId != SceneController::Loading) return;
     if (auto* button = visibleButton(Director::shared().getRunningScene())) button->sendEvent(ControlEvent::TouchUpInside);
 }

@@ -1,8 +1,7 @@
 #include "host/desktop/Options.h"
 
-#include <getopt.h>
-
 #include <cstdio>
+#include <getopt.h>
 
 const char* const optionsHelp =
     "Plays the game in a window.\n"

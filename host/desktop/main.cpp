@@ -19,16 +19,15 @@
 #include "host/server/PracticeServer.h"
 #include "host/server/SavedGame.h"
 
-#include <SDL_events.h>
-#include <SDL_filesystem.h>
-#include <SDL_stdinc.h>
-#include <unistd.h>
-
 #include <chrono>
 #include <cstdio>
 #include <cstring>
 #include <filesystem>
+#include <SDL_events.h>
+#include <SDL_filesystem.h>
+#include <SDL_stdinc.h>
 #include <thread>
+#include <unistd.h>
 
 using engine::Director;
 

@@ -4,7 +4,6 @@
 #include "host/java/Registry.h"
 
 #include <fmt/format.h>
-
 #include <stdexcept>
 
 namespace java {

@@ -7,9 +7,8 @@
 #include "game/base/Settings.h"
 #include "host/java/Machine.h"
 
-#include <SDL.h>
-
 #include <filesystem>
+#include <SDL.h>
 
 using namespace engine;
 

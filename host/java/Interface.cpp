@@ -1,12 +1,10 @@
+#include "engine/base/Log.h"
 #include "host/java/Environment.h"
 #include "host/java/ModifiedUtf8.h"
 
-#include "engine/base/Log.h"
-
-#include <fmt/format.h>
-
 #include <cstdarg>
 #include <cstring>
+#include <fmt/format.h>
 #include <stdexcept>
 
 namespace java {

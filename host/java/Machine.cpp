@@ -2,9 +2,8 @@
 
 #include "host/java/Environment.h"
 
-#include <fmt/format.h>
-
 #include <atomic>
+#include <fmt/format.h>
 #include <stdexcept>
 
 namespace java {

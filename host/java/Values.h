@@ -2,9 +2,8 @@
 
 #include "engine/base/Unicode.h"
 
-#include <jni.h>
-
 #include <concepts>
+#include <jni.h>
 #include <memory>
 #include <string>
 #include <variant>

@@ -5,11 +5,10 @@
 #include "host/server/Records.h"
 #include "host/server/WebServer.h"
 
-#include <fmt/ranges.h>
-#include <minizip/zip.h>
-
 #include <atomic>
 #include <filesystem>
+#include <fmt/ranges.h>
+#include <minizip/zip.h>
 #include <set>
 
 using engine::Dictionary;

@@ -1,8 +1,5 @@
 #include "host/server/Levels.h"
 
-#include <cmath>
-#include <fmt/ranges.h>
-
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/DragonBuildingTypes.h"
@@ -10,6 +7,9 @@
 #include "game/world/villages/Village.h"
 #include "host/java/Values.h"
 #include "host/server/Records.h"
+
+#include <cmath>
+#include <fmt/ranges.h>
 
 using namespace engine;
 using CCCommonUtils::splitString;

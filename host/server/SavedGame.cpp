@@ -7,12 +7,11 @@
 #include "host/server/Players.h"
 #include "host/server/PracticeServer.h"
 
+#include <cstring>
 #include <fcntl.h>
+#include <filesystem>
 #include <sys/file.h>
 #include <unistd.h>
-
-#include <cstring>
-#include <filesystem>
 
 using namespace engine;
 

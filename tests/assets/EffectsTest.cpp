@@ -3,9 +3,8 @@
 #include "engine/skeleton/Skeleton.h"
 #include "engine/system/Files.h"
 
-#include <gtest/gtest.h>
-
 #include <filesystem>
+#include <gtest/gtest.h>
 
 using namespace engine;
 

@@ -1,9 +1,8 @@
 #include "engine/system/Files.h"
 #include "engine/system/PropertyList.h"
 
-#include <gtest/gtest.h>
-
 #include <filesystem>
+#include <gtest/gtest.h>
 
 namespace {
 

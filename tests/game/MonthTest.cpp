@@ -1,7 +1,7 @@
 #include "engine/draw/SpriteFrame.h"
 #include "engine/system/Clock.h"
 #include "engine/system/HttpClient.h"
-#include "game/app/CurrentScene.h"
+#include "game/app/SceneController.h"
 #include "game/hud/UIComponentGold.h"
 #include "game/quests/tutorial/GuideStep.h"
 #include "game/ui/popups/PopupBaseView.h"

@@ -2,6 +2,7 @@
 #include "game/buildings/queues/QueueController.h"
 #include "game/city/MainLayer.h"
 #include "game/hud/UIComponent.h"
+#include "game/models/State.h"
 #include "game/texts/Dialogs.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/Story.h"
@@ -17,11 +18,11 @@ using testing::StartsWith;
 namespace {
 
 struct StoryTest : Story {
-    static FunBuildInfo& building(int key) { return GlobalData::shared()->imperialInfo.at(key); }
+    static FunBuildInfo& building(int key) { return state().imperialInfo.at(key); }
     /// What he has, as the server knows it.
     int64_t owned(const char* resource) { return server.player()->dictionary("resource")->integer64(resource); }
     /// What the HUD says of the first builders.
-    static std::vector<std::string> builders() { return textsOn(UIComponent::getInstance()->m_buildNode); }
+    static std::vector<std::string> builders() { return textsOn(hud().m_buildNode); }
 };
 
 TEST_F(StoryTest, ABuildingGrowsALevel) {
@@ -42,8 +43,8 @@ TEST_F(StoryTest, ABuildingGrowsALevel) {
 }
 
 TEST_F(StoryTest, GoldHasTheWorkDoneAtOnce) {
-    auto gold = GlobalData::shared()->playerInfo.gold;
-    auto& hall = GlobalData::shared()->imperialInfo.at(419000001);
+    auto gold = player().gold;
+    auto& hall = state().imperialInfo.at(419000001);
     ServerCity(server).building(hall.uuid)->set("time", hall.time = 3600);  // a short work costs nothing
     tapRoom(1);
     tapText("Upgrade");
@@ -52,12 +53,12 @@ TEST_F(StoryTest, GoldHasTheWorkDoneAtOnce) {
     tapText("Upgrade now");  // yes, for that price
     pass(5);
     EXPECT_THAT(screen(), IsSupersetOf({"Lv. 8", "Level 9 brings"})) << "the popup offers the next level";
-    EXPECT_LT(GlobalData::shared()->playerInfo.gold, gold);
-    EXPECT_EQ(GlobalData::shared()->playerInfo.gold, server.player()->dictionary("user")->integer64("gold"));
+    EXPECT_LT(player().gold, gold);
+    EXPECT_EQ(player().gold, server.player()->dictionary("user")->integer64("gold"));
 }
 
 TEST_F(StoryTest, GoldSpeedsUpWhatHasBegun) {
-    auto gold = GlobalData::shared()->playerInfo.gold;
+    auto gold = player().gold;
     EXPECT_THAT(builders(), ElementsAre("Wall", StartsWith("00:24:")));
     tapRoom(3);
     tapText("Speed up");
@@ -65,19 +66,19 @@ TEST_F(StoryTest, GoldSpeedsUpWhatHasBegun) {
     pass(2);
     EXPECT_THAT(builders(), IsEmpty()) << "they are idle";
     EXPECT_EQ(building(402000003).level, 8);
-    EXPECT_LT(GlobalData::shared()->playerInfo.gold, gold);
-    EXPECT_EQ(GlobalData::shared()->playerInfo.gold, server.player()->dictionary("user")->integer64("gold"));
+    EXPECT_LT(player().gold, gold);
+    EXPECT_EQ(player().gold, server.player()->dictionary("user")->integer64("gold"));
 }
 
 TEST_F(StoryTest, TheLastMinutesAreFree) {
-    auto gold = GlobalData::shared()->playerInfo.gold;
+    auto gold = player().gold;
     Clock::shared().step(21 * 60);
     pass(1);
     EXPECT_THAT(builders(), IsSupersetOf({"Free"}));
     tapText("Free");
     pass(2);
     EXPECT_EQ(building(402000003).level, 8);
-    EXPECT_EQ(GlobalData::shared()->playerInfo.gold, gold);
+    EXPECT_EQ(player().gold, gold);
 }
 
 TEST_F(StoryTest, ABuildingAtTheEdgeComesIntoSight) {
@@ -99,19 +100,19 @@ TEST_F(StoryTest, ABubbleDoesWhatItSays) {
 }
 
 TEST_F(StoryTest, AnEmptyPlaceGetsABuilding) {
-    auto power = GlobalData::shared()->playerInfo.getTotalPower();
+    auto power = player().getTotalPower();
     tapRoom(19);
     tapText("Build");
     EXPECT_THAT(screen(), IsSupersetOf({"About this building", "1/2"}));
     tapText("Build");
     EXPECT_EQ(popups().getCurrViewCount(), 0);
-    int key = FunBuildController::getInstance()->getBuildIdByPos(19);
+    int key = city().getBuildIdByPos(19);
     ASSERT_GT(key, 0);
     EXPECT_EQ(building(key).state, BuildingState::Constructing);
     Clock::shared().step(3600);
     pass(5);
     EXPECT_EQ(building(key).level, 1);
-    EXPECT_GT(GlobalData::shared()->playerInfo.getTotalPower(), power);
+    EXPECT_GT(player().getTotalPower(), power);
 }
 
 TEST_F(StoryTest, ThePlayerGoesOutIntoTheWorldAndComesBack) {
@@ -133,7 +134,7 @@ TEST_F(StoryTest, NothingBehindTheBarsCanBeTapped) {
 
 TEST_F(StoryTest, ALargerCastleNamesWhatItOpens) {
     building(400000000).level = 7;
-    QueueController::getInstance()->showHintByType(400000000, 1);
+    queues().showHintByType(400000000, 1);
     auto isTold = [] { return std::ranges::count(screen(), "You can build:  War Hall") > 0; };
     for (int second = 0; second < 10 && !isTold(); ++second) pass(1);
     EXPECT_TRUE(isTold());
@@ -151,7 +152,7 @@ TEST_F(StoryTest, WhatIsMissingIsNamedAndChangesNothing) {
 
 TEST_F(StoryTest, ARefusalIsReadAndTakenBack) {
     server.on("build.upgrade", [](const Dictionary&, Reply& reply) { reply.refuse(Text::notEnoughGold); });
-    auto food = GlobalData::shared()->resourceInfo.food;
+    auto food = state().resourceInfo.food;
     tapRoom(1);
     tapText("Upgrade");
     tapText("Upgrade");
@@ -159,7 +160,7 @@ TEST_F(StoryTest, ARefusalIsReadAndTakenBack) {
     EXPECT_THAT(screen(), Contains("You don't have enough gold."));
     EXPECT_EQ(building(419000001).level, 7);
     EXPECT_EQ(building(419000001).state, BuildingState::Idle);
-    EXPECT_GE(GlobalData::shared()->resourceInfo.food, food);
+    EXPECT_GE(state().resourceInfo.food, food);
 }
 
 }  // namespace

@@ -1,12 +1,10 @@
 #pragma once
 
+#include "engine/system/Files.h"
 #include "game/base/LocalController.h"
 
-#include "engine/system/Files.h"
-
-#include <gtest/gtest.h>
-
 #include <filesystem>
+#include <gtest/gtest.h>
 #include <optional>
 
 /// Puts small tables in place of the game's own while a test runs. Without texts, all but the data table stays.
@@ -20,11 +18,11 @@ public:
             files.setSearchPaths({});
         }
         files.addSearchPath(m_folder.string(), true);
-        LocalController::shared()->init();
+        localization().init();
     }
     ~TestTables() {
         engine::Files::shared().setSearchPaths(m_searchPaths);
-        LocalController::shared()->init();
+        localization().init();
         std::filesystem::remove_all(m_folder);
     }
     TestTables(const TestTables&) = delete;

@@ -5,7 +5,6 @@
 #include <EGL/eglext.h>
 #include <GLES2/gl2.h>
 #include <jni.h>
-
 #include <vector>
 
 extern "C" {

@@ -1,8 +1,7 @@
 #include "engine/draw/text/RightToLeft.h"
 
-#include <fribidi.h>
-
 #include <algorithm>
+#include <fribidi.h>
 #include <numeric>
 
 namespace engine {

@@ -2,9 +2,8 @@
 
 #include "engine/draw/text/RightToLeft.h"
 
-#include <utf8.h>
-
 #include <string>
+#include <utf8.h>
 
 namespace engine {
 

@@ -1,6 +1,5 @@
 #include "game/alliance/commands/EconomyCommands.h"
 
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
@@ -40,7 +39,7 @@ void flyIntoBag(int itemId, int count) {
     reward->set("value", value);
     auto* rewards = Array::create();
     rewards->add(reward);
-    PortActController::getInstance()->flyToolReward(rewards, true);
+    port().flyToolReward(rewards, true);
 }
 
 }  // namespace
@@ -51,7 +50,7 @@ void AllianceDonateFreshCommand::handleRefusal(Dictionary*) { post("city_resourc
 void DonationCommand::handleSuccess(Dictionary* params) {
     player().readGold(params, "remainGold");
     if (params->has("wood") || params->has("silver")) state().resourceInfo.setResourceData(params);
-    if (auto* item = params->as<Dictionary>("dec")) ToolController::getInstance()->pushAddTool(item);
+    if (auto* item = params->as<Dictionary>("dec")) tools().pushAddTool(item);
 
     int64_t honor = ownAlliance().accPoint, points = ownAlliance().alliancepoint;
     takeStanding("al.donate", params);
@@ -61,15 +60,13 @@ void DonationCommand::handleSuccess(Dictionary* params) {
 }
 void DonationCommand::handleRefusal(Dictionary*) { post("city_resources_update"); }
 
-void AllScienceDonateCommand::handleSuccess(Dictionary* params) { ScienceController::getInstance()->endDonate(params); }
-void AllScienceDonateRefreshCommand::handleSuccess(Dictionary* params) {
-    ScienceController::getInstance()->endDonateRefresh(params);
-}
-void AllScienceDonateCDCommand::handleSuccess(Dictionary* params) { ScienceController::getInstance()->endCDDonate(params); }
+void AllScienceDonateCommand::handleSuccess(Dictionary* params) { academy().endDonate(params); }
+void AllScienceDonateRefreshCommand::handleSuccess(Dictionary* params) { academy().endDonateRefresh(params); }
+void AllScienceDonateCDCommand::handleSuccess(Dictionary* params) { academy().endCDDonate(params); }
 
 /// What the reply leaves out is not in stock, though another alliance may have had it.
 void AllianceShopShowCommand::handleSuccess(Dictionary* params) {
-    for (int id : ToolController::getInstance()->m_allianceShopTools) toolOf(id).allianceShopValue = 0;
+    for (int id : tools().m_allianceShopTools) toolOf(id).allianceShopValue = 0;
     for (auto& element : *params->array("goods")) {
         auto* goods = CCCommonUtils::castDict(element.get());
         toolOf(goods->integer("goodsId")).allianceShopValue = goods->integer("count");

@@ -26,9 +26,8 @@ void tellWhyNot(int place, int answer) {
 }
 
 void showTile(int index) {
-    auto* world = WorldController::getInstance();
-    world->openTileIndex = index;
-    if (auto* map = WorldMapView::instance()) return map->gotoTilePoint(world->getPointByIndex(index));
+    world().openTileIndex = index;
+    if (auto* map = WorldMapView::instance()) return map->gotoTilePoint(world().getPointByIndex(index));
     enterWorldAt(index);
 }
 
@@ -38,9 +37,9 @@ void AlPointFindCommand::handleSuccess(Dictionary* params) {
     int index = 0;
     if (!params->readIfPresent("targetPoint", index)) return;
     if (index <= 0) return tellWhyNot(m_place, index);
-    PopupViewController::getInstance()->removeAllPopupView();
-    if (ToolController::getInstance()->getToolInfoById(allianceTeleport).getCNT() <= 0) return;
-    AllianceManager::getInstance()->worldJumpType = m_place == NearLeader ? WorldJump::ToLeader : WorldJump::ToTerritory;
+    popups().removeAllPopupView();
+    if (tools().getToolInfoById(allianceTeleport).getCNT() <= 0) return;
+    alliances().worldJumpType = m_place == NearLeader ? WorldJump::ToLeader : WorldJump::ToTerritory;
     showTile(index);
 }
 

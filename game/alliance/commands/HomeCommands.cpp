@@ -8,20 +8,20 @@ using namespace engine;
 
 namespace {
 
-AllianceManager::ById<AllianceGiftInfo>& gifts() { return AllianceManager::getInstance()->allianceGifts; }
+AllianceManager::ById<AllianceGiftInfo>& gifts() { return alliances().allianceGifts; }
 
 }  // namespace
 
 AllianceEventCommand::AllianceEventCommand() : CommandBase("al.event") {
     const AllianceEventInfo* oldest = nullptr;
-    for (auto& [key, event] : AllianceManager::getInstance()->events) {
+    for (auto& [key, event] : alliances().events) {
         if (event->type != AllianceEventInfo::announcement && (!oldest || event->time < oldest->time)) oldest = event;
     }
     putParam("lastEventTime", oldest ? oldest->ct : "0");
     setRefusalNotice(RefusalNotice::Dialog);
 }
 
-void GetAllianceUrlCommand::handleSuccess(Dictionary* params) { AllianceManager::getInstance()->endGetAllianceUrl(params); }
+void GetAllianceUrlCommand::handleSuccess(Dictionary* params) { alliances().endGetAllianceUrl(params); }
 
 void GetAllianceCommentsCommand::handleSuccess(Dictionary* params) {
     callSuccess(NetResult::createWithSuccess(params->array("list")));

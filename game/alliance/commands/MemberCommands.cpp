@@ -38,7 +38,7 @@ void postRank(std::string_view news, const std::string& playerId, int rank) {
 }  // namespace
 
 void GetAllianceRankCommand::handleSuccess(Dictionary* params) {
-    auto& members = AllianceManager::getInstance()->memberList;
+    auto& members = alliances().memberList;
     members.clear();
     for (auto& entry : *params->array("list")) addPlayer(members, CCCommonUtils::castDict(entry.get()));
 }
@@ -47,12 +47,10 @@ void ChangeAllianceRankCommand::handleSuccess(Dictionary* params) {
     callSuccess(NetResult::createWithSuccess(params->array("list")));
 }
 
-void ChatIsInAllanceCommand::handleSuccess(Dictionary* params) {
-    ChatController::getInstance()->m_checkedAllianceId = params->text("allianceId");
-}
+void ChatIsInAllanceCommand::handleSuccess(Dictionary* params) { chat().m_checkedAllianceId = params->text("allianceId"); }
 
 void AllianceApplylistCommand::handleSuccess(Dictionary* params) {
-    auto& applicants = AllianceManager::getInstance()->applyPlayerList;
+    auto& applicants = alliances().applyPlayerList;
     applicants.clear();
     for (auto& element : *params->array("list")) {
         auto* entry = CCCommonUtils::castDict(element.get());
@@ -68,12 +66,12 @@ ApplicationAnswerCommand::ApplicationAnswerCommand(std::string_view name, const 
 }
 
 void ApplicationAnswerCommand::handleSuccess(Dictionary*) {
-    AllianceManager::getInstance()->applyPlayerList.erase(m_playerId);
+    alliances().applyPlayerList.erase(m_playerId);
     post("msg_invites_data");
 }
 
 void CancelInviteAllianceCommand::handleSuccess(Dictionary*) {
-    AllianceManager::getInstance()->invitedPlayerList.erase(m_playerId);
+    alliances().invitedPlayerList.erase(m_playerId);
     post("msg_alliance_invites_data");
 }
 

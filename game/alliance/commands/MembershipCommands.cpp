@@ -20,26 +20,24 @@ constexpr auto allianceFull = Text::allianceIsFull;
 constexpr auto noGold = Text::notEnoughGold;
 constexpr auto castleTooLow = Text::foundingNeedsHigherCastle;
 
-AllianceManager& manager() { return *AllianceManager::getInstance(); }
-
-void takePage(const Dictionary* params, AllianceManager::ById<AllianceInfo>& alliances) {
+void takePage(const Dictionary* params, AllianceManager::ById<AllianceInfo>& list) {
     constexpr int onPage = 10;
-    manager().listPageCount = int((int64_t(params->integer("total")) + onPage - 1) / onPage);
-    alliances.clear();
-    for (auto& alliance : alliancesIn(params->array("list"))) alliances[alliance->uid] = alliance;
+    alliances().listPageCount = int((int64_t(params->integer("total")) + onPage - 1) / onPage);
+    list.clear();
+    for (auto& alliance : alliancesIn(params->array("list"))) list[alliance->uid] = alliance;
 }
 
 void leave() {
-    manager().exitAlliance();
-    manager().clearEvents();
+    alliances().exitAlliance();
+    alliances().clearEvents();
 }
 
 }  // namespace
 
 void ApplyAllianceCommand::handleSuccess(Dictionary* params) {
-    auto& listed = manager().allianceList;
+    auto& listed = alliances().allianceList;
     if (params->flag("join")) {
-        manager().enterAlliance(params->dictionary("alliance"));
+        alliances().enterAlliance(params->dictionary("alliance"));
         listed.erase(m_allianceId);
         AllianceManager::connectChat();
     } else if (auto entry = listed.find(m_allianceId); entry != listed.end()) {
@@ -58,18 +56,18 @@ void JoinAllianceCommand::handleRefusal(Dictionary* params) {
 }
 
 void AllianceAcceptInviteCommand::handleSuccess(Dictionary* params) {
-    manager().enterAlliance(params->dictionary("allianceInfo")->dictionary("alliance"));
+    alliances().enterAlliance(params->dictionary("allianceInfo")->dictionary("alliance"));
     callSuccess(NetResult::createWithSuccess(params));
     AllianceManager::connectChat();
 }
 
-void UserApplyListCommand::handleSuccess(Dictionary* params) { takePage(params, manager().applyAllianceList); }
-void UserInviteListCommand::handleSuccess(Dictionary* params) { takePage(params, manager().inviteAllianceList); }
+void UserApplyListCommand::handleSuccess(Dictionary* params) { takePage(params, alliances().applyAllianceList); }
+void UserInviteListCommand::handleSuccess(Dictionary* params) { takePage(params, alliances().inviteAllianceList); }
 
 void CreateAllianceCommand::handleSuccess(Dictionary* params) {
     if (!player().readGold(params, "gold")) post("city_resources_update");
-    UIComponent::getInstance()->showFlygold();
-    manager().enterAlliance(params->dictionary("alliance"));
+    hud().showFlygold();
+    alliances().enterAlliance(params->dictionary("alliance"));
     callSuccess(NetResult::createWithSuccess(params->as<Dictionary>("alliance")));
     AllianceManager::connectChat();
 }

@@ -9,10 +9,9 @@ GetAllianceListCommand::GetAllianceListCommand(const std::string& key, int page,
     putParam("key", key);
     putParam("page", page);
     putParam("type", kind);
-    if (kind == InOwnLanguage)
-        putParam("language", CCCommonUtils::getLanguageKey(LocalController::shared()->getLanguageFileName()));
+    if (kind == InOwnLanguage) putParam("language", CCCommonUtils::getLanguageKey(localization().getLanguageFileName()));
 }
 
 void GetAllianceListCommand::handleSuccess(engine::Dictionary*) {
-    if (!getData()->text("key").empty()) AllianceManager::getInstance()->allianceList.clear();
+    if (!getData()->text("key").empty()) alliances().allianceList.clear();
 }

@@ -11,7 +11,7 @@
 #include "game/ui/controls/CountSlider.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/ItemIcons.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/ScrollingText.h"
 
 using namespace engine;
@@ -19,7 +19,7 @@ using namespace engine;
 bool AllToolNumSelectView::init(int itemId, int mostForSale) {
     if (!setLayout("AllToolNumSelect")) return false;
     closeOnTapOutside(m_touchNode);
-    auto& item = ToolController::getInstance()->getToolInfoById(itemId);
+    auto& item = tools().getToolInfoById(itemId);
     m_itemId = itemId;
     m_price = item.priceAll;
     m_name = item.getName();
@@ -31,7 +31,7 @@ bool AllToolNumSelectView::init(int itemId, int mostForSale) {
     auto* slider = CountSlider::create(m_barNode);
     slider->setRange(1, int64_t(std::min<double>(affordable, mostForSale)));
     slider->onChange([this](int64_t count) {
-        SoundController::sharedSound()->playEffects("currency");
+        playSoundEffect("currency");
         setCount(count);
     });
     setCount(1);
@@ -50,7 +50,7 @@ void AllToolNumSelectView::setCount(int64_t count) {
 }
 
 void AllToolNumSelectView::onUseClick() {
-    SoundController::sharedSound()->playEffects("diamonds");
+    playSoundEffect("diamonds");
     if (m_count == 1) return sureBuy();
     YesNoDialog::show(textFor(Text::askToBuyGoods, fmt::format("{} × {}", m_name, m_count)),
                       Callback::create(this, &AllToolNumSelectView::sureBuy));
@@ -59,7 +59,7 @@ void AllToolNumSelectView::onUseClick() {
 void AllToolNumSelectView::sureBuy() {
     Waiting waiting;
     auto* done = Callback::create(this, &AllToolNumSelectView::onRetBuyTool);
-    ToolController::getInstance()->buyTool(m_itemId, m_count, {.done = done, .batch = true, .withGold = false});
+    tools().buyTool(m_itemId, m_count, {.done = done, .batch = true, .withGold = false});
     FBUtilies::appEventAllianceHonorExchange(m_name, m_itemId);
 }
 

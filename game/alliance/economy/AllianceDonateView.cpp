@@ -39,7 +39,7 @@ constexpr Currency currencies[] = {
     {"wood", Text::notEnoughWood}, {"diamond", Text::notEnoughGold}, {"stone", Text::notEnoughDonationItems}};  // by kind
 
 bool canPay(DonationKind kind, int price) {
-    if (kind == Item) return ToolController::getInstance()->getToolInfoById(ItemId::VeteransBadge).getCNT() >= price;
+    if (kind == Item) return tools().getToolInfoById(ItemId::VeteransBadge).getCNT() >= price;
     return CCCommonUtils::isEnoughResourceByType(kind == Gold ? Resource::Gold : Resource::Wood, price);
 }
 
@@ -123,8 +123,8 @@ void AllianceDonateView::bindLayout(LayoutBinder& layout) {
 }
 
 void AllianceDonateView::onEnter() {
-    UIComponent::getInstance()->showResourceBar(true);
-    UIComponent::getInstance()->setDragonNodeVisible(true);
+    hud().showResourceBar(true);
+    hud().setDragonNodeVisible(true);
 }
 
 void AllianceDonateView::askForLevels() {

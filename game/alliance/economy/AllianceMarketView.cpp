@@ -72,7 +72,7 @@ void AllianceMarketView::bindLayout(LayoutBinder& layout) {
 void AllianceMarketView::updateInfo() {
     ListRows rows;
     for (int rank = AllianceRank::Lowest; rank <= AllianceRank::Leader; ++rank)
-        for (auto& [uid, member] : AllianceManager::getInstance()->memberList)
+        for (auto& [uid, member] : alliances().memberList)
             if (member->rank == rank && uid != player().uid) rows.add<AllianceMarketCell>(member);
     m_list->show(std::move(rows));
 }

@@ -74,8 +74,8 @@ bool AllianceResourceTradeView::init(const PlayerInfo* ally) {
     setTitleName(textFor(Text::sendResources));
     showFitted(m_tradePlayerTxt, textFor(Text::tradeAllyReceives, ally->name));
     m_rateTxt->setString(textFor(Text::tradeTax, CC_ITOA(m_caravan.getTaxPercent()) + "%"));
-    double marchTime = MarchRoutes::getMarchTime(WorldController::getInstance()->getOwnCityIndex(), m_pointId,
-                                                 WorldCityType::PlayerCity, MethodResourceHelp, Footprint::TwoByTwo);
+    double marchTime = MarchRoutes::getMarchTime(world().getOwnCityIndex(), m_pointId, WorldCityType::PlayerCity,
+                                                 MethodResourceHelp, Footprint::TwoByTwo);
     m_timeTxt->setString(CC_SECTOA(int64_t(marchTime / 1000)));
     ListView::create(m_infoList)->show<AllianceResourceCell>(Caravan::getResources(), ally->mainCityLv, this);
     updateTradeData();
@@ -109,5 +109,5 @@ void AllianceResourceTradeView::onBtnTradeClick() {
 
 void AllianceResourceTradeView::tradeSuccess() {
     CCCommonUtils::flyWarning(textFor(Text::tradeCaravanSent));
-    if (leaveAllViews(this)) SceneController::getInstance()->gotoScene(SceneController::World);
+    if (leaveAllViews(this)) scenes().gotoScene(SceneController::World);
 }

@@ -119,7 +119,7 @@ void AllianceScienceDonateView::showForm() {
 
 void AllianceScienceDonateView::fill() {
     onRefreshData();
-    if (science().lowNum < 1) ScienceController::getInstance()->startDonateRefresh(m_scienceId);
+    if (science().lowNum < 1) academy().startDonateRefresh(m_scienceId);
 }
 
 void AllianceScienceDonateView::onRefreshData() {
@@ -173,7 +173,7 @@ void AllianceScienceDonateView::onSendDonate(int number) {
                                false);
         if (fillsStar) closeSelf();
     });
-    ScienceController::getInstance()->startDonate(m_scienceId, number, thank);
+    academy().startDonate(m_scienceId, number, thank);
 }
 
 void AllianceScienceDonateView::tellShortage(int resource) {
@@ -181,7 +181,7 @@ void AllianceScienceDonateView::tellShortage(int resource) {
         closeSelf();
         openFullView(UseResToolView::create(resource));
     } else if (resource == Resource::Gold) {
-        PopupViewController::getInstance()->removeAllPopupView();
+        popups().removeAllPopupView();
         YesNoDialog::gotoPayTips();
     } else {
         CCCommonUtils::flyWarning(textFor(Text::notEnoughToDonate));
@@ -190,7 +190,6 @@ void AllianceScienceDonateView::tellShortage(int resource) {
 
 void AllianceScienceDonateView::onCostCDDonate() {
     Waiting waiting;
-    if (CCCommonUtils::isEnoughResourceByType(Resource::Gold, AllianceSciences::goldToEndPause()))
-        ScienceController::getInstance()->costCDDonate();
+    if (CCCommonUtils::isEnoughResourceByType(Resource::Gold, AllianceSciences::goldToEndPause())) academy().costCDDonate();
     else YesNoDialog::gotoPayTips();
 }

@@ -29,7 +29,7 @@ namespace {
 
 constexpr int lowestRankToResearch = 4;
 
-int totalPoints() { return ScienceController::getInstance()->getTotalAllScPoints(); }
+int totalPoints() { return academy().getTotalAllScPoints(); }
 std::string levelInWords(int level) { return textFor(Text::levelNumber, CC_ITOA(level)); }
 
 class AllScienceBigCell : public ListRow {
@@ -137,7 +137,7 @@ private:
 
     void onResearchClick() {
         Waiting waiting;
-        if (!ScienceController::getInstance()->startResearchAllSc(m_scienceId)) return;
+        if (!academy().startResearchAllSc(m_scienceId)) return;
         for (auto* name : {"UIGlow_1", "UIGlow_2"})
             if (auto* glow = ParticleController::createParticle(name, m_yesTouchNode->getPosition())) addChild(glow);
         // It is hidden by the time it grows again, unless the server has refused.
@@ -195,8 +195,7 @@ void AllianceScienceView::updateInfo() {
     ListRows rows;
     for (auto& floor : AllianceSciences::floors()) {
         rows.add<AllScienceBigCell>(floor, isOpen(floor), this);
-        if (isOpen(floor))
-            rows.addAll<AllScienceCell>(ScienceController::getInstance()->allianceFloorMap.at(floor.number), floor.isLocked);
+        if (isOpen(floor)) rows.addAll<AllScienceCell>(academy().allianceFloorMap.at(floor.number), floor.isLocked);
     }
     m_list->show(std::move(rows));
 }

@@ -1,11 +1,11 @@
 #pragma once
 
-#include <map>
-
 #include "game/alliance/economy/AllianceSciences.h"
 #include "game/base/CCSafeObject.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
+
+#include <map>
 
 /// The research of the player's alliance, in floors that fold.
 class AllianceScienceView : public PopupBaseView {

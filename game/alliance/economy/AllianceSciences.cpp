@@ -8,7 +8,7 @@ namespace AllianceSciences {
 
 const AllianceScienceInfo& get(int scienceId) {
     static const AllianceScienceInfo unknown;
-    auto& all = ScienceController::getInstance()->allianceScienceMap;
+    auto& all = academy().allianceScienceMap;
     return all.contains(scienceId) ? all.at(scienceId) : unknown;
 }
 
@@ -25,15 +25,14 @@ Option optionOf(const AllianceScienceInfo& science, int number) {
     return {science.highRes, science.highNum, science.highContribute, science.highProgress, science.highAvailable != 0};
 }
 
-int pointsFor(int floor) { return get(ScienceController::getInstance()->allianceFloorMap.at(floor).front()).points; }
+int pointsFor(int floor) { return get(academy().allianceFloorMap.at(floor).front()).points; }
 
 std::vector<Floor> floors() {
-    auto* research = ScienceController::getInstance();
     std::vector<Floor> floors;
-    for (auto& [number, ids] : research->allianceFloorMap)
-        if (pointsFor(number) <= research->getTotalAllScPoints()) floors.push_back({number, false});
+    for (auto& [number, ids] : academy().allianceFloorMap)
+        if (pointsFor(number) <= academy().getTotalAllScPoints()) floors.push_back({number, false});
     int next = floors.empty() ? 1 : floors.back().number + 1;
-    if (research->allianceFloorMap.contains(next)) floors.push_back({next, true});
+    if (academy().allianceFloorMap.contains(next)) floors.push_back({next, true});
     return floors;
 }
 

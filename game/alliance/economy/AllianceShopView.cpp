@@ -3,7 +3,6 @@
 #include "game/alliance/commands/EconomyCommands.h"
 #include "game/alliance/economy/AllianceLevelText.h"
 #include "game/alliance/economy/AllToolNumSelectView.h"
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
@@ -31,9 +30,9 @@ bool isLocked(const ToolInfo& item) { return item.alLv > ownAlliance().allianceL
 
 /// In the catalogue's order; those that the alliance has still to grow for come last, the nearest first.
 std::vector<int> itemsOnTab(bool isStock) {
-    int castleLevel = FunBuildController::getInstance()->getMainCityLv();
+    int castleLevel = city().getMainCityLv();
     std::vector<int> ids;
-    for (int id : ToolController::getInstance()->m_allianceShopTools) {
+    for (int id : tools().m_allianceShopTools) {
         auto& item = toolOf(id);
         if (item.onsale == 1 || (isStock ? item.allianceShopValue > 0 : item.lv <= castleLevel)) ids.push_back(id);
     }

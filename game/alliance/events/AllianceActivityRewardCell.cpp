@@ -35,8 +35,7 @@ void AllianceActivityRewardCell::setData(const Dictionary* reward) {
     auto* item = reward->dictionary("value");
     int value = type == Resource::Item ? item->integer("id") : reward->integer("value");
     int64_t count = type == Resource::Item ? item->integer64("num") : reward->integer64("value");
-    auto* rewards = RewardController::getInstance();
-    show(rewards->getNameByType(type, value), rewards->getPicByType(type, value), amountText(count));
+    show(rewardKeeper().getNameByType(type, value), rewardKeeper().getPicByType(type, value), amountText(count));
 }
 
 void AllianceActivityRewardCell::show(const std::string& name, const std::string& icon, const std::string& count) {

@@ -30,8 +30,8 @@ namespace {
 enum RewardTab { GoalsTab, AlliancesTab, PlayersTab };
 enum RewardList : size_t { ByAllianceRank, ByKills, ByOwnRank };
 
-AllianceActivityInfo& siege() { return ActivityController::getInstance()->allianceActivity; }
-Array* listOf(RewardList list) { return ActivityController::getInstance()->siegeRewardLists[list]; }
+AllianceActivityInfo& siege() { return events().allianceActivity; }
+Array* listOf(RewardList list) { return events().siegeRewardLists[list]; }
 std::string figure(const char* key, int64_t number) { return textFor(key) + " " + CC_CMDITOA(number); }
 
 std::string timeLine() {
@@ -109,7 +109,7 @@ void AllianceActivityRewardView::callBack(NetResult* result) {
     constexpr const char* keys[] = {"allianceKill", "gole", "memberKill"};
     for (auto list : {ByAllianceRank, ByKills, ByOwnRank})
         if (auto* table = result->getParams()->dictionary("msReward")->as<Array>(keys[list]))
-            ActivityController::getInstance()->siegeRewardLists[list] = table;
+            events().siegeRewardLists[list] = table;
     m_tabs.select(m_tabs.selected());
 }
 

@@ -35,7 +35,7 @@ using enum SiegePhase;
 
 namespace {
 
-AllianceActivityInfo& siege() { return ActivityController::getInstance()->allianceActivity; }
+AllianceActivityInfo& siege() { return events().allianceActivity; }
 SiegePhase phaseNow() { return phaseOf(siege(), double(state().getWorldTime())); }
 std::string timeTo(double time) { return CC_SECTOA(War::secondsTo(time)); }
 
@@ -200,6 +200,6 @@ void AllianceActivityView::battleCMDCallBack(NetResult* result) {
 }
 
 void AllianceActivityView::goToWorld() {
-    int lair = WorldController::getInstance()->getIndexByPoint({float(siege().x), float(siege().y)});
+    int lair = world().getIndexByPoint({float(siege().x), float(siege().y)});
     WarLooks::flashThen(m_coordinateNode, [lair] { openWorldTile(lair); });
 }

@@ -1,10 +1,10 @@
 #pragma once
 
-#include <array>
-
 #include "game/base/CCSafeObject.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/ui/lists/ListRows.h"
+
+#include <array>
 
 /// A row of the alliance's home: one thing that its members do together, with a badge while something waits there.
 class AllianceFunCell : public ListRow {

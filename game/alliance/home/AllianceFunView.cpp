@@ -50,8 +50,7 @@ std::vector<Function> functionsOf(int rank) {
     std::vector<Function> functions;
     if (AllianceManager::checkRight(RankType::AllianceLanguage, rank)) functions.push_back(Settings);
     functions.insert(functions.end(), {Search, Card, Rights});
-    if (rank == AllianceRank::Leader && ActivityController::getInstance()->checkOpenDragonBattle())
-        functions.push_back(DragonBattle);
+    if (rank == AllianceRank::Leader && events().checkOpenDragonBattle()) functions.push_back(DragonBattle);
     functions.push_back(Leave);
     return functions;
 }

@@ -107,6 +107,4 @@ void AllianceApplyView::askForApplicants() {
     command->sendAndRelease();
 }
 
-void AllianceApplyView::refresh() {
-    m_list->show<AllianceApplyCell>(std::views::values(AllianceManager::getInstance()->applyPlayerList));
-}
+void AllianceApplyView::refresh() { m_list->show<AllianceApplyCell>(std::views::values(alliances().applyPlayerList)); }

@@ -18,8 +18,7 @@ void applyTo(AllianceInfo* alliance, Node* button, std::function<void(bool)> onA
         alliance->applied = !hasJoined;
         if (onAgreed) onAgreed(hasJoined);
         if (!hasJoined) return;
-        auto* manager = AllianceManager::getInstance();
-        hasGoneOn ? manager->greetAlliance() : manager->joinAllianceSuccess(nullptr);
+        hasGoneOn ? alliances().greetAlliance() : alliances().joinAllianceSuccess(nullptr);
     });
 }
 

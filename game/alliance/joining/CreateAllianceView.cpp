@@ -18,7 +18,7 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -30,15 +30,15 @@ constexpr int foundingPost = 1;
 /// Leads the founder home, and tells the kingdom.
 void proclaimAlliance(Object*) {
     if (!player().isInAlliance()) return;
-    SoundController::sharedSound()->playEffects("currency");
-    PopupViewController::getInstance()->removeAllPopupView();
-    AllianceManager::getInstance()->addAnnounceEvent();
+    playSoundEffect("currency");
+    popups().removeAllPopupView();
+    alliances().addAnnounceEvent();
     openFullView(AllianceInfoView::create(&ownAlliance()));
 
     auto* arguments = Array::create();
     arguments->add(ownAlliance().name);
-    ChatController::getInstance()->sendCountryChat(withTapHint(textFor(Text::iFoundedAlliance, ownAlliance().name)),
-                                                   ChatChannel::Country, foundingPost, "", Text::iFoundedAlliance, arguments);
+    chat().sendCountryChat(withTapHint(textFor(Text::iFoundedAlliance, ownAlliance().name)), ChatChannel::Country, foundingPost,
+                           "", Text::iFoundedAlliance, arguments);
 }
 
 }  // namespace
@@ -68,7 +68,7 @@ void CreateAllianceView::editBoxChanged(EditBox* box, const std::string& name) {
 
 void CreateAllianceView::ontClickCreate() {
     if (m_isFounding) return;
-    SoundController::sharedSound()->playEffects(foundingTerms() == FoundingTerms::Free ? "determine" : "diamonds");
+    playSoundEffect(foundingTerms() == FoundingTerms::Free ? "determine" : "diamonds");
     auto name = m_nameBox->getText();
     if (name.size() < shortestAllianceName) {
         YesNoDialog::showYesDialog(textFor(Text::allianceNameTooShort));
@@ -84,13 +84,13 @@ void CreateAllianceView::ontClickCreate() {
 void CreateAllianceView::onCreated(NetResult* result) {
     m_isFounding = false;
     if (!result->isSuccess()) return;
-    if (!result->getData()) return PopupViewController::getInstance()->removeAllPopupView();
+    if (!result->getData()) return popups().removeAllPopupView();
     closeSelf();
     YesNoDialog::showVariableTitle(textFor(Text::youFoundedAlliance, ownAlliance().name),
                                    Callback::create(nullptr, proclaimAlliance), textFor(Text::confirm), true);
 }
 
 void CreateAllianceView::onCancelClick() {
-    SoundController::sharedSound()->playEffects("cancel");
+    playSoundEffect("cancel");
     closeSelf();
 }

@@ -13,7 +13,7 @@ namespace {
 
 std::vector<const Dictionary*> languageRows() {
     constexpr int firstId = 9500;
-    std::vector<const Dictionary*> rows(LocalController::shared()->DBXMLManager()->getGroupByKey("language")->size());
+    std::vector<const Dictionary*> rows(localization().DBXMLManager()->getGroupByKey("language")->size());
     for (size_t i = 0; i < rows.size(); ++i) rows[i] = itemFor(firstId + int(i));
     return rows;
 }
@@ -21,7 +21,7 @@ std::vector<const Dictionary*> languageRows() {
 }  // namespace
 
 FoundingTerms foundingTerms() {
-    int castle = FunBuildController::getInstance()->getMainCityLv();
+    int castle = city().getMainCityLv();
     if (castle < state().allianceCostK8) return FoundingTerms::CastleTooLow;
     return castle < state().allianceCostK6 ? FoundingTerms::ForGold : FoundingTerms::Free;
 }

@@ -63,7 +63,7 @@ void QoAllianceShakeLayer::refesh() {
 }
 
 bool QoAllianceShakeLayer::showNext() {
-    auto& queue = ShakeController::getInstance()->alliances;
+    auto& queue = shaking().alliances;
     if (queue.empty()) return false;
     m_alliance = queue.back();
     queue.pop_back();

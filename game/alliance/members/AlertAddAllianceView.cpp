@@ -26,7 +26,7 @@ void AlertAddAllianceView::bindLayout(LayoutBinder& layout) {
 void AlertAddAllianceView::onExit() { post("msg_alert_alliance_view_close"); }
 
 void AlertAddAllianceView::onInstantClick() {
-    bool isAlone = PopupViewController::getInstance()->getCurrViewCount() == 1;
+    bool isAlone = popups().getCurrViewCount() == 1;
     closeSelf();
     if (!isAlone) return;
     state().isJoinAllianceFromMail = true;  // or the list would show this prompt again

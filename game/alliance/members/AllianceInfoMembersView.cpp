@@ -1,7 +1,5 @@
 #include "game/alliance/members/AllianceInfoMembersView.h"
 
-#include <fmt/ranges.h>
-
 #include "engine/system/KeyValueStore.h"
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/MemberCommands.h"
@@ -11,6 +9,7 @@
 #include "game/alliance/members/MemberCard.h"
 #include "game/alliance/members/MemberListRows.h"
 #include "game/alliance/OwnAlliance.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
@@ -26,6 +25,8 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
+
+#include <fmt/ranges.h>
 
 using namespace engine;
 
@@ -61,8 +62,7 @@ public:
 private:
     static void inviteTeleport(const AllianceInfoMember& member) {
         playSoundEffect("currency");
-        auto* manager = AllianceManager::getInstance();
-        manager->startInviteTeleport(member.uid, member.allianceId, manager->inviteTargetPoint);
+        alliances().startInviteTeleport(member.uid, member.allianceId, alliances().inviteTargetPoint);
     }
 
     AllianceInfoMembersView::Mode m_mode = AllianceInfoMembersView::Manage;
@@ -123,7 +123,7 @@ void AllianceInfoMembersView::onExit() {
     if (!isOwnAlliance()) return;
     std::vector<int> states;
     for (auto& group : m_groups) states.push_back(group.isOpen);
-    KeyValueStore::shared().set(openStatesKey, fmt::format("{}", fmt::join(states, ",")));
+    deviceStore().set(openStatesKey, fmt::format("{}", fmt::join(states, ",")));
 }
 
 bool AllianceInfoMembersView::isOwnAlliance() const { return player().isInAlliance() && m_allianceId == ownAlliance().uid; }
@@ -142,7 +142,7 @@ void AllianceInfoMembersView::makeGroups() {
 }
 
 void AllianceInfoMembersView::readOpenStates() {
-    auto stored = KeyValueStore::shared().text(openStatesKey);
+    auto stored = deviceStore().text(openStatesKey);
     if (showsApplicants() && ownAlliance().applyCount > 0) stored = "0,0,0,0,0,1";
     auto states = CCCommonUtils::splitString(stored.empty() ? "1,0,0,0,0,0" : stored, ",");
     for (size_t i = 0; i < std::min(states.size(), m_groups.size()); ++i) m_groups[i].isOpen = integerOf(states[i]) != 0;

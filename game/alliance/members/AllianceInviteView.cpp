@@ -122,7 +122,7 @@ std::string AllianceInviteView::title() const {
 void AllianceInviteView::goBack() {
     int backTo = m_backTo;
     PopupBaseView::goBack();
-    if (backTo > 0) LuaController::getInstance()->backToExchange(backTo);
+    if (backTo > 0) scripts().backToExchange(backTo);
 }
 
 // Finding players
@@ -194,7 +194,7 @@ void AllianceInviteView::removeOneData(const std::string& uid) {
 // What the chosen one gets
 
 bool AllianceInviteView::hasHadPack(const AllianceInfoMember& lord) const {
-    return m_mode == GiftPack && !LuaController::getInstance()->canSendExchange(m_itemId, lord.uid, lord.name, 0, false);
+    return m_mode == GiftPack && !scripts().canSendExchange(m_itemId, lord.uid, lord.name, 0, false);
 }
 
 void AllianceInviteView::choose(AllianceInfoMember* lord) {
@@ -212,7 +212,7 @@ void AllianceInviteView::choose(AllianceInfoMember* lord) {
         case MailReceiver: {
             auto* name = TextValue::create(lord->name);
             playSoundEffect("cancel");
-            PopupViewController::getInstance()->goBackPopupView();
+            popups().goBackPopupView();
             return post("msg.user.choose", name);
         }
         case GiftPack: return askToDonate(lord);
@@ -258,15 +258,15 @@ void AllianceInviteView::askToDonate(AllianceInfoMember* lord) {
     auto found = packs.find(m_itemId);
     if (found == packs.end()) return;
     auto& pack = *found->second;
-    if (LuaController::getInstance()->canSendExchange(m_itemId, lord->uid, lord->name, int(integerOf(pack.type)), true))
+    if (scripts().canSendExchange(m_itemId, lord->uid, lord->name, int(integerOf(pack.type)), true))
         confirm(textFor(Text::askToGiftPack, textFor(pack.name), lord->name) + "\n" + textFor(Text::packArrivesAfterPayment),
                 lord, &AllianceInviteView::sureToDonate);
 }
 
 void AllianceInviteView::sureToDonate(AllianceInfoMember* lord) {
-    PopupViewController::getInstance()->removeAllPopupView();
-    LuaController::getInstance()->backToExchange(m_backTo);
-    LuaController::getInstance()->callPaymentToFriend(m_itemId, lord->uid, lord->name);
+    popups().removeAllPopupView();
+    scripts().backToExchange(m_backTo);
+    scripts().callPaymentToFriend(m_itemId, lord->uid, lord->name);
 }
 
 // The call for members in the kingdom's chat
@@ -282,6 +282,6 @@ void AllianceInviteView::inviteFun() {
     auto& name = ownAlliance().name;
     auto* arguments = Array::create();
     arguments->add(name);
-    ChatController::getInstance()->sendCountryChat(textFor(Text::allianceSeeksMembers, name), ChatChannel::Country,
-                                                   ChatPost::Recruitment, "", Text::allianceSeeksMembers, arguments);
+    chat().sendCountryChat(textFor(Text::allianceSeeksMembers, name), ChatChannel::Country, ChatPost::Recruitment, "",
+                           Text::allianceSeeksMembers, arguments);
 }

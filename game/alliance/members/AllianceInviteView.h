@@ -1,12 +1,12 @@
 #pragma once
 
-#include <set>
-
 #include "engine/widgets/EditBox.h"
 #include "game/models/alliance/AllianceMemberInfo.h"
 #include "game/net/NetResult.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
+
+#include <set>
 
 class CommandBase;
 

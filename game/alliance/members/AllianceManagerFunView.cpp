@@ -8,7 +8,7 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/sheets/CCLoadSprite.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/FittedText.h"
 #include "game/ui/text/WrittenText.h"
 
@@ -68,7 +68,7 @@ void AllianceManagerFunView::onExit() { post("msg_alert_alliance_view_close"); }
 
 void AllianceManagerFunView::onTouchEnded(Touch* touch) {
     if (m_isClosing || isSeenAt(m_clickNode, touch->getLocation())) return;
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     playFadeOut();
 }
 
@@ -93,7 +93,7 @@ void AllianceManagerFunView::refresh() {
         auto* button = make<MemberButton>(action, isGrey);
         m_slots[action.slot]->addChild(button);
         onTap(button, [this, state = action.state] {
-            SoundController::sharedSound()->playEffects("currency");
+            playSoundEffect("currency");
             if (!m_isClosing) run(state);
         });
     }

@@ -26,7 +26,7 @@ void AllianceOrderView::onClickBtn(Object* button, ControlEvent) {
 }
 
 void AllianceOrderView::onSendOrder(int order) {
-    GameController::getInstance()->callZtApi(fmt::format("action=alOrder_cmd_{}", order));
+    theGame().callZtApi(fmt::format("action=alOrder_cmd_{}", order));
     (new AllianceOrderCommand(m_uid, order))->sendAndRelease();
     closeSelf();
 }

@@ -27,7 +27,7 @@ constexpr int lowestRankToInviteMove = 3;
 constexpr int appointmentSlot = 9, lastSlot = 11;
 
 int ownRank() { return ownAlliance().rank; }
-bool liesAhead(double time) { return time > WorldController::getInstance()->getTime(); }
+bool liesAhead(double time) { return time > world().getTime(); }
 
 Actions onApplicant() {
     return {{ButtonInfo, "guanli_xinxi.png", textFor(Text::tileAlliedLord), 1},

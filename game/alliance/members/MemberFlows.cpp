@@ -43,7 +43,7 @@ void announce(const char* key, const auto&... arguments) {
     auto* list = Array::create();
     (list->add(arguments), ...);
     auto notice = withTapHint(textFor(key, arguments...));
-    ChatController::getInstance()->sendCountryChat(notice, ChatChannel::Alliance, allianceNoticePost, "", key, list);
+    chat().sendCountryChat(notice, ChatChannel::Alliance, allianceNoticePost, "", key, list);
 }
 
 bool isProtectedNewcomer() {
@@ -59,7 +59,7 @@ void AllianceManagerFunView::run(AllianceButtonState action) {
     switch (action) {
         case ButtonMail: closeSelf(); return MailOpening::openMailDialogViewFirst(member.name, member.uid);
         case ButtonTrade: return helpWithResources();
-        case ButtonReinforce: closeSelf(); return AllianceManager::getInstance()->openYuanYunView(member.pointId);
+        case ButtonReinforce: closeSelf(); return alliances().openYuanYunView(member.pointId);
         case ButtonTransfer: return confirm(textFor(Text::askToTransferLead, member.name), [this] { leaderTransFun(); });
         case ButtonRankUp: return askToChangeRank(member.rank + 1);
         case ButtonRankDown: return askToChangeRank(member.rank - 1);
@@ -75,15 +75,12 @@ void AllianceManagerFunView::run(AllianceButtonState action) {
         case ButtonGift: {
             constexpr int giftWrapping = 200010;
             closeSelf();
-            PopupViewController::getInstance()->addPopupInViewWithAnim(
-                MailWritePopUpView::createWithGift(member.name, -1, giftWrapping));
+            popups().addPopupInViewWithAnim(MailWritePopUpView::createWithGift(member.name, -1, giftWrapping));
             return;
         }
         case ButtonInfo: closeSelf(); return RoleInfoView::createInfoByUid(member.uid);
         case ButtonApplyMessage: return showApplyMessage();
-        case ButtonOrder:
-            GameController::getInstance()->callZtApi("action=alOrder_open_m");
-            return openPopup(AllianceOrderView::create(member.uid));
+        case ButtonOrder: theGame().callZtApi("action=alOrder_open_m"); return openPopup(AllianceOrderView::create(member.uid));
     }
 }
 
@@ -99,9 +96,9 @@ void AllianceManagerFunView::send(CommandBase* command, std::function<void(Dicti
 
 void AllianceManagerFunView::helpWithResources() {
     closeSelf();
-    bool hasPost = FunBuildController::getInstance()->getMaxLvByType(BuildingType::TradingPost) > 0;
+    bool hasPost = city().getMaxLvByType(BuildingType::TradingPost) > 0;
     if (hasPost && isProtectedNewcomer()) confirm(textFor(Text::newcomersCannotSendResources), [] {});
-    else AllianceManager::getInstance()->openAllianceTradeView(m_member->uid, m_member->mainCityLv, m_member->pointId);
+    else alliances().openAllianceTradeView(m_member->uid, m_member->mainCityLv, m_member->pointId);
 }
 
 void AllianceManagerFunView::answerApplicant(CommandBase* answer, const char* news) {
@@ -121,7 +118,7 @@ void AllianceManagerFunView::invite() {
 
 void AllianceManagerFunView::inviteTeleport() {
     closeSelf();
-    AllianceManager::getInstance()->startInviteTeleport(m_member->uid, m_member->allianceId, -1);
+    alliances().startInviteTeleport(m_member->uid, m_member->allianceId, -1);
 }
 
 // Ranks

@@ -7,7 +7,7 @@
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -24,7 +24,7 @@ void AllianceInfoMembersCell::bindLayout(LayoutBinder& layout) {
 }
 
 void AllianceInfoMembersCell::onTapped() {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     auto* click = Dictionary::create();
     click->set("rank", CC_ITOA(m_rank));
     post("alliance_rank_title_click", click);

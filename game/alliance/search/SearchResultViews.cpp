@@ -74,4 +74,4 @@ void SearchAllianceInfoView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_fireNode1, m_fireNode2));
 }
 
-void SearchAllianceInfoView::onApplicationChanged() { AllianceManager::getInstance()->allianceListStale = true; }
+void SearchAllianceInfoView::onApplicationChanged() { alliances().allianceListStale = true; }

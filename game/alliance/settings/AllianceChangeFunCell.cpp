@@ -5,7 +5,7 @@
 #include "game/alliance/settings/TextEditors.h"
 #include "game/base/News.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -74,7 +74,7 @@ void AllianceChangeFunCell::toggle() {
         reset();
         post("msg_alliance_fun_position");
     } else {
-        SoundController::sharedSound()->playEffects("currency");
+        playSoundEffect("currency");
         open();
         post("msg_alliance_fun_position", IntValue::create(m_type));
     }

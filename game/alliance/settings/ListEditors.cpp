@@ -11,7 +11,7 @@
 #include "game/texts/alliance/AllianceSettings.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/WrittenText.h"
 
 using namespace engine;
@@ -157,7 +157,7 @@ void TitlesEditor::checkTitles() {
 }
 
 void TitlesEditor::onConfirmClick() {
-    SoundController::sharedSound()->playEffects("determine");
+    playSoundEffect("determine");
     FiveNames names;
     std::ranges::transform(m_titleLines, names.begin(), [](auto& line) { return line->typed(); });
     auto* command = m_subject == Ranks ? static_cast<CommandBase*>(new AllianceSetRankNameCommand(names))

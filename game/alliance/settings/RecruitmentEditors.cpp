@@ -11,7 +11,7 @@
 #include "game/net/Waiting.h"
 #include "game/texts/alliance/AllianceSettings.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -66,7 +66,7 @@ void RestrictionEditor::checkAllianceRestrictChange() {
 }
 
 void RestrictionEditor::onStrictBtnclick() {
-    SoundController::sharedSound()->playEffects("determine");
+    playSoundEffect("determine");
     for (auto& box : {m_castleEditBox, m_powerEditBox}) box->closeKeyboard();
     auto castle = m_castleEditBox->getText(), power = m_powerEditBox->getText();
     save(new checkAllianceRestrictcommamd(castle, power), m_strictBtn, [this, castle, power](Dictionary*) {
@@ -140,7 +140,7 @@ void RecruitmentEditor::releaseSwitch() {
 
 void RecruitmentEditor::MtouchBtnss() {
     if (m_isSending) return;
-    SoundController::sharedSound()->playEffects("determine");
+    playSoundEffect("determine");
     Waiting waiting;
     send(alliance().recruit == 0);
 }

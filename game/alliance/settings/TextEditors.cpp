@@ -9,7 +9,7 @@
 #include "game/texts/alliance/AllianceSettings.h"
 #include "game/ui/controls/Prices.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/WrittenText.h"
 
 using namespace engine;
@@ -51,14 +51,14 @@ void AllianceTextEditor::setEditing(bool isEditing) {
 }
 
 void AllianceTextEditor::onEditClick() {
-    SoundController::sharedSound()->playEffects("writeletters");
+    playSoundEffect("writeletters");
     m_introEditBox->setText(alliance().*m_text);
     setEditing(true);
     m_introEditBox->openIME();
 }
 
 void AllianceTextEditor::onSaveClick() {
-    SoundController::sharedSound()->playEffects("determine");
+    playSoundEffect("determine");
     m_introEditBox->closeIME();
     auto text = m_introEditBox->getText();
     save(new ChangeAllianceAttributesCommand(m_attribute, text), this,
@@ -67,7 +67,7 @@ void AllianceTextEditor::onSaveClick() {
 
 void AllianceTextEditor::saveSuccess(const Dictionary* params, const std::string& sent) {
     alliance().*m_text = params->has(m_attribute) ? params->text(m_attribute) : sent;
-    if (m_text == &AllianceInfo::announce) AllianceManager::getInstance()->addAnnounceEvent();
+    if (m_text == &AllianceInfo::announce) alliances().addAnnounceEvent();
     setEditing(false);
     open();
 }
@@ -109,7 +109,7 @@ void AllianceNameEditor::editBoxChanged(EditBox* box, const std::string& text) {
 }
 
 void AllianceNameEditor::modifyNameClick() {
-    SoundController::sharedSound()->playEffects(m_isTag && price() > 0 ? "diamonds" : "determine");
+    playSoundEffect(m_isTag && price() > 0 ? "diamonds" : "determine");
     auto text = m_nameEditBox->getText();
     save(new ChangeAllianceAttributesCommand(m_isTag ? "abbr" : "name", text), m_modifyBtn, [this, text](Dictionary*) {
         present() = text;

@@ -34,8 +34,7 @@ TerritoryBuildings bannersOn(int tab, const TerritoryBuildings& all) {
 
 std::string distanceTo(int index) {
     constexpr float unitsPerKilometre = 100;
-    auto* world = WorldController::getInstance();
-    float units = world->getViewPoint(world->ownCityPoint).distance(world->getViewPoint(world->getPointByIndex(index)));
+    float units = world().getViewPoint(world().ownCityPoint).distance(world().getViewPoint(world().getPointByIndex(index)));
     return CC_ITOA(int(units / unitsPerKilometre)) + textFor(Text::kilometres);
 }
 
@@ -108,7 +107,7 @@ void AllianceBannerManagerView::onEnter() {
     if (m_banners.empty() && player().isInAlliance()) (new AllianceTerritoryShowCommand)->sendAndRelease();
 }
 
-void AllianceBannerManagerView::onExit() { UIComponent::getInstance()->onChangeShowRes(-1); }
+void AllianceBannerManagerView::onExit() { hud().onChangeShowRes(-1); }
 
 void AllianceBannerManagerView::updateType(Dictionary& reply) {
     if (!m_banners.empty()) return;

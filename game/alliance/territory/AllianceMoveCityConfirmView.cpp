@@ -24,7 +24,6 @@ void AllianceMoveCityConfirmView::onClickTerMoveBtn() { findPlace(AlPointFindCom
 void AllianceMoveCityConfirmView::onClickHeadMoveBtn() { findPlace(AlPointFindCommand::NearLeader); }
 
 void AllianceMoveCityConfirmView::findPlace(int place) {
-    if (ToolController::getInstance()->getToolInfoById(ItemId::AllianceMove).getCNT() > 0)
-        sendAndWait(new AlPointFindCommand(place));
+    if (tools().getToolInfoById(ItemId::AllianceMove).getCNT() > 0) sendAndWait(new AlPointFindCommand(place));
     closeSelf();
 }

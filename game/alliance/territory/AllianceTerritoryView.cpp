@@ -52,7 +52,7 @@ void AllianceTerritoryView::bindLayout(LayoutBinder& layout) {
     layout.handler("openJoinAlliance", this, &AllianceTerritoryView::openJoinAlliance);
 }
 
-void AllianceTerritoryView::onEnter() { UIComponent::getInstance()->setCopyBtnVisible(true, ViewHelp::Territory); }
+void AllianceTerritoryView::onEnter() { hud().setCopyBtnVisible(true, ViewHelp::Territory); }
 
 void AllianceTerritoryView::fill() {
     updateAllianceInfo(nullptr);

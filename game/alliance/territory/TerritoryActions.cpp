@@ -9,11 +9,10 @@
 #include "game/world/WorldMapView.h"
 
 void startPlacement(const TerritoryPlacement& placement) {
-    auto* world = WorldController::getInstance();
-    world->placement = placement;
-    world->openTileIndex = placement.index;
-    PopupViewController::getInstance()->removeAllPopupView();
-    if (auto* map = WorldMapView::instance()) map->gotoTilePointAndFetch(world->getPointByIndex(placement.index));
+    world().placement = placement;
+    world().openTileIndex = placement.index;
+    popups().removeAllPopupView();
+    if (auto* map = WorldMapView::instance()) map->gotoTilePointAndFetch(world().getPointByIndex(placement.index));
     else enterWorldAt(placement.index);
 }
 

@@ -1,10 +1,10 @@
 #pragma once
 
-#include <bitset>
-
 #include "game/base/CCSafeObject.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
+
+#include <bitset>
 
 /// What the territory gives an alliance's members, level by level.
 class TerritoryFunctionView : public PopupBaseView {

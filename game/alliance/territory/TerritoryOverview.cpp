@@ -163,4 +163,4 @@ const char* territoryPicture(int type, int resource) {
     }
 }
 
-std::string coordinatesOfTile(int index) { return placeText(WorldController::getInstance()->getPointByIndex(index)); }
+std::string coordinatesOfTile(int index) { return placeText(world().getPointByIndex(index)); }

@@ -1,10 +1,10 @@
 #pragma once
 
-#include <array>
-#include <vector>
-
 #include "game/base/CCSafeObject.h"
 #include "game/models/alliance/AllianceTerritoryInfo.h"
+
+#include <array>
+#include <vector>
 
 namespace TerritoryKind {
 enum : int { None = -1, Fortresses, Mines, Towers, Warehouse, Banners, Boss, Count };

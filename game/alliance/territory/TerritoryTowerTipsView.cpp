@@ -73,7 +73,7 @@ void TerritoryTowerTipsView::onExit() {
     if (auto* map = WorldMapView::instance()) map->overlay().updateDirection();
 }
 
-const WorldCityInfo* TerritoryTowerTipsView::findTile() const { return WorldController::getInstance()->findTile(m_mainIndex); }
+const WorldCityInfo* TerritoryTowerTipsView::findTile() const { return world().findTile(m_mainIndex); }
 
 void TerritoryTowerTipsView::onWithdrawBtnClick() {
     if (auto* tile = findTile()) {
@@ -99,5 +99,5 @@ void TerritoryTowerTipsView::onTipBtnClick() { showTerritoryHelp(); }
 
 void TerritoryTowerTipsView::withDraw() {
     if (auto* tile = findTile()) (new WorldTowerCancelCommand(m_mainIndex, tile->tower.ttuid))->sendAndRelease();
-    PopupViewController::getInstance()->removeAllPopupView();
+    popups().removeAllPopupView();
 }

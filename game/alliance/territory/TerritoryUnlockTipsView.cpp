@@ -23,8 +23,8 @@ bool TerritoryUnlockTipsView::init(const std::string& name, int number) {
     power.show(Text::territoryNeedsPower, "alliance_totalforce.png", ownAlliance().fightpower, rules.integer64("condition2"));
     if (number == 1 || number == 2) research.node->setVisible(false);
     else
-        research.show(Text::territoryNeedsResearch, "allianceScience.png",
-                      ScienceController::getInstance()->getTotalAllScPoints(), rules.integer64("condition3"));
+        research.show(Text::territoryNeedsResearch, "allianceScience.png", academy().getTotalAllScPoints(),
+                      rules.integer64("condition3"));
     return true;
 }
 

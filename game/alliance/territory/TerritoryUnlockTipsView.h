@@ -1,11 +1,11 @@
 #pragma once
 
-#include <array>
-
 #include "engine/draw/text/Label.h"
 #include "engine/widgets/ProgressBar.h"
 #include "game/base/CCSafeObject.h"
 #include "game/ui/popups/PopupBaseView.h"
+
+#include <array>
 
 /// How far the player's alliance is from unlocking one of its fortresses.
 class TerritoryUnlockTipsView : public PopupBaseView {

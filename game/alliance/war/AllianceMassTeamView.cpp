@@ -6,7 +6,7 @@
 #include "game/events/ActivityController.h"
 #include "game/models/State.h"
 #include "game/ui/controls/Buttons.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -15,7 +15,7 @@ namespace {
 
 /// In minutes.
 std::array<int, 4> waitingTimes() {
-    if (state().isCrossFight && ActivityController::getInstance()->checkUseCKFMassTime())
+    if (state().isCrossFight && events().checkUseCKFMassTime())
         return {state().worldRallyK5, state().worldRallyK6, state().worldRallyK7, state().worldRallyK8};
     return {state().worldRallyK1, state().worldRallyK2, state().worldRallyK3, state().worldRallyK4};
 }
@@ -54,7 +54,7 @@ void AllianceMassTeamView::choose(int choice, const Node* box) {
 }
 
 void AllianceMassTeamView::startRally(int choice) {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     closeSelf();
-    WorldController::getInstance()->openMarchDeploy(m_tileIndex, 1, 0, MethodRallyStart, choice + 1);
+    world().openMarchDeploy(m_tileIndex, 1, 0, MethodRallyStart, choice + 1);
 }

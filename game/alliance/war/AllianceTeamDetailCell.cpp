@@ -4,6 +4,7 @@
 #include "game/alliance/commands/WarCommands.h"
 #include "game/alliance/war/AllianceWarDetailView.h"
 #include "game/alliance/war/WarRules.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
@@ -43,7 +44,7 @@ struct RallyJoining {
 /// The text that a player reads before his first rally on a lord, and before his first on the throne; else null.
 const char* takeFirstWarning(WorldCityType target) {
     if (target != PlayerCity && target != Throne) return nullptr;
-    auto& store = KeyValueStore::shared();
+    auto& store = deviceStore();
     auto key = player().uid + (target == Throne ? "firstAttackThrone" : "firstAttackCity");
     if (!store.text(key).empty()) return nullptr;
     store.set(key, target == Throne ? "attackThrone" : "attackCity");
@@ -60,18 +61,16 @@ void attendRally(const RallyJoining& rally) {
             dialog->showCancelButton();
         return;
     }
-    WorldController::getInstance()->openMarchDeploy(rally.leadersTile, 1, rally.room, MethodRallyJoin, -1, rally.teamId,
-                                                    int(rally.target));
+    world().openMarchDeploy(rally.leadersTile, 1, rally.room, MethodRallyJoin, -1, rally.teamId, int(rally.target));
 }
 
 bool endsShield(WorldCityType target) {
-    return player().protectEndTime > WorldController::getInstance()->getTime() && target != WildMonster && target != Throne &&
-           target != ZodiacBuilding && target != ActivityBoss;
+    return player().protectEndTime > world().getTime() && target != WildMonster && target != Throne && target != ZodiacBuilding &&
+           target != ActivityBoss;
 }
 
 void forgetApproach(const std::string& uuid) {
-    auto* tower = EnemyInfoController::getInstance();
-    for (auto* marches : {&tower->enemies, &tower->friends})
+    for (auto* marches : {&watchtower().enemies, &watchtower().friends})
         std::erase_if(*marches, [&](auto& march) { return march.uuid == uuid; });
 }
 

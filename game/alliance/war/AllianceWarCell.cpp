@@ -20,7 +20,7 @@
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/FittedText.h"
 #include "game/world/DynamicTiledMap.h"
 #include "game/world/popups/monsters/MonsterType.h"
@@ -109,11 +109,10 @@ void showRoles(Sprite* left, Sprite* right, bool isAttacking) {
 }
 
 void followMarch(const std::string& uuid) {
-    auto* world = WorldController::getInstance();
-    PopupViewController::getInstance()->removeAllPopupView();
-    world->troopInfoUuid = uuid;
+    popups().removeAllPopupView();
+    world().troopInfoUuid = uuid;
     if (auto* view = WorldMapView::instance()) view->getMap()->updateDynamicMap({-1, -1});
-    else SceneController::getInstance()->gotoScene(SceneController::World, false, true);
+    else scenes().gotoScene(SceneController::World, false, true);
 }
 
 }  // namespace
@@ -236,7 +235,7 @@ void AllianceWarCell::showTimeLeft() {
 void AllianceWarCell::onTapped() {
     using namespace actions;
     if (m_teamNode2->isVisible() && !War::isOwn(*m_war)) return onPlaceClick(m_posNode2, m_war->targetId);
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     if (!m_teamNode2->isVisible()) return;
     m_teamNode2->stopAllActions();
     m_teamNode2->runAction(sequence({scaleTo(0.05f, 1, 1.2f), scaleTo(0.07f, 1, 0.8f), scaleTo(0.04f, 1, 1), delay(0.05f),
@@ -244,7 +243,7 @@ void AllianceWarCell::onTapped() {
 }
 
 void AllianceWarCell::onPlaceClick(Node* plate, int tileIndex, bool followsMarch) {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     flashThen(plate, [=, uuid = m_war->marchId] { followsMarch ? followMarch(uuid) : openWorldTile(tileIndex); });
 }
 

@@ -21,7 +21,7 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/FittedText.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/WorldTravel.h"
@@ -207,18 +207,18 @@ void AllianceWarDetailView::jieSanAlliacne() {
 
 void AllianceWarDetailView::okJieSan() {
     (new CancelAllianceTeamCommand(m_team->teamId))->sendAndRelease();
-    PopupViewController::getInstance()->removeAllPopupView();
+    popups().removeAllPopupView();
 }
 
-void AllianceWarDetailView::onAttackClick() { AllianceManager::getInstance()->onAttackView(m_team->targetId); }
+void AllianceWarDetailView::onAttackClick() { alliances().onAttackView(m_team->targetId); }
 
 void AllianceWarDetailView::onSupportClick() {
     if (ownTroops()) CCCommonUtils::flyWarning(textFor(Text::troopsAreAlreadyThere));
-    else AllianceManager::getInstance()->openYuanYunView(m_team->targetId);
+    else alliances().openYuanYunView(m_team->targetId);
 }
 
 void AllianceWarDetailView::onGoHomeClick() {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     if (!ownTroops()) return;
     auto* command = new WorldMarchCancelCommand(ownTroops()->uuid, "");
     command->setSuccessCallback(Callback::create(this, &AllianceWarDetailView::sendBackArmy));

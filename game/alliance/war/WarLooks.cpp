@@ -43,7 +43,7 @@ std::string getTerritorypicStr(const AllianceTeamInfo& war) {
     return war.territoryType == "throne" ? "temple_main.png" : "";
 }
 
-std::string getPosStr(int tileIndex) { return placeText(WorldController::getInstance()->getPointByIndex(tileIndex)); }
+std::string getPosStr(int tileIndex) { return placeText(world().getPointByIndex(tileIndex)); }
 
 void flashThen(Node* plate, std::function<void()> next) {
     using namespace actions;

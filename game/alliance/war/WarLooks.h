@@ -1,9 +1,9 @@
 #pragma once
 
+#include "game/ui/sheets/Sheets.h"
+
 #include <functional>
 #include <string>
-
-#include "game/ui/sheets/Sheets.h"
 
 class AllianceTeamInfo;
 namespace engine {

@@ -26,9 +26,8 @@ namespace {
 /// How many soldiers of allies the embassy takes.
 int capacity() {
     constexpr int moreRoom = 141;
-    auto* city = FunBuildController::getInstance();
-    int embassy = city->getMaxLvBuildByType(BuildingType::Embassy);
-    return embassy > 0 ? int(float(city->getFunbuildById(embassy).para3) + CCCommonUtils::getEffectValueByNum(moreRoom)) : 0;
+    int embassy = city().getMaxLvBuildByType(BuildingType::Embassy);
+    return embassy > 0 ? int(float(city().getFunbuildById(embassy).para3) + CCCommonUtils::getEffectValueByNum(moreRoom)) : 0;
 }
 
 class YuanJunDetailCell : public ListRow {

@@ -40,5 +40,5 @@ void YuanJunTipView::showRoom(NetResult* result) {
 
 void YuanJunTipView::onSendClick() {
     closeSelf();
-    WorldController::getInstance()->openMarchDeploy(m_tileIndex, 1, m_room, MethodReinforce, -1);
+    world().openMarchDeploy(m_tileIndex, 1, m_room, MethodReinforce, -1);
 }

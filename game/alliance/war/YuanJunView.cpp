@@ -33,7 +33,7 @@ private:
         layout.handler("onBtnHelpClick", this, &YuanJunCell::onBtnHelpClick);
     }
 
-    void onBtnHelpClick() { AllianceManager::getInstance()->openYuanYunView(m_tileIndex); }
+    void onBtnHelpClick() { alliances().openYuanYunView(m_tileIndex); }
 
     int m_tileIndex = 0;
     CCSafeObject<Node> m_head;
@@ -49,7 +49,7 @@ bool YuanJunView::init() {
     if (!player().isInAlliance()) return true;
 
     ListRows rows;
-    for (auto& [uid, member] : AllianceManager::getInstance()->memberList)
+    for (auto& [uid, member] : alliances().memberList)
         if (uid != player().uid) rows.add<YuanJunCell>(member.get());
     m_infoTxt->setVisible(rows.empty());
     ListView::create(m_infoList)->show(std::move(rows));

@@ -2,11 +2,11 @@
 
 #include "engine/system/Json.h"
 #include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/java/JavaCall.h"
 #include "game/base/LocalController.h"
 
 #include <openssl/evp.h>
-
 #include <random>
 
 using namespace engine;
@@ -33,7 +33,7 @@ const std::string& lasting(std::string& answer, const char* method) {
 
 /// Names a device that has no name of its own: drawn once and kept.
 std::string ownUid() {
-    auto& store = KeyValueStore::shared();
+    auto& store = deviceStore();
     auto uid = store.text("uvr");
     if (uid.empty()) {
         std::random_device random;
@@ -75,7 +75,7 @@ std::string getChannel() { return textOf(device, "getChannel"); }
 std::string getPublishChannel() { return textOf(platform, "getPublishChannel"); }
 
 std::string getDeviceUid() {
-    auto* table = LocalController::shared()->DBXMLManager();
+    auto* table = localization().DBXMLManager();
     if (!table || table->getObjectByKey("game_platform")->integer("on") == 0) return ownUid();
     auto uid = callJava<std::string>(device, "getAnduid");
     return uid ? *uid : ownUid();

@@ -1,9 +1,9 @@
 #include "game/base/java/CCWebView.h"
 
-#include "engine/scene/Director.h"
 #include "engine/system/Screen.h"
 #include "game/base/java/AppActivity.h"
 #include "game/base/java/JavaCall.h"
+#include "game/base/WindowSize.h"
 
 using namespace engine;
 
@@ -17,7 +17,7 @@ void callActivity(const char* method, const Arguments&... arguments) {
 }  // namespace
 
 CCWebViewImpl::CCWebViewImpl(Vec2 corner, Size size) {
-    Size screen = Screen::shared().pixels, design = Director::shared().getWinSize();
+    Size screen = Screen::shared().pixels, design = windowSize();
     if (screen.width <= 0) return;
     float scale = screen.width / design.width;
     callActivity("displayWebView", int(corner.x * scale), int(screen.height - corner.y * scale), int(size.width * scale),

@@ -1,8 +1,7 @@
 #pragma once
 
-#include <jni.h>
-
 #include <concepts>
+#include <jni.h>
 #include <optional>
 #include <string>
 #include <string_view>

@@ -27,7 +27,7 @@ bool waitForGame(StartStage needed, const std::function<void()>& work);
 
 /// For an export that answers: what the question gives on the game's thread, or an empty value when nobody is there to answer.
 ///
-///     return askGame([] { return FunBuildController::getInstance()->getMainCityLv(); });
+///     return askGame([] { return city().getMainCityLv(); });
 template <class Question>
 auto askGame(Question question, StartStage needed = StartStage::Launched) {
     decltype(question()) answer{};

@@ -4,7 +4,6 @@
 
 #include <fmt/ranges.h>
 #include <openssl/evp.h>
-
 #include <span>
 
 using namespace engine;

@@ -1,8 +1,7 @@
 #include "game/base/text/Utf8Utils.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
+#include <fmt/format.h>
 
 namespace Utf8Utils {
 

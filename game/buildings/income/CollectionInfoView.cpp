@@ -21,7 +21,7 @@
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -30,7 +30,7 @@ void CollectionInfoView::open(bool alone) {
     auto* query = new WorldImposeQueryCommand;
     query->waitOver();
     sendAndThen(query, [alone](Dictionary* taxes) {
-        if (alone) PopupViewController::getInstance()->removeAllPopupView();
+        if (alone) popups().removeAllPopupView();
         openFullView(create(taxes));
     });
 }
@@ -59,7 +59,7 @@ void CollectionInfoView::bindLayout(LayoutBinder& layout) {
     layout.handler("onCollectClick", this, &CollectionInfoView::onCollectClick);
 }
 
-void CollectionInfoView::onEnter() { UIComponent::getInstance()->setCopyBtnVisible(true, ViewHelp::Taxes); }
+void CollectionInfoView::onEnter() { hud().setCopyBtnVisible(true, ViewHelp::Taxes); }
 
 void CollectionInfoView::askAgain() {
     auto* query = new WorldImposeQueryCommand;
@@ -101,7 +101,7 @@ void CollectionInfoView::showPrice() {
 
 void CollectionInfoView::onCollectClick() {
     if (needGold() == 0) return collecCommand();
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     YesNoDialog::showButtonAndGold(textFor(Text::askToCollectEarly), Callback::create(this, &CollectionInfoView::collecCommand),
                                    textFor(Text::collectTaxesEarly), needGold());
 }
@@ -117,7 +117,7 @@ void CollectionInfoView::collecCommand() {
 }
 
 void CollectionInfoView::CommandSuccess(NetResult* result, bool wasPaid) {
-    SoundController::sharedSound()->playEffects(wasPaid ? "diamonds" : "currency");
+    playSoundEffect(wasPaid ? "diamonds" : "currency");
     updateRef(result->getParams());
 }
 

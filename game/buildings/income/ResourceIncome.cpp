@@ -1,6 +1,5 @@
 #include "game/buildings/income/ResourceIncome.h"
 
-#include "game/app/Controllers.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/ResourceLevels.h"
 #include "game/common/Bonuses.h"
@@ -28,7 +27,7 @@ ResourceIncome::ResourceIncome(int resource) {
     base = int64_t(city().getHourlyOutput().*source.output);
     effect = CCCommonUtils::getEffectValueByNum(source.effect, true);
     vip = CCCommonUtils::getVipEffectValueByNum(source.effect);
-    general = GeneralManager::getInstance()->getValueByEffect(source.effect);
+    general = generals().getValueByEffect(source.effect);
     for (auto& [key, building] : state().imperialInfo) {
         if (building.type != source.producer) continue;
         producers.push_back(key);

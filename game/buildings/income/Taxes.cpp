@@ -14,7 +14,7 @@ using namespace engine;
 
 namespace {
 
-double secondsSinceLast() { return (WorldController::getInstance()->getTime() - state().lastImposeTime) / 1000; }
+double secondsSinceLast() { return (world().getTime() - state().lastImposeTime) / 1000; }
 
 }  // namespace
 
@@ -32,14 +32,14 @@ int64_t Taxes::secondsToNext() {
 }
 
 int Taxes::goldForEarlyOne() {
-    auto* decree = ToolController::getInstance()->findTool(decreeItem);
+    auto* decree = tools().findTool(decreeItem);
     return decree && decree->getCNT() < 1 ? int(decree->price) : 0;
 }
 
 void Taxes::take(const Dictionary* reply) {
     state().playerInfo.readGold(reply, "gold");
     state().resourceInfo.setResourceData(reply);
-    GCMRewardController::getInstance()->retReward2(reply->array("reward"), true);
+    rewardFlights().retReward2(reply->array("reward"), true);
     readAll(reply, {{"lastImposeTime", state().lastImposeTime},
                     {"imposeTimeInterval", state().imposeTimeInterval},
                     {"imposeCount", state().imposeCount}});

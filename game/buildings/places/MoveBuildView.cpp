@@ -17,7 +17,7 @@ using namespace engine;
 
 bool MoveBuildView::init() {
     if (!setLayout("MoveBuildView")) return false;
-    auto& item = ToolController::getInstance()->getToolInfoById(ItemId::BuildingMove);
+    auto& item = tools().getToolInfoById(ItemId::BuildingMove);
     bool hasItem = item.getCNT() > 0;
     m_gold = hasItem ? 0 : int(item.price);
     m_toolNode->setVisible(hasItem);
@@ -32,7 +32,7 @@ bool MoveBuildView::init() {
 }
 
 void MoveBuildView::goBack() {
-    FunBuildController::getInstance()->CancelLastSetPos();
+    city().CancelLastSetPos();
     closeSelf();
 }
 
@@ -45,8 +45,8 @@ void MoveBuildView::bindLayout(LayoutBinder& layout) {
 void MoveBuildView::onOKClick() {
     if (CCCommonUtils::isLackOfGold(m_gold)) {
         YesNoDialog::gotoPayTips();
-        return UIComponent::getInstance()->onCancelMoveBuild();
+        return hud().onCancelMoveBuild();
     }
-    FunBuildController::getInstance()->StartMoveBuild(m_gold);
+    city().StartMoveBuild(m_gold);
     closeSelf();
 }

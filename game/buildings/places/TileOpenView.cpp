@@ -25,14 +25,14 @@ void TileOpenView::bindLayout(LayoutBinder& layout) {
 }
 
 void TileOpenView::onEnter() {
-    UIComponent::getInstance()->showResourceBar(true);
+    hud().showResourceBar(true);
     updateInfo();
 }
 
-void TileOpenView::onExit() { UIComponent::getInstance()->showResourceBar(false); }
+void TileOpenView::onExit() { hud().showResourceBar(false); }
 
 void TileOpenView::updateInfo() {
-    auto& tile = FunBuildController::getInstance()->bigTiles[m_tileId];
+    auto& tile = city().bigTiles[m_tileId];
     const std::pair<int, int64_t> price[] = {{Resource::Wood, tile.wood},
                                              {Resource::Food, tile.food},
                                              {Resource::Iron, tile.iron},
@@ -56,7 +56,7 @@ void TileOpenView::updateInfo() {
 }
 
 void TileOpenView::onCreateOrUpClick() {
-    FunBuildController::getInstance()->startOpenTile(m_tileId, m_gold);
+    city().startOpenTile(m_tileId, m_gold);
     closeSelf();
     post("msg_main_scence_goback");
 }

@@ -53,8 +53,7 @@ void DropSacrificeAnim::onEnter() {
 }
 
 void DropSacrificeAnim::onDropEnd() {
-    auto* hud = UIComponent::getInstance();
-    Node* const stores[] = {hud->m_woodIcon, hud->m_stoneIcon, hud->m_ironIcon, hud->m_foodIcon, hud->m_silverIcon};
+    Node* const stores[] = {hud().m_woodIcon, hud().m_stoneIcon, hud().m_ironIcon, hud().m_foodIcon, hud().m_silverIcon};
     if (m_type >= Wood && m_type <= Silver && stores[m_type]) return flyToStore(stores[m_type]);
     for (auto& item : m_items) item->runAction(actions::sequence({actions::delay(0.25f), actions::fadeOut(0.25f)}));
     scheduleOnce(&DropSacrificeAnim::leave, 0.5f);
@@ -67,7 +66,7 @@ void DropSacrificeAnim::flyToStore(Node* store) {
     for (auto& item : m_items) {
         float flight = 0.5f * ++place / float(m_items.size());
         item->runAction(sequence({delay(0.25f), moveTo(flight, item->getParent()->toNode(target)), fadeOut(0.2f),
-                                  call([type = m_type] { UIComponent::getInstance()->playIconByType(type); })}));
+                                  call([type = m_type] { hud().playIconByType(type); })}));
     }
     scheduleOnce(&DropSacrificeAnim::leave, 1);
 }

@@ -43,7 +43,7 @@ void boastOf(int multiplier) {
     if (multiplier < 5 || !FBUtilies::fbIsLogin()) return;
     auto* arguments = Array::create();
     arguments->add(CC_ITOA(multiplier));
-    ActivityController::getInstance()->facebookPostMethod(multiplier == 10 ? "wishing_ten" : "wishing_five", arguments);
+    events().facebookPostMethod(multiplier == 10 ? "wishing_ten" : "wishing_five", arguments);
 }
 
 }  // namespace

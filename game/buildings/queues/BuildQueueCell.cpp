@@ -25,7 +25,7 @@
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/villages/VillageExplain.h"
 #include "game/world/WorldController.h"
 
@@ -58,9 +58,7 @@ std::string pictureOf(int buildingType) {
 }
 
 /// A player who has found his way about the game, and has no VIP state.
-bool canRecommendVip() {
-    return FunBuildController::getInstance()->getMainCityLv() > 4 && player().vipEndTime <= state().getWorldTime();
-}
+bool canRecommendVip() { return city().getMainCityLv() > 4 && player().vipEndTime <= state().getWorldTime(); }
 
 void showSprite(Node* place, const std::string& picture) {
     place->removeAllChildren();
@@ -114,7 +112,7 @@ BuildQueueCell::Work BuildQueueCell::workNow() const {
     auto now = state().getWorldTime();
     auto left = [now](double end) { return std::max<int64_t>(int64_t(end) - now, 0); };
     if (!queue) {
-        int64_t siege = m_queueId == siegeEntry ? left(double(ActivityController::getInstance()->monsterAreaEvent.beginTime)) : 0;
+        int64_t siege = m_queueId == siegeEntry ? left(double(events().monsterAreaEvent.beginTime)) : 0;
         return {.state = siege > 0 ? State::Working : State::Idle, .remaining = siege};
     }
     Work work{.remaining = left(queue->updateTime),
@@ -167,7 +165,7 @@ void BuildQueueCell::showState(const Work& work) {
 void BuildQueueCell::showPicture() {
     auto* queue = QueueController::findQueue(m_queueId);
     if (!queue) {
-        m_freeLabel->setString(textFor(Text::waveNumber, CC_ITOA(ActivityController::getInstance()->monsterAreaEvent.nextRound)));
+        m_freeLabel->setString(textFor(Text::waveNumber, CC_ITOA(events().monsterAreaEvent.nextRound)));
         return showSprite(m_iconNode, hammerOf(m_queueId));
     }
     int type = FunBuildController::typeOfKey(buildingOf(*queue));
@@ -207,25 +205,24 @@ void BuildQueueCell::listenToTaps() {
 }
 
 void BuildQueueCell::onTap() {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     auto* queue = QueueController::findQueue(m_queueId);
     if (m_shown.state == State::Locked) return offerRent();
     if (m_shown.state == State::Idle && m_shown.rent > 0) showRentLeft();
     if (!queue || m_shown.remaining < 1) goToQuest();
-    else if (m_shown.state == State::Free) FunBuildController::getInstance()->costCD(buildingOf(*queue), "", 0, 0);
+    else if (m_shown.state == State::Free) city().costCD(buildingOf(*queue), "", 0, 0);
     else goToWork(*queue);
 }
 
 void BuildQueueCell::offerRent() {
-    auto& terms = FunBuildController::getInstance()->settings;
-    auto* rent = Callback::create(this, [this, seconds = terms.rentSeconds](Object*) {
-        QueueController::getInstance()->rentQueue(m_queueId, seconds, true);
-    });
+    auto& terms = city().settings;
+    auto* rent = Callback::create(this,
+                                  [this, seconds = terms.rentSeconds](Object*) { queues().rentQueue(m_queueId, seconds, true); });
     YesNoDialog::showButtonAndGold(textFor(Text::askToRehireBuilders), rent, textFor(Text::hireBuilders), terms.rentGold);
 }
 
 void BuildQueueCell::goToWork(const QueueInfo& queue) {
-    if (SceneController::getInstance()->currentSceneId == SceneController::City) {
+    if (isInCity()) {
         bool opens = GuideController::share()->getCurGuideID().empty();
         return focusBuilding(buildingOf(queue), opens);
     }
@@ -236,13 +233,12 @@ void BuildQueueCell::goToWork(const QueueInfo& queue) {
 
 /// A player whose builders are idle is led to what is worth building.
 void BuildQueueCell::goToQuest() {
-    auto* quests = QuestController::getInstance();
-    if (!quests->goToQuestTarget(quests->getRecommendQuest())) flyHint();
+    if (!quests().goToQuestTarget(quests().getRecommendQuest())) flyHint();
 }
 
 void BuildQueueCell::flyHint() {
     constexpr double betweenHints = 1600;  // milliseconds
-    double now = WorldController::getInstance()->getTime();
+    double now = world().getTime();
     if (now - m_lastHint < betweenHints) return;
     m_lastHint = now;
     CCCommonUtils::flyWarning(textFor(Text::buildersAreIdle));

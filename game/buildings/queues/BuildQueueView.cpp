@@ -1,7 +1,6 @@
 #include "game/buildings/queues/BuildQueueView.h"
 
 #include "game/alliance/war/AllianceWarView.h"
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
@@ -87,7 +86,7 @@ void confirmReturn(const QueueInfo& queue, const MarchInfo& march) {
 
 int pointsForSpeedUp() { return itemFor(speedUpSkill)->integer("skill_point"); }
 bool hasPoints() { return player().winPoint >= pointsForSpeedUp(); }
-ToolInfo& speedUpItem() { return ToolController::getInstance()->getToolInfoById(itemFor(speedUpSkill)->integer("item_id")); }
+ToolInfo& speedUpItem() { return tools().getToolInfoById(itemFor(speedUpSkill)->integer("item_id")); }
 
 void speedUpForPoints(const std::string& uuid) {
     auto& item = speedUpItem();
@@ -99,7 +98,7 @@ void speedUpForPoints(const std::string& uuid) {
     } else {
         auto onYes = [onUseTool, itemId = item.itemId](Object*) {
             auto* use = Callback::create(nullptr, onUseTool);
-            ToolController::getInstance()->buyTool(itemId, 1, {.done = use, .quiet = true});
+            tools().buyTool(itemId, 1, {.done = use, .quiet = true});
         };
         YesNoDialog::showButtonAndGold(textFor(Text::askSpeedUpInstead), Callback::create(nullptr, onYes),
                                        textFor(Text::buyAndUse), int(item.price));

@@ -11,5 +11,5 @@ QueueCCDCommand::QueueCCDCommand(const QueueInfo& queue, const std::string& item
 
 void QueueCCDCommand::handleSuccess(engine::Dictionary* params) {
     if (m_gold > 0) Analytics::getInstance()->onPurchase(std::to_string(m_qid), "1", m_gold, "cd");
-    QueueController::getInstance()->endCCDQueue(params, m_job);
+    queues().endCCDQueue(params, m_job);
 }

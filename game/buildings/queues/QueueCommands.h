@@ -12,7 +12,7 @@ protected:
     QueueCommand(std::string_view name, Answer answer, CheckType check = CheckType::AlwaysSend,
                  engine::Dictionary* checkDict = nullptr)
         : CommandBase(name, check, checkDict), m_answer(answer) {}
-    void handleSuccess(engine::Dictionary* params) override { (QueueController::getInstance()->*m_answer)(params); }
+    void handleSuccess(engine::Dictionary* params) override { (queues().*m_answer)(params); }
 
 private:
     Answer m_answer;

@@ -1,5 +1,7 @@
 #include "game/buildings/queues/QueueController.h"
 
+#include "engine/base/Log.h"
+#include "engine/scene/Scheduler.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -14,19 +16,16 @@
 #include "game/events/PortActController.h"
 #include "game/lord/LordCommands.h"
 #include "game/models/city/MarchQueueType.h"
+#include "game/models/State.h"
+#include "game/net/NetController.h"
 #include "game/research/ScienceController.h"
+#include "game/texts/city/Buildings.h"
+#include "game/texts/city/Rooms.h"
 #include "game/troops/ArmyController.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/WaitInterface.h"
 #include "game/world/MapUpdates.h"
 #include "game/world/WorldController.h"
-
-#include "engine/base/Log.h"
-#include "engine/scene/Scheduler.h"
-#include "game/models/State.h"
-#include "game/net/NetController.h"
-#include "game/texts/city/Buildings.h"
-#include "game/texts/city/Rooms.h"
 
 #include <algorithm>
 #include <utility>
@@ -38,13 +37,13 @@ namespace {
 
 constexpr const char* hiddenKey = "999";  // the server's mark of a queue that is not the player's to use
 
-std::map<int, QueueInfo>& queues() { return state().allQueuesInfo; }
+std::map<int, QueueInfo>& allQueues() { return state().allQueuesInfo; }
 
 /// The lowest id of the queues that fit, or `otherwise`.
 template <class Fits>
 int firstQueue(int otherwise, Fits fits) {
-    auto found = std::ranges::find_if(queues(), [&](auto& entry) { return fits(entry.second); });
-    return found == queues().end() ? otherwise : found->first;
+    auto found = std::ranges::find_if(allQueues(), [&](auto& entry) { return fits(entry.second); });
+    return found == allQueues().end() ? otherwise : found->first;
 }
 
 bool hasWork(const QueueInfo& queue) { return !queue.key.empty() && queue.key != hiddenKey; }
@@ -64,8 +63,7 @@ bool servesVillageOf(const QueueInfo& queue, int pos) {
 /// The server gives a queue new work as soon as the old is over, which the game may not have seen yet.
 void endFormerWork(const QueueInfo& queue, int newBuilding) {
     bool isDue = hasWork(queue) && !isRunning(queue);
-    if (queue.isBuilding() && isDue && integerOf(queue.key) != newBuilding)
-        QueueController::getInstance()->startFinishQueue(queue.qid, false);
+    if (queue.isBuilding() && isDue && integerOf(queue.key) != newBuilding) queues().startFinishQueue(queue.qid, false);
 }
 
 /// What the notice of a building says: whether it was built or upgraded. Empty when it does neither.
@@ -127,10 +125,9 @@ std::string noticeSound() {
 /// The device need not tell the player of an end that he is about to see.
 void cancelLateNotices() {
     constexpr int lateNotice = 2;
-    for (auto& [qid, queue] : queues())
+    for (auto& [qid, queue] : allQueues())
         if (isRunning(queue) && queue.updateTime - gameTime() <= lateNotice) CCDevice::cancelNotice(qid);
-    if (PortActController::getInstance()->cargoTime - state().getTimeStamp() == lateNotice)
-        CCDevice::cancelNotice(PortActController::noticeId);
+    if (port().cargoTime - state().getTimeStamp() == lateNotice) CCDevice::cancelNotice(PortActController::noticeId);
 }
 
 }  // namespace
@@ -155,8 +152,8 @@ std::string QueueController::getKey(int itemId, int type) { return std::to_strin
 int QueueController::getItemId(const std::string& key) { return int(integerOf(key) / 100); }
 
 QueueInfo* QueueController::findQueue(int qid) {
-    auto found = queues().find(qid);
-    return found == queues().end() ? nullptr : &found->second;
+    auto found = allQueues().find(qid);
+    return found == allQueues().end() ? nullptr : &found->second;
 }
 
 FunBuildInfo* QueueController::findBuilding(const QueueInfo& queue) {
@@ -178,7 +175,7 @@ int QueueController::getQueueQidByUuid(const std::string& uuid) const {
 }
 
 int QueueController::getQueueNumByType(int type) const {
-    return int(std::ranges::count_if(queues(), [=](auto& entry) {
+    return int(std::ranges::count_if(allQueues(), [=](auto& entry) {
         auto& queue = entry.second;
         return queue.type == type && isRunning(queue);
     }));
@@ -196,7 +193,7 @@ int QueueController::getMinTimeQidByType(int type, const std::string& key) const
     if (!key.empty())
         return firstQueue(noQueue, [&](auto& queue) { return queue.type == type && isBusy(queue) && queue.key == key; });
     const QueueInfo* first = nullptr;
-    for (auto& [qid, queue] : queues()) {
+    for (auto& [qid, queue] : allQueues()) {
         if (queue.type == type && isBusy(queue) && (!first || queue.updateTime < first->updateTime)) first = &queue;
     }
     return first ? first->qid : noQueue;
@@ -222,7 +219,7 @@ QueueInfo* QueueController::getRentableQueue(int wantedQid) const {
     if (wanted && wanted->endTime != 0) return wanted;
     auto* second = findQueue(getQID(QueueType::Building) + 2);
     bool isOver = second && second->key.empty() && second->endTime != 0 && second->endTime <= gameTime();
-    return isOver && FunBuildController::getInstance()->getMainCityLv() >= castleLevelOfRent ? second : nullptr;
+    return isOver && city().getMainCityLv() >= castleLevelOfRent ? second : nullptr;
 }
 
 int QueueController::getCanRecQidByType(int type) const {
@@ -249,7 +246,7 @@ std::string QueueController::addQueueInfo(const Dictionary* data, int forcedKey)
     bool isNew = !known || known->uuid.empty();
     if (isNew && type == QueueType::Affairs) return {};
 
-    auto& queue = queues()[qid];
+    auto& queue = allQueues()[qid];
     auto* work = data->as<Dictionary>("itemObj");
     if (work) endFormerWork(queue, FunBuildController::getBuildKey(work->integer("itemId"), work->integer("pos")));
     if (isNew) queue = QueueInfo(data);
@@ -275,9 +272,9 @@ void QueueController::initQueueData(const Dictionary* data) {
 
 void QueueController::replaceQueues(const Dictionary* data) {
     if (!data->as<Array>("queue")) return;
-    for (auto& [qid, queue] : queues())
+    for (auto& [qid, queue] : allQueues())
         if (isRunning(queue)) CCDevice::cancelNotice(qid);
-    std::erase_if(queues(), [](auto& entry) { return !QueueType::isMarch(entry.second.type); });
+    std::erase_if(allQueues(), [](auto& entry) { return !QueueType::isMarch(entry.second.type); });
     state().buildingsInSetUp.clear();
     initQueueData(data);
 }
@@ -304,11 +301,11 @@ void QueueController::updateQueueInfo(int qid, double endOfJob, int buildingKey)
 }
 
 void QueueController::removeQueue(int qid) {
-    if (queues().erase(qid) > 0) post("msg_queue_remove");
+    if (allQueues().erase(qid) > 0) post("msg_queue_remove");
 }
 
 void QueueController::removeQueueByType(int type) {
-    for (auto& [qid, queue] : queues()) {
+    for (auto& [qid, queue] : allQueues()) {
         if (queue.type == type) queue.updateTime = 0;
     }
 }
@@ -328,7 +325,7 @@ void QueueController::pushQueueNotify(int qid, int seconds, const std::string& b
 
 void QueueController::ResetNoticeParam(int on, int audio) {
     constexpr int shortestWait = 60;
-    for (auto& [qid, queue] : queues()) {
+    for (auto& [qid, queue] : allQueues()) {
         if (QueueType::isMarch(queue.type)) continue;
         CCDevice::cancelNotice(qid);
         int seconds = int(queue.updateTime - gameTime());
@@ -346,7 +343,7 @@ void QueueController::onEnterFrame(float) {
 
 void QueueController::endDueWork() {
     std::vector<int> ids;  // what ends may change the list
-    for (auto& [qid, queue] : queues()) ids.push_back(qid);
+    for (auto& [qid, queue] : allQueues()) ids.push_back(qid);
     for (int qid : ids) {
         auto* queue = findQueue(qid);
         if (queue && isOver(*queue)) endWork(*queue);
@@ -367,17 +364,16 @@ void QueueController::endWork(QueueInfo& queue) {
             startFinishQueue(queue.qid, true);
             break;
         case QueueType::Healing:
-            if (queue.updateTime != 0) ArmyController::getInstance()->startFinishHospital(queue.uuid);
+            if (queue.updateTime != 0) army().startFinishHospital(queue.uuid);
             startFinishQueue(queue.qid, false);
             break;
         case QueueType::Research:
-            ScienceController::getInstance()->startFinishScience(getItemId(queue.key), queue.uuid);
+            academy().startFinishScience(getItemId(queue.key), queue.uuid);
             startFinishQueue(queue.qid, false);
             break;
         case QueueType::Forging:
             // It is asked for each second until it comes, which must not keep a catch-up from its turn.
-            if (EquipmentController::getInstance()->isForgeOpen() && NetController::shared()->isAtRest())
-                autoHavestEquip(queue.qid);
+            if (equipment().isForgeOpen() && transport().isAtRest()) autoHavestEquip(queue.qid);
             break;
         case QueueType::Training:
         case QueueType::Training2:
@@ -402,7 +398,7 @@ void QueueController::announceBuilding(const QueueInfo& queue) {
 
 /// A city that has fallen stands again after some time.
 void QueueController::endCityFalls() {
-    double worldTime = WorldController::getInstance()->getTime();
+    double worldTime = world().getTime();
     if (player().fallInfo.fallUpdateTime < worldTime && !player().fallInfo.fallUid.empty()) {
         player().fallInfo.fallUpdateTime = 0;
         player().fallInfo.fallUid.clear();

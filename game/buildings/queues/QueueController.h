@@ -147,3 +147,5 @@ private:
     std::set<int> finishedBuildCache;  // queues whose first building has been announced
     CCSafeObject<WaitInterface> rentWaitOverlay;
 };
+
+inline QueueController& queues() { return *QueueController::getInstance(); }

@@ -12,9 +12,8 @@
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/MapUpdates.h"
 
-#include <fmt/ranges.h>
-
 #include <algorithm>
+#include <fmt/ranges.h>
 
 using namespace engine;
 
@@ -44,16 +43,15 @@ bool hasBecomePossible(const std::string& type, int castleLevel) {
     return std::ranges::all_of(needs, [&](auto& need) {
         auto parts = CCCommonUtils::splitString(need, ";");
         int needed = int(integerOf(parts.front()));
-        int level = needed == BuildingType::Main ? castleLevel : FunBuildController::getInstance()->getMaxLvByType(needed);
+        int level = needed == BuildingType::Main ? castleLevel : city().getMaxLvByType(needed);
         return level == integerOf(parts.back());
     });
 }
 
 void tellOfNewBuildings(int castleLevel) {
     constexpr int castleYard = 4;  // where all kinds of buildings may stand
-    auto* city = FunBuildController::getInstance();
-    for (auto& type : CCCommonUtils::splitString(city->orderBuild(city->getBuildByPos(castleYard)), ";")) {
-        if (city->getBuildNumByType(int(integerOf(type))) > 0 || !hasBecomePossible(type, castleLevel)) continue;
+    for (auto& type : CCCommonUtils::splitString(city().orderBuild(city().getBuildByPos(castleYard)), ";")) {
+        if (city().getBuildNumByType(int(integerOf(type))) > 0 || !hasBecomePossible(type, castleLevel)) continue;
         auto name = textFor(Text::youCanBuild) + "  " + CCCommonUtils::getNameById(type);
         CCCommonUtils::flyHint("icon_kuang_gantan.png", textFor(Text::newBuilding), name);
     }

@@ -1,10 +1,8 @@
-#include "game/models/city/MarchQueueType.h"
-
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/models/city/MarchQueueType.h"
 #include "game/models/State.h"
 #include "game/texts/world/Marches.h"
 #include "game/world/WorldController.h"
@@ -108,8 +106,7 @@ void QueueController::addMarchQueueInfo(const std::string& uuid) {
     queue.startTime = activity.start;
     queue.updateTime = march->isLost ? 1 : activity.end;
     if (queue.type == QueueType::LeavingVillage) {
-        if (auto* village = FunBuildController::getInstance()->getVillageByWorldPoint(march->startIndex))
-            queue.itemId = village->itemId;
+        if (auto* village = city().getVillageByWorldPoint(march->startIndex)) queue.itemId = village->itemId;
     }
     post("msg_queue_remove");
 }

@@ -1,3 +1,4 @@
+#include "engine/base/Log.h"
 #include "game/app/FBUtilies.h"
 #include "game/app/GameController.h"
 #include "game/app/SceneController.h"
@@ -20,17 +21,14 @@
 #include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/research/ScienceController.h"
+#include "game/texts/city/Buildings.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/TroopReplies.h"
+#include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/WaitInterface.h"
 
-#include "engine/base/Log.h"
-#include "game/texts/city/Buildings.h"
-#include "game/ui/dialogs/GoldCheck.h"
-
 #include <fmt/format.h>
-
 #include <utility>
 
 using namespace engine;
@@ -50,8 +48,7 @@ bool isCollected(int type) { return type == QueueType::Forging || type == QueueT
 /// The key of the building in which a kind of work is done; 0 for none.
 int workplaceOf(int queueType) {
     for (auto& [key, building] : state().imperialInfo)
-        if (CCCommonUtils::getQueueTypeByBuildType(building.type) == queueType)
-            return FunBuildController::getInstance()->getMaxLvBuildByType(building.type);
+        if (CCCommonUtils::getQueueTypeByBuildType(building.type) == queueType) return city().getMaxLvBuildByType(building.type);
     return 0;
 }
 
@@ -67,13 +64,13 @@ void celebrate(int type, const std::string& job, const Dictionary* params) {
         case QueueType::Building:
         case QueueType::VillageBuilding:
             tellGuide(fmt::format("BU_{}_cd", FunBuildController::typeOfKey(int(integerOf(job)))));
-            QueueController::getInstance()->showHintByType(int(integerOf(job)), 0);
+            queues().showHintByType(int(integerOf(job)), 0);
             break;
-        case QueueType::Healing: ArmyController::getInstance()->setTreatEndTime(0); break;
-        case QueueType::Research: ScienceController::getInstance()->retFinishScience(params->dictionary("itemObj")); break;
+        case QueueType::Healing: army().setTreatEndTime(0); break;
+        case QueueType::Research: academy().retFinishScience(params->dictionary("itemObj")); break;
         case QueueType::Forging:
         case QueueType::Material: {
-            int isWatched = EquipmentController::getInstance()->isWorkshopShown(type);
+            int isWatched = equipment().isWorkshopShown(type);
             post("msg_quick_troops", boxed(fmt::format("{};{}", workplaceOf(type), isWatched)));
             break;
         }
@@ -89,7 +86,7 @@ void QueueController::moveEnd(QueueInfo& queue, double endOfJob) {
     } else if (isSoldiers(queue.type) || queue.type == QueueType::Fort) {
         if (auto* army = armyOf(queue)) army->setEndTime(endOfJob, false);
     } else if (queue.type == QueueType::Healing) {
-        ArmyController::getInstance()->setTreatEndTime(endOfJob);
+        army().setTreatEndTime(endOfJob);
     } else if (queue.type == QueueType::Research) {
         auto research = state().scienceInfo.infos.find(queue.itemId);
         if (research != state().scienceInfo.infos.end()) research->second.cd = endOfJob;
@@ -106,7 +103,7 @@ void QueueController::startFinishQueue(int qid, bool send) {
     queue->canHelp = true;
     post("msg_queue_remove", boxed(qid));
     if (queue->isBuilding()) {
-        FunBuildController::getInstance()->completeUpOrCreate(int(integerOf(job)), false);
+        city().completeUpOrCreate(int(integerOf(job)), false);
         post("msg_update_castle_level");
         post("msg_refreash_build_upgrade");
     }
@@ -130,7 +127,7 @@ void QueueController::startCCDQueue(int qid, const std::string& itemId, bool fin
                                     int analyticsType, const std::string& guideFlag, int itemCount, Callback* onRefused) {
     auto* queue = findQueue(qid);
     if (!queue) return;
-    auto* item = ToolController::getInstance()->findTool(int(integerOf(itemId)));
+    auto* item = tools().findTool(int(integerOf(itemId)));
     if (itemCount <= 0 && gold == 0) itemCount = 1;
 
     auto* command = new QueueCCDCommand(*queue, item ? item->uuid : "", gold);
@@ -145,7 +142,7 @@ void QueueController::startCCDQueue(int qid, const std::string& itemId, bool fin
     if (finishNow) startFinishQueue(qid, false);
     if (gold > 0) {
         constexpr int goldPerStep = 50, highestStep = 10;
-        FBUtilies::appEventSpeedUp(FunBuildController::getInstance()->getMainCityLv(), player().level, analyticsType,
+        FBUtilies::appEventSpeedUp(city().getMainCityLv(), player().level, analyticsType,
                                    std::min(highestStep, (gold + goldPerStep - 1) / goldPerStep));
     }
 }
@@ -154,7 +151,7 @@ bool QueueController::speedUpWithItem(const std::string& key, const std::string&
     int qid = getQueueQidByKey(key);
     if (qid == 0) return false;
     if (!itemId.empty()) {
-        auto* item = ToolController::getInstance()->findTool(int(integerOf(itemId)));
+        auto* item = tools().findTool(int(integerOf(itemId)));
         if (!item || item->getCNT() < 1) {
             CCCommonUtils::flyText(textFor(Text::notEnoughItems), false);
             return false;
@@ -178,9 +175,8 @@ void QueueController::endCCDQueue(const Dictionary* params, const std::string& j
     auto* queue = queueOf(params);
     if (!queue) return;
     player().readGold(params, "remainGold");
-    auto* tools = ToolController::getInstance();
-    if (params->has("count") && tools->findTool(params->integer("itemId")))
-        tools->addTool(params->integer("itemId"), params->integer("count"));
+    if (params->has("count") && tools().findTool(params->integer("itemId")))
+        tools().addTool(params->integer("itemId"), params->integer("count"));
 
     bool hasNewWork = !job.empty() && !queue->key.empty() && queue->key != job;
     if (hasNewWork) return;
@@ -191,8 +187,8 @@ void QueueController::endCCDQueue(const Dictionary* params, const std::string& j
         CCDevice::cancelNotice(qid);
         auto uuid = queue->uuid;
         startFinishQueue(qid, !isCollected(type));
-        if (type == QueueType::Forging) EquipmentController::getInstance()->startFinishCrtEquip(uuid);
-        if (type == QueueType::Material) tools->getMakeTool(uuid);
+        if (type == QueueType::Forging) equipment().startFinishCrtEquip(uuid);
+        if (type == QueueType::Material) tools().getMakeTool(uuid);
         celebrate(type, ended, params);
         post("msg_queue_remove", boxed(qid));
     } else {
@@ -214,11 +210,11 @@ static void takeRefund(const Dictionary* amounts, const QueueInfo* queue) {
     int building = queue->isBuilding() ? int(integerOf(queue->key)) : workplaceOf(queue->type);
     for (auto [kind, amount] : before)
         if (auto rise = CCCommonUtils::getCurResourceByType(kind) - amount; rise > 0)
-            SceneController::getInstance()->onFlyOutPut(building, int(rise), kind);
+            scenes().onFlyOutPut(building, int(rise), kind);
 }
 
 void QueueController::endCancelQueue(const Dictionary* params) {
-    for (auto& item : *params->array("goods")) ToolController::getInstance()->pushAddTool(CCCommonUtils::castDict(item));
+    for (auto& item : *params->array("goods")) tools().pushAddTool(CCCommonUtils::castDict(item));
     auto* queue = queueOf(params->dictionary("queue"));
     takeRefund(params->dictionary("resource"), queue);
     if (!queue) return;
@@ -229,23 +225,22 @@ void QueueController::endCancelQueue(const Dictionary* params) {
 
 /// Lets those who own the work of a queue take it back, and tells the player.
 void QueueController::cancelWork(const QueueInfo& queue) {
-    auto* city = FunBuildController::getInstance();
     const char* title = "";
     int building = workplaceOf(queue.type);
     if (queue.type == QueueType::DragonBuilding) {
-        DragonBuildingController::getInstance()->cancelBuildState(int(integerOf(queue.key)));
+        dragonBuildings().cancelBuildState(int(integerOf(queue.key)));
     } else if (queue.isBuilding()) {
         building = int(integerOf(queue.key));
         auto found = state().imperialInfo.find(building);
         if (found == state().imperialInfo.end()) return;
         title = found->second.state == BuildingState::Constructing ? Text::constructionCancelled : Text::upgradeCancelled;
-        city->cancelBuildState(building);
+        city().cancelBuildState(building);
     } else if (isSoldiers(queue.type) || queue.type == QueueType::Fort) {
         title = queue.type == QueueType::Fort ? Text::constructionCancelled : Text::trainingCancelled;
         if (auto* army = armyOf(queue)) army->setEndTime(0, true);
     } else if (queue.type == QueueType::Healing) {
         title = Text::healingCancelled;
-        ArmyController::getInstance()->cancelTreate();
+        army().cancelTreate();
     } else if (queue.type == QueueType::Research) {
         title = Text::researchCancelled;
         auto research = state().scienceInfo.infos.find(queue.itemId);
@@ -253,12 +248,12 @@ void QueueController::cancelWork(const QueueInfo& queue) {
         post("msg_science_cell_state");
     }
     if (building <= 0) return;
-    auto picture = fmt::format("{}_{}.png", city->getFunbuildById(building).pic, state().cityStyle);
+    auto picture = fmt::format("{}_{}.png", city().getFunbuildById(building).pic, state().cityStyle);
     CCCommonUtils::flyHint(picture, textFor(title), textFor(Text::halfCostIsBack));
 }
 
 void QueueController::rentQueue(int qid, int seconds, bool checkDuplicate) {
-    auto& price = FunBuildController::getInstance()->settings;
+    auto& price = city().settings;
     int rents = rentsFor(seconds, price.rentSeconds);
     if (!expect(rents > 0, "the server has named the price of a queue")) return;
     if (!checkGold(int64_t(rents) * price.rentGold)) return;
@@ -274,9 +269,9 @@ void QueueController::rentQueue(int qid, int seconds, bool checkDuplicate) {
 }
 
 void QueueController::showRentOverlay() {
-    auto* place = UIComponent::getInstance()->m_buildNode.get();
+    auto* place = hud().m_buildNode.get();
     if (rentWaitOverlay || !place) return;
-    rentWaitOverlay = GameController::getInstance()->showWaitInterface(place);
+    rentWaitOverlay = theGame().showWaitInterface(place);
     if (rentWaitOverlay) rentWaitOverlay->setPosition({50, -70});
 }
 
@@ -317,21 +312,21 @@ void QueueController::collectSolider(int qid) {
     auto* queue = findQueue(qid);
     if (!queue) return;
     auto item = std::to_string(getItemId(queue->key));
-    if (isSoldiers(queue->type)) ArmyController::getInstance()->startFinishForce(item, queue->uuid);
-    else if (queue->type == QueueType::Fort) ArmyController::getInstance()->startFinishFort(item, queue->uuid);
+    if (isSoldiers(queue->type)) army().startFinishForce(item, queue->uuid);
+    else if (queue->type == QueueType::Fort) army().startFinishFort(item, queue->uuid);
     else return;
     startFinishQueue(qid, false);
 }
 
 void QueueController::autoHavestEquip(int qid) {
     auto* queue = findQueue(qid);
-    if (queue && !queue->key.empty()) EquipmentController::getInstance()->startFinishCrtEquip(queue->uuid);
+    if (queue && !queue->key.empty()) equipment().startFinishCrtEquip(queue->uuid);
 }
 
 void QueueController::autoHavestMateTool(int qid, int state) {
     auto* queue = findQueue(qid);
     if (!queue || queue->key.empty()) return;
-    ToolController::getInstance()->getMakeTool(queue->uuid);
+    tools().getMakeTool(queue->uuid);
     startFinishQueue(qid, false);
     post("msg_remove_state", boxed(state));
 }

@@ -19,17 +19,17 @@ int rentsFor(int seconds, int secondsOfRent) {
 
 bool offerRent(const BuildingStep& work, const FunBuildInfo& building) {
     constexpr int day = 86400;
-    auto* queue = QueueController::getInstance()->getRentableQueue(work.queueId);
+    auto* queue = queues().getRentableQueue(work.queueId);
     int secondsLeft = queue ? std::max(int(queue->endTime - gameTime()), 0) : 0;
     if (!queue || secondsLeft >= work.seconds) {
         CCCommonUtils::flyHint("icon_time.png", "", textFor(Text::allBuildersAreBusy));
         return false;
     }
-    auto& price = FunBuildController::getInstance()->settings;
+    auto& price = city().settings;
     int rents = rentsFor(work.seconds - secondsLeft, price.rentSeconds), seconds = rents * price.rentSeconds;
     if (!expect(rents > 0, "the server has named the price of a queue")) return false;
 
-    auto rent = [qid = queue->qid, seconds](Object*) { QueueController::getInstance()->rentQueue(qid, seconds, true); };
+    auto rent = [qid = queue->qid, seconds](Object*) { queues().rentQueue(qid, seconds, true); };
     auto purpose = textFor(building.level < 1 ? Text::constructionNeedsTime : Text::upgradeNeedsTime, textFor(building.name));
     YesNoDialog::showQueueConfirm(textFor(Text::askToKeepBuilders, CC_ITOA(rentsFor(seconds, day))),
                                   Callback::create(nullptr, rent), textFor(Text::buildersStayFor), purpose, secondsLeft,

@@ -1,6 +1,5 @@
 #include "game/buildings/status/CityFire.h"
 
-#include "game/app/Controllers.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Bonuses.h"
@@ -75,10 +74,9 @@ int64_t CityFire::defence() {
 int64_t CityFire::fullDefence() { return std::max<int64_t>(state().worldConfig.fire2[3], defenceOfWall()); }
 
 int64_t CityFire::defenceOfWall() {
-    auto* city = FunBuildController::getInstance();
     int64_t built = 0;
-    for (int type : {BuildingType::Wall, BuildingType::AllianceHall})  // the hall is all that a new city has
-        if (int key = city->getMaxLvBuildByType(type)) built = std::max<int64_t>(built, city->getFunbuildById(key).para2);
+    for (int type : {BuildingType::Wall, BuildingType::AllianceHall})  // the hall is all that a new &city() has
+        if (int key = city().getMaxLvBuildByType(type)) built = std::max<int64_t>(built, city().getFunbuildById(key).para2);
     return built + int64_t(CCCommonUtils::getEffectValueByNum(Effect::CityDefence));
 }
 

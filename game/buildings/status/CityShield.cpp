@@ -1,6 +1,5 @@
 #include "game/buildings/status/CityShield.h"
 
-#include "game/app/Controllers.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 

@@ -19,7 +19,7 @@ const UserFallInfo& fall() { return player().fallInfo; }
 
 int64_t secondsOfFall() {
     if (fall().getFallUid().empty()) return 0;
-    return std::max<int64_t>(int64_t((fall().getFallUpdateTime() - WorldController::getInstance()->getTime()) / 1000), 0);
+    return std::max<int64_t>(int64_t((fall().getFallUpdateTime() - world().getTime()) / 1000), 0);
 }
 
 class FallInfoViewCell : public CityStatusCell {
@@ -40,8 +40,8 @@ private:
 
     void onButtonClick() override {
         if (m_way == ToAttacker) return openWorldTile(fall().getPosIndex());
-        PopupViewController::getInstance()->removeAllPopupView();
-        if (!WorldMapView::instance()) SceneController::getInstance()->gotoScene(SceneController::World);
+        popups().removeAllPopupView();
+        if (!WorldMapView::instance()) scenes().gotoScene(SceneController::World);
     }
 
     Way m_way = ToWorld;

@@ -16,7 +16,7 @@ namespace {
 
 enum class Novelty { New, Locked, Seen };
 
-int castleLevel() { return FunBuildController::getInstance()->getMainCityLv(); }
+int castleLevel() { return city().getMainCityLv(); }
 int lordLevel() { return player().level; }
 std::string keyOf(const auto& what) { return fmt::format("{}UnlockSystem{}", player().uid, what); }
 
@@ -56,7 +56,7 @@ UnlockSystemInfo::UnlockSystemInfo(const Dictionary* item) {
 }
 
 bool UnlockSystemInfo::isUnlocked() const {
-    if (build > 0) return FunBuildController::getInstance()->getBuildNumByType(build) > 0;
+    if (build > 0) return city().getBuildNumByType(build) > 0;
     if (cityLv > 0) return castleLevel() >= cityLv;
     return playerLv > 0 && lordLevel() >= playerLv;
 }
@@ -84,12 +84,11 @@ void UnlockSystemController::watchVec() {
 
 void UnlockSystemController::updateResPreSed() {
     if (!state().isHudCreated) return;
-    auto& hud = *UIComponent::getInstance();
     for (auto wanted : {Novelty::New, Novelty::Locked}) {
         for (auto& feature : features)
-            if (feature->hasCondition() && newsOf(feature) == wanted) return showNotice(hud, *feature);
+            if (feature->hasCondition() && newsOf(feature) == wanted) return showNotice(hud(), *feature);
     }
-    hud.gongneng_txt->setString("");
-    hud.gongneng_jiesuo->setVisible(false);
+    hud().gongneng_txt->setString("");
+    hud().gongneng_jiesuo->setVisible(false);
     stopEverySecond(this, &UnlockSystemController::updateResPreSed);
 }

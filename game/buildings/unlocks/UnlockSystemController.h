@@ -1,9 +1,9 @@
 #pragma once
 
+#include "game/base/CCSafeObject.h"
+
 #include <string>
 #include <vector>
-
-#include "game/base/CCSafeObject.h"
 
 /// A feature that opens as the player grows. Of its conditions the first that is set counts.
 class UnlockSystemInfo : public engine::Object {
@@ -32,3 +32,5 @@ public:
 
     std::vector<CCSafeObject<UnlockSystemInfo>> features;
 };
+
+inline UnlockSystemController& unlocks() { return *UnlockSystemController::getInstance(); }

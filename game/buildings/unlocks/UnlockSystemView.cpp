@@ -6,7 +6,7 @@
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/RichTexts.h"
 
 using namespace engine;
@@ -56,14 +56,13 @@ bool UnlockSystemView::init() {
 }
 
 void UnlockSystemView::showFeatures() {
-    auto* unlocks = UnlockSystemController::getInstance();
-    unlocks->watchVec();
-    m_list->show<UnlockSystemCell>(unlocks->features);
+    unlocks().watchVec();
+    m_list->show<UnlockSystemCell>(unlocks().features);
 }
 
 void UnlockSystemView::bindLayout(LayoutBinder& layout) { layout.handler("onCloseClick", this, &UnlockSystemView::onCloseClick); }
 
 void UnlockSystemView::onCloseClick() {
-    SoundController::sharedSound()->playEffects("cancel");
+    playSoundEffect("cancel");
     closeSelf();
 }

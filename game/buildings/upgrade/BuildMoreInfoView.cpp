@@ -1,7 +1,5 @@
 #include "game/buildings/upgrade/BuildMoreInfoView.h"
 
-#include <fmt/ranges.h>
-
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/BuildingTitle.h"
@@ -11,6 +9,8 @@
 #include "game/texts/army/Care.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/text/TextColors.h"
+
+#include <fmt/ranges.h>
 
 using namespace engine;
 using CCCommonUtils::splitString;

@@ -66,6 +66,5 @@ void BuildResCell::setOtherInfo(std::string_view text) {
 }
 
 void BuildResCell::onHelpBtnClick() {
-    if (auto help = helpFor(m_kind); !help.empty())
-        PopupViewController::getInstance()->addPopupView(TipsView::create(textFor(help)));
+    if (auto help = helpFor(m_kind); !help.empty()) popups().addPopupView(TipsView::create(textFor(help)));
 }

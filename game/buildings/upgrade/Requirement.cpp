@@ -37,13 +37,12 @@ Requirement Requirement::ofBuilding(int type, int level, int villagePos) {
 int Requirement::villageKey() const { return firstVillage + FunBuildController::villagePosOf(id % 1000); }
 
 bool Requirement::isMet() const {
-    auto* city = FunBuildController::getInstance();
     switch (kind) {
         case Resource:
         case Silver: return CCCommonUtils::isEnoughResourceByType(id, amount);
         case Item: return owned() >= amount;
         case Building: {
-            if (!isNamedVillage()) return city->isExistBuildByTypeLv(buildingType(), buildingLevel());
+            if (!isNamedVillage()) return city().isExistBuildByTypeLv(buildingType(), buildingLevel());
             auto* village = findBuilding(villageKey());
             return village && village->level >= villageLevel();
         }
@@ -52,21 +51,21 @@ bool Requirement::isMet() const {
             return research && research->level >= amount;
         }
         case DragonBuilding:
-            return DragonBuildingController::getInstance()->isExistBuildByTypeLv(buildingType(), buildingLevel()) ||
-                   city->isExistBuildByTypeLv(buildingType(), buildingLevel());
+            return dragonBuildings().isExistBuildByTypeLv(buildingType(), buildingLevel()) ||
+                   city().isExistBuildByTypeLv(buildingType(), buildingLevel());
         default: return false;
     }
 }
 
 int64_t Requirement::owned() const {
-    if (kind == Item) return ToolController::getInstance()->getToolInfoById(id).getCNT();
+    if (kind == Item) return tools().getToolInfoById(id).getCNT();
     return isResource() ? CCCommonUtils::getCurResourceByType(id) : 0;
 }
 
 int Requirement::buildingToGrow() const {
     if (isNamedVillage()) return findBuilding(villageKey()) ? villageKey() : 0;
-    if (kind == DragonBuilding) return DragonBuildingController::getInstance()->getMaxLvBuildByType(buildingType());
-    return kind == Building ? FunBuildController::getInstance()->getMaxLvBuildByType(buildingType()) : 0;
+    if (kind == DragonBuilding) return dragonBuildings().getMaxLvBuildByType(buildingType());
+    return kind == Building ? city().getMaxLvBuildByType(buildingType()) : 0;
 }
 
 std::string Requirement::picture(bool compact) const {

@@ -22,7 +22,7 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 #include <fmt/format.h>
 
@@ -100,26 +100,24 @@ std::string RequirementRow::offer() const {
 }
 
 void RequirementRow::takeOffer() {
-    SoundController::sharedSound()->playEffects("currency");
-    auto* popups = PopupViewController::getInstance();
+    playSoundEffect("currency");
     switch (m_requirement.kind) {
         case Requirement::Item: openFullView(BatchBuyItemView::create(m_requirement.id, int(m_requirement.amount))); break;
         case Requirement::Building:
         case Requirement::DragonBuilding: goToBuilding(m_requirement.buildingToGrow()); break;
         case Requirement::Queue:
         case Requirement::DragonQueue: offerSpeedUp(); break;
-        case Requirement::Silver: popups->addPopupView(TipsView::create(textFor(Text::silverSourcesExplained))); break;
+        case Requirement::Silver: popups().addPopupView(TipsView::create(textFor(Text::silverSourcesExplained))); break;
         default: openResourceItems();
     }
 }
 
 void RequirementRow::goToBuilding(int key) {
-    if (m_requirement.isNamedVillage()) return UIComponent::getInstance()->onPopupReturnClick();
-    PopupViewController::getInstance()->removeAllPopupView();
+    if (m_requirement.isNamedVillage()) return hud().onPopupReturnClick();
+    popups().removeAllPopupView();
     if (m_requirement.kind == Requirement::DragonBuilding) return BuildingScene::lookAt(key);
-    auto* scenes = SceneController::getInstance();
-    if (scenes->currentSceneId == SceneController::City) focusBuilding(key);
-    else scenes->gotoScene(SceneController::City, false, true, key);
+    if (scenes().currentSceneId == SceneController::City) focusBuilding(key);
+    else scenes().gotoScene(SceneController::City, false, true, key);
 }
 
 void RequirementRow::openResourceItems() {
@@ -129,11 +127,10 @@ void RequirementRow::openResourceItems() {
 
 /// The queue that is free first among those that could do the owner's work; null when none is busy.
 QueueInfo* RequirementRow::busyQueue() const {
-    auto* queues = QueueController::getInstance();
     if (m_requirement.kind == Requirement::DragonQueue)
-        return queues->findQueue(queues->getMinTimeQidByType(QueueType::DragonBuilding));
-    if (m_ownerKind == Research) return queues->findQueue(queues->getMinTimeQidByType(QueueType::Research));
-    return queues->findQueue(queues->getBusyBuildQid(FunBuildController::posOfKey(m_ownerId)));
+        return queues().findQueue(queues().getMinTimeQidByType(QueueType::DragonBuilding));
+    if (m_ownerKind == Research) return queues().findQueue(queues().getMinTimeQidByType(QueueType::Research));
+    return queues().findQueue(queues().getBusyBuildQid(FunBuildController::posOfKey(m_ownerId)));
 }
 
 void RequirementRow::offerSpeedUp() {
@@ -151,15 +148,15 @@ void RequirementRow::spdCallBack() {
     int seconds = secondsLeft(queue), key = int(integerOf(queue->key));
     int gold = CCCommonUtils::getGoldByTime(queue->isBuilding() ? seconds - int(state().freeSpdT) : seconds);
     if (queue->type == QueueType::DragonBuilding) {
-        if (!DragonBuildingController::getInstance()->costCD(key, "", gold)) return;
+        if (!dragonBuildings().costCD(key, "", gold)) return;
     } else if (queue->isBuilding()) {
-        if (!FunBuildController::getInstance()->costCD(key, "", gold, 0)) return;
+        if (!city().costCD(key, "", gold, 0)) return;
     } else if (CCCommonUtils::isLackOfGold(gold)) {
         YesNoDialog::gotoPayTips();
         return;
     } else {
         constexpr int rowOfList = 1;  // for the statistics
-        QueueController::getInstance()->startCCDQueue(queue->qid, "", false, gold, "", rowOfList);
+        queues().startCCDQueue(queue->qid, "", false, gold, "", rowOfList);
     }
     removeFromParent();
 }

@@ -1,13 +1,13 @@
 #include "game/buildings/upgrade/UpgradeCellNew.h"
 
-#include <ranges>
-
 #include "engine/draw/Sprite.h"
 #include "game/base/LocalController.h"
 #include "game/ui/layout/Layouts.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/text/TextColors.h"
+
+#include <ranges>
 
 using namespace engine;
 

@@ -83,7 +83,7 @@ ListRows linesOf(const EnemyInfo& march) {
 }  // namespace
 
 bool EnemyInfoMoreView::init(int index, int buildingKey) {
-    auto& enemies = EnemyInfoController::getInstance()->enemies;
+    auto& enemies = watchtower().enemies;
     if (index < 0 || index >= int(enemies.size()) || !setLayout("EnemyInfoMoreView")) return false;
     setTitleOfBuilding(this, buildingKey);
     ListView::create(m_infoList)->show(linesOf(enemies[index]));

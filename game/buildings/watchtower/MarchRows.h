@@ -1,9 +1,9 @@
 #pragma once
 
-#include <string>
-
 #include "game/models/world/EnemyInfo.h"
 #include "game/ui/lists/ListRows.h"
+
+#include <string>
 
 // What a march brings along, as rows of a list.
 

@@ -81,7 +81,7 @@ void addBehind(Node* holder, const std::string& picture, float size, int z) {
 }  // namespace
 
 const EnemyInfo* find(const std::string& uuid) {
-    auto& marches = EnemyInfoController::getInstance()->displayList;
+    auto& marches = watchtower().displayList;
     auto found = std::ranges::find(marches, uuid, &EnemyInfo::uuid);
     return found == marches.end() ? nullptr : &*found;
 }

@@ -1,8 +1,8 @@
 #pragma once
 
-#include <string>
-
 #include "game/models/world/EnemyInfo.h"
+
+#include <string>
 
 /// How the watchtower's screens tell of a march that comes.
 namespace MarchSighting {

@@ -14,7 +14,7 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/FittedText.h"
 #include "game/world/EnemyInfoController.h"
 #include "game/world/WorldCityType.h"
@@ -69,7 +69,7 @@ void NewEnemyInfoMoreView::onGoHomeClick() {
     bool isInRally = march && march->type == EnemyInfo::RallyMember;
     (new YuanYunReturnCommand(m_uuid, isInRally ? march->teamId : ""))->sendAndRelease();
     auto* tower = WatchtowerView::create(m_buildingKey);
-    PopupViewController::getInstance()->removeAllPopupView();
+    popups().removeAllPopupView();
     openFullView(tower);
 }
 
@@ -101,13 +101,12 @@ void NewEnemyInfoMoreView::showProgress(const EnemyInfo& march) {
 }
 
 void NewEnemyInfoMoreView::onSecond(float) {
-    EnemyInfoController::getInstance()->checkEnemyData();
+    watchtower().checkEnemyData();
     if (auto* march = getEnemyInfo()) return showProgress(*march);
 
-    auto* popups = PopupViewController::getInstance();
-    if (popups->getCurrentPopupView() != this) return;  // going back would close what lies above
-    SoundController::sharedSound()->playEffects("currency");
-    popups->goBackPopupView();
+    if (popups().getCurrentPopupView() != this) return;  // going back would close what lies above
+    playSoundEffect("currency");
+    popups().goBackPopupView();
     post("msg_watch_tower");
 }
 

@@ -23,8 +23,7 @@ using namespace engine;
 
 namespace {
 
-EnemyInfoController& tower() { return *EnemyInfoController::getInstance(); }
-AllianceActivityInfo& siege() { return ActivityController::getInstance()->allianceActivity; }
+AllianceActivityInfo& siege() { return events().allianceActivity; }
 bool isInAlliance() { return player().isInAlliance(); }
 
 bool isSiegeKnown() { return siege().activityST > 0 && siege().siegeET > 0 && siege().round != 0; }
@@ -58,16 +57,16 @@ void WatchtowerView::bindLayout(LayoutBinder& layout) {
 }
 
 void WatchtowerView::updateInfo() {
-    tower().checkEnemyData();
+    watchtower().checkEnemyData();
     ListRows rows;
-    for (auto& march : tower().displayList) rows.add<EnemyInfoCell>(march.uuid, m_buildingKey);
+    for (auto& march : watchtower().displayList) rows.add<EnemyInfoCell>(march.uuid, m_buildingKey);
     m_list->show(std::move(rows));
     refreshIgnoreList();
 }
 
 void WatchtowerView::refreshIgnoreList() {
-    m_bottomNode->setVisible(!tower().enemies.empty());
-    m_ignoreBtn->setEnabled(!std::ranges::all_of(tower().enemies, EnemyInfoController::isIgnored, &EnemyInfo::uuid));
+    m_bottomNode->setVisible(!watchtower().enemies.empty());
+    m_ignoreBtn->setEnabled(!std::ranges::all_of(watchtower().enemies, EnemyInfoController::isIgnored, &EnemyInfo::uuid));
 }
 
 void WatchtowerView::onClickIgnoreBtn() {
@@ -78,7 +77,7 @@ void WatchtowerView::onClickIgnoreBtn() {
 
 void WatchtowerView::secondConfirm() {
     playSoundEffect("currency");
-    for (auto& march : tower().enemies) EnemyInfoController::ignore(march.uuid);
+    for (auto& march : watchtower().enemies) EnemyInfoController::ignore(march.uuid);
     refreshIgnoreList();
 }
 

@@ -1,6 +1,5 @@
 #include "game/chat/rooms/ChatRoomCommands.h"
 
-#include "game/app/Controllers.h"
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
 #include "game/chat/rooms/RoomMessage.h"

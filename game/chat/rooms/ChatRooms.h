@@ -1,9 +1,8 @@
 #pragma once
 
-#include "game/base/CCSafeObject.h"
-
 #include "engine/base/Callback.h"
 #include "engine/base/Values.h"
+#include "game/base/CCSafeObject.h"
 
 #include <string>
 

@@ -14,8 +14,6 @@ namespace {
 
 constexpr int hornItem = 200011;
 
-ChatController& chat() { return *ChatController::getInstance(); }
-
 int showHornBan() {
     int64_t left = state().changeTime(int64_t(chat().getNoticeBanTime())) - state().getWorldTime();
     if (left < 1) return 0;
@@ -57,8 +55,7 @@ void GAME_HOST(sendHornMessage)(JNIEnv* java, jclass, jstring message, jboolean 
 }
 
 jint GAME_HOST(isHornEnough)(JNIEnv*, jclass) {
-    return askGame(
-        [] { return ToolController::getInstance()->getToolInfoById(hornItem).getCNT() > 0 ? 0 : chat().getNoticePrice(); });
+    return askGame([] { return tools().getToolInfoById(hornItem).getCNT() > 0 ? 0 : chat().getNoticePrice(); });
 }
 
 jboolean GAME_HOST(isCornEnough)(JNIEnv*, jclass, jint gold) {
@@ -92,7 +89,7 @@ void GAME_HOST(reportCustomHeadImg)(JNIEnv* java, jclass, jstring uid) {
 }
 
 void GAME_HOST(searchPlayer)(JNIEnv* java, jclass, jstring name) {
-    onceLaunched([name = readText(java, name)] { MailController::getInstance()->searchPlayer(name); });
+    onceLaunched([name = readText(java, name)] { mails().searchPlayer(name); });
 }
 
 void GAME_HOST(getMultiUserInfo)(JNIEnv* java, jclass, jstring uids) {
@@ -109,7 +106,7 @@ void GAME_HOST(callZtApi)(JNIEnv*, jclass) {
 
 void GAME_HOST(translateMsgByLua)(JNIEnv* java, jclass, jstring message, jstring language) {
     onceLaunched([message = readText(java, message), language = readText(java, language)] {
-        LuaController::getInstance()->translate(message, language, 0, 0);
+        scripts().translate(message, language, 0, 0);
     });
 }
 

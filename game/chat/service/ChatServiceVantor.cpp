@@ -35,7 +35,7 @@ bool tellChat(const char* method, const Arguments&... arguments) {
 /// The same while it has the list of mails.
 template <class... Arguments>
 bool tellMailList(const char* method, const Arguments&... arguments) {
-    return MailController::getInstance()->getIsNewMailListEnable() && callJava(service, method, arguments...);
+    return mails().getIsNewMailListEnable() && callJava(service, method, arguments...);
 }
 
 template <class... Arguments>
@@ -87,17 +87,14 @@ void ChatServiceVantor::resetPlayerFirstJoinAlliance() { tellChat("resetPlayerFi
 void ChatServiceVantor::resetPlayerIsInAlliance() { tellChat("resetPlayerIsInAlliance"); }
 void ChatServiceVantor::onPlayerChanged() { tellChat("onPlayerChanged"); }
 void ChatServiceVantor::notifyChangeLanguage() { tellChat("notifyChangeLanguage"); }
-void ChatServiceVantor::setGameLanguage() { tellChat("setGameLanguage", LocalController::shared()->getLanguageFileName()); }
-void ChatServiceVantor::setChatHorn() { tellChat("setChatHorn", ChatController::getInstance()->getIsNoticeOpen()); }
+void ChatServiceVantor::setGameLanguage() { tellChat("setGameLanguage", localization().getLanguageFileName()); }
+void ChatServiceVantor::setChatHorn() { tellChat("setChatHorn", chat().getIsNoticeOpen()); }
 
 void ChatServiceVantor::trackExceptionOnFB(string_view type, string_view place) {
     if (enableNativeChat) callJava("org/jor/drel/halvend/sns/FBUtil", "appEventException", type, place, "", "");
 }
 
-int ChatServiceVantor::popupCount() {
-    auto* popups = PopupViewController::getInstance();
-    return popups->getCurrViewCount() + popups->getGoBackViewCount();
-}
+int ChatServiceVantor::popupCount() { return popups().getCurrViewCount() + popups().getGoBackViewCount(); }
 
 void ChatServiceVantor::showChatActivityFromGame() {
     if (!enableNativeChat || isChatShowing) return;
@@ -105,9 +102,8 @@ void ChatServiceVantor::showChatActivityFromGame() {
     setGameLanguage();
     setChatHorn();
     setPlayerInfo();
-    auto* chat = ChatController::getInstance();
-    if (!tellChat("showChatActivityFromGame", chat->getNoticeCharMax(), m_channelType, chat->m_postInterval, m_rememberPosition,
-                  UploadImageController::shared()->getUploadImageFlag() == 1, m_isNoticItemUsed))
+    if (!tellChat("showChatActivityFromGame", chat().getNoticeCharMax(), m_channelType, chat().m_postInterval, m_rememberPosition,
+                  uploads().getUploadImageFlag() == 1, m_isNoticItemUsed))
         return;
     stopReturnToChat();
     isChatShowing = true;

@@ -12,18 +12,16 @@ bool DeferredAction::run() {
     auto& action = actionAfterResume;
     if (action == "sendMail" && ChatServiceVantor::enableNativeMail) returnToChatAfterPopup = false;  // it opens there
 
-    auto* chat = ChatController::getInstance();
-    if (action == "joinAlliance") chat->joinAlliance(uid);
-    else if (action == "sendMail") chat->sendMail(name, uid);
-    else if (action == "showPlayerInfo" || action == "showPlayerInfo@mod") chat->showPlayerInfo(uid);
-    else if (action == "joinAllianceBtnClick") chat->joinAllianceBtnClick();
-    else if (action == "viewBattleReport") chat->viewBattleReport(uid, attachmentId);
-    else if (action == "viewDetectReport") chat->viewDetectReport(uid, attachmentId);
-    else if (action == "banPlayer") chat->shieldPlayer(uid);
-    else if (action == "gotoCoordinate")
-        openWorldTile(WorldController::getInstance()->getIndexByPoint({float(integerOf(uid)), float(integerOf(name))}));
+    if (action == "joinAlliance") chat().joinAlliance(uid);
+    else if (action == "sendMail") chat().sendMail(name, uid);
+    else if (action == "showPlayerInfo" || action == "showPlayerInfo@mod") chat().showPlayerInfo(uid);
+    else if (action == "joinAllianceBtnClick") chat().joinAllianceBtnClick();
+    else if (action == "viewBattleReport") chat().viewBattleReport(uid, attachmentId);
+    else if (action == "viewDetectReport") chat().viewDetectReport(uid, attachmentId);
+    else if (action == "banPlayer") chat().shieldPlayer(uid);
+    else if (action == "gotoCoordinate") openWorldTile(world().getIndexByPoint({float(integerOf(uid)), float(integerOf(name))}));
     else if (action == "showMailPopup") MailOpening::showMailPopupFromAnroid(MailStore::findMail(uid));
-    else if (action == "showEquipment") chat->viewEquipment(attachmentId);
+    else if (action == "showEquipment") chat().viewEquipment(attachmentId);
     else return false;
     return true;
 }

@@ -3,7 +3,6 @@
 #include "game/base/java/JavaEntry.h"
 
 #include <jni.h>
-
 #include <source_location>
 #include <string>
 

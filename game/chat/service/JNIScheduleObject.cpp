@@ -84,20 +84,18 @@ void JNIScheduleObject::stopReturnToChat() {
 }
 
 void JNIScheduleObject::showLatestMessage(float) {
-    auto* hud = UIComponent::getInstance();
     if (isChat(ChatServiceVantor::m_channelType)) {
         bool isCountry = ChatServiceVantor::m_channelType == ServiceChannel::Country;
-        hud->showCountryIcon(isCountry);
-        ChatController::getInstance()->showLatestMessage(isCountry ? ChatChannel::Country : ChatChannel::Alliance);
+        hud().showCountryIcon(isCountry);
+        chat().showLatestMessage(isCountry ? ChatChannel::Country : ChatChannel::Alliance);
     }
-    hud->refreshUIComponent();
+    hud().refreshUIComponent();
 }
 
 void JNIScheduleObject::updateMailCell(float) {
-    auto* mail = MailController::getInstance();
-    mail->updateMailList();
-    UIComponent::getInstance()->refreshUIComponent();
-    mail->mailMsgBatches->clear();
+    mails().updateMailList();
+    hud().refreshUIComponent();
+    mails().mailMsgBatches->clear();
     ChatServiceVantor::m_curSendMailIndex = 0;
     if (!ChatServiceVantor::isChatDialogNeedBack) ChatServiceVantor::m_channelType = noChannel;
 }
@@ -105,17 +103,17 @@ void JNIScheduleObject::updateMailCell(float) {
 void JNIScheduleObject::getMultiUserInfo(const std::string& uids) {
     ChatServiceVantor::uidStr = uids;
     if (!ChatServiceVantor::isChatShowing) runAfter(0.1f, &JNIScheduleObject::requestUserInfo);
-    else if (NetController::shared()->isProcessing()) logInfo("getMultiUserInfo: 3 aborted, since another command is processing");
+    else if (transport().isProcessing()) logInfo("getMultiUserInfo: 3 aborted, since another command is processing");
     else requestUserInfo();
 }
 
 void JNIScheduleObject::requestUserInfo(float) {
     auto uids = CCCommonUtils::splitString(std::exchange(ChatServiceVantor::uidStr, {}), "|");
-    ChatController::getInstance()->getMultiUserInfo(uids);
+    chat().getMultiUserInfo(uids);
 }
 
 void JNIScheduleObject::refreshUISoon() { runAfter(0.1f, &JNIScheduleObject::refreshUI); }
-void JNIScheduleObject::refreshUI(float) { UIComponent::getInstance()->updateMailNum(); }
+void JNIScheduleObject::refreshUI(float) { hud().updateMailNum(); }
 
 void JNIScheduleObject::refreshMailWriteNameSoon() { runAfter(1, &JNIScheduleObject::refreshMailWriteName); }
 void JNIScheduleObject::refreshMailWriteName(float) { post("mail.room.name.refresh"); }

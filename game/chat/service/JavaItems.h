@@ -1,7 +1,6 @@
 #pragma once
 
 #include <jni.h>
-
 #include <optional>
 #include <string>
 #include <variant>

@@ -1,4 +1,3 @@
-#include "game/app/Controllers.h"
 #include "game/base/text/Strings.h"
 #include "game/chat/service/Exporting.h"
 #include "game/chat/service/GameHost.h"

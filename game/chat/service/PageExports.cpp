@@ -72,15 +72,14 @@ JavaItems itemsOf(const Array& page, JavaItem (*itemOf)(const Record&)) {
 }
 
 JavaItems takeMessages(int index, const std::string& kind) {
-    Dictionary* pages = kind == "0" ? ChatController::getInstance()->m_chatBatches
-                                    : MailController::getInstance()->mailMsgBatches;
+    Dictionary* pages = kind == "0" ? chat().m_chatBatches : mails().mailMsgBatches;
     auto items = itemsOf(*pages->array(index), messageItem);
     if (!items.empty() && (kind == "0" || kind == "1")) pages->remove(index);
     return items;
 }
 
 JavaItems takeMails(int index) {
-    Dictionary* pages = MailController::getInstance()->mailDataBatches;
+    Dictionary* pages = mails().mailDataBatches;
     auto items = itemsOf(*pages->array(index), mailItem);
     if (!items.empty()) pages->remove(index);
     return items;
@@ -88,7 +87,7 @@ JavaItems takeMails(int index) {
 
 /// An empty page is an answer too: a search has found nobody.
 std::optional<JavaItems> findUsers(int index) {
-    auto* page = ChatController::getInstance()->m_userInfoBatches->as<Array>(index);
+    auto* page = chat().m_userInfoBatches->as<Array>(index);
     return page ? std::optional(itemsOf(*page, userItem)) : std::nullopt;
 }
 

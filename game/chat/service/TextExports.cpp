@@ -80,7 +80,7 @@ jstring GAME_HOST(getPropById)(JNIEnv* java, jclass, jstring id, jstring attribu
 }
 
 jstring GAME_HOST(getPicByType)(JNIEnv* java, jclass, jint rewardType, jint value) {
-    return answer(java, [=] { return RewardController::getInstance()->getPicByType(rewardType, value); });
+    return answer(java, [=] { return rewardKeeper().getPicByType(rewardType, value); });
 }
 
 jstring GAME_HOST(getPointByIndex)(JNIEnv* java, jclass, jint tileIndex) {

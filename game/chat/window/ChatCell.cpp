@@ -4,6 +4,7 @@
 #include "game/alliance/AllianceFlagPar.h"
 #include "game/alliance/commands/MemberCommands.h"
 #include "game/alliance/commands/MembershipCommands.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/TimeTexts.h"
@@ -60,7 +61,7 @@ const std::string& timeTextOf(std::vector<ChatInfo>& lines, size_t index) {
     using namespace CCCommonUtils;
     auto& line = lines[index];
     if (std::exchange(line.timeTextReady, 1)) return line.timeText;
-    if (index > 0 && line.time - lines[index - 1].time < ChatController::getInstance()->m_timeGap) return line.timeText;
+    if (index > 0 && line.time - lines[index - 1].time < chat().m_timeGap) return line.timeText;
     bool isOfToday = timeStampToYMD(line.time) == timeStampToYMD(state().getTimeStamp());
     return line.timeText = isOfToday ? timeStampToHour(line.time) : timeStampToDHM(line.time);
 }
@@ -72,7 +73,7 @@ bool hasUsefulTranslation(const ChatInfo& line) {
 bool isReadTranslated(const ChatInfo& line) {
     bool hasChosenOriginal = line.showTranslation != 0;
     return hasUsefulTranslation(line) && !hasChosenOriginal &&
-           KeyValueStore::shared().text("LanguageTranslation.set." + line.originalLang).empty();
+           deviceStore().text("LanguageTranslation.set." + line.originalLang).empty();
 }
 
 ChatInfo* findLine(int list, const ChatInfo& wanted) {
@@ -225,7 +226,7 @@ void ChatCell::onLineTap() {
 /// The menu needs to know whether he has an alliance. It opens for the line that was tapped, unless the player has gone on.
 void ChatCell::checkSender() {
     if (std::exchange(m_isChecking, true)) return;
-    auto inFront = [] { return PopupViewController::getInstance()->getCurrentPopupView(); };
+    auto inFront = [] { return popups().getCurrentPopupView(); };
     auto* command = new ChatIsInAllanceCommand(m_line.uid);
     command->setCallback(Callback::create(this, [this, inFront, line = m_line, window = Weak(inFront())](Object* result) {
         m_isChecking = false;
@@ -255,7 +256,7 @@ void ChatCell::onTranslateClick() {
 
 void ChatCell::askForTranslation() {
     if (auto* line = heldLine()) line->showTranslation = !isBoard();
-    if (!isBoard()) return ChatController::getInstance()->addLocalTranslate(m_line);
+    if (!isBoard()) return chat().addLocalTranslate(m_line);
     sendAndThen(new TranslateCommand(m_line.msg), [asked = m_line](Dictionary* params) {
         auto* line = findLine(CommentBoard::list, asked);
         if (line && params->readIfPresent("translationMsg", line->translationMsg)) post("chat_update");

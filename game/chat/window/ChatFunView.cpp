@@ -51,7 +51,7 @@ std::string allianceOfSender(const ChatInfo& line, int list) {
     switch (list) {
         case ChatChannel::Alliance: return player().getAllianceId();
         case CommentBoard::list: return line.senderAllianceId;
-        default: return ChatController::getInstance()->m_checkedAllianceId;
+        default: return chat().m_checkedAllianceId;
     }
 }
 
@@ -191,7 +191,7 @@ void ChatFunView::onMailBtnClick() {
 }
 
 void ChatFunView::onViewBtnClick() {
-    if (m_line.uid.empty()) return PopupViewController::getInstance()->removeAllPopupView();
+    if (m_line.uid.empty()) return popups().removeAllPopupView();
     closeSelf();
     ChatLineActions::showPlayerInfo(m_line.uid);
 }
@@ -208,9 +208,8 @@ void ChatFunView::onBanClick() {
         return;
     }
     auto* dialog = ask(Text::askSilenceDuration, [uid = m_line.uid] {
-        auto* chat = ChatController::getInstance();
-        if (chat->getBanTime() < 0) chat->setBanTime(usualSeconds);
-        (new ChatBanCommand(uid, chat->getBanTime()))->sendAndRelease();
+        if (chat().getBanTime() < 0) chat().setBanTime(usualSeconds);
+        (new ChatBanCommand(uid, chat().getBanTime()))->sendAndRelease();
     });
     if (dialog) dialog->showMuteTimeNode();
 }

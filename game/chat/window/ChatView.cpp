@@ -38,7 +38,7 @@ std::string hornName() { return CCCommonUtils::getNameById(std::to_string(horn))
 bool ChatView::init(int mode, std::string_view boardAllianceId, int hornMode) {
     constexpr float tabsHeight = 74;
     if (!initMessages("ChatView")) return false;
-    m_chat = ChatController::getInstance();
+    m_chat = &chat();
     m_boardAllianceId = boardAllianceId;
     m_isHornChosen = hornMode == 1;
 
@@ -78,7 +78,7 @@ void ChatView::onEnter() {
 
 void ChatView::onExit() {
     m_chat->m_inputDraft = m_inputBox->getText();
-    if (player().isInAlliance()) UIComponent::getInstance()->changeChatChannel(m_mode);
+    if (player().isInAlliance()) hud().changeChatChannel(m_mode);
 }
 
 // The lines
@@ -129,7 +129,7 @@ void ChatView::askForOlder() {
 void ChatView::showHornLine() {
     constexpr float speed = 80;
     m_noticeTxtNode->removeAllChildren();
-    if (!usesHorn() || !ToolController::getInstance()->findTool(horn)) return;
+    if (!usesHorn() || !tools().findTool(horn)) return;
     auto [width, height] = m_noticeTxtNode->getContentSize();
     auto* line = FlyRollingText::create(textFor(Text::hornIsHeardEverywhere, hornName()), width, 22, {255, 198, 0}, speed, 0);
     line->setPosition(width / 2, height / 2);
@@ -198,7 +198,7 @@ void ChatView::sendNotice() {
     if (m_inputBox->getText().empty()) return;
     if (Utf8Utils::strlen(m_inputBox->getText()) > mostCharacters()) return CCCommonUtils::flyText(textFor(Text::inputIsTooLong));
 
-    auto* item = ToolController::getInstance()->findTool(horn);
+    auto* item = tools().findTool(horn);
     if (!item || item->getCNT() < 1) {
         YesNoDialog::showButtonAndGold(textFor(Text::askGoldForHorn, hornName()),
                                        Callback::create(this, &ChatView::sureSendNoticeByPoint), textFor(Text::confirm),

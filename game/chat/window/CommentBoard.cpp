@@ -12,7 +12,7 @@ using namespace engine;
 
 namespace {
 
-std::vector<ChatInfo>& comments() { return ChatController::getInstance()->m_commentMsgs; }
+std::vector<ChatInfo>& comments() { return chat().m_commentMsgs; }
 
 /// The server lists the newest first.
 void getServerData(Object* result) {
@@ -41,18 +41,15 @@ void callBackSuccess(const Dictionary* params) {
 }  // namespace
 
 void CommentBoard::fetch(const std::string& allianceId) {
-    bool isAnother = std::exchange(ChatController::getInstance()->m_commentedAllianceId, allianceId) != allianceId;
+    bool isAnother = std::exchange(chat().m_commentedAllianceId, allianceId) != allianceId;
     if (isAnother) comments().clear();
-    auto* command = new GetAllianceCommentsCommand(allianceId, 1, LocalController::shared()->getLanguageFileName());
+    auto* command = new GetAllianceCommentsCommand(allianceId, 1, localization().getLanguageFileName());
     command->setSuccessCallback(Callback::create(nullptr, getServerData));
     command->sendAndRelease();
 }
 
 void CommentBoard::write(const std::string& allianceId, const std::string& text) {
-    sendAndThen(new AllianceSendCommentCommand(allianceId, text, LocalController::shared()->getLanguageFileName()),
-                callBackSuccess);
+    sendAndThen(new AllianceSendCommentCommand(allianceId, text, localization().getLanguageFileName()), callBackSuccess);
 }
 
-std::vector<ChatInfo>* chatLinesOf(int list) {
-    return list == CommentBoard::list ? &comments() : ChatController::getInstance()->linesOf(list);
-}
+std::vector<ChatInfo>* chatLinesOf(int list) { return list == CommentBoard::list ? &comments() : chat().linesOf(list); }

@@ -19,6 +19,4 @@ MakingCost::MakingCost(const _MAKE_LEVEL_INFO& recipe, int count) : seconds(reci
 int MakingCost::goldForWood() const { return CCCommonUtils::getResGlodByType(Resource::Wood, wood.missing()); }
 int MakingCost::goldAtOnce() const { return CCCommonUtils::getGoldByTime(seconds) + goldForWood(); }
 
-bool isLocked(const _MAKE_LEVEL_INFO& recipe) {
-    return recipe.unlockLevel > FunBuildController::getInstance()->getMaxLvByType(recipe.buildingType);
-}
+bool isLocked(const _MAKE_LEVEL_INFO& recipe) { return recipe.unlockLevel > city().getMaxLvByType(recipe.buildingType); }

@@ -16,10 +16,9 @@
 #include "game/troops/ArmyController.h"
 #include "game/troops/TroopsController.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 #include <array>
+#include <fmt/format.h>
 
 using engine::integerOf;
 
@@ -140,7 +139,7 @@ void NextLevelBenefits::addRaised(const FunBuildInfo& building) {
         space = raised.space;
         for (auto& [name, parameter, kind] : raised.numbers) {
             auto value = int64_t(parameterOf(building, parameter));
-            if (building.type == BuildingType::Stone) value = TroopsController::getInstance()->getMaxSoilder();
+            if (building.type == BuildingType::Stone) value = troops().getMaxSoilder();
             rows.push_back({textFor(name), value, increaseOf(building, parameter), kind});
         }
     }
@@ -180,23 +179,22 @@ void NextLevelBenefits::addOpened(int level, const std::string& name) {
 }
 
 void NextLevelBenefits::addOpenedBuildings() {
-    for (int type : FunBuildController::getInstance()->getAllNextLVCanLockBuild()) {
+    for (int type : city().getAllNextLVCanLockBuild()) {
         FunBuildInfo opened(itemFor(type));
         addOpened(opened.neededBuildings().front().amount, textFor(opened.name));
     }
 }
 
 void NextLevelBenefits::addOpenedSoldiers(int level) {
-    for (auto* soldiers : ArmyController::getInstance()->getAllNextLVCanLockArmy(level))
-        addOpened(soldiers->building, soldiers->getName());
+    for (auto* soldiers : army().getAllNextLVCanLockArmy(level)) addOpened(soldiers->building, soldiers->getName());
 }
 
 void NextLevelBenefits::addOpenedItems(const FunBuildInfo& building) {
     for (auto& item : CrazyParam::getInstance()->getAllNextLVCanLockItems(building.type, building.itemId))
-        addOpened(item.unlockLevel, ToolController::getInstance()->getToolInfoById(item.itemId).getName());
+        addOpened(item.unlockLevel, tools().getToolInfoById(item.itemId).getName());
 }
 
-void NextLevelBenefits::addOpenedResearch(const FunBuildInfo& academy) {
-    for (auto* research : ScienceController::getInstance()->getAllNextLVCanLockItems(academy.itemId))
+void NextLevelBenefits::addOpenedResearch(const FunBuildInfo& building) {
+    for (auto* research : academy().getAllNextLVCanLockItems(building.itemId))
         addOpened(research->getBuildingLevel(), research->getName());
 }

@@ -3,7 +3,6 @@
 #include "engine/draw/ClippingNode.h"
 #include "engine/draw/Sprite.h"
 #include "engine/skeleton/SkeletonAnimation.h"
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
@@ -218,7 +217,7 @@ void RoomBuild::updateInfo() {
 void RoomBuild::updateNextInfo() {
     constexpr float left = 30, rowHeight = 40;
     auto shown = building();
-    UIComponent::getInstance()->onChangeShowRes(m_type == BuildingType::Village ? 2 : -1);
+    hud().onChangeShowRes(m_type == BuildingType::Village ? 2 : -1);
     if (m_type == BuildingType::Research && !state().scienceInfo.serverLoaded) {
         m_benefits->show({});
         (new ScienceDataInitCommand_2)->sendAndRelease();
@@ -267,8 +266,8 @@ Node* RoomBuild::getGuideNode(std::string_view name) {
 }
 
 void RoomBuild::onEnter() {
-    UIComponent::getInstance()->showResourceBar(true);
+    hud().showResourceBar(true);
     updateType();
 }
 
-void RoomBuild::onExit() { UIComponent::getInstance()->onChangeShowRes(-1); }
+void RoomBuild::onExit() { hud().onChangeShowRes(-1); }

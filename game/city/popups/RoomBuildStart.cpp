@@ -1,11 +1,10 @@
-#include "game/city/popups/RoomBuild.h"
-
 #include "engine/base/Log.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueRent.h"
+#include "game/city/popups/RoomBuild.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/State.h"
 #include "game/net/Waiting.h"
@@ -31,9 +30,8 @@ void RoomBuild::confirmThen(void (RoomBuild::*next)()) {
 
 void RoomBuild::handleDialogBuildButton() {
     m_isInstant = false;
-    auto* queues = QueueController::getInstance();
     bool isRoom = m_position < FunBuildInfo::firstVillagePos;
-    if (isRoom && queues->canMakeItemByType(QueueType::Building, m_step.seconds) == QueueController::noQueue)
+    if (isRoom && queues().canMakeItemByType(QueueType::Building, m_step.seconds) == QueueController::noQueue)
         offerRent(m_step, building());
     else confirmThen(&RoomBuild::onOkUp);
 }
@@ -41,7 +39,7 @@ void RoomBuild::handleDialogBuildButton() {
 void RoomBuild::onOkUp() {
     if (m_step.missingGold < 1) return onLastUp();
     playSoundEffect("currency");
-    PopupViewController::getInstance()->addPopupView(
+    popups().addPopupView(
         ConfirmDialogView::create(m_step.missing, m_step.missingGold, Callback::create(this, &RoomBuild::onLastUp),
                                   textFor(m_isNew ? Text::askGoldForBuilding : Text::askGoldForUpgrade),
                                   textFor(m_isNew ? Text::constructBuilding : Text::upgradeBuilding)),
@@ -51,7 +49,7 @@ void RoomBuild::onOkUp() {
 void RoomBuild::onLastUp() {
     playSoundEffect("currency");
     if (start(m_step.missingGold)) {
-        if (m_isNew) PopupViewController::getInstance()->removeAllPopupView();
+        if (m_isNew) popups().removeAllPopupView();
         else leaveUpgrade();
     }
     tellGuide("LI_build");
@@ -61,8 +59,8 @@ void RoomBuild::onLastUp() {
 void RoomBuild::leaveUpgrade() {
     logInfo("RoomBuild::onLastUp()  1");
     if (isWorthSpeedUps()) GuideController::share()->guideUpRoomMain();
-    if (m_villagePoint == 0) PopupViewController::getInstance()->removeAllPopupView();
-    else UIComponent::getInstance()->onPopupReturnClick();
+    if (m_villagePoint == 0) popups().removeAllPopupView();
+    else hud().onPopupReturnClick();
     logInfo("RoomBuild::onLastUp()  2");
 }
 
@@ -73,9 +71,8 @@ bool RoomBuild::isWorthSpeedUps() const {
 
 /// Whether the work has been asked for. The controller tells the player why not.
 bool RoomBuild::start(int gold) {
-    auto* city = FunBuildController::getInstance();
-    if (m_isNew) return city->startOpenFunBuild(m_type, m_position, gold, m_villagePoint, m_isInstant);
-    return building().state == BuildingState::Idle && city->startUpFunBuild(buildingKey(), gold, m_isInstant, 0);
+    if (m_isNew) return city().startOpenFunBuild(m_type, m_position, gold, m_villagePoint, m_isInstant);
+    return building().state == BuildingState::Idle && city().startUpFunBuild(buildingKey(), gold, m_isInstant, 0);
 }
 
 // At once, for gold
@@ -97,7 +94,7 @@ void RoomBuild::onOkInstantUp() {
     playSoundEffect(m_step.instantGold < 1 ? "currency" : "diamonds");
     Waiting waiting(m_instantButton);
     if (start(m_step.instantGold) && m_isNew) {
-        PopupViewController::getInstance()->removeAllPopupView();
+        popups().removeAllPopupView();
         post("msg_main_scence_goback");
     }
     tellGuide("LI_imdBuild");

@@ -35,7 +35,7 @@ using namespace engine;
 
 namespace {
 
-std::string nameOf(int itemId) { return ToolController::getInstance()->getToolInfoById(itemId).getName(); }
+std::string nameOf(int itemId) { return tools().getToolInfoById(itemId).getName(); }
 
 }  // namespace
 
@@ -122,7 +122,7 @@ void RoomMake::bindLayout(LayoutBinder& layout) {
 }
 
 void RoomMake::onEnter() {
-    UIComponent::getInstance()->showResourceBar(true);
+    hud().showResourceBar(true);
     refresh();
 }
 
@@ -194,11 +194,11 @@ void RoomMake::showCost(const _MAKE_LEVEL_INFO& recipe) {
 
 const QueueInfo* RoomMake::runningQueue() const {
     int type = CCCommonUtils::getQueueTypeByBuildType(m_trade->buildingType);
-    return QueueController::findQueue(QueueController::getInstance()->getMinTimeQidByType(type));
+    return QueueController::findQueue(queues().getMinTimeQidByType(type));
 }
 
 bool RoomMake::hasGoodsWaiting() const {
-    if (runningQueue() || SceneController::getInstance()->currentSceneId != SceneController::City) return false;
+    if (runningQueue() || !isInCity()) return false;
     auto* room = MainLayer::getInstance()->getRoomByType(m_trade->buildingType);
     return room && room->goods;
 }

@@ -1,6 +1,7 @@
 #include "game/city/popups/RoomMakeItem.h"
 
 #include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/city/popups/MakingCost.h"
 #include "game/items/ToolController.h"
@@ -9,13 +10,13 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
 void RoomMakeItem::setData(const _MAKE_LEVEL_INFO& recipe, int chosenIndex) {
     m_recipe = recipe;
-    auto& item = ToolController::getInstance()->getToolInfoById(recipe.itemId);
+    auto& item = tools().getToolInfoById(recipe.itemId);
     m_name->setString(item.getName());
     m_count->setString(CC_CMDITOA(item.getCNT()));
     m_icon->setFrame(CCLoadSprite::getSF(item.icon + ".png"));
@@ -26,10 +27,10 @@ void RoomMakeItem::setData(const _MAKE_LEVEL_INFO& recipe, int chosenIndex) {
 }
 
 void RoomMakeItem::onTapped() {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     if (!isLocked(m_recipe)) {
         m_newMark->setVisible(false);
-        KeyValueStore::shared().set(newMarkKey(), 1);
+        deviceStore().set(newMarkKey(), 1);
     }
     if (!isQuestTarget()) return;
     TaskGuideController::share()->removeTaskGuide();
@@ -52,8 +53,7 @@ void RoomMakeItem::showMarks(bool isChosen) {
     m_selection->setVisible(isChosen);
     if (isChosen) getAnimationManager()->play("blink");
     else getAnimationManager()->stop();
-    bool isKnown = ToolController::getInstance()->getToolInfoById(m_recipe.itemId).getCNT() > 0 ||
-                   KeyValueStore::shared().integer(newMarkKey()) == 1;
+    bool isKnown = tools().getToolInfoById(m_recipe.itemId).getCNT() > 0 || deviceStore().integer(newMarkKey()) == 1;
     m_newMark->setVisible(!isLocked(m_recipe) && !isKnown);
 
     m_handPlace->setVisible(isQuestTarget());
@@ -63,7 +63,7 @@ void RoomMakeItem::showMarks(bool isChosen) {
 }
 
 void RoomMakeItem::onInfoClick() {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     openPopup(toolInfoPopUp::create(m_recipe.itemId));
 }
 
@@ -75,7 +75,7 @@ bool RoomMakeItem::isQuestTarget() const {
 std::string RoomMakeItem::newMarkKey() const { return fmt::format("{}tool_showNewPic{}", m_recipe.itemId, player().uid); }
 
 bool toolInfoPopUp::init(int itemId) {
-    auto* item = ToolController::getInstance()->findTool(itemId);
+    auto* item = tools().findTool(itemId);
     if (!item || !setLayout("roomMakeDialog.csb")) return false;
     showIcon(m_icon, item->icon + ".png", 110);
     m_name->setString(item->getName());

@@ -1,8 +1,8 @@
 #include "game/city/popups/RoomPanel.h"
 
 #include "engine/scene/Actions.h"
-#include "engine/scene/Director.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/base/WindowSize.h"
 #include "game/city/rooms/RoomNotice.h"
 #include "game/ui/controls/Taps.h"
 #include "game/ui/effects/AttentionShake.h"
@@ -91,7 +91,7 @@ void RoomPanel::keepNameInSight() {
     constexpr float aboveButtons = 310, belowTopBar = 160, belowQueue = 300, besideQueue = 120, farthest = 330;
     auto* room = m_name->getParent();
     if (!room) return;
-    Size window = Director::shared().getWinSize();
+    Size window = windowSize();
     Vec2 place = room->toWorld(m_namePlace);
     float half = room->toWorld(m_namePlace + Vec2{m_nameBack->getContentSize().width / 2, 0}).x - place.x;
     place.y = std::min(std::max(place.y, aboveButtons), window.height - belowTopBar);

@@ -112,9 +112,7 @@ bool isFreeSoon(const RoomOccupant& room) { return room.remainingTime <= float(s
 /// Whether the last minutes of a room's work may be skipped for nothing.
 bool endsForFree(const RoomOccupant& room) { return room.isUnderConstruction() || room.buildingType == BuildingType::Research; }
 
-bool hasSpeedUpItem(const RoomOccupant& room) {
-    return ToolController::getInstance()->getSPDItem(getSPDTypeByBuildingState(room.buildingKey)) != -1;
-}
+bool hasSpeedUpItem(const RoomOccupant& room) { return tools().getSPDItem(getSPDTypeByBuildingState(room.buildingKey)) != -1; }
 
 Actions speedUps(const RoomOccupant& room) {
     return hasSpeedUpItem(room) ? Actions{ItemSpeedUp, GoldSpeedUp} : Actions{GoldSpeedUp};
@@ -138,10 +136,9 @@ Actions whileWorking(const RoomOccupant& room) {
 
 /// The queue that does the work in a room, the one that is done first if there are several.
 int queueOf(const RoomOccupant& room) {
-    auto* queues = QueueController::getInstance();
-    if (room.isUnderConstruction()) return queues->getMinTimeQidByType(QueueType::Building, std::to_string(room.buildingKey));
+    if (room.isUnderConstruction()) return queues().getMinTimeQidByType(QueueType::Building, std::to_string(room.buildingKey));
     int queueType = CCCommonUtils::getQueueTypeByBuildType(room.buildingType);
-    return queueType > 0 ? queues->getMinTimeQidByType(queueType) : int(QueueController::noQueue);
+    return queueType > 0 ? queues().getMinTimeQidByType(queueType) : int(QueueController::noQueue);
 }
 
 bool mayAskForHelp(const RoomOccupant& room) {
@@ -219,7 +216,7 @@ RoomSpeedUp speedUpOf(const RoomOccupant& room) {
 }
 
 int getSPDTypeByBuildingState(int buildingKey) {
-    auto& building = FunBuildController::getInstance()->getFunbuildById(buildingKey);
+    auto& building = city().getFunbuildById(buildingKey);
     switch (building.state) {
         case BuildingState::Constructing:
         case BuildingState::Upgrading:

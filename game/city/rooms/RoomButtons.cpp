@@ -74,9 +74,9 @@ void RoomButtons::showButtons(const _CASTLE_ROOM* room) {
     float delay = isShown() ? slideSeconds : 0;
     hideButtons();
     for (auto action : actionsOf(*room)) m_buttons.emplace_back(createButton(action));
-    if (auto sound = soundOf(*room); !sound.name.empty()) SoundController::sharedSound()->playEffects(sound.name, sound.loops);
+    if (auto sound = soundOf(*room); !sound.name.empty()) sounds().playEffects(sound.name, sound.loops);
     sortButtons(delay);
-    UIComponent::getInstance()->updateTime();
+    hud().updateTime();
     tellGuide(fmt::format("MC_{}", room->buildingType > 0 ? room->buildingType : room->position));
 }
 
@@ -111,7 +111,7 @@ void RoomButtons::sortButtons(float delay) {
 }
 
 void RoomButtons::hideButtons() {
-    SoundController::sharedSound()->stopEffects("underconstruction");
+    sounds().stopEffects("underconstruction");
     float x = rightmost.x + leavingSpacing * float(m_buttons.size());
     for (auto& button : std::exchange(m_buttons, {})) {
         button->setTouchEnabled(false);
@@ -120,7 +120,7 @@ void RoomButtons::hideButtons() {
         x -= leavingSpacing;
     }
     m_castle->cancelChoseStatus();
-    if (!isAnyViewOpen()) UIComponent::getInstance()->CheckGuideUIShow();
+    if (!isAnyViewOpen()) hud().CheckGuideUIShow();
 }
 
 void RoomButtons::press(RoomAction action, const char* name) {
@@ -151,7 +151,7 @@ void RoomButtons::act(RoomAction action) {
         case RoomAction::Reinforcements: return openFullView(YuanJunDetailView::create());
         case RoomAction::Equipment: return openFullView(EquipmentBagView::create());
         case RoomAction::Information: return openFullView(FunBuildView::create(m_room->buildingKey));
-        case RoomAction::AskForHelp: return AllianceManager::getInstance()->callHelp(speedUpOf(*m_room).queueId);
+        case RoomAction::AskForHelp: return alliances().callHelp(speedUpOf(*m_room).queueId);
     }
 }
 
@@ -161,13 +161,12 @@ void RoomButtons::jumpToRoom() {
         case BuildingType::Main: return openFullView(RoomArmyMain::create(key), false);
         case BuildingType::Barracks:
             openFullView(ProductionSoldiersView::create(key));
-            return UIComponent::getInstance()->setCopyBtnVisible(true, trainingHelp);
+            return hud().setCopyBtnVisible(true, trainingHelp);
         case BuildingType::Forts: return openFullView(ProductionSoldiersView::create(key));
         case BuildingType::Alchemist:
         case BuildingType::TradingPost: return openFullView(RoomMake::create(key), false);
         case BuildingType::Hospital:
-            if (QueueController::getInstance()->getQueueNumByType(QueueType::Healing) > 0)
-                return openFullView(HealthingView::create(key));
+            if (queues().getQueueNumByType(QueueType::Healing) > 0) return openFullView(HealthingView::create(key));
             return openFullView(BuildingHospitalPopUpView::create(key));
         case BuildingType::WarHall: return openFullView(AllianceWarView::create(0));
         case BuildingType::Forge: return openFullView(EquipSiteView::create());
@@ -182,7 +181,7 @@ void RoomButtons::openSecondWork() {
     switch (m_room->buildingType) {
         case BuildingType::Main: return CollectionInfoView::open();
         case BuildingType::Barracks: return openFullView(AdvanceSoldierView::create(), false);
-        case BuildingType::TradingPost: return AllianceManager::getInstance()->openMarketView();
+        case BuildingType::TradingPost: return alliances().openMarketView();
         case BuildingType::Forge: return openFullView(RoomMake::create(m_room->buildingKey), false);
         case BuildingType::Tavern:
             if (checkLevel("carbon", Text::campaignOpensAtLevel)) openFullView(CarbonPopView::create());
@@ -207,8 +206,8 @@ void RoomButtons::speedUpForGold() {
     if (speedUp.queueId == QueueController::noQueue) return;
     playSoundEffect(speedUp.gold < 1 ? "determine" : "diamonds");
     if (!checkGold(speedUp.gold)) return;
-    if (m_room->isUnderConstruction()) FunBuildController::getInstance()->costCD(m_room->buildingKey, "", speedUp.gold, 0);
-    else QueueController::getInstance()->startCCDQueue(speedUp.queueId, "", false, speedUp.gold);
+    if (m_room->isUnderConstruction()) city().costCD(m_room->buildingKey, "", speedUp.gold, 0);
+    else queues().startCCDQueue(speedUp.queueId, "", false, speedUp.gold);
     hideButtons();
 }
 

@@ -35,15 +35,12 @@ RoomNotice noticeOfBuildingSite(const RoomOccupant& room) {
 bool canCollectTaxes() { return Taxes::leftToday() > 0 && Taxes::secondsToNext() == 0 && hasLevelFor("collection"); }
 
 /// Whether the tavern has nothing of the port to offer today: it then speaks of the campaign.
-bool isPortDone() {
-    return PortActController::getInstance()->signedToday || state().facebookGiftK7 != 1 ||
-           GuideController::share()->isInTutorial();
-}
+bool isPortDone() { return port().signedToday || state().facebookGiftK7 != 1 || GuideController::share()->isInTutorial(); }
 
 RoomNotice noticeOfTavern() {
     if (isPortGiftWaiting()) return {textFor(Text::roomDailyGift)};
     if (!isPortDone()) return {};
-    if (WorldController::getInstance()->sweepAccount == 0) return {textFor(Text::toTheCampaign)};
+    if (world().sweepAccount == 0) return {textFor(Text::toTheCampaign)};
     auto& queues = state().allQueuesInfo;
     auto sweep = std::ranges::find_if(queues, [](auto& entry) { return entry.second.type == QueueType::Sweep; });
     if (sweep == queues.end() || sweep->second.updateTime == 0) return {};
@@ -52,7 +49,7 @@ RoomNotice noticeOfTavern() {
 }
 
 RoomNotice noticeOfCargo() {
-    double arrival = double(PortActController::getInstance()->cargoTime);
+    double arrival = double(port().cargoTime);
     if (arrival <= 0) return {};
     double left = arrival - double(state().getTimeStamp());
     if (left <= 0) return {textFor(Text::cargoIsHere)};
@@ -72,9 +69,8 @@ bool hasWounded() {
 }  // namespace
 
 bool isPortGiftWaiting() {
-    auto* port = PortActController::getInstance();
-    bool isNewcomer = CCCommonUtils::isTestPlatformAndServer("guide_3") && port->newPlayerDay == 0 &&
-                      !port->newPlayerRewards.empty();
+    bool isNewcomer = CCCommonUtils::isTestPlatformAndServer("guide_3") && port().newPlayerDay == 0 &&
+                      !port().newPlayerRewards.empty();
     return !isPortDone() && !isNewcomer;
 }
 

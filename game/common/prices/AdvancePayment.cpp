@@ -44,7 +44,7 @@ AdvancePayment* AdvancePayment::ofItems(int itemId, int count) {
     return payment;
 }
 
-AdvancePayment::AdvancePayment() : m_followsOthers(NetController::shared()->countUnderWay() > 0) { unanswered().push_back(this); }
+AdvancePayment::AdvancePayment() : m_followsOthers(transport().countUnderWay() > 0) { unanswered().push_back(this); }
 
 AdvancePayment::~AdvancePayment() { std::erase(unanswered(), this); }
 
@@ -60,7 +60,7 @@ void AdvancePayment::addItems(int itemId, int count) {
 void AdvancePayment::settle() {
     std::erase(unanswered(), this);
     // An amount that came in between may have held the payment after all: only the server can tell.
-    if (std::exchange(m_isCrossed, false)) NetController::shared()->doubtState();
+    if (std::exchange(m_isCrossed, false)) transport().doubtState();
     m_resources.clear();
     m_items.clear();
 }
@@ -69,11 +69,11 @@ void AdvancePayment::refund() {
     auto resources = std::move(m_resources);
     auto items = std::move(m_items);
     // What else was done ahead can't be undone for certain when other commands have been at work on it, too.
-    m_isCrossed |= m_followsOthers || NetController::shared()->countUnderWay() > 1;
+    m_isCrossed |= m_followsOthers || transport().countUnderWay() > 1;
     settle();
     for (auto [resource, amount] : resources) owned(resource) += amount;
     for (auto [id, count] : items) {
-        auto& item = ToolController::getInstance()->getToolInfoById(id);
+        auto& item = tools().getToolInfoById(id);
         item.setCNT(item.getCNT() + count);
         EventDispatcher::shared().dispatchEvent("msg.tool.change", boxed(id));
     }

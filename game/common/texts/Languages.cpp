@@ -15,7 +15,7 @@ std::string getLanguageKey(std::string_view localeCode) {
         if (localeCode.find(chinese) != std::string_view::npos) localeCode = "zh";
     }
     constexpr int firstId = 9500;
-    auto* table = LocalController::shared()->DBXMLManager();
+    auto* table = localization().DBXMLManager();
     int languages = table ? int(table->getGroupByKey("language")->size()) : 0;
     for (int i = 0; i < languages; ++i) {
         auto* language = itemFor(firstId + i);
@@ -36,7 +36,7 @@ std::string getMoreLanguageType(std::string_view code) {
 }
 
 std::string changeChinaFlag(std::string_view country) {
-    bool isChinese = player().regCountry == "CN" || LocalController::shared()->getLanguageFileName() == "zh_CN";
+    bool isChinese = player().regCountry == "CN" || localization().getLanguageFileName() == "zh_CN";
     bool isChanged = country == "CN" && isChinese && state().chinaFlagK12 == 1 && player().gmFlag != 1;
     return isChanged ? "CN_2" : std::string(country);
 }

@@ -1,6 +1,5 @@
 #include "game/equipment/bag/EquipInfoView.h"
 
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"

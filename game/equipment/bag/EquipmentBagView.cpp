@@ -1,6 +1,5 @@
 #include "game/equipment/bag/EquipmentBagView.h"
 
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
@@ -37,7 +36,7 @@ struct BagEntry {
 
 std::vector<BagEntry> heldMaterials() {
     std::vector<BagEntry> held;
-    for (int id : ToolController::getInstance()->m_type9Tools)
+    for (int id : tools().m_type9Tools)
         if (toolOf(id).getCNT() > 0) held.push_back({id, ""});
     std::ranges::sort(held, std::greater(), &BagEntry::itemId);
     return held;

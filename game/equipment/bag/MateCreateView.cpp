@@ -81,8 +81,8 @@ void MateCreateView::bindLayout(LayoutBinder& layout) {
 void MateCreateView::showState() { select(m_itemId); }
 
 int MateCreateView::countOf(int itemId) const {
-    if (m_mode == MaterialCreateCommand::Materials) return ToolController::getInstance()->getToolInfoById(itemId).getCNT();
-    auto& pieces = EquipmentController::getInstance()->m_bagEquipMap;
+    if (m_mode == MaterialCreateCommand::Materials) return tools().getToolInfoById(itemId).getCNT();
+    auto& pieces = equipment().m_bagEquipMap;
     return int(std::ranges::count_if(pieces, [=](auto& piece) { return piece.second == itemId; }));
 }
 
@@ -198,10 +198,10 @@ void MateCreateView::onSlotTap(int index) {
 
 void MateCreateView::gotoWorkShop() {
     int material = m_family.empty() ? m_itemId : m_family.front();
-    int workshop = FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::MaterialWorkshop);
+    int workshop = city().getMaxLvBuildByType(BuildingType::MaterialWorkshop);
     if (workshop == 0) return openPopup(PromoteInfoView::create(PromoteInfoView::Materials));
-    PopupViewController::getInstance()->removeAllPopupView();
-    if (SceneController::getInstance()->currentSceneId != SceneController::City) return;
+    popups().removeAllPopupView();
+    if (!isInCity()) return;
     visitWorkshop(workshop);
     post("setViewByMate", boxed(material));
 }
@@ -219,5 +219,5 @@ void MateCreateView::onClickCrtBtn() {
 void MateCreateView::startMateCrt(float) {
     m_crtBtn->setEnabled(true);  // the request blocks the screen
     m_popNode->removeAllChildren();
-    EquipmentController::getInstance()->startMaterialCreate(m_itemId, m_mode);
+    equipment().startMaterialCreate(m_itemId, m_mode);
 }

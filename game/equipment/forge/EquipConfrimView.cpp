@@ -1,6 +1,5 @@
 #include "game/equipment/forge/EquipConfrimView.h"
 
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/equipment/EquipmentLook.h"

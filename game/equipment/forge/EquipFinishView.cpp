@@ -1,18 +1,18 @@
 #include "game/equipment/forge/EquipFinishView.h"
 
 #include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/Strings.h"
 #include "game/chat/ChatCommands.h"
 #include "game/common/Switches.h"
 #include "game/equipment/BatchedEffects.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/equipment/EquipNewUseView.h"
 #include "game/models/State.h"
+#include "game/texts/items/Equipment.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
-
-#include "game/base/text/Strings.h"
-#include "game/texts/items/Equipment.h"
 
 using namespace engine;
 using namespace actions;
@@ -59,7 +59,7 @@ bool EquipFinishView::init(int itemId) {
     ShareRule rule;
     m_finishShareNode->setVisible(rule.isOffered);
     m_mayBeShared = rule.isOffered && piece().color >= rule.lowestColour;
-    m_checkBox->setSelected(KeyValueStore::shared().flag(sharesKey, true));
+    m_checkBox->setSelected(deviceStore().flag(sharesKey, true));
     setModelLayerTouchCallback([this](Touch* touch) { onTapBeside(touch); });
     return true;
 }
@@ -83,7 +83,7 @@ void EquipFinishView::onExit() {
     if (shares && player().isInAlliance()) tellAlliance(piece());
 }
 
-const EquipmentInfo& EquipFinishView::piece() const { return EquipmentController::getInstance()->getKind(m_itemId); }
+const EquipmentInfo& EquipFinishView::piece() const { return equipment().getKind(m_itemId); }
 
 void EquipFinishView::playBombEff() {
     auto* icon = showInFrame(m_iconNode, m_itemId, 120);
@@ -107,13 +107,13 @@ void EquipFinishView::onTapBeside(const Touch* touch) {
 }
 
 void EquipFinishView::onShareClick() {
-    KeyValueStore::shared().set(sharesKey, m_checkBox->isSelected());
-    KeyValueStore::shared().flush();
+    deviceStore().set(sharesKey, m_checkBox->isSelected());
+    deviceStore().flush();
 }
 
 void EquipFinishView::onClickGoToBtn() {
     int site = piece().site;
     if (site == m_shownSite) return closeSelf();
-    PopupViewController::getInstance()->removeAllPopupView();
+    popups().removeAllPopupView();
     openFullView(EquipNewUseView::create(site));
 }

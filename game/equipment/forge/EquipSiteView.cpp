@@ -25,7 +25,7 @@ bool EquipSiteView::init() {
 
     everySecond(&EquipSiteView::showWork);
     observe("EquipSiteViewSetScroll", &EquipSiteView::setScroll);
-    EquipmentController::getInstance()->getScrollInfo();
+    equipment().getScrollInfo();
     return true;
 }
 
@@ -41,7 +41,7 @@ void EquipSiteView::showWork() {
     m_barNode->setVisible(isForging);
     m_scrollLIstNode->setVisible(!isForging);
     if (!isForging) return;
-    m_nameLabel->setString(nameAndLevel(EquipmentController::getInstance()->getKind(work->itemId)));
+    m_nameLabel->setString(nameAndLevel(equipment().getKind(work->itemId)));
     m_timeText->setString(CC_SECTOA(work->secondsLeft));
     m_progrossBar->setPercent(work->percentDone);
 }
@@ -49,10 +49,9 @@ void EquipSiteView::showWork() {
 /// The kinds of news take turns.
 void EquipSiteView::setScroll() {
     constexpr size_t mostOfAKind = 3;
-    auto& news = *EquipmentController::getInstance();
-    const std::pair<const std::vector<std::string>&, Color3> kinds[] = {{news.equipScrollLines, {130, 180, 255}},
-                                                                        {news.materialScrollLines, {120, 230, 90}},
-                                                                        {news.partyScrollLines, {193, 129, 72}}};
+    const std::pair<const std::vector<std::string>&, Color3> kinds[] = {{equipment().equipScrollLines, {130, 180, 255}},
+                                                                        {equipment().materialScrollLines, {120, 230, 90}},
+                                                                        {equipment().partyScrollLines, {193, 129, 72}}};
     m_lines.clear();
     for (size_t i = 0; i < mostOfAKind; ++i)
         for (auto& [texts, color] : kinds)

@@ -72,8 +72,7 @@ Node* EquipmentCreateView::getGuideNode(std::string_view name) const {
 
 void EquipmentCreateView::playClose() {
     getAnimationManager()->setCompletion([this] {
-        auto* popups = PopupViewController::getInstance();
-        if (popups->getCurrentPopupView() == this) popups->goBackPopupView();
+        if (popups().getCurrentPopupView() == this) popups().goBackPopupView();
         else if (getAnimationManager()->current() == "FadeOut") playOpen();  // a popup has come in between
     });
     getAnimationManager()->play("FadeOut");
@@ -89,7 +88,7 @@ void EquipmentCreateView::onEnter() {
     playOpen();
 }
 
-const EquipmentInfo& EquipmentCreateView::recipe() const { return EquipmentController::getInstance()->getKind(m_equipmentId); }
+const EquipmentInfo& EquipmentCreateView::recipe() const { return equipment().getKind(m_equipmentId); }
 
 bool EquipmentCreateView::isOwnWorkRunning() const {
     auto work = Forging::work();
@@ -135,7 +134,7 @@ void EquipmentCreateView::showIngredients() {
         m_slots[i]->setPositionX(slotStep * (float(i) - float(families.size() - 1) / 2));
         auto* icon = showInFrame(m_mateNodes[i], shown, 80);
         if (m_showsOwnWork) pulse(icon);
-        int held = ToolController::getInstance()->getToolInfoById(shown).getCNT();
+        int held = tools().getToolInfoById(shown).getCNT();
         m_mateLabels[i]->setString(m_showsOwnWork ? "" : shareText(held, 1));
     }
 }
@@ -164,7 +163,7 @@ void EquipmentCreateView::showPrice() {
 }
 
 void EquipmentCreateView::showButton() {
-    bool canForge = EquipmentController::getInstance()->isEnoughMakeEquip(m_equipmentId);
+    bool canForge = equipment().isEnoughMakeEquip(m_equipmentId);
     m_equipCrtBtn->setEnabled(m_showsOwnWork || canForge);
     m_equipCrtBtn->setTitle(textFor(m_showsOwnWork ? Text::speedUp : canForge ? Text::forgeEquipment : Text::notEnoughMaterials));
 }
@@ -195,7 +194,7 @@ void EquipmentCreateView::onClickEquipCrtBtn() {
         return offerSpeedUp(m_showsOwnWork ? Text::askToFinishNow : Text::askToFinishForging, work->secondsLeft);
 
     auto* onYes = Callback::create(this, &EquipmentCreateView::forge);
-    auto& base = EquipmentController::getInstance()->getKind(m_ingredients.baseId);
+    auto& base = equipment().getKind(m_ingredients.baseId);
     if (player().level < recipe().level) YesNoDialog::show(textFor(Text::askToForgeUnwearable), onYes);
     else if (base.id == 0) forge();
     else
@@ -215,7 +214,7 @@ void EquipmentCreateView::offerSpeedUp(std::string_view question, int seconds) {
 
 void EquipmentCreateView::forge() {
     Waiting waiting(m_equipCrtBtn);
-    EquipmentController::getInstance()->startCreateEquipment(std::to_string(m_equipmentId));
+    equipment().startCreateEquipment(std::to_string(m_equipmentId));
 }
 
 void EquipmentCreateView::onHelpBtnClick() { CCCommonUtils::showHelpShiftFAQ(HelpTopic::Forge); }

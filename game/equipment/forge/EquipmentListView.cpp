@@ -34,8 +34,7 @@ public:
 
     void setData(int recipeId) {
         m_recipeId = recipeId;
-        auto* equipment = EquipmentController::getInstance();
-        auto& recipe = equipment->getKind(recipeId);
+        auto& recipe = equipment().getKind(recipeId);
         describe(recipe);
         showIcon(m_picNode, CCCommonUtils::getIcon(recipeId), 100);
         showMaterials(recipe);
@@ -44,7 +43,7 @@ public:
         bool isInForge = work && work->makes(recipeId);
         m_forgeBtn->setVisible(!isInForge && recipe.canForge);
         m_viewBtn->setVisible(!m_forgeBtn->isVisible());
-        m_noEnoughMaterialLb->setVisible(!isInForge && !equipment->isEnoughMakeEquip(recipeId));
+        m_noEnoughMaterialLb->setVisible(!isInForge && !equipment().isEnoughMakeEquip(recipeId));
         showProgress();
     }
 
@@ -114,7 +113,7 @@ Node* EquipmentListView::getGuideNode(std::string_view name) const {
 }
 
 void EquipmentListView::showRecipes() {
-    EquipmentController::getInstance()->CheckSelEquipMate(m_site, EquipmentController::any);
+    equipment().CheckSelEquipMate(m_site, EquipmentController::any);
     m_recipes = Forging::recipesFor(m_site);
     if (auto step = GuideController::share()->getCurGuideID(); step == "3110500" || step == "3110600")
         std::ranges::stable_partition(m_recipes, [](int id) { return id == tutorialRecipe; });

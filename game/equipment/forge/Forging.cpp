@@ -1,6 +1,5 @@
 #include "game/equipment/forge/Forging.h"
 
-#include "game/app/Controllers.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
@@ -20,16 +19,16 @@ namespace {
 
 constexpr int bestColour = ForgingOdds::colours - 1;
 
-const FunBuildInfo& building() { return FunBuildController::getInstance()->getFunbuildById(Forging::buildingKey()); }
+const FunBuildInfo& building() { return city().getFunbuildById(Forging::buildingKey()); }
 
 }  // namespace
 
 namespace Forging {
 
-int buildingKey() { return FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::Forge); }
+int buildingKey() { return city().getMaxLvBuildByType(BuildingType::Forge); }
 
 std::optional<Work> work() {
-    auto* queue = QueueController::findQueue(QueueController::getInstance()->getMinTimeQidByType(QueueType::Forging));
+    auto* queue = QueueController::findQueue(queues().getMinTimeQidByType(QueueType::Forging));
     if (!queue) return std::nullopt;
     double now = queue->getTime();
     if (queue->startTime == 0) queue->startTime = now;
@@ -42,7 +41,7 @@ void speedUp() {
     auto running = work();
     if (!running || running->secondsLeft == 0) return;
     int gold = CCCommonUtils::getGoldByTime(running->secondsLeft);
-    if (checkGold(gold)) QueueController::getInstance()->startCCDQueue(running->qid, "", false, gold, "", inForge);
+    if (checkGold(gold)) queues().startCCDQueue(running->qid, "", false, gold, "", inForge);
 }
 
 std::vector<int> recipesFor(int site) {
@@ -75,7 +74,7 @@ std::vector<int> familiesOf(const EquipmentInfo& recipe) {
 Ingredients bestIngredients(const EquipmentInfo& recipe) {
     Ingredients best;
     auto isAtHand = [&](int id) {
-        auto* item = ToolController::getInstance()->findTool(id);
+        auto* item = tools().findTool(id);
         return item && item->getCNT() > std::ranges::count(best.materials, id);
     };
     for (int family : familiesOf(recipe)) {

@@ -12,12 +12,10 @@
 #include "game/items/ToolController.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/items/ToolInfo.h"
-#include "game/ui/dialogs/Support.h"
-#include "game/ui/pictures/ItemIcons.h"
-
-#include "game/app/Controllers.h"
 #include "game/texts/items/Bag.h"
 #include "game/texts/items/Items.h"
+#include "game/ui/dialogs/Support.h"
+#include "game/ui/pictures/ItemIcons.h"
 
 using namespace engine;
 
@@ -148,8 +146,8 @@ void LongJingStoreView::offer(int itemId, Vec2 from) {
 }
 
 void LongJingStoreView::updateInfo() {
-    int castleLevel = FunBuildController::getInstance()->getMainCityLv();
-    auto goods = ToolController::getInstance()->m_type9Tools;
+    int castleLevel = city().getMainCityLv();
+    auto goods = tools().m_type9Tools;
     std::erase_if(goods, [=](int id) { return toolOf(id).priceCrystal <= 0 || toolOf(id).lv > castleLevel; });
     m_list->show<LongJingCell>(goods, this);
 }
@@ -159,7 +157,7 @@ void LongJingStoreView::buy(int itemId, Object* order) {
         m_list->refresh();
         post("buy.confirm.ok", order);
     });
-    ToolController::getInstance()->buyLongJingEquip(itemId, LongJingBuyView::countIn(order), {.done = done, .batch = true});
+    tools().buyLongJingEquip(itemId, LongJingBuyView::countIn(order), {.done = done, .batch = true});
 }
 
 void LongJingStoreView::onClickHelpBtn() { CCCommonUtils::showHelpShiftSingleFAQ(HelpTopic::CrystalStore); }

@@ -1,7 +1,5 @@
 #include "game/events/area/AreaEventView.h"
 
-#include <ranges>
-
 #include "game/alliance/home/AllianceEventCell.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
@@ -17,11 +15,13 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/popups/TipsWithPicView.h"
 
+#include <ranges>
+
 using namespace engine;
 
 namespace {
 
-auto& news() { return ActivityController::getInstance()->newEvents; }
+auto& news() { return events().newEvents; }
 bool hasBands(const Array* bands) { return bands && !bands->empty(); }
 
 }  // namespace
@@ -49,7 +49,7 @@ void AreaEventView::bindLayout(LayoutBinder& layout) {
     layout.handler("onAlliancesClick", this, &AreaEventView::onAlliancesClick);
 }
 
-const ActivityEventInfo& AreaEventView::shownEvent() const { return ActivityController::getInstance()->*m_kind.event; }
+const ActivityEventInfo& AreaEventView::shownEvent() const { return events().*m_kind.event; }
 
 void AreaEventView::refresh() {
     auto& event = shownEvent();

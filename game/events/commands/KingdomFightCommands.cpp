@@ -12,8 +12,7 @@ CrossServiceActivityCommand::CrossServiceActivityCommand(const std::string& item
 
 void CrossServiceActivityCommand::handleSuccess(Dictionary* params) {
     params->dictionary("serverInfo")->readIfPresent("id", player().currentServerId);
-    if (!std::exchange(state().isCrossFirstEnter, false))
-        takeOneItem(ActivityController::getInstance()->kingdomFight.entryItem());
+    if (!std::exchange(state().isCrossFirstEnter, false)) takeOneItem(events().kingdomFight.entryItem());
     ServerChangeCommand::handleSuccess(params);
 }
 
@@ -23,6 +22,6 @@ void CrossServiceActivityCommand::handleRefusal(Dictionary* params) {
 }
 
 void CSALeaveCommand::handleSuccess(Dictionary* params) {
-    ActivityController::getInstance()->kingdomFight.ckfNeedLeave = 0;
+    events().kingdomFight.ckfNeedLeave = 0;
     ServerChangeCommand::handleSuccess(params);
 }

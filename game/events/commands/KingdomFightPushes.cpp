@@ -27,7 +27,7 @@ std::string labelOf(const Dictionary* params, const std::string& side) {
 }
 
 void setStreak(int index, int wins) {
-    if (auto* tile = WorldController::getInstance()->findTile(index)) tile->winNum = wins;
+    if (auto* tile = world().findTile(index)) tile->winNum = wins;
     if (auto* map = WorldMapView::instance()) map->updateWinNum(index);
 }
 
@@ -35,7 +35,7 @@ void setStreak(int index, int wins) {
 
 void CKFWarInfoPush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
-    auto point = WorldController::getInstance()->getPointByIndex(params->integer("pointId"));
+    auto point = world().getPointByIndex(params->integer("pointId"));
     auto place = "(" + placeText(point) + ")";
     auto office = CCCommonUtils::getNameById(params->text("positionId"));
     auto player = lordOf(params, "abbr", "name");
@@ -59,7 +59,7 @@ void CKFWorldWarInfoPush::handleResponse(Dictionary* message) {
 }
 
 void PushCKFTaskComplete::handleResponse(Dictionary* message) {
-    QuestController::getInstance()->updateCKFTask(message->dictionary("params")->as<Array>("ckfTask"));
+    quests().updateCKFTask(message->dictionary("params")->as<Array>("ckfTask"));
 }
 
 void PushLeaveCrossServiceActivity::handleResponse(Dictionary* message) {

@@ -1,6 +1,5 @@
 #include "game/events/commands/LotteryCommands.h"
 
-#include "game/app/Controllers.h"
 #include "game/base/News.h"
 #include "game/events/LotteryController.h"
 #include "game/models/Fields.h"

@@ -5,10 +5,10 @@
 
 using namespace engine;
 
-void FBGetGlodMineCommand::handleSuccess(Dictionary* params) { SocialController::getInstance()->parse(params); }
-void FBSendWorkerCommand::handleSuccess(Dictionary* params) { SocialController::getInstance()->parse(params); }
+void FBGetGlodMineCommand::handleSuccess(Dictionary* params) { treasureMine().parse(params); }
+void FBSendWorkerCommand::handleSuccess(Dictionary* params) { treasureMine().parse(params); }
 
 void FBMineDigCommand::handleSuccess(Dictionary* params) {
-    SocialController::getInstance()->parseCollect(params);
+    treasureMine().parseCollect(params);
     player().readGold(params, "gold");
 }

@@ -35,8 +35,7 @@ void SystemUpdatePush::handleResponse(Dictionary* message) {
 
 void MineHelpPush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
-    auto* mine = SocialController::getInstance();
-    if (params->number("time") != 0 && !mine->isResting()) ++mine->miner;
+    if (params->number("time") != 0 && !treasureMine().isResting()) ++treasureMine().miner;
     if (auto name = params->text("name"); !name.empty()) CCCommonUtils::flyWarning(textFor(Text::mineHelperHasCome, name));
 }
 
@@ -45,12 +44,12 @@ void MineCallHelpPush::handleResponse(Dictionary* message) {
     if (auto name = params->text("fbName"); !name.empty()) CCCommonUtils::flyWarning(textFor(Text::mineHelpWanted, name));
     auto id = params->text("fId");
     if (id.empty()) return;
-    for (auto& object : *ActivityController::getInstance()->mineHelpList)
+    for (auto& object : *events().mineHelpList)
         if (auto* entry = CCCommonUtils::castDict(object); entry->text("fId") == id) entry->set("help", "1");
     post("msg_facebook_help_change", params);
 }
 
 void GeMAFRoundInfoCommand::handleResponse(Dictionary* message) {
-    auto& event = ActivityController::getInstance()->monsterAreaEvent;
+    auto& event = events().monsterAreaEvent;
     readPresent(message->dictionary("params"), {{"nextTime", gameClock(event.nextTime)}, {"nextRound", event.nextRound}});
 }

@@ -9,7 +9,7 @@ using namespace engine;
 
 void SweepStartCommand::handleSuccess(Dictionary* params) {
     player().readGold(params, "gold");
-    if (auto* used = params->as<Dictionary>("dec")) ToolController::getInstance()->pushAddTool(used);
-    if (auto* queue = params->as<Dictionary>("queue")) QueueController::getInstance()->addQueueInfo(queue);
+    if (auto* used = params->as<Dictionary>("dec")) tools().pushAddTool(used);
+    if (auto* queue = params->as<Dictionary>("queue")) queues().addQueueInfo(queue);
     post("quest.stage.update");
 }

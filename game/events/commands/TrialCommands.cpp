@@ -1,8 +1,8 @@
 #include "game/events/commands/TrialCommands.h"
 
 #include "engine/scene/Actions.h"
-#include "engine/scene/Director.h"
 #include "game/app/SceneController.h"
+#include "game/base/WindowSize.h"
 #include "game/events/ActivityController.h"
 #include "game/items/chests/ChestUseView.h"
 #include "game/ui/animations/ParticleSeries.h"
@@ -12,14 +12,14 @@ using namespace engine;
 
 namespace {
 
-TrialState& trial() { return *ActivityController::getInstance(); }
+TrialState& trial() { return events(); }
 
 void showGlow() {
-    auto window = Director::shared().getWinSize();
+    auto window = windowSize();
     auto* glow = Node::create();
     glow->setPosition(window.width / 2, window.height * 0.75f);
     addParticles(glow, "MallBag", 1);
-    SceneController::getInstance()->getCurrentLayerByLevel(SceneController::PopupLevel)->addChild(glow, 100);
+    scenes().getCurrentLayerByLevel(SceneController::PopupLevel)->addChild(glow, 100);
     glow->runAction(actions::sequence({actions::delay(10), actions::removeSelf()}));
 }
 

@@ -9,7 +9,7 @@
 using namespace engine;
 
 bool ActExcConfirmView::init(const std::string& activityId, int row) {
-    auto* offer = ActivityController::getInstance()->findOffer(activityId, row);
+    auto* offer = events().findOffer(activityId, row);
     if (!offer || !setLayout("Act6ExcConfirmView")) return false;
     closeOnTapOutside(m_touchNode);
     m_activityId = activityId;
@@ -28,7 +28,6 @@ void ActExcConfirmView::bindLayout(LayoutBinder& layout) {
 
 void ActExcConfirmView::onClickConfBtn() {
     post("msg.start.exc.process", IntValue::create(m_row));
-    if (!ActivityController::getInstance()->startAct6Exchange(m_activityId, m_row))
-        post("msg.act6.exc.fail", IntValue::create(m_row));
+    if (!events().startAct6Exchange(m_activityId, m_row)) post("msg.act6.exc.fail", IntValue::create(m_row));
     closeSelf();
 }

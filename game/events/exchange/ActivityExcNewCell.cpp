@@ -21,7 +21,6 @@ constexpr int rewardSteps = 5, slotSteps = 6;
 constexpr size_t slotPlaces = 6;
 constexpr float slotWidth = 67, slotDelay = 0.3f;
 
-ActivityController& events() { return *ActivityController::getInstance(); }
 Reward rewardOf(const ActExc2Info& offer) { return Reward::promised(offer.reward->dictionary(0)); }
 
 }  // namespace

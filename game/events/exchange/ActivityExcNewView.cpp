@@ -24,12 +24,7 @@
 
 using namespace engine;
 
-namespace {
-
-ActivityController& events() { return *ActivityController::getInstance(); }
-LuaController& scripts() { return *LuaController::getInstance(); }
-
-}  // namespace
+namespace {}  // namespace
 
 bool ActivityExcNewView::init(const ActivityEventObj* event) {
     if (!event || !setLayout("ActivityExcNewView")) return false;
@@ -124,7 +119,7 @@ void ActivityExcNewView::refreshTopIcons() {
         ActivityController::createGoodsIcon(icon, ids[i], 40);
         m_iconMainNode->addChild(icon);
 
-        auto* item = ToolController::getInstance()->findTool(int(integerOf(ids[i])));
+        auto* item = tools().findTool(int(integerOf(ids[i])));
         auto* count = Label::create(amountText(item ? item->getCNT() : 0), "Helvetica", 20);
         count->setColor({255, 234, 214});
         count->setAnchorPoint({0, 0.5f});
@@ -171,7 +166,7 @@ void ActivityExcNewView::confirmFun() {
     auto* info = refreshInfo();
     if (!info || m_isBusy) return;
     if (player().gold >= info->refreshCost) return startRefresh();
-    PopupViewController::getInstance()->removeAllPopupView();
+    popups().removeAllPopupView();
     YesNoDialog::gotoPayTips();
 }
 
@@ -210,7 +205,7 @@ void ActivityExcNewView::onClickRefreshBtn() {
 }
 
 void ActivityExcNewView::onClickBuyBtn() {
-    PopupViewController::getInstance()->removeAllPopupView();
+    popups().removeAllPopupView();
     openFullView(StoreView::create(StoreType::Mall));
 }
 

@@ -1,7 +1,5 @@
 #include "game/events/kingdoms/CrossServiceTargetView.h"
 
-#include <ranges>
-
 #include "game/base/LocalController.h"
 #include "game/events/ActivityController.h"
 #include "game/events/kingdoms/FightPages.h"
@@ -11,6 +9,8 @@
 #include "game/texts/events/Events.h"
 #include "game/ui/popups/ViewOpening.h"
 
+#include <ranges>
+
 using namespace engine;
 
 bool CrossServiceTargetView::init() {
@@ -19,7 +19,7 @@ bool CrossServiceTargetView::init() {
     m_figuresNode->addChild(make<KingdomFightFigures>());
     m_list = ListView::create(m_infoList);
     m_list->setEmptyNote(m_tipTxt);
-    m_streaksBtn->setVisible(ActivityController::getInstance()->checkLianShengOpen());
+    m_streaksBtn->setVisible(events().checkLianShengOpen());
     observe("questStateUpdate", &CrossServiceTargetView::showTasks);
     return true;
 }
@@ -30,9 +30,7 @@ void CrossServiceTargetView::bindLayout(LayoutBinder& layout) {
     layout.handler("onStreaksClick", this, &CrossServiceTargetView::onStreaksClick);
 }
 
-void CrossServiceTargetView::showTasks() {
-    m_list->show<EventTaskCell>(QuestController::getInstance()->crossKingdomTasks | std::views::values);
-}
+void CrossServiceTargetView::showTasks() { m_list->show<EventTaskCell>(quests().crossKingdomTasks | std::views::values); }
 
 void CrossServiceTargetView::onPrizesClick() { openPopup(FightPrizesView::create()); }
 void CrossServiceTargetView::onStreaksClick() { openPopup(FightStreaksView::create()); }

@@ -27,8 +27,7 @@ void FightPrizesView::askForPrizes() {
 void FightPrizesView::showPrizes(NetResult* result) {
     ListRows rows;
     rows.add<TitleRow>(textFor(Text::kingdomWarPointSources));
-    for (auto& [deed, points] : ActivityController::getInstance()->kingdomFight.wbScore)
-        rows.add<ParagraphRow>(textFor("fight_points_" + deed, points));
+    for (auto& [deed, points] : events().kingdomFight.wbScore) rows.add<ParagraphRow>(textFor("fight_points_" + deed, points));
     for (auto* band : recordsOf(result->getParams()->array("list"))) {
         int from = band->integer("from");
         auto title = textFor(Text::eventRank, std::to_string(from));

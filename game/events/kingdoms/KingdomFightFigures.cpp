@@ -26,7 +26,7 @@ void KingdomFightFigures::onEnter() {
 }
 
 void KingdomFightFigures::takeScores(NetResult* result) {
-    auto& fight = ActivityController::getInstance()->kingdomFight;
+    auto& fight = events().kingdomFight;
     readAll(result->getParams(), {{"userScore", fight.ckfUserScore},
                                   {"userRank", fight.ckfUserRank},
                                   {"kingdomScore", fight.ckfKingdomScore},
@@ -35,7 +35,7 @@ void KingdomFightFigures::takeScores(NetResult* result) {
 }
 
 void KingdomFightFigures::showFigures() {
-    auto& fight = ActivityController::getInstance()->kingdomFight;
+    auto& fight = events().kingdomFight;
     auto rankText = [](int rank) { return rank > 0 ? CC_CMDITOA(rank) : noFigure; };
     m_userScore->setString(CC_CMDITOA(fight.ckfUserScore));
     m_userRank->setString(rankText(fight.ckfUserRank));

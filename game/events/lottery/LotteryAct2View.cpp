@@ -1,6 +1,5 @@
 #include "game/events/lottery/LotteryAct2View.h"
 
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/events/commands/LotteryCommands.h"
 #include "game/events/lottery/LotteryActView.h"

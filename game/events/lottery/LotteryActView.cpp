@@ -1,8 +1,5 @@
 #include "game/events/lottery/LotteryActView.h"
 
-#include <numbers>
-
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/events/lottery/LotteryAct2View.h"
 #include "game/events/lottery/LotteryDraws.h"
@@ -13,6 +10,8 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/popups/ViewOpening.h"
+
+#include <numbers>
 
 using namespace engine;
 using namespace engine::actions;

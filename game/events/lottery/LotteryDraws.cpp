@@ -25,10 +25,9 @@ struct Money {
 };
 
 Money moneyOf(int type) {
-    auto* lottery = LotteryController::shared();
     auto& store = state().resourceInfo;
-    if (type == LotteryActInfo::Wheel) return {Text::lotteryChips, store.chip, lottery->getLotteryCost1(), lottery->getRate()};
-    return {Text::lotteryDiamonds, store.diamond, lottery->getLotteryCost2(), lottery->getRate2()};
+    if (type == LotteryActInfo::Wheel) return {Text::lotteryChips, store.chip, lottery().getLotteryCost1(), lottery().getRate()};
+    return {Text::lotteryDiamonds, store.diamond, lottery().getLotteryCost2(), lottery().getRate2()};
 }
 
 std::string amountText(int64_t amount, const Money& money) { return CC_CMDITOA(amount) + " " + textFor(money.name); }
@@ -48,7 +47,7 @@ std::string lotteryPriceText(int type) {
 }
 
 void startLotteryDraw(int type, int position) {
-    if (LotteryController::shared()->getSendCMD()) return;
+    if (lottery().getSendCMD()) return;
     auto money = moneyOf(type);
     int64_t missing = money.price - money.owned;
     if (missing <= 0) return sendDraw(type, position, false);

@@ -1,8 +1,8 @@
 #pragma once
 
-#include <functional>
-
 #include "game/events/model/LotteryPrizes.h"
+
+#include <functional>
 
 // What the wheel and the cards do alike. `type` is a `LotteryActInfo::Type`.
 

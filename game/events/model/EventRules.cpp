@@ -14,12 +14,12 @@ bool isToday(int64_t time) {
 }
 
 void giveAndTell(Array* rewards) {
-    if (auto gains = RewardController::getInstance()->retReward(rewards, true); !gains.empty()) CCCommonUtils::flyWarning(gains);
+    if (auto gains = rewardKeeper().retReward(rewards, true); !gains.empty()) CCCommonUtils::flyWarning(gains);
 }
 
 void tellItemsChanged() { EventDispatcher::shared().dispatchEvent("msg_refreash_tool_data"); }
 
 void takeOneItem(int itemId) {
-    auto* item = ToolController::getInstance()->findTool(itemId);
+    auto* item = tools().findTool(itemId);
     if (item && item->getCNT() > 0) item->setCNT(item->getCNT() - 1);
 }

@@ -39,7 +39,7 @@ bool ExchangeOffers::checkCanExchange2(const std::string& actId, int entry) cons
     auto* offer = findOffer(actId, entry);
     if (!offer || !exchangeRefresh.contains(actId)) return false;
     return std::ranges::all_of(offer->costIds, [&](auto& id) {
-        auto* item = ToolController::getInstance()->findTool(int(integerOf(id)));
+        auto* item = tools().findTool(int(integerOf(id)));
         return item && item->getCNT() >= std::ranges::count(offer->costIds, id);
     });
 }
@@ -97,7 +97,7 @@ bool ExchangeOffers::endAct6Exchange(const Dictionary* params) {
         for (auto& id : offer.costIds) takeOneItem(int(integerOf(id)));
         offer.update(next);
     }
-    PortActController::getInstance()->flyReward(params->array("reward"), true);
+    port().flyReward(params->array("reward"), true);
     giveAndTell(params->array("reward"));
     tellItemsChanged();
     post("msg.act6.exc.success", IntValue::create(entry));

@@ -12,7 +12,7 @@ enum Corner { TopRight = 1, TopLeft = 2, BottomRight = 4, BottomLeft = 8, AllCor
 
 constexpr int middle = MazeController::side / 2;
 
-int resultCount() { return int(WorldController::getInstance()->explorationResults.size()); }
+int resultCount() { return int(world().explorationResults.size()); }
 
 int randomBelow(size_t count) { return state().getRand(0, int(count)); }
 

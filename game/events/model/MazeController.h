@@ -37,3 +37,5 @@ private:
     void addTileFourLand();
     void addTileFourCells(int x, int y, int steps, std::set<int>& cells) const;
 };
+
+inline MazeController& maze() { return *MazeController::getInstance(); }

@@ -1,6 +1,7 @@
 #include "game/events/model/TrialState.h"
 
 #include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
@@ -29,7 +30,7 @@ void takeGold(const Dictionary* params) { player().readGold(params, "gold"); }
 
 void takeReward(const Dictionary* params) {
     if (!params->has("reward")) return;
-    GCMRewardController::getInstance()->retReward2(params->array("reward"), true);
+    rewardFlights().retReward2(params->array("reward"), true);
     tellItemsChanged();
 }
 
@@ -70,7 +71,7 @@ TrialState::Stage TrialState::getMyTrialState() const {
     }
     if (trialBlood < 1) return AllBeaten;
     if (trialFreeAttacks > 0) return Fighting;
-    return KeyValueStore::shared().flag(restartKey) ? RestartWanted : OutOfAttacks;
+    return deviceStore().flag(restartKey) ? RestartWanted : OutOfAttacks;
 }
 
 int TrialState::getNewTrialGold() {
@@ -90,7 +91,7 @@ int TrialState::getKilledMonsterCnt() const {
 }
 
 void TrialState::endStartTrialCmd(const Dictionary* params) {
-    KeyValueStore::shared().set(restartKey, false);
+    deviceStore().set(restartKey, false);
     takeTrialField(params);
     takeGold(params);
     if (params->integer("type") == TrialStart::WithTicket) {

@@ -27,7 +27,7 @@ using namespace engine;
 
 namespace {
 
-ActivityEventInfo& event() { return ActivityController::getInstance()->currentEvent; }
+ActivityEventInfo& event() { return events().currentEvent; }
 bool hasBands(const Array* bands) { return bands && !bands->empty(); }
 void explain(const std::string& text) { openPopup(TipsView::create(text, HorizontalAlignment::Left)); }
 

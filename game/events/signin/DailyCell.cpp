@@ -19,7 +19,7 @@ namespace {
 
 /// Null where the calendar has no reward.
 const DailyRwdInfo* findDay(int day) {
-    auto& days = PortActController::getInstance()->dailyRewards;
+    auto& days = port().dailyRewards;
     return days.contains(day) && !days.at(day)->reward->empty() ? days.at(day).get() : nullptr;
 }
 
@@ -27,7 +27,7 @@ Reward rewardOf(const DailyRwdInfo& day) { return Reward::promised(day.reward->d
 std::string frameOf(const DailyRwdInfo& day) { return fmt::format("kuang{}.png", std::clamp(day.multiple, 0, 3)); }
 
 std::string descriptionOf(const Reward& reward) {
-    auto* item = reward.type == Resource::Item ? ToolController::getInstance()->findTool(reward.id) : nullptr;
+    auto* item = reward.type == Resource::Item ? tools().findTool(reward.id) : nullptr;
     return item ? item->getDescription() : std::string();
 }
 
@@ -47,9 +47,8 @@ void DailyCell::bindLayout(LayoutBinder& layout) {
 
 /// Whichever of the two rewards is taken first turns the calendar.
 DailyCell::State DailyCell::stateOf(int day) {
-    auto& port = *PortActController::getInstance();
-    int taken = port.signInDay - (!port.signedToday && port.vipSignedToday);
-    return day <= taken ? State::Taken : day == taken + 1 && !port.signedToday ? State::ToClaim : State::ToCome;
+    int taken = port().signInDay - (!port().signedToday && port().vipSignedToday);
+    return day <= taken ? State::Taken : day == taken + 1 && !port().signedToday ? State::ToClaim : State::ToCome;
 }
 
 void DailyCell::setData(int day) {

@@ -1,8 +1,8 @@
 #include "game/events/signin/DailyRwdView.h"
 
 #include "engine/system/KeyValueStore.h"
-#include "game/app/Controllers.h"
 #include "game/app/GameController.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/events/commands/MineCommands.h"
 #include "game/events/PortActController.h"
@@ -57,7 +57,7 @@ private:
 bool DailyRwdView::init(int mode) {
     if (!setLayout(mode == Popup ? "qiandaoPopView" : "qiandaoView")) return false;
     setAnchorPoint({0, 0});
-    GameController::getInstance()->callZtApi(mode == Popup ? "action=loginDay_7rwd_pop" : "action=loginDay_7rwd_click");
+    theGame().callZtApi(mode == Popup ? "action=loginDay_7rwd_pop" : "action=loginDay_7rwd_click");
     if (m_shipPicNode && port().cargoOn) m_shipPicNode->setPosition(m_shipPicNode->getPosition() + Vec2{0, 87});
     frameTitle(m_titleLabel, m_leftSpr, m_rightSpr);
     initFriends(mode);
@@ -102,7 +102,7 @@ void DailyRwdView::listenBeside() {
     auto* listener = TouchListener::create();
     listener->onBegan = isBeside;
     listener->onEnded = [=](Touch* touch) {
-        if (isBeside(touch)) PopupViewController::getInstance()->removeAllPopupView();
+        if (isBeside(touch)) popups().removeAllPopupView();
     };
     EventDispatcher::shared().addListener(listener, this);
 }
@@ -150,7 +150,7 @@ void DailyRwdView::onClickRwdBtn() {
 }
 
 void DailyRwdView::getRequestFriends() {
-    if (auto id = KeyValueStore::shared().text("FB_RequestId"); !id.empty()) (new FeedRecordCommand(id))->sendAndRelease();
+    if (auto id = deviceStore().text("FB_RequestId"); !id.empty()) (new FeedRecordCommand(id))->sendAndRelease();
     getDailyReward();
 }
 
@@ -179,5 +179,5 @@ void DailyRwdView::onSelectClick() {
 
 void DailyRwdView::onCloseClick() {
     playSoundEffect("cancel");
-    PopupViewController::getInstance()->removeAllPopupView();
+    popups().removeAllPopupView();
 }

@@ -1,8 +1,8 @@
 #pragma once
 
-#include <string>
-
 #include "engine/base/Object.h"
+
+#include <string>
 
 /// A friend of the player on the social network.
 class FBFriendInfo : public engine::Object {

@@ -2,6 +2,7 @@
 
 #include "engine/system/KeyValueStore.h"
 #include "game/app/FBUtilies.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/Observing.h"
 #include "game/models/State.h"
@@ -92,7 +93,7 @@ bool SignInFriends::addIfNew(FBFriendInfo* person) {
 }
 
 void SignInFriends::loginSuccess() {
-    auto loggedIn = KeyValueStore::shared().text("tmpFaceBook_uid"), bound = OutsideAccount::facebook.id();
+    auto loggedIn = deviceStore().text("tmpFaceBook_uid"), bound = OutsideAccount::facebook.id();
     if (loggedIn.empty()) return;
     if (bound.empty() || bound == loggedIn) return bindFacebookLogin(BindAction::Bind);
     CCCommonUtils::flyWarning(textFor(Text::wrongFacebookAccount));

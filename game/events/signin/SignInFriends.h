@@ -1,11 +1,11 @@
 #pragma once
 
-#include <functional>
-#include <vector>
-
 #include "engine/base/Values.h"
 #include "game/base/CCSafeObject.h"
 #include "game/events/signin/FBFriendInfo.h"
+
+#include <functional>
+#include <vector>
 
 /// The friends whom the player may invite when he signs in: twenty at most, of those who play and those who don't yet.
 class SignInFriends : public engine::Object {

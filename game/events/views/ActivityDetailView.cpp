@@ -7,8 +7,7 @@
 using namespace engine;
 
 bool ActivityDetailView::init(const ActivityEventObj* event) {
-    auto* scripts = LuaController::getInstance();
-    auto* page = event && scripts->checkActLuaValid(event) ? scripts->createActivityView(event) : nullptr;
+    auto* page = event && scripts().checkActLuaValid(event) ? scripts().createActivityView(event) : nullptr;
     if (!page) return false;
     setContentSize({640, 852});
     Rect box = page->getBoundingBox();

@@ -1,7 +1,5 @@
 #include "game/events/views/ActivityHistoryView.h"
 
-#include <ranges>
-
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
@@ -16,6 +14,8 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/FittedText.h"
+
+#include <ranges>
 
 using namespace engine;
 using enum ActivityHistoryView::List;

@@ -57,8 +57,7 @@ private:
 
 /// Of several events that count points, the server tells of one at a time.
 bool isScoredNow(const ActivityEventObj& event) {
-    auto* events = ActivityController::getInstance();
-    return event.id == events->currentEvent.id || (event.type == Scored && !events->isHasAct(events->currentEvent.id));
+    return event.id == events().currentEvent.id || (event.type == Scored && !events().isHasAct(events().currentEvent.id));
 }
 
 }  // namespace
@@ -74,10 +73,9 @@ bool ActivityListView::init() {
 void ActivityListView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_infoList, m_tipTxt)); }
 
 void ActivityListView::openEvent(ActivityEventObj& event) {
-    auto* events = ActivityController::getInstance();
     if (isScoredNow(event)) return openPopup(ActivityBeginView::create());
     if (event.activityEnum == monsterAreaNumber) return openFullView(AllianceMonsterAreaActivity::create());
-    if (events->exchangeRefresh.contains(event.id)) return events->createRwdViewByActId(event.id);
+    if (events().exchangeRefresh.contains(event.id)) return events().createRwdViewByActId(event.id);
     switch (event.type) {
         case ActivityEventObj::Siege: return openPopup(AllianceActivityView::create());
         case ActivityEventObj::CrossKingdomFight: return openPopup(CrossServiceActivityView::create(&event));
@@ -92,9 +90,8 @@ void ActivityListView::openEvent(ActivityEventObj& event) {
 }
 
 void ActivityListView::onEnter() {
-    auto* events = ActivityController::getInstance();
-    events->sortActivityArr();
+    events().sortActivityArr();
     ListRows rows;
-    for (auto& event : *events->activityList) rows.add<ActivityListCell>(static_cast<ActivityEventObj*>(event.get()));
+    for (auto& event : *events().activityList) rows.add<ActivityListCell>(static_cast<ActivityEventObj*>(event.get()));
     m_list->show(std::move(rows));
 }

@@ -13,7 +13,7 @@ using namespace engine;
 bool ActivityPopupView::init(const std::string& id) {
     if (!setLayout("ActivityPopupView")) return false;
     closeOnTapOutside(m_viewBg);
-    m_event = ActivityController::getInstance()->getActObj(id);
+    m_event = events().getActObj(id);
     m_titleTxt->setString(m_event ? m_event->name : textFor(Text::eventsTitle));
     showIcon(m_iconNode, m_event && !m_event->advertisePic.empty() ? m_event->advertisePic + ".png" : "events_flag.png", 160);
     if (!m_event) return true;
@@ -35,5 +35,5 @@ void ActivityPopupView::showTime() { m_timeTxt->setString(eventTimeText(m_event-
 void ActivityPopupView::onDetailsClick() {
     closeSelf();
     if (m_event) ActivityListView::openEvent(*m_event);
-    else ActivityController::getInstance()->openActivityView();
+    else events().openActivityView();
 }

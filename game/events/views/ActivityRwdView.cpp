@@ -3,6 +3,6 @@
 #include "game/events/ActivityController.h"
 
 ActivityRwdView* ActivityRwdView::createByActId(const std::string& id) {
-    auto* event = ActivityController::getInstance()->getActObj(id);
+    auto* event = events().getActObj(id);
     return event ? create(event) : nullptr;
 }

@@ -16,11 +16,7 @@
 
 using namespace engine;
 
-namespace {
-
-SocialController& mine() { return *SocialController::getInstance(); }
-
-}  // namespace
+namespace {}  // namespace
 
 bool BaoZangView::init(bool afterOffer) {
     if (!setLayout("BaoZangView")) return false;
@@ -48,15 +44,16 @@ void BaoZangView::goBack() {
 
 void BaoZangView::showMine() {
     int64_t now = state().getWorldTime();
-    int needed = mine().xml_miner, present = std::min(mine().miner, needed);
+    int needed = treasureMine().xml_miner, present = std::min(treasureMine().miner, needed);
     m_minerTxt->setString(textFor(Text::mineWorkers, CC_ITOA(present), CC_ITOA(needed)));
     m_progress->setPercent(needed > 0 ? 100 * float(present) / float(needed) : 0);
-    m_timeTxt->setString(mine().isResting() ? textFor(Text::mineOpensAgain, CC_SECTOA(int64_t(mine().mineTime) - now)) : "");
-    m_sendBtn->setEnabled(!mine().isResting() && present < needed && mine().helpTime <= double(now));
-    m_digBtn->setEnabled(mine().canDig());
+    m_timeTxt->setString(
+        treasureMine().isResting() ? textFor(Text::mineOpensAgain, CC_SECTOA(int64_t(treasureMine().mineTime) - now)) : "");
+    m_sendBtn->setEnabled(!treasureMine().isResting() && present < needed && treasureMine().helpTime <= double(now));
+    m_digBtn->setEnabled(treasureMine().canDig());
 }
 
-void BaoZangView::showTreasure() { m_list->show<RewardTile>(mine().rewards.get()); }
+void BaoZangView::showTreasure() { m_list->show<RewardTile>(treasureMine().rewards.get()); }
 
 /// The mine belongs to the account on the social network, once there is one.
 void BaoZangView::askForBoundMine() {

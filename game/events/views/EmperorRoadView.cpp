@@ -28,17 +28,17 @@ bool EmperorRoadView::init(int road) {
 void EmperorRoadView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_tab1, m_tab2, m_infoList, m_tipTxt)); }
 
 void EmperorRoadView::onEnter() { showRoad(); }
-void EmperorRoadView::onExit() { UIComponent::getInstance()->setCopyBtnVisible(false, 0); }
+void EmperorRoadView::onExit() { hud().setCopyBtnVisible(false, 0); }
 
 void EmperorRoadView::showRoad() {
     setTitleName(textFor(showsSecondRoad() ? Text::kingsRoad : Text::lordsRoad));
-    UIComponent::getInstance()->setCopyBtnVisible(true, showsSecondRoad() ? ViewHelp::SecondRoad : ViewHelp::FirstRoad);
+    hud().setCopyBtnVisible(true, showsSecondRoad() ? ViewHelp::SecondRoad : ViewHelp::FirstRoad);
     showTasks();
 }
 
 void EmperorRoadView::showTasks() {
     std::map<int, std::vector<QuestInfo*>> days;
-    for (auto& [id, task] : QuestController::getInstance()->sevenDayTasks)
+    for (auto& [id, task] : quests().sevenDayTasks)
         if (task->type == (showsSecondRoad() ? QuestType::SecondRoad : QuestType::FirstRoad)) days[task->dayType].push_back(task);
 
     ListRows rows;

@@ -12,7 +12,7 @@
 #include "game/texts/events/EventScreens.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/TextColors.h"
 #include "game/world/WorldController.h"
 
@@ -62,7 +62,7 @@ void EventTaskCell::showRewards() {
 
 void EventTaskCell::showState() {
     if (!m_task) return;
-    auto wait = int64_t(std::ceil((m_task->day - WorldController::getInstance()->getTime()) / 1000));
+    auto wait = int64_t(std::ceil((m_task->day - world().getTime()) / 1000));
     bool isClaimed = m_task->state == QuestState::Claimed, isOn = !isClaimed && wait <= 0;
     bool isDue = m_task->isFinished() || (m_task->dayType == QuestInfo::endOfRoad && m_task->num > 0);
     m_btnReward->setVisible(isOn && isDue);
@@ -73,12 +73,11 @@ void EventTaskCell::showState() {
 }
 
 void EventTaskCell::onClaimClick() {
-    auto* quests = QuestController::getInstance();
-    if (quests->isGettingReward) return;
-    SoundController::sharedSound()->playEffects("thechest");
+    if (quests().isGettingReward) return;
+    playSoundEffect("thechest");
     Waiting waiting(m_btnReward);
-    quests->getReward(m_task->id);
+    quests().getReward(m_task->id);
     tellGuide("AC_reward");
 }
 
-void EventTaskCell::onGoClick() { QuestController::getInstance()->goToQuestTarget(m_task); }
+void EventTaskCell::onGoClick() { quests().goToQuestTarget(m_task); }

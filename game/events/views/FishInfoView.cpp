@@ -1,8 +1,5 @@
 #include "game/events/views/FishInfoView.h"
 
-#include <ranges>
-
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/texts/events/EventScreens.h"
@@ -11,6 +8,8 @@
 #include "game/ui/lists/ParchmentRows.h"
 #include "game/world/commands/MapCommands.h"
 #include "game/world/WorldController.h"
+
+#include <ranges>
 
 using namespace engine;
 

@@ -18,7 +18,7 @@ using namespace engine;
 
 namespace {
 
-const Array* minesOfFriends() { return ActivityController::getInstance()->mineHelpList.get(); }
+const Array* minesOfFriends() { return events().mineHelpList.get(); }
 /// As whom friends know him.
 std::string ownName() { return OutsideAccount::facebook.shownName(); }
 
@@ -87,7 +87,7 @@ void MineFriendsView::askForHelpers() {
 }
 
 void MineFriendsView::takeFriends(NetResult* result) {
-    ActivityController::getInstance()->mineHelpList = result->getParams()->array("list");
+    events().mineHelpList = result->getParams()->array("list");
     showAll();
 }
 

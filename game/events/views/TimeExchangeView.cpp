@@ -1,12 +1,11 @@
 #include "game/events/views/TimeExchangeView.h"
 
-#include "engine/scene/Director.h"
 #include "engine/widgets/ControlButton.h"
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/base/WindowSize.h"
 #include "game/common/Items.h"
 #include "game/events/PortActController.h"
 #include "game/items/rewards/Reward.h"
@@ -91,7 +90,7 @@ private:
         if (!reward) return;
         bool isSecret = m_level > exchangedLevel() + 2;
         slot.itemId = reward->type == Resource::Item && !isSecret ? reward->id : 0;
-        int colour = slot.itemId ? ToolController::getInstance()->getToolInfoById(slot.itemId).color : plainColour;
+        int colour = slot.itemId ? tools().getToolInfoById(slot.itemId).color : plainColour;
         showIcon(slot.frameNode, isSecret ? "no_iconFlag.png" : CCCommonUtils::getToolBgByColor(colour), 107);
         if (isSecret) slot.picNode->removeAllChildren();
         else showIcon(slot.picNode, reward->picture(), 90);
@@ -99,7 +98,7 @@ private:
     }
     void describe(size_t slot) {
         post(hideDescriptions);
-        auto* item = ToolController::getInstance()->findTool(m_slots[slot].itemId);
+        auto* item = tools().findTool(m_slots[slot].itemId);
         if (!item || m_slots[slot].itemId == 0) return;
         m_desName->setString(item->getName());
         m_desLabel->setString(item->getDescription());
@@ -122,7 +121,7 @@ private:
 
 bool TimeExchangeView::init(Size room) {
     constexpr float titleAndTabs = 180;
-    auto window = Director::shared().getWinSize();
+    auto window = windowSize();
     if (!setLayout("TimeExchangeView", room.height > 0 ? room : Size{window.width, window.height - titleAndTabs})) return false;
     m_list = ListView::create(m_infoList);
     showChests();

@@ -1,7 +1,6 @@
 #include "game/hud/parts/HudAlerts.h"
 
 #include "engine/draw/Sprite.h"
-#include "game/app/CurrentScene.h"
 #include "game/app/SceneController.h"
 #include "game/events/ActivityController.h"
 #include "game/hud/HudEffects.h"
@@ -33,7 +32,7 @@ void HudAlerts::checkPlayerRally() {
 }
 
 void HudAlerts::checkCityFire() {
-    bool burns = WorldController::getInstance()->getTime() < state().cityDefFireTime;
+    bool burns = world().getTime() < state().cityDefFireTime;
     m_nodes.setVisible("m_zhaohuoNode", burns && !isAnyViewOpen());
 
     auto* flames = m_nodes["m_fireEffects"];
@@ -47,13 +46,12 @@ void HudAlerts::checkCityFire() {
 
 void HudAlerts::checkWatchInfo() {
     if (!isInCity() && !isInWorld()) return m_nodes.hide({"m_watchNode"});
-    auto* tower = EnemyInfoController::getInstance();
-    if (!tower->enemies.empty() || !tower->friends.empty()) tower->checkEnemyData();
+    if (!watchtower().enemies.empty() || !watchtower().friends.empty()) watchtower().checkEnemyData();
 
-    auto& siege = ActivityController::getInstance()->allianceActivity;
+    auto& siege = events().allianceActivity;
     bool isSiege = siege.siegeET > gameTime();
-    bool isThreatened = !tower->enemies.empty() || (isSiege && siege.count > 0);
-    bool isSeen = isThreatened || !tower->friends.empty();
+    bool isThreatened = !watchtower().enemies.empty() || (isSiege && siege.count > 0);
+    bool isSeen = isThreatened || !watchtower().friends.empty();
     m_nodes.setVisible("m_watchNode", isSeen);
     if (isSeen) {
         auto* picture = isThreatened && isSiege ? "icon_heiqishi.png" : "icon_yuanzhu.png";

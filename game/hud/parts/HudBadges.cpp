@@ -22,9 +22,8 @@ constexpr int mostMailsShown = 99;
 /// The player has never been in an alliance, or his own has something that he has not seen.
 bool hasAllianceNews() {
     auto& player = state().playerInfo;
-    auto* alliances = AllianceManager::getInstance();
-    if (player.isInAlliance()) return alliances->hasNewEvent || (player.allianceInfo.prompt && !state().territoryViewOpened);
-    return player.isfirstJoin == 1 && !player.isFromChatJoinAlliance && !alliances->getisOpenInMainUI() &&
+    if (player.isInAlliance()) return alliances().hasNewEvent || (player.allianceInfo.prompt && !state().territoryViewOpened);
+    return player.isfirstJoin == 1 && !player.isFromChatJoinAlliance && !alliances().getisOpenInMainUI() &&
            !GuideController::share()->isInTutorial();
 }
 
@@ -56,13 +55,13 @@ void HudBadges::updateHelpData(Object*) {
 }
 
 void HudBadges::refreshGoodsStatus(Object*) {
-    auto count = ToolController::getInstance()->m_newGoods.size();
+    auto count = tools().m_newGoods.size();
     m_nodes.get<Label>("m_bagTipNum")->setString(CC_CMDITOA(int(count)));
     m_nodes.setVisible("m_bagTipNode", count > 0);
 }
 
 void HudBadges::checkVillages() {
-    bool isAway = SceneController::getInstance()->currentSceneId != SceneController::City;
+    bool isAway = !isInCity();
     m_nodes.setVisible("shenqi_hongdian", isAway && doVillagesWait());
 }
 

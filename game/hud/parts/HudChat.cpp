@@ -65,20 +65,19 @@ void HudChat::changeChatChannel(int channel) {
     if (ChatServiceVantor::enableNativeChat) refreshChatInfo(channel);
     else updateChatInfo(channel);
     bool isJavaChat = ChatServiceVantor::enableNativeChat || state().android_native_chat == 1;
-    if (!isJavaChat && state().isInitFinish) ChatController::getInstance()->fetchMissedLines(channel);
+    if (!isJavaChat && state().isInitFinish) chat().fetchMissedLines(channel);
 }
 
 void HudChat::updateChatInfo(int channel) {
     if (state().android_native_chat == 1 || !isShown(channel)) return;
     logDebug("UIComponent::updateChatInfo");
-    auto* lines = ChatController::getInstance()->linesOf(channel);
+    auto* lines = chat().linesOf(channel);
     showLine(channel, lines->empty() ? nullptr : &lines->back());
 }
 
 void HudChat::refreshChatInfo(int channel) {
     if (!ChatServiceVantor::enableNativeChat || ChatServiceVantor::isChatShowing || !isShown(channel)) return;
-    auto* chat = ChatController::getInstance();
-    ChatInfo line = channel == ChatChannel::Country ? chat->m_lastCountryMsg : chat->m_lastAllianceMsg;
+    ChatInfo line = channel == ChatChannel::Country ? chat().m_lastCountryMsg : chat().m_lastAllianceMsg;
     if (channel == ChatChannel::Alliance) line.asn.clear();
     if (ChatServiceVantor::isStickMsg(line.msg)) line.msg = "[" + textFor(Text::chatSticker) + "]";
     showLine(channel, line.seqId > 0 ? &line : nullptr);

@@ -40,7 +40,7 @@ void HudCoordinates::setServerText(int serverId) {
 
 void HudCoordinates::changeMiniMapIcon() {
     bool isOnBattlefield = state().isCrossFight && player().currentServerId > firstFightServer;
-    bool hasSanctuary = isOnBattlefield && ActivityController::getInstance()->checkShengDianOpen();
+    bool hasSanctuary = isOnBattlefield && events().checkShengDianOpen();
     m_nodes.get<Sprite>("m_miniIcon")
         ->setFrame(CCLoadSprite::getSF(isOnBattlefield ? "icon_cs_return.png" : "icon_resource_belt.png"));
     m_nodes.get<Sprite>("m_faveIcon")

@@ -3,7 +3,6 @@
 #include "engine/draw/Sprite.h"
 #include "engine/draw/text/Label.h"
 #include "engine/scene/Scheduler.h"
-#include "game/app/CurrentScene.h"
 #include "game/app/GameController.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
@@ -31,7 +30,7 @@ constexpr float entryDistance = 100;
 
 /// The buttons of a room need the place of the entries.
 bool isCityShowingButtons() {
-    auto* scene = SceneController::getInstance()->getCurrentLayerByLevel(SceneController::SceneLevel);
+    auto* scene = scenes().getCurrentLayerByLevel(SceneController::SceneLevel);
     auto* city = dynamic_cast<MainLayer*>(scene);
     return city && city->isShowingButtons();
 }
@@ -56,7 +55,7 @@ void HudEvents::placeOffers(Object*) {
 void HudEvents::showEvents(bool haveRoom) {
     int64_t now = state().getWorldTime();
     bool isWar = false, isSiege = false, hasSiegeBegun = false;
-    for (auto& object : *ActivityController::getInstance()->activityList) {
+    for (auto& object : *events().activityList) {
         auto* event = dynamic_cast<ActivityEventObj*>(object.get());
         if (!event || now >= event->endTime || event->startTime - now > announcedBefore) continue;
         isWar |= event->activityEnum == palaceWar;
@@ -90,25 +89,24 @@ void HudEvents::sortButtonNode() {
 
 void HudEvents::offerFeedback() {
     if (itemFor("game_feedback")->integer("on") < 1) return;
-    auto* feedback = TestFeedBackController::shared();
-    if (feedback->getHasInit()) setTestFBFlame();
-    feedback->initFeedBack();
+    if (feedback().getHasInit()) setTestFBFlame();
+    feedback().initFeedBack();
     m_nodes.show({"m_testFeedBackNode"});
 }
 
 void HudEvents::setTestFBFlame(Object*) {
-    auto* picture = TestFeedBackController::shared()->getHasAtLeastOne() ? "testFBIcon_h.png" : "testFBIcon_g.png";
+    auto* picture = feedback().getHasAtLeastOne() ? "testFBIcon_h.png" : "testFBIcon_g.png";
     m_nodes.get<Sprite>("m_testFeedBackIcon")->setFrame(CCLoadSprite::getSF(picture));
 }
 
 void HudEvents::showFeedbackTime() {
     if (!m_nodes.isVisible("m_testFeedBackNode")) return;
-    auto remaining = int64_t(TestFeedBackController::shared()->getEndTime()) - state().getTimeStamp();
+    auto remaining = int64_t(feedback().getEndTime()) - state().getTimeStamp();
     m_nodes.get<Label>("m_lblTestFeedBack")->setString(remaining > 0 ? CC_SECTOA(remaining) : "");
 }
 
 void HudEvents::callToSiege() {
-    auto& siege = ActivityController::getInstance()->monsterAreaEvent;
+    auto& siege = events().monsterAreaEvent;
     int64_t now = state().getWorldTime();
     if (m_isCalling || now < siege.beginTime || now > siege.endTime) return;
     m_isCalling = true;
@@ -121,7 +119,7 @@ void HudEvents::resetGoldActivityBox(Object*) {
 }
 
 void HudEvents::onShowMoveBuild(Object*) {
-    bool hasChosenOne = !FunBuildController::getInstance()->getMovePositions().empty();
+    bool hasChosenOne = !city().getMovePositions().empty();
     m_nodes.get<Label>("m_moveBuildLabel")->setString(textFor(hasChosenOne ? Text::tapNewPlace : Text::tapBuildingToMove));
     m_nodes.show({"m_MoveBuildMsgNode"});
 }
@@ -130,5 +128,5 @@ void HudEvents::pushFeedSuccess(Object*) { Scheduler::shared().schedule(this, &H
 
 void HudEvents::delayShowTip(float) {
     CCCommonUtils::flyWarning(textFor(Text::mailSent));
-    GameController::getInstance()->callZtApi("action=fbShare");
+    theGame().callZtApi("action=fbShare");
 }

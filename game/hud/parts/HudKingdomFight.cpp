@@ -2,6 +2,7 @@
 
 #include "engine/system/KeyValueStore.h"
 #include "game/app/SceneController.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/events/ActivityController.h"
@@ -23,13 +24,13 @@ constexpr auto quietUntil = "crossServerRecordTime";
 constexpr int64_t hour = 3600;
 constexpr int64_t timeToAnswer = 30;  // seconds; nobody is asked later than that before a round ends
 
-KingdomFight& fight() { return ActivityController::getInstance()->kingdomFight; }
+KingdomFight& fight() { return events().kingdomFight; }
 int hoursOfRound(const KingdomFight& rules) { return std::max(rules.wbInfoK7, 1); }
 int64_t restOfRound(int64_t remaining, const KingdomFight& rules) { return remaining % (hoursOfRound(rules) * hour); }
 
 template <class Test>
 const ActivityEventObj* findFight(Test isMeant) {
-    for (auto& object : *ActivityController::getInstance()->activityList) {
+    for (auto& object : *events().activityList) {
         auto* event = dynamic_cast<ActivityEventObj*>(object.get());
         if (event && event->type == ActivityEventObj::CrossKingdomFight && isMeant(*event)) return event;
     }
@@ -37,12 +38,12 @@ const ActivityEventObj* findFight(Test isMeant) {
 }
 
 bool isPlayerBusy() {
-    auto* view = PopupViewController::getInstance()->getCurrentPopupView();
+    auto* view = popups().getCurrentPopupView();
     return dynamic_cast<YesNoDialog*>(view) || dynamic_cast<RechargeACTVCell*>(view) || dynamic_cast<UserUpgradeView*>(view);
 }
 
 void snooze() {
-    auto& store = KeyValueStore::shared();
+    auto& store = deviceStore();
     store.set(quietUntil,
               std::to_string(state().getWorldTime() + fight().wbInfoK6 / hoursOfRound(fight()) * hour + fight().wbTimingK2));
     store.flush();
@@ -73,13 +74,13 @@ HudKingdomFight::HudKingdomFight(const HudNodes& nodes) {
 }
 
 void HudKingdomFight::crossServerTip() {
-    if (SceneController::getInstance()->currentSceneId == SceneController::Loading || !state().isCrossFight) return;
+    if (isInScene(SceneController::Loading) || !state().isCrossFight) return;
     if (fight().ckfNeedLeave == 1 && !std::exchange(m_hasAskedToLeave, true)) return askToLeave();
     if (isPlayerBusy()) return;
 
     auto now = state().getWorldTime();
     auto* running = findFight([now](auto& event) { return event.startTime < now && now < event.endTime; });
-    if (!running || now <= integerOf(KeyValueStore::shared().text(quietUntil))) return;
+    if (!running || now <= integerOf(deviceStore().text(quietUntil))) return;
     int64_t remaining = running->endTime - now;
     if (auto prompt = promptAt(remaining, fight()); prompt != Prompt::None) askToStay(prompt, remaining);
 }
@@ -121,6 +122,5 @@ void HudKingdomFight::leaveCKFServer(Object* wayHome) {
 }
 
 void HudKingdomFight::leaveCKFconfirm() {
-    if (CCSafeObject<Dictionary> wayHome = std::exchange(fight().ckfLeaveData, nullptr))
-        ActivityController::getInstance()->leaveCKFServer(wayHome);
+    if (CCSafeObject<Dictionary> wayHome = std::exchange(fight().ckfLeaveData, nullptr)) events().leaveCKFServer(wayHome);
 }

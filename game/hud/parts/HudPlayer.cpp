@@ -29,15 +29,14 @@ constexpr int bodySites = 8;
 double shareOf(double amount, double whole) { return whole > 0 ? std::clamp(amount / whole, 0.0, 1.0) : 1; }
 
 bool canWearMore() {
-    auto* equipment = EquipmentController::getInstance();
     for (int site = 0; site < bodySites; ++site)
-        if (equipment->IsExsitRealEquipBySite(site) && equipment->FindOnEquipBySite(site).empty()) return true;
+        if (equipment().IsExsitRealEquipBySite(site) && equipment().FindOnEquipBySite(site).empty()) return true;
     return false;
 }
 
 bool canLearnSkills() {
     auto* lord = GeneralManager::getLord();
-    return lord && GeneralManager::getInstance()->getTotalFreeSkillPoint(*lord) > 0;
+    return lord && generals().getTotalFreeSkillPoint(*lord) > 0;
 }
 
 }  // namespace
@@ -72,11 +71,11 @@ void HudPlayer::showExperience() {
 
 void HudPlayer::onUpdateStamine(Object*) {
     int most = state().worldConfig.monsterCount;
-    if (most != 0) m_stamineBar.show(shareOf(WorldController::getInstance()->stamina, most));
+    if (most != 0) m_stamineBar.show(shareOf(world().stamina, most));
 }
 
 void HudPlayer::refreshVIPStatus(Object*) {
-    FunBuildController::getInstance()->checkFreeTime(true);
+    city().checkFreeTime(true);
     m_vipText->setString(VipUtil::getVipName(VipUtil::getVipLevel(player().score)));
 
     int64_t remaining = player().vipEndTime - state().getWorldTime();
@@ -105,6 +104,4 @@ void HudPlayer::updateHeadTips(Object*) {
     badge->setVisible(isWanted);
 }
 
-void HudPlayer::updateEquipTips(Object*) {
-    m_nodes.setVisible("m_equipGlowNode", EquipmentController::getInstance()->isShowEquipTips(-1));
-}
+void HudPlayer::updateEquipTips(Object*) { m_nodes.setVisible("m_equipGlowNode", equipment().isShowEquipTips(-1)); }

@@ -16,7 +16,7 @@
 #include "game/texts/Hud.h"
 #include "game/ui/hints/RollingText.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 using namespace engine::actions;
@@ -26,8 +26,6 @@ namespace {
 constexpr int textWidth = 400;
 constexpr float unrollSeconds = 0.3f;
 constexpr int blinks = 1, blinksAndPoints = 2;  // the "profile" of a quest
-
-QuestController& quests() { return *QuestController::getInstance(); }
 
 /// A side quest whose reward waits goes before the main line.
 QuestInfo* questToShow() {
@@ -82,7 +80,7 @@ void HudQuestBar::showName() {
 }
 
 void HudQuestBar::showBadge() {
-    int waiting = quests().getCompleteQuestNum() + DailyActiveController::shared()->getRewardNum();
+    int waiting = quests().getCompleteQuestNum() + dailyTasks().getRewardNum();
     m_nodes.setVisible("m_questTipBG", waiting > 0);
     m_nodes.get<Label>("m_questTipNum")->setString(waiting > 0 ? CC_ITOA(waiting) : "");
 }
@@ -150,7 +148,7 @@ void HudQuestBar::hideQuestRect() {
     m_nodes.hide({"m_questTipNpcNode"});
 }
 
-void HudQuestBar::checkShowQuestPrc() { UIComponent::getInstance()->questPromptSeconds = 0; }
+void HudQuestBar::checkShowQuestPrc() { hud().questPromptSeconds = 0; }
 
 void HudQuestBar::onClickTarget() {
     tellGuide("UI_target");
@@ -158,11 +156,11 @@ void HudQuestBar::onClickTarget() {
     if (!quest) return;
     if (!quest->isFinished()) {
         if (GuideController::share()->isInTutorial()) return;  // it points here for a reward, which a slow line brings late
-        SoundController::sharedSound()->playEffects("currency");
+        playSoundEffect("currency");
         quests().goToQuestTarget(quest);
         hideQuestRect();
     } else if (!quests().isGettingReward) {
-        SoundController::sharedSound()->playEffects("thechest");
+        playSoundEffect("thechest");
         quests().getReward(quest->id);
         tellGuide("AC_reward");
     }

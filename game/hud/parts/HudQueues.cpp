@@ -2,7 +2,6 @@
 
 #include "engine/base/Log.h"
 #include "engine/draw/text/Label.h"
-#include "game/app/CurrentScene.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/queues/BuildQueueCell.h"
@@ -26,10 +25,9 @@ constexpr int marchesWhenFolded = 2;
 constexpr float rowHeight = 59;
 
 bool isUnderWay(const QueueInfo& queue) {
-    auto* world = WorldController::getInstance();
-    auto march = world->findMarch(queue.uuid);
+    auto march = world().findMarch(queue.uuid);
     bool needsNoRow = march && march->marchType == MethodType8;
-    return QueueType::isMarch(queue.type) && !needsNoRow && queue.updateTime - world->getTime() >= 1000;
+    return QueueType::isMarch(queue.type) && !needsNoRow && queue.updateTime - world().getTime() >= 1000;
 }
 
 bool isTileMenuOpen() { return WorldMapView::instance() && WorldMapView::instance()->panels().getMenu(); }
@@ -107,7 +105,7 @@ void HudQueues::addMarch(const QueueInfo& queue, int row) {
 }
 
 void HudQueues::onCDExpansion() {
-    UIComponent::getInstance()->onCancelMoveBuild();
+    hud().onCancelMoveBuild();
     bool unfolds = isFolded();
     m_nodes.setVisible("m_sprExpansion", !unfolds);
     m_nodes.setVisible("m_sprPack", unfolds);

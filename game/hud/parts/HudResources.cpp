@@ -52,11 +52,11 @@ void HudResources::updateResStatus() {
 
 HudResources::Amounts HudResources::currentAmounts() {
     auto& store = state().resourceInfo;
-    return {.militia = std::max(WorldController::getInstance()->militiaMan, 0),
+    return {.militia = std::max(world().militiaMan, 0),
             .wood = store.wood,
             .food = store.food,
             .silver = store.silver,
-            .badges = ToolController::getInstance()->getToolInfoById(ItemId::VeteransBadge).getCNT()};
+            .badges = tools().getToolInfoById(ItemId::VeteransBadge).getCNT()};
 }
 
 void HudResources::onUpdateMilitiaMan(Object*) {

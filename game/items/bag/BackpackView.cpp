@@ -1,6 +1,5 @@
 #include "game/items/bag/BackpackView.h"
 
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/items/bag/BagItemUse.h"
@@ -31,7 +30,7 @@ public:
     }
     void onTapped() override {
         if (m_itemId == emptySlot || useInItsOwnWay(tools().getToolInfoById(m_itemId))) return;
-        PopupViewController::getInstance()->addPopupView(UseBackpackItemView::create(m_itemId), true);
+        popups().addPopupView(UseBackpackItemView::create(m_itemId), true);
     }
 
 private:

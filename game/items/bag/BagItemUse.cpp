@@ -1,7 +1,6 @@
 #include "game/items/bag/BagItemUse.h"
 
 #include "game/alliance/territory/AllianceMoveCityConfirmView.h"
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/TimeTexts.h"
@@ -48,7 +47,7 @@ bool isShield(const ToolInfo& item) { return item.type == ToolType::Status && it
 
 void soundHorn() {
     constexpr int kingdomChannel = 0, withHorn = 1;
-    if (!ChatController::getInstance()->getIsNoticeOpen()) return;
+    if (!chat().getIsNoticeOpen()) return;
     popups().removeLastPopupView();
     if (state().android_native_chat == 1) ChatServiceVantor::showChatActivityFromGame(kingdomChannel, true);
     else openFullView(ChatView::create(kingdomChannel, "", withHorn), false);
@@ -94,7 +93,7 @@ void BagItemUse::begin() {
     confirm();
 }
 
-ToolInfo& BagItemUse::item() const { return ToolController::getInstance()->getToolInfoById(m_itemId); }
+ToolInfo& BagItemUse::item() const { return tools().getToolInfoById(m_itemId); }
 
 /// Tells the player what speaks against it.
 bool BagItemUse::isAllowed() const {
@@ -105,7 +104,7 @@ bool BagItemUse::isAllowed() const {
     if (item().getCNT() < 1) return false;
     if (state().playerInfo.level < item().lvLimit)
         return refuse(textFor(Text::itemNeedsLevel, std::to_string(item().lvLimit), item().getName()));
-    if (ToolController::getInstance()->isNewVersionGoods(item().getVersion())) return false;
+    if (tools().isNewVersionGoods(item().getVersion())) return false;
     if (isShield(item()) && QueueController::checkMarchStatus()) return refuse(textFor(Text::shieldNeedsArmiesHome));
     return true;
 }
@@ -156,12 +155,12 @@ void BagItemUse::onUseTool() {
     }
     auto activity = item().getActId();
     if (activity.empty() || item().type != ItemKinds::Token) return usePlainly();
-    if (auto* events = ActivityController::getInstance(); events->isHasAct(activity)) events->createRwdViewByActId(activity);
+    if (events().isHasAct(activity)) events().createRwdViewByActId(activity);
 }
 
 void BagItemUse::usePlainly() {
     Waiting waiting(m_button);
-    ToolController::getInstance()->useTool(m_itemId);
+    tools().useTool(m_itemId);
 }
 
 void BagItemUse::offerBoost(int buildingType) {
@@ -175,7 +174,7 @@ void BagItemUse::offerBoost(int buildingType) {
 /// The boost and the count are shown ahead of the reply; a refusal takes both back.
 void BagItemUse::onBoostBuild() {
     constexpr int boostSeconds = 86399;
-    if (!ToolController::getInstance()->useTool(m_itemId, 1, false)) return;
+    if (!tools().useTool(m_itemId, 1, false)) return;
     auto& building = city().getFunbuildById(m_boostBuilding);
     building.effectTime = double(state().getWorldTime() + boostSeconds);
     auto* command = new BuildingAddOutPutCommand(building.uuid, m_boostBuilding, item().uuid, "");
@@ -202,7 +201,7 @@ bool useInItsOwnWay(const ToolInfo& item) {
 
 bool mustWaitForShield(const ToolInfo& item) {
     constexpr double minute = 60'000;
-    double wait = state().shieldReleaseTime + state().shieldBase * minute - WorldController::getInstance()->getTime();
+    double wait = state().shieldReleaseTime + state().shieldBase * minute - world().getTime();
     if (!isShield(item) || wait <= 0) return false;
     YesNoDialog::showYesDialog(
         textFor(Text::nextShieldMustWait, std::to_string(state().shieldBase), CC_SECTOA(int64_t(wait / 1000))));

@@ -31,14 +31,13 @@ void fill(BagSlot& slot, int itemId) {
     slot.newMark->removeAllChildren();
     if (itemId == 0) return;
     CCCommonUtils::createGoodsIcon(itemId, slot.picture, {127, 127}, slot.count);
-    if (std::ranges::count(ToolController::getInstance()->m_newGoods, itemId) > 0) slot.newMark->addChild(make<StoreBagEffect>());
+    if (std::ranges::count(tools().m_newGoods, itemId) > 0) slot.newMark->addChild(make<StoreBagEffect>());
 }
 
 /// The text key of the button that uses an item; null for one without a button.
 const char* useTitleOf(const ToolInfo& item) {
     auto activity = item.getActId();
-    if (!activity.empty() && item.type == ItemKinds::Token)
-        return ActivityController::getInstance()->isHasAct(activity) ? Text::exchangeItem : nullptr;
+    if (!activity.empty() && item.type == ItemKinds::Token) return events().isHasAct(activity) ? Text::exchangeItem : nullptr;
     if (activity.empty() && item.use != 1 && item.useall != 1) return nullptr;
     return item.type == ItemKinds::Piece ? Text::combineItems : Text::useItem;
 }
@@ -78,7 +77,7 @@ void StoreBagCell::bindLayout(LayoutBinder& layout) {
 void StoreBagDetails::setData(int itemId, int column) {
     constexpr float textHeight = 120, textBesideButton = 380, textAlone = 560;
     m_itemId = itemId;
-    auto& item = ToolController::getInstance()->getToolInfoById(itemId);
+    auto& item = tools().getToolInfoById(itemId);
     auto* title = useTitleOf(item);
     m_arrowSpr->setPositionX(getContentSize().width * (float(column) + 0.5f) / StoreBagCell::columns);
     m_nameLabel->setString(item.getName());

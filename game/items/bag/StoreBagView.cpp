@@ -1,17 +1,15 @@
 #include "game/items/bag/StoreBagView.h"
 
+#include "engine/draw/Sprite.h"
+#include "engine/scene/Actions.h"
 #include "game/common/texts/Names.h"
 #include "game/items/bag/StoreBagCell.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
-
-#include "engine/draw/Sprite.h"
-#include "engine/scene/Actions.h"
-#include "game/app/Controllers.h"
-#include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;

@@ -11,7 +11,7 @@ using namespace engine;
 bool UseBackpackItemView::init(int itemId) {
     if (!setLayout("UseBackpackItemView")) return false;
     m_itemId = itemId;
-    auto& item = ToolController::getInstance()->getToolInfoById(itemId);
+    auto& item = tools().getToolInfoById(itemId);
     CCCommonUtils::createGoodsIcon(itemId, m_iconNode, {92, 92}, m_numTxt, m_titleText, m_desc);
     showGoldPrice(m_inBtnGoldNum, int64_t(item.price));
     m_goldNode->setVisible(item.getCNT() < 1);
@@ -29,12 +29,11 @@ void UseBackpackItemView::bindLayout(LayoutBinder& layout) {
 
 void UseBackpackItemView::onUseTool() {
     closeSelf();
-    auto* tools = ToolController::getInstance();
-    if (!useInItsOwnWay(tools->getToolInfoById(m_itemId))) tools->useTool(m_itemId);
+    if (!useInItsOwnWay(tools().getToolInfoById(m_itemId))) tools().useTool(m_itemId);
 }
 
 void UseBackpackItemView::onUseAndBuyClick() {
     Waiting waiting(m_bg);
     auto* use = Callback::create(this, &UseBackpackItemView::onUseTool);
-    ToolController::getInstance()->buyTool(m_itemId, 1, {.done = use});
+    tools().buyTool(m_itemId, 1, {.done = use});
 }

@@ -1,6 +1,5 @@
 #include "game/items/bag/UseItemStatusView.h"
 
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
@@ -84,7 +83,7 @@ private:
 
     void sureToCancel() {
         tools().cancelCustomSkin();
-        UIComponent::getInstance()->onPopupReturnClick();
+        hud().onPopupReturnClick();
     }
 
     void onClickBuyBtn() {
@@ -134,7 +133,7 @@ void UseItemStatusView::refeashData() {
 void UseItemStatusView::updateTime() {
     auto status = tools().m_statusItems.find(m_kind);
     double end = status == tools().m_statusItems.end() ? 0 : double(status->second->integer64("endTime"));
-    auto left = int64_t((end - WorldController::getInstance()->getTime()) / 1000);
+    auto left = int64_t((end - world().getTime()) / 1000);
     showTimeBar(left > 0);
     if (left <= 0) return;
     auto whole = std::max<int64_t>(int64_t((end - double(status->second->integer64("startTime"))) / 1000), 1);

@@ -79,7 +79,7 @@ std::vector<Find> findsIn(const Array* entries) {
 
 const char* titleOfDay(int day) {
     if (day == ChestRDView::calendarDay) return Text::rewardsOfDay;
-    return PortActController::getInstance()->newPlayerDay >= day ? Text::rewardsReceived : Text::rewardsToCome;
+    return port().newPlayerDay >= day ? Text::rewardsReceived : Text::rewardsToCome;
 }
 
 }  // namespace
@@ -107,7 +107,7 @@ bool ChestUseView::init(const Dictionary* reply) {
     using Cell = ChestUseViewCell;
     auto* entries = reply->dictionary("itemEffectObj")->array("reward");
     auto finds = findsIn(entries);
-    RewardController::getInstance()->retReward(static_cast<Array*>(entries->clone()));
+    rewardKeeper().retReward(static_cast<Array*>(entries->clone()));
 
     ListRows rows;
     rows.addAll<Cell>(finds);

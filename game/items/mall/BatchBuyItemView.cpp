@@ -1,6 +1,5 @@
 #include "game/items/mall/BatchBuyItemView.h"
 
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
@@ -47,7 +46,7 @@ private:
 
     void onClickBuyBtn() {
         Waiting waiting(m_buyBtn);
-        ToolController::getInstance()->buyTool(m_itemId, m_pack.count, {.cost = double(m_pack.price), .quiet = true});
+        tools().buyTool(m_itemId, m_pack.count, {.cost = double(m_pack.price), .quiet = true});
     }
 
     ItemPack m_pack;

@@ -1,5 +1,6 @@
 #include "game/items/mall/StoreBuyConfirmDialog.h"
 
+#include "engine/scene/Actions.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
@@ -11,22 +12,19 @@
 #include "game/items/use/UseResToolView.h"
 #include "game/models/State.h"
 #include "game/net/Waiting.h"
+#include "game/texts/alliance/AllianceHome.h"
+#include "game/texts/city/Requirements.h"
+#include "game/texts/items/Bag.h"
+#include "game/texts/items/ItemUse.h"
+#include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/controls/CountSlider.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/text/ScrollingText.h"
-
-#include "engine/scene/Actions.h"
-#include "game/app/Controllers.h"
-#include "game/texts/alliance/AllianceHome.h"
-#include "game/texts/city/Requirements.h"
-#include "game/texts/items/Bag.h"
-#include "game/texts/items/ItemUse.h"
-#include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/sound/SoundEffects.h"
+#include "game/ui/text/ScrollingText.h"
 
 using namespace engine;
 using namespace actions;

@@ -1,5 +1,6 @@
 #include "game/items/mall/StoreMallCellTip.h"
 
+#include "engine/draw/Sprite.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
@@ -10,8 +11,6 @@
 #include "game/models/city/ResourceInfo.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/text/TextColors.h"
-
-#include "engine/draw/Sprite.h"
 
 using namespace engine;
 
@@ -24,8 +23,8 @@ struct GoodsExplanation {
 };
 
 GoodsExplanation explain(int id) {
-    auto* item = ToolController::getInstance()->findTool(id);
-    auto& kinds = EquipmentController::getInstance()->m_equipTable;
+    auto* item = tools().findTool(id);
+    auto& kinds = equipment().m_equipTable;
     if (auto kind = kinds.find(id); kind != kinds.end()) return {textFor(kind->second.name), textFor(kind->second.description)};
     return item ? GoodsExplanation{item->getName(), item->getDescription()} : GoodsExplanation{};
 }
@@ -90,7 +89,7 @@ bool StoreMallCellTipReward::init(int type, int id, int64_t count, bool grey) {
     bool hasId = type == Resource::Item || type == equipment;
     Node* picture = showIcon(m_picNode, hasId ? getIcon(id) : getResourceIconByType(type), 84);
     m_nameText->setString(hasId ? getNameById(std::to_string(id)) : getResourceNameByType(type));
-    if (auto* item = ToolController::getInstance()->findTool(id); item && hasId) m_nameText->setString(item->getName());
+    if (auto* item = tools().findTool(id); item && hasId) m_nameText->setString(item->getName());
     m_numText->setString(CC_CMDITOA(count));
     if (grey)
         for (auto* part : std::initializer_list<Node*>{picture, m_nameText, m_numText}) part->setColor(dull);

@@ -1,21 +1,19 @@
 #include "game/items/mall/StoreMallView.h"
 
+#include "engine/input/EventDispatcher.h"
 #include "game/app/SceneController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/base/WindowSize.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/items/chests/ChestUseView.h"
 #include "game/items/mall/StoreBuyConfirmDialog.h"
 #include "game/items/mall/StoreMallCellTip.h"
 #include "game/items/mall/StoreView.h"
 #include "game/items/ToolController.h"
+#include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/ItemIcons.h"
-
-#include "engine/input/EventDispatcher.h"
-#include "engine/scene/Director.h"
-#include "game/app/Controllers.h"
-#include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
@@ -35,7 +33,7 @@ constexpr int hotShelf = 0;
 
 bool isForSale(int itemId) {
     auto& item = toolOf(itemId);
-    return item.price > 0 && item.pages > 0 && item.lv <= FunBuildController::getInstance()->getMainCityLv();
+    return item.price > 0 && item.pages > 0 && item.lv <= city().getMainCityLv();
 }
 
 Node* createTip(const ToolInfo& item) {
@@ -90,11 +88,11 @@ private:
         hideTip();
         m_tip = createTip(toolOf(m_itemId));
         if (!m_tip) return;
-        Size window = Director::shared().getWinSize(), size = m_tip->getContentSize();
+        Size window = windowSize(), size = m_tip->getContentSize();
         Vec2 place = m_picNode->toWorld({-size.width / 2, 65});
         m_tip->setPosition(std::max(0.f, std::min(place.x, window.width - size.width)),
                            std::min(place.y, window.height - size.height));
-        SceneController::getInstance()->getCurrentLayerByLevel(SceneController::HintLevel)->addChild(m_tip);
+        scenes().getCurrentLayerByLevel(SceneController::HintLevel)->addChild(m_tip);
     }
 
     void hideTip() {
@@ -148,7 +146,7 @@ void StoreMallView::onTab(int tab) {
 
 void StoreMallView::refreshView() {
     m_sprHot->setVisible(m_tabs.selected() != hotShelf);
-    auto items = ToolController::getInstance()->*shelves[m_tabs.selected()].items;
+    auto items = tools().*shelves[m_tabs.selected()].items;
     std::erase_if(items, std::not_fn(isForSale));
     m_list->show<StoreMallCell>(items, this);
 }
@@ -156,5 +154,5 @@ void StoreMallView::refreshView() {
 void StoreMallView::buy(int itemId, Object* order) {
     playSoundEffect("diamonds");
     auto* done = Callback::create(this, [order = Ref(order)](Object*) { post("buy.confirm.ok", order); });
-    ToolController::getInstance()->buyTool(itemId, StoreBuyConfirmDialog::countIn(order), {.done = done, .batch = true});
+    tools().buyTool(itemId, StoreBuyConfirmDialog::countIn(order), {.done = done, .batch = true});
 }

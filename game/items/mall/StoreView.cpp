@@ -6,14 +6,14 @@
 #include "game/items/mall/StoreMallView.h"
 #include "game/items/ToolController.h"
 #include "game/texts/items/Bag.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
 bool StoreView::init(StoreType tab) {
     if (!setLayout("StoreView")) return false;
     setTitleName(textFor(Text::itemsTitle));
-    ToolController::getInstance()->m_lastPushToolId = 0;
+    tools().m_lastPushToolId = 0;
     m_tabs.bind(this, {m_storeBtn, m_bagBtn}, &StoreView::onTab);
     showTab(ToolController::getTotalCountInBag() > 0 ? tab : StoreType::Mall);
     return true;
@@ -34,7 +34,7 @@ Rect StoreView::getBagTabRect() const {
 void StoreView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_storeBtn, m_bagBtn, m_pageNode)); }
 
 void StoreView::onTab(int tab) {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     if (StoreType(tab) != m_shownTab) showTab(StoreType(tab));
 }
 

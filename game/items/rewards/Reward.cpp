@@ -34,7 +34,7 @@ void withCounter(int type, Use use) {
         case RewardType::DragonGold: return use(store.dragonGold);
         case RewardType::WinPoints: return use(player().winPoint);
         case RewardType::Crystal: return use(player().crystal);
-        case RewardType::Militia: return use(WorldController::getInstance()->militiaMan);
+        case RewardType::Militia: return use(world().militiaMan);
     }
 }
 
@@ -67,7 +67,7 @@ std::vector<Reward> Reward::allPromised(const Array* list) {
 int64_t Reward::gainOf(const Dictionary* item) {
     if (item->has("rewardAdd")) return item->integer64("rewardAdd");
     if (!item->has("count")) return 0;
-    auto* held = ToolController::getInstance()->findTool(item->integer("itemId"));
+    auto* held = tools().findTool(item->integer("itemId"));
     return int64_t(item->integer("count")) - (held ? held->getCNT() : 0);
 }
 
@@ -82,9 +82,9 @@ void Reward::setTotal(int type, int64_t total) {
     AdvancePayment::takeAgain(type);
 }
 
-std::string Reward::name() const { return RewardController::getInstance()->getNameByType(type, id); }
+std::string Reward::name() const { return rewardKeeper().getNameByType(type, id); }
 
 std::string Reward::picture() const {
     if (type == RewardType::Equipment) return CCCommonUtils::getIcon(id);
-    return RewardController::getInstance()->getPicByType(type, id);
+    return rewardKeeper().getPicByType(type, id);
 }

@@ -51,11 +51,11 @@ bool isApplied(int type) {
 void give(const Reward& reward, const Dictionary* entry) {
     auto* thing = entry->dictionary("value");
     if (reward.type == Resource::Item) {
-        ToolController::getInstance()->addTool(reward.id, thing->integer("count"), thing->text("uuid"));
+        tools().addTool(reward.id, thing->integer("count"), thing->text("uuid"));
     } else if (reward.type == RewardType::Equipment) {
         auto* pieces = Array::create();
         pieces->add(thing);
-        EquipmentController::getInstance()->addEquip(pieces);
+        equipment().addEquip(pieces);
     } else if (entry->has("total")) {
         Reward::setTotal(reward.type, entry->integer64("total"));
     }

@@ -31,3 +31,5 @@ public:
     std::string getRewardNameInArrayByIndex(const engine::Array* rewards, int index) const;
     int64_t getRewardCountInArrayByIndex(const engine::Array* rewards, int index) const;
 };
+
+inline RewardController& rewardKeeper() { return *RewardController::getInstance(); }

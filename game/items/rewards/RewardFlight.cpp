@@ -2,8 +2,8 @@
 
 #include "engine/draw/text/Label.h"
 #include "engine/scene/Actions.h"
-#include "engine/scene/Director.h"
 #include "game/app/SceneController.h"
+#include "game/base/WindowSize.h"
 #include "game/models/State.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/ItemIcons.h"
@@ -19,7 +19,7 @@ constexpr float spacing = 120, iconSize = 80;
 
 /// The dark layer on which rewards fly. Flights at the same time share it.
 Node* shade() {
-    auto* stage = SceneController::getInstance()->getCurrentLayerByLevel(SceneController::PopupLevel);
+    auto* stage = scenes().getCurrentLayerByLevel(SceneController::PopupLevel);
     if (auto* shown = stage->getChildByTag(shadeTag)) return shown;
     auto* layer = CCModelLayerColor::create();
     layer->setOpacity(125);
@@ -73,7 +73,7 @@ void launch(Node* picture, Vec2 start, Vec2 place, Vec2 end) {
 }  // namespace
 
 void flyRewards(const std::vector<FlyingReward>& rewards, RewardFlight flight) {
-    auto window = Director::shared().getWinSize();
+    auto window = windowSize();
     bool rises = flight == RewardFlight::ToResources;
     Vec2 start{window.width / 2, window.height / 2 + (rises ? 40 : -40)};
     Vec2 end{start.x, rises ? window.height : -iconSize};
@@ -85,7 +85,7 @@ void flyRewards(const std::vector<FlyingReward>& rewards, RewardFlight flight) {
 }
 
 void flyIntoBag(Node* picture, float rise) {
-    auto window = Director::shared().getWinSize();
+    auto window = windowSize();
     Vec2 middle{window.width / 2, window.height / 2};
     launch(picture, middle, middle + Vec2{0, rise}, {middle.x, -iconSize});
 }

@@ -33,19 +33,18 @@ void RewardTile::setData(const Dictionary* reward) {
 void RewardTile::onTapped() { showRewardTip(m_type, m_id); }
 
 void showRewardIcon(Node* holder, int type, int id, float size) {
-    auto* icon = showIcon(holder, RewardController::getInstance()->getPicByType(type, id), size);
+    auto* icon = showIcon(holder, rewardKeeper().getPicByType(type, id), size);
     if (type == Resource::Item) CCCommonUtils::addItemBadge(icon, id);
-    if (type == RewardType::Equipment) EquipmentController::getInstance()->addParticleByEqId(icon, id);
+    if (type == RewardType::Equipment) equipment().addParticleByEqId(icon, id);
 }
 
 std::string descriptionOfReward(int type, int id) {
-    if (type == Resource::Item) return ToolController::getInstance()->getToolInfoById(id).getDescription();
+    if (type == Resource::Item) return tools().getToolInfoById(id).getDescription();
     auto key = type == RewardType::Equipment ? itemFor(id)->text("description") : "";
     return key.empty() ? "" : textFor(key);
 }
 
 void showRewardTip(int type, int id) {
     if (auto text = descriptionOfReward(type, id); !text.empty())
-        openPopup(
-            TipsNewView::create(RewardController::getInstance()->getNameByType(type, id), text, HorizontalAlignment::Center));
+        openPopup(TipsNewView::create(rewardKeeper().getNameByType(type, id), text, HorizontalAlignment::Center));
 }

@@ -1,5 +1,7 @@
 #include "game/items/use/ToolNumSelectView.h"
 
+#include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
@@ -8,15 +10,13 @@
 #include "game/items/ToolController.h"
 #include "game/net/Waiting.h"
 #include "game/purchase/PayController.h"
-#include "game/ui/controls/CountSlider.h"
-#include "game/ui/pictures/Icons.h"
-#include "game/ui/pictures/ItemIcons.h"
-#include "game/ui/sound/SoundController.h"
-
-#include "engine/system/KeyValueStore.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/items/Bag.h"
 #include "game/texts/items/ItemUse.h"
+#include "game/ui/controls/CountSlider.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/pictures/ItemIcons.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -27,9 +27,9 @@ bool ToolNumSelectView::init(int itemId, int mode) {
     showSubject();
     m_slider = CountSlider::create(m_barNode);
     m_slider->setRange(1, maximum());
-    m_slider->setCount(mode == GoldPack ? KeyValueStore::shared().integer(lastCountKey()) : maximum());
+    m_slider->setCount(mode == GoldPack ? deviceStore().integer(lastCountKey()) : maximum());
     m_slider->onChange([this](int64_t) {
-        SoundController::sharedSound()->playEffects("slide");
+        playSoundEffect("slide");
         askForUse();
     });
     setModelLayerTouchCallback([this](Touch* touch) {
@@ -52,7 +52,7 @@ void ToolNumSelectView::bindLayout(LayoutBinder& layout) {
 int ToolNumSelectView::maximum() const {
     constexpr int mostPacks = 10, mostInAGift = 15;
     if (m_mode == GoldPack) return mostPacks;
-    auto& item = ToolController::getInstance()->getToolInfoById(m_itemId);
+    auto& item = tools().getToolInfoById(m_itemId);
     return m_mode == Gift ? std::min(item.getCNT(), mostInAGift) : usableCount(item);
 }
 
@@ -83,10 +83,10 @@ void ToolNumSelectView::showMaximum() {
 }
 
 void ToolNumSelectView::onUseClick() {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     closeSelf();
     if (act()) post("addWaitInterface");
-    SoundController::sharedSound()->playEffects("determine");
+    playSoundEffect("determine");
 }
 
 /// Whether something has begun.
@@ -97,16 +97,16 @@ bool ToolNumSelectView::act() {
         gift->add(count());
         post("msg.mail.gift.choose", gift);
     } else if (m_mode == GoldPack) {
-        KeyValueStore::shared().set(lastCountKey(), count());
-        PayController::getInstance()->setPayNumber(m_itemId, count());
+        deviceStore().set(lastCountKey(), count());
+        payments().setPayNumber(m_itemId, count());
     } else {
         Waiting waiting;
-        return ToolController::getInstance()->useTool(m_itemId, count());
+        return tools().useTool(m_itemId, count());
     }
     return true;
 }
 
 void ToolNumSelectView::dismiss() {
-    if (m_mode == GoldPack) PayController::getInstance()->resetPayStateIOS();
+    if (m_mode == GoldPack) payments().resetPayStateIOS();
     closeSelf();
 }

@@ -1,6 +1,5 @@
 #include "game/items/use/UseCDToolView.h"
 
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/TimeTexts.h"
@@ -42,7 +41,7 @@ int64_t secondsLeftOf(const QueueInfo* queue) { return queue ? int64_t(queue->up
 int64_t wholeSecondsOf(const QueueInfo& queue) {
     auto span = int64_t(queue.updateTime - queue.startTime);
     if (!isConstruction(&queue)) return span;
-    auto& building = FunBuildController::getInstance()->getFunbuildById(int(integerOf(queue.key)));
+    auto& building = city().getFunbuildById(int(integerOf(queue.key)));
     if (building.state == BuildingState::Demolishing) return building.destroyTime;
     auto byTable = int64_t(double(building.time) / (1 + CCCommonUtils::getEffectValueByNum(Effect::BuildingSpeed) / 100));
     return queue.startTime > 0 ? std::max(byTable, span) : byTable;  // the work may have begun with a lesser bonus
@@ -139,7 +138,7 @@ void UseCDToolView::onEnterFrame() {
     m_timeLabel->setString(CC_SECTOA(left));
     if (left > 0 && left <= m_longestShort) post("msg_refreash_tool_data");
     if (left > 0 || m_kind == Training) return;
-    runAction(actions::call([] { PopupViewController::getInstance()->removeAllPopupView(); }));  // not while the view opens
+    runAction(actions::call([] { popups().removeAllPopupView(); }));  // not while the view opens
 }
 
 /// The news are about any march of a rally.
@@ -209,7 +208,7 @@ bool UseCDToolView::onUseTool(int itemId) {
         case Training: return false;
         case March: MarchRequests::afterMarchSpeedUp(m_key, itemId); return true;
         case PlainList:
-            ToolController::getInstance()->useTool(itemId);
+            tools().useTool(itemId);
             playSoundEffect("currency");
             goBack();
             return true;
@@ -223,16 +222,16 @@ bool UseCDToolView::speedUpQueue(int itemId) {
     auto item = itemId == freeSpeedUp ? "" : std::to_string(itemId);
     switch (queue() ? queue()->type : QueueType::Sweep) {
         case QueueType::Building:
-        case QueueType::VillageBuilding: return FunBuildController::getInstance()->costCD(key, item, 0, 0);
+        case QueueType::VillageBuilding: return city().costCD(key, item, 0, 0);
         case QueueType::Training:
         case QueueType::Training2:
         case QueueType::Training3:
         case QueueType::Training4:
         case QueueType::Fort:
-        case QueueType::Healing: return ArmyController::getInstance()->costCD(key, item);
-        case QueueType::Research: return ScienceController::getInstance()->costCD(key, item);
+        case QueueType::Healing: return army().costCD(key, item);
+        case QueueType::Research: return academy().costCD(key, item);
         case QueueType::Forging:
-        case QueueType::Material: return QueueController::getInstance()->speedUpWithItem(queue()->key, item, inWorkshop);
+        case QueueType::Material: return queues().speedUpWithItem(queue()->key, item, inWorkshop);
         default: return false;
     }
 }

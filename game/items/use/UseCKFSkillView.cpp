@@ -1,6 +1,5 @@
 #include "game/items/use/UseCKFSkillView.h"
 
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
@@ -31,7 +30,7 @@ namespace {
 enum Skill { RandomMove = 610001, Move = 610002, SpeedUp = 610003, Protection = 610004 };
 
 bool canAfford(int skill) { return state().playerInfo.winPoint >= itemFor(skill)->integer("skill_point"); }
-ToolInfo& itemOfSkill(int skill) { return ToolController::getInstance()->getToolInfoById(itemFor(skill)->integer("item_id")); }
+ToolInfo& itemOfSkill(int skill) { return tools().getToolInfoById(itemFor(skill)->integer("item_id")); }
 
 /// The city has been moved at random, or the village that was chosen for it.
 void successCallBack(const Dictionary* params) {
@@ -52,7 +51,7 @@ void spendPoints(int skill) {
 void sureToUsePoint(int skill) {
     auto& item = itemOfSkill(skill);
     if (canAfford(skill)) spendPoints(skill);
-    else if (!useInItsOwnWay(item)) ToolController::getInstance()->useTool(item.itemId);
+    else if (!useInItsOwnWay(item)) tools().useTool(item.itemId);
 }
 
 bool isMarchToSpeedUp(const QueueInfo& queue) {
@@ -78,7 +77,7 @@ public:
     void onTapped() override {
         int skill = m_skill;
         if (skill == Move) {
-            PopupViewController::getInstance()->removeAllPopupView();
+            popups().removeAllPopupView();
             openPopup(MoveCityPopUpView::create(MoveCityType::City, Move));
         } else if (skill == RandomMove || skill == Protection) {
             auto question = textFor(canAfford(skill) ? Text::askToUseItem : Text::askForItemInstead,

@@ -1,8 +1,8 @@
 #include "game/items/use/UseResToolView.h"
 
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
+#include "game/buildings/FunBuildController.h"
 #include "game/buildings/ResourceLevels.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/items/ItemEffects.h"
@@ -13,7 +13,7 @@
 #include "game/texts/items/ItemUse.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -22,7 +22,7 @@ namespace {
 
 constexpr std::array<int, 4> goodsOfTabs = {Resource::Wood, Resource::Stone, Resource::Food, Resource::Militia};
 
-/// Stamina has the first tab's place. -1 for what has no tab.
+/// ResourceItem::Stamina has the first tab's place. -1 for what has no tab.
 int tabOf(int goods) {
     auto* found = std::ranges::find(goodsOfTabs, goods == ResourceItem::Stamina ? Resource::Wood : goods);
     return found == goodsOfTabs.end() ? -1 : int(found - goodsOfTabs.begin());
@@ -40,7 +40,7 @@ bool isWasted(int itemId) {
 bool UseResToolView::init(int goods) {
     m_goods = goods;
     if (!setLayout("UseResToolView")) return false;
-    setTitleName(textFor(goods == Stamina ? Text::resourceItemStamina : Text::resourcesTitle));
+    setTitleName(textFor(goods == ResourceItem::Stamina ? Text::resourceItemStamina : Text::resourcesTitle));
     m_list = ListView::create(m_infoList);
     m_list->setEmptyNote(m_emptyNote);
     m_tabs.bind(this, {m_woodBtn, m_stoneBtn, m_foodBtn, m_ironBtn}, &UseResToolView::onTabChosen);
@@ -62,11 +62,11 @@ void UseResToolView::onTabChosen(int tab) {
     m_goods = goodsOfTabs[size_t(tab)];
     refreashData();
     m_list->scrollToStart();
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
 }
 
 void UseResToolView::refreashData() {
-    int castleLevel = FunBuildController::getInstance()->getMainCityLv();
+    int castleLevel = city().getMainCityLv();
     auto ids = itemsAtHand(ToolType::Resource, m_goods);
     std::erase_if(ids, [=](int id) { return toolOf(id).price > 0 && toolOf(id).lv > castleLevel; });
     m_emptyNote->setString(textFor(Text::itemNeedsCastleLevel, std::to_string(castleLevelFor(m_goods)),
@@ -77,14 +77,13 @@ void UseResToolView::refreashData() {
 
 void UseResToolView::updateResInfo() {
     constexpr Color3 chosen{255, 255, 255}, other{255, 213, 145};
-    auto* world = WorldController::getInstance();
-    bool isStamina = m_goods == Stamina;
+    bool isStamina = m_goods == ResourceItem::Stamina;
     showIcon(m_woodNode, isStamina ? "item_200381.png" : "ui_wood.png", 40);
-    m_woodLabel->setString(isStamina ? shareText(world->stamina, state().worldConfig.monsterCount)
+    m_woodLabel->setString(isStamina ? shareText(world().stamina, state().worldConfig.monsterCount)
                                      : shortAmount(state().resourceInfo.wood));
     m_stoneLabel->setString(shortAmount(state().resourceInfo.stone));
     m_foodLabel->setString(shortAmount(state().resourceInfo.food));
-    m_ironLabel->setString(shortAmount(world->militiaMan));
+    m_ironLabel->setString(shortAmount(world().militiaMan));
 
     int tab = 0;
     for (auto& label : {m_woodLabel, m_stoneLabel, m_foodLabel, m_ironLabel})
@@ -92,17 +91,17 @@ void UseResToolView::updateResInfo() {
 }
 
 void UseResToolView::onClickUseBtn(int itemId) {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     onUseTool(itemId);
 }
 
 void UseResToolView::onClickBuyBtn(int itemId) {
     askToBuy(Text::askToBuyResource, itemId, [=, this] { onYes(itemId); });
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
 }
 
 void UseResToolView::onYes(int itemId) {
-    SoundController::sharedSound()->playEffects("diamonds");
+    playSoundEffect("diamonds");
     if (!isWasted(itemId)) buy(itemId, 1, [=, this] { onUseTool(itemId); });
 }
 

@@ -64,7 +64,7 @@ std::vector<std::string> activeSkills() {
 
 /// Until the end of a skill's cool-down, or of its effect.
 int64_t secondsUntil(double SkillCDInfo::*end, const std::string& skillId) {
-    auto& coolDowns = GeneralManager::getInstance()->skillCDs;
+    auto& coolDowns = generals().skillCDs;
     auto found = coolDowns.find(skillId);
     return found == coolDowns.end() ? 0 : std::max<int64_t>(int64_t(found->second.get()->*end) - state().getWorldTime(), 0);
 }
@@ -86,13 +86,13 @@ std::string descriptionOf(const std::string& skillId) {
 /// The group of the status in force that a skill's own would take the place of; 0 for none.
 int groupReplacedBy(const Dictionary& status) {
     if (status.integer("group") <= 0 || status.integer("overlap") != 0) return 0;
-    return itemFor(ToolController::getInstance()->runningStatusOf(status.integer("group") / 100))->integer("group");
+    return itemFor(tools().runningStatusOf(status.integer("group") / 100))->integer("group");
 }
 
 /// A skill's picture in the frame of its tree, grey and locked until it is learned.
 void showSkill(Node* holder, const std::string& skillId, float size) {
     auto* icon = showIcon(holder, CCCommonUtils::getIcon(skillId), size * 0.86f);
-    auto* frame = CCLoadSprite::createSprite(GeneralManager::getInstance()->getBgBySkill(skillId));
+    auto* frame = CCLoadSprite::createSprite(generals().getBgBySkill(skillId));
     CCCommonUtils::setSpriteMaxSize(frame, size, true);
     holder->addChild(frame);
     if (isLearned(skillId)) return;
@@ -105,9 +105,8 @@ void showSkill(Node* holder, const std::string& skillId, float size) {
 
 /// The city shows what a skill has brought, once the player is there.
 void showInCity(std::string_view news) {
-    auto* scenes = SceneController::getInstance();
-    if (scenes->currentSceneId == SceneController::City) post(news);
-    else scenes->gotoScene(SceneController::City);
+    if (scenes().currentSceneId == SceneController::City) post(news);
+    else scenes().gotoScene(SceneController::City);
 }
 
 class UseSkillItemCell : public ListRow {
@@ -239,7 +238,7 @@ void UseSkillPopUpView::successCallBack(const std::string& skillId, const Dictio
     updateCDTime();
     logDebug("type={}", skill.text("type"));
     switch (skill.integer("type")) {
-        case Recall: return SceneController::getInstance()->gotoScene(SceneController::World);
+        case Recall: return scenes().gotoScene(SceneController::World);
         case Rescue: return showUsed(Text::skillRescueUsed, "skill_use_bg1.png");
         case Muster: return showUsed(Text::skillMusterUsed, "skill_use_bg2.png");
         case Harvest:
@@ -254,7 +253,7 @@ void UseSkillPopUpView::successCallBack(const std::string& skillId, const Dictio
             break;
         }
         case Gift:
-        case Blessing: ToolController::getInstance()->retUseTool(params); break;
+        case Blessing: tools().retUseTool(params); break;
         case Rest: takeForces(params->dictionary("itemEffectObj")); break;
     }
     if (isRunning()) closeSelf();

@@ -1,6 +1,5 @@
 #include "game/items/use/UseToolView.h"
 
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
@@ -146,9 +145,9 @@ void UseToolView::onYes(int itemId) {
 }
 
 void UseToolView::askHowMany(int itemId) {
-    auto& item = ToolController::getInstance()->getToolInfoById(itemId);
+    auto& item = tools().getToolInfoById(itemId);
     auto* onYes = Callback::create(this, [=, this](Object* count) { onYes1(itemId, StoreBuyConfirmDialog::countIn(count)); });
-    StoreBuyConfirmDialog::showForGold(item, int(item.price), onYes, PopupViewController::getInstance()->getTouchPoint());
+    StoreBuyConfirmDialog::showForGold(item, int(item.price), onYes, popups().getTouchPoint());
 }
 
 void UseToolView::onYes1(int itemId, int count) {

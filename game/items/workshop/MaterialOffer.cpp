@@ -13,7 +13,7 @@ using namespace engine;
 
 MaterialOffer::MaterialOffer(int itemId) : m_itemId(itemId) {
     if (!setLayout("MaterialOffer")) return;
-    auto& item = ToolController::getInstance()->getToolInfoById(itemId);
+    auto& item = tools().getToolInfoById(itemId);
     m_unitPrice = item.make3;
     showIcon(m_buyBg, CCCommonUtils::getToolBgByColor(item.color), 80);
     showIcon(m_buySprNode, item.icon + ".png", 72);
@@ -28,12 +28,12 @@ void MaterialOffer::bindLayout(LayoutBinder& layout) {
 }
 
 void MaterialOffer::onBuyBtnClick() {
-    auto& item = ToolController::getInstance()->getToolInfoById(m_itemId);
+    auto& item = tools().getToolInfoById(m_itemId);
     StoreBuyConfirmDialog::showForGold(item, m_unitPrice, Callback::create(this, &MaterialOffer::buy), m_buyBg->toWorld({}));
 }
 
 void MaterialOffer::buy(Object* order) {
     int pieces = StoreBuyConfirmDialog::countIn(order);
     auto* done = Callback::create(this, [order = Ref(order)](Object*) { post("buy.confirm.ok", order); });
-    ToolController::getInstance()->buyTool(m_itemId, pieces, {.done = done, .cost = double(pieces) * m_unitPrice, .batch = true});
+    tools().buyTool(m_itemId, pieces, {.done = done, .cost = double(pieces) * m_unitPrice, .batch = true});
 }

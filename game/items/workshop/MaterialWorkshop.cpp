@@ -32,15 +32,13 @@ bool canPay(int resource, int amount) {
 
 namespace MaterialWorkshop {
 
-QueueInfo* runningQueue() {
-    return QueueController::findQueue(QueueController::getInstance()->getMinTimeQidByType(QueueType::Material));
-}
+QueueInfo* runningQueue() { return QueueController::findQueue(queues().getMinTimeQidByType(QueueType::Material)); }
 
 int itemInMaking(const QueueInfo& queue) { return QueueController::getItemId(queue.key); }
 int secondsLeft(const QueueInfo& queue) { return int(std::max(queue.updateTime - queue.getTime(), 0.0)); }
 
 int goldToFinish(const QueueInfo& queue) {
-    auto& item = ToolController::getInstance()->getToolInfoById(itemInMaking(queue));
+    auto& item = tools().getToolInfoById(itemInMaking(queue));
     return std::max(int(double(item.make3) * secondsLeft(queue) / std::max(item.make2, 1) + 0.5), 1);
 }
 
@@ -65,7 +63,7 @@ std::optional<Price> priceOfNextPlace() {
 
 void buyNextPlace() {
     auto price = priceOfNextPlace();
-    if (price && canPay(price->resource, price->amount)) ToolController::getInstance()->addMakeToolQueue(openPlaces() + 2);
+    if (price && canPay(price->resource, price->amount)) tools().addMakeToolQueue(openPlaces() + 2);
 }
 
 void finishNow() {
@@ -73,7 +71,7 @@ void finishNow() {
     auto* queue = runningQueue();
     if (!queue || secondsLeft(*queue) == 0) return;
     if (int gold = goldToFinish(*queue); canPay(Resource::Gold, gold))
-        QueueController::getInstance()->startCCDQueue(queue->qid, "", false, gold, "", inWorkshop);
+        queues().startCCDQueue(queue->qid, "", false, gold, "", inWorkshop);
 }
 
 }  // namespace MaterialWorkshop

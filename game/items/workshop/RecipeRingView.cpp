@@ -1,6 +1,5 @@
 #include "game/items/workshop/RecipeRingView.h"
 
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
@@ -36,8 +35,7 @@ Vec2 tipPlaceOf(int recipe) {
 
 }  // namespace
 
-RecipeRingView::RecipeRingView()
-    : m_workshopKey(FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::MaterialWorkshop)) {}
+RecipeRingView::RecipeRingView() : m_workshopKey(city().getMaxLvBuildByType(BuildingType::MaterialWorkshop)) {}
 
 bool RecipeRingView::setUp(std::string_view layout) {
     if (!setLayout(layout)) return false;
@@ -97,7 +95,7 @@ void RecipeRingView::onTouchEnded(Touch* touch) {
     if (isDropTarget(touch->getLocation())) make(itemId);
 }
 
-void RecipeRingView::onExit() { UIComponent::getInstance()->showEquipOrBagBtn(0); }
+void RecipeRingView::onExit() { hud().showEquipOrBagBtn(0); }
 
 void RecipeRingView::showTime() {
     auto* queue = runningQueue();
@@ -108,7 +106,7 @@ void RecipeRingView::showTime() {
 void RecipeRingView::onSecond() {
     auto* queue = runningQueue();
     if (!queue || secondsLeft(*queue) > 0) return showTime();
-    QueueController::getInstance()->autoHavestMateTool(queue->qid, m_workshopKey);
+    queues().autoHavestMateTool(queue->qid, m_workshopKey);
     m_curIconNode->removeAllChildren();
     showTime();
 }

@@ -10,7 +10,7 @@
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/FittedText.h"
 
 using namespace engine;
@@ -63,11 +63,11 @@ bool CourtView::init(std::string_view layout, int kingdomId) {
 
     observe("remove_appoint_officer", &CourtView::refreshView);
     onTap(m_kingNode, [this] {
-        SoundController::sharedSound()->playEffects("currency");
+        playSoundEffect("currency");
         openPopup(KingdomRemoveAppointView::create(m_offices.king()));
     });
     onTap(m_giftArea, [] {
-        SoundController::sharedSound()->playEffects("currency");
+        playSoundEffect("currency");
         openFullView(KingsGiftView::create());
     });
     return true;

@@ -18,7 +18,7 @@ constexpr std::array<std::string_view, 5> palaces = {"301", "302", "303", "304",
 
 void releasePacks(bool releases) {
     for (auto* pack : {"Common_301", "Common_303", "Common_304", "Common_309"})
-        DynamicResourceController::getInstance()->loadNameTypeResource(pack, releases);
+        resourcePacks().loadNameTypeResource(pack, releases);
 }
 
 /// The palace before its tower, as large as the page has room.

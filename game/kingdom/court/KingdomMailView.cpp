@@ -2,7 +2,7 @@
 
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -34,6 +34,6 @@ void KingdomMailView::updateBtnStatus() {
 }
 
 void KingdomMailView::onCloseClick() {
-    SoundController::sharedSound()->playEffects("cancel");
-    PopupViewController::getInstance()->goBackPopupView();
+    playSoundEffect("cancel");
+    popups().goBackPopupView();
 }

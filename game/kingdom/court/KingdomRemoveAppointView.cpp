@@ -16,7 +16,7 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -68,31 +68,31 @@ void KingdomRemoveAppointView::freshTime() {
 }
 
 bool KingdomRemoveAppointView::mayChooseKing() const {
-    return ownAlliance().rank == AllianceRank::Leader && player().relinquishEndTime > WorldController::getInstance()->getTime();
+    return ownAlliance().rank == AllianceRank::Leader && player().relinquishEndTime > world().getTime();
 }
 
 void KingdomRemoveAppointView::onProfileClick() {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     closeSelf();
     RoleInfoView::createInfoByUid(m_office->uid);
 }
 
 void KingdomRemoveAppointView::onMailClick() {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     closeSelf();
     MailOpening::openMailDialogViewFirst(m_office->playerName, m_office->uid);
 }
 
 void KingdomRemoveAppointView::onDismissClick() {
     if (tellIfInCrossFight()) return;
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     if (KingdomOffices::isPlayerKing()) askToDismiss(m_office);
     else YesNoDialog::showYesDialog(textFor(Text::onlyKingDismisses));
 }
 
 void KingdomRemoveAppointView::onGoWorldClick() {
     if (tellIfInCrossFight()) return;
-    SoundController::sharedSound()->playEffects("cancel");
+    playSoundEffect("cancel");
     if (mayChooseKing()) {
         closeSelf();
         openFullView(AllianceInfoMembersView::create(ownAlliance().uid, false));
@@ -105,6 +105,6 @@ void KingdomRemoveAppointView::onGoWorldClick() {
 }
 
 void KingdomRemoveAppointView::onCloseClick() {
-    SoundController::sharedSound()->playEffects("cancel");
+    playSoundEffect("cancel");
     closeSelf();
 }

@@ -16,7 +16,7 @@
 #include "game/ui/dialogs/CrossFightNotice.h"
 #include "game/ui/dialogs/Support.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -52,7 +52,7 @@ private:
     }
 
     void onGiveClick() {
-        SoundController::sharedSound()->playEffects("currency");
+        playSoundEffect("currency");
         if (!tellIfInCrossFight())
             openFullView(AllianceInviteView::create(0, AllianceInviteView::KingsGift, m_gift->presentId, m_gift->pDialogId));
     }
@@ -116,7 +116,7 @@ void KingsGiftView::getDataBack(NetResult* result) {
 void KingsGiftView::onIntroClick() { CCCommonUtils::showHelpShiftFAQ(HelpTopic::Kingdom); }
 
 void KingsGiftView::onHistoryClick() {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     openPopup(GiftGiveHistoryView::create());
 }
 

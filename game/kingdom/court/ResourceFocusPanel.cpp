@@ -32,7 +32,7 @@ void ResourceFocusPanel::setData(int resource, double freeAt) {
 }
 
 void ResourceFocusPanel::checkResTime() {
-    auto seconds = int64_t(m_freeAt - WorldController::getInstance()->getTime()) / 1000;
+    auto seconds = int64_t(m_freeAt - world().getTime()) / 1000;
     CCCommonUtils::setButtonTitle(m_modifyBtn, seconds > 0 ? CC_SECTOA(seconds) : textFor(Text::proclaimResource));
     m_modifyBtn->setEnabled(seconds <= 0 && m_choice.selected() >= 0);
 }
@@ -46,10 +46,9 @@ void ResourceFocusPanel::onModifyResClick() {
 }
 
 void ResourceFocusPanel::modifyOutputResSuccess() {
-    auto* world = WorldController::getInstance();
-    int city = world->getOwnCityIndex();
+    int city = world().getOwnCityIndex();
     auto* map = WorldMapView::instance();
-    if (!map) world->freshResourceIndex = city;
+    if (!map) world().freshResourceIndex = city;
     goToWorldTile(city);
     if (map) map->effects().playFreshResAni(city);
 }

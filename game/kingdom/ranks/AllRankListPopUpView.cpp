@@ -105,7 +105,7 @@ void AllRankListPopUpView::bindLayout(LayoutBinder& layout) {
 
 bool AllRankListPopUpView::checkKingdomRanksOpen() {
     int level = state().lvAboutInfo.rankingOpenLevel;
-    bool isOpen = FunBuildController::getInstance()->getMainCityLv() >= level;
+    bool isOpen = city().getMainCityLv() >= level;
     if (!isOpen) hint(textFor(Text::leaderboardsNeedCastleLevel, CC_ITOA(level)));
     return isOpen;
 }

@@ -11,7 +11,7 @@
 #include "game/net/Waiting.h"
 #include "game/texts/lord/Kingdom.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -74,7 +74,7 @@ void AllianceDonateRankView::fill() {
 }
 
 void AllianceDonateRankView::onTab(int period) {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     if (m_askedAt[period] == 0) getRankData();
     updateInfo();
     m_list->scrollToStart();

@@ -127,7 +127,7 @@ void RankListView::bindLayout(LayoutBinder& layout) {
 std::string RankListView::titleOf(Board board) { return textFor(kinds[board].whose) + " " + textFor(kinds[board].what); }
 
 void RankListView::onEnter() {
-    if (int help = kinds[m_board].help) UIComponent::getInstance()->setCopyBtnVisible(true, help);
+    if (int help = kinds[m_board].help) hud().setCopyBtnVisible(true, help);
 }
 
 void RankListView::getRankData() {

@@ -16,7 +16,7 @@ using Banner = std::pair<std::string, int>;  // a country's code and its thrones
 
 std::vector<Banner> sortBanner() {
     std::map<std::string, int> thrones;
-    for (auto& kingdom : WorldController::getInstance()->kingdoms)
+    for (auto& kingdom : world().kingdoms)
         if (!kingdom.kingName.empty()) ++thrones[kingdom.banner];
     std::vector<Banner> banners(thrones.begin(), thrones.end());
     std::ranges::stable_sort(banners, std::greater(), &Banner::second);

@@ -43,7 +43,7 @@ void BuildingBubble::start() {
 
 void BuildingBubble::onCheckTime(int key) {
     if (key != m_buildKey || m_queueType < 0) return;
-    m_qid = isBuildingWork() ? m_ground.workQueueOf(key) : QueueController::getInstance()->getMinTimeQidByType(m_queueType);
+    m_qid = isBuildingWork() ? m_ground.workQueueOf(key) : queues().getMinTimeQidByType(m_queueType);
     if (queue()) onEnterFrame();
     onCheckAllianceHelp();
 }

@@ -10,8 +10,6 @@
 namespace {
 
 class CityGround : public BuildingGround {
-    static FunBuildController& city() { return *FunBuildController::getInstance(); }
-
     std::map<int, FunBuildInfo>& buildings() const override { return state().imperialInfo; }
     std::map<int, TileInfo>& tiles() const override { return city().tiles; }
     int workQueueType() const override { return QueueType::Building; }
@@ -28,7 +26,7 @@ class CityGround : public BuildingGround {
 
 }  // namespace
 
-const BuildingGround& BuildingGround::city() {
+const BuildingGround& BuildingGround::ofCity() {
     static const CityGround ground;
     return ground;
 }
@@ -45,9 +43,7 @@ const FunBuildInfo& BuildingGround::building(int key) const {
     return none;
 }
 
-int BuildingGround::workQueueOf(int key) const {
-    return QueueController::getInstance()->getMinTimeQidByType(workQueueType(), std::to_string(key));
-}
+int BuildingGround::workQueueOf(int key) const { return queues().getMinTimeQidByType(workQueueType(), std::to_string(key)); }
 
 int BuildingKind::resourceOf(int type) {
     switch (type) {
@@ -67,7 +63,7 @@ bool BuildingKind::isCamp(int type) { return type >= BuildingType::InfantryCamp 
 
 int BuildingKind::finishedQueueOf(int type) {
     int queueType = CCCommonUtils::getQueueTypeByBuildType(type);
-    return queueType > 0 ? QueueController::getInstance()->getCanRecQidByType(queueType) : QueueController::noQueue;
+    return queueType > 0 ? queues().getCanRecQidByType(queueType) : QueueController::noQueue;
 }
 
 std::string BuildingKind::pictureOf(int type) {

@@ -14,7 +14,7 @@ class BuildingGround {
 public:
     virtual ~BuildingGround() = default;
     /// That of the old city.
-    static const BuildingGround& city();
+    static const BuildingGround& ofCity();
 
     /// Null when it has gone. Not to be kept.
     FunBuildInfo* find(int key) const;

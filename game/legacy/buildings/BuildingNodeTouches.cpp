@@ -1,4 +1,5 @@
 #include "game/base/LocalController.h"
+#include "game/base/WindowSize.h"
 #include "game/legacy/buildings/BuildingNode.h"
 #include "game/legacy/buildings/BuildingScene.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -77,7 +78,7 @@ void BuildingNode::showRing() {
     auto* scene = BuildingScene::shown();
     if (!scene) return;
     Vec2 foot = onMap({middle(), 0}), seen = scene->onGetSceenPt(foot);
-    Vec2 target = IsNeedMove(seen, scene->onGetTouchLayerScale(), Director::shared().getWinSize());
+    Vec2 target = IsNeedMove(seen, scene->onGetTouchLayerScale(), windowSize());
     if (target.x > 0 || target.y > 0)
         scene->onMoveToPosDir(foot, {target.x > 0 ? target.x : std::trunc(seen.x), target.y > 0 ? target.y : std::trunc(seen.y)},
                               0.25f, true);

@@ -125,7 +125,7 @@ void BuildingNode::onStopUpEffect(float) {
     m_particleNode->removeAllChildren();
     auto& record = building();
     auto power = record.powerByLevel.find(record.level);
-    UIComponent::getInstance()->showFlyCBView(int(record.lastExp), power == record.powerByLevel.end() ? 0 : int(power->second));
+    hud().showFlyCBView(int(record.lastExp), power == record.powerByLevel.end() ? 0 : int(power->second));
     scheduleOnce(&BuildingNode::onPlayBall, 2.1f);
 }
 
@@ -143,7 +143,7 @@ void BuildingNode::onUpdateUpIcon() {
 bool BuildingNode::canUpgrade() const {
     auto& record = building();
     if (record.state != BuildingState::Idle || !record.isUnLock()) return false;
-    int queue = QueueController::getInstance()->canMakeItemByType(m_ground.workQueueType(), record.secondsOfWork());
+    int queue = queues().canMakeItemByType(m_ground.workQueueType(), record.secondsOfWork());
     auto has = CCCommonUtils::isEnoughResourceByType;
     return queue != QueueController::noQueue && has(Resource::Silver, record.silver) && has(Resource::Wood, record.wood) &&
            has(Resource::Food, record.food) && has(Resource::Stone, record.stone) && has(Resource::Iron, record.iron) &&

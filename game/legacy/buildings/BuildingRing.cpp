@@ -1,8 +1,8 @@
 #include "game/legacy/buildings/BuildingRing.h"
 
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/city/rooms/RoomActions.h"
 #include "game/common/prices/Prices.h"
 #include "game/common/Queues.h"
@@ -35,7 +35,7 @@ void BuildingRing::onShow(int buildKey) {
 void BuildingRing::onShowInfo() {
     int queueType = CCCommonUtils::getQueueTypeByBuildType(type());
     m_queueId = isBeingChanged() ? m_ground.workQueueOf(m_buildKey)
-                : queueType > 0  ? QueueController::getInstance()->getMinTimeQidByType(queueType)
+                : queueType > 0  ? queues().getMinTimeQidByType(queueType)
                                  : QueueController::noQueue;
     bool works = isWorking();
     m_timeLeft = m_goldCost = 0;
@@ -56,13 +56,12 @@ std::vector<int> BuildingRing::buttonOrder(bool offersItem) const {
 }
 
 void BuildingRing::onUpdateToolBtn() {
-    int id = isWorking() ? ToolController::getInstance()->getSPDItem(getSPDTypeByBuildingState()) : idleItem();
+    int id = isWorking() ? tools().getSPDItem(getSPDTypeByBuildingState()) : idleItem();
     m_toolItemId = id > 0 && toolOf(id).getCNT() > 0 ? id : 0;
     arrange(buttonOrder(m_toolItemId > 0));
     if (m_toolItemId == 0) return;
     bool speedsUp = toolOf(id).type == ToolType::SpeedUp;
-    fill(Item, CCCommonUtils::getIcon(id),
-         speedsUp ? "" : textFor(Text::youHaveAmount, CC_CMDITOA(toolOf(id).getCNT())));
+    fill(Item, CCCommonUtils::getIcon(id), speedsUp ? "" : textFor(Text::youHaveAmount, CC_CMDITOA(toolOf(id).getCNT())));
     m_msg5->setString(textFor(speedsUp ? Text::speedUp : Text::ringBoost));
     m_msgV5->setString(speedsUp ? "" : "1d");
 }
@@ -152,7 +151,7 @@ void BuildingRing::onCostGoldBack() {
         YesNoDialog::gotoPayTips();
     } else if (auto* queue = QueueController::findQueue(m_queueId); queue && !queue->key.empty()) {
         auto step = GuideController::share()->getCurGuideID();
-        QueueController::getInstance()->startCCDQueue(m_queueId, "", false, m_goldCost, "", 0, step == "3073900" ? step : "");
+        queues().startCCDQueue(m_queueId, "", false, m_goldCost, "", 0, step == "3073900" ? step : "");
     }
 }
 

@@ -15,7 +15,7 @@
 
 using namespace engine;
 
-FunBuild::FunBuild(int keyOrPlace, CCLabelBatchNode* levelLabels) : BuildingNode(BuildingGround::city()) {
+FunBuild::FunBuild(int keyOrPlace, CCLabelBatchNode* levelLabels) : BuildingNode(BuildingGround::ofCity()) {
     initFunBuild(keyOrPlace, levelLabels);
     observe("msg_show_fort_skill_effect", [this] { playFortSkillEffect(0); });
     observe("addFunBuildState", &FunBuild::addWorkShopBuildState);
@@ -90,10 +90,9 @@ void FunBuild::clickBuilding() {
 
 /// What is finished is collected on the way.
 void FunBuild::showRing() {
-    auto* queues = QueueController::getInstance();
     if (int qid = BuildingKind::finishedQueueOf(type()); qid != QueueController::noQueue) {
-        if (type() == BuildingType::Armoury) queues->autoHavestEquip(qid);
-        else if (type() == BuildingType::Forts || BuildingKind::isCamp(type())) queues->collectSolider(qid);
+        if (type() == BuildingType::Armoury) queues().autoHavestEquip(qid);
+        else if (type() == BuildingType::Forts || BuildingKind::isCamp(type())) queues().collectSolider(qid);
     }
     BuildingNode::showRing();
 }
@@ -142,7 +141,7 @@ void FunBuild::onCollected() {
     if (type() == BuildingType::Armoury) stopForgeFire();
     m_isShowState = false;
     BuildingNode::onCollected();
-    if (m_buildKey == FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::Armoury)) post("showEquipTips");
+    if (m_buildKey == city().getMaxLvBuildByType(BuildingType::Armoury)) post("showEquipTips");
 }
 
 void FunBuild::showHarvestAni(int seconds) {

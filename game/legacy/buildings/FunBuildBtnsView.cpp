@@ -46,7 +46,7 @@ using namespace engine;
 namespace {
 
 void openHospital(int key) {
-    if (QueueController::getInstance()->getQueueNumByType(QueueType::Healing) > 0) openFullView(HealthingView::create(key));
+    if (queues().getQueueNumByType(QueueType::Healing) > 0) openFullView(HealthingView::create(key));
     else openFullView(BuildingHospitalPopUpView::create(key));
 }
 
@@ -82,8 +82,7 @@ std::vector<BuildingFeature> featuresOf(int type) {
         case BuildingType::Alchemist:
             return {{"allianceWar.png", Text::allianceWar, [](int) { openFullView(AllianceWarView::create(0)); }}};
         case BuildingType::TradingPost:
-            return {
-                {"alliances_trade.png", Text::marchWithSupplies, [](int) { AllianceManager::getInstance()->openMarketView(); }}};
+            return {{"alliances_trade.png", Text::marchWithSupplies, [](int) { alliances().openMarketView(); }}};
         case BuildingType::Hospital: return {{"icon_treatment.png", Text::healWounded, openHospital}};
         case BuildingType::WarHall: return {{"item501.png", nullptr, [](int) {}}};
         case BuildingType::Research: return {{"science_icon.png", Text::ringStudy, openResearch}};
@@ -192,8 +191,7 @@ void FunBuildBtnsView::yesUseIncreated() {
 }
 
 void FunBuildBtnsView::useIdleItem(int itemId) {
-    auto* tools = ToolController::getInstance();
-    if (tools->useTool(itemId, 1, false)) boost(tools->getToolInfoById(itemId).uuid, AdvancePayment::ofItems(itemId, 1));
+    if (tools().useTool(itemId, 1, false)) boost(tools().getToolInfoById(itemId).uuid, AdvancePayment::ofItems(itemId, 1));
 }
 
 void FunBuildBtnsView::boost(const std::string& goods, AdvancePayment* payment) {

@@ -7,7 +7,7 @@
 class FunBuildBtnsView : public BuildingRing {
 public:
     static FunBuildBtnsView* create() { return engine::make<FunBuildBtnsView>(); }
-    FunBuildBtnsView() : BuildingRing(BuildingGround::city()) {}
+    FunBuildBtnsView() : BuildingRing(BuildingGround::ofCity()) {}
 
 private:
     std::vector<int> showFeatures() override;

@@ -140,11 +140,10 @@ void FunBuild::playFortSkillEffect(float) {
 // The city's own look
 
 bool FunBuild::putOnSkin(int z) {
-    auto* tools = ToolController::getInstance();
     auto* scene = BuildingScene::shown();
-    auto* batch = scene && tools->canChangeSkin() ? scene->createCustomBatchLayer(tools->getMaincitySkin()) : nullptr;
+    auto* batch = scene && tools().canChangeSkin() ? scene->createCustomBatchLayer(tools().getMaincitySkin()) : nullptr;
     if (!batch) return false;
-    m_skinSprite = CCLoadSprite::createSprite(tools->getMaincitySkin() + ".png");
+    m_skinSprite = CCLoadSprite::createSprite(tools().getMaincitySkin() + ".png");
     m_skinSprite->setAnchorPoint({0, 0});
     m_skinSprite->setPosition(onMap({-124.7f, -71}));
     batch->addChild(m_skinSprite, m_zOrder * 1000 + z);
@@ -155,7 +154,7 @@ bool FunBuild::putOnSkin(int z) {
 
 void FunBuild::addCustomSkinParticle() {
     std::map<std::string, std::string> config;
-    DynamicResourceController::getInstance()->initMainCityConfig(ToolController::getInstance()->getMaincitySkin(), config);
+    resourcePacks().initMainCityConfig(tools().getMaincitySkin(), config);
     auto source = CCCommonUtils::splitString(config["bpt"], "|");
     auto* frame = source.size() == 2 ? CCLoadSprite::getSF(source[1]) : nullptr;
     int groups = int(std::min<int64_t>(integerOf(config["pcnt"]), std::ssize(config)));

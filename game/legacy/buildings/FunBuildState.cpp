@@ -84,7 +84,7 @@ bool FunBuildState::init() {
         showProducer();
     } else {
         m_queueType = CCCommonUtils::getQueueTypeByBuildType(type());
-        if (m_queueType >= 0) m_qid = QueueController::getInstance()->getMinTimeQidByType(m_queueType);
+        if (m_queueType >= 0) m_qid = queues().getMinTimeQidByType(m_queueType);
         if (!queue()) m_qid = BuildingKind::finishedQueueOf(type());
         if (queue()) showProduct(*queue());
         else if (type() != BuildingType::AllianceHall) return false;
@@ -178,24 +178,22 @@ void FunBuildState::offerHelp(std::string_view icon) {
 }
 
 void FunBuildState::onHelpBtnClick() {
-    auto* alliance = AllianceManager::getInstance();
     hideHelp();
-    if (auto* work = queue(); work && canAskForHelp(*work)) alliance->callHelp(m_qid);
-    if (type() == BuildingType::AllianceHall && hasHelpCalls()) alliance->sendHelpAllToServer();
+    if (auto* work = queue(); work && canAskForHelp(*work)) alliances().callHelp(m_qid);
+    if (type() == BuildingType::AllianceHall && hasHelpCalls()) alliances().sendHelpAllToServer();
 }
 
 // Collecting
 
 void FunBuildState::onRecBtnClick() {
-    auto* queues = QueueController::getInstance();
     int qid = BuildingKind::finishedQueueOf(type());
-    auto* finished = queues->findQueue(qid);
+    auto* finished = queues().findQueue(qid);
     if (!finished) return collectMaterials();
-    if (finished->type == QueueType::Forging) return queues->autoHavestEquip(qid);
-    if (finished->type == QueueType::Material) return queues->autoHavestMateTool(qid, m_buildKey);
+    if (finished->type == QueueType::Forging) return queues().autoHavestEquip(qid);
+    if (finished->type == QueueType::Material) return queues().autoHavestMateTool(qid, m_buildKey);
 
     gainPowerOf(*finished);
-    queues->collectSolider(qid);
+    queues().collectSolider(qid);
     if (GuideController::share()->getCurGuideID() == "3074000") {
         BuildingScene::tell(&BuildingScene::setUnMoveScence, false);
         BuildingScene::tell(&BuildingScene::onMoveToPos, Vec2{390, 600}, 2, 4.f, 0.8f, true);
@@ -208,8 +206,7 @@ void FunBuildState::onRecBtnClick() {
 void FunBuildState::collectMaterials() {
     if (type() != BuildingType::MaterialWorkshop) return;
     for (auto& [qid, queue] : state().allQueuesInfo)
-        if (queue.type == QueueType::Material && queue.para > 0)
-            return QueueController::getInstance()->autoHavestMateTool(qid, m_buildKey);
+        if (queue.type == QueueType::Material && queue.para > 0) return queues().autoHavestMateTool(qid, m_buildKey);
     openWorkshop(m_buildKey);
 }
 

@@ -10,7 +10,7 @@ public:
         auto* bubble = engine::make<FunBuildState>(buildKey);
         return bubble->init() ? bubble : nullptr;
     }
-    explicit FunBuildState(int buildKey) : BuildingBubble(BuildingGround::city(), buildKey) {}
+    explicit FunBuildState(int buildKey) : BuildingBubble(BuildingGround::ofCity(), buildKey) {}
     bool init();
 
     /// Whether allies wait for the player's help.

@@ -30,9 +30,7 @@ void FunBuild::canShowState() {
     }
 }
 
-bool FunBuild::isBusy() const {
-    return QueueController::getInstance()->getQueueNumByType(CCCommonUtils::getQueueTypeByBuildType(type())) > 0;
-}
+bool FunBuild::isBusy() const { return queues().getQueueNumByType(CCCommonUtils::getQueueTypeByBuildType(type())) > 0; }
 
 bool FunBuild::hasFinished() const { return BuildingKind::finishedQueueOf(type()) != QueueController::noQueue; }
 
@@ -43,7 +41,7 @@ void FunBuild::showFire() {
 
 void FunBuild::showHealing() {
     if (turns(isBusy())) m_isShowState ? addBuildState() : removeBuildState();
-    bool hasWounded = ArmyController::getInstance()->getTotalDead() > 0;
+    bool hasWounded = army().getTotalDead() > 0;
     if (std::exchange(m_hasWounded, hasWounded) == hasWounded) return;
     playSequence(hasWounded ? "Help" : "Default");
     if (hasWounded) onShowParticleByType(Effect::Treatment);
@@ -57,7 +55,7 @@ void FunBuild::showResearch() {
 }
 
 void FunBuild::showOutput() {
-    bool hasOutput = FunBuildController::getInstance()->canShowOutPut(m_buildKey);
+    bool hasOutput = city().canShowOutPut(m_buildKey);
     if (!hasOutput && m_buildState && m_buildState->isTouched()) return;
     if (!turns(hasOutput)) return;
     hasOutput ? addBuildState() : removeBuildState();
@@ -122,7 +120,6 @@ void FunBuild::removeTips() {
 }
 
 void FunBuild::showMaterials() {
-    auto* queues = QueueController::getInstance();
     bool changed = turns(isBusy());
     if (m_isShowState) {
         if (changed) showCraftsman();
@@ -135,8 +132,8 @@ void FunBuild::showMaterials() {
         if (changed) playSequence("FadeOut");
     } else if (changed) {
         showFinished();
-        queues->refreshMateQueue(m_buildKey);
-    } else if (auto* queue = queues->findQueue(queues->getMinTimeQidByType(QueueType::Material));
+        queues().refreshMateQueue(m_buildKey);
+    } else if (auto* queue = queues().findQueue(queues().getMinTimeQidByType(QueueType::Material));
                !m_buildState && queue && !queue->allId.empty()) {
         BuildingNode::showCollectable();
     }
@@ -152,7 +149,7 @@ void FunBuild::showCraftsman() {
         craftsman->play("gongzuo", true);
         m_upEffectNode->addChild(craftsman);
     }
-    auto* queue = QueueController::findQueue(QueueController::getInstance()->getMinTimeQidByType(QueueType::Material));
+    auto* queue = QueueController::findQueue(queues().getMinTimeQidByType(QueueType::Material));
     if (!queue) return;
     auto* product = CCLoadSprite::createSprite(CCCommonUtils::getIcon(QueueController::getItemId(queue->key)), true,
                                                CCLoadSpriteType::Goods);

@@ -31,12 +31,12 @@ struct Entrance {
     void (*enter)();
 };
 
-bool hasDailyTasks() { return DailyActiveController::shared()->getDailyActiveOpenFlag() == 1; }
+bool hasDailyTasks() { return dailyTasks().getDailyActiveOpenFlag() == 1; }
 
 bool hasCrystalStore() {
     auto& version = state().generalConfigText;
     bool isOn = !version.empty() && version != "0" && (version == "1" || CCCommonUtils::checkVersion(version));
-    return isOn && FunBuildController::getInstance()->getMainCityLv() > 14;
+    return isOn && city().getMainCityLv() > 14;
 }
 
 std::vector<Entrance> entrancesOf(int id) {
@@ -45,12 +45,11 @@ std::vector<Entrance> entrancesOf(int id) {
                 {"qiandao_icon.png", Text::signInDaily, true, [] { openFullView(PortActView::create()); }}};
     if (id != SpeBuildBtnsView::eventHall) return {};
     return {
-        {"training_enter.png", Text::trialTitle, ActivityController::getInstance()->trialOpen,
-         [] { openFullView(Training1View::create()); }},
+        {"training_enter.png", Text::trialTitle, events().trialOpen, [] { openFullView(Training1View::create()); }},
         {"dailyActive_icon.png", Text::ringDailyTasks, hasDailyTasks(), [] { openFullView(DailyActiveView::create()); }},
         {"icon_binding_FB.png", Text::treasureMine, !state().isXiaoMiPlatForm(), [] { openFullView(BaoZangView::create()); }},
-        {"icon_roulette_s.png", Text::ringLottery,
-         LotteryController::shared()->getOpenFlag2() == 1 && state().analyticID != "common", openLotteryWhereAllowed},
+        {"icon_roulette_s.png", Text::ringLottery, lottery().getOpenFlag2() == 1 && state().analyticID != "common",
+         openLotteryWhereAllowed},
         {"icon_longJingShop.png", Text::ringCrystalStore, hasCrystalStore(), [] { openFullView(LongJingStoreView::create()); }},
     };
 }
@@ -82,7 +81,7 @@ void SpeBuildBtnsView::onShow(int speBuildId) {
 void SpeBuildBtnsView::markDailyReward() {
     constexpr int glowTag = 110;
     button(1).holder->removeChildByTag(glowTag);
-    if (m_buildKey != eventHall || !hasDailyTasks() || !DailyActiveController::shared()->canGetReward()) return;
+    if (m_buildKey != eventHall || !hasDailyTasks() || !dailyTasks().canGetReward()) return;
     auto* glow = Node::create();
     addParticles(glow, "QueueGlow", 2);
     button(1).holder->addChild(glow, 50, glowTag);

@@ -60,6 +60,6 @@ void addDefenseFailEffect(Node* holder) {
 }  // namespace
 
 void showDefeatAftermath(Node* holder) {
-    if (state().cityDefFireTime <= WorldController::getInstance()->getTime()) holder->removeAllChildren();
+    if (state().cityDefFireTime <= world().getTime()) holder->removeAllChildren();
     else if (holder->getChildrenCount() == 0) addDefenseFailEffect(holder);
 }

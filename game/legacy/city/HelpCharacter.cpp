@@ -13,7 +13,7 @@ using namespace engine;
 
 namespace {
 
-const std::string& language() { return LocalController::shared()->getLanguageFileName(); }
+const std::string& language() { return localization().getLanguageFileName(); }
 
 }  // namespace
 

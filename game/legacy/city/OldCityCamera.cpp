@@ -1,6 +1,7 @@
 #include "game/legacy/city/OldCityCamera.h"
 
 #include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/Strings.h"
@@ -29,9 +30,7 @@ float overviewZoom() { return phoneOrTablet(0.8f, 1.2f); }
 
 bool isNewPlayer() { return player().level == 1 && player().exp == 0; }
 
-bool looksAtPort() {
-    return PortActController::getInstance()->isCanRwd() && !GuideController::share()->isInTutorial() && !isNewPlayer();
-}
+bool looksAtPort() { return port().isCanRwd() && !GuideController::share()->isInTutorial() && !isNewPlayer(); }
 
 float zoomOnType(int type, bool close) {
     if (type == BuildingType::Main) return overviewZoom();
@@ -42,12 +41,11 @@ float zoomOnType(int type, bool close) {
 
 /// The first type that is lower than the castle's "guard" advises for its level: "level,id;id|level,…". 0 for none.
 int typeBehindCastle() {
-    auto* buildings = FunBuildController::getInstance();
     for (auto& row : CCCommonUtils::splitString(itemFor("400000")->text("guard"), "|")) {
         auto parts = CCCommonUtils::splitString(row, ",");
-        if (parts.size() != 2 || integerOf(parts[0]) != buildings->getMainCityLv()) continue;
+        if (parts.size() != 2 || integerOf(parts[0]) != city().getMainCityLv()) continue;
         for (auto& text : CCCommonUtils::splitString(parts[1], ";")) {
-            int id = int(integerOf(text)), type = id - id % 1000, level = buildings->getMaxLvByType(type);
+            int id = int(integerOf(text)), type = id - id % 1000, level = city().getMaxLvByType(type);
             if (level >= 0 && level < id % 1000) return type;
         }
     }
@@ -73,8 +71,8 @@ void OldCityCamera::setZoomLimits() {
 }
 
 void OldCityCamera::takeStartPosition() {
-    auto& saved = FunBuildController::getInstance()->camera;
-    auto stage = KeyValueStore::shared().text("Guide_Fake");
+    auto& saved = city().camera;
+    auto stage = deviceStore().text("Guide_Fake");
     if (isNewPlayer() && (stage.empty() || stage == "start_1")) return onMoveToPos({480, 1560}, Centre, 0, 1.2f, true);
 
     Vec2 position{-1050, windowSize().height - 2040};
@@ -89,9 +87,7 @@ void OldCityCamera::makeFirstMove() {
     else if (isFirst) onMoveToPos({1010, 1256}, Centre, 0.35f, overviewZoom(), true);
 }
 
-void OldCityCamera::handOver() const {
-    FunBuildController::getInstance()->camera = {m_map.getScale(), int(m_map.getPositionX()), int(m_map.getPositionY())};
-}
+void OldCityCamera::handOver() const { city().camera = {m_map.getScale(), int(m_map.getPositionX()), int(m_map.getPositionY())}; }
 
 void OldCityCamera::onMoveToBuildAndOpen(int key, int anchor, float duration, bool bounded) {
     auto* node = m_scene.places().find(key);
@@ -113,7 +109,7 @@ void OldCityCamera::onMoveToBuild(int typeOrPlace, bool close) {
 
 void OldCityCamera::showAttention() {
     int pending = std::exchange(pendingFocusType, -1);
-    if (!KeyValueStore::shared().text("guideStep").empty()) return;
+    if (!deviceStore().text("guideStep").empty()) return;
     if (pending != -1) return onMoveToBuild(pending, false);
     for (auto& [key, building] : state().imperialInfo)
         if (building.state == BuildingState::Constructing || building.state == BuildingState::Upgrading)

@@ -1,19 +1,18 @@
 #include "game/legacy/city/OldCityFlights.h"
 
-#include "game/legacy/buildings/FunBuild.h"
-#include "game/legacy/city/OldCityGuide.h"
-#include "game/legacy/city/OldCityMap.h"
-#include "game/legacy/ImperialScene.h"
-
 #include "engine/draw/Particles.h"
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
 #include "game/base/WindowSize.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/hud/UIComponent.h"
+#include "game/legacy/buildings/FunBuild.h"
 #include "game/legacy/city/OldCityCamera.h"
+#include "game/legacy/city/OldCityGuide.h"
+#include "game/legacy/city/OldCityMap.h"
 #include "game/legacy/city/OldCityPlaces.h"
 #include "game/legacy/GainComets.h"
+#include "game/legacy/ImperialScene.h"
 #include "game/legacy/MapEffects.h"
 #include "game/legacy/streets/FlyCell.h"
 #include "game/models/city/BuildingInfo.h"
@@ -45,8 +44,7 @@ FlyingYield yieldOf(int buildingType, int mode) {
 
 OldCityFlights::OldCityFlights(ImperialScene& scene) : OldCityPart(scene) {
     observe(this, "msg_change_scence_and_show_harvest", [this] { showHarvestEffect(); });
-    observe(this, "msg_science_power_add",
-            [this] { flyBall(FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::Research), 1); });
+    observe(this, "msg_science_power_add", [this] { flyBall(city().getMaxLvBuildByType(BuildingType::Research), 1); });
 }
 
 void OldCityFlights::onEnter() { after(0.45f, &OldCityFlights::showHarvestEffect); }
@@ -60,11 +58,10 @@ void OldCityFlights::onFlyOutPut(int key, int amount, int mode) {
     if (mode == -1) building->onFlyOutPut();
     if (mode == -2) building->onFlyOutPutByValue(amount);
 
-    auto* hud = UIComponent::getInstance();
     auto yield = yieldOf(FunBuildController::typeOfKey(key), mode);
     Vec2 counter = Vec2{0, windowSize().height} + yield.counter * phoneOrTablet(1, 2.4f);
     for (int i = 0; i < std::clamp(amount / 100, 2, 10); ++i)
-        FlyCell::create(centreInWindow(building), counter, yield.resource, yield.picture, 5, hud, 0.2f * float(i));
+        FlyCell::create(centreInWindow(building), counter, yield.resource, yield.picture, 5, &hud(), 0.2f * float(i));
 }
 
 void OldCityFlights::flyBall(int key, int mode) {
@@ -88,6 +85,6 @@ void OldCityFlights::showHarvestEffect(float) {
     auto parts = CCCommonUtils::splitString(std::exchange(state().harvestEffectName, {}), "|");
     if (parts.size() != 3) return;
     m_scene.onMoveToPos({float(integerOf(parts[1])), float(integerOf(parts[2]))}, OldCityCamera::Centre, 0.5f, 1, true);
-    FunBuildController::getInstance()->addOutPut(float(integerOf(parts[0])));
+    city().addOutPut(float(integerOf(parts[0])));
     post("msg_show_skill_harvest", boxed(parts[0]));
 }

@@ -1,6 +1,7 @@
 #include "game/legacy/city/OldCityGuide.h"
 
 #include "game/base/News.h"
+#include "game/base/WindowSize.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/items/ToolCreateView.h"
 #include "game/legacy/BattlefieldScene.h"
@@ -79,7 +80,7 @@ void OldCityGuide::makeCanPlayArrowPoint() {
 
     std::vector<TimedAction*> visits;
     for (int field = firstField; field <= lastField; ++field) {
-        int key = FunBuildController::getInstance()->getBuildIdByPos(field), type = FunBuildController::typeOfKey(key);
+        int key = city().getBuildIdByPos(field), type = FunBuildController::typeOfKey(key);
         auto* node = m_scene.places().building(key);
         if (node && (type == BuildingType::Wood || type == BuildingType::Food))
             visits.push_back(sequence({place(pointOn(node, 1) + Vec2{0, 50}), repeat(bounce(), 2)}));
@@ -101,7 +102,7 @@ Node* OldCityGuide::getBuildById(int id) {
         auto* building = m_scene.specials().find(id);
         return building ? building->getGuideNode() : nullptr;
     }
-    bool isEmptyPlace = id <= lastPlace && FunBuildController::getInstance()->getBuildIdByPos(id) == 0;
+    bool isEmptyPlace = id <= lastPlace && city().getBuildIdByPos(id) == 0;
     auto* node = isEmptyPlace ? m_scene.places().at(id) : m_scene.places().highestOf(id);
     if (!node) return nullptr;
     m_scene.camera().setLocked(true);
@@ -119,11 +120,11 @@ Node* OldCityGuide::getBuildNameById(int type, const std::string& name) const {
 
 void OldCityGuide::onPlayBattle() {
     if (auto* siege = BattlefieldScene::create()) m_map.overlayLayer->addChild(siege);
-    m_siegeFires.addSeries("OPFire", 2, {Director::shared().getWinSize().width / 2, 0});
+    m_siegeFires.addSeries("OPFire", 2, {windowSize().width / 2, 0});
 }
 
 void OldCityGuide::guideEnd() {
-    if (dynamic_cast<ToolCreateView*>(PopupViewController::getInstance()->getCurrentPopupView())) return;
+    if (dynamic_cast<ToolCreateView*>(popups().getCurrentPopupView())) return;
     m_scene.camera().setGuideZoom(true);
     after(0.5f, &OldCityGuide::retGuideEnd);
     after(2, &OldCityGuide::clearGuideState);

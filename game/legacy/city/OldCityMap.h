@@ -1,13 +1,13 @@
 #pragma once
 
-#include <array>
-#include <map>
-
 #include "engine/draw/SpriteBatch.h"
 #include "engine/scene/Scene.h"
 #include "game/base/CCSafeObject.h"
 #include "game/ui/layout/CCAniNode.h"
 #include "game/ui/text/CCLabelBatch.h"
+
+#include <array>
+#include <map>
 
 /// What the camera moves: the old city's layout, and the layers and batches above it in the order in which they are drawn.
 class OldCityMap : public engine::Layer, public engine::LayoutOwner, public AnimationManagerTaker {

@@ -19,7 +19,7 @@ bool isPlace(int place) { return place >= 0 && place < OldCityMap::placeCount; }
 bool isWithinWall(int place) { return place <= 16 || (place >= 52 && place <= 54); }
 
 bool isOpenGround(int place) {
-    auto& tiles = FunBuildController::getInstance()->tiles;
+    auto& tiles = city().tiles;
     auto tile = tiles.find(place);
     return tile == tiles.end() || (tile->second.state != TileState::Locked && tile->second.hide != 1);
 }
@@ -66,15 +66,13 @@ FunBuild* OldCityPlaces::building(int key) const {
     return shown == m_buildsByKey.end() ? nullptr : shown->second.node.get();
 }
 
-FunBuild* OldCityPlaces::highestOf(int type) const {
-    return building(FunBuildController::getInstance()->getMaxLvBuildByType(type));
-}
+FunBuild* OldCityPlaces::highestOf(int type) const { return building(city().getMaxLvBuildByType(type)); }
 
 FunBuild* OldCityPlaces::showBuilding(int key) {
     int place = FunBuildController::posOfKey(key);
     auto* node = put(key, place);
     auto& holder = *m_map.places[place];
-    m_buildsByKey[key] = {node, FunBuildController::getInstance()->getFunbuildById(key).level};
+    m_buildsByKey[key] = {node, city().getFunbuildById(key).level};
     node->setNamePos(holder.getPosition(), {m_map.effectLayer, m_map.stateLayer, m_map.lockBatch, m_map.batchOfPlace(place)},
                      holder.getLocalZ());
     return node;
@@ -121,10 +119,10 @@ int OldCityPlaces::findCanBuildTile(int wanted) const {
 void OldCityPlaces::checkTileGlow() {
     static const std::map<std::string, int> typeByQuest{{"2202501", BuildingType::InfantryCamp},
                                                         {"2202101", BuildingType::Research}};
-    auto* quest = QuestController::getInstance()->getRecommendQuest();
+    auto* quest = quests().getRecommendQuest();
     if (!quest || !typeByQuest.contains(quest->id)) return m_map.glowNode->removeAllChildren();
 
-    int key = FunBuildController::getInstance()->getMaxLvBuildByType(typeByQuest.at(quest->id));
+    int key = city().getMaxLvBuildByType(typeByQuest.at(quest->id));
     int place = key > 0 ? FunBuildController::posOfKey(key) : findCanBuildTile(quest->go);
     if (place < 1 || !isPlace(place)) return;
     m_map.glowNode->removeAllChildren();
@@ -145,7 +143,7 @@ SpriteBatch* OldCityPlaces::createCustomBatchLayer(const std::string& skin) {
     removeCustomBatchLayer();
     if (skin != m_skinName) {
         unloadSkin();
-        DynamicResourceController::getInstance()->loadNameTypeResource(m_skinName = skin, false);
+        resourcePacks().loadNameTypeResource(m_skinName = skin, false);
     }
     return m_skinBatch = m_map.addBatch(200);
 }
@@ -156,5 +154,5 @@ void OldCityPlaces::removeCustomBatchLayer() {
 }
 
 void OldCityPlaces::unloadSkin() {
-    if (!m_skinName.empty()) DynamicResourceController::getInstance()->loadNameTypeResource(std::exchange(m_skinName, {}), true);
+    if (!m_skinName.empty()) resourcePacks().loadNameTypeResource(std::exchange(m_skinName, {}), true);
 }

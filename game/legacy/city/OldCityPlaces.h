@@ -1,10 +1,10 @@
 #pragma once
 
-#include <map>
-
 #include "engine/draw/SpriteBatch.h"
 #include "game/base/CCSafeObject.h"
 #include "game/legacy/city/OldCityPart.h"
+
+#include <map>
 
 class FunBuild;
 

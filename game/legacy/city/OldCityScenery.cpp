@@ -2,6 +2,7 @@
 
 #include "game/app/SceneController.h"
 #include "game/base/CCMathUtils.h"
+#include "game/base/WindowSize.h"
 #include "game/events/ActivityController.h"
 #include "game/legacy/AnniversaryInfoView.h"
 #include "game/legacy/buildings/ParticleGroup.h"
@@ -59,7 +60,7 @@ void OldCityScenery::populate() {
         eagle->setPosition(1000, 1000);
         m_map.addChild(eagle, 2500);
     }
-    if (ActivityController::getInstance()->findEventOfType(ActivityEventObj::CrossKingdomFight)) addActivitySoldiers();
+    if (events().findEventOfType(ActivityEventObj::CrossKingdomFight)) addActivitySoldiers();
     addWalkers();
     addFlowers();
     addChild(m_help = make<HelpCharacter>(m_scene));
@@ -170,7 +171,7 @@ void OldCityScenery::showFirework(Dictionary& use) {
 }
 
 void OldCityScenery::startShowFirework(float) {
-    Size window = Director::shared().getWinSize();
+    Size window = windowSize();
     Vec2 point{CCMathUtils::getRandom(50, window.width - 50), CCMathUtils::getRandom(300, window.height - 200)};
     int colours = m_colourfulFireworks ? CCMathUtils::getRandomInt(1, 6) : 1;
     for (int i = 1; i <= 5; ++i) {

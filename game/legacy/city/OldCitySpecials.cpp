@@ -22,7 +22,7 @@ OldCitySpecials::OldCitySpecials(ImperialScene& scene) : OldCityPart(scene) {
 OldCitySpecials::~OldCitySpecials() = default;
 
 void OldCitySpecials::initBigTile() {
-    for (auto& [id, tile] : FunBuildController::getInstance()->bigTiles)
+    for (auto& [id, tile] : city().bigTiles)
         if (tile.state == TileState::Locked && m_map.bigTileNodes.contains(tile.pos))
             put(id, m_map.bigTileNodes.at(tile.pos), m_map.treeBatch);
     put(SpeBuild::Flag, m_map.specialNodes.at(SpeBuild::Flag), m_map.treeBatch);
@@ -79,10 +79,9 @@ void OldCitySpecials::removeWall() {
 
 /// Wasteland that the castle's level now lets the player clear gets its open look.
 void OldCitySpecials::refreashTile() {
-    auto* buildings = FunBuildController::getInstance();
-    for (auto& [id, tile] : buildings->bigTiles) {
+    for (auto& [id, tile] : city().bigTiles) {
         auto* shown = find(id);
-        if (shown && !shown->isOpen() && tile.state == TileState::Locked && tile.lv <= buildings->getMainCityLv())
+        if (shown && !shown->isOpen() && tile.state == TileState::Locked && tile.lv <= city().getMainCityLv())
             put(id, shown->getParent(), m_map.treeBatch);
     }
 }

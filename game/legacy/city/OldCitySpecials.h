@@ -1,10 +1,10 @@
 #pragma once
 
-#include <map>
-
 #include "game/base/CCSafeObject.h"
 #include "game/legacy/city/OldCityPart.h"
 #include "game/legacy/specials/SpeBuild.h"
+
+#include <map>
 
 class WallBuild;
 

@@ -24,7 +24,7 @@ namespace {
 constexpr float pauseAfterTap = 0.5f;
 constexpr int placeOfWall = 1;
 
-bool isMovingBuildings() { return FunBuildController::getInstance()->isMoving(); }
+bool isMovingBuildings() { return city().isMoving(); }
 
 }  // namespace
 
@@ -120,6 +120,6 @@ void OldCityTouches::tapBesideBuildings(Touch* touch) {
     if (specials.wall() && specials.wall()->onTouchBegan(touch)) return tapPlace(placeOfWall, touch);
     if (m_scene.scenery().tapFountain(touch)) return;
 
-    UIComponent::getInstance()->showClickEff(touch->getLocation());
-    if (isTouchInside(m_map.m_crossClickNode, touch)) ActivityController::getInstance()->openCrossServerActivity();
+    hud().showClickEff(touch->getLocation());
+    if (isTouchInside(m_map.m_crossClickNode, touch)) events().openCrossServerActivity();
 }

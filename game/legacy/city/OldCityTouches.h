@@ -1,10 +1,10 @@
 #pragma once
 
-#include <array>
-
 #include "game/base/CCSafeObject.h"
 #include "game/legacy/city/OldCityPart.h"
 #include "game/ui/viewport/VqViewport.h"
+
+#include <array>
 
 class Animal;
 class FunBuildBtnsView;

@@ -65,9 +65,9 @@ void OldCityWork::show(int key, const FunBuildInfo& building) {
         else places.showBuilding(key);
     } else if (places.buildsByKey().at(key).level != building.level) {
         renew(key);
-    } else if (building.type == BuildingType::Main && SceneController::getInstance()->getMaincityCustom()) {
+    } else if (building.type == BuildingType::Main && scenes().getMaincityCustom()) {
         places.showBuilding(key);
-        SceneController::getInstance()->setMaincityCustom(false);
+        scenes().setMaincityCustom(false);
     }
 
     auto* node = places.building(key);

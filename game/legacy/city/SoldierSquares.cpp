@@ -66,7 +66,7 @@ std::vector<SoldierSquares::Square> SoldierSquares::arrange(const std::vector<in
 void SoldierSquares::refreshSoldiers() {
     m_map.soldierBatch->removeAllChildren();
     m_soldiers.clear();
-    for (auto& square : arrange(ArmyController::getInstance()->getSoldierSqerNum())) {
+    for (auto& square : arrange(army().getSoldierSqerNum())) {
         m_lastSquareOfKind[square.kind] = square.index;
         if (auto point = pointOfSquare(square.index)) addSoldierToMap(square, *point);
     }

@@ -1,10 +1,10 @@
 #pragma once
 
-#include <map>
-#include <optional>
-
 #include "game/base/CCSafeObject.h"
 #include "game/legacy/city/OldCityPart.h"
+
+#include <map>
+#include <optional>
 
 class BattleSoldier2;
 

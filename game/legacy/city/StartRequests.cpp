@@ -33,10 +33,10 @@ void onTrackResponse(const HttpAnswer& answer) {
 
 void getScienceData() {
     if (!state().scienceInfo.serverLoaded) (new ScienceDataInitCommand())->sendAndRelease();
-    ActivityController::getInstance()->loginEventData();
+    events().loginEventData();
     recordGaid();
-    GameController::getInstance()->recordPushData();
-    AllianceManager::getInstance()->starGetRecAlliance();
+    theGame().recordPushData();
+    alliances().starGetRecAlliance();
 }
 
 void recordGaid() {

@@ -13,7 +13,7 @@ using namespace engine;
 
 bool AgainstInfoView::init() {
     if (!setLayout("AgainstInfoView")) return false;
-    auto& enemy = ActivityController::getInstance()->dragonEnemy;
+    auto& enemy = events().dragonEnemy;
     if (enemy) showEnemy(*enemy);
     auto icon = enemy ? enemy->text("icon") : "";
     showAllianceFlag(m_flagNode, icon.empty() ? "Allance_flay.png" : icon + ".png", 140);
@@ -28,7 +28,7 @@ void AgainstInfoView::bindLayout(LayoutBinder& layout) {
 }
 
 void AgainstInfoView::showTimeLeft() {
-    auto left = int64_t(ActivityController::getInstance()->dragonFightBeginTime - gameTime());
+    auto left = int64_t(events().dragonFightBeginTime - gameTime());
     m_timeTxt->setString(left > 0 ? textFor(Text::dragonBattleBeginsIn, CC_SECTOA(left)) : "");
 }
 

@@ -49,12 +49,12 @@ void DragonBattleJoinView::bindLayout(LayoutBinder& layout) {
 }
 
 void DragonBattleJoinView::getData(Dictionary* state) {
-    ActivityController::getInstance()->parssDragonData(state);
+    events().parssDragonData(state);
     showBtn();
 }
 
 void DragonBattleJoinView::showBtn() {
-    DragonBattleState& battle = *ActivityController::getInstance();
+    DragonBattleState& battle = events();
     bool isSigningUp = battle.dragonState == DragonStage::SigningUp;
     bool canJoin = isSigningUp && battle.dragonTeamApplyState == 0;
     m_joinBtn->setVisible(canJoin);

@@ -80,7 +80,7 @@ void DragonBattleWarListView::confirmFun(int room) {
 
 void DragonBattleWarListView::successCallBack(int room, const Dictionary& reply) {
     if (!reply.has("state") || reply.integer("state") != 0) return;
-    DragonBattleState& battle = *ActivityController::getInstance();
+    DragonBattleState& battle = events();
     battle.dragonState = DragonStage::Matched;
     battle.dragonTeamApplyState = 1;
     m_signedRoom = room;

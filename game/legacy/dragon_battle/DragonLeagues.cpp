@@ -15,7 +15,7 @@ constexpr std::array leagueNames{Text::dragonLeagueLords, Text::dragonLeagueDiam
 
 std::vector<int> levelsOf(int league) {
     std::vector<int> levels;
-    for (auto& [key, record] : ActivityController::getInstance()->dragonRankTable)
+    for (auto& [key, record] : events().dragonRankTable)
         if (record->rank == league + 1) levels.push_back(record->level);
     return levels;
 }

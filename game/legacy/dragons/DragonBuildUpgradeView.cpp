@@ -2,9 +2,7 @@
 
 #include "game/legacy/buildings/BuildingScene.h"
 
-int DragonBuildUpgradeView::freeQueue() const {
-    return QueueController::getInstance()->canMakeItemByType(QueueType::DragonBuilding, m_step.seconds);
-}
+int DragonBuildUpgradeView::freeQueue() const { return queues().canMakeItemByType(QueueType::DragonBuilding, m_step.seconds); }
 
 bool DragonBuildUpgradeView::send(int gold, bool atOnce) {
     auto mode = atOnce ? GoldMode::All : gold > 0 ? GoldMode::Missing : GoldMode::None;

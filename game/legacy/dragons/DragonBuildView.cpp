@@ -23,7 +23,7 @@ constexpr float buttonShift = 135;  // makes room for the second one
 bool DragonBuildView::init(int key) {
     m_key = key;
     if (!dragonGround().find(key) || !setLayout("ResBuildView02")) return false;
-    m_queueId = QueueController::getInstance()->getQueueQidByKey(std::to_string(key));
+    m_queueId = queues().getQueueQidByKey(std::to_string(key));
     m_upBtn->setPositionX(m_upBtn->getPositionX() - buttonShift);
     m_instantBtn->setVisible(true);
     auto* emptyBox = findNode("listBox");
@@ -66,7 +66,7 @@ void DragonBuildView::askWhetherToCancel() {
 }
 
 void DragonBuildView::onYesDestroy() {
-    if (dragonBuildings().startDestroyBuild(m_key)) PopupViewController::getInstance()->removeAllPopupView();
+    if (dragonBuildings().startDestroyBuild(m_key)) popups().removeAllPopupView();
 }
 
 void DragonBuildView::onFirstCancelQueue() {
@@ -76,7 +76,7 @@ void DragonBuildView::onFirstCancelQueue() {
 
 void DragonBuildView::onLastCancelQueue() {
     if (!workGoesOn()) return;
-    QueueController::getInstance()->startCancelQueue(m_queueId);
+    queues().startCancelQueue(m_queueId);
     closeSelf();
 }
 

@@ -4,25 +4,25 @@
 #include "game/hud/UIComponent.h"
 #include "game/texts/items/Equipment.h"
 #include "game/ui/popups/PopupViewController.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
-void DragonBornView::onEnter() { UIComponent::getInstance()->showResourceBar(true); }
+void DragonBornView::onEnter() { hud().showResourceBar(true); }
 
 bool DragonMakeEggView::init() {
     setTitleName(textFor(Text::chooseWhatToForge));
     return setLayout("DragonMakeEggView");
 }
 
-void DragonInfoView::onEnter() { UIComponent::getInstance()->hideReturnBtn(); }
+void DragonInfoView::onEnter() { hud().hideReturnBtn(); }
 
 bool DragonInfoView::onTouchBegan(Touch* touch) { return !isSeenAt(m_buildBG, touch->getLocation()); }
 
 void DragonInfoView::onTouchEnded(Touch* touch) {
     if (isSeenAt(m_buildBG, touch->getLocation())) return;
-    SoundController::sharedSound()->playEffects("cancel");
-    PopupViewController::getInstance()->goBackPopupView();
+    playSoundEffect("cancel");
+    popups().goBackPopupView();
 }
 
-void DragonUpgradeView::onEnter() { UIComponent::getInstance()->showResourceBar(true); }
+void DragonUpgradeView::onEnter() { hud().showResourceBar(true); }

@@ -1,5 +1,6 @@
 #include "game/legacy/specials/PortShip.h"
 
+#include "game/base/WindowSize.h"
 #include "game/events/PortActController.h"
 #include "game/events/PortActView.h"
 #include "game/hud/UIComponent.h"
@@ -75,7 +76,7 @@ void PortShip::onClickThis() {
 }
 
 void PortShip::addShipPop(bool offersCard) {
-    bool hasSignedIn = PortActController::getInstance()->signedToday;
+    bool hasSignedIn = port().signedToday;
     m_offer = !hasSignedIn ? Offer::SignIn : offersCard ? Offer::MonthCard : Offer::None;
     m_bubble->showIcon(hasSignedIn ? "monthcard_icon.png" : "qiandao_icon.png");
     m_timer.endRest();
@@ -137,13 +138,13 @@ void PortShip::throwCoins() {
     static constexpr Coin round[] = {{{0, -30}, 150, -50}, {{-5, -15}, 50, -20}, {{-15, -5}, -150, 50}, {{-10, 5}, -50, 20}};
     constexpr int rounds = 5;
     Vec2 ship = m_hull->getParent()->toWorld(pointIn(m_hull, {0.5f, 0.5f}));
-    Vec2 purse{570, Director::shared().getWinSize().height - 60};
+    Vec2 purse{570, windowSize().height - 60};
     auto* coins = Node::create();
     for (int index = 0; index < rounds; ++index) {
         for (auto [offset, first, second] : round) {
             FlyCell::createCircle(ship + offset, purse, "gold", 5, coins, 0.2f * float(index), first, second);
         }
     }
-    UIComponent::getInstance()->addChild(coins);
+    hud().addChild(coins);
     coins->runAction(actions::sequence({actions::delay(unloadingSeconds), actions::removeSelf()}));
 }

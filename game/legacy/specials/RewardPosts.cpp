@@ -1,6 +1,5 @@
 #include "game/legacy/specials/RewardPosts.h"
 
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/events/PortActController.h"
@@ -73,9 +72,9 @@ void CargoPost::checkLeftTime() {
 void SignInPost::onPlaced() { showReward(port().newPlayerSigned == 0); }
 
 void SignInPost::onClickThis() {
-    auto& quests = QuestController::getInstance()->currentQuests;
-    auto questBefore = quests.find("2102501");
-    if (questBefore != quests.end() && questBefore->second->state == QuestState::Open) {
+    auto& current = quests().currentQuests;
+    auto questBefore = current.find("2102501");
+    if (questBefore != current.end() && questBefore->second->state == QuestState::Open) {
         return CCCommonUtils::flyHint("icon_kuang_gantan.png", "", textFor(Text::questsBeforeSignIn));
     }
     if (port().newPlayerRewards.empty()) return;

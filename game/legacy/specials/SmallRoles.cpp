@@ -2,6 +2,7 @@
 
 #include "engine/system/KeyValueStore.h"
 #include "game/alliance/AllianceIntroTip.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/events/ActivityController.h"
@@ -19,9 +20,9 @@ using namespace engine;
 
 namespace {
 
-bool merchantsCome() { return FunBuildController::getInstance()->getMainCityLv() > 5; }
+bool merchantsCome() { return city().getMainCityLv() > 5; }
 
-Merchant merchantState() { return ToolController::getInstance()->getMerchante_state(); }
+Merchant merchantState() { return tools().getMerchante_state(); }
 
 }  // namespace
 
@@ -37,20 +38,20 @@ void MilitaryFlag::onClickThis() { openFullView(NewTroopsView::create()); }
 NoticeBoard::NoticeBoard(SpeBuild& building) : SpeBuildRole(building) {
     CCBLoadFile("SpeBuildTitle", building.nameNode());
     CCBLoadFile("SpeBuildNews", building.bubbleNode(), this);
-    if (LocalController::shared()->getLanguageFileName() == "ar") m_text->setPosition(-62, 80);
+    if (localization().getLanguageFileName() == "ar") m_text->setPosition(-62, 80);
     showNews();
     m_timer.restart();
     everySecond(&NoticeBoard::onShowTextAni);
 }
 
-void NoticeBoard::onClickThis() { ActivityController::getInstance()->openActivityView(); }
+void NoticeBoard::onClickThis() { events().openActivityView(); }
 
 void NoticeBoard::onShowTextAni() {
     if (m_timer.tick(m_building.bubbleNode())) showNews();
 }
 
 void NoticeBoard::showNews() {
-    auto news = ActivityController::getInstance()->getActivityInfo();
+    auto news = events().getActivityInfo();
     m_text->setString(news);
     m_building.bubbleNode()->setVisible(!news.empty());
 }
@@ -68,10 +69,9 @@ void FriendsMine::onClickThis() { logInfo("click gold mine"); }
 void FriendsMine::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_lock, m_gold)); }
 
 void FriendsMine::checkMine() {
-    bool hasFriends = !KeyValueStore::shared().text("facebookUserID").empty();
-    auto& mine = *SocialController::getInstance();
+    bool hasFriends = !deviceStore().text("facebookUserID").empty();
     m_lock->setVisible(!hasFriends);
-    m_gold->setVisible(hasFriends && mine.miner == mine.xml_miner && !mine.isResting());
+    m_gold->setVisible(hasFriends && treasureMine().miner == treasureMine().xml_miner && !treasureMine().isResting());
 }
 
 MerchantStall::MerchantStall(SpeBuild& building) : SpeBuildRole(building) {
@@ -89,7 +89,7 @@ void MerchantStall::onClickThis() {
 }
 
 void MerchantStall::arrive() {
-    ToolController::getInstance()->setMerchante_state(Merchant::Present);
+    tools().setMerchante_state(Merchant::Present);
     m_building.play("1");
     addTreasureGlow(m_building.stateNode(), {0, 10});
     auto* tip = AllianceIntroTip::createAutoAdjust(AllianceIntroTip::Side::Above, textFor(Text::merchantOnlyToday), 300);

@@ -17,7 +17,7 @@ using namespace engine;
 
 namespace {
 
-bool hasRoulette() { return LotteryController::shared()->getOpenFlag2() == 1 && state().analyticID != "common"; }
+bool hasRoulette() { return lottery().getOpenFlag2() == 1 && state().analyticID != "common"; }
 
 }  // namespace
 
@@ -45,17 +45,15 @@ void TavernBoard::onClickThis() {
 }
 
 TavernBoard::Offer TavernBoard::changeShowIcon() {
-    if (hasRoulette() && LotteryController::shared()->getLotteryCost1() == 0) return Offer::Roulette;
-    auto& daily = *DailyActiveController::shared();
-    if (daily.getDailyActiveOpenFlag() == 1 && daily.canGetReward()) return Offer::DailyActive;
-    auto& mine = *SocialController::getInstance();
-    bool isManned = mine.miner != 0 && mine.miner == mine.xml_miner;
+    if (hasRoulette() && lottery().getLotteryCost1() == 0) return Offer::Roulette;
+    if (dailyTasks().getDailyActiveOpenFlag() == 1 && dailyTasks().canGetReward()) return Offer::DailyActive;
+    bool isManned = treasureMine().miner != 0 && treasureMine().miner == treasureMine().xml_miner;
     return isManned && !state().isXiaoMiPlatForm() ? Offer::Treasure : Offer::None;
 }
 
 TavernBoard::Offer TavernBoard::randomShowIcon() {
     if (hasRoulette() && state().resourceInfo.chip > 999) return Offer::Roulette;
-    return ActivityController::getInstance()->trialOpen ? Offer::Training : Offer::None;
+    return events().trialOpen ? Offer::Training : Offer::None;
 }
 
 void TavernBoard::dailyQuestCallBack() {

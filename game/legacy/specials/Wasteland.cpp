@@ -18,7 +18,7 @@ namespace {
 constexpr int looks = 5;
 
 const BigTileInfo* tileOf(int id) {
-    auto& tiles = FunBuildController::getInstance()->bigTiles;
+    auto& tiles = city().bigTiles;
     return tiles.contains(id) ? &tiles.at(id) : nullptr;
 }
 
@@ -33,7 +33,7 @@ int lookOf(int id) {
 
 }  // namespace
 
-bool Wasteland::isOpen(int id) { return FunBuildController::getInstance()->getMainCityLv() >= levelOf(id); }
+bool Wasteland::isOpen(int id) { return city().getMainCityLv() >= levelOf(id); }
 
 std::string Wasteland::layoutOf(int id) {
     auto look = lookOf(id) == 0 ? "" : fmt::format("{}_{}", state().cityStyle, lookOf(id));

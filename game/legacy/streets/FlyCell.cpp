@@ -67,7 +67,7 @@ void FlyCell::fly(float wait, float fadeSeconds, TimedAction* way) {
 }
 
 void FlyCell::onFlyCellDelete() {
-    UIComponent::getInstance()->playIconByType(m_kind);
+    hud().playIconByType(m_kind);
     removeFromParent();
     m_sprite->removeFromParent();
 }

@@ -43,7 +43,7 @@ void Person::onSetType(int type) {
     observe(this, "msg_person_talk", &Person::openTalk);
     observe(this, "msg_person_stop_talk", &Person::stopSendTalk);
     bool isNewLord = player().level == 1 && player().exp == 0;
-    if (!isNewLord && FunBuildController::getInstance()->getMainCityLv() >= firstTalkLevel) openTalk();
+    if (!isNewLord && city().getMainCityLv() >= firstTalkLevel) openTalk();
 }
 
 void Person::onPersonDelete() {

@@ -21,7 +21,7 @@ constexpr float lineSeconds = 5;
 
 std::string newsOfKingdomFight() {
     int64_t now = state().getWorldTime();
-    for (auto& entry : *ActivityController::getInstance()->activityList) {
+    for (auto& entry : *events().activityList) {
         auto* event = dynamic_cast<ActivityEventObj*>(&*entry);
         if (event && event->type == ActivityEventObj::CrossKingdomFight && event->startTime > now) {
             return textFor(Text::siegeBeginsIn, CC_SECTOA(event->startTime - now));
@@ -76,7 +76,7 @@ void TalkNoticeCell::onRemove(Node& speaker) {
 }
 
 void TalkNoticeCell::onClickThis() {
-    if (m_talkKind == KingdomFight) return ActivityController::getInstance()->openCrossServerActivity();
+    if (m_talkKind == KingdomFight) return events().openCrossServerActivity();
     if (auto* city = ImperialScene::current()) city->onMoveToPos({300, 1430}, 4, 0.3f, 1, true);
 }
 

@@ -27,7 +27,7 @@ void Training1View::bindLayout(LayoutBinder& layout) {
 }
 
 void Training1View::reopen() {
-    PopupViewController::getInstance()->removeAllPopupView();
+    popups().removeAllPopupView();
     openFullView(create());
 }
 

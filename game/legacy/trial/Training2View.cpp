@@ -1,7 +1,5 @@
 #include "game/legacy/trial/Training2View.h"
 
-#include <fmt/ranges.h>
-
 #include "engine/scene/Actions.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -23,6 +21,8 @@
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
+
+#include <fmt/ranges.h>
 
 using namespace engine;
 using namespace TrialRules;
@@ -204,7 +204,7 @@ void Training2View::onGetMsgTrialRefresh() {
 }
 
 void Training2View::followState(float) {
-    if (PopupViewController::getInstance()->getCurrentPopupView() != this) return;
+    if (popups().getCurrentPopupView() != this) return;
     auto state = trial().getMyTrialState();
     if (state == TrialState::OutOfAttacks) openPopup(TrainingConfirmView::create(TrainingConfirmView::MoreAttacks));
     if (state == TrialState::AllBeaten) Training1View::reopen();

@@ -1,6 +1,7 @@
 #include "game/legacy/trial/TrainingConfirmView.h"
 
 #include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/events/ActivityController.h"
@@ -27,7 +28,7 @@ namespace {
 constexpr float abovePrice = 16;
 
 bool hasTicket() {
-    auto* ticket = ToolController::getInstance()->findTool(TrialState::trialTicket);
+    auto* ticket = tools().findTool(TrialState::trialTicket);
     return ticket && ticket->getCNT() > 0;
 }
 
@@ -73,7 +74,7 @@ void TrainingConfirmView::showMoreAttacks() {
     m_rightLabel->setString(textFor(Text::trialGiveUp));
     // The store would open behind this question, which the board asks again when it comes back.
     observe("popup_view_in", [this] {
-        auto* front = PopupViewController::getInstance()->getCurrentPopupView();
+        auto* front = popups().getCurrentPopupView();
         if (front && front->getInFlag()) closeSelf();
     });
 }
@@ -108,6 +109,6 @@ void TrainingConfirmView::onClickRightBtn() {
         if (hasTicket()) sendAndWait(new TrialStartCmd(TrialStart::WithTicket));
         return;
     }
-    if (trial().getMyTrialState() == TrialState::OutOfAttacks) KeyValueStore::shared().set(TrialState::restartKey, true);
+    if (trial().getMyTrialState() == TrialState::OutOfAttacks) deviceStore().set(TrialState::restartKey, true);
     Training1View::reopen();
 }

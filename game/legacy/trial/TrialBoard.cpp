@@ -1,11 +1,11 @@
 #include "game/legacy/trial/TrialBoard.h"
 
-#include <numbers>
-
 #include "engine/scene/Actions.h"
 #include "game/base/News.h"
 #include "game/legacy/trial/TrainingCell.h"
 #include "game/ui/sheets/CCLoadSprite.h"
+
+#include <numbers>
 
 using namespace engine;
 using namespace TrialRules;

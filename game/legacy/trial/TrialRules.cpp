@@ -12,7 +12,7 @@ bool isOnBoard(int tile) { return tile >= 1 && tile <= std::min(tileCount, int(t
 
 }  // namespace
 
-TrialState& trial() { return *ActivityController::getInstance(); }
+TrialState& trial() { return events(); }
 
 bool canAttack() { return trial().trialFreeAttacks > 0 && trial().trialRewardMonster.empty(); }
 

@@ -52,7 +52,7 @@ private:
 }  // namespace
 
 bool UpdateManager::checkUpdate() {
-    auto textFile = "text_" + LocalController::shared()->getLanguageFileName() + ".ini";
+    auto textFile = "text_" + localization().getLanguageFileName() + ".ini";
     logDebug("iniFileName {}", textFile);
     if (deviceStore().text(appKey) != state().version) {
         std::remove(stored(tableFile).c_str());

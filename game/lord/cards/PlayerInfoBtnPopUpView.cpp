@@ -74,7 +74,7 @@ void PlayerInfoBtnPopUpView::onMailClick() {
 
 void PlayerInfoBtnPopUpView::onViewClick() {
     if (m_uid.empty() || m_uid == player().uid) {
-        PopupViewController::getInstance()->removeAllPopupView();
+        popups().removeAllPopupView();
         if (!m_uid.empty()) openFullView(RoleInfoView::create(&player()));
     } else if (isRenamed()) {
         openPopup(TipsView::create(textFor(Text::renamedLordNotFound)));

@@ -50,8 +50,7 @@ void QoSupermanTip::showEditor(bool isEditing) {
 
 void QoSupermanTip::onTranslateTap() {
     if (m_translation.empty())
-        return LuaController::getInstance()->translate(m_description, LocalController::shared()->getLanguageFileName(), 0,
-                                                       LuaController::HintText);
+        return scripts().translate(m_description, localization().getLanguageFileName(), 0, LuaController::HintText);
     m_isTranslated = !m_isTranslated;
     showWords();
 }

@@ -4,7 +4,6 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/CheckAllianceInfoView.h"
 #include "game/alliance/war/WarRules.h"
-#include "game/app/Controllers.h"
 #include "game/app/GameController.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
@@ -213,7 +212,7 @@ void RoleInfoView::onPortraitTap() {
 
 void RoleInfoView::onMedalTap() {
     if (isOwn()) return openFullView(AchievementNewView::create(AchievementNewView::Medals));
-    GameController::getInstance()->callZtApi("action=clickFriendMedal");
+    theGame().callZtApi("action=clickFriendMedal");
     openFullView(MedalNewView::create());
 }
 

@@ -7,7 +7,7 @@
 #include "game/texts/lord/Cards.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -33,7 +33,7 @@ void ChangeAutograghView::onOkBtnClick() {
 }
 
 void signCity(PopupBaseView* view, const std::string& ownerUid, const std::string& words) {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     auto* command = new CheckAutographCommand(words, ownerUid);
     command->setSuccessCallback(Callback::create(view, &PopupBaseView::closeSelf));
     sendAndWait(command);

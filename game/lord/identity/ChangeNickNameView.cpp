@@ -60,6 +60,5 @@ void ChangeNickNameView::renameForGold() {
 
 void ChangeNickNameView::rename() {
     m_okBtn->setEnabled(false);
-    ToolController::getInstance()->useItemChnageName(ItemId::Rename, m_editBox->getText(),
-                                                     Callback::create(this, &ChangeNickNameView::closeSelf));
+    tools().useItemChnageName(ItemId::Rename, m_editBox->getText(), Callback::create(this, &ChangeNickNameView::closeSelf));
 }

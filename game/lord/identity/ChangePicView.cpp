@@ -13,7 +13,7 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -31,7 +31,7 @@ public:
         m_selectNode->setVisible(picture == marked);
     }
     void onTapped() override {
-        SoundController::sharedSound()->playEffects("currency");
+        playSoundEffect("currency");
         post(pictureTapped, boxed(m_picture));
     }
 
@@ -44,9 +44,8 @@ private:
 };
 
 void changePortrait(const std::string& picture) {
-    auto* tools = ToolController::getInstance();
-    if (tools->getToolInfoById(ItemId::Portrait).getCNT() > 0) {
-        tools->useItemChnagePic(ItemId::Portrait, picture);
+    if (tools().getToolInfoById(ItemId::Portrait).getCNT() > 0) {
+        tools().useItemChnagePic(ItemId::Portrait, picture);
         return;
     }
     auto* wish = Dictionary::create();
@@ -60,7 +59,7 @@ bool ChangePicView::init() {
     if (!setLayout("ChangePicView")) return false;
     m_list = ListView::create(m_listContainer, ScrollDirection::Horizontal);
     showPictures(CCCommonUtils::picOrStandard(player().pic));
-    m_photoBtn->setVisible(UploadImageController::shared()->getUploadImageFlag() > 0);
+    m_photoBtn->setVisible(uploads().getUploadImageFlag() > 0);
     if (!m_photoBtn->isVisible()) m_changeBtn->setPositionX(0);
     closeOnTapOutside(m_viewBg);
     observe(pictureTapped, &ChangePicView::choose);
@@ -81,7 +80,7 @@ void ChangePicView::choose(const std::string& picture) {
 }
 
 void ChangePicView::onChangeClick() {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     closeSelf();
     if (m_selected.empty()) return;
     if (m_selected == player().pic) CCCommonUtils::flyWarning(textFor(Text::nothingHasChanged));
@@ -89,7 +88,7 @@ void ChangePicView::onChangeClick() {
 }
 
 void ChangePicView::onPhotoClick() {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     closeSelf();
     openPopup(ChangePicPopupView::create());
 }

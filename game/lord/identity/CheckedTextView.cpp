@@ -41,7 +41,7 @@ void CheckedTextView::bindLayout(LayoutBinder& layout) {
     layout.handler("Btnshaizi", this, &CheckedTextView::onDiceClick);
 }
 
-bool CheckedTextView::hasRenameItem() { return ToolController::getInstance()->getToolInfoById(ItemId::Rename).getCNT() > 0; }
+bool CheckedTextView::hasRenameItem() { return tools().getToolInfoById(ItemId::Rename).getCNT() > 0; }
 
 int CheckedTextView::renamePrice() { return CCCommonUtils::getGoldBuyItem(std::to_string(ItemId::Rename)); }
 

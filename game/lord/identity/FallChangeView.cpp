@@ -2,7 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/lord/identity/ChangeAutograghView.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -55,7 +55,7 @@ void FallChangeView::showPresets() {
 }
 
 void FallChangeView::choose(int preset) {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     m_selected = preset;
     showPresets();
 }
@@ -63,6 +63,6 @@ void FallChangeView::choose(int preset) {
 void FallChangeView::onConfirm() { signCity(this, m_ownerUid, presetText(m_selected)); }
 
 void FallChangeView::onClose() {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     closeSelf();
 }

@@ -1,6 +1,5 @@
 #include "game/lord/pictures/ChangePicPopupView.h"
 
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
@@ -31,7 +30,7 @@ using namespace engine;
 
 namespace {
 
-bool hasPortraitItem() { return ToolController::getInstance()->getToolInfoById(ItemId::Portrait).getCNT() > 0; }
+bool hasPortraitItem() { return tools().getToolInfoById(ItemId::Portrait).getCNT() > 0; }
 int portraitPrice() { return CCCommonUtils::getGoldBuyItem(CC_ITOA(int(ItemId::Portrait))); }
 
 class GeneralPicCell : public CCAniNode {
@@ -58,7 +57,7 @@ bool ChangePicPopupView::init() {
         ++page;
     }
     m_scrollContainer->setPageHandler([this](PageView*, int) { setButtonState(); });
-    m_setUserPicBtn->setVisible(UploadImageController::shared()->getUploadImageFlag() > 0);
+    m_setUserPicBtn->setVisible(uploads().getUploadImageFlag() > 0);
     m_timeLb->setVisible(m_setUserPicBtn->isVisible());
     setButtonState();
 
@@ -105,7 +104,7 @@ void ChangePicPopupView::onResetPicClick() {
                               Callback::create(this, &ChangePicPopupView::buyPortrait));
     } else if (player().isUseCustomPic()) {  // the way back from a photo is free
         Waiting waiting;
-        ToolController::getInstance()->useItemChnagePic(ItemId::Portrait, player().pic);
+        tools().useItemChnagePic(ItemId::Portrait, player().pic);
     }
 }
 
@@ -115,15 +114,14 @@ void ChangePicPopupView::buyPortrait() {
 }
 
 void ChangePicPopupView::takePortrait() {
-    ToolController::getInstance()->useItemChnagePic(ItemId::Portrait, shownPortrait());
+    tools().useItemChnagePic(ItemId::Portrait, shownPortrait());
     leave();
 }
 
 void ChangePicPopupView::onSetUserPicClick() {
     int level = state().generalConfig.heroRuzodK9;
     if (UploadImageController::isUnderReview()) YesNoDialog::showYesDialog(textFor(Text::photoStillInReview));
-    else if (FunBuildController::getInstance()->getMainCityLv() < level)
-        CCCommonUtils::flyWarning(textFor(Text::photosNeedCastleLevel, CC_ITOA(level)));
+    else if (city().getMainCityLv() < level) CCCommonUtils::flyWarning(textFor(Text::photosNeedCastleLevel, CC_ITOA(level)));
     else if (player().nextUpdateTime > world().getTime()) CCCommonUtils::flyWarning(textFor(Text::photoSentRecently));
     else if (player().banTime > world().getTime()) CCCommonUtils::flyWarning(textFor(Text::photosAreForbidden));
     else openPopup(GeneralCustomPicView::create());

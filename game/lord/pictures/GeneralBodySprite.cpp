@@ -10,7 +10,7 @@ GeneralBodySprite::GeneralBodySprite(const std::string& generalId, int height, b
 }
 
 void GeneralBodySprite::showBust(float) {
-    m_sheets.reset(new Sheets{Sheet::common(307), Sheet::general(GeneralManager::getInstance()->getBustPlistIndex(m_generalId))});
+    m_sheets.reset(new Sheets{Sheet::common(307), Sheet::general(generals().getBustPlistIndex(m_generalId))});
     auto* frame = CCLoadSprite::getSF(CCCommonUtils::getGeneralBustPicById(m_generalId));
     if (!frame) return;
     auto* bust = engine::Sprite::create(frame);

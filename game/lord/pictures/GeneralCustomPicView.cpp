@@ -41,7 +41,7 @@ void GeneralCustomPicView::onGetCustomPicClick(Object* sender, ControlEvent) {
 
 void GeneralCustomPicView::startUpload() {
     enableButtons(false);
-    UploadImageController::shared()->onUploadImage(m_source);
+    uploads().onUploadImage(m_source);
 }
 
 void GeneralCustomPicView::enableButtons(bool enabled) {

@@ -1,6 +1,5 @@
 #include "game/lord/profile/EquipmentSlots.h"
 
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
@@ -125,7 +124,7 @@ void EquipmentSlots::onSlotTap(int site) {
 
 void EquipmentSlots::onClickEquip(int site) {
     constexpr int castleForCrystals = 15;
-    if (site == crystalSite && FunBuildController::getInstance()->getMainCityLv() < castleForCrystals)
+    if (site == crystalSite && city().getMainCityLv() < castleForCrystals)
         return CCCommonUtils::flyWarning(textFor(Text::equipmentPlaceNeedsCastle));
     openFullView(EquipNewUseView::create(site, 0));
     tellGuide("General_arm");

@@ -4,7 +4,6 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/CheckAllianceInfoView.h"
 #include "game/alliance/commands/MemberCommands.h"
-#include "game/app/Controllers.h"
 #include "game/app/GameController.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -171,8 +170,8 @@ void GeneralsPopupView::initOther() {
     m_btnAlliance->setVisible(m_other->isInAlliance());
     m_allianceBtn->setVisible(!m_other->isInAlliance());
 
-    GameController::getInstance()->callZtApi("action=openFriendRoleInfoView");
-    if (medal) GameController::getInstance()->callZtApi("action=displayMedal." + escapeForUrl(m_medalId));
+    theGame().callZtApi("action=openFriendRoleInfoView");
+    if (medal) theGame().callZtApi("action=displayMedal." + escapeForUrl(m_medalId));
 }
 
 void GeneralsPopupView::fadeOut() {
@@ -219,10 +218,10 @@ void GeneralsPopupView::showProgress() {
     m_lingzhuLv->setString(levelText(shown().level));
     showShare(m_expBar, m_expTxt, shown().exp, shown().maxExp);
     if (m_other) return;
-    showShare(m_staminePro, m_stamineText, WorldController::getInstance()->stamina, state().worldConfig.monsterCount);
+    showShare(m_staminePro, m_stamineText, world().stamina, state().worldConfig.monsterCount);
     m_lvJiangliHongdian->setVisible(state().lordInfo.levelUp < shown().level);
     auto* lord = GeneralManager::getLord();
-    int points = lord ? GeneralManager::getInstance()->getTotalFreeSkillPoint(*lord) : 0;
+    int points = lord ? generals().getTotalFreeSkillPoint(*lord) : 0;
     m_pointText->setString(CC_CMDITOA(points));
     m_skillNumNode->setVisible(points > 0);
 }
@@ -247,7 +246,7 @@ void GeneralsPopupView::fadeOutAndThen(std::function<void()> next) {
     animation->setCompletion([=, this] {
         if (animation->current() != "FadeOut") return;
         CCSafeObject<Node> kept = this;
-        if (PopupViewController::getInstance()->getCurrentPopupView() == this) next();
+        if (popups().getCurrentPopupView() == this) next();
         else onEnter();
     });
     animation->play("FadeOut");

@@ -15,10 +15,9 @@ MedalBadge* MedalBadge::create(const std::string& medalId, int stars) {
 MedalBadge::MedalBadge(const std::string& medalId, int stars) {
     setLayout("MedalBadge");
     setAnchorPoint({});
-    auto* achievements = AchievementController::getInstance();
-    auto icon = achievements->getMedalIconName(medalId);
+    auto icon = achievements().getMedalIconName(medalId);
     showIcon(m_medalIcon, CCLoadSprite::getSF(icon) ? icon : "medal_1.png", 88);
-    if (auto medal = achievements->myMedals.find(medalId); medal != achievements->myMedals.end())
+    if (auto medal = achievements().myMedals.find(medalId); medal != achievements().myMedals.end())
         m_medalLable->setString(medal->second.name);
 
     auto* row = LevelStars::create(m_starNode);

@@ -39,12 +39,11 @@ int64_t ownBonus(const std::string& effects) {
     for (auto& effect : splitString(effects, "|"))
         bonus = int64_t(double(bonus) + CCCommonUtils::getEffectValueByNum(int(integerOf(effect))));
 
-    auto* army = ArmyController::getInstance();
-    if (effects == "57") return army->getMaxNumByType(Capacity::Wounded);
-    if (effects == "88") return army->getMaxNumByType(Capacity::Forts);
-    if (effects == "56") return TroopsController::getInstance()->getMaxSoilder();
+    if (effects == "57") return army().getMaxNumByType(Capacity::Wounded);
+    if (effects == "88") return army().getMaxNumByType(Capacity::Forts);
+    if (effects == "56") return troops().getMaxSoilder();
     if (effects == "55") return bonus + 1;
-    if (effects == "131") return bonus + army->getMaxNumByType(Capacity::Soldiers) + 10;
+    if (effects == "131") return bonus + army().getMaxNumByType(Capacity::Soldiers) + 10;
     if (effects == "125") return CityFire::defenceOfWall();
     if (effects == "66") return bonus + trainingSpeedOfBarracks();
     return bonus;
@@ -119,7 +118,7 @@ private:
 
 /// An area's first attribute only names it.
 void addArea(ListRows& rows, const std::vector<int>& ids, const PlayerInfo& lord, bool isOwn, RoleCellDelegate* delegate) {
-    auto& attributes = GeneralManager::getInstance()->attributes;
+    auto& attributes = generals().attributes;
     auto isKnown = [&](int id) { return isOwn || lord.getAttributeByKey(attributes[id].effect) != unknown; };
     if (std::ranges::none_of(ids, isKnown)) return;
     rows.add<AreaRow>(textFor(attributes[ids.front()].name));
@@ -138,7 +137,6 @@ ListRows playerStatRows(const PlayerInfo& lord, RoleCellDelegate* delegate, Node
     bool isOwn = lord.uid == player().uid;
     ListRows rows;
     if (medal) rows.addNode(medal, medal->getContentSize().height);
-    for (int area = 0; area <= (isOwn ? 3 : 2); ++area)
-        addArea(rows, GeneralManager::getInstance()->attributesByArea[area], lord, isOwn, delegate);
+    for (int area = 0; area <= (isOwn ? 3 : 2); ++area) addArea(rows, generals().attributesByArea[area], lord, isOwn, delegate);
     return rows;
 }

@@ -24,7 +24,7 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -37,8 +37,7 @@ struct TreeLook {
 };
 constexpr TreeLook looks[] = {{20, {225, 52, 52}, "GS_tab1"}, {190, {0, 182, 227}, "GS_tab2"}, {108, {157, 227, 0}, ""}};
 
-GeneralManager& generals() { return *GeneralManager::getInstance(); }
-ToolInfo& resetItem() { return ToolController::getInstance()->getToolInfoById(ItemId::SkillReset); }
+ToolInfo& resetItem() { return tools().getToolInfoById(ItemId::SkillReset); }
 bool hasResetItem() { return resetItem().getCNT() > 0; }
 int resetGold() { return state().generalConfig.abilityResetCost; }
 
@@ -77,7 +76,7 @@ private:
     void showLevel() { m_lvLabel->setString(shareText(m_skill->totalPoint, m_skill->maxLv)); }
     void open() {
         if (!GeneralManager::findGeneral(m_skill->generalUid)) return;
-        SoundController::sharedSound()->playEffects("currency");
+        playSoundEffect("currency");
         openPopup(GeneralSkillUpdatePopUpView::create(m_skill));
         tellGuide("GS_" + m_skill->skillId);
     }
@@ -151,7 +150,7 @@ std::optional<int> GeneralSkillListPopUpView::offerIndex() const {
 }
 
 void GeneralSkillListPopUpView::onTabClick(int tab) {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     save();
     showTab(tab);
     scrollTreeTo(m_container, {});
@@ -204,7 +203,7 @@ void GeneralSkillListPopUpView::save() {
 }
 
 void GeneralSkillListPopUpView::onSkillReset() {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     if (auto index = offerIndex()) return chooseAbility(*index);
     if (!general() || !general()->skills.contains(m_abilityId)) return;
     auto* dialog = YesNoDialog::show(textFor(Text::askToResetTalents),
@@ -225,7 +224,7 @@ void GeneralSkillListPopUpView::chooseAbility(int index) {
 }
 
 void GeneralSkillListPopUpView::confirmReset() {
-    SoundController::sharedSound()->playEffects("diamonds");
+    playSoundEffect("diamonds");
     if (!hasResetItem() && !CCCommonUtils::isEnoughResourceByType(Resource::Gold, resetGold())) {
         YesNoDialog::gotoPayTips();
         return;

@@ -12,7 +12,7 @@
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -70,7 +70,7 @@ void GeneralSkillUpdatePopUpView::onExit() {
 
 int GeneralSkillUpdatePopUpView::freePoints() const {
     auto* general = GeneralManager::findGeneral(m_skill->generalUid);
-    return general ? GeneralManager::getInstance()->getTotalFreeSkillPoint(*general) : 0;
+    return general ? generals().getTotalFreeSkillPoint(*general) : 0;
 }
 
 void GeneralSkillUpdatePopUpView::showButtons() {
@@ -105,11 +105,11 @@ void GeneralSkillUpdatePopUpView::showValue() {
 }
 
 void GeneralSkillUpdatePopUpView::raise(int mostLevels) {
-    SoundController::sharedSound()->playEffects("determine");
+    playSoundEffect("determine");
     if (isMastered()) return;
     if (freePoints() < m_skill->getUpgradeSkillPointNeed()) return tellNoPoints();
     m_skill->totalPoint += std::min({mostLevels, m_skill->maxLv - m_skill->totalPoint, freePoints()});
-    GeneralManager::getInstance()->saveSkill(m_skill->abilityId, m_skill->skillId);
+    generals().saveSkill(m_skill->abilityId, m_skill->skillId);
 }
 
 void GeneralSkillUpdatePopUpView::onSaveEnded() {

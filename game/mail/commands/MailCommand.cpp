@@ -21,8 +21,8 @@ void MailCommand::reloadMails(const Dictionary* params) {
     if (!mails) return;
     CCCommonUtils::initMails(mails);
     // The lists know nothing of what has been asked since: a mail that was read meanwhile would be new again.
-    bool isCrossed = NetController::shared()->countUnderWay() > 1;
-    if (isCrossed) NetController::shared()->doubtState();
+    bool isCrossed = transport().countUnderWay() > 1;
+    if (isCrossed) transport().doubtState();
 }
 
 /// A log-out fails all requests too, and leaves nothing to mend.

@@ -49,17 +49,17 @@ MailDialogDeleteCommand::MailDialogDeleteCommand(const MailThread& thread)
 }
 
 void MailDialogDeleteCommand::handleSuccess(Dictionary*) {
-    if (MailController::getInstance()->getIsNewMailListEnable() && m_thread.groupType != MailThread::noGroup)
+    if (mails().getIsNewMailListEnable() && m_thread.groupType != MailThread::noGroup)
         ChatServiceVantor::deleteMail(m_thread.mailUid, ServiceChannel::SystemMail, m_thread.groupType);
 }
 
 MailBatchCommand::MailBatchCommand(std::string_view name, const std::string& uids, const std::string& types)
-    : MailCommand(name, RefusalNotice::Dialog), m_marked(*MailController::getInstance()) {
+    : MailCommand(name, RefusalNotice::Dialog), m_marked(mails()) {
     putFilled("uids", uids);
     putFilled("types", types);
 }
 
 void MailBatchDelCommand::handleSuccess(Dictionary* params) {
     reloadMails(params);
-    if (!MailController::getInstance()->getIsNewMailListEnable()) m_marked.endRemoveAllOpMails(params->dictionary("RetObj"));
+    if (!mails().getIsNewMailListEnable()) m_marked.endRemoveAllOpMails(params->dictionary("RetObj"));
 }

@@ -48,13 +48,13 @@ MailReadCommand::MailReadCommand(const std::string& uids, const std::string& typ
 }
 
 void MailReadCommand::handleSuccess(Dictionary* params) {
-    GameController::getInstance()->removeWaitInterface();
+    theGame().removeWaitInterface();
     if (m_isFromChat) return;
     for (auto& entry : *params->array("result")) MailContents::takeReadContent(castDict(entry));
     tellSuccess(*this, params);
 }
 
-void MailReadCommand::handleFailure() { GameController::getInstance()->removeWaitInterface(); }
+void MailReadCommand::handleFailure() { theGame().removeWaitInterface(); }
 
 MailReadStatusCommand::MailReadStatusCommand(const std::string& uid, int type)
     : MailCommand("mail.read.status", RefusalNotice::None) {
@@ -108,8 +108,7 @@ void MailDialogReadBatchCommand::handleSuccess(Dictionary* params) {
     }
 
     auto* entries = addOlderMessages(*mail, page);
-    if (ChatServiceVantor::enableNativeMail)
-        MailController::getInstance()->notifyMailMsgToAndroid(entries, mail->fromUid, mail->oldName, false);
+    if (ChatServiceVantor::enableNativeMail) mails().notifyMailMsgToAndroid(entries, mail->fromUid, mail->oldName, false);
     else tellAdded(page->size());
     if (!ChatServiceVantor::isChatShowing) post("mailListChange");
 }

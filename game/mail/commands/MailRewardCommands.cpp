@@ -15,9 +15,8 @@ namespace {
 /// The totals that the reward controller applies include honour and equipment.
 void takeRewards(const Dictionary* params) {
     readPresent(params, {{"alliancepoint", ownAlliance().alliancepoint}});
-    auto* rewards = GCMRewardController::getInstance();
-    if (auto* items = params->array("goods"); !items->empty()) rewards->flyToolReward(items);
-    if (auto* gains = rewards->retReward(params); gains && !gains->empty()) rewards->flyReward(gains);
+    if (auto* items = params->array("goods"); !items->empty()) rewardFlights().flyToolReward(items);
+    if (auto* gains = rewardFlights().retReward(params); gains && !gains->empty()) rewardFlights().flyReward(gains);
 }
 
 }  // namespace

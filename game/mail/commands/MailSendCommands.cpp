@@ -43,7 +43,7 @@ MailInfo* addSentMessage(const Dictionary* params, const OutgoingMail& mail) {
 }
 
 void takeAway(int itemId, int count) {
-    auto& item = ToolController::getInstance()->getToolInfoById(itemId);
+    auto& item = tools().getToolInfoById(itemId);
     item.setCNT(std::max(item.getCNT() - count, 0));
 }
 
@@ -103,8 +103,7 @@ void MailGiftSendCommand::handleFailure() { post("mail_send_gift_success", IntVa
 
 void MailGiftSendCommand::takeItems(const Dictionary* params) const {
     takeAway(m_wrappingId, 1);
-    if (params->has("remainCount"))
-        ToolController::getInstance()->getToolInfoById(m_giftId).setCNT(params->integer("remainCount"));
+    if (params->has("remainCount")) tools().getToolInfoById(m_giftId).setCNT(params->integer("remainCount"));
     else takeAway(m_giftId, std::max(m_giftCount, 1));
 }
 

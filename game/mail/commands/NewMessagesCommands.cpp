@@ -44,7 +44,7 @@ std::string seqIdText(const Dictionary* channel, const char* key) {
 MailDialogInfo* addToRoom(Object* element, const std::string& roomId) {
     auto* message = castDict(element);
     if (!message->has("roomId")) message->set("roomId", roomId);
-    return MailController::getInstance()->parseChatRoomDic(message, true, true, false);
+    return mails().parseChatRoomDic(message, true, true, false);
 }
 
 /// Hands over a conversation's messages of one kind, see `ChatPost`.
@@ -57,7 +57,7 @@ void handOver(const MailInfo& mail, int kind, Earliest& earliest) {
         earliest.note(kind, entry->time);
     }
     if (!entries->empty() && !mail.fromUid.empty())
-        MailController::getInstance()->notifyMailMsgToAndroid(entries, mail.fromUid, mail.oldName, kind == ChatPost::Moderator);
+        mails().notifyMailMsgToAndroid(entries, mail.fromUid, mail.oldName, kind == ChatPost::Moderator);
 }
 
 }  // namespace
@@ -78,14 +78,13 @@ void GetNewMsgCommand::handleSuccess(Dictionary* params) {
 }
 
 void GetNewMsgCommand::takeChannels(const Dictionary* params) {
-    auto* mail = MailController::getInstance();
-    mail->getChatRoomIdArray()->clear();
+    mails().getChatRoomIdArray()->clear();
     for (auto& element : *params->array("rooms")) {
         auto* channel = castDict(element);
         int type = channel->integer("type");
         bool hasNews = !channel->array("msg")->empty();
         if (type == ServiceChannel::Conversation || type == ServiceChannel::SystemMail) {
-            if (hasNews && mail->getIsNewMailListEnable()) takeMails(type, channel->array("msg"));
+            if (hasNews && mails().getIsNewMailListEnable()) takeMails(type, channel->array("msg"));
             continue;
         }
         auto id = channel->text("id");
@@ -93,28 +92,26 @@ void GetNewMsgCommand::takeChannels(const Dictionary* params) {
             fmt::format("{}|{}|{}|{}", type, id, seqIdText(channel, "firstSeqId"), seqIdText(channel, "lastSeqId")));
         if (!hasNews) continue;
         if (type == ServiceChannel::Country || type == ServiceChannel::Alliance) takeChat(channel, m_heldSeqIds[id]);
-        else if (type == ServiceChannel::ChatRoom && mail->getChatRoomEnable()) takeRoom(channel, m_heldSeqIds[id]);
+        else if (type == ServiceChannel::ChatRoom && mails().getChatRoomEnable()) takeRoom(channel, m_heldSeqIds[id]);
     }
 }
 
 void GetNewMsgCommand::takeChat(const Dictionary* channel, int heldSeqId) const {
-    auto* chat = ChatController::getInstance();
     auto* news = Array::create();
     std::vector<ChatInfo> messages;
     for (auto& element : *channel->array("msg")) {
         auto& message = messages.emplace_back(castDict(element));
         if (message.seqId > heldSeqId) news->add(ChatMailInfo::create(message, false));
     }
-    chat->addFetchedLines(std::move(messages), ServiceChannel::chatTypeOf(channel->integer("type")));
-    chat->notifyMsgToAndroid(news, channel->integer("type"), channel->text("id"), "", false);
+    chat().addFetchedLines(std::move(messages), ServiceChannel::chatTypeOf(channel->integer("type")));
+    chat().notifyMsgToAndroid(news, channel->integer("type"), channel->text("id"), "", false);
 }
 
 void GetNewMsgCommand::takeRoom(const Dictionary* channel, int heldSeqId) const {
-    auto* mail = MailController::getInstance();
     auto *members = channel->array("members"), *messages = channel->array("msg");
     auto id = channel->text("id"), name = channel->text("roomName"), founder = channel->text("founder");
     if (members->empty() || id.empty()) return;
-    mail->getChatRoomIdArray()->add(id);
+    mails().getChatRoomIdArray()->add(id);
     if (!ChatServiceVantor::enableNativeMail) {
         for (auto& message : *messages | std::views::reverse) addToRoom(message, id);
         return;
@@ -130,7 +127,7 @@ void GetNewMsgCommand::takeRoom(const Dictionary* channel, int heldSeqId) const 
     ChatServiceVantor::setChannelMemberArray(ServiceChannel::ChatRoom, id, joinedUids(members), name);
     if (news->empty()) return;
     ChatServiceVantor::postIsChatRoomMemberFlag(id, true);
-    mail->notifyMailMsgToAndroid(news, id, name, false);
+    mails().notifyMailMsgToAndroid(news, id, name, false);
     if (!founder.empty()) ChatServiceVantor::setChatRoomFounder(id, founder);
 }
 
@@ -164,9 +161,9 @@ void GetNewMailMsgCommand::takeConversations(const Array* conversations) {
         entry += fmt::format("|{}{}|{}|-1", partnerUid, kind == ChatPost::Moderator ? "@mod" : "", time);
 }
 
-void GetNewMailMsgCommand::takeSystemMails(const Array* mails) {
+void GetNewMailMsgCommand::takeSystemMails(const Array* list) {
     Earliest earliest;
-    for (auto& element : *mails) {
+    for (auto& element : *list) {
         auto* mail = castDict(element);
         ServiceForms::joinContents(mail);
         earliest.note(folderOf(mail->integer("type")), mail->integer64("createTime") / 1000);
@@ -174,7 +171,7 @@ void GetNewMailMsgCommand::takeSystemMails(const Array* mails) {
     for (auto [folder, time] : earliest)
         if (folder != MailTab::Personal && m_foldersTold.insert(folderNames[folder]).second)
             m_summary.push_back(fmt::format("{}|{}|{}|-1", int(ServiceChannel::SystemMail), folderNames[folder], time));
-    MailController::getInstance()->notifyMailData(mails, true);
+    mails().notifyMailData(list, true);
 }
 
 void GetUpdateMailCommand::handleSuccess(Dictionary* params) {

@@ -42,5 +42,5 @@ void MailAnnouncePopUp::addContents(ListRows& rows) {
 MailReadingView::MainAction MailAnnouncePopUp::mainAction() {
     if (isKeptForReward()) return MailReadingView::mainAction();
     if (app() != App::Older || (!isAddress(state().updateUrl) && !isAddress(state().updateApk))) return {};
-    return {textFor(Text::updateMailInstall), [] { GameController::getInstance()->updateVersion(); }};
+    return {textFor(Text::updateMailInstall), [] { theGame().updateVersion(); }};
 }

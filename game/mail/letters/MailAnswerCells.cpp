@@ -42,7 +42,7 @@ void putAway(MailReadingView& view) {
     view.leave();
 }
 
-void joinSuccess(MailReadingView&) { AllianceManager::getInstance()->joinAllianceSuccess(nullptr); }
+void joinSuccess(MailReadingView&) { alliances().joinAllianceSuccess(nullptr); }
 
 }  // namespace
 
@@ -122,7 +122,7 @@ void MailAllianceInviteCell::onRefuseAllianceBtnClick() {
 void MailAllianceInviteCell::onSendMailBtnClick() {
     if (tellIfInCrossFight()) return;
     CCSafeObject<MailInfo> invitation = &mail();
-    PopupViewController::getInstance()->removeAllPopupView();
+    popups().removeAllPopupView();
     MailOpening::openMailDialogViewFirst(invitation->oldName, invitation->fromUid);
 }
 
@@ -142,14 +142,13 @@ void MailInviteTeleCell::bindLayout(LayoutBinder& layout) {
 
 /// The move itself answers the mail.
 void MailInviteTeleCell::onAcceptBtnClick() {
-    auto* alliances = AllianceManager::getInstance();
-    alliances->worldJumpType = WorldJump::Invited;
-    alliances->worldJumpMailUid = mail().uid;
+    alliances().worldJumpType = WorldJump::Invited;
+    alliances().worldJumpMailUid = mail().uid;
     int index = mail().targetPoint;
     if (WorldMapView::instance()) return goToReportedTile(index);
     ChatServiceVantor::stopReturnToChat();
-    WorldController::getInstance()->openTileIndex = index;
-    PopupViewController::getInstance()->removeAllPopupView();
+    world().openTileIndex = index;
+    popups().removeAllPopupView();
     enterWorldAt(index);
 }
 

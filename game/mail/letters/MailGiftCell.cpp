@@ -51,7 +51,7 @@ void MailGiftCell::refreshData(Object* choice) {
 }
 
 int MailGiftCell::wrappingsOwned() const {
-    auto* wrapping = ToolController::getInstance()->findTool(m_giftToolId);
+    auto* wrapping = tools().findTool(m_giftToolId);
     return wrapping ? std::max(wrapping->getCNT(), 0) : 0;
 }
 

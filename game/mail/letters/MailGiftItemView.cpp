@@ -22,7 +22,7 @@ public:
         m_itemId = itemId;
         m_giftToolId = giftToolId;
         MailGiftView::addToolIcon(itemId, m_picNode);
-        m_numLabel->setString(CC_CMDITOA(ToolController::getInstance()->getToolInfoById(itemId).getCNT()));
+        m_numLabel->setString(CC_CMDITOA(tools().getToolInfoById(itemId).getCNT()));
     }
 
     void onTapped() override {
@@ -41,19 +41,18 @@ private:
 }  // namespace
 
 std::vector<int> giftableItems() {
-    auto& tools = *ToolController::getInstance();
     std::vector<int> ids;
     auto offer = [&](const ToolController::Ids& candidates) {
         for (int id : candidates) {
-            auto* item = tools.findTool(id);
+            auto* item = tools().findTool(id);
             if (item && item->getCNT() > 0 && item->giftFlag == 1 && std::ranges::count(ids, id) == 0) ids.push_back(id);
         }
     };
-    offer(tools.m_allPageTools);
+    offer(tools().m_allPageTools);
     std::erase(ids, ItemId::Gift);
-    std::ranges::stable_sort(ids, {}, [&](int id) { return tools.findTool(id)->orderNum; });
-    offer(tools.m_type7Tools);
-    offer(tools.m_type20Tools);
+    std::ranges::stable_sort(ids, {}, [&](int id) { return tools().findTool(id)->orderNum; });
+    offer(tools().m_type7Tools);
+    offer(tools().m_type20Tools);
     return ids;
 }
 

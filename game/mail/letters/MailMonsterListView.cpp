@@ -17,7 +17,7 @@
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -26,15 +26,15 @@ namespace {
 constexpr float rewardStep = 70;
 
 ReportedGain gainOf(const Dictionary* reward) {
-    auto* rewards = RewardController::getInstance();
     int type = reward->integer("type");
     if (type != Resource::Item) {
         int value = reward->integer("value");
-        return {rewards->getPicByType(type, value), rewards->getNameByType(type, value), changeText(reward->integer64("value"))};
+        return {rewardKeeper().getPicByType(type, value), rewardKeeper().getNameByType(type, value),
+                changeText(reward->integer64("value"))};
     }
     auto* item = reward->dictionary("value");
     int id = item->integer("itemId");
-    return {.name = rewards->getNameByType(type, id),
+    return {.name = rewardKeeper().getNameByType(type, id),
             .amount = changeText(item->integer64(item->has("rewardAdd") ? "rewardAdd" : "count")),
             .itemId = id};
 }
@@ -104,7 +104,7 @@ protected:
 
 private:
     void battleReplay() {
-        if (m_report->state != MailMonsterInfo::MonsterSurvived) SoundController::sharedSound()->playEffects("currency");
+        if (m_report->state != MailMonsterInfo::MonsterSurvived) playSoundEffect("currency");
         SharedReports::viewBattleReportToBattleScene(m_groupUid, nameAndLevel(), m_report->uid);
     }
 

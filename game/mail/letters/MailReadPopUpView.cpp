@@ -20,7 +20,7 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -46,18 +46,18 @@ bool hasMoreRewardsLike(const MailInfo& mail) {
 }
 
 void onDonateClick() {
-    PopupViewController::getInstance()->removeAllPopupView();
+    popups().removeAllPopupView();
     openFullView(AllianceScienceView::create());
 }
 
 void onJoinClick() {
-    PopupViewController::getInstance()->removeAllPopupView();
+    popups().removeAllPopupView();
     state().isJoinAllianceFromMail = true;
     openFullView(JoinAllianceView::create(JoinAllianceView::toJoin));
 }
 
 void onFbLikeClick() {
-    if (state().isChinaPlatForm()) return GameController::getInstance()->gotoFaceBookLike();
+    if (state().isChinaPlatForm()) return theGame().gotoFaceBookLike();
     state().isLeavingForExternal = true;
     FBUtilies::fbLike();
 }
@@ -134,6 +134,6 @@ void MailReadPopUpView::onBlockClick() {
 void MailReadPopUpView::blockAction() {
     (new ChatLockCommand(mail().fromUid))->sendAndRelease();
     post("mailListChange");
-    SoundController::sharedSound()->playEffects("cancel");
+    playSoundEffect("cancel");
     leave();
 }

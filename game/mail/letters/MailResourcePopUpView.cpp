@@ -25,12 +25,11 @@ namespace {
 constexpr float lineStep = 55;
 
 ReportedGain gatheredOf(const Dictionary* reward) {
-    auto* rewards = RewardController::getInstance();
     int type = reward->integer("t");
     auto amount = changeText(reward->integer64("v"));
     if (type == RewardType::Chip)
         return {CCCommonUtils::getResourceIconByType(type), CCCommonUtils::getNameById(reward->text("rewardId")), amount};
-    return {rewards->getPicByType(type, reward->integer("v")), rewards->getNameByType(type), amount};
+    return {rewardKeeper().getPicByType(type, reward->integer("v")), rewardKeeper().getNameByType(type), amount};
 }
 
 /// What was gathered, then what was found; or why there is nothing.
@@ -44,7 +43,7 @@ std::vector<ReportedGain> gainsOf(const MailResourceInfo& report) {
     for (size_t i = 0; i < report.reward->size(); ++i) gains.push_back(gatheredOf(report.reward->dictionary(i)));
     for (size_t i = 0; report.drop && i < report.drop->size(); ++i) {
         auto* found = report.drop->dictionary(i)->dictionary("value");
-        auto* item = ToolController::getInstance()->findTool(found->integer("itemId"));
+        auto* item = tools().findTool(found->integer("itemId"));
         if (item && report.drop->dictionary(i)->integer("type") == Resource::Item)
             gains.push_back(
                 {.name = item->getName(), .amount = changeText(found->integer64("rewardAdd")), .itemId = item->itemId});

@@ -11,7 +11,7 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -65,7 +65,7 @@ void ReportListView::refreshAddList() {
 void ReportListView::sendReloadMoreMail() {
     if (m_held >= m_cellInfo->totalNum || GuideController::share()->isInTutorial()) return;
     Waiting waiting(m_infoList);
-    MailController::getInstance()->reloadMailMore(m_serverList, m_held);
+    mails().reloadMailMore(m_serverList, m_held);
 }
 
 void ReportListView::onDeleteClick() {
@@ -74,8 +74,8 @@ void ReportListView::onDeleteClick() {
     if (group->save != 0) return CCCommonUtils::flyHint("quest_icon_1.png", "", textFor(Text::mailIsSaved));
     MailRemoval::removeResourceMail(std::string(group->uid), -1);
     post("mailListChange");
-    SoundController::sharedSound()->playEffects("cancel");
-    PopupViewController::getInstance()->goBackPopupView();
+    playSoundEffect("cancel");
+    popups().goBackPopupView();
 }
 
 void ReportListView::onAddSaveClick() {

@@ -22,7 +22,7 @@ public:
         if (gain.amount.empty()) m_nameText->setDimensions(wholeLine);  // a sentence
         m_nameText->setString(gain.name);
         m_amountText->setString(gain.amount);
-        if (auto* item = ToolController::getInstance()->findTool(gain.itemId)) {
+        if (auto* item = tools().findTool(gain.itemId)) {
             showIcon(m_frameNode, CCCommonUtils::getToolBgByColor(item->color), pictureSize);
             CCCommonUtils::createGoodsIcon(gain.itemId, m_iconNode, {pictureSize, pictureSize});
         } else if (!gain.picture.empty()) {

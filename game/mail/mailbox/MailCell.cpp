@@ -26,7 +26,7 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -87,7 +87,7 @@ void openRoomInService(MailInfo& room) {
     if (ChatServiceVantor::isChatShowing) return;
     ChatServiceVantor::m_channelType = ServiceChannel::ChatRoom;
     ChatServiceVantor::m_isNoticItemUsed = false;
-    MailController::getInstance()->setOldOpenMailInfo(&room);
+    mails().setOldOpenMailInfo(&room);
     ChatServiceVantor::showChatActivityFromGame();
 }
 
@@ -98,8 +98,8 @@ void openConversation(MailInfo& mail) {
         return openFullView(MailDialogView::create(&mail));
     }
     if (isRoom) return openRoomInService(mail);
-    MailController::getInstance()->handleMailMessageForOpen(mail);
-    MailController::getInstance()->updateMailList();
+    mails().handleMailMessageForOpen(mail);
+    mails().updateMailList();
 }
 
 }  // namespace
@@ -179,7 +179,7 @@ void MailCell::addPicFlag() {
 /// The box to tick takes the place of a fight's result, and pushes the reward aside.
 void MailCell::showDelState() {
     constexpr float rewardPlace = 559, besideBox = 60;
-    bool isEditing = MailController::getInstance()->getIsInEditMode();
+    bool isEditing = mails().getIsInEditMode();
     m_editNode->setVisible(isEditing);
     m_sprSel->setVisible(isEditing && m_line.isSelected());
     m_resultText->setVisible(!isEditing);
@@ -247,10 +247,10 @@ void MailCell::setDeleteStatusFlag(bool atOnce) {
 // What taps do
 
 void MailCell::showReadPopUp() {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     auto [mail, isFolder] = m_line;  // news may give the row another
     if (isFolder) {
-        PopupViewController::getInstance()->addPopupInViewWithAnim(MailSystemListPopUp::create(mail->tabType));
+        popups().addPopupInViewWithAnim(MailSystemListPopUp::create(mail->tabType));
         return;
     }
     if (mail->tabType == MailTab::Personal) return openConversation(*mail);

@@ -1,8 +1,5 @@
 #include "game/mail/mailbox/MailLines.h"
 
-#include <fmt/ranges.h>
-
-#include "game/app/Controllers.h"
 #include "game/chat/rooms/ChatRooms.h"
 #include "game/mail/MailController.h"
 #include "game/mail/store/MailCounters.h"
@@ -11,6 +8,8 @@
 #include "game/models/State.h"
 #include "game/texts/mail/Mail.h"
 #include "game/texts/mail/Mailbox.h"
+
+#include <fmt/ranges.h>
 
 using namespace engine;
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include <vector>
-
 #include "game/models/mail/MailInfo.h"
+
+#include <vector>
 
 /// What one row of a list of mails stands for: a mail, or the whole folder in which that lies.
 struct MailLine {

@@ -1,6 +1,5 @@
 #include "game/mail/mailbox/MailListView.h"
 
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
@@ -167,7 +166,7 @@ void MailListView::scrollViewDidScroll(ScrollView*) { LoadMoreRow::followPull(*m
 void MailListView::onEditAllMail(int isEditing) {
     m_nodeEdit->setVisible(isEditing == 1);
     m_browsingNode->setVisible(isEditing != 1);
-    if (isEditing == 1) UIComponent::getInstance()->changeMailDelState();
+    if (isEditing == 1) hud().changeMailDelState();
 }
 
 void MailListView::leaveEditMode() {

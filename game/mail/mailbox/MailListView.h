@@ -1,12 +1,12 @@
 #pragma once
 
-#include <set>
-
 #include "game/mail/mailbox/MailLines.h"
 #include "game/models/Fields.h"
 #include "game/ui/controls/CheckBoxZem.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
+
+#include <set>
 
 /// What the mailbox and its folders share: the rows, their contents and pages from the server, and the marking of many.
 class MailListView : public PopupBaseView, public engine::ScrollViewDelegate {

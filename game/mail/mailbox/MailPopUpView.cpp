@@ -29,14 +29,14 @@ bool MailPopUpView::init(int openType) {
     if (!initList(openType)) return false;
     setTitleName(textFor(Text::mailTitle));
     for (auto* news : {"mailListChange", "mailListDelete"}) observe(news, &MailPopUpView::refreshView);
-    MailController::getInstance()->initTranslateMails();
-    MailController::getInstance()->showMailWarning();
+    mails().initTranslateMails();
+    mails().showMailWarning();
     return true;
 }
 
 void MailPopUpView::goBack() {
-    logInfo("UIComponent::PopupViewController::getInstance()->removeAllPopupView()");
-    PopupViewController::getInstance()->removeAllPopupView();
+    logInfo("UIComponent::popups().removeAllPopupView()");
+    popups().removeAllPopupView();
 }
 
 Node* MailPopUpView::getGuideNode() const {
@@ -50,7 +50,7 @@ void MailPopUpView::onAllReadClick() {
     for (auto& [mail, isFolder] : lines()) {
         if (!mail->isMarked || mail->status != 0) continue;
         MailStore::markRead(*mail);
-        MailController::getInstance()->readMailFromServer(mail->uid, CC_ITOA(mail->type));
+        mails().readMailFromServer(mail->uid, CC_ITOA(mail->type));
     }
     refreshView();
 }

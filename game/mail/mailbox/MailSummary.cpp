@@ -51,7 +51,7 @@ MailSummary ofGathering(const MailInfo& mail) {
     if (!group || !group->hasReward) return {senderOf(mail), textFor(Text::targetAlreadyTaken)};
     return {.name = senderOf(mail),
             .line = "+ " + CC_CMDITOA(group->firstRewardValue),
-            .picture = RewardController::getInstance()->getPicByType(group->firstRewardType, group->firstRewardValue)};
+            .picture = rewardKeeper().getPicByType(group->firstRewardType, group->firstRewardValue)};
 }
 
 /// An alliance's building that nobody guards has no holder's name.

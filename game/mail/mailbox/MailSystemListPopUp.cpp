@@ -1,7 +1,5 @@
 #include "game/mail/mailbox/MailSystemListPopUp.h"
 
-#include <fmt/ranges.h>
-
 #include "game/base/LocalController.h"
 #include "game/mail/commands/MailRewardCommands.h"
 #include "game/mail/store/MailCounters.h"
@@ -9,7 +7,9 @@
 #include "game/texts/mail/Mailbox.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
+
+#include <fmt/ranges.h>
 
 using namespace engine;
 
@@ -48,6 +48,6 @@ void MailSystemListPopUp::deleteMailcellByIndex(int index) {
     refreshView();
     if (!lines().empty()) return;
     if (hasMore()) sendReloadMoreMail();
-    SoundController::sharedSound()->playEffects("cancel");
-    PopupViewController::getInstance()->goBackPopupView();
+    playSoundEffect("cancel");
+    popups().goBackPopupView();
 }

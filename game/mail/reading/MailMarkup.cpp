@@ -1,10 +1,10 @@
 #include "game/mail/reading/MailMarkup.h"
 
-#include <charconv>
-
 #include "game/base/text/Strings.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/ui/text/TextColors.h"
+
+#include <charconv>
 
 using namespace engine;
 

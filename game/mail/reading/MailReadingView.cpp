@@ -19,7 +19,7 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/model/WorldGeometry.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldTravel.h"
@@ -50,7 +50,7 @@ void MailReadingView::bindLayout(LayoutBinder& layout) {
 void MailReadingView::getData() {
     m_hasAsked = true;
     Waiting waiting(m_listContainer);
-    MailController::getInstance()->readMailFromServer(mail().uid, CC_ITOA(mail().type));
+    mails().readMailFromServer(mail().uid, CC_ITOA(mail().type));
 }
 
 void MailReadingView::collectReward(std::function<void()> onCollected) {
@@ -138,16 +138,15 @@ void MailReadingView::onOkDeleteMail() {
     if (!MailStore::findMail(mail().key())) MailStore::storeMail(&mail());
     MailRemoval::removeMail(mail().uid, -1);
     refillFolder(mail().tabType);
-    SoundController::sharedSound()->playEffects(m_deleteSound);
+    playSoundEffect(m_deleteSound);
     leave();
 }
 
 Vec2 reportedPoint(int index, int ckf) {
-    auto* world = WorldController::getInstance();
-    return ckf == 1 ? world->getPointByMapTypeAndIndex(index, MapType::KingdomFight) : world->getPointByIndex(index);
+    return ckf == 1 ? world().getPointByMapTypeAndIndex(index, MapType::KingdomFight) : world().getPointByIndex(index);
 }
 
 void goToReportedTile(int index, int ckf) {
     ChatServiceVantor::stopReturnToChat();
-    openWorldTile(ckf == 1 ? WorldController::getInstance()->getIndexByPoint(reportedPoint(index, ckf)) : index);
+    openWorldTile(ckf == 1 ? world().getIndexByPoint(reportedPoint(index, ckf)) : index);
 }

@@ -55,7 +55,7 @@ private:
     /// Answers its name.
     std::string showThing(const Reward& reward) {
         if (reward.type == RewardType::Equipment) return showEquipment(reward);
-        auto* item = ToolController::getInstance()->findTool(reward.id);
+        auto* item = tools().findTool(reward.id);
         if (reward.type == RewardType::General) {
             if (item) addPicture(getToolBgByColor(item->color));
             addPicture(getIcon(reward.id));
@@ -67,10 +67,9 @@ private:
     }
 
     std::string showEquipment(const Reward& reward) {
-        auto* equipment = EquipmentController::getInstance();
-        auto& kind = equipment->getKind(reward.id);
+        auto& kind = equipment().getKind(reward.id);
         addPicture(getToolBgByColor(kind.color));
-        equipment->addParticleByEqId(addPicture(reward.picture()), reward.id);
+        equipment().addParticleByEqId(addPicture(reward.picture()), reward.id);
         return fmt::format("{}  {} {}", textFor(kind.name), textFor(Text::levelBeforeNumber), kind.level);
     }
 

@@ -75,7 +75,7 @@ bool sortByUseOder(const BattleReportWarEffect& one, const BattleReportWarEffect
 
 std::vector<BattleReportWarEffect> initBattleReportWarEffect(const EffectValues& values, bool isAttacker) {
     std::vector<BattleReportWarEffect> effects;
-    for (auto& [id, attribute] : GeneralManager::getInstance()->attributes) {
+    for (auto& [id, attribute] : generals().attributes) {
         if (!attribute.showInMail || !(isAttacker ? attribute.isAttack : attribute.isDefend)) continue;
         double sum = sumOfEffects(attribute.effect, values);
         if (sum <= 0) continue;

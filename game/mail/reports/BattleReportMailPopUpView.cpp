@@ -93,7 +93,7 @@ void BattleReportMailPopUpView::addHead(ListRows& rows) {
     } else if (!mail().isBattleContent) {
         auto point = mail().warPoint;
         banner.place = textFor(Text::reportCoordinates, CC_ITOA(int(point.x)), CC_ITOA(int(point.y)));
-        banner.onPosClick = [point] { goToReportedTile(WorldController::getInstance()->getIndexByPoint(point)); };
+        banner.onPosClick = [point] { goToReportedTile(world().getIndexByPoint(point)); };
     }
     rows.add<MailBanner>(banner);
 }
@@ -120,8 +120,7 @@ MailReadingView::MainAction BattleReportMailPopUpView::mainAction() {
 void BattleReportMailPopUpView::handleLianShengInfo(ListRows& rows) {
     auto& streak = *mail().ckfWarInfo;
     auto* section = DetectBgCell::create(textFor(Text::winningStreak));
-    if (ActivityController::getInstance()->checkShengDianOpen())
-        section->addMessage(textFor(Text::streakThronePoints, streak.text("shengdian")));
+    if (events().checkShengDianOpen()) section->addMessage(textFor(Text::streakThronePoints, streak.text("shengdian")));
     section->addMessage(textFor(Text::streakBattlePoints, streak.text("score")));
     if (auto text = report().streakText(); !text.empty()) section->addMessage(text);
     addBlocks(rows, section);

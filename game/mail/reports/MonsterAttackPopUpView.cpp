@@ -58,8 +58,8 @@ private:
 };
 
 void goToWorld() {
-    PopupViewController::getInstance()->removeAllPopupView();
-    if (!WorldMapView::instance()) SceneController::getInstance()->gotoScene(SceneController::World, false, true, -1);
+    popups().removeAllPopupView();
+    if (!WorldMapView::instance()) scenes().gotoScene(SceneController::World, false, true, -1);
 }
 
 }  // namespace

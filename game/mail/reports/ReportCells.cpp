@@ -19,8 +19,8 @@ std::string figureOf(int64_t amount, bool isApproximate) { return (isApproximate
 }  // namespace
 
 void ResourceRewardPreviewCell::setData(int type, int64_t amount) {
-    auto* rewards = RewardController::getInstance();
-    MailFigureRow::setData(rewards->getNameByType(type), " + " + CC_CMDITOA(amount), rewards->getPicByType(type, int(amount)));
+    MailFigureRow::setData(rewardKeeper().getNameByType(type), " + " + CC_CMDITOA(amount),
+                           rewardKeeper().getPicByType(type, int(amount)));
 }
 
 void OccupyLossPreviewCell::setData(std::string_view name, int64_t amount, bool isApproximate) {

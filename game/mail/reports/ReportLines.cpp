@@ -10,9 +10,9 @@
 using namespace engine;
 
 void DetectRewardPreviewCell::setData(int type, int64_t value, int64_t count, const std::string& before) {
-    auto& rewards = *RewardController::getInstance();
-    MailFigureRow::setData(rewards.getNameByType(type, int(value)), before + CC_CMDITOA(type == Resource::Item ? count : value),
-                           rewards.getPicByType(type, int(value)));
+    MailFigureRow::setData(rewardKeeper().getNameByType(type, int(value)),
+                           before + CC_CMDITOA(type == Resource::Item ? count : value),
+                           rewardKeeper().getPicByType(type, int(value)));
 }
 
 void ExploreRewardPreviewCell::setData(int type, int itemId, int64_t value) {
@@ -26,7 +26,7 @@ void ExploreLossPreviewCell::setData(const std::string& armId, int64_t count) {
 
 ReportNormalRewardCell::ReportNormalRewardCell(int type, int64_t count, int value, int mode) {
     setLayout("ReportNormalRewardCell");
-    showIcon(m_icon, RewardController::getInstance()->getPicByType(type, value), 44);
+    showIcon(m_icon, rewardKeeper().getPicByType(type, value), 44);
     m_count->setString((mode == bare ? "" : "+") + CC_CMDITOA(count));
 }
 

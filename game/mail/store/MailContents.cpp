@@ -205,7 +205,7 @@ KillsAndLosses MailContents::calculateKillandLoss(const MailInfo& report) {
 }
 
 std::string MailContents::getPointByOccupyIdx(int index) {
-    auto tile = WorldController::getInstance()->getPointByIndex(index);
+    auto tile = world().getPointByIndex(index);
     return fmt::format("{:.0f}_{:.0f}", tile.x, tile.y);
 }
 

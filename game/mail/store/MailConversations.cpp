@@ -69,7 +69,7 @@ void nameAfterFirst(MailInfo& mail, const MailDialogInfo& message) {
 }
 
 void tellOfMessage(const MailInfo& mail, const MailDialogInfo& message, bool isNew, int channel) {
-    if (ChatServiceVantor::enableNativeMail) MailController::getInstance()->handleMailMessage(mail, message, isNew, channel);
+    if (ChatServiceVantor::enableNativeMail) mails().handleMailMessage(mail, message, isNew, channel);
     if (ChatServiceVantor::isChatShowing) return;
     post("mailListChange");
     post("mailPerson_Chat_Change");
@@ -163,8 +163,7 @@ void MailConversations::refreshMailDialogContent(MailInfo& mail, const Dictionar
     }
     readPresent(content, {{"totalNum", mail.totalNum}, {"unread", mail.unread}});
     if (chats->empty()) return;
-    if (ChatServiceVantor::enableNativeMail)
-        MailController::getInstance()->notifyMailMsgToAndroid(entries, mail.fromUid, mail.oldName, false);
+    if (ChatServiceVantor::enableNativeMail) mails().notifyMailMsgToAndroid(entries, mail.fromUid, mail.oldName, false);
     if (!MailService::showsConversations()) post("mailPerson_Chat_Change");
 }
 

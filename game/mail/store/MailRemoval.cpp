@@ -173,7 +173,7 @@ void MailRemoval::deleteMailFromAndroid(int channel, int type, const std::string
     constexpr int conversations = 0;
     if (channel < 0 || uid.empty()) return;
     auto mail = MailStore::takeMail(uid);
-    bool listsHelpSingly = type == MailType::ResourceHelpFolder && MailController::getInstance()->getIsNewMailUIEnable();
+    bool listsHelpSingly = type == MailType::ResourceHelpFolder && mails().getIsNewMailUIEnable();
     if (channel == conversations && type != MailType::ChatRoom) {
         bool isModerators = mail && MailType::isModerators(mail->type);
         (new MailDialogDeleteCommand({.partnerUid = partnerUid, .isModerators = isModerators, .mailUid = uid}))->sendAndRelease();

@@ -45,7 +45,7 @@ bool takeCountLeft(const std::string& key, int count) {
 }
 
 void endBatch() {
-    MailController::getInstance()->clearOpMails();
+    mails().clearOpMails();
     MailStore::tellListsChanged();
 }
 
@@ -101,7 +101,7 @@ void MailSelection::removeAllOpMails() {
             ChatServiceVantor::deleteUserMail(partnerUid);
     }
     // A room that goes posts news, on which a list may change the marks.
-    for (auto& uid : std::vector(opMailUids)) MailController::getInstance()->deleteChatRoomById(uid);
+    for (auto& uid : std::vector(opMailUids)) mails().deleteChatRoomById(uid);
 }
 
 void MailSelection::rewardAllOpMails() {
@@ -115,7 +115,7 @@ void MailSelection::endRemoveAllOpMails(const Dictionary* left) const {
     if (areSomeLeft) CCCommonUtils::flyWarning(textFor(Text::savedMailsWereKept));
 
     for (int tab : opMailTypes)
-        if (MailStore::getCountByType(tab) == 0) MailController::getInstance()->reloadMailMore(MailList::ofTab(tab), 0);
+        if (MailStore::getCountByType(tab) == 0) mails().reloadMailMore(MailList::ofTab(tab), 0);
     endBatch();
 }
 

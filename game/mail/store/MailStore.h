@@ -1,9 +1,8 @@
 #pragma once
 
+#include "engine/base/Values.h"
 #include "game/base/CCSafeObject.h"
 #include "game/models/mail/MailTypes.h"
-
-#include "engine/base/Values.h"
 
 #include <functional>
 #include <string>

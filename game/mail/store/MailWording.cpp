@@ -31,7 +31,7 @@ std::string rank(const std::string& number) { return MailContents::getAllianceNa
 std::string dateOf(const std::string& milliseconds) { return CCCommonUtils::timeStampToDate(integerOf(milliseconds) / 1000); }
 
 std::string pointText(const std::string& index) {
-    return " (" + placeText(WorldController::getInstance()->getPointByIndex(int(integerOf(index)))) + ") ";
+    return " (" + placeText(world().getPointByIndex(int(integerOf(index)))) + ") ";
 }
 
 /// From 1 to 29; any other number stays as it is.

@@ -1,5 +1,6 @@
 #include "game/models/alliance/AllianceEventInfo.h"
 
+#include "engine/system/Json.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/common/texts/Names.h"
@@ -8,8 +9,6 @@
 #include "game/models/alliance/AllianceTerritoryInfo.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
-
-#include "engine/system/Json.h"
 #include "game/texts/alliance/Alliance.h"
 
 using namespace engine;
@@ -36,7 +35,7 @@ std::string rewardText(const Array* rewards) {
     for (auto& element : *rewards) {
         readPresent(dynamic_cast<Dictionary*>(element.get()), {{"t", type}, {"v", value}});
         if (type == -1 || value <= 0) continue;
-        text += RewardController::getInstance()->getNameByType(type, int(value)) + ":" + CC_CMDITOA(value) + ",";
+        text += rewardKeeper().getNameByType(type, int(value)) + ":" + CC_CMDITOA(value) + ",";
     }
     return text;
 }

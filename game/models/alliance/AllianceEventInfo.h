@@ -1,9 +1,8 @@
 #pragma once
 
+#include "engine/base/Values.h"
 #include "game/base/CCSafeObject.h"
 #include "game/models/Property.h"
-
-#include "engine/base/Values.h"
 
 #include <cstdint>
 #include <string>

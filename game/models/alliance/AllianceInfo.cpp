@@ -101,7 +101,7 @@ void AllianceInfo::updateAllianceInfo(const Dictionary* data) {
     if (data->has("territoryNum")) CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("al.data.back");
     if (oldLevel > 0 && allianceLevel != oldLevel) tellNewLevel();
     if (data->has("allianceScience") && uid == ownAlliance().uid)
-        ScienceController::getInstance()->initAllianceScienceData(data->as<Array>("allianceScience"));
+        academy().initAllianceScienceData(data->as<Array>("allianceScience"));
 }
 
 void AllianceInfo::reset() {
@@ -113,9 +113,9 @@ void AllianceInfo::reset() {
     serverId = -1;
     territory.clear();
 
-    ScienceController::getInstance()->onQuitAlliance();
-    if (state().isHudCreated) UIComponent::getInstance()->changeChatChannel(ChatChannel::Country);
-    ChatController::getInstance()->forgetAllianceMessages();
+    academy().onQuitAlliance();
+    if (state().isHudCreated) hud().changeChatChannel(ChatChannel::Country);
+    chat().forgetAllianceMessages();
     player().isfirstJoin = 0;
     ChatServiceVantor::resetPlayerFirstJoinAlliance();
     ChatServiceVantor::resetPlayerIsInAlliance();

@@ -1,15 +1,14 @@
 #include "game/models/city/ArmyInfo.h"
 
+#include "engine/scene/Scheduler.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/common/texts/Names.h"
 #include "game/models/Fields.h"
+#include "game/texts/army/Soldiers.h"
 #include "game/troops/ArmyController.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/sheets/CCLoadSprite.h"
-
-#include "engine/scene/Scheduler.h"
-#include "game/texts/army/Soldiers.h"
 
 using namespace engine;
 
@@ -102,5 +101,5 @@ void ArmyInfo::getAttrDesc(int index, std::vector<std::string>& out) const {
 
 TreatInfo::TreatInfo(const Dictionary* data) {
     readAll(data, {{"dead", dead}, {"id", id}, {"heal", heal}});
-    if (!data->text("finish").empty()) ArmyController::getInstance()->setTreatFinishTime(data->integer64("finish") / 1000);
+    if (!data->text("finish").empty()) army().setTreatFinishTime(data->integer64("finish") / 1000);
 }

@@ -1,5 +1,7 @@
 #include "game/models/city/BuildingInfo.h"
 
+#include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
@@ -11,8 +13,6 @@
 #include "game/common/texts/LevelTexts.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
-
-#include "engine/system/KeyValueStore.h"
 #include "game/texts/city/Buildings.h"
 
 using namespace engine;
@@ -118,8 +118,7 @@ void FunBuildInfo::SetInfoFromServer(const Dictionary* data) {
     readAll(data, {{"updateTime", gameClock(isVillage() ? artifactStart : workEndTime)}});
     readNumbered(data, "para", paras);
     scheduleBoostNotice();
-    if (auto* nextLevel = data->as<Dictionary>("nextLevelInfo"))
-        FunBuildController::getInstance()->initSetUpBuildingInfo(nextLevel);
+    if (auto* nextLevel = data->as<Dictionary>("nextLevelInfo")) city().initSetUpBuildingInfo(nextLevel);
     rememberMainLevel();
 }
 
@@ -133,8 +132,8 @@ void FunBuildInfo::scheduleBoostNotice() const {
 
 void FunBuildInfo::rememberMainLevel() const {
     if (type != BuildingType::Main) return;
-    KeyValueStore::shared().set("fun_build_main_level", level);
-    KeyValueStore::shared().flush();
+    deviceStore().set("fun_build_main_level", level);
+    deviceStore().flush();
 }
 
 bool FunBuildInfo::isProducer() const {
@@ -143,9 +142,8 @@ bool FunBuildInfo::isProducer() const {
 
 bool FunBuildInfo::isUnLock() const {
     return std::ranges::all_of(neededBuildings(), [&](auto& needed) {
-        return FunBuildController::getInstance()->isExistBuildByTypeLv(needed.id, needed.amount) ||
-               (isDragonBuilding(type) &&
-                DragonBuildingController::getInstance()->isExistBuildByTypeLv(needed.id, needed.amount));
+        return city().isExistBuildByTypeLv(needed.id, needed.amount) ||
+               (isDragonBuilding(type) && dragonBuildings().isExistBuildByTypeLv(needed.id, needed.amount));
     });
 }
 

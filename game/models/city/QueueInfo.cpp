@@ -1,5 +1,6 @@
 #include "game/models/city/QueueInfo.h"
 
+#include "engine/base/Log.h"
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
@@ -8,8 +9,6 @@
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/world/WorldController.h"
-
-#include "engine/base/Log.h"
 
 using namespace engine;
 
@@ -41,17 +40,17 @@ void QueueInfo::takeWork(const Dictionary* work) {
         case QueueType::Building:
         case QueueType::Building2:
         case QueueType::VillageBuilding:
-            key = keyOfBuilding(FunBuildController::getInstance());
-            FunBuildController::getInstance()->pushBuildQueue(work);
+            key = keyOfBuilding(&city());
+            city().pushBuildQueue(work);
             break;
         case QueueType::DragonBuilding:
             if (!work->has("pos")) break;
-            key = keyOfBuilding(DragonBuildingController::getInstance());
-            DragonBuildingController::getInstance()->pushBuildQueue(work);
+            key = keyOfBuilding(&dragonBuildings());
+            dragonBuildings().pushBuildQueue(work);
             break;
         case QueueType::Forging:
             key = QueueController::getKey(itemId, type);
-            work->readIfPresent("cost", EquipmentController::getInstance()->forgeCost);
+            work->readIfPresent("cost", equipment().forgeCost);
             break;
         case QueueType::Crafting1:
         case QueueType::Crafting2:
@@ -66,9 +65,7 @@ void QueueInfo::takeWork(const Dictionary* work) {
     }
 }
 
-double QueueInfo::getTime() const {
-    return QueueType::isMarch(type) ? WorldController::getInstance()->getTime() : double(state().getWorldTime());
-}
+double QueueInfo::getTime() const { return QueueType::isMarch(type) ? world().getTime() : double(state().getWorldTime()); }
 
 bool QueueInfo::isBuilding() const {
     return type == QueueType::Building || type == QueueType::Building2 || type == QueueType::VillageBuilding ||

@@ -1,5 +1,6 @@
 #include "game/models/city/ScienceInfo.h"
 
+#include "engine/base/Log.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
@@ -7,8 +8,6 @@
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/research/ScienceController.h"
-
-#include "engine/base/Log.h"
 
 #include <algorithm>
 
@@ -65,7 +64,7 @@ int ScienceItemInfo::getCondition() const {
 bool ScienceItemInfo::CanResearch() const {
     return getCondition() == 0 && std::ranges::all_of(CCCommonUtils::splitString(buildingCondition, "|"), [](auto& condition) {
                int packed = int(integerOf(condition)), neededLevel = packed % 1000;
-               return FunBuildController::getInstance()->isExistBuildByTypeLv(packed - neededLevel, neededLevel);
+               return city().isExistBuildByTypeLv(packed - neededLevel, neededLevel);
            });
 }
 
@@ -128,7 +127,7 @@ void AllianceScienceInfo::SetInfoFromServer(const Dictionary* data, bool tiersOn
 void AllianceScienceInfo::UpdatePushInfo(const Dictionary* data) {
     auto growth = float(data->number("para2") - numberOf(para2));
     if (growth != 0) {
-        auto& effects = ScienceController::getInstance()->allianceEffectMap;
+        auto& effects = academy().allianceEffectMap;
         for (auto& effect : CCCommonUtils::splitString(para1.empty() ? data->text("para1") : para1, ";"))
             effects[int(integerOf(effect))] += growth;
     }

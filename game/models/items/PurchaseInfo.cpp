@@ -3,9 +3,8 @@
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 
-#include <fmt/ranges.h>
-
 #include <algorithm>
+#include <fmt/ranges.h>
 
 using namespace engine;
 

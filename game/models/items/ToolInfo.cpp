@@ -106,9 +106,9 @@ void ToolInfo::setInfoServerShop(const Dictionary* data) {
 void ToolInfo::setInfoServerAllianceShop(const Dictionary* data) { readPresent(data, {{"lv", lv}, {"al_lv", alLv}}); }
 
 void ToolInfo::setCNT(int count) {
-    if (count > CNT) ToolController::getInstance()->addToNewGoodsList(itemId);
+    if (count > CNT) tools().addToNewGoodsList(itemId);
     CNT = std::max(count, 0);
-    if (CNT == 0) ToolController::getInstance()->removeFromNewGoodsList(itemId);
+    if (CNT == 0) tools().removeFromNewGoodsList(itemId);
     CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("update_head_tips");
 }
 

@@ -96,7 +96,7 @@ GeneralInfo::GeneralInfo(const Dictionary* data) {
                        {"hp", hp},
                        {"num", num},
                        {"rank", rank}});
-    for (auto* tree : abilityTrees) GeneralManager::getInstance()->addGeneralAbility(*this, tree);
+    for (auto* tree : abilityTrees) generals().addGeneralAbility(*this, tree);
     applyAbilities(data->array("ability"));
 }
 
@@ -131,7 +131,7 @@ void GeneralInfo::setXMLGeneralInfo(const std::string& id) {
         costType = int(integerOf(cost[0]));
         costValue = integerOf(cost[1]);
     }
-    GeneralManager::getInstance()->addGeneralAbility(*this, ability);
+    generals().addGeneralAbility(*this, ability);
 }
 
 void GeneralInfo::updateGeneralData(const Dictionary* data, bool) {
@@ -148,7 +148,7 @@ void GeneralInfo::updateGeneralData(const Dictionary* data, bool) {
 }
 
 void GeneralInfo::parseCDTime(const Dictionary* data) {
-    auto& skillCDs = GeneralManager::getInstance()->skillCDs;
+    auto& skillCDs = generals().skillCDs;
     skillCDs.clear();
     for (auto& entry : *data->array("skill")) {
         auto* skill = dynamic_cast<Dictionary*>(entry.get());

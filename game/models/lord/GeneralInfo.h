@@ -1,8 +1,7 @@
 #pragma once
 
-#include "game/base/CCSafeObject.h"
-
 #include "engine/base/Values.h"
+#include "game/base/CCSafeObject.h"
 
 #include <array>
 #include <cstdint>

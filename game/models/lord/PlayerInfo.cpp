@@ -156,7 +156,7 @@ std::string PlayerInfo::getBodyPic() const { return CCCommonUtils::picOrStandard
 std::string PlayerInfo::getCustomPicUrl() const { return CCCommonUtils::getCustomPicUrl(uid, picVer); }
 bool PlayerInfo::isUseCustomPic() const { return CCCommonUtils::isUseCustomPic(picVer); }
 
-bool PlayerInfo::isInSelfAllianceArea() const { return WorldController::getInstance()->isOnAllianceGround(); }
+bool PlayerInfo::isInSelfAllianceArea() const { return world().isOnAllianceGround(); }
 int PlayerInfo::isInSelfAllianceAreaAndCreate() const { return state().territoryPositiveEffect != 0 ? 2 : 1; }
 
 void PlayerInfo::updateVipEffect(bool withRows) {

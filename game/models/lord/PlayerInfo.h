@@ -1,11 +1,10 @@
 #pragma once
 
+#include "engine/base/Values.h"
 #include "game/base/CCSafeObject.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/lord/GeneralInfo.h"
 #include "game/models/lord/UserInfo.h"
-
-#include "engine/base/Values.h"
 
 #include <cstdint>
 #include <map>

@@ -21,7 +21,7 @@ bool TalentInfo::isLock() const {
     return std::ranges::all_of(CCCommonUtils::splitString(open, "|"), [](auto& requirement) {
         auto parts = CCCommonUtils::splitString(requirement, ";");
         if (parts.size() < 2) return true;
-        auto* needed = TalentController::getInstance()->getInfoById(int(integerOf(parts[0])));
+        auto* needed = talents().getInfoById(int(integerOf(parts[0])));
         return (needed ? needed->level : 0) >= integerOf(parts[1]);
     });
 }

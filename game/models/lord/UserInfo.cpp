@@ -1,8 +1,8 @@
 #include "game/models/lord/UserInfo.h"
 
-#include "game/models/Fields.h"
-
 #include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
+#include "game/models/Fields.h"
 
 using namespace engine;
 
@@ -21,14 +21,14 @@ void UserPlatformInfo::parse(const Dictionary* data) {
 }
 
 std::string UserPlatformInfo::getBindName() {
-    if (bindName.empty()) bindName = KeyValueStore::shared().text(bindPf + "Name");
+    if (bindName.empty()) bindName = deviceStore().text(bindPf + "Name");
     return bindName;
 }
 
 void UserPlatformInfo::setBindName(const std::string& name) {
     bindName = name;
-    KeyValueStore::shared().set(bindPf + "Name", name);
-    KeyValueStore::shared().flush();
+    deviceStore().set(bindPf + "Name", name);
+    deviceStore().flush();
 }
 
 void PushSettingInfo::parse(const Dictionary* data) { readAll(data, {{"type", type}, {"status", status}, {"audio", audio}}); }

@@ -1,8 +1,7 @@
 #pragma once
 
-#include "game/models/Property.h"
-
 #include "engine/base/Values.h"
+#include "game/models/Property.h"
 
 #include <string>
 

@@ -1,17 +1,16 @@
 #include "game/models/mail/ChatInfo.h"
 
+#include "engine/base/Log.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/common/PlayerPictures.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/models/Fields.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
 #include "game/store/vip/VipUtil.h"
-#include "game/ui/pictures/VqUrlImageCache.h"
-
-#include "engine/base/Log.h"
-#include "game/common/texts/NameTexts.h"
 #include "game/texts/mail/Chat.h"
+#include "game/ui/pictures/VqUrlImageCache.h"
 
 #include <filesystem>
 

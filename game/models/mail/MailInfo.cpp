@@ -285,9 +285,9 @@ void MailInfo::readBattle(const Dictionary* data) {
         atkGen = generalsIn(data->array("atkGen"));
         hasGeneralLists = true;
     }
-    if (data->has("warPoint")) warPoint = WorldController::getInstance()->getPointByIndex(data->integer("warPoint"));
+    if (data->has("warPoint")) warPoint = world().getPointByIndex(data->integer("warPoint"));
 
     if (auto* list = data->as<Array>("reward")) reward = list;
-    else if (auto text = data->text("reward"); !text.empty()) reward = RewardController::getInstance()->getBossReward(text);
+    else if (auto text = data->text("reward"); !text.empty()) reward = rewardKeeper().getBossReward(text);
     if (!reward) reward = Array::create();
 }

@@ -1,12 +1,11 @@
 #pragma once
 
+#include "engine/base/Geometry.h"
+#include "engine/base/Values.h"
 #include "game/base/CCSafeObject.h"
 #include "game/models/lord/GeneralInfo.h"
 #include "game/models/mail/MailDialogInfo.h"
 #include "game/models/mail/MailTypes.h"
-
-#include "engine/base/Geometry.h"
-#include "engine/base/Values.h"
 
 #include <cstdint>
 #include <string>

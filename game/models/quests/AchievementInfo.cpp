@@ -55,7 +55,7 @@ void AchievementInfo::updateNumData(const Dictionary* data) {
 
 bool AchievementInfo::refreshVisibleFlag() {
     bool before = visible;
-    visible = FunBuildController::getInstance()->getMainCityLv() >= show;
+    visible = city().getMainCityLv() >= show;
     return visible != before;
 }
 

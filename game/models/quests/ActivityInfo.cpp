@@ -39,7 +39,7 @@ void ActivityEventObj::parse(const Dictionary* data) {
     desc = textFor(descDia);
 
     if (type == Siege) {
-        auto& siege = ActivityController::getInstance()->allianceActivity;
+        auto& siege = events().allianceActivity;
         readPresent(data, {{"siegeST", gameClock(siege.siegeST)}, {"siegeET", gameClock(siege.siegeET)}});
     }
     scheduleNotice();
@@ -107,7 +107,7 @@ void ActivityInfo::parse(const Dictionary* data) {
                    {"level", level},
                    {"score", score}});
     constexpr int growsWithCastle = 1;
-    if (!data->has("level") && type == growsWithCastle) level = FunBuildController::getInstance()->getMainCityLv();
+    if (!data->has("level") && type == growsWithCastle) level = city().getMainCityLv();
 
     for (auto& action : CCCommonUtils::splitString(data->text("action"), "|")) {
         auto parts = CCCommonUtils::splitString(action, ";");
@@ -186,7 +186,7 @@ std::string ActivityNewEventInfo::readableParam(size_t index) const {
         case 9: return index == 0 ? getWorldActivityTypeStr(int(integerOf(param))) : name;
         case 4:
         case 5: return index == 0 ? name : nameInNews(MailController::getAllianceName(param));
-        case 10: return index == 0 ? name : ToolController::getInstance()->getToolInfoById(int(integerOf(param))).getName();
+        case 10: return index == 0 ? name : tools().getToolInfoById(int(integerOf(param))).getName();
         default: return name;
     }
 }

@@ -1,12 +1,11 @@
 #include "game/models/quests/QuestInfo.h"
 
+#include "engine/base/Log.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/models/Fields.h"
 #include "game/models/items/RewardInfo.h"
-
-#include "engine/base/Log.h"
 
 using namespace engine;
 

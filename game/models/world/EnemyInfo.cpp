@@ -8,7 +8,7 @@ using namespace engine;
 
 namespace {
 
-std::string placeOf(int tile) { return " " + placeText(WorldController::getInstance()->getPointByIndex(tile)); }
+std::string placeOf(int tile) { return " " + placeText(world().getPointByIndex(tile)); }
 
 /// A list of dictionaries as pairs of what stands under two of their keys.
 template <class Key, class T>

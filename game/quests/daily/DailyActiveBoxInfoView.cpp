@@ -35,10 +35,10 @@ void DailyActiveBoxInfoView::bindLayout(LayoutBinder& layout) {
 
 DailyActiveBoxInfoView::Chest DailyActiveBoxInfoView::chest() const {
     if (!isDaily()) {
-        auto* quest = QuestController::getInstance()->findQuest(std::to_string(m_questId));
+        auto* quest = quests().findQuest(std::to_string(m_questId));
         return quest ? Chest{quest->state, quest->rewards} : Chest{};
     }
-    auto& chests = DailyActiveController::shared()->boxInfoMap;
+    auto& chests = dailyTasks().boxInfoMap;
     auto found = chests.find(m_points);
     return found == chests.end() ? Chest{} : Chest{found->second.state, found->second.info};
 }
@@ -58,13 +58,13 @@ void DailyActiveBoxInfoView::reloadData() {
 void DailyActiveBoxInfoView::onOkClick() {
     bool isReady = chest().state == DailyActiveBoxInfo::Ready;
     playSoundEffect(isReady ? "thechest" : "currency");
-    if (isReady && isDaily()) DailyActiveController::shared()->getBoxReward(std::to_string(m_points));
-    else if (isReady) QuestController::getInstance()->getReward(std::to_string(m_questId));
+    if (isReady && isDaily()) dailyTasks().getBoxReward(std::to_string(m_points));
+    else if (isReady) quests().getReward(std::to_string(m_questId));
     doCloseAction();
     tellGuide("DB_button");
 }
 
 void DailyActiveBoxInfoView::doCloseAction() {
     closeSelf();
-    DailyActiveController::shared()->updateBoxInfo();
+    dailyTasks().updateBoxInfo();
 }

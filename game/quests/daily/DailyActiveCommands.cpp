@@ -5,7 +5,7 @@
 
 using namespace engine;
 
-void DailyAcitveInitCmd::handleSuccess(Dictionary* params) { DailyActiveController::shared()->init(params); }
+void DailyAcitveInitCmd::handleSuccess(Dictionary* params) { dailyTasks().init(params); }
 
 DailyActiveRewardCmd::DailyActiveRewardCmd(const std::string& guideStep) : CommandBase("daily.quest.reward") {
     if (!guideStep.empty()) putParam("guideStep", guideStep);
@@ -13,11 +13,11 @@ DailyActiveRewardCmd::DailyActiveRewardCmd(const std::string& guideStep) : Comma
 }
 
 void DailyActiveRewardCmd::handleSuccess(Dictionary* params) {
-    GCMRewardController::getInstance()->retReward2(params->array("award"), true);
-    DailyActiveController::shared()->updateCurReward();
-    DailyActiveController::shared()->endGetBoxReward();
+    rewardFlights().retReward2(params->array("award"), true);
+    dailyTasks().updateCurReward();
+    dailyTasks().endGetBoxReward();
 }
 
-void DailyActiveRewardCmd::handleFailure() { DailyActiveController::shared()->endGetBoxReward(); }
+void DailyActiveRewardCmd::handleFailure() { dailyTasks().endGetBoxReward(); }
 
-void DailyActiveFirstCmd::handleSuccess(Dictionary*) { DailyActiveController::shared()->updateBoxInfo(); }
+void DailyActiveFirstCmd::handleSuccess(Dictionary*) { dailyTasks().updateBoxInfo(); }

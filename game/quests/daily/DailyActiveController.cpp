@@ -100,7 +100,7 @@ bool DailyActiveController::needShow() const {
 }
 
 std::vector<std::string> DailyActiveController::getSortItemArr() {
-    int castleLevel = FunBuildController::getInstance()->getMainCityLv();
+    int castleLevel = city().getMainCityLv();
     std::vector<DailyActiveItemInfo*> shown;
     for (auto& [id, task] : itemInfoMap) {
         task.isLocked = task.show && task.accept1 > castleLevel;

@@ -77,3 +77,5 @@ private:
     bool m_hasUnlockItem = false;
     bool m_hasInit = false;
 };
+
+inline DailyActiveController& dailyTasks() { return *DailyActiveController::shared(); }

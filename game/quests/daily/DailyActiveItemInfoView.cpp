@@ -25,7 +25,7 @@ std::string goalOf(const DailyActiveItemInfo& task) {
 }  // namespace
 
 bool DailyActiveItemInfoView::init(const std::string& id) {
-    auto& tasks = DailyActiveController::shared()->itemInfoMap;
+    auto& tasks = dailyTasks().itemInfoMap;
     if (!tasks.contains(id) || !setLayout("DailyActiveItemInfoView")) return false;
     auto& task = tasks.at(id);
     m_id = id;
@@ -49,8 +49,8 @@ void DailyActiveItemInfoView::bindLayout(LayoutBinder& layout) {
 
 void DailyActiveItemInfoView::onGoClick() {
     playSoundEffect("currency");
-    PopupViewController::getInstance()->removeAllPopupView();
-    DailyActiveController::shared()->goActTarget(m_id);
+    popups().removeAllPopupView();
+    dailyTasks().goActTarget(m_id);
     tellGuide("DI_button");
 }
 

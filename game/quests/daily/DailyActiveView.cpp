@@ -4,6 +4,7 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/base/WindowSize.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/models/quests/DailyActiveInfo.h"
 #include "game/models/State.h"
@@ -27,11 +28,9 @@ namespace {
 
 constexpr float stampSeconds = 1, flightSeconds = 2.5f;
 
-DailyActiveController& daily() { return *DailyActiveController::shared(); }
-
 DailyActiveItemInfo* findTask(const std::string& id) {
-    auto found = daily().itemInfoMap.find(id);
-    return found == daily().itemInfoMap.end() ? nullptr : &found->second;
+    auto found = dailyTasks().itemInfoMap.find(id);
+    return found == dailyTasks().itemInfoMap.end() ? nullptr : &found->second;
 }
 
 bool isJustFinished(const std::string& id) { return findTask(id) && findTask(id)->newlyCompleted; }
@@ -106,7 +105,7 @@ private:
 
 bool DailyActiveView::init(Size room) {
     bool isPage = room.height > 0;
-    if (!setLayout("DailyactiveView", isPage ? room : Director::shared().getWinSize())) return false;
+    if (!setLayout("DailyactiveView", isPage ? room : windowSize())) return false;
     setAnchorPoint({0, 0});
     if (isPage) removeModelLayer();
     else setTitleName(textFor(Text::dailyTaskList));
@@ -136,11 +135,11 @@ void DailyActiveView::onEnter() {
 
 /// A higher castle may have opened further tasks.
 void DailyActiveView::requestData() {
-    int level = FunBuildController::getInstance()->getMainCityLv();
-    bool hasGrown = std::exchange(daily().lastMainCityLv, level) < level;
-    if (!daily().getHasInit()) {
+    int level = city().getMainCityLv();
+    bool hasGrown = std::exchange(dailyTasks().lastMainCityLv, level) < level;
+    if (!dailyTasks().getHasInit()) {
         Waiting waiting(m_listNode);
-        daily().getDataFormServer();
+        dailyTasks().getDataFormServer();
     } else if (hasGrown) {
         (new DailyAcitveInitCmd)->sendAndRelease();
     }
@@ -149,7 +148,7 @@ void DailyActiveView::requestData() {
 void DailyActiveView::reloadData() {
     unschedule(&DailyActiveView::cellCallBack);
     unschedule(&DailyActiveView::endCelebration);
-    m_points = daily().getActivePoints();
+    m_points = dailyTasks().getActivePoints();
     m_numTTF1->setString(std::to_string(m_points));
     showTasks();
     m_bar->reInitBoxInfo();
@@ -161,16 +160,16 @@ void DailyActiveView::reloadData() {
 }
 
 void DailyActiveView::showTasks() {
-    m_taskIds = daily().getSortItemArr();
+    m_taskIds = dailyTasks().getSortItemArr();
     m_list->show<DailyActiveCell>(m_taskIds);
 }
 
 void DailyActiveView::followPoints() {
-    if (m_points != daily().getActivePoints()) reloadData();
+    if (m_points != dailyTasks().getActivePoints()) reloadData();
 }
 
 void DailyActiveView::tick() {
-    int64_t left = daily().getTomorrowTime() - state().getTimeStamp();
+    int64_t left = dailyTasks().getTomorrowTime() - state().getTimeStamp();
     m_titleTTF0->setString(textFor(Text::dailyTasksRenewIn, CC_SECTOA(left)));
     m_list->setScrollEnabled(!m_isCelebrating && GuideController::share()->getCurGuideID().empty());
 }
@@ -195,7 +194,7 @@ void DailyActiveView::flyPoints(Vec2 from) {
 }
 
 void DailyActiveView::endCelebration(float) {
-    for (auto& [id, task] : daily().itemInfoMap) task.newlyCompleted = false;
+    for (auto& [id, task] : dailyTasks().itemInfoMap) task.newlyCompleted = false;
     m_isCelebrating = false;
     showTasks();
     tick();

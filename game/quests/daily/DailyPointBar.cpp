@@ -22,8 +22,6 @@ constexpr float lead = 44;         // of all that is not the bar's beginning
 constexpr float hiddenStart = 30;  // of the bar's picture, left of what is seen
 constexpr float sight = 560;
 
-DailyActiveController& daily() { return *DailyActiveController::shared(); }
-
 /// A chest above the bar. Its tag is its number, from 1.
 class DailyActiveBoxInfoCell : public CCAniNode {
 public:
@@ -41,7 +39,8 @@ private:
 
     void onEnter() override { updateInfo(); }
     int state() const {
-        return daily().boxInfoMap.contains(m_points) ? daily().boxInfoMap.at(m_points).state : DailyActiveBoxInfo::Closed;
+        return dailyTasks().boxInfoMap.contains(m_points) ? dailyTasks().boxInfoMap.at(m_points).state
+                                                          : DailyActiveBoxInfo::Closed;
     }
 
     void updateInfo() {
@@ -80,10 +79,10 @@ void DailyPointBar::bindLayout(LayoutBinder& layout) {
 }
 
 float DailyPointBar::getGoWidth(int points) {
-    if (points <= 0 || daily().boxInfoMap.empty()) return 0;
+    if (points <= 0 || dailyTasks().boxInfoMap.empty()) return 0;
     int passedPoints = 0;
     float passed = 0, next = firstChest;
-    for (auto& [needed, chest] : daily().boxInfoMap) {
+    for (auto& [needed, chest] : dailyTasks().boxInfoMap) {
         if (points <= needed) return lead + std::lerp(passed, next, float(points - passedPoints) / float(needed - passedPoints));
         passedPoints = needed;
         passed = std::exchange(next, next + chestSpacing);
@@ -94,7 +93,7 @@ float DailyPointBar::getGoWidth(int points) {
 void DailyPointBar::reInitBoxInfo() {
     unschedule(&DailyPointBar::grow);
     m_scroll->setScrollEnabled(false);
-    m_shownPoints = std::min(daily().getPreActPoint(), daily().getTotalPoint());
+    m_shownPoints = std::min(dailyTasks().getPreActPoint(), dailyTasks().getTotalPoint());
     m_length = getGoWidth(m_shownPoints);
     showLength();
     addScrollChild();
@@ -105,9 +104,9 @@ void DailyPointBar::addScrollChild() {
     m_chestNode->removeAllChildren();
     m_handNode->setVisible(false);
     m_pointsAtChest = false;
-    m_scroll->setContainerSize({float(daily().boxInfoMap.size()) * chestSpacing + 115, getContentSize().height});
-    m_track->setContentSize({getGoWidth(daily().getTotalPoint()) + hiddenStart + 8, m_track->getContentSize().height});
-    for (int passed = 0; auto& [points, chest] : daily().boxInfoMap) {
+    m_scroll->setContainerSize({float(dailyTasks().boxInfoMap.size()) * chestSpacing + 115, getContentSize().height});
+    m_track->setContentSize({getGoWidth(dailyTasks().getTotalPoint()) + hiddenStart + 8, m_track->getContentSize().height});
+    for (int passed = 0; auto& [points, chest] : dailyTasks().boxInfoMap) {
         auto* cell = make<DailyActiveBoxInfoCell>(points);
         cell->setPositionX(lead + firstChest + float(passed) * chestSpacing);
         cell->setTag(++passed);
@@ -127,7 +126,7 @@ void DailyPointBar::onShowHand(float x) {
 }
 
 void DailyPointBar::grow(float seconds) {
-    int points = daily().getActivePoints();
+    int points = dailyTasks().getActivePoints();
     float goal = getGoWidth(points), step = 60 * seconds;
     m_length = std::min(m_length + step, goal);
     m_shownPoints = m_length < goal ? std::min(m_shownPoints + 1, points) : points;
@@ -137,7 +136,7 @@ void DailyPointBar::grow(float seconds) {
         return;
     }
     unschedule(&DailyPointBar::grow);
-    daily().setPreActPoint(points);
+    dailyTasks().setPreActPoint(points);
     m_scroll->setScrollEnabled(GuideController::share()->getCurGuideID().empty());
 }
 

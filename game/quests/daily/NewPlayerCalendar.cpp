@@ -1,6 +1,5 @@
 #include "game/quests/daily/NewPlayerCalendar.h"
 
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/events/PortActController.h"

@@ -21,7 +21,7 @@ bool NewPlayerQianDaoView::init() {
     m_calendar = make<NewPlayerCalendar>(NewPlayerCalendar::OpenChests, [this] { onClickRwdBtn(); });
     m_calendar->explainDays();
     m_mainNode->addChild(m_calendar);
-    GameController::getInstance()->callZtApi("action=newPlayer_7rwd_click");
+    theGame().callZtApi("action=newPlayer_7rwd_click");
     return true;
 }
 
@@ -31,13 +31,13 @@ void NewPlayerQianDaoView::bindLayout(LayoutBinder& layout) {
 }
 
 Node* NewPlayerQianDaoView::getGuideNode(std::string_view area) {
-    if (area == "AC_back") return UIComponent::getInstance()->m_popupReturnBtn;
+    if (area == "AC_back") return hud().m_popupReturnBtn;
     if (area != "NEW_reward" || !m_calendar->claimButton()->isEnabled()) return nullptr;
     m_isTaught = true;
     return m_calendar->claimButton();
 }
 
-void NewPlayerQianDaoView::onEnter() { UIComponent::getInstance()->setCopyBtnVisible(true, ViewHelp::SignIn); }
+void NewPlayerQianDaoView::onEnter() { hud().setCopyBtnVisible(true, ViewHelp::SignIn); }
 
 void NewPlayerQianDaoView::onClickRwdBtn() {
     playSoundEffect("thechest");
@@ -52,7 +52,7 @@ bool NewPlayerQianDaoPopView::init() {
     setAnchorPoint({0, 0});
     m_calendar = make<NewPlayerCalendar>(NewPlayerCalendar::Ticks, [this] { m_calendar->claim(); });
     m_mainNode->addChild(m_calendar);
-    GameController::getInstance()->callZtApi("action=newPlayer_7rwd_pop");
+    theGame().callZtApi("action=newPlayer_7rwd_pop");
     return true;
 }
 
@@ -61,4 +61,4 @@ void NewPlayerQianDaoPopView::bindLayout(LayoutBinder& layout) {
     layout.handler("onCloseBtnClick", this, &NewPlayerQianDaoPopView::onCloseBtnClick);
 }
 
-void NewPlayerQianDaoPopView::onCloseBtnClick() { PopupViewController::getInstance()->removeAllPopupView(); }
+void NewPlayerQianDaoPopView::onCloseBtnClick() { popups().removeAllPopupView(); }

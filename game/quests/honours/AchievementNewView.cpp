@@ -1,7 +1,6 @@
 #include "game/quests/honours/AchievementNewView.h"
 
 #include "engine/widgets/ProgressBar.h"
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
@@ -41,7 +40,7 @@ void postStoryOf(const AchievementInfo& achievement) {
     story->add(std::string(id <= 9218 ? "medal2" : id <= 9223 ? "medal3" : "medal4"));
     story->add(std::to_string(achievement.level));
     story->add(itemFor(achievement.id)->text("para1"));
-    ActivityController::getInstance()->facebookPostMethod("achievement", story);
+    events().facebookPostMethod("achievement", story);
 }
 
 /// The achievement that a series has come to.

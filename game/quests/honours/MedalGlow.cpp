@@ -13,7 +13,7 @@ engine::Color4 colourAt(const float* parts) {
 }  // namespace
 
 void addMedalParticle(engine::Node* holder, const std::string& medalId, float scale, engine::Vec2 place) {
-    for (auto& [number, colours] : AchievementController::getInstance()->getMedalIconColor(medalId)) {
+    for (auto& [number, colours] : achievements().getMedalIconColor(medalId)) {
         auto* glow = ParticleController::createParticle(fmt::format("Achievement_{}", number), place);
         if (!glow) continue;
         glow->settings.startColor.middle = colourAt(&colours[0]);

@@ -1,6 +1,5 @@
 #include "game/quests/honours/MedalNewView.h"
 
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"

@@ -1,8 +1,6 @@
 #include "game/quests/tutorial/GuideController.h"
 
 #include "game/app/AppLibHelper.h"
-#include "game/app/Controllers.h"
-#include "game/app/CurrentScene.h"
 #include "game/app/GameController.h"
 #include "game/app/SceneController.h"
 #include "game/base/DeviceStore.h"
@@ -63,13 +61,13 @@ bool outlivesTarget(std::string_view id) {
 
 template <int position>
 bool hasSoldiers() {
-    return ArmyController::getInstance()->getTotalFreeByPosition(position) > 0;
+    return army().getTotalFreeByPosition(position) > 0;
 }
 
 bool isOffMap() { return !isInScene(SceneController::World); }
 
 bool isFirstChestShut() {
-    auto& chests = DailyActiveController::shared()->boxInfoMap;
+    auto& chests = dailyTasks().boxInfoMap;
     return !chests.empty() && chests.begin()->second.state != DailyActiveBoxInfo::Ready;
 }
 
@@ -77,7 +75,7 @@ bool isFirstChestShut() {
 std::string successorOf(const std::string& id) {
     auto next = GuideStep(id).next;
     if (id == "3031000" && !CCCommonUtils::isTestPlatformAndServer("guide_3")) next = "3080100";
-    bool hasBarracks = FunBuildController::getInstance()->getMaxLvByType(BuildingType::Barracks) > 0;
+    bool hasBarracks = city().getMaxLvByType(BuildingType::Barracks) > 0;
     if (isAmong(id, {"3071401", "3071402", "3071403"}) && hasBarracks) next = Step::Training;
 
     static constexpr struct {
@@ -93,9 +91,7 @@ std::string successorOf(const std::string& id) {
     return next;
 }
 
-bool isAnyRewardMissing() {
-    return QuestController::getInstance()->getCompleteQuestNum() == 0 || DailyActiveController::shared()->getRewardNum() == 0;
-}
+bool isAnyRewardMissing() { return quests().getCompleteQuestNum() == 0 || dailyTasks().getRewardNum() == 0; }
 
 }  // namespace
 
@@ -141,7 +137,7 @@ std::string GuideController::keyOfPlayer(std::string_view name) { return player(
 std::string GuideController::firstStep() {
     auto saved = deviceStore().text(keyOfPlayer(savedStepName));
     bool isNew = player().level <= 1 && player().exp == 0 && saved.empty();
-    bool hasBarracks = FunBuildController::getInstance()->getBuildNumByType(BuildingType::Barracks) > 0;
+    bool hasBarracks = city().getBuildNumByType(BuildingType::Barracks) > 0;
     if (isNew) clearGuideData();
 
     if (GlobalData::getVillageCurrentNum() == 0) return Step::Welcome;
@@ -157,7 +153,7 @@ void GuideController::setGuide(const std::string& stepId) {
     GuideStep step(stepId);
     if (!step.number.empty()) lastStep = step.number;
     if (step.mark || stepId.empty()) saveCurrentStepToLocal();
-    GameController::getInstance()->removeWaitInterface();
+    theGame().removeWaitInterface();
     dropStep();
     if (!m_curGuideId.empty()) return doGuide();
     releaseLevelUp();
@@ -235,7 +231,7 @@ void GuideController::doGuide() {
 
 void GuideController::createGuideView() {
     m_gView = GuideView::create();
-    SceneController::getInstance()->getCurrentLayerByLevel(SceneController::TutorialLevel)->addChild(m_gView);
+    scenes().getCurrentLayerByLevel(SceneController::TutorialLevel)->addChild(m_gView);
 }
 
 void GuideController::playCartoon(const std::string& cue) {
@@ -243,7 +239,7 @@ void GuideController::playCartoon(const std::string& cue) {
         lockFor(longestCartoon);
         post("guide_" + cue);
     } else if (cue == "songbing1") {
-        WorldController::getInstance()->addGuideData();
+        world().addGuideData();
         m_gView->setModelLayerOpacity(0);
         after(marchesSeconds, &GuideController::next);
     } else if (cue == "fengshou1" && ImperialScene::current()) {

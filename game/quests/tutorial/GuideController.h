@@ -1,11 +1,11 @@
 #pragma once
 
+#include "engine/base/Object.h"
+#include "game/base/CCSafeObject.h"
+
 #include <string>
 #include <string_view>
 #include <vector>
-
-#include "engine/base/Object.h"
-#include "game/base/CCSafeObject.h"
 
 class GuidePointer;
 class GuideView;

@@ -1,8 +1,8 @@
 // The side of `GuideController` that begins the lessons which follow the tutorial.
 #include "engine/system/KeyValueStore.h"
 #include "game/alliance/AllianceInfoView.h"
-#include "game/app/Controllers.h"
-#include "game/app/CurrentScene.h"
+#include "game/app/SceneController.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
@@ -38,7 +38,7 @@ using namespace engine;
 namespace {
 
 bool hasSpeedUpForBuildings() {
-    return std::ranges::any_of(ToolController::getInstance()->m_toolInfos, [](auto& entry) {
+    return std::ranges::any_of(tools().m_toolInfos, [](auto& entry) {
         auto& item = entry.second;
         return item.type == ToolType::SpeedUp && (item.type2 == SpeedUp::Building || item.type2 == SpeedUp::All) &&
                item.getCNT() > 0;
@@ -47,14 +47,14 @@ bool hasSpeedUpForBuildings() {
 
 bool isUnstartedCampaignOpen() {
     constexpr int fewestSoldiers = 10;
-    auto& quests = QuestController::getInstance()->currentQuests;
-    auto firstStage = quests.find("2601001");
-    return hasLevelFor("carbon") && ArmyController::getInstance()->getTotalFree() > fewestSoldiers &&
-           firstStage != quests.end() && !firstStage->second->isFinished();
+    auto& current = quests().currentQuests;
+    auto firstStage = current.find("2601001");
+    return hasLevelFor("carbon") && army().getTotalFree() > fewestSoldiers && firstStage != current.end() &&
+           !firstStage->second->isFinished();
 }
 
 bool hasAlchemistWorked() {
-    auto* queue = QueueController::findQueue(QueueController::getInstance()->getQidByType(QueueType::Crafting2));
+    auto* queue = QueueController::findQueue(queues().getQidByType(QueueType::Crafting2));
     return queue && (queue->startTime != queue->updateTime || queue->updateTime != 0 || queue->itemId != 0);
 }
 
@@ -67,12 +67,12 @@ bool hasFirstMonsterReports() {
 }  // namespace
 
 bool GuideController::isDue(std::string_view lesson) const {
-    return m_started && m_curGuideId.empty() && KeyValueStore::shared().text(keyOfPlayer(lesson)).empty();
+    return m_started && m_curGuideId.empty() && deviceStore().text(keyOfPlayer(lesson)).empty();
 }
 
 void GuideController::teach(std::string_view lesson, const std::string& firstStepId) {
-    KeyValueStore::shared().set(keyOfPlayer(lesson), firstStepId);
-    KeyValueStore::shared().flush();
+    deviceStore().set(keyOfPlayer(lesson), firstStepId);
+    deviceStore().flush();
     setGuide(firstStepId);
 }
 
@@ -83,27 +83,25 @@ void GuideController::guideFirstInAllianceView() {
 
 void GuideController::guideGeneralSkill() {
     if (!isDue("guideGeneralSkill") || state().generals.empty()) return;
-    auto* generals = GeneralManager::getInstance();
     auto& lord = state().generals.begin()->second;
-    if (generals->getTotalUsedSkillPoint(lord) < 1 && generals->getTotalFreeSkillPoint(lord) > 0)
+    if (generals().getTotalUsedSkillPoint(lord) < 1 && generals().getTotalFreeSkillPoint(lord) > 0)
         teach("guideGeneralSkill", "3031530");
 }
 
 void GuideController::guideResearch() {
     constexpr int firstResearch = 700100;
-    if (isDue("guideResearch") && ScienceController::getInstance()->getScienceLevel(firstResearch) < 1)
-        teach("guideResearch", "3040100");
+    if (isDue("guideResearch") && academy().getScienceLevel(firstResearch) < 1) teach("guideResearch", "3040100");
 }
 
 void GuideController::guideArm() {
-    auto* equipment = EquipmentController::getInstance();
-    if (isDue("guideArm") && equipment->m_wornEquipMap.empty() && equipment->IsExsitEquipBySite(0)) teach("guideArm", "3131500");
+    if (isDue("guideArm") && equipment().m_wornEquipMap.empty() && equipment().IsExsitEquipBySite(0))
+        teach("guideArm", "3131500");
 }
 
 /// This one takes the place of whatever step runs.
 void GuideController::guideFirstbox() {
-    auto* box = ToolController::getInstance()->findTool(ItemId::FirstBox);
-    bool isUntaught = m_started && KeyValueStore::shared().text(keyOfPlayer("guideFirstbox")).empty();
+    auto* box = tools().findTool(ItemId::FirstBox);
+    bool isUntaught = m_started && deviceStore().text(keyOfPlayer("guideFirstbox")).empty();
     if (isUntaught && box && box->getCNT() == 1) teach("guideFirstbox", "3100100");
 }
 
@@ -125,13 +123,13 @@ void GuideController::guideCarbon() {
 void GuideController::guideMAGIC() {
     constexpr auto firstStepId = "3171404";
     if (!isDue("guideMAGIC") || isAnyViewOpen() || !isInCity()) return;
-    if (hasAlchemistWorked()) KeyValueStore::shared().set(keyOfPlayer("guideMAGIC"), std::string(firstStepId));
+    if (hasAlchemistWorked()) deviceStore().set(keyOfPlayer("guideMAGIC"), std::string(firstStepId));
     else if (city().getMaxLvByType(BuildingType::Alchemist) == 1) teach("guideMAGIC", firstStepId);
 }
 
 void GuideController::guideBattleMail() {
     if (m_curGuideId != "3030705" || isAnyViewOpen()) return;
-    if (WorldController::getInstance()->monsterLevel == 1 && hasFirstMonsterReports()) setGuide("3150700");
+    if (world().monsterLevel == 1 && hasFirstMonsterReports()) setGuide("3150700");
 }
 
 void GuideController::buildingUpdate(int key) {

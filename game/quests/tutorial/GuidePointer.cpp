@@ -16,7 +16,7 @@ constexpr float pollSeconds = 0.05f;
 constexpr float cityPanSeconds = 1, mapGlideSeconds = 1.1f;
 constexpr float slack = 6;  // by which a target may sway within its hole
 
-Node* viewInFront() { return PopupViewController::getInstance()->getCurrentPopupView(); }
+Node* viewInFront() { return popups().getCurrentPopupView(); }
 
 bool isNear(const Rect& a, const Rect& b) {
     return a.origin.distance(b.origin) < slack && Vec2{a.maxX(), a.maxY()}.distance({b.maxX(), b.maxY()}) < slack;

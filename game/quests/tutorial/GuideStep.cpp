@@ -40,9 +40,9 @@ bool GuideStep::isEndedBy(const std::string& key) const {
 }
 
 bool GuideStep::isOvertaken() const {
-    auto& held = QuestController::getInstance()->currentQuests;
+    auto& held = quests().currentQuests;
     auto isClaimed = [&](auto& id) { return !held.contains(id) || held.at(id)->state == QuestState::Claimed; };
     if (!claimedQuest.empty() && isClaimed(claimedQuest)) return true;
     if (!finishedQuest.empty() && (isClaimed(finishedQuest) || held.at(finishedQuest)->isFinished())) return true;
-    return !busyQueue.empty() && QueueController::getInstance()->getQueueNumByType(int(integerOf(busyQueue))) > 0;
+    return !busyQueue.empty() && queues().getQueueNumByType(int(integerOf(busyQueue))) > 0;
 }

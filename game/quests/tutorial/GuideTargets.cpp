@@ -2,6 +2,7 @@
 
 #include "game/alliance/AllianceInfoView.h"
 #include "game/app/SceneController.h"
+#include "game/base/WindowSize.h"
 #include "game/battle/BattleScene.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/city/MainLayer.h"
@@ -59,13 +60,13 @@ namespace {
 
 template <class Layer>
 Layer* shownScene() {
-    return dynamic_cast<Layer*>(SceneController::getInstance()->getCurrentLayerByLevel(SceneController::SceneLevel));
+    return dynamic_cast<Layer*>(scenes().getCurrentLayerByLevel(SceneController::SceneLevel));
 }
 
 /// Null while it is still opening.
 template <class View>
 View* viewInFront() {
-    auto* view = dynamic_cast<View*>(PopupViewController::getInstance()->getCurrentPopupView());
+    auto* view = dynamic_cast<View*>(popups().getCurrentPopupView());
     return view && view->isAniComplete() ? view : nullptr;
 }
 
@@ -83,14 +84,12 @@ Node* inView(const GuideArea& area) {
 }
 
 Node* onHud(const GuideArea& area) {
-    auto* front = PopupViewController::getInstance()->getCurrentPopupView();
+    auto* front = popups().getCurrentPopupView();
     bool isOutOfReach = shownScene<BattleScene>() || (front && !front->getInFlag());
-    return isOutOfReach ? nullptr : UIComponent::getInstance()->getNodeByIndex(area.whole);
+    return isOutOfReach ? nullptr : hud().getNodeByIndex(area.whole);
 }
 
-Node* wayBack(const GuideArea& area) {
-    return viewInFront<PopupBaseView>() ? UIComponent::getInstance()->getNodeByIndex(area.whole) : nullptr;
-}
+Node* wayBack(const GuideArea& area) { return viewInFront<PopupBaseView>() ? hud().getNodeByIndex(area.whole) : nullptr; }
 
 MainLayer* freeCity() { return isAnyViewOpen() ? nullptr : shownCity(); }
 
@@ -217,10 +216,9 @@ Rect widened(const Rect& rect, float across, float up) {
 }
 
 Vec2 tileOf(const GuideArea& area) {
-    auto* world = WorldController::getInstance();
     auto& found = GuideController::share()->targetTiles;
-    if (area.whole == "WL_monster") return world->getPointByIndex(state().flushPoint);
-    return area.whole == "WL_wood" && !found.empty() ? world->getPointByIndex(found.back()) : world->guidePoint;
+    if (area.whole == "WL_monster") return world().getPointByIndex(state().flushPoint);
+    return area.whole == "WL_wood" && !found.empty() ? world().getPointByIndex(found.back()) : world().guidePoint;
 }
 
 }  // namespace
@@ -246,7 +244,7 @@ Rect GuideTargets::rectOf(const GuideArea& area, Node& node) {
         auto* map = view->getMap();
         return around(map->toWorld(map->getViewPointByTilePoint(tileOf(area))), {128 * map->getScale(), 80 * map->getScale()});
     }
-    if (area.whole == "AI_top") return {0, Director::shared().getWinSize().height - 320, 640, 230};  // the whole card
+    if (area.whole == "AI_top") return {0, windowSize().height - 320, 640, 230};  // the whole card
     Rect bounds = boundsOf(area.whole == "Mail_list" ? taggedRowOf(node) : node);
     if (area.isRoom()) return widened(bounds, -20, -10);
     if (area.piece(2) == "collect") return widened(bounds, 20, 20);

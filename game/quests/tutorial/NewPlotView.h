@@ -1,10 +1,10 @@
 #pragma once
 
-#include <vector>
-
 #include "engine/draw/text/RichText.h"
 #include "game/base/CCSafeObject.h"
 #include "game/ui/layout/CCAniNode.h"
+
+#include <vector>
 
 /// A dialogue of the tutorial: rows of the data table, said one after the other by one speaker or by two. A tap brings the next;
 /// "plot_play_over" tells of the end.

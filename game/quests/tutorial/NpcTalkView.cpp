@@ -1,8 +1,8 @@
 #include "game/quests/tutorial/NpcTalkView.h"
 
 #include "engine/scene/Actions.h"
-#include "engine/scene/Director.h"
 #include "game/app/SceneController.h"
+#include "game/base/WindowSize.h"
 #include "game/legacy/ImperialScene.h"
 #include "game/ui/layout/CCBLoadFile.h"
 
@@ -12,7 +12,7 @@ NpcTalkView* NpcTalkView::create(std::string_view text) { return makeInitialised
 
 bool NpcTalkView::init(std::string_view text) {
     if (!CCBLoadFile("NpcTalkView", this, this)) return false;
-    setContentSize(Director::shared().getWinSize());
+    setContentSize(windowSize());
     m_contentText->setString(text);
     return true;
 }
@@ -29,7 +29,7 @@ void NpcTalkView::onEnter() {
 }
 
 void NpcTalkView::onClose() {
-    auto* scene = SceneController::getInstance()->getCurrentLayerByLevel(SceneController::SceneLevel);
+    auto* scene = scenes().getCurrentLayerByLevel(SceneController::SceneLevel);
     if (auto* city = dynamic_cast<ImperialScene*>(scene)) city->reSetTalkTime();
     closeSelf();
 }

@@ -2,7 +2,6 @@
 
 #include "engine/draw/Particles.h"
 #include "engine/scene/Actions.h"
-#include "game/app/Controllers.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/PlayerObjects.h"
@@ -29,7 +28,7 @@ namespace {
 enum GuideWay : int { ToStore = 1, ToBuilding = 2, ToWorld = 3, ToAlliance = 4 };  // "gotype"
 constexpr float handSeconds = 10;
 
-void closeViews() { PopupViewController::getInstance()->removeAllPopupView(); }
+void closeViews() { popups().removeAllPopupView(); }
 bool isWithin(int number, int first, int last) { return number >= first && number <= last; }
 
 bool isOfVillage(int type) {
@@ -106,9 +105,7 @@ void TaskGuideController::goToQuestTarget(int value, int goType, const std::stri
         case ToBuilding: return goToBuilding();
         case ToWorld: return goToWorld();
         case ToStore:
-        case ToAlliance:
-            closeViews();
-            UIComponent::getInstance()->onMoveAndPlay(goType == ToStore ? HudGuide::Store : HudGuide::Alliance);
+        case ToAlliance: closeViews(); hud().onMoveAndPlay(goType == ToStore ? HudGuide::Store : HudGuide::Alliance);
     }
 }
 
@@ -134,12 +131,11 @@ void TaskGuideController::goToWorld() {
     auto village = buildings.find(FunBuildController::getBuildKey(BuildingType::Village, FunBuildInfo::firstVillagePos));
     if (isOfVillage(targetValue) && village != buildings.end()) return openWorldTile(village->second.worldPointId);
 
-    auto* world = WorldController::getInstance();
     bool isSearched = isWithin(targetValue, 1, kindsOfSearch), isInCity = shownCity();
-    if (isSearched || isInCity) world->openSearchType = targetValue;
-    if (isInCity) SceneController::getInstance()->gotoScene(SceneController::World, false, true, world->getOwnCityIndex());
+    if (isSearched || isInCity) world().openSearchType = targetValue;
+    if (isInCity) scenes().gotoScene(SceneController::World, false, true, world().getOwnCityIndex());
     else closeViews();
-    if (isSearched) UIComponent::getInstance()->onMoveAndPlay(HudGuide::Search);
+    if (isSearched) hud().onMoveAndPlay(HudGuide::Search);
 }
 
 // The hand

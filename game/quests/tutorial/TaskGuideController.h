@@ -1,9 +1,9 @@
 #pragma once
 
-#include <string>
-
 #include "engine/scene/Node.h"
 #include "game/base/CCSafeObject.h"
+
+#include <string>
 
 /// Takes the player to where a quest is done, and points a hand at what he has to tap there. The view that opens next looks at
 /// `target`, puts the hand on its button, and may then set `target` back to nothing.

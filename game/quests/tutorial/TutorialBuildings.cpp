@@ -1,13 +1,13 @@
 #include "game/quests/tutorial/TutorialBuildings.h"
 
+#include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/PlayerObjects.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/models/State.h"
 #include "game/troops/ArmyController.h"
-
-#include "engine/system/KeyValueStore.h"
 
 #include <array>
 
@@ -31,7 +31,7 @@ int numberOf(Construction construction) { return int(std::ranges::find(script, c
 
 /// The construction that comes next.
 int nextNumber() {
-    auto stage = KeyValueStore::shared().text(stageKey);
+    auto stage = deviceStore().text(stageKey);
     for (int number = 1; number <= lastNumber; ++number) {
         auto afterEarlier = number == 1 ? "" : fmt::format("end_{}", number - 1);
         if (stage == afterEarlier || stage == fmt::format("start_{}", number)) return number;
@@ -40,7 +40,7 @@ int nextNumber() {
 }
 
 void storeStage(std::string_view moment, int number) {
-    auto& store = KeyValueStore::shared();
+    auto& store = deviceStore();
     auto stage = fmt::format("{}_{}", moment, number);
     if (store.text(stageKey) == stage) return;
     store.set(stageKey, stage);
@@ -48,8 +48,7 @@ void storeStage(std::string_view moment, int number) {
 }
 
 bool hasTrained() {
-    return ArmyController::getInstance()->getTotalArmy() > 0 ||
-           QueueController::getInstance()->getMinTimeQidByType(QueueType::Training2) != QueueController::noQueue;
+    return army().getTotalArmy() > 0 || queues().getMinTimeQidByType(QueueType::Training2) != QueueController::noQueue;
 }
 
 }  // namespace

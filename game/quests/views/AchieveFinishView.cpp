@@ -11,7 +11,7 @@ using namespace engine;
 bool AchieveFinishView::init(const std::string& questId) {
     if (!setLayout("AchieveFinishView")) return false;
     m_questId = questId;
-    if (auto* quest = QuestController::getInstance()->findQuest(questId)) {
+    if (auto* quest = quests().findQuest(questId)) {
         m_nameTxt->setString(textFor(Text::questFinished, quest->nameText));
         quest->finishShown = true;
     }
@@ -26,21 +26,21 @@ void AchieveFinishView::bindLayout(LayoutBinder& layout) {
 
 void AchieveFinishView::closehandle() {
     using namespace actions;
-    auto* bar = UIComponent::getInstance()->getNodeByIndex("UI_target2");
+    auto* bar = hud().getNodeByIndex("UI_target2");
     if (!bar) return close();
     Vec2 goal = toNode(bar->getParent()->toWorld(bar->getPosition())) + Vec2{-140, 20};
     m_mainNode->runAction(sequence({parallel({moveTo(0.5f, goal), scaleTo(0.4f, 0.1f)}), call(this, &AchieveFinishView::close)}));
 }
 
-void AchieveFinishView::onEnter() { UIComponent::getInstance()->hideReturnBtn(); }
+void AchieveFinishView::onEnter() { hud().hideReturnBtn(); }
 
 void AchieveFinishView::keypressedBtnOk() {
-    QuestController::getInstance()->getReward(m_questId);
+    quests().getReward(m_questId);
     close();
 }
 
 void AchieveFinishView::close() {
-    auto* quest = QuestController::getInstance()->findQuest(m_questId);
+    auto* quest = quests().findQuest(m_questId);
     closeSelf();
     if (quest && !quest->guide.empty()) GuideController::share()->setGuide(quest->guide);
 }

@@ -67,14 +67,14 @@ void AchievementDetailPopUpView::onRewardBtnClick() {
     goOutsideFor(*m_quest);
     if (m_quest->id == QuestId::GoldStore) return;
     playSoundEffect("thechest");
-    PopupViewController::getInstance()->goBackPopupView();
+    popups().goBackPopupView();
 }
 
 void AchievementDetailPopUpView::claim() {
     playSoundEffect("thechest");
-    QuestController::getInstance()->getReward(m_quest->id);
+    quests().getReward(m_quest->id);
     tellGuide("AC_reward");
     post("msg_update_task_collection");
-    PopupViewController::getInstance()->goBackPopupView();
+    popups().goBackPopupView();
     post("msg.play.drop.rd", boxed(headlineTypeOf(*m_quest)));  // over the page that has come back
 }

@@ -28,7 +28,6 @@ namespace {
 
 constexpr auto dropNews = "msg.play.drop.rd";
 
-QuestController& quests() { return *QuestController::getInstance(); }
 const Dictionary& stageChest() { return *itemFor(quests().taskCompleteId); }
 bool isChestFull() { return quests().getStageProgress() >= 1; }
 /// The tutorial shows the page, and wants nothing on it to be used yet.

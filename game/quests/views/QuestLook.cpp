@@ -56,8 +56,8 @@ bool waitsOutside(const QuestInfo& quest) {
 void goOutsideFor(const QuestInfo& quest) {
     if (quest.id == QuestId::GoldStore) return openPopup(GoldExchangeView::create());
     bool isLike = quest.id == QuestId::Like;
-    if (isLike) GameController::getInstance()->gotoFaceBookLike();
-    else GameController::getInstance()->updateVersion();
+    if (isLike) theGame().gotoFaceBookLike();
+    else theGame().updateVersion();
     (new FSTaskCommand(isLike ? FSTaskCommand::Like : FSTaskCommand::Rating))->sendAndRelease();
 }
 
@@ -65,7 +65,7 @@ std::string claimTitleOf(const QuestInfo& quest) { return textFor(waitsOutside(q
 
 std::string fullNameOf(const Reward& reward) {
     if (reward.type != RewardType::Equipment) return reward.name();
-    auto& kind = EquipmentController::getInstance()->getKind(reward.id);
+    auto& kind = equipment().getKind(reward.id);
     return fmt::format("{}   {} {}", textFor(kind.name), textFor(Text::levelBeforeNumber), kind.level);
 }
 
@@ -73,12 +73,11 @@ void showRewardIcon(Node* holder, const Reward& reward, float size) {
     holder->removeAllChildren();
     if (reward.type == Resource::Item) return CCCommonUtils::createGoodsIcon(reward.id, holder, {size, size});
     if (reward.type != RewardType::Equipment) return void(showIcon(holder, reward.picture(), size));
-    auto* equipment = EquipmentController::getInstance();
-    showIcon(holder, CCCommonUtils::getToolBgByColor(equipment->getKind(reward.id).color), size);
+    showIcon(holder, CCCommonUtils::getToolBgByColor(equipment().getKind(reward.id).color), size);
     auto* icon = CCLoadSprite::createSprite(reward.picture(), true, CCLoadSpriteType::Goods);
     CCCommonUtils::setSpriteMaxSize(icon, size * 0.9f, true);
     holder->addChild(icon);
-    equipment->addParticleByEqId(icon, reward.id);
+    equipment().addParticleByEqId(icon, reward.id);
 }
 
 void frameTitle(const Label* title, Node* left, Node* right) {

@@ -64,8 +64,7 @@ bool SevenRewardView::init(int mode) {
     m_nodeRewards->setVisible(true);
     if (mode != SevenDays && mode != NewYear) return true;
 
-    auto& steps = mode == SevenDays ? RepayController::getInstance()->sevenRewards
-                                    : RepayController::getInstance()->newYearRewards;
+    auto& steps = mode == SevenDays ? repayEvents().sevenRewards : repayEvents().newYearRewards;
     ListRows rows;
     for (int index = 0; auto& step : steps) addRepayStep(rows, step, index++);
     ListView::create(m_nodeRewards)->show(std::move(rows));

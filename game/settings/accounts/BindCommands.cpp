@@ -79,12 +79,12 @@ void UserBindCommand::handleRefusal(Dictionary* params) {
 }
 
 void UserBindCommand::handleFailure() {
-    GameController::getInstance()->removeWaitInterface();
+    theGame().removeWaitInterface();
     changeAccountCancelCallback();
 }
 
 void UserBindCommand::handleSuccess(Dictionary* params) {
-    GameController::getInstance()->removeWaitInterface();
+    theGame().removeWaitInterface();
     if (!params->text("gameUid").empty()) return handleOther(params);
     if (m_action == BindAction::Bind) return handleBound();
     YesNoDialog::show(textFor(Text::accountHasNoLord), nullptr);
@@ -176,10 +176,10 @@ UserBindCancelCommand::UserBindCancelCommand(BindType type) : CommandBase("bind.
     setRefusalNotice(RefusalNotice::Banner);
 }
 
-void UserBindCancelCommand::handleFailure() { GameController::getInstance()->removeWaitInterface(); }
+void UserBindCancelCommand::handleFailure() { theGame().removeWaitInterface(); }
 
 void UserBindCancelCommand::handleSuccess(Dictionary*) {
-    GameController::getInstance()->removeWaitInterface();
+    theGame().removeWaitInterface();
     CCCommonUtils::flyWarning(textFor(Text::accountWasUnbound));
     auto let = [](const char* platform, std::initializer_list<const char*> keys) {
         forget(keys);
@@ -234,6 +234,6 @@ void GMCommand::switchTo(const ServerAccount& account) {
     leaveFacebook();
     account.store();
     account.use();
-    GmController::getInstance()->gmLogin = 1;
+    moderatorLogin().gmLogin = 1;
     LogoutCommand::logOutHere();
 }

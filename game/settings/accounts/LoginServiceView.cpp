@@ -22,7 +22,7 @@ using namespace engine;
 
 namespace {
 
-bool isCurrent(const ServerInfo& server) { return server.ip == NetController::shared()->getIp(); }
+bool isCurrent(const ServerInfo& server) { return server.ip == transport().getIp(); }
 
 void switchTo(const ServerInfo& server) {
     if (isCurrent(server)) return;
@@ -34,9 +34,9 @@ void switchTo(const ServerInfo& server) {
     if (!account.hasAddress()) return CCCommonUtils::flyWarning(textFor(Text::kingdomHasNoAddress));
     account.store();
     account.use();
-    NetController::shared()->leave();  // this city is not known there
-    auto* game = GameController::getInstance();
-    YesNoDialog::showVariableTitle(textFor(Text::askToLeaveGame), Callback::create(game, &GameController::quitGame), "OK", true);
+    transport().leave();  // this city is not known there
+    YesNoDialog::showVariableTitle(textFor(Text::askToLeaveGame), Callback::create(&theGame(), &GameController::quitGame), "OK",
+                                   true);
 }
 
 class ServerListCell : public ListRow {

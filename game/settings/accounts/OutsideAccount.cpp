@@ -1,6 +1,7 @@
 #include "game/settings/accounts/OutsideAccount.h"
 
 #include "game/app/FBUtilies.h"
+#include "game/base/DeviceStore.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/lord/Community.h"
@@ -11,7 +12,7 @@ const OutsideAccount OutsideAccount::facebook{"facebookUserID", "FaceBook_Name",
 const OutsideAccount OutsideAccount::google{"googlePlayID", "googlePlayName", Text::networkGoogle, BindType::GooglePlay};
 
 std::string OutsideAccount::shownName() const {
-    auto name = KeyValueStore::shared().text(nameKey);
+    auto name = deviceStore().text(nameKey);
     return name.empty() ? id() : name;
 }
 
@@ -24,7 +25,7 @@ bool beginFacebookLogin() {
 }
 
 void bindFacebookLogin(BindAction action, Callback* onSuccess) {
-    auto& store = KeyValueStore::shared();
+    auto& store = deviceStore();
     if (auto id = store.text("tmpFaceBook_uid"); !id.empty())
         bindAccount({.facebookId = id, .facebookName = store.text("tmpFaceBook_Name")}, action, onSuccess);
 }

@@ -1,13 +1,14 @@
 #pragma once
 
 #include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/settings/accounts/BindCommands.h"
 
 /// An account of Facebook or Google that leads to the player's character, as this device remembers it.
 struct OutsideAccount {
     static const OutsideAccount facebook, google;
 
-    std::string id() const { return engine::KeyValueStore::shared().text(idKey); }
+    std::string id() const { return deviceStore().text(idKey); }
     bool isBound() const { return !id().empty(); }
     /// Its name, else its id; empty for none.
     std::string shownName() const;

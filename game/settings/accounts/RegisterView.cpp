@@ -1,6 +1,7 @@
 #include "game/settings/accounts/RegisterView.h"
 
 #include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/ui/hints/Hints.h"
 
 using namespace engine;
@@ -15,7 +16,7 @@ void RegisterView::bindLayout(LayoutBinder& layout) {
 
 void RegisterView::keyPressedBtnOk() {
     if (m_password->getText() != m_passwordAgain->getText()) return CCCommonUtils::flyText("password error!");
-    KeyValueStore::shared().set("custom_uid", m_account->getText());
-    KeyValueStore::shared().flush();
+    deviceStore().set("custom_uid", m_account->getText());
+    deviceStore().flush();
     closeSelf();
 }

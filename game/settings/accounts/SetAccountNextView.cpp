@@ -4,6 +4,7 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/app/AppLibHelper.h"
 #include "game/app/FBUtilies.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/java/JavaCall.h"
 #include "game/base/LocalController.h"
@@ -168,7 +169,7 @@ void SetAccountNextView::onResponsed_3rdPlatform(const std::string& json) {
         else loginGoogleAction(id, name);
     } else if (message == "login_sucess_gamecenter" && !id.empty()) {
         loginGoogleAction(id, name);
-        AppLibHelper::updatePlatformScore(FunBuildController::getInstance()->getMainCityLv());
+        AppLibHelper::updatePlatformScore(city().getMainCityLv());
     } else if (message == "login_sucess_weibo" || message == "login_sucess_other") {
         PlatformAccount account{.platform = answer->text("platform"), .id = id, .name = name};
         m_list->stopAllActions();
@@ -178,7 +179,7 @@ void SetAccountNextView::onResponsed_3rdPlatform(const std::string& json) {
 }
 
 void SetAccountNextView::loginGoogleAction(const std::string& id, const std::string& name) {
-    auto& store = KeyValueStore::shared();
+    auto& store = deviceStore();
     store.set("tmpGooglePlayName", name);
     store.set("tmpGooglePlay_uid", id);
     store.flush();
@@ -194,12 +195,12 @@ Callback* SetAccountNextView::thenClose() {
 void SetAccountNextView::UserBindCancel(const std::string& platform) {
     if (platform == "fb" && FBUtilies::fbIsLogin()) FBUtilies::fbLogout();
     if (platform == "gp") leaveGoogle();
-    if (platform == "cu") KeyValueStore::shared().set("custom_uid", "");
+    if (platform == "cu") deviceStore().set("custom_uid", "");
     for (auto& [type, record] : otherPlatforms()) {
         if (record.bindPf != platform) continue;
         isAway() = true;
         callJava(bridge, "logoutSNS", platform);
     }
-    KeyValueStore::shared().flush();
+    deviceStore().flush();
     updateButtonState();
 }

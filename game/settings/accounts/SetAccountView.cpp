@@ -2,6 +2,7 @@
 
 #include "engine/system/KeyValueStore.h"
 #include "game/app/FBUtilies.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
@@ -64,7 +65,7 @@ bool SetAccountView::init() {
 void SetAccountView::showPlayer() {
     showPortrait(m_iconNode, player().uid, player().pic, player().picVer, 130);
     m_nameLabel->setString(player().name);
-    m_castleLabel->setString(textFor(Text::accountCastleLevel) + CC_ITOA(FunBuildController::getInstance()->getMainCityLv()));
+    m_castleLabel->setString(textFor(Text::accountCastleLevel) + CC_ITOA(city().getMainCityLv()));
     onUpdateState();
 }
 
@@ -103,7 +104,7 @@ void SetAccountView::onBindClick() {
 
 void SetAccountView::onChangeClick() {
     FBUtilies::fbLogout();
-    auto& store = KeyValueStore::shared();
+    auto& store = deviceStore();
     store.set("changePlayer", true);
     store.set("tmpFaceBook_uid", "");
     store.set("tmpFaceBook_Name", "");
@@ -140,7 +141,7 @@ void SetAccountView::warn(const char* titleKey, const std::string& text, Stage s
 void SetAccountView::onSendNewAccount(Stage stage) {
     (new NewACCCommand(true, stage))->sendAndRelease();
     if (stage == Confirmed) closeSelf();
-    LuaController::getInstance()->clearChatNotice();
+    scripts().clearChatNotice();
 }
 
 bool SelServerView::init(Handler onChoice) {

@@ -2,6 +2,7 @@
 
 #include "engine/system/KeyValueStore.h"
 #include "game/alliance/commands/MembershipCommands.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/java/JavaCall.h"
 #include "game/base/java/JavaEntry.h"
@@ -30,8 +31,7 @@ void acceptInvitation(const std::string& value) {
     auto parts = CCCommonUtils::splitString(value, "|");
     if (parts.empty()) return;
     CCCommonUtils::flyWarning(parts[0]);
-    if (FunBuildController::getInstance()->getMainCityLv() <= highestLevel && parts.size() == 2 &&
-        parts[1] != CCDevice::getDeviceUid())
+    if (city().getMainCityLv() <= highestLevel && parts.size() == 2 && parts[1] != CCDevice::getDeviceUid())
         (new InviteAcceptCommand(parts[0]))->sendAndRelease();
 }
 
@@ -54,7 +54,7 @@ void BranchController::excute(const std::string& key) const {
     if (key == "InviteForGift") acceptInvitation(found->second);
 }
 
-std::string BranchController::getBranchValue(std::string_view key) { return KeyValueStore::shared().text(key); }
+std::string BranchController::getBranchValue(std::string_view key) { return deviceStore().text(key); }
 
 void BranchController::sendToBranch(std::string_view key, std::string_view value) {
     if (!callJava(app, "doSetBranch", key, value)) logInfo("JNI: AppLibHelper method doSetBranch not found!");
@@ -70,6 +70,6 @@ int BranchController::getCredit() { return callJava<int32_t>(app, "getCredit").v
 void Java_org_vantor_ext_Native_nativeSetBranchValue(JNIEnv* environment, jclass, jstring key, jstring value) {
     onceLaunched([key = textFromJava(environment, key), value = textFromJava(environment, value)] {
         logInfo("branchKey: {}", key);
-        BranchController::getInstance()->addToBranchData(key, value);
+        referrals().addToBranchData(key, value);
     });
 }

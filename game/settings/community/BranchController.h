@@ -24,5 +24,7 @@ private:
     std::map<std::string, std::string> m_branchData;
 };
 
+inline BranchController& referrals() { return *BranchController::getInstance(); }
+
 extern "C" JNIEXPORT void JNICALL Java_org_vantor_ext_Native_nativeSetBranchValue(JNIEnv* environment, jclass, jstring key,
                                                                                   jstring value);

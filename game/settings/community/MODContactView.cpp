@@ -1,6 +1,7 @@
 #include "game/settings/community/MODContactView.h"
 
 #include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
@@ -15,7 +16,7 @@
 #include "game/ui/pictures/Flags.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -24,13 +25,13 @@ namespace {
 constexpr auto languageKey = "usd_mod_language";
 constexpr int moderatorMail = 23, levelForIntro = 10;
 
-std::string chosenLanguage() { return KeyValueStore::shared().text(languageKey, "en"); }
+std::string chosenLanguage() { return deviceStore().text(languageKey, "en"); }
 
 void choose(const std::string& code) {
-    KeyValueStore::shared().set(languageKey, code);
-    KeyValueStore::shared().flush();
-    SoundController::sharedSound()->playEffects("currency");
-    PopupViewController::getInstance()->goBackPopupView();
+    deviceStore().set(languageKey, code);
+    deviceStore().flush();
+    playSoundEffect("currency");
+    popups().goBackPopupView();
     post("changeFlagIcon", boxed(code));
 }
 
@@ -81,7 +82,7 @@ void MODContactView::onGetModDataBack(NetResult* result) {
 }
 
 void MODContactView::onClickIntro() {
-    if (FunBuildController::getInstance()->getMainCityLv() >= levelForIntro) openFullView(IntroPopUpView::create());
+    if (city().getMainCityLv() >= levelForIntro) openFullView(IntroPopUpView::create());
     else CCCommonUtils::flyWarning(textFor(Text::moderatorNeedsCastleLevel));
 }
 

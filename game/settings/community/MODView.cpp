@@ -39,7 +39,7 @@ public:
 
     void setData(const ServerListInfo& kingdom) {
         m_nameText->setString(kingdom.name);
-        m_chosenBg->setVisible(kingdom.id == ModController::getInstance()->chosenServerId);
+        m_chosenBg->setVisible(kingdom.id == moderation().chosenServerId);
     }
 
 private:
@@ -79,7 +79,7 @@ bool MODView::init() {
     CCBLoadFile("MODFires", this);
     setTitleName(textFor(Text::moderatorPage));
     m_seniorNode->setVisible(player().gmFlag == seniorGrade);
-    ModController::getInstance()->nextGoldTime = 0;
+    moderation().nextGoldTime = 0;
     everySecond(&MODView::showPay);
     getRewardData();
     return true;
@@ -100,10 +100,10 @@ void MODView::getRewardData() {
 }
 
 void MODView::showPay() {
-    auto* pay = ModController::getInstance();
-    auto left = int64_t(pay->nextGoldTime - WorldController::getInstance()->getTime());
-    m_rewardBtn->setEnabled(pay->nextGoldTime != 0 && left <= 0);
-    m_timeText->setString(left > 0 ? textFor(Text::moderatorIsPaidIn, CC_SECTOA(left / 1000), CC_CMDITOA(pay->goldAmount)) : "");
+    auto left = int64_t(moderation().nextGoldTime - world().getTime());
+    m_rewardBtn->setEnabled(moderation().nextGoldTime != 0 && left <= 0);
+    m_timeText->setString(left > 0 ? textFor(Text::moderatorIsPaidIn, CC_SECTOA(left / 1000), CC_CMDITOA(moderation().goldAmount))
+                                   : "");
 }
 
 void MODView::onClickReward() {
@@ -121,7 +121,7 @@ bool MODManagerPopUpView::init(Tab tab) {
     if (!setLayout("MODMangerPopUpView")) return false;
     CCBLoadFile("MODFires", this);
     setTitleName(textFor(Text::appointModerator));
-    ModController::getInstance()->chosenServerId = -1;
+    moderation().chosenServerId = -1;
     m_card = ListView::create(m_infoNode);
     m_moderators = ListView::create(m_modContainer);
     m_kingdoms = ListView::create(m_listContainer);
@@ -141,13 +141,13 @@ void MODManagerPopUpView::bindLayout(LayoutBinder& layout) {
 void MODManagerPopUpView::showTab(int tab) {
     m_tabNode1->setVisible(tab == Add);
     m_tabNode2->setVisible(tab == List);
-    if (tab == List && ModController::getInstance()->chosenServerId == -1) chooseKingdom(0);
+    if (tab == List && moderation().chosenServerId == -1) chooseKingdom(0);
 }
 
 void MODManagerPopUpView::chooseKingdom(int index) {
-    auto& kingdoms = WorldController::getInstance()->kingdoms;
+    auto& kingdoms = world().kingdoms;
     if (index >= int(kingdoms.size())) return;
-    ModController::getInstance()->chosenServerId = kingdoms[index].id;
+    moderation().chosenServerId = kingdoms[index].id;
     m_kingdoms->show<ServerCell>(kingdoms);
 
     auto* command = new MODGetServerModInfoCommand(kingdoms[index].id);

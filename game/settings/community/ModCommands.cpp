@@ -11,15 +11,13 @@
 using namespace engine;
 
 void MODRewardInfoCommand::handleSuccess(Dictionary* params) {
-    auto* pay = ModController::getInstance();
-    pay->goldAmount = params->integer("modGoldAmount");
-    pay->nextGoldTime = params->number("lastModGoldGetTime") + params->number("modGoldGetTimeInterval");
+    moderation().goldAmount = params->integer("modGoldAmount");
+    moderation().nextGoldTime = params->number("lastModGoldGetTime") + params->number("modGoldGetTimeInterval");
 }
 
 void MODRewardCommand::handleSuccess(Dictionary* params) {
-    auto* pay = ModController::getInstance();
-    pay->nextGoldTime = 0;
-    CCCommonUtils::flyWarning(textFor(Text::moderatorWasPaid, CC_CMDITOA(pay->goldAmount)));
+    moderation().nextGoldTime = 0;
+    CCCommonUtils::flyWarning(textFor(Text::moderatorWasPaid, CC_CMDITOA(moderation().goldAmount)));
     player().readGold(params, "gold");
     post("city_resources_update");
 }

@@ -12,3 +12,5 @@ public:
     int goldAmount = 0;       // "modGoldAmount"
     int chosenServerId = 0;   // the kingdom whose moderators are managed
 };
+
+inline ModController& moderation() { return *ModController::getInstance(); }

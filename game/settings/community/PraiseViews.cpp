@@ -36,7 +36,7 @@ void EvaluationView::onNeverClick() {
 }
 
 void EvaluationView::onRateClick() {
-    GameController::getInstance()->updateVersion();
+    theGame().updateVersion();
     state().isEvaluationOn = false;
     closeSelf();
 }
@@ -58,6 +58,6 @@ void PraiseTaskView::bindLayout(LayoutBinder& layout) {
 void PraiseTaskView::onGoClick() {
     (new FSTaskCommand(m_praise))->sendAndRelease();
     closeSelf();
-    if (m_praise == FSTaskCommand::Rating) GameController::getInstance()->updateVersion();
-    else GameController::getInstance()->gotoFaceBookLike();
+    if (m_praise == FSTaskCommand::Rating) theGame().updateVersion();
+    else theGame().gotoFaceBookLike();
 }

@@ -8,7 +8,7 @@
 #include "game/texts/lord/Community.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -21,7 +21,7 @@ struct Link {
 };
 
 std::vector<Link> linksForPlayer() {
-    auto& language = LocalController::shared()->getLanguageFileName();
+    auto& language = localization().getLanguageFileName();
     auto& channel = state().analyticID;
     std::vector<Link> links{
         {"facebook", textFor(Text::communityFacebook), "icon_facebook.png"},
@@ -56,7 +56,7 @@ private:
         layout.handler("onGoBtnClick", this, &SocialBtnCell::onGoBtnClick);
     }
 
-    void onGoBtnClick() { GameController::getInstance()->goTurntoUrl(m_address); }
+    void onGoBtnClick() { theGame().goTurntoUrl(m_address); }
 
     Sheets m_sheets{Sheet::common(308)};
     std::string m_address;
@@ -84,12 +84,12 @@ void QQGroupJoinView::bindLayout(LayoutBinder& layout) {
 }
 
 void QQGroupJoinView::gotoJoinQQGroup() {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     closeSelf();
     if (state().gameSetK1) CCDevice::joinQQGroup(state().gameSetText1);
 }
 
 void QQGroupJoinView::onCloseClick() {
-    SoundController::sharedSound()->playEffects("cancel");
+    playSoundEffect("cancel");
     closeSelf();
 }

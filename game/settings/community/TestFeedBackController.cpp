@@ -78,5 +78,5 @@ void TestFeedBackController::sendCmd() {
     }
     if (!isAnySent) return;
     m_hasAtLeastOne = true;
-    UIComponent::getInstance()->setTestFBFlame();
+    hud().setTestFBFlame();
 }

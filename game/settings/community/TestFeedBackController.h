@@ -41,3 +41,5 @@ private:
     bool m_hasInit = false;
     bool m_hasAtLeastOne = false;
 };
+
+inline TestFeedBackController& feedback() { return *TestFeedBackController::shared(); }

@@ -49,7 +49,7 @@ bool TestFeedBackView::init() {
     m_list->setBoard(findNode("m_bg1"));
     observe("TESTFEEDBACK_OPEN", &TestFeedBackView::initData);
     observe("TestEditView.CLOSE.EVENT", &TestFeedBackView::showTopics);
-    if (TestFeedBackController::shared()->getHasInit()) initData();
+    if (feedback().getHasInit()) initData();
     else m_wheel = Waiting::showWheel(m_listNode);
     return true;
 }
@@ -62,20 +62,19 @@ void TestFeedBackView::bindLayout(LayoutBinder& layout) {
 
 void TestFeedBackView::initData() {
     m_wheel = nullptr;
-    m_serverBox->setText(TestFeedBackController::shared()->getServerId());
-    m_nameBox->setText(TestFeedBackController::shared()->getName());
+    m_serverBox->setText(feedback().getServerId());
+    m_nameBox->setText(feedback().getName());
     showTopics();
 }
 
-void TestFeedBackView::showTopics() { m_list->show<TestFeedBackCell>(TestFeedBackController::shared()->getEntries()); }
+void TestFeedBackView::showTopics() { m_list->show<TestFeedBackCell>(feedback().getEntries()); }
 
 void TestFeedBackView::onOkClick() {
-    auto* feedback = TestFeedBackController::shared();
-    if (!m_serverBox->getText().empty()) feedback->setServerId(m_serverBox->getText());
-    if (!m_nameBox->getText().empty()) feedback->setName(m_nameBox->getText());
-    if (integerOf(feedback->getServerId()) == 0 || feedback->getName().empty())
+    if (!m_serverBox->getText().empty()) feedback().setServerId(m_serverBox->getText());
+    if (!m_nameBox->getText().empty()) feedback().setName(m_nameBox->getText());
+    if (integerOf(feedback().getServerId()) == 0 || feedback().getName().empty())
         return CCCommonUtils::flyWarning("请输入服务器号和名字");
-    feedback->sendCmd();
+    feedback().sendCmd();
     closeSelf();
 }
 

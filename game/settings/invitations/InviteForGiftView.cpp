@@ -2,6 +2,7 @@
 
 #include "engine/system/KeyValueStore.h"
 #include "game/app/FBUtilies.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -67,7 +68,7 @@ private:
         if (!result->isSuccess()) return CCCommonUtils::flyWarning(textFor(Text::invitationIsInvalid));
         post("FB_accetp_app_request", result->getParams());
         if (!isRunning()) return;  // the player has gone on to something else
-        PopupViewController::getInstance()->removeAllPopupView();
+        popups().removeAllPopupView();
         openFullView(InviteForGiftView::create());
     }
 
@@ -171,7 +172,7 @@ void InviteForGiftView::getBranchUrl(const std::string& link) {
 void InviteForGiftView::onRwdInfoClick() { openFullView(InviteRewardInfoView::create()); }
 
 void InviteForGiftView::onEnterClick() {
-    if (FunBuildController::getInstance()->getMainCityLv() <= lastLevelForCodes) return enterCode();
+    if (city().getMainCityLv() <= lastLevelForCodes) return enterCode();
     Ref self(this);
     openPopup(WarningView::create(
         textFor(Text::takeCare), textFor(Text::askToEnterCode), [self] { self->enterCode(); },
@@ -204,7 +205,7 @@ void InviteForGiftView::onFacebookClick() {
 }
 
 void InviteForGiftView::loginSuccess() {
-    auto loggedIn = KeyValueStore::shared().text("tmpFaceBook_uid"), bound = OutsideAccount::facebook.id();
+    auto loggedIn = deviceStore().text("tmpFaceBook_uid"), bound = OutsideAccount::facebook.id();
     if (loggedIn.empty()) return FBUtilies::fbLogout();
     if (bound.empty()) return bindFacebookLogin(BindAction::Bind);
     if (loggedIn == bound) return askNetwork();

@@ -29,7 +29,7 @@ bool InvitationMethodView::sharesLinks() {
 
 void InvitationMethodView::onGoTwitterClick() {
     closeSelf();
-    GameController::getInstance()->goTurntoUrl(itemFor("social_links")->text("twitter"));
+    theGame().goTurntoUrl(itemFor("social_links")->text("twitter"));
 }
 
 bool InviteRewardInfoView::init() {

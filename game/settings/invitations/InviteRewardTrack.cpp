@@ -58,5 +58,5 @@ void InviteRewardTrack::onInviteRewardCallBack(NetResult* result) {
     if (rewards->size() == 0) return;
     m_receiveCount = tierAfter(m_receiveCount);
     refreshReward();
-    GCMRewardController::getInstance()->retReward2(rewards, true);
+    rewardFlights().retReward2(rewards, true);
 }

@@ -1,6 +1,7 @@
 #include "game/settings/options/InnerSettingView.h"
 
 #include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/lord/ProfileCommands.h"
@@ -32,11 +33,11 @@ void useColourBlindMode(bool on) {
 Switch autoDownloadSwitch() {
     constexpr auto key = "isAutoDownloadOn";
     auto turn = [](bool on) {
-        KeyValueStore::shared().set(key, on ? "1" : "0");
-        KeyValueStore::shared().flush();
+        deviceStore().set(key, on ? "1" : "0");
+        deviceStore().flush();
         CCCommonUtils::flyWarning(on ? "您已经成功开启了自动下载" : "您已经成功关闭了自动下载");
     };
-    return {"自动下载设置", "是否关闭游戏安装包自动下载", [] { return KeyValueStore::shared().text(key, "1") == "1"; }, turn};
+    return {"自动下载设置", "是否关闭游戏安装包自动下载", [] { return deviceStore().text(key, "1") == "1"; }, turn};
 }
 
 }  // namespace
@@ -52,7 +53,7 @@ bool InnerSettingView::init() {
         {textFor(Text::colourBlindMode), textFor(Text::colourBlindModeHint), [] { return player().colorblind; },
          useColourBlindMode},
         {textFor(Text::scrollEquipment), textFor(Text::scrollEquipmentHint), [] { return player().scrollEquip; },
-         [](bool on) { EquipmentController::getInstance()->setScrollEquipSwitch(on); }},
+         [](bool on) { equipment().setScrollEquipSwitch(on); }},
         storedSwitch(textFor(Text::showCityLooks), textFor(Text::showCityLooksHint), "WORLD_CASTLE_SKIN_ON"),
     };
     if (state().analyticID == "cn1") switches.push_back(autoDownloadSwitch());

@@ -1,6 +1,7 @@
 #include "game/settings/options/LanguageSettingView.h"
 
 #include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/chat/ChatTranslation.h"
@@ -16,16 +17,15 @@ using namespace engine;
 namespace {
 
 void changeTo(const Language& language) {
-    auto* local = LocalController::shared();
-    if (language.code == local->getLanguageFileName()) return;
-    auto& store = KeyValueStore::shared();
+    if (language.code == localization().getLanguageFileName()) return;
+    auto& store = deviceStore();
     store.set("preferred-language", language.code);
     store.set("current-version-code", "");
     store.flush();
-    local->purgeData();
-    local->init();
+    localization().purgeData();
+    localization().init();
     (new LogoutCommand())->sendAndRelease();
-    PopupViewController::getInstance()->removeAllPopupView();
+    popups().removeAllPopupView();
 }
 
 void askToChangeTo(const Language& language) {
@@ -37,11 +37,11 @@ void askToChangeTo(const Language& language) {
 Switch translationSwitch(const Dictionary* item) {
     auto key = "LanguageTranslation.set." + item->text("type");
     auto turn = [key](bool on) {
-        KeyValueStore::shared().set(key, on ? "" : "1");
+        deviceStore().set(key, on ? "" : "1");
         ChatTranslation::setDisableTranslateLang();
-        KeyValueStore::shared().flush();
+        deviceStore().flush();
     };
-    return {textFor(item->text("name")), "", [key] { return KeyValueStore::shared().text(key).empty(); }, turn};
+    return {textFor(item->text("name")), "", [key] { return deviceStore().text(key).empty(); }, turn};
 }
 
 }  // namespace
@@ -50,7 +50,7 @@ bool LanguageSettingView::init() {
     if (!SettingsList::init(Text::languageSettings)) return false;
     ListRows rows;
     for (auto& language : Language::all()) {
-        bool isSpoken = language.code == LocalController::shared()->getLanguageFileName();
+        bool isSpoken = language.code == localization().getLanguageFileName();
         rows.add<LanguageTile>(&language, isSpoken, LanguageTile::Handler([&language] { askToChangeTo(language); }));
     }
     rows.add<TextRow>(textFor(Text::chatTranslation), TextRow::Heading);

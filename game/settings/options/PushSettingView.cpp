@@ -60,7 +60,7 @@ void change(int type, bool comes, bool sounds) {
             auto& setting = settingOf(kind);
             std::tie(setting.status, setting.audio) = std::pair(comes, sounds);
         }
-        if (type == finishedQueues || type == allKinds) QueueController::getInstance()->ResetNoticeParam(comes, sounds);
+        if (type == finishedQueues || type == allKinds) queues().ResetNoticeParam(comes, sounds);
     }));
     command->sendAndRelease();
 }

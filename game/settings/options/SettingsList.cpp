@@ -1,7 +1,7 @@
 #include "game/settings/options/SettingsList.h"
 
 #include "game/base/LocalController.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -30,6 +30,6 @@ void SwitchDialog::bindLayout(LayoutBinder& layout) {
 }
 
 void SwitchDialog::onClose() {
-    SoundController::sharedSound()->playEffects("cancel");
+    playSoundEffect("cancel");
     closeSelf();
 }

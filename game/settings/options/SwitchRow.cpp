@@ -1,6 +1,7 @@
 #include "game/settings/options/SwitchRow.h"
 
 #include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/net/Waiting.h"
 #include "game/texts/lord/Community.h"
@@ -11,20 +12,19 @@ using namespace engine;
 
 Switch storedSwitch(std::string title, std::string description, const char* key, const char* hintOn, const char* hintOff) {
     auto turn = [=](bool on) {
-        KeyValueStore::shared().set(key, on);
-        KeyValueStore::shared().flush();
+        deviceStore().set(key, on);
+        deviceStore().flush();
         if (auto* hint = on ? hintOn : hintOff) CCCommonUtils::flyWarning(textFor(hint));
     };
-    return {std::move(title), std::move(description), [=] { return KeyValueStore::shared().flag(key, true); }, turn};
+    return {std::move(title), std::move(description), [=] { return deviceStore().flag(key, true); }, turn};
 }
 
 Switch musicSwitch() {
     auto music = storedSwitch(textFor(Text::backgroundMusic), "", "isBGMusicOn", Text::musicOn, Text::musicOff);
     music.turn = [remember = music.turn](bool on) {
         remember(on);
-        auto* sound = SoundController::sharedSound();
-        if (on) sound->playBGMusic(std::string(sound->getBG_NAME()));
-        else sound->stopAllMusic();
+        if (on) sounds().playBGMusic(std::string(sounds().getBG_NAME()));
+        else sounds().stopAllMusic();
     };
     return music;
 }

@@ -14,7 +14,7 @@
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/lists/TextRow.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -59,14 +59,14 @@ private:
     }
 
     void onClickReward() {
-        SoundController::sharedSound()->playEffects("thechest");
+        playSoundEffect("thechest");
         sendAndWait(new MonthCardRewardCommand(m_packId), m_btnReward);
     }
 
     void onClickBuy() { GoldPacks::buy(m_packId); }
 
     void onClickTip() {
-        SoundController::sharedSound()->playEffects("currency");
+        playSoundEffect("currency");
         openPopup(TipsView::create(textFor(Text::monthCardPrice, m_price) + "\n" + textFor(Text::monthCardNoRenewal)));
     }
 
@@ -118,6 +118,6 @@ void MonthCardView::bindLayout(LayoutBinder& layout) {
 }
 
 void MonthCardView::onCloseClick() {
-    SoundController::sharedSound()->playEffects("cancel");
+    playSoundEffect("cancel");
     closeSelf();
 }

@@ -11,7 +11,7 @@
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -93,7 +93,7 @@ private:
     }
 
     void turnTo(int index) {
-        SoundController::sharedSound()->playEffects("currency");
+        playSoundEffect("currency");
         showPage(index);
     }
 
@@ -135,7 +135,7 @@ bool NewGoldChangeView::init(int shopType) {
     if (!setLayout("ShopView")) return false;
     setTitleName(textFor(Text::treasuryTitle));
     m_tabs.bind(this, {m_storeBtn, m_bagBtn, m_MonthBtn}, [this](int tab) {
-        SoundController::sharedSound()->playEffects("currency");
+        playSoundEffect("currency");
         updateInfo(tab);
     });
     m_tabs.mark(shopType);

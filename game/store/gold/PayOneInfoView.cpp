@@ -4,7 +4,7 @@
 #include "game/store/GoldPacks.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -23,7 +23,7 @@ void PayOneInfoView::bindLayout(LayoutBinder& layout) {
 }
 
 void PayOneInfoView::onCloseClick() {
-    SoundController::sharedSound()->playEffects("cancel");
+    playSoundEffect("cancel");
     closeSelf();
 }
 

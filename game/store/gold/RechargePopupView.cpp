@@ -58,5 +58,5 @@ void RechargePopupView::pay(int service) {
     auto now = state().getWorldTime();
     if (!pack || now < m_paidAt + pause) return;
     m_paidAt = now;
-    PayController::getInstance()->payTelvo(pack->id, pack->dollar, pack->gold_doller, m_uid, services[service].code);
+    payments().payTelvo(pack->id, pack->dollar, pack->gold_doller, m_uid, services[service].code);
 }

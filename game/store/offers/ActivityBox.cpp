@@ -41,12 +41,11 @@ void addFeastEffects(Node* holder, std::string_view themeWord) {
 }  // namespace
 
 bool ActivityBox::init() {
-    auto* scripts = LuaController::getInstance();
     if (auto* pack = GoldPacks::bestOffer([](auto&) { return true; })) {
-        bool isScripted = scripts->checkLuaValid(pack->popup_image, pack->md5, pack->type);
-        if (pack->type == PackType::Plain && !scripts->showNoramlIcon(pack->popup_image)) return false;
+        bool isScripted = scripts().checkLuaValid(pack->popup_image, pack->md5, pack->type);
+        if (pack->type == PackType::Plain && !scripts().showNoramlIcon(pack->popup_image)) return false;
         if (isScripted) {
-            scripts->createExchangeIcon(this, pack->toString());
+            scripts().createExchangeIcon(this, pack->toString());
             return true;
         }
         if (!setLayout("ActivityBox")) return false;

@@ -21,9 +21,8 @@ GoldPacks::List generateData() {
 Node* advertOf(const GoldExchangeItem& pack, Size size) {
     auto* page = Node::create();
     page->setContentSize(size);
-    auto* scripts = LuaController::getInstance();
-    if (!feastPictureOf(pack.popup_image) && scripts->checkLuaValid(pack.popup_image, pack.md5, pack.type))
-        scripts->createExchangeAdvCell(page, pack.toString());
+    if (!feastPictureOf(pack.popup_image) && scripts().checkLuaValid(pack.popup_image, pack.md5, pack.type))
+        scripts().createExchangeAdvCell(page, pack.toString());
     else page->addChild(GoldExchangeAdvertisingCommCell::create(&pack));
     return page;
 }

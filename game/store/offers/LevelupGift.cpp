@@ -15,7 +15,7 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/lists/TreeBoard.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 using CCCommonUtils::splitString;
@@ -33,7 +33,7 @@ public:
         setLayout("LevelupGiftcell");
         m_name->setString(levelText(level()));
         onTap(this, [id] {
-            SoundController::sharedSound()->playEffects("currency");
+            playSoundEffect("currency");
             post("generalUnlockSkillUpdate", boxed(id));
         });
     }
@@ -114,6 +114,6 @@ void LevelupGift::setLabelInfo() {
 
 void LevelupGift::onOkClick() {
     if (m_cells[m_selectedId]->level() != lastTaken() + 1) return CCCommonUtils::flyWarning(textFor(Text::lowerLevelGiftsFirst));
-    SoundController::sharedSound()->playEffects("thechest");
+    playSoundEffect("thechest");
     sendAndWait(new UserLevelRewardCommand);
 }

@@ -18,7 +18,7 @@
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -46,8 +46,7 @@ const char* pulseWhileCardRuns() {
 
 bool hasRoadReward() {
     auto waits = [](int activity, int tasks) {
-        return ActivityController::getInstance()->findEventOfType(activity) &&
-               QuestController::getInstance()->getShowEmperorRedType(tasks);
+        return events().findEventOfType(activity) && quests().getShowEmperorRedType(tasks);
     };
     return waits(9, 5) || waits(15, 6);
 }
@@ -68,12 +67,11 @@ Offer giftIcon() {
 }
 
 std::vector<Offer> offers() {
-    auto* port = PortActController::getInstance();
     return {
         giftIcon(),
         {.picture = "item302.png",
          .name = Text::purchaseGiftsTitle,
-         .isOn = [] { return RepayController::getInstance()->isBegin(); },
+         .isOn = [] { return repayEvents().isBegin(); },
          .open = [] { openFullView(RepayView::create()); },
          .secondsLeft = [] { return RepayView::secondsLeft(); }},
         {.picture = "offer_card.png",
@@ -89,8 +87,8 @@ std::vector<Offer> offers() {
          .glitters = true},
         {.picture = "item931.png",
          .name = Text::hudSevenDays,
-         .isOn = [=] { return !port->newPlayerRewards.empty(); },
-         .wantsAttention = [=] { return port->newPlayerSigned == 0; },
+         .isOn = [=] { return !port().newPlayerRewards.empty(); },
+         .wantsAttention = [=] { return port().newPlayerSigned == 0; },
          .open = [] { openFullView(NewPlayerQianDaoView::create()); },
          .loop = wobble},
     };
@@ -137,7 +135,7 @@ private:
 
     void onClickReward() {
         if (isAnyViewOpen()) return;
-        SoundController::sharedSound()->playEffects("currency");
+        playSoundEffect("currency");
         m_offer.open();
     }
 
@@ -153,7 +151,7 @@ bool MainButtonsView::init() {
     if (!setLayout("MainButtons")) return false;
     m_events = make<OfferButton>(
         Offer{.picture = "icon_flag.png", .name = Text::eventsTitle, .wantsAttention = hasRoadReward, .open = [] {
-                  ActivityController::getInstance()->openActivityView();
+                  events().openActivityView();
               }});
     m_activeNode->addChild(m_events);
     for (auto& offer : offers()) m_slots->addChild(m_buttons.emplace_back(make<OfferButton>(offer)));

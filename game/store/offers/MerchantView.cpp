@@ -1,6 +1,5 @@
 #include "game/store/offers/MerchantView.h"
 
-#include "game/app/Controllers.h"
 #include "game/base/CCMathUtils.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
@@ -47,11 +46,9 @@ std::string today() { return CC_ITOA(state().getTomorrowTime()); }
 int rewardTypeOf(const MerchantToolInfo& good) {
     return good.type == 1 ? int(Resource::Item) : good.type == 2 ? int(RewardType::Equipment) : good.itemId;
 }
-std::string pictureOf(const MerchantToolInfo& good) {
-    return RewardController::getInstance()->getPicByType(rewardTypeOf(good), good.itemId);
-}
+std::string pictureOf(const MerchantToolInfo& good) { return rewardKeeper().getPicByType(rewardTypeOf(good), good.itemId); }
 std::string nameOf(const MerchantToolInfo& good) {
-    return RewardController::getInstance()->getNameByType(rewardTypeOf(good), good.itemId) + " " + amountText(good.itemNum);
+    return rewardKeeper().getNameByType(rewardTypeOf(good), good.itemId) + " " + amountText(good.itemNum);
 }
 
 bool isBest(const MerchantToolInfo& good) {
@@ -66,7 +63,7 @@ int64_t usualPriceOf(const MerchantToolInfo& good) {
 }
 
 std::string priceTextOf(const MerchantToolInfo& good) {
-    auto money = RewardController::getInstance()->getNameByType(std::min<int>(good.priceType, Resource::Item), good.priceType);
+    auto money = rewardKeeper().getNameByType(std::min<int>(good.priceType, Resource::Item), good.priceType);
     auto price = CC_CMDITOA(good.price) + " " + money;
     return usualPriceOf(good) > 0 ? fmt::format("{} ({})", price, textFor(Text::packWorth, CC_CMDITOA(usualPriceOf(good))))
                                   : price;
@@ -156,7 +153,8 @@ private:
         if (tools().getMerchante_animation()) return;
         auto buy = [good = m_good, position = getIdx() + 1](Object* order) {
             tools().m_merchantBuyIndex = position;
-            tools().buyMerchantTool(good, Callback::create(nullptr, [order = Ref(order)](Object*) { post("buy.confirm.ok", order); }));
+            tools().buyMerchantTool(good,
+                                    Callback::create(nullptr, [order = Ref(order)](Object*) { post("buy.confirm.ok", order); }));
         };
         StoreBuyConfirmDialog::show(pictureOf(m_good), nameOf(m_good), descriptionOfReward(rewardTypeOf(m_good), m_good.itemId),
                                     int(m_good.price), m_good.type == 0 ? -1 : m_good.color, Callback::create(nullptr, buy),
@@ -256,8 +254,7 @@ void MerchantView::countDown() {
 }
 
 void MerchantView::onNewDay() {
-    if (auto* asking = dynamic_cast<StoreBuyConfirmDialog*>(PopupViewController::getInstance()->getCurrentPopupView()))
-        asking->closeSelf();
+    if (auto* asking = dynamic_cast<StoreBuyConfirmDialog*>(popups().getCurrentPopupView())) asking->closeSelf();
     fill();
 }
 

@@ -17,18 +17,16 @@ namespace {
 
 constexpr int segmentsShown = 5;
 
-RepayController& event() { return *RepayController::getInstance(); }
-
 /// The server's levels, after the step of no points at which the bar begins.
 RepayController::Levels allSteps() {
-    auto steps = event().payRewards;
+    auto steps = repayEvents().payRewards;
     if (steps.empty() || steps.front().point > 0) steps.insert(steps.begin(), RepayRewardStruct());
     return steps;
 }
 
 /// The step that the player is on the way to, or the last.
 int nextStepOf(const RepayController::Levels& steps) {
-    return event().getLVIndexByPoint(event().getNewPayPoint()) + int(steps.size() - event().payRewards.size());
+    return repayEvents().getLVIndexByPoint(repayEvents().getNewPayPoint()) + int(steps.size() - repayEvents().payRewards.size());
 }
 
 class RepayCell : public ListRow {
@@ -93,7 +91,7 @@ bool RepayView::init() {
     if (steps.size() < 2 || !setLayout("RepayView")) return false;
     setTitleName(textFor(Text::purchaseGiftsTitle));
     m_list = ListView::create(m_nodeRewards);
-    int oldPoints = event().getOldPayPoint();
+    int oldPoints = repayEvents().getOldPayPoint();
     refresh();
     showBar(oldPoints);
 
@@ -111,7 +109,7 @@ void RepayView::bindLayout(LayoutBinder& layout) {
     layout.handler("onTipClick", this, &RepayView::onTipClick);
 }
 
-int64_t RepayView::secondsLeft() { return int64_t(event().getEndTime()) - state().getTimeStamp(); }
+int64_t RepayView::secondsLeft() { return int64_t(repayEvents().getEndTime()) - state().getTimeStamp(); }
 
 void RepayView::refresh() {
     auto steps = allSteps();
@@ -120,13 +118,13 @@ void RepayView::refresh() {
     for (size_t step = 1; step < steps.size(); ++step) addRepayStep(rows, steps[step], int(step));
     m_list->show(std::move(rows));
 
-    int points = event().getNewPayPoint(), missing = steps[nextStepOf(steps)].point - points;
+    int points = repayEvents().getNewPayPoint(), missing = steps[nextStepOf(steps)].point - points;
     m_lblPointNum->setString(textFor(Text::purchaseGiftsPoints) + " " + CC_CMDITOA(points));
     m_lblDes->setString(
         (missing > 0 ? textFor(Text::purchaseGiftsPointsMissing, CC_CMDITOA(missing)) : textFor(Text::purchaseGiftsComplete)) +
         "\n" + textFor(Text::purchaseGiftsGoldCounts));
     showBar(points);
-    event().resetChangeLV();
+    repayEvents().resetChangeLV();
 }
 
 /// The steps around the one that the player is on the way to. The bar grows from where he last saw it; when he has reached a new
@@ -135,10 +133,10 @@ void RepayView::showBar(int oldPoints) {
     using namespace actions;
     constexpr float waitSeconds = 0.5f, growSeconds = 0.8f, slideSeconds = 0.5f;
     auto steps = allSteps();
-    int points = event().getNewPayPoint();
+    int points = repayEvents().getNewPayPoint();
     int last = std::min(std::max(nextStepOf(steps) + 1, segmentsShown), int(steps.size()) - 1);
     int first = std::max(last - segmentsShown, 0);
-    int slide = event().getLVIndexByPoint(oldPoints) == event().getLVIndexByPoint(points) ? 0 : std::min(first, 2);
+    int slide = repayEvents().getLVIndexByPoint(oldPoints) == repayEvents().getLVIndexByPoint(points) ? 0 : std::min(first, 2);
 
     float spacing = m_nodePoints->getContentSize().width / float(last - first);
     m_nodePoints->removeAllChildren();

@@ -1,10 +1,10 @@
 #include "game/store/vip/VipUtil.h"
 
+#include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/Strings.h"
-
-#include "engine/system/KeyValueStore.h"
 #include "game/models/State.h"
 #include "game/texts/items/Vip.h"
 
@@ -59,7 +59,7 @@ std::string VipUtil::getTypeValStr(std::string_view key, int value) {
 
 bool VipUtil::showVIPActiveView() {
     constexpr auto endKey = "vip.active.key";
-    auto& store = KeyValueStore::shared();
+    auto& store = deviceStore();
     double knownEnd = store.number(endKey);
     bool hasEnded = !isActive() && knownEnd > 0 && knownEnd < double(state().getWorldTime());
     if (isActive() || hasEnded) {

@@ -1,9 +1,9 @@
 #include "game/troops/campaign/BattleCellInfo.h"
 
 #include "engine/input/EventDispatcher.h"
-#include "engine/scene/Director.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
+#include "game/base/WindowSize.h"
 #include "game/common/Items.h"
 #include "game/items/mall/StoreMallCellTip.h"
 #include "game/items/rewards/RewardController.h"
@@ -30,7 +30,7 @@ bool BattleCellInfo::init(const Dictionary* reward, std::string_view layout) {
     m_iconPlace->addChild(picture);
     float pictureSize = size.width * 0.85f;
     if (isItem) CCCommonUtils::createGoodsIcon(m_itemId, picture, {pictureSize, pictureSize});
-    else showIcon(picture, RewardController::getInstance()->getPicByType(type), pictureSize);
+    else showIcon(picture, rewardKeeper().getPicByType(type), pictureSize);
     if (isItem) listenToTouches();
     return true;
 }
@@ -55,7 +55,7 @@ bool BattleCellInfo::showTip(const Touch* touch) {
     if (!m_tip) return false;
     float width = m_tip->getContentSize().width;
     Vec2 corner = toWorld({(getContentSize().width - width) / 2, getContentSize().height});
-    corner.x = std::max(std::min(corner.x, Director::shared().getWinSize().width - width - margin), margin);
+    corner.x = std::max(std::min(corner.x, windowSize().width - width - margin), margin);
     m_tip->setPosition(toNode(corner));
     addChild(m_tip);
     return true;

@@ -8,7 +8,7 @@
 namespace Campaign {
 
 CampaignStage currentStage() {
-    for (auto& [id, quest] : QuestController::getInstance()->currentQuests)
+    for (auto& [id, quest] : quests().currentQuests)
         if (auto number = engine::integerOf(id); number >= CampaignStage::firstId && number < CampaignStage::endId)
             return CampaignStage::of(int(number));
     return {CampaignStage::lastChapter, CampaignStage::perChapter + 1};
@@ -22,10 +22,7 @@ Sweep sweepState() {
     return sweepSecondsLeft() > 0 ? Sweep::Running : Sweep::Finished;
 }
 
-const QueueInfo* sweepQueue() {
-    auto* queues = QueueController::getInstance();
-    return queues->findQueue(queues->getQidByType(QueueType::Sweep));
-}
+const QueueInfo* sweepQueue() { return queues().findQueue(queues().getQidByType(QueueType::Sweep)); }
 
 int sweepSecondsLeft() {
     auto* queue = sweepQueue();

@@ -11,14 +11,14 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/marches/TroopInformation.h"
 
 using namespace engine;
 using CCCommonUtils::splitString;
 
 bool CarbonPopInfoView::init(int questId, bool canFight) {
-    auto* quest = QuestController::getInstance()->findQuest(std::to_string(questId));
+    auto* quest = quests().findQuest(std::to_string(questId));
     if (!quest || !setLayout("game_copycell.csb")) return false;
     m_questId = questId;
     m_canFight = canFight;
@@ -72,12 +72,12 @@ void CarbonPopInfoView::showRewards(const Array& rewards) {
 }
 
 void CarbonPopInfoView::onCloseClick() {
-    SoundController::sharedSound()->playEffects("cancel");
+    playSoundEffect("cancel");
     closeSelf();
 }
 
 void CarbonPopInfoView::onFightClick() {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     if (!m_canFight) return CCCommonUtils::flyWarning(textFor(Text::clearEarlierStagesFirst));
     closeSelf();
     openFullView(BattleView::create(m_questId, m_questId, 0, 1, 0, -1, -1, "", 0));

@@ -30,7 +30,7 @@ using Campaign::Sweep;
 
 namespace {
 
-QuestInfo* questOf(int id) { return QuestController::getInstance()->findQuest(std::to_string(id)); }
+QuestInfo* questOf(int id) { return quests().findQuest(std::to_string(id)); }
 
 std::string nameOf(int chapter) {
     constexpr std::array names = {Text::chapterGreenMarches, Text::chapterDryHills,     Text::chapterWhitePass,
@@ -150,7 +150,7 @@ void CarbonPopView::bindLayout(LayoutBinder& layout) {
 
 void CarbonPopView::onEnter() {
     showCurrentChapter();
-    UIComponent::getInstance()->setCopyBtnVisible(true, ViewHelp::Dungeon);
+    hud().setCopyBtnVisible(true, ViewHelp::Dungeon);
     updateSweep();
 }
 
@@ -222,21 +222,20 @@ void CarbonPopView::askForSweepCounts(float) {
 
 void CarbonPopView::endGetWeepInfo(Object* result) {
     auto* params = static_cast<NetResult*>(result)->getParams();
-    params->readIfPresent("sweepAccount", WorldController::getInstance()->sweepAccount);
-    params->readIfPresent("sweepMax", WorldController::getInstance()->sweepMax);
+    params->readIfPresent("sweepAccount", world().sweepAccount);
+    params->readIfPresent("sweepMax", world().sweepMax);
     if (!isRunning()) return;
     schedule(&CarbonPopView::showSweepStatus, 0.5f);
     showSweepStatus();
 }
 
 void CarbonPopView::showSweepStatus(float) {
-    auto& world = *WorldController::getInstance();
     switch (Campaign::sweepState()) {
         case Sweep::Running: return m_sweepStatus->setString(CC_SECTOA(Campaign::sweepSecondsLeft()));
         case Sweep::Finished: m_sweepStatus->setString(textFor(Text::campaignSweep) + ": " + textFor(Text::alreadyDone)); break;
         case Sweep::Idle:
             m_sweepStatus->setString(
-                textFor(Text::sweepsToday, std::to_string(world.sweepAccount), std::to_string(world.sweepMax)));
+                textFor(Text::sweepsToday, std::to_string(world().sweepAccount), std::to_string(world().sweepMax)));
     }
     unschedule(&CarbonPopView::showSweepStatus);
 }
@@ -248,8 +247,7 @@ void CarbonPopView::openSweep() {
 
 void CarbonPopView::onSweepClick() {
     playSoundEffect("currency");
-    auto& world = *WorldController::getInstance();
-    if (world.sweepAccount >= world.sweepMax && Campaign::sweepState() == Sweep::Idle)
+    if (world().sweepAccount >= world().sweepMax && Campaign::sweepState() == Sweep::Idle)
         return flyWarning(textFor(Text::noSweepsLeftToday));
     openSweep();
 }

@@ -17,7 +17,7 @@
 #include "game/troops/campaign/Campaign.h"
 #include "game/ui/controls/Prices.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 using Campaign::Sweep;
@@ -66,7 +66,7 @@ void CarbonWeepView::showOffer(Object* result) {
 }
 
 void CarbonWeepView::showPrice(int64_t gold) {
-    auto* order = ToolController::getInstance()->findTool(ItemId::Sweep);
+    auto* order = tools().findTool(ItemId::Sweep);
     bool paysWithOrder = gold > 0 && order && order->getCNT() > 0;
     m_caption->setString("");
     m_offer->setVisible(true);
@@ -98,13 +98,13 @@ void CarbonWeepView::onButtonClick() {
     if (m_deed == Deed::Start) {
         sendAndWait(new SweepStartCommand);
     } else if (m_deed == Deed::Collect && Campaign::sweepState() == Sweep::Finished) {
-        EquipmentController::getInstance()->startFinishCrtEquip(Campaign::sweepQueue()->uuid);
+        equipment().startFinishCrtEquip(Campaign::sweepQueue()->uuid);
     }
     onCloseClick();
 }
 
 void CarbonWeepView::onCloseClick() {
-    SoundController::sharedSound()->playEffects("cancel");
+    playSoundEffect("cancel");
     closeSelf();
     post("quest.stage.update");
 }

@@ -20,7 +20,7 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/popups/monsters/MonsterType.h"
 #include "game/world/WorldController.h"
 
@@ -56,7 +56,7 @@ Figure figureOf(const MarchPlan& plan) {
     if (plan.isAgainstBoss() || type == Relic || type == anotherLair || type == WildMonster) return costOf(plan);
     if (type == Village && plan.target() && plan.target()->playerName == player().name) return {.extra = Figure::GarrisonNote};
     bool yields = type == Ground || type == PlayerCity || type == ResourcePoint || type == WelfareTown || type == Village;
-    auto load = CC_CMDITOA(int64_t(TroopsController::getInstance()->m_loadNum));
+    auto load = CC_CMDITOA(int64_t(troops().m_loadNum));
     return {"load_car.png", yields ? load : textFor(Text::marchUpTo) + load};
 }
 
@@ -91,7 +91,7 @@ BattleView::BattleView(MarchPlan plan)
       m_plan(std::move(plan)) {}
 
 bool BattleView::init() {
-    TroopsController::getInstance()->resetGeneralToSend();
+    troops().resetGeneralToSend();
     if (!SoldierChoiceView::init("March02")) return false;
     auto* name = nameKeyOf(m_plan.marchType);
     setTitleName(textFor(name ? name : Text::sendSoldiers));
@@ -108,7 +108,7 @@ Node* BattleView::getGuideNode(std::string_view name) const {
 }
 
 int BattleView::onCountChosen(const std::string& soldierId, int count) {
-    SoundController::sharedSound()->playEffects("slide");
+    playSoundEffect("slide");
     return m_choice.choose(soldierId, count);
 }
 
@@ -131,12 +131,12 @@ void BattleView::bindLayout(LayoutBinder& layout) {
 
 void BattleView::onEnter() {
     updateMarchTime();
-    if (!m_choice.types().empty()) SoundController::sharedSound()->playEffects("dispatchtroops");
+    if (!m_choice.types().empty()) playSoundEffect("dispatchtroops");
 }
 
 void BattleView::updateLoadInfo() {
     SoldierChoiceView::updateLoadInfo();
-    zhanli_march->setString(CC_CMDITOA(TroopsController::getInstance()->retArmyForces()));
+    zhanli_march->setString(CC_CMDITOA(troops().retArmyForces()));
     auto figure = figureOf(m_plan);
     if (figure.icon.empty()) m_iconContainer->removeAllChildren();
     else showIcon(m_iconContainer, figure.icon, 40);
@@ -150,8 +150,8 @@ void BattleView::updateMarchTime() { m_timeLabel->setString(CC_SECTOA(m_plan.sec
 
 void BattleView::onClickQuickBtn() {
     if (m_choice.types().empty()) return;
-    SoundController::sharedSound()->playEffects("currency");
-    if (TroopsController::getInstance()->m_loadNum >= 1) {
+    playSoundEffect("currency");
+    if (troops().m_loadNum >= 1) {
         m_choice.clear();
     } else {
         m_choice.selectAll();

@@ -1,9 +1,8 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/alliance/war/AllianceWarDetailView.h"
-#include "game/app/Controllers.h"
-#include "game/app/CurrentScene.h"
 #include "game/app/GameController.h"
 #include "game/app/SceneController.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/battle/RoleConfig.h"
@@ -16,6 +15,7 @@
 #include "game/texts/world/Marches.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/troops/march/BattleView.h"
+#include "game/troops/TroopsController.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -32,8 +32,6 @@ using enum WorldCityType;
 
 namespace {
 
-TroopsController& troops() { return *TroopsController::getInstance(); }
-
 /// Whether somebody else may have taken such a tile since the map has shown it.
 bool changesHands(WorldCityType type) {
     return type == Ground || type == OccupiedTile || type == ResourcePoint || type == Village;
@@ -41,7 +39,7 @@ bool changesHands(WorldCityType type) {
 
 /// True once on this device.
 bool isFirstTime(const char* key) {
-    auto& store = KeyValueStore::shared();
+    auto& store = deviceStore();
     if (integerOf(store.text(key)) != 0) return false;
     store.set(key, "1");
     store.flush();
@@ -52,8 +50,8 @@ void reportNinjaHunt(const WorldCityInfo* target) {
     constexpr int firstNinja = 900125, lastNinja = 900151;
     if (player().regCountry != "JP" || !target || target->cityType != WildMonster) return;
     if (auto id = integerOf(target->monster.id); id < firstNinja || id > lastNinja) return;
-    GameController::getInstance()->callZtApi("action=riben_renzhe");
-    if (isFirstTime("riben.renzhe.killer")) GameController::getInstance()->callZtApi("action=riben_renzhe_killer");
+    theGame().callZtApi("action=riben_renzhe");
+    if (isFirstTime("riben.renzhe.killer")) theGame().callZtApi("action=riben_renzhe_killer");
 }
 
 void openRally(const Dictionary* data) {
@@ -80,7 +78,7 @@ void BattleView::onClickMarchBtn() {
 void BattleView::notice() { troops().m_defenceNotice = !troops().m_defenceNotice; }
 
 void BattleView::askServer(WorldCityType target) {
-    auto* command = new WorldMarchCheck(m_plan.targetIndex, target, WorldController::getInstance()->marchMode);
+    auto* command = new WorldMarchCheck(m_plan.targetIndex, target, world().marchMode);
     command->setCallback(Callback::create(this, &BattleView::checkCanMarch));
     command->waitOver();
     command->sendAndRelease();
@@ -96,7 +94,7 @@ void BattleView::checkCanMarch(NetResult* result) {
 }
 
 void BattleView::march() {
-    if (isFirstTime("sbTyMacrchCBK")) UIComponent::getInstance()->onMoveAndPlay(HudGuide::Home);
+    if (isFirstTime("sbTyMacrchCBK")) hud().onMoveAndPlay(HudGuide::Home);
     tellGuide("ED_attack");
     auto* soldiers = troops().saveBattle();
     if (!mayLeave()) return;
@@ -149,10 +147,9 @@ void BattleView::send(CommandBase* command, void (BattleView::*onSuccess)(NetRes
 }
 
 void BattleView::callSuccess(NetResult* result) {
-    if (auto* world = WorldController::getInstance(); m_plan.isAgainstBoss())
-        world->resetStaime(world->stamina - state().worldConfig.bossDecr, world->lastStaminaTime);
+    if (m_plan.isAgainstBoss()) world().resetStaime(world().stamina - state().worldConfig.bossDecr, world().lastStaminaTime);
     if (!leaveAllViews(this)) return;
-    if (m_plan.marchType != MethodRallyStart) SceneController::getInstance()->gotoScene(SceneController::World);
+    if (m_plan.marchType != MethodRallyStart) scenes().gotoScene(SceneController::World);
     else if (auto* rally = result->getParams()->as<Dictionary>("allianceBattleTeam")) openRally(rally);
 }
 
@@ -165,5 +162,5 @@ void BattleView::callCarbonSuccess(NetResult* result) {
     replay.reportUid = replay.memberUid = replay.defenderName = "";
     replay.copyId = m_plan.ownIndex;
     replay.pveResult = result;
-    SceneController::getInstance()->gotoScene(SceneController::Battle);
+    scenes().gotoScene(SceneController::Battle);
 }

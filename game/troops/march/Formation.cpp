@@ -1,6 +1,7 @@
 #include "game/troops/march/Formation.h"
 
 #include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/models/State.h"
@@ -11,12 +12,12 @@ using namespace engine;
 
 std::string Formation::keyOf(const char* word) const { return player().uid + word + std::to_string(m_number); }
 
-bool Formation::isSaved() const { return KeyValueStore::shared().flag(keyOf("formation")); }
-int Formation::total() const { return KeyValueStore::shared().integer(keyOf("forNum")); }
+bool Formation::isSaved() const { return deviceStore().flag(keyOf("formation")); }
+int Formation::total() const { return deviceStore().integer(keyOf("forNum")); }
 
 std::vector<Formation::Entry> Formation::entries() const {
     std::vector<Entry> entries;
-    for (auto& entry : CCCommonUtils::splitString(KeyValueStore::shared().text(keyOf("forMethod")), "|")) {
+    for (auto& entry : CCCommonUtils::splitString(deviceStore().text(keyOf("forMethod")), "|")) {
         auto parts = CCCommonUtils::splitString(entry, ",");
         entries.push_back(parts.size() == 2 ? Entry{parts[0], int(integerOf(parts[1]))} : Entry{.isDamaged = true});
     }
@@ -30,7 +31,7 @@ void Formation::save(const std::map<std::string, int>& counts) const {
         text += fmt::format("{}{},{}", text.empty() ? "" : "|", id, count);
         sum += count;
     }
-    auto& store = KeyValueStore::shared();
+    auto& store = deviceStore();
     store.set(keyOf("formation"), true);
     store.set(keyOf("forMethod"), text);
     store.set(keyOf("forNum"), sum);

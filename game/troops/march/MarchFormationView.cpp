@@ -12,7 +12,7 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -47,7 +47,7 @@ void MarchFormationView::bindLayout(LayoutBinder& layout) {
 
 void MarchFormationView::updateLoadInfo() {
     SoldierChoiceView::updateLoadInfo();
-    m_msg2Label->setString(CC_CMDITOA(int64_t(TroopsController::getInstance()->m_loadNum)));
+    m_msg2Label->setString(CC_CMDITOA(int64_t(troops().m_loadNum)));
     bool hasItems = CCCommonUtils::getTypeArray(marchSizeStatus)->size() > 0;  // none in a small castle
     m_addBtn->setVisible(!isMarchEnlarged() && hasItems);
 }
@@ -74,12 +74,12 @@ void MarchFormationView::onClickMarchBtn() {
 }
 
 void MarchFormationView::onClickQuickBtn() {
-    SoundController::sharedSound()->playEffects("currency");
-    PopupViewController::getInstance()->goBackPopupView();
+    playSoundEffect("currency");
+    popups().goBackPopupView();
 }
 
 void MarchFormationView::onAddClick() {
-    ToolController::getInstance()->m_kindArrays[marchSizeStatus] = CCCommonUtils::getTypeArray(marchSizeStatus);
+    tools().m_kindArrays[marchSizeStatus] = CCCommonUtils::getTypeArray(marchSizeStatus);
     openFullView(
         UseItemStatusView::create(marchSizeStatus, textFor(Text::bonusMarchSize), textFor(Text::bonusMarchSizeExplained)));
 }

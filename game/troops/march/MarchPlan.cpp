@@ -3,7 +3,7 @@
 #include "game/troops/TroopsController.h"
 #include "game/world/WorldController.h"
 
-const WorldCityInfo* MarchPlan::target() const { return WorldController::getInstance()->findTile(targetIndex); }
+const WorldCityInfo* MarchPlan::target() const { return world().findTile(targetIndex); }
 
 WorldCityType MarchPlan::targetType() const { return target() ? target()->cityType : WorldCityType(rallyTargetType); }
 
@@ -12,7 +12,7 @@ bool MarchPlan::isAgainstBoss() const {
 }
 
 int64_t MarchPlan::seconds() const {
-    if (isCopy() || TroopsController::getInstance()->m_minSpeed == 0) return 0;
+    if (isCopy() || troops().m_minSpeed == 0) return 0;
     double time = MarchRoutes::getMarchTime(ownIndex, targetIndex, targetType(), MarchMethodType(std::max(marchType, 0)));
     return int64_t(float(int64_t(time / 1000)) * timeFactor);
 }

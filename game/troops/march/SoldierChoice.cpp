@@ -8,8 +8,6 @@
 
 namespace {
 
-TroopsController& troops() { return *TroopsController::getInstance(); }
-
 int countIn(const TroopsController::Counts& counts, const std::string& id) {
     auto found = counts.find(id);
     return found == counts.end() ? 0 : found->second;

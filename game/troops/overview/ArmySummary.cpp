@@ -28,20 +28,18 @@ private:
 }  // namespace
 
 ArmySummary::ArmySummary() {
-    auto* army = ArmyController::getInstance();
-    auto* world = WorldController::getInstance();
-    auto ofRoom = [=](int64_t count, Capacity kind) { return shareText(count, army->getMaxNumByType(kind)); };
-    soldiers = CC_CMDITOA(army->getTotalArmy());
-    marches = shareText(world->getMaxMarchCount() - world->getCurrentMarchCount(), world->getMaxMarchCount());
-    upkeep = perHour(army->getTotalUpKeep());
-    wounded = ofRoom(army->getTotalDead(), Capacity::Wounded);
-    forts = ofRoom(army->getTotalFortNum(), Capacity::Forts);
+    auto ofRoom = [=](int64_t count, Capacity kind) { return shareText(count, army().getMaxNumByType(kind)); };
+    soldiers = CC_CMDITOA(army().getTotalArmy());
+    marches = shareText(world().getMaxMarchCount() - world().getCurrentMarchCount(), world().getMaxMarchCount());
+    upkeep = perHour(army().getTotalUpKeep());
+    wounded = ofRoom(army().getTotalDead(), Capacity::Wounded);
+    forts = ofRoom(army().getTotalFortNum(), Capacity::Forts);
 }
 
 bool areFormationsOpen() {
     constexpr int formations = 2;
     return state().marshallingMax == formations &&
-           FunBuildController::getInstance()->getMainCityLv() >= itemFor("castle_level")->integer("marshalling_level");
+           city().getMainCityLv() >= itemFor("castle_level")->integer("marshalling_level");
 }
 
 void bindFormationButtons(LayoutBinder& layout, Node* owner) {
@@ -55,5 +53,5 @@ void bindFormationButtons(LayoutBinder& layout, Node* owner) {
 }
 
 void addFormationButtons(ListRows& rows) {
-    if (areFormationsOpen() && ArmyController::getInstance()->getTotalArmy() > 0) rows.add<NewTroopsBtn>();
+    if (areFormationsOpen() && army().getTotalArmy() > 0) rows.add<NewTroopsBtn>();
 }

@@ -25,7 +25,7 @@ public:
         m_marchNum->setString(summary.marches);
         m_foodSpd->setString(summary.upkeep);
         m_woundedNum->setString(summary.wounded);
-        int64_t atHome = ArmyController::getInstance()->getTotalFree();
+        int64_t atHome = army().getTotalFree();
         m_myTroopLabel->setString(atHome < 1 ? textFor(Text::noSoldiersAtHome)
                                              : textFor(Text::soldiersAtHome) + " " + CC_CMDITOA(atHome));
     }
@@ -43,7 +43,7 @@ public:
     NewTroopsTrapTitle() { setLayout("NewTroopsTrapTitle"); }
     void setData(const ArmySummary& summary) {
         m_trapNum->setString(summary.forts);
-        m_tipLabel->setString(ArmyController::getInstance()->getTotalFortNum() > 0 ? "" : textFor(Text::noTrapsOnWall));
+        m_tipLabel->setString(army().getTotalFortNum() > 0 ? "" : textFor(Text::noTrapsOnWall));
     }
 
 private:

@@ -10,7 +10,7 @@
 
 bool RoomArmyMain::init(int buildingKey) {
     if (!SoldierListView::init("Soldiers_show.csb", RoomArmyMainItem::Purpose::Overview)) return false;
-    auto& building = FunBuildController::getInstance()->getFunbuildById(buildingKey);
+    auto& building = city().getFunbuildById(buildingKey);
     bool isHighest = building.level >= state().playerMaxK3;
     setTitleName(textFor(building.name) + " " +
                  (isHighest ? textFor(Text::levelNumber, "") + textFor(Text::maximumLevel)

@@ -38,8 +38,7 @@ void SoldierListView::showSoldiers() {
 }
 
 void SoldierListView::showTotals() {
-    auto* world = WorldController::getInstance();
-    m_soldiers->setString(CC_CMDITOA(ArmyController::getInstance()->getTotalArmy()));
-    m_wounded->setString(CC_CMDITOA(ArmyController::getInstance()->getTotalDead()));
-    m_marches->setString(shareText(world->getCurrentMarchCount(), world->getMaxMarchCount()));
+    m_soldiers->setString(CC_CMDITOA(army().getTotalArmy()));
+    m_wounded->setString(CC_CMDITOA(army().getTotalDead()));
+    m_marches->setString(shareText(world().getCurrentMarchCount(), world().getMaxMarchCount()));
 }

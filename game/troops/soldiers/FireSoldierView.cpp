@@ -8,7 +8,7 @@
 #include "game/troops/ArmyController.h"
 #include "game/troops/TrainingCommands.h"
 #include "game/ui/dialogs/YesNoDialog.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -47,6 +47,6 @@ void FireSoldierView::dismiss() {
     post("resetTreatNum");
     if (int count = int(m_count->getCount()); count > 0)
         (new fireandcomman(fireandcomman::wounded, m_id, count))->sendAndRelease();
-    SoundController::sharedSound()->playEffects("cancel");
+    playSoundEffect("cancel");
     closeSelf();
 }

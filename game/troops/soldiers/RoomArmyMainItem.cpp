@@ -1,6 +1,7 @@
 #include "game/troops/soldiers/RoomArmyMainItem.h"
 
 #include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/battle/BattleRole.h"
 #include "game/buildings/FunBuildController.h"
@@ -11,7 +12,7 @@
 #include "game/troops/soldiers/SoldierInfoView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -61,7 +62,7 @@ void RoomArmyMainItem::showFigure(bool isWanted) {
 void RoomArmyMainItem::showMarks(const ArmyInfo& type, Purpose purpose) {
     bool canRise = purpose == Purpose::Promotion && rankOf(type) < GlobalData::getMaxRankLevel();
     bool isOffered = purpose == Purpose::Promotion ? canRise : type.building <= barracksLevel();
-    bool isKnown = type.free + type.march > 0 || KeyValueStore::shared().integer(newMarkKey()) == 1;
+    bool isKnown = type.free + type.march > 0 || deviceStore().integer(newMarkKey()) == 1;
     m_newMark->setVisible(isOffered && type.building != 0 && !isKnown);
     m_promoteMark->setVisible(canRise);
     if (canRise || m_selection->isVisible()) getAnimationManager()->play("blink");
@@ -75,7 +76,7 @@ void RoomArmyMainItem::showMarks(const ArmyInfo& type, Purpose purpose) {
 }
 
 void RoomArmyMainItem::onTapped() {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     if (isQuestTarget()) {
         auto* guide = TaskGuideController::share();
         guide->removeTaskGuide();
@@ -84,13 +85,13 @@ void RoomArmyMainItem::onTapped() {
     }
     if (auto* type = ArmyController::findSoldiers(m_id); type && type->building <= barracksLevel()) {
         m_newMark->setVisible(false);
-        KeyValueStore::shared().set(newMarkKey(), 1);
+        deviceStore().set(newMarkKey(), 1);
     }
 }
 
 void RoomArmyMainItem::onDetailsClick() {
-    SoundController::sharedSound()->playEffects("currency");
-    int castle = FunBuildController::getInstance()->getItemIdByType(BuildingType::Main);
+    playSoundEffect("currency");
+    int castle = city().getItemIdByType(BuildingType::Main);
     openPopup(SoldierInfoView::create(ArmyController::findSoldiers(m_id), castle));
 }
 

@@ -14,7 +14,7 @@
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -89,7 +89,7 @@ void SoldierInfoView::showValues(const ArmyInfo& type, bool asFort) {
         add(Text::soldierDefence, type.defence);
         add(Text::soldierHealth, type.health);
         add(Text::soldierSpeed, type.speed);
-        add(Text::soldierLoad, ArmyController::getInstance()->getLoad(type, true, 1));
+        add(Text::soldierLoad, army().getLoad(type, true, 1));
         add(Text::soldierUpkeep, 0);
     }
     add(Text::soldierRange, std::max(1, type.range / 10));
@@ -159,6 +159,6 @@ void SoldierInfoView::dismiss() {
 }
 
 void SoldierInfoView::onBtn() {
-    SoundController::sharedSound()->playEffects("cancel");
+    playSoundEffect("cancel");
     closeSelf();
 }

@@ -1,7 +1,7 @@
 #include "game/troops/soldiers/SoldierRestrain.h"
 
 #include "game/quests/tutorial/GuideController.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -24,7 +24,7 @@ void SoldierRestrain::onTouchEnded(Touch*) {
 }
 
 void SoldierRestrain::onCloseClick() {
-    SoundController::sharedSound()->playEffects("cancel");
+    playSoundEffect("cancel");
     closeSelf();
     tellGuide("SR_end");
 }

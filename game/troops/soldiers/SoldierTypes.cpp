@@ -30,7 +30,7 @@ std::vector<Gear> gearOf(const ArmyInfo& type) {
 
 bool canBeStrengthened(const ArmyInfo& type) { return size_t(type.level) < type.strong.size(); }
 
-int barracksLevel() { return FunBuildController::getInstance()->getMaxLvByType(BuildingType::Barracks); }
+int barracksLevel() { return city().getMaxLvByType(BuildingType::Barracks); }
 
 void sortByUnlockLevel(std::vector<std::string>& ids) {
     std::ranges::stable_sort(ids, {}, [](const std::string& id) { return ArmyController::findSoldiers(id)->building; });

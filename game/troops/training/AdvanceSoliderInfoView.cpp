@@ -10,7 +10,7 @@
 #include "game/ui/dialogs/ConfirmDialogView.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/TextColors.h"
 
 using namespace engine;
@@ -85,7 +85,7 @@ void AdvanceSoliderInfoView::chooseRank(int rank) {
 }
 
 void AdvanceSoliderInfoView::changeRank(int step) {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     auto* source = ArmyController::findSoldiers(m_sourceId);
     if (!source) return;
     chooseRank(std::max(rankOf(*source) + 1, std::min(m_targetRank + step, highestRankInLine(*source))));
@@ -119,11 +119,11 @@ void AdvanceSoliderInfoView::promote() {
     auto price = cost();
     if (!price) return;
     (new TrainSoldierAdvanceCommand(price->gold() > 0, m_sourceId, m_targetId, int(m_count->getCount())))->sendAndRelease();
-    SoundController::sharedSound()->playEffects(price->goldForGear() < 1 ? "currency" : "diamonds");
+    playSoundEffect(price->goldForGear() < 1 ? "currency" : "diamonds");
     closeSelf();
 }
 
 void AdvanceSoliderInfoView::onCloseClick() {
-    SoundController::sharedSound()->playEffects("cancel");
+    playSoundEffect("cancel");
     closeSelf();
 }

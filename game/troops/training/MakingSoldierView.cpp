@@ -60,13 +60,12 @@ void MakingSoldierView::countDown() {
 
 void MakingSoldierView::killCDClick() {
     int gold = getGoldByTime(QueueProgress(QueueController::findQueue(m_qid)).secondsLeft);
-    if (gold > 0) QueueController::getInstance()->startCCDQueue(m_qid, "", false, gold, {}, SpeedUp::armyWork);
+    if (gold > 0) queues().startCCDQueue(m_qid, "", false, gold, {}, SpeedUp::armyWork);
     returnToTraining();
 }
 
 void MakingSoldierView::returnToTraining() {
     stopEverySecond(&MakingSoldierView::countDown);
-    auto* popups = PopupViewController::getInstance();
     int buildingKey = m_buildingKey;
-    if (popups->goBackPopupView() == -1) popups->addPopupInView(ProductionSoldiersView::create(buildingKey));
+    if (popups().goBackPopupView() == -1) popups().addPopupInView(ProductionSoldiersView::create(buildingKey));
 }

@@ -1,6 +1,7 @@
 #include "game/troops/training/ProductionSoldiersView.h"
 
 #include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
@@ -96,17 +97,16 @@ void ProductionSoldiersView::bindLayout(LayoutBinder& layout) {
 
 void ProductionSoldiersView::readBuilding() {
     constexpr int levelWithoutBuilding = 5;
-    auto* city = FunBuildController::getInstance();
     FunBuildInfo building(itemFor(int(BuildingType::Barracks)));
     if (m_buildingKey == -1) {
         logInfo("error m_buildingId={}", m_buildingKey);
         m_level = levelWithoutBuilding;
     } else {
-        int type = FunBuildController::typeOfKey(m_buildingKey), best = city->getMaxLvBuildByType(type);
-        building = best > 0 ? city->getFunbuildById(best) : FunBuildInfo(itemFor(type));
+        int type = FunBuildController::typeOfKey(m_buildingKey), best = city().getMaxLvBuildByType(type);
+        building = best > 0 ? city().getFunbuildById(best) : FunBuildInfo(itemFor(type));
         m_level = CrazyParam::getInstance()->getRoomLevelByType(BuildingType::Barracks);
     }
-    m_typeIds = ArmyController::getInstance()->getCreateSoldierIds(building.openArms, m_isFort);
+    m_typeIds = army().getCreateSoldierIds(building.openArms, m_isFort);
 }
 
 void ProductionSoldiersView::onFreshState() {
@@ -146,25 +146,23 @@ void ProductionSoldiersView::addGrid() {
     m_grid->setEmptyNote(m_emptyNote);
     m_grid->onRowTap([this](int index) { onTypeClick(index); });
     for (int line = 0; line < lines; ++line) onTap(m_tabs[size_t(line)], [this, line] { onTabClick(line); });
-    m_line = std::clamp(KeyValueStore::shared().integer(lineKey), 0, lines - 1);
+    m_line = std::clamp(deviceStore().integer(lineKey), 0, lines - 1);
     enterLine();
 }
 
 void ProductionSoldiersView::onEnter() {
-    UIComponent::getInstance()->showResourceBar(true);
+    hud().showResourceBar(true);
     showChoice();
 }
 
 void ProductionSoldiersView::onExit() {
-    UIComponent::getInstance()->showResourceBar(false);
-    if (!m_isFort) KeyValueStore::shared().set(lineKey, m_line);
+    hud().showResourceBar(false);
+    if (!m_isFort) deviceStore().set(lineKey, m_line);
 }
 
-int ProductionSoldiersView::getMaxFort() { return ArmyController::getInstance()->getMaxNumByType(Capacity::Forts); }
+int ProductionSoldiersView::getMaxFort() { return army().getMaxNumByType(Capacity::Forts); }
 
-int ProductionSoldiersView::getTrainTime(int count) const {
-    return getCurArmy() ? ArmyController::getInstance()->getTrainTime(count, *getCurArmy()) : 0;
-}
+int ProductionSoldiersView::getTrainTime(int count) const { return getCurArmy() ? army().getTrainTime(count, *getCurArmy()) : 0; }
 
 Node* ProductionSoldiersView::getGuideNode(std::string_view key) const {
     auto parts = CCCommonUtils::splitString(key, "_");
@@ -236,8 +234,7 @@ void ProductionSoldiersView::showLine() {
 }
 
 void ProductionSoldiersView::showFort() {
-    m_fortLimitTxt->setString(
-        textFor(Text::trapCountOnWall, CC_CMDITOA(ArmyController::getInstance()->getTotalFortNum()), CC_CMDITOA(getMaxFort())));
+    m_fortLimitTxt->setString(textFor(Text::trapCountOnWall, CC_CMDITOA(army().getTotalFortNum()), CC_CMDITOA(getMaxFort())));
     m_particleNode->removeAllChildren();
     auto* type = getCurArmy();
     if (!type) return;
@@ -262,8 +259,8 @@ void ProductionSoldiersView::onInfoBtnClick() {
     if (GuideController::share()->isInTutorial()) return;
     openPopup(SoldierInfoView::create(getCurArmy(), m_buildingKey));
     if (!m_newIcon->isVisible()) return;
-    KeyValueStore::shared().set(m_typeId, std::string());
-    KeyValueStore::shared().flush();
+    deviceStore().set(m_typeId, std::string());
+    deviceStore().flush();
     m_newIcon->setVisible(false);
 }
 

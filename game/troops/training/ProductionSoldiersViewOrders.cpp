@@ -1,4 +1,5 @@
 #include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
@@ -36,8 +37,6 @@ using namespace engine;
 
 namespace {
 
-QueueController& queues() { return *QueueController::getInstance(); }
-
 bool isTutorialOrder() {
     auto step = GuideController::share()->getCurGuideID();
     return step == "3071410" || step == "3071414" || step == "3071417";
@@ -69,11 +68,11 @@ private:
 void ProductionSoldiersView::refreshTrainNumText() {
     auto* type = getCurArmy();
     bool isOpen = type && m_level >= type->building, isLocked = type && !isOpen && !m_shownQueue;
-    bool hasRoom = !m_isFort || ArmyController::getInstance()->getTotalFortNum() < getMaxFort();
+    bool hasRoom = !m_isFort || army().getTotalFortNum() < getMaxFort();
     m_typeName->setString(type ? type->getName() : "");
     m_numValueTxt->setString(CC_CMDITOA(type ? type->free + type->march : 0));
     m_infoBtn->setVisible(type);
-    m_newIcon->setVisible(isOpen && KeyValueStore::shared().text(m_typeId) == "1");
+    m_newIcon->setVisible(isOpen && deviceStore().text(m_typeId) == "1");
     m_makeResNode->setVisible(isOpen && !m_shownQueue);
     m_trainBtn->setEnabled(isOpen && hasRoom);
     m_tipsLab->setString(isLocked ? textFor(Text::soldierOpensAtLevel, CC_ITOA(type->building)) : "");
@@ -141,7 +140,7 @@ void ProductionSoldiersView::train(Payment payment) {
     switch (payment) {
         case Payment::Resources: return trainWithResources(*type);
         case Payment::ToppedUpWithGold: return trainToppedUp(*type);
-        case Payment::GoldAlone: orderWithGold(getTrainMax()); PopupViewController::getInstance()->goBackPopupView();
+        case Payment::GoldAlone: orderWithGold(getTrainMax()); popups().goBackPopupView();
     }
 }
 
@@ -233,7 +232,7 @@ void ProductionSoldiersView::countDown() {
     m_progrossBar->setPercent(progress.percent);
     if (queue && !queue->key.empty()) return;  // until the batch has been collected
     m_shownQueue = 0;
-    PopupViewController::getInstance()->removeAllPopupView();
+    popups().removeAllPopupView();
 }
 
 void ProductionSoldiersView::goToQueue() {
@@ -249,5 +248,5 @@ void ProductionSoldiersView::onClearCDClick() {
     int gold = CCCommonUtils::getGoldByTime(QueueProgress(QueueController::findQueue(m_shownQueue)).secondsLeft);
     if (!checkGold(gold)) return;
     if (gold > 0) queues().startCCDQueue(m_shownQueue, "", false, gold, {}, SpeedUp::armyWork);
-    PopupViewController::getInstance()->removeAllPopupView();
+    popups().removeAllPopupView();
 }

@@ -1,6 +1,7 @@
 #include "game/troops/training/TrainingCosts.h"
 
 #include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/common/Bonuses.h"
 #include "game/common/prices/Prices.h"
 #include "game/items/ToolController.h"
@@ -20,12 +21,12 @@ constexpr int64_t largestInt = std::numeric_limits<int>::max();
 int limited(int64_t number) { return int(std::clamp<int64_t>(number, 0, largestInt)); }
 
 double priceOf(int itemId) {
-    auto* item = ToolController::getInstance()->findTool(itemId);
+    auto* item = tools().findTool(itemId);
     return item ? item->priceHot : 0;
 }
 
 Need needOfItem(int itemId, int64_t count) {
-    auto* item = ToolController::getInstance()->findTool(itemId);
+    auto* item = tools().findTool(itemId);
     return {count, item ? item->getCNT() : 0, itemId};
 }
 
@@ -47,7 +48,7 @@ TrainingCost::TrainingCost(const ArmyInfo& type, int count)
     : wood{count * type.wood, state().resourceInfo.wood},
       food{count * type.food, state().resourceInfo.food},
       iron{count * type.iron, state().resourceInfo.iron},
-      militia{type.isArmy ? count : 0, std::max(0, WorldController::getInstance()->militiaMan)} {
+      militia{type.isArmy ? count : 0, std::max(0, world().militiaMan)} {
     for (auto [itemId, each] : gearOf(type))
         if (gear.size() < 2) gear.push_back(needOfItem(itemId, each * count));
 }
@@ -116,10 +117,10 @@ int getFortCountByHour(const ArmyInfo& type, int hours) {
 
 void writeLastGoldBuyCount(const ArmyInfo& type, int count) {
     if (type.isArmy) return;
-    KeyValueStore::shared().set("trap_" + type.armyId, count);
-    KeyValueStore::shared().flush();
+    deviceStore().set("trap_" + type.armyId, count);
+    deviceStore().flush();
 }
 
 int getLastGoldBuyCount(const ArmyInfo& type, int otherwise) {
-    return type.isArmy ? 0 : KeyValueStore::shared().integer("trap_" + type.armyId, otherwise);
+    return type.isArmy ? 0 : deviceStore().integer("trap_" + type.armyId, otherwise);
 }

@@ -1,8 +1,8 @@
 #include "game/ui/dialogs/ConfirmDialogView.h"
 
 #include "engine/draw/Sprite.h"
-#include "engine/scene/Director.h"
 #include "game/base/text/FigureTexts.h"
+#include "game/base/WindowSize.h"
 #include "game/common/texts/Names.h"
 #include "game/research/PromoteInfoView.h"
 #include "game/ui/controls/Prices.h"
@@ -10,7 +10,7 @@
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/TextColors.h"
 
 using namespace engine;
@@ -24,7 +24,7 @@ bool ConfirmDialogView::init(const MissingGoods& missing, int gold, Callback* on
                              std::string_view buttonTitle) {
     constexpr int moreResources = 5, moreItems = 6, moreReserves = 7;
     if (!CCBLoadFile("ConfirmDialog", this, this)) return false;
-    setContentSize(Director::shared().getWinSize());
+    setContentSize(windowSize());
     m_onBuy = onBuy;
     showGoldPrice(m_useGoldTxt, gold);
     if (!text.empty()) m_tipTxt->setString(text);
@@ -74,7 +74,7 @@ void ConfirmDialogView::showGoods() {
 }
 
 void ConfirmDialogView::keyPressedBtnOk() {
-    SoundController::sharedSound()->playEffects("diamonds");
+    playSoundEffect("diamonds");
     buy();
 }
 
@@ -84,7 +84,7 @@ void ConfirmDialogView::buy() {
 }
 
 void ConfirmDialogView::keyPressedBtnCancel() {
-    SoundController::sharedSound()->playEffects("cancel");
+    playSoundEffect("cancel");
     closeSelf();
 }
 

@@ -14,9 +14,7 @@ using namespace engine;
 
 namespace CCCommonUtils {
 
-static void tellDeskWhoAsks() {
-    GameController::getInstance()->platformCollectUserInfo(player().uid, player().name, std::to_string(player().level));
-}
+static void tellDeskWhoAsks() { theGame().platformCollectUserInfo(player().uid, player().name, std::to_string(player().level)); }
 
 void showHelpShiftFAQ() {
     tellDeskWhoAsks();
@@ -29,7 +27,7 @@ void showHelpShiftFAQ(const std::string& topic) {
 }
 
 void showBanHelpShift() {
-    GameController::getInstance()->quitGame();
+    theGame().quitGame();
     state().isLeavingForExternal = true;
 }
 

@@ -1,8 +1,8 @@
 #include "game/ui/dialogs/TipsViews.h"
 
-#include "engine/scene/Director.h"
+#include "game/base/WindowSize.h"
 #include "game/ui/layout/CCBLoadFile.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -25,7 +25,7 @@ TipsTextView* TipsTextView::create(std::string_view title, std::string_view text
 
 bool TipsView::init(const Content& content) {
     if (!CCBLoadFile("TipsNewView", this, this)) return false;
-    setContentSize(Director::shared().getWinSize());
+    setContentSize(windowSize());
     showText(content);
     arrange(content);
     setModelLayerTouchCallback([this](Touch* touch) {
@@ -70,7 +70,7 @@ void TipsView::arrange(const Content& content) {
 }
 
 void TipsTextView::onClickCloseBtn() {
-    SoundController::sharedSound()->playEffects("cancel");
+    playSoundEffect("cancel");
     closeSelf();
 }
 
@@ -81,7 +81,7 @@ TipsGuideView* TipsGuideView::create(std::string_view text, float y, HorizontalA
 bool TipsGuideView::init(std::string_view text, float y, HorizontalAlignment alignment) {
     constexpr float margin = 28;
     if (!CCBLoadFile("TipsGuideViewCCB", this, this)) return false;
-    setContentSize(Director::shared().getWinSize());
+    setContentSize(windowSize());
     setModelLayerOpacity(0);
     setModelLayerTouchCallback([this](Touch*) { closeSelf(); });
     m_totalNode->setPositionY(y == 0 ? getContentSize().height / 2 : y);

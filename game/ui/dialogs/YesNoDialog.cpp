@@ -1,7 +1,6 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 
 #include "engine/base/Values.h"
-#include "engine/scene/Director.h"
 #include "engine/scene/Scheduler.h"
 #include "engine/widgets/ScrollView.h"
 #include "game/alliance/AllianceInfoView.h"
@@ -9,6 +8,7 @@
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/base/WindowSize.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/common/prices/Prices.h"
@@ -21,7 +21,7 @@
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/TextColors.h"
 
 using namespace engine;
@@ -66,7 +66,7 @@ private:
 // How it is shown
 
 YesNoDialog* YesNoDialog::open() {
-    PopupViewController::getInstance()->addPopupView(this, false, true);
+    popups().addPopupView(this, false, true);
     return this;
 }
 
@@ -234,7 +234,7 @@ YesNoDialog* YesNoDialog::gotoPayTips() {
 
 bool YesNoDialog::init(std::string_view text, std::string_view buttonTitle, int seconds) {
     if (!CCBLoadFile("YesNoDialog", this, this)) return false;
-    setContentSize(Director::shared().getWinSize());
+    setContentSize(windowSize());
     addMessage(text);
     setYesButtonTitle(buttonTitle);
     if (seconds > 0) m_timeLabel->setString(CC_SECTOA(m_updateSeconds = seconds));
@@ -329,7 +329,7 @@ void YesNoDialog::showMuteTimeNode() {
 void YesNoDialog::chooseMuteTime(int choice) {
     constexpr Vec2 tickInBox{-76, 0};
     m_selectSpr->setPosition(m_boxes[size_t(choice)]->getPosition() + tickInBox);
-    ChatController::getInstance()->setBanTime(getBannedTime(choice));
+    chat().setBanTime(getBannedTime(choice));
 }
 
 int YesNoDialog::getBannedTime(int choice) { return choice >= 0 && choice < 4 ? (choice + 1) * 3600 : 0; }
@@ -396,13 +396,12 @@ void YesNoDialog::finish() {
     if (m_afterwards == Afterwards::JustClose) {
         closeSelf();
         if (onYes) onYes->run();
-        else SoundController::sharedSound()->playEffects("currency");
+        else playSoundEffect("currency");
         return;
     }
     if (onYes) onYes->run();
-    auto* popups = PopupViewController::getInstance();
-    popups->removeAllPopupView();
-    if (m_afterwards == Afterwards::OpenAlliance) popups->addPopupInView(AllianceInfoView::create(&ownAlliance()));
+    popups().removeAllPopupView();
+    if (m_afterwards == Afterwards::OpenAlliance) popups().addPopupInView(AllianceInfoView::create(&ownAlliance()));
 }
 
 void YesNoDialog::keypressedBtnCancel() {

@@ -1,12 +1,12 @@
 #include "game/ui/hints/FlyHint.h"
 
 #include "engine/scene/Actions.h"
-#include "engine/scene/Director.h"
 #include "engine/scene/Scheduler.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
+#include "game/base/WindowSize.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/events/LotteryController.h"
 #include "game/login/DynamicResourceController.h"
@@ -14,7 +14,7 @@
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -25,7 +25,7 @@ constexpr auto clearNews = "removeAllHint";
 /// Hints stay below the HUD's upper bars: what would stand higher goes below the player's finger.
 float withinWindow(float y) {
     constexpr float roomAbove = 230, wayDown = 280;
-    return y > Director::shared().getWinSize().height - roomAbove ? y - wayDown : y;
+    return y > windowSize().height - roomAbove ? y - wayDown : y;
 }
 
 /// How the rows of a hint come and go.
@@ -34,9 +34,7 @@ Dictionary* rowSettings() { return itemFor("flyHint_set"); }
 constexpr float aboveDialogs = 150;  // below the window's upper edge
 
 /// Dialogs stand in the middle of the window, where hints would.
-bool isDialogOpen() {
-    return !SceneController::getInstance()->getCurrentLayerByLevel(SceneController::PopupLevel)->getChildren().empty();
-}
+bool isDialogOpen() { return !scenes().getCurrentLayerByLevel(SceneController::PopupLevel)->getChildren().empty(); }
 
 bool hasParts(std::string_view text) { return text.find(';') != text.npos; }
 
@@ -54,7 +52,7 @@ bool FlyHintCell::init(std::string_view icon, std::string_view title, std::strin
     m_titleText->setString(title);
     m_contentText->setString(text);
     m_contentText->setPositionY(title.empty() ? 0 : belowTitle);
-    DynamicResourceController::getInstance()->loadNameTypeResource("goods", false);
+    resourcePacks().loadNameTypeResource("goods", false);
     m_flyHeadSpr->setVisible(!icon.empty());
     if (icon.empty()) m_textNode->setPositionX(0);
     else showIcon(icon, placeholder);
@@ -68,7 +66,7 @@ void FlyHintCell::bindLayout(LayoutBinder& layout) {
 void FlyHintCell::showIcon(std::string_view icon, bool placeholder) {
     constexpr float room = 136.4f;
     int64_t prize = integerOf(icon);
-    Node* picture = prize >= 200 && prize <= 205 ? LotteryController::shared()->getLabelBMfont(int(prize)) : nullptr;
+    Node* picture = prize >= 200 && prize <= 205 ? lottery().getLabelBMfont(int(prize)) : nullptr;
     if (!picture) picture = CCLoadSprite::createSprite(icon, placeholder);
     CCCommonUtils::setSpriteMaxSize(picture, room, true);
     m_picContainer->addChild(picture);
@@ -90,16 +88,15 @@ bool FlyHint::init(std::string_view icon, std::string_view title, std::string_vi
     constexpr float aboveFinger = 140;
     text = content;
     m_isSeries = hasParts(icon) && hasParts(title) && hasParts(content);
-    auto [width, height] = Director::shared().getWinSize();
-    auto* popups = PopupViewController::getInstance();
+    auto [width, height] = windowSize();
     if (m_isSeries) {
         if (!addRows(icon, title, content)) return false;
         setPosition(width / 2, height);
     } else {
         if (!addRow(FlyHintCell::create(icon, title, content, placeholder), {})) return false;
-        setPosition(width / 2, withinWindow(popups->getTouchPoint().y + offset + aboveFinger));
+        setPosition(width / 2, withinWindow(popups().getTouchPoint().y + offset + aboveFinger));
     }
-    return popups->addPopFlyHint(this);
+    return popups().addPopFlyHint(this);
 }
 
 bool FlyHint::addRows(std::string_view icons, std::string_view titles, std::string_view texts) {
@@ -108,7 +105,7 @@ bool FlyHint::addRows(std::string_view icons, std::string_view titles, std::stri
     auto icon = splitString(icons, ";"), title = splitString(titles, ";"), part = splitString(texts, ";");
     if (icon.empty() || icon.size() != title.size() || icon.size() != part.size()) return false;
     auto* settings = rowSettings();
-    Vec2 place{Director::shared().getWinSize().width, float(settings->integer("startHeight"))};
+    Vec2 place{windowSize().width, float(settings->integer("startHeight"))};
     for (size_t i = 0; i < icon.size(); ++i) {
         if (!addRow(FlyHintCell::create(icon[i], title[i], part[i], false), place)) return false;
         m_rows.back()->setScale(scale);
@@ -130,16 +127,16 @@ void FlyHint::setFontSize(int size) {
 }
 
 void FlyHint::standAt(float height) {
-    float whole = Director::shared().getWinSize().height;
+    float whole = windowSize().height;
     setPositionY(isDialogOpen() ? whole - aboveDialogs : whole * height);
 }
 
 void FlyHint::show() {
     post(clearNews);
     constexpr int inFront = 1000, hintTag = 19999;
-    SceneController::getInstance()->getCurrentLayerByLevel(SceneController::HintLevel)->addChild(this, inFront, hintTag);
+    scenes().getCurrentLayerByLevel(SceneController::HintLevel)->addChild(this, inFront, hintTag);
     if (m_isSeries) return slideRowsIn();
-    if (isDialogOpen()) setPositionY(Director::shared().getWinSize().height - aboveDialogs);
+    if (isDialogOpen()) setPositionY(windowSize().height - aboveDialogs);
     setScaleY(0);
     runAction(
         actions::sequence({actions::exponentialIn(actions::scaleTo(0.2f, 1)), actions::delay(1),
@@ -160,16 +157,15 @@ void FlyHint::slideRowsIn() {
 
 void FlyHint::onEnter() {
     CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &FlyHint::removeAllSelf, clearNews);
-    SoundController::sharedSound()->playEffects("promptbox");
+    playSoundEffect("promptbox");
 }
 
 /// The next hint waits for the next frame: the scene may just be ending.
 void FlyHint::onExit() {
     m_hasLeft = true;
     CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(this, clearNews);
-    auto* popups = PopupViewController::getInstance();
     Scheduler::shared().schedule(
-        popups, MethodId(&PopupViewController::removePopFlyHint), [popups](float) { popups->removePopFlyHint(); }, 0, 0, 0);
+        &popups(), MethodId(&PopupViewController::removePopFlyHint), [](float) { popups().removePopFlyHint(); }, 0, 0, 0);
 }
 
 void FlyHint::removeSelf() { removeFromParent(); }

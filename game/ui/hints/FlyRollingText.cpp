@@ -51,7 +51,7 @@ float FlyRollingText::passSeconds() const { return (m_clipWidth + m_text->getCon
 void FlyRollingText::rollText() {
     float y = m_text->getParent()->getContentSize().height / 2;
     Vec2 right{m_clipWidth, y}, left{-m_text->getContentSize().width, y};
-    if (LocalController::shared()->getLanguageFileName() == "ar") std::swap(right, left);
+    if (localization().getLanguageFileName() == "ar") std::swap(right, left);
     m_text->stopAllActions();
     m_text->setPosition(right);
     m_text->runAction(actions::sequence({actions::moveTo(passSeconds(), left), actions::call([this] { stopAction(); })}));

@@ -41,7 +41,7 @@ void flyHintWithDefault(std::string_view icon, std::string_view title, std::stri
 }
 
 void flySystemUpdateHint(double until, bool show, std::string_view text, FlyHintType type, std::string_view icon) {
-    LuaController::getInstance()->addSystemUpdate(until, show, text, type, icon);
+    scripts().addSystemUpdate(until, show, text, type, icon);
 }
 
 void flyTextOnParent(std::string_view text, Node* parent, Vec2 position, Color3 color) {

@@ -1,9 +1,9 @@
 #include "game/ui/lists/TreeBoard.h"
 
-#include <numbers>
-
 #include "game/base/text/Strings.h"
 #include "game/ui/sheets/CCLoadSprite.h"
+
+#include <numbers>
 
 using namespace engine;
 using CCCommonUtils::split, CCCommonUtils::splitString;

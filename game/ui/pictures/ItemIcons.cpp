@@ -48,7 +48,7 @@ Sprite* getItemBGByColor(int quality) {
 }
 
 void addItemBadge(Node* icon, int itemId) {
-    auto* tool = ToolController::getInstance()->findTool(itemId);
+    auto* tool = tools().findTool(itemId);
     auto text = tool ? badgeText(*tool) : "";
     if (text.empty()) return;
 
@@ -64,7 +64,7 @@ void addItemBadge(Node* icon, int itemId) {
 }
 
 void createGoodsIcon(int itemId, Node* container, Size size, Label* count, Label* name, Label* description, float opacity) {
-    auto* tool = ToolController::getInstance()->findTool(itemId);
+    auto* tool = tools().findTool(itemId);
     if (!tool) {
         for (auto* label : {name, description, count}) setText(label, "");
         return;

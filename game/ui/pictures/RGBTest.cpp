@@ -1,7 +1,7 @@
 #include "game/ui/pictures/RGBTest.h"
 
 #include "engine/draw/text/Label.h"
-#include "engine/scene/Director.h"
+#include "game/base/WindowSize.h"
 #include "game/ui/controls/CCSliderBar.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -22,7 +22,7 @@ std::string shown(float value) { return fmt::format("{:.2f}", value); }
 }  // namespace
 
 RGBTest::RGBTest(const std::string& filteredPicture, const std::string& originalPicture) : m_filteredPicture(filteredPicture) {
-    float top = Director::shared().getWinSize().height;
+    float top = windowSize().height;
     auto* original = Node::create();
     m_filteredLayer->setPosition(320, top - 200);
     original->setPosition(320, top - 360);

@@ -15,7 +15,7 @@ constexpr int mostRetries = 6;
 constexpr float headSize = 90;
 constexpr auto standardFrame = "no_iconFlag.png";
 
-bool areUploadsShown() { return UploadImageController::shared()->getUploadImageFlag() != 0; }
+bool areUploadsShown() { return uploads().getUploadImageFlag() != 0; }
 
 }  // namespace
 

@@ -6,9 +6,8 @@
 #include "game/base/java/CCDevice.h"
 #include "game/base/text/Strings.h"
 
-#include <sys/stat.h>
-
 #include <filesystem>
+#include <sys/stat.h>
 
 using namespace engine;
 

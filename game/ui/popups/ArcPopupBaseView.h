@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/scene/Director.h"
+#include "game/base/WindowSize.h"
 #include "game/ui/popups/PopupBaseView.h"
 
 /// Base of the full views of a building or room. The city shines through more than behind others, and the HUD keeps what such a
@@ -13,6 +13,6 @@ public:
 private:
     void showArcModel() {
         setModelLayerOpacity(128);
-        setContentSize(engine::Director::shared().getWinSize());
+        setContentSize(windowSize());
     }
 };

@@ -1,7 +1,7 @@
 #include "game/ui/popups/ModelLayer.h"
 
 #include "engine/input/EventDispatcher.h"
-#include "engine/scene/Director.h"
+#include "game/base/WindowSize.h"
 
 using namespace engine;
 
@@ -23,8 +23,7 @@ bool isTouchInside(const Node* node, const Touch* touch) {
 
 CCModelLayerColor* CCModelLayerColor::create() { return make<CCModelLayerColor>(); }
 
-CCModelLayerColor::CCModelLayerColor()
-    : ColorLayer(Color4(0, 0, 0, 60), Director::shared().getWinSize()), m_listener(TouchListener::create()) {
+CCModelLayerColor::CCModelLayerColor() : ColorLayer(Color4(0, 0, 0, 60), windowSize()), m_listener(TouchListener::create()) {
     constexpr float longestTap = 30;
     setLocalZ(behindEverything);
     m_listener->onBegan = [this](Touch* touch) { return isNodeVisible(this) && (!m_restrained || isTouchInside(this, touch)); };

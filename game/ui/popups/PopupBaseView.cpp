@@ -3,7 +3,6 @@
 #include "engine/base/Values.h"
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Actions.h"
-#include "engine/scene/Director.h"
 #include "engine/scene/EntrySteps.h"
 #include "game/base/News.h"
 #include "game/base/WindowSize.h"
@@ -43,7 +42,7 @@ PopupBaseView::~PopupBaseView() { post("msg_popup_close_event", boxed(m_viewId))
 
 void PopupBaseView::closeSelf() {
     logInfo("PopupBaseView::closeSelf()");
-    PopupViewController::getInstance()->removePopupView(this);
+    popups().removePopupView(this);
 }
 
 void PopupBaseView::closeOnTapOutside(Node* panel) {
@@ -53,9 +52,8 @@ void PopupBaseView::closeOnTapOutside(Node* panel) {
 }
 
 void PopupBaseView::goBack() {
-    auto* popups = PopupViewController::getInstance();
-    if (!m_inFlag && popups->getCurrViewCount() > 1) closeSelf();  // the view below stays, and so does the one behind that
-    else popups->goBackPopupView();
+    if (!m_inFlag && popups().getCurrViewCount() > 1) closeSelf();  // the view below stays, and so does the one behind that
+    else popups().goBackPopupView();
     tellGuide("SO_back");
 }
 
@@ -93,7 +91,7 @@ void PopupBaseView::changeBGMaxHeight(Node* node) { node->setContentSize({node->
 
 void PopupBaseView::setTitleName(std::string_view title) {
     EntrySteps::shared().add(this, MethodId(&PopupBaseView::setTitleName),
-                             [title = std::string(title)] { UIComponent::getInstance()->setPopupTitleName(title); });
+                             [title = std::string(title)] { hud().setPopupTitleName(title); });
 }
 
 void PopupBaseView::addToLayer(int x, int y) {

@@ -1,14 +1,12 @@
 #include "game/ui/popups/PopupViewController.h"
 
-#include <limits>
-
 #include "engine/draw/Texture.h"
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Actions.h"
-#include "engine/scene/Director.h"
 #include "engine/scene/Scheduler.h"
 #include "game/app/SceneController.h"
 #include "game/base/News.h"
+#include "game/base/WindowSize.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/hud/UIComponent.h"
 #include "game/lord/UserUpgradeView.h"
@@ -20,6 +18,8 @@
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/WorldMapView.h"
 
+#include <limits>
+
 using namespace engine;
 
 namespace {
@@ -29,7 +29,7 @@ constexpr Vec2 wayAside{-100, 0};  // of a full view over which another slides
 constexpr float secondsAside = 0.3f;
 
 void showTitle(HudTitle title) {
-    if (state().isHudCreated) UIComponent::getInstance()->showPopupView(title);
+    if (state().isHudCreated) hud().showPopupView(title);
 }
 
 /// Among views that slide, only these two kinds have a title of their own.
@@ -45,11 +45,11 @@ HudTitle titleFromApp(const PopupBaseView& view) {
 
 /// The HUD draws attention to the next quest when the player has done nothing for a while.
 void postponeQuestPrompt() {
-    if (state().isInitPushReady && state().isHudCreated) UIComponent::getInstance()->questPromptSeconds = 0;
+    if (state().isInitPushReady && state().isHudCreated) hud().questPromptSeconds = 0;
 }
 
 void placeAtTop(PopupBaseView& view) {
-    float height = Director::shared().getWinSize().height;
+    float height = windowSize().height;
     view.setAnchorPoint({0, 1});
     view.setPosition(0, height);
     view.setModelLayerPosition({0, view.getContentSize().height - height});
@@ -83,7 +83,7 @@ int PopupViewController::addPopupView(PopupBaseView* view, bool animated, bool c
     finishSlide();
     ChatServiceVantor::disableChatInputView();
     if (centred) {
-        auto [width, height] = Director::shared().getWinSize();
+        auto [width, height] = windowSize();
         view->setAnchorPoint({0.5f, 0.5f});
         view->setPosition(width / 2, height / 2);
     }
@@ -137,7 +137,7 @@ void PopupViewController::addGoBackViewFromAndroidWithAnim(bool animated) {
 }
 
 int PopupViewController::enterFullView(PopupBaseView* view, bool atTop) {
-    if (SceneController::getInstance()->currentSceneId == SceneController::World) {
+    if (isInWorld()) {
         if (auto* map = WorldMapView::instance()) map->updateGUI(true);
     }
     if (atTop) placeAtTop(*view);
@@ -154,7 +154,7 @@ int PopupViewController::enter(PopupBaseView* view, int level) {
     view->setViewID(id);
     m_open[id] = view;
     m_currentId = id;
-    SceneController::getInstance()->getCurrentLayerByLevel(level)->addChild(view);
+    scenes().getCurrentLayerByLevel(level)->addChild(view);
     return id;
 }
 
@@ -252,8 +252,7 @@ int PopupViewController::goBackPopupView() {
     View current = getCurrentPopupView();
     if (m_history.empty()) {
         if (current && current->hudTitle() == HudTitle::Crystals) showTitle(HudTitle::Plain);
-        if (current && current->getIsSystemMail() && MailController::getInstance()->getIsNewMailListEnable())
-            removeLastSystemMailPopupView();
+        if (current && current->getIsSystemMail() && mails().getIsNewMailListEnable()) removeLastSystemMailPopupView();
         else removeLastPopupView();
         return -1;
     }
@@ -272,7 +271,7 @@ int PopupViewController::goBackPopupView() {
 void PopupViewController::slideBack(PopupBaseView* current, PopupBaseView* returning) {
     showTitle(titleWhileSliding(*returning));
     returning->setUseAnimation(false);
-    SceneController::getInstance()->getCurrentLayerByLevel(SceneController::FullViewLevel)->addChild(returning);
+    scenes().getCurrentLayerByLevel(SceneController::FullViewLevel)->addChild(returning);
     returning->setReturnPlayAnim();
 
     current->setLocalZ(1);

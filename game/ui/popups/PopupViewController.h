@@ -91,3 +91,5 @@ private:
     std::function<void()> m_arrive;  // what ends the slide that is under way
     engine::Vec2 m_touchPoint;
 };
+
+inline PopupViewController& popups() { return *PopupViewController::getInstance(); }

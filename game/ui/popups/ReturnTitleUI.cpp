@@ -3,7 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/text/Label.h"
-#include "engine/scene/Director.h"
+#include "game/base/WindowSize.h"
 #include "game/ui/layout/Layouts.h"
 
 using namespace engine;
@@ -21,7 +21,7 @@ Node* ReturnTitleUI::create(std::string_view title, Texture* picture, Widget::To
     auto* background = bar->findNode("dikuang_title");
     if (!expect(background, "a background for the title")) return bar;
     Size size = background->getContentSize();
-    bar->setPosition(size.width / 2, Director::shared().getWinSize().height - size.height * background->getScaleY() / 2);
+    bar->setPosition(size.width / 2, windowSize().height - size.height * background->getScaleY() / 2);
     bar->setContentSize(size);
     return bar;
 }

@@ -3,6 +3,7 @@
 #include "engine/draw/SpriteBatch.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Director.h"
+#include "game/base/WindowSize.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
@@ -34,6 +35,6 @@ WaitInterface* WaitInterface::showOver(Node* node, int maskOpacity) {
 }
 
 WaitInterface* WaitInterface::showOverScreen() {
-    auto size = Director::shared().getWinSize();
+    auto size = windowSize();
     return show(Director::shared().getRunningScene(), {size.width / 2, size.height / 2}, size, usualOpacity);
 }

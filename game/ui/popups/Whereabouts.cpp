@@ -7,7 +7,7 @@ namespace {
 
 /// Each opening has a higher number.
 int frontView() {
-    auto* view = PopupViewController::getInstance()->getCurrentPopupView();
+    auto* view = popups().getCurrentPopupView();
     return view ? view->getViewID() : 0;
 }
 

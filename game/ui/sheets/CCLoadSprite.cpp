@@ -41,8 +41,7 @@ const char* packOf(CCLoadSpriteType type) {
 }
 
 bool isPackHere(CCLoadSpriteType type) {
-    auto* packs = DynamicResourceController::getInstance();
-    return type == CCLoadSpriteType::Goods ? packs->checkGoodsResource() : packs->checkMonsterLayerRes();
+    return type == CCLoadSpriteType::Goods ? resourcePacks().checkGoodsResource() : resourcePacks().checkMonsterLayerRes();
 }
 
 }  // namespace
@@ -64,7 +63,7 @@ Sprite* createSprite(std::string_view name, bool usePacks, CCLoadSpriteType type
     if (!usePacks || getSF(name)) return createSprite(name);
     auto* pack = packOf(type);
     if (pack && isPackHere(type)) {
-        DynamicResourceController::getInstance()->loadNameTypeResource(pack, false);
+        resourcePacks().loadNameTypeResource(pack, false);
         if (getSF(name)) return createSprite(name);
     }
     if (!name.empty()) logWarning("no picture {}: another stands in", name);
@@ -92,8 +91,7 @@ void doResourceByPathIndex(std::string_view path, int index, bool load) {
 void doLoadResource(std::string_view path, int index, bool spread) {
     auto sheet = CCCommonUtils::numbered(path, index);
     if (CCCommonUtils::useDownloadResource()) {
-        auto* packs = DynamicResourceController::getInstance();
-        if (packs->checkCommonResource(packOf(sheet))) packs->loadNameTypeResource(packOf(sheet), false);
+        if (resourcePacks().checkCommonResource(packOf(sheet))) resourcePacks().loadNameTypeResource(packOf(sheet), false);
         else if (Files::shared().exists(sheet)) FrameCache::shared().addSheet(sheet);  // else its pack has not come yet
     } else if (spread) {
         FrameSpriteLoader::getInstance()->addToLoadArr(sheet);
@@ -129,14 +127,11 @@ void releaseCommonResourceForWorld() {
 }
 
 void doLoadCommonResourceAsync() {
-    auto* packs = DynamicResourceController::getInstance();
-    if (packs->getInitedCommon()) packs->downLoadAllCommon();
-    else packs->sendGetCommonCMD();
+    if (resourcePacks().getInitedCommon()) resourcePacks().downLoadAllCommon();
+    else resourcePacks().sendGetCommonCMD();
 }
 
-void releaseDynamicResourceByName(std::string_view pack) {
-    DynamicResourceController::getInstance()->loadNameTypeResource(pack, true);
-}
+void releaseDynamicResourceByName(std::string_view pack) { resourcePacks().loadNameTypeResource(pack, true); }
 
 void releaseDynamicResourceByType(CCLoadSpriteType type) {
     if (auto* pack = packOf(type)) releaseDynamicResourceByName(pack);

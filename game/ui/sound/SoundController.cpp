@@ -3,6 +3,7 @@
 #include "engine/scene/Scheduler.h"
 #include "engine/system/Files.h"
 #include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/login/DynamicResourceController.h"
 
@@ -24,8 +25,8 @@ constexpr std::string_view frequentEffects[] = {"interlude",      "emptyroom",  
                                                 "alliancetower",  "march_1",         "march_2",     "dispatchtroops",
                                                 "promptbox",      "upgrade"};
 
-bool isMusicOn() { return KeyValueStore::shared().flag("isBGMusicOn", true); }
-bool isEffectOn() { return KeyValueStore::shared().flag("isEffectOn", true); }
+bool isMusicOn() { return deviceStore().flag("isBGMusicOn", true); }
+bool isEffectOn() { return deviceStore().flag("isEffectOn", true); }
 
 std::string newestFile(std::string_view folder, std::string_view name) {
     auto path = fmt::format("sounds/{}/{}.ogg", folder, name);
@@ -64,7 +65,7 @@ void SoundController::stopAllMusic() { Audio::shared().stopMusic(); }
 void SoundController::playEffects(std::string_view name) {
     if (!isEffectOn()) return;
     auto file = getEffectFileName(name);
-    if (!Files::shared().exists(file)) DynamicResourceController::getInstance()->downloadSoundResource("effsound");
+    if (!Files::shared().exists(file)) resourcePacks().downloadSoundResource("effsound");
     else if (!ChatServiceVantor::isChatShowing) Audio::shared().playEffect(file);
 }
 

@@ -47,3 +47,5 @@ private:
     std::map<engine::Audio::EffectId, std::string> m_playing;
     std::deque<std::string_view> m_toPreload;
 };
+
+inline SoundController& sounds() { return *SoundController::sharedSound(); }

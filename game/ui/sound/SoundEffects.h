@@ -3,4 +3,4 @@
 #include "game/ui/sound/SoundController.h"
 
 /// Plays a sound once, by its short name.
-inline void playSoundEffect(std::string_view name) { SoundController::sharedSound()->playEffects(name); }
+inline void playSoundEffect(std::string_view name) { sounds().playEffects(name); }

@@ -5,6 +5,7 @@
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Utf8Utils.h"
+#include "game/base/WindowSize.h"
 #include "game/texts/Dialogs.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/layout/CCBLoadFile.h"
@@ -152,7 +153,7 @@ Rect CCEditText::getInputRect() const { return worldTransform().apply(Rect({}, g
 
 void CCEditText::showInputBar() {
     auto* scene = Director::shared().getRunningScene();
-    float width = Director::shared().getWinSize().width;
+    float width = windowSize().width;
     scene->removeChildByTag(barTag);
     m_inputBar = Node::create();
     m_inputBar->setPosition(0, barPlace);

@@ -3,10 +3,9 @@
 #include "engine/draw/text/TextBlock.h"
 #include "engine/draw/Texture.h"
 
-#include <jni.h>
-
 #include <array>
 #include <cstdint>
+#include <jni.h>
 #include <string>
 #include <vector>
 

@@ -52,7 +52,7 @@ HtmlBGTouchLayer* HtmlBGTouchLayer::create(Size size, std::string_view url) {
 void HtmlBGTouchLayer::onTouch(TouchEvent event, Touch*) {
     if (event != TouchEvent::Ended || m_url.empty()) return;
     Vec2 way = getTouchEndPosition() - getTouchBeganPosition();
-    if (std::abs(way.x) <= longestTap && std::abs(way.y) <= longestTap) GameController::getInstance()->goTurntoUrl(m_url);
+    if (std::abs(way.x) <= longestTap && std::abs(way.y) <= longestTap) theGame().goTurntoUrl(m_url);
 }
 
 HtmlLabelTFNode* HtmlLabelTFNode::create(std::string_view text, int fontSize, float maxWidth) {

@@ -6,6 +6,7 @@
 #include "game/app/SceneController.h"
 #include "game/base/News.h"
 #include "game/base/text/Utf8Utils.h"
+#include "game/base/WindowSize.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -23,7 +24,7 @@ constexpr int placeHolderOpacity = 120;
 /// What the player writes on: the full views while one is open, else the scene.
 Node* layerInFront() {
     if (!isAnyViewOpen()) return Director::shared().getRunningScene();
-    return SceneController::getInstance()->getCurrentLayerByLevel(SceneController::FullViewLevel);
+    return scenes().getCurrentLayerByLevel(SceneController::FullViewLevel);
 }
 
 }  // namespace
@@ -230,7 +231,7 @@ Rect InputFieldMultiLine::getInputRect() const { return worldTransform().apply(R
 /// A phone's keyboard covers the lower part of the screen. For one on a desk nothing moves.
 void InputFieldMultiLine::avoidKeyboard() {
     if (!m_isEditing) return;
-    if (m_moves && !m_lifted) lift(m_lift == -1 ? Director::shared().getWinSize().height / 2 - 30 : float(m_lift));
+    if (m_moves && !m_lifted) lift(m_lift == -1 ? windowSize().height / 2 - 30 : float(m_lift));
     float covered = TextInput::shared().getKeyboardRect().maxY() - toWorld({}).y;
     if (covered > 0) lift(covered);
 }

@@ -6,7 +6,7 @@
 using namespace engine;
 
 bool checkSameLangBySystem(std::string_view language) {
-    std::string own = LocalController::shared()->getLanguageFileName();
+    std::string own = localization().getLanguageFileName();
     auto isChinese = [](std::string_view code) { return code.find("zh") != code.npos; };
     return language.empty() || language == own || (isChinese(language) && isChinese(own));
 }

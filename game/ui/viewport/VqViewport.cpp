@@ -2,8 +2,8 @@
 
 #include "engine/base/Log.h"
 #include "engine/input/EventDispatcher.h"
-#include "engine/scene/Director.h"
 #include "engine/system/Clock.h"
+#include "game/base/WindowSize.h"
 
 using namespace engine;
 
@@ -23,7 +23,7 @@ constexpr float zoomSlowing = 0.95f;
 constexpr float zoomSteps = 19;
 
 Vec2 windowCentre() {
-    Size window = Director::shared().getWinSize();
+    Size window = windowSize();
     return {window.width / 2, window.height / 2};
 }
 
@@ -358,7 +358,7 @@ void VqViewport::runScroll(TimedAction* move, Callback* callback) {
 // Bounds
 
 Vec2 VqViewport::withinScene(Vec2 position) const {
-    Size window = Director::shared().getWinSize();
+    Size window = windowSize();
     Vec2 now = m_target->getPosition();
     if (position.x > 0) position.x = now.x;
     if (position.y > 0) position.y = now.y;
@@ -393,7 +393,7 @@ Vec2 VqViewport::getCurrentCenterGridPoint() const {
 
 float VqViewport::getMinZoom() const {
     if (!expect(m_target, "getMinZoom: a target")) return 1;
-    Size window = Director::shared().getWinSize(), content = m_target->getContentSize();
+    Size window = windowSize(), content = m_target->getContentSize();
     float width = content.width > 0 ? window.width / m_worldBound.size.width : 1;
     float height = content.height > 0 ? window.height / m_worldBound.size.height : 1;
     return std::max(width, height);

@@ -12,12 +12,10 @@ using namespace engine;
 WorldGetFavoriteCommand::WorldGetFavoriteCommand() : CommandBase("world.favo.get") {
     putParam("server", player().currentServerId);
     // The game knows all bookmarks or none, and then asks again before it shows them.
-    setFailCallback(Callback::create(nullptr, [](Object*) { WorldController::getInstance()->favorites.clear(); }));
+    setFailCallback(Callback::create(nullptr, [](Object*) { world().favorites.clear(); }));
 }
 
-void WorldGetFavoriteCommand::handleSuccess(Dictionary* params) {
-    WorldController::getInstance()->onFavoriteInfoCallback(params->array("favo"));
-}
+void WorldGetFavoriteCommand::handleSuccess(Dictionary* params) { world().onFavoriteInfoCallback(params->array("favo")); }
 
 WorldAddFavoriteCommand::WorldAddFavoriteCommand(const std::string& name, int point, int type, int server)
     : TileCommand("world.favo.add", point) {
@@ -29,9 +27,9 @@ WorldAddFavoriteCommand::WorldAddFavoriteCommand(const std::string& name, int po
 void WorldAddFavoriteCommand::handleSuccess(Dictionary* params) {
     auto* bookmark = static_cast<Dictionary*>(getData()->clone());
     bookmark->set("createTime", params->integer64("createTime"));
-    WorldController::getInstance()->onAddFavoriteCallback(bookmark);
+    world().onAddFavoriteCallback(bookmark);
     CCCommonUtils::flyWarning(textFor(Text::placeBookmarked));
-    UIComponent::getInstance()->setFavoriteIconVisible(true);
+    hud().setFavoriteIconVisible(true);
 }
 
 WorldDelFavoriteCommand::WorldDelFavoriteCommand(int point, int server) : TileCommand("world.favo.del", point) {
@@ -39,5 +37,5 @@ WorldDelFavoriteCommand::WorldDelFavoriteCommand(int point, int server) : TileCo
 }
 
 void WorldDelFavoriteCommand::handleSuccess(Dictionary*) {
-    WorldController::getInstance()->favorites.erase(Bookmarks::getFavoriteKey(getPoint(), getData()->integer("server")));
+    world().favorites.erase(Bookmarks::getFavoriteKey(getPoint(), getData()->integer("server")));
 }

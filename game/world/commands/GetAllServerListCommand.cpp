@@ -6,6 +6,6 @@
 using namespace engine;
 
 void GetAllServerListCommand::handleSuccess(Dictionary* params) {
-    WorldController::getInstance()->parseServerList(params);
+    world().parseServerList(params);
     post("serverListBack", params);
 }

@@ -1,7 +1,6 @@
 #include "game/world/commands/MapCommands.h"
 
 #include "engine/base/Log.h"
-#include "game/app/Controllers.h"
 #include "game/base/News.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"

@@ -1,7 +1,7 @@
 #include "game/world/commands/MarchCommands.h"
 
 #include "engine/base/Log.h"
-#include "game/app/CurrentScene.h"
+#include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/Settings.h"
 #include "game/base/text/Strings.h"
@@ -13,7 +13,7 @@
 #include "game/troops/TroopsController.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/MapUpdates.h"
 #include "game/world/TimeUpMarchProcesser.h"
 #include "game/world/WorldController.h"
@@ -59,7 +59,7 @@ void explainRefusal(const Dictionary* params) {
     }
 }
 
-void soundHorn() { SoundController::sharedSound()->playEffects("march_1"); }
+void soundHorn() { playSoundEffect("march_1"); }
 
 }  // namespace
 
@@ -85,8 +85,7 @@ WorldMarchCommand::WorldMarchCommand(const MarchOrder& order)
 }
 
 void WorldMarchCommand::send() {
-    if (auto* soldiers = getData()->dictionary("soldiers"); !soldiers->empty())
-        TroopsController::getInstance()->awaitBattle(soldiers);
+    if (auto* soldiers = getData()->dictionary("soldiers"); !soldiers->empty()) troops().awaitBattle(soldiers);
     CommandBase::send();
 }
 
@@ -105,9 +104,8 @@ void WorldMarchCommand::handleRefusal(Dictionary* params) {
 }
 
 void WorldMarchCommand::handleFailure() {
-    TroopsController::getInstance()->forgetBattle(getData()->dictionary("soldiers"));
-    auto* world = WorldController::getInstance();
-    if (m_staminaCost > 0) world->resetStaime(world->stamina + m_staminaCost, world->lastStaminaTime);
+    troops().forgetBattle(getData()->dictionary("soldiers"));
+    if (m_staminaCost > 0) world().resetStaime(world().stamina + m_staminaCost, world().lastStaminaTime);
 }
 
 WorldMarchCheck::WorldMarchCheck(int point, WorldCityType cityType, int wantToFight) : CommandBase("world.march.check") {

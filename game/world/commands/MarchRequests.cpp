@@ -9,9 +9,8 @@ namespace {
 
 template <class Command>
 void sendWithItem(const std::string& marchId, int itemId) {
-    auto* tools = ToolController::getInstance();
-    if (!tools->useTool(itemId, 1, false)) return;
-    auto* command = new Command(marchId, tools->getToolInfoById(itemId).uuid);
+    if (!tools().useTool(itemId, 1, false)) return;
+    auto* command = new Command(marchId, tools().getToolInfoById(itemId).uuid);
     command->setAdvance(AdvancePayment::ofItems(itemId, 1));
     command->sendAndRelease();
 }
@@ -19,7 +18,7 @@ void sendWithItem(const std::string& marchId, int itemId) {
 }  // namespace
 
 void MarchRequests::afterMarchSpeedUp(const std::string& marchId, int itemId) {
-    auto* march = WorldController::getInstance()->findMarch(marchId);
+    auto* march = world().findMarch(marchId);
     bool isInRally = march && march->marchType == MethodRallyStart && !march->team.empty() &&
                      march->stateType == MarchState::Outbound;
     sendWithItem<WorldMarchSpeedUpCommand>(isInRally ? march->team : marchId, itemId);

@@ -23,7 +23,7 @@ namespace {
 
 /// Takes one of an item away without a word.
 const ToolInfo& takeOne(int itemId) {
-    auto& item = ToolController::getInstance()->getToolInfoById(itemId);
+    auto& item = tools().getToolInfoById(itemId);
     item.setCNT(item.getCNT() - 1);
     return item;
 }
@@ -40,13 +40,11 @@ void CityMoveCommand::addMailUid(const std::string& uid) {
 }
 
 void CityMoveCommand::handleSuccess(Dictionary* params) {
-    if (getData()->has("mailId")) AllianceManager::getInstance()->endTeleport(getData()->text("mailId"));
-    if (params->readIfPresent("cityDefValue", state().cityDefValue))
-        state().cityDefReadTime = WorldController::getInstance()->getTime();
+    if (getData()->has("mailId")) alliances().endTeleport(getData()->text("mailId"));
+    if (params->readIfPresent("cityDefValue", state().cityDefValue)) state().cityDefReadTime = world().getTime();
 
-    auto* world = WorldController::getInstance();
     int point = pointIn(params, "point");
-    if (!world->isTileIndex(point)) return;
+    if (!world().isTileIndex(point)) return;
     if (getData()->integer("index") == 0) moveOwnCity(point);
     if (auto* view = WorldMapView::instance()) view->onCityMoveCallback(point);
 }
@@ -67,15 +65,14 @@ void WorldCityMoveCommand::handleSuccess(Dictionary* params) {
 }
 
 void WorldCityMoveCommand::spendItem(bool isVillage) const {
-    auto* tools = ToolController::getInstance();
     if (m_allianceMoveType >= 1) {
         auto name = takeOne(ItemId::AllianceMove).getName();
         auto icon = CCCommonUtils::getIcon(ItemId::AllianceMove);
         CCCommonUtils::flyHintWithDefault(icon, textFor(Text::itemUsedTitle), textFor(Text::itemUsed, name));
     } else if (getPoint() == 0) {
         takeOne(ItemId::RandomMove);
-    } else if (!tools->useTool(ItemId::FreeMove, 1, false)) {
-        tools->useTool(isVillage ? ItemId::VillageMove : ItemId::Move, 1, false);
+    } else if (!tools().useTool(ItemId::FreeMove, 1, false)) {
+        tools().useTool(isVillage ? ItemId::VillageMove : ItemId::Move, 1, false);
     }
 }
 
@@ -95,7 +92,7 @@ WorldCrossCityMoveCommand::WorldCrossCityMoveCommand(int point, const std::strin
 }
 
 void WorldCrossCityMoveCommand::handleSuccess(Dictionary* params) {
-    MailController::getInstance()->quitAllChatRoom();
+    mails().quitAllChatRoom();
     if (FBUtilies::fbIsLogin()) FBUtilies::fbLogout();
     ServerChangeCommand::handleSuccess(params);
 }
@@ -112,9 +109,8 @@ WinPointsUseCommand::WinPointsUseCommand(const std::string& skillId) : CommandBa
 void WinPointsUseCommand::handleSuccess(Dictionary* params) {
     params->readIfPresent("remainPoints", state().playerInfo.winPoint);
     if (auto* effect = params->as<Dictionary>("itemEffectObj")) {
-        if (params->readIfPresent("cityDefValue", state().cityDefValue))
-            state().cityDefReadTime = WorldController::getInstance()->getTime();
-        auto* item = ToolController::getInstance()->findTool(params->integer("itemId"));
+        if (params->readIfPresent("cityDefValue", state().cityDefValue)) state().cityDefReadTime = world().getTime();
+        auto* item = tools().findTool(params->integer("itemId"));
         takeStatuses(item ? *item : *make<ToolInfo>(), effect);
     }
     post("msg.win.point_change");
@@ -133,4 +129,4 @@ InviteTeleportCommand::InviteTeleportCommand(const std::string& targetUid, const
     if (targetPoint >= 0) putParam("targetPoint", targetPoint);
 }
 
-void InviteTeleportCommand::handleSuccess(Dictionary*) { AllianceManager::getInstance()->endInviteTeleport(); }
+void InviteTeleportCommand::handleSuccess(Dictionary*) { alliances().endInviteTeleport(); }

@@ -22,9 +22,8 @@ WorldAddItemCommand::WorldAddItemCommand(int point, const std::string& itemUuid)
 }
 
 void WorldAddItemCommand::handleSuccess(Dictionary* params) {
-    auto* tools = ToolController::getInstance();
-    auto* item = tools->findTool(params->integer("itemid"));
-    bool isSpent = item && tools->useTool(item->itemId, 1, false);
+    auto* item = tools().findTool(params->integer("itemid"));
+    bool isSpent = item && tools().useTool(item->itemId, 1, false);
     if (isSpent && item->type == ToolType::AllianceMonster)
         announceTile(pointIn(params, "pointId"), Text::monsterSummonedAt, Text::tapToGoThere);
     showPlacedItem(getPoint());

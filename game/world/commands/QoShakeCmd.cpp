@@ -1,18 +1,19 @@
 #include "game/world/commands/QoShakeCmd.h"
 
 #include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/world/ShakeController.h"
 
 using namespace engine;
 
 QoShakeCmd::QoShakeCmd() : CommandBase("monster.find") {
-    putParam("round", KeyValueStore::shared().integer("round"));
+    putParam("round", deviceStore().integer("round"));
     setRefusalNotice(RefusalNotice::Banner);
 }
 
 void QoShakeCmd::handleSuccess(Dictionary* params) {
-    ShakeController::getInstance()->resetShakeMonsterData(params);
-    ShakeController::getInstance()->setcanshake(true);
+    shaking().resetShakeMonsterData(params);
+    shaking().setcanshake(true);
 }
 
-void QoShakeCmd::handleFailure() { ShakeController::getInstance()->setcanshake(true); }
+void QoShakeCmd::handleFailure() { shaking().setcanshake(true); }

@@ -14,7 +14,7 @@ WorldTreasureMapGetCommand::WorldTreasureMapGetCommand(int itemId) : CommandBase
 }
 
 void WorldTreasureMapGetCommand::handleSuccess(Dictionary* params) {
-    for (auto& map : *params->array("treasureMap")) WorldController::getInstance()->addTreasureInfo(CCCommonUtils::castDict(map));
+    for (auto& map : *params->array("treasureMap")) world().addTreasureInfo(CCCommonUtils::castDict(map));
     post("msg.treasure.map.info.change");
 }
 
@@ -24,7 +24,7 @@ WorldTreasureMapSpeedupCommand::WorldTreasureMapSpeedupCommand(const std::string
 }
 
 void WorldTreasureMapSpeedupCommand::handleSuccess(Dictionary* params) {
-    if (auto* march = WorldController::getInstance()->findMarch(getData()->text("marchid"))) {
+    if (auto* march = world().findMarch(getData()->text("marchid"))) {
         march->treasureMapFinishTime = 0;
         march->treasureMapTime = 0;
     }
@@ -38,9 +38,9 @@ WorldTreasureMapDestroyCommand::WorldTreasureMapDestroyCommand(const std::string
 }
 
 void WorldTreasureMapDestroyCommand::handleSuccess(Dictionary* params) {
-    auto* item = ToolController::getInstance()->findTool(params->integer("itemId"));
+    auto* item = tools().findTool(params->integer("itemId"));
     if (item && params->has("uuid") && params->has("count")) item->setCNT(params->integer("count"));
     if (!params->has("treasureuuid")) return;
-    WorldController::getInstance()->removeTreasureInfo(params->text("treasureuuid"));
+    world().removeTreasureInfo(params->text("treasureuuid"));
     post("msg.treasure.map.info.change");
 }

@@ -18,7 +18,7 @@ WorldVillageDetectCommand::WorldVillageDetectCommand(int villageId) : CommandBas
 }
 
 void WorldVillageDetectCommand::handleSuccess(Dictionary* params) {
-    if (auto* village = FunBuildController::getInstance()->getVillageByWorldPoint(getData()->integer("villageId"))) {
+    if (auto* village = city().getVillageByWorldPoint(getData()->integer("villageId"))) {
         readPresent(params, {{"lastDetectTime", village->lastDetectTime},
                              {"startFireTime", village->startFireTime},
                              {"stopFireTime", village->stopFireTime},
@@ -28,7 +28,7 @@ void WorldVillageDetectCommand::handleSuccess(Dictionary* params) {
 }
 
 WorldVillageOUTFIRECommand::WorldVillageOUTFIRECommand(int villageId) : CommandBase("world.village.outfire") {
-    auto* item = ToolController::getInstance()->findTool(ItemId::VillageFireFighters);
+    auto* item = tools().findTool(ItemId::VillageFireFighters);
     bool hasItem = item && item->getCNT() > 0;
     putParam("villageId", villageId);
     if (hasItem) putParam("itemUUid", item->uuid);
@@ -38,12 +38,12 @@ WorldVillageOUTFIRECommand::WorldVillageOUTFIRECommand(int villageId) : CommandB
 
 void WorldVillageOUTFIRECommand::handleSuccess(Dictionary* params) {
     int point = getData()->integer("villageId");
-    if (auto* village = FunBuildController::getInstance()->getVillageByWorldPoint(point)) {
+    if (auto* village = city().getVillageByWorldPoint(point)) {
         village->stopFireTime = params->number("stopFireTime");
         readPresent(params, {{"properDegree", village->properDegree}});
     }
-    WorldController::getInstance()->villageFireTimes[point] = params->number("stopFireTime");
-    if (auto* item = ToolController::getInstance()->findTool(params->integer("itemId"))) item->setCNT(params->integer("count"));
+    world().villageFireTimes[point] = params->number("stopFireTime");
+    if (auto* item = tools().findTool(params->integer("itemId"))) item->setCNT(params->integer("count"));
     player().readGold(params, "gold");
     CCCommonUtils::flyWarning(textFor(Text::villageFireIsOut));
 }

@@ -4,5 +4,5 @@
 #include "game/world/WorldController.h"
 
 void WorldActivityGetCommand::handleSuccess(engine::Dictionary* params) {
-    for (auto& war : *params->array("act")) WorldController::getInstance()->updateWorldActivityTime(CCCommonUtils::castDict(war));
+    for (auto& war : *params->array("act")) world().updateWorldActivityTime(CCCommonUtils::castDict(war));
 }

@@ -41,14 +41,13 @@ WorldSearchUserCommand::WorldSearchUserCommand(const std::string& name, int page
 }
 
 void WorldSearchUserCommand::handleSuccess(Dictionary* params) {
-    auto* mail = MailController::getInstance();
-    if (!mail->getIsSearchUser()) return;
-    mail->setIsSearchUser(false);
+    if (!mails().getIsSearchUser()) return;
+    mails().setIsSearchUser(false);
 
     auto* users = Array::create();
     for (auto& element : *params->array("list"))
         if (auto* found = dynamic_cast<Dictionary*>(element.get())) users->add(chatUserOf(found));
     int index = ChatServiceVantor::m_curUserInfoIndex++;
-    ChatController::getInstance()->m_userInfoBatches->set(index, users);
+    chat().m_userInfoBatches->set(index, users);
     ChatServiceVantor::notifySearchedUserInfo(index);
 }

@@ -157,14 +157,14 @@ private:
     /// The outline of the territory, which spreads from the building again and again.
     void addBorderWave(int reach) {
         using namespace actions;
-        auto& world = *WorldController::getInstance();
         auto* wave = Node::create();
         for (int dy = -reach; dy < reach; ++dy) {
             for (int dx = -reach; dx < reach; ++dx) {
-                auto* ground = world.findTile(world.getIndexByPoint(m_tile.cityPos + Vec2{float(dx), float(dy)}));
+                auto* ground = world().findTile(world().getIndexByPoint(m_tile.cityPos + Vec2{float(dx), float(dy)}));
                 if (ground && ground->territoryAllianceId == m_tile.territoryAllianceId &&
                     ground->territoryId == m_tile.territoryId)
-                    addBorderSides(wave, ground->territoryDirection, world.getViewPoint(ground->cityPos, m_tile.serverId) - m_at);
+                    addBorderSides(wave, ground->territoryDirection,
+                                   world().getViewPoint(ground->cityPos, m_tile.serverId) - m_at);
             }
         }
         wave->setPosition(m_at + toMiddleOfFour);

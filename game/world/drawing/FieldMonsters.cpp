@@ -27,12 +27,11 @@ struct Blow {
 };
 
 bool facesAttacker(const WorldCityInfo& tile) {
-    auto& world = *WorldController::getInstance();
-    for (auto& [uuid, march] : world.marches) {
+    for (auto& [uuid, march] : world().marches) {
         bool isHere = march.displayState == MarchDisplay::Fighting || march.displayState == MarchDisplay::Placed;
         if (march.startIndex != tile.cityIndex || !isHere) continue;
-        Vec2 home = world.getViewPoint(world.getPointByIndex(march.targetIndex));
-        int angle = (int(CCMathUtils::getAngle(home, world.getViewPoint(tile.cityPos))) + 360) % 360;
+        Vec2 home = world().getViewPoint(world().getPointByIndex(march.targetIndex));
+        int angle = (int(CCMathUtils::getAngle(home, world().getViewPoint(tile.cityPos))) + 360) % 360;
         return angle >= 90 && angle <= 270;
     }
     return false;
@@ -96,8 +95,7 @@ Node* makeFieldMonster(WorldMapView& view, const WorldCityInfo& tile, BatchTagTy
     bool isMirrored = role == MonsterIdle ? index % 2 != 0 : facesAttacker(tile);
     float facing = isMirrored ? -1 : 1, scale = scaleOf(tile);
     auto* monster = QoFieldMonsterNode::create();
-    monster->setPosition(WorldController::getInstance()->getViewPoint(tile.cityPos, tile.serverId) +
-                         footOffset(kind, isMirrored));
+    monster->setPosition(world().getViewPoint(tile.cityPos, tile.serverId) + footOffset(kind, isMirrored));
     monster->setScale(facing * scale, scale);
 
     if (role == MonsterIdle) {

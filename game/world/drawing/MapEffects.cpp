@@ -57,7 +57,7 @@ enum StreakPart { Rays, Disc, Flash, StreakParts };
 
 int streakTag(int index, int part) { return index * 10 + part; }
 
-bool isStreakShown(const WorldCityInfo& tile) { return tile.winNum >= ActivityController::getInstance()->kingdomFight.wbInfoK11; }
+bool isStreakShown(const WorldCityInfo& tile) { return tile.winNum >= events().kingdomFight.wbInfoK11; }
 
 }  // namespace
 

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Actions.h"
 #include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/State.h"
@@ -37,32 +38,30 @@ GuideController& guide() { return *GuideController::share(); }
 /// Searches that follow each other closely count as further rounds; after a long rest they begin anew.
 void askForMonstersIfDue(int now) {
     constexpr int longRest = 14400;
-    auto& store = KeyValueStore::shared();
-    auto* shakes = ShakeController::getInstance();
+    auto& store = deviceStore();
     int last = store.integer("shakeCmdTime", never), round = store.integer("round");
     bool hasCooled = last != never && now - last > state().shakeK5;
-    if (!shakes->getcanshake() || !(shakes->monsters.empty() || last == never || hasCooled)) return;
+    if (!shaking().getcanshake() || !(shaking().monsters.empty() || last == never || hasCooled)) return;
 
     store.set("round", !hasCooled ? round + 1 : now - last > longRest ? 1 : round);
     store.set("shakeCmdTime", now);
-    shakes->setcanshake(false);
+    shaking().setcanshake(false);
     (new QoShakeCmd)->sendAndRelease();
 }
 
-QoShakeLayer* shownFind() { return dynamic_cast<QoShakeLayer*>(PopupViewController::getInstance()->getCurrentPopupView()); }
+QoShakeLayer* shownFind() { return dynamic_cast<QoShakeLayer*>(popups().getCurrentPopupView()); }
 
 bool isFreeToShake() {
-    bool isAtHome = WorldController::getInstance()->isNormalMap() && state().playerInfo.isInSelfServer();
+    bool isAtHome = world().isNormalMap() && state().playerInfo.isInSelfServer();
     return isAtHome && !guide().isInTutorial() && (!isAnyViewOpen() || shownFind());
 }
 
 /// Among the tiles that are known; 0 for none.
 int nearestRelic() {
-    auto& world = *WorldController::getInstance();
     std::pair<float, int> nearest{std::numeric_limits<float>::max(), 0};
-    for (auto& [index, tile] : world.tiles)
+    for (auto& [index, tile] : world().tiles)
         if (tile.cityType == WorldCityType::Relic && tile.getMainIndex() == index)
-            nearest = std::min(nearest, {world.getPointByIndex(index).distance(world.ownCityPoint), index});
+            nearest = std::min(nearest, {world().getPointByIndex(index).distance(world().ownCityPoint), index});
     return nearest.second;
 }
 
@@ -81,7 +80,7 @@ void MapItems::onShake() {
     if (state().shakeK8 != 1 || !world().isViewOpen || !isFreeToShake()) return;
     askForMonstersIfDue(int(world().getTime() / 1000));
 
-    auto& found = ShakeController::getInstance()->monsters;
+    auto& found = shaking().monsters;
     if (found.empty()) return;
     auto [index, monsterId] = found.back();
     found.pop_back();
@@ -92,14 +91,14 @@ void MapItems::onShake() {
 
 bool MapItems::canShowShakeGuide() {
     constexpr int day = 86400;
-    int last = KeyValueStore::shared().integer("shakeTime", never);
+    int last = deviceStore().integer("shakeTime", never);
     return state().shakeK7 != 0 && isFreeToShake() && world().getCurrentMarchCount() < world().getMaxMarchCount() &&
            (last == never || int(world().getTime() / 1000) - last >= day);
 }
 
 void MapItems::onShowShakeGuide() {
-    UIComponent::getInstance()->showShakeGuideLayer();
-    KeyValueStore::shared().set("shakeTime", int(world().getTime() / 1000));
+    hud().showShakeGuideLayer();
+    deviceStore().set("shakeTime", int(world().getTime() / 1000));
 }
 
 void MapItems::callBackMapSearchInfo(const Dictionary* params) {

@@ -53,7 +53,7 @@ void MapPieces::keepHopping(Node* node, float height) {
 
 const PlayerTileInfo& MapPieces::holderOf(const WorldCityInfo& tile) {
     static const PlayerTileInfo stranger;
-    auto& holders = WorldController::getInstance()->playerTiles;
+    auto& holders = world().playerTiles;
     auto holder = holders.find(tile.playerName);
     return holder == holders.end() ? stranger : holder->second;
 }

@@ -1,6 +1,5 @@
 #include "game/world/drawing/OwnVillages.h"
 
-#include "game/app/Controllers.h"
 #include "game/base/Lists.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/FunBuildController.h"
@@ -31,8 +30,7 @@ int tileOf(const FunBuildInfo& building) {
 }
 
 QueueInfo* workOn(const FunBuildInfo& village) {
-    return findIn(state().allQueuesInfo,
-                  QueueController::getInstance()->getMinTimeQidByTypePos(QueueType::VillageBuilding, village.pos));
+    return findIn(state().allQueuesInfo, queues().getMinTimeQidByTypePos(QueueType::VillageBuilding, village.pos));
 }
 
 }  // namespace
@@ -79,7 +77,7 @@ void OwnVillages::noteExploration(const QueueInfo& queue, CountDowns& due) {
 void OwnVillages::copyMarchTimes() {
     for (auto& [uuid, march] : world().marches) {
         if (!march.isOwn()) continue;
-        auto* queue = findIn(state().allQueuesInfo, QueueController::getInstance()->getMarchQueueQid(uuid));
+        auto* queue = findIn(state().allQueuesInfo, queues().getMarchQueueQid(uuid));
         if (!queue || queue->type != QueueType::LeavingVillage || queue->updateTime <= world().getTime()) continue;
         auto* village = findIn(state().imperialInfo, queue->itemId);
         if (!village) continue;

@@ -51,7 +51,7 @@ public:
 
         if (!m_holder.allianceShortName.empty()) m_tile.allianceShortName = m_holder.allianceShortName;
         addName(isOwnVillage() ? textFor(Text::myVillage) : m_tile.playerName, isOwn() ? -60 : -50, m_tile.resourceLevel);
-        auto& fires = WorldController::getInstance()->villageFireTimes;
+        auto& fires = world().villageFireTimes;
         if (auto fire = fires.find(m_index); fire != fires.end() && fire->second > m_now) addItem(CityFire);
         if (m_holder.villageProtectEndTime > m_now) addItem(VillageProtect);
         addAllegiance();

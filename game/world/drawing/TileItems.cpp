@@ -41,20 +41,19 @@ int zOrderOf(BatchTagType type, int index) {
 /// A light along the map's edge, on the tile or a few tiles beyond it.
 Node* makeEdgeLight(BatchTagType type, const WorldCityInfo& tile) {
     constexpr float slope = 26.5f;
-    auto& world = *WorldController::getInstance();
     float beyond = type == EdgeBeyond || type == EdgeBeyondCorner ? 3 : 0;
     int x = int(tile.cityPos.x), y = int(tile.cityPos.y);
-    bool isColumn = (type == EdgeLight || type == EdgeBeyond) && (x == 0 || x == world.mapWidth - 1);
+    bool isColumn = (type == EdgeLight || type == EdgeBeyond) && (x == 0 || x == world().mapWidth - 1);
 
     Vec2 point = tile.cityPos, offset;
     if (isColumn) {
         point.x += x == 0 ? -beyond : beyond;
         offset = x == 0 ? Vec2{-192, 0} : Vec2{0, -96};
-    } else if (y == 0 || y == world.mapHeight - 1) {
+    } else if (y == 0 || y == world().mapHeight - 1) {
         point.y += y == 0 ? -beyond : beyond;
         offset = y == 0 ? Vec2{192, 0} : Vec2{0, -96};
     }
-    auto* light = picture("edge_light_0.png", world.getViewPoint(point, tile.serverId) + offset, 1, {isColumn ? 0.f : 1.f, 0});
+    auto* light = picture("edge_light_0.png", world().getViewPoint(point, tile.serverId) + offset, 1, {isColumn ? 0.f : 1.f, 0});
     light->setSkew(0, isColumn ? slope : -slope);
     loopFrames(light, "edge_light_", 0, 0.1f);
     return light;

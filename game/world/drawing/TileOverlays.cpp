@@ -1,7 +1,7 @@
 #include "game/world/drawing/TileOverlays.h"
 
-#include "engine/scene/Director.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/base/WindowSize.h"
 #include "game/common/texts/Names.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/login/DynamicResourceController.h"
@@ -48,7 +48,7 @@ private:
 
     void paintCamp() {
         addGround(getSpriteName(m_tile));
-        for (auto& [uuid, march] : WorldController::getInstance()->marches) {
+        for (auto& [uuid, march] : world().marches) {
             if (!isBoundHere(march)) continue;
             if (march.treasureMapFinishTime > m_now) addDig(march.treasureMapFinishTime - m_now);
             return;
@@ -65,7 +65,7 @@ private:
 
     void paintFishers() {
         using namespace actions;
-        for (auto& [uuid, march] : WorldController::getInstance()->marches) {
+        for (auto& [uuid, march] : world().marches) {
             if (!isBoundHere(march)) continue;
             addGround(getSpriteName(m_tile), {}, 1.5f);
             auto* boat = add(m_layers.m_underBaseNode, picture("buyu_icon.png", m_at + Vec2{0, 20}), m_index);
@@ -136,7 +136,7 @@ private:
 
 /// Shows only those children that lie within a tile of the window.
 void hideFarChildren(Node* layer, bool onlyLabels = false) {
-    auto [width, height] = Director::shared().getWinSize();
+    auto [width, height] = windowSize();
     constexpr Vec2 margin{WorldGeometry::tileWidth, WorldGeometry::tileHeight};
     Vec2 low = layer->toNode(Vec2{} - margin), high = layer->toNode(Vec2{width, height} + margin);
     for (auto& child : layer->getChildren()) {
@@ -183,7 +183,7 @@ Node* TileOverlays::getCityBatchNode(const std::string& pack) {
     if (number < 1) return nullptr;
     auto& holder = m_cityBatchNodes[number];
     if (holder) return holder;
-    DynamicResourceController::getInstance()->loadNameTypeResource(pack, false);
+    resourcePacks().loadNameTypeResource(pack, false);
     if (std::ranges::count(m_view.m_loadedPacks, pack) == 0) m_view.m_loadedPacks.push_back(pack);
     m_layers.m_underLayer->addChild(holder = Node::create(), 1);
     return holder;
@@ -193,7 +193,7 @@ void TileOverlays::loadThroneResource(int id) {
     constexpr int usualThrone = 302;
     auto load = [id](int sheet, bool isWanted) {
         if (id == usualThrone) CCLoadSprite::doResourceByCommonIndex(sheet, isWanted);
-        else DynamicResourceController::getInstance()->loadNameTypeResource(fmt::format("Common_{}", sheet), !isWanted);
+        else resourcePacks().loadNameTypeResource(fmt::format("Common_{}", sheet), !isWanted);
     };
     if (m_throneResourceId != 0) load(m_throneResourceId, false);
     load(m_throneResourceId = id, true);

@@ -11,8 +11,8 @@ TilePainter::TilePainter(WorldMapView& view, WorldCityInfo& tile)
       m_items(view.tileItems()),
       m_tile(tile),
       m_index(tile.cityIndex),
-      m_at(WorldController::getInstance()->getViewPoint(tile.cityPos, tile.serverId)),
-      m_now(WorldController::getInstance()->getTime()) {}
+      m_at(world().getViewPoint(tile.cityPos, tile.serverId)),
+      m_now(world().getTime()) {}
 
 Sprite* TilePainter::addGround(std::string_view frame, Vec2 offset, float scale, Vec2 anchor) {
     return addTagged(m_layers.m_underBaseNode, MapPieces::picture(frame, m_at + offset, scale, anchor), m_index, m_index);

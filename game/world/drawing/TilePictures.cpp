@@ -14,7 +14,7 @@ constexpr auto plainPicture = "0022.png";
 
 /// Which tile of a large object it is: the main one, then left, top and right. -1 for none of them.
 int quarterOf(const WorldCityInfo& tile) {
-    int width = WorldController::getInstance()->mapWidth;
+    int width = world().mapWidth;
     int before = tile.getMainIndex() - tile.cityIndex;
     return before == 0 ? 0 : before == 1 ? 1 : before == width + 1 ? 2 : before == width ? 3 : -1;
 }

@@ -1,10 +1,9 @@
 #include "game/world/map/CityMoves.h"
 
-#include "engine/scene/Director.h"
 #include "game/alliance/AllianceManager.h"
-#include "game/app/Controllers.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
+#include "game/base/WindowSize.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
@@ -27,10 +26,10 @@ namespace {
 
 /// The key of the text that says what speaks against it; null for nothing.
 const char* obstacleTo(const CityMoveOrder& order) {
-    auto* randomMove = ToolController::getInstance()->findTool(ItemId::RandomMove);
+    auto* randomMove = tools().findTool(ItemId::RandomMove);
     if (!randomMove || randomMove->uuid != order.goodsId) return nullptr;
     if (world().getCurrentMarchCount() > 0) return Text::troopsOutPreventMove;
-    int alert = EnemyInfoController::getInstance()->alertLevel;
+    int alert = watchtower().alertLevel;
     return alert == EnemyInfo::Attack || alert == EnemyInfo::Rally ? Text::enemiesNearPreventMove : nullptr;
 }
 
@@ -38,14 +37,14 @@ const char* obstacleTo(const CityMoveOrder& order) {
 void offerPlacing(MoveCityType type, int itemId, int errand) {
     if (!player().isInSelfServer()) return CCCommonUtils::flyText(textFor(Text::onlyInOwnKingdom));
     if (WorldMapView::instance()) {
-        auto [width, height] = Director::shared().getWinSize();
-        PopupViewController::getInstance()->removeAllPopupView();
-        PopupViewController::getInstance()->setTouchPos({width / 2, height / 2});
+        auto [width, height] = windowSize();
+        popups().removeAllPopupView();
+        popups().setTouchPos({width / 2, height / 2});
         return openPopup(MoveCityPopUpView::create(type, itemId));
     }
     int city = world().openTileIndex = world().getOwnCityIndex();
-    AllianceManager::getInstance()->worldJumpType = errand;
-    SceneController::getInstance()->gotoScene(SceneController::World, false, true, city);
+    alliances().worldJumpType = errand;
+    scenes().gotoScene(SceneController::World, false, true, city);
 }
 
 }  // namespace

@@ -1,11 +1,10 @@
 #include "game/world/map/FetchErrands.h"
 
 #include "engine/scene/Actions.h"
-#include "engine/scene/Director.h"
 #include "game/alliance/AllianceManager.h"
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/WindowSize.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -26,15 +25,15 @@ constexpr int lastJumpKind = 200000;  // higher numbers are items
 
 /// The overlay begins where the player is taken to have touched the screen: in its middle, where the tile is.
 MoveCityPopUpView* makePlacing(MoveCityType type, int itemId = 0) {
-    auto [width, height] = Director::shared().getWinSize();
-    PopupViewController::getInstance()->setTouchPos({width / 2, height / 2});
+    auto [width, height] = windowSize();
+    popups().setTouchPos({width / 2, height / 2});
     return MoveCityPopUpView::create(type, itemId);
 }
 
 void offerMove(WorldMapView& view, int index, int kind, const std::string& mailUid) {
     MoveCityPopUpView* placing = nullptr;
     if (kind == WorldJump::Invited) {
-        auto& isBusy = AllianceManager::getInstance()->worldJumpBusy = 1;
+        auto& isBusy = alliances().worldJumpBusy = 1;
         view.gotoTilePoint(world().getPointByIndex(CityMoves::getBestLocIndex(index)));
         isBusy = 0;
         placing = makePlacing(MoveCityType::City);
@@ -63,9 +62,8 @@ void offerPlacement(const TerritoryPlacement& building) {
 }
 
 void openTile(WorldMapView& view, int index) {
-    auto* alliances = AllianceManager::getInstance();
-    int jump = std::exchange(alliances->worldJumpType, WorldJump::Nothing);
-    auto mailUid = std::exchange(alliances->worldJumpMailUid, {});
+    int jump = std::exchange(alliances().worldJumpType, WorldJump::Nothing);
+    auto mailUid = std::exchange(alliances().worldJumpMailUid, {});
     auto placement = std::exchange(world().placement, {});
     view.panels().onCloseTilePopup();
     if (jump != WorldJump::Nothing) offerMove(view, index, jump, mailUid);

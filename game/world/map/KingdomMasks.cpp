@@ -25,15 +25,14 @@ void KingdomMasks::build(Node& layer) {
 }
 
 void KingdomMasks::show(Node& layer) {
-    auto* world = WorldController::getInstance();
-    if (!world->isNormalMap()) return;
+    if (!world().isNormalMap()) return;
     constexpr Vec2 leftCorner{0, WorldGeometry::kingdomSide * WorldGeometry::tileHeight / 2};
-    Vec2 centre = world->getServerPosById(player().currentServerId);
+    Vec2 centre = world().getServerPosById(player().currentServerId);
     for (auto& child : layer.getChildren()) {
         auto* mask = static_cast<QoMapMaskLayer*>(child.get());
-        Vec2 place = centre + world->getChangePointByTypeNum(mask->getTag());
-        mask->setserverId(world->getServerIdByServerPoint(place));
-        mask->setPosition(world->getServerViewPosByPos(place) + leftCorner);
+        Vec2 place = centre + world().getChangePointByTypeNum(mask->getTag());
+        mask->setserverId(world().getServerIdByServerPoint(place));
+        mask->setPosition(world().getServerViewPosByPos(place) + leftCorner);
         mask->setVisible(mask->getserverId() != clearKingdom());
     }
 }

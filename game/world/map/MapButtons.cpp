@@ -29,7 +29,7 @@ constexpr int lastUsualKingdom = 5000;           // those above exist only for f
 
 bool isFightKingdom(int kingdom) { return state().isCrossFight && kingdom > lastUsualKingdom; }
 bool isOn(const Node* node, const Touch* touch) { return isTouchInside(node, touch) && isNodeVisible(node); }
-void gotoMap(int mapType) { SceneController::getInstance()->gotoScene(SceneController::World, false, true, -1, mapType); }
+void gotoMap(int mapType) { scenes().gotoScene(SceneController::World, false, true, -1, mapType); }
 
 }  // namespace
 
@@ -37,7 +37,7 @@ void MapButtons::listen() {
     m_arrowListener = TouchListener::create(true);
     m_arrowListener->onBegan = [this](Touch* touch) {
         if (!isOn(m_view.getHomePointer(), touch) || m_view.isMiniMapModel()) return false;
-        UIComponent::getInstance()->hideFlyArrow();
+        hud().hideFlyArrow();
         return true;
     };
     m_arrowListener->onEnded = [this](Touch*) { onArrowClick(); };
@@ -45,7 +45,7 @@ void MapButtons::listen() {
 
     m_buttonListener = TouchListener::create(true);
     m_buttonListener->onBegan = [this](Touch* touch) {
-        UIComponent::getInstance()->hideFlyArrow();
+        hud().hideFlyArrow();
         return buttonAt(touch) != nullptr;
     };
     m_buttonListener->onEnded = [this](Touch* touch) {
@@ -61,18 +61,16 @@ void MapButtons::stopListening() {
 
 MapButtons::Action MapButtons::buttonAt(const Touch* touch) const {
     if (m_view.isMiniMapModel()) return nullptr;
-    auto* hud = UIComponent::getInstance();
-    if (isOn(hud->sosuo_dikuang, touch)) return &MapButtons::onSearchClick;
-    if (isOn(hud->wanfa_btn, touch)) return &MapButtons::onAllianceEventClick;
-    if (isOn(hud->m_coordBG, touch)) return &MapButtons::onGotoClick;
-    if (isOn(hud->m_goHomeBtn, touch) && !player().isInSelfServer()) return &MapButtons::onHomeClick;
-    if (isOn(hud->m_miniBG, touch)) return &MapButtons::onMinimapClick;
+    if (isOn(hud().sosuo_dikuang, touch)) return &MapButtons::onSearchClick;
+    if (isOn(hud().wanfa_btn, touch)) return &MapButtons::onAllianceEventClick;
+    if (isOn(hud().m_coordBG, touch)) return &MapButtons::onGotoClick;
+    if (isOn(hud().m_goHomeBtn, touch) && !player().isInSelfServer()) return &MapButtons::onHomeClick;
+    if (isOn(hud().m_miniBG, touch)) return &MapButtons::onMinimapClick;
     return nullptr;
 }
 
 void MapButtons::openBookmarks() {
-    if (isFightKingdom(player().currentServerId) && ActivityController::getInstance()->checkShengDianOpen())
-        openPopup(UseCKFSkillView::create());
+    if (isFightKingdom(player().currentServerId) && events().checkShengDianOpen()) openPopup(UseCKFSkillView::create());
     else openFullView(FavoriteList::create());
 }
 
@@ -111,7 +109,7 @@ void MapButtons::onMinimapClick() {
 void MapButtons::switchMaps() {
     if (player().uid.empty() || !GuideController::share()->isReady) return;
     if (world().isNormalMap()) return gotoMap(MapType::KingdomFight);
-    UIComponent::getInstance()->setServerText(player().currentServerId);
+    hud().setServerText(player().currentServerId);
     player().currentServerId = KingdomMasks::clearKingdom();
     gotoMap(MapType::Kingdom);
 }

@@ -49,12 +49,11 @@ MapLayers::MapLayers(TileMap& map)
 }
 
 void MapLayers::attachToScreen() {
-    auto* scenes = SceneController::getInstance();
-    auto* level = scenes->getLevelNode(SceneController::TileMenuLevel);
+    auto* level = scenes().getLevelNode(SceneController::TileMenuLevel);
     if (!level) return logWarning("LEVEL_WORLD_UI is nullptr");
     level->addChild(m_guiNode);
     level->addChild(m_tilePopupNode);
-    scenes->getLevelNode(coverLevel)->addChild(m_coverNode);
+    scenes().getLevelNode(coverLevel)->addChild(m_coverNode);
 }
 
 void MapLayers::detachFromScreen() {

@@ -1,7 +1,6 @@
 #include "game/world/map/MapOverlay.h"
 
 #include "engine/scene/Actions.h"
-#include "engine/scene/Director.h"
 #include "game/base/LocalController.h"
 #include "game/base/WindowSize.h"
 #include "game/hud/UIComponent.h"
@@ -22,14 +21,14 @@ namespace {
 /// Between the HUD's bars and the entries that float beside them.
 Rect freeAreaOf(bool hasHud) {
     float side = hasHud ? 90 : 0, bottom = hasHud ? 215 : 0, top = hasHud ? 90 + 130 : 60;  // clear of the marches
-    auto [width, height] = Director::shared().getWinSize();
+    auto [width, height] = windowSize();
     return {side, bottom, width - 2 * side, height - top - bottom};
 }
 
 /// Whether the player sees a city that stands there.
 bool isOnScreen(Vec2 city) {
     constexpr float upperBar = 90, lowerBar = 90;
-    auto [width, height] = Director::shared().getWinSize();
+    auto [width, height] = windowSize();
     return Rect{0, lowerBar, width, height - upperBar - lowerBar}.contains(city);
 }
 
@@ -63,12 +62,11 @@ void MapOverlay::showLoading(bool isLoading) {
 void MapOverlay::hideGUI() { m_layers.m_guiNode->setVisible(false); }
 
 void MapOverlay::showGUI() {
-    auto* popups = PopupViewController::getInstance();
-    if (!popups->getCurrentPopupView() && popups->getGoBackViewCount() == 0) m_layers.m_guiNode->setVisible(true);
+    if (!popups().getCurrentPopupView() && popups().getGoBackViewCount() == 0) m_layers.m_guiNode->setVisible(true);
 }
 
 void MapOverlay::updateGUI(bool visible) {
-    UIComponent::getInstance()->setVisible(visible);
+    hud().setVisible(visible);
     m_freeViewRect = freeAreaOf(visible);
     updateDirection();
 }

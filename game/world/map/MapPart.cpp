@@ -5,6 +5,4 @@
 
 MapPart::MapPart(WorldMapView& view) : m_view(view), m_layers(view.layers()) {}
 
-WorldController& MapPart::world() { return *WorldController::getInstance(); }
-
 engine::Vec2 MapPart::viewPointOf(const WorldCityInfo& tile) { return world().getViewPoint(tile.cityPos, tile.serverId); }

@@ -15,7 +15,6 @@ public:
     explicit MapPart(WorldMapView& view);
 
 protected:
-    static WorldController& world();
     /// The middle of a tile in the map's view, in the kingdom that it was fetched from.
     static engine::Vec2 viewPointOf(const WorldCityInfo& tile);
 

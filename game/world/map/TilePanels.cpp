@@ -2,9 +2,9 @@
 
 #include "engine/base/Log.h"
 #include "engine/scene/Actions.h"
-#include "engine/scene/Director.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/WindowSize.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -15,7 +15,7 @@
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/DynamicTiledMap.h"
 #include "game/world/map/MapLayers.h"
 #include "game/world/map/MapOverlay.h"
@@ -52,7 +52,7 @@ constexpr float pulseSeconds = 0.5f;
 constexpr int selectionZ = 9;
 
 void play(std::string_view sound) {
-    if (!sound.empty()) SoundController::sharedSound()->playEffects(sound);
+    if (!sound.empty()) playSoundEffect(sound);
 }
 
 bool isPlayers(const WorldCityInfo& tile) { return tile.playerName == player().name; }
@@ -66,14 +66,13 @@ bool doesTutorialAllow(const WorldCityInfo* tile) {
 
 template <class View>
 bool isInFront() {
-    return dynamic_cast<View*>(PopupViewController::getInstance()->getCurrentPopupView()) != nullptr;
+    return dynamic_cast<View*>(popups().getCurrentPopupView()) != nullptr;
 }
 
 /// Whether a march of the player is bound for the tile, and not there yet.
 bool isMarchUnderWayTo(const WorldCityInfo& tile) {
-    auto* world = WorldController::getInstance();
-    return world->isHasAttackMarch(tile.cityType) && std::ranges::any_of(world->marchAtTile, [&](auto& bound) {
-               auto* march = world->findMarch(bound.second);
+    return world().isHasAttackMarch(tile.cityType) && std::ranges::any_of(world().marchAtTile, [&](auto& bound) {
+               auto* march = world().findMarch(bound.second);
                return march && march->targetIndex == tile.getMainIndex() && march->stateType != MarchState::Staying;
            });
 }
@@ -83,8 +82,7 @@ float sideOf(const WorldCityInfo& tile) { return tile.cityType == Throne ? 3 : t
 
 /// The middle of the thing on a tile, in the map's view.
 Vec2 middleOf(const WorldCityInfo& tile) {
-    auto* world = WorldController::getInstance();
-    Vec2 main = world->getViewPoint(world->getPointByIndex(tile.getMainIndex()), tile.serverId);
+    Vec2 main = world().getViewPoint(world().getPointByIndex(tile.getMainIndex()), tile.serverId);
     return main + Vec2{0, sideOf(tile) == 2 ? WorldGeometry::tileHeight / 2 : 0};
 }
 
@@ -195,7 +193,7 @@ void TilePanels::openAfterFlash(const WorldCityInfo& tile, PopupBaseView* view, 
         resetClickState();
         if (!isFullView) return openPopup(view.get());
         openFullView(view.get());
-        UIComponent::getInstance()->setCopyBtnVisible(true, explorationHelp);
+        hud().setCopyBtnVisible(true, explorationHelp);
     };
     m_selection->runAction(actions::sequence({actions::fadeOut(pulseSeconds), actions::call(open), actions::removeSelf()}));
 }
@@ -246,7 +244,7 @@ void TilePanels::addPopupView3(NewBaseTileInfo* menu) {
 void TilePanels::bringIntoView(Vec2 place) {
     // The buttons stay clear of the HUD's entries at the left and of its offers; the title, where there is room, of its marches.
     constexpr float left = 300, right = 200, below = 460, above = 500;
-    auto [width, height] = Director::shared().getWinSize();
+    auto [width, height] = windowSize();
     auto* map = m_view.getMap();
     auto wayInto = [](float at, float least, float most) { return std::trunc(std::max(std::min(at, most), least) - at); };
     auto [x, y] = map->toWorld(place);
@@ -265,7 +263,7 @@ void TilePanels::addPopupView4(NewBaseTileInfo* menu) {
 void TilePanels::addPopupView(BaseTileInfo* popup) {
     resetClickState();
     if (!popup) return;
-    auto [width, height] = Director::shared().getWinSize();
+    auto [width, height] = windowSize();
     popup->setPosition(width / 2, height / 2);
     m_layers.m_tilePopupNode->addChild(popup);
 }

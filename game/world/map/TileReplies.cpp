@@ -2,7 +2,6 @@
 
 #include "engine/base/Log.h"
 #include "engine/system/Json.h"
-#include "game/app/Controllers.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/world/marches/AllianceAreas.h"

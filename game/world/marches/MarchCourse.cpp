@@ -1,6 +1,5 @@
 #include "game/world/marches/MarchCourse.h"
 
-#include "game/app/Controllers.h"
 #include "game/base/Lists.h"
 #include "game/models/State.h"
 #include "game/world/drawing/MapPieces.h"

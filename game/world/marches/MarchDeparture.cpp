@@ -1,8 +1,7 @@
 #include "game/world/marches/MarchDeparture.h"
 
-#include "engine/scene/Director.h"
-#include "game/app/Controllers.h"
 #include "game/app/SceneController.h"
+#include "game/base/WindowSize.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/world/MarchMap.h"
@@ -39,9 +38,9 @@ bool isPlayersVillage(int index) {
 /// Stars fly from the player's portrait to the middle of the window, where the price rises.
 void showStaminaSpent(int cost) {
     using namespace actions;
-    auto* level = SceneController::getInstance()->getLevelNode(SceneController::PopupLevel);
+    auto* level = scenes().getLevelNode(SceneController::PopupLevel);
     if (!level) return;
-    auto [width, height] = Director::shared().getWinSize();
+    auto [width, height] = windowSize();
     Vec2 middle{width / 2, height / 2};
 
     auto* stars = Node::create();

@@ -1,8 +1,8 @@
 #include "game/world/marches/MarchSprites.h"
 
-#include "engine/scene/Director.h"
 #include "game/base/CCMathUtils.h"
 #include "game/base/Observing.h"
+#include "game/base/WindowSize.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/models/State.h"
 #include "game/ui/lines/CCLineBatchedSprite.h"
@@ -124,7 +124,7 @@ void MarchSprites::drawLine(Display& display, const MarchInfo& march) {
 }
 
 void MarchSprites::keepInMiddle(Vec2 place) {
-    auto [width, height] = Director::shared().getWinSize();
+    auto [width, height] = windowSize();
     m_view.getMap()->setPosition(Vec2{width, height} / 2 - place * m_view.getMap()->getScale());
 }
 
@@ -153,7 +153,7 @@ void MarchSprites::finishBattleAni(MarchInfo& march) {
     removeMarchDisplay(march.marchTag);
     march.displayState = MarchDisplay::Moving;
     if (march.isLost || march.marchType == MethodType8) march.endTime = 1;
-    if (march.stateType == MarchState::Returning) QueueController::getInstance()->addMarchQueueInfo(march.uuid);
+    if (march.stateType == MarchState::Returning) queues().addMarchQueueInfo(march.uuid);
 }
 
 // Finding and removing

@@ -1,6 +1,5 @@
 #include "game/world/marches/Occupations.h"
 
-#include "game/app/Controllers.h"
 #include "game/world/drawing/MapPieces.h"
 #include "game/world/map/MapLayers.h"
 #include "game/world/MapUpdates.h"

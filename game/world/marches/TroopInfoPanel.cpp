@@ -1,10 +1,9 @@
 #include "game/world/marches/TroopInfoPanel.h"
 
-#include "engine/scene/Director.h"
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/base/WindowSize.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/items/use/UseCDToolView.h"
 #include "game/items/use/UseToolView.h"
@@ -59,7 +58,7 @@ bool TroopInfoPanel::init(const std::string& marchUuid) {
     m_tilePoint->setAlignment(HorizontalAlignment::Center);
     m_tilePoint->setPositionY(0);
     m_addNode->setVisible(false);
-    auto [width, height] = Director::shared().getWinSize();
+    auto [width, height] = windowSize();
     resetPos({width / 2, height / 2});
 
     auto choices = choicesFor(*shown);
@@ -71,10 +70,10 @@ bool TroopInfoPanel::init(const std::string& marchUuid) {
 }
 
 void TroopInfoPanel::onEnter() {
-    if (auto* shown = march(); shown && shown->isOwn()) SoundController::sharedSound()->playEffects(marchingSound, true);
+    if (auto* shown = march(); shown && shown->isOwn()) sounds().playEffects(marchingSound, true);
 }
 
-void TroopInfoPanel::onExit() { SoundController::sharedSound()->stopEffects(marchingSound); }
+void TroopInfoPanel::onExit() { sounds().stopEffects(marchingSound); }
 
 const MarchInfo* TroopInfoPanel::march() const {
     auto* march = world().findMarch(m_uuid);

@@ -20,7 +20,7 @@ void TroopInformationView::bindLayout(LayoutBinder& layout) {
 
 void TroopInformationView::sendRequest(const std::string& marchUuid) {
     auto* command = new WorldMarchDetailUpdateCommand(marchUuid);
-    auto* march = WorldController::getInstance()->findMarch(marchUuid);
+    auto* march = world().findMarch(marchUuid);
     if (march && march->marchType == MethodType8) command->putParam("msFlag", 1);
     sendAndThen(command, [view = CCSafeObject(this)](Dictionary* detail) { view->onRequestCallback(detail); });
 }

@@ -20,7 +20,7 @@ void Bookmarks::onFavoriteInfoCallback(const Array* list) {
 }
 
 void Bookmarks::addFavorite(const std::string& name, int index, int type) {
-    auto* tile = WorldController::getInstance()->findTile(index);
+    auto* tile = world().findTile(index);
     int kingdom = tile ? tile->serverId : shownKingdom();
     (new WorldAddFavoriteCommand(name, index, type, kingdom))->sendAndRelease();
 }
@@ -33,13 +33,13 @@ void Bookmarks::onAddFavoriteCallback(const Dictionary* bookmark) {
 
 bool Bookmarks::isInFavorite(const WorldCityInfo& tile, int kingdom) const {
     auto isMarked = [&](int back) { return favorites.contains(getFavoriteKey(tile.getMainIndex(), kingdom) - back); };
-    int width = WorldController::getInstance()->mapWidth;
+    int width = world().mapWidth;
     return tile.parentCityIndex == -1 ? isMarked(0) : std::ranges::any_of(std::array{0, 1, width, width + 1}, isMarked);
 }
 
 void Bookmarks::storeFavorite(const Dictionary* bookmark, bool isNew) {
     int index = bookmark->integer("point"), kingdom = bookmark->integer("server");
-    favorites[getFavoriteKey(index, kingdom)] = {.point = WorldController::getInstance()->getPointByIndex(index),
+    favorites[getFavoriteKey(index, kingdom)] = {.point = world().getPointByIndex(index),
                                                  .name = bookmark->text("name"),
                                                  .type = bookmark->integer("type"),
                                                  .isNew = isNew,

@@ -1,6 +1,5 @@
 #include "game/world/model/MarchRoutes.h"
 
-#include "game/app/Controllers.h"
 #include "game/base/CCMathUtils.h"
 #include "game/base/PathCrossing.h"
 #include "game/common/Bonuses.h"
@@ -94,7 +93,7 @@ double MarchRoutes::getMarchTime(double distance, WorldCityType target, MarchMet
         speed = factorOf(effect(carryingEffect));
     } else {
         way *= rules().marching;
-        int chosen = TroopsController::getInstance()->m_minSpeed;
+        int chosen = troops().m_minSpeed;
         speed = chosen != 0 ? chosen : getMinSpeed();
         speed *= factorOf(effect(marchingEffect) + (target == WorldCityType::WildMonster ? effect(huntingEffect) : 0));
         if (method == MethodRallyJoin) speed *= factorOf(effect(joiningEffect));
@@ -126,7 +125,7 @@ double MarchRoutes::getMarchTime(const MarchInfo& march) {
 }
 
 int MarchRoutes::getWalkTime(float distance) {
-    int speed = TroopsController::getInstance()->m_minSpeed;
+    int speed = troops().m_minSpeed;
     if (speed <= 0) return 0;
     return int(std::min(distance * rules().exponent / speed / std::max(factorOf(effect(marchingEffect)), 0.001), longestLeg));
 }

@@ -40,13 +40,13 @@ std::vector<TreasureInfo> TreasureMaps::getTreasureList(int colour) const {
 bool TreasureMaps::inTreasureArea(Vec2 point) const {
     constexpr float reach = 5;
     return std::ranges::any_of(m_treasures, [=](auto& map) {
-        auto [x, y] = WorldController::getInstance()->getPointByIndex(map.targetId) - point;
+        auto [x, y] = world().getPointByIndex(map.targetId) - point;
         return std::abs(x) <= reach && std::abs(y) <= reach;
     });
 }
 
 void TreasureMaps::sendGetTreasureCMD(int itemId) {
-    if (ToolController::getInstance()->findTool(itemId)) (new WorldTreasureMapGetCommand(itemId))->sendAndRelease();
+    if (tools().findTool(itemId)) (new WorldTreasureMapGetCommand(itemId))->sendAndRelease();
 }
 
 void TreasureMaps::speedupTreasureMap(const std::string& marchUuid) {

@@ -1,6 +1,5 @@
 #include "game/world/model/WorldActivities.h"
 
-#include "game/app/Controllers.h"
 #include "game/models/State.h"
 #include "game/world/WorldController.h"
 

@@ -1,7 +1,6 @@
 #include "game/world/model/WorldForces.h"
 
 #include "engine/scene/Scheduler.h"
-#include "game/app/Controllers.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -47,8 +46,7 @@ Growth grown(Growth before, int perStep, int interval, int most) {
 }
 
 void collect(int key, const FunBuildInfo& village) {
-    if (FunBuildController::getInstance()->getOutPut(key) < smallestHarvest)
-        return CCCommonUtils::flyWarning(textFor(Text::villageStockTooSmall));
+    if (city().getOutPut(key) < smallestHarvest) return CCCommonUtils::flyWarning(textFor(Text::villageStockTooSmall));
     auto* command = new WorldMarchCommand({.point = village.worldPointId, .type = MethodVillageCollect});
     auto* guide = GuideController::share();
     if (guide->getCurGuideID() == "3160200") command->putParam("guideStep", guide->getCurGuideStep());
@@ -119,9 +117,8 @@ void WorldForces::collectAllVillages() {
 }
 
 void WorldForces::methodAllVillageRes(float) {
-    auto* buildings = FunBuildController::getInstance();
-    if (int key = buildings->getBuildIdByPos(FunBuildInfo::firstVillagePos + m_villageCounter)) {
-        auto& village = buildings->getFunbuildById(key);
+    if (int key = city().getBuildIdByPos(FunBuildInfo::firstVillagePos + m_villageCounter)) {
+        auto& village = city().getFunbuildById(key);
         auto held = Village::at(village.worldPointId);
         m_isCollecting = !held || !held->isBeingCollected();
         if (m_isCollecting) collect(key, village);
@@ -129,6 +126,6 @@ void WorldForces::methodAllVillageRes(float) {
     }
     Scheduler::shared().unschedule(&world(), &WorldForces::methodAllVillageRes);
     if (!m_isCollecting) CCCommonUtils::flyWarning(textFor(Text::cartAlreadyUnderway));
-    if (SceneController::getInstance()->currentSceneId != SceneController::World) return;
+    if (!isInWorld()) return;
     if (auto* view = WorldMapView::instance()) view->gotoTilePoint(world().ownCityPoint);
 }

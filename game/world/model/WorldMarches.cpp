@@ -16,15 +16,14 @@ using CCCommonUtils::castDict;
 
 namespace {
 
-WorldMapView* shownMap() { return WorldController::getInstance()->isViewOpen ? WorldMapView::instance() : nullptr; }
+WorldMapView* shownMap() { return world().isViewOpen ? WorldMapView::instance() : nullptr; }
 
 void takeOffMap(MarchInfo& march, WorldMapView& view) {
-    auto* world = WorldController::getInstance();
     view.removeMarchNode(march.marchTag);
-    march.endTime = world->getTime();
+    march.endTime = world().getTime();
     march.displayState = MarchDisplay::Moving;
     march.stateType = MarchState::Returning;
-    if (world->hasFirstTiles) view.updateMarchTarget(march, world->getTime(), 1000);
+    if (world().hasFirstTiles) view.updateMarchTarget(march, world().getTime(), 1000);
 }
 
 }  // namespace
@@ -48,7 +47,7 @@ void WorldMarches::initMarchInfo(const Array* list, int kingdom) {
 
         bindToTile(march);
         if (march.stateType == MarchState::Staying) march.readStay(data);
-        QueueController::getInstance()->addMarchQueueInfo(uuid);
+        queues().addMarchQueueInfo(uuid);
     }
 }
 
@@ -81,7 +80,7 @@ void WorldMarches::removeAllQueue() {
     std::vector<int> ids;
     for (auto& [id, queue] : state().allQueuesInfo)
         if (QueueType::isMarch(queue.type)) ids.push_back(id);
-    for (int id : ids) QueueController::getInstance()->removeQueue(id);
+    for (int id : ids) queues().removeQueue(id);
 }
 
 bool WorldMarches::isHasAttackMarch(WorldCityType target) const {
@@ -110,6 +109,6 @@ void WorldMarches::forgetOthersMarches() {
     std::erase_if(marches, isForgotten);
 }
 
-void WorldMarches::countSoldiersAtHome(const Array* army) {
-    for (auto& entry : *army) ArmyController::getInstance()->refreshArmyFreeNum(castDict(entry), true);
+void WorldMarches::countSoldiersAtHome(const Array* soldiers) {
+    for (auto& entry : *soldiers) army().refreshArmyFreeNum(castDict(entry), true);
 }

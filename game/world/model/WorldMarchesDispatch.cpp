@@ -1,4 +1,3 @@
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/Bonuses.h"
@@ -22,7 +21,7 @@ constexpr std::array moreMarchesResearch{731000, 731600, 733200, 734800};
 
 bool countsTowardsLimit(const MarchInfo& march) {
     if (!march.isOwn() || march.marchType == MethodFishing) return false;
-    auto* queue = QueueController::findQueue(QueueController::getInstance()->getMarchQueueQid(march.uuid));
+    auto* queue = QueueController::findQueue(queues().getMarchQueueQid(march.uuid));
     return !queue || (queue->type != QueueType::LeavingVillage && queue->type != QueueType::AtVillage);
 }
 
@@ -42,16 +41,14 @@ int WorldMarches::getCurrentMarchCount() const {
 
 void WorldMarches::openMarchDeploy(int targetIndex, int haveOwner, int maxSoldiers, int marchType, int waitIndex,
                                    const std::string& teamUuid, int rallyTargetType, float timeFactor) const {
-    auto* world = WorldController::getInstance();
     int most = getMaxMarchCount();
-    if (getCurrentMarchCount() >= most && !isAlwaysOpen(world->findTile(targetIndex))) return showMarchAlert(most);
-    popups().addPopupInView(BattleView::create(world->getOwnCityIndex(), targetIndex, haveOwner, timeFactor, maxSoldiers,
+    if (getCurrentMarchCount() >= most && !isAlwaysOpen(world().findTile(targetIndex))) return showMarchAlert(most);
+    popups().addPopupInView(BattleView::create(world().getOwnCityIndex(), targetIndex, haveOwner, timeFactor, maxSoldiers,
                                                marchType, waitIndex, teamUuid, rallyTargetType));
 }
 
 void WorldMarches::showMarchAlert(int most) {
-    auto research = std::ranges::find_if(moreMarchesResearch,
-                                         [](int id) { return ScienceController::getInstance()->getScienceLevel(id) == 0; });
+    auto research = std::ranges::find_if(moreMarchesResearch, [](int id) { return academy().getScienceLevel(id) == 0; });
     if (research == moreMarchesResearch.end()) {
         YesNoDialog::showYesDialog(textFor(Text::tooManyMarches, std::to_string(most)));
         return;

@@ -18,8 +18,8 @@ Dictionary* describe(int number, Vec2 from, Vec2 to, double start, double end, W
 
     auto* march = Dictionary::create();
     march->set("uuid", number);
-    march->set("sp", WorldController::getInstance()->getIndexByPoint(from));
-    march->set("dp", WorldController::getInstance()->getIndexByPoint(to));
+    march->set("sp", world().getIndexByPoint(from));
+    march->set("dp", world().getIndexByPoint(to));
     march->set("st", start);
     march->set("et", end);
     march->set("tType", int(target));
@@ -37,7 +37,7 @@ void WorldMarches::addGuideData() {
     constexpr Vec2 throne = WorldGeometry::thronePoint;
     if (auto* view = WorldMapView::instance()) view->gotoTilePoint(throne);
 
-    double now = WorldController::getInstance()->getTime();
+    double now = world().getTime();
     auto* list = Array::create();
     for (int number = 1; number <= armies; ++number) {
         Vec2 start = throne + Vec2{chance(spread) - spread / 2, chance(spread) - spread / 2};
@@ -51,11 +51,10 @@ void WorldMarches::addGuideData() {
 void WorldMarches::addTestData() {
     constexpr int armies = 10, mostArmies = 1000, spread = 80;
     static int number = 1;
-    auto* world = WorldController::getInstance();
-    double now = world->getTime();
+    double now = world().getTime();
     auto* list = Array::create();
     while (list->size() < armies && number <= mostArmies) {
-        Vec2 city = world->ownCityPoint, start = city + Vec2{spread / 2 - chance(spread), spread / 2 - chance(spread)};
+        Vec2 city = world().ownCityPoint, start = city + Vec2{spread / 2 - chance(spread), spread / 2 - chance(spread)};
         list->add(
             describe(number++, start, city, now, now + 300'000, WorldCityType::PlayerCity, Relation::Own, MarchState::Returning));
     }

@@ -1,5 +1,4 @@
 #include "engine/base/Log.h"
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/queues/QueueController.h"
@@ -91,16 +90,16 @@ std::optional<double> turningTimeOf(const MarchInfo& march) {
 
 /// Generals who have come home take the free places on the wall, the weakest first.
 void freeGenerals(const Array* uids) {
-    auto& generals = state().generals;
+    auto& known = state().generals;
     std::multimap<int, std::string> byPower;
     for (size_t i = 0; i < uids->size(); ++i) {
-        auto general = generals.find(uids->text(i));
-        if (general == generals.end()) continue;
+        auto general = known.find(uids->text(i));
+        if (general == known.end()) continue;
         general->second.status = 0;
         byPower.emplace(general->second.getPower(), general->first);
     }
     auto next = byPower.begin();
-    for (auto& [slot, uid] : GeneralManager::getInstance()->defenceSlots)
+    for (auto& [slot, uid] : generals().defenceSlots)
         if (uid.empty() && next != byPower.end()) uid = (next++)->second;
 }
 
@@ -137,7 +136,7 @@ void WorldMarches::endMarch(const std::string& uuid, WorldMapView* view, float s
     if (view) view->updateMarchTarget(*march, world().getTime(), seconds);
 
     bool isOwn = march->isOwn();
-    int queue = QueueController::getInstance()->getMarchQueueQid(uuid);
+    int queue = queues().getMarchQueueQid(uuid);
     marches.erase(uuid);
     if (!isOwn) return;
     std::erase_if(marchAtTile, [&](auto& held) { return held.second == uuid; });
@@ -156,7 +155,7 @@ bool WorldMarches::checkOverTimeMarch(MarchInfo& march, float seconds) {
     }
     if (auto turning = turningTimeOf(march); march.isOwn() && turning && now - waitForServer > *turning) {
         march.turnBack(*turning, MarchRoutes::getMarchTime(march));
-        QueueController::getInstance()->addMarchQueueInfo(march.uuid);
+        queues().addMarchQueueInfo(march.uuid);
     }
     return false;
 }

@@ -22,13 +22,13 @@ bool WorldTiles::isCityCanSettle(int index, int footprint) const {
     };
     if (footprint == 1) return isFree(index);
     if (footprint != 2) return true;
-    int width = WorldController::getInstance()->mapWidth;
+    int width = world().mapWidth;
     if (index <= width || (index - 1) % width == 0) return false;  // half of it would lie outside the map
     return std::ranges::all_of(std::array{index, index - 1, index - width, index - width - 1}, isFree);
 }
 
 bool WorldTiles::isOnAllianceGround() const {
-    auto* tile = findTile(WorldController::getInstance()->getOwnCityIndex());
+    auto* tile = findTile(world().getOwnCityIndex());
     return tile && tile->inAreaRange && tile->inOwnArea;
 }
 

@@ -16,7 +16,7 @@ bool AddFavorite::init(int index, const std::string& name, int kind, int kingdom
     m_name = name;
     m_kingdom = kingdom;
     if (!setLayout("addFavorite")) return false;
-    auto [x, y] = WorldController::getInstance()->getPointByIndex(index);
+    auto [x, y] = world().getPointByIndex(index);
     m_location->setString(textFor(Text::placeCoordinates, std::to_string(int(x)), std::to_string(int(y))));
     m_nameBox->setText(name);
     m_nameBox->setDelegate(this);
@@ -68,7 +68,7 @@ void AddFavorite::keyPressedBtnOk() {
     closeSelf();
 }
 
-void AddFavorite::onShareClick() { shareWithAlliance(WorldController::getInstance()->getPointByIndex(m_index)); }
+void AddFavorite::onShareClick() { shareWithAlliance(world().getPointByIndex(m_index)); }
 
 void AddFavorite::onCancelClick() {
     playSoundEffect("cancel");

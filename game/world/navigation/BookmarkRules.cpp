@@ -15,7 +15,7 @@ std::vector<ListedBookmark> listBookmarks(int kind) {
     constexpr int lastOrdinaryKingdom = 5000;
     int home = player().selfServerId;
     std::vector<ListedBookmark> listed;
-    for (auto& [key, bookmark] : WorldController::getInstance()->favorites) {
+    for (auto& [key, bookmark] : world().favorites) {
         bool isOutOfReach = bookmark.kingdom > lastOrdinaryKingdom && home < lastOrdinaryKingdom;
         if (!isOutOfReach && (kind == FavoriteType::All || kind == bookmark.type))
             listed.push_back({bookmark, int(key - Bookmarks::getFavoriteKey(0, bookmark.kingdom))});

@@ -87,7 +87,7 @@ bool FavoriteList::init() {
     m_tabs.mark(0);
     observe("world_favo_add", &FavoriteList::refresh);
     observe("world_favo_get", &FavoriteList::refresh);
-    WorldController::getInstance()->initFavoriteInfo();
+    world().initFavoriteInfo();
     return true;
 }
 
@@ -97,8 +97,8 @@ void FavoriteList::bindLayout(LayoutBinder& layout) {
 }
 
 void FavoriteList::onExit() {
-    for (auto& [key, bookmark] : WorldController::getInstance()->favorites) bookmark.isNew = false;
-    if (state().isHudCreated) UIComponent::getInstance()->setFavoriteIconVisible(false);
+    for (auto& [key, bookmark] : world().favorites) bookmark.isNew = false;
+    if (state().isHudCreated) hud().setFavoriteIconVisible(false);
 }
 
 void FavoriteList::onClickButtonTab(int) {

@@ -55,15 +55,15 @@ void KingdomOverview::holdStill(float seconds, std::function<void()> then) {
 }
 
 void KingdomOverview::leaveTo(int kingdom) {
-    PopupViewController::getInstance()->removeAllPopupView();
+    popups().removeAllPopupView();
     auto* map = WorldMapView::instance();
-    if (!map) return SceneController::getInstance()->gotoScene(SceneController::World, false, true, -1);
+    if (!map) return scenes().gotoScene(SceneController::World, false, true, -1);
     bool isShown = kingdom == player().currentServerId;
-    map->gotoTilePoint(isShown ? WorldController::getInstance()->ownCityPoint : WorldGeometry::thronePoint, kingdom);
+    map->gotoTilePoint(isShown ? world().ownCityPoint : WorldGeometry::thronePoint, kingdom);
 }
 
 const ServerListInfo* findKingdom(int id) {
-    auto& kingdoms = WorldController::getInstance()->kingdoms;
+    auto& kingdoms = world().kingdoms;
     auto found = std::ranges::find(kingdoms, id, &ServerListInfo::id);
     return found == kingdoms.end() ? nullptr : &*found;
 }

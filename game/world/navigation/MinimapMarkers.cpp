@@ -1,6 +1,5 @@
 #include "game/world/navigation/MinimapMarkers.h"
 
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/common/texts/NameTexts.h"

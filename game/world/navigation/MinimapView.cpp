@@ -1,7 +1,6 @@
 #include "game/world/navigation/MinimapView.h"
 
 #include "engine/draw/SpriteFrame.h"
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/base/text/TimeTexts.h"
@@ -80,7 +79,7 @@ private:
 
 bool MinimapView::init(int kingdom) {
     m_kingdom = kingdom;
-    DynamicResourceController::getInstance()->loadNameTypeResource("miniMapView", false);
+    resourcePacks().loadNameTypeResource("miniMapView", false);
     if (!initOverview("MinimapView")) return false;
     Size scene{kingdomSize.width, std::max(getContentSize().height + 40, 1160.f)};
     setSceneSize(scene);
@@ -331,8 +330,8 @@ void MinimapView::goBack() {
     playSoundEffect("currency");
     if (!m_hasJumped && !WorldGeometry::isInSelfServer(m_kingdom)) return leaveTo(m_kingdom);
     if (auto* map = WorldMapView::instance()) map->overlay().updateDirection();
-    if (WorldGeometry::isInSelfServer(m_kingdom)) PopupViewController::getInstance()->goBackPopupView();
-    else PopupViewController::getInstance()->removeAllPopupView();
+    if (WorldGeometry::isInSelfServer(m_kingdom)) popups().goBackPopupView();
+    else popups().removeAllPopupView();
 }
 
 void MinimapView::openServerList() {

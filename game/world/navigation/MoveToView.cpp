@@ -1,6 +1,5 @@
 #include "game/world/navigation/MoveToView.h"
 
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/State.h"
@@ -24,9 +23,8 @@ std::string firstCoordinate(int remembered, const Label* inHud) {
 
 bool MoveToView::init() {
     if (!setLayout("MoveToView")) return false;
-    auto* hud = UIComponent::getInstance();
-    m_xBox->setText(firstCoordinate(world().gotoX, hud->m_xCoordText));
-    m_yBox->setText(firstCoordinate(world().gotoY, hud->m_yCoordText));
+    m_xBox->setText(firstCoordinate(world().gotoX, hud().m_xCoordText));
+    m_yBox->setText(firstCoordinate(world().gotoY, hud().m_yCoordText));
     m_xBox->setDelegate(this);
     m_yBox->setDelegate(this);
     showKingdom();

@@ -1,6 +1,7 @@
 #include "game/world/navigation/SearchInfoView.h"
 
 #include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/State.h"
@@ -30,7 +31,7 @@ constexpr struct {
     {"search_Water", "sousuo_buyu.png", Text::searchFishingGround},
 };
 
-int& kindOfQuest() { return WorldController::getInstance()->openSearchType; }
+int& kindOfQuest() { return world().openSearchType; }
 
 }  // namespace
 
@@ -100,12 +101,12 @@ int SearchInfoView::offerLevel() {
         guide->removeTaskGuide();
         guide->target = TaskGuideController::nothing;
     }
-    return int(integerOf(KeyValueStore::shared().text(kinds[m_kind].storeKey)));
+    return int(integerOf(deviceStore().text(kinds[m_kind].storeKey)));
 }
 
 void SearchInfoView::onSearchClick() {
     auto level = int(m_level->getCount());
-    KeyValueStore::shared().set(kinds[m_kind].storeKey, CC_ITOA(level));
+    deviceStore().set(kinds[m_kind].storeKey, CC_ITOA(level));
     (new WorldSearchPointCommand(m_kind, level))->sendAndRelease();
     playSoundEffect("currency");
     closeSelf();

@@ -14,7 +14,7 @@ namespace {
 
 constexpr float blockSide = 1000;
 
-std::vector<ServerListInfo>& kingdoms() { return WorldController::getInstance()->kingdoms; }
+std::vector<ServerListInfo>& kingdoms() { return world().kingdoms; }
 
 /// A kingdom's picture with its name, its king and its flag.
 class KingdomCell : public CCAniNode {

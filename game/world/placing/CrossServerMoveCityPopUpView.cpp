@@ -23,7 +23,7 @@ bool CrossServerMoveCityPopUpView::init() {
 
 void CrossServerMoveCityPopUpView::onMoveCityClick() {
     constexpr int lastYoungLevel = 5;
-    if (FunBuildController::getInstance()->getMainCityLv() <= lastYoungLevel) openPopup(CrossServerAlertPopUpView::create());
+    if (city().getMainCityLv() <= lastYoungLevel) openPopup(CrossServerAlertPopUpView::create());
     else CCCommonUtils::flyWarning(textFor(Text::onlySmallCastlesMove));
 }
 
@@ -42,7 +42,7 @@ void CrossServerMoveCityPopUpView::doWhenHasItem(const CityMoveOrder& order) {
 void CrossServerMoveCityPopUpView::doWhenUseMoney() {
     Waiting waiting;
     auto* use = Callback::create(this, &CrossServerMoveCityPopUpView::useTool);
-    ToolController::getInstance()->buyTool(getMoveItemId(), 1, {.done = use, .quiet = true});
+    tools().buyTool(getMoveItemId(), 1, {.done = use, .quiet = true});
 }
 
 void CrossServerAlertPopUpView::bindLayout(LayoutBinder& layout) {

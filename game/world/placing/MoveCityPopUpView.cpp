@@ -1,7 +1,6 @@
 #include "game/world/placing/MoveCityPopUpView.h"
 
 #include "game/alliance/AllianceManager.h"
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Castles.h"
@@ -42,7 +41,7 @@ int winPointPrice() { return itemFor(moveSkill)->integer("skill_point"); }
 std::string pictureOfMonster(const Dictionary* monster) { return "icon_" + monster->text("monster") + ".png"; }
 
 MoveCityType typeOfItem(int itemId) {
-    auto* item = ToolController::getInstance()->findTool(itemId);
+    auto* item = tools().findTool(itemId);
     if (!item || itemId == moveSkill) return City;
     return item->type == ToolType::AllianceMonster ? AllianceMonster : MoveCityType(item->type2 + 1);
 }
@@ -53,7 +52,7 @@ bool MoveCityPopUpView::init(MoveCityType type, int itemId) {
     m_itemId = itemId;
     m_type = itemId > 0 ? typeOfItem(itemId) : type;
     auto* view = WorldMapView::instance();
-    if (!view || !initAt(view->getMap()->toNode(PopupViewController::getInstance()->getTouchPoint()), footprint())) return false;
+    if (!view || !initAt(view->getMap()->toNode(popups().getTouchPoint()), footprint())) return false;
     if (m_type != City && m_type != AllianceBoss && !isWorldItem()) return true;
 
     auto* picture = CCLoadSprite::createSprite(pictureName(), true, CCLoadSpriteType::MonsterCards);
@@ -193,7 +192,7 @@ void MoveCityPopUpView::doWhenHasItem(const CityMoveOrder& order) {
         CityMoves::afterAddWorldItems(order);
     } else {
         CityMoves::afterCityMove(order);
-        ShakeController::getInstance()->monsters.clear();
+        shaking().monsters.clear();
     }
     closeSelf();
 }
@@ -207,6 +206,6 @@ void MoveCityPopUpView::doWhenUseMoney() {
     auto* command = new WorldCityMoveGoldCommand(getTileIndex());
     command->addMailUid(m_mailUid);
     command->sendAndRelease();
-    ShakeController::getInstance()->monsters.clear();
+    shaking().monsters.clear();
     closeSelf();
 }

@@ -7,10 +7,7 @@ using namespace engine;
 
 namespace {
 
-const WorldCityInfo* tileAt(Vec2 point) {
-    auto* world = WorldController::getInstance();
-    return world->findTile(world->getIndexByPoint(point));
-}
+const WorldCityInfo* tileAt(Vec2 point) { return world().findTile(world().getIndexByPoint(point)); }
 
 bool isOwnAlliance(const std::string& id) { return !id.empty() && id == player().getAllianceId(); }
 bool isOpen(const WorldCityInfo& tile) { return tile.cityType == WorldCityType::Ground && tile.terrainType != "stop"; }
@@ -48,7 +45,7 @@ bool PlacementRules::mayHoldStore(const WorldCityInfo& tile) {
 }
 
 bool PlacementRules::mayHoldBanner(const WorldCityInfo& tile) {
-    int reach = WorldController::getInstance()->territory.bannerRange / 2 + 1;
+    int reach = world().territory.bannerRange / 2 + 1;
     return isBuildingLand(tile) && !tile.inAreaRange && isOwnGroundWithin(reach, tile.cityPos);
 }
 

@@ -1,8 +1,8 @@
 #include "game/world/placing/PlacementView.h"
 
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/base/WindowSize.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ModelLayer.h"
@@ -133,7 +133,7 @@ void PlacementView::placeButtons() {
 
 Vec2 PlacementView::getMovePoint(Vec2 place) const {
     constexpr float buttonRoom = 210, leastPlay = tileHeight / 2;  // a footprint may be wider than the window
-    auto [width, height] = Director::shared().getWinSize();
+    auto [width, height] = windowSize();
     float scale = map().getScale(), side = float(m_footprint.side);
     float left = std::min(side * tileWidth * scale / 2, width / 2 - leastPlay);
     float bottom = buttonRoom * scale + hudHeight;

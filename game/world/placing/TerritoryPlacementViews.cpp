@@ -117,7 +117,7 @@ void WareHousePopupView::onConfirmBtnClick() { order(*this, new WorldTerritoryWa
 
 bool TerritoryBannerPopupView::init(int index, const std::string& flag) {
     m_flag = flag;
-    auto& rules = WorldController::getInstance()->territory;
+    auto& rules = world().territory;
     if (!initOnTile(index, {.rule = mayHoldBanner,
                             .closesOnTapOutside = false,
                             .isDraggedFromAnywhere = true,

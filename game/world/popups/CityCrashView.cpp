@@ -1,6 +1,5 @@
 #include "game/world/popups/CityCrashView.h"
 
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/models/State.h"
@@ -25,7 +24,7 @@ void takeNewCity(const Dictionary* params) {
     state().lastCityDefTime = params->number("lastCityDefTime");
     state().cityDefReadTime = world().getTime();
     state().gridType = farFromThrone;
-    if (state().isCrossFight) EnemyInfoController::getInstance()->clearAllEnemy();
+    if (state().isCrossFight) watchtower().clearAllEnemy();
 }
 
 void showNewCity() {
@@ -71,6 +70,6 @@ void CityCrashView::onRebuildCallback(NetResult* result) {
     }
     takeNewCity(result->getParams());
     removeFromParent();
-    PopupViewController::getInstance()->removeAllPopupView();
+    popups().removeAllPopupView();
     showNewCity();
 }

@@ -16,7 +16,7 @@ FishingInfo* FishingInfo::create(const WorldCityInfo& tile) {
 bool FishingInfo::init() {
     constexpr int baitItem = 200321;
     if (!TileMarchDialog::init("FishInfo")) return false;
-    auto& bait = ToolController::getInstance()->getToolInfoById(baitItem);
+    auto& bait = tools().getToolInfoById(baitItem);
     bool hasBait = bait.getCNT() > 0;
     showIcon(buyu_icon, hasBait ? CCCommonUtils::getIcon(baitItem) : "icon_zuanshi.png", 30);
     buyu_huafei->setString(hasBait ? "1" : fmt::format("{:.0f}", double(bait.price)));

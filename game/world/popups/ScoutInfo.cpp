@@ -44,7 +44,7 @@ ScoutInfo* ScoutInfo::create(const WorldCityInfo& tile) {
 
 bool ScoutInfo::init() {
     if (!TileMarchDialog::init("ScoutInfo")) return false;
-    Vec2 point = WorldController::getInstance()->getPointByIndex(getTileIndex());
+    Vec2 point = world().getPointByIndex(getTileIndex());
     m_tilePoint->setString(textFor(Text::placeCoordinates, CC_ITOA(int(point.x)), CC_ITOA(int(point.y))));
     m_name->setString(nameOf(tile()));
     m_scoutTime->setString(textFor(Text::scoutsWayThere) + ":");

@@ -17,7 +17,7 @@
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/lists/ParchmentRows.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/MapCommands.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/marches/TroopInformation.h"
@@ -98,7 +98,7 @@ void TipsBoard::bindLayout(LayoutBinder& layout) {
 }
 
 void TipsBoard::onCloseBtnClick() {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     closeSelf();
 }
 
@@ -126,14 +126,14 @@ bool TipsWithPicView::init(std::string_view kind, const WorldCityInfo& tile) {
 
 void TipsWithPicView::onDetailCallback(NetResult* result) {
     m_detail = result->getParams();
-    m_detailTime = WorldController::getInstance()->getTime();
+    m_detailTime = world().getTime();
     if (isRunning()) showGathering();
 }
 
 void TipsWithPicView::showGathering() {
     constexpr double wayOfReply = 500;
     if (!m_detail) return;
-    double seconds = (WorldController::getInstance()->getTime() - m_detailTime + wayOfReply) / 1000;
+    double seconds = (world().getTime() - m_detailTime + wayOfReply) / 1000;
     ListRows rows;
     rows.add<TitleRow>(textFor(Text::tileTipsGathering));
     if (m_detail->flag("hasMyMarch")) showMyMarch(rows, seconds);

@@ -1,6 +1,5 @@
 #include "game/world/popups/TreasureMapView.h"
 
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
@@ -60,7 +59,7 @@ void TreasureMapView::editBoxReturned(EditBox* box) {
 
 void TreasureMapView::unrollMaps() {
     if (m_maps.empty()) unroll(m_itemId);
-    else if (ToolController::getInstance()->getToolInfoById(m_itemId).getCNT() > count()) world().sendGetTreasureCMD(m_itemId);
+    else if (tools().getToolInfoById(m_itemId).getCNT() > count()) world().sendGetTreasureCMD(m_itemId);
 }
 
 /// There is nothing to show without the answer.

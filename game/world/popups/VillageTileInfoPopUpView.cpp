@@ -31,8 +31,7 @@ constexpr float roomOfTroops = 290;
 int64_t gatheredOn(const WorldCityInfo& tile) {
     auto& work = tile.gathering;
     bool hasChanged = work.changeCollectSpdTime != 0;
-    double seconds = (WorldController::getInstance()->getTime() - (hasChanged ? work.changeCollectSpdTime : work.digStartTime)) /
-                     1000;
+    double seconds = (world().getTime() - (hasChanged ? work.changeCollectSpdTime : work.digStartTime)) / 1000;
     return int64_t(
         std::max(std::min((hasChanged ? work.collected : 0) + seconds * work.digSpeed, double(tile.resourceAmount)), 0.0));
 }
@@ -80,7 +79,7 @@ void VillageTileInfoPopUpView::bindLayout(LayoutBinder& layout) {
 void VillageTileInfoPopUpView::showVillage() {
     auto village = Village::at(m_tile.cityIndex);
     if (!village) return closeSelf();
-    if (auto* tile = WorldController::getInstance()->findTile(m_tile.cityIndex)) m_tile = *tile;
+    if (auto* tile = world().findTile(m_tile.cityIndex)) m_tile = *tile;
     describe(*village);
     m_toolUseBtn->setVisible(m_tile.resourceType != Resource::Gold);
 }
@@ -108,9 +107,9 @@ void VillageTileInfoPopUpView::describe(const Village& village) {
 void VillageTileInfoPopUpView::showProgress() {
     m_alreadyGetText->setString(textFor(Text::gatheredAmount, CC_CMDITOA(gatheredOn(m_tile))));
     if (m_tile.resourceType == Resource::Gold) return m_speedTimeText->setString(textFor(Text::goldHasNoBoost));
-    auto boost = ToolController::getInstance()->m_statusItems.find(gatheringBoost);
-    double end = boost == ToolController::getInstance()->m_statusItems.end() ? 0 : boost->second->number("endTime");
-    auto left = int64_t(std::max(end - WorldController::getInstance()->getTime(), 0.0) / 1000);
+    auto boost = tools().m_statusItems.find(gatheringBoost);
+    double end = boost == tools().m_statusItems.end() ? 0 : boost->second->number("endTime");
+    auto left = int64_t(std::max(end - world().getTime(), 0.0) / 1000);
     m_speedTimeText->setString(left > 0 ? textFor(Text::gatheringBoostEndsIn) + " " + CC_SECTOA(left) : "");
 }
 
@@ -128,6 +127,6 @@ void VillageTileInfoPopUpView::showTroops(NetResult* result) {
 
 void VillageTileInfoPopUpView::onToolUseClick() {
     closeSelf();
-    ToolController::getInstance()->m_kindArrays[gatheringBoost] = CCCommonUtils::getTypeArray(gatheringBoost);
+    tools().m_kindArrays[gatheringBoost] = CCCommonUtils::getTypeArray(gatheringBoost);
     openFullView(UseItemStatusView::create(gatheringBoost, textFor(Text::bonusGathering), textFor(Text::marchesGatherFaster)));
 }

@@ -32,10 +32,10 @@ void WelfareCityPopUp::bindLayout(LayoutBinder& layout) {
 
 void WelfareCityPopUp::onAttackButton() {
     closeSelf();
-    WorldController::getInstance()->openMarchDeploy(m_target, 0);
+    world().openMarchDeploy(m_target, 0);
 }
 
 void WelfareCityPopUp::onAggClick() {
     closeSelf();
-    AllianceManager::getInstance()->openAllianceMassView(m_target);
+    alliances().openAllianceMassView(m_target);
 }

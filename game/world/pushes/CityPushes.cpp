@@ -1,6 +1,5 @@
 #include "game/world/pushes/CityPushes.h"
 
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
@@ -39,7 +38,7 @@ void settleOwnVillage(int from, int to) {
         village.worldPointId = to;
         village.stopFireTime = std::min(village.stopFireTime, world().getTime());  // a fire ends; none is made up
         world().tiles[to].resourceLevel = village.level;
-        EnemyInfoController::getInstance()->forgetBoundFor(from);
+        watchtower().forgetBoundFor(from);
         return;
     }
 }
@@ -77,16 +76,14 @@ void readFallOfDefender(UserFallInfo& fall, const Dictionary* params) {
 
 }  // namespace
 
-void EnemyReportPush::handleResponse(Dictionary* message) {
-    EnemyInfoController::getInstance()->pushEnemyData(message->dictionary("params"));
-}
+void EnemyReportPush::handleResponse(Dictionary* message) { watchtower().pushEnemyData(message->dictionary("params")); }
 
 void BeenAttackedPush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
     if (!params->has("cityDefValue") || !params->has("ft")) return;
     readAll(params, {{"cityDefValue", state().cityDefValue}, {"ft", state().cityDefFireTime}});
     state().cityDefReadTime = world().getTime();
-    UIComponent::getInstance()->showCityFireBtn();
+    hud().showCityFireBtn();
 }
 
 void OutFirePush::handleResponse(Dictionary* message) {
@@ -98,7 +95,7 @@ void villageResPush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
     if (!params->has("villageId")) return;
     int point = params->integer(params->has("srcVillageId") ? "srcVillageId" : "villageId");
-    auto* village = FunBuildController::getInstance()->getVillageByWorldPoint(point);
+    auto* village = city().getVillageByWorldPoint(point);
     if (!village) return;
     readPresent(params, {{"villageId", village->worldPointId},
                          {"properDegree", village->properDegree},
@@ -116,7 +113,7 @@ void MonsterAttackPush::handleResponse(Dictionary* message) {
     enum : int { SiegeBegins = 1, WaveComes = 2, SiegeEnds = 3 };
     auto* params = message->dictionary("params");
     auto alliance = player().isInAlliance() ? nameInNews(ownAlliance().name) : "";
-    auto& siege = ActivityController::getInstance()->allianceActivity;
+    auto& siege = events().allianceActivity;
     std::string text;
     switch (params->integer("type")) {
         case SiegeBegins:

@@ -56,7 +56,7 @@ std::string newsOfKing(const Dictionary* params) {
 /// Shows a title on all marches of a player; an empty one is none.
 void entitleMarches(const std::string& name, std::string MarchInfo::*title, const std::string& id) {
     refetchMap();
-    for (auto& [uuid, march] : WorldController::getInstance()->marches) {
+    for (auto& [uuid, march] : world().marches) {
         if (march.owner != name) continue;
         march.*title = id;
         march.needRedraw = true;
@@ -67,7 +67,7 @@ void entitleMarches(const std::string& name, std::string MarchInfo::*title, cons
 
 void PushKingdomKing::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
-    for (auto& kingdom : WorldController::getInstance()->kingdoms) {
+    for (auto& kingdom : world().kingdoms) {
         if (kingdom.id == params->integer("serverId"))
             readAll(params, {{"kingdomName", kingdom.name}, {"kingName", kingdom.kingName}});
     }

@@ -1,7 +1,5 @@
 #include "game/world/pushes/MapPushes.h"
 
-#include "game/app/Controllers.h"
-#include "game/app/CurrentScene.h"
 #include "game/app/SceneController.h"
 #include "game/base/News.h"
 #include "game/models/Fields.h"
@@ -41,7 +39,7 @@ void WorldRelicUpdatePush::handleResponse(Dictionary* message) {
     if (auto* tile = world().findTile(params->integer("id"))) tile->endTime = params->number("rt");
 }
 
-void WorldCrashPush::handleResponse(Dictionary*) { SceneController::getInstance()->gotoScene(SceneController::City); }
+void WorldCrashPush::handleResponse(Dictionary*) { scenes().gotoScene(SceneController::City); }
 
 void WorldTrebuchetAttPush::handleResponse(Dictionary* message) {
     if (auto* view = world().isViewOpen ? WorldMapView::instance() : nullptr)

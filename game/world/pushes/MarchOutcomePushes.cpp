@@ -1,4 +1,3 @@
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
@@ -44,7 +43,7 @@ void woundMonster(WorldCityInfo* tile, const Dictionary* params) {
 /// What a march of the player has gained and spent, whether it has won or not.
 void settleAccounts(const MarchInfo& march, const Dictionary* params) {
     for (auto* key : {"reward", "rateReward", "monthReward", "killReward"})
-        if (auto* rewards = params->as<Array>(key)) RewardController::getInstance()->retReward(rewards, true);
+        if (auto* rewards = params->as<Array>(key)) rewardKeeper().retReward(rewards, true);
     params->readIfPresent("lastStaminaTime", world().lastStaminaTime);
     if (params->has("stamina")) world().resetStaime(params->integer("stamina"), world().lastStaminaTime);
     if (march.targetType == Relic) post("msg_monster_update", boxed(march.startIndex));
@@ -69,7 +68,7 @@ void setVillageOnFire(const WorldCityInfo* target, const Dictionary* params) {
     if (!params->has("worldPointId") || !params->has("startFireTime") || !params->has("stopFireTime")) return;
     int point = params->integer("worldPointId");
     bool isOwn = target && target->playerName == state().playerInfo.name;
-    if (auto* village = isOwn ? FunBuildController::getInstance()->getVillageByWorldPoint(point) : nullptr) {
+    if (auto* village = isOwn ? city().getVillageByWorldPoint(point) : nullptr) {
         readPresent(params, {{"startFireTime", village->startFireTime},
                              {"stopFireTime", village->stopFireTime},
                              {"properDegree", village->properDegree}});
@@ -154,7 +153,7 @@ private:
         showNewHolder();
         auto* map = m_params->dictionary("treasureMap");
         readPresent(map, {{"finishtime", m_march.treasureMapFinishTime}, {"time", m_march.treasureMapTime}});
-        if (m_march.isOwn() && map->has("useitem")) ToolController::getInstance()->useTool(map->integer("useitem"), 1, false);
+        if (m_march.isOwn() && map->has("useitem")) tools().useTool(map->integer("useitem"), 1, false);
         if (!map->has("treasureuuid")) return;
         world().removeTreasureInfo(map->text("treasureuuid"));
         post("msg.treasure.map.info.change");
@@ -193,8 +192,8 @@ private:
         if (m_march.marchType == MethodReinforce) return reinforce();
         if (m_march.isOwn()) {
             occupy();
-            FunBuildController::getInstance()->retDataFromServer(m_params);
-            QueueController::getInstance()->initQueueData(m_params);
+            city().retDataFromServer(m_params);
+            queues().initQueueData(m_params);
         }
         bool isSentHome = m_march.isOwn() && m_params->integer("sType") == MarchState::Returning;
         if (isSentHome || m_owner != state().playerInfo.name) goHome();
@@ -204,9 +203,8 @@ private:
     void bringNewsHome() {
         settleAccounts(m_march, m_params);
         if (m_march.stateType == MarchState::Staying) m_march.readStay(m_params);
-        auto* queues = QueueController::getInstance();
-        state().allQueuesInfo.erase(queues->getMarchQueueQid(m_march.uuid));
-        queues->addMarchQueueInfo(m_march.uuid);
+        state().allQueuesInfo.erase(queues().getMarchQueueQid(m_march.uuid));
+        queues().addMarchQueueInfo(m_march.uuid);
     }
 
     void occupy() {
@@ -299,5 +297,5 @@ void WorldMarchLosePush::handleResponse(Dictionary* message) {
     if (!march->isOwn()) return;
     showDefeat(*march);
     settleAccounts(*march, params);
-    QueueController::getInstance()->updateMarchQueueInfo(march->uuid);
+    queues().updateMarchQueueInfo(march->uuid);
 }

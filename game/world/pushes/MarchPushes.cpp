@@ -2,7 +2,6 @@
 
 #include "engine/base/Log.h"
 #include "game/alliance/territory/details/TerritoryBuilding.h"
-#include "game/app/Controllers.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -37,7 +36,7 @@ void leaveTile(MarchInfo& march) {
 void tellOfChange(const MarchInfo& march) {
     if (!march.isOwn()) return;
     auto uuid = march.uuid;
-    QueueController::getInstance()->addMarchQueueInfo(uuid);
+    queues().addMarchQueueInfo(uuid);
     post("msg_march_update", boxed(uuid));
 }
 
@@ -137,7 +136,7 @@ void WorldMarchPush::handleResponse(Dictionary* message) {
     if (march.stateType == MarchState::Returning) turnHome(march, params->has("empty"));
     if (params->has("prt")) endProtection(march);
     if (march.isOwn()) {
-        if (march.stateType != MarchState::Returning) TroopsController::getInstance()->retSaveBattle();
+        if (march.stateType != MarchState::Returning) troops().retSaveBattle();
         if (march.stateType == MarchState::Outbound && isOrdinary(march) && isShieldDrawn()) refetchMap();
         tellOfChange(march);
     }

@@ -1,6 +1,5 @@
 #include "game/world/pushes/TerritoryPushes.h"
 
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/queues/QueueController.h"
@@ -29,7 +28,7 @@ void updateMarch(WorldCityType kind, const Dictionary* params) {
                          {"startTime", march->territoryStartTime},
                          {"stat", march->territoryStat}});
     }
-    if (isThere || isStronghold(kind)) QueueController::getInstance()->addMarchQueueInfo(march->uuid);
+    if (isThere || isStronghold(kind)) queues().addMarchQueueInfo(march->uuid);
 }
 
 /// A push counts by the millisecond, a tile by the second.

@@ -64,7 +64,7 @@ FightInfo FightInfo::ofPalace(const Dictionary& palace, int number) {
     using enum WorldActivityState;
     WarTimes times(palace);
     auto state = WorldActivities::getZodiacActivityState(times.opening, times.start, times.end, times.appointEnd);
-    auto [x, y] = WorldController::getInstance()->getPointByIndex(tileOfPalace(number));
+    auto [x, y] = world().getPointByIndex(tileOfPalace(number));
     auto name = palace.text("zodiacName"), place = "(" + placeText({x, y}) + ")";
     auto holder = nameWithAlliance(palace.text("allianceName"), palace.text("name"));
     bool isPeace = state == Open || state == Extended;

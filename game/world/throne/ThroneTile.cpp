@@ -1,7 +1,7 @@
 #include "game/world/throne/ThroneTile.h"
 
 #include "engine/system/KeyValueStore.h"
-#include "game/app/Controllers.h"
+#include "game/base/DeviceStore.h"
 #include "game/kingdom/court/CheckKingdomView.h"
 #include "game/kingdom/court/ManagerKingdomView.h"
 #include "game/models/State.h"
@@ -58,7 +58,7 @@ void ThroneTile::onClickKing() {
 bool ThroneTile::isKingHere() const { return isAtHome() && integerOf(player().officer) == OfficeInfo::king; }
 
 void ThroneTile::warnFirstTime(std::string_view buttonKey, Action goOn) {
-    auto& store = KeyValueStore::shared();
+    auto& store = deviceStore();
     auto key = player().uid + "firstAttackThrone";
     if (!store.text(key).empty()) return goOn();
     store.set(key, "attackThrone");

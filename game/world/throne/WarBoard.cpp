@@ -11,7 +11,7 @@ namespace {
 
 /// Today's need no date.
 std::string momentText(int64_t time) {
-    auto today = CCCommonUtils::timeStampToYMD(int64_t(WorldController::getInstance()->getTime() / 1000));
+    auto today = CCCommonUtils::timeStampToYMD(int64_t(world().getTime() / 1000));
     return CCCommonUtils::timeStampToYMD(time) == today ? CCCommonUtils::timeStampToHour(time)
                                                         : CCCommonUtils::timeStampToDHM(time);
 }
@@ -61,7 +61,7 @@ void WarBoard::bindLayout(LayoutBinder& layout) {
 }
 
 void WarBoard::showCountdown(std::string_view titleKey, double target) {
-    auto seconds = int64_t(std::ceil((target - WorldController::getInstance()->getTime()) / 1000));
+    auto seconds = int64_t(std::ceil((target - world().getTime()) / 1000));
     m_timeTitle->setString(seconds < 0 ? "" : textFor(titleKey));
     m_timeText->setString(seconds < 0 ? "" : CC_SECTOA(seconds));
 }

@@ -1,7 +1,6 @@
 #include "game/world/throne/WarBuildInfoPopUpView.h"
 
 #include "engine/system/Json.h"
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"

@@ -32,9 +32,8 @@ WarTile::Phase WarTile::phaseIn(WorldActivityState state) const {
 }
 
 WarTile::Phase WarTile::phaseOfThroneWar() const {
-    auto* world = WorldController::getInstance();
-    if (!world->activities.contains(WorldActivityType::ThroneWar)) return Phase::Unknown;
-    return phaseIn(world->getKingActivityStateByType(WorldActivityType::ThroneWar));
+    if (!world().activities.contains(WorldActivityType::ThroneWar)) return Phase::Unknown;
+    return phaseIn(world().getKingActivityStateByType(WorldActivityType::ThroneWar));
 }
 
 bool WarTile::leadsAlliance() {
@@ -62,10 +61,10 @@ bool WarTile::onClickButton(TileButtonState action) {
                 TileActions::refuse(Text::rallyNeedsAlliance);
                 return true;
             }
-            onClickRally(thenClose([index] { AllianceManager::getInstance()->openAllianceMassView(index); }));
+            onClickRally(thenClose([index] { alliances().openAllianceMassView(index); }));
             return false;
         default:
-            PopupViewController::getInstance()->removeAllPopupView();
+            popups().removeAllPopupView();
             onClickKing();
             return true;
     }
@@ -81,7 +80,7 @@ WarTile::Action WarTile::thenClose(Action action) {
 }
 
 WarTile::Action WarTile::marchWith(int ownerFlag) {
-    return thenClose([=, index = tile().getMainIndex()] { WorldController::getInstance()->openMarchDeploy(index, ownerFlag); });
+    return thenClose([=, index = tile().getMainIndex()] { world().openMarchDeploy(index, ownerFlag); });
 }
 
 void WarTile::onTroopClick() const {

@@ -27,8 +27,7 @@ bool ZodiacAllInfoPopUpView::init(bool activityMode, bool throneVariant) {
 
     observe("getzodiacAllDataBack", &ZodiacAllInfoPopUpView::dataBack);
     everySecond(&ZodiacAllInfoPopUpView::countDown);
-    int throne = WorldController::getInstance()->getIndexByPoint(WorldGeometry::thronePoint, WorldGeometry::kingdomSide,
-                                                                 WorldGeometry::kingdomSide);
+    int throne = world().getIndexByPoint(WorldGeometry::thronePoint, WorldGeometry::kingdomSide, WorldGeometry::kingdomSide);
     if (m_isOfThrone) (new CrossWorldActivityGetCommand(throne))->sendAndRelease();
     else (new ZodiacActivityAllGetCommand)->sendAndRelease();
     return true;
@@ -65,6 +64,6 @@ void ZodiacAllInfoPopUpView::showPalaces(const Array& palaces) {
 }
 
 void ZodiacAllInfoPopUpView::countDown() {
-    if (WorldController::getInstance()->getTime() < m_start) showCountdown(Text::palaceWarBeginsIn, m_start);
+    if (world().getTime() < m_start) showCountdown(Text::palaceWarBeginsIn, m_start);
     else showCountdown(Text::palaceWarEndsIn, m_end);
 }

@@ -1,7 +1,6 @@
 #include "game/world/throne/ZodiacTile.h"
 
 #include "game/alliance/members/AllianceInfoMembersView.h"
-#include "game/app/Controllers.h"
 #include "game/events/ActivityController.h"
 #include "game/models/quests/ActivityInfo.h"
 #include "game/models/State.h"
@@ -66,7 +65,7 @@ bool ZodiacTile::mayChooseGuardian() const {
 bool ZodiacTile::isLastPhase() const {
     constexpr int palaceWar = 9;
     if (world().getZodiacActivityStateByIndex(tile().getMainIndex()) != WorldActivityState::Fighting) return false;
-    for (auto& entry : *ActivityController::getInstance()->activityList) {
+    for (auto& entry : *events().activityList) {
         auto* event = static_cast<ActivityEventObj*>(entry.get());
         if (event->activityEnum == palaceWar)
             return double(event->endTime - state().getWorldTime()) <= state().needOccupyTime / 1000;

@@ -20,7 +20,7 @@ void BaseTileInfo::bindLayout(LayoutBinder& layout) {
 }
 
 void BaseTileInfo::closeThis() {
-    if (PopupViewController::getInstance()->getPopupView(getViewID()) == this) closeSelf();
+    if (popups().getPopupView(getViewID()) == this) closeSelf();
     else removeFromParent();
 }
 

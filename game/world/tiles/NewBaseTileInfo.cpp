@@ -72,7 +72,7 @@ void NewBaseTileInfo::showCoordinates() {
 
 void NewBaseTileInfo::showBookmark() {
     m_faveIcon->setVisible(false);
-    if (!WorldController::getInstance()->isInFavorite(tile(), player().currentServerId)) return;
+    if (!world().isInFavorite(tile(), player().currentServerId)) return;
     m_faveIcon->setFrame(CCLoadSprite::getSF("world_favo_2.png"));
     m_addNode->setVisible(false);
 }
@@ -215,7 +215,7 @@ void NewBaseTileInfo::animationInFunc() {
     if (std::exchange(m_isOpened, true)) return;
     if (tile().cityType == WorldCityType::ResourcePoint) tellGuide("WL_wood");
     if (tile().cityType == WorldCityType::Village) tellGuide("WL_village");
-    if (tile().cityPos == WorldController::getInstance()->guidePoint) tellGuide("WL_space");
+    if (tile().cityPos == world().guidePoint) tellGuide("WL_space");
 }
 
 void NewBaseTileInfo::addToParent() {

@@ -35,7 +35,7 @@ int QoHeiqishiNode::getExchangeDir(int heading) {
     return heading >= 0 && size_t(heading) < std::size(directions) ? directions[heading] : 0;
 }
 
-const MarchInfo* QoHeiqishiNode::findMarch() const { return WorldController::getInstance()->findMarch(m_marchUuid); }
+const MarchInfo* QoHeiqishiNode::findMarch() const { return world().findMarch(m_marchUuid); }
 
 void QoHeiqishiNode::onStartCityAttack() { schedule(&QoHeiqishiNode::cityAttack, 1.6f, 2, 0.4f); }
 

@@ -1,7 +1,7 @@
 #include "game/world/tiles/TilePanel.h"
 
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/navigation/AddFavorite.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
@@ -9,7 +9,7 @@
 using namespace engine;
 
 WorldCityInfo& TilePanel::tile() const {
-    auto* stored = WorldController::getInstance()->findTile(m_tile.cityIndex);
+    auto* stored = world().findTile(m_tile.cityIndex);
     return stored && stored->serverId == m_tile.serverId ? *stored : m_tile;
 }
 
@@ -50,7 +50,7 @@ PopupBaseView* TilePanel::getFavoriteView() {
 
 void TilePanel::keyPressedBtnFavorite() {
     if (WorldMapView::instance()) {
-        SoundController::sharedSound()->playEffects("currency");
+        playSoundEffect("currency");
         openPopup(getFavoriteView());
     }
     closeThis();

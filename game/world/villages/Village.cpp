@@ -1,6 +1,5 @@
 #include "game/world/villages/Village.h"
 
-#include "game/app/Controllers.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/income/VillageYield.h"
 #include "game/buildings/queues/QueueController.h"
@@ -61,7 +60,7 @@ bool Village::isAtHighestLevel(int type) const {
 }
 
 std::optional<Village::Work> Village::work() const {
-    int qid = QueueController::getInstance()->getMinTimeQidByTypePos(QueueType::VillageBuilding, m_record->pos);
+    int qid = queues().getMinTimeQidByTypePos(QueueType::VillageBuilding, m_record->pos);
     auto* queue = QueueController::findQueue(qid);
     int seconds = queue ? int(queue->updateTime - gameTime()) : 0;
     if (seconds <= 0) return std::nullopt;
@@ -100,7 +99,7 @@ int Village::furthered(double figure) {
 
 int Village::boostPercent() {
     if (state().villageAddOutPutEndTime <= world().getTime()) return 0;
-    return int(numberOf(ToolController::getInstance()->getToolInfoById(ItemId::VillageBoost).getPara()));
+    return int(numberOf(tools().getToolInfoById(ItemId::VillageBoost).getPara()));
 }
 
 int Village::secondsOfBoost() { return secondsUntil(state().villageAddOutPutEndTime); }
@@ -112,13 +111,13 @@ Village::Output Village::output() const {
     return m_record->starNum == yieldWithoutBonus ? Output{plain + bonus, 0} : Output{plain, bonus};
 }
 
-int Village::stock() const { return FunBuildController::getInstance()->getOutPut(m_record->itemId); }
+int Village::stock() const { return city().getOutPut(m_record->itemId); }
 int Village::capacity() const { return villageStore(building(BuildingType::VillageBarn).para1); }
 
 bool Village::isWorthCollecting() const { return stock() >= state().villagePercent * capacity(); }
 
 bool Village::isBeingCollected() const {
-    return std::ranges::any_of(WorldController::getInstance()->marches, [this](auto& entry) {
+    return std::ranges::any_of(world().marches, [this](auto& entry) {
         auto& march = entry.second;
         return march.isOwn() && march.marchType == MethodVillageCollect && march.startIndex == tile();
     });
@@ -126,16 +125,15 @@ bool Village::isBeingCollected() const {
 
 std::string Village::garrisonMarch() const {
     std::string last;
-    for (auto& [uuid, march] : WorldController::getInstance()->marches)
+    for (auto& [uuid, march] : world().marches)
         if (march.targetIndex == tile() && march.marchType == MethodType11 && march.stateType == MarchState::Staying) last = uuid;
     return last;
 }
 
 bool Village::hasIdleArtifact() {
-    auto* tools = ToolController::getInstance();
-    auto isHeld = [=](int id) { return tools->getToolInfoById(id).getCNT() > 0; };
+    auto isHeld = [=](int id) { return tools().getToolInfoById(id).getCNT() > 0; };
     auto hasOneAtWork = [](const Village& village) {
         return village.record().goodsId != 0 && village.record().effectTime > gameTime();
     };
-    return std::ranges::any_of(tools->m_type20Tools, isHeld) && std::ranges::none_of(all(), hasOneAtWork);
+    return std::ranges::any_of(tools().m_type20Tools, isHeld) && std::ranges::none_of(all(), hasOneAtWork);
 }

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "game/models/city/BuildingInfo.h"
+
 #include <optional>
 #include <vector>
-
-#include "game/models/city/BuildingInfo.h"
 
 /// What can be said of one of the player's villages at this moment. Screens keep its tile and ask for it anew.
 class Village {

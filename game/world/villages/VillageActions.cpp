@@ -42,7 +42,7 @@ void manage(const Village& village) {
 
 void askToPutOutFire(int tile) {
     auto* putOut = Callback::create(nullptr, [tile](Object*) { (new WorldVillageOUTFIRECommand(tile))->sendAndRelease(); });
-    auto& water = ToolController::getInstance()->getToolInfoById(ItemId::VillageFireFighters);
+    auto& water = tools().getToolInfoById(ItemId::VillageFireFighters);
     if (water.getCNT() > 0) YesNoDialog::show(textFor(Text::askToUseBucket), putOut);
     else YesNoDialog::showButtonAndGold(textFor(Text::askToBuyBucket), putOut, textFor(Text::buyAndUse), int(water.price));
 }
@@ -62,14 +62,13 @@ void collect(const Village& village, int least) {
 
 bool finishWork(const Village& village) {
     auto work = village.work();
-    return work && FunBuildController::getInstance()->costCD(work->buildingKey, "", work->gold(), 0);
+    return work && city().costCD(work->buildingKey, "", work->gold(), 0);
 }
 
 void speedUpWithItems(const Village& village) {
     auto work = village.work();
     if (!work) return;
-    if (ToolController::getInstance()->getSPDItem(SpeedUp::Village) < 0)
-        CCCommonUtils::flyWarning(textFor(Text::noVillageSpeedUps));
+    if (tools().getSPDItem(SpeedUp::Village) < 0) CCCommonUtils::flyWarning(textFor(Text::noVillageSpeedUps));
     else PropSpeedupView::show(SpeedUp::Village, work->buildingKey, work->qid);
 }
 

@@ -8,7 +8,7 @@
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/State.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/villages/Village.h"
 
 using namespace engine;
@@ -60,7 +60,7 @@ void VillageMoveView::bindLayout(LayoutBinder& layout) {
 
 void VillageMoveView::updateNewVillageInfo() {
     ListRows cells;
-    cells.add<ChoiceCell>(CCCommonUtils::getCityIconByLevel(FunBuildController::getInstance()->getMainCityLv()),
+    cells.add<ChoiceCell>(CCCommonUtils::getCityIconByLevel(city().getMainCityLv()),
                           CCCommonUtils::getNameById(std::to_string(BuildingType::Main)), m_choice);
     for (auto& village : Village::all())
         cells.add<ChoiceCell>(CCCommonUtils::getVillageIconByLevel(village.record().level), textFor(village.record().name),
@@ -71,13 +71,13 @@ void VillageMoveView::updateNewVillageInfo() {
 
 void VillageMoveView::choose(int slot) {
     if (slot > std::ssize(Village::all())) return;
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     m_choice = slot;
     updateNewVillageInfo();
 }
 
 void VillageMoveView::okCallBack() {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     state().cityMoveValue = m_choice;
     closeSelf();
     post("selectcityoverback");

@@ -14,7 +14,7 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sheets/CCLoadSprite.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/TextColors.h"
 #include "game/world/villages/VillageActions.h"
 #include "game/world/WorldController.h"
@@ -30,7 +30,7 @@ int numberOfType(int type) { return type == BuildingType::Village ? 0 : type / 1
 
 void onTapTell(Object* owner, Node* node, const char* textKey) {
     onTap(owner, node, [textKey] {
-        SoundController::sharedSound()->playEffects("currency");
+        playSoundEffect("currency");
         YesNoDialog::showYesDialog(textFor(textKey));
     });
 }
@@ -49,7 +49,7 @@ std::string purposeOfVillageBuilding(int type) {
     return textFor(keys.at(size_t(numberOfType(type))));
 }
 
-std::string placeText(int tile) { return placeText(WorldController::getInstance()->getPointByIndex(tile)); }
+std::string placeText(int tile) { return placeText(world().getPointByIndex(tile)); }
 
 void keepIcon(Node* holder, const std::string& picture, float size) {
     bool isNamed = !picture.starts_with('.') && !picture.starts_with('_');
@@ -63,7 +63,7 @@ void showOutput(Label* label, Village::Output output) {
 
 void onVillageTap(Object* owner, Node* node, int tile, std::function<void(const Village&)> act) {
     onTap(owner, node, [tile, act = std::move(act)] {
-        SoundController::sharedSound()->playEffects("currency");
+        playSoundEffect("currency");
         if (auto village = Village::at(tile)) act(*village);
     });
 }
@@ -158,18 +158,17 @@ void VillageSummary::show(const Village& village) {
     m_fireTime->setString(CC_SECTOA(village.secondsOfFire()));
     showOutput(m_output, village.output());
     m_stock->setString(shortAmount(village.stock()) + "/" + shortAmount(village.capacity()));
-    m_garrison->setString(CC_CMDITOA(WorldController::getInstance()->getSoldierNumByPoint(village.tile())));
+    m_garrison->setString(CC_CMDITOA(world().getSoldierNumByPoint(village.tile())));
     showArtifact(village);
     showProsperity(village);
 }
 
 void VillageSummary::showArtifact(const Village& village) {
-    auto* city = FunBuildController::getInstance();
-    auto& artifact = city->getArtifactType(village.record().itemId);
+    auto& artifact = city().getArtifactType(village.record().itemId);
     bool isPlaced = artifact.itemId > 0;
     bool isAtWork = isPlaced && village.record().effectTime > double(state().getWorldTime());
     m_artifactOutput->setString(perHour(isAtWork ? artifact.speed : 0));
-    m_artifactStock->setString(CC_CMDITOA(isPlaced ? city->getArtifactOutPut(village.record().itemId) : 0));
+    m_artifactStock->setString(CC_CMDITOA(isPlaced ? city().getArtifactOutPut(village.record().itemId) : 0));
     keepIcon(m_artifactIcon, isPlaced ? CCCommonUtils::getIcon(artifact.itemId) : "village_artifact.png", 44);
 }
 

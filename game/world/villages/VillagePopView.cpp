@@ -11,7 +11,7 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/villages/Village.h"
 #include "game/world/villages/VillageActions.h"
 #include "game/world/villages/VillageExplain.h"
@@ -121,7 +121,7 @@ void VillagePopView::bindLayout(LayoutBinder& layout) {
 }
 
 void VillagePopView::showCount() {
-    int castleLevel = FunBuildController::getInstance()->getMainCityLv();
+    int castleLevel = city().getMainCityLv();
     m_count->setString(shareText(Village::all().size(), GlobalData::getVillageMaxSize()));
     m_bonus->setString(textFor(Text::villageCastleBonus, levelText(castleLevel)));
 }
@@ -140,13 +140,13 @@ void VillagePopView::toggleFolding(int row) {
 }
 
 void VillagePopView::onHelpClick() {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     YesNoDialog::showYesDialog(textFor(Text::villagesExplained));
 }
 
 void VillagePopView::onCollectAllClick() {
-    SoundController::sharedSound()->playEffects("currency");
-    WorldController::getInstance()->collectAllVillages();
-    PopupViewController::getInstance()->removeAllPopupView();
+    playSoundEffect("currency");
+    world().collectAllVillages();
+    popups().removeAllPopupView();
     tellGuide("vl_collectAll");
 }

@@ -1,9 +1,9 @@
 #pragma once
 
-#include <set>
-
 #include "game/city/popups/RoomBase.h"
 #include "game/ui/lists/ListView.h"
+
+#include <set>
 
 /// All of the player's villages, each on a card that he can fold.
 class VillagePopView : public RoomBase {

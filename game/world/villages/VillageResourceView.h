@@ -1,10 +1,10 @@
 #pragma once
 
-#include <optional>
-
 #include "engine/widgets/CheckBox.h"
 #include "game/buildings/income/VillageYield.h"
 #include "game/city/popups/RoomBase.h"
+
+#include <optional>
 
 /// Lets the player choose what a village yields. The server hears of it when he leaves.
 class VillageResourceView : public RoomBase {

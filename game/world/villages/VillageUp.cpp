@@ -14,7 +14,7 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundController.h"
+#include "game/ui/sound/SoundEffects.h"
 #include "game/world/villages/VillageActions.h"
 #include "game/world/villages/VillagePieces.h"
 
@@ -25,7 +25,7 @@ namespace {
 /// Begins an upgrade when it is run. It needs no view: the one that asked may be gone when the player has answered.
 Callback* upgradeOf(int key, int gold, bool isInstant) {
     return Callback::create(nullptr, [=](Object*) {
-        FunBuildController::getInstance()->startUpFunBuild(key, gold, isInstant, 0);
+        city().startUpFunBuild(key, gold, isInstant, 0);
         if (!isInstant) tellGuide("VU_build");
     });
 }
@@ -124,7 +124,7 @@ void VillageUp::showWork(const Village::Work& work, const FunBuildInfo& building
 
 void VillageUp::showOffer(const Village& village) {
     auto& building = village.building(m_type);
-    int freeQueue = QueueController::getInstance()->canMakeItemByType(QueueType::VillageBuilding, 1, building.pos);
+    int freeQueue = queues().canMakeItemByType(QueueType::VillageBuilding, 1, building.pos);
     Listed wanted{building.level, freeQueue == QueueController::noQueue};
     if (std::exchange(m_listed, wanted) != wanted) addUpNeedCell(building);
 
@@ -161,6 +161,6 @@ void VillageUp::onInstantClick(const Village& village) {
 }
 
 void VillageUp::closeView() {
-    SoundController::sharedSound()->playEffects("currency");
+    playSoundEffect("currency");
     closeSelf();
 }

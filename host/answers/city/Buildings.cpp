@@ -1,5 +1,4 @@
-#include <algorithm>
-
+#include "game/texts/city/Buildings.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/BuildingCommands.h"
@@ -10,7 +9,6 @@
 #include "game/models/city/QueueInfo.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/items/ToolInfo.h"
-#include "game/texts/city/Buildings.h"
 #include "game/ui/effects/SpriteEffects.h"
 #include "game/world/villages/Village.h"
 #include "host/answers/city/Founding.h"
@@ -26,6 +24,8 @@
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Settlements.h"
+
+#include <algorithm>
 
 using namespace engine;
 using ServerTime::now;

@@ -1,6 +1,3 @@
-#include <fmt/ranges.h>
-#include <set>
-
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/equipment/forge/ForgingOdds.h"
@@ -13,6 +10,9 @@
 #include "host/server/player/Works.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
+
+#include <fmt/ranges.h>
+#include <set>
 
 using namespace engine;
 using CCCommonUtils::splitString;

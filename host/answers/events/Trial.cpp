@@ -1,6 +1,3 @@
-#include <fmt/ranges.h>
-#include <numeric>
-
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/events/model/TrialState.h"
@@ -10,6 +7,9 @@
 #include "host/server/Records.h"
 #include "host/server/Refusal.h"
 #include "host/server/ServerCity.h"
+
+#include <fmt/ranges.h>
+#include <numeric>
 
 using namespace engine;
 

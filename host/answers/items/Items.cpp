@@ -49,7 +49,7 @@ bool useResource(PracticeServer& server, ItemUse& use) {
         case ResourceItem::Stamina:
             raise("stamina", "lastStaminaTime", server.settings().integer64("monster_count"));
             return true;
-        case ResourceItem::Militia: raise("militia_man", "lastMilitiaManTime", INT_MAX); return true;
+        case Resource::Militia: raise("militia_man", "lastMilitiaManTime", INT_MAX); return true;
         default: return false;
     }
 }

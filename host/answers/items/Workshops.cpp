@@ -1,3 +1,5 @@
+#include "engine/system/Files.h"
+#include "engine/system/Json.h"
 #include "game/base/text/Strings.h"
 #include "game/common/Queues.h"
 #include "game/models/city/BuildingInfo.h"
@@ -7,9 +9,6 @@
 #include "host/server/player/Works.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
-
-#include "engine/system/Files.h"
-#include "engine/system/Json.h"
 
 using namespace engine;
 

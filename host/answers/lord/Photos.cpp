@@ -1,5 +1,3 @@
-#include <mutex>
-
 #include "engine/system/Json.h"
 #include "game/base/Settings.h"
 #include "game/base/text/Strings.h"
@@ -8,6 +6,8 @@
 #include "host/server/player/User.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/WebServer.h"
+
+#include <mutex>
 
 using namespace engine;
 

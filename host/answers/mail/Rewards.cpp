@@ -1,5 +1,4 @@
 #include "host/server/player/Rewards.h"
-
 #include "game/base/text/Strings.h"
 #include "game/items/rewards/RewardController.h"
 #include "game/models/items/RewardInfo.h"

@@ -1,5 +1,4 @@
 #include "game/troops/campaign/Campaign.h"
-
 #include "game/base/LocalController.h"
 #include "game/items/ItemId.h"
 #include "game/models/city/QueueInfo.h"

@@ -1,5 +1,4 @@
 #include "host/server/world/WinPoints.h"
-
 #include "game/base/LocalController.h"
 #include "host/server/player/ItemUses.h"
 #include "host/server/PracticeServer.h"

@@ -3,9 +3,8 @@
 #include "engine/system/Files.h"
 #include "engine/system/Tasks.h"
 
-#include <gtest/gtest.h>
-
 #include <filesystem>
+#include <gtest/gtest.h>
 #include <thread>
 #include <unistd.h>
 

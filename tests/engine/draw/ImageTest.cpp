@@ -1,10 +1,9 @@
 #include "engine/draw/Texture.h"
 #include "engine/system/Files.h"
 
+#include <filesystem>
 #include <gtest/gtest.h>
 #include <SDL_image.h>
-
-#include <filesystem>
 
 using namespace engine;
 

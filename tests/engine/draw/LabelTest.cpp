@@ -1,5 +1,4 @@
 #include "engine/draw/text/Label.h"
-
 #include "engine/draw/text/RightToLeft.h"
 #include "engine/scene/Director.h"
 #include "tests/engine/draw/Screen.h"

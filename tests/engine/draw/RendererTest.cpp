@@ -1,6 +1,5 @@
-#include "engine/draw/Renderer.h"
-
 #include "engine/draw/DrawNode.h"
+#include "engine/draw/Renderer.h"
 #include "engine/draw/RenderTexture.h"
 #include "engine/draw/ShaderState.h"
 #include "engine/input/EventDispatcher.h"

@@ -1,6 +1,5 @@
-#include "engine/draw/text/RichText.h"
-
 #include "engine/draw/text/Label.h"
+#include "engine/draw/text/RichText.h"
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Director.h"
 

@@ -5,7 +5,6 @@
 #include "engine/system/Window.h"
 
 #include <gtest/gtest.h>
-
 #include <initializer_list>
 #include <ostream>
 

@@ -2,9 +2,8 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Node.h"
 
-#include <gtest/gtest.h>
-
 #include <ctime>
+#include <gtest/gtest.h>
 
 using namespace engine;
 

@@ -2,9 +2,8 @@
 #include "engine/scene/Director.h"
 #include "engine/system/Files.h"
 
-#include <gtest/gtest.h>
-
 #include <filesystem>
+#include <gtest/gtest.h>
 
 using namespace engine;
 

@@ -1,9 +1,8 @@
-#include "engine/layout/Layout.h"
-
 #include "engine/base/Log.h"
 #include "engine/draw/Sprite.h"
 #include "engine/input/EventDispatcher.h"
 #include "engine/input/TextInput.h"
+#include "engine/layout/Layout.h"
 #include "engine/scene/Director.h"
 #include "engine/system/Files.h"
 #include "engine/widgets/CheckBox.h"
@@ -12,12 +11,10 @@
 #include "engine/widgets/Slider.h"
 #include "engine/widgets/TableView.h"
 
-#include <gmock/gmock.h>
-
-#include <unistd.h>
-
 #include <filesystem>
+#include <gmock/gmock.h>
 #include <map>
+#include <unistd.h>
 
 using namespace engine;
 using testing::Contains;

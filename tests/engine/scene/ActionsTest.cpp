@@ -3,9 +3,8 @@
 #include "engine/scene/Actions.h"
 #include "engine/scene/Node.h"
 
-#include <gtest/gtest.h>
-
 #include <cmath>
+#include <gtest/gtest.h>
 #include <map>
 
 using namespace engine;

@@ -4,9 +4,8 @@
 #include "engine/system/Files.h"
 #include "engine/system/Json.h"
 
-#include <gtest/gtest.h>
-
 #include <filesystem>
+#include <gtest/gtest.h>
 
 using namespace engine;
 

@@ -1,9 +1,8 @@
 #include "engine/system/Audio.h"
 #include "engine/system/Files.h"
 
-#include <gtest/gtest.h>
-
 #include <filesystem>
+#include <gtest/gtest.h>
 
 namespace engine {
 

@@ -3,12 +3,11 @@
 #include "engine/system/Tasks.h"
 #include "tests/engine/system/TinyServer.h"
 
-#include <gtest/gtest.h>
-#include <zlib.h>
-
 #include <barrier>
 #include <filesystem>
+#include <gtest/gtest.h>
 #include <thread>
+#include <zlib.h>
 
 namespace engine {
 

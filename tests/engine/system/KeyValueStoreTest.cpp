@@ -1,9 +1,8 @@
 #include "engine/system/Files.h"
 #include "engine/system/KeyValueStore.h"
 
-#include <gtest/gtest.h>
-
 #include <filesystem>
+#include <gtest/gtest.h>
 
 namespace engine {
 

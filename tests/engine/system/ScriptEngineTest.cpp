@@ -2,9 +2,8 @@
 #include "engine/system/Json.h"
 #include "engine/system/ScriptEngine.h"
 
-#include <gtest/gtest.h>
-
 #include <filesystem>
+#include <gtest/gtest.h>
 
 namespace engine {
 

@@ -1,8 +1,7 @@
-#include "engine/system/Surface.h"
-
 #include "engine/draw/text/Fonts.h"
 #include "engine/scene/Director.h"
 #include "engine/system/Screen.h"
+#include "engine/system/Surface.h"
 #include "engine/widgets/ScrollView.h"
 #include "tests/engine/draw/Screen.h"
 

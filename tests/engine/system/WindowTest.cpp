@@ -1,7 +1,6 @@
-#include "engine/system/Window.h"
-
 #include "engine/input/TextInput.h"
 #include "engine/scene/Director.h"
+#include "engine/system/Window.h"
 #include "tests/engine/draw/Screen.h"
 
 #include <SDL.h>

@@ -1,10 +1,9 @@
 #include "engine/system/Files.h"
 #include "engine/system/Zip.h"
 
+#include <filesystem>
 #include <gtest/gtest.h>
 #include <minizip/zip.h>
-
-#include <filesystem>
 
 namespace engine {
 

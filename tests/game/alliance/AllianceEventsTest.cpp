@@ -7,7 +7,7 @@
 #include "game/events/ActivityController.h"
 #include "game/mail/reports/BattleReportMailPopUpView.h"
 #include "game/mail/store/MailStore.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/alliance/AllianceEvents.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -53,7 +53,7 @@ TEST(SiegePhaseTest, FollowsTheClock) {
 struct AllianceEventsTest : Story {
     AllianceEventsTest() { server.kept("neighbours").set("nextVisit", ServerTime::now() + 30 * ServerTime::day); }
 
-    static AllianceActivityInfo& siege() { return ActivityController::getInstance()->allianceActivity; }
+    static AllianceActivityInfo& siege() { return events().allianceActivity; }
     static void open(PopupBaseView* view) {
         popups().removeAllPopupView();
         openPopup(view);
@@ -61,7 +61,7 @@ struct AllianceEventsTest : Story {
     }
     void takeRank(int rank) {
         setMembership(server, server.uid(), ownLord(server).allianceId, rank);
-        GlobalData::shared()->playerInfo.allianceInfo.rank = rank;
+        player().allianceInfo.rank = rank;
     }
     void callMonsters() {
         takeRank(4);
@@ -86,7 +86,7 @@ TEST_F(AllianceEventsTest, AnOfficerCallsTheMonstersWhoComeInWavesAndLeaveReward
     callMonsters();
     skip(60);
     hurry(1);
-    EXPECT_EQ(EnemyInfoController::getInstance()->checkMonsterWar(), true);
+    EXPECT_EQ(watchtower().checkMonsterWar(), true);
     open(AllianceActivityView::create());
     EXPECT_THAT(screen(), IsSupersetOf({"Wave 1", "Black Knight"}));
     skip(180);
@@ -157,8 +157,8 @@ TEST_F(AllianceEventsTest, RewardTablesAreReplacedByTheNextReply) {
 }
 
 TEST_F(AllianceEventsTest, TheBossIsAwaitedAndFoundOnlyInHisTime) {
-    auto* event = ActivityController::getInstance()->getActObj("57006");
-    event->startTime = GlobalData::shared()->getWorldTime() + 100;
+    auto* event = events().getActObj("57006");
+    event->startTime = state().getWorldTime() + 100;
     event->endTime = event->startTime + 100;
     open(AllianceActBossView::create(event));
     EXPECT_THAT(screen(), Contains(HasSubstr("appears in\n00:01:")));

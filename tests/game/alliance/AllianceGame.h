@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/models/State.h"
 #include "game/net/CommandBase.h"
 #include "host/server/people/Alliances.h"
 #include "tests/game/app/RunningGame.h"
@@ -28,7 +29,6 @@ protected:
         alliance().rank = rank;
     }
 
-    static PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
     static AllianceInfo& alliance() { return player().allianceInfo; }
 
     CCSafeObject<NetResult> result;

@@ -13,6 +13,7 @@
 #include "game/items/ToolController.h"
 #include "game/kingdom/ThroneCommands.h"
 #include "game/models/alliance/AllianceEventInfo.h"
+#include "game/models/State.h"
 #include "game/world/WorldController.h"
 #include "tests/game/alliance/AllianceGame.h"
 
@@ -22,7 +23,6 @@ using testing::ElementsAre;
 namespace {
 
 using AllianceCommandsTest = AllianceGame;
-AllianceManager& manager() { return *AllianceManager::getInstance(); }
 
 TEST_F(AllianceCommandsTest, SendWhatTheServerReadsAndPostWhatScreensAwait) {
     struct Case {
@@ -75,16 +75,16 @@ TEST_F(AllianceCommandsTest, SendWhatTheServerReadsAndPostWhatScreensAwait) {
 TEST_F(AllianceCommandsTest, AnAllysHelpShortensWorkAsTheRoomCountsIt) {
     constexpr int allianceHall = 419000001;
     logInWithoutScene();
-    ASSERT_TRUE(FunBuildController::getInstance()->startUpFunBuild(allianceHall, 0, false, 0));
+    ASSERT_TRUE(city().startUpFunBuild(allianceHall, 0, false, 0));
     pass(0.2f);
-    auto* queue = QueueController::findQueue(QueueController::getInstance()->getQueueQidByKey(std::to_string(allianceHall)));
+    auto* queue = QueueController::findQueue(queues().getQueueQidByKey(std::to_string(allianceHall)));
     ASSERT_TRUE(queue);
     double before = queue->updateTime;
     int64_t sooner = (ServerTime::now() / 1000 + 30) * 1000;
     deliverPush("push.al.help.update",
                 fmt::format(R"({{"senderId": "{}", "queueId": "{}", "updateTime": "{}"}})", rowena, queue->uuid, sooner));
     EXPECT_LT(queue->updateTime, before);
-    EXPECT_EQ(GlobalData::shared()->imperialInfo.at(allianceHall).workEndTime, queue->updateTime);
+    EXPECT_EQ(state().imperialInfo.at(allianceHall).workEndTime, queue->updateTime);
 }
 
 TEST_F(AllianceCommandsTest, RefillTheManagersLists) {
@@ -92,40 +92,40 @@ TEST_F(AllianceCommandsTest, RefillTheManagersLists) {
     answerWith("al.applylist", R"({"list": [{"playerId": "7", "playerName": "Old"}, {"playerId": "7", "playerName": "New"},
         {"uid": "100000417", "officer": "216003", "appointGuardianArr": [{"l": 2, "appointEndTime": 5000}]}]})");
     send(new AllianceApplylistCommand(1));
-    EXPECT_EQ(manager().applyPlayerList.size(), 2u);
-    EXPECT_EQ(manager().applyPlayerList.at("7")->name, "New");
+    EXPECT_EQ(alliances().applyPlayerList.size(), 2u);
+    EXPECT_EQ(alliances().applyPlayerList.at("7")->name, "New");
     EXPECT_EQ(player().officer, "216003");
     EXPECT_EQ(player().palaceTimes.at(2), 5000);
 
     for (auto [total, pages] : {std::pair(25, 3), {30, 3}, {0, 0}}) {
         answerWith("al.userapplylist", fmt::format(R"({{"total": {}, "list": [{{"uid": "a{}"}}]}})", total, total));
         send(new UserApplyListCommand(1));
-        EXPECT_EQ(manager().listPageCount, pages);
-        EXPECT_EQ(manager().applyAllianceList.size(), 1u);
+        EXPECT_EQ(alliances().listPageCount, pages);
+        EXPECT_EQ(alliances().applyAllianceList.size(), 1u);
     }
 
     send(new AllianceShowGiftCommand);
-    int had = ToolController::getInstance()->getToolInfoById(200202).getCNT();
+    int had = tools().getToolInfoById(200202).getCNT();
     EXPECT_EQ(send(new OpenAllianceGiftCommand("gift_1")), "");
-    EXPECT_EQ(manager().allianceGifts.at("gift_1")->valid, 0);
+    EXPECT_EQ(alliances().allianceGifts.at("gift_1")->valid, 0);
     EXPECT_EQ(send(new OpenAllianceGiftCommand("gift_1")), Refusal::AlreadyDone);
-    EXPECT_EQ(ToolController::getInstance()->getToolInfoById(200202).getCNT(), had + 1);
+    EXPECT_EQ(tools().getToolInfoById(200202).getCNT(), had + 1);
     send(new ClearAllianceGiftCommand("gift_1"));
-    EXPECT_TRUE(manager().allianceGifts.empty());
+    EXPECT_TRUE(alliances().allianceGifts.empty());
 }
 
 TEST_F(AllianceCommandsTest, AFreePlaceLeadsToTheMapOnlyWithTheItem) {
     logIn();
-    auto& teleport = ToolController::getInstance()->getToolInfoById(200008);
+    auto& teleport = tools().getToolInfoById(200008);
     answerWith("al.point.find", R"({"targetPoint": 5000})");
     teleport.setCNT(0);
     send(new AlPointFindCommand(AlPointFindCommand::OnTerritory));
-    EXPECT_EQ(manager().worldJumpType, WorldJump::Nothing);
+    EXPECT_EQ(alliances().worldJumpType, WorldJump::Nothing);
 
     teleport.setCNT(1);
     send(new AlPointFindCommand(AlPointFindCommand::OnTerritory));
-    EXPECT_EQ(manager().worldJumpType, WorldJump::ToTerritory);
-    EXPECT_EQ(WorldController::getInstance()->openTileIndex, 5000);
+    EXPECT_EQ(alliances().worldJumpType, WorldJump::ToTerritory);
+    EXPECT_EQ(world().openTileIndex, 5000);
 }
 
 TEST_F(AllianceCommandsTest, TheMarkedTileLosesItsMark) {
@@ -157,13 +157,13 @@ TEST_F(AllianceCommandsTest, PushesKeepTheRecordUpToDate) {
         {"push.al.help.update", R"({"senderId": "7", "nowCount": 2, "maxCount": 3})", READ(alliance().helpcount), 2},
         {"push.al.help.update", R"({"senderId": "7", "nowCount": 3, "maxCount": 3})", READ(alliance().helpcount), 1},
         {"push.al.help.new", R"({"senderId": "7"})", READ(alliance().helpcount), 2, "msg_alliance_help_num_change"},
-        {"push.al.event", R"({"ct": 5000, "t": 3})", READ(manager().events.size()), 2, "msg_add_alliance_event"},
-        {"push.al.event", R"({"ct": 5000, "t": 4})", READ(manager().events.at("5000")->type), 4},
+        {"push.al.event", R"({"ct": 5000, "t": 3})", READ(alliances().events.size()), 2, "msg_add_alliance_event"},
+        {"push.al.event", R"({"ct": 5000, "t": 4})", READ(alliances().events.at("5000")->type), 4},
         {"al.shop.update", R"({"allianceId": "other", "alliancePoint": 1})", READ(alliance().alliancepoint), 42300},
         {"al.shop.update", R"({"allianceId": "al_ravens", "goodsId": 200202, "num": 6})",
-         READ(ToolController::getInstance()->getToolInfoById(200202).allianceShopValue), 6},
+         READ(tools().getToolInfoById(200202).allianceShopValue), 6},
         {"al.point.push", R"({"alliancePoint": 5000000000})", READ(alliance().alliancepoint), 5'000'000'000},
-        {"push.al.dismiss", "{}", READ(manager().events.size()), 2, "msg_alliance_help_num_change"},
+        {"push.al.dismiss", "{}", READ(alliances().events.size()), 2, "msg_alliance_help_num_change"},
         {"push.rally.point", R"({"rallyPoint": 9})", READ(alliance().rallyPoint), 0, "msg_mark_line_al"},
         {"push.al.join", R"({"alliance": {"uid": "new", "alliancename": "New"}})", READ(player().allianceId == "new"), 1,
          "msg_mark_line_al"},
@@ -171,7 +171,7 @@ TEST_F(AllianceCommandsTest, PushesKeepTheRecordUpToDate) {
     };
 #undef READ
     logIn();
-    manager().addAnnounceEvent();
+    alliances().addAnnounceEvent();
     for (auto& row : cases) {
         SCOPED_TRACE(std::string(row.name) + row.params);
         deliverPush(row.name, row.params);
@@ -182,22 +182,22 @@ TEST_F(AllianceCommandsTest, PushesKeepTheRecordUpToDate) {
 
 TEST_F(AllianceCommandsTest, RecommendsOpenAlliancesFirstAndNotTooOften) {
     logIn(newcomer);
-    manager().starGetRecAlliance();
+    alliances().starGetRecAlliance();
     pass(0.2f);
     std::vector<std::string> tags;
-    for (auto& recommended : manager().recAllianceList) tags.push_back(recommended->abbr);
+    for (auto& recommended : alliances().recAllianceList) tags.push_back(recommended->abbr);
     EXPECT_THAT(tags, ElementsAre("RVN", "GRV", "TID", "SUN", "WLF", "LNC"));
 
-    int& countdown = QueueController::getInstance()->allianceTipCountdown;
+    int& countdown = queues().allianceTipCountdown;
     countdown = 0;
-    manager().showRecAlliance();
+    alliances().showRecAlliance();
     EXPECT_EQ(countdown, 600);
     countdown = 5;
-    manager().showRecAlliance();
+    alliances().showRecAlliance();
     EXPECT_EQ(countdown, 5);
 
     sent.clear();
-    manager().joinAllianceSuccess(nullptr);
+    alliances().joinAllianceSuccess(nullptr);
     pass(0.2f);
     EXPECT_EQ(sent.count("al.msg"), 0) << "who has not joined greets nobody";
 }

@@ -46,9 +46,7 @@ void lookAtStock() {
 void loadResearch() { (new ScienceDataInitCommand)->sendAndRelease(); }
 
 const Screens economy{
-    {"AllianceHelpView",
-     [] { openFullView(AllianceHelpView::create()); },
-     {.prepare = [] { AllianceManager::getInstance()->callHelp(1101); }}},
+    {"AllianceHelpView", [] { openFullView(AllianceHelpView::create()); }, {.prepare = [] { alliances().callHelp(1101); }}},
     {"AllianceHelpView_noAlliance", [] { openFullView(AllianceHelpView::create()); }, {.player = PlayedGame::newcomer}},
     {"AllianceCommentView", [] { openFullView(AllianceCommentView::create("al_ravens")); }},
     {"AllianceEditAnnounceView", [] { openPopup(AllianceEditAnnounceView::create("Rally tonight at eight!", true)); }},
@@ -73,7 +71,7 @@ const Screens economy{
      {.prepare =
           [] {
               loadResearch();
-              ScienceController::getInstance()->startDonate(food, 1);
+              academy().startDonate(food, 1);
           }}},
     {"AllianceScienceDonateView_starsFull",
      [] { openPopup(AllianceScienceDonateView::create(wood)); },

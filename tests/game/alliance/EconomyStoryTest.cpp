@@ -17,6 +17,7 @@
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
+#include "game/models/State.h"
 #include "game/research/ScienceCommands.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/alliance/AllianceEconomy.h"
@@ -48,7 +49,6 @@ void collect(Node* node, std::vector<Kind*>& found) {
 
 class AllianceEconomyStory : public Story {
 protected:
-    static PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
     static AllianceInfo& alliance() { return player().allianceInfo; }
 
     static void open(PopupBaseView* view) {
@@ -89,7 +89,7 @@ protected:
 
 TEST_F(AllianceEconomyStory, RowenaAsksForHelpAndHerQueueShortens) {
     constexpr int builders = 1101, wall = 3;
-    auto& queue = GlobalData::shared()->allQueuesInfo.at(builders);
+    auto& queue = state().allQueuesInfo.at(builders);
     double end = queue.updateTime;
     tapRoom(wall);
     tapText("Ask allies");
@@ -125,9 +125,8 @@ TEST_F(AllianceEconomyStory, TheNumberOnTheHudOpensCallsForHelpOrElseTheHome) {
 }
 
 TEST_F(AllianceEconomyStory, TradeWaitsUntilTheTradingPostStands) {
-    auto* city = FunBuildController::getInstance();
-    city->getFunbuildById(city->getMaxLvBuildByType(BuildingType::TradingPost)).level = 0;
-    AllianceManager::getInstance()->openMarketView();
+    city().getFunbuildById(city().getMaxLvBuildByType(BuildingType::TradingPost)).level = 0;
+    alliances().openMarketView();
     pass(0.5f);
     EXPECT_THAT(screen(), Contains(textFor(Text::tradeNeedsTradingPost)));
 }
@@ -149,7 +148,7 @@ TEST_F(AllianceEconomyStory, OnlyOfficersWriteToAllMembers) {
 
 TEST_F(AllianceEconomyStory, AlliesCanBeAskedForWorkThatHasJustBegun) {
     constexpr int hall = 1;
-    GlobalData::shared()->freeSpdT = 0;
+    state().freeSpdT = 0;
     tapRoom(hall);
     tapText("Upgrade");
     tapText("Upgrade");
@@ -176,7 +175,7 @@ TEST_F(AllianceEconomyStory, OnlyHelpThatWasGivenLeavesTheList) {
 }
 
 TEST_F(AllianceEconomyStory, DonationsCostWhatTheySayAndLockedOnesAreNotSent) {
-    ToolController::getInstance()->getToolInfoById(ItemId::VeteransBadge).setCNT(777);
+    tools().getToolInfoById(ItemId::VeteransBadge).setCNT(777);
     open(AllianceDonateView::create());
     int64_t gold = player().gold;
     tapText("Price: 10");
@@ -184,11 +183,11 @@ TEST_F(AllianceEconomyStory, DonationsCostWhatTheySayAndLockedOnesAreNotSent) {
     EXPECT_THAT(screen(),
                 testing::IsSupersetOf({"Your contribution: 3,240", "9 left today", "Contribution +120, alliance points +150"}));
 
-    int64_t wood = GlobalData::shared()->resourceInfo.wood;
+    int64_t wood = state().resourceInfo.wood;
     answerWith("al.donate", R"({"honor": 3300})");
     tapText("Price: 10");
     EXPECT_EQ(player().gold, gold - 10);
-    EXPECT_GE(GlobalData::shared()->resourceInfo.wood, wood);
+    EXPECT_GE(state().resourceInfo.wood, wood);
 
     tapText("Price: 200");
     EXPECT_THAT(screen(), Contains(textFor(Text::allianceLevelTooLow)));
@@ -203,7 +202,7 @@ TEST_F(AllianceEconomyStory, WhoHasDonatedAllMayDoSoAgainAfterMidnight) {
     server.player()->dictionary("playerInfo")->set("remainNum", 0);
     tapText("Alliance");
     EXPECT_THAT(screen(), Contains("(0 left today)"));
-    skip(double(GlobalData::shared()->getTomorrowTime() - GlobalData::shared()->getTimeStamp() + 1));
+    skip(double(state().getTomorrowTime() - state().getTimeStamp() + 1));
     EXPECT_THAT(screen(), Contains("(10 left today)"));
 }
 
@@ -221,7 +220,7 @@ TEST_F(AllianceEconomyStory, APriceIsNoLongerRedOnceTheGoldIsThere) {
 }
 
 TEST_F(AllianceEconomyStory, TheShopSellsAsManyAsTheContributionPays) {
-    auto& item = ToolController::getInstance()->getToolInfoById(200008);
+    auto& item = tools().getToolInfoById(200008);
     int had = item.getCNT();
     open(AllianceShopView::create());
     tapPicture("icon_kuang_gantan.png");
@@ -306,14 +305,14 @@ TEST_F(AllianceEconomyStory, ACaravanTakesNoMoreThanFitsAndSetsOut) {
     tapText("Godric");
     pass(1);
     tapText("Send resources");
-    int64_t capacity = Caravan().getCapacity(), wood = GlobalData::shared()->resourceInfo.wood;
+    int64_t capacity = Caravan().getCapacity(), wood = state().resourceInfo.wood;
     ASSERT_LT(capacity, wood);
     slideToEnd(0);
     slideToEnd(1);
     EXPECT_THAT(screen(), Contains("Load: " + shareText(capacity, capacity)));
 
     tapButton("Send resources", 0);
-    EXPECT_EQ(GlobalData::shared()->resourceInfo.wood, wood - capacity);
+    EXPECT_EQ(state().resourceInfo.wood, wood - capacity);
     EXPECT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::World; }));
 }
 

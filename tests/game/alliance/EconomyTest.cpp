@@ -19,30 +19,28 @@ namespace {
 
 using AllianceEconomyTest = AllianceGame;
 constexpr int builders = 1101;
-AllianceManager& manager() { return *AllianceManager::getInstance(); }
 
 TEST_F(AllianceEconomyTest, AlliesShortenTheWorkThatThePlayerAsksHelpFor) {
     logInWithoutScene();
-    auto& state = *GlobalData::shared();
-    auto& queue = state.allQueuesInfo.at(builders);
+    auto& queue = state().allQueuesInfo.at(builders);
     double end = queue.updateTime, noticeAt = 0;
     java::Class device("org/jor/Qo/Jni");
     device.method("pushNotification", "(IILjava/lang/String;Ljava/lang/String;Ljava/lang/String;)V",
                   [&](int id, int seconds, std::string, std::string, std::string) {
                       if (id == builders) noticeAt = gameTime() + seconds;
                   });
-    manager().callHelp(builders);
+    alliances().callHelp(builders);
     pass(0.2f);
     skip(10);
     EXPECT_FALSE(queue.canHelp);
     EXPECT_EQ(queue.updateTime, end - 120);
-    EXPECT_EQ(state.imperialInfo.at(int(integerOf(queue.key))).workEndTime, queue.updateTime);
+    EXPECT_EQ(state().imperialInfo.at(int(integerOf(queue.key))).workEndTime, queue.updateTime);
     EXPECT_EQ(noticeAt, queue.updateTime) << "the device tells him in time";
 
     skip(300);
     ServerCity city(server);
     EXPECT_EQ(queue.updateTime, end - 60 * (4 + city.levelOf(BuildingType::Embassy)));
-    EXPECT_EQ(state.resetTime(int64_t(queue.updateTime)), city.queue(queue.uuid)->integer64("updateTime") / 1000);
+    EXPECT_EQ(state().resetTime(int64_t(queue.updateTime)), city.queue(queue.uuid)->integer64("updateTime") / 1000);
     EXPECT_EQ(send(new AllianceCallHelpCommand(queue.uuid, queue.type, "")), Refusal::AlreadyDone);
 }
 
@@ -54,7 +52,7 @@ TEST_F(AllianceEconomyTest, ThePlayerHelpsEachCallOnceAndNewOnesCome) {
     EXPECT_EQ(alliance().helpcount, 1);
     skip(601);
     EXPECT_EQ(alliance().helpcount, 2);
-    manager().sendHelpAllToServer();
+    alliances().sendHelpAllToServer();
     pass(0.2f);
     EXPECT_EQ(alliance().accPoint, honour + 30);
     send(new AllianceShowHelpCommand);
@@ -67,19 +65,19 @@ TEST_F(AllianceEconomyTest, HelpThatWasRefusedCanBeTriedAgain) {
     logInWithoutScene();
     refuse("al.helpall", Refusal::NotYet);
     refuse("al.callhelp", Refusal::NotYet);
-    manager().sendHelpAllToServer();
-    manager().callHelp(builders);
+    alliances().sendHelpAllToServer();
+    alliances().callHelp(builders);
     EXPECT_EQ(alliance().helpcount, 0);
     pass(0.2f);
     EXPECT_EQ(alliance().helpcount, 2);
-    EXPECT_TRUE(GlobalData::shared()->allQueuesInfo.at(builders).canHelp);
+    EXPECT_TRUE(state().allQueuesInfo.at(builders).canHelp);
 }
 
 TEST_F(AllianceEconomyTest, DonationsFillTheStarsOfAResearchWhichThenRaisesABonus) {
     constexpr int food = 750001;
     logInWithoutScene();
     takeRank(4);
-    auto& research = ScienceController::getInstance()->allianceScienceMap.at(food);
+    auto& research = academy().allianceScienceMap.at(food);
     float bonus = CCCommonUtils::getEffectValueByNum(Effect::FoodOutput);
     double bonusOnServer = bonusOf(server, Effect::FoodOutput);
     EXPECT_EQ(send(new AllScienceResearchCommand(food)), Refusal::NotYet);
@@ -97,7 +95,7 @@ TEST_F(AllianceEconomyTest, DonationsFillTheStarsOfAResearchWhichThenRaisesABonu
     for (int given = 0; given < 20 && research.currentPro < research.needPro; ++given) send(new AllScienceDonateCommand(food, 1));
 
     EXPECT_EQ(send(new AllScienceResearchCommand(food)), "");
-    EXPECT_EQ(ScienceController::getInstance()->findResearchingAlSc(), food);
+    EXPECT_EQ(academy().findResearchingAlSc(), food);
     skip(50 * 60);
     EXPECT_EQ(research.level, 5);
     EXPECT_EQ(CCCommonUtils::getEffectValueByNum(Effect::FoodOutput), bonus + 2);
@@ -113,13 +111,13 @@ TEST_F(AllianceEconomyTest, DonationsAreLimitedAndRanked) {
 
     send(new AllianceDonateTodayCommand);
     EXPECT_EQ(posted.count("al.donate.rank.today"), 1);
-    auto& first = *GlobalData::shared()->donateRankToday.at(0);
+    auto& first = *state().donateRankToday.at(0);
     EXPECT_EQ(std::pair(first.name, first.donation), std::pair(std::string("Rowena"), int64_t(1500)));
 }
 
 TEST_F(AllianceEconomyTest, OfficersStockTheShopAndMembersBuy) {
     logInWithoutScene();
-    auto& item = ToolController::getInstance()->getToolInfoById(200008);
+    auto& item = tools().getToolInfoById(200008);
     int had = item.getCNT();
     send(new AllianceShopShowCommand);
     EXPECT_EQ(item.allianceShopValue, 3);

@@ -46,8 +46,8 @@ void openActions() {
     auto* member = make<AllianceInfoMember>();
     member->parseInfo(recordOf({{"uid", "100000106"}, {"name", "Aldith"}, {"rank", 2}}));
     member->allianceId = ownAlliance().uid;
-    GlobalData::shared()->selectedPalaceId = 1;
-    GlobalData::shared()->playerInfo.palaceTimes[1] = WorldController::getInstance()->getTime() + 60'000;
+    state().selectedPalaceId = 1;
+    player().palaceTimes[1] = world().getTime() + 60'000;
     openPopup(AllianceManagerFunView::create(member, {100, 300}, false));
 }
 

@@ -189,7 +189,7 @@ TEST_F(AllianceHomeTest, ANewAnnouncementIsShownOnceAndTheHistoryComesInPages) {
     for (int pulls = 0; pulls < 5; ++pulls) pullUp();
     EXPECT_EQ(sent.count("al.announce"), 1);
     EXPECT_EQ(sent.count("al.event"), 2);
-    EXPECT_EQ(AllianceManager::getInstance()->events.size(), alliance.array("events")->size() + 1);
+    EXPECT_EQ(alliances().events.size(), alliance.array("events")->size() + 1);
 }
 
 TEST_F(AllianceHomeTest, RecommendationsComeInPagesEvenAfterAFailure) {

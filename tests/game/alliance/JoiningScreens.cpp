@@ -15,7 +15,7 @@
 #include "game/alliance/war/YuanJunTipView.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/alliance/AllianceInfo.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/models/world/RankInfo.h"
 #include "game/settings/options/LanguageTile.h"
 #include "game/world/ShakeController.h"
@@ -27,8 +27,7 @@ using namespace engine;
 
 namespace {
 
-const ScreenSetting asNewcomer{.player = PlayedGame::newcomer,
-                               .prepare = [] { GlobalData::shared()->isJoinAllianceFromMail = true; }};
+const ScreenSetting asNewcomer{.player = PlayedGame::newcomer, .prepare = [] { state().isJoinAllianceFromMail = true; }};
 const ScreenSetting asLeader{
     .beforeLogIn = [](PlayedGame& game) { setMembership(game.server, PlayedGame::rowena, "al_ravens", AllianceRank::Leader); }};
 
@@ -72,16 +71,16 @@ const Screens joining{
      asLeader},
     {"QoAllianceShakeLayer",
      [](PlayedGame& game) {
-         ShakeController::getInstance()->alliances = {allianceCalled(game, "al_grove")};
+         shaking().alliances = {allianceCalled(game, "al_grove")};
          openPopup(QoAllianceShakeLayer::create());
      },
      asNewcomer},
     {"JoinRecAllianceTipView",
      [] {
-         UIComponent::getInstance()->showAllianceTip();
+         hud().showAllianceTip();
          PlayedGame::hurry(3.5f);
      },
-     {.player = PlayedGame::newcomer, .prepare = [] { AllianceManager::getInstance()->starGetRecAlliance(); }, .close = [] {}}},
+     {.player = PlayedGame::newcomer, .prepare = [] { alliances().starGetRecAlliance(); }, .close = [] {}}},
     {"YuanJunTipView",
      [](PlayedGame& game) {
          game.server.on("al.ref.cnt", [](const Dictionary&, Reply& reply) {

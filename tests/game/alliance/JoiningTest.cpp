@@ -45,7 +45,7 @@ protected:
 
     void raiseCastleTo(int level) {
         ServerCity(server).bestBuilding(BuildingType::Main)->set("level", level);
-        GlobalData::shared()->imperialInfo[FunBuildController::getBuildKey(BuildingType::Main, 0)].level = level;
+        state().imperialInfo[FunBuildController::getBuildKey(BuildingType::Main, 0)].level = level;
     }
 };
 
@@ -142,12 +142,12 @@ TEST_F(Joining, TheListLoadsItsNextPageAndASearchHasNone) {
         auto uid = fmt::format("al_{}", number);
         server.world("alliances").set(uid, recordOf({{"uid", uid}, {"alliancename", uid}, {"maxMember", 40}}));
     }
-    GlobalData::shared()->isJoinAllianceFromMail = true;
+    state().isJoinAllianceFromMail = true;
     openFullView(JoinAllianceView::create());
     pass(0.5f);
     auto* list = shown<ListView>();
     ASSERT_TRUE(list) << "who comes from a mail is not prompted";
-    EXPECT_FALSE(GlobalData::shared()->isJoinAllianceFromMail);
+    EXPECT_FALSE(state().isJoinAllianceFromMail);
     EXPECT_EQ(list->count(), 10 + 1);
     list->scrollToEnd();
     pull(list, 300);
@@ -167,7 +167,7 @@ TEST_F(Joining, EachShakeAfterTheFirstOffersAnotherAlliance) {
     };
     shake();
     EXPECT_FALSE(shown<QoAllianceShakeLayer>());
-    auto& queue = ShakeController::getInstance()->alliances;
+    auto& queue = shaking().alliances;
     while (!queue.empty() && !shown<QoAllianceShakeLayer>()) shake();
     while (std::ranges::count(queue, "LNC", [](auto& alliance) { return alliance->abbr; }) > 0) shake();
     EXPECT_EQ(popups().getCurrViewCount(), 2);
@@ -177,10 +177,10 @@ TEST_F(Joining, EachShakeAfterTheFirstOffersAnotherAlliance) {
 
 TEST_F(Joining, TheHudRecommendsAllianceAfterAlliance) {
     auto recommend = [] {
-        UIComponent::getInstance()->showAllianceTip();
+        hud().showAllianceTip();
         hurry(3.5f);
     };
-    AllianceManager::getInstance()->starGetRecAlliance();
+    alliances().starGetRecAlliance();
     recommend();
     EXPECT_THAT(screen(), Contains("(RVN) Ravens of the North"));
     recommend();

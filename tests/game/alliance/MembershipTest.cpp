@@ -27,12 +27,12 @@ TEST_F(MembershipTest, TheNewcomerJoinsAnOpenAllianceAndLeavesIt) {
     EXPECT_EQ(alliance().rank, 1);
     EXPECT_EQ(alliance().leaderName, "Godric");
     EXPECT_EQ(player().gold, gold + 50);
-    EXPECT_EQ(ScienceController::getInstance()->allianceEffectMap[53], 8);
+    EXPECT_EQ(academy().allianceEffectMap[53], 8);
     EXPECT_EQ(send(new ApplyAllianceCommand("al_tide")), Text::alreadyInAlliance);
 
     EXPECT_EQ(send(new LeaveAllianceCommand), "");
     EXPECT_FALSE(player().isInAlliance());
-    EXPECT_TRUE(AllianceManager::getInstance()->events.empty());
+    EXPECT_TRUE(alliances().events.empty());
 
     EXPECT_EQ(send(new ApplyAllianceCommand("al_tide")), "");
     EXPECT_EQ(alliance().rankName1, "") << "the Ravens' titles have stayed with them";
@@ -93,7 +93,7 @@ TEST_F(MembershipTest, AFounderGathersMembersAndHandsTheLeadOver) {
     EXPECT_EQ(alliance().curMember, 2);
     EXPECT_EQ(alliance().applyCount, 1);
     send(new AllianceApplylistCommand(1));
-    auto& applicants = AllianceManager::getInstance()->applyPlayerList;
+    auto& applicants = alliances().applyPlayerList;
     ASSERT_EQ(applicants.size(), 1u);
     auto applicant = applicants.begin()->first;
     EXPECT_EQ(send(new AcceptAllianceApplyCommand(applicant)), "");
@@ -150,7 +150,7 @@ TEST_F(MembershipTest, AnOfficerHasNoPowerOverHisEquals) {
     EXPECT_EQ(send(new AllianceOrderCommand(elder, 1)), "") << "but may send them orders";
     EXPECT_EQ(send(new AllianceOrderCommand(godric, 1)), Refusal::NotAllowed);
     send(new GetAllianceRankCommand("al_ravens"));
-    EXPECT_EQ(AllianceManager::getInstance()->memberList.size(), 34u);
+    EXPECT_EQ(alliances().memberList.size(), 34u);
 }
 
 TEST_F(MembershipTest, TheLeaderPaysForChangesAndRaisesTheLevel) {

@@ -1,5 +1,5 @@
 #include "game/models/alliance/AllianceInfo.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/PracticeServer.h"
 #include "tests/game/storm/Agreement.h"
@@ -7,9 +7,8 @@
 namespace {
 
 const Agreement settings([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
-    auto& player = GlobalData::shared()->playerInfo;
-    if (!player.isInAlliance()) return;
-    auto& alliance = player.allianceInfo;
+    if (!player().isInAlliance()) return;
+    auto& alliance = player().allianceInfo;
     auto* record = describeOwnAlliance(server);
     const std::pair<const char*, std::string> texts[] = {
         {"alliancename", alliance.name}, {"abbr", alliance.abbr},         {"icon", alliance.icon},

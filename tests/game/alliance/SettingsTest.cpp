@@ -6,7 +6,7 @@
 #include "game/alliance/settings/UpdateAllianceInfoView.h"
 #include "game/base/LocalController.h"
 #include "game/models/alliance/AllianceInfo.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/settings/options/LanguageTile.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/server/people/Alliances.h"
@@ -41,7 +41,7 @@ protected:
         pass(0.1f);
     }
 
-    static AllianceInfo& alliance() { return GlobalData::shared()->playerInfo.allianceInfo; }
+    static AllianceInfo& alliance() { return player().allianceInfo; }
     Dictionary& onServer() { return *ownAlliance(server); }
 };
 

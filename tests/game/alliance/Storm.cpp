@@ -29,7 +29,7 @@ const Agreement membership([](PracticeServer& server, Ledger& inGame, Ledger& on
 const Agreement research([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
     if (!player().isInAlliance()) return;
     auto describe = [](int level, int stars, int progress) { return fmt::format("{}, {} stars and {}", level, stars, progress); };
-    auto& known = ScienceController::getInstance()->allianceScienceMap;
+    auto& known = academy().allianceScienceMap;
     for (auto& [id, research] : known)
         inGame.note("alliance's research", id, describe(research.level, research.star, research.currentPro));
     for (auto* research : entriesOf(describeAllianceResearch(*ownAlliance(server))))
@@ -39,13 +39,12 @@ const Agreement research([](PracticeServer& server, Ledger& inGame, Ledger& onSe
 });
 
 const Whim callForHelp("calls for help", [](Dice& dice) {
-    auto* queue = dice.oneOf(GlobalData::shared()->allQueuesInfo);
-    if (queue && queue->second.canHelp) AllianceManager::getInstance()->callHelp(queue->first);
+    auto* queue = dice.oneOf(state().allQueuesInfo);
+    if (queue && queue->second.canHelp) alliances().callHelp(queue->first);
 });
 
 const Whim donate("donates to the alliance's research", [](Dice& dice) {
-    auto* science = ScienceController::getInstance();
-    if (auto* research = dice.oneOf(science->allianceScienceMap)) science->startDonate(research->first, 1 + dice.below(3));
+    if (auto* research = dice.oneOf(academy().allianceScienceMap)) academy().startDonate(research->first, 1 + dice.below(3));
 });
 
 const Whim changeSides("leaves or joins an alliance", [](Dice& dice) {
@@ -54,7 +53,7 @@ const Whim changeSides("leaves or joins an alliance", [](Dice& dice) {
 });
 
 const Whim shop("stocks the alliance's shop, buys there, or gives to its funds", [](Dice& dice) {
-    auto* goods = dice.oneOf(ToolController::getInstance()->m_allianceShopTools | std::views::take(2));
+    auto* goods = dice.oneOf(tools().m_allianceShopTools | std::views::take(2));
     if (!goods || dice.percent(30)) return (new AllianceDonateCommand(1, dice.below(2)))->sendAndRelease();
     if (dice.percent(50)) (new AllianceShopLeaderBuyCommand(std::to_string(*goods), 1))->sendAndRelease();
     (new AllianceShopUserBuyCommand(std::to_string(*goods), 1))->sendAndRelease();

@@ -6,7 +6,7 @@
 #include "game/alliance/territory/details/TerritoryWarehouseDetailView.h"
 #include "game/alliance/territory/details/TerritoryWarehouseView.h"
 #include "game/base/News.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/world/commands/MarchCommands.h"
 #include "tests/game/alliance/TerritoryDetails.h"
 #include "tests/game/screens/Screens.h"
@@ -15,7 +15,7 @@ using namespace RavenTile;
 
 namespace {
 
-WorldCityInfo& tileAt(int index) { return *WorldController::getInstance()->findTile(index); }
+WorldCityInfo& tileAt(int index) { return *world().findTile(index); }
 void fetch(int index) { fetchedTile(index); }
 
 /// With the row open that a news names.
@@ -33,7 +33,7 @@ ScreenEntry detailOf(const char* name, int index, const char* news = "", const c
 }
 
 void stationBuilder(PlayedGame& game) {
-    setMembership(game.server, game.server.uid(), "al_ravens", GlobalData::shared()->playerInfo.allianceInfo.rank = 5);
+    setMembership(game.server, game.server.uid(), "al_ravens", player().allianceInfo.rank = 5);
     update(*Territory(game.server, 1).on(fortress), *recordOf({{"stat", 1}, {"curDef", 4000}}));
     stationAlly(game.server, fortress);
     fetch(fortress);
@@ -47,7 +47,7 @@ void openBuildersRow(PlayedGame& game) {
 
 /// Its menu asks for the stock.
 void openMinesMenu() {
-    tapTile(WorldController::getInstance()->getPointByIndex(mine));
+    tapTile(world().getPointByIndex(mine));
     closeTilePanels();
 }
 

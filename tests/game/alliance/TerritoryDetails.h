@@ -15,8 +15,8 @@ constexpr int fortress = 764394, tower = 758395, mine = 764399, warehouse = 7583
 
 /// The game's record of a tile, fetched if need be.
 inline WorldCityInfo& fetchedTile(int index) {
-    lookAtTile(WorldController::getInstance()->getPointByIndex(index));
-    return *WorldController::getInstance()->findTile(index);
+    lookAtTile(world().getPointByIndex(index));
+    return *world().findTile(index);
 }
 
 /// Has an ally's troops arrive at a building now.
@@ -30,7 +30,7 @@ inline March stationAlly(PracticeServer& server, int index) {
 
 /// The first node of a kind in the view in front; null for none.
 template <class Kind>
-Kind* firstShown(engine::Node* node = PlayedGame::popups().getCurrentPopupView()) {
+Kind* firstShown(engine::Node* node = popups().getCurrentPopupView()) {
     auto* found = dynamic_cast<Kind*>(node);
     for (auto& child : node->getChildren())
         if (!found) found = firstShown<Kind>(child);

@@ -11,6 +11,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/common/Bonuses.h"
 #include "game/common/Resources.h"
+#include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/texts/alliance/Territory.h"
 #include "game/texts/alliance/TerritoryDetails.h"
@@ -36,11 +37,10 @@ protected:
     TerritoryDetails() {
         for (auto& march : March::all(server)) march.comeHome();
         server.kept("neighbours").set("nextVisit", ServerTime::now() + 30 * ServerTime::day);
-        NetController::shared()->doubtState();
+        transport().doubtState();
         hurry(3);
     }
 
-    static GlobalData& state() { return *GlobalData::shared(); }
     void takeRank(int rank) { setMembership(server, server.uid(), "al_ravens", state().playerInfo.allianceInfo.rank = rank); }
     static int64_t inSeconds(int seconds) { return int64_t(world().getTime()) + seconds * 1000; }
 

@@ -6,7 +6,7 @@
 #include "game/alliance/territory/TerritoryOverview.h"
 #include "game/alliance/territory/TerritoryTowerTipsView.h"
 #include "game/alliance/territory/TerritoryUnlockTipsView.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/world/WorldCityInfo.h"
 #include "host/server/world/Territory.h"
 #include "tests/game/screens/Screens.h"
@@ -17,7 +17,7 @@ namespace {
 
 ScreenStep overviewOf(int kind) {
     return [kind] {
-        GlobalData::shared()->territorySelectedIndex = kind;
+        state().territorySelectedIndex = kind;
         openOwnTerritory();
     };
 }

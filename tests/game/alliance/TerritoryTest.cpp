@@ -10,6 +10,7 @@
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/items/ToolInfo.h"
+#include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/alliance/Territory.h"
@@ -33,8 +34,7 @@ constexpr auto ravens = "al_ravens";
 
 class TerritoryStory : public Story {
 protected:
-    static AllianceInfo& alliance() { return GlobalData::shared()->playerInfo.allianceInfo; }
-    static WorldController& world() { return *WorldController::getInstance(); }
+    static AllianceInfo& alliance() { return player().allianceInfo; }
     Territory territory() { return {server, 1}; }
     void promote() { setMembership(server, server.uid(), ravens, alliance().rank = 4); }
 
@@ -95,7 +95,7 @@ TEST_F(TerritoryStory, PlaceholdersStandForWhatTheAllianceLacks) {
                                                       "Alliance iron mine placed", "Alliance quarry locked"));
     EXPECT_THAT(summary(built.of(Warehouse)), ElementsAre("Alliance warehouse free"));
 
-    GlobalData::shared()->territoryTowerSwitch = GlobalData::shared()->territoryBannerSwitch = 0;
+    state().territoryTowerSwitch = state().territoryBannerSwitch = 0;
     auto switchedOff = overviewOf(R"({"num": 2, "territoryFlag": [{"type": 23}]})");
     EXPECT_TRUE(switchedOff.of(Towers).empty() && switchedOff.of(Banners).empty());
 }
@@ -138,11 +138,11 @@ TEST_F(TerritoryStory, EachFreeFortressTakesFundsAndRoomAtHome) {
         for (auto [funds, size, kingdom, reason] : {std::tuple(1999, 1, 1, Text::fortressNeedsAlliancePoints),
                                                     {2000, 30, 1, Text::territoryLimitReached},
                                                     {2000, 1, 2, Text::onlyInOwnKingdom}}) {
-            GlobalData::shared()->territorySelectedIndex = TerritoryKind::Fortresses;
+            state().territorySelectedIndex = TerritoryKind::Fortresses;
             open(AllianceTerritoryView::create(1, true));
             alliance().alliancepoint = funds;
             alliance().territoryNum = size;
-            GlobalData::shared()->playerInfo.currentServerId = kingdom;
+            player().currentServerId = kingdom;
             choose("Place");
             EXPECT_THAT(screen(), Contains(textFor(reason))) << fortress;
             popups().removeAllPopupView();
@@ -214,7 +214,7 @@ TEST_F(TerritoryStory, TheOverviewIsRightAfterTheLineWasDown) {
     open(AllianceTerritoryView::create(1, false));
     choose("Alliance fortresses");
     answerWith("territory.check", R"({"num": 1, "territory": [{"type": 14, "stat": 4, "pointId": 9, "name": "Ravenhold"}]})");
-    NetController::shared()->doubtState();
+    transport().doubtState();
     hurry(3);
     EXPECT_THAT(screen(), Contains("Ravenhold"));
 }
@@ -230,7 +230,7 @@ TEST_F(TerritoryStory, ALockTellsWhatUnlocksItsFortress) {
 }
 
 TEST_F(TerritoryStory, TheTeleportLeadsToTheTerritoryIfThereIsOne) {
-    auto& teleport = ToolController::getInstance()->getToolInfoById(ItemId::AllianceMove);
+    auto& teleport = tools().getToolInfoById(ItemId::AllianceMove);
     auto ask = [&](int held) {
         teleport.setCNT(held);
         openPopup(AllianceMoveCityConfirmView::create());
@@ -267,7 +267,7 @@ TEST_F(TerritoryStory, AnEffectTellsItsValueNowAndNext) {
         EXPECT_THAT(screen(), IsSupersetOf({now, next})) << values << " at " << level;
     }
     effect.set("k2", usual);
-    GlobalData::shared()->playerInfo.setAllianceId("");
+    player().setAllianceId("");
     open(TerritoryFunctionView::create(1));
     EXPECT_THAT(screen(), Contains("+0% health")) << "of an alliance that the player has left";
     EXPECT_THAT(screen(), Not(Contains("Empire:")));

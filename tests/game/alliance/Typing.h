@@ -12,7 +12,7 @@ inline void collectBoxes(engine::Node* node, std::vector<engine::EditBox*>& boxe
 /// Taps one of the boxes of the view in front, types at the end of its text, and closes the keyboard.
 inline void typeInto(size_t index, std::string_view text) {
     std::vector<engine::EditBox*> boxes;
-    collectBoxes(PlayedGame::popups().getCurrentPopupView(), boxes);
+    collectBoxes(popups().getCurrentPopupView(), boxes);
     auto* box = boxes.at(index);
     PlayedGame::tap(box);
     PlayedGame::pass(0.1f);

@@ -4,6 +4,7 @@
 #include "game/alliance/war/YuanJunDetailView.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/mail/BattleReports.h"
@@ -33,7 +34,7 @@ using testing::StartsWith;
 
 namespace {
 
-int warCount() { return GlobalData::shared()->playerInfo.allianceInfo.militaryNum; }
+int warCount() { return player().allianceInfo.militaryNum; }
 
 ListView* listIn(Node* node) {
     auto* list = dynamic_cast<ListView*>(node);
@@ -43,7 +44,7 @@ ListView* listIn(Node* node) {
 }
 
 void sendTroops() {
-    auto* deployment = dynamic_cast<BattleView*>(PlayedGame::popups().getCurrentPopupView());
+    auto* deployment = dynamic_cast<BattleView*>(popups().getCurrentPopupView());
     ASSERT_TRUE(deployment);
     PlayedGame::tap(deployment->getGuideNode("attack"));
     PlayedGame::hurry(1);
@@ -56,7 +57,7 @@ struct RallyStory : MapGame {
         auto* hall = recordOf({{"uuid", "hall"}, {"itemId", +BuildingType::WarHall}, {"pos", 18}, {"level", 1}});
         describeBuilding(*hall);
         server.player()->array("building")->add(hall);
-        NetController::shared()->doubtState();
+        transport().doubtState();
         hurry(3);
     }
     bool isOut() { return std::ranges::any_of(March::all(server), &March::isOwn); }
@@ -122,7 +123,7 @@ struct WarRoomTest : Story {
 
 TEST_F(WarRoomTest, ThePlayerJoinsTheRallyOfAnAllyOnce) {
     for (auto& march : March::all(server)) march.comeHome();
-    NetController::shared()->doubtState();
+    transport().doubtState();
     hurry(3);
     Wars::bringOn(server, Wars::AllysRally);
     auto openRally = [] {
@@ -171,12 +172,12 @@ TEST_F(WarRoomTest, TheListOpensWhereSomethingHappens) {
 TEST_F(WarRoomTest, WhatHappenedWhileTheLineWasDownIsSeen) {
     openWars({Wars::march()});
     Wars::list(server, {Wars::march(), Wars::rally(R"({"targetName": "Ysolde", "maxSoldiers": 8000})")});
-    NetController::shared()->doubtState();
+    transport().doubtState();
     hurry(3);
     EXPECT_THAT(screen(), Contains(HasSubstr("Ysolde")));
 
     openDetail(Wars::rally());
-    NetController::shared()->doubtState();
+    transport().doubtState();
     hurry(3);
     EXPECT_THAT(screen(), Contains("Troops: 3,000/8,000"));
 }
@@ -246,7 +247,7 @@ TEST_F(WarRoomTest, JoiningWarnsOnceAndStopsAtTheLimits) {
     tapText("Tap to send your troops");
     EXPECT_TRUE(dynamic_cast<BattleView*>(popups().getCurrentPopupView()));
 
-    GlobalData::shared()->worldConfig.bossMaxMember = 3;
+    state().worldConfig.bossMaxMember = 3;
     for (auto [changes, hint] : {std::pair(R"({"currSoldiers": 9000})", "no room"),
                                  std::pair(R"({"targetType": 15, "monsterId": 9801})", "No more than 3")}) {
         popups().removeAllFlyHints();

@@ -12,7 +12,7 @@
 #include "game/events/ActivityController.h"
 #include "game/events/commands/MonsterSiegeCommands.h"
 #include "game/events/views/ActivityRewardView.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/server/people/Alliances.h"
@@ -63,13 +63,13 @@ void callMonsters(PlayedGame& game) {
 void askForSiege() {
     openPopup(AllianceActivityView::create());
     PlayedGame::pass(0.5f);
-    PlayedGame::popups().removeAllPopupView();
+    popups().removeAllPopupView();
 }
 
 void openBoss(int64_t startsIn) {
-    auto* event = ActivityController::getInstance()->getActObj("57006");
+    auto* event = events().getActObj("57006");
     if (!event) return;  // the random player comes here from games that have no such event
-    event->startTime = GlobalData::shared()->getWorldTime() + startsIn;
+    event->startTime = state().getWorldTime() + startsIn;
     openPopup(AllianceActBossView::create(event));
 }
 
@@ -99,7 +99,7 @@ const Screens war{
      {.prepare = [](PlayedGame& game) { Wars::bringOn(game.server, Wars::RaidAndHelp); }}},
     {"YuanJunView",
      [] { openFullView(YuanJunView::create()); },
-     {.prepare = [] { (new GetAllianceRankCommand(GlobalData::shared()->playerInfo.allianceId))->sendAndRelease(); }}},
+     {.prepare = [] { (new GetAllianceRankCommand(player().allianceId))->sendAndRelease(); }}},
     {"AllianceActivityView", [] { openPopup(AllianceActivityView::create()); }},
     {"AllianceActivityView_running", [] { openPopup(AllianceActivityView::create()); }, {.prepare = callMonsters}},
     {"AllianceActivityRewardView", [] { openPopup(AllianceActivityRewardView::create()); }, {.prepare = askForSiege}},

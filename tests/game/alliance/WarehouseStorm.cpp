@@ -1,5 +1,5 @@
 #include "game/alliance/territory/details/TerritoryWarehouseView.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/answers/marches/Army.h"
 #include "host/server/PracticeServer.h"
@@ -13,9 +13,9 @@ const Agreement stored([](PracticeServer& server, Ledger& inGame, Ledger& onServ
     int64_t load = 0;
     for (int type = Resource::Wood; type <= Resource::Food; ++type)
         load += server.kept("warehouse").integer64(type) * weightOf(server, type);
-    inGame.note("load in the warehouse", GlobalData::shared()->territoryStorageTotal);
+    inGame.note("load in the warehouse", state().territoryStorageTotal);
     onServer.note("load in the warehouse", load);
-    inGame.note("load stored today", GlobalData::shared()->territoryStorage);
+    inGame.note("load stored today", state().territoryStorage);
     onServer.note("load stored today", server.player()->integer64("storage"));
 });
 

@@ -1,8 +1,8 @@
-#include "game/app/GameController.h"
-
 #include "engine/scene/Scheduler.h"
+#include "game/app/GameController.h"
 #include "game/app/LocalHintController.h"
 #include "game/base/CCSafeNotificationCenter.h"
+#include "game/models/State.h"
 #include "game/net/CommandBase.h"
 #include "game/net/NetController.h"
 #include "game/ui/popups/PopupBaseView.h"
@@ -27,18 +27,17 @@ struct GameControllerTest : RunningGame {
         });
     }
     ~GameControllerTest() override {
-        NetController::shared()->clearAllRequest();
+        transport().clearAllRequest();
         pass(0.1f);
         NetController::purgeShared();
     }
 
     void logIn() {
         scenes().currentSceneId = SceneController::City;
-        NetController::shared()->connect();
+        transport().connect();
         pass(0.5f);
-        auto* data = GlobalData::shared();
-        data->playerInfo.uid = "7";
-        data->isInitFinish = data->isInitPushReady = true;
+        state().playerInfo.uid = "7";
+        state().isInitFinish = state().isInitPushReady = true;
         received.clear();
     }
     /// Nothing runs meanwhile but the clock.
@@ -48,7 +47,6 @@ struct GameControllerTest : RunningGame {
         game.applicationWillEnterForeground();
         pass(0.5f);
     }
-    static GameController& controller() { return *GameController::getInstance(); }
 
     std::vector<std::string> received;
 };
@@ -58,10 +56,10 @@ TEST_F(GameControllerTest, AShortPauseRefreshesAndALongOneLogsInAnew) {
     sleep(599);
     EXPECT_THAT(received, ElementsAre("login.init"));
     EXPECT_EQ(scenes().currentSceneId, SceneController::City);
-    EXPECT_EQ(GlobalData::shared()->pauseTime, 0);
+    EXPECT_EQ(state().pauseTime, 0);
 
     received.clear();
-    GlobalData::shared()->isLeavingForExternal = true;
+    state().isLeavingForExternal = true;
     sleep(5000);
     EXPECT_THAT(received, ElementsAre("login.init"));
 
@@ -69,7 +67,7 @@ TEST_F(GameControllerTest, AShortPauseRefreshesAndALongOneLogsInAnew) {
     sleep(601);
     EXPECT_THAT(received, ElementsAre("logout"));
     EXPECT_EQ(scenes().currentSceneId, SceneController::Loading);
-    EXPECT_EQ(GlobalData::shared()->playerInfo.uid, "");
+    EXPECT_EQ(player().uid, "");
 
     received.clear();
     sleep(5000);
@@ -87,11 +85,11 @@ TEST_F(GameControllerTest, TheGameStandsStillInTheBackground) {
     game.applicationDidEnterBackground();
     pass(0.5f);
     EXPECT_EQ(traveller->steps, 0);
-    EXPECT_TRUE(GlobalData::shared()->isPause);
+    EXPECT_TRUE(state().isPause);
     game.applicationWillEnterForeground();
     pass(0.5f);
     EXPECT_GT(traveller->steps, 0);
-    EXPECT_FALSE(GlobalData::shared()->isPause);
+    EXPECT_FALSE(state().isPause);
 }
 
 TEST_F(GameControllerTest, AViewMayLogOutInItsOwnHandler) {
@@ -99,7 +97,7 @@ TEST_F(GameControllerTest, AViewMayLogOutInItsOwnHandler) {
     auto* view = make<PopupBaseView>();
     view->setModelLayerTouchCallback([](Touch*) {
         CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("xiaomiChangeAccount");
-        EXPECT_EQ(GlobalData::shared()->playerInfo.uid, "7");  // still here for whoever is at work
+        EXPECT_EQ(player().uid, "7");  // still here for whoever is at work
     });
     Weak<PopupBaseView> remembered = view;
     popups().addPopupView(view);
@@ -107,8 +105,8 @@ TEST_F(GameControllerTest, AViewMayLogOutInItsOwnHandler) {
     tap({10, 10});
     pass(0.1f);
     EXPECT_FALSE(remembered);
-    EXPECT_FALSE(GlobalData::shared()->isHudCreated);
-    EXPECT_EQ(GlobalData::shared()->playerInfo.uid, "");
+    EXPECT_FALSE(state().isHudCreated);
+    EXPECT_EQ(player().uid, "");
     EXPECT_EQ(scenes().currentSceneId, SceneController::Loading);
 }
 
@@ -116,23 +114,22 @@ TEST_F(GameControllerTest, APaymentsNewsOutlastTheLogOutAndWaitForTheLogIn) {
     logIn();
     auto* push = Dictionary::create();
     push->set("cmd", "push.pay");
-    GlobalData::shared()->pendingPayPushes = {push};
+    state().pendingPayPushes = {push};
     sleep(601);
-    controller();
+    theGame();
     pass(11);
-    EXPECT_EQ(GlobalData::shared()->pendingPayPushes.size(), 1u);
-    GlobalData::shared()->isInitPushReady = true;
+    EXPECT_EQ(state().pendingPayPushes.size(), 1u);
+    state().isInitPushReady = true;
     pass(6);
-    EXPECT_TRUE(GlobalData::shared()->pendingPayPushes.empty());
+    EXPECT_TRUE(state().pendingPayPushes.empty());
 }
 
 TEST_F(GameControllerTest, ANewDayIsToldOnceHoweverManyHavePassed) {
     constexpr int64_t day = 86400;
-    auto* data = GlobalData::shared();
-    int64_t tomorrow = data->getTimeStamp() + 100;
-    data->setTomorrowTime(tomorrow);
-    data->isInitFinish = true;
-    controller();
+    int64_t tomorrow = state().getTimeStamp() + 100;
+    state().setTomorrowTime(tomorrow);
+    state().isInitFinish = true;
+    theGame();
     pass(1.1f);
     struct Case {
         int64_t away, daysOn;
@@ -140,56 +137,53 @@ TEST_F(GameControllerTest, ANewDayIsToldOnceHoweverManyHavePassed) {
     };
     for (auto [away, daysOn, told] : {Case{50, 0, 0}, {50, 1, 1}, {10, 1, 1}, {3 * day, 4, 2}}) {
         skip(double(away));
-        EXPECT_EQ(data->getTomorrowTime(), tomorrow + daysOn * day) << away;
+        EXPECT_EQ(state().getTomorrowTime(), tomorrow + daysOn * day) << away;
         EXPECT_EQ(posted.count("msg_day_change"), told) << away;
     }
 }
 
 TEST_F(GameControllerTest, MidnightGivesTheDaysDrawsAnew) {
-    auto* data = GlobalData::shared();
-    data->generalConfig.flushHeroK3 = 3;
-    data->lordInfo.feedCount = 9;
-    controller().addMidnightObserver();
-    int64_t midnight = data->timeStamps[1].finishTime;
-    EXPECT_LE(midnight - data->getWorldTime(), 86400);
+    state().generalConfig.flushHeroK3 = 3;
+    state().lordInfo.feedCount = 9;
+    theGame().addMidnightObserver();
+    int64_t midnight = state().timeStamps[1].finishTime;
+    EXPECT_LE(midnight - state().getWorldTime(), 86400);
 
-    Clock::shared().step(double(midnight - data->getWorldTime()) - 3);
+    Clock::shared().step(double(midnight - state().getWorldTime()) - 3);
     pass(2);
-    EXPECT_EQ(data->lordInfo.feedCount, 9);
+    EXPECT_EQ(state().lordInfo.feedCount, 9);
     pass(3);
-    EXPECT_EQ(data->lordInfo.feedCount, 0);
-    EXPECT_EQ(data->lordInfo.singleRndGenFreeNum, 3);
+    EXPECT_EQ(state().lordInfo.feedCount, 0);
+    EXPECT_EQ(state().lordInfo.singleRndGenFreeNum, 3);
     pass(4);
-    EXPECT_EQ(data->timeStamps[1].finishTime, midnight + 86400);
+    EXPECT_EQ(state().timeStamps[1].finishTime, midnight + 86400);
 }
 
 TEST_F(GameControllerTest, ObserversHearTheirCountdownOnceAndMayComeAndGo) {
-    auto* data = GlobalData::shared();
     Ref<Object> target = make<Object>();
     std::vector<int64_t> heard;
     auto observe = [&] {
-        controller().addTimeObserver(
+        theGame().addTimeObserver(
             TimeStampType::Idle, target, [&](int64_t remaining) { heard.push_back(remaining); },
             [&] {
                 heard.push_back(-1);
-                data->timeStamps[0] = {TimeStampType::Idle, data->getWorldTime() + 100};
+                state().timeStamps[0] = {TimeStampType::Idle, state().getWorldTime() + 100};
             });
     };
     observe();
     observe();
-    EXPECT_EQ(controller().timeObserverCount(), 1u);
-    data->timeStamps[0] = {TimeStampType::Idle, data->getWorldTime() + 2};
+    EXPECT_EQ(theGame().timeObserverCount(), 1u);
+    state().timeStamps[0] = {TimeStampType::Idle, state().getWorldTime() + 2};
     pass(4.5f);
     EXPECT_THAT(heard, ElementsAre(1, 0, -1));
-    EXPECT_TRUE(data->timeStamps.contains(0));
-    EXPECT_EQ(controller().timeObserverCount(), 0u);
+    EXPECT_TRUE(state().timeStamps.contains(0));
+    EXPECT_EQ(theGame().timeObserverCount(), 0u);
 }
 
 TEST_F(GameControllerTest, TipsComeAgainOnlyAfterAllOthers) {
-    auto* hints = LocalHintController::getInstance();
     std::multiset<std::string> seen;
-    for (int i = 0; i < 8; ++i) seen.insert(hints->getDesStr());
-    Scheduler::shared().unscheduleAll(hints);
+    for (int i = 0; i < 8; ++i) seen.insert(localHints().getDesStr());
+    Scheduler::shared().unscheduleAll(&localHints());
     EXPECT_EQ(std::set(seen.begin(), seen.end()).size(), 4u);
     for (auto& tip : seen) EXPECT_EQ(seen.count(tip), 2u) << tip;
 }

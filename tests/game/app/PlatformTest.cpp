@@ -4,12 +4,11 @@
 #include "game/app/NativeExports.h"
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/java/CCDevice.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "host/java/Machine.h"
 
-#include <gmock/gmock.h>
-
 #include <filesystem>
+#include <gmock/gmock.h>
 
 using namespace engine;
 using testing::ElementsAre;
@@ -56,7 +55,7 @@ TEST_F(PlatformTest, NewChannelAccountsBeginAnew) {
     for (auto& [uid, gameUid, isPosted] : {Case{"anna", "", true}, {"anna", "7", true}, {"", "7", false}, {"berta", "", true}}) {
         store.set("game_uid", "7");
         java::callNative(Java_org_vantor_ext_Native_nativeSetPlatformUID, uid);
-        EXPECT_EQ(GlobalData::shared()->platformUID, uid);
+        EXPECT_EQ(state().platformUID, uid);
         EXPECT_EQ(store.text("game_uid"), gameUid) << uid;
         EXPECT_EQ(observer.take().size(), isPosted);
     }
@@ -65,11 +64,10 @@ TEST_F(PlatformTest, NewChannelAccountsBeginAnew) {
 
 TEST_F(PlatformTest, TellsJavaOfThePlayer) {
     EXPECT_EQ(java::callNative(Java_org_vantor_ext_Native_nativeGetServerId), 1);
-    auto* data = GlobalData::shared();
-    data->playerInfo.selfServerId = 12;
-    data->playerInfo.name = "Jörg 😀";
-    data->imperialInfo[400000000].type = BuildingType::Main;
-    data->imperialInfo[400000000].level = 9;
+    state().playerInfo.selfServerId = 12;
+    state().playerInfo.name = "Jörg 😀";
+    state().imperialInfo[400000000].type = BuildingType::Main;
+    state().imperialInfo[400000000].level = 9;
     EXPECT_EQ(java::callNative(Java_org_vantor_ext_Native_nativeGetServerId), 12);
     EXPECT_EQ(java::callNative(Java_org_vantor_ext_Native_nativeGetNickname), "Jörg 😀");
     EXPECT_EQ(java::callNative(Java_org_vantor_ext_Native_nativeGetLevel), 9);

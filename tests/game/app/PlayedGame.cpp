@@ -1,7 +1,5 @@
 #include "tests/game/app/PlayedGame.h"
 
-#include <filesystem>
-
 #include "engine/draw/Texture.h"
 #include "engine/system/Clock.h"
 #include "engine/system/Files.h"
@@ -14,13 +12,15 @@
 #include "game/common/Display.h"
 #include "game/events/ActivityController.h"
 #include "game/login/LoginCommand.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/CCAsyncTask.h"
 #include "game/net/NetController.h"
 #include "game/purchase/PayController.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "host/server/Delivery.h"
 #include "tests/game/app/Restart.h"
+
+#include <filesystem>
 
 using namespace engine;
 
@@ -100,8 +100,8 @@ void PlayedGame::logIn(std::string_view player, int scene) {
 }
 
 void PlayedGame::enterScene(int scene) {
-    rememberCastleNews(GlobalData::shared()->playerInfo.uid);
-    ActivityController::getInstance()->entryPopupWeights = {"gift_pop;0"};  // no offer covers the city
+    rememberCastleNews(player().uid);
+    events().entryPopupWeights = {"gift_pop;0"};  // no offer covers the city
     GameConfig::getInstance()->loadConfig();
     RoleConfig::shareConfig()->initSoldierConfig();
     scenes().currentSceneId = scene;
@@ -115,12 +115,12 @@ void PlayedGame::logInWithoutScene(std::string_view player) {
     DeliveryShortcut shortcut;
     scenes().doLastSceneClear(SceneController::City);
     KeyValueStore::shared().set("game_uid", std::string(player));
-    NetController::shared()->connect();
+    transport().connect();
     passUntil([this] { return server.isConnected(); });
     auto* login = new LoginCommand;
     login->setDefaultUserName();
     login->sendAndRelease();
-    auto isIn = [] { return GlobalData::shared()->isInitFinish && GlobalData::shared()->isInitPushReady; };
+    auto isIn = [] { return state().isInitFinish && state().isInitPushReady; };
     if (!passUntil(isIn)) throw std::runtime_error("the practice server does not let the player in");
     scenes().currentSceneId = SceneController::City;
     pass(0.05f);  // for the answers to what the game asks first
@@ -174,5 +174,3 @@ Vec2 PlayedGame::middleOf(const Node* node) {
     Size size = node->getContentSize();
     return node->toWorld({size.width / 2, size.height / 2});
 }
-
-PopupViewController& PlayedGame::popups() { return *PopupViewController::getInstance(); }

@@ -52,8 +52,6 @@ public:
     /// In the window.
     static engine::Vec2 middleOf(const engine::Node* node);
 
-    static PopupViewController& popups();
-    static SceneController& scenes() { return *SceneController::getInstance(); }
 
 private:
     /// What must be so before the server starts, and is put back when it has gone.

@@ -4,9 +4,8 @@
 #include "host/server/Delivery.h"
 #include "tests/game/app/PlayedGame.h"
 
-#include <gtest/gtest.h>
-
 #include <deque>
+#include <gtest/gtest.h>
 
 /// The server does what it is asked. Its answer is lost, and the game fetches its data anew.
 inline void loseAnswerTo(PracticeServer& server, const std::function<void()>& request) {
@@ -16,7 +15,7 @@ inline void loseAnswerTo(PracticeServer& server, const std::function<void()>& re
     server.carrier = nullptr;
     server.loseConnection();
     PlayedGame::pass(0.2f);
-    EXPECT_TRUE(PlayedGame::passUntil([] { return NetController::shared()->isAtRest(); }, 12));
+    EXPECT_TRUE(PlayedGame::passUntil([] { return transport().isAtRest(); }, 12));
     PlayedGame::pass(0.5f);
 }
 

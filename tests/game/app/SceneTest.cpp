@@ -1,4 +1,5 @@
 #include "game/base/CCSafeNotificationCenter.h"
+#include "game/models/State.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/world/WorldMapView.h"
 #include "tests/game/app/RunningGame.h"
@@ -68,7 +69,7 @@ TEST_F(SceneTest, OtherSwitchesAreAtOnceAndSomeAreNone) {
         scenes().gotoScene(to);
         EXPECT_EQ(scenes().currentSceneId, arrived) << from << " to " << to;
         EXPECT_EQ(news.take().size(), from == arrived ? 0u : 2u) << from << " to " << to;
-        EXPECT_EQ(GlobalData::shared()->isHudCreated, arrived != SceneController::Battle) << from << " to " << to;
+        EXPECT_EQ(state().isHudCreated, arrived != SceneController::Battle) << from << " to " << to;
         EXPECT_FALSE(isSwitching());
     }
 }
@@ -100,16 +101,15 @@ TEST_F(SceneTest, LoggingOutUnderTheCloudsEndsAtTheLoadingScene) {
 
 TEST_F(SceneTest, PicturesThatArriveForAnAbandonedSceneBuildNothing) {
     showLayer(SceneController::Loading);
-    auto* data = GlobalData::shared();
-    data->asyncSceneResources = 1;
+    state().asyncSceneResources = 1;
     scenes().gotoScene(SceneController::City);
     EXPECT_EQ(scenes().currentSceneId, SceneController::Loading);
-    data->asyncSceneResources = 0;
+    state().asyncSceneResources = 0;
     scenes().gotoLoading(true);
     CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("spriteLoadComplete");
     EXPECT_EQ(scenes().currentSceneId, SceneController::Loading);
 
-    data->asyncSceneResources = 1;
+    state().asyncSceneResources = 1;
     scenes().gotoScene(SceneController::City);
     CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("spriteLoadComplete");
     EXPECT_EQ(scenes().currentSceneId, SceneController::City);

@@ -1,9 +1,7 @@
 #include "game/base/java/JavaCall.h"
-
 #include "host/java/Machine.h"
 
 #include <gmock/gmock.h>
-
 #include <thread>
 
 using testing::ElementsAre;

@@ -1,6 +1,5 @@
-#include "game/base/CCSafeNotificationCenter.h"
-
 #include "engine/base/Values.h"
+#include "game/base/CCSafeNotificationCenter.h"
 
 #include <gmock/gmock.h>
 

@@ -3,6 +3,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/mail/MailFolderInfo.h"
+#include "game/models/State.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "host/server/mail/Mailbox.h"
 #include "tests/game/app/Story.h"
@@ -134,21 +135,19 @@ TEST_F(ReplayTest, LeadsBackOrToAdvice) {
 }
 
 TEST_F(ReplayTest, TheHudReturnsWholeAlsoWhenAnAdviceLeadsNowhere) {
-    auto& state = *GlobalData::shared();
     begin(ofAttack({{footmen, 0, 8}}, {{footmen, 8, 0}}, false))->jumpToEnd();
-    std::erase_if(state.imperialInfo, [](auto& entry) { return entry.second.type == BuildingType::Barracks; });
+    std::erase_if(state().imperialInfo, [](auto& entry) { return entry.second.type == BuildingType::Barracks; });
     hurry(0.6f);
     tap(shownReplay()->findNode("FileNode_1"));
-    auto* hud = UIComponent::getInstance();
     ASSERT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::City; }));
-    EXPECT_TRUE(isNodeVisible(hud->m_store));
-    EXPECT_TRUE(isNodeVisible(hud->gongneng_jiesuo));
+    EXPECT_TRUE(isNodeVisible(hud().m_store));
+    EXPECT_TRUE(isNodeVisible(hud().gongneng_jiesuo));
 }
 
 TEST_F(ReplayTest, TheHudShowsWhatWasGainedMeanwhile) {
     begin(ofAttack({{footmen, 8, 0}}, {{footmen, 0, 8}}, true));
-    UIComponent::getInstance()->updateChatInfo(0);  // as a line in the chat does
-    GlobalData::shared()->resourceInfo.wood = 777'700;
+    hud().updateChatInfo(0);  // as a line in the chat does
+    state().resourceInfo.wood = 777'700;
     leave();
     EXPECT_THAT(screen(), Contains("777.7K"));
 }

@@ -46,7 +46,7 @@ inline MailInfo* ofLargestBattle() {
 
 /// Null in any other scene.
 inline BattleScene* shownReplay() {
-    return dynamic_cast<BattleScene*>(SceneController::getInstance()->getCurrentLayerByLevel(SceneController::SceneLevel));
+    return dynamic_cast<BattleScene*>(scenes().getCurrentLayerByLevel(SceneController::SceneLevel));
 }
 
 inline BattleScene* replay(MailInfo* report) {
@@ -54,7 +54,7 @@ inline BattleScene* replay(MailInfo* report) {
     config.sharedReport = report;
     config.reportUid = report->uid;
     config.pveResult = nullptr;
-    SceneController::getInstance()->gotoScene(SceneController::Battle);
+    scenes().gotoScene(SceneController::Battle);
     return shownReplay();
 }
 

@@ -1,5 +1,4 @@
 #include "tests/game/screens/Screens.h"
-
 #include "tests/game/battle/Reports.h"
 
 namespace {

@@ -1,9 +1,8 @@
-#include "game/buildings/BuildingStep.h"
-
 #include "game/base/PlayerObjects.h"
+#include "game/buildings/BuildingStep.h"
 #include "game/common/prices/Prices.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 #include <gmock/gmock.h>
 
@@ -15,8 +14,8 @@ constexpr int room = 4, village = 21;
 
 struct BuildingStepTest : testing::Test {
     BuildingStepTest() {
-        data.resourceInfo.wood = 300;
-        data.resourceInfo.food = 1000;
+        state().resourceInfo.wood = 300;
+        state().resourceInfo.food = 1000;
         addQueue(1, QueueType::Building, 0);
     }
     ~BuildingStepTest() override {
@@ -29,11 +28,11 @@ struct BuildingStepTest : testing::Test {
         queue.qid = id;
         queue.type = type;
         if (secondsOfWork > 0) queue.key = "402000003";
-        queue.updateTime = secondsOfWork > 0 ? double(data.getWorldTime() + secondsOfWork) : 0;
-        data.allQueuesInfo[id] = queue;
+        queue.updateTime = secondsOfWork > 0 ? double(state().getWorldTime() + secondsOfWork) : 0;
+        state().allQueuesInfo[id] = queue;
     }
     void addItem(int id, int count, float price) {
-        auto& item = ToolController::getInstance()->getToolInfoById(id);
+        auto& item = tools().getToolInfoById(id);
         item.setCNT(count);
         item.price = price;
     }
@@ -43,7 +42,6 @@ struct BuildingStepTest : testing::Test {
         return kinds;
     }
 
-    GlobalData& data = *GlobalData::shared();
     FunBuildInfo building;
 };
 
@@ -65,7 +63,7 @@ TEST_F(BuildingStepTest, PricesWhatIsMissing) {
 }
 
 TEST_F(BuildingStepTest, LeavesTheLastMinutesOfTheWorkForFree) {
-    data.freeSpdT = 300;
+    state().freeSpdT = 300;
     building.time = 300;
     EXPECT_EQ(BuildingStep(building, room, BuildingStep::Room).instantGold, 0);
     building.time = 4000;
@@ -86,7 +84,7 @@ TEST_F(BuildingStepTest, WaitsForAQueue) {
 
 TEST_F(BuildingStepTest, NeedsOtherBuildingsWhateverIsPaid) {
     building.building = "400000;8|402000;7";
-    auto& castle = data.imperialInfo[400000000];
+    auto& castle = state().imperialInfo[400000000];
     castle.type = BuildingType::Main;
     castle.level = 8;
     castle.state = BuildingState::Idle;

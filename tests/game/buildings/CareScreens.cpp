@@ -1,16 +1,15 @@
-#include "tests/game/screens/Screens.h"
-
 #include "game/buildings/CityDefenseView.h"
 #include "game/buildings/income/CollectionInfoView.h"
 #include "game/buildings/income/HelpView.h"
 #include "game/buildings/upgrade/BuildMoreInfoView.h"
 #include "game/city/popups/RoomMake.h"
 #include "game/city/popups/RoomMakeItem.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/BuildingHospitalPopUpView.h"
 #include "game/troops/HealthingView.h"
 #include "tests/game/buildings/CityInfo.h"
+#include "tests/game/screens/Screens.h"
 
 namespace {
 
@@ -22,14 +21,12 @@ void openWall() { openFullView(CityDefenseView::create(castle)); }
 const Screens screens{
     {"BuildMoreInfoView", [] { openPopup(BuildMoreInfoView::create(409000012)); }},
     {"HelpView", [] { openPopup(HelpView::create()); }},
-    {"BuildingHospitalPopUpView", openHospital, {.prepare = [] { ArmyController::getInstance()->chosenWounded["107101"] = 13; }}},
-    {"BuildingHospitalPopUpView_empty", openHospital, {.prepare = [] { GlobalData::shared()->treatList.clear(); }}},
+    {"BuildingHospitalPopUpView", openHospital, {.prepare = [] { army().chosenWounded["107101"] = 13; }}},
+    {"BuildingHospitalPopUpView_empty", openHospital, {.prepare = [] { state().treatList.clear(); }}},
     {"HealthingView", [] { openFullView(HealthingView::create(hospital)); }},
     {"CityDefenseView", openWall},
     {"CityDefenseView_burning", openWall, {.beforeLogIn = setCityOnFire}},
-    {"CityDefenseView_relicGround",
-     openWall,
-     {.beforeLogIn = setCityOnFire, .prepare = [] { GlobalData::shared()->gridType = 0; }}},
+    {"CityDefenseView_relicGround", openWall, {.beforeLogIn = setCityOnFire, .prepare = [] { state().gridType = 0; }}},
     {"CollectionInfoView", [] { CollectionInfoView::open(); }, {.scene = SceneController::World}},
     {"RoomMake", [] { openFullView(RoomMake::create(404000014), false); }},
     {"RoomMake_atWork", [] { openFullView(RoomMake::create(403000016), false); }},

@@ -1,4 +1,3 @@
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/CityDefenseView.h"
 #include "game/buildings/income/CollectionInfoView.h"
@@ -15,9 +14,11 @@
 #include "game/texts/army/Care.h"
 #include "game/texts/city/City.h"
 #include "game/texts/Dialogs.h"
+#include "game/troops/ArmyController.h"
 #include "game/troops/HealingCost.h"
 #include "game/troops/HealthingView.h"
 #include "game/troops/HospitalCommands.h"
+#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldController.h"
 #include "host/answers/city/Harvest.h"
@@ -52,7 +53,7 @@ struct CareStory : Story {
         hurry(0.3f);
     }
     static void fetchChanges() {
-        NetController::shared()->doubtState();
+        transport().doubtState();
         pass(2);
     }
     void setStock(const char* resource, int amount) {
@@ -61,7 +62,7 @@ struct CareStory : Story {
     }
     static int64_t gold() { return state().playerInfo.gold; }
     static int64_t wounded(const char* id) { return ArmyController::findWounded(id)->dead; }
-    static SoldierCounts& chosen() { return ArmyController::getInstance()->chosenWounded; }
+    static SoldierCounts& chosen() { return army().chosenWounded; }
 };
 
 using CareRules = RunningGame;
@@ -104,7 +105,7 @@ TEST_F(CareRules, TaxesPileUpAsFarAsTheDayAllows) {
     } cases[] = {{3.9, 4, 0, 0}, {9, 4, 0, 2}, {99, 4, 0, 3}, {99, 4, 4, 1}, {99, 4, 7, 0}, {-9, 4, 0, 0}, {1, 0, 0, 3}};
     state().canImposeCount = 5;
     for (auto [sinceLast, interval, made, ready] : cases) {
-        state().lastImposeTime = WorldController::getInstance()->getTime() - sinceLast * ServerTime::hour;
+        state().lastImposeTime = world().getTime() - sinceLast * ServerTime::hour;
         state().imposeTimeInterval = interval * 3600;
         state().imposeCount = made;
         EXPECT_EQ(Taxes::readyCount(3), ready) << sinceLast << " hours, " << made << " made";
@@ -287,7 +288,7 @@ TEST_F(CareStory, TheWorkshopMakesAnotherKindAtOnceAndOffersMissingWood) {
     tapAndWait("Make");
     ASSERT_THAT(screen(), Contains(textFor(Text::askWoodForForge)));
     tapAndWait("Make");
-    EXPECT_EQ(QueueController::getInstance()->getQueueNumByType(QueueType::Crafting3), 1);
+    EXPECT_EQ(queues().getQueueNumByType(QueueType::Crafting3), 1);
 }
 
 TEST_F(CareStory, ATableOfLevelsTakesEveryFormOfLine) {

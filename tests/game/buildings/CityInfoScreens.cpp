@@ -1,5 +1,3 @@
-#include "tests/game/screens/Screens.h"
-
 #include "game/base/News.h"
 #include "game/buildings/FunBuildView.h"
 #include "game/buildings/income/MainCityMoreView.h"
@@ -14,24 +12,23 @@
 #include "game/events/views/TimeExchangeView.h"
 #include "game/items/ToolController.h"
 #include "game/items/ToolCreateView.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/world/WorldController.h"
 #include "tests/game/buildings/CityInfo.h"
+#include "tests/game/screens/Screens.h"
 
 namespace {
 
 constexpr int castle = 400000000, sawmill = 417000005;
 
 void letCityFall() {
-    auto& fall = GlobalData::shared()->playerInfo.fallInfo;
+    auto& fall = player().fallInfo;
     fall.setFallUid("enemy");
-    fall.setFallUpdateTime(WorldController::getInstance()->getTime() + ServerTime::hour);
+    fall.setFallUpdateTime(world().getTime() + ServerTime::hour);
     fall.setFallLastTime(7200);
 }
 
-void boostSawmill() {
-    GlobalData::shared()->imperialInfo[sawmill].effectTime = double(GlobalData::shared()->getWorldTime() + 3600);
-}
+void boostSawmill() { state().imperialInfo[sawmill].effectTime = double(state().getWorldTime() + 3600); }
 
 void openChests() {
     auto* view = engine::make<PopupBaseView>();
@@ -41,7 +38,7 @@ void openChests() {
 
 void orderMaterials() {
     for (int itemId : {201010, 201020}) {
-        ToolController::getInstance()->startMakeTool(itemId);
+        tools().startMakeTool(itemId);
         PlayedGame::pass(0.3f);
     }
 }
@@ -65,7 +62,7 @@ const Screens screens{
     {"FunBuildView_watchtower", [] { openFullView(FunBuildView::create(413000013)); }},
     {"SacrificePopUpView", [] { openFullView(SacrificePopUpView::create()); }},
     {"TimeRwdShowView", [] { openPopup(TimeRwdShowView::create()); }, {.beforeLogIn = landCargo}},
-    {"TimeExchangeView", openChests, {.prepare = [] { PortActController::getInstance()->startGetExchangeData(1); }}},
+    {"TimeExchangeView", openChests, {.prepare = [] { port().startGetExchangeData(1); }}},
     {"ToolCreateView", [] { openPopup(ToolCreateView::create()); }, {.beforeLogIn = addWorkshop, .prepare = orderMaterials}},
     {"ToolCreateView_offer", openWorkshopForMaterial, {.beforeLogIn = addWorkshop}},
 };

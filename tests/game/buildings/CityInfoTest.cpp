@@ -1,5 +1,3 @@
-#include "tests/game/buildings/CityInfo.h"
-
 #include "engine/system/KeyValueStore.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
@@ -25,6 +23,7 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldController.h"
 #include "tests/game/app/Story.h"
+#include "tests/game/buildings/CityInfo.h"
 
 #include <gmock/gmock.h>
 
@@ -35,14 +34,14 @@ using testing::EndsWith;
 
 namespace {
 
-int countOf(int itemId) { return ToolController::getInstance()->getToolInfoById(itemId).getCNT(); }
+int countOf(int itemId) { return tools().getToolInfoById(itemId).getCNT(); }
 
 class CityInfoStory : public Story {
 protected:
     /// Changes what the server knows, and lets the game fetch it.
     void begin(void (*change)(PlayedGame&)) {
         change(*this);
-        NetController::shared()->doubtState();
+        transport().doubtState();
         pass(2);
     }
     static void tapAndWait(std::string_view text) {
@@ -63,7 +62,7 @@ TEST_F(CityRules, AFireBurnsDefenceUntilItEndsAndNeverBelowNothing) {
     for (auto [sinceSync, fire, gridType, left] : cases) {
         state().cityDefValue = 1000;
         state().gridType = gridType;
-        state().cityDefReadTime = WorldController::getInstance()->getTime() - sinceSync * hour;
+        state().cityDefReadTime = world().getTime() - sinceSync * hour;
         state().cityDefFireTime = state().cityDefReadTime + fire * hour;
         EXPECT_EQ(CityFire::defence(), left) << sinceSync << " " << fire;
         EXPECT_EQ(CityFire::isBurning(), fire > sinceSync);
@@ -72,11 +71,11 @@ TEST_F(CityRules, AFireBurnsDefenceUntilItEndsAndNeverBelowNothing) {
 
 TEST_F(CityRules, ABoostCountsItsBuildingTwiceWhileItLasts) {
     logInWithoutScene();
-    FunBuildController::getInstance()->updateAllOutPut();
+    city().updateAllOutPut();
     auto& sawmill = state().imperialInfo.at(417000005);
     sawmill.effectTime = double(state().getWorldTime() - 1);
     int64_t plain = ResourceIncome(Resource::Wood).total();
-    EXPECT_NEAR(double(plain), FunBuildController::getInstance()->getOutputPerSecond().wood * 3600, 1);
+    EXPECT_NEAR(double(plain), city().getOutputPerSecond().wood * 3600, 1);
     sawmill.effectTime += 60;
     EXPECT_EQ(ResourceIncome(Resource::Wood).total(), 2 * plain);
 }
@@ -84,7 +83,7 @@ TEST_F(CityRules, ABoostCountsItsBuildingTwiceWhileItLasts) {
 TEST_F(CityRules, OnlyAnItemIsShownAsCargo) {
     logInWithoutScene();
     for (auto* cargo : {"", "wood,0,500", "goods", "|goods,200201,1"}) {
-        PortActController::getInstance()->cargoRewardInfo = cargo;
+        port().cargoRewardInfo = cargo;
         EXPECT_EQ(TimeRwdShowView::create(), nullptr) << cargo;
     }
 }
@@ -117,7 +116,7 @@ TEST_F(CityInfoStory, ARoomTellsOfItsBuilding) {
     tapAndWait(textFor(Text::buildingDetails));
     EXPECT_THAT(screen(), Contains("Safe from plunder"));
     tapAndWait(textFor("102105"));
-    EXPECT_TRUE(dynamic_cast<BuildMoreInfoView*>(PopupViewController::getInstance()->getCurrentPopupView()))
+    EXPECT_TRUE(dynamic_cast<BuildMoreInfoView*>(popups().getCurrentPopupView()))
         << "the button lies where the list would have more rows";
     EXPECT_EQ(FunBuildView::create(410000099), nullptr);
 }
@@ -130,18 +129,17 @@ TEST_F(CityInfoStory, ASawmillsDetailsNameWhatItsNextLevelAdds) {
 }
 
 TEST_F(CityInfoStory, AMoveIsTakenBackByATapBesideOrTheCrossOrPaidInGold) {
-    auto* city = FunBuildController::getInstance();
-    ToolController::getInstance()->getToolInfoById(ItemId::BuildingMove).setCNT(0);
-    city->OpenMoveBuild();
-    for (int pos : {4, 5}) city->SetMoveBuildPos(pos);
+    tools().getToolInfoById(ItemId::BuildingMove).setCNT(0);
+    city().OpenMoveBuild();
+    for (int pos : {4, 5}) city().SetMoveBuildPos(pos);
     pass(0.3f);
     tap(Vec2{320, 200});
-    EXPECT_THAT(city->getMovePositions(), ElementsAre(4));
-    city->SetMoveBuildPos(5);
+    EXPECT_THAT(city().getMovePositions(), ElementsAre(4));
+    city().SetMoveBuildPos(5);
     pass(0.3f);
     tapPicture("red_no.png");
-    EXPECT_THAT(city->getMovePositions(), ElementsAre(4));
-    city->SetMoveBuildPos(6);
+    EXPECT_THAT(city().getMovePositions(), ElementsAre(4));
+    city().SetMoveBuildPos(6);
     pass(0.3f);
     tapAndWait("Move");
     EXPECT_TRUE(sent.has("build.move", R"({"pos1": 4, "pos2": 6, "gold": 100})"));
@@ -156,7 +154,7 @@ TEST_F(CityInfoStory, GroundIsClearedOnlyWithAllItTakes) {
     state().resourceInfo.wood = wood;
     hurry(1.2f);
     tapAndWait("Clear");
-    EXPECT_EQ(FunBuildController::getInstance()->bigTiles.at(491003).state, TileState::Open);
+    EXPECT_EQ(city().bigTiles.at(491003).state, TileState::Open);
 }
 
 TEST_F(CityInfoStory, BuildersWhoWouldLeaveTooSoonAreHiredForLonger) {
@@ -168,7 +166,7 @@ TEST_F(CityInfoStory, BuildersWhoWouldLeaveTooSoonAreHiredForLonger) {
         pass(0.5f);
         tapAndWait("Upgrade");
         tapAndWait("Hire");
-        EXPECT_EQ(state().playerInfo.gold, gold - FunBuildController::getInstance()->settings.rentGold);
+        EXPECT_EQ(state().playerInfo.gold, gold - city().settings.rentGold);
         EXPECT_GT(QueueController::findQueue(hired)->endTime, gameTime() + 3600);
     }
     tapAndWait("Upgrade");
@@ -241,7 +239,7 @@ TEST_F(CityInfoStory, TheWorkshopMakesWhatIsDraggedIntoIt) {
     };
     EXPECT_EQ(ToolCreateView::create(), nullptr);
     begin(addWorkshop);
-    int itemId = ToolController::getInstance()->m_makeTools.front(), before = countOf(itemId);
+    int itemId = tools().m_makeTools.front(), before = countOf(itemId);
     KeyValueStore::shared().set("firstOpenToolCreateView", std::string("seen"));
     openPopup(ToolCreateView::create());
     pass(0.4f);

@@ -1,9 +1,10 @@
 #include "engine/system/Json.h"
 #include "engine/system/KeyValueStore.h"
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/items/ItemId.h"
+#include "game/models/State.h"
 #include "tests/game/troops/Agreeing.h"
 
 using namespace engine;
@@ -43,15 +44,14 @@ TEST_F(Places, ABuildingTakesItsWorkAlong) {
 
 TEST_F(RunningGame, TwoBuildingsOfOneTypeSwapTheirQueues) {
     logInWithoutScene();
-    auto& state = *GlobalData::shared();
-    auto& second = state.imperialInfo[402000019] = state.imperialInfo[402000003];
+    auto& second = state().imperialInfo[402000019] = state().imperialInfo[402000003];
     second.pos = 19;
     second.level = 2;
-    QueueController::getInstance()->updateQueueInfo(1102, 5e9, 402000019);
+    queues().updateQueueInfo(1102, 5e9, 402000019);
     city().EndMoveBuild(Dictionary::create(), 3, 19);
-    EXPECT_EQ(state.imperialInfo[402000003].level, 2);
-    EXPECT_EQ(state.allQueuesInfo[1101].key, "402000019");
-    EXPECT_EQ(state.allQueuesInfo[1102].key, "402000003");
+    EXPECT_EQ(state().imperialInfo[402000003].level, 2);
+    EXPECT_EQ(state().allQueuesInfo[1101].key, "402000019");
+    EXPECT_EQ(state().allQueuesInfo[1102].key, "402000003");
 }
 
 TEST_F(Places, GroundIsBoughtOnce) {
@@ -73,11 +73,11 @@ TEST_F(Places, GroundIsBoughtOnce) {
 
 TEST_F(RunningGame, TheCitysPeopleTalkOfWhatCanBeDone) {
     logInWithoutScene();
-    auto& queues = GlobalData::shared()->allQueuesInfo;
+    auto& queues = state().allQueuesInfo;
     std::erase_if(queues, [](auto& entry) { return entry.second.type != QueueType::Research; });
     EXPECT_THAT(city().getTalkTips(),
                 testing::AnyOf(textFor("talk_weather"), textFor("talk_allies"), textFor("talk_great_army")));
-    GlobalData::shared()->playerInfo.armyPower = 0;
+    player().armyPower = 0;
     queues.begin()->second.key.clear();
     EXPECT_EQ(city().getTalkTips(), textFor("talk_research"));
 }

@@ -1,13 +1,13 @@
 #pragma once
 
-#include <string>
-
 #include "engine/system/Json.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/world/EnemyInfoController.h"
 #include "host/server/PracticeServer.h"
+
+#include <string>
 
 /// What the server pushes of a march on Rowena's city that arrives in so many seconds and takes two minutes. `more` is JSON
 /// that begins with a comma.
@@ -22,15 +22,15 @@ inline engine::Dictionary* sightingOf(const std::string& uuid, int type, int sec
 }
 
 inline void sight(const std::string& uuid, int type, int seconds, std::string_view more = {}) {
-    EnemyInfoController::getInstance()->pushEnemyData(sightingOf(uuid, type, seconds, more));
-    EnemyInfoController::getInstance()->checkEnemyData();
+    watchtower().pushEnemyData(sightingOf(uuid, type, seconds, more));
+    watchtower().checkEnemyData();
 }
 
 constexpr auto follower =
     R"(, "team": [{"name": "Kay", "level": 9, "totalTroops": 300, "soldiers": [{"armyId": 107001, "count": 300}]}])";
 constexpr auto horde = R"(, "monsterCount": 1, "team": [{"monsterId": 9656, "soldiers": [{"id": 107001, "count": 70}]}])";
 
-inline int watchtowerKey() { return FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::Watchtower); }
+inline int watchtowerKey() { return city().getMaxLvBuildByType(BuildingType::Watchtower); }
 
 /// The third wave of monsters is next.
 inline void besiege(PracticeServer& server, int secondsToWave) {

@@ -1,4 +1,3 @@
-#include "game/app/Controllers.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/BuildingCommands.h"
 #include "game/buildings/FunBuildController.h"
@@ -19,7 +18,6 @@ using namespace engine;
 
 namespace {
 
-QueueController& queues() { return *QueueController::getInstance(); }
 int keyOf(const Dictionary* building) { return city().getBuildKey(building->integer("itemId"), building->integer("pos")); }
 
 const Agreement buildings([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
@@ -91,7 +89,7 @@ const Whim speedUp("speeds up work on a building", [](Dice& dice) {
     auto* queue = anyBusyBuilders(dice);
     if (!queue) return;
     constexpr int forBuildings = 2;
-    int key = int(integerOf(queue->key)), item = ToolController::getInstance()->getSPDItem(forBuildings);
+    int key = int(integerOf(queue->key)), item = tools().getSPDItem(forBuildings);
     if (item > 0 && dice.percent(60)) city().costCD(key, std::to_string(item), 0, 1 + dice.below(3));
     else city().costCD(key, "", CCCommonUtils::getGoldByTime(int(queue->updateTime - queue->getTime())), 0);
 });

@@ -1,8 +1,8 @@
+#include "game/buildings/queues/QueueController.h"
 #include "game/buildings/upgrade/UpgradeCell.h"
 #include "game/buildings/upgrade/UpgradeCellNew.h"
-
-#include "game/buildings/queues/QueueController.h"
 #include "game/items/ToolController.h"
+#include "game/models/State.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/ui/Reading.h"
 
@@ -16,8 +16,8 @@ constexpr int woodItem = 200401, wallQueue = 1101;
 struct UpgradeCellTest : RunningGame {
     UpgradeCellTest() {
         logIn();
-        data.resourceInfo.wood = 300;
-        ToolController::getInstance()->getToolInfoById(woodItem).setCNT(1);
+        state().resourceInfo.wood = 300;
+        tools().getToolInfoById(woodItem).setCNT(1);
     }
     template <class Cell = UpgradeCell>
     Cell* show(const Requirement& requirement, bool compact = false) {
@@ -25,8 +25,6 @@ struct UpgradeCellTest : RunningGame {
         engine::Director::shared().getRunningScene()->addChild(cell);
         return cell;
     }
-
-    GlobalData& data = *GlobalData::shared();
 };
 
 TEST_F(UpgradeCellTest, TellsWhatIsMissingAndHowToGetIt) {
@@ -58,7 +56,7 @@ TEST_F(UpgradeCellTest, FollowsTheStoresAndTellsItOnce) {
     Newsreader news{"msg_refreash_build_upgrade"};
     pass(1.1f);
     EXPECT_THAT(news.take(), testing::IsEmpty());
-    data.resourceInfo.wood = 500;
+    state().resourceInfo.wood = 500;
     pass(2.1f);
     EXPECT_THAT(textsOn(cell), ElementsAre("500", "/500"));
     EXPECT_THAT(news.take(), ElementsAre("msg_refreash_build_upgrade"));
@@ -69,7 +67,7 @@ TEST_F(UpgradeCellTest, AQueueCountsDownAndLeaves) {
     auto before = textsOn(cell);
     pass(1.1f);
     EXPECT_NE(textsOn(cell), before);
-    data.allQueuesInfo[wallQueue].updateTime = double(data.getWorldTime()) + 2;
+    state().allQueuesInfo[wallQueue].updateTime = double(state().getWorldTime()) + 2;
     pass(2.1f);
     EXPECT_FALSE(cell->getParent());
 }

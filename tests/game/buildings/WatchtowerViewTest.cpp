@@ -6,7 +6,7 @@
 #include "game/buildings/watchtower/MarchSighting.h"
 #include "game/buildings/watchtower/WatchtowerView.h"
 #include "game/hud/UIComponent.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/city/Watchtower.h"
 #include "game/texts/Dialogs.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -45,7 +45,7 @@ TEST_F(WatchtowerViewTest, FollowsARallyUntilItArrives) {
 
 TEST_F(WatchtowerViewTest, DropsAnAllysMarchWhenItArrives) {
     sight("help", EnemyInfo::Transport, 50);
-    EnemyInfoController::getInstance()->enemies.back().abbr = GlobalData::shared()->playerInfo.allianceInfo.abbr;
+    watchtower().enemies.back().abbr = player().allianceInfo.abbr;
     open();
     EXPECT_THAT(screen(), Contains("Details"));
     EXPECT_THAT(screen(), Not(Contains("Ignore all")));
@@ -103,7 +103,7 @@ TEST_F(WatchtowerViewTest, WordsTheCountdownByKindTargetAndSender) {
         EnemyInfo march;
         march.type = each.kind;
         march.defType = each.target;
-        if (each.isAlly) march.allianceId = GlobalData::shared()->playerInfo.getAllianceId();
+        if (each.isAlly) march.allianceId = player().getAllianceId();
         EXPECT_EQ(MarchSighting::countdownOf(march, each.wording), each.key.empty() ? "00:00:00" : textFor(each.key, "00:00:00"));
     }
 }
@@ -111,27 +111,25 @@ TEST_F(WatchtowerViewTest, WordsTheCountdownByKindTargetAndSender) {
 using UnlockNoticeTest = Story;
 
 TEST_F(UnlockNoticeTest, TellsOfWhatIsNewThenOfWhatComes) {
-    auto& hud = *UIComponent::getInstance();
-    auto& level = GlobalData::shared()->playerInfo.level = 3;
+    auto& level = player().level = 3;
     pass(1.1f);
-    EXPECT_TRUE(hud.suo_dakai->isVisible());
+    EXPECT_TRUE(hud().suo_dakai->isVisible());
     tapText("Lordly talents");
     ASSERT_TRUE(dynamic_cast<UnlockSystemView*>(popups().getCurrentPopupView()));
     press(Key::Back);
 
-    std::erase_if(UnlockSystemController::getInstance()->features,
-                  [](auto& each) { return each->build > 0 && !each->isUnlocked(); });
+    std::erase_if(unlocks().features, [](auto& each) { return each->build > 0 && !each->isUnlocked(); });
     pass(1.1f);
-    EXPECT_EQ(hud.gongneng_txt->getString(), "On campaign");
-    EXPECT_FALSE(hud.suo_dakai->isVisible());
+    EXPECT_EQ(hud().gongneng_txt->getString(), "On campaign");
+    EXPECT_FALSE(hud().suo_dakai->isVisible());
 
     level = 6;
     pass(1.1f);
-    EXPECT_TRUE(hud.suo_dakai->isVisible());
+    EXPECT_TRUE(hud().suo_dakai->isVisible());
     tapText("On campaign");
-    EXPECT_EQ(UnlockSystemController::getInstance()->features.front()->playerLv, 6);
+    EXPECT_EQ(unlocks().features.front()->playerLv, 6);
     pass(1.1f);
-    EXPECT_FALSE(hud.gongneng_jiesuo->isVisible());
+    EXPECT_FALSE(hud().gongneng_jiesuo->isVisible());
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "game/buildings/status/CityFire.h"
 #include "game/items/ToolController.h"
 #include "game/models/city/MarchQueueType.h"
+#include "game/models/State.h"
 #include "game/texts/Dialogs.h"
 #include "host/server/ServerCity.h"
 #include "host/server/world/Settlements.h"
@@ -25,20 +26,17 @@ struct WorksTest : RunningGame {
         server.on("queue.finish", [this](const Dictionary&, Reply&) { ++finishRequests; });
     }
 
-    FunBuildController& city = *FunBuildController::getInstance();
-    QueueController& queues = *QueueController::getInstance();
-    GlobalData& data = *GlobalData::shared();
     ServerCity theirs{server};
     int finishRequests = 0;
 
-    FunBuildInfo& building(int key) { return city.getFunbuildById(key); }
+    FunBuildInfo& building(int key) { return city().getFunbuildById(key); }
     int levelThere(int key) { return theirs.building(building(key).uuid)->integer("level"); }
     /// What the game and the server think the player has.
     void expectSamePurse() {
         auto* there = theirs.resources();
-        EXPECT_EQ(data.resourceInfo.wood, there->integer64("wood"));
-        EXPECT_EQ(data.resourceInfo.food, there->integer64("food"));
-        EXPECT_EQ(data.playerInfo.gold, theirs.gold());
+        EXPECT_EQ(state().resourceInfo.wood, there->integer64("wood"));
+        EXPECT_EQ(state().resourceInfo.food, there->integer64("food"));
+        EXPECT_EQ(state().playerInfo.gold, theirs.gold());
     }
     void refuse(const char* command) {
         server.on(command, [](const Dictionary&, Reply& reply) { reply.refuse(Text::notEnoughGold); });
@@ -46,18 +44,18 @@ struct WorksTest : RunningGame {
 };
 
 TEST_F(WorksTest, AnUpgradeIsPaidRunsAndEndsOnce) {
-    auto wood = data.resourceInfo.wood, price = building(storehouse).wood;
+    auto wood = state().resourceInfo.wood, price = building(storehouse).wood;
     int level = building(storehouse).level;
-    ASSERT_TRUE(city.startUpFunBuild(storehouse, 0, false, 0));
+    ASSERT_TRUE(city().startUpFunBuild(storehouse, 0, false, 0));
     EXPECT_EQ(building(storehouse).state, BuildingState::Upgrading);
-    EXPECT_FALSE(city.startUpFunBuild(storehouse, 0, false, 0)) << "while it is being upgraded";
+    EXPECT_FALSE(city().startUpFunBuild(storehouse, 0, false, 0)) << "while it is being upgraded";
     pass(0.1f);
-    EXPECT_EQ(data.resourceInfo.wood, wood - price);
+    EXPECT_EQ(state().resourceInfo.wood, wood - price);
     expectSamePurse();
-    EXPECT_EQ(queues.getQueueQidByKey(std::to_string(storehouse)), rentedQueue);
+    EXPECT_EQ(queues().getQueueQidByKey(std::to_string(storehouse)), rentedQueue);
     EXPECT_EQ(building(storehouse).level, level);
 
-    auto left = building(storehouse).workEndTime - double(data.getWorldTime());
+    auto left = building(storehouse).workEndTime - double(state().getWorldTime());
     EXPECT_NEAR(left, double(theirs.secondsLeft(*theirs.queueAt(*theirs.building(building(storehouse).uuid)))), 1);
     skip(left + 1);
     pass(3);
@@ -70,57 +68,57 @@ TEST_F(WorksTest, AnUpgradeIsPaidRunsAndEndsOnce) {
 }
 
 TEST_F(WorksTest, TwoQueuesWorkSideBySide) {
-    ASSERT_TRUE(city.startUpFunBuild(storehouse, 0, false, 0));
+    ASSERT_TRUE(city().startUpFunBuild(storehouse, 0, false, 0));
     pass(0.1f);
-    EXPECT_EQ(queues.getQueueNumByType(QueueType::Building), 2);
-    auto wood = data.resourceInfo.wood;
-    EXPECT_FALSE(city.startUpFunBuild(sawmill, 0, false, 0)) << "all builders are busy";
-    EXPECT_EQ(data.resourceInfo.wood, wood);
+    EXPECT_EQ(queues().getQueueNumByType(QueueType::Building), 2);
+    auto wood = state().resourceInfo.wood;
+    EXPECT_FALSE(city().startUpFunBuild(sawmill, 0, false, 0)) << "all builders are busy";
+    EXPECT_EQ(state().resourceInfo.wood, wood);
     EXPECT_EQ(building(sawmill).state, BuildingState::Idle);
 
-    int wall = int(engine::integerOf(queues.findQueue(firstQueue)->key)), level = building(wall).level;
+    int wall = int(engine::integerOf(queues().findQueue(firstQueue)->key)), level = building(wall).level;
     double storehouseEnd = building(storehouse).workEndTime;
-    ASSERT_TRUE(city.costCD(wall, "200201", 0, 3));
+    ASSERT_TRUE(city().costCD(wall, "200201", 0, 3));
     pass(0.1f);
-    EXPECT_NEAR(building(wall).workEndTime, double(data.getWorldTime()) + 22 * 60, 2);
+    EXPECT_NEAR(building(wall).workEndTime, double(state().getWorldTime()) + 22 * 60, 2);
     EXPECT_EQ(building(storehouse).workEndTime, storehouseEnd) << "only the one that was sped up";
     skip(22 * 60 + 2);
     EXPECT_EQ(building(wall).level, level + 1);
 }
 
 TEST_F(WorksTest, ACancelledUpgradeGivesHalfBack) {
-    auto wood = data.resourceInfo.wood, price = building(storehouse).wood;
+    auto wood = state().resourceInfo.wood, price = building(storehouse).wood;
     int level = building(storehouse).level;
-    ASSERT_TRUE(city.startUpFunBuild(storehouse, 0, false, 0));
+    ASSERT_TRUE(city().startUpFunBuild(storehouse, 0, false, 0));
     pass(0.1f);
-    queues.startCancelQueue(rentedQueue);
+    queues().startCancelQueue(rentedQueue);
     pass(0.1f);
-    EXPECT_EQ(data.resourceInfo.wood, wood - price + price / 2);
+    EXPECT_EQ(state().resourceInfo.wood, wood - price + price / 2);
     expectSamePurse();
     EXPECT_EQ(building(storehouse).state, BuildingState::Idle);
     EXPECT_EQ(building(storehouse).level, level);
-    EXPECT_TRUE(queues.findQueue(rentedQueue)->key.empty());
-    EXPECT_TRUE(city.startUpFunBuild(storehouse, 0, false, 0)) << "it can begin anew";
+    EXPECT_TRUE(queues().findQueue(rentedQueue)->key.empty());
+    EXPECT_TRUE(city().startUpFunBuild(storehouse, 0, false, 0)) << "it can begin anew";
 }
 
 TEST_F(WorksTest, GoldEndsWorkAtOnce) {
     pass(1);
-    ASSERT_GT(data.freeSpdT, city.settings.freeSpeedUpSeconds) << "a VIP has more minutes for free";
+    ASSERT_GT(state().freeSpdT, city().settings.freeSpeedUpSeconds) << "a VIP has more minutes for free";
     theirs.building(building(storehouse).uuid)->set("time", building(storehouse).time = 3600);
     int price = BuildingStep(building(storehouse), building(storehouse).pos, BuildingStep::Room).instantGold;
     int level = building(storehouse).level;
-    auto gold = data.playerInfo.gold;
-    ASSERT_TRUE(city.startUpFunBuild(storehouse, price, true, 0));
+    auto gold = state().playerInfo.gold;
+    ASSERT_TRUE(city().startUpFunBuild(storehouse, price, true, 0));
     pass(0.2f);
-    city.completeUpOrCreate(storehouse, false);
+    city().completeUpOrCreate(storehouse, false);
     EXPECT_EQ(building(storehouse).level, level + 1);
     EXPECT_EQ(levelThere(storehouse), level + 1);
     EXPECT_GT(price, 0);
-    EXPECT_EQ(data.playerInfo.gold, gold - price);
+    EXPECT_EQ(state().playerInfo.gold, gold - price);
     expectSamePurse();
 
-    int wall = int(engine::integerOf(queues.findQueue(firstQueue)->key)), wallLevel = building(wall).level;
-    ASSERT_TRUE(city.costCD(wall, "", 1000, 0));
+    int wall = int(engine::integerOf(queues().findQueue(firstQueue)->key)), wallLevel = building(wall).level;
+    ASSERT_TRUE(city().costCD(wall, "", 1000, 0));
     pass(2);
     EXPECT_EQ(building(wall).level, wallLevel + 1);
     EXPECT_THAT((std::array{CityFire::defence(), CityFire::defenceOfWall(), CityFire::fullDefence(), mostDefence(server)}),
@@ -130,51 +128,51 @@ TEST_F(WorksTest, GoldEndsWorkAtOnce) {
 }
 
 TEST_F(WorksTest, AnArmyThatGathersKeepsItsQueueThroughTheLogIn) {
-    EXPECT_EQ(queues.getQidByType(QueueType::Gathering), queues.getMarchQueueQid("march_1"));
+    EXPECT_EQ(queues().getQidByType(QueueType::Gathering), queues().getMarchQueueQid("march_1"));
 }
 
 TEST_F(WorksTest, ARefusalChangesNothing) {
     for (auto* command : {"build.upgrade", "queue.ccd", "queue.rent"}) refuse(command);
-    auto wood = data.resourceInfo.wood, gold = data.playerInfo.gold;
-    ASSERT_TRUE(city.startUpFunBuild(storehouse, 0, false, 0));
+    auto wood = state().resourceInfo.wood, gold = state().playerInfo.gold;
+    ASSERT_TRUE(city().startUpFunBuild(storehouse, 0, false, 0));
     pass(0.3f);
-    EXPECT_EQ(data.resourceInfo.wood, wood);
+    EXPECT_EQ(state().resourceInfo.wood, wood);
     EXPECT_EQ(building(storehouse).state, BuildingState::Idle);
     EXPECT_EQ(building(storehouse).pendingUpdate, 0);
 
-    auto work = *queues.findQueue(firstQueue);
+    auto work = *queues().findQueue(firstQueue);
     int wall = int(engine::integerOf(work.key)), level = building(wall).level;
-    auto defence = data.cityDefValue;
-    auto& item = ToolController::getInstance()->getToolInfoById(hourItem);
+    auto defence = state().cityDefValue;
+    auto& item = tools().getToolInfoById(hourItem);
     int items = item.getCNT();
-    ASSERT_TRUE(city.costCD(wall, std::to_string(hourItem), 0, 1));
+    ASSERT_TRUE(city().costCD(wall, std::to_string(hourItem), 0, 1));
     EXPECT_EQ(building(wall).level, level + 1) << "the player need not wait for the answer";
     pass(0.1f);
     EXPECT_EQ(building(wall).level, level);
     EXPECT_EQ(building(wall).state, BuildingState::Upgrading);
-    EXPECT_EQ(data.cityDefValue, defence);
-    EXPECT_EQ(queues.findQueue(firstQueue)->key, work.key);
-    EXPECT_EQ(queues.findQueue(firstQueue)->updateTime, work.updateTime);
+    EXPECT_EQ(state().cityDefValue, defence);
+    EXPECT_EQ(queues().findQueue(firstQueue)->key, work.key);
+    EXPECT_EQ(queues().findQueue(firstQueue)->updateTime, work.updateTime);
     EXPECT_EQ(item.getCNT(), items);
 
-    double rentEnd = queues.findQueue(rentedQueue)->endTime;
-    queues.rentQueue(rentedQueue, 3600, true);
+    double rentEnd = queues().findQueue(rentedQueue)->endTime;
+    queues().rentQueue(rentedQueue, 3600, true);
     pass(0.1f);
-    EXPECT_EQ(queues.findQueue(rentedQueue)->endTime, rentEnd);
-    EXPECT_EQ(data.playerInfo.gold, gold);
+    EXPECT_EQ(queues().findQueue(rentedQueue)->endTime, rentEnd);
+    EXPECT_EQ(state().playerInfo.gold, gold);
     EXPECT_EQ(finishRequests, 0);
 }
 
 TEST_F(WorksTest, OnlyWhatThereMayBeSeveralOfCanBeDemolished) {
     constexpr int barn = 433000203, barnPos = 203;
-    EXPECT_FALSE(city.startDestroyBuild(storehouse));
-    ASSERT_TRUE(city.startDestroyBuild(barn));
+    EXPECT_FALSE(city().startDestroyBuild(storehouse));
+    ASSERT_TRUE(city().startDestroyBuild(barn));
     pass(0.1f);
     EXPECT_EQ(building(barn).state, BuildingState::Demolishing);
     EXPECT_TRUE(theirs.hasBuildingAt(barnPos));
     skip(double(building(barn).destroyTime) + 1);
     pass(1);
-    EXPECT_FALSE(data.imperialInfo.contains(barn));
+    EXPECT_FALSE(state().imperialInfo.contains(barn));
     server.catchUp();
     EXPECT_FALSE(theirs.hasBuildingAt(barnPos));
 }
@@ -183,17 +181,17 @@ TEST_F(WorksTest, WorkEndsAlsoWhileThePlayerLooksAtTheMap) {
     constexpr int barn = 433000203;
     scenes().gotoScene(SceneController::World);
     pass(3);
-    ASSERT_TRUE(city.startDestroyBuild(barn));
+    ASSERT_TRUE(city().startDestroyBuild(barn));
     pass(0.1f);
     skip(double(building(barn).destroyTime) + 1);
     pass(0.5f);
-    EXPECT_FALSE(data.imperialInfo.contains(barn));
+    EXPECT_FALSE(state().imperialInfo.contains(barn));
     EXPECT_THAT(textsOn(scenes().getRootScene()), testing::Not(testing::Contains(testing::HasSubstr("is ready"))));
     EXPECT_EQ(finishRequests, 1);
 
     theirs.building(building(storehouse).uuid)->set("time", building(storehouse).time = 3600);
     int level = building(storehouse).level;
-    ASSERT_TRUE(city.startUpFunBuild(storehouse, 100, true, 0));
+    ASSERT_TRUE(city().startUpFunBuild(storehouse, 100, true, 0));
     pass(0.5f);
     EXPECT_EQ(building(storehouse).level, level + 1) << "paid for";
 }
@@ -205,8 +203,8 @@ TEST_F(WorksTest, AServerWhoseClockIsASecondBehindIsNotAskedTooEarly) {
         ++asked;
         tooEarly += theirs.secondsLeft(*theirs.queue(request.text("uuid"))) > 0;
     });
-    data.localTimeAtSync -= 1;
-    skip(building(wall).workEndTime - double(data.getWorldTime()) - 2);
+    state().localTimeAtSync -= 1;
+    skip(building(wall).workEndTime - double(state().getWorldTime()) - 2);
     pass(5);
     EXPECT_EQ(asked, 1);
     EXPECT_EQ(tooEarly, 0);
@@ -216,11 +214,11 @@ TEST_F(WorksTest, WorkEndsThoughItsQueueIsTakenAtOnce) {
     constexpr int wall = 402000003;
     int level = building(wall).level;
     double end = building(wall).workEndTime;
-    skip(end - double(data.getWorldTime()) - 3);
-    ASSERT_TRUE(passUntil([&] { return double(data.getWorldTime()) == end; }));
-    ASSERT_TRUE(city.startUpFunBuild(storehouse, 0, false, 0));
+    skip(end - double(state().getWorldTime()) - 3);
+    ASSERT_TRUE(passUntil([&] { return double(state().getWorldTime()) == end; }));
+    ASSERT_TRUE(city().startUpFunBuild(storehouse, 0, false, 0));
     pass(3);
-    EXPECT_EQ(queues.getQueueQidByKey(std::to_string(storehouse)), firstQueue);
+    EXPECT_EQ(queues().getQueueQidByKey(std::to_string(storehouse)), firstQueue);
     EXPECT_EQ(building(wall).level, level + 1);
     EXPECT_EQ(building(wall).state, BuildingState::Idle);
 }
@@ -232,7 +230,7 @@ TEST_F(WorksTest, AVillageWithAnArtifactIsIdleAfterARefusal) {
     there.set("updateTime", ServerTime::now() - ServerTime::hour);
     there.set("effectTime", ServerTime::now() + ServerTime::hour);
     refuse("build.upgrade");
-    ASSERT_TRUE(city.startUpFunBuild(village, 1, false, 0));
+    ASSERT_TRUE(city().startUpFunBuild(village, 1, false, 0));
     pass(0.5f);
     EXPECT_EQ(building(village).pendingUpdate, 0);
     EXPECT_EQ(building(village).state, BuildingState::Idle);
@@ -240,39 +238,39 @@ TEST_F(WorksTest, AVillageWithAnArtifactIsIdleAfterARefusal) {
 
 TEST_F(WorksTest, AVillageIsFoundedWithAllItsParts) {
     constexpr int village = 406000021, site = 772900;
-    ASSERT_TRUE(city.startOpenFunBuild(BuildingType::Village, 21, 0, site, false));
+    ASSERT_TRUE(city().startOpenFunBuild(BuildingType::Village, 21, 0, site, false));
     pass(0.3f);
-    EXPECT_FALSE(data.imperialInfo.contains(village)) << "the castle is too small";
+    EXPECT_FALSE(state().imperialInfo.contains(village)) << "the castle is too small";
 
     building(400000000).level = 12;
     theirs.bestBuilding(BuildingType::Main)->set("level", 12);
-    ASSERT_TRUE(city.startOpenFunBuild(BuildingType::Village, 21, 0, site, false));
+    ASSERT_TRUE(city().startOpenFunBuild(BuildingType::Village, 21, 0, site, false));
     pass(3);
     server.catchUp();
     EXPECT_EQ(building(village).level, 1);
     EXPECT_EQ(levelThere(village), 1);
-    ASSERT_EQ(city.getVillageByWorldPoint(site), &building(village));
-    EXPECT_EQ(city.getVillageBuild(site, BuildingType::VillageBarn)->level, 1);
-    EXPECT_TRUE(city.startUpFunBuild(village, 0, false, 0)) << "it has builders of its own";
+    ASSERT_EQ(city().getVillageByWorldPoint(site), &building(village));
+    EXPECT_EQ(city().getVillageBuild(site, BuildingType::VillageBarn)->level, 1);
+    EXPECT_TRUE(city().startUpFunBuild(village, 0, false, 0)) << "it has builders of its own";
     pass(0.1f);
     expectSamePurse();
 }
 
 TEST_F(WorksTest, RentCountsWholeUnits) {
-    auto gold = data.playerInfo.gold;
-    double end = queues.findQueue(rentedQueue)->endTime;
-    queues.rentQueue(rentedQueue, city.settings.rentSeconds + 1, true);
+    auto gold = state().playerInfo.gold;
+    double end = queues().findQueue(rentedQueue)->endTime;
+    queues().rentQueue(rentedQueue, city().settings.rentSeconds + 1, true);
     pass(0.1f);
-    EXPECT_EQ(data.playerInfo.gold, gold - 2 * city.settings.rentGold);
-    EXPECT_EQ(queues.findQueue(rentedQueue)->endTime, end + 2 * city.settings.rentSeconds);
+    EXPECT_EQ(state().playerInfo.gold, gold - 2 * city().settings.rentGold);
+    EXPECT_EQ(queues().findQueue(rentedQueue)->endTime, end + 2 * city().settings.rentSeconds);
     expectSamePurse();
 }
 
 TEST_F(WorksTest, WorkNeedsItsGoldAndItsCastle) {
-    data.playerInfo.gold = 0;
-    EXPECT_FALSE(city.startUpFunBuild(storehouse, 500, false, 0)) << "without the gold for what is missing";
+    state().playerInfo.gold = 0;
+    EXPECT_FALSE(city().startUpFunBuild(storehouse, 500, false, 0)) << "without the gold for what is missing";
     building(hospital).building = "400000;30";
-    EXPECT_FALSE(city.startUpFunBuild(hospital, 0, false, 0)) << "without a great castle";
+    EXPECT_FALSE(city().startUpFunBuild(hospital, 0, false, 0)) << "without a great castle";
     EXPECT_EQ(building(hospital).state, BuildingState::Idle);
 }
 

@@ -2,6 +2,7 @@
 #include "game/channel/Analytics.h"
 #include "game/channel/PluginChannel.h"
 #include "game/items/ToolController.h"
+#include "game/models/State.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "host/java/ChannelPlugins.h"
 #include "tests/game/app/RunningGame.h"
@@ -24,7 +25,6 @@ protected:
         channel().loadPlugins();
     }
     static PluginChannel& channel() { return *PluginChannel::getInstance(); }
-    static GlobalData& state() { return *GlobalData::shared(); }
     static bool isAsked() { return dynamic_cast<YesNoDialog*>(popups().getCurrentPopupView()); }
     static void payForOffer() { channel().pay("builder", "9020", "68", "Builder"); }
 
@@ -119,7 +119,7 @@ TEST_F(ChannelTest, OfSeveralWaysToPayOneMustBeChosen) {
 TEST_F(ChannelTest, StatisticsHearWhatTheyCanTake) {
     load();
     auto* analytics = Analytics::getInstance();
-    auto& item = ToolController::getInstance()->getToolInfoById(77);
+    auto& item = tools().getToolInfoById(77);
     item.price = 12.6f;
     item.type = 3;
     analytics->onPurchase("77", "2", 0, "cd");

@@ -3,6 +3,7 @@
 #include "game/chat/ChatController.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/MailController.h"
+#include "game/models/State.h"
 #include "tests/game/app/RunningGame.h"
 
 /// A game in which somebody is about to log in and talk.
@@ -18,9 +19,6 @@ protected:
         popups().removeAllPopupView();
     }
 
-    static ChatController& chat() { return *ChatController::getInstance(); }
-    static MailController& mail() { return *MailController::getInstance(); }
-    static PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
     static void settle() { pass(0.2f); }
 
     static Texts wordsIn(int type) {

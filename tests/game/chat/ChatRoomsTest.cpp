@@ -1,6 +1,7 @@
 #include "engine/system/Json.h"
 #include "game/chat/rooms/RoomMessage.h"
 #include "game/models/mail/MailInfo.h"
+#include "game/models/State.h"
 #include "tests/game/chat/ChatFixture.h"
 
 using namespace engine;
@@ -18,53 +19,53 @@ protected:
     }
 
     std::string makeRoom() {
-        mail().setChatRoomInfo("Council", "Godric, Edda", fmt::format("{}|{}", godric, edda));
-        mail().createChatRoom("Welcome");
+        mails().setChatRoomInfo("Council", "Godric, Edda", fmt::format("{}|{}", godric, edda));
+        mails().createChatRoom("Welcome");
         settle();
-        return mail().getChatRoomIdArray()->text(0);
+        return mails().getChatRoomIdArray()->text(0);
     }
     static Texts linesIn(const std::string& roomId) {
         Texts lines;
-        for (auto& line : mail().findMail(roomId)->dialogs) lines.push_back(line->contents);
+        for (auto& line : mails().findMail(roomId)->dialogs) lines.push_back(line->contents);
         return lines;
     }
     static std::pair<int, int> unreadAndAll() {
-        auto& counts = GlobalData::shared()->mailCountObj;
+        auto& counts = state().mailCountObj;
         return {counts.perR, counts.perT};
     }
 };
 
 TEST_F(ChatRoomsTest, ARoomIsMadeFilledRenamedAndLeft) {
     auto id = makeRoom();
-    mail().inviteChatRoomMembers(listOf({boxed(osric)}), id);
-    mail().kickChatRoomMembers(listOf({boxed(edda)}), id);
-    mail().modifyChatRoomName("War council", id);
-    mail().sendChatRoomMsg("At dawn", id);
-    mail().quitChatRoom(id);
-    mail().sendChatRoomMsg("Too late", id);
+    mails().inviteChatRoomMembers(listOf({boxed(osric)}), id);
+    mails().kickChatRoomMembers(listOf({boxed(edda)}), id);
+    mails().modifyChatRoomName("War council", id);
+    mails().sendChatRoomMsg("At dawn", id);
+    mails().quitChatRoom(id);
+    mails().sendChatRoomMsg("Too late", id);
     settle();
     EXPECT_THAT(linesIn(id), ElementsAre("You invited Godric、Edda to the room.", "Welcome", "You invited Osric to the room.",
                                          "You removed Edda from the room.", R"(You renamed the room to "War council".)",
                                          "At dawn", "You left the room."));
-    EXPECT_EQ(mail().findMail(id)->oldName, "War council");
-    EXPECT_EQ(mail().findMail(id)->title, "You left the room.");
+    EXPECT_EQ(mails().findMail(id)->oldName, "War council");
+    EXPECT_EQ(mails().findMail(id)->title, "You left the room.");
     EXPECT_EQ(unreadAndAll(), std::pair(6, 1));
 
-    mail().removeChatRoomDialog(id, 0);
-    EXPECT_FALSE(mail().findMail(id));
+    mails().removeChatRoomDialog(id, 0);
+    EXPECT_FALSE(mails().findMail(id));
     EXPECT_EQ(unreadAndAll(), std::pair(0, 0));
 }
 
 TEST_F(ChatRoomsTest, ARoomFirstMetInAReplyKeepsItsMessagesInOrder) {
     auto id = makeRoom();
-    for (int i = 3; i <= 30; ++i) mail().sendChatRoomMsg(std::to_string(i), id);
+    for (int i = 3; i <= 30; ++i) mails().sendChatRoomMsg(std::to_string(i), id);
     settle();
-    mail().removeSlectChatRoom(id);
+    mails().removeSlectChatRoom(id);
 
-    mail().initChatRoomList();
+    mails().initChatRoomList();
     settle();
     EXPECT_THAT(linesIn(id), ElementsAre("30"));
-    mail().getChatRoomMsgRecord(id);
+    mails().getChatRoomMsgRecord(id);
     settle();
     EXPECT_TRUE(sent.has("chat.room.msg", R"({"seqId": "10", "count": 20})"));
     chat().getNewMsg("");
@@ -72,12 +73,12 @@ TEST_F(ChatRoomsTest, ARoomFirstMetInAReplyKeepsItsMessagesInOrder) {
     auto lines = linesIn(id);
     ASSERT_EQ(lines.size(), 21u);
     for (size_t i = 0; i < lines.size(); ++i) EXPECT_EQ(lines[i], std::to_string(i + 10));
-    EXPECT_EQ(mail().findMail(id)->title, "30");
-    EXPECT_EQ(mail().findMail(id)->oldName, "Council");
+    EXPECT_EQ(mails().findMail(id)->title, "30");
+    EXPECT_EQ(mails().findMail(id)->oldName, "Council");
     EXPECT_EQ(unreadAndAll(), std::pair(0, 1));
 
     sent.clear();
-    mail().getChatRoomMsgRecord(id);
+    mails().getChatRoomMsgRecord(id);
     settle();
     EXPECT_THAT(sent.names(), IsEmpty()) << "its first page is full";
 }
@@ -91,9 +92,9 @@ TEST_F(ChatRoomsTest, WhatOthersDoIsWorded) {
           {R"("type": 9, "msg": "?")", ""},
           {"", ""}}) {
         auto json = fmt::format(R"({{"senderUid": "7", "senderName": "Ivo", "body": {{{}}}}})", body);
-        EXPECT_EQ(RoomMessage(mail().parseChatRoomJsonMsg(json)).contents(), words);
+        EXPECT_EQ(RoomMessage(mails().parseChatRoomJsonMsg(json)).contents(), words);
     }
-    EXPECT_TRUE(mail().parseChatRoomJsonMsg("{broken")->empty());
+    EXPECT_TRUE(mails().parseChatRoomJsonMsg("{broken")->empty());
 }
 
 TEST_F(ChatRoomsTest, PushesReachTheJavaChatUnlessBlockedOrSwitchedOff) {
@@ -103,29 +104,29 @@ TEST_F(ChatRoomsTest, PushesReachTheJavaChatUnlessBlockedOrSwitchedOff) {
     deliverPush("push.chat.room.msg", R"({"roomId": "r", "body": {"type": 1, "msg": [{"uid": "100000417"}]}})");
     EXPECT_TRUE(sent.has("chat.room.members", R"({"id": "r"})"));
     deliverPush("push.chat.room.msg", said);
-    EXPECT_EQ(mail().findMail("r")->dialogs.back()->vipEndTime, 1798000001);
-    EXPECT_NEAR(mail().findMail("r")->createTime, GlobalData::shared()->getTimeStamp(), 2);
+    EXPECT_EQ(mails().findMail("r")->dialogs.back()->vipEndTime, 1798000001);
+    EXPECT_NEAR(mails().findMail("r")->createTime, state().getTimeStamp(), 2);
 
-    mail().setChatRoomEnable(false);
+    mails().setChatRoomEnable(false);
     deliverPush("push.chat.room.msg", said);
-    mail().setChatRoomEnable(true);
-    GlobalData::shared()->chatShieldInfo.addToList(recordOf({{"other", "7"}}));
+    mails().setChatRoomEnable(true);
+    state().chatShieldInfo.addToList(recordOf({{"other", "7"}}));
     deliverPush("push.chat.room.msg", said);
     EXPECT_EQ(posted.count("mailListChange"), 0);
-    EXPECT_THAT(takeSizes(mail().mailMsgBatches), ElementsAre(1, 1));
+    EXPECT_THAT(takeSizes(mails().mailMsgBatches), ElementsAre(1, 1));
 }
 
 TEST_F(ChatRoomsTest, AllRoomsAreLeftOnlyWhenTheServerAgrees) {
     auto id = makeRoom();
     server.doorkeeper = [](auto&, Reply& reply) { return reply.refuse(Refusal::NotYet), false; };
-    mail().quitAllChatRoom();
+    mails().quitAllChatRoom();
     settle();
-    EXPECT_EQ(mail().getChatRoomIdArray()->size(), 1u);
+    EXPECT_EQ(mails().getChatRoomIdArray()->size(), 1u);
 
     server.doorkeeper = nullptr;
-    mail().quitAllChatRoom();
+    mails().quitAllChatRoom();
     settle();
-    EXPECT_TRUE(mail().getChatRoomIdArray()->empty());
+    EXPECT_TRUE(mails().getChatRoomIdArray()->empty());
     EXPECT_EQ(linesIn(id).back(), "You left the room.");
 }
 

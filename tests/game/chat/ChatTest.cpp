@@ -6,6 +6,7 @@
 #include "game/chat/ChatCommands.h"
 #include "game/chat/ModerationCommands.h"
 #include "game/items/ToolController.h"
+#include "game/models/State.h"
 #include "host/answers/chat/Channels.h"
 #include "host/server/Delivery.h"
 #include "host/server/WebServer.h"
@@ -172,7 +173,7 @@ TEST_F(ChatTest, TheJavaChatGetsLinesAndPlayersInPages) {
 }
 
 TEST_F(ChatTest, TheHornCostsAnItemOrGoldOnceItIsHeard) {
-    auto& horns = ToolController::getInstance()->getToolInfoById(horn);
+    auto& horns = tools().getToolInfoById(horn);
     auto gold = player().gold;
     chat().sendNotice("One", horn, false);
     chat().sendNotice("Two", horn, true);
@@ -192,7 +193,7 @@ TEST_F(ChatTest, BlockedPlayersAreHeardOnlyThroughTheHorn) {
     hear(kingdom, edda, "horn", ChatPost::Horn);
     hear(kingdom, godric, "other");
     deliver(new ChatLockInfoCommand);
-    EXPECT_TRUE(GlobalData::shared()->chatShieldInfo.loaded);
+    EXPECT_TRUE(state().chatShieldInfo.loaded);
     chat().unShieldPlayer(edda, "Edda");
     settle();
     hear(kingdom, edda, "again");
@@ -207,7 +208,7 @@ TEST_F(ChatTest, ABanMarksItsLinesInBothChannels) {
     chat().banPlayer(edda, 1);
     settle();
     for (auto* line : {&chat().m_countryMsgs[0], &chat().m_allianceMsgs[0]}) {
-        EXPECT_NEAR(line->banTime, GlobalData::shared()->getWorldTime() + 7200, 2);
+        EXPECT_NEAR(line->banTime, state().getWorldTime() + 7200, 2);
         EXPECT_EQ(line->banGmName, player().name);
     }
     EXPECT_EQ(chat().m_countryMsgs[1].banTime, 0);
@@ -242,7 +243,7 @@ TEST_F(ChatTest, ASharedBattleKeepsNothingOfTheOneBefore) {
 }
 
 TEST_F(ChatTest, AReplayThatMustBeFetchedStillShowsTheChosenFight) {
-    mail().addMail(parseJsonDictionary(R"({"uid": "group", "type": 18})"));
+    mails().addMail(parseJsonDictionary(R"({"uid": "group", "type": 18})"));
     answerWith("mail.read", R"({"result": [{"u": "group"}]})");
     auto& config = *RoleConfig::shareConfig();
     config.copyId = 5;
@@ -286,24 +287,24 @@ using ChatNewsTest = Story;
 TEST_F(ChatNewsTest, ASilencedPlayerReadsForHowLong) {
     auto until = ServerTime::now() + 2 * ServerTime::day + 30 * ServerTime::minute;
     recordAt(server.world("chat"), "bans").set(rowena, recordOf({{"banTime", until}, {"banGmName", "Warden"}}));
-    ChatController::getInstance()->sendCountryChat("Hi", kingdom);
+    chat().sendCountryChat("Hi", kingdom);
     pass(0.5f);
     EXPECT_THAT(screen(), Contains(HasSubstr("Warden has silenced you. Time left: 2d 00:")));
     popups().removeAllPopupView();
 
-    ChatController::getInstance()->sendNotice("Hi", horn, false);
+    chat().sendNotice("Hi", horn, false);
     pass(0.5f);
     EXPECT_THAT(screen(), Contains(HasSubstr("horn for now.\nTime left:2d 00:")));
-    EXPECT_NEAR(ChatController::getInstance()->getNoticeBanTime(), double(until) / 1000, 1);
+    EXPECT_NEAR(chat().getNoticeBanTime(), double(until) / 1000, 1);
 }
 
 TEST_F(ChatNewsTest, ACallForMembersIsPaidForAndReadInTheGamesWords) {
-    auto gold = GlobalData::shared()->playerInfo.gold;
+    auto gold = player().gold;
     server.player()->dictionary("alliance")->set("rank", 4);
-    ChatController::getInstance()->sendCountryChat("Viens!", kingdom, ChatPost::Recruitment);
+    chat().sendCountryChat("Viens!", kingdom, ChatPost::Recruitment);
     pass(0.5f);
-    EXPECT_EQ(GlobalData::shared()->playerInfo.gold, gold - 50);
-    EXPECT_THAT(ChatController::getInstance()->m_lastCountryMsg.msg, HasSubstr("Ravens of the North is looking"));
+    EXPECT_EQ(player().gold, gold - 50);
+    EXPECT_THAT(chat().m_lastCountryMsg.msg, HasSubstr("Ravens of the North is looking"));
     EXPECT_THAT(screen(), Contains(HasSubstr("is looking for members")));
 }
 

@@ -7,6 +7,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
 #include "game/mail/MailDialogView.h"
+#include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "tests/game/app/Story.h"
@@ -28,8 +29,6 @@ class ChatWindow : public Story {
 protected:
     using Story::Story;
 
-    static ChatController& chat() { return *ChatController::getInstance(); }
-    static PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
     static void open(int mode, std::string_view board = {}, int hornMode = 0) {
         openFullView(ChatView::create(mode, board, hornMode));
         pass(0.3f);
@@ -88,7 +87,7 @@ TEST_F(ChatWindow, RefusesToSpeakTooFast) {
 }
 
 TEST_F(ChatWindow, TheHornCostsTheItemOrGold) {
-    auto& item = ToolController::getInstance()->getToolInfoById(horn);
+    auto& item = tools().getToolInfoById(horn);
     chat().m_postInterval = 0;
     open(ChatChannel::Country, "", 1);
     write("Hear me!");
@@ -104,7 +103,7 @@ TEST_F(ChatWindow, TheHornCostsTheItemOrGold) {
     tapText("Confirm");
     EXPECT_EQ(player().gold, gold - 50);
 
-    chat().setNoticeBanTime(double(GlobalData::shared()->getTimeStamp() + 100));
+    chat().setNoticeBanTime(double(state().getTimeStamp() + 100));
     write("And again!");
     tapText("Send");
     EXPECT_THAT(textsOn(popups().getCurrentPopupView()), Contains(HasSubstr("You may not blow the horn")));
@@ -151,7 +150,7 @@ TEST_F(ChatWindow, ShowsWhatWasSaidBeforeTheFirstLineThatWasHeard) {
 
 TEST_F(ChatWindow, TheHudShowsWhatWasSaidBefore) {
     sayUnheard(ChatChannel::Alliance, 1, 3);
-    UIComponent::getInstance()->changeChatChannel(ChatChannel::Alliance);
+    hud().changeChatChannel(ChatChannel::Alliance);
     pass(0.3f);
     EXPECT_THAT(screen(), Contains(HasSubstr("Line 3")));
 }
@@ -161,7 +160,7 @@ TEST_F(ChatWindow, ALostConnectionCostsNoLines) {
     hear(ChatChannel::Alliance, edda, "Before");
     auto loseLineWhile = [&](int first, int last) {
         sayUnheard(ChatChannel::Alliance, first, last);
-        NetController::shared()->doubtState();
+        transport().doubtState();
         pass(0.5f);
     };
     loseLineWhile(1, 2);
@@ -180,7 +179,7 @@ TEST_F(ChatWindow, TheKingdomsChatKeepsWhatCantBeFetchedAgain) {
     open(ChatChannel::Country);
     hear(ChatChannel::Country, edda, "Before");
     sayUnheard(ChatChannel::Country, 1, 30);
-    NetController::shared()->doubtState();
+    transport().doubtState();
     pass(0.5f);
     EXPECT_THAT(wordsIn(ChatChannel::Country), testing::IsSupersetOf({"Before", "Line 30"}));
 }
@@ -188,7 +187,7 @@ TEST_F(ChatWindow, TheKingdomsChatKeepsWhatCantBeFetchedAgain) {
 TEST_F(ChatWindow, ABoardSurvivesALostConnection) {
     open(CommentBoard::list, "al_ravens");
     refuse("al.commentview", "not_found");  // what is shown stays until there is something newer
-    NetController::shared()->doubtState();
+    transport().doubtState();
     pass(0.5f);
     hear(ChatChannel::Country, edda, "News");
     EXPECT_THAT(screen(), Contains(HasSubstr("our woods")));
@@ -196,8 +195,7 @@ TEST_F(ChatWindow, ABoardSurvivesALostConnection) {
 
 TEST_F(ChatWindow, RowsGrowWithTheirTextAndTellTheTimeAfterASilence) {
     auto& lines = chat().m_countryMsgs = std::vector<ChatInfo>(4);
-    for (int i = 0; int64_t time : {0, 599, 1199, 1200})
-        lines[size_t(i++)].time = GlobalData::shared()->getTimeStamp() - 200'000 + time;
+    for (int i = 0; int64_t time : {0, 599, 1199, 1200}) lines[size_t(i++)].time = state().getTimeStamp() - 200'000 + time;
     lines[3].translationMsg = "1\n2\n3\n4";
     TextMeasure measure(ChatCell::fontSize);
     auto rows = ChatCell::rowsOf(ChatChannel::Country, "", measure);
@@ -229,12 +227,12 @@ TEST_F(ChatWindow, TheMenuIsForTheLineThatWasTapped) {
     tapText("Go away");
     tapText("Block");
     tapText("Confirm");
-    EXPECT_TRUE(GlobalData::shared()->chatShieldInfo.isShield(baldur));
+    EXPECT_TRUE(state().chatShieldInfo.isShield(baldur));
     EXPECT_FALSE(isMenuOpen());
 
     tapText("Go away");
     tapText("Unblock");
-    EXPECT_FALSE(GlobalData::shared()->chatShieldInfo.isShield(baldur));
+    EXPECT_FALSE(state().chatShieldInfo.isShield(baldur));
     tapText("Go away");
     tapText("Write a mail");
     EXPECT_TRUE(dynamic_cast<MailDialogView*>(popups().getCurrentPopupView()));
@@ -319,7 +317,7 @@ TEST_F(ChatWindow, AsksOnceForASharedReport) {
         EXPECT_TRUE(sent.has("mail.read", fmt::format(R"({{"uid": "gone", "type": "{}"}})", type)));
         EXPECT_EQ(sent.count("mail.read"), 1) << type;
         server.carrier = nullptr;
-        NetController::shared()->clearAllRequest();
+        transport().clearAllRequest();
         pass(0.3f);
     }
 }

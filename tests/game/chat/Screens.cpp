@@ -2,7 +2,7 @@
 #include "game/chat/window/ChatFunView.h"
 #include "game/chat/window/ChatView.h"
 #include "game/chat/window/CommentBoard.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "tests/game/chat/Talk.h"
 
 namespace {
@@ -26,7 +26,7 @@ void talk(PlayedGame& game) {
 }
 
 void openMenu() {
-    GlobalData::shared()->playerInfo.gmFlag = 2;
+    player().gmFlag = 2;
     openPopup(ChatFunView::create(chatLinesOf(ChatChannel::Alliance)->back(), ChatChannel::Alliance));
 }
 

@@ -65,7 +65,7 @@ TEST_F(ServiceCallsTest, EachCallHasItsMethodAndItsSwitch) {
     };
     for (auto isOn : {Chat, MailList, Translation}) {
         Bridge::enableNativeChat = isOn == Chat;
-        mail().setIsNewMailListEnable(isOn == MailList);
+        mails().setIsNewMailListEnable(isOn == MailList);
         Bridge::m_autoTranslateWithGoogle = isOn == Translation ? 2 : 1;
         for (auto& [needed, method, call] : cases)
             EXPECT_EQ(soughtBy(call), std::vector(needed == isOn || needed == None, method)) << method << " with switch " << isOn;
@@ -73,7 +73,7 @@ TEST_F(ServiceCallsTest, EachCallHasItsMethodAndItsSwitch) {
 }
 
 TEST_F(ServiceCallsTest, WhatMakesNoSenseIsNotPassedOn) {
-    mail().setIsNewMailListEnable(true);
+    mails().setIsNewMailListEnable(true);
     EXPECT_THAT(soughtBy([] {
                     Bridge::notifyMessageIndex(-1, "0", "", false);
                     Bridge::notifyMessageIndex(0, "", "", false);

@@ -3,6 +3,7 @@
 #include "game/chat/service/MailHandles.h"
 #include "game/items/ToolController.h"
 #include "game/models/mail/MailInfo.h"
+#include "game/models/State.h"
 #include "game/texts/mail/Chat.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/world/WorldController.h"
@@ -102,13 +103,13 @@ TEST_F(ServiceExportsTest, MessagesAreFetchedByTheirKind) {
     EXPECT_EQ(std::tie(page[2]->msg, page[2]->attachmentId), std::tuple("hi", ""));
     EXPECT_THAT(fetch(90, "0"), IsEmpty());
 
-    park(mail().mailMsgBatches, 90, {report});
+    park(mails().mailMsgBatches, 90, {report});
     for (auto [kind, size] : {std::pair("", 0), {"0", 0}, {"2", 1}, {"1", 1}, {"1", 0}})
         EXPECT_THAT(fetch(90, kind), SizeIs(size)) << kind;
 }
 
 TEST_F(ServiceExportsTest, MailsAreFetchedOnceAndPlayersAgain) {
-    park(mail().mailDataBatches, 90, {json(R"({"uid": "m", "createTime": "1700000005999", "fromUser": "7", "type": "2"})")});
+    park(mails().mailDataBatches, 90, {json(R"({"uid": "m", "createTime": "1700000005999", "fromUser": "7", "type": "2"})")});
     auto mails = recordsIn<MailData>(callNative(GAME_HOST(getMailDataArray), 90));
     ASSERT_THAT(mails, SizeIs(1));
     EXPECT_EQ(std::tie(mails[0]->uid, mails[0]->createTime, mails[0]->fromUid, mails[0]->type),
@@ -134,20 +135,20 @@ TEST_F(ServiceExportsTest, AHandleBringsItsMailOnce) {
         for (int number : {0, 123456, handle, handle}) callNative(GAME_HOST(transportMailInfo), number);
         EXPECT_EQ(data->dictionary("mailInfo")->text("createTime"), "42000");
         EXPECT_EQ(data->dictionary("mailInfo")->text("donate"), donate);
-        EXPECT_TRUE(mail().takeMail("kept"));
+        EXPECT_TRUE(mails().takeMail("kept"));
     }
 }
 
 TEST_F(ServiceExportsTest, TheHornHasAPriceAndMayBeBanned) {
     chat().setNoticePrice(200);
     EXPECT_EQ(callNative(GAME_HOST(isHornEnough)), 0);
-    ToolController::getInstance()->getToolInfoById(200011).setCNT(0);
+    tools().getToolInfoById(200011).setCNT(0);
     EXPECT_EQ(callNative(GAME_HOST(isHornEnough)), 200);
     EXPECT_TRUE(callNative(GAME_HOST(isCornEnough), 1));
     EXPECT_FALSE(callNative(GAME_HOST(isCornEnough), INT32_MAX));
 
     for (int seconds : {0, 90061}) {
-        chat().setNoticeBanTime(double(GlobalData::shared()->getTimeStamp() + seconds));
+        chat().setNoticeBanTime(double(state().getTimeStamp() + seconds));
         EXPECT_EQ(callNative(GAME_HOST(getHornBanedTime)), seconds);
         EXPECT_EQ(popups().getCurrViewCount(), seconds > 0);
     }
@@ -234,7 +235,7 @@ TEST_F(ServiceVisitTest, AConversationOpensThereAndIsReadOnLeaving) {
 
     service.close();
     hurry(1.2f);
-    EXPECT_EQ(mail().findConversation("7", MailType::Player)->unread, 0);
+    EXPECT_EQ(mails().findConversation("7", MailType::Player)->unread, 0);
     EXPECT_EQ(Bridge::m_curSendMailIndex, 0);
     EXPECT_EQ(Bridge::m_channelType, -1);
 }
@@ -267,7 +268,7 @@ TEST_F(ServiceVisitTest, TheChatComesBackOnlyWhenItWasAskedTo) {
 }
 
 TEST_F(ServiceVisitTest, AMailLeadsBackToTheList) {
-    mail().setIsNewMailListEnable(true);
+    mails().setIsNewMailListEnable(true);
     leaveAndSeeDialog("showMailPopup", true);
     java::CallRecorder calls;
     Bridge::goBackToNewMailList();
@@ -277,8 +278,7 @@ TEST_F(ServiceVisitTest, AMailLeadsBackToTheList) {
 
 TEST_F(ServiceVisitTest, CoordinatesLeadToTheMap) {
     service.leaveFor("gotoCoordinate", "100", "200");
-    auto* world = WorldController::getInstance();
-    EXPECT_TRUE(passUntil([&] { return world->openTileIndex == world->getIndexByPoint({100, 200}); }, 1));
+    EXPECT_TRUE(passUntil([&] { return world().openTileIndex == world().getIndexByPoint({100, 200}); }, 1));
     EXPECT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::World; }));
 }
 

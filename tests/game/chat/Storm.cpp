@@ -1,26 +1,25 @@
 #include "game/chat/ChatController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "host/server/PracticeServer.h"
 #include "tests/game/storm/Agreement.h"
 
 namespace {
 
 const Agreement blocks([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
-    for (auto& player : GlobalData::shared()->chatShieldInfo.list) inGame.note("block of", player->uid, player->uuid);
+    for (auto& player : state().chatShieldInfo.list) inGame.note("block of", player->uid, player->uuid);
     for (auto* entry : entriesOf(server.player()->array("chatShield")))
         onServer.note("block of", entry->text("other"), entry->text("uuid"));
 });
 
 const Whim talk("talks", [](Dice& dice) {
     constexpr int horn = 200011;
-    auto* chat = ChatController::getInstance();
-    if (dice.percent(30)) chat->sendNotice("Hear me!", horn, dice.percent(50));
-    else chat->sendCountryChat("Hello", dice.percent(50) ? ChatChannel::Country : ChatChannel::Alliance);
+    if (dice.percent(30)) chat().sendNotice("Hear me!", horn, dice.percent(50));
+    else chat().sendCountryChat("Hello", dice.percent(50) ? ChatChannel::Country : ChatChannel::Alliance);
 });
 
 const Whim block("blocks or unblocks a player", [](Dice&) {
     constexpr auto edda = "100000103";
-    if (GlobalData::shared()->chatShieldInfo.isShield(edda)) ChatController::unShieldPlayer(edda, "Edda");
+    if (state().chatShieldInfo.isShield(edda)) ChatController::unShieldPlayer(edda, "Edda");
     else ChatController::shieldPlayer(edda);
 });
 

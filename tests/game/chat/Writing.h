@@ -24,7 +24,7 @@ Wanted* firstOf(engine::Node* node) {
 /// The same in the view that is in front.
 template <class Wanted>
 Wanted* shown() {
-    return firstOf<Wanted>(PlayedGame::popups().getCurrentPopupView());
+    return firstOf<Wanted>(popups().getCurrentPopupView());
 }
 
 /// Types into the box, and leaves the keyboard open.

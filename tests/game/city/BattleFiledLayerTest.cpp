@@ -1,7 +1,6 @@
-#include "game/city/BattleFiledLayer.h"
-
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Director.h"
+#include "game/city/BattleFiledLayer.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/PopupViewController.h"
 
@@ -143,7 +142,7 @@ TEST_F(BattleFiledLayerTest, CanBeTappedWhileItIsLocked) {
 TEST_F(BattleFiledLayerTest, RestsWhileAPopupIsOpen) {
     EventDispatcher::shared().touchDown(0, {300, 500});
     frames(1);
-    PopupViewController::getInstance()->addPopupView(make<PopupBaseView>());
+    popups().addPopupView(make<PopupBaseView>());
     EventDispatcher::shared().touchMove(0, {400, 500});
     EventDispatcher::shared().touchUp(0, {400, 500});
     frames(1);
@@ -151,7 +150,7 @@ TEST_F(BattleFiledLayerTest, RestsWhileAPopupIsOpen) {
     EXPECT_EQ(camera->getPosition(), (Vec2{320, 500}));
     EXPECT_THAT(taps, testing::IsEmpty());
 
-    PopupViewController::getInstance()->removeAllPopupView();
+    popups().removeAllPopupView();
     swipe({{300, 500}, {320, 500}, {320, 500}});
     EXPECT_EQ(camera->getPositionX(), 340) << "the finger that was lifted behind the popup is forgotten";
 }

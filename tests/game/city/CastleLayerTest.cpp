@@ -5,6 +5,7 @@
 #include "game/city/rooms/CastleRoom.h"
 #include "game/events/PortActController.h"
 #include "game/items/ToolController.h"
+#include "game/models/State.h"
 #include "game/texts/Dialogs.h"
 #include "tests/game/app/RunningGame.h"
 
@@ -14,11 +15,11 @@ namespace {
 
 class CastleLayerTest : public RunningGame {
 protected:
-    static MainLayer& city() { return *MainLayer::getInstance(); }
-    static _CASTLE_ROOM& room(int buildingType) { return *city().getRoomByType(buildingType); }
+    static MainLayer& layer() { return *MainLayer::getInstance(); }
+    static _CASTLE_ROOM& room(int buildingType) { return *layer().getRoomByType(buildingType); }
     static void tapRoom(int position) {
-        pass(city().onMoveToBuildAndPlayByPos(position, false) + 0.1f);
-        tap(city().getRoomScreenPosByTexture(city().getBuildById(position)));
+        pass(layer().onMoveToBuildAndPlayByPos(position, false) + 0.1f);
+        tap(layer().getRoomScreenPosByTexture(layer().getBuildById(position)));
     }
     /// Counts the requests of a kind, which the server then grants, or refuses.
     void count(const char* command, int& requests, bool grants = true) {
@@ -27,8 +28,6 @@ protected:
             if (!grants) reply.refuse(Text::notEnoughGold);
         });
     }
-
-    GlobalData& state() { return *GlobalData::shared(); }
 };
 
 TEST_F(CastleLayerTest, ShowsWorkInTwoRoomsUntilEachIsDone) {
@@ -39,7 +38,7 @@ TEST_F(CastleLayerTest, ShowsWorkInTwoRoomsUntilEachIsDone) {
     EXPECT_FALSE(store.isWorking());
     EXPECT_EQ(store.worker->getName(), "idle");
 
-    ASSERT_TRUE(FunBuildController::getInstance()->startUpFunBuild(store.buildingKey, 0, false, 0));
+    ASSERT_TRUE(city().startUpFunBuild(store.buildingKey, 0, false, 0));
     pass(0.5f);
     EXPECT_TRUE(wall.isUnderConstruction());
     EXPECT_TRUE(store.isUnderConstruction());
@@ -60,7 +59,7 @@ TEST_F(CastleLayerTest, ShowsWorkInTwoRoomsUntilEachIsDone) {
 TEST_F(CastleLayerTest, HandsOutWhatAWorkshopHasMadeOnce) {
     logIn();
     auto& workshop = room(BuildingType::Alchemist);
-    auto& queue = state().allQueuesInfo[QueueController::getInstance()->getQidByType(QueueType::Crafting2)];
+    auto& queue = state().allQueuesInfo[queues().getQidByType(QueueType::Crafting2)];
     auto now = double(state().getWorldTime());
     queue.itemId = 200201;
     queue.key = QueueController::getKey(queue.itemId, queue.type);
@@ -92,7 +91,7 @@ TEST_F(CastleLayerTest, HandsOutWhatAWorkshopHasMadeOnce) {
 TEST_F(CastleLayerTest, FetchesWhatAnEmptiedQueueHasMade) {
     logIn();
     auto& forge = room(BuildingType::Forge);
-    auto& queue = state().allQueuesInfo[QueueController::getInstance()->getQidByType(QueueType::Crafting3)];
+    auto& queue = state().allQueuesInfo[queues().getQidByType(QueueType::Crafting3)];
     queue.itemId = 200201;
     queue.startTime = queue.updateTime = 1;
     int asked = 0;
@@ -108,9 +107,9 @@ TEST_F(CastleLayerTest, FetchesWhatAnEmptiedQueueHasMade) {
 TEST_F(CastleLayerTest, PutsWhatAWorkshopHasMadeIntoTheBag) {
     logIn();
     auto& alchemist = room(BuildingType::Alchemist);
-    auto* queue = QueueController::findQueue(QueueController::getInstance()->getQidByType(QueueType::Crafting2));
+    auto* queue = QueueController::findQueue(queues().getQidByType(QueueType::Crafting2));
     int made = queue->itemId;
-    auto owned = [made] { return ToolController::getInstance()->getToolInfoById(made).getCNT(); };
+    auto owned = [made] { return tools().getToolInfoById(made).getCNT(); };
     int before = owned();
     Clock::shared().step(600);
     pass(1.1f);
@@ -135,7 +134,7 @@ TEST_F(CastleLayerTest, HelpsAlliesByATapOnTheEmbassy) {
     EXPECT_FALSE(embassy.goods);
     tapRoom(embassy.position);
     EXPECT_EQ(asked, 1);
-    EXPECT_TRUE(city().isShowingButtons());
+    EXPECT_TRUE(layer().isShowingButtons());
 }
 
 TEST_F(CastleLayerTest, AMineWhoseMilitiaDoNotComeOpensAllTheSame) {
@@ -150,7 +149,7 @@ TEST_F(CastleLayerTest, AMineWhoseMilitiaDoNotComeOpensAllTheSame) {
     tapRoom(18);
     pass(0.5f);
     EXPECT_EQ(asked, 1);
-    EXPECT_TRUE(city().isShowingButtons());
+    EXPECT_TRUE(layer().isShowingButtons());
 }
 
 TEST_F(CastleLayerTest, NobodyCanBeCalledToAMineThatIsJustBeingBuilt) {
@@ -168,21 +167,21 @@ TEST_F(CastleLayerTest, NobodyCanBeCalledToAMineThatIsJustBeingBuilt) {
 TEST_F(CastleLayerTest, TheButtonsOfTheRoomBeforeGoWhenTheTavernHasAGift) {
     logIn();
     state().facebookGiftK7 = 1;
-    PortActController::getInstance()->signedToday = 0;
+    port().signedToday = 0;
     tapRoom(room(BuildingType::Wall).position);
-    ASSERT_TRUE(city().isShowingButtons());
+    ASSERT_TRUE(layer().isShowingButtons());
     tapRoom(room(BuildingType::Tavern).position);
     EXPECT_EQ(popups().getCurrViewCount(), 1);
     popups().removeAllPopupView();
     pass(0.5f);
-    EXPECT_FALSE(city().isShowingButtons());
+    EXPECT_FALSE(layer().isShowingButtons());
 }
 
 TEST_F(CastleLayerTest, KeepsTheButtonsWhileTheSpeedUpIsNotPaid) {
     logIn();
     auto& wall = room(BuildingType::Wall);
     auto pressSpeedUp = [&] {
-        auto* button = city().getBuildNameById(BuildingType::Wall, "costCDBtn");
+        auto* button = layer().getBuildNameById(BuildingType::Wall, "costCDBtn");
         auto [width, height] = button->getContentSize();
         tap(button->toWorld({width / 2, height / 2}));
     };
@@ -190,14 +189,14 @@ TEST_F(CastleLayerTest, KeepsTheButtonsWhileTheSpeedUpIsNotPaid) {
     pass(0.5f);
     pressSpeedUp();
     EXPECT_EQ(popups().getCurrViewCount(), 1) << "it costs gold";
-    EXPECT_TRUE(city().isShowingButtons());
+    EXPECT_TRUE(layer().isShowingButtons());
     popups().removeAllPopupView();
     pass(0.5f);
 
     state().allQueuesInfo.clear();
     pressSpeedUp();
     EXPECT_EQ(popups().getCurrViewCount(), 0) << "there is nothing to speed up any more";
-    EXPECT_TRUE(city().isShowingButtons());
+    EXPECT_TRUE(layer().isShowingButtons());
 }
 
 TEST_F(CastleLayerTest, OpensFloorsAsTheCastleGrows) {
@@ -205,9 +204,9 @@ TEST_F(CastleLayerTest, OpensFloorsAsTheCastleGrows) {
     dismissGreetings();
     constexpr int below = 1, above = 12;
     tapRoom(above);
-    EXPECT_FALSE(city().isShowingButtons());
+    EXPECT_FALSE(layer().isShowingButtons());
     tapRoom(below);
-    EXPECT_TRUE(city().isShowingButtons());
+    EXPECT_TRUE(layer().isShowingButtons());
 
     KeyValueStore::shared().set("name_100000900showUpCastle3", 0);
     for (int level : {3, 4}) {
@@ -218,7 +217,7 @@ TEST_F(CastleLayerTest, OpensFloorsAsTheCastleGrows) {
         pass(1);
     }
     tapRoom(above);
-    EXPECT_TRUE(city().isShowingButtons());
+    EXPECT_TRUE(layer().isShowingButtons());
 }
 
 TEST_F(CastleLayerTest, ForgetsWorkThatWasCalledOff) {
@@ -234,14 +233,14 @@ TEST_F(CastleLayerTest, ForgetsWorkThatWasCalledOff) {
     auto& barracks = state().imperialInfo[room(BuildingType::Barracks).buildingKey];
     barracks.state = BuildingState::Cancelled;
     pass(0.1f);
-    EXPECT_EQ(FunBuildController::getInstance()->getBuildNumByType(BuildingType::Stone), 0);
+    EXPECT_EQ(city().getBuildNumByType(BuildingType::Stone), 0);
     EXPECT_EQ(barracks.state, BuildingState::Idle);
 }
 
 TEST_F(CastleLayerTest, LetsTwoRoomsChangePlaces) {
     logIn();
-    city().showMoveLayer();
-    Node *first = city().getBuildById(5), *second = city().getBuildById(6);
+    layer().showMoveLayer();
+    Node *first = layer().getBuildById(5), *second = layer().getBuildById(6);
     Vec2 home = first->getPosition(), other = second->getPosition();
     tapRoom(5);
     tapRoom(6);
@@ -258,7 +257,7 @@ TEST_F(CastleLayerTest, LetsTwoRoomsChangePlaces) {
 TEST_F(CastleLayerTest, LeavesGoodsWithTheirMakerWhenRoomsChangePlaces) {
     logIn();
     ASSERT_TRUE(room(BuildingType::Alchemist).goods);
-    city().showMoveLayer();
+    layer().showMoveLayer();
     tapRoom(room(BuildingType::Alchemist).position);
     tapRoom(room(BuildingType::InfantryCamp).position);
     for (float seconds : {0.4f, 1.f}) {

@@ -1,7 +1,6 @@
-#include "game/city/CityWeather.h"
-
 #include "engine/draw/SpriteFrame.h"
 #include "engine/scene/Director.h"
+#include "game/city/CityWeather.h"
 #include "game/ui/effects/ParticleController.h"
 
 #include <gmock/gmock.h>

@@ -1,7 +1,6 @@
-#include "game/city/CrazyHttp.h"
-
 #include "engine/system/HttpClient.h"
 #include "engine/system/Tasks.h"
+#include "game/city/CrazyHttp.h"
 #include "tests/engine/system/TinyServer.h"
 
 #include <gmock/gmock.h>

@@ -1,12 +1,10 @@
-#include "game/city/CrazyParam.h"
-
 #include "engine/system/Files.h"
 #include "game/base/PlayerObjects.h"
-#include "game/models/GlobalData.h"
-
-#include <gmock/gmock.h>
+#include "game/city/CrazyParam.h"
+#include "game/models/State.h"
 
 #include <filesystem>
+#include <gmock/gmock.h>
 
 using namespace engine;
 using testing::ElementsAre;
@@ -59,7 +57,7 @@ TEST_F(CrazyParamTest, KnowsWhatAWorkshopMakesAndForHowMuch) {
 }
 
 TEST_F(CrazyParamTest, KnowsWhatTheNextStepUnlocks) {
-    auto& building = GlobalData::shared()->imperialInfo[403000005];
+    auto& building = state().imperialInfo[403000005];
     const std::pair<int, std::vector<int>> cases[] = {{3, {2, 4}}, {5, {3}}, {7, {}}};
     for (auto& [level, unlocked] : cases) {
         building.level = level;

@@ -1,11 +1,9 @@
-#include "game/city/GameConfig.h"
-
 #include "engine/system/Files.h"
+#include "game/city/GameConfig.h"
 #include "game/world/WorldController.h"
 
-#include <gtest/gtest.h>
-
 #include <filesystem>
+#include <gtest/gtest.h>
 
 using namespace engine;
 
@@ -17,7 +15,7 @@ protected:
     ~GameConfigTest() override {
         Files::shared().setSearchPaths(searchPaths);
         std::filesystem::remove_all(folder);
-        WorldController::getInstance()->zoom = 1;
+        world().zoom = 1;
         config.town = config.map = config.battle = {};
         config.purgeData();
     }
@@ -39,7 +37,7 @@ TEST_F(GameConfigTest, ReadsThePresetsOnceForEachLogIn) {
     EXPECT_EQ(config.town.startScale, 0);
     EXPECT_EQ(config.town.minScale, 0.25f);
     EXPECT_EQ(config.town.rect, (Size{3000, 2500}));
-    EXPECT_EQ(WorldController::getInstance()->zoom, 1.25f);
+    EXPECT_EQ(world().zoom, 1.25f);
 
     load(R"([{"type": "map", "startScale": 2}])");
     EXPECT_EQ(config.map.startScale, 1.25f);
@@ -48,7 +46,7 @@ TEST_F(GameConfigTest, ReadsThePresetsOnceForEachLogIn) {
     EXPECT_EQ(config.map.startScale, 1.25f);
     config.purgeData();
     load(R"([{"type": "map", "startScale": 2}])");
-    EXPECT_EQ(WorldController::getInstance()->zoom, 2);
+    EXPECT_EQ(world().zoom, 2);
 }
 
 TEST_F(GameConfigTest, RepeatsTheSameChance) {

@@ -1,5 +1,4 @@
 #include "game/city/MainLayer.h"
-
 #include "game/city/rooms/CastleRoom.h"
 #include "game/events/PortActController.h"
 #include "tests/game/app/RunningGame.h"
@@ -78,12 +77,11 @@ TEST_F(MainLayerTest, ComesBackToWhereThePlayerLooked) {
 }
 
 TEST_F(MainLayerTest, NoticesANewDay) {
-    auto* port = PortActController::getInstance();
     pass(1.1f);
-    EXPECT_FALSE(port->dailyStale);
+    EXPECT_FALSE(port().dailyStale);
     Clock::shared().step(24 * 3600);
     pass(1.1f);
-    EXPECT_TRUE(port->dailyStale);
+    EXPECT_TRUE(port().dailyStale);
 }
 
 }  // namespace

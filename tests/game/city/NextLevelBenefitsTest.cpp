@@ -1,9 +1,8 @@
-#include "game/city/popups/NextLevelBenefits.h"
-
 #include "game/base/LocalController.h"
 #include "game/base/PlayerObjects.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/models/GlobalData.h"
+#include "game/city/popups/NextLevelBenefits.h"
+#include "game/models/State.h"
 #include "game/texts/city/RoomBuild.h"
 
 #include <gmock/gmock.h>
@@ -15,9 +14,9 @@ namespace {
 
 struct NextLevelBenefitsTest : testing::Test {
     NextLevelBenefitsTest() {
-        city.settings.ironLevel = 5;
-        city.settings.stoneLevel = 10;
-        data.imperialInfo[400000000].type = BuildingType::Main;
+        city().settings.ironLevel = 5;
+        city().settings.stoneLevel = 10;
+        state().imperialInfo[400000000].type = BuildingType::Main;
     }
     ~NextLevelBenefitsTest() override {
         GlobalData::purgeData();
@@ -41,9 +40,6 @@ struct NextLevelBenefitsTest : testing::Test {
         for (auto& row : NextLevelBenefits(building).rows) numbers.push_back(std::to_string(row.value) + row.increase);
         return numbers;
     }
-
-    GlobalData& data = *GlobalData::shared();
-    FunBuildController& city = *FunBuildController::getInstance();
 };
 
 TEST_F(NextLevelBenefitsTest, AreTheNumbersThatGrow) {
@@ -56,14 +52,14 @@ TEST_F(NextLevelBenefitsTest, AreTheNumbersThatGrow) {
 
 TEST_F(NextLevelBenefitsTest, OfAStorehouseFollowTheResourcesThatTheCastleKnows) {
     auto storehouse = building(BuildingType::Storehouse, {10, 20, 30, 40}, "11,22,33,44");
-    data.imperialInfo[400000000].level = 4;
+    state().imperialInfo[400000000].level = 4;
     EXPECT_THAT(numbers(storehouse), ElementsAre("10+1", "40+4"));
-    data.imperialInfo[400000000].level = 10;
+    state().imperialInfo[400000000].level = 10;
     EXPECT_THAT(numbers(storehouse), ElementsAre("10+1", "40+4", "30+3", "20+2"));
 }
 
 TEST_F(NextLevelBenefitsTest, AreANoticeWhereNothingGrows) {
-    data.playerMaxK3 = 30;
+    state().playerMaxK3 = 30;
     struct Case {
         int type, level;
         const char* notice;

@@ -1,10 +1,9 @@
-#include "game/city/rooms/RoomActions.h"
-
 #include "game/base/PlayerObjects.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/city/rooms/CastleRoom.h"
+#include "game/city/rooms/RoomActions.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/troops/PropSpeedupView.h"
 
 #include <gmock/gmock.h>
@@ -15,7 +14,7 @@ using testing::IsEmpty;
 namespace {
 
 struct RoomActionsTest : testing::Test {
-    RoomActionsTest() { data.freeSpdT = 300; }
+    RoomActionsTest() { state().freeSpdT = 300; }
     ~RoomActionsTest() override {
         GlobalData::purgeData();
         PlayerObjects::purge();
@@ -29,7 +28,7 @@ struct RoomActionsTest : testing::Test {
         room.buildingKey = type * 1000 + room.position;
         room.remainingTime = seconds;
         room.workState = work;
-        auto& building = data.imperialInfo[room.buildingKey];
+        auto& building = state().imperialInfo[room.buildingKey];
         building.type = type;
         building.state = seconds > 0 && work != RoomWork::Queue ? BuildingState::Upgrading : BuildingState::Idle;
         return room;
@@ -44,11 +43,9 @@ struct RoomActionsTest : testing::Test {
         queue.qid = id;
         queue.type = type;
         queue.key = std::to_string(buildingKey);
-        queue.updateTime = data.getWorldTime() + seconds;
-        data.allQueuesInfo[id] = queue;
+        queue.updateTime = state().getWorldTime() + seconds;
+        state().allQueuesInfo[id] = queue;
     }
-
-    GlobalData& data = *GlobalData::shared();
 };
 
 TEST_F(RoomActionsTest, DependOnTheBuildingAndItsWork) {
@@ -67,7 +64,7 @@ TEST_F(RoomActionsTest, DependOnTheBuildingAndItsWork) {
 }
 
 TEST_F(RoomActionsTest, OfferItemsThatSpeedTheWorkUp) {
-    auto& item = ToolController::getInstance()->getToolInfoById(200201);
+    auto& item = tools().getToolInfoById(200201);
     item.type = ToolType::SpeedUp;
     item.type2 = SpeedUp::Research;
     item.setCNT(3);

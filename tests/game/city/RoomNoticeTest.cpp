@@ -1,15 +1,14 @@
-#include "game/city/rooms/RoomNotice.h"
-
 #include "game/base/PlayerObjects.h"
 #include "game/city/rooms/CastleRoom.h"
+#include "game/city/rooms/RoomNotice.h"
 #include "game/events/PortActController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "tests/game/TestTables.h"
 
 namespace {
 
 struct RoomNoticeTest : testing::Test {
-    RoomNoticeTest() { data.freeSpdT = 300; }
+    RoomNoticeTest() { state().freeSpdT = 300; }
     ~RoomNoticeTest() override {
         GlobalData::purgeData();
         PlayerObjects::purge();
@@ -26,7 +25,6 @@ struct RoomNoticeTest : testing::Test {
     TestTables tables{"",
                       "103672=free now\nS000167=free in {0}\nkongxianzhong=idle\n133127=wounded\nX000316=militia at {0}\n"
                       "X000275=tomorrow\n105081=cargo\n"};
-    GlobalData& data = *GlobalData::shared();
 };
 
 TEST_F(RoomNoticeTest, TellsWhatARoomCanDoNext) {
@@ -51,13 +49,13 @@ TEST_F(RoomNoticeTest, TellsWhatARoomCanDoNext) {
     for (auto& [type, seconds, work, hasGoods, text] : cases)
         EXPECT_EQ(noticeOf(room(type, seconds, work), hasGoods).text, text) << type << " with " << seconds << " s left";
 
-    data.treatList["107001"].dead = 1;
+    state().treatList["107001"].dead = 1;
     EXPECT_EQ(noticeOf(room(BuildingType::Hospital), false).text, "wounded");
 }
 
 TEST_F(RoomNoticeTest, CountsDownToTheCargo) {
-    auto& arrival = PortActController::getInstance()->cargoTime;
-    arrival = data.getTimeStamp() + 90;
+    auto& arrival = port().cargoTime;
+    arrival = state().getTimeStamp() + 90;
     auto waiting = noticeOf(room(BuildingType::Stone), false);
     EXPECT_EQ(waiting.text, "00:01:30");
     EXPECT_FALSE(waiting.shakes);

@@ -9,35 +9,34 @@ namespace {
 
 constexpr int castle = 0, watchtower = 13, emptyRoom = 19;
 
-MainLayer& city() { return *MainLayer::getInstance(); }
+MainLayer& layer() { return *MainLayer::getInstance(); }
 
 void buildCityAndHud() {
-    auto& scenes = PlayedGame::scenes();
-    scenes.doLastSceneClear(SceneController::City);
-    scenes.removeGUI();
-    scenes.addGUI();
-    scenes.loadScene({.id = SceneController::City});
+    scenes().doLastSceneClear(SceneController::City);
+    scenes().removeGUI();
+    scenes().addGUI();
+    scenes().loadScene({.id = SceneController::City});
 }
 
 const Screens screens{
     {"City", buildCityAndHud, {.close = [] {}}},
     {"City_newcomer", buildCityAndHud, {.player = PlayedGame::newcomer, .close = [] {}}},
     {"RoomButtons",
-     [] { city().showButtons(city().getRoomByType(BuildingType::Main)); },
-     {.close = [] { city().hideButtons(true); }}},
+     [] { layer().showButtons(layer().getRoomByType(BuildingType::Main)); },
+     {.close = [] { layer().hideButtons(true); }}},
     {"RoomButtons_working",
-     [] { city().showButtons(city().getRoomByType(BuildingType::Research)); },
-     {.close = [] { city().hideButtons(true); }}},
+     [] { layer().showButtons(layer().getRoomByType(BuildingType::Research)); },
+     {.close = [] { layer().hideButtons(true); }}},
     {"RoomButtons_six",
      [] {
          auto* queue = QueueController::findQueue(BuildQueueCell::firstQueue);
          queue->key = std::to_string(FunBuildController::getBuildKey(BuildingType::Main, castle));
          queue->canHelp = true;
-         FunBuildController::getInstance()->getFunbuildById(std::stoi(queue->key)).state = BuildingState::Upgrading;
+         city().getFunbuildById(std::stoi(queue->key)).state = BuildingState::Upgrading;
          PlayedGame::pass(0.1f);
-         city().showButtons(city().getRoomByType(BuildingType::Main));
+         layer().showButtons(layer().getRoomByType(BuildingType::Main));
      },
-     {.close = [] { city().hideButtons(true); }}},
+     {.close = [] { layer().hideButtons(true); }}},
     {"RoomBuild", [] { openFullView(RoomBuild::create(watchtower)); }},
     {"RoomBuild_lacking", [] { openFullView(RoomBuild::create(castle)); }},
     {"RoomBuild_emptyRoom", [] { openFullView(RoomBuild::create(emptyRoom)); }},

@@ -190,13 +190,11 @@ std::set<int> grantedEffects() {
 }
 
 TEST_F(BonusPromises, EachGrantedBonusChangesTheNumberThatItNames) {
-    auto& army = *ArmyController::getInstance();
-    auto& buildings = *FunBuildController::getInstance();
-    auto& sawmill = buildings.getFunbuildById(buildings.getMaxLvBuildByType(BuildingType::Wood));
+    auto& sawmill = city().getFunbuildById(city().getMaxLvBuildByType(BuildingType::Wood));
     auto output = [&](double CityOutput::*resource) {
-        return [&buildings, resource] {
-            buildings.updateAllOutPut();
-            return buildings.getOutputPerSecond().*resource;
+        return [resource] {
+            city().updateAllOutPut();
+            return city().getOutputPerSecond().*resource;
         };
     };
     auto strength = [&] { return strengthOf(server, {.uid = server.uid(), .soldiers = {{107001, 100}}}); };
@@ -212,14 +210,14 @@ TEST_F(BonusPromises, EachGrantedBonusChangesTheNumberThatItNames) {
         Measure onServer;
     };
     const std::map<int, Promise> promises = {
-        {8, {[] { return TroopsController::getInstance()->getMaxSoilder(); }, [&] { return largestMarch(server); }}},
+        {8, {[] { return troops().getMaxSoilder(); }, [&] { return largestMarch(server); }}},
         {50, {output(&CityOutput::wood), [&] { return harvest(BuildingType::Wood, "wood"); }}},
         {51, {output(&CityOutput::stone), [&] { return harvest(BuildingType::Stone, "stone"); }}},
         {52, {output(&CityOutput::iron), [&] { return harvest(BuildingType::Iron, "iron"); }}},
         {53, {output(&CityOutput::food), [&] { return harvest(BuildingType::Food, "food"); }}},
         {55, {[] { return WorldController::getMaxMarchCount(); }, [&] { return marchesAtOnce(); }}},
-        {56, {[] { return TroopsController::getInstance()->getMaxSoilder(); }, [&] { return largestMarch(server); }}},
-        {57, {[&] { return army.getMaxNumByType(Capacity::Wounded); }, [&] { return bedsTaken(); }}},
+        {56, {[] { return troops().getMaxSoilder(); }, [&] { return largestMarch(server); }}},
+        {57, {[&] { return army().getMaxNumByType(Capacity::Wounded); }, [&] { return bedsTaken(); }}},
         {59, {huntingTime, pace}},
         {60, {huntingTime, pace}},
         {65,
@@ -228,7 +226,7 @@ TEST_F(BonusPromises, EachGrantedBonusChangesTheNumberThatItNames) {
               return planGathering(march(MethodNormal, field, {{107001, 10}}), Resource::Wood, 1000, 1)->number("spd");
           }}},
         {67,
-         {[&] { return army.getTrainTime(10, *army.findForts("107411")); },
+         {[&] { return army().getTrainTime(10, *army().findForts("107411")); },
           [&] { return secondsOf(new FortStartCommand("107411", 10, false), QueueType::Fort); }}},
         {68,
          {[&] { return sawmill.secondsOfWork(); },
@@ -237,17 +235,17 @@ TEST_F(BonusPromises, EachGrantedBonusChangesTheNumberThatItNames) {
          {[&] { return ScienceController::getResearchTime(state().scienceInfo.infos.at(700100)); },
           [&] { return secondsOf(new ScienceResearchCommand(700100, 0), QueueType::Research); }}},
         {78,
-         {[&] { return army.getLoad(*army.findSoldiers("107001"), true, 1000); },
+         {[&] { return army().getLoad(*army().findSoldiers("107001"), true, 1000); },
           [&] {
               return march(MethodNormal, field, {{107001, 1000}}).load();
           }}},
-        {88, {[&] { return army.getMaxNumByType(Capacity::Forts); }, [&] { return trapsThatFit(); }}},
+        {88, {[&] { return army().getMaxNumByType(Capacity::Forts); }, [&] { return trapsThatFit(); }}},
         {106, {[] { return WorldController::getStatmineIntervalTime(); }, [&] { return staminaOfAnHour(); }}},
         {107, {{}, [&] { return militiaAtACall(); }}},
-        {108, {[&] { return army.getTreatFood(100, *army.findWounded("107101")); }, [&] { return priceOfHealing(); }}},
-        {121, {[&] { return army.getTreatTime(100, *army.findWounded("107101")); }, [&] { return timeOfHealing(); }}},
+        {108, {[&] { return army().getTreatFood(100, *army().findWounded("107101")); }, [&] { return priceOfHealing(); }}},
+        {121, {[&] { return army().getTreatTime(100, *army().findWounded("107101")); }, [&] { return timeOfHealing(); }}},
         {125, {[] { return CityFire::defenceOfWall(); }, [&] { return mostDefence(server); }}},
-        {132, {[&] { return buildings.getMaxOutPut(sawmill.itemId); }, [&] { return harvest(BuildingType::Wood, "wood", 100); }}},
+        {132, {[&] { return city().getMaxOutPut(sawmill.itemId); }, [&] { return harvest(BuildingType::Wood, "wood", 100); }}},
         {139, {[] { return Caravan().getTaxPercent(); }, [&] { return arrivingGift(); }}},
         {140, {[] { return Caravan().getCapacity(); }, [&] { return takesOneMoreThanItsLoad(); }}},
         {141, {{}, [&] { return roomForHelp(server, ownLord(server)); }}},

@@ -3,7 +3,7 @@
 #include "game/common/prices/Prices.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/research/ScienceController.h"
 #include "game/world/WorldController.h"
 #include "tests/game/TestTables.h"
@@ -24,45 +24,44 @@ protected:
                          <Group id="territory_effect"><ItemSpec id="1" k1="60" k2="2;4;6;8;10;15"/>
                          <ItemSpec id="2" k1="50;51;52;53" k2="3;6;9;12;15;18"/><ItemSpec id="3" k1="65" k2="5;8;11;14;17;20"/></Group>)",
                       ""};
-    GlobalData& state = *GlobalData::shared();
 };
 
 TEST_F(BonusesTest, AddsUpWhatIsInForce) {
     constexpr int effect = 61;
-    auto now = double(state.getWorldTime());
-    state.statusEffects[effect] = {{4, effect, 1}, {8, effect, 2}};
-    state.statusEndTime = {{1, now + 60}, {2, now}};
-    state.scienceEffect[effect] = 1;
-    state.vipEffect[effect] = 2;
-    state.lordLevelEffect[effect] = 1000;
-    EquipmentController::getInstance()->m_effectValueMap[effect] = 0.5f;
-    ScienceController::getInstance()->allianceEffectMap[effect] = 100;
+    auto now = double(state().getWorldTime());
+    state().statusEffects[effect] = {{4, effect, 1}, {8, effect, 2}};
+    state().statusEndTime = {{1, now + 60}, {2, now}};
+    state().scienceEffect[effect] = 1;
+    state().vipEffect[effect] = 2;
+    state().lordLevelEffect[effect] = 1000;
+    equipment().m_effectValueMap[effect] = 0.5f;
+    academy().allianceEffectMap[effect] = 100;
     EXPECT_FLOAT_EQ(getEffectValueByNum(effect), 7.5f);
 
-    state.playerInfo.setAllianceId("ravens");
-    state.playerInfo.officer = "216001";
+    state().playerInfo.setAllianceId("ravens");
+    state().playerInfo.officer = "216001";
     EXPECT_FLOAT_EQ(getEffectValueByNum(effect), 112.5f);
 }
 
 TEST_F(BonusesTest, AnOfficeNeedsAValueForEachEffect) {
-    state.playerInfo.officer = "216001";
+    state().playerInfo.officer = "216001";
     EXPECT_EQ(getOfficerValueByNum(62), 10);
     EXPECT_EQ(getOfficerValueByNum(63), 0);
-    state.playerInfo.officer = "216002";
+    state().playerInfo.officer = "216002";
     EXPECT_EQ(getOfficerValueByNum(61), 0);
 }
 
 TEST_F(BonusesTest, TheAlliancesGroundHelpsByItsLevel) {
     EXPECT_EQ(getTerritoryEffectValueByNum(60), 0) << "none of it helps yet";
-    state.territoryPositiveEffect = 2;
+    state().territoryPositiveEffect = 2;
     for (auto [level, value] : {std::pair(0, 2), {1, 2}, {6, 15}, {7, 2}}) {
-        state.playerInfo.allianceInfo.allianceLevel = level;
+        state().playerInfo.allianceInfo.allianceLevel = level;
         EXPECT_EQ(getTerritoryEffectValueByNum(60), 2 * value) << level;
     }
     EXPECT_EQ(getTerritoryEffectValueByNum(52), 2 * 3);
     EXPECT_EQ(getTerritoryNegativeEffectValueByNum(60), 0);
 
-    state.territoryCollectEffect = 1;
+    state().territoryCollectEffect = 1;
     EXPECT_EQ(getTerritoryEffectValueByNum(Effect::GatheringOnTerritory), 5);
     EXPECT_EQ(getTerritoryEffectValueByNum(Effect::GatheringOnTerritory), 0) << "holds for one march";
 }
@@ -70,32 +69,32 @@ TEST_F(BonusesTest, TheAlliancesGroundHelpsByItsLevel) {
 TEST_F(BonusesTest, SpeedUpsEnd) {
     EXPECT_FALSE(hasSpeedEffect(6));
     auto* item = engine::Dictionary::create();
-    ToolController::getInstance()->m_statusItems[6] = item;
-    item->set("endTime", WorldController::getInstance()->getTime() + 60'000);
+    tools().m_statusItems[6] = item;
+    item->set("endTime", world().getTime() + 60'000);
     EXPECT_TRUE(hasSpeedEffect(6));
     EXPECT_NEAR(getSpeedEffectTime(6), 60, 1);
-    item->set("endTime", WorldController::getInstance()->getTime() - 60'000);
+    item->set("endTime", world().getTime() - 60'000);
     EXPECT_FALSE(hasSpeedEffect(6));
 }
 
 TEST_F(BonusesTest, TimeAndHealingHaveTheirPrices) {
-    state.speedUpPriceCurve = {{"k1", 1}, {"k2", 0}};
+    state().speedUpPriceCurve = {{"k1", 1}, {"k2", 0}};
     for (auto [seconds, gold] : {std::pair(-5, 0), {0, 0}, {1, 1}, {5000, 5000}}) EXPECT_EQ(getGoldByTime(seconds), gold);
-    state.speedUpPriceCurve = {{"k1", 60}, {"k2", 50}};
+    state().speedUpPriceCurve = {{"k1", 60}, {"k2", 50}};
     EXPECT_EQ(getGoldByTime(4 * 3600), 120);
-    state.speedUpPriceCurve.clear();
+    state().speedUpPriceCurve.clear();
     EXPECT_EQ(getGoldByTime(60), 60) << "the server has sent no prices";
     for (auto [seconds, gold] : {std::pair(3599, 1), {3600, 8}, {7200, 17}}) EXPECT_EQ(getGoldByTimeForZHILIAO(seconds), gold);
 }
 
 TEST_F(BonusesTest, LargeAmountsOfResourcesHaveOtherPrices) {
-    state.resPriceCurve4 = {{"k1", 100}, {"k2", 200}, {"k3", 300}, {"k4", 400}};
+    state().resPriceCurve4 = {{"k1", 100}, {"k2", 200}, {"k3", 300}, {"k4", 400}};
     for (int band = 0; band < 4; ++band) {
-        state.resPriceCurve1["k" + std::to_string(band * 3 + 1)] = float(band + 1);
-        state.resPriceCurve1["k" + std::to_string(band * 3 + 2)] = 1;
+        state().resPriceCurve1["k" + std::to_string(band * 3 + 1)] = float(band + 1);
+        state().resPriceCurve1["k" + std::to_string(band * 3 + 2)] = 1;
     }
-    state.resPriceCurve2 = {{"k1", 10}, {"k2", 1}, {"k3", 5}};
-    state.resPriceCurve3 = {{"k1", 1}, {"k2", 2}, {"k3", 1}, {"k4", 1}, {"k5", 0.5f}};
+    state().resPriceCurve2 = {{"k1", 10}, {"k2", 1}, {"k3", 5}};
+    state().resPriceCurve3 = {{"k1", 1}, {"k2", 2}, {"k3", 1}, {"k4", 1}, {"k5", 0.5f}};
     struct Case {
         int type, amount, gold;
     };

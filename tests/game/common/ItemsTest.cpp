@@ -1,8 +1,7 @@
-#include "game/common/Items.h"
-
 #include "game/base/text/Strings.h"
+#include "game/common/Items.h"
 #include "game/common/texts/Names.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "tests/game/TestTables.h"
 
 #include <gmock/gmock.h>
@@ -14,7 +13,7 @@ namespace {
 class ItemsTest : public testing::Test {
 protected:
     ItemsTest() {
-        auto& castle = GlobalData::shared()->imperialInfo[400000000];
+        auto& castle = state().imperialInfo[400000000];
         castle.type = BuildingType::Main;
         castle.level = 10;
     }

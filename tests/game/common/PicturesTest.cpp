@@ -8,7 +8,6 @@
 #include "game/ui/text/RichTexts.h"
 
 #include <gmock/gmock.h>
-
 #include <numbers>
 
 using namespace engine;

@@ -13,10 +13,10 @@ TEST(PlayerPictures, LieUnderTheEndOfThePlayersId) {
 
 TEST(PlayerPictures, AreShownWhileUploadsAre) {
     EXPECT_FALSE(CCCommonUtils::isUseCustomPic(1));
-    UploadImageController::shared()->setUploadImageFlag(1);
+    uploads().setUploadImageFlag(1);
     for (auto [version, isShown] : {std::pair{0, false}, {1, true}, {999999, true}, {1000000, false}})
         EXPECT_EQ(CCCommonUtils::isUseCustomPic(version), isShown) << version;
-    UploadImageController::shared()->setUploadImageFlag(0);
+    uploads().setUploadImageFlag(0);
 }
 
 }  // namespace

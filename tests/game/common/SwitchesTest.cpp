@@ -5,7 +5,7 @@
 #include "game/common/PushSettings.h"
 #include "game/common/Switches.h"
 #include "game/common/texts/Languages.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "host/java/Class.h"
 
 #include <gmock/gmock.h>
@@ -19,7 +19,6 @@ namespace {
 class SwitchesTest : public testing::Test {
 protected:
     ~SwitchesTest() override { GlobalData::purgeData(); }
-    GlobalData* data = GlobalData::shared();
 };
 
 TEST_F(SwitchesTest, ComparesVersionsByNumbers) {
@@ -31,13 +30,13 @@ TEST_F(SwitchesTest, ComparesVersionsByNumbers) {
 
 TEST_F(SwitchesTest, KnowsWhatIsOpenAndWanted) {
     EXPECT_FALSE(isBtnOpen(3));
-    data->playerInfo.openedSystem = "1,2,33";
+    state().playerInfo.openedSystem = "1,2,33";
     EXPECT_TRUE(isBtnOpen(33));
     EXPECT_FALSE(isBtnOpen(3));
 
     auto* setting = make<PushSettingInfo>();
     setting->type = 4;
-    data->pushSettingList.push_back(setting);
+    state().pushSettingList.push_back(setting);
     EXPECT_FALSE(isPushNotify(4));
     EXPECT_TRUE(isPushNotify(5));
     setting->status = 1;
@@ -46,12 +45,12 @@ TEST_F(SwitchesTest, KnowsWhatIsOpenAndWanted) {
 
 TEST_F(SwitchesTest, ChangesFlagsForChinesePlayers) {
     EXPECT_EQ(changeChinaFlag("CN"), "CN");
-    data->playerInfo.regCountry = "CN";
-    data->chinaFlagK12 = 1;
+    state().playerInfo.regCountry = "CN";
+    state().chinaFlagK12 = 1;
     EXPECT_EQ(changeChinaFlag("CN"), "CN_2");
     EXPECT_EQ(changeChinaFlag("DE"), "DE");
     EXPECT_TRUE(checkTaiWanFlag());
-    data->playerInfo.gmFlag = 1;
+    state().playerInfo.gmFlag = 1;
     EXPECT_EQ(changeChinaFlag("CN"), "CN");
     EXPECT_FALSE(checkTaiWanFlag());
 }

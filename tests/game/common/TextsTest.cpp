@@ -5,10 +5,9 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/base/text/Utf8Utils.h"
 
-#include <gmock/gmock.h>
-
 #include <cstdlib>
 #include <ctime>
+#include <gmock/gmock.h>
 
 using namespace CCCommonUtils;
 using testing::ElementsAre;

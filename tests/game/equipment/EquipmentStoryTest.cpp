@@ -1,5 +1,3 @@
-#include <gmock/gmock.h>
-
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Bonuses.h"
@@ -17,9 +15,9 @@
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
 #include "game/lord/profile/GeneralsPopupView.h"
-#include "game/models/GlobalData.h"
 #include "game/models/items/ToolInfo.h"
 #include "game/models/lord/EquipInfo.h"
+#include "game/models/State.h"
 #include "game/store/offers/LevelupGift.h"
 #include "game/texts/city/City.h"
 #include "game/texts/items/Equipment.h"
@@ -33,6 +31,8 @@
 #include "tests/game/app/Story.h"
 #include "tests/game/storm/Agreement.h"
 #include "tests/game/ui/Reading.h"
+
+#include <gmock/gmock.h>
 
 using namespace engine;
 using testing::Contains;
@@ -48,8 +48,7 @@ constexpr int village = 772803;
 struct EquipmentStory : Story {
     ~EquipmentStory() override { EXPECT_THAT(Agreement::differences(server), IsEmpty()); }
 
-    static EquipmentController& equipment() { return *EquipmentController::getInstance(); }
-    static ToolInfo& item(int id) { return ToolController::getInstance()->getToolInfoById(id); }
+    static ToolInfo& item(int id) { return tools().getToolInfoById(id); }
     template <class View>
     static View* front() {
         return dynamic_cast<View*>(popups().getCurrentPopupView());
@@ -74,9 +73,9 @@ TEST_F(EquipmentStory, ForgesAPieceWearsItAndSeesHerBonusChange) {
     ASSERT_TRUE(front<EquipmentCreateView>());
     EXPECT_THAT(screen(), Contains("/3,168"));
 
-    auto food = GlobalData::shared()->resourceInfo.food;
+    auto food = state().resourceInfo.food;
     tapText("Forge");
-    EXPECT_NEAR(food - GlobalData::shared()->resourceInfo.food, 3168, 5) << "what was shown is what is paid";
+    EXPECT_NEAR(food - state().resourceInfo.food, 3168, 5) << "what was shown is what is paid";
     EXPECT_THAT(screen(), Contains("Speed up"));
     skip(1200);
     ASSERT_TRUE(passUntil([] { return front<EquipFinishView>(); }));
@@ -105,15 +104,15 @@ TEST_F(EquipmentStory, ForgesAPieceWearsItAndSeesHerBonusChange) {
 TEST_F(EquipmentStory, GoldFinishesThePieceOfAnotherRecipe) {
     equipment().startCreateEquipment("1000005");
     open(EquipmentCreateView::create(knightsSword));
-    auto gold = GlobalData::shared()->playerInfo.gold;
+    auto gold = player().gold;
     tapText("Forge");
     EXPECT_THAT(screen(), Contains(textFor(Text::askToFinishForging)));
     tapText("Speed up");
     ASSERT_TRUE(passUntil([] { return front<EquipFinishView>(); }));
-    EXPECT_LT(GlobalData::shared()->playerInfo.gold, gold);
+    EXPECT_LT(player().gold, gold);
 
     front<EquipFinishView>()->closeSelf();
-    UIComponent::getInstance()->onPopupReturnClick();
+    hud().onPopupReturnClick();
     pass(0.5f);
     EXPECT_FALSE(isAnyViewOpen());
 }
@@ -122,8 +121,7 @@ TEST_F(EquipmentStory, TheForgeEndsItsPieceBeforeItIsUpgraded) {
     constexpr int forge = BuildingType::Forge, armoury = BuildingType::Armoury;
     equipment().startCreateEquipment("1000005");
     pass(0.2f);
-    auto& buildings = *FunBuildController::getInstance();
-    auto upgrade = [&](int type) { return buildings.startUpFunBuild(buildings.getMaxLvBuildByType(type), 1, true, 0); };
+    auto upgrade = [&](int type) { return city().startUpFunBuild(city().getMaxLvBuildByType(type), 1, true, 0); };
     EXPECT_FALSE(upgrade(forge));
     EXPECT_TRUE(upgrade(armoury)) << "nothing is made there";
     pass(0.5f);
@@ -193,7 +191,7 @@ TEST_F(EquipmentStory, ALateAnswerIsShownWhereSheIsByThen) {
     auto worn = textsOn(slots);
     open(EquipNewUseView::create(0));
     answerLate(
-        server, [] { tapText("Take off"); }, [] { UIComponent::getInstance()->onPopupReturnClick(); });
+        server, [] { tapText("Take off"); }, [] { hud().onPopupReturnClick(); });
     EXPECT_NE(textsOn(slots), worn);
 
     openPopup(EquipInfoView::create("equip_5"));
@@ -251,7 +249,7 @@ TEST_F(EquipmentStory, CombinesAMaterialOfARecipe) {
 }
 
 TEST_F(EquipmentStory, BuysACrystalWhileSheCanPay) {
-    GlobalData::shared()->generalConfigText = "1";  // there is a place for one
+    state().generalConfigText = "1";  // there is a place for one
     open(GeneralsPopupView::create());
     tapPicture("icon_long_close.png");
     EXPECT_THAT(screen(), Contains(textFor(Text::equipmentPlaceNeedsCastle))) << "the place is there, and waits for her castle";
@@ -282,7 +280,7 @@ TEST_F(EquipmentStory, AnArtifactIsCraftedSetUpAndYieldsUntilItsTimeIsOver) {
     tapText("Artifacts");
     tapText("Lasts 2 h");
     tapText("Use");
-    auto& record = *FunBuildController::getInstance()->getVillageByWorldPoint(village);
+    auto& record = *city().getVillageByWorldPoint(village);
     EXPECT_EQ(record.goodsId, crown + 1);
     tapText("Lasts 1 h");
     tapText("Confirm");
@@ -305,7 +303,7 @@ TEST_F(EquipmentStory, AnArtifactIsCraftedSetUpAndYieldsUntilItsTimeIsOver) {
 TEST_F(EquipmentStory, TheAllianceHearsOfAPieceAsTheServerAllows) {
     const std::tuple<const char*, int, int> cases[] = {{"1|3", 3, 1}, {"1|3", 2, 0}, {"0|1", 5, 0}, {"1", 5, 0}};
     for (auto [setting, colour, lines] : cases) {
-        GlobalData::shared()->equipShareText = setting;
+        state().equipShareText = setting;
         sent.clear();
         openPopup(EquipFinishView::create(1001010 + colour));
         popups().removeAllPopupView();

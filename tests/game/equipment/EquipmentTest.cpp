@@ -1,3 +1,4 @@
+#include "engine/system/Json.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/Bonuses.h"
@@ -5,13 +6,12 @@
 #include "game/equipment/EquipmentController.h"
 #include "game/equipment/forge/Forging.h"
 #include "game/items/ToolController.h"
+#include "game/models/State.h"
 #include "game/ui/effects/ParticleController.h"
 #include "host/server/player/Strength.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/storm/Agreement.h"
-
-#include "engine/system/Json.h"
 
 using namespace engine;
 using testing::ElementsAre;
@@ -40,12 +40,8 @@ struct EquipmentTest : RunningGame {
         gapAtFirst = bonusGap();
     }
 
-    static EquipmentController& equipment() { return *EquipmentController::getInstance(); }
-    static PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
-    static int count(int item) { return ToolController::getInstance()->getToolInfoById(item).getCNT(); }
-    static QueueInfo& forge() {
-        return *QueueController::findQueue(QueueController::getInstance()->getQidByType(QueueType::Forging));
-    }
+    static int count(int item) { return tools().getToolInfoById(item).getCNT(); }
+    static QueueInfo& forge() { return *QueueController::findQueue(queues().getQidByType(QueueType::Forging)); }
     static void own(std::string_view pieces) {
         equipment().retInitData(parseJsonDictionary(fmt::format(R"({{"equip": {}}})", pieces)));
     }
@@ -110,9 +106,9 @@ TEST_F(EquipmentTest, KnowsWhatCanBeForged) {
     EXPECT_FALSE(equipment().isShowEquipTips(0));
     EXPECT_TRUE(equipment().isShowEquipTips(boots));
     EXPECT_TRUE(equipment().isShowEquipTips(any));
-    auto forge = GlobalData::shared()->imperialInfo.extract(Forging::buildingKey());
+    auto forge = state().imperialInfo.extract(Forging::buildingKey());
     EXPECT_FALSE(equipment().isShowEquipTips(any)) << "there is no place to forge it";
-    GlobalData::shared()->imperialInfo.insert(std::move(forge));
+    state().imperialInfo.insert(std::move(forge));
     EquipmentController::rememberWorn(boots);
     EXPECT_FALSE(equipment().isShowEquipTips(any));
 }
@@ -129,12 +125,12 @@ TEST_F(EquipmentTest, RarePiecesGlow) {
 }
 
 TEST_F(EquipmentTest, ForgesAPieceAndWearsIt) {
-    auto food = GlobalData::shared()->resourceInfo.food;
+    auto food = state().resourceInfo.food;
     equipment().startCreateEquipment(std::to_string(knightsSwordRecipe));
     settle();
     EXPECT_EQ(equipment().forgeCost, "201011|201040") << "the best materials";
     EXPECT_EQ(count(oak), 5);
-    EXPECT_EQ(GlobalData::shared()->resourceInfo.food, food - 3200 * 99 / 100);
+    EXPECT_EQ(state().resourceInfo.food, food - 3200 * 99 / 100);
     EXPECT_FALSE(equipment().isShowEquipTips(EquipmentController::any));
 
     auto before = equipment().m_bagEquipMap;
@@ -164,19 +160,19 @@ TEST_F(EquipmentTest, GoldFinishesAPieceAndCancellingGivesMaterialsBack) {
     size_t pieces = equipment().m_bagEquipMap.size();
     equipment().startCreateEquipment(std::to_string(swordRecipe));
     settle();
-    QueueController::getInstance()->startCancelQueue(forge().qid);
+    queues().startCancelQueue(forge().qid);
     settle();
     EXPECT_EQ(count(ingot + 1), 5);
 
     equipment().startCreateEquipment(std::to_string(swordRecipe));
     settle();
-    QueueController::getInstance()->startCCDQueue(forge().qid, "", false, 500);
+    queues().startCCDQueue(forge().qid, "", false, 500);
     settle();
     EXPECT_EQ(equipment().m_bagEquipMap.size(), pieces + 1);
 }
 
 TEST_F(EquipmentTest, RequestsUnderWayKeepTheirOwnPieces) {
-    auto silver = GlobalData::shared()->resourceInfo.silver;
+    auto silver = state().resourceInfo.silver;
     equipment().startPutOnEquipment("equip_5");
     equipment().startPutOnEquipment("equip_6");
     equipment().startTakeOffEquipment("equip_1");
@@ -185,7 +181,7 @@ TEST_F(EquipmentTest, RequestsUnderWayKeepTheirOwnPieces) {
     settle();
     EXPECT_THAT(equipment().m_wornEquipMap, ElementsAre(testing::Key("equip_2"), testing::Key("equip_6")));
     EXPECT_EQ(equipment().getPiece("equip_7").id, 0);
-    EXPECT_EQ(GlobalData::shared()->resourceInfo.silver, silver + equipment().getKind(1000020).breakDown);
+    EXPECT_EQ(state().resourceInfo.silver, silver + equipment().getKind(1000020).breakDown);
     EXPECT_EQ(posted.count("equip.bag.show.des"), 1);
 }
 
@@ -206,7 +202,7 @@ TEST_F(EquipmentTest, FourMakeOneOfTheNextColour) {
 TEST_F(EquipmentTest, CrystalsAreBoughtWithPropertiesOfTheirOwnAndSold) {
     constexpr int nobleCrystal = 200802;
     server.player()->dictionary("user")->set("crystal", 400);
-    ToolController::getInstance()->buyLongJingEquip(nobleCrystal, 1);
+    tools().buyLongJingEquip(nobleCrystal, 1);
     settle();
     EXPECT_EQ(player().crystal, 0);
     auto crystals = equipment().FindEquipmentsByType(EquipmentInfo::longSite);

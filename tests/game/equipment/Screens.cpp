@@ -15,9 +15,8 @@
 #include "game/equipment/forge/LongJingStoreView.h"
 #include "game/equipment/forge/MatetialAni.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "host/answers/equipment/Pieces.h"
-
 #include "game/ui/popups/ViewOpening.h"
+#include "host/answers/equipment/Pieces.h"
 
 using namespace engine;
 
@@ -25,7 +24,7 @@ namespace {
 
 constexpr int knightsSword = 1001015, kingsSword = 1000305, ingot = 201010, village = 772803;
 
-void forgeSword() { EquipmentController::getInstance()->startCreateEquipment(std::to_string(knightsSword)); }
+void forgeSword() { equipment().startCreateEquipment(std::to_string(knightsSword)); }
 
 void giveCrystals(PlayedGame& game) {
     auto& pieces = piecesOf(game.server);

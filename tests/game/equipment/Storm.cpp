@@ -1,4 +1,3 @@
-#include "game/app/Controllers.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/equipment/EquipmentController.h"
 #include "host/server/PracticeServer.h"
@@ -23,11 +22,10 @@ const Whim change("changes or gives up equipment", [](Dice& dice) {
 
 const Whim forge("forges", [](Dice& dice) {
     constexpr int sword = 1000005, gold = 500;
-    auto* queues = QueueController::getInstance();
-    int busy = queues->getMinTimeQidByType(QueueType::Forging);
+    int busy = queues().getMinTimeQidByType(QueueType::Forging);
     if (busy == QueueController::noQueue) equipment().startCreateEquipment(std::to_string(sword));
-    else if (dice.percent(70)) queues->startCCDQueue(busy, "", false, gold);
-    else queues->startCancelQueue(busy);
+    else if (dice.percent(70)) queues().startCCDQueue(busy, "", false, gold);
+    else queues().startCancelQueue(busy);
 });
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "game/events/LotteryController.h"
 #include "game/events/PortActController.h"
 #include "game/items/ToolController.h"
+#include "game/models/State.h"
 #include "game/net/CommandBase.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/RunningGame.h"
@@ -17,11 +18,7 @@ protected:
 
     EventGame() { logInWithoutScene(); }
 
-    static GlobalData& state() { return *GlobalData::shared(); }
-    static ActivityController& events() { return *ActivityController::getInstance(); }
-    static PortActController& port() { return *PortActController::getInstance(); }
-    static LotteryController& lottery() { return *LotteryController::shared(); }
-    static int countOf(int itemId) { return ToolController::getInstance()->getToolInfoById(itemId).getCNT(); }
+    static int countOf(int itemId) { return tools().getToolInfoById(itemId).getCNT(); }
     static engine::Dictionary* json(std::string_view text) { return engine::parseJsonDictionary(text); }
     /// A moment so many seconds from now, as the server writes it.
     static int64_t in(int64_t seconds) { return (state().getTimeStamp() + seconds) * 1000; }

@@ -112,14 +112,14 @@ TEST_F(EventMessages, ASweepTakesGoldAndItems) {
 }
 
 TEST_F(EventMessages, PushesChangeTilesMineAndFriends) {
-    auto& tiles = WorldController::getInstance()->tiles;
+    auto& tiles = world().tiles;
     tiles[5];
     deliverPush("push.win.streak", R"({"srcPoint": 5, "srcStreakNum": 3, "dstPoint": 6, "dstStreakNum": 1})");
     EXPECT_EQ(tiles[5].winNum, 3);
     EXPECT_FALSE(tiles.contains(6));
 
     for (auto* help : {R"({"time": 0})", R"({"time": 9})"}) deliverPush("mine.help.push", help);
-    EXPECT_EQ(SocialController::getInstance()->miner, 1);
+    EXPECT_EQ(treasureMine().miner, 1);
     events().mineHelpList->add(json(R"({"fId": "7"})"));
     deliverPush("mine.call.push", R"({"fId": "7"})");
     EXPECT_EQ(events().mineHelpList->dictionary(0)->text("help"), "1");

@@ -133,50 +133,48 @@ TEST_F(EventRules, PrizesHaveTheirPlacesNamesAndBadges) {
 }
 
 TEST_F(EventRules, PayBackCountsOnlyRisingPointsWhileItIsOn) {
-    auto& repay = *RepayController::getInstance();
-    repay.initRepayInfo(json(fmt::format(R"({{"startTime": {}, "endTime": {}, "payPoint": 50, "payRewards": [
+    repayEvents().initRepayInfo(json(fmt::format(R"({{"startTime": {}, "endTime": {}, "payPoint": 50, "payRewards": [
         {{"point": 1000, "reward": []}}, {{"point": 7}}, {{"point": 500, "reward": []}},
         {{"point": 100, "reward": [{{"type": 7, "value": 3}}, {{"type": 7, "value": {{"id": 9, "num": 2}}}}, {{"type": 6, "value": 4}}]}}]}})",
-                                         in(-5), in(50))));
+                                                 in(-5), in(50))));
     for (auto [points, level] : {std::pair{0, 0}, {100, 1}, {999, 2}, {5000, 2}})
-        EXPECT_EQ(repay.getLVIndexByPoint(points), level);
-    EXPECT_THAT(repay.payRewards[0].rewards, ElementsAre(testing::FieldsAre(7, "9", 2, 1), testing::FieldsAre(6, "6", 4, 5)));
-    repay.addPoint(40);
-    EXPECT_FALSE(repay.getChangeLV());
-    repay.addPoint(300);
-    EXPECT_TRUE(repay.getChangeLV());
+        EXPECT_EQ(repayEvents().getLVIndexByPoint(points), level);
+    EXPECT_THAT(repayEvents().payRewards[0].rewards,
+                ElementsAre(testing::FieldsAre(7, "9", 2, 1), testing::FieldsAre(6, "6", 4, 5)));
+    repayEvents().addPoint(40);
+    EXPECT_FALSE(repayEvents().getChangeLV());
+    repayEvents().addPoint(300);
+    EXPECT_TRUE(repayEvents().getChangeLV());
     skip(60);
-    repay.addPoint(900);
-    EXPECT_EQ(repay.getNewPayPoint(), 300);
+    repayEvents().addPoint(900);
+    EXPECT_EQ(repayEvents().getNewPayPoint(), 300);
 }
 
 TEST_F(EventRules, TheHolidaysTakeWhatIsWellFormed) {
-    auto& holidays = *ChristmasActController::getInstance();
-    holidays.endGetSnowActData(json(R"({"expArr": [1, 2, 3, 4, 5], "remainGold": 12})"));
-    holidays.endGetSnowActData(json(R"({"expArr": [9]})"));
-    EXPECT_THAT(holidays.snowExp, ElementsAre(5, 4, 3, 2, 1));
+    winterGifts().endGetSnowActData(json(R"({"expArr": [1, 2, 3, 4, 5], "remainGold": 12})"));
+    winterGifts().endGetSnowActData(json(R"({"expArr": [9]})"));
+    EXPECT_THAT(winterGifts().snowExp, ElementsAre(5, 4, 3, 2, 1));
     EXPECT_EQ(state().playerInfo.gold, 12);
-    holidays.endGetActTime(
+    winterGifts().endGetActTime(
         recordOf({{"entireStartPreviewTime", in(-9)}, {"checkInStartTime", in(-5)}, {"snowBallStartPreviewTime", in(5)}}));
-    EXPECT_EQ(holidays.checkActState(), 3);
-    holidays.pushSocksMsg(
+    EXPECT_EQ(winterGifts().checkActState(), 3);
+    winterGifts().pushSocksMsg(
         json(R"({"msg": "Ho", "rewards": [{"type": 7, "value": {"itemId": 209301, "count": 4, "uuid": "u"}}]})"));
-    EXPECT_EQ(holidays.sockHistory, "|Ho");
+    EXPECT_EQ(winterGifts().sockHistory, "|Ho");
     EXPECT_EQ(countOf(209301), 4);
 }
 
 TEST_F(EventRules, AMazeHasFiveFlagsOnItsLand) {
-    auto& maze = *MazeController::getInstance();
-    WorldController::getInstance()->explorationResults.resize(12);
-    maze.generateNewMaze();
-    WorldController::getInstance()->explorationResults.clear();
-    EXPECT_EQ(maze.openIndex, 3);
-    EXPECT_EQ(maze.boardNumber, 3);
-    ASSERT_EQ(maze.flags.size(), 5);
-    for (auto [flag, cell] : maze.flags) EXPECT_GT(maze.tiles.at(cell), 0);
-    EXPECT_EQ(maze.getIndexByPos({50, 50}), 5051);
-    EXPECT_EQ(maze.getRealPosByIndex(5052), Vec2(68, -34));
-    EXPECT_EQ(maze.getRealPosByIndex(5151), Vec2(-68, -34));
+    world().explorationResults.resize(12);
+    maze().generateNewMaze();
+    world().explorationResults.clear();
+    EXPECT_EQ(maze().openIndex, 3);
+    EXPECT_EQ(maze().boardNumber, 3);
+    ASSERT_EQ(maze().flags.size(), 5);
+    for (auto [flag, cell] : maze().flags) EXPECT_GT(maze().tiles.at(cell), 0);
+    EXPECT_EQ(maze().getIndexByPos({50, 50}), 5051);
+    EXPECT_EQ(maze().getRealPosByIndex(5052), Vec2(68, -34));
+    EXPECT_EQ(maze().getRealPosByIndex(5151), Vec2(-68, -34));
 }
 
 }  // namespace

@@ -30,8 +30,6 @@ using namespace engine;
 
 namespace {
 
-ActivityController& events() { return *ActivityController::getInstance(); }
-
 void score(PlayedGame& game) { tellDeed(game.server, {Deed::MonsterBeaten, 1, 18}); }
 void fetchOffers() { events().startGetAct6Data(); }
 
@@ -48,7 +46,7 @@ void tellNews(PlayedGame& game) {
 }
 
 void dealCards() {
-    LotteryController::shared()->parseLotteryData(parseJsonDictionary(
+    lottery().parseLotteryData(parseJsonDictionary(
         R"({"type": 2, "lotteryInfo": "3:20000|4:2000|5:50|12:200|200204:2|200403:1|200503:1|200:1|201:1", "rewards": "200:1:5|5:50:1"})"));
 }
 

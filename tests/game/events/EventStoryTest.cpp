@@ -1,14 +1,19 @@
-#include "game/app/Controllers.h"
+#include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/events/ActivityCommands.h"
+#include "game/events/ActivityController.h"
 #include "game/events/commands/KingdomFightCommands.h"
 #include "game/events/commands/LotteryCommands.h"
 #include "game/events/commands/MineCommands.h"
 #include "game/events/commands/WishCommands.h"
+#include "game/events/LotteryController.h"
+#include "game/events/PortActController.h"
 #include "game/events/RepayController.h"
 #include "game/events/SocialController.h"
+#include "game/items/ToolController.h"
 #include "game/login/LogoutCommand.h"
 #include "game/login/ServerAccount.h"
+#include "game/mail/MailController.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/texts/events/Events.h"
@@ -27,13 +32,13 @@ namespace {
 struct EventStory : EventGame {
     size_t mails() { return server.player()->array("mails")->size(); }
     void fetchState() {
-        NetController::shared()->doubtState();
+        transport().doubtState();
         pass(0.2f);
     }
     /// After a log-out.
     void comeBack(std::string_view player) {
         pass(0.2f);
-        NetController::shared()->setIsLogout(false);
+        transport().setIsLogout(false);
         logInWithoutScene(player);
     }
     /// After a change of kingdom the game logs in by itself.
@@ -200,22 +205,21 @@ TEST_F(EventStory, WishesAreFreeAtFirstAndTheMineFillsUp) {
     deliver(new SacrificeBuyCommand(Resource::Stone, 20, 900));
     EXPECT_EQ(state().playerInfo.gold, gold - 20);
 
-    auto& mine = *SocialController::getInstance();
     deliver(new FBSendWorkerCommand);
-    EXPECT_FALSE(mine.canDig());
+    EXPECT_FALSE(treasureMine().canDig());
     skip(hour);
-    EXPECT_TRUE(mine.canDig());
+    EXPECT_TRUE(treasureMine().canDig());
     deliver(new FBMineDigCommand);
     EXPECT_EQ(state().playerInfo.gold, gold + 10);
-    EXPECT_TRUE(mine.isResting());
+    EXPECT_TRUE(treasureMine().isResting());
 }
 
 TEST_F(EventStory, PurchasesArePaidBack) {
     auto before = mails();
     tellDeed(server, {Deed::GoldBought, 0, 2600});
     fetchState();
-    EXPECT_TRUE(RepayController::getInstance()->isBegin());
-    EXPECT_EQ(RepayController::getInstance()->getNewPayPoint(), 2600);
+    EXPECT_TRUE(repayEvents().isBegin());
+    EXPECT_EQ(repayEvents().getNewPayPoint(), 2600);
     EXPECT_EQ(mails(), before + 2);
 }
 
@@ -266,7 +270,7 @@ TEST_F(EventStory, TheFightIsEnteredLeftAndEnds) {
     EXPECT_FALSE(ask(new CrossServiceActivityCommand(""))->isSuccess()) << "the second time takes a pass";
     int pass = events().kingdomFight.entryItem();
     giveItems(pass, 1);
-    deliver(new CrossServiceActivityCommand(ToolController::getInstance()->getToolInfoById(pass).uuid));
+    deliver(new CrossServiceActivityCommand(tools().getToolInfoById(pass).uuid));
     arriveIn(SceneController::City);
     EXPECT_EQ(countOf(pass), 0);
 

@@ -1,5 +1,3 @@
-#include <gmock/gmock.h>
-
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/events/ActivityController.h"
@@ -20,6 +18,7 @@
 #include "game/items/rewards/Reward.h"
 #include "game/items/ToolController.h"
 #include "game/models/quests/ActivityInfo.h"
+#include "game/models/State.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/effects/CCShake.h"
 #include "game/ui/popups/PopupBaseView.h"
@@ -31,6 +30,8 @@
 #include "host/server/ServerCity.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/storm/Agreement.h"
+
+#include <gmock/gmock.h>
 
 using namespace engine;
 using testing::AnyOf;
@@ -49,9 +50,7 @@ TEST(ScoreStanding, TheBarFillsByThirds) {
 struct EventViews : Story {
     static constexpr double day = 86400;
 
-    static GlobalData& state() { return *GlobalData::shared(); }
-    static ActivityController& events() { return *ActivityController::getInstance(); }
-    static LotteryActInfo& lottery() { return LotteryController::shared()->lotteryInfo; }
+    static LotteryActInfo& wheel() { return lottery().lotteryInfo; }
 
     template <class View>
     static bool isInFront() {
@@ -154,7 +153,7 @@ TEST_F(EventViews, AnOfferIsExchangedForAllThatItShows) {
     for (auto& id : offer.costIds) server.push("push.item.add", copyOf(ServerCity(server).addItem(int(integerOf(id)), 1)));
     hurry(0.2f);
     auto reward = Reward::promised(offer.reward->dictionary(0));
-    auto& prize = ToolController::getInstance()->getToolInfoById(reward.id);
+    auto& prize = tools().getToolInfoById(reward.id);
     int before = prize.getCNT();
 
     tapPicture(reward.picture());
@@ -207,7 +206,7 @@ TEST_F(EventViews, TheWheelLeadsToTheCardsWhichAreGivenUp) {
     ASSERT_TRUE(isInFront<LotteryAct2View>());
     tapPicture("icon_question.png");
     hurry(3);
-    EXPECT_EQ(lottery().drawn.size(), 1);
+    EXPECT_EQ(wheel().drawn.size(), 1);
     tapAll({"Give up", "Confirm"});
     EXPECT_TRUE(isInFront<LotteryActView>());
     expectAgreement();
@@ -226,7 +225,7 @@ TEST_F(EventViews, TheMineIsMannedAndDug) {
 
 TEST_F(EventViews, FriendsDigInEachOthersMines) {
     SocialNetworks networks;
-    auto& miners = SocialController::getInstance()->miner;
+    auto& miners = treasureMine().miner;
     auto isToBeHelped = [] { return events().mineHelpList->dictionary(0)->flag("help"); };
     open(BaoZangView::create(), true);
     tapAll({"Friends", "Connect"});

@@ -7,8 +7,8 @@
 #include "game/events/PortActView.h"
 #include "game/events/signin/SignInFriends.h"
 #include "game/hud/UIComponent.h"
-#include "game/models/GlobalData.h"
 #include "game/models/items/PurchaseInfo.h"
+#include "game/models/State.h"
 #include "game/quests/QuestController.h"
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -20,82 +20,79 @@ using namespace engine;
 
 namespace {
 
-ActivityController& activities() { return *ActivityController::getInstance(); }
-
 struct GreetingTest : RunningGame {
     void begin(const char* weights, std::string_view player = rowena) {
         logInWithoutScene(player);
-        activities().initViewConfig(parseJsonDictionary(weights));
-        GlobalData::shared()->facebookGiftK7 = 1;
-        PortActController::getInstance()->signedToday = 0;
-        GlobalData::shared()->goldExchangeList.clear();
-        activities().maxActivityPops = GlobalData::shared()->mixedInfoValue;
+        events().initViewConfig(parseJsonDictionary(weights));
+        state().facebookGiftK7 = 1;
+        port().signedToday = 0;
+        state().goldExchangeList.clear();
+        events().maxActivityPops = state().mixedInfoValue;
     }
 };
 
 TEST_F(GreetingTest, TheWeightsTakeTurnsAndBeginAnewEachDay) {
     begin(R"({"k1": "gift_pop;90|sign_pop;1", "k2": "", "k3": "event_pop;5|sign_pop;0", "k5": "sign_pop;1"})");
     for (int days : {1, 3}) {
-        for (auto* name : {"sign_pop", "event_pop", "event_pop"}) EXPECT_EQ(activities().drawEnterView(), name);
+        for (auto* name : {"sign_pop", "event_pop", "event_pop"}) EXPECT_EQ(events().drawEnterView(), name);
         skip(days * 86400);
     }
 
-    PortActController::getInstance()->signedToday = 1;
-    EXPECT_EQ(activities().drawEnterView(), "") << "nothing is possible, and the turn stays";
+    port().signedToday = 1;
+    EXPECT_EQ(events().drawEnterView(), "") << "nothing is possible, and the turn stays";
     auto* offer = make<GoldExchangeItem>();
     offer->type = PackType::LimitedSale;
     offer->popup = 1;
-    offer->end = GlobalData::shared()->getWorldTime() + 60;
-    GlobalData::shared()->goldExchangeList["1"] = offer;
-    EXPECT_EQ(activities().drawEnterView(), "gift_pop");
-    --activities().maxActivityPops;
-    EXPECT_EQ(activities().drawEnterView(), "");
+    offer->end = state().getWorldTime() + 60;
+    state().goldExchangeList["1"] = offer;
+    EXPECT_EQ(events().drawEnterView(), "gift_pop");
+    --events().maxActivityPops;
+    EXPECT_EQ(events().drawEnterView(), "");
 }
 
 TEST_F(GreetingTest, ThePracticeServerGreetsInEveryWay) {
     server.player()->array("monthLyCards")->dictionary(0)->set("available", 0);
     logInWithoutScene();
-    PortActController::getInstance()->signedToday = 0;
+    port().signedToday = 0;
     std::set<std::string> greetings;
-    for (int logIns = 0; logIns < 100; ++logIns) greetings.insert(activities().drawEnterView());
+    for (int logIns = 0; logIns < 100; ++logIns) greetings.insert(events().drawEnterView());
     EXPECT_EQ(greetings, (std::set<std::string>{"gift_pop", "sign_pop", "event_pop", "month_pop"}));
 }
 
 TEST_F(GreetingTest, ANewPlayerIsGreetedWithHisOwnGifts) {
     begin(R"({"k1": "sign_pop;1"})", newcomer);
-    QuestController::getInstance()->forgetProgress();
-    EXPECT_EQ(activities().drawEnterView(), "sign_pop_guide");
-    PortActController::getInstance()->newPlayerSigned = 1;
-    EXPECT_EQ(activities().drawEnterView(), "") << "he has taken today's";
+    quests().forgetProgress();
+    EXPECT_EQ(events().drawEnterView(), "sign_pop_guide");
+    port().newPlayerSigned = 1;
+    EXPECT_EQ(events().drawEnterView(), "") << "he has taken today's";
 }
 
 TEST_F(GreetingTest, ThePortFollowsOnceForEachLogIn) {
     logIn();
     dismissGreetings();
-    GlobalData::shared()->facebookGiftK7 = 1;
-    PortActController::getInstance()->signedToday = 0;
-    GlobalData::shared()->showPortOnEnter = true;
-    activities().showEnterViewByType("month_pop");
+    state().facebookGiftK7 = 1;
+    port().signedToday = 0;
+    state().showPortOnEnter = true;
+    events().showEnterViewByType("month_pop");
     pass(0.5f);
     popups().removeAllPopupView();
     pass(0.5f);
     ASSERT_TRUE(dynamic_cast<PortActView*>(popups().getCurrentPopupView()));
-    EXPECT_TRUE(isNodeVisible(UIComponent::getInstance()->m_popupReturnBtn)) << "the city's bars would cover it";
+    EXPECT_TRUE(isNodeVisible(hud().m_popupReturnBtn)) << "the city's bars would cover it";
     popups().goBackPopupView();
     pass(0.5f);
-    activities().enterGameOpenView(true);
+    events().enterGameOpenView(true);
     EXPECT_FALSE(isAnyViewOpen());
 }
 
 TEST_F(GreetingTest, AGreetingThatComesLateDoesNotCoverWhatThePlayerHasOpened) {
     logIn();
     dismissGreetings();
-    auto& port = *PortActController::getInstance();
-    port.dailyRewards.clear();
-    activities().showEnterViewByType("sign_pop");
+    port().dailyRewards.clear();
+    events().showEnterViewByType("sign_pop");
     openPopup(PortActView::create());
     pass(1);
-    EXPECT_FALSE(port.dailyRewards.empty());
+    EXPECT_FALSE(port().dailyRewards.empty());
     EXPECT_TRUE(dynamic_cast<PortActView*>(popups().getCurrentPopupView()));
 }
 
@@ -109,12 +106,12 @@ TEST_F(GreetingTest, ALinkIsClaimedOnce) {
     for (auto& [key, link, claim, asksForHelp] : cases) {
         sent.clear();
         deviceStore().set(key, link);
-        activities().rewardRecordHandle();
-        activities().rewardRecordHandle();
+        events().rewardRecordHandle();
+        events().rewardRecordHandle();
         pass(0.1f);
         EXPECT_EQ(sent.count("feedReward"), 1);
         EXPECT_TRUE(sent.has("feedReward", claim));
-        EXPECT_EQ(GlobalData::shared()->showTreasureOnEnter, asksForHelp);
+        EXPECT_EQ(state().showTreasureOnEnter, asksForHelp);
     }
 }
 
@@ -123,10 +120,10 @@ TEST_F(GreetingTest, PostsOfOneKindKeepTheirDistance) {
     logInWithoutScene();
     FBUtilies::fbLogin();
     for (auto* key : {"wishing_five", "wishing_ten"})
-        GlobalData::shared()->shareConfig[key] = parseJsonDictionary(R"({"ON": 1, "Limit": 600})");
+        state().shareConfig[key] = parseJsonDictionary(R"({"ON": 1, "Limit": 600})");
     auto postAfter = [](int seconds, const char* key) {
         skip(seconds);
-        activities().facebookPostMethod(key, nullptr);
+        events().facebookPostMethod(key, nullptr);
         return deviceStore().text("facebookWishingTimeRecord");
     };
     auto first = postAfter(0, "wishing_five");

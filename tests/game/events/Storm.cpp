@@ -4,7 +4,7 @@
 #include "game/events/commands/WishCommands.h"
 #include "game/events/LotteryController.h"
 #include "game/events/PortActController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "host/server/PracticeServer.h"
 #include "tests/game/storm/Agreement.h"
 
@@ -12,26 +12,25 @@
 
 namespace {
 
-const Agreement events([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
-    auto& state = *GlobalData::shared();
+const Agreement sameEvents([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
     auto& player = *server.player();
-    auto& port = *PortActController::getInstance();
     auto compare = [&](const char* record, std::initializer_list<std::pair<const char*, int64_t>> numbers) {
         noteBoth(inGame, onServer, record, player.dictionary(record), numbers);
     };
-    compare("resource", {{"chip", state.resourceInfo.chip}, {"diamond", state.resourceInfo.diamond}});
-    compare("lottery", {{"type", LotteryController::shared()->lotteryInfo.type}});
-    compare("user", {{"signIn", port.signedToday}});
-    compare("newSignIn", {{"day", port.newPlayerDay}, {"signIn", port.newPlayerSigned}});
-    compare("cargo", {{"rewardTime", port.cargoTime * 1000}});
-    compare("pray", {{"prayCount", state.sacrificeInfo.prayCount}, {"freeFromItem", state.sacrificeInfo.freeFromItem}});
-    if (!port.dailyRewards.empty() && !port.dailyStale)  // the calendar is fetched when it is looked at
-        noteBoth(inGame, onServer, "calendar", &server.kept("signIn"), {{"day", port.signInDay}, {"vip", port.vipSignedToday}});
+    compare("resource", {{"chip", state().resourceInfo.chip}, {"diamond", state().resourceInfo.diamond}});
+    compare("lottery", {{"type", lottery().lotteryInfo.type}});
+    compare("user", {{"signIn", port().signedToday}});
+    compare("newSignIn", {{"day", port().newPlayerDay}, {"signIn", port().newPlayerSigned}});
+    compare("cargo", {{"rewardTime", port().cargoTime * 1000}});
+    compare("pray", {{"prayCount", state().sacrificeInfo.prayCount}, {"freeFromItem", state().sacrificeInfo.freeFromItem}});
+    if (!port().dailyRewards.empty() && !port().dailyStale)  // the calendar is fetched when it is looked at
+        noteBoth(inGame, onServer, "calendar", &server.kept("signIn"),
+                 {{"day", port().signInDay}, {"vip", port().vipSignedToday}});
 });
 
 /// The game keeps no score: the screen asks for it.
 const Agreement contest([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
-    auto& event = ActivityController::getInstance()->currentEvent;
+    auto& event = events().currentEvent;
     auto& kept = server.kept("score");
     inGame.note("contest", event.id);
     onServer.note("contest", kept.text("id"));
@@ -40,23 +39,21 @@ const Agreement contest([](PracticeServer& server, Ledger& inGame, Ledger& onSer
 });
 
 const Whim gamble("plays the lottery or wishes", [](Dice& dice) {
-    auto* lottery = LotteryController::shared();
     if (dice.percent(30)) (new SacrificeBuyCommand(dice.below(5), dice.below(2), 1))->sendAndRelease();
-    else if (!lottery->getSendCMD())
-        (new LotteryActCommand(lottery->lotteryInfo.type, 1 + dice.below(9), true))->sendAndRelease();
+    else if (!lottery().getSendCMD())
+        (new LotteryActCommand(lottery().lotteryInfo.type, 1 + dice.below(9), true))->sendAndRelease();
 });
 
 const Whim visitPort("collects at the port", [](Dice& dice) {
-    auto* port = PortActController::getInstance();
-    if (port->dailyRewards.empty()) port->startGetDailyRwdData();
-    if (dice.percent(20)) port->startExchange(1 + port->getLvByTime(port->usedOnlineSeconds));
-    else if (dice.percent(50)) port->startTimeRwd();
-    else if (dice.percent(50)) port->startGetCheckInRwd(dice.percent(50));
-    else port->startGetNewPlayerRD();
+    if (port().dailyRewards.empty()) port().startGetDailyRwdData();
+    if (dice.percent(20)) port().startExchange(1 + port().getLvByTime(port().usedOnlineSeconds));
+    else if (dice.percent(50)) port().startTimeRwd();
+    else if (dice.percent(50)) port().startGetCheckInRwd(dice.percent(50));
+    else port().startGetNewPlayerRD();
 });
 
 const Agreement trial([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
-    TrialState& trial = *ActivityController::getInstance();
+    TrialState& trial = events();
     auto* record = server.player()->dictionary("trialField");
     noteBoth(inGame, onServer, "trial", record,
              {{"monster", engine::integerOf(trial.trialMonster)},
@@ -73,7 +70,7 @@ const Agreement trial([](PracticeServer& server, Ledger& inGame, Ledger& onServe
 });
 
 const Whim fight("goes on with the trial", [](Dice& dice) {
-    TrialState& trial = *ActivityController::getInstance();
+    TrialState& trial = events();
     auto next = [&]() -> CommandBase* {
         if (trial.trialMonster.empty()) return new TrialStartCmd(dice.below(3));
         if (!trial.trialRewardMonster.empty()) return new TrialRwdCmd;

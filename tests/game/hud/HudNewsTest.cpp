@@ -9,7 +9,7 @@
 #include "game/hud/parts/HudKingdomFight.h"
 #include "game/hud/UIComponent.h"
 #include "game/hud/ViewHelp.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/QuestController.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/Hud.h"
@@ -28,25 +28,21 @@ namespace {
 
 struct HudNewsTest : Story {
     using Story::Story;
-    GlobalData& data = *GlobalData::shared();
-    UIComponent& hud = *UIComponent::getInstance();
-    QuestController& quests = *QuestController::getInstance();
 
     void tapQuestBar() {
         pass(1);
-        tap(hud.getNodeByIndex("UI_target"));
+        tap(hud().getNodeByIndex("UI_target"));
         pass(2);
     }
     void fightEndsIn(int64_t seconds) {
-        data.isCrossFight = true;
+        state().isCrossFight = true;
         auto* fight = make<ActivityEventObj>();
         fight->type = ActivityEventObj::CrossKingdomFight;
-        fight->endTime = data.getWorldTime() + seconds;
-        auto* events = ActivityController::getInstance();
-        events->activityList = Array::create();
-        events->activityList->add(fight);
-        events->kingdomFight = {};
-        hud.updateTime();
+        fight->endTime = state().getWorldTime() + seconds;
+        events().activityList = Array::create();
+        events().activityList->add(fight);
+        events().kingdomFight = {};
+        hud().updateTime();
         pass(0.5f);
     }
 };
@@ -56,39 +52,38 @@ struct NewcomersHudTest : HudNewsTest {
 };
 
 TEST_F(NewcomersHudTest, TheQuestBarLeadsToTheWorkAndPaysForIt) {
-    auto* first = quests.getRecommendQuest();
+    auto* first = quests().getRecommendQuest();
     pass(1);
     EXPECT_THAT(screen(), Contains(first->nameText));
-    auto& city = *FunBuildController::getInstance();
-    ASSERT_TRUE(city.startOpenFunBuild(BuildingType::Wall, 2, 0, 0, false));
+    ASSERT_TRUE(city().startOpenFunBuild(BuildingType::Wall, 2, 0, 0, false));
     pass(0.5f);
     skip(100);
     ASSERT_TRUE(passUntil([] { return std::ranges::count(screen(), textFor(Text::questRewardWaits)) > 0; }));
 
-    auto food = data.resourceInfo.food;
-    for (int claims = 0; claims < 5 && quests.getRecommendQuest() == first; ++claims) {
+    auto food = state().resourceInfo.food;
+    for (int claims = 0; claims < 5 && quests().getRecommendQuest() == first; ++claims) {
         popups().removeAllPopupView();
         tapQuestBar();
     }
-    EXPECT_NE(quests.getRecommendQuest(), first);
-    EXPECT_GT(data.resourceInfo.food, food);
+    EXPECT_NE(quests().getRecommendQuest(), first);
+    EXPECT_GT(state().resourceInfo.food, food);
     EXPECT_EQ(posted.count("msg_close_tile_info"), sent.count("task.reward.get"));
 }
 
 TEST_F(NewcomersHudTest, ASawmillDeliversByItself) {
-    ASSERT_TRUE(FunBuildController::getInstance()->startOpenFunBuild(BuildingType::Wood, 2, 0, 0, false));
+    ASSERT_TRUE(city().startOpenFunBuild(BuildingType::Wood, 2, 0, 0, false));
     pass(0.5f);
     skip(3600);
     pass(2);
-    auto wood = data.resourceInfo.wood;
+    auto wood = state().resourceInfo.wood;
     skip(3600);
     pass(2);
-    EXPECT_NEAR(double(data.resourceInfo.wood - wood), 126, 2) << "of which 5% for his VIP level";
+    EXPECT_NEAR(double(state().resourceInfo.wood - wood), 126, 2) << "of which 5% for his VIP level";
 }
 
 TEST_F(HudNewsTest, TheFirstFinishedSideQuestGoesBeforeTheMainLine) {
     std::vector<QuestInfo*> sides;
-    for (auto& [id, quest] : quests.currentQuests) {
+    for (auto& [id, quest] : quests().currentQuests) {
         quest->state = QuestState::Open;
         if (quest->type == QuestType::Side) sides.push_back(quest);
     }
@@ -108,32 +103,31 @@ TEST_F(HudNewsTest, TheChatLineShowsTheNewestMessageOfItsChannel) {
     };
     std::string umlauts;
     for (int i = 0; i < 30; ++i) umlauts += "ä";
-    auto* chat = ChatController::getInstance();
     for (auto& [said, shown] :
          {Case{"Good\nday", "Goodday"}, {umlauts, umlauts}, {std::string(60, 'x'), std::string(40, 'x') + "..."}}) {
-        auto& line = chat->m_lastCountryMsg;
+        auto& line = chat().m_lastCountryMsg;
         line.name = "Bob", line.asn = "ABC", line.msg = said, line.seqId = 1;
-        chat->m_countryMsgs.push_back(line);
-        hud.changeChatChannel(ChatChannel::Country);
-        hud.updateChatInfo(ChatChannel::Alliance);
-        hud.refreshChatInfo(ChatChannel::Alliance);
+        chat().m_countryMsgs.push_back(line);
+        hud().changeChatChannel(ChatChannel::Country);
+        hud().updateChatInfo(ChatChannel::Alliance);
+        hud().refreshChatInfo(ChatChannel::Alliance);
         EXPECT_THAT(screen(), Contains("(ABC)Bob: " + shown));
     }
-    chat->forgetAllianceMessages();
-    hud.changeChatChannel(ChatChannel::Alliance);
+    chat().forgetAllianceMessages();
+    hud().changeChatChannel(ChatChannel::Alliance);
     EXPECT_THAT(screen(), Contains(textFor(Text::sayHelloInChat)));
 }
 
 TEST_F(HudNewsTest, BadgesCountWhatWaits) {
-    data.mailCountObj = {.sysR = INT32_MAX, .fightR = 50};
+    state().mailCountObj = {.sysR = INT32_MAX, .fightR = 50};
     post("mailListChange");
-    data.playerInfo.allianceInfo.helpcount = INT32_MAX;
-    data.playerInfo.allianceInfo.militaryNum = 3;
-    data.playerInfo.remainNum = 50;
+    state().playerInfo.allianceInfo.helpcount = INT32_MAX;
+    state().playerInfo.allianceInfo.militaryNum = 3;
+    state().playerInfo.remainNum = 50;
     post("msg_alliance_help_num_change");
     EXPECT_THAT(screen(), testing::IsSupersetOf({"99", "2147483700"}));
 
-    data.mailCountObj = {.upR = 99};
+    state().mailCountObj = {.upR = 99};
     post("mailContentRead");
     EXPECT_THAT(screen(), Not(Contains("99")));
 }
@@ -160,7 +154,7 @@ TEST_F(HudNewsTest, AFighterIsAskedToStayOnceADay) {
 TEST_F(HudNewsTest, AFighterWhoMustLeaveGoesHomeHoweverHeAnswers) {
     refuse("ckf.leave", Text::notEnoughGold);
     fightEndsIn(9000);
-    ActivityController::getInstance()->kingdomFight.ckfNeedLeave = 1;
+    events().kingdomFight.ckfNeedLeave = 1;
     pass(1.5f);
     EXPECT_THAT(screen(), Contains(textFor(Text::kingdomWarCityReturns)));
     press(Key::Back);
@@ -171,7 +165,7 @@ TEST_F(HudNewsTest, AFighterWhoMustLeaveGoesHomeHoweverHeAnswers) {
 
 TEST_F(HudNewsTest, TheTitleBarExplainsTheViewThatAsksForIt) {
     openFullView(make<PopupBaseView>());
-    hud.setCopyBtnVisible(true, ViewHelp::Hospital);
+    hud().setCopyBtnVisible(true, ViewHelp::Hospital);
     pass(0.5f);
     tap(Vec2{596, Director::shared().getWinSize().height - 44});
     pass(0.5f);

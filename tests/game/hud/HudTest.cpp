@@ -7,6 +7,7 @@
 #include "game/buildings/queues/QueueController.h"
 #include "game/events/views/ActivityListView.h"
 #include "game/hud/UIComponent.h"
+#include "game/models/State.h"
 #include "game/quests/TaskCollectionView.h"
 #include "game/store/offers/RepayView.h"
 #include "game/store/vip/VipDetailView.h"
@@ -39,18 +40,15 @@ struct HudTest : RunningGame {
         pass(0.5f);
     }
 
-    static std::vector<std::string> texts() { return textsOn(UIComponent::getInstance()); }
+    static std::vector<std::string> texts() { return textsOn(&hud()); }
     static Vec2 placeOf(std::string_view guideName) {
-        auto* node = UIComponent::getInstance()->getNodeByIndex(guideName);
+        auto* node = hud().getNodeByIndex(guideName);
         auto [width, height] = node->getContentSize();
         return node->toWorld({width / 2, height / 2});
     }
     static void post(const char* news, Object* object = nullptr) {
         CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(news, object);
     }
-
-    GlobalData& data = *GlobalData::shared();
-    UIComponent& hud = *UIComponent::getInstance();
 };
 
 /// A full view without anything in it.
@@ -59,23 +57,23 @@ struct EmptyView : PopupBaseView {
 };
 
 TEST_F(HudTest, CountersFollowWhatThePlayerOwnsAndFloatTheChange) {
-    data.resourceInfo.wood = 999;
-    data.resourceInfo.food = 2'500'000;
+    state().resourceInfo.wood = 999;
+    state().resourceInfo.food = 2'500'000;
     post("city_resources_update", BoolValue::create(true));
     EXPECT_THAT(texts(), Contains("999"));
     EXPECT_THAT(texts(), Contains("2.5M").Times(1));
 
-    data.resourceInfo.wood += 1500;
-    data.resourceInfo.food -= 700;
-    data.resourceInfo.silver += 45;
+    state().resourceInfo.wood += 1500;
+    state().resourceInfo.food -= 700;
+    state().resourceInfo.silver += 45;
     post("city_resources_update");
     EXPECT_THAT(texts(), testing::IsSupersetOf({std::string("+1,500"), std::string("+45")}));
     EXPECT_THAT(texts(), Contains("-700").Times(1));
     pass(3);
     EXPECT_THAT(texts(), Not(Contains("+1,500")));
 
-    data.playerInfo.gold = 0;
-    hud.updateGold(100);
+    state().playerInfo.gold = 0;
+    hud().updateGold(100);
     pass(0.5f);
     EXPECT_THAT(texts(), Not(Contains("100")));
     pass(10);
@@ -85,31 +83,31 @@ TEST_F(HudTest, CountersFollowWhatThePlayerOwnsAndFloatTheChange) {
 TEST_F(HudTest, TheQueueShowsItsWorkUntilItCanBeFinishedForFree) {
     auto work = [] { return QueueController::findQueue(1101); };
     ASSERT_FALSE(work()->key.empty());
-    double now = double(data.getWorldTime());
+    double now = double(state().getWorldTime());
     work()->updateTime = now + 3700;
     pass(0.02f);
     EXPECT_THAT(texts(), Contains("01:01:40"));
     EXPECT_THAT(texts(), Not(Contains("Free")));
 
     int building = atoi(work()->key.c_str());
-    int level = data.imperialInfo[building].level;
-    work()->updateTime = now + double(data.freeSpdT);
+    int level = state().imperialInfo[building].level;
+    work()->updateTime = now + double(state().freeSpdT);
     pass(0.02f);
     EXPECT_THAT(texts(), Contains("Free"));
 
     server.on("queue.ccd", [](const Dictionary&, Reply& reply) { reply.set("finished", 1); });
     pass(5);
-    tap(hud.m_buildNode->toWorld({200, 20}));
-    EXPECT_EQ(data.imperialInfo[building].level, level) << "a bubble that has faded takes no taps";
-    tap(hud.m_buildNode->toWorld({60, 20}));
-    EXPECT_EQ(data.imperialInfo[building].level, level + 1);
+    tap(hud().m_buildNode->toWorld({200, 20}));
+    EXPECT_EQ(state().imperialInfo[building].level, level) << "a bubble that has faded takes no taps";
+    tap(hud().m_buildNode->toWorld({60, 20}));
+    EXPECT_EQ(state().imperialInfo[building].level, level + 1);
     EXPECT_THAT(texts(), Not(Contains("Free")));
 }
 
 TEST_F(HudTest, TheQueueRecommendsVipShortlyBeforeTheEnd) {
     auto tip = textFor(Text::vipBuildersFinishSooner);
-    auto now = data.getWorldTime();
-    data.freeSpdT = 300;
+    auto now = state().getWorldTime();
+    state().freeSpdT = 300;
     struct Case {
         int secondsLeft;
         int64_t vipEnd;
@@ -117,7 +115,7 @@ TEST_F(HudTest, TheQueueRecommendsVipShortlyBeforeTheEnd) {
     };
     for (auto& c : {Case{700, now, false}, Case{599, now, true}, Case{598, now + 1000, false}, Case{597, now, true},
                     Case{300, now, false}}) {
-        data.playerInfo.vipEndTime = c.vipEnd;
+        state().playerInfo.vipEndTime = c.vipEnd;
         QueueController::findQueue(1101)->updateTime = double(now) + c.secondsLeft;
         pass(0.02f);
         EXPECT_EQ(testing::Value(texts(), Contains(tip)), c.isRecommended) << c.secondsLeft;
@@ -125,7 +123,7 @@ TEST_F(HudTest, TheQueueRecommendsVipShortlyBeforeTheEnd) {
 }
 
 TEST_F(HudTest, RemembersTheFirstVisitToTheWorldMap) {
-    auto hasVisited = [this] { return KeyValueStore::shared().flag(data.playerInfo.uid + "isFirstPop"); };
+    auto hasVisited = [] { return KeyValueStore::shared().flag(state().playerInfo.uid + "isFirstPop"); };
     auto goTo = [](SceneController::Scene scene) {
         scenes().currentSceneId = scene;
         post("scene_changed");
@@ -133,7 +131,7 @@ TEST_F(HudTest, RemembersTheFirstVisitToTheWorldMap) {
     EXPECT_FALSE(hasVisited());
     goTo(SceneController::World);
     EXPECT_TRUE(hasVisited());
-    WorldController::getInstance()->forgetsFirstVisit = true;
+    world().forgetsFirstVisit = true;
     goTo(SceneController::World);
     EXPECT_FALSE(hasVisited());
     goTo(SceneController::City);
@@ -143,19 +141,19 @@ TEST_F(HudTest, ARentedQueueThatIsOverIsOfferedAgain) {
     auto* queue = QueueController::findQueue(1101);
     queue->key.clear();
     queue->updateTime = 0;
-    queue->endTime = double(data.getWorldTime()) - 100;
+    queue->endTime = double(state().getWorldTime()) - 100;
     pass(0.02f);
-    tap(hud.m_buildNode->toWorld({60, 20}));
+    tap(hud().m_buildNode->toWorld({60, 20}));
     EXPECT_TRUE(dynamic_cast<YesNoDialog*>(popups().getCurrentPopupView()));
 }
 
 TEST_F(HudTest, FullViewsGetATitleAndTheBackKeyLeavesThem) {
-    auto* bag = hud.getNodeByIndex("UI_goods");
+    auto* bag = hud().getNodeByIndex("UI_goods");
     auto* view = EmptyView::create();
     popups().addPopupInView(view);
     view->setTitleName("Research");
     EXPECT_THAT(texts(), Contains("Research"));
-    EXPECT_TRUE(isNodeVisible(hud.m_popupReturnBtn));
+    EXPECT_TRUE(isNodeVisible(hud().m_popupReturnBtn));
     EXPECT_FALSE(isNodeVisible(bag));
 
     press(Key::Back);
@@ -168,19 +166,19 @@ TEST_F(HudTest, FullViewsGetATitleAndTheBackKeyLeavesThem) {
 }
 
 TEST_F(HudTest, TheVillageButtonStaysOutOfFullViews) {
-    SceneController::getInstance()->gotoScene(SceneController::World);
+    scenes().gotoScene(SceneController::World);
     pass(3);
     for (auto title : {HudTitle::Plain, HudTitle::Building, HudTitle::Kingdom}) {
-        EXPECT_TRUE(isNodeVisible(hud.m_skillBG));
-        hud.showPopupView(title);
-        EXPECT_FALSE(isNodeVisible(hud.m_skillBG));
+        EXPECT_TRUE(isNodeVisible(hud().m_skillBG));
+        hud().showPopupView(title);
+        EXPECT_FALSE(isNodeVisible(hud().m_skillBG));
         post("scene_changed");
     }
 }
 
 TEST_F(HudTest, OnTheMapTheOffersStandClearOfAlertsAndMakeRoomForPopups) {
     scenes().gotoScene(SceneController::World);
-    data.cityDefFireTime = WorldController::getInstance()->getTime() + 600'000;
+    state().cityDefFireTime = world().getTime() + 600'000;
     hurry(3);
     auto offers = textFor(Text::hudOffers);
     EXPECT_THAT(texts(), Contains(offers));
@@ -196,7 +194,7 @@ TEST_F(HudTest, OnTheMapTheOffersStandClearOfAlertsAndMakeRoomForPopups) {
 TEST_F(HudTest, ViewsThatSpendGoldShowItAndTheQuestsTellOfTheWayBack) {
     for (auto* view : std::initializer_list<PopupBaseView*>{VipDetailView::create(), RepayView::create()}) {
         openFullView(view);
-        EXPECT_THAT(texts(), Contains(CC_CMDITOA(data.playerInfo.gold)));
+        EXPECT_THAT(texts(), Contains(CC_CMDITOA(state().playerInfo.gold)));
     }
     openFullView(TaskCollectionView::create());
     Newsreader news{"guide_index_change"};
@@ -223,7 +221,7 @@ TEST_F(HudTest, EntriesOpenByTapsAndNotByDrags) {
 }
 
 TEST_F(HudTest, PicturesAreSmallerWhileHeld) {
-    auto* bag = hud.getNodeByIndex("UI_goods");
+    auto* bag = hud().getNodeByIndex("UI_goods");
     auto width = [=] { return bag->toWorld({bag->getContentSize().width, 0}).x - bag->toWorld({0, 0}).x; };
     float usual = width();
     auto& input = EventDispatcher::shared();
@@ -253,31 +251,31 @@ TEST_F(HudTest, ASecondFingerLeavesTheFirstItsTap) {
 }
 
 TEST_F(HudTest, WithoutAVillageItsButtonSaysHowToGetOne) {
-    std::erase_if(data.imperialInfo, [](auto& entry) { return entry.second.isVillage(); });
+    std::erase_if(state().imperialInfo, [](auto& entry) { return entry.second.isVillage(); });
     scenes().gotoScene(SceneController::World);
     pass(3);
-    auto* dot = hud.m_skillBG->getParent()->getChildren().back().get();
+    auto* dot = hud().m_skillBG->getParent()->getChildren().back().get();
     EXPECT_FALSE(dot->isVisible());
-    tap(hud.m_skillBG);
+    tap(hud().m_skillBG);
     pass(0.5f);
     EXPECT_THAT(textsOn(scenes().getRootScene()), Contains(textFor(Text::noVillageYet)));
 }
 
 TEST_F(HudTest, TheHammerShowsWhatTheBuildersDo) {
     constexpr int firstQueue = 1101;
-    EXPECT_THAT(textsOn(hud.m_buildNode), Contains("Wall"));
-    QueueController::getInstance()->startCancelQueue(firstQueue);
+    EXPECT_THAT(textsOn(hud().m_buildNode), Contains("Wall"));
+    queues().startCancelQueue(firstQueue);
     pass(0.2f);
-    EXPECT_THAT(textsOn(hud.m_buildNode), Not(Contains("Wall")));
-    FunBuildController::getInstance()->startUpFunBuild(410000011, 0, false, 0);
+    EXPECT_THAT(textsOn(hud().m_buildNode), Not(Contains("Wall")));
+    city().startUpFunBuild(410000011, 0, false, 0);
     pass(0.2f);
-    EXPECT_THAT(textsOn(hud.m_buildNode), Contains("Free")) << "it takes only minutes";
+    EXPECT_THAT(textsOn(hud().m_buildNode), Contains("Free")) << "it takes only minutes";
 }
 
 TEST_F(HudTest, TheVillageButtonLeadsWhereSomethingWaits) {
     auto first = Village::all().front();
-    auto addCopy = [this](const FunBuildInfo& building, int key, int pos) -> FunBuildInfo& {
-        auto& copy = data.imperialInfo[key] = building;
+    auto addCopy = [](const FunBuildInfo& building, int key, int pos) -> FunBuildInfo& {
+        auto& copy = state().imperialInfo[key] = building;
         copy.itemId = key;
         copy.pos = pos;
         return copy;
@@ -287,30 +285,30 @@ TEST_F(HudTest, TheVillageButtonLeadsWhereSomethingWaits) {
     auto& second = addCopy(first.record(), FunBuildController::getBuildKey(BuildingType::Village, pos), pos);
     second.worldPointId = first.tile() + 1;
     second.alreadyOwnRes = first.capacity();
-    auto& emptied = data.imperialInfo.at(first.record().itemId);
+    auto& emptied = state().imperialInfo.at(first.record().itemId);
     emptied.alreadyOwnRes = 0;
-    emptied.startOccupyTime = data.getWorldTime();
+    emptied.startOccupyTime = state().getWorldTime();
 
     scenes().gotoScene(SceneController::World);
     pass(3);
-    tap(hud.m_skillBG);
+    tap(hud().m_skillBG);
     pass(0.5f);
     EXPECT_THAT(textsOn(popups().getCurrentPopupView()), Contains(placeText(second.worldPointId)));
 }
 
 TEST_F(HudTest, PowerCountsUpAndDropsAtOnce) {
-    hud.setUserData();
-    auto& power = data.playerInfo.armyPower;
-    auto before = int64_t(data.playerInfo.getTotalPower());
+    hud().setUserData();
+    auto& power = state().playerInfo.armyPower;
+    auto before = int64_t(state().playerInfo.getTotalPower());
     auto shown = [](int64_t number) { return CC_CMDITOA(number); };
     power += 1000;
-    hud.setUserData();
+    hud().setUserData();
     pass(0.3f);
     EXPECT_THAT(texts(), Not(Contains(shown(before + 1000))));
     pass(3);
     EXPECT_THAT(texts(), Contains(shown(before + 1000)));
     power -= 500;
-    hud.setUserData();
+    hud().setUserData();
     EXPECT_THAT(texts(), Contains(shown(before + 500)));
 }
 

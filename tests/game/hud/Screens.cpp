@@ -5,7 +5,7 @@
 #include "game/hud/AccountSwitch.h"
 #include "game/hud/UIComponent.h"
 #include "game/hud/ViewHelp.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 #include "tests/game/login/Downloading.h"
@@ -15,12 +15,11 @@ namespace {
 constexpr int formTag = 189;
 
 void raiseAllAlerts() {
-    auto& state = *GlobalData::shared();
-    state.cityDefFireTime = WorldController::getInstance()->getTime() + 600'000;
-    state.playerInfo.allianceInfo.militaryNum = 2;
-    state.playerInfo.officer = "216000";
-    auto& siege = ActivityController::getInstance()->allianceActivity;
-    siege.siegeET = double(state.getWorldTime() + 600);
+    state().cityDefFireTime = world().getTime() + 600'000;
+    state().playerInfo.allianceInfo.militaryNum = 2;
+    state().playerInfo.officer = "216000";
+    auto& siege = events().allianceActivity;
+    siege.siegeET = double(state().getWorldTime() + 600);
     siege.count = 1;
     for (auto* news : {"msg_show_city_fire", "msg_change_alliance_military_num", "msg_move_build"}) post(news);
 }
@@ -32,7 +31,7 @@ void joinFight(PlayedGame& game) {
 
 void enterFightsMap() {
     finishDownloads();
-    PlayedGame::scenes().gotoScene(SceneController::World);
+    scenes().gotoScene(SceneController::World);
     engine::expect(PlayedGame::passUntil([] { return WorldMapView::instance() != nullptr; }), "the map of the fight appears");
 }
 
@@ -42,19 +41,17 @@ void raiseAlertsInKingdomFight() {
     raiseAllAlerts();
     auto* siege = engine::make<ActivityEventObj>();
     siege->activityEnum = monsterSiege;
-    siege->endTime = GlobalData::shared()->getWorldTime() + 600;
-    ActivityController::getInstance()->activityList->add(siege);
+    siege->endTime = state().getWorldTime() + 600;
+    events().activityList->add(siege);
 }
 
 void nothing() {}
 
-const Screens hud{
+const Screens hudScreens{
     {"Hud_alerts", raiseAllAlerts, {.close = nothing}},
     {"Hud_world", raiseAllAlerts, {.scene = SceneController::World, .close = nothing}},
     {"Hud_kingdomFight", raiseAlertsInKingdomFight, {.beforeLogIn = joinFight, .prepare = enterFightsMap, .close = nothing}},
-    {"Hud_newcomer",
-     [] { UIComponent::getInstance()->refreshUIComponent(); },
-     {.player = PlayedGame::newcomer, .close = nothing}},
+    {"Hud_newcomer", [] { hud().refreshUIComponent(); }, {.player = PlayedGame::newcomer, .close = nothing}},
     {"Hud_room",
      [] { PlayedGame::tap(MainLayer::getInstance()->getBuildById(3)); },
      {.prepare =
@@ -65,8 +62,8 @@ const Screens hud{
       .close = nothing}},
     {"ViewHelp", [] { ViewHelp::show(ViewHelp::SignIn); }},
     {"AccountSwitch",
-     [] { UIComponent::getInstance()->addChild(AccountSwitch::create(), 0, formTag); },
-     {.close = [] { UIComponent::getInstance()->removeChildByTag(formTag); }}},
+     [] { hud().addChild(AccountSwitch::create(), 0, formTag); },
+     {.close = [] { hud().removeChildByTag(formTag); }}},
 };
 
 }  // namespace

@@ -13,8 +13,8 @@ using testing::Contains;
 namespace {
 
 void catchUp() {
-    NetController::shared()->doubtState();
-    ASSERT_TRUE(PlayedGame::passUntil([] { return NetController::shared()->isAtRest(); }));
+    transport().doubtState();
+    ASSERT_TRUE(PlayedGame::passUntil([] { return transport().isAtRest(); }));
     PlayedGame::pass(0.2f);
 }
 
@@ -54,14 +54,14 @@ TEST_F(CatchUpTest, KeepsTheConversationThatIsRead) {
 
 TEST_F(CatchUpTest, LetsThePlayerWhoIsGreetedSignIn) {
     server.player()->dictionary("user")->set("signIn", 0);
-    ActivityController::getInstance()->showEnterViewByType("sign_pop");
+    events().showEnterViewByType("sign_pop");
     pass(0.5f);
-    int days = PortActController::getInstance()->signInDay;
+    int days = port().signInDay;
     ASSERT_GT(days, 0);
     catchUp();
-    PortActController::getInstance()->startGetCheckInRwd(false);
+    port().startGetCheckInRwd(false);
     pass(0.5f);
-    EXPECT_EQ(PortActController::getInstance()->signInDay, days + 1);
+    EXPECT_EQ(port().signInDay, days + 1);
     EXPECT_THAT(screen(), Contains("Day 1"));
 }
 

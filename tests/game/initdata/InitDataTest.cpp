@@ -5,6 +5,7 @@
 #include "game/events/ActivityController.h"
 #include "game/initdata/InitData.h"
 #include "game/models/mail/MailInfo.h"
+#include "game/models/State.h"
 #include "game/quests/QuestController.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/TroopsController.h"
@@ -51,50 +52,48 @@ protected:
 
 TEST_F(InitDataTest, FillsTheGameWithAPlayer) {
     CCCommonUtils::parseData(data());
-    auto& state = *GlobalData::shared();
-    auto now = state.getWorldTime();
-    EXPECT_TRUE(state.isInitFinish && state.isInitPushReady && !state.isInitRunning);
+    auto now = state().getWorldTime();
+    EXPECT_TRUE(state().isInitFinish && state().isInitPushReady && !state().isInitRunning);
 
-    EXPECT_EQ(state.playerInfo.name, "Rowena");
-    EXPECT_EQ(state.playerInfo.allianceInfo.abbr, "RVN");
-    EXPECT_EQ(state.playerInfo.currentServerId, 1);
-    EXPECT_EQ(state.playerInfo.vipEndTime, now + 5 * 86400);
+    EXPECT_EQ(state().playerInfo.name, "Rowena");
+    EXPECT_EQ(state().playerInfo.allianceInfo.abbr, "RVN");
+    EXPECT_EQ(state().playerInfo.currentServerId, 1);
+    EXPECT_EQ(state().playerInfo.vipEndTime, now + 5 * 86400);
     EXPECT_EQ(KeyValueStore::shared().text("game_uid"), "100000417");
-    EXPECT_EQ(state.resourceInfo.food, 232750);
-    EXPECT_EQ(state.lordInfo.levelUp, 13);
-    EXPECT_EQ(state.medalId, "9201");
-    EXPECT_EQ(state.statusEndTime[500300], now + 3 * 3600);
-    EXPECT_EQ(state.statusEffects[1030].at(0).value, 10);
-    EXPECT_EQ(state.generals.at("general_417").getSkill("50001", "620101")->totalPoint, 5);
+    EXPECT_EQ(state().resourceInfo.food, 232750);
+    EXPECT_EQ(state().lordInfo.levelUp, 13);
+    EXPECT_EQ(state().medalId, "9201");
+    EXPECT_EQ(state().statusEndTime[500300], now + 3 * 3600);
+    EXPECT_EQ(state().statusEffects[1030].at(0).value, 10);
+    EXPECT_EQ(state().generals.at("general_417").getSkill("50001", "620101")->totalPoint, 5);
 
-    EXPECT_EQ(state.armyList["107002"].train, 46);
-    EXPECT_EQ(state.armyList["107002"].finishTime, now + 20 * 60);
-    EXPECT_TRUE(state.armyList["107001"].isArmy);
-    EXPECT_FALSE(state.fortList["107411"].isArmy);
-    EXPECT_EQ(state.treatList["107001"].dead, 84);
-    EXPECT_EQ(ArmyController::getInstance()->getTreatFinishTime(), now + 9 * 60);
-    EXPECT_EQ(state.scienceInfo.infos[700100].level, 6);
-    EXPECT_EQ(state.mailCountObj.sysR, 2);
-    EXPECT_EQ(state.trainList.size(), 4u);
-    EXPECT_EQ(QuestController::getInstance()->taskCompleteNum, 3);
+    EXPECT_EQ(state().armyList["107002"].train, 46);
+    EXPECT_EQ(state().armyList["107002"].finishTime, now + 20 * 60);
+    EXPECT_TRUE(state().armyList["107001"].isArmy);
+    EXPECT_FALSE(state().fortList["107411"].isArmy);
+    EXPECT_EQ(state().treatList["107001"].dead, 84);
+    EXPECT_EQ(army().getTreatFinishTime(), now + 9 * 60);
+    EXPECT_EQ(state().scienceInfo.infos[700100].level, 6);
+    EXPECT_EQ(state().mailCountObj.sysR, 2);
+    EXPECT_EQ(state().trainList.size(), 4u);
+    EXPECT_EQ(quests().taskCompleteNum, 3);
 
-    auto& world = *WorldController::getInstance();
-    EXPECT_EQ(world.ownCityPoint, (Vec2{560, 640}));
-    EXPECT_NEAR(world.getTime(), double(Clock::shared().wallTime()), 1000);
-    EXPECT_EQ(world.stamina, 72);
+    EXPECT_EQ(world().ownCityPoint, (Vec2{560, 640}));
+    EXPECT_NEAR(world().getTime(), double(Clock::shared().wallTime()), 1000);
+    EXPECT_EQ(world().stamina, 72);
 
     // Settings
-    EXPECT_EQ(state.freeSpdT, 300);
-    EXPECT_EQ(state.functionOpenLevels["gebulin"], 5);
-    EXPECT_EQ(state.worldConfig.monsterIntervalAmount, 1);
-    EXPECT_EQ(state.worldConfig.monsterInterval, 300);
-    EXPECT_EQ(state.worldConfig.pveNum[3], 15);
-    EXPECT_THAT(state.worldConfig.worldmapTime, ElementsAre(60, 300, 900, 3600));
-    EXPECT_THAT(state.cdCostCurve, ElementsAre(1, 60, 400, 1000));
-    EXPECT_EQ(state.generalConfig.formationOpenLevels[10], 2);
-    EXPECT_EQ(state.generalConfig.abilityCount[20], 3);
-    EXPECT_EQ(state.playerMaxK4, 1);
-    EXPECT_EQ(state.testSwitches["al_order"], 1);
+    EXPECT_EQ(state().freeSpdT, 300);
+    EXPECT_EQ(state().functionOpenLevels["gebulin"], 5);
+    EXPECT_EQ(state().worldConfig.monsterIntervalAmount, 1);
+    EXPECT_EQ(state().worldConfig.monsterInterval, 300);
+    EXPECT_EQ(state().worldConfig.pveNum[3], 15);
+    EXPECT_THAT(state().worldConfig.worldmapTime, ElementsAre(60, 300, 900, 3600));
+    EXPECT_THAT(state().cdCostCurve, ElementsAre(1, 60, 400, 1000));
+    EXPECT_EQ(state().generalConfig.formationOpenLevels[10], 2);
+    EXPECT_EQ(state().generalConfig.abilityCount[20], 3);
+    EXPECT_EQ(state().playerMaxK4, 1);
+    EXPECT_EQ(state().testSwitches["al_order"], 1);
 }
 
 TEST_F(InitDataTest, ASecondPlayerFindsNothingOfTheFirst) {
@@ -115,15 +114,14 @@ TEST_F(InitDataTest, ASecondPlayerFindsNothingOfTheFirst) {
 
 TEST_F(InitDataTest, TheSamePlayerAgainIsNotDoubled) {
     CCCommonUtils::parseData(data());
-    auto& state = *GlobalData::shared();
     auto once = portrait();
-    auto times = state.worldConfig.worldmapTime;
-    auto costs = state.cdCostCurve;
+    auto times = state().worldConfig.worldmapTime;
+    auto costs = state().cdCostCurve;
 
     CCCommonUtils::parseData(data());
     EXPECT_EQ(portrait(), once);
-    EXPECT_EQ(state.worldConfig.worldmapTime, times);
-    EXPECT_EQ(state.cdCostCurve, costs);
+    EXPECT_EQ(state().worldConfig.worldmapTime, times);
+    EXPECT_EQ(state().cdCostCurve, costs);
 }
 
 TEST_F(InitDataTest, TheDevicesAdvertisingIdGoesToAServerThatHasNone) {
@@ -136,7 +134,7 @@ TEST_F(InitDataTest, TheDevicesAdvertisingIdGoesToAServerThatHasNone) {
             if (isReportedFirst) report();
             CCCommonUtils::parseData(sentData);
             if (!isReportedFirst) report();
-            EXPECT_EQ(GlobalData::shared()->gaid, kept);
+            EXPECT_EQ(state().gaid, kept);
         }
     }
 }
@@ -146,21 +144,20 @@ TEST_F(InitDataTest, TheShieldThatEndsLastProtectsTheCity) {
     for (auto [status, end] : {std::pair("500000", 9000), {"500001", 4000}, {"500003", 1000}, {"500010", 99000}})
         ends->set(status, end);
     CCCommonUtils::initOperation(6, recordOf({{"effectState", ends}}));
-    EXPECT_EQ(GlobalData::shared()->playerInfo.protectEndTime, 9000);
+    EXPECT_EQ(player().protectEndTime, 9000);
 }
 
 TEST_F(InitDataTest, LogsInWithoutAnyData) {
     Newsreader news({"InitFinish", "city_resources_update"});
     CCCommonUtils::parseData(Dictionary::create());
-    auto& state = *GlobalData::shared();
-    EXPECT_TRUE(state.isInitFinish);
+    EXPECT_TRUE(state().isInitFinish);
     EXPECT_THAT(news.take(), testing::Contains("InitFinish"));
-    EXPECT_EQ(state.monsterMaxLevel, 30);
-    EXPECT_EQ(state.monsterMaxLevel2, 8);
-    EXPECT_EQ(state.playerMaxK1, 99999);
-    EXPECT_EQ(state.mixedInfoValue, 7);
-    EXPECT_EQ(TroopsController::getInstance()->m_maxGenerals, 1);
-    EXPECT_EQ(WorldController::getInstance()->ownCityPoint, (Vec2{-1, -1}));
+    EXPECT_EQ(state().monsterMaxLevel, 30);
+    EXPECT_EQ(state().monsterMaxLevel2, 8);
+    EXPECT_EQ(state().playerMaxK1, 99999);
+    EXPECT_EQ(state().mixedInfoValue, 7);
+    EXPECT_EQ(troops().m_maxGenerals, 1);
+    EXPECT_EQ(world().ownCityPoint, (Vec2{-1, -1}));
 }
 
 TEST_F(InitDataTest, AReconnectionLeavesThePlayerWhereHeIs) {
@@ -179,7 +176,7 @@ TEST_F(InitDataTest, SurvivesBrokenDataAndKeepsNothingOfThem) {
         CCSafeObject<Dictionary> broken = data();
         Vandal(seed).spoil(broken, 40);
         CCCommonUtils::parseData(broken);
-        EXPECT_TRUE(GlobalData::shared()->isInitFinish);
+        EXPECT_TRUE(state().isInitFinish);
         pass(0.05f);
     }
     logOut();

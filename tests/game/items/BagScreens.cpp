@@ -1,4 +1,3 @@
-#include "game/app/Controllers.h"
 #include "game/common/Items.h"
 #include "game/items/bag/UseBackpackItemView.h"
 #include "game/items/bag/UseItemStatusView.h"

@@ -12,6 +12,7 @@
 #include "game/items/mall/StoreView.h"
 #include "game/items/ToolController.h"
 #include "game/items/use/ToolNumSelectView.h"
+#include "game/models/State.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -39,10 +40,7 @@ Kind* firstIn(Node* node) {
 }
 
 struct BagTest : Story {
-    ToolController& tools = *ToolController::getInstance();
-    GlobalData& data = *GlobalData::shared();
-
-    ToolInfo& item(int id) { return tools.getToolInfoById(id); }
+    ToolInfo& item(int id) { return tools().getToolInfoById(id); }
     int count(int id) { return item(id).getCNT(); }
     template <class View>
     static View* front() {
@@ -58,7 +56,7 @@ struct BagTest : Story {
 };
 
 TEST_F(BagTest, APlayerBuysWoodAndUsesSeveralAtOnce) {
-    auto gold = data.playerInfo.gold, wood = data.resourceInfo.wood;
+    auto gold = state().playerInfo.gold, wood = state().resourceInfo.wood;
     int had = count(woodItem);
     tapPicture("icon_bag.png");
     tapText("Store");
@@ -73,7 +71,7 @@ TEST_F(BagTest, APlayerBuysWoodAndUsesSeveralAtOnce) {
     tapText("Confirm");
     hurry(5);
     ASSERT_TRUE(front<StoreView>()) << "the dialog has gone by itself";
-    EXPECT_EQ(data.playerInfo.gold, gold - 135);
+    EXPECT_EQ(state().playerInfo.gold, gold - 135);
     EXPECT_EQ(count(woodItem), had + 3);
 
     tapText("Bag");
@@ -84,7 +82,7 @@ TEST_F(BagTest, APlayerBuysWoodAndUsesSeveralAtOnce) {
     hurry(1.5f);
     EXPECT_EQ(count(woodItem), 1);
     EXPECT_EQ(ServerCity(server).item(woodItem)->integer("count"), 1);
-    EXPECT_GE(data.resourceInfo.wood, wood + (had + 2) * 10000);
+    EXPECT_GE(state().resourceInfo.wood, wood + (had + 2) * 10000);
 
     tapText("Use");
     tapText("Confirm");
@@ -96,7 +94,7 @@ TEST_F(BagTest, APlayerBuysWoodAndUsesSeveralAtOnce) {
 TEST_F(BagTest, FiveHundredKindsNeedOnlyTheRowsInSight) {
     for (int id = 900000; id < 900500; ++id) {
         item(id) = item(woodItem);
-        tools.m_allPageTools.push_back(id);
+        tools().m_allPageTools.push_back(id);
     }
     openFullView(StoreView::create());
     auto* list = firstIn<ListView>(front<StoreView>());
@@ -110,7 +108,7 @@ TEST_F(BagTest, FiveHundredKindsNeedOnlyTheRowsInSight) {
 }
 
 TEST_F(BagTest, AnEmptyBagOpensTheMall) {
-    for (auto& [id, info] : tools.m_toolInfos) info.CNT = 0;
+    for (auto& [id, info] : tools().m_toolInfos) info.CNT = 0;
     openFullView(StoreView::create());
     EXPECT_THAT(screen(), Contains("Hot"));
     EXPECT_THAT(screen(), Not(Contains("150,000 stone"))) << "the castle is too low for it";
@@ -150,14 +148,14 @@ TEST_F(BagTest, WhatSpeaksAgainstAUseIsToldAndNothingIsSent) {
         const char* told;
     };
     auto justUnshielded = [&] {
-        data.shieldBase = 5;
-        data.shieldReleaseTime = WorldController::getInstance()->getTime();
+        state().shieldBase = 5;
+        state().shieldReleaseTime = world().getTime();
     };
     const Case cases[] = {
         {ItemId::GatheringBoost, [&] { item(ItemId::GatheringBoost).lvLimit = 99; }, "from level 99"},
-        {ItemId::WallRepair, [&] { data.cityDefValue = 1'000'000; }, "needs no repair"},
-        {200043, [&] { data.isCrossFight = true; }, "War of Kingdoms"},
-        {ItemId::AllianceMove, [&] { data.playerInfo.allianceId.clear(); }, "an alliance"},
+        {ItemId::WallRepair, [&] { state().cityDefValue = 1'000'000; }, "needs no repair"},
+        {200043, [&] { state().isCrossFight = true; }, "War of Kingdoms"},
+        {ItemId::AllianceMove, [&] { state().playerInfo.allianceId.clear(); }, "an alliance"},
     };
     for (auto& [itemId, prepare, told] : cases) {
         popups().removeAllPopupView();
@@ -174,31 +172,30 @@ TEST_F(BagTest, WhatSpeaksAgainstAUseIsToldAndNothingIsSent) {
 }
 
 TEST_F(BagTest, MasonsRepairADamagedWall) {
-    data.cityDefValue = 10;
+    state().cityDefValue = 10;
     server.player()->dictionary("world")->set("cityDefValue", 10);
     use(ItemId::WallRepair);
     sayYes();
-    EXPECT_EQ(data.cityDefValue, 510);
+    EXPECT_EQ(state().cityDefValue, 510);
     EXPECT_EQ(count(ItemId::WallRepair), 0);
 }
 
 TEST_F(BagTest, ABoostIsSpentOnceAndComesBackWhenRefused) {
-    auto& city = *FunBuildController::getInstance();
-    int sawmill = city.getCanBoostBuild(BuildingType::Wood);
-    tools.addTool(ItemId::WoodBoost, ServerCity(server).addItem(ItemId::WoodBoost, 2).integer("count"));
+    int sawmill = city().getCanBoostBuild(BuildingType::Wood);
+    tools().addTool(ItemId::WoodBoost, ServerCity(server).addItem(ItemId::WoodBoost, 2).integer("count"));
     auto boost = [] {
         use(ItemId::WoodBoost);
         sayYes();
         sayYes();
     };
     boost();
-    EXPECT_GT(city.getFunbuildById(sawmill).effectTime, data.getWorldTime());
+    EXPECT_GT(city().getFunbuildById(sawmill).effectTime, state().getWorldTime());
     EXPECT_EQ(count(ItemId::WoodBoost), 2);
 
-    city.getFunbuildById(sawmill).effectTime = 0;
+    city().getFunbuildById(sawmill).effectTime = 0;
     refuse("building.addOutPut", "item_no_use");
     boost();
-    EXPECT_EQ(city.getCanBoostBuild(BuildingType::Wood), sawmill);
+    EXPECT_EQ(city().getCanBoostBuild(BuildingType::Wood), sawmill);
     EXPECT_EQ(count(ItemId::WoodBoost), 2);
 }
 
@@ -219,8 +216,8 @@ TEST_F(BagTest, AUsedItemTellsWhatItHasBrought) {
     constexpr std::pair<int, const char*> cases[] = {
         {200401, "You receive 2,000 Wood."}, {200431, "You receive 2,000 Food."}, {ItemId::Stamina, "You receive 100 Stamina."}};
     for (auto [itemId, told] : cases) {
-        WorldController::getInstance()->stamina = 0;
-        ASSERT_TRUE(tools.useTool(itemId, 2)) << told;
+        world().stamina = 0;
+        ASSERT_TRUE(tools().useTool(itemId, 2)) << told;
         EXPECT_TRUE(passUntil([told] { return std::ranges::count(screen(), told) > 0; })) << told;
     }
 }
@@ -238,8 +235,8 @@ TEST_F(BagTest, EachKindOfPriceTellsItsShortage) {
                                          {Resource::Crystal, false, "enough Crystal"}}) {
         int bought = 0, closed = 0;
         auto* dialog = StoreBuyConfirmDialog::show("ui_gold.png", "Thing", "", INT_MAX, -1,
-                                                   Callback::create(&tools, [&](Object*) { ++bought; }), {}, kind);
-        dialog->setCloseCallback(Callback::create(&tools, [&](Object*) { ++closed; }));
+                                                   Callback::create(&tools(), [&](Object*) { ++bought; }), {}, kind);
+        dialog->setCloseCallback(Callback::create(&tools(), [&](Object*) { ++closed; }));
         pass(0.3f);
         tapText("Buy");
         pass(0.3f);
@@ -255,7 +252,7 @@ TEST_F(BagTest, EachKindOfPriceTellsItsShortage) {
 TEST_F(BagTest, APurchaseEndsOnlyItsOwnDialog) {
     std::vector<Ref<Object>> orders;
     auto buy = [&] {
-        auto* onYes = Callback::create(&tools, [&](Object* order) { orders.emplace_back(order); });
+        auto* onYes = Callback::create(&tools(), [&](Object* order) { orders.emplace_back(order); });
         auto* dialog = StoreBuyConfirmDialog::show("ui_gold.png", "Thing", "", 1, -1, onYes, {}, Resource::Gold);
         pass(0.3f);
         tapText("Buy");
@@ -286,8 +283,8 @@ TEST_F(BagTest, ThePickerLimitsGiftsAndRemembersPacks) {
 
 TEST_F(BagTest, WhatIsNotHeldIsBoughtAndUsed) {
     constexpr int longFog = 200632;
-    auto gold = data.playerInfo.gold;
-    tools.m_kindArrays[StatusKind::Fog] = CCCommonUtils::getTypeArray(StatusKind::Fog);
+    auto gold = state().playerInfo.gold;
+    tools().m_kindArrays[StatusKind::Fog] = CCCommonUtils::getTypeArray(StatusKind::Fog);
     openFullView(UseItemStatusView::create(StatusKind::Fog, "Fog", ""));
     EXPECT_THAT(screen(), Not(Contains(HasSubstr("Time left"))));
     tapText("Buy and use");
@@ -299,7 +296,7 @@ TEST_F(BagTest, WhatIsNotHeldIsBoughtAndUsed) {
     pass(0.3f);
     EXPECT_TRUE(front<UseItemStatusView>());
     EXPECT_EQ(sent.count("item.use"), 2);
-    EXPECT_EQ(data.playerInfo.gold, gold - 2 * 500);
+    EXPECT_EQ(state().playerInfo.gold, gold - 2 * 500);
     EXPECT_EQ(count(longFog), 0);
 }
 

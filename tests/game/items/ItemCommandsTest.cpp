@@ -1,4 +1,3 @@
-#include "game/app/Controllers.h"
 #include "game/equipment/EquipmentCommands.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/items/MakingCommands.h"
@@ -66,10 +65,9 @@ const CommandCase commands[] = {
      "mateTool.create.end"},
     {[]() -> CommandBase* { return new EquipmentCreateCommand("1000005"); }, "equipment.create", R"({"itemId": "1000005"})",
      R"({"add": {"uuid": "new", "itemId": 1000003}, "gold": 11})",
-     [] { return EquipmentController::getInstance()->getPiece("new").color == 3 && state().playerInfo.gold == 11; },
-     "equip.create.end"},
+     [] { return equipment().getPiece("new").color == 3 && state().playerInfo.gold == 11; }, "equip.create.end"},
     {[]() -> CommandBase* { return new EquipmentCommand("equip_1", "equip.takeOff"); }, "equip.takeOff", R"({"uuid": "equip_1"})",
-     "{}", [] { return EquipmentController::getInstance()->IsCanSetEquipBySite(0); }, "equip.takeoff.msg"},
+     "{}", [] { return equipment().IsCanSetEquipBySite(0); }, "equip.takeoff.msg"},
 };
 
 TEST_F(ItemCommandsTest, ARefusalChangesNothingAndAReplyDoes) {

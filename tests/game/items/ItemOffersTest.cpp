@@ -8,7 +8,7 @@
 #include "game/items/use/UseSkillPopUpView.h"
 #include "game/items/use/UseToolView.h"
 #include "game/lord/GeneralManager.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/items/Items.h"
@@ -27,8 +27,7 @@ using testing::Not;
 namespace {
 
 struct ItemOffersTest : Story {
-    static GlobalData& state() { return *GlobalData::shared(); }
-    static ToolInfo& item(int id) { return ToolController::getInstance()->getToolInfoById(id); }
+    static ToolInfo& item(int id) { return tools().getToolInfoById(id); }
 
     void open(PopupBaseView* view) {
         openFullView(view);
@@ -74,7 +73,7 @@ TEST_F(ItemOffersTest, OnlyTheArrivalOfTheMarchItselfEndsItsWait) {
     auto now = double(state().getWorldTime());
     open(UseCDToolView::create("ours", UseCDToolView::March, true, now, now + 600));
     auto arrivalOf = [](const char* march) {
-        auto justNow = int64_t(WorldController::getInstance()->getTime());
+        auto justNow = int64_t(world().getTime());
         post("msg_change_alliance_team_arrive_time", recordOf({{"uuid", march}, {"et", justNow}}));
         pass(1.5f);
     };
@@ -99,7 +98,7 @@ TEST_F(ItemOffersTest, WhatIsMissingIsBoughtAndUsed) {
 TEST_F(ItemOffersTest, NoMoreDraughtsAreDrunkThanThereIsRoomFor) {
     ServerCity city(server);
     item(ItemId::Stamina).setCNT(city.addItem(ItemId::Stamina, 3).integer("count"));
-    auto& stamina = WorldController::getInstance()->stamina;
+    auto& stamina = world().stamina;
     server.player()->dictionary("world")->set("stamina", stamina = 20);
     open(UseResToolView::create(ResourceItem::Stamina));
     tapAndWait(textFor(Text::useItem));
@@ -112,7 +111,7 @@ TEST_F(ItemOffersTest, NoMoreDraughtsAreDrunkThanThereIsRoomFor) {
 
 TEST_F(ItemOffersTest, ARestedLordBuysNoStamina) {
     item(ItemId::Stamina).setCNT(0);
-    WorldController::getInstance()->stamina = state().worldConfig.monsterCount;
+    world().stamina = state().worldConfig.monsterCount;
     open(UseResToolView::create(ResourceItem::Stamina));
     tapAndWait(textFor(Text::buyAndUse));
     tapAndWait(textFor(Text::buyAndUse));
@@ -124,10 +123,10 @@ TEST_F(ItemOffersTest, ARestedLordBuysNoStamina) {
 TEST_F(ItemOffersTest, ALearnedSkillIsUsedAndCoolsDown) {
     constexpr auto traps = "621900";
     offerActiveSkills();
-    NetController::shared()->doubtState();
+    transport().doubtState();
     hurry(3);
     auto* lord = GeneralManager::getLord();
-    GeneralManager::getInstance()->updateGeneralSkill(*lord, "50001", traps, 1);
+    generals().updateGeneralSkill(*lord, "50001", traps, 1);
     server.player()->array("userGenerals")->dictionary(0)->array("ability")->dictionary(0)->set(traps, 1);
     auto had = state().fortList.at("107411").free;
 

@@ -1,9 +1,9 @@
-#include "game/items/rewards/Reward.h"
-
 #include "engine/system/Json.h"
 #include "game/events/GCMRewardController.h"
+#include "game/items/rewards/Reward.h"
 #include "game/items/rewards/RewardController.h"
 #include "game/items/ToolController.h"
+#include "game/models/State.h"
 #include "game/quests/RewardCommands.h"
 #include "game/world/WorldController.h"
 #include "host/server/player/Rewards.h"
@@ -22,39 +22,36 @@ Array* listFrom(std::string_view json) { return dynamic_cast<Array*>(parseJson(j
 struct RewardTest : RunningGame {
     RewardTest() {
         logInWithoutScene();
-        ToolController::getInstance()->addTool(hourItem, 10);
+        tools().addTool(hourItem, 10);
         posted.clear();
     }
 
-    static int hoursInBag() { return ToolController::getInstance()->getToolInfoById(hourItem).getCNT(); }
+    static int hoursInBag() { return tools().getToolInfoById(hourItem).getCNT(); }
     static Node* flight() { return scenes().getCurrentLayerByLevel(SceneController::PopupLevel)->getChildByTag(250); }
-    static RewardController& rewards() { return *RewardController::getInstance(); }
-    static GCMRewardController& flights() { return *GCMRewardController::getInstance(); }
-    static GlobalData& state() { return *GlobalData::shared(); }
 };
 
 TEST_F(RewardTest, AListSetsTheTotalsItNamesAndTellsTheGains) {
     auto experience = state().playerInfo.exp;
     auto* list = listFrom(R"([{"type": 0, "value": 1500, "total": 9000000000}, {"type": 9, "value": 5, "total": 77}, {"type": 17},
                               {"type": 7, "value": {"itemId": 200204, "count": 12}}, {"type": 6, "value": 30}])");
-    EXPECT_EQ(writeJson(rewards().retRewardArr(list)), "[6,30,0,9,5,0,0,1500,0,7,200204,2]");
-    EXPECT_EQ(rewards().getRewardCountInArrayByIndex(list, 3), 2);
-    EXPECT_EQ(rewards().getRewardNameInArrayByIndex(list, 4), "");
+    EXPECT_EQ(writeJson(rewardKeeper().retRewardArr(list)), "[6,30,0,9,5,0,0,1500,0,7,200204,2]");
+    EXPECT_EQ(rewardKeeper().getRewardCountInArrayByIndex(list, 3), 2);
+    EXPECT_EQ(rewardKeeper().getRewardNameInArrayByIndex(list, 4), "");
 
-    EXPECT_EQ(rewards().retReward(list, true), "Experience + 30  Power + 5  Wood + 1,500  Speed-up: 1 hour + 2  ");
+    EXPECT_EQ(rewardKeeper().retReward(list, true), "Experience + 30  Power + 5  Wood + 1,500  Speed-up: 1 hour + 2  ");
     EXPECT_EQ(state().resourceInfo.wood, 9'000'000'000);
     EXPECT_EQ(state().playerInfo.questpower, 77);
     EXPECT_EQ(state().playerInfo.exp, experience);
     EXPECT_EQ(hoursInBag(), 12);
-    EXPECT_EQ(rewards().retReward(list, true), "") << "a list is given once";
+    EXPECT_EQ(rewardKeeper().retReward(list, true), "") << "a list is given once";
     EXPECT_EQ(posted.count("city_resources_update"), 1);
 }
 
 TEST_F(RewardTest, CrystalsAreCountedByGameAndServer) {
     auto crystals = state().playerInfo.crystal;
-    EXPECT_EQ(rewards().retReward(grant(server, *rewardsOf("19,0,20")), true), "Crystal + 20  ");
+    EXPECT_EQ(rewardKeeper().retReward(grant(server, *rewardsOf("19,0,20")), true), "Crystal + 20  ");
     EXPECT_EQ(state().playerInfo.crystal, crystals + 20);
-    flights().retReward2(grant(server, *rewardsOf("19,0,100")), false);
+    rewardFlights().retReward2(grant(server, *rewardsOf("19,0,100")), false);
     EXPECT_EQ(state().playerInfo.crystal, crystals + 120);
     EXPECT_EQ(server.player()->dictionary("user")->integer64("crystal"), crystals + 120);
 }
@@ -62,7 +59,7 @@ TEST_F(RewardTest, CrystalsAreCountedByGameAndServer) {
 TEST_F(RewardTest, TotalsAnswerTheirDifferences) {
     state().resourceInfo.wood = 4200;
     state().resourceInfo.dragonFood = 100;
-    auto apply = [](std::string_view json) { return writeJson(flights().retReward(parseJsonDictionary(json))); };
+    auto apply = [](std::string_view json) { return writeJson(rewardFlights().retReward(parseJsonDictionary(json))); };
     EXPECT_EQ(apply(R"({"dragonFood": 300, "wood": 5000})"), R"(["wood",800,"dragonFood",200])");
     EXPECT_EQ(apply(R"({"goods": [{"itemId": "200204", "count": 11}]})"), "[]");
     EXPECT_EQ(hoursInBag(), 11);
@@ -78,8 +75,8 @@ TEST_F(RewardTest, TotalsAnswerTheirDifferences) {
 TEST_F(RewardTest, WhatIsGivenFliesAndLeavesTheScreenFree) {
     constexpr auto list = R"([{"type": 20, "value": 8, "total": 40}, {"type": 9, "value": 5, "total": 1},
                               {"type": 7, "value": {"itemId": 200204, "count": 13}}])";
-    EXPECT_EQ(writeJson(flights().retReward2(listFrom(list), true)), R"(["militiaMan",8])");
-    EXPECT_EQ(WorldController::getInstance()->militiaMan, 40);
+    EXPECT_EQ(writeJson(rewardFlights().retReward2(listFrom(list), true)), R"(["militiaMan",8])");
+    EXPECT_EQ(world().militiaMan, 40);
     EXPECT_NE(state().playerInfo.questpower, 1);
     EXPECT_EQ(hoursInBag(), 13);
     ASSERT_TRUE(flight());
@@ -87,16 +84,16 @@ TEST_F(RewardTest, WhatIsGivenFliesAndLeavesTheScreenFree) {
     hurry(1.5f);
     EXPECT_FALSE(flight());
 
-    flights().retReward2(listFrom(list), false);
-    flights().flyToolReward(Array::create());
+    rewardFlights().retReward2(listFrom(list), false);
+    rewardFlights().flyToolReward(Array::create());
     EXPECT_FALSE(flight());
 
-    flights().flyToolReward(flights().getFlyArr(listFrom(R"([{"type": 5, "value": 20}, {"type": 6, "value": 1}])")));
+    rewardFlights().flyToolReward(rewardFlights().getFlyArr(listFrom(R"([{"type": 5, "value": 20}, {"type": 6, "value": 1}])")));
     EXPECT_THAT(textsOn(flight()), ElementsAre("+20")) << "an amount among items is itself";
 }
 
 TEST_F(RewardTest, RewardsStandInCentredRowsOfFive) {
-    flights().flyReward(listFrom(R"(["wood",1, "food",2, "iron",3, "stone",4, "gold",5, "exp",6, "honor",7])"));
+    rewardFlights().flyReward(listFrom(R"(["wood",1, "food",2, "iron",3, "stone",4, "gold",5, "exp",6, "honor",7])"));
     pass(0.6f);
     std::vector<std::pair<long, long>> places;
     for (auto& icon : flight()->getChildren())
@@ -105,10 +102,11 @@ TEST_F(RewardTest, RewardsStandInCentredRowsOfFive) {
 }
 
 TEST_F(RewardTest, OtherFormsAreRead) {
-    EXPECT_EQ(writeJson(rewards().getBossReward("power,0,120|gem,5,1|gold,0,1|wood,7||goods,200101,3")),
+    EXPECT_EQ(writeJson(rewardKeeper().getBossReward("power,0,120|gem,5,1|gold,0,1|wood,7||goods,200101,3")),
               R"([{"t":"9","v":"120","id":"0"},{"t":"7","v":"3","id":"200101"}])");
-    EXPECT_EQ(writeJson(rewards().getRewardArr(parseJsonDictionary(R"({"wood": 300, "wood_not_collected": 100, "exp": 20})"))),
-              R"([{"type":"6","value":"20","notCollect":"0"},{"type":"0","value":"300","notCollect":"100"}])");
+    EXPECT_EQ(
+        writeJson(rewardKeeper().getRewardArr(parseJsonDictionary(R"({"wood": 300, "wood_not_collected": 100, "exp": 20})"))),
+        R"([{"type":"6","value":"20","notCollect":"0"},{"type":"0","value":"300","notCollect":"100"}])");
     auto promised = Reward::allPromised(
         listFrom(R"([{"type": 7, "value": {"id": 200204, "num": 2}}, {"type": 7, "value": {"itemId": 200204, "count": 2}}])"));
     ASSERT_EQ(promised.size(), 2);
@@ -117,16 +115,16 @@ TEST_F(RewardTest, OtherFormsAreRead) {
 
 TEST_F(RewardTest, ARewardThatCameWithANoticeWaitsUntilTheServerGivesIt) {
     auto* data = parseJsonDictionary(R"({"pushActivity": [{"actId": "a", "reward": "5,0,25"}]})");
-    flights().initGCMRewardData(data);
+    rewardFlights().initGCMRewardData(data);
     auto gold = state().playerInfo.gold;
-    flights().sendReward("a");
+    rewardFlights().sendReward("a");
     pass(0.1f);
-    EXPECT_EQ(flights().waitingRewards.size(), 1) << "the server knows of none";
+    EXPECT_EQ(rewardFlights().waitingRewards.size(), 1) << "the server knows of none";
 
     server.player()->set("pushActivity", parseJson(R"([{"actId": "a", "reward": "5,0,25"}])"));
-    for (int times = 0; times < 2; ++times) flights().sendReward("a");
+    for (int times = 0; times < 2; ++times) rewardFlights().sendReward("a");
     pass(0.1f);
-    EXPECT_TRUE(flights().waitingRewards.empty());
+    EXPECT_TRUE(rewardFlights().waitingRewards.empty());
     EXPECT_EQ(state().playerInfo.gold, gold + 25);
 }
 

@@ -1,4 +1,5 @@
 #include "game/items/ToolController.h"
+#include "game/models/State.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/login/Downloading.h"
 
@@ -12,10 +13,9 @@ struct StatusesTest : Downloading {
         pass(0.1f);
     }
 
-    static ToolController& tools() { return *ToolController::getInstance(); }
     static void startSkin(const ToolCustomSkin& skin, int seconds) {
         tools().m_customSkins[skinStatus] = skin;
-        GlobalData::shared()->statusEndTime[skinStatus] = double(GlobalData::shared()->getWorldTime() + seconds);
+        state().statusEndTime[skinStatus] = double(state().getWorldTime() + seconds);
         tools().checkMaincityCustom();
     }
 
@@ -80,7 +80,7 @@ TEST_F(StatusesTest, ASkinIsOnlyCancelledWhenTheServerAgrees) {
     tools().cancelCustomSkin();
     pass(0.1f);
     EXPECT_EQ(tools().getMaincitySkin(), "");
-    EXPECT_FALSE(GlobalData::shared()->statusEndTime.contains(skinStatus));
+    EXPECT_FALSE(state().statusEndTime.contains(skinStatus));
 }
 
 }  // namespace

@@ -1,9 +1,8 @@
-#include "game/app/Controllers.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/items/PurchaseCommands.h"
 #include "game/items/ToolCommands.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/store/offers/MerchantView.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -15,13 +14,13 @@ using namespace engine;
 namespace {
 
 const Agreement wealth([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
-    inGame.note("gold", GlobalData::shared()->playerInfo.gold);
+    inGame.note("gold", player().gold);
     onServer.note("gold", server.player()->dictionary("user")->integer64("gold"));
-    inGame.note("crystal", int64_t(GlobalData::shared()->playerInfo.crystal));
+    inGame.note("crystal", int64_t(player().crystal));
     onServer.note("crystal", server.player()->dictionary("user")->integer64("crystal"));
-    inGame.note("VIP points", int64_t(GlobalData::shared()->playerInfo.score));
+    inGame.note("VIP points", int64_t(player().score));
     onServer.note("VIP points", server.player()->dictionary("vip")->integer64("score"));
-    auto& store = GlobalData::shared()->resourceInfo;
+    auto& store = state().resourceInfo;
     for (auto [name, amount] : {std::pair{"wood", store.wood},
                                 {"food", store.food},
                                 {"stone", store.stone},
@@ -68,20 +67,18 @@ const Whim trade("trades with the merchant", [](Dice& dice) {
 });
 
 const Agreement vip([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
-    auto& player = GlobalData::shared()->playerInfo;
     auto* record = server.player()->dictionary("vip");
     noteBoth(inGame, onServer, "VIP", record,
-             {{"vipLevel", player.vipLevel}, {"loginDays", player.loginDays}, {"nextDayScore", player.nextDayScore}});
-    inGame.note("end of VIP", endAhead(GlobalData::shared()->resetTime(player.vipEndTime)));
+             {{"vipLevel", player().vipLevel}, {"loginDays", player().loginDays}, {"nextDayScore", player().nextDayScore}});
+    inGame.note("end of VIP", endAhead(state().resetTime(player().vipEndTime)));
     onServer.note("end of VIP", endAhead(record->integer64("vipEndTime") / 1000));
 });
 
 const Agreement statuses([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
-    auto& state = *GlobalData::shared();
     auto* ends = server.player()->dictionary("effectState");
-    for (auto [id, end] : state.statusEndTime) inGame.note("status", id, endAhead(state.resetTime(int64_t(end))));
+    for (auto [id, end] : state().statusEndTime) inGame.note("status", id, endAhead(state().resetTime(int64_t(end))));
     for (auto& id : ends->keys()) onServer.note("status", id, endAhead(ends->integer64(id) / 1000));
-    for (auto& [effect, bonuses] : state.statusEffects)
+    for (auto& [effect, bonuses] : state().statusEffects)
         for (auto& bonus : bonuses)
             if (inGame.entries.contains(fmt::format("status {}", bonus.stateId)))
                 inGame.note("bonus of", bonus.stateId, bonus.value);
@@ -92,15 +89,15 @@ const Agreement statuses([](PracticeServer& server, Ledger& inGame, Ledger& onSe
 
 const Agreement workshop([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
     noteBoth(inGame, onServer, "workshop's", server.player()->dictionary("mixedInfo"),
-             {{"materialBackup", GlobalData::shared()->playerInfo.materialBackup}});
+             {{"materialBackup", player().materialBackup}});
 });
 
 const Whim craft("makes or collects materials", [](Dice& dice) {
     auto isWorkshop = [](auto& queue) { return queue.type == QueueType::Material; };
-    auto* queue = dice.oneOf(GlobalData::shared()->allQueuesInfo | std::views::values | std::views::filter(isWorkshop));
+    auto* queue = dice.oneOf(state().allQueuesInfo | std::views::values | std::views::filter(isWorkshop));
     auto* material = dice.oneOf(tools().m_makeTools);
     switch (dice.below(5)) {
-        case 0: tools().addMakeToolQueue(GlobalData::shared()->playerInfo.materialBackup + 1); break;
+        case 0: tools().addMakeToolQueue(player().materialBackup + 1); break;
         case 1: tools().cancelMakeTool(1); break;
         case 2:
             if (queue) tools().getMakeTool(queue->uuid);

@@ -3,6 +3,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
+#include "game/models/State.h"
 #include "game/texts/Dialogs.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/world/WorldController.h"
@@ -19,33 +20,31 @@ struct ToolUseTest : RunningGame {
         logIn();
     }
 
-    ToolController& tools = *ToolController::getInstance();
-    GlobalData& data = *GlobalData::shared();
-    int count(int id) { return tools.getToolInfoById(id).getCNT(); }
+    int count(int id) { return tools().getToolInfoById(id).getCNT(); }
     int countThere(int id) { return ServerCity(server).item(id)->integer("count"); }
 };
 
 TEST_F(ToolUseTest, ResourceItemsFillTheStores) {
     constexpr int woodItem = 200401;
-    auto wood = data.resourceInfo.wood;
+    auto wood = state().resourceInfo.wood;
     int had = count(woodItem);
-    ASSERT_TRUE(tools.useTool(woodItem, 3));
+    ASSERT_TRUE(tools().useTool(woodItem, 3));
     EXPECT_EQ(count(woodItem), had) << "until the server has agreed";
     pass(0.1f);
     EXPECT_EQ(count(woodItem), had - 3);
     EXPECT_EQ(countThere(woodItem), had - 3);
-    EXPECT_EQ(data.resourceInfo.wood, wood + 3000);
-    EXPECT_FALSE(tools.useTool(woodItem, had)) << "more than there are";
+    EXPECT_EQ(state().resourceInfo.wood, wood + 3000);
+    EXPECT_FALSE(tools().useTool(woodItem, had)) << "more than there are";
 
     constexpr int stoneItem = 200411;  // of no use before the castle knows stone
-    tools.getToolInfoById(stoneItem).setCNT(1);
-    EXPECT_FALSE(tools.useTool(stoneItem));
+    tools().getToolInfoById(stoneItem).setCNT(1);
+    EXPECT_FALSE(tools().useTool(stoneItem));
 }
 
 TEST_F(ToolUseTest, SpentItemsAreNotAskedForAgain) {
     int requests = 0, had = count(ItemId::Rename);
     server.on("item.use", [&](const Dictionary&, Reply&) { ++requests; });
-    ASSERT_TRUE(tools.useTool(ItemId::Rename, 1, false));
+    ASSERT_TRUE(tools().useTool(ItemId::Rename, 1, false));
     pass(0.1f);
     EXPECT_EQ(count(ItemId::Rename), had - 1);
     EXPECT_EQ(requests, 0);
@@ -53,79 +52,77 @@ TEST_F(ToolUseTest, SpentItemsAreNotAskedForAgain) {
 
 TEST_F(ToolUseTest, StatusItemsStartTheirStatus) {
     constexpr int attackItem = 200611, attack = 500200, bonus = 1010;
-    double end = data.statusEndTime[attack];  // it is in force already
-    ASSERT_TRUE(tools.useTool(attackItem));
+    double end = state().statusEndTime[attack];  // it is in force already
+    ASSERT_TRUE(tools().useTool(attackItem));
     pass(0.1f);
-    EXPECT_EQ(data.statusEndTime[attack], end + 28800);
-    ASSERT_FALSE(data.statusEffects[bonus].empty());
-    EXPECT_EQ(data.statusEffects[bonus].back().value, 10);
-    EXPECT_TRUE(tools.m_statusItems[2]->has("endTime"));
+    EXPECT_EQ(state().statusEndTime[attack], end + 28800);
+    ASSERT_FALSE(state().statusEffects[bonus].empty());
+    EXPECT_EQ(state().statusEffects[bonus].back().value, 10);
+    EXPECT_TRUE(tools().m_statusItems[2]->has("endTime"));
 }
 
 TEST_F(ToolUseTest, ChestsBringWhatIsInThem) {
     constexpr int chest = 200501, minuteItem = 200201;
-    auto wood = data.resourceInfo.wood;
+    auto wood = state().resourceInfo.wood;
     int had = count(minuteItem), chests = count(chest);
-    ASSERT_TRUE(tools.useTool(chest, 2));
+    ASSERT_TRUE(tools().useTool(chest, 2));
     pass(0.1f);
     EXPECT_EQ(count(chest), chests - 2);
     EXPECT_EQ(count(minuteItem), had + 4);
-    EXPECT_EQ(data.resourceInfo.wood, wood + 2000);
+    EXPECT_EQ(state().resourceInfo.wood, wood + 2000);
 }
 
 TEST_F(ToolUseTest, VipPointsAndStaminaAreDrunkUp) {
     constexpr int vipItem = 200362;
     ServerCity(server).addItem(vipItem, 1);
-    tools.addTool(vipItem, 1, "item_200362");
-    auto points = data.playerInfo.score;
-    ASSERT_TRUE(tools.useTool(vipItem));
+    tools().addTool(vipItem, 1, "item_200362");
+    auto points = state().playerInfo.score;
+    ASSERT_TRUE(tools().useTool(vipItem));
     pass(0.1f);
-    EXPECT_EQ(data.playerInfo.score, points + 100);
+    EXPECT_EQ(state().playerInfo.score, points + 100);
 
-    auto& world = *WorldController::getInstance();
-    ASSERT_LT(world.stamina, data.worldConfig.monsterCount);
-    ASSERT_TRUE(tools.useTool(ItemId::Stamina));
+    ASSERT_LT(world().stamina, state().worldConfig.monsterCount);
+    ASSERT_TRUE(tools().useTool(ItemId::Stamina));
     pass(0.1f);
-    EXPECT_EQ(world.stamina, data.worldConfig.monsterCount) << "not more than there is room for";
+    EXPECT_EQ(world().stamina, state().worldConfig.monsterCount) << "not more than there is room for";
     int had = count(ItemId::Stamina);
-    EXPECT_FALSE(tools.useTool(ItemId::Stamina)) << "a rested army needs none";
+    EXPECT_FALSE(tools().useTool(ItemId::Stamina)) << "a rested army needs none";
     EXPECT_EQ(count(ItemId::Stamina), had);
 }
 
 TEST_F(ToolUseTest, ANewNameOrPortraitCostsItsItem) {
-    auto name = data.playerInfo.name;
+    auto name = state().playerInfo.name;
     server.on("user.modify.nickName", [](const Dictionary&, Reply& reply) { reply.refuse(Text::notEnoughGold); });
-    tools.useItemChnageName(ItemId::Rename, "Rowan");
+    tools().useItemChnageName(ItemId::Rename, "Rowan");
     EXPECT_EQ(count(ItemId::Rename), 1);
     pass(0.1f);
     EXPECT_EQ(count(ItemId::Rename), 1) << "the name was taken";
-    EXPECT_EQ(data.playerInfo.name, name);
+    EXPECT_EQ(state().playerInfo.name, name);
 
-    auto gold = data.playerInfo.gold;
-    tools.useItemChnagePic(ItemId::Portrait, "g015");
+    auto gold = state().playerInfo.gold;
+    tools().useItemChnagePic(ItemId::Portrait, "g015");
     pass(0.1f);
     ASSERT_EQ(count(ItemId::Portrait), 0);
-    EXPECT_EQ(data.playerInfo.gold, gold);
-    tools.useItemChnagePic(ItemId::Portrait, "g012");
+    EXPECT_EQ(state().playerInfo.gold, gold);
+    tools().useItemChnagePic(ItemId::Portrait, "g012");
     pass(0.1f);
-    EXPECT_EQ(data.playerInfo.pic, "g012");
-    EXPECT_EQ(data.playerInfo.gold, gold - tools.getToolInfoById(ItemId::Portrait).price) << "without the item";
+    EXPECT_EQ(state().playerInfo.pic, "g012");
+    EXPECT_EQ(state().playerInfo.gold, gold - tools().getToolInfoById(ItemId::Portrait).price) << "without the item";
 }
 
 TEST_F(ToolUseTest, ABoostLetsAProducerYieldMoreForADay) {
     constexpr int sawmill = 417000005, woodBoost = 200027;
-    auto& city = *FunBuildController::getInstance();
     ServerCity(server).addItem(woodBoost, 1);
     auto boost = [&] {
-        (new BuildingAddOutPutCommand(city.getFunbuildById(sawmill).uuid, sawmill, "", std::to_string(woodBoost)))
+        (new BuildingAddOutPutCommand(city().getFunbuildById(sawmill).uuid, sawmill, "", std::to_string(woodBoost)))
             ->sendAndRelease();
         pass(0.1f);
     };
-    ASSERT_EQ(city.getCanBoostBuild(BuildingType::Wood), sawmill);
+    ASSERT_EQ(city().getCanBoostBuild(BuildingType::Wood), sawmill);
     boost();
-    EXPECT_NEAR(city.getFunbuildById(sawmill).effectTime, double(data.getWorldTime()) + 86400, 1);
+    EXPECT_NEAR(city().getFunbuildById(sawmill).effectTime, double(state().getWorldTime()) + 86400, 1);
     EXPECT_EQ(count(woodBoost), 1);
-    EXPECT_EQ(city.getCanBoostBuild(BuildingType::Wood), 0) << "it is boosted already";
+    EXPECT_EQ(city().getCanBoostBuild(BuildingType::Wood), 0) << "it is boosted already";
 }
 
 TEST_F(ToolUseTest, AQuestionIsAboutTheItemAndCountThatWereAsked) {
@@ -133,18 +130,18 @@ TEST_F(ToolUseTest, AQuestionIsAboutTheItemAndCountThatWereAsked) {
     auto* status = itemFor(500200);
     status->set("overlap", 2);
     status->set("group", 210);
-    tools.m_statusGroups[2] = {500200, 500201};
-    data.statusEndTime.erase(500200);
-    data.statusEndTime[500201] = double(data.getWorldTime()) + 1000;
-    tools.getToolInfoById(asked).setCNT(2);
+    tools().m_statusGroups[2] = {500200, 500201};
+    state().statusEndTime.erase(500200);
+    state().statusEndTime[500201] = double(state().getWorldTime()) + 1000;
+    tools().getToolInfoById(asked).setCNT(2);
     std::vector<std::string> uses;
     server.on("item.use", [&](const Dictionary& request, Reply& reply) {
         uses.push_back(request.text("uuid") + " " + request.text("num"));
         reply.refuse(Text::notEnoughGold);
     });
-    EXPECT_FALSE(tools.useTool(asked, 2));
-    EXPECT_TRUE(tools.useTool(other));
-    tools.onOkUse();
+    EXPECT_FALSE(tools().useTool(asked, 2));
+    EXPECT_TRUE(tools().useTool(other));
+    tools().onOkUse();
     pass(0.1f);
     EXPECT_THAT(uses, testing::ElementsAre("item_200401 1", "item_200611 2"));
     status->set("overlap", 0);
@@ -153,17 +150,17 @@ TEST_F(ToolUseTest, AQuestionIsAboutTheItemAndCountThatWereAsked) {
 
 TEST_F(ToolUseTest, BuyingCostsGoldAndHappensOnce) {
     constexpr int hourItem = 200204;
-    auto gold = data.playerInfo.gold;
+    auto gold = state().playerInfo.gold;
     int had = count(hourItem), done = 0;
     auto* callback = engine::Callback::create(nullptr, [&](engine::Object*) { ++done; });
-    ASSERT_TRUE(tools.buyTool(hourItem, 2, {.done = callback, .quiet = true}));
-    tools.buyTool(hourItem, 2, {.done = callback, .quiet = true});
+    ASSERT_TRUE(tools().buyTool(hourItem, 2, {.done = callback, .quiet = true}));
+    tools().buyTool(hourItem, 2, {.done = callback, .quiet = true});
     pass(0.1f);
     EXPECT_EQ(count(hourItem), had + 2);
-    EXPECT_EQ(data.playerInfo.gold, gold - 200);
+    EXPECT_EQ(state().playerInfo.gold, gold - 200);
     EXPECT_EQ(done, 1);
-    data.playerInfo.gold = 199;
-    EXPECT_FALSE(tools.buyTool(hourItem, 2));
+    state().playerInfo.gold = 199;
+    EXPECT_FALSE(tools().buyTool(hourItem, 2));
 }
 
 }  // namespace

@@ -1,15 +1,15 @@
+#include "engine/system/KeyValueStore.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/equipment/EquipmentCommands.h"
 #include "game/items/PurchaseCommands.h"
 #include "game/items/ToolCommands.h"
 #include "game/items/ToolController.h"
+#include "game/models/State.h"
+#include "host/answers/city/Harvest.h"
 #include "host/server/Levels.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/storm/Agreement.h"
-
-#include "engine/system/KeyValueStore.h"
-#include "host/answers/city/Harvest.h"
 
 using namespace engine;
 using testing::ElementsAre;
@@ -42,10 +42,9 @@ struct TradeTest : RunningGame {
         return tools().buyMerchantTool(tools().m_merchantGoods.at(size_t(position - 1)), onDone);
     }
 
-    static ToolController& tools() { return *ToolController::getInstance(); }
     static int count(int item) { return tools().getToolInfoById(item).getCNT(); }
-    static int64_t gold() { return GlobalData::shared()->playerInfo.gold; }
-    static QueueInfo& queue(int type) { return *QueueController::findQueue(QueueController::getInstance()->getQidByType(type)); }
+    static int64_t gold() { return player().gold; }
+    static QueueInfo& queue(int type) { return *QueueController::findQueue(queues().getQidByType(type)); }
     static std::vector<int> goods() {
         std::vector<int> ids;
         for (auto& good : tools().m_merchantGoods) ids.push_back(good.itemId);
@@ -132,7 +131,7 @@ TEST_F(TradeTest, PiecesMakeAChestThatOpens) {
 
 TEST_F(TradeTest, AWorkshopMakesMaterialsThatSell) {
     stopDeliveries(server);
-    auto& wood = GlobalData::shared()->resourceInfo.wood;
+    auto& wood = state().resourceInfo.wood;
     auto woodBefore = wood, goldBefore = gold();
     deliver(new MaterialMadeCommand(std::to_string(linen + 2), 1, 0));
     EXPECT_EQ(posted.count("msg_room_make_item_update"), 1);
@@ -156,7 +155,7 @@ TEST_F(TradeTest, AWorkshopMakesMaterialsThatSell) {
 TEST_F(TradeTest, TheMaterialWorkshopWorksThroughItsOrders) {
     auto& work = queue(QueueType::Material);
     auto collect = [&] {
-        QueueController::getInstance()->autoHavestMateTool(work.qid, 0);
+        queues().autoHavestMateTool(work.qid, 0);
         settle();
     };
     for (int item : {ingot, leather, linen}) tools().startMakeTool(item);
@@ -177,7 +176,7 @@ TEST_F(TradeTest, TheMaterialWorkshopWorksThroughItsOrders) {
     collect();
     EXPECT_EQ(std::pair(count(ingot), count(linen)), std::pair(15, 1));
     auto before = gold();
-    QueueController::getInstance()->startCCDQueue(work.qid, "", false, 20);
+    queues().startCCDQueue(work.qid, "", false, 20);
     settle();
     EXPECT_EQ(count(linen), 2);
     EXPECT_THAT(before - gold(), testing::AllOf(testing::Gt(15), testing::Le(20)));

@@ -1,27 +1,26 @@
-#include "tests/game/lord/ActiveSkills.h"
-#include "tests/game/screens/Screens.h"
-
 #include "game/base/News.h"
 #include "game/items/use/UseCDToolView.h"
 #include "game/items/use/UseCKFSkillView.h"
 #include "game/items/use/UseResToolView.h"
 #include "game/items/use/UseSkillPopUpView.h"
 #include "game/items/use/UseToolView.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/city/Resources.h"
 #include "game/texts/items/ItemUse.h"
+#include "tests/game/lord/ActiveSkills.h"
+#include "tests/game/screens/Screens.h"
 
 using engine::boxed;
 
 namespace {
 
 void openOnWayToRally() {
-    auto now = double(GlobalData::shared()->getWorldTime());
+    auto now = double(state().getWorldTime());
     openFullView(UseCDToolView::create("march", UseCDToolView::March, true, now - 600, now + 1800));
 }
 
 void openOnConstruction() {
-    for (auto& [qid, queue] : GlobalData::shared()->allQueuesInfo)
+    for (auto& [qid, queue] : state().allQueuesInfo)
         if (queue.isBuilding() && !queue.key.empty()) return openFullView(UseCDToolView::create(queue.key, qid));
 }
 

@@ -3,6 +3,7 @@
 #include "game/kingdom/RankCommands.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/ResourceInfo.h"
+#include "game/models/State.h"
 #include "game/models/world/RankInfo.h"
 #include "game/texts/lord/Kingdom.h"
 #include "host/answers/city/Harvest.h"
@@ -104,45 +105,43 @@ void expectRanked(const List& list, size_t places, Value value) {
 
 TEST_F(KingdomTest, EachLeaderboardFillsItsListInOrder) {
     logInWithoutScene();
-    auto& lists = *GlobalData::shared();
     send(new PlayerRankListCommand);
-    expectRanked(lists.playerRankList, 100, &PlayerRankInfo::power);
+    expectRanked(state().playerRankList, 100, &PlayerRankInfo::power);
     auto stronger = std::ranges::count_if(allLords(server), [](auto& lord) { return lord.power > player().getTotalPower(); });
-    EXPECT_EQ(lists.playerRankSelf, stronger + 1);
+    EXPECT_EQ(state().playerRankSelf, stronger + 1);
     send(new CarbonRankListCommand);
-    expectRanked(lists.playerRankList, 100, &PlayerRankInfo::cityMonsterChapter);
+    expectRanked(state().playerRankList, 100, &PlayerRankInfo::cityMonsterChapter);
     EXPECT_EQ(posted.count("server.rank"), 1);
 
     send(new AllianceTerritoryRankListCommand);
-    expectRanked(lists.allianceRankList, 6, &AllianceRankInfo::territoryNum);
-    EXPECT_EQ(lists.allianceRankList.at(lists.allianceRankSelf - 1)->abbr, "RVN");
+    expectRanked(state().allianceRankList, 6, &AllianceRankInfo::territoryNum);
+    EXPECT_EQ(state().allianceRankList.at(state().allianceRankSelf - 1)->abbr, "RVN");
     send(new AllianceKillRankWeekCommand);
-    expectRanked(lists.allianceKillRankWeek, 34, &AllianceWeekInfo::weekValue);
+    expectRanked(state().allianceKillRankWeek, 34, &AllianceWeekInfo::weekValue);
     send(new AllianceDeadRankWeekCommand);
-    expectRanked(lists.allianceDeadRankWeek, 34, &AllianceWeekInfo::weekValue);
+    expectRanked(state().allianceDeadRankWeek, 34, &AllianceWeekInfo::weekValue);
     send(new AllianceEnemyKillRankWeekCommand);
-    expectRanked(lists.enemyKillRankWeek, 100, &AllianceWeekInfo::weekValue);
+    expectRanked(state().enemyKillRankWeek, 100, &AllianceWeekInfo::weekValue);
     send(new AllianceEnemyPlunderRankWeekCommand);
-    expectRanked(lists.enemyPlunderRankWeek, 100, &AllianceWeekInfo::weekValue);
+    expectRanked(state().enemyPlunderRankWeek, 100, &AllianceWeekInfo::weekValue);
     send(new ThroneDeadWeekCommand);
-    expectRanked(lists.throneRankWeek, 100, &AllianceWeekInfo::weekValue);
+    expectRanked(state().throneRankWeek, 100, &AllianceWeekInfo::weekValue);
     EXPECT_EQ(posted.count("alliance.rank"), 1);
 }
 
 TEST_F(KingdomTest, WhatALeaderboardsReplyLacks) {
     logInWithoutScene();
-    auto& lists = *GlobalData::shared();
-    lists.allianceRankSelf = lists.allianceKillRankSelf = 3;
+    state().allianceRankSelf = state().allianceKillRankSelf = 3;
     answerWith("alliance.rank", "{}");
     send(new AllianceRankListCommand);
-    EXPECT_EQ(lists.allianceRankSelf, 3);
+    EXPECT_EQ(state().allianceRankSelf, 3);
     answerWith("al.kill.rank.week", R"({"refreshTime": 999, "rankArr": [{}]})");
     send(new AllianceKillRankWeekCommand);
-    EXPECT_EQ(lists.allianceKillRankSelf, 0);
+    EXPECT_EQ(state().allianceKillRankSelf, 0);
 
     refuse("al.kill.rank.week", Refusal::NotYet);
     send(new AllianceKillRankWeekCommand);
-    EXPECT_DOUBLE_EQ(lists.allianceKillRankWeek.at(0)->refreshTime, 0.999);
+    EXPECT_DOUBLE_EQ(state().allianceKillRankWeek.at(0)->refreshTime, 0.999);
     EXPECT_EQ(posted.count("alliance.rank"), 0);
 }
 

@@ -14,7 +14,7 @@ void showRingOf(int type) { BuildingYard::open(keyOfType(type))->node->onClickTh
 void showUpgrading() {
     int key = roomToUpgrade();
     auto* yard = BuildingYard::open(key);
-    FunBuildController::getInstance()->startUpFunBuild(key, 0, false, 0);
+    city().startUpFunBuild(key, 0, false, 0);
     yard->node->setTime(60, false);
 }
 

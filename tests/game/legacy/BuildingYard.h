@@ -7,7 +7,7 @@
 #include "game/legacy/buildings/BuildingScene.h"
 #include "game/legacy/buildings/FunBuild.h"
 #include "game/legacy/buildings/FunBuildBtnsView.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "tests/game/app/PlayedGame.h"
 
@@ -16,7 +16,7 @@ class BuildingYard : public BuildingScene {
 public:
     static BuildingYard* open(int keyOrPlace) {
         auto* yard = engine::make<BuildingYard>(keyOrPlace);
-        SceneController::getInstance()->getCurrentLayerByLevel(SceneController::SceneLevel)->getParent()->addChild(yard, 1000);
+        scenes().getCurrentLayerByLevel(SceneController::SceneLevel)->getParent()->addChild(yard, 1000);
         return yard;
     }
 
@@ -65,14 +65,14 @@ private:
     void onFlyTroopParticle(engine::Vec2, int) override {}
 };
 
-inline int keyOfType(int type) { return FunBuildController::getInstance()->getMaxLvBuildByType(type); }
+inline int keyOfType(int type) { return city().getMaxLvBuildByType(type); }
 
 /// Waits for the builders, and answers the key of a room that they can raise.
 inline int roomToUpgrade() {
     PlayedGame::skip(3600);
-    PlayedGame::popups().removeAllPopupView();
-    PlayedGame::popups().removeAllFlyHints();
-    for (auto& [key, building] : GlobalData::shared()->imperialInfo)
+    popups().removeAllPopupView();
+    popups().removeAllFlyHints();
+    for (auto& [key, building] : state().imperialInfo)
         if (building.pos > 0 && building.pos < FunBuildInfo::firstVillagePos && building.isUnLock()) return key;
     return 0;
 }

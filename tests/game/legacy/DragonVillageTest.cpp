@@ -4,6 +4,7 @@
 #include "game/legacy/dragons/DragonGround.h"
 #include "game/legacy/dragons/DragonVillage.h"
 #include "game/legacy/DragonScene.h"
+#include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/texts/city/Buildings.h"
 #include "host/server/ServerCity.h"
@@ -20,7 +21,7 @@ class DragonVillageStory : public Story {
 protected:
     DragonVillageStory() : Story(rowena, SceneController::City) {
         settleDragons(*this);
-        NetController::shared()->doubtState();
+        transport().doubtState();
         pass(1);
         scenes().gotoScene(SceneController::Dragon, false, true, -1, 0);
         hurry(2);
@@ -96,11 +97,11 @@ TEST_F(DragonVillageStory, WorkThatIsRefusedOrCalledOffLeavesAllAsItWas) {
     auto& dragons = dragonBuildings();
     ASSERT_TRUE(dragons.startUpFunBuild(dragonFarm, 0, GoldMode::None));
     hurry(1.2f);
-    QueueController::getInstance()->startCancelQueue(dragonGround().workQueueOf(dragonFarm));
+    queues().startCancelQueue(dragonGround().workQueueOf(dragonFarm));
     hurry(1.2f);
     EXPECT_EQ(building(dragonFarm).state, BuildingState::Idle);
 
-    auto wood = GlobalData::shared()->resourceInfo.wood;
+    auto wood = state().resourceInfo.wood;
     for (auto* command : {"d.build.create", "d.build.upgrade"}) refuse(command, Text::allWorkersAreBusy);
     ASSERT_TRUE(dragons.startOpenFunBuild(lair / 1000, 5, 0, GoldMode::None));
     hurry(1.2f);
@@ -109,7 +110,7 @@ TEST_F(DragonVillageStory, WorkThatIsRefusedOrCalledOffLeavesAllAsItWas) {
     EXPECT_FALSE(dragonGround().find(lair));
     EXPECT_EQ(building(dragonFarm).state, BuildingState::Idle);
     EXPECT_EQ(building(dragonFarm).level, 2);
-    EXPECT_EQ(GlobalData::shared()->resourceInfo.wood, wood);
+    EXPECT_EQ(state().resourceInfo.wood, wood);
 }
 
 TEST_F(DragonVillageStory, TheNestLimitsAllLairsTogetherUntilItGrows) {

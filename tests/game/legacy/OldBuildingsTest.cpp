@@ -3,6 +3,7 @@
 #include "game/buildings/queues/QueueRent.h"
 #include "game/legacy/buildings/popups/BuildListView.h"
 #include "game/legacy/buildings/popups/UpgradeRules.h"
+#include "game/models/State.h"
 #include "game/quests/QuestController.h"
 #include "game/texts/legacy/OldBuildings.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -57,21 +58,21 @@ struct OldBuildingsOfNewcomer : OldBuildings {
 };
 
 TEST_F(OldBuildings, AnUpgradeBeginsInTheRingAndEndsInTheBubbleAndNothingRemains) {
-    int key = roomToUpgrade(), level = BuildingGround::city().building(key).level;
+    int key = roomToUpgrade(), level = BuildingGround::ofCity().building(key).level;
     tapBuilding(key);
     tap(yard->ring->getGuideNode("up"));
     pass(1);
     tapText("Upgrade");
     pass(1);
-    ASSERT_EQ(BuildingGround::city().building(key).state, BuildingState::Upgrading);
+    ASSERT_EQ(BuildingGround::ofCity().building(key).state, BuildingState::Upgrading);
     yard->node->setTime(60, false);
 
-    auto* queue = QueueController::findQueue(BuildingGround::city().workQueueOf(key));
-    skip(std::max(queue->updateTime - double(GlobalData::shared()->getWorldTime()) - 10, 0.0));
+    auto* queue = QueueController::findQueue(BuildingGround::ofCity().workQueueOf(key));
+    skip(std::max(queue->updateTime - double(state().getWorldTime()) - 10, 0.0));
     ASSERT_TRUE(yard->node->getGuideNode("cd"));
     tap(yard->node->getGuideNode("cd"));
     pass(2);
-    EXPECT_EQ(BuildingGround::city().building(key).level, level + 1);
+    EXPECT_EQ(BuildingGround::ofCity().building(key).level, level + 1);
 
     yard->node->onBuildDelete();
     EXPECT_EQ(yard->layers[0]->getChildrenCount() + yard->layers[2]->getChildrenCount(), 0u);
@@ -83,7 +84,7 @@ TEST_F(OldBuildings, TheRingGoesWithItsBuilding) {
     int key = keyOfType(BuildingType::Food);
     tapBuilding(key);
     ASSERT_TRUE(yard->ring->isVisible());
-    GlobalData::shared()->imperialInfo.erase(key);
+    state().imperialInfo.erase(key);
     pass(1.1f);
     EXPECT_FALSE(yard->ring->isVisible());
 }
@@ -94,12 +95,12 @@ TEST_F(OldBuildingsOfNewcomer, AFreePlaceIsBuiltOn) {
     pass(1);
     tapText("Build");
     pass(1);
-    EXPECT_GT(FunBuildController::getInstance()->getBuildIdByPos(19), 0);
+    EXPECT_GT(city().getBuildIdByPos(19), 0);
     EXPECT_FALSE(isAnyViewOpen());
 }
 
 TEST_F(OldBuildingsOfNewcomer, OnlyAQuestForBarracksOrASawmillLeadsToItsBuilding) {
-    auto* quest = QuestController::getInstance()->getRecommendQuest();
+    auto* quest = quests().getRecommendQuest();
     constexpr int firstBarracks = 2100201, sawmill = 2101401, joinAlliance = 2102601;
     const std::pair<int, const char*> cases[] = {
         {firstBarracks, Text::chooseBarracksFromList}, {sawmill, Text::chooseSawmillFromList}, {joinAlliance, nullptr}};
@@ -119,12 +120,12 @@ TEST_F(OldBuildingsOfNewcomer, OnlyAQuestForBarracksOrASawmillLeadsToItsBuilding
 
 TEST_F(OldBuildings, AFarmIsBoostedForGold) {
     int key = keyOfType(BuildingType::Food);
-    auto gold = GlobalData::shared()->playerInfo.gold;
+    auto gold = player().gold;
     tapBuilding(key);
     tapPicture("icon_jiasu.png");
     pass(0.5f);
     tapText("Confirm");
     pass(1);
-    EXPECT_EQ(GlobalData::shared()->playerInfo.gold, gold - 40);
-    EXPECT_NEAR(BuildingGround::city().building(key).effectTime - double(GlobalData::shared()->getWorldTime()), 86400, 5);
+    EXPECT_EQ(player().gold, gold - 40);
+    EXPECT_NEAR(BuildingGround::ofCity().building(key).effectTime - double(state().getWorldTime()), 86400, 5);
 }

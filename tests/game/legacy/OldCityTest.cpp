@@ -11,6 +11,7 @@
 #include "game/legacy/city/OldCityTouches.h"
 #include "game/legacy/city/SoldierSquares.h"
 #include "game/legacy/city/StartRequests.h"
+#include "game/models/State.h"
 #include "game/models/world/TileInfo.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/GuideView.h"
@@ -24,20 +25,19 @@ namespace {
 
 class OldCity : public Story {
 protected:
-    explicit OldCity(std::string_view player = rowena) : Story(player), city(enterOldCity()) { hurry(1); }
+    explicit OldCity(std::string_view player = rowena) : Story(player), scene(enterOldCity()) { hurry(1); }
 
-    static FunBuildController& buildings() { return *FunBuildController::getInstance(); }
     Vec2 lookAtPlace(int place) {
-        Vec2 middle = pointOn(city->places().at(place), 0.5f);
-        city->onMoveToPos(middle, OldCityCamera::Centre, 0, 1, true);
-        return city->onGetSceenPt(middle);
+        Vec2 middle = pointOn(scene->places().at(place), 0.5f);
+        scene->onMoveToPos(middle, OldCityCamera::Centre, 0, 1, true);
+        return scene->onGetSceenPt(middle);
     }
     void tapPlace(int place) {
         tap(lookAtPlace(place));
         hurry(1.5f);
     }
 
-    ImperialScene* city;
+    ImperialScene* scene;
 };
 
 TEST_F(OldCity, TheCameraPutsAPointAtItsAnchor) {
@@ -47,89 +47,89 @@ TEST_F(OldCity, TheCameraPutsAPointAtItsAnchor) {
         Vec2 inWindow;
     } cases[] = {{1, 1.3f, 1.3f, {198, 716}}, {2, 0.8f, 0.8f, {320, 568}}, {4, 1.5f, 0.8f, {320, 568}}, {3, 1, 1, {198, 625}}};
     for (auto& move : cases) {
-        city->onMoveToPos({1500, 1100}, move.anchor, 0.3f, move.zoom, true);
-        city->onMoveToPos({100, 100}, 2, 0.3f, 1.9f, true);  // dropped: the camera is under way
+        scene->onMoveToPos({1500, 1100}, move.anchor, 0.3f, move.zoom, true);
+        scene->onMoveToPos({100, 100}, 2, 0.3f, 1.9f, true);  // dropped: the camera is under way
         hurry(0.6f);
-        EXPECT_LT(city->onGetSceenPt({1500, 1100}).distance(move.inWindow), 2) << move.anchor;
-        EXPECT_FLOAT_EQ(city->onGetTouchLayerScale(), move.zoomAfter);
+        EXPECT_LT(scene->onGetSceenPt({1500, 1100}).distance(move.inWindow), 2) << move.anchor;
+        EXPECT_FLOAT_EQ(scene->onGetTouchLayerScale(), move.zoomAfter);
     }
 }
 
 TEST_F(OldCity, TheCameraReturnsUnlessTheHandKeepsTheView) {
-    Vec2 before = city->map().getPosition();
+    Vec2 before = scene->map().getPosition();
     for (bool keepsView : {false, true}) {
         post("msg_main_scence_savePos");
-        city->onMoveToBuildAndPlay(30, keepsView);
+        scene->onMoveToBuildAndPlay(30, keepsView);
         hurry(1.5f);
         post("msg_main_scence_goback");
         hurry(0.5f);
-        EXPECT_EQ(city->map().getPosition().distance(before) > 1, keepsView);
+        EXPECT_EQ(scene->map().getPosition().distance(before) > 1, keepsView);
     }
 }
 
 TEST_F(OldCity, AFreePlaceIsFoundOnTheSameSideOfTheWall) {
-    auto& places = city->places();
+    auto& places = scene->places();
     for (int place = 0; place < OldCityMap::placeCount; ++place) {
         places.showTile(place);
-        buildings().tiles[place].state = TileState::Locked;
+        city().tiles[place].state = TileState::Locked;
     }
     places.showBuilding(400000000);
     int outside = FunBuildController::getBuildKey(BuildingType::Food, 17);
-    GlobalData::shared()->imperialInfo.try_emplace(outside, &buildings().getFunbuildById(400000000));
+    state().imperialInfo.try_emplace(outside, &city().getFunbuildById(400000000));
     places.showBuilding(outside);
-    EXPECT_EQ(city->findCanBuildTile(0), -1);
+    EXPECT_EQ(scene->findCanBuildTile(0), -1);
 
-    for (int place : {53, 55}) buildings().tiles[place].state = TileState::Open;
+    for (int place : {53, 55}) city().tiles[place].state = TileState::Open;
     for (auto [wanted, found] : {std::pair{0, 53}, {17, 55}, {5, 5}, {59, -1}, {-1, -1}})
-        EXPECT_EQ(city->findCanBuildTile(wanted), found) << wanted;
+        EXPECT_EQ(scene->findCanBuildTile(wanted), found) << wanted;
 }
 
 TEST_F(OldCity, TapsOpenAndCloseABuildingsRing) {
     for (bool isOpen : {true, false, true}) {
         tapPlace(0);
-        EXPECT_EQ(city->touches().ring().isVisible(), isOpen);
+        EXPECT_EQ(scene->touches().ring().isVisible(), isOpen);
     }
 }
 
 TEST_F(OldCity, AFinishedUpgradeBringsANewNode) {
     int key = roomToUpgrade();
-    int level = buildings().getFunbuildById(key).level;
-    Ref<FunBuild> before = city->places().building(key);
+    int level = city().getFunbuildById(key).level;
+    Ref<FunBuild> before = scene->places().building(key);
     tapPlace(FunBuildController::posOfKey(key));
-    auto* upgrade = city->guide().getBuildNameById(FunBuildController::typeOfKey(key), "up");
+    auto* upgrade = scene->guide().getBuildNameById(FunBuildController::typeOfKey(key), "up");
     ASSERT_TRUE(upgrade);
     tap(upgrade);
     hurry(1);
     tapText("Upgrade");
     hurry(2);
-    EXPECT_EQ(city->places().building(key), before.get());
+    EXPECT_EQ(scene->places().building(key), before.get());
 
-    skip(buildings().getFunbuildById(key).workEndTime - double(GlobalData::shared()->getWorldTime()));
+    skip(city().getFunbuildById(key).workEndTime - double(state().getWorldTime()));
     hurry(2);
-    EXPECT_EQ(buildings().getFunbuildById(key).level, level + 1);
-    EXPECT_NE(city->places().building(key), before.get());
+    EXPECT_EQ(city().getFunbuildById(key).level, level + 1);
+    EXPECT_NE(scene->places().building(key), before.get());
     EXPECT_FALSE(before->getParent());
 }
 
 TEST_F(OldCity, OnlyAnInstantUpgradeHidesItsWork) {
     int key = roomToUpgrade();
-    ASSERT_TRUE(buildings().startUpFunBuild(key, 1, false, 0));
-    EXPECT_FALSE(buildings().getFunbuildById(key).isTimeBarPending);
+    ASSERT_TRUE(city().startUpFunBuild(key, 1, false, 0));
+    EXPECT_FALSE(city().getFunbuildById(key).isTimeBarPending);
     EXPECT_TRUE(posted.has("msg_show_time_bar", std::to_string(key)));
 }
 
 TEST_F(OldCity, AViewThatSendsThePlayerToABuildingFindsThisCity) {
-    focusBuilding(buildings().getMaxLvBuildByType(BuildingType::Food));
-    EXPECT_TRUE(city->guide().isPointing());
+    focusBuilding(city().getMaxLvBuildByType(BuildingType::Food));
+    EXPECT_TRUE(scene->guide().isPointing());
 }
 
 TEST_F(OldCity, AFullFarmIsCollectedByATap) {
-    int key = buildings().getMaxLvBuildByType(BuildingType::Food);
-    auto& farm = buildings().getFunbuildById(key);
+    int key = city().getMaxLvBuildByType(BuildingType::Food);
+    auto& farm = city().getFunbuildById(key);
     farm.alreadyOwnRes = farm.para2 = 5000;
     lookAtPlace(farm.pos);
     hurry(1.1f);
-    auto* collect = city->guide().getBuildNameById(BuildingType::Food, "collect");
+    auto* collect = scene->guide().getBuildNameById(BuildingType::Food, "collect");
     ASSERT_TRUE(collect);
     sent.clear();
     tap(collect);
@@ -138,17 +138,17 @@ TEST_F(OldCity, AFullFarmIsCollectedByATap) {
 }
 
 TEST_F(OldCity, ABuildingThatIsGoneLeavesATile) {
-    int key = buildings().getMaxLvBuildByType(BuildingType::Food);
-    buildings().getFunbuildById(key).state = BuildingState::ConstructionCancelled;
+    int key = city().getMaxLvBuildByType(BuildingType::Food);
+    city().getFunbuildById(key).state = BuildingState::ConstructionCancelled;
     hurry(1.1f);
-    EXPECT_FALSE(GlobalData::shared()->imperialInfo.contains(key));
-    EXPECT_TRUE(city->places().at(FunBuildController::posOfKey(key))->isTile());
+    EXPECT_FALSE(state().imperialInfo.contains(key));
+    EXPECT_TRUE(scene->places().at(FunBuildController::posOfKey(key))->isTile());
 }
 
 TEST_F(OldCity, TheHarvestHintEndsAlsoWithoutFields) {
-    std::erase_if(GlobalData::shared()->imperialInfo, [](auto& entry) { return entry.second.pos >= 17; });
-    city->makeCanPlayArrowPoint();
-    EXPECT_FALSE(city->guide().isPointing());
+    std::erase_if(state().imperialInfo, [](auto& entry) { return entry.second.pos >= 17; });
+    scene->makeCanPlayArrowPoint();
+    EXPECT_FALSE(scene->guide().isPointing());
     hurry(10.5f);
     EXPECT_TRUE(posted.has("guide_index_change", R"("fengshou1")"));
 }
@@ -158,7 +158,7 @@ TEST_F(OldCity, TheTutorialShowsTheHarvestAndLetsTapsThrough) {
     tutorial->start();
     tutorial->setGuide("3076750");
     ASSERT_TRUE(tutorial->getGView());
-    EXPECT_TRUE(city->camera().isLocked());  // on its way to the fields
+    EXPECT_TRUE(scene->camera().isLocked());  // on its way to the fields
     EXPECT_TRUE(tutorial->getGView()->swallowAll);
     hurry(1.5f);
     EXPECT_FALSE(tutorial->getGView()->getParent());
@@ -169,21 +169,21 @@ TEST_F(OldCity, TheTypeToVisitIsPointedAtOnEntering) {
     for (int type : {int(BuildingType::Food), 499000}) {  // for what is not built, a free place
         leaveOldCity();
         buildingTypeToVisit() = type;
-        city = enterOldCity();
+        scene = enterOldCity();
         hurry(1.5f);
-        EXPECT_TRUE(city->guide().isPointing()) << type;
+        EXPECT_TRUE(scene->guide().isPointing()) << type;
         EXPECT_EQ(buildingTypeToVisit(), 0);
     }
 }
 
 TEST_F(OldCity, LeavingHandsOverTheCameraAndLeavesNothing) {
-    city->onMoveToPos({1000, 1000}, OldCityCamera::Centre, 0, 1, true);
-    Weak<Node> scene(city), map(&city->map()), castle(city->places().at(0));
+    scene->onMoveToPos({1000, 1000}, OldCityCamera::Centre, 0, 1, true);
+    Weak<Node> door(scene), map(&scene->map()), castle(scene->places().at(0));
     leaveOldCity();
     hurry(0.2f);
-    EXPECT_FALSE(scene || map || castle);
-    EXPECT_EQ(buildings().camera.x, 320 - 1000);
-    EXPECT_EQ(buildings().camera.y, 568 - 1000);
+    EXPECT_FALSE(door || map || castle);
+    EXPECT_EQ(city().camera.x, 320 - 1000);
+    EXPECT_EQ(city().camera.y, 568 - 1000);
 }
 
 struct OldCityOfNewcomer : OldCity {
@@ -196,12 +196,12 @@ TEST_F(OldCityOfNewcomer, BuildsOnAFreePlaceByTaps) {
     hurry(1);
     tapText("Build");
     hurry(2);
-    int key = buildings().getBuildIdByPos(19);
-    ASSERT_TRUE(city->places().building(key));
+    int key = city().getBuildIdByPos(19);
+    ASSERT_TRUE(scene->places().building(key));
 
     skip(3600);
     hurry(2);
-    EXPECT_EQ(city->places().buildsByKey().at(key).level, 1);
+    EXPECT_EQ(scene->places().buildsByKey().at(key).level, 1);
 }
 
 TEST(OldCityRules, NightFallsAndLifts) {

@@ -6,11 +6,11 @@
 /// A piece of meadow in front of the city, for what stands in the old city's streets.
 inline engine::Node* layMeadow() {
     auto* meadow = engine::ColorLayer::create({125, 154, 82, 255});
-    SceneController::getInstance()->getLevelNode(SceneController::SceneLevel)->addChild(meadow, 1, 77);
+    scenes().getLevelNode(SceneController::SceneLevel)->addChild(meadow, 1, 77);
     return meadow;
 }
 
-inline void removeMeadow() { SceneController::getInstance()->getLevelNode(SceneController::SceneLevel)->removeChildByTag(77); }
+inline void removeMeadow() { scenes().getLevelNode(SceneController::SceneLevel)->removeChildByTag(77); }
 
 inline SpeBuild* placeSpecial(engine::Node* map, int id, int x, int y) {
     auto* building = SpeBuild::create(id);

@@ -19,6 +19,7 @@
 #include "game/legacy/streets/Person.h"
 #include "game/legacy/streets/TalkNoticeCell.h"
 #include "game/legacy/streets/WallBuild.h"
+#include "game/models/State.h"
 #include "game/quests/daily/DailyActiveController.h"
 #include "game/store/offers/MerchantView.h"
 #include "game/texts/city/Rooms.h"
@@ -68,7 +69,7 @@ TEST(OldStreetRules, AreAsTheirTables) {
 TEST_F(OldStreets, TheSiegeRunsToItsEndAndLeavesNothing) {
     Weak<BattlefieldScene> siege = BattlefieldScene::create();
     map->addChild(siege);
-    EXPECT_FALSE(UIComponent::getInstance()->isVisible());
+    EXPECT_FALSE(hud().isVisible());
     siege->restart();
 
     post("guide_begin1");
@@ -83,7 +84,7 @@ TEST_F(OldStreets, TheSiegeRunsToItsEndAndLeavesNothing) {
     post("guide_battle_end");
     pass(0.1f);
     EXPECT_FALSE(siege);
-    EXPECT_TRUE(UIComponent::getInstance()->isVisible());
+    EXPECT_TRUE(hud().isVisible());
 }
 
 TEST_F(OldStreets, TheParadeEndsWithItsLastSoldier) {
@@ -114,7 +115,7 @@ TEST_F(OldStreets, PeopleTellFiveLinesAndThenKeepQuiet) {
 
 TEST_F(OldStreets, TheWallGrowsWithItsBuilding) {
     for (auto [level, tower] : {std::pair{5, "street_tower_1.png"}, {12, "street_tower_3.png"}, {25, "street_tower_5.png"}}) {
-        GlobalData::shared()->imperialInfo.at(WallBuild::buildingKey).level = level;
+        state().imperialInfo.at(WallBuild::buildingKey).level = level;
         auto* wall = WallBuild::create();
         wall->setNamePos(0, 0, map, batch, batch);
         auto isTower = [frame = CCLoadSprite::getSF(tower)](auto& piece) {
@@ -126,17 +127,16 @@ TEST_F(OldStreets, TheWallGrowsWithItsBuilding) {
 }
 
 TEST_F(OldStreets, TheWallBurnsAlsoWhenMoreHasBurntThanThereWas) {
-    auto& state = *GlobalData::shared();
-    state.cityDefValue = CityFire::defenceOfWall();
+    state().cityDefValue = CityFire::defenceOfWall();
     auto* wall = WallBuild::create();
     map->addChild(wall);
     wall->setNamePos(0, 0, map, batch, batch);
     CCSafeObject<Touch> onFire = make<Touch>(0, Vec2{1200, 780});
     EXPECT_FALSE(wall->onTouchBegan(onFire));
 
-    state.cityDefValue = 1;
-    state.cityDefReadTime = 1;
-    state.cityDefFireTime = 1e15;
+    state().cityDefValue = 1;
+    state().cityDefReadTime = 1;
+    state().cityDefFireTime = 1e15;
     hurry(1.2f);
     EXPECT_TRUE(wall->onTouchBegan(onFire));
     wall->onBuildDelete();
@@ -158,7 +158,7 @@ TEST_F(OldStreets, WhatFliesArrivesAndGoes) {
 }
 
 TEST_F(OldStreets, WastelandOpensWithTheCastle) {
-    auto& tile = FunBuildController::getInstance()->bigTiles.at(491004);
+    auto& tile = city().bigTiles.at(491004);
     tile.lv = 99;
     offerTap(placeSpecial(map, tile.id, 0, 300), {100, 100});
     EXPECT_THAT(screen(), Contains(HasSubstr("level 99")));
@@ -168,7 +168,7 @@ TEST_F(OldStreets, WastelandOpensWithTheCastle) {
 }
 
 TEST_F(OldStreets, TheShipUnloadsOnlyWhatTheServerGrants) {
-    auto& card = *GlobalData::shared()->monthCardList.begin()->second;
+    auto& card = *state().monthCardList.begin()->second;
     card.buyCard();
     card.accepted = false;
     auto* ship = placeSpecial(map, SpeBuild::Ship, 100, 300);
@@ -190,7 +190,7 @@ TEST_F(OldStreets, TheShipUnloadsOnlyWhatTheServerGrants) {
 }
 
 TEST_F(OldStreets, TheShipsBubbleLeadsToSigningIn) {
-    PortActController::getInstance()->signedToday = 0;
+    port().signedToday = 0;
     auto* ship = placeSpecial(map, SpeBuild::Ship, 100, 300);
     hurry(2);
     offerTap(ship, {150, 260});
@@ -198,8 +198,7 @@ TEST_F(OldStreets, TheShipsBubbleLeadsToSigningIn) {
 }
 
 TEST_F(OldStreets, TheCargoCountsDownAndIsThenHandedOut) {
-    auto& port = *PortActController::getInstance();
-    port.cargoTime = GlobalData::shared()->getTimeStamp() + 600;
+    port().cargoTime = state().getTimeStamp() + 600;
     auto* cargo = placeSpecial(map, SpeBuild::Cargo, 200, 400);
     EXPECT_THAT(screen(), Contains("00:10:00"));
     offerTap(cargo, {90, 40});
@@ -210,9 +209,9 @@ TEST_F(OldStreets, TheCargoCountsDownAndIsThenHandedOut) {
 }
 
 TEST_F(OldStreets, TheTavernsBubbleLeadsToItsOffer) {
-    LotteryController::shared()->setOpenFlag2(0);
-    DailyActiveController::shared()->setDailyActiveOpenFlag(0);
-    SocialController::getInstance()->miner = SocialController::getInstance()->xml_miner = 3;
+    lottery().setOpenFlag2(0);
+    dailyTasks().setDailyActiveOpenFlag(0);
+    treasureMine().miner = treasureMine().xml_miner = 3;
     auto* tavern = placeSpecial(map, SpeBuild::Tavern, 200, 400);
     offerTap(tavern, {90, 40});
     EXPECT_FALSE(isAnyViewOpen());
@@ -221,7 +220,7 @@ TEST_F(OldStreets, TheTavernsBubbleLeadsToItsOffer) {
 }
 
 TEST_F(OldStreets, TheMerchantArrivesAndTrades) {
-    ToolController::getInstance()->setMerchante_state(Merchant::Arriving);
+    tools().setMerchante_state(Merchant::Arriving);
     offerTap(placeSpecial(map, SpeBuild::Merchant, 200, 400), {90, 40});
     EXPECT_TRUE(isOpen<MerchantView>());
 }

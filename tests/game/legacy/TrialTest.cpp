@@ -6,6 +6,7 @@
 #include "game/legacy/trial/Training2View.h"
 #include "game/legacy/trial/TrainingRwdView.h"
 #include "game/legacy/trial/TrialRules.h"
+#include "game/models/State.h"
 #include "game/texts/Dialogs.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/server/Records.h"
@@ -72,7 +73,7 @@ struct Trial : Story {
     static bool isInFront() {
         return dynamic_cast<View*>(popups().getCurrentPopupView());
     }
-    static int64_t gold() { return GlobalData::shared()->playerInfo.gold; }
+    static int64_t gold() { return player().gold; }
     int64_t serversGold() { return server.player()->dictionary("user")->integer64("gold"); }
 };
 
@@ -125,7 +126,7 @@ TEST_F(Trial, AStrongLastBlowLeavesAChestAndEndsAtTheGate) {
     attackWith({1, 2, 6, 11, 16});
     ASSERT_EQ(trial().getMyTrialState(), TrialState::LastChest);
     EXPECT_EQ(gold(), before - 10);
-    auto tickets = [] { return ToolController::getInstance()->findTool(TrialState::trialTicket)->getCNT(); };
+    auto tickets = [] { return tools().findTool(TrialState::trialTicket)->getCNT(); };
     int ticketsBefore = tickets();
     tapPicture("BaozhangBox_1.png");
     hurry(4);
@@ -157,8 +158,8 @@ TEST_F(Trial, AttacksAreBoughtAtRisingPricesOrHeGivesUpAndPaysForAnotherStart) {
 }
 
 TEST_F(Trial, TheOfferOfAttacksMakesWayForTheStoreAndComesBack) {
-    GlobalData::shared()->playerInfo.gold = 0;
-    GlobalData::shared()->analyticID = "market_global";
+    player().gold = 0;
+    state().analyticID = "market_global";
     enter(R"({"freeAtk": 0})");
     tapText("OK");
     tapText(textFor(Text::buyGold));
@@ -202,8 +203,8 @@ TEST_F(Trial, TheTrophiesShownAreThoseGranted) {
     EXPECT_THAT(screen(), testing::IsSupersetOf({"×3", "×1"}));
     tapText("Collect");
     pass(0.2f);
-    EXPECT_EQ(ToolController::getInstance()->findTool(209183)->getCNT(), 3);
-    EXPECT_EQ(ToolController::getInstance()->findTool(209184)->getCNT(), 1);
+    EXPECT_EQ(tools().findTool(209183)->getCNT(), 3);
+    EXPECT_EQ(tools().findTool(209184)->getCNT(), 1);
     EXPECT_EQ(trial().getMyTrialState(), TrialState::NoTrial);
 }
 

@@ -1,5 +1,5 @@
 #include "engine/scene/Director.h"
-#include "game/app/Controllers.h"
+#include "game/app/SceneController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/items/rewards/Reward.h"
@@ -42,7 +42,7 @@ protected:
     }
     void heal() {
         server.carrier = nullptr;
-        ASSERT_TRUE(passUntil([] { return NetController::shared()->isAtRest(); }, 12));
+        ASSERT_TRUE(passUntil([] { return transport().isAtRest(); }, 12));
     }
     void timeOut() {
         Clock::shared().step(61);
@@ -60,12 +60,12 @@ protected:
 
 TEST_F(FreshStateTest, ALostReplyIsMadeUpForOnceInWhicheverWayTheStateComes) {
     auto rented = std::ranges::find_if(state().allQueuesInfo, [](auto& entry) { return entry.second.endTime != 0; })->first;
-    size_t contents = ToolController::getInstance()->findToolRewards(chest)->size();
+    size_t contents = tools().findToolRewards(chest)->size();
     const std::initializer_list<const char*> ways[] = {{"login.init", "init"}, {"init", "login.init"}, {"init"}, {"login.init"}};
     for (auto way : ways) {
         SCOPED_TRACE(testing::PrintToString(std::vector(way)));
         holdMessages();
-        QueueController::getInstance()->rentQueue(rented, 1, false);
+        queues().rentQueue(rented, 1, false);
         pass(0.1f);
         timeOut();
         EXPECT_THAT(Agreement::differences(server), Contains(testing::StartsWith("gold")));
@@ -75,7 +75,7 @@ TEST_F(FreshStateTest, ALostReplyIsMadeUpForOnceInWhicheverWayTheStateComes) {
         heal();
         EXPECT_THAT(Agreement::differences(server), IsEmpty());
         EXPECT_EQ(posted.count("_msg_transition_finished"), 1) << "posted each time that the buildings are read";
-        EXPECT_EQ(ToolController::getInstance()->findToolRewards(chest)->size(), contents);
+        EXPECT_EQ(tools().findToolRewards(chest)->size(), contents);
     }
 }
 
@@ -96,7 +96,7 @@ TEST_F(FreshStateTest, AfterAReconnectionTheOpenPopupShowsWhatTheServerDid) {
 
 TEST_F(FreshStateTest, DataThatALaterCommandHasOutdatedAreFetchedAgain) {
     holdMessages();
-    NetController::shared()->doubtState();
+    transport().doubtState();
     pass(0.1f);
     city().startUpFunBuild(allianceHall, 0, false, 0);
     auto food = state().resourceInfo.food;
@@ -111,21 +111,21 @@ TEST_F(FreshStateTest, DataThatALaterCommandHasOutdatedAreFetchedAgain) {
 
 TEST_F(FreshStateTest, DataThatWereLongOnTheirWayDoNotSetTheClockBack) {
     holdMessages();
-    NetController::shared()->doubtState();
+    transport().doubtState();
     pass(0.1f);
     auto late = held["init"];
     timeOut();
     auto now = state().getTimeStamp();
     ::deliver("init", late);
     EXPECT_GE(state().getTimeStamp(), now);
-    EXPECT_FALSE(NetController::shared()->isAtRest());
+    EXPECT_FALSE(transport().isAtRest());
     heal();
     EXPECT_THAT(Agreement::differences(server), IsEmpty());
 }
 
 TEST_F(FreshStateTest, AnAmountThatCrossesAnAdvancePaymentLeavesItTaken) {
     holdMessages();
-    ToolController::getInstance()->useTool(woodItem);
+    tools().useTool(woodItem);
     city().startUpFunBuild(allianceHall, 0, false, 0);
     letThrough({"item.use", "push.city.refresh", "build.upgrade"});
     EXPECT_THAT(Agreement::differences(server), IsEmpty());
@@ -134,9 +134,9 @@ TEST_F(FreshStateTest, AnAmountThatCrossesAnAdvancePaymentLeavesItTaken) {
 TEST_F(FreshStateTest, ACrossedPaymentComesBackOnlyOnce) {
     holdMessages();
     refuse("queue.ccd", Text::notEnoughGold);
-    int owned = ToolController::getInstance()->getToolInfoById(speedUpItem).getCNT();
+    int owned = tools().getToolInfoById(speedUpItem).getCNT();
     city().costCD(wall, std::to_string(speedUpItem), 0, 2);
-    ToolController::getInstance()->addTool(speedUpItem, owned);
+    tools().addTool(speedUpItem, owned);
     letThrough({"queue.ccd"});
     EXPECT_THAT(Agreement::differences(server), IsEmpty());
 }
@@ -160,13 +160,12 @@ TEST_F(FreshStateTest, WhoseAccountIsGoneAfterALostConnectionIsLedToTheGate) { E
 
 TEST_F(FreshStateTest, ResearchWhoseEndTheServerRefusesIsNotHeldToBeDone) {
     constexpr int ploughs = 700100;
-    auto* queues = QueueController::getInstance();
-    ScienceController::getInstance()->startResearchScience(ploughs, 0);
+    academy().startResearchScience(ploughs, 0);
     pass(0.2f);
-    int qid = queues->getMinTimeQidByType(QueueType::Research);
+    int qid = queues().getMinTimeQidByType(QueueType::Research);
     ASSERT_NE(qid, QueueController::noQueue);
     refuse("queue.finish", Text::connectionWasLost);
-    queues->startCCDQueue(qid, "", false, 5000);
+    queues().startCCDQueue(qid, "", false, 5000);
     pass(0.2f);
     EXPECT_GE(sent.count("queue.finish"), 1);
     heal();
@@ -189,16 +188,16 @@ TEST_F(FreshStateTest, NumbersThatMakeNoSenseOverflowNothing) {
     tapText("Upgrade");
     for (auto* number : {"2147483647", "-2147483648", "2147483000", "9223372036854775807", "-9223372036854775808", "1e300"}) {
         holdMessages();
-        NetController::shared()->clearAllRequest();
-        NetController::shared()->doubtState();
+        transport().clearAllRequest();
+        transport().doubtState();
         pass(0.1f);
         for (auto* part : {"user", "playerInfo", "resource", "vip", "army", "queue", "building", "items"})
             spoil(spoil, held["init"]->object(part), number);
         letThrough({"init"});
         pass(1.1f);
     }
-    NetController::shared()->clearAllRequest();
-    NetController::shared()->doubtState();
+    transport().clearAllRequest();
+    transport().doubtState();
     heal();
     EXPECT_THAT(Agreement::differences(server), IsEmpty());
 }
@@ -212,7 +211,7 @@ TEST_F(FreshStateTest, ABookmarkWhoseReplyIsLostIsFetched) {
     server.carrier = nullptr;
     timeOut();
     heal();
-    EXPECT_EQ(WorldController::getInstance()->favorites.size(), 2u);
+    EXPECT_EQ(world().favorites.size(), 2u);
 }
 
 using EarlyPushTest = RunningGame;
@@ -226,8 +225,8 @@ TEST_F(EarlyPushTest, WhatComesWhileTheLogInDataAreReadIsNotLostAndWhatCameBefor
     };
     logInWithoutScene();
     server.carrier = nullptr;
-    EXPECT_EQ(GlobalData::shared()->resourceInfo.wood, 7);
-    EXPECT_NE(GlobalData::shared()->resourceInfo.iron, 7);
+    EXPECT_EQ(state().resourceInfo.wood, 7);
+    EXPECT_NE(state().resourceInfo.iron, 7);
 }
 
 TEST_F(FreshStateTest, ARewardsTotalThatCrossesAPaymentDoesNotUndoIt) {

@@ -9,6 +9,7 @@
 #include "game/base/Settings.h"
 #include "game/city/GameConfig.h"
 #include "game/login/LogoutCommand.h"
+#include "game/models/State.h"
 #include "game/settings/accounts/BindCommands.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/Login.h"
@@ -40,7 +41,7 @@ protected:
         auto& config = *GameConfig::getInstance();
         config.town = config.map = config.battle = {};
         config.purgeData();
-        WorldController::getInstance()->zoom = 1;
+        world().zoom = 1;
     }
     static constexpr auto play = Text::playAsGuest, enter = Text::enterGame, skip = "qsd0059", change = "login_change_server";
 
@@ -91,19 +92,19 @@ TEST_F(LoadingSceneTest, ASecondPlayerFindsNothingOfTheFirst) {
     tapText(textFor(skip));  // the story, which a new player is told once
     passUntilSceneIs(SceneController::City);
     auto alone = portrait();
-    EXPECT_EQ(GlobalData::shared()->playerInfo.name, "Lord900");
-    EXPECT_EQ(GlobalData::shared()->playerInfo.serverName, "Oakhaven");
+    EXPECT_EQ(player().name, "Lord900");
+    EXPECT_EQ(player().serverName, "Oakhaven");
     deliver(new GetAllServerListCommand);
     std::set<std::string> names;
-    for (auto& kingdom : WorldController::getInstance()->kingdoms) names.insert(kingdom.name);
+    for (auto& kingdom : world().kingdoms) names.insert(kingdom.name);
     EXPECT_EQ(names, (std::set<std::string>{"Oakhaven", "Ravenmoor", "Highwater"})) << "no neighbour is called like his own";
 
     logOut();
-    EXPECT_EQ(GlobalData::shared()->playerInfo.name, "");
+    EXPECT_EQ(player().name, "");
     goIn("Ravenmoor");
     passUntilSceneIs(SceneController::City);
-    EXPECT_EQ(GlobalData::shared()->playerInfo.name, "Rowena");
-    EXPECT_EQ(GlobalData::shared()->playerInfo.serverName, "Ravenmoor");
+    EXPECT_EQ(player().name, "Rowena");
+    EXPECT_EQ(player().serverName, "Ravenmoor");
     EXPECT_NE(portrait(), alone);
 
     logOut();
@@ -153,8 +154,8 @@ TEST_F(LoadingSceneTest, ANewAccountBeginsAnew) {
     tapText(textFor(enter));
     tapText(textFor(skip));
     passUntilSceneIs(SceneController::City);
-    EXPECT_EQ(GlobalData::shared()->playerInfo.level, 1);
-    EXPECT_EQ(GlobalData::shared()->playerInfo.name, "Lord901");
+    EXPECT_EQ(player().level, 1);
+    EXPECT_EQ(player().name, "Lord901");
 }
 
 TEST_F(LoadingSceneTest, AnotherKingdomHasANewPlayerWhoIsSavedAndRemembered) {
@@ -164,20 +165,20 @@ TEST_F(LoadingSceneTest, AnotherKingdomHasANewPlayerWhoIsSavedAndRemembered) {
     goIn("Highwater");
     tapText(textFor(skip));
     passUntilSceneIs(SceneController::City);
-    EXPECT_EQ(GlobalData::shared()->playerInfo.name, "Lord901");
+    EXPECT_EQ(player().name, "Lord901");
     passUntil([&] { return readFile(file).value_or("").find("Lord901") != std::string::npos; });  // long before the end
 
     logOut();
     tapText(textFor(play));
     tapText(textFor(enter));
     passUntilSceneIs(SceneController::City);
-    EXPECT_EQ(GlobalData::shared()->playerInfo.name, "Lord901");
+    EXPECT_EQ(player().name, "Lord901");
 }
 
 TEST_F(LoadingSceneTest, NobodyReadsInTheLogWhoThePlayerIs) {
     static std::string log;
     log.clear();
-    GlobalData::shared()->platformToken = "the channel's token";
+    state().platformToken = "the channel's token";
     setLogLevel(LogLevel::Debug);
     setLogListener([](LogLevel, std::string_view message) { log += message; });
     goIn("Ravenmoor");
@@ -185,8 +186,8 @@ TEST_F(LoadingSceneTest, NobodyReadsInTheLogWhoThePlayerIs) {
     setLogListener(nullptr);
     setLogLevel(LogLevel::Error);
     EXPECT_THAT(log, HasSubstr("login success"));
-    for (auto& secret : {Settings::shared().loginSecret, GlobalData::shared()->platformToken, std::string("100000417"),
-                         std::string("\"rowena\"")})
+    for (auto& secret :
+         {Settings::shared().loginSecret, state().platformToken, std::string("100000417"), std::string("\"rowena\"")})
         EXPECT_THAT(log, Not(HasSubstr(secret)));
 }
 
@@ -244,7 +245,7 @@ TEST_F(LoadingSceneTest, AskedAgainWhenTheCastleIsLongInComing) {
 }
 
 TEST_F(LoadingSceneTest, SomeChannelsAskForConsentOnce) {
-    GlobalData::shared()->analyticID = "nstore";
+    state().analyticID = "nstore";
     tapText("게임 이용 약관에 동의합니다");
     pass(1);
     EXPECT_TRUE(popups().getCurrentPopupView()) << "there are two things to agree to";

@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/login/DynamicResourceController.h"
 #include "game/login/packages/UpdateManager.h"
+#include "game/models/State.h"
 #include "game/texts/Dialogs.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/model/WorldGeometry.h"
@@ -21,7 +22,6 @@ class ResourcePackTest : public Downloading {
 protected:
     ResourcePackTest() { DynamicResourceController::purgeData(); }
 
-    static DynamicResourceController& packs() { return *DynamicResourceController::getInstance(); }
     static Downloads::Files sheet(const std::string& name) { return Downloads::packFiles(name, "downloads/ckf_map"); }
     static void finishPack() {
         finishDownloads();
@@ -34,7 +34,7 @@ protected:
 TEST_F(ResourcePackTest, TheDownloadedMapOfAFightCanBeEntered) {
     downloads.offerAll();
     logIn();
-    packs().checkServerFightResource();
+    resourcePacks().checkServerFightResource();
     finishPack();
     scenes().gotoScene(SceneController::World, false, true, 1, MapType::KingdomFight);
     ASSERT_TRUE(passUntil([] { return WorldMapView::instance() != nullptr; }));
@@ -44,30 +44,30 @@ TEST_F(ResourcePackTest, TheDownloadedMapOfAFightCanBeEntered) {
 TEST_F(ResourcePackTest, TheLogInBringsTheMapBetweenKingdoms) {
     downloads.offerAll();
     logInWithoutScene();
-    EXPECT_FALSE(packs().checkServerFightResource());
-    EXPECT_TRUE(packs().isServerFightResourceLoading());
+    EXPECT_FALSE(resourcePacks().checkServerFightResource());
+    EXPECT_TRUE(resourcePacks().isServerFightResourceLoading());
     finishPack();
-    EXPECT_TRUE(packs().checkServerFightResource());
-    EXPECT_FALSE(packs().isServerFightResourceLoading());
+    EXPECT_TRUE(resourcePacks().checkServerFightResource());
+    EXPECT_FALSE(resourcePacks().isServerFightResourceLoading());
     ASSERT_EQ(posted.count(arrival), 1);
     EXPECT_EQ(static_cast<Value*>(posted.last(arrival))->text(), "ckf_map");
     EXPECT_FALSE(Files::shared().exists(stored("tmpZR_ckf_map.zip")));
-    packs().loadNameTypeResource("ckf_map", false);
+    resourcePacks().loadNameTypeResource("ckf_map", false);
     EXPECT_TRUE(CCLoadSprite::loadResource("ckf_map_emblem.png"));
-    packs().loadNameTypeResource("ckf_map", true);
+    resourcePacks().loadNameTypeResource("ckf_map", true);
 }
 
 TEST_F(ResourcePackTest, GoodsComeWhenAskedForAndAgainAfterAFailure) {
     downloads.offerPack("monster", "0.0.0", sheet("World_3"));
     downloads.offerPack("goods", "2.0", sheet("goods"));
-    packs().readLoginReply(announcement());
+    resourcePacks().readLoginReply(announcement());
     spoil(goods, WebServer::page("200 OK", Downloads::zip(sheet("others"))));
-    EXPECT_FALSE(packs().checkMonsterResource());
+    EXPECT_FALSE(resourcePacks().checkMonsterResource());
     finishPack();
     EXPECT_EQ(downloads.requestsFor(goods), 0);
 
     for (int question = 0; question < 2; ++question) {
-        EXPECT_FALSE(packs().checkGoodsResource());
+        EXPECT_FALSE(resourcePacks().checkGoodsResource());
         finishPack();
     }
     EXPECT_EQ(downloads.requestsFor(goods), 1);
@@ -76,20 +76,20 @@ TEST_F(ResourcePackTest, GoodsComeWhenAskedForAndAgainAfterAFailure) {
 
     downloads.offerPack("goods", "2.0", sheet("goods"));
     Scheduler::shared().step(11);
-    packs().checkGoodsResource();
+    resourcePacks().checkGoodsResource();
     finishPack();
-    EXPECT_TRUE(packs().checkGoodsResource());
+    EXPECT_TRUE(resourcePacks().checkGoodsResource());
     EXPECT_EQ(deviceStore().text("DRVersion_client_goods"), "2.0");
 }
 
 TEST_F(ResourcePackTest, AWaitingArchiveNeedsNoDownload) {
     downloads.offerPack("goods", "2.0", sheet("goods"));
-    packs().readLoginReply(announcement());
+    resourcePacks().readLoginReply(announcement());
     writeFile(stored("tmpZR_goods.zip"), Downloads::zip(sheet("goods")));
     deviceStore().set("DRVersion_download_goods", "2.0");
-    EXPECT_FALSE(packs().checkGoodsResource());
+    EXPECT_FALSE(resourcePacks().checkGoodsResource());
     finishDownloads();
-    EXPECT_TRUE(packs().checkGoodsResource());
+    EXPECT_TRUE(resourcePacks().checkGoodsResource());
     EXPECT_EQ(downloads.requestsFor(goods), 0);
     EXPECT_EQ(deviceStore().text("DRVersion_download_goods"), "");
 }
@@ -100,8 +100,8 @@ TEST_F(ResourcePackTest, CommonSheetsAndSoundsComeOneAfterTheOther) {
     downloads.offerNamedPack("bgsound", {{"sounds/background/m_city.ogg", "1"}, {"sounds/background/m_field.ogg", "2"}});
     logInWithoutScene();
     CCLoadSprite::doLoadCommonResourceAsync();
-    ASSERT_TRUE(passUntil([] { return packs().getInitedCommon(); }));
-    EXPECT_FALSE(packs().checkCommonResource("Common_500"));
+    ASSERT_TRUE(passUntil([] { return resourcePacks().getInitedCommon(); }));
+    EXPECT_FALSE(resourcePacks().checkCommonResource("Common_500"));
     finishPack();
     finishPack();
     EXPECT_EQ(posted.count(arrival), 2);
@@ -109,9 +109,9 @@ TEST_F(ResourcePackTest, CommonSheetsAndSoundsComeOneAfterTheOther) {
     EXPECT_EQ(readEntries(stored("dresource/dynamicmd5version.bin"))["Common_500"], checksum);
 
     DynamicResourceController::purgeData();
-    EXPECT_TRUE(packs().checkCommonResource("Common_500"));
+    EXPECT_TRUE(resourcePacks().checkCommonResource("Common_500"));
     deviceStore().set("dr_common_oldv", "0000000000");
-    EXPECT_FALSE(packs().checkCommonResource("Common_500"));
+    EXPECT_FALSE(resourcePacks().checkCommonResource("Common_500"));
 }
 
 TEST_F(ResourcePackTest, ASkinComesByItsPlainName) {
@@ -119,12 +119,12 @@ TEST_F(ResourcePackTest, ASkinComesByItsPlainName) {
     files["dresource/skinparticle/skin_1.config"] = "count=3\r\nno entry\n";
     for (auto* harm : {"lua/main.lua", "settings.json", "dresource/../database.local.xml"}) files[harm] = "harm";
     auto checksum = downloads.offerNamedPack("skin_1", files);
-    EXPECT_FALSE(packs().checkMainCityResource("../skin_1", checksum));
-    EXPECT_FALSE(packs().checkMainCityResource("skin_1", checksum));
+    EXPECT_FALSE(resourcePacks().checkMainCityResource("../skin_1", checksum));
+    EXPECT_FALSE(resourcePacks().checkMainCityResource("skin_1", checksum));
     finishPack();
-    EXPECT_TRUE(packs().checkMainCityResource("skin_1", checksum));
+    EXPECT_TRUE(resourcePacks().checkMainCityResource("skin_1", checksum));
     std::map<std::string, std::string> config;
-    packs().initMainCityConfig("skin_1", config);
+    resourcePacks().initMainCityConfig("skin_1", config);
     EXPECT_THAT(config, ElementsAre(testing::Pair("count", "3")));
     for (auto* harm : {"lua/main.lua", "settings.json", "database.local.xml"}) EXPECT_FALSE(Files::shared().exists(stored(harm)));
 }
@@ -139,8 +139,8 @@ protected:
                                     {"text_x.ini/text_en.ini", ""},
                                     {"x/../text_y.json", ""}};
         });
-        GlobalData::shared()->xmlVersion = "7";
-        GlobalData::shared()->version = "1.0.0";
+        state().xmlVersion = "7";
+        state().version = "1.0.0";
         manager->setDelegate(this);
     }
 
@@ -164,12 +164,12 @@ TEST_F(TableUpdateTest, NewTablesAreFetchedOnceAndRead) {
     EXPECT_EQ(manager->getVersion(), "7");
     std::filesystem::directory_iterator files(stored(""));
     EXPECT_EQ(std::distance(begin(files), end(files)), 1) << "of a package without a checksum only tables are taken";
-    LocalController::shared()->init();
+    localization().init();
     EXPECT_EQ(textFor(Text::confirm), "Aye");
 
-    GlobalData::shared()->version = "1.0.1";
+    state().version = "1.0.1";
     EXPECT_TRUE(manager->checkUpdate());
-    LocalController::shared()->init();
+    localization().init();
     EXPECT_NE(textFor(Text::confirm), "Aye");
 }
 

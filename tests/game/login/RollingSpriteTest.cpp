@@ -1,7 +1,6 @@
-#include "game/login/RollingSprite.h"
-
 #include "engine/draw/SpriteFrame.h"
 #include "engine/scene/Director.h"
+#include "game/login/RollingSprite.h"
 
 #include <gtest/gtest.h>
 

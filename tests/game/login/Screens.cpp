@@ -1,5 +1,4 @@
 #include "tests/game/screens/Screens.h"
-
 #include "engine/system/Json.h"
 #include "game/login/LoginNotice.h"
 #include "game/settings/KoreaPermitPopUPView.h"
@@ -28,7 +27,7 @@ void askForConsent() {
 }
 
 const Screens screens{
-    {"LoadingScene", [] { PlayedGame::scenes().gotoLoading(true); }, {.scene = loading, .close = [] {}}},
+    {"LoadingScene", [] { scenes().gotoLoading(true); }, {.scene = loading, .close = [] {}}},
     {"ServerListView", listServers, {.scene = loading, .close = takeAway}},
     {"LoginNotice", [] { show(LoginNotice::create(notice, "Enter", nullptr)); }, {.scene = loading, .close = takeAway}},
     {"KoreaPermitPopUPView", askForConsent, {.scene = loading}},

@@ -1,10 +1,9 @@
-#include "game/login/ServerList.h"
-
 #include "engine/system/Clock.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/base/text/Strings.h"
 #include "game/login/LoginNotice.h"
-#include "game/models/GlobalData.h"
+#include "game/login/ServerList.h"
+#include "game/models/State.h"
 #include "tests/game/app/RunningGame.h"
 
 using namespace engine;
@@ -18,7 +17,6 @@ struct ServerListTest : RunningGame {
 };
 
 TEST_F(ServerListTest, AskingNamesTheBestKnownAccountAndIsSigned) {
-    auto* data = GlobalData::shared();
     auto address = ServerList::address("");
     auto time = std::to_string(Clock::shared().wallTime() / 1000);
     auto uuid = address.substr(address.find("&uuid=") + 6, 32);
@@ -26,9 +24,9 @@ TEST_F(ServerListTest, AskingNamesTheBestKnownAccountAndIsSigned) {
     EXPECT_THAT(address, Not(HasSubstr("fbid")));
     EXPECT_THAT(ServerList::address("a&b"), HasSubstr("&fbid=a%26b&"));
 
-    data->platformUID = "anna";
-    data->platform = "store";
-    data->platformToken = "to ken";
+    state().platformUID = "anna";
+    state().platform = "store";
+    state().platformToken = "to ken";
     EXPECT_THAT(ServerList::address("17"), HasSubstr("&pfId=anna&pf=store&token=to%20ken&"));
     EXPECT_THAT(ServerList::address("17"), Not(HasSubstr("fbid")));
 }

@@ -1,6 +1,5 @@
-#include "host/java/SocialNetworks.h"
-
 #include "game/app/FBUtilies.h"
+#include "host/java/SocialNetworks.h"
 #include "tests/game/app/RunningGame.h"
 
 namespace {

@@ -11,7 +11,7 @@
 #include "game/lord/identity/ChangeNickNameView.h"
 #include "game/lord/identity/ChangePicView.h"
 #include "game/lord/identity/FallChangeView.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/models/world/OfficeInfo.h"
 #include "game/models/world/RankInfo.h"
 #include "game/settings/accounts/ChangeServeView.h"
@@ -46,7 +46,7 @@ void openChest(PlayedGame& game) {
 }
 
 const Screens cards{
-    {"RoleInfoView", [] { openFullView(RoleInfoView::create(&GlobalData::shared()->playerInfo)); }},
+    {"RoleInfoView", [] { openFullView(RoleInfoView::create(&player())); }},
     {"RoleInfoView_stranger", openStrangersCard},
     {"QoSupermanTip", [] { openPopup(QoSupermanTip::create(true, "")); }},
     {"QoSupermanTip_stranger", [] { openPopup(QoSupermanTip::create(false, "I sing of arms and of the man.")); }},

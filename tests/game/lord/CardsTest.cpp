@@ -24,6 +24,7 @@
 #include "game/lord/identity/FallChangeView.h"
 #include "game/lord/LordCommands.h"
 #include "game/models/items/ToolInfo.h"
+#include "game/models/State.h"
 #include "game/models/world/RankInfo.h"
 #include "game/net/NetResult.h"
 #include "game/settings/accounts/ChangeServeView.h"
@@ -50,9 +51,7 @@ using testing::Not;
 namespace {
 
 struct CardsTest : Story {
-    PlayerInfo& player = GlobalData::shared()->playerInfo;
-
-    static ToolInfo& item(int id) { return ToolController::getInstance()->getToolInfoById(id); }
+    static ToolInfo& item(int id) { return tools().getToolInfoById(id); }
     Dictionary& user() { return *server.player()->dictionary("user"); }
     template <class View>
     static bool isInFront() {
@@ -93,31 +92,31 @@ TEST_F(CardsTest, ARefusedNameCostsNothingAndAnAcceptedOneItsItem) {
     tap(Vec2{50, 1085});  // the lord's head in the HUD
     pass(1);
     tapKey("profile_details");
-    tapText(nameWithAlliance(player.allianceInfo.abbr, player.name));
+    tapText(nameWithAlliance(player().allianceInfo.abbr, player().name));
     settle();
     type("Wren");
     user().set("name", "Wren");  // taken between the check and the change
     tapKey(Text::renameLord);
     EXPECT_THAT(screen(), Contains(textFor("name_taken")));
-    EXPECT_EQ(player.name, "Rowena");
+    EXPECT_EQ(player().name, "Rowena");
     EXPECT_EQ(item(ItemId::Rename).getCNT(), 1);
 
     tapKey(Text::confirm);
     type("Robin");
-    auto gold = player.gold;
+    auto gold = player().gold;
     tapKey(Text::renameLord);
     EXPECT_TRUE(isInFront<RoleInfoView>());
-    EXPECT_THAT(screen(), Contains(nameWithAlliance(player.allianceInfo.abbr, "Robin")));
+    EXPECT_THAT(screen(), Contains(nameWithAlliance(player().allianceInfo.abbr, "Robin")));
     EXPECT_EQ(user().text("name"), "Robin");
     EXPECT_EQ(item(ItemId::Rename).getCNT(), 0);
-    EXPECT_EQ(player.gold, gold);
+    EXPECT_EQ(player().gold, gold);
 
-    tapText(nameWithAlliance(player.allianceInfo.abbr, "Robin"));
+    tapText(nameWithAlliance(player().allianceInfo.abbr, "Robin"));
     settle();
     tapKey(Text::buyAndRename);
     tapKey(Text::confirm);
-    EXPECT_NE(player.name, "Robin") << "the die's name, for gold";
-    EXPECT_EQ(player.gold, gold - 500);
+    EXPECT_NE(player().name, "Robin") << "the die's name, for gold";
+    EXPECT_EQ(player().gold, gold - 500);
 }
 
 TEST_F(CardsTest, UnfitNamesAreExplainedAndNotSent) {
@@ -157,11 +156,11 @@ TEST_F(CardsTest, APortraitCostsItsItemAndIsThenOfferedForGold) {
         tapPicture(picture + ".png");
         tapKey(Text::confirm);
     };
-    player.pic = "g007";
+    player().pic = "g007";
     choose("g007");
     EXPECT_EQ(sent.count("pic.change"), 0);
     choose("g008");
-    EXPECT_EQ(player.pic, "g008");
+    EXPECT_EQ(player().pic, "g008");
     EXPECT_EQ(item(ItemId::Portrait).getCNT(), 0);
     choose("g012");
     EXPECT_TRUE(isInFront<UseToolView>());
@@ -173,13 +172,13 @@ TEST_F(CardsTest, CitiesAreSigned) {
     EXPECT_THAT(screen(), Contains(textFor(Text::nameBeginsWithBracket)));
     type("Keep out");
     tapKey(Text::signProfile);
-    EXPECT_EQ(player.autograph, "Keep out");
+    EXPECT_EQ(player().autograph, "Keep out");
 
     openPopup(FallChangeView::create("7"));
     tapKey("X000196");
     tapKey(Text::confirm);
     EXPECT_TRUE(sent.has("user.modify.autograph", R"({"uid": "7", "autograph": "Attack at your own risk."})"));
-    EXPECT_EQ(player.autograph, "Keep out");
+    EXPECT_EQ(player().autograph, "Keep out");
 }
 
 TEST_F(CardsTest, AGiftCodeIsSentOnceAndThePromptNever) {
@@ -196,7 +195,7 @@ TEST_F(CardsTest, AGiftCodeIsSentOnceAndThePromptNever) {
 }
 
 TEST_F(CardsTest, AnInvitationIsAnnouncedOnlyWhenTheServerAgrees) {
-    player.allianceInfo.rank = 3;
+    player().allianceInfo.rank = 3;
     openCardOf(lordWhere([](auto& lord) { return lord.allianceId.empty(); }));
     refuse("al.invite", "name_taken");
     tapKey(Text::invitePlayer);
@@ -208,9 +207,9 @@ TEST_F(CardsTest, AnInvitationIsAnnouncedOnlyWhenTheServerAgrees) {
 }
 
 TEST_F(CardsTest, ARefusedDescriptionIsNotShown) {
-    player.gmFlag = 11;
-    GlobalData::shared()->roleInfoSwitch = 1;
-    openFullView(RoleInfoView::create(&player));
+    player().gmFlag = 11;
+    state().roleInfoSwitch = 1;
+    openFullView(RoleInfoView::create(&player()));
     settle();
     tapPicture("card_verified.png");
     settle();
@@ -227,7 +226,7 @@ TEST_F(CardsTest, ARefusedDescriptionIsNotShown) {
 }
 
 TEST_F(CardsTest, TheMenuBlocksUnblocksAndRemoves) {
-    auto ally = lordWhere([&](auto& lord) { return lord.allianceId == player.allianceInfo.uid && lord.rank == 1; });
+    auto ally = lordWhere([&](auto& lord) { return lord.allianceId == player().allianceInfo.uid && lord.rank == 1; });
     auto openMenu = [&](const std::string& expectedName = {}) {
         auto* member = AllianceDonateInfo::create();
         member->update(describeLord(server, ally), 0);
@@ -239,18 +238,18 @@ TEST_F(CardsTest, TheMenuBlocksUnblocksAndRemoves) {
     openMenu();
     tapKey(Text::blockPlayer);
     tapKey(Text::confirm);
-    EXPECT_TRUE(GlobalData::shared()->chatShieldInfo.isShield(ally.uid));
+    EXPECT_TRUE(state().chatShieldInfo.isShield(ally.uid));
     openMenu();
     tapKey(Text::unblockPlayer);
-    EXPECT_FALSE(GlobalData::shared()->chatShieldInfo.isShield(ally.uid));
+    EXPECT_FALSE(state().chatShieldInfo.isShield(ally.uid));
 
-    player.allianceInfo.rank = 4;
+    player().allianceInfo.rank = 4;
     openMenu();
     tapKey(Text::removeMember);
     tapKey(Text::confirm);
     EXPECT_TRUE(sent.has("al.kick", fmt::format(R"({{"playerId": "{}"}})", ally.uid)));
 
-    player.allianceInfo.rank = 3;
+    player().allianceInfo.rank = 3;
     openMenu("Somebody else");
     EXPECT_THAT(screen(), Not(Contains(textFor(Text::removeMember))));
     tapKey(Text::writeMail);
@@ -288,17 +287,17 @@ TEST_F(CardsTest, OnlyTestersChangeServerOrAccount) {
     EXPECT_TRUE(sent.has("gm.ch.sv", R"({"server": 2})"));
     EXPECT_NE(ServerAccount::stored().ip, "10.0.0.2");
 
-    player.gmFlag = ChangeServeView::testerFlag;
+    player().gmFlag = ChangeServeView::testerFlag;
     openFullView(ChangeServeView::create());
     type(newcomer, 3);
     tapText("change");
     EXPECT_EQ(ServerAccount::stored().gameUid, newcomer);
-    EXPECT_EQ(GmController::getInstance()->gmLogin, 1);
+    EXPECT_EQ(moderatorLogin().gmLogin, 1);
 }
 
 TEST_F(CardsTest, AChestGivesAllOnceAndOverwritesNothingLater) {
     constexpr int minuteItem = 200201;
-    auto& wood = GlobalData::shared()->resourceInfo.wood;
+    auto& wood = state().resourceInfo.wood;
     int had = item(minuteItem).getCNT();
     auto* found = grant(server, *rewardsOf("7,200201,2|0,0,1234567|7,200201,3"));
     openPopup(ChestUseView::create(recordOf({{"itemEffectObj", recordOf({{"reward", found}})}})));
@@ -342,16 +341,16 @@ TEST(ItemTermsTest, PiecesAreAllNeededOrAlternatives) {
 TEST_F(CardsTest, APackIsBoughtAtItsPriceAlsoAfterGoldWasShort) {
     constexpr int material = 200663;
     int had = item(material).getCNT();
-    auto gold = std::exchange(player.gold, 0);
+    auto gold = std::exchange(player().gold, 0);
     openFullView(BatchBuyItemView::create(material, 40));
     tapText("720");
     settle();
     EXPECT_EQ(sent.count("item.buy"), 0);
     popups().removeLastPopupView();
-    player.gold = gold;
+    player().gold = gold;
     tapText("720");
     settle();
-    EXPECT_EQ(player.gold, gold - 720);
+    EXPECT_EQ(player().gold, gold - 720);
     EXPECT_THAT(screen(), Contains(textFor(Text::itemOwnedAndNeeded, item(material).getName(), CC_ITOA(had + 10), "40")));
 }
 

@@ -1,9 +1,9 @@
-#include "game/app/Controllers.h"
 #include "game/lord/GeneralCommands.h"
 #include "game/lord/GeneralManager.h"
 #include "game/lord/LordCommands.h"
 #include "game/lord/ProfileCommands.h"
 #include "game/models/State.h"
+#include "game/ui/popups/PopupViewController.h"
 #include "game/world/WorldController.h"
 #include "tests/game/app/RunningGame.h"
 

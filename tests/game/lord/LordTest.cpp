@@ -27,11 +27,9 @@ constexpr int captain = 760001, conqueror = 760005, farmer = 760101;
 
 /// Rowena is at level 14. Of her 26 points she has spent 10 on skills.
 struct LordTest : Agreeing {
-    static GeneralManager& generals() { return *GeneralManager::getInstance(); }
-    static TalentController& talents() { return *TalentController::getInstance(); }
     static GeneralInfo& lord() { return *GeneralManager::getLord(); }
     static PlayerInfo& player() { return state().playerInfo; }
-    static int count(int itemId) { return ToolController::getInstance()->getToolInfoById(itemId).getCNT(); }
+    static int count(int itemId) { return tools().getToolInfoById(itemId).getCNT(); }
     static int levelOf(const char* skill) { return lord().getSkill(lord().getAbilityBySkillId(skill), skill)->totalPoint; }
 
     static void raise(const char* tree, const char* skill, int level) {
@@ -278,7 +276,7 @@ TEST_F(LordTest, ThePlayerChoosesNameAndSignature) {
     EXPECT_EQ(ask(new CheckNickNameCommand("Godric"))->getParams()->integer("exist"), -1);
     EXPECT_EQ(ask(new CheckNickNameCommand("Rowän"))->getParams()->integer("length"), 5);
     for (auto* name : {"Godric", "R", "Rowan", "Edda"}) {
-        ToolController::getInstance()->useItemChnageName(ItemId::Rename, name);
+        tools().useItemChnageName(ItemId::Rename, name);
         wait();
     }
     EXPECT_EQ(player().name, "Rowan");

@@ -7,7 +7,7 @@
 #include "game/lord/skills/GeneralSkillUpdatePopUpView.h"
 #include "game/lord/skills/GeneralSkillView.h"
 #include "game/lord/UserUpgradeView.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/AchievementController.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "host/server/people/Lords.h"
@@ -20,8 +20,7 @@ namespace {
 void openTree() { openFullView(GeneralSkillListPopUpView::create(GeneralManager::getLord()->uuid, "50001")); }
 
 void openOther(const char* json) {
-    openFullView(
-        makeInitialised<GeneralsPopupView>(parseJsonDictionary(fmt::format(fmt::runtime(json), GlobalData::shared()->medalId))));
+    openFullView(makeInitialised<GeneralsPopupView>(parseJsonDictionary(fmt::format(fmt::runtime(json), state().medalId))));
 }
 
 const Screens profile{
@@ -41,9 +40,7 @@ const Screens profile{
     {"GeneralSkillView", [] { openFullView(GeneralSkillView::create()); }},
     {"GeneralCustomPicView", [] { openPopup(GeneralCustomPicView::create()); }},
     {"ChangePicPopupView", [] { openPopup(ChangePicPopupView::create()); }},
-    {"UserUpgradeView",
-     [] { openPopup(UserUpgradeView::create()); },
-     {.prepare = [] { GlobalData::shared()->playerInfo.level = 15; }}},
+    {"UserUpgradeView", [] { openPopup(UserUpgradeView::create()); }, {.prepare = [] { player().level = 15; }}},
 };
 
 }  // namespace

@@ -16,6 +16,7 @@
 #include "game/lord/skills/GeneralSkillListPopUpView.h"
 #include "game/lord/UploadImageController.h"
 #include "game/lord/UserUpgradeView.h"
+#include "game/models/State.h"
 #include "game/net/CommandBase.h"
 #include "game/store/offers/LevelupGift.h"
 #include "game/texts/alliance/AllianceHome.h"
@@ -52,8 +53,7 @@ namespace {
 struct ProfileTest : Story {
     explicit ProfileTest(std::string_view player = rowena) : Story(player) {}
 
-    GlobalData& data = *GlobalData::shared();
-    PlayerInfo& player = data.playerInfo;
+    PlayerInfo& player = state().playerInfo;
 
     template <class View>
     static View* front() {
@@ -130,7 +130,7 @@ TEST_F(ProfileTest, WhatIsLearnedCountsAtOnceAndAResetFreesIt) {
     front<YesNoDialog>()->keypressedBtnOk();
     hurry(3.5f);
     EXPECT_THAT(screen(), Contains(textFor(Text::freeTalentPoints, "26")));
-    EXPECT_EQ(player.gold, gold - data.generalConfig.abilityResetCost);
+    EXPECT_EQ(player.gold, gold - state().generalConfig.abilityResetCost);
 
     popups().getCurrentPopupView()->goBack();
     hurry(1);
@@ -218,10 +218,10 @@ TEST_F(ProfileTest, AnotherLordIsFetchedShownAndInvited) {
     hurry(0.5f);
     EXPECT_THAT(screen(), Contains(lord.name));
     tap(front<GeneralsPopupView>()->getGuideNode("General_arm"));
-    auto weapon = std::ranges::find_if(EquipmentController::getInstance()->m_equipTable, [](auto& kind) {
+    auto weapon = std::ranges::find_if(equipment().m_equipTable, [](auto& kind) {
         return kind.second.site == 0 && std::ranges::count(screen(), CCCommonUtils::getNameById(CC_ITOA(kind.first)));
     });
-    EXPECT_NE(weapon, EquipmentController::getInstance()->m_equipTable.end());
+    EXPECT_NE(weapon, equipment().m_equipTable.end());
 
     tapText("Invite");
     hurry(0.5f);
@@ -314,7 +314,7 @@ TEST_F(ProfileTest, APhotoGoesOverTheWebAndComesBackAsThePortrait) {
 }
 
 TEST_F(ProfileTest, APhotoMayWaitToBeLookedAt) {
-    data.headUploadSwitch = 0;
+    state().headUploadSwitch = 0;
     recordAt(recordAt(*server.player(), "dataConfig"), "function_on5").set("k2", 0);
     sendPhoto();
     EXPECT_EQ(player.picVer, 2'000'001);
@@ -331,7 +331,7 @@ TEST_F(ProfileTest, TheGatewayGetsASignedRequestAndMustAgree) {
             *request = asked;
             return WebServer::page("200 OK", body);
         });
-        UploadImageController::shared()->onUploadImage(0);
+        uploads().onUploadImage(0);
         finishDownloads();
     }
     hurry(0.5f);
@@ -343,7 +343,7 @@ TEST_F(ProfileTest, TheGatewayGetsASignedRequestAndMustAgree) {
 }
 
 TEST_F(ProfileTest, APortraitIsBoughtFromTheCarousel) {
-    ToolController::getInstance()->getToolInfoById(ItemId::Portrait).setCNT(0);
+    tools().getToolInfoById(ItemId::Portrait).setCNT(0);
     auto old = player.pic;
     openPopup(ChangePicPopupView::create());
     touch({150, 700}, {550, 700});
@@ -355,7 +355,7 @@ TEST_F(ProfileTest, APortraitIsBoughtFromTheCarousel) {
 }
 
 TEST_F(ProfileTest, ANewLevelIsCelebratedAndItsSharingEnds) {
-    data.shareConfig["level_up"] = parseJsonDictionary(
+    state().shareConfig["level_up"] = parseJsonDictionary(
         R"({"ON": 1, "name": "107088", "caption": "107088", "linkDescription": "107087"})");
     server.on("test.gain",
               [this](auto&, Reply&) { grant(server, *listOf({rewardOf(Resource::Experience, player.maxExp - player.exp)})); });
@@ -370,7 +370,7 @@ TEST_F(ProfileTest, ANewLevelIsCelebratedAndItsSharingEnds) {
     tapAndWait(textFor("profile_gifts"));
     EXPECT_TRUE(front<LevelupGift>()) << "what waits does not cover the gifts";
     EXPECT_EQ(popups().getCurrViewCount(), 1);
-    EXPECT_FALSE(data.isLeavingForExternal);
+    EXPECT_FALSE(state().isLeavingForExternal);
 }
 
 }  // namespace

@@ -4,7 +4,7 @@
 #include "game/lord/GeneralManager.h"
 #include "game/lord/LordCommands.h"
 #include "game/lord/TalentController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/world/WorldController.h"
 #include "host/server/PracticeServer.h"
@@ -13,21 +13,20 @@
 namespace {
 
 const Agreement lord([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
-    auto& player = GlobalData::shared()->playerInfo;
     auto *user = server.player()->dictionary("user"), *lord = server.player()->dictionary("lord");
-    inGame.note("lord", fmt::format("{} at level {} with {}", player.name, player.level, player.exp));
+    inGame.note("lord", fmt::format("{} at level {} with {}", player().name, player().level, player().exp));
     onServer.note("lord",
                   fmt::format("{} at level {} with {}", user->text("name"), user->integer("level"), user->integer("exp")));
-    inGame.note("looks", player.pic + " signs " + player.autograph);
+    inGame.note("looks", player().pic + " signs " + player().autograph);
     onServer.note("looks", user->text("pic") + " signs " + user->text("autograph"));
-    inGame.note("level gifts", GlobalData::shared()->lordInfo.levelUp);
+    inGame.note("level gifts", state().lordInfo.levelUp);
     onServer.note("level gifts", lord->integer("levelUp"));
-    inGame.note("energy", GlobalData::shared()->lordInfo.energy);
+    inGame.note("energy", state().lordInfo.energy);
     onServer.note("energy", lord->integer("energy"));
 });
 
 const Agreement learning([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
-    for (auto& [id, talent] : TalentController::getInstance()->talents) inGame.note("talent", id, talent.level);
+    for (auto& [id, talent] : talents().talents) inGame.note("talent", id, talent.level);
     for (auto* talent : entriesOf(server.player()->array("talent")))
         onServer.note("talent", talent->integer("id"), talent->integer("level"));
 
@@ -47,42 +46,39 @@ const Whim learn("learns a skill, or forgets all", [](Dice& dice) {
     if (dice.percent(10)) return (new GeneralSkillResetCommand(lord->uuid, ""))->sendAndRelease();
     auto& skill = *dice.oneOf(dice.oneOf(lord->skills)->second)->second;
     skill.totalPoint += 1 + dice.below(3);
-    GeneralManager::getInstance()->saveSkill(skill.abilityId, skill.skillId);
+    generals().saveSkill(skill.abilityId, skill.skillId);
 });
 
 const Whim change("takes another name or portrait", [](Dice& dice) {
-    auto* tools = ToolController::getInstance();
-    if (dice.percent(50)) tools->useItemChnageName(ItemId::Rename, fmt::format("Ro{}", dice.below(3)));
-    else tools->useItemChnagePic(ItemId::Portrait, *dice.oneOf(GlobalData::shared()->headPics));
+    if (dice.percent(50)) tools().useItemChnageName(ItemId::Rename, fmt::format("Ro{}", dice.below(3)));
+    else tools().useItemChnagePic(ItemId::Portrait, *dice.oneOf(state().headPics));
 });
 
 const Whim grow("raises a talent, or takes a level's gift", [](Dice& dice) {
     if (dice.percent(30)) return (new UserLevelRewardCommand)->sendAndRelease();
-    auto* talents = TalentController::getInstance();
-    if (dice.percent(20)) return talents->reSetTalentData("");
-    talents->updateTalentLevel(dice.oneOf(talents->talents)->first);
-    talents->saveTalentData();
+    if (dice.percent(20)) return talents().reSetTalentData("");
+    talents().updateTalentLevel(dice.oneOf(talents().talents)->first);
+    talents().saveTalentData();
 });
 
 const Agreement standing([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
-    auto& player = GlobalData::shared()->playerInfo;
     noteBoth(inGame, onServer, "the lord's", server.player()->dictionary("playerInfo"),
-             {{"playerPower", int64_t(player.playerPower)},
-              {"buildingPower", int64_t(player.buildingPower)},
-              {"sciencePower", int64_t(player.sciencePower)},
-              {"armyPower", int64_t(player.armyPower)},
-              {"fortPower", int64_t(player.fortPower)},
-              {"equipPower", int64_t(player.equipPower)},
-              {"heroPower", int64_t(player.heroPower)},
-              {"questpower", int64_t(player.questpower)}});
-    noteBoth(inGame, onServer, "the lord's", server.player()->dictionary("assets"), {{"winPoint", player.winPoint}});
+             {{"playerPower", int64_t(player().playerPower)},
+              {"buildingPower", int64_t(player().buildingPower)},
+              {"sciencePower", int64_t(player().sciencePower)},
+              {"armyPower", int64_t(player().armyPower)},
+              {"fortPower", int64_t(player().fortPower)},
+              {"equipPower", int64_t(player().equipPower)},
+              {"heroPower", int64_t(player().heroPower)},
+              {"questpower", int64_t(player().questpower)}});
+    noteBoth(inGame, onServer, "the lord's", server.player()->dictionary("assets"), {{"winPoint", player().winPoint}});
     noteBoth(inGame, onServer, "the lord's", server.player()->dictionary("user"),
-             {{"officer", engine::integerOf(player.officer)}});
+             {{"officer", engine::integerOf(player().officer)}});
 });
 
 const Agreement coolDowns([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
-    for (auto& [id, coolDown] : GeneralManager::getInstance()->skillCDs)
-        inGame.note("cool-down of", id, endAhead(GlobalData::shared()->resetTime(int64_t(coolDown->endTime))));
+    for (auto& [id, coolDown] : generals().skillCDs)
+        inGame.note("cool-down of", id, endAhead(state().resetTime(int64_t(coolDown->endTime))));
     for (auto* coolDown : entriesOf(server.player()->array("userGenerals")->dictionary(0)->array("skill")))
         onServer.note("cool-down of", coolDown->text("skillId"), endAhead(coolDown->integer64("endTime") / 1000));
 });
@@ -93,7 +89,7 @@ const Whim useSkill("uses a skill", [](Dice&) {
     if (!lord) return;
     sendAndThen(new UseSkillCommand(secondWind, lord->uuid), [](engine::Dictionary* params) {
         auto* rested = params->dictionary("itemEffectObj");
-        WorldController::getInstance()->resetStaime(rested->integer("stamina"), rested->number("lastStaminaTime"));
+        world().resetStaime(rested->integer("stamina"), rested->number("lastStaminaTime"));
     });
 });
 

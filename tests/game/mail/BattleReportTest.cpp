@@ -124,7 +124,7 @@ TEST_F(BattleReportTest, MonstersHaveBlocksOfTheirOwnEvenWhenThereWereNone) {
 
 TEST_F(BattleReportTest, APlaceLeadsToTheWorld) {
     read(MailType::Battle, lostCity);
-    auto point = WorldController::getInstance()->getPointByIndex(783618);
+    auto point = world().getPointByIndex(783618);
     tapText(textFor(Text::reportRowCoordinates, CC_ITOA(int(point.x)), CC_ITOA(int(point.y))));
     ASSERT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::World; }));
     EXPECT_FALSE(dynamic_cast<BattleReportMailPopUpView*>(popups().getCurrentPopupView()));

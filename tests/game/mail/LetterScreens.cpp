@@ -10,8 +10,8 @@
 #include "game/mail/reports/WorldBossMailView.h"
 #include "game/mail/reports/WorldBossRewardMailView.h"
 #include "game/mail/store/MailContents.h"
-#include "game/models/GlobalData.h"
 #include "game/models/mail/MailInfo.h"
+#include "game/models/State.h"
 #include "tests/game/screens/Screens.h"
 
 using namespace engine;
@@ -32,7 +32,7 @@ ScreenStep show(const char* json) {
         mail->parse(data);
         MailContents::loadContent(*mail, data->dictionary("detail"), data->text("contents"));
         mail->isReadContent = true;
-        mail->createTime = GlobalData::shared()->getWorldTime();
+        mail->createTime = state().getWorldTime();
         openFullView(View::create(mail));
     };
 }
@@ -57,11 +57,11 @@ const Screens letters{
     {"MailReadPopUpView_application",
      show<MailReadPopUpView>(R"({"type": 25, "title": "An application", "fromName": "Warin",
         "detail": {"contents": "Have you room?", "deal": 0, "applicantName": "Warin", "applicantPower": 21000}})"),
-     {.prepare = [] { GlobalData::shared()->playerInfo.allianceInfo.rank = 4; }}},
+     {.prepare = [] { player().allianceInfo.rank = 4; }}},
     {"MailReadPopUpView_everything", show<MailReadPopUpView>(R"({"type": 1, "fromName": "Godric", "pic": "g015", "like": 1,
         "donate": 1, "share": 1, "contents": "See <a href=\"https://example.org\">our page</a>!\nGodric",
         "rewardId": "wood,0,12000|goods,200201,3|honor,0,50|general,240001,1|exp,0,400"})")},
-    {"MailAnnouncePopUp", read("mail_of_kind_16"), {.prepare = [] { GlobalData::shared()->version = "1.0.0"; }}},
+    {"MailAnnouncePopUp", read("mail_of_kind_16"), {.prepare = [] { state().version = "1.0.0"; }}},
     {"MailGiftReadPopUpView", read("mail_of_kind_28")},
     {"MailGiftItemView", [] { openPopup(MailGiftItemView::create(ItemId::Gift)); }},
     {"ResourceMailPopUpView", show<ResourceMailPopUpView>(R"({"type": 5, "pointId": 769204,

@@ -14,6 +14,7 @@
 #include "game/mail/store/MailStore.h"
 #include "game/mail/store/ServiceForms.h"
 #include "game/models/mail/MailInfo.h"
+#include "game/models/State.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/mail/Letters.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -71,7 +72,6 @@ protected:
         hurry(0.6f);
     }
     static MailInfo* mail(const std::string& uid) { return MailStore::findMail(uid); }
-    static PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
 };
 
 TEST_F(Letters, ARewardIsCollectedBeforeItsMailCanGo) {
@@ -130,12 +130,12 @@ TEST_F(Letters, ContentsWhoseAnswerIsLostAreAskedForAgain) {
 TEST_F(Letters, AMailIsDeletedThoughTheMailboxHoldsItNoMore) {
     auto uid = receive(R"({"type": 2, "title": "Old", "contents": "Old"})");
     open(uid);
-    GlobalData::shared()->mailList.erase(uid);
-    int total = GlobalData::shared()->mailCountObj.sysT;
+    state().mailList.erase(uid);
+    int total = state().mailCountObj.sysT;
     tapAndWait("Delete");
     confirm();
     EXPECT_FALSE(Mailbox(server).find(uid));
-    EXPECT_EQ(GlobalData::shared()->mailCountObj.sysT, total - 1);
+    EXPECT_EQ(state().mailCountObj.sysT, total - 1);
 }
 
 TEST_F(Letters, ACampWithoutAListOfTroopsHasNotFailed) {
@@ -166,7 +166,7 @@ TEST_F(Letters, AnyTextIsOnlyShown) {
 }
 
 TEST_F(Letters, AnAnnouncementOffersWhatFitsTheApp) {
-    GlobalData::shared()->version = "1.0.0";
+    state().version = "1.0.0";
     struct Case {
         const char *version, *address;
         bool collects, updates;
@@ -174,8 +174,8 @@ TEST_F(Letters, AnAnnouncementOffersWhatFitsTheApp) {
     for (auto [version, address, collects, updates] :
          {Case{"1.0.0", "market://x", true, false}, Case{"0.100.0", "", true, false}, Case{"1.3.0", "market://x", false, true},
           Case{"1.3.0", "nullptr", false, false}, Case{"1.2", "market://x", false, false}}) {
-        GlobalData::shared()->updateUrl = address;
-        GlobalData::shared()->updateApk.clear();
+        state().updateUrl = address;
+        state().updateApk.clear();
         open(receive(fmt::format(R"({{"type": 16, "version": "{}", "contents": "News", "rewardId": "gold,0,5"}})", version)));
         EXPECT_EQ(std::ranges::count(screen(), "Collect"), collects) << version;
         EXPECT_EQ(std::ranges::count(screen(), "Update"), updates) << version;
@@ -184,7 +184,7 @@ TEST_F(Letters, AnAnnouncementOffersWhatFitsTheApp) {
 }
 
 TEST_F(Letters, AGiftIsTakenAndThankedFor) {
-    auto& item = ToolController::getInstance()->getToolInfoById(200201);
+    auto& item = tools().getToolInfoById(200201);
     int before = item.getCNT();
     open(receive(R"({"type": 28, "fromName": "Godric", "contents": "For you", "rewardId": "goods,200201,2"})"));
     tapAndWait("Accept the gift");
@@ -194,8 +194,7 @@ TEST_F(Letters, AGiftIsTakenAndThankedFor) {
 }
 
 TEST_F(Letters, AGiftIsChosenFromWhatThePlayerMayGiveAway) {
-    auto* tools = ToolController::getInstance();
-    tools->getToolInfoById(200202).giftFlag = 0;
+    tools().getToolInfoById(200202).giftFlag = 0;
     EXPECT_THAT(giftableItems(), testing::AllOf(Contains(200201), Not(Contains(200202)), Not(Contains(ItemId::Gift))));
 
     openFullView(MailWritePopUpView::createWithGift("Godric", -1, ItemId::Gift));
@@ -205,7 +204,7 @@ TEST_F(Letters, AGiftIsChosenFromWhatThePlayerMayGiveAway) {
     tapPicture("item_200201.png");
     hurry(0.3f);
     EXPECT_TRUE(dynamic_cast<MailWritePopUpView*>(popups().getCurrentPopupView()));
-    EXPECT_THAT(screen(), Contains(tools->getToolInfoById(200201).getName()));
+    EXPECT_THAT(screen(), Contains(tools().getToolInfoById(200201).getName()));
 }
 
 TEST_F(Letters, AnInvitationThatCannotBeFollowedStaysOpen) {

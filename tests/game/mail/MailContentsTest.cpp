@@ -115,28 +115,28 @@ TEST_F(MailContentsTest, ABattleIsToldFromThePlayersSide) {
 TEST_F(MailContentsTest, PushedFightsBringTheirReport) {
     auto whole = receive(R"({"type": 4, "detail": {"battleType": 1, "atkUser": {"name": "Ada"}}})"),
          bare = receive(R"({"type": 4})");
-    EXPECT_TRUE(mail().findMail(whole)->isReadContent);
-    EXPECT_EQ(mail().findMail(whole)->title, "Ada vs. You");
-    EXPECT_GT(mail().findMail(whole)->createTime, 0);
-    EXPECT_FALSE(mail().findMail(bare)->isReadContent);
+    EXPECT_TRUE(mails().findMail(whole)->isReadContent);
+    EXPECT_EQ(mails().findMail(whole)->title, "Ada vs. You");
+    EXPECT_GT(mails().findMail(whole)->createTime, 0);
+    EXPECT_FALSE(mails().findMail(bare)->isReadContent);
 
     receive(R"({"type": 18, "def": {"mchp": 5}})");
     receive(R"({"type": 18, "firstKill": 1, "att": {"exp": 12}})");
-    auto& group = *mail().firstMailOfType(MailType::MonsterFolder);
+    auto& group = *mails().firstMailOfType(MailType::MonsterFolder);
     EXPECT_EQ(group.monsterExp, 12);
     EXPECT_THAT(MailTip::ofMonsters(group).description, testing::EndsWith("First victory"));
 }
 
 TEST_F(MailContentsTest, TheJavaPartsTextsBecomeRecordsAgain) {
-    mail().addMailFromAndroidToList(json(R"({"uid": "a", "type": 4, "attualContent": {"win": 1},
+    mails().addMailFromAndroidToList(json(R"({"uid": "a", "type": 4, "attualContent": {"win": 1},
         "detail": {"atkWarEffect": ["{\"12\":30}", "", "}{", "{1:2:3}"]}})"),
-                                    true);
-    mail().addMailFromAndroidToList(json(R"({"uid": "b", "type": 8, "detail": {"ability": ["{\"1\":2,\"3\":4}"]}})"), true);
-    mail().addMailFromAndroidToList(json(R"({"uid": "c", "type": 14, "trap": "{107000|4,|1,9}"})"), true);
-    EXPECT_EQ(mail().findMail("a")->oldName, "Defeat");
-    EXPECT_EQ(writeJson(mail().findMail("a")->atkWarEffect), R"([{"12":"30"}])");
-    EXPECT_EQ(writeJson(mail().findMail("b")->detectContent), R"({"ability":[{"1":"2"},{"3":"4"}]})");
-    EXPECT_EQ(writeJson(mail().findMail("c")->exploreTrap), R"({"107000":"4"})");
+                                     true);
+    mails().addMailFromAndroidToList(json(R"({"uid": "b", "type": 8, "detail": {"ability": ["{\"1\":2,\"3\":4}"]}})"), true);
+    mails().addMailFromAndroidToList(json(R"({"uid": "c", "type": 14, "trap": "{107000|4,|1,9}"})"), true);
+    EXPECT_EQ(mails().findMail("a")->oldName, "Defeat");
+    EXPECT_EQ(writeJson(mails().findMail("a")->atkWarEffect), R"([{"12":"30"}])");
+    EXPECT_EQ(writeJson(mails().findMail("b")->detectContent), R"({"ability":[{"1":"2"},{"3":"4"}]})");
+    EXPECT_EQ(writeJson(mails().findMail("c")->exploreTrap), R"({"107000":"4"})");
     EXPECT_EQ(counts().fightR, 0);
 }
 

@@ -5,6 +5,7 @@
 #include "game/mail/MailController.h"
 #include "game/mail/store/MailCounters.h"
 #include "game/models/mail/MailFolderInfo.h"
+#include "game/models/State.h"
 #include "host/server/mail/Mailbox.h"
 #include "tests/game/app/RunningGame.h"
 
@@ -21,8 +22,7 @@ protected:
         popups().removeAllPopupView();
     }
 
-    static MailController& mail() { return *MailController::getInstance(); }
-    static MailCountObj& counts() { return GlobalData::shared()->mailCountObj; }
+    static MailCountObj& counts() { return state().mailCountObj; }
     static engine::Dictionary* json(std::string_view text) { return dynamic_cast<engine::Dictionary*>(engine::parseJson(text)); }
     static void settle() { pass(0.1f); }
 
@@ -34,8 +34,8 @@ protected:
     }
     /// A mail that only the game knows.
     static MailInfo& store(std::string_view text, bool withContent = false) {
-        mail().addMail(json(text), withContent);
-        return *mail().findMail(json(text)->text("uid"));
+        mails().addMail(json(text), withContent);
+        return *mails().findMail(json(text)->text("uid"));
     }
 
     /// Unread and all mails of each tab, as game and server count them.

@@ -4,6 +4,7 @@
 #include "game/chat/ChatController.h"
 #include "game/mail/commands/MailReadCommands.h"
 #include "game/mail/commands/NewMessagesCommands.h"
+#include "game/models/State.h"
 #include "host/server/WebServer.h"
 #include "tests/game/mail/MailFixture.h"
 
@@ -34,29 +35,29 @@ protected:
 TEST_F(MailServiceTest, AConversationGoesOverInPagesAndIsReadWhenTheChatCloses) {
     for (int i = 0; i < 45; ++i) sendMail(server, json(R"({"type": 1, "fromUid": "7"})"));
     settle();
-    auto uid = mail().findConversation("7", MailType::Player)->uid;
-    mail().handleMailMessageForOpen(*mail().findMail(uid));
+    auto uid = mails().findConversation("7", MailType::Player)->uid;
+    mails().handleMailMessageForOpen(*mails().findMail(uid));
     ChatServiceVantor::enableNativeMail = true;
     say("One more");
-    EXPECT_THAT(sizesOf(mail().mailMsgBatches), ElementsAre(20, 20, 5, 1));
+    EXPECT_THAT(sizesOf(mails().mailMsgBatches), ElementsAre(20, 20, 5, 1));
 
-    mail().updateMailList();
+    mails().updateMailList();
     settle();
     expectCounts({{0, 1}});
 
-    mail().setOldOpenMailInfo(mail().findMail(uid));
-    mail().removeDialogMail(uid, 0);
-    EXPECT_FALSE(mail().getOldOpenMailInfo());
+    mails().setOldOpenMailInfo(mails().findMail(uid));
+    mails().removeDialogMail(uid, 0);
+    EXPECT_FALSE(mails().getOldOpenMailInfo());
 }
 
 TEST_F(MailServiceTest, PushedMailsGoToItsListWithWholeContents) {
-    mail().setIsNewMailListEnable(true);
+    mails().setIsNewMailListEnable(true);
     say("Messages don't");
     deliverPush("push.mail", R"({"uid": "a", "type": 2, "contentsLocal": "local"})");
     deliverPush("push.mail", R"({"uid": "b", "type": 2, "contentsLocal": "local", "contentsArr": ["in ", "pieces"]})");
-    EXPECT_THAT(sizesOf(mail().mailDataBatches), ElementsAre(1, 1));
-    EXPECT_EQ(mail().mailDataBatches->array(0)->dictionary(0)->text("contents"), "local");
-    EXPECT_EQ(mail().mailDataBatches->array(1)->dictionary(0)->text("contents"), "in pieces");
+    EXPECT_THAT(sizesOf(mails().mailDataBatches), ElementsAre(1, 1));
+    EXPECT_EQ(mails().mailDataBatches->array(0)->dictionary(0)->text("contents"), "local");
+    EXPECT_EQ(mails().mailDataBatches->array(1)->dictionary(0)->text("contents"), "in pieces");
 }
 
 TEST_F(MailServiceTest, NewMessagesAreSortedAndSummedUp) {
@@ -69,23 +70,22 @@ TEST_F(MailServiceTest, NewMessagesAreSortedAndSummedUp) {
         {"type": 4, "msg": [{"type": 5, "createTime": 3000}, {"type": 21, "createTime": 1000}]}]})";
     answerWith("chat.get.new", reply);
     answerWith("chat.get.new.mails", reply);
-    GlobalData::shared()->playerInfo.gmFlag = 2;
-    mail().setIsNewMailListEnable(true);
-    auto* chat = ChatController::getInstance();
-    chat->m_countryMsgs.clear();
-    chat->m_lastCountryMsg = {};
+    player().gmFlag = 2;
+    mails().setIsNewMailListEnable(true);
+    chat().m_countryMsgs.clear();
+    chat().m_lastCountryMsg = {};
 
     EXPECT_EQ(summaryOf(new GetNewMsgCommand("k1|8,broken")), "0|k1|1|9,3|r1|-1|-1");
-    EXPECT_EQ(chat->m_countryMsgs.front().msg, "old");
-    EXPECT_EQ(chat->m_lastCountryMsg.msg, "new");
-    EXPECT_EQ(mail().getChatRoomIdArray()->text(0), "r1");
-    EXPECT_TRUE(mail().mailDataBatches->empty());
+    EXPECT_EQ(chat().m_countryMsgs.front().msg, "old");
+    EXPECT_EQ(chat().m_lastCountryMsg.msg, "new");
+    EXPECT_EQ(mails().getChatRoomIdArray()->text(0), "r1");
+    EXPECT_TRUE(mails().mailDataBatches->empty());
 
     EXPECT_EQ(summaryOf(new GetNewMailMsgCommand("", "5")),
               "0|k1|1|9,3|r1|-1|-1,2|7|6|-1|7@mod|7|-1,4|mod|1|-1,4|resourcehelp|4|-1,4|resource|3|-1");
-    EXPECT_THAT(sizesOf(mail().mailMsgBatches), ElementsAre(2, 1));
-    EXPECT_THAT(sizesOf(mail().mailDataBatches), ElementsAre(3, 2));
-    EXPECT_EQ(mail().getChatRoomIdArray()->size(), 1u);
+    EXPECT_THAT(sizesOf(mails().mailMsgBatches), ElementsAre(2, 1));
+    EXPECT_THAT(sizesOf(mails().mailDataBatches), ElementsAre(3, 2));
+    EXPECT_EQ(mails().getChatRoomIdArray()->size(), 1u);
 }
 
 TEST_F(MailServiceTest, ItsDeletionsReachTheServer) {
@@ -99,23 +99,23 @@ TEST_F(MailServiceTest, ItsDeletionsReachTheServer) {
                                                   {1, 4, "mail.delete", R"({"uids": "m", "num": 1})"}}) {
         store(fmt::format(R"({{"uid": "m", "type": {}}})", type));
         sent.clear();
-        mail().deleteMailFromAndroid(channel, type, "m", "7");
+        mails().deleteMailFromAndroid(channel, type, "m", "7");
         settle();
         EXPECT_TRUE(sent.has(command, params)) << type;
-        EXPECT_FALSE(mail().findMail("m"));
+        EXPECT_FALSE(mails().findMail("m"));
     }
 }
 
 TEST_F(MailServiceTest, TheServerTranslatesWhatOthersWrote) {
     auto uid = say("Hallo");
-    mail().sendMail({.toName = "Godric", .contents = "Mine"});
+    mails().sendMail({.toName = "Godric", .contents = "Mine"});
     settle();
-    GlobalData::shared()->isTranslationOn = true;
-    auto [messageUids, mailUids] = mail().initTranslateMails();
+    state().isTranslationOn = true;
+    auto [messageUids, mailUids] = mails().initTranslateMails();
     EXPECT_EQ(messageUids, uid);
-    EXPECT_EQ(mail().initTranslateMails().messageUids, "");
+    EXPECT_EQ(mails().initTranslateMails().messageUids, "");
     deliver(new MailDialogTranslateCommand(messageUids, "gone," + mailUids));
-    EXPECT_EQ(mail().findMail(uid)->dialogs[0]->originalLang, "en");
+    EXPECT_EQ(mails().findMail(uid)->dialogs[0]->originalLang, "en");
 }
 
 TEST_F(MailServiceTest, WebTranslationsGoOnAfterAFailureAndADeletion) {
@@ -125,14 +125,14 @@ TEST_F(MailServiceTest, WebTranslationsGoOnAfterAFailureAndADeletion) {
     });
     Settings::shared().translationAddress = service.url;
     auto first = say("Kaputt"), second = say("Hallo Freund");
-    mail().m_translatingDialog = first;
-    mail().m_dialogTranslateQueue = {"deleted", second};
-    mail().localTranslate();
+    mails().m_translatingDialog = first;
+    mails().m_dialogTranslateQueue = {"deleted", second};
+    mails().localTranslate();
     ASSERT_TRUE(passUntil([] {
         HttpClient::shared().finishRequests();
-        return !mail().m_translatingDialog;
+        return !mails().m_translatingDialog;
     }));
-    auto& lines = mail().findMail(first)->dialogs;
+    auto& lines = mails().findMail(first)->dialogs;
     EXPECT_EQ(lines[0]->translationMsg, "");
     EXPECT_EQ(lines[1]->translationMsg, "Hello friend");
     EXPECT_EQ(lines[1]->originalLang, "de");

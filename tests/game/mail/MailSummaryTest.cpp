@@ -1,6 +1,5 @@
-#include "game/mail/mailbox/MailSummary.h"
-
 #include "game/mail/mailbox/MailLines.h"
+#include "game/mail/mailbox/MailSummary.h"
 #include "tests/game/mail/MailFixture.h"
 
 using namespace engine;

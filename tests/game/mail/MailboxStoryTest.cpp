@@ -12,6 +12,7 @@
 #include "game/mail/MailWritePopUpView.h"
 #include "game/mail/store/MailStore.h"
 #include "game/mail/store/ServiceForms.h"
+#include "game/models/State.h"
 #include "game/texts/mail/Mail.h"
 #include "game/texts/mail/Mailbox.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -41,7 +42,7 @@ protected:
         CCCommonUtils::initMails(Mailbox(server).overview());
     }
     size_t onServer() { return Mailbox(server).all().size(); }
-    static size_t inGame() { return GlobalData::shared()->mailList.size(); }
+    static size_t inGame() { return state().mailList.size(); }
 
     static void openMailbox() { tapPicture("icon_op_mail.png"); }
     static Vec2 inRow(int row, float x = 320) { return {x, top - 96 - (float(row) + 0.6f) * rowHeight}; }
@@ -115,7 +116,7 @@ TEST_F(MailboxStory, ASwipeUncoversTheDeleteButton) {
     swipe(0, 42);
     tapAt(inRow(0));
     EXPECT_EQ(sent.count("mail.read.status"), 1);
-    EXPECT_EQ(GlobalData::shared()->mailCountObj.sysR, 0);
+    EXPECT_EQ(state().mailCountObj.sysR, 0);
 }
 
 TEST_F(MailboxStory, ManyAreDeletedAtOnceUnlessOneHoldsAReward) {
@@ -151,7 +152,7 @@ TEST_F(MailboxStory, AFolderIsReadAtOnceAndClosesWithItsLastMail) {
     tapText("From the studio");
     ASSERT_TRUE(isInFront<MailSystemListPopUp>());
     tapText("Read all");
-    EXPECT_EQ(GlobalData::shared()->mailCountObj.studioR, 0);
+    EXPECT_EQ(state().mailCountObj.studioR, 0);
     awaitRewards();
 
     swipe(0, -100);
@@ -163,7 +164,7 @@ TEST_F(MailboxStory, AFolderIsReadAtOnceAndClosesWithItsLastMail) {
 TEST_F(MailboxStory, AFolderIsRefilledWhenItsLastHeldMailGoes) {
     clearMails();
     receive(R"({"type": 9})", 22);
-    auto& held = GlobalData::shared()->mailList;
+    auto& held = state().mailList;
     held.erase(std::next(held.begin()), held.end());
     openMailbox();
     tapText("Battle reports");
@@ -184,7 +185,7 @@ TEST_F(MailboxStory, APullBringsOlderMailsWhichJoinAWholeSelection) {
     pullAtEnd();
     EXPECT_EQ(sent.count("mread.batch"), 1);
     EXPECT_TRUE(sent.has("mread.batch", R"({"type": 1000, "num": 20, "offset": 20})"));
-    EXPECT_EQ(MailController::getInstance()->opMailUids.size(), 25u);
+    EXPECT_EQ(mails().opMailUids.size(), 25u);
 }
 
 TEST_F(MailboxStory, ContentsAreAskedForOnceAndInPortions) {
@@ -222,7 +223,7 @@ TEST_F(MailboxStory, RowenaHasAMailOfEveryKindAndEachSaysSomething) {
 
 TEST_F(MailboxStory, AGiftGoesToAsManyAlliesAsSheHasOfIt) {
     constexpr int gift = 200008;
-    ToolController::getInstance()->getToolInfoById(gift).setCNT(2);
+    tools().getToolInfoById(gift).setCNT(2);
     openFullView(MailWritePopUpView::createWithGift("", gift, ItemId::AllianceGift));
     tapPicture("search_icon.png");
     for (auto* ally : {"Godric", "Edda", "Osric"}) tapText(ally);

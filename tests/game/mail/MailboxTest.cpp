@@ -3,6 +3,7 @@
 #include "game/mail/commands/MailReadCommands.h"
 #include "game/mail/commands/MailRewardCommands.h"
 #include "game/mail/commands/MailSendCommands.h"
+#include "game/models/State.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/mail/MailFixture.h"
 
@@ -34,14 +35,14 @@ TEST_F(MailboxTest, EachKindIsCountedInItsTabUntilItIsReadAndDeleted) {
     expectCounts({{0, 0}, {1, 1}, {1, 1}, {1, 1}, {2, 2}});
     EXPECT_EQ(counts().upR, 1);
     EXPECT_EQ(posted.count("mailsaveListChange"), 5);
-    EXPECT_EQ(mail().getCountByType(MailTab::System), 4);
+    EXPECT_EQ(mails().getCountByType(MailTab::System), 4);
 
-    for (int i : {1, 1, 3}) mail().markRead(*mail().findMail(uids[i]));
+    for (int i : {1, 1, 3}) mails().markRead(*mails().findMail(uids[i]));
     settle();
     EXPECT_EQ(sent.count("mail.read.status"), 2);
     expectCounts({{0, 0}, {1, 1}, {0, 1}, {1, 1}, {1, 2}});
 
-    mail().removeMail(uids[3] + ",unknown," + uids[1] + "," + uids[0], 4);
+    mails().removeMail(uids[3] + ",unknown," + uids[1] + "," + uids[0], 4);
     settle();
     EXPECT_TRUE(sent.has("mail.delete", fmt::format(R"({{"uids": "{},{},{}", "num": 2}})", uids[3], uids[1], uids[0])));
     EXPECT_TRUE(posted.has("mailListDelete", "4"));
@@ -52,23 +53,23 @@ TEST_F(MailboxTest, EachKindIsCountedInItsTabUntilItIsReadAndDeleted) {
 TEST_F(MailboxTest, WhatTheServerRefusesIsTakenBack) {
     auto plain = receive(notice), talk = receive(message), second = receive(message);
     receive(gathering);
-    auto group = mail().firstMailOfType(MailType::ResourceFolder)->uid;
+    auto group = mails().firstMailOfType(MailType::ResourceFolder)->uid;
     for (auto* name : {"mail.read.status", "chatMail.read", "mail.save", "chatMail.save", "mail.delete", "chatMail.delete"})
         refuse(name, Refusal::NotAllowed);
 
     const std::function<void()> attempts[] = {
-        [&] { mail().markRead(*mail().findMail(plain)); },
-        [&] { mail().exitMailDialog(*mail().findMail(talk)); },
+        [&] { mails().markRead(*mails().findMail(plain)); },
+        [&] { mails().exitMailDialog(*mails().findMail(talk)); },
         [&] { (new MailSaveCommand(plain, 2))->sendAndRelease(); },
-        [&] { (new MailDialogSaveCommand(*mail().findMail(group), true))->sendAndRelease(); },
-        [&] { mail().removeMail(plain, 0); },
-        [&] { mail().removeDialogMail(talk, 0); },
-        [&] { mail().removeResourceMail(group, 0); },
-        [&] { mail().removeMailDialog(talk, second); },
+        [&] { (new MailDialogSaveCommand(*mails().findMail(group), true))->sendAndRelease(); },
+        [&] { mails().removeMail(plain, 0); },
+        [&] { mails().removeDialogMail(talk, 0); },
+        [&] { mails().removeResourceMail(group, 0); },
+        [&] { mails().removeMailDialog(talk, second); },
     };
     auto portrait = [] {
         auto text = fmt::format("{} {} {} {}", counts().perR, counts().perT, counts().sysR, counts().sysT);
-        for (auto& [uid, held] : GlobalData::shared()->mailList)
+        for (auto& [uid, held] : state().mailList)
             text += fmt::format(", {} {} {} {} {}", uid, held->status, held->save, held->unread, held->dialogs.size());
         return text;
     };
@@ -85,40 +86,40 @@ TEST_F(MailboxTest, WhatComesBeforeTheServerDeletesGoesToo) {
     auto talk = receive(message);
     receive(gathering);
     server.delay = 1;
-    mail().removeDialogMail(talk, 0);
-    mail().removeResourceMail(mail().firstMailOfType(MailType::ResourceFolder)->uid, 0);
+    mails().removeDialogMail(talk, 0);
+    mails().removeResourceMail(mails().firstMailOfType(MailType::ResourceFolder)->uid, 0);
     receive(message);
     receive(gathering);
-    ASSERT_EQ(GlobalData::shared()->mailList.size(), 2);
+    ASSERT_EQ(state().mailList.size(), 2);
     pass(2);
     expectCounts({});
-    EXPECT_TRUE(GlobalData::shared()->mailList.empty());
+    EXPECT_TRUE(state().mailList.empty());
 }
 
 TEST_F(MailboxTest, AConversationKeepsItsUidWhileTheServerHasAMessageOfIt) {
     auto talk = receive(message);
     server.delay = 1;
-    mail().sendMail({.toName = "Ada", .contents = "Hail"});
-    mail().removeMailDialog(talk, talk);
+    mails().sendMail({.toName = "Ada", .contents = "Hail"});
+    mails().removeMailDialog(talk, talk);
     pass(2);
-    ASSERT_TRUE(mail().findMail(talk));
-    EXPECT_THAT(wordsOf(*mail().findMail(talk)), ElementsAre("Hail"));
+    ASSERT_TRUE(mails().findMail(talk));
+    EXPECT_THAT(wordsOf(*mails().findMail(talk)), ElementsAre("Hail"));
     EXPECT_TRUE(Mailbox(server).find(talk));
 }
 
 TEST_F(MailboxTest, ContentsComeWhenAskedForAndAreAnnounced) {
     auto first = receive(notice), second = receive(R"({"type": 9, "detail": {"pointId": 77, "reportUid": "r1"}})");
-    mail().takeMail(receive(notice));
+    mails().takeMail(receive(notice));
     auto* shared = new MailReadCommand("r1", "9");
     shared->setFromChat();
     deliver(shared);
     EXPECT_EQ(posted.count("mailListChange"), 0);
 
-    mail().readMailFromServer(first + "|gone|" + second + "|", "2|2|9|");
+    mails().readMailFromServer(first + "|gone|" + second + "|", "2|2|9|");
     settle();
-    EXPECT_EQ(mail().findMail(first)->showContent, "Friends bring you luck.");
-    EXPECT_EQ(mail().findMail(second)->contentPointId, 77);
-    EXPECT_TRUE(mail().findMail(second)->isReadContent);
+    EXPECT_EQ(mails().findMail(first)->showContent, "Friends bring you luck.");
+    EXPECT_EQ(mails().findMail(second)->contentPointId, 77);
+    EXPECT_TRUE(mails().findMail(second)->isReadContent);
     EXPECT_EQ(posted.count("mailContentRead"), 2);
     EXPECT_TRUE(posted.has("mailContentRead", '"' + second + '"'));
 }
@@ -127,17 +128,17 @@ TEST_F(MailboxTest, OlderMailsAndReportsComeByPages) {
     for (int i = 0; i < 23; ++i)
         for (auto* kind : {report, gathering, message}) Mailbox(server).keep(*json(kind));
     reload();
-    auto& group = dynamic_cast<MailResourceCellInfo&>(*mail().firstMailOfType(MailType::ResourceFolder));
-    auto& talk = *mail().findConversation("7", MailType::Player);
-    EXPECT_EQ(mail().getCountByType(MailTab::Reports), 20);
+    auto& group = dynamic_cast<MailResourceCellInfo&>(*mails().firstMailOfType(MailType::ResourceFolder));
+    auto& talk = *mails().findConversation("7", MailType::Player);
+    EXPECT_EQ(mails().getCountByType(MailTab::Reports), 20);
 
     for (int held : {20, 19}) {  // the second page overlaps, as after news
-        mail().reloadMailMore(MailList::Reports, held);
-        mail().reloadMailMore(MailList::Gathering, held);
-        mail().requestMoreMail("7", talk.uid, held);
+        mails().reloadMailMore(MailList::Reports, held);
+        mails().reloadMailMore(MailList::Gathering, held);
+        mails().requestMoreMail("7", talk.uid, held);
         settle();
         EXPECT_TRUE(posted.has("mailListAdd", std::to_string(23 - held)));
-        EXPECT_EQ(mail().getCountByType(MailTab::Reports), 23);
+        EXPECT_EQ(mails().getCountByType(MailTab::Reports), 23);
         EXPECT_EQ(group.folderList.size(), 23u);
         EXPECT_EQ(talk.dialogs.size(), 23u);
     }
@@ -157,49 +158,49 @@ TEST_F(MailboxTest, ReportsOfAKindShareOneMail) {
     auto newest = receive(R"({"type": 5, "reward": [{"t": 2, "v": 9}], "drop": [{"type": 1},
         {"type": 7, "value": {"itemId": 200013, "count": 41}}, {"type": 7, "value": {"itemId": 200014, "count": 42}}]})");
     receive(R"({"type": 21})");
-    EXPECT_EQ(ToolController::getInstance()->getToolInfoById(200013).getCNT(), 41);
-    EXPECT_NE(ToolController::getInstance()->getToolInfoById(200014).getCNT(), 42);
+    EXPECT_EQ(tools().getToolInfoById(200013).getCNT(), 41);
+    EXPECT_NE(tools().getToolInfoById(200014).getCNT(), 42);
     EXPECT_EQ(posted.count("mailResource_List_Change"), 3);
-    auto& group = dynamic_cast<MailResourceCellInfo&>(*mail().firstMailOfType(MailType::ResourceFolder));
+    auto& group = dynamic_cast<MailResourceCellInfo&>(*mails().firstMailOfType(MailType::ResourceFolder));
     EXPECT_EQ(group.folderList.front()->uid, newest);
     EXPECT_EQ(group.firstRewardValue, 9);
     expectCounts({{0, 0}, {3, 2}});
 
-    mail().exitMailDialog(group);
-    mail().removeOneMailResource(group.uid, oldest);
-    mail().removeResourceMail(mail().firstMailOfType(MailType::ResourceHelpFolder)->uid, 0);
+    mails().exitMailDialog(group);
+    mails().removeOneMailResource(group.uid, oldest);
+    mails().removeResourceMail(mails().firstMailOfType(MailType::ResourceHelpFolder)->uid, 0);
     settle();
     expectCounts({{0, 0}, {0, 1}});
-    mail().removeOneMailResource(group.uid, newest);
+    mails().removeOneMailResource(group.uid, newest);
     settle();
     expectCounts({});
 }
 
 TEST_F(MailboxTest, AConversationIsBegunAnsweredReadAndDeleted) {
-    auto& talk = mail().conversationWith("Godric", "100000102", "", MailType::Player);
-    EXPECT_FALSE(mail().sendMail({.toName = "Godric"}));
-    mail().sendMail({.toName = "Nobody", .contents = "Anybody there?"});
+    auto& talk = mails().conversationWith("Godric", "100000102", "", MailType::Player);
+    EXPECT_FALSE(mails().sendMail({.toName = "Godric"}));
+    mails().sendMail({.toName = "Nobody", .contents = "Anybody there?"});
     settle();
     EXPECT_EQ(posted.count("mail_send_success"), 0);
     expectCounts({});
 
-    mail().sendMail({.toName = "Godric", .contents = "Hail", .mailUid = talk.uid, .getUnread = true});
+    mails().sendMail({.toName = "Godric", .contents = "Hail", .mailUid = talk.uid, .getUnread = true});
     settle();
     EXPECT_EQ(posted.count("mail_send_success"), 1);
-    EXPECT_EQ(mail().findMail(Mailbox(server).all().front()->text("uid")), &talk);
-    EXPECT_FALSE(mail().findMail("100000102"));
+    EXPECT_EQ(mails().findMail(Mailbox(server).all().front()->text("uid")), &talk);
+    EXPECT_FALSE(mails().findMail("100000102"));
     expectCounts({{0, 1}});
 
     skip(61);
     receive(R"({"type": 20, "fromUid": "100000102", "contents": "Rally"})");
     EXPECT_THAT(wordsOf(talk), ElementsAre("Hail", testing::StartsWith("Thank you"), "[To all members] Rally"));
-    EXPECT_EQ(&mail().conversationWith("Godric", "100000102", "", MailType::Player), &talk);
+    EXPECT_EQ(&mails().conversationWith("Godric", "100000102", "", MailType::Player), &talk);
     expectCounts({{2, 1}});
 
-    mail().exitMailDialog(talk);
+    mails().exitMailDialog(talk);
     settle();
     expectCounts({{0, 1}});
-    mail().removeDialogMail(talk.uid, 0);
+    mails().removeDialogMail(talk.uid, 0);
     settle();
     expectCounts({});
 }
@@ -207,33 +208,33 @@ TEST_F(MailboxTest, AConversationIsBegunAnsweredReadAndDeleted) {
 TEST_F(MailboxTest, ModeratorsAndRoomsAreApartFromWhatAPlayerWrites) {
     auto& room = store(R"({"uid": "a_room", "type": 31, "fromUid": "7"})");
     auto talk = receive(message), official = receive(R"({"type": 24, "fromUid": "7", "fromName": "Ada", "contents": "Behave"})");
-    mail().sendMail({.toName = "Ada", .contents = "I will", .type = MailType::Moderator});
+    mails().sendMail({.toName = "Ada", .contents = "I will", .type = MailType::Moderator});
     settle();
     EXPECT_TRUE(sent.has("mail.send", R"({"type": 24})"));
     EXPECT_TRUE(room.dialogs.empty());
-    EXPECT_THAT(wordsOf(*mail().findMail(official)), ElementsAre("Behave", "I will"));
+    EXPECT_THAT(wordsOf(*mails().findMail(official)), ElementsAre("Behave", "I will"));
     expectCounts({{2, 2}});
 
-    mail().exitMailDialog(*mail().findMail(official));
+    mails().exitMailDialog(*mails().findMail(official));
     settle();
     EXPECT_TRUE(sent.has("chatMail.read", R"({"fromUser": "7", "mod": 1})"));
-    EXPECT_EQ(mail().findMail(talk)->unread, 1);
+    EXPECT_EQ(mails().findMail(talk)->unread, 1);
     expectCounts({{1, 2}});
     reload();
-    EXPECT_EQ(mail().findMail("a_room"), &room);
+    EXPECT_EQ(mails().findMail("a_room"), &room);
 }
 
 TEST_F(MailboxTest, ARewardIsTakenOnce) {
     auto uid = receive(gift);
-    auto& wood = GlobalData::shared()->resourceInfo.wood;
-    auto& boxes = ToolController::getInstance()->getToolInfoById(200013);
+    auto& wood = state().resourceInfo.wood;
+    auto& boxes = tools().getToolInfoById(200013);
     auto [woodBefore, boxesBefore] = std::pair(wood, boxes.getCNT());
     for (int i = 0; i < 2; ++i) {
         deliver(new MailGetRewardCommand(uid, 6));
         EXPECT_TRUE(posted.has("mailGetRewardRefresh", '"' + uid + '"'));
         EXPECT_EQ(wood, woodBefore + 500);
         EXPECT_EQ(boxes.getCNT(), boxesBefore + 2);
-        EXPECT_FALSE(mail().findMail(uid)->hasRewardToTake());
+        EXPECT_FALSE(mails().findMail(uid)->hasRewardToTake());
     }
 
     receive(gift);
@@ -248,45 +249,43 @@ TEST_F(MailboxTest, MarkedMailsGoUnlessSavedOrHoldingAReward) {
     receive(report);
     deliver(new MailSaveCommand(saved, 9));
     auto mark = [&] {
-        mail().addToOpMails(marked);
-        for (int tab : {MailTab::System, MailTab::Notices, MailTab::Reports}) mail().addToOpMails("", tab);
+        mails().addToOpMails(marked);
+        for (int tab : {MailTab::System, MailTab::Notices, MailTab::Reports}) mails().addToOpMails("", tab);
     };
     mark();
-    mail().removeAllOpMails();
-    mail().addToOpMails(markedLate);
+    mails().removeAllOpMails();
+    mails().addToOpMails(markedLate);
     settle();
     EXPECT_TRUE(sent.has("mail.delete.batch", fmt::format(R"({{"uids": "{}", "types": "1,3"}})", marked)));
     EXPECT_TRUE(sent.has("mread.batch", R"({"type": 2, "num": 0, "offset": 20})"));
-    EXPECT_THAT(GlobalData::shared()->mailList,
-                ElementsAre(testing::Key(withReward), testing::Key(saved), testing::Key(markedLate)));
-    EXPECT_FALSE(mail().canOp());
+    EXPECT_THAT(state().mailList, ElementsAre(testing::Key(withReward), testing::Key(saved), testing::Key(markedLate)));
+    EXPECT_FALSE(mails().canOp());
     expectCounts({{0, 0}, {1, 1}, {0, 0}, {0, 0}, {2, 2}});
 
     mark();
-    mail().addToOpMails(markedLate);
-    mail().rewardAllOpMails();
+    mails().addToOpMails(markedLate);
+    mails().rewardAllOpMails();
     settle();
     EXPECT_TRUE(sent.has("mail.reward.batch", fmt::format(R"({{"uids": "{}", "types": "1,3"}})", marked)));
     deliver(new MailCancelSaveCommand(saved, 9));
     mark();
-    mail().addToOpMails(markedLate);
-    mail().removeAllOpMails();
+    mails().addToOpMails(markedLate);
+    mails().removeAllOpMails();
     settle();
-    EXPECT_TRUE(GlobalData::shared()->mailList.empty());
+    EXPECT_TRUE(state().mailList.empty());
     expectCounts({});
 }
 
 TEST_F(MailboxTest, AGiftCostsItsItemsOnlyWhenItGoes) {
     constexpr int box = 200013, messenger = 200014, item = 200201;
-    auto* tools = ToolController::getInstance();
     for (int id : {box, messenger, item}) {
         ServerCity(server).addItem(id, 1).set("count", 5);
-        tools->getToolInfoById(id).setCNT(5);
+        tools().getToolInfoById(id).setCNT(5);
     }
     auto held = [&] {
         std::vector<int> counts;
         for (int id : {box, messenger, item}) {
-            counts.push_back(tools->getToolInfoById(id).getCNT());
+            counts.push_back(tools().getToolInfoById(id).getCNT());
             EXPECT_EQ(counts.back(), ServerCity(server).item(id)->integer("count"));
         }
         return counts;
@@ -310,18 +309,17 @@ TEST_F(MailboxTest, LimitsOrderAndTheWarning) {
     store(R"({"uid": "b", "type": 2, "createTime": 9000})");
     store(R"({"uid": "c", "type": 1, "createTime": 5000})");
     std::vector<std::string> uids{"a", "gone", "b", "c"};
-    mail().getSortMailByTime(uids);
+    mails().getSortMailByTime(uids);
     EXPECT_THAT(uids, ElementsAre("b", "a", "c", "gone"));
 
-    auto* state = GlobalData::shared();
-    state->mailMaxK1 = state->mailMaxK3 = 1;
-    state->mailMaxK2 = 2;
-    for (int limit : {0, 1, 2, 3}) EXPECT_EQ(mail().isMailFull(limit), limit != MailStore::OtherMails) << limit;
+    state().mailMaxK1 = state().mailMaxK3 = 1;
+    state().mailMaxK2 = 2;
+    for (int limit : {0, 1, 2, 3}) EXPECT_EQ(mails().isMailFull(limit), limit != MailStore::OtherMails) << limit;
 
     popups().removeAllPopupView();
     for (auto [total, dialogs] : {std::pair{299, 0}, {300, 1}, {500, 1}}) {
         counts().total = total;
-        mail().showMailWarning();
+        mails().showMailWarning();
         EXPECT_EQ(popups().getCurrViewCount(), dialogs) << total;
     }
 }

@@ -1,9 +1,8 @@
-#include "game/app/Controllers.h"
 #include "game/mail/commands/MailRewardCommands.h"
 #include "game/mail/MailController.h"
 #include "game/mail/store/MailCounters.h"
-#include "game/models/GlobalData.h"
 #include "game/models/mail/MailInfo.h"
+#include "game/models/State.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/PracticeServer.h"
 #include "tests/game/storm/Agreement.h"
@@ -24,7 +23,7 @@ const Agreement mailbox([](PracticeServer& server, Ledger& inGame, Ledger& onSer
         inGame.note("mails", name, fmt::format("{} of {}", unread, total));
         onServer.note("mails", name, fmt::format("{} of {}", counts->integer(name + "R"), counts->integer(name + "T")));
     }
-    for (auto& [uid, held] : GlobalData::shared()->mailList) {
+    for (auto& [uid, held] : state().mailList) {
         if (isRoom(*held) || (held->hasEntries() && held->totalNum == 0)) continue;
         inGame.note("mail", uid, fmt::format("saved {}, reward {}", held->save, held->hasRewardToTake()));
         if (auto* kept = mailbox.find(uid))
@@ -34,7 +33,7 @@ const Agreement mailbox([](PracticeServer& server, Ledger& inGame, Ledger& onSer
 });
 
 const Whim handle("deals with a mail", [](Dice& dice) {
-    auto* entry = dice.oneOf(GlobalData::shared()->mailList);
+    auto* entry = dice.oneOf(state().mailList);
     if (!entry || isRoom(*entry->second)) return;
     CCSafeObject<MailInfo> chosen = entry->second;
     if (chosen->hasEntries())

@@ -10,7 +10,7 @@ constexpr auto godric = "100000102";
 constexpr float hintSeconds = 10;  // until the news of two reports no longer covers them
 
 void converse(PlayedGame& game) {
-    MailController::getInstance()->sendMail(
+    mails().sendMail(
         {.toName = "Godric", .contents = "Five hundred are on their way. Wait for them before you march!", .showTip = false});
     PlayedGame::pass(0.2f);
     sendJson(

@@ -5,6 +5,7 @@
 #include "game/mail/letters/MailResourcePopUpView.h"
 #include "game/mail/MailController.h"
 #include "game/mail/MailDialogView.h"
+#include "game/models/State.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/map/TilePanels.h"
 #include "game/world/WorldController.h"
@@ -108,9 +109,8 @@ TEST_F(ThreadViews, ASavedConversationKeepsItsMessages) {
 }
 
 TEST_F(ThreadViews, ARoomIsNotSavedAsTheConversationWithOneOfItsMembers) {
-    auto* mails = MailController::getInstance();
-    mails->setChatRoomInfo("Council", "Godric", fmt::format("100000102|{}", godric));
-    mails->createChatRoom("Welcome");
+    mails().setChatRoomInfo("Council", "Godric", fmt::format("100000102|{}", godric));
+    mails().createChatRoom("Welcome");
     pass(0.3f);
     open(MailDialogView::create(MailStore::firstMailOfType(MailType::ChatRoom)));
     tap(Vec2{596, 1092});
@@ -124,7 +124,7 @@ TEST_F(ThreadViews, AConversationFollowsTheMailboxWhenItIsFetchedAgain) {
     CCCommonUtils::initMails(Mailbox(server).overview());
     hearFromGodric("Still there?");
     EXPECT_THAT(screen(), Contains("Still there?"));
-    GlobalData::shared()->mailList.clear();
+    state().mailList.clear();
     pull(shown<ListView>(), -300);
     leave();
 }
@@ -164,7 +164,7 @@ TEST_F(ThreadViews, AGatheringIsReadAndLeadsToItsPlace) {
     EXPECT_THAT(screen(), IsSupersetOf({"+12,000", "+2"}));
     EXPECT_THAT(screen(), Not(Contains(HasSubstr("+77"))));
 
-    auto place = WorldController::getInstance()->getPointByIndex(769204);
+    auto place = world().getPointByIndex(769204);
     tapText(fmt::format("X:{} Y:{}", place.x, place.y));
     EXPECT_TRUE(passUntil([] { return WorldMapView::instance() && WorldMapView::instance()->panels().getMenu(); }));
     EXPECT_EQ(gatheringGroup()->unread, 0);

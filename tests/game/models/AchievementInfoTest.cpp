@@ -1,8 +1,7 @@
-#include "game/models/quests/AchievementInfo.h"
-
 #include "game/base/CCSafeNotificationCenter.h"
-#include "game/models/GlobalData.h"
+#include "game/models/quests/AchievementInfo.h"
 #include "game/models/quests/DailyActiveInfo.h"
+#include "game/models/State.h"
 #include "tests/game/TestTables.h"
 
 using namespace engine;
@@ -27,7 +26,7 @@ protected:
         return data;
     }
     static void setCastle(int level) {
-        auto& castle = GlobalData::shared()->imperialInfo[400000000];
+        auto& castle = state().imperialInfo[400000000];
         castle.type = BuildingType::Main;
         castle.level = level;
     }

@@ -1,7 +1,6 @@
-#include "game/models/quests/ActivityInfo.h"
-
 #include "game/events/ActivityController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/quests/ActivityInfo.h"
+#include "game/models/State.h"
 #include "host/server/Records.h"
 #include "tests/game/TestTables.h"
 
@@ -68,7 +67,7 @@ TEST(ActivityEventObj, ASiegeTellsItsTimes) {
     EXPECT_TRUE(event.reward->empty());
     EXPECT_EQ(event.toDic()->text("sort"), "4");
     EXPECT_EQ(event.toDic()->text("descDia"), "d");
-    EXPECT_EQ(ActivityController::getInstance()->allianceActivity.siegeST, GlobalData::shared()->changeTime(5'000'000'000));
+    EXPECT_EQ(events().allianceActivity.siegeST, state().changeTime(5'000'000'000));
     GlobalData::purgeData();
 }
 

@@ -1,9 +1,7 @@
-#include "game/models/alliance/AllianceEventInfo.h"
-
-#include "game/models/GlobalData.h"
-#include "tests/game/TestTables.h"
-
 #include "engine/system/Json.h"
+#include "game/models/alliance/AllianceEventInfo.h"
+#include "game/models/State.h"
+#include "tests/game/TestTables.h"
 
 using namespace engine;
 
@@ -63,7 +61,7 @@ TEST_F(AllianceEventInfoTest, AnAnnouncementReadsAsItIs) {
 }
 
 TEST_F(AllianceEventInfoTest, BattlesTellWhoWonWhat) {
-    GlobalData::shared()->playerInfo.allianceInfo.uid = "ours";
+    player().allianceInfo.uid = "ours";
     Ref<AllianceFightInfo> fight = make<AllianceFightInfo>();
     fight->parseInfo(R"({"win": 1, "att": {"name": "Ada", "aid": "ours", "asn": "ABC"}, "def": {"name": "Bea", "kill": 5},
                          "res": [{"t": 3, "v": 1500}, {"v": 20}, {"t": 3, "v": 0}]})");
@@ -81,7 +79,7 @@ TEST_F(AllianceEventInfoTest, BattlesTellWhoWonWhat) {
 }
 
 TEST_F(AllianceEventInfoTest, ASiegeKeepsItsTimesUntilNewOnesCome) {
-    GlobalData::shared()->setWorldTime(1'000'000, 1);
+    state().setWorldTime(1'000'000, 1);
     Ref<AllianceActivityInfo> siege = make<AllianceActivityInfo>();
     siege->parse(parseJsonDictionary(R"({"siegeST": "5000", "round": "3", "monsterInfo": [{"id": "1"}]})"));
     siege->parse(parseJsonDictionary(R"({"state": "2", "monsterInfo": "none"})"));

@@ -1,8 +1,7 @@
-#include "game/base/CCSafeNotificationCenter.h"
-#include "game/models/GlobalData.h"
-#include "tests/game/TestTables.h"
-
 #include "engine/system/Json.h"
+#include "game/base/CCSafeNotificationCenter.h"
+#include "game/models/State.h"
+#include "tests/game/TestTables.h"
 
 using namespace engine;
 
@@ -12,14 +11,13 @@ constexpr auto groups = R"(<Group id="alliance"><ItemSpec id="alliance_level" na
 
 class AllianceInfoTest : public testing::Test {
 protected:
-    AllianceInfoTest() { GlobalData::shared()->setWorldTime(1'000'000, 1); }
+    AllianceInfoTest() { state().setWorldTime(1'000'000, 1); }
     ~AllianceInfoTest() override { GlobalData::purgeData(); }
 
     void update(const char* reply) { own.updateAllianceInfo(parseJsonDictionary(reply)); }
 
     TestTables tables{groups, "band=Band\nleague=League\n115312=Fortress {0}\n"};
-    PlayerInfo& player = GlobalData::shared()->playerInfo;
-    AllianceInfo& own = player.allianceInfo;
+    AllianceInfo& own = player().allianceInfo;
 };
 
 TEST_F(AllianceInfoTest, AReplyChangesWhatItNames) {
@@ -80,7 +78,7 @@ TEST_F(AllianceInfoTest, TheFlagGrowsWithTheLevelUnlessOneWasChosen) {
 TEST_F(AllianceInfoTest, WhoLeavesKeepsNothingOfIt) {
     update(
         R"({"uid": "a", "alliancename": "Lions", "fightpower": "7", "maxMember": "50", "territory": [{"uid": "f", "count": "1"}]})");
-    player.isfirstJoin = 1;
+    player().isfirstJoin = 1;
     own.reset();
     EXPECT_EQ(own.uid + own.name, "");
     EXPECT_EQ(own.fightpower + own.maxMember + own.createTime, 0);
@@ -88,7 +86,7 @@ TEST_F(AllianceInfoTest, WhoLeavesKeepsNothingOfIt) {
     EXPECT_TRUE(own.applied);
     EXPECT_EQ(own.recruit, 1);
     EXPECT_EQ(own.serverId, -1);
-    EXPECT_EQ(player.isfirstJoin, 0);
+    EXPECT_EQ(player().isfirstJoin, 0);
 }
 
 }  // namespace

@@ -1,9 +1,7 @@
-#include "game/models/alliance/AllianceMemberInfo.h"
-
-#include "game/models/GlobalData.h"
-#include "tests/game/TestTables.h"
-
 #include "engine/system/Json.h"
+#include "game/models/alliance/AllianceMemberInfo.h"
+#include "game/models/State.h"
+#include "tests/game/TestTables.h"
 
 using namespace engine;
 
@@ -11,7 +9,7 @@ namespace {
 
 class AllianceMemberInfoTest : public testing::Test {
 protected:
-    AllianceMemberInfoTest() { GlobalData::shared()->setWorldTime(1'000'000, 1); }
+    AllianceMemberInfoTest() { state().setWorldTime(1'000'000, 1); }
     ~AllianceMemberInfoTest() override { GlobalData::purgeData(); }
 
     TestTables tables{"", "rp500097=Monster\n115357=Tower\n115534=Banner\n"};

@@ -1,9 +1,7 @@
-#include "game/models/alliance/AllianceTerritoryInfo.h"
-
-#include "game/models/GlobalData.h"
-#include "tests/game/TestTables.h"
-
 #include "engine/system/Json.h"
+#include "game/models/alliance/AllianceTerritoryInfo.h"
+#include "game/models/State.h"
+#include "tests/game/TestTables.h"
 
 using namespace engine;
 
@@ -15,7 +13,7 @@ protected:
 
     TestTables tables{"",
                       "115312=Fortress {0}\n115376=Farm\n115377=Sawmill\n115378=Iron mine\n115406=Tower {0}\n115364=Warehouse\n"};
-    AllianceInfo& own = GlobalData::shared()->playerInfo.allianceInfo;
+    AllianceInfo& own = player().allianceInfo;
     Ref<AllianceTerritoryInfo> building = make<AllianceTerritoryInfo>();
 };
 
@@ -48,8 +46,8 @@ TEST_F(AllianceTerritoryInfoTest, FortressesAreKnownToTheOwnAlliance) {
 }
 
 TEST_F(AllianceTerritoryInfoTest, WeighsWhatMembersHaveStored) {
-    GlobalData::shared()->resourcesWeightK1 = 2;
-    GlobalData::shared()->resourcesWeightK3 = 100;
+    state().resourcesWeightK1 = 2;
+    state().resourcesWeightK3 = 100;
     building->parseInfo(parseJsonDictionary(
         R"({"resourceList": [{"uid": "a", "wood": "10", "iron": "100000000"}, {"wood": "5"}, {"uid": "b", "wood": "1"}]})"));
     EXPECT_EQ(building->resourceTotal, 10'000'000'022);

@@ -1,6 +1,5 @@
 #include "game/models/city/ArmyInfo.h"
-
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/troops/ArmyController.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "tests/game/TestTables.h"
@@ -23,9 +22,9 @@ Dictionary* archers() {
 
 class ArmyInfoTest : public testing::Test {
 protected:
-    void SetUp() override { GlobalData::shared()->setWorldTime(1'000'000, 2); }
+    void SetUp() override { state().setWorldTime(1'000'000, 2); }
     void TearDown() override {
-        PopupViewController::getInstance()->removePopFlyHint();  // that soldiers are ready
+        popups().removePopFlyHint();  // that soldiers are ready
         GlobalData::purgeData();
     }
 
@@ -108,12 +107,12 @@ TEST_F(ArmyInfoTest, TheWoundedTellWhenTheHospitalIsDone) {
     TreatInfo wounded(data);
     EXPECT_EQ(wounded.dead, 30);
     EXPECT_EQ(wounded.heal, 0);
-    EXPECT_EQ(ArmyController::getInstance()->getTreatFinishTime(), 5'000'000'000 + 2 * 3600);
+    EXPECT_EQ(army().getTreatFinishTime(), 5'000'000'000 + 2 * 3600);
     data->set("finish", "");
     TreatInfo{data};
-    EXPECT_EQ(ArmyController::getInstance()->getTreatFinishTime(), 5'000'000'000 + 2 * 3600);
-    ArmyController::getInstance()->setTreatFinishTime(0);
-    EXPECT_EQ(ArmyController::getInstance()->getTreatFinishTime(), 0);
+    EXPECT_EQ(army().getTreatFinishTime(), 5'000'000'000 + 2 * 3600);
+    army().setTreatFinishTime(0);
+    EXPECT_EQ(army().getTreatFinishTime(), 0);
 }
 
 }  // namespace

@@ -1,10 +1,9 @@
+#include "engine/system/KeyValueStore.h"
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/models/GlobalData.h"
-#include "tests/game/TestTables.h"
-
-#include "engine/system/KeyValueStore.h"
+#include "game/models/State.h"
 #include "host/java/Machine.h"
+#include "tests/game/TestTables.h"
 
 using namespace engine;
 
@@ -21,8 +20,6 @@ protected:
         building.state = state;
         return building;
     }
-
-    GlobalData& state = *GlobalData::shared();
 };
 
 TEST_F(BuildingInfoTest, TheTableTellsWhatEachLevelAddsAndResetsWhatIsGoingOn) {
@@ -44,7 +41,7 @@ TEST_F(BuildingInfoTest, TheTableTellsWhatEachLevelAddsAndResetsWhatIsGoingOn) {
 }
 
 TEST_F(BuildingInfoTest, AReplyTellsItsWorkItsOutputAndItsNextLevel) {
-    state.setWorldTime(1'000'000, 8);
+    state().setWorldTime(1'000'000, 8);
     auto* next = Dictionary::create();
     next->set("itemId", "401000");
     next->set("pos", "7");
@@ -65,10 +62,10 @@ TEST_F(BuildingInfoTest, AReplyTellsItsWorkItsOutputAndItsNextLevel) {
     EXPECT_EQ(building.para4, 2.5f);
     EXPECT_EQ(building.paras, (std::map<int, std::string>{{1, "120"}, {2, "1.5"}}));  // up to the first that is missing
 
-    auto& nextLevel = state.buildingsInSetUp.at(401000007);
+    auto& nextLevel = state().buildingsInSetUp.at(401000007);
     EXPECT_EQ(nextLevel.level, 3);
     EXPECT_EQ(nextLevel.workEndTime, 0);
-    EXPECT_TRUE(state.imperialInfo.empty());
+    EXPECT_TRUE(state().imperialInfo.empty());
 }
 
 TEST_F(BuildingInfoTest, ACopyLeavesTheVillageBehind) {
@@ -103,7 +100,7 @@ TEST_F(BuildingInfoTest, AVillageAnnouncesTheEndOfItsBoost) {
     notices.method("cancelNotification", "(I)V", [&](int id) { scheduled.erase(id); });
     notices.method("pushNotification", "(IILjava/lang/String;Ljava/lang/String;Ljava/lang/String;)V",
                    [&](int id, int seconds, std::string, std::string, std::string) { scheduled[id] = seconds; });
-    state.setWorldTime(1'000'000, 0);
+    state().setWorldTime(1'000'000, 0);
     struct Case {
         int pos;
         const char* start;
@@ -131,10 +128,10 @@ TEST_F(BuildingInfoTest, AVillageAnnouncesTheEndOfItsBoost) {
 }
 
 TEST_F(BuildingInfoTest, IsOpenOnceWhatItNeedsCanBeUsed) {
-    place(state.imperialInfo, BuildingType::Barracks, 5, BuildingState::Upgrading);
-    place(state.imperialInfo, BuildingType::Wall, 5, BuildingState::Constructing);
-    place(state.imperialInfo, BuildingType::Research, 5).pendingUpdate = 1;
-    place(state.dragonBuildings, 451000, 3);
+    place(state().imperialInfo, BuildingType::Barracks, 5, BuildingState::Upgrading);
+    place(state().imperialInfo, BuildingType::Wall, 5, BuildingState::Constructing);
+    place(state().imperialInfo, BuildingType::Research, 5).pendingUpdate = 1;
+    place(state().dragonBuildings, 451000, 3);
     struct Case {
         int type;
         const char* needs;
@@ -164,13 +161,13 @@ TEST_F(BuildingInfoTest, SaysWhatALevelBrings) {
 }
 
 TEST_F(BuildingInfoTest, TheControllerFindsTheHighestThatIsNotOutOfDate) {
-    EXPECT_EQ(FunBuildController::getInstance()->getMainCityLv(), 0);
-    EXPECT_EQ(FunBuildController::getInstance()->getMaxLvByType(BuildingType::Barracks), -1);
-    place(state.imperialInfo, BuildingType::Main, 9).pendingUpdate = 1;
-    place(state.imperialInfo, BuildingType::Barracks, 4);
-    EXPECT_EQ(FunBuildController::getInstance()->getMainCityLv(), 9);
-    EXPECT_EQ(FunBuildController::getInstance()->getMaxLvByType(BuildingType::Main), -1);
-    EXPECT_EQ(FunBuildController::getInstance()->getMaxLvByType(BuildingType::Barracks), 4);
+    EXPECT_EQ(city().getMainCityLv(), 0);
+    EXPECT_EQ(city().getMaxLvByType(BuildingType::Barracks), -1);
+    place(state().imperialInfo, BuildingType::Main, 9).pendingUpdate = 1;
+    place(state().imperialInfo, BuildingType::Barracks, 4);
+    EXPECT_EQ(city().getMainCityLv(), 9);
+    EXPECT_EQ(city().getMaxLvByType(BuildingType::Main), -1);
+    EXPECT_EQ(city().getMaxLvByType(BuildingType::Barracks), 4);
 }
 
 }  // namespace

@@ -1,11 +1,10 @@
+#include "engine/system/Json.h"
 #include "game/lord/UploadImageController.h"
-#include "game/models/GlobalData.h"
 #include "game/models/mail/ChatInfo.h"
 #include "game/models/mail/MailInfo.h"
+#include "game/models/State.h"
 #include "game/ui/pictures/VqUrlImageCache.h"
 #include "tests/game/TestTables.h"
-
-#include "engine/system/Json.h"
 
 using namespace engine;
 
@@ -19,15 +18,14 @@ protected:
     ChatInfoTest() {
         player.uid = "ada";
         player.name = "Ada";
-        state.setWorldTime(1'000'000, 2);
+        state().setWorldTime(1'000'000, 2);
     }
     ~ChatInfoTest() override { GlobalData::purgeData(); }
 
     static ChatInfo chatFrom(std::string_view json) { return ChatInfo(parseJsonDictionary(json)); }
 
     TestTables tables{groups, texts};
-    GlobalData& state = *GlobalData::shared();
-    PlayerInfo& player = state.playerInfo;
+    PlayerInfo& player = state().playerInfo;
 };
 
 TEST_F(ChatInfoTest, ShortKeysReplaceLongOnes) {
@@ -36,7 +34,7 @@ TEST_F(ChatInfoTest, ShortKeysReplaceLongOnes) {
                              "time":"5999","banTime":10000,"type":2})");
     EXPECT_EQ(chat.name + chat.msg + chat.asn + chat.headPic, "BeaHiBg1");
     EXPECT_EQ(chat.time, 5);
-    EXPECT_EQ(chat.banTime, state.changeTime(10));
+    EXPECT_EQ(chat.banTime, state().changeTime(10));
     EXPECT_EQ(chat.msgType, 2);
     EXPECT_TRUE(chat.isNew);
     EXPECT_EQ(chatFrom(R"({"senderUid":"3000002","senderName":"Impostor"})").name, "Herald");
@@ -101,7 +99,7 @@ TEST_F(ChatInfoTest, LinesOfConversationsNameTheirWriter) {
 }
 
 TEST_F(ChatInfoTest, AnUploadedPictureIsUsedOnceItIsHere) {
-    UploadImageController::shared()->setUploadImageFlag(1);
+    uploads().setUploadImageFlag(1);
     auto chat = chatFrom(R"({"senderUid":"bea","senderPicVer":3})");
     auto* entry = ChatMailInfo::create(chat, true);
     EXPECT_FALSE(entry->hasCustomHeadPic);
@@ -109,7 +107,7 @@ TEST_F(ChatInfoTest, AnUploadedPictureIsUsedOnceItIsHere) {
     writeFile(entry->customHeadPicPath, "picture");
     EXPECT_TRUE(ChatMailInfo::create(chat, true)->hasCustomHeadPic);
     std::filesystem::remove(entry->customHeadPicPath);
-    UploadImageController::shared()->setUploadImageFlag(0);
+    uploads().setUploadImageFlag(0);
 }
 
 TEST_F(ChatInfoTest, BlockedPlayersStandOnTheListOnce) {

@@ -1,6 +1,5 @@
-#include "game/models/lord/EquipInfo.h"
-
 #include "engine/system/Json.h"
+#include "game/models/lord/EquipInfo.h"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,5 @@
 #include "game/models/Fields.h"
-
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 
 #include <gtest/gtest.h>
 
@@ -73,7 +72,7 @@ TEST(Fields, TakeAValueOfAnotherKindForAbsent) {
 }
 
 TEST(Fields, TurnMillisecondsIntoSeconds) {
-    GlobalData::shared()->setWorldTime(1'000'000, 8);
+    state().setWorldTime(1'000'000, 8);
     auto* data = Dictionary::create();
     data->set("none", "0");
     data->set("late", "5000000001999");

@@ -2,10 +2,10 @@
 #include "game/base/text/Strings.h"
 #include "game/lord/GeneralManager.h"
 #include "game/models/city/BuildingInfo.h"
-#include "game/models/GlobalData.h"
 #include "game/models/items/ToolInfo.h"
 #include "game/models/lord/TalentInfo.h"
 #include "game/models/quests/AchievementInfo.h"
+#include "game/models/State.h"
 
 #include <gtest/gtest.h>
 
@@ -71,8 +71,8 @@ TEST_F(GameDataTest, TheKingdomAndItsLordAreComplete) {
         for (auto& [id, item] : *groupFor(group)) expectTexts(dynamic_cast<Dictionary*>(item.get()), {"name"});
     }
     for (int level = 1; level <= highestLevel; ++level) EXPECT_FALSE(itemFor(100100 + level)->empty()) << level;
-    EXPECT_FALSE(GlobalData::shared()->headPics.empty());
-    EXPECT_EQ(GlobalData::shared()->cityPics.size(), size_t(highestLevel));
+    EXPECT_FALSE(state().headPics.empty());
+    EXPECT_EQ(state().cityPics.size(), size_t(highestLevel));
 }
 
 TEST_F(GameDataTest, SoldiersAndTrapsSayWhatTheyAre) {
@@ -110,7 +110,7 @@ TEST_F(GameDataTest, ItemsDoWhatTheySay) {
 }
 
 TEST_F(GameDataTest, EachPieceOfResearchCanBeReached) {
-    auto& science = GlobalData::shared()->scienceInfo;
+    auto& science = state().scienceInfo;
     science.initSelf();
     for (auto& [id, info] : science.infos) {
         info.initItemInfo(itemFor(id));

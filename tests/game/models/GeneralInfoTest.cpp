@@ -1,5 +1,5 @@
 #include "game/lord/GeneralManager.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "host/server/Records.h"
 #include "tests/game/TestTables.h"
 
@@ -23,7 +23,7 @@ constexpr auto groups = R"(
 class GeneralInfoTest : public testing::Test {
 protected:
     ~GeneralInfoTest() override {
-        GeneralManager::getInstance()->skillCDs.clear();
+        generals().skillCDs.clear();
         GlobalData::purgeData();
     }
 
@@ -37,7 +37,7 @@ protected:
         abilities->add(spent);
         auto* data = recordOf({{"uuid", "lord"}, {"generalId", "240001"}});
         data->set("ability", abilities);
-        return GlobalData::shared()->generals["lord"] = GeneralInfo(data);
+        return state().generals["lord"] = GeneralInfo(data);
     }
 
     TestTables tables{groups, "G=Aldric\n108640=Stone\n"};
@@ -79,7 +79,7 @@ TEST_F(GeneralInfoTest, SkillsOpenWithOneOfThoseTheyNeed) {
 }
 
 TEST_F(GeneralInfoTest, ANewOneComesFromTheTable) {
-    GlobalData::shared()->generalConfig.heroUpAttack = 0.5f;
+    state().generalConfig.heroUpAttack = 0.5f;
     GeneralInfo general;
     general.setXMLGeneralInfo("240001");
     EXPECT_EQ(general.att, 60);
@@ -98,12 +98,12 @@ TEST_F(GeneralInfoTest, ANewOneComesFromTheTable) {
 }
 
 TEST_F(GeneralInfoTest, CoolDownsReplaceTheOldOnes) {
-    GlobalData::shared()->setWorldTime(1'000'000, 1);
+    state().setWorldTime(1'000'000, 1);
     auto* skills = Array::create();
     skills->add(recordOf({{"skillId", "612000"}, {"endTime", "5000000000000"}}));
     auto* data = Dictionary::create();
     data->set("skill", skills);
-    auto& coolDowns = GeneralManager::getInstance()->skillCDs;
+    auto& coolDowns = generals().skillCDs;
     coolDowns["old"] = SkillCDInfo::create();
     GeneralInfo().parseCDTime(data);
     ASSERT_EQ(coolDowns.size(), 1u);

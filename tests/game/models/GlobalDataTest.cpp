@@ -1,32 +1,29 @@
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/world/WorldController.h"
 
-#include <gtest/gtest.h>
-
 #include <ctime>
+#include <gtest/gtest.h>
 
 namespace {
 
 class GlobalDataTest : public testing::Test {
 protected:
     void TearDown() override { GlobalData::purgeData(); }
-    GlobalData& state = *GlobalData::shared();
 };
 
 TEST_F(GlobalDataTest, ALogOutForgetsEverything) {
-    state.isInitFinish = true;
-    state.allQueuesInfo[7] = QueueInfo();
-    state.sweepRewards->add("gold");
-    state.playerInfo.gold = 5;
+    state().isInitFinish = true;
+    state().allQueuesInfo[7] = QueueInfo();
+    state().sweepRewards->add("gold");
+    state().playerInfo.gold = 5;
 
     GlobalData::purgeData();
-    auto* fresh = GlobalData::shared();
-    EXPECT_FALSE(fresh->isInitFinish);
-    EXPECT_TRUE(fresh->allQueuesInfo.empty());
-    EXPECT_TRUE(fresh->sweepRewards->empty());
-    EXPECT_EQ(fresh->playerInfo.gold, 0);
-    EXPECT_EQ(fresh->territorySelectedIndex, -1);
+    EXPECT_FALSE(state().isInitFinish);
+    EXPECT_TRUE(state().allQueuesInfo.empty());
+    EXPECT_TRUE(state().sweepRewards->empty());
+    EXPECT_EQ(state().playerInfo.gold, 0);
+    EXPECT_EQ(state().territorySelectedIndex, -1);
 }
 
 TEST_F(GlobalDataTest, TheChannelDecidesWhatPlayersCanDo) {
@@ -42,10 +39,10 @@ TEST_F(GlobalDataTest, TheChannelDecidesWhatPlayersCanDo) {
     };
     for (auto& [channel, china, needsLogin, cannotSwitch, google] : cases) {
         SCOPED_TRACE(channel);
-        state.analyticID = channel;
-        EXPECT_EQ(state.isChinaPlatForm(), china);
-        EXPECT_EQ(state.needLogin(), needsLogin);
-        EXPECT_EQ(state.cantSwtichAccount(), cannotSwitch);
+        state().analyticID = channel;
+        EXPECT_EQ(state().isChinaPlatForm(), china);
+        EXPECT_EQ(state().needLogin(), needsLogin);
+        EXPECT_EQ(state().cantSwtichAccount(), cannotSwitch);
         EXPECT_EQ(GlobalData::isGoogle(), google);
     }
 }
@@ -54,38 +51,37 @@ TEST_F(GlobalDataTest, InputCountsCharactersNotBytes) {
     const std::pair<std::string, int> cases[] = {
         {"abc", 3}, {"城堡", 2}, {"\xE2\x80\x86", 0}, {"é😀!", 3}, {std::string(200, 'x'), 200}, {"a\xE5", 2},
     };
-    for (auto& [text, length] : cases) EXPECT_EQ(state.getInputStrLength(text), length) << text;
-    EXPECT_TRUE(state.checkIsHaveEnter("a\rb"));
-    EXPECT_FALSE(state.checkIsHaveEnter("a b"));
+    for (auto& [text, length] : cases) EXPECT_EQ(state().getInputStrLength(text), length) << text;
+    EXPECT_TRUE(state().checkIsHaveEnter("a\rb"));
+    EXPECT_FALSE(state().checkIsHaveEnter("a b"));
 }
 
 TEST_F(GlobalDataTest, RandomNumbersStayBelowTheUpperEnd) {
     for (int i = 0; i < 50; ++i) {
-        EXPECT_EQ(state.getRand(5, 6), 5);
-        int number = state.getRand(-3, 3);
+        EXPECT_EQ(state().getRand(5, 6), 5);
+        int number = state().getRand(-3, 3);
         EXPECT_TRUE(number >= -3 && number < 3);
     }
-    EXPECT_EQ(state.getRand(5, 5), 5);
+    EXPECT_EQ(state().getRand(5, 5), 5);
 }
 
 TEST_F(GlobalDataTest, VillagesOpenWithTheCastle) {
-    state.villageOpenLevel1 = 5;
-    state.villageOpenLevel2 = 10;
-    state.villageOpenLevel3 = 15;
-    auto& castle = state.imperialInfo[400000000];
+    state().villageOpenLevel1 = 5;
+    state().villageOpenLevel2 = 10;
+    state().villageOpenLevel3 = 15;
+    auto& castle = state().imperialInfo[400000000];
     castle.type = BuildingType::Main;
     for (auto [level, count] : {std::pair{4, 0}, {5, 1}, {14, 2}, {30, 3}}) {
         castle.level = level;
         EXPECT_EQ(GlobalData::getVillageMaxSize(), count) << level;
     }
-    for (int pos : {19, 20, 29, 30}) state.imperialInfo[406000000 + pos].pos = pos;
-    state.imperialInfo[406000019].uuid = state.imperialInfo[406000029].uuid = "built";
+    for (int pos : {19, 20, 29, 30}) state().imperialInfo[406000000 + pos].pos = pos;
+    state().imperialInfo[406000019].uuid = state().imperialInfo[406000029].uuid = "built";
     EXPECT_EQ(GlobalData::getVillageCurrentNum(), 1);
 }
 
 TEST_F(GlobalDataTest, MilitiaComeAtTheirHours) {
-    auto* world = WorldController::getInstance();
-    state.militiaTimes = "480-540|broken|1200-1260";
+    state().militiaTimes = "480-540|broken|1200-1260";
     struct Case {
         int hour;
         double next;
@@ -100,23 +96,23 @@ TEST_F(GlobalDataTest, MilitiaComeAtTheirHours) {
         time.tm_hour = hour;
         time.tm_min = 30;
         time.tm_isdst = -1;
-        world->resetTime(double(std::mktime(&time)) * 1000);
-        EXPECT_EQ(state.nextGetMilitiaMan(), next);
-        EXPECT_EQ(state.isCanGetMilitiaMan(), canCollect);
-        world->lastMilitiaTime = world->getTime() + 5000;
-        EXPECT_FALSE(state.isCanGetMilitiaMan());
-        world->lastMilitiaTime = -1;
+        world().resetTime(double(std::mktime(&time)) * 1000);
+        EXPECT_EQ(state().nextGetMilitiaMan(), next);
+        EXPECT_EQ(state().isCanGetMilitiaMan(), canCollect);
+        world().lastMilitiaTime = world().getTime() + 5000;
+        EXPECT_FALSE(state().isCanGetMilitiaMan());
+        world().lastMilitiaTime = -1;
     }
-    world->resetTime(double(std::time(nullptr)) * 1000);
+    world().resetTime(double(std::time(nullptr)) * 1000);
 }
 
 TEST_F(GlobalDataTest, VipOpensWithAnItemOnceItIsOver) {
     EXPECT_FALSE(GlobalData::checkVipCanOpen());
-    ToolController::getInstance()->getToolInfoById(200372).CNT = 1;
+    tools().getToolInfoById(200372).CNT = 1;
     EXPECT_TRUE(GlobalData::checkVipCanOpen());
-    state.playerInfo.vipEndTime = state.getWorldTime() + 60;
+    state().playerInfo.vipEndTime = state().getWorldTime() + 60;
     EXPECT_FALSE(GlobalData::checkVipCanOpen());
-    ToolController::getInstance()->getToolInfoById(200372).CNT = 0;
+    tools().getToolInfoById(200372).CNT = 0;
 }
 
 }  // namespace

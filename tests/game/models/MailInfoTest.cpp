@@ -1,8 +1,7 @@
-#include "game/models/GlobalData.h"
-#include "game/models/mail/MailFolderInfo.h"
-#include "tests/game/TestTables.h"
-
 #include "engine/system/Json.h"
+#include "game/models/mail/MailFolderInfo.h"
+#include "game/models/State.h"
+#include "tests/game/TestTables.h"
 
 #include <fmt/format.h>
 
@@ -37,7 +36,7 @@ dragon=Beware of the dragon
 
 class MailInfoTest : public testing::Test {
 protected:
-    MailInfoTest() { player.name = "Ada"; }
+    MailInfoTest() { player().name = "Ada"; }
     ~MailInfoTest() override { GlobalData::purgeData(); }
 
     template <class Mail = MailInfo>
@@ -48,7 +47,6 @@ protected:
     }
 
     TestTables tables{"", texts};
-    PlayerInfo& player = GlobalData::shared()->playerInfo;
 };
 
 TEST_F(MailInfoTest, EachKindIsWordedInItsOwnWay) {
@@ -92,7 +90,7 @@ TEST_F(MailInfoTest, EachKindHasItsTab) {
     for (int type = 0; type < int(std::size(tabs)); ++type)
         EXPECT_EQ(mailFrom(fmt::format(R"({{"type":{}}})", type))->tabType, tabs[type]) << type;
     for (auto [flag, tab] : {std::pair{1, 0}, {2, 5}, {4, 0}, {5, 5}}) {
-        player.gmFlag = flag;
+        player().gmFlag = flag;
         EXPECT_EQ(mailFrom(R"({"type":23})")->tabType, tab) << flag;
     }
 }

@@ -1,6 +1,6 @@
-#include "game/models/GlobalData.h"
 #include "game/models/items/RewardInfo.h"
 #include "game/models/quests/AchievementInfo.h"
+#include "game/models/State.h"
 #include "game/models/world/OfficeInfo.h"
 #include "tests/game/TestTables.h"
 
@@ -22,7 +22,7 @@ TEST(OfficeInfo, ReadsItsRow) {
     EXPECT_EQ(office->tips.size(), 3u);
     EXPECT_TRUE(office->params.empty());
     EXPECT_TRUE(office->isServant);
-    EXPECT_EQ(office->appointTime, GlobalData::shared()->changeTime(5'000'000'000));
+    EXPECT_EQ(office->appointTime, state().changeTime(5'000'000'000));
 
     row->set("id", "216008");
     office->parse(row);

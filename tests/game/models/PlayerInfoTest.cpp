@@ -1,4 +1,4 @@
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/store/vip/VipUtil.h"
 #include "tests/game/TestTables.h"
 
@@ -30,8 +30,7 @@ protected:
     }
 
     TestTables tables{groups, ""};
-    GlobalData& state = *GlobalData::shared();
-    PlayerInfo& player = state.playerInfo;
+    PlayerInfo& player = state().playerInfo;
 };
 
 TEST_F(PlayerInfoTest, AReplyChangesWhatItNamesAndAlwaysTheEquipment) {
@@ -64,24 +63,24 @@ TEST_F(PlayerInfoTest, ThereIsAlwaysAPicture) {
 
 TEST_F(PlayerInfoTest, LordLevelBonusesFollowTheOwnRecordOnly) {
     player.updateInfo(with("level", "3"));
-    EXPECT_EQ(state.lordLevelEffect, (std::map<int, int>{{100, 24}, {101, 4}}));
+    EXPECT_EQ(state().lordLevelEffect, (std::map<int, int>{{100, 24}, {101, 4}}));
 
     Ref<PlayerInfo> other = make<PlayerInfo>();
     other->updateInfo(with("level", "30"));
-    EXPECT_EQ(state.lordLevelEffect[100], 24);
+    EXPECT_EQ(state().lordLevelEffect[100], 24);
 }
 
 TEST_F(PlayerInfoTest, VipBonusesGrowWithTheOwnPoints) {
     player.updateInfo(with("score", "299"));
-    EXPECT_EQ(state.vipEffect, (std::map<int, int>{{50, 10}, {68, 4}}));
+    EXPECT_EQ(state().vipEffect, (std::map<int, int>{{50, 10}, {68, 4}}));
 
     Ref<PlayerInfo> other = make<PlayerInfo>();
     other->uid = "other";
     other->updateInfo(with("score", "300"));
-    EXPECT_EQ(state.vipEffect[50], 10);
+    EXPECT_EQ(state().vipEffect[50], 10);
 
     player.updateVipEffect(true);
-    EXPECT_EQ(state.vipItems.size(), 3u);
+    EXPECT_EQ(state().vipItems.size(), 3u);
     EXPECT_EQ(VipUtil::getVipLevel(300), 3);
     EXPECT_EQ(VipUtil::getVipLevel(-1), 0);
 }

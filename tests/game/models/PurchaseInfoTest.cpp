@@ -1,6 +1,5 @@
-#include "game/models/GlobalData.h"
-
 #include "engine/system/Json.h"
+#include "game/models/State.h"
 
 #include <gtest/gtest.h>
 
@@ -16,7 +15,7 @@ protected:
 };
 
 TEST_F(PurchaseInfoTest, LimitedSalesRunOnce) {
-    GlobalData::shared()->setWorldTime(1'000'000, 1);
+    state().setWorldTime(1'000'000, 1);
     auto sale = pack(R"({"type": "3", "time": "24", "start": "-5000", "end": "5000"})");
     EXPECT_EQ(sale.time, 0);
     EXPECT_EQ(sale.start, 0);
@@ -31,7 +30,7 @@ TEST_F(PurchaseInfoTest, SomeStoresSendPacksByMail) {
     constexpr auto text = "9001,1,500,,,,,,5.99,,,0,0,0,1,0,5,0,1,7;1";
     const std::pair<const char*, bool> cases[] = {{"cn1", false}, {"AppStore", true}};
     for (auto& [store, sends] : cases) {
-        GlobalData::shared()->analyticID = store;
+        state().analyticID = store;
         EXPECT_EQ(pack(reply).sendMail, sends) << store;
         EXPECT_EQ(pack(reply).toString(), std::string(text) + (sends ? ",1" : "")) << store;
     }

@@ -1,8 +1,6 @@
-#include "game/models/quests/QuestInfo.h"
-
-#include "tests/game/TestTables.h"
-
 #include "engine/system/Json.h"
+#include "game/models/quests/QuestInfo.h"
+#include "tests/game/TestTables.h"
 
 using namespace engine;
 

@@ -1,7 +1,6 @@
-#include "game/models/city/QueueInfo.h"
-
 #include "game/equipment/EquipmentController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/city/QueueInfo.h"
+#include "game/models/State.h"
 
 #include <gtest/gtest.h>
 
@@ -60,7 +59,7 @@ TEST_F(QueueInfoTest, IdsAndKeysTellTheKindOfWork) {
 }
 
 TEST_F(QueueInfoTest, TimesMoveToTheGameClockAndNoneStaysNone) {
-    GlobalData::shared()->setWorldTime(1'000'000, 2);
+    state().setWorldTime(1'000'000, 2);
     auto* data = queue(QueueType::Research);
     data->set("endTime", "0");
     data->set("updateTime", "5000000000999");
@@ -85,12 +84,12 @@ TEST_F(QueueInfoTest, HandsRewardsAndForgingCostToTheirOwners) {
     auto* data = queue(QueueType::Forging, 1000100);
     data->set("sweepReward", rewards);
     QueueInfo info(data);
-    EXPECT_EQ(GlobalData::shared()->sweepRewards->text(0), "gold");
-    EXPECT_EQ(EquipmentController::getInstance()->forgeCost, "3;900");
+    EXPECT_EQ(state().sweepRewards->text(0), "gold");
+    EXPECT_EQ(equipment().forgeCost, "3;900");
 }
 
 TEST_F(QueueInfoTest, MarchesRunOnTheWorldClock) {
-    GlobalData::shared()->setWorldTime(1'000'000, 0);
+    state().setWorldTime(1'000'000, 0);
     QueueInfo research(queue(QueueType::Research)), march(queue(QueueType::March));
     EXPECT_NEAR(research.getTime(), 1'000'000, 1);
     EXPECT_GT(march.getTime(), 1e12);  // milliseconds

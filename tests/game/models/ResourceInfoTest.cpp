@@ -1,6 +1,5 @@
-#include "game/models/city/ResourceInfo.h"
-
 #include "game/base/CCSafeNotificationCenter.h"
+#include "game/models/city/ResourceInfo.h"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,5 @@
 #include "game/models/city/ScienceInfo.h"
-
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/research/ScienceController.h"
 #include "host/server/Records.h"
 #include "tests/game/TestTables.h"
@@ -16,7 +15,7 @@ protected:
     TestTables tables{
         R"(<Group id="science"><ItemSpec id="700100" tab="1" position="2;6" relation="3;4"/><ItemSpec id="700200"/></Group>)",
         ""};
-    ScienceInfo& science = GlobalData::shared()->scienceInfo;
+    ScienceInfo& science = state().scienceInfo;
 };
 
 TEST_F(ScienceInfoTest, TheServersLevelsJoinTheTree) {
@@ -33,13 +32,13 @@ TEST_F(ScienceInfoTest, TheServersLevelsJoinTheTree) {
     EXPECT_TRUE(science.serverLoaded);
     EXPECT_EQ(science.infos.size(), 2u);  // what the table does not know is left out
     EXPECT_EQ(science.infos[700100].level, 0);
-    EXPECT_EQ(science.infos[700100].cd, GlobalData::shared()->changeTime(5'000'000'000));
+    EXPECT_EQ(science.infos[700100].cd, state().changeTime(5'000'000'000));
     EXPECT_EQ(science.infos[700200].level, -1);  // a broken entry ends the list
 }
 
 TEST_F(ScienceInfoTest, NeedsResearchAndBuildings) {
     science.infos[700100].level = 5;
-    auto& academy = GlobalData::shared()->imperialInfo[411000001];
+    auto& academy = state().imperialInfo[411000001];
     academy.type = BuildingType::Research;
     academy.level = 9;
     academy.state = BuildingState::Idle;
@@ -61,7 +60,7 @@ TEST_F(ScienceInfoTest, NeedsResearchAndBuildings) {
 }
 
 TEST(AllianceScienceInfo, NewsMoveTheAlliancesBonusesByTheDifference) {
-    auto& effects = ScienceController::getInstance()->allianceEffectMap;
+    auto& effects = academy().allianceEffectMap;
     effects = {{50, 1.f}};
     AllianceScienceInfo science;
     science.SetInfoFromServer(recordOf({{"para1", "50;53"}, {"para2", "5"}, {"finishTime", "5000000000000"}}), false);
@@ -70,7 +69,7 @@ TEST(AllianceScienceInfo, NewsMoveTheAlliancesBonusesByTheDifference) {
     science.UpdatePushInfo(recordOf({{"para1", "50"}, {"para2", "7.5"}}));
     EXPECT_EQ(effects, (std::map<int, float>{{50, 3.5f}, {53, 2.5f}}));
     EXPECT_EQ(science.para1, "50");
-    EXPECT_EQ(science.finishTime, GlobalData::shared()->changeTime(5'000'000'000));
+    EXPECT_EQ(science.finishTime, state().changeTime(5'000'000'000));
 
     science.SetInfoFromServer(recordOf({{"lowNum", "100"}}), true);
     EXPECT_EQ(science.lowNum, 100);

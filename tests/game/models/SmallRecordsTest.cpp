@@ -1,11 +1,10 @@
+#include "engine/system/KeyValueStore.h"
 #include "game/lord/TalentController.h"
 #include "game/models/city/TrainInfo.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/models/world/EnemyInfo.h"
 #include "game/models/world/TileInfo.h"
 #include "game/world/WorldController.h"
-
-#include "engine/system/KeyValueStore.h"
 #include "host/server/Records.h"
 
 #include <gtest/gtest.h>
@@ -42,30 +41,29 @@ TEST(EnemyInfo, KnowsWhoComesFromWhereWithWhom) {
     data->remove("name");  // still too far away
     EnemyInfo shadow(data);
     EXPECT_EQ(shadow.arrivalTimeRaw, 5'000'000'000);
-    EXPECT_EQ(shadow.arrivalTime, GlobalData::shared()->changeTime(5'000'000'000));
+    EXPECT_EQ(shadow.arrivalTime, state().changeTime(5'000'000'000));
     EXPECT_EQ(shadow.xy, 0);
     EXPECT_FALSE(shadow.params);
     GlobalData::purgeData();
 }
 
 TEST(WorldController, TilesOutsideTheMapAreAtItsCorner) {
-    auto* world = WorldController::getInstance();
     struct Case {
         int index;
         float x, y;
     };
     for (auto& [index, x, y] :
          {Case{1, 0, 0}, Case{1201, 1200, 0}, Case{1202, 0, 1}, Case{1442401, 1200, 1200}, Case{1442402, 1, 1}, Case{0, 1, 1}})
-        EXPECT_EQ(world->getPointByIndex(index), (Vec2{x, y})) << index;
-    EXPECT_EQ(world->getPointByIndex(12, 10, 10), (Vec2{1, 1}));
+        EXPECT_EQ(world().getPointByIndex(index), (Vec2{x, y})) << index;
+    EXPECT_EQ(world().getPointByIndex(12, 10, 10), (Vec2{1, 1}));
 }
 
 TEST(TalentInfo, OpensWithTheTalentsBefore) {
-    auto& talents = TalentController::getInstance()->talents;
-    talents[1].level = 3;
+    auto& known = talents().talents;
+    known[1].level = 3;
     const std::pair<const char*, bool> cases[] = {{"", true}, {"1;3", true}, {"1;4", false}, {"1;3|2;1", false}, {"2", true}};
     for (auto& [open, isOpen] : cases) EXPECT_EQ(TalentInfo(recordOf({{"open", open}})).isLock(), isOpen) << open;
-    talents.clear();
+    known.clear();
 
     TalentInfo talent(recordOf({{"site", "2,5"}, {"value", "3;6"}}));
     EXPECT_EQ(talent.posY, 5);
@@ -81,7 +79,7 @@ TEST(TileInfo, TheRowSaysWhetherItIsOpen) {
 }
 
 TEST(TrainInfo, CanBeUsedWhileItIsFreeOrPaidFor) {
-    double now = WorldController::getInstance()->getTime();
+    double now = world().getTime();
     struct Case {
         const char *cost, *finish;
         double secondsLeft;

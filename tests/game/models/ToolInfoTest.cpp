@@ -1,7 +1,6 @@
-#include "game/models/items/ToolInfo.h"
-
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/items/ToolController.h"
+#include "game/models/items/ToolInfo.h"
 #include "host/server/Records.h"
 #include "tests/game/TestTables.h"
 
@@ -72,7 +71,7 @@ TEST(ToolInfo, BetterCrystalsSayMore) {
 
 TEST(ToolInfo, AGrowingCountIsNewInTheBag) {
     Ref<ToolListener> counts = make<ToolListener>("update_head_tips"), bag = make<ToolListener>("msg.has.new.good");
-    auto& isNew = ToolController::getInstance()->m_newGoods;
+    auto& isNew = tools().m_newGoods;
     ToolInfo item(recordOf({{"id", "200201"}})), material(recordOf({{"id", "202011"}}));
     item.setCNT(2);
     item.setCNT(3);

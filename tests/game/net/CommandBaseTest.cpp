@@ -1,6 +1,5 @@
-#include "game/net/CommandBase.h"
-
 #include "engine/system/Json.h"
+#include "game/net/CommandBase.h"
 
 #include <gmock/gmock.h>
 

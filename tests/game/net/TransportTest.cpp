@@ -1,7 +1,3 @@
-#include <filesystem>
-#include <gmock/gmock.h>
-#include <unistd.h>
-
 #include "engine/scene/Director.h"
 #include "engine/scene/Scheduler.h"
 #include "engine/system/Clock.h"
@@ -13,7 +9,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/login/LogoutCommand.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/CCAsyncTask.h"
 #include "game/net/JavaExports.h"
 #include "game/net/NetController.h"
@@ -24,6 +20,10 @@
 #include "host/java/Machine.h"
 #include "host/server/PracticeServer.h"
 #include "tests/game/ui/Reading.h"
+
+#include <filesystem>
+#include <gmock/gmock.h>
+#include <unistd.h>
 
 using namespace engine;
 using testing::Contains;
@@ -56,21 +56,21 @@ protected:
         std::filesystem::remove(storePath);
         KeyValueStore::shared().open(storePath);
         Clock::shared().setWallTime(1'700'000'000'000);
-        SceneController::getInstance()->currentSceneId = 1;
+        scenes().currentSceneId = 1;
         setLogLevel(LogLevel::Warning);
         setLogListener([](LogLevel, std::string_view message) { logged.emplace_back(message); });
         logged.clear();
         for (auto* name : {"a", "b", "c", "login", "login.init"}) hear(name);
     }
     ~TransportTest() override {
-        PopupViewController::getInstance()->removeAllPopupView();
+        popups().removeAllPopupView();
         setLogListener(nullptr);
         setLogLevel(LogLevel::Error);
         transport().clearAllRequest();
         pass(1);  // for what the task queue still holds
         NetController::purgeShared();
         GlobalData::purgeData();
-        SceneController::getInstance()->currentSceneId = 0;
+        scenes().currentSceneId = 0;
         Clock::shared().followSystem();
     }
 
@@ -92,13 +92,12 @@ protected:
         ASSERT_THAT(takeReceived(), ElementsAre("login"));
     }
     static void applyLoginData() {
-        GlobalData::shared()->isInitFinish = true;
+        state().isInitFinish = true;
         post("LoginInit");
     }
     /// What the player reads on the dialog in front.
-    static std::vector<std::string> asked() { return textsOn(PopupViewController::getInstance()->getCurrentPopupView()); }
+    static std::vector<std::string> asked() { return textsOn(popups().getCurrentPopupView()); }
     std::vector<std::string> takeReceived() { return std::exchange(received, {}); }
-    static NetController& transport() { return *NetController::shared(); }
 
     static inline std::vector<std::string> logged;
     std::string storePath = testing::TempDir() + "transport" + std::to_string(getpid()) + ".json";
@@ -230,11 +229,11 @@ TEST_F(TransportTest, ACommandSentWhileTheLoginDataAreReadGoesOutAfterThem) {
     transport().connect();
     pass(1);
     post("LoginInit");
-    GlobalData::shared()->isInitRunning = true;
+    state().isInitRunning = true;
     caller.send("a");
     caller.send("b");
     pass(0.7f);
-    GlobalData::shared()->isInitFinish = true;
+    state().isInitFinish = true;
     pass(1.5f);
     EXPECT_THAT(caller.take(), ElementsAre("a 0", "b 0"));
 }
@@ -310,7 +309,7 @@ TEST_F(TransportTest, WithoutNetworkThePlayerIsAskedAfterThreeFailures) {
     EXPECT_THAT(asked(), Contains(textFor(Text::noLongerConnected)));
 
     server.hasNetwork = true;
-    dynamic_cast<YesNoDialog&>(*PopupViewController::getInstance()->getCurrentPopupView()).keyPressedBtnClose();
+    dynamic_cast<YesNoDialog&>(*popups().getCurrentPopupView()).keyPressedBtnClose();
     pass(6);
     EXPECT_TRUE(transport().isConnected()) << "who waves the question away is not left without a server";
 }
@@ -318,7 +317,7 @@ TEST_F(TransportTest, WithoutNetworkThePlayerIsAskedAfterThreeFailures) {
 TEST_F(TransportTest, WhoIsAwayNeedsNoConnection) {
     logIn();
     caller.send("a");
-    GlobalData::shared()->isPause = true;
+    state().isPause = true;
     server.loseConnection();
     pass(30);
     EXPECT_THAT(caller.take(), ElementsAre("a 24"));
@@ -337,7 +336,7 @@ TEST_F(TransportTest, ALineThatIsBeingMadeEndsWhenThePlayerGoesElsewhere) {
 
 TEST_F(TransportTest, FailedConnectionsChangeTheAddress) {
     logIn();
-    SceneController::getInstance()->currentSceneId = 0;
+    scenes().currentSceneId = 0;
     KeyValueStore::shared().set("account_ip", "s7.example.com");
     std::vector<std::string> addresses;
     for (int i = 0; i < 7; ++i) {
@@ -388,25 +387,24 @@ TEST_F(TransportTest, NobodyHearsWhatHeCancelled) {
 
 TEST_F(TransportTest, ACallbackMayLogOut) {
     logIn();
-    auto* state = GlobalData::shared();
-    state->platform = "store";
-    state->gaidFromDevice = "device";
-    state->playerInfo.gold = 7;
-    state->pendingPayPushes = {parseJsonDictionary(R"({"cmd": "push.pay"})")};
+    state().platform = "store";
+    state().gaidFromDevice = "device";
+    state().playerInfo.gold = 7;
+    state().pendingPayPushes = {parseJsonDictionary(R"({"cmd": "push.pay"})")};
     auto* command = new CommandBase("a");
     command->setCallback(Callback::create(nullptr, [&](Object*) {
         Ref<LogoutCommand> logout = make<LogoutCommand>();
         logout->handleRecieve(parseJsonDictionary(R"({"cmd": "logout", "params": {"zoneName": "zem"}})"));
-        EXPECT_EQ(state->playerInfo.gold, 7);  // still here for whoever called
+        EXPECT_EQ(state().playerInfo.gold, 7);  // still here for whoever called
     }));
     command->sendAndRelease();
     caller.send("b");
     pass(0.5f);
 
-    EXPECT_EQ(GlobalData::shared()->playerInfo.gold, 0);
-    EXPECT_EQ(GlobalData::shared()->platform, "store");
-    EXPECT_EQ(GlobalData::shared()->gaidFromDevice, "device");
-    EXPECT_EQ(GlobalData::shared()->pendingPayPushes.size(), 1u);
+    EXPECT_EQ(player().gold, 0);
+    EXPECT_EQ(state().platform, "store");
+    EXPECT_EQ(state().gaidFromDevice, "device");
+    EXPECT_EQ(state().pendingPayPushes.size(), 1u);
     EXPECT_FALSE(transport().isConnected());
     EXPECT_THAT(caller.outcomes, IsEmpty());
     takeReceived();
@@ -424,7 +422,7 @@ TEST_F(TransportTest, TheServerLogsOutToo) {
     pass(0.5f);
     EXPECT_FALSE(transport().isConnected());
     EXPECT_TRUE(transport().getIsLogout());
-    EXPECT_FALSE(GlobalData::shared()->isInitFinish);
+    EXPECT_FALSE(state().isInitFinish);
 }
 
 TEST_F(TransportTest, JavaMayNameNothing) {

@@ -5,6 +5,7 @@
 #include "game/items/ToolController.h"
 #include "game/login/LogoutCommand.h"
 #include "game/mail/MailWritePopUpView.h"
+#include "game/models/State.h"
 #include "game/purchase/GoldStoreCommands.h"
 #include "game/purchase/OrderCache.h"
 #include "game/purchase/PayController.h"
@@ -32,19 +33,17 @@ class PurchaseTest : public RunningGame {
 protected:
     PurchaseTest() { logInWithoutScene(); }
 
-    static GlobalData& state() { return *GlobalData::shared(); }
     static int64_t gold() { return state().playerInfo.gold; }
     static GoldExchangeItem* pack(const std::string& id) { return state().goldExchangeList.at(id); }
-    static PayController& pay() { return *PayController::getInstance(); }
     static KeyValueStore& values() { return KeyValueStore::shared(); }
 
     void publishOn(const std::string& channel) { state().analyticID = stores.channel = channel; }
     static void buy(const std::string& id) {
-        pay().callPayment(pack(id));
+        payments().callPayment(pack(id));
         pass(0.2f);
     }
     static void buyAtChannel(const std::string& id) {
-        pay().payAndroid(id, pack(id)->dollar, pack(id)->gold_doller, rowena);
+        payments().payAndroid(id, pack(id)->dollar, pack(id)->gold_doller, rowena);
         pass(0.2f);
     }
     /// Nothing is left but what is on disk and in the stores.
@@ -56,7 +55,7 @@ protected:
         PayController::purge();
         values().open(Files::shared().getWritablePath() + "store.json");
         logInWithoutScene(player);
-        pay().checkPurchaseAgain();
+        payments().checkPurchaseAgain();
         hurry(6);
     }
     void loseRequests() {
@@ -66,7 +65,7 @@ protected:
 
 TEST_F(PurchaseTest, APackIsBoughtFromTheRequestToItsGold) {
     auto before = gold();
-    auto& items = ToolController::getInstance()->getToolInfoById(200370);
+    auto& items = tools().getToolInfoById(200370);
     int itemsBefore = items.getCNT();
     buy(handful);
     EXPECT_TRUE(sent.has("pay.action", R"({"exchangeId": "9001"})"));
@@ -113,7 +112,7 @@ TEST_F(PurchaseTest, EveryStoresReceiptIsVerifiedAndNeverLogged) {
         auto before = gold();
         GlobalData::isGoogle() ? buy(monthCard) : buyAtChannel(monthCard);
         EXPECT_EQ(gold(), before + 300) << channel;
-        EXPECT_EQ(pay().getPayState(), PayController::Idle) << channel;
+        EXPECT_EQ(payments().getPayState(), PayController::Idle) << channel;
         EXPECT_THAT(OrderCache::orders(), IsEmpty()) << channel;
         EXPECT_THAT(stores.openOrders, IsEmpty()) << channel;
         if (auto* request = dynamic_cast<Dictionary*>(sent.last(command))) receipts.push_back(request->text(receiptKey));
@@ -127,7 +126,7 @@ TEST_F(PurchaseTest, EveryStoresReceiptIsVerifiedAndNeverLogged) {
 
 TEST_F(PurchaseTest, TheWebPortalsGoldIsPushed) {
     auto before = gold();
-    pay().payTelvo(offer, "9.99", "1500", rowena, "card");
+    payments().payTelvo(offer, "9.99", "1500", rowena, "card");
     EXPECT_TRUE(stores.isWebPageOpen);
     pass(0.2f);
     EXPECT_EQ(gold(), before + 1500);
@@ -140,13 +139,13 @@ TEST_F(PurchaseTest, WhatIsNotPaidBringsNothing) {
     for (auto [outcome, failures, payState] :
          {std::tuple(IsCancelled, 0, PayController::Idle), {Fails, 1, PayController::Idle}, {Hangs, 1, PayController::Started}}) {
         stores.outcome = outcome;
-        pay().callPaymentToFriend(pack(offer), newcomer);
+        payments().callPaymentToFriend(pack(offer), newcomer);
         pass(0.2f);
         EXPECT_EQ(posted.count("pay_failed"), failures);
-        EXPECT_EQ(pay().getPayState(), payState);
+        EXPECT_EQ(payments().getPayState(), payState);
     }
     stores.outcome = Succeeds;
-    pay().callPaymentToFriend(pack(offer), newcomer);
+    payments().callPaymentToFriend(pack(offer), newcomer);
     pass(0.2f);
     EXPECT_EQ(sent.count("pay"), 0) << "the one that hangs is still under way";
 }
@@ -155,14 +154,14 @@ TEST_F(PurchaseTest, AStoreThatDoesNotOpenBlocksNoLaterPurchase) {
     java::Class payment("org/jor/Qo/Payment");
     payment.method("callBuyGold", "(Ljava/lang/String;Ljava/lang/String;Ljava/lang/String;)V",
                    [](std::string, std::string, std::string) { throw java::Exception("java/lang/Error", "no billing"); });
-    pay().payGoogle("gold_1");
-    EXPECT_EQ(pay().getPayState(), PayController::Idle);
+    payments().payGoogle("gold_1");
+    EXPECT_EQ(payments().getPayState(), PayController::Idle);
     EXPECT_FALSE(state().isPaying);
 }
 
 TEST_F(PurchaseTest, AForgedReceiptIsDropped) {
     auto before = gold();
-    pay().callPaymentTstoreSendGoods(Order{"1", offer}.id(), "forged", offer);
+    payments().callPaymentTstoreSendGoods(Order{"1", offer}.id(), "forged", offer);
     EXPECT_TRUE(pack(offer)->saleBought);
     pass(0.2f);
     EXPECT_EQ(gold(), before);
@@ -200,8 +199,8 @@ TEST_F(PurchaseTest, AnOrderWhoseReplyWasLostIsCreditedOnce) {
 
 TEST_F(PurchaseTest, AReplyBelongsToTheOrderThatItRepeats) {
     loseRequests();
-    pay().callPaymentNstoreSendGoods("first", "nonce", offer);
-    pay().callPaymentNstoreSendGoods("second", "nonce", handful);
+    payments().callPaymentNstoreSendGoods("first", "nonce", offer);
+    payments().callPaymentNstoreSendGoods("second", "nonce", handful);
     java::CallRecorder calls;
     deliverPush("pay.android", R"({"orderId": "second", "status": 1})");
     EXPECT_TRUE(pack(offer)->saleBought);
@@ -215,9 +214,9 @@ TEST_F(PurchaseTest, AReplyBelongsToTheOrderThatItRepeats) {
 
 TEST_F(PurchaseTest, AnOrderIsVerifiedOnceAtATime) {
     loseRequests();
-    pay().callPaymentTstoreSendGoods("first", "receipt", offer);
-    pay().callPaymentNstoreSendGoods("second", "nonce", offer);
-    for (int pass = 0; pass < 2; ++pass) pay().checkPurchaseInfoList();
+    payments().callPaymentTstoreSendGoods("first", "receipt", offer);
+    payments().callPaymentNstoreSendGoods("second", "nonce", offer);
+    for (int pass = 0; pass < 2; ++pass) payments().checkPurchaseInfoList();
     EXPECT_EQ(sent.count("pay.tstore"), 1);
     EXPECT_EQ(sent.count("pay.android"), 1);
 }
@@ -229,7 +228,7 @@ TEST_F(PurchaseTest, AnOrderThatIsNotSettledHoldsUpNoOther) {
     OrderCache::add({CachingStore::Nstore, "refused", "nonce", "", offer});
     OrderCache::add({CachingStore::Amazon, "for nobody", "user", "sku", "9020_"});
     answerWith("pay.android", R"({"orderId": "refused", "errorCode": "refusal_not_yet"})");
-    pay().checkPurchaseInfoList();
+    payments().checkPurchaseInfoList();
     pass(0.5f);
     EXPECT_EQ(gold(), before + 1500);
     EXPECT_EQ(sent.count("pay.android"), 1);
@@ -239,10 +238,10 @@ TEST_F(PurchaseTest, AnOrderThatIsNotSettledHoldsUpNoOther) {
 TEST_F(PurchaseTest, AStatusThatMeansNothingBlocksNoLaterPurchase) {
     publishOn("tstore");
     answerWith("pay.tstore", R"({"orderId": "1", "status": 7})");
-    pay().setPayState(PayController::Started);
-    pay().callPaymentTstoreSendGoods("1", "receipt", offer);
+    payments().setPayState(PayController::Started);
+    payments().callPaymentTstoreSendGoods("1", "receipt", offer);
     pass(0.2f);
-    EXPECT_EQ(pay().getPayState(), PayController::Idle);
+    EXPECT_EQ(payments().getPayState(), PayController::Idle);
     EXPECT_EQ(OrderCache::orders().size(), 1u);
 }
 
@@ -271,37 +270,35 @@ TEST_F(PurchaseTest, TheCacheKeepsItsFormatAndEachOrderOnce) {
 
 TEST_F(PurchaseTest, AGiftGoesToEachFriendOnceAndBlocksNoOtherAccount) {
     publishOn("market_global");
-    auto& scripts = *LuaController::getInstance();
     auto before = gold();
     for (int attempt = 0; attempt < 2; ++attempt) {
-        scripts.callPaymentToFriend(offer, newcomer, "Lord900");
+        scripts().callPaymentToFriend(offer, newcomer, "Lord900");
         pass(0.2f);
     }
     EXPECT_EQ(sent.count("pay"), 1);
     EXPECT_EQ(gold(), before);
     EXPECT_FALSE(pack(offer)->bought || pack(offer)->saleBought);
-    EXPECT_TRUE(scripts.canSendExchange(offer, "another", "Another", 0, false));
+    EXPECT_TRUE(scripts().canSendExchange(offer, "another", "Another", 0, false));
 
     restartAs(newcomer);
     EXPECT_EQ(gold(), 200 + 1500);
-    EXPECT_TRUE(scripts.canSendExchange(offer, newcomer, "Lord900", 0, false));
+    EXPECT_TRUE(scripts().canSendExchange(offer, newcomer, "Lord900", 0, false));
 }
 
 TEST_F(PurchaseTest, AnActivitysPackMayBeGivenAgainWhenItsTimeHasPassed) {
-    auto& scripts = *LuaController::getInstance();
-    scripts.updateExchangeGiftInfo("friend", "7", double(state().getTimeStamp() + 100));
-    EXPECT_FALSE(scripts.canSendExchange("7", "friend", "Anna", 2, false));
+    scripts().updateExchangeGiftInfo("friend", "7", double(state().getTimeStamp() + 100));
+    EXPECT_FALSE(scripts().canSendExchange("7", "friend", "Anna", 2, false));
     skip(101);
-    EXPECT_TRUE(scripts.canSendExchange("7", "friend", "Anna", 2, false));
-    EXPECT_FALSE(scripts.canSendExchange("7", "friend", "Anna", 3, false));
+    EXPECT_TRUE(scripts().canSendExchange("7", "friend", "Anna", 2, false));
+    EXPECT_FALSE(scripts().canSendExchange("7", "friend", "Anna", 3, false));
 }
 
 TEST_F(PurchaseTest, ACachedGiftOfTheAppStoreKeepsItsReceiver) {
     stores.outcome = Stores::Outcome::Hangs;
-    pay().callPaymentToFriend(pack(offer), newcomer);
+    payments().callPaymentToFriend(pack(offer), newcomer);
     loseRequests();
     Order order{"1", offer, newcomer};
-    pay().callPaymentIOSSendGoods(order.id(), order.receipt(), "builder_offer", "");
+    payments().callPaymentIOSSendGoods(order.id(), order.receipt(), "builder_offer", "");
     restartAs(rowena);
     EXPECT_EQ(sent.count("pay.ios"), 2);
     EXPECT_TRUE(sent.has("pay.ios", R"({"itemId": "9020", "toUID": "100000900"})"));
@@ -325,15 +322,15 @@ TEST_F(PurchaseTest, LocalPricesTellTheCurrency) {
     EXPECT_EQ(values().text("gold_1"), "");
     EXPECT_EQ(values().text("gold_7"), "x");
 
-    EXPECT_EQ(pay().getDollarText("4.99", handful), "$4.99");
-    EXPECT_EQ(pay().getDollarText("4.99", "unknown to the store"), "4.99" + textFor(Text::dollarsAfterNumber));
+    EXPECT_EQ(payments().getDollarText("4.99", handful), "$4.99");
+    EXPECT_EQ(payments().getDollarText("4.99", "unknown to the store"), "4.99" + textFor(Text::dollarsAfterNumber));
 }
 
 TEST_F(PurchaseTest, APlainPurchaseHearsOneResult) {
     std::vector<int> results;
-    pay().payForGold(100, "1", "USD", Callback::create(nullptr, [&](Object* type) {
-                         results.push_back(int(static_cast<Value*>(type)->number()));
-                     }));
+    payments().payForGold(100, "1", "USD", Callback::create(nullptr, [&](Object* type) {
+                              results.push_back(int(static_cast<Value*>(type)->number()));
+                          }));
     for (int type : {3, 4}) callNative(Java_org_jor_Qo_Pay_nativeOnPayCallback, type, "");
     EXPECT_THAT(results, testing::ElementsAre(3));
 }

@@ -1,6 +1,7 @@
 #include "engine/system/Json.h"
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/LocalController.h"
+#include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/push/PushBase.h"
 #include "game/ui/popups/PopupBaseView.h"
@@ -20,13 +21,12 @@ struct PushTest : RunningGame {
         message->set("params", parseJsonDictionary(params));
         PushBase::handleResponse(message);
     }
-    GlobalData& data = *GlobalData::shared();
 };
 
 TEST_F(PushTest, OnlyTheLogInDataPassBeforeTheyAreApplied) {
     auto effect = [&](int value) {
         push("push.territory.effect", fmt::format(R"({{"territory_positive_effect": {}}})", value).c_str());
-        return data.territoryPositiveEffect;
+        return state().territoryPositiveEffect;
     };
     Newsreader news{"LoginInit", "LoginInitError"};
     EXPECT_EQ(effect(5), 0);
@@ -34,11 +34,11 @@ TEST_F(PushTest, OnlyTheLogInDataPassBeforeTheyAreApplied) {
     push("init");
     EXPECT_THAT(news.take(), ElementsAre("LoginInitError", "LoginInit"));
 
-    data.isInitPushReady = true;
+    state().isInitPushReady = true;
     EXPECT_EQ(effect(5), 5);
     push("push.territory.effect");
-    EXPECT_EQ(data.territoryPositiveEffect, 5);
-    data.isPause = true;
+    EXPECT_EQ(state().territoryPositiveEffect, 5);
+    state().isPause = true;
     EXPECT_EQ(effect(7), 5);
     push("unknown");
     push("");
@@ -46,25 +46,25 @@ TEST_F(PushTest, OnlyTheLogInDataPassBeforeTheyAreApplied) {
 }
 
 TEST_F(PushTest, EachPaymentInTheBackgroundIsKept) {
-    data.isPause = true;
+    state().isPause = true;
     push("push.pay", R"({"gold": 1})");
     push("push.pay", R"({"gold": 2})");
     push("push.mail");
-    ASSERT_EQ(data.pendingPayPushes.size(), 2u);
-    EXPECT_EQ(data.pendingPayPushes.back()->dictionary("params")->integer("gold"), 2);
+    ASSERT_EQ(state().pendingPayPushes.size(), 2u);
+    EXPECT_EQ(state().pendingPayPushes.back()->dictionary("params")->integer("gold"), 2);
 }
 
 TEST_F(PushTest, TheLogInDataAreAppliedOneStepAFrameAndOnce) {
     Newsreader news{"InitFinish"};
     server.push("init", server.player());
-    NetController::shared()->connect();
+    transport().connect();
     int frames = 0;
-    while (!data.isInitRunning && ++frames < 100) pass(0.01f);
-    ASSERT_TRUE(data.isInitRunning);
-    EXPECT_FALSE(data.isInitFinish);
+    while (!state().isInitRunning && ++frames < 100) pass(0.01f);
+    ASSERT_TRUE(state().isInitRunning);
+    EXPECT_FALSE(state().isInitFinish);
     push("init");  // a second one while the first is at work
     frames = 0;
-    while (!data.isInitFinish && ++frames < 100) pass(0.01f);
+    while (!state().isInitFinish && ++frames < 100) pass(0.01f);
     EXPECT_GE(frames, 40);
     EXPECT_LE(frames, 48);
     pass(1);
@@ -75,8 +75,8 @@ TEST_F(PushTest, AnotherAccountStopsTheData) {
     push("init", R"({"user": {"name": "Anna"}})");
     CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("xiaomiChangeAccount");
     pass(2);
-    EXPECT_FALSE(GlobalData::shared()->isInitFinish);
-    EXPECT_EQ(GlobalData::shared()->playerInfo.name, "");
+    EXPECT_FALSE(state().isInitFinish);
+    EXPECT_EQ(player().name, "");
 }
 
 TEST_F(PushTest, WhoIsSentAwayCanOnlyQuit) {
@@ -85,8 +85,8 @@ TEST_F(PushTest, WhoIsSentAwayCanOnlyQuit) {
     app.method("finishGame", "()V", [&] { ++quits; });
     constexpr Vec2 button{320, 429}, beside{320, 100};
     for (auto [name, place] : {std::pair{"user.same", button}, {"push.user.off", beside}, {"push.user.gm.off", button}}) {
-        data.isInitPushReady = true;
-        NetController::shared()->connect();
+        state().isInitPushReady = true;
+        transport().connect();
         pass(0.2f);
         push(name);
         pass(10);

@@ -1,5 +1,6 @@
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/models/State.h"
 #include "game/quests/AchievementController.h"
 #include "host/java/Class.h"
 #include "host/server/player/Deeds.h"
@@ -15,11 +16,10 @@ namespace {
 struct AchievementTest : RunningGame {
     AchievementTest() {
         logInWithoutScene();
-        passUntil([] { return !keeper().myMedals.empty(); });
+        passUntil([] { return !achievements().myMedals.empty(); });
     }
 
-    static AchievementController& keeper() { return *AchievementController::getInstance(); }
-    static AchievementInfo& series(const char* key) { return *keeper().achievements.at(key); }
+    static AchievementInfo& series(const char* key) { return *achievements().achievements.at(key); }
     void act(const Deed& deed) {
         tellDeed(server, deed);
         pass(0.1f);
@@ -28,45 +28,43 @@ struct AchievementTest : RunningGame {
     void growCastle(int level) {
         ServerCity(server).bestBuilding(BuildingType::Main)->set("level", level);
         act({Deed::BuildingRaised, BuildingType::Main});
-        auto& city = *FunBuildController::getInstance();
-        int castle = city.getMaxLvBuildByType(BuildingType::Main);
-        city.getFunbuildById(castle).level = level;
-        city.updateDataAboutBuild(castle);
+        int castle = city().getMaxLvBuildByType(BuildingType::Main);
+        city().getFunbuildById(castle).level = level;
+        city().updateDataAboutBuild(castle);
         pass(0.1f);
     }
     static void claim(const char* id) {
-        keeper().getReward(id);
+        achievements().getReward(id);
         pass(0.1f);
     }
 };
 
 TEST_F(AchievementTest, ASeriesIsClimbedToItsMedal) {
-    auto& state = *GlobalData::shared();
-    auto gold = state.playerInfo.gold;
-    EXPECT_EQ(keeper().getMedalComCnt(), 1);
+    auto gold = state().playerInfo.gold;
+    EXPECT_EQ(achievements().getMedalComCnt(), 1);
     claim("260022");
-    EXPECT_EQ(state.playerInfo.gold, gold + 50);
+    EXPECT_EQ(state().playerInfo.gold, gold + 50);
     EXPECT_EQ(std::pair(series("2").id, series("2").state), std::pair(std::string("260022"), 2))
         << "the next needs a larger castle";
 
     growCastle(9);
     EXPECT_EQ(series("2").id, "260023");
     claim("260023");
-    EXPECT_FALSE(keeper().myMedals["9202"].isGot) << "it is not reached";
+    EXPECT_FALSE(achievements().myMedals["9202"].isGot) << "it is not reached";
 
-    int claimable = keeper().getRewardAchieve();
+    int claimable = achievements().getRewardAchieve();
     act({Deed::SoldiersKilled, 107001, 100'000});
-    EXPECT_EQ(keeper().getRewardAchieve(), claimable + 1);
+    EXPECT_EQ(achievements().getRewardAchieve(), claimable + 1);
     claim("260023");
-    EXPECT_EQ(keeper().myMedals["9202"].level, 3);
-    EXPECT_EQ(keeper().getMedalComCnt(), 2);
-    EXPECT_THAT(keeper().getMyMedalInfo(), ElementsAre("9201", "9202", "9203"));
+    EXPECT_EQ(achievements().myMedals["9202"].level, 3);
+    EXPECT_EQ(achievements().getMedalComCnt(), 2);
+    EXPECT_THAT(achievements().getMyMedalInfo(), ElementsAre("9201", "9202", "9203"));
 
     for (auto [wanted, worn] : {std::pair{"9202", "9202"}, {"9203", "9202"}}) {
-        state.medalId = wanted;
-        keeper().changePlayerMedalId();
+        state().medalId = wanted;
+        achievements().changePlayerMedalId();
         pass(0.5f);
-        EXPECT_EQ(state.medalId, worn);
+        EXPECT_EQ(state().medalId, worn);
         EXPECT_EQ(server.player()->dictionary("lord")->text("medal"), worn);
     }
 }
@@ -80,9 +78,9 @@ TEST_F(AchievementTest, ASeriesShowsItsFirstOpenAchievement) {
         {R"([{"id": "260015"}, {"id": "260011", "state": 2}, {"id": "none"}])", "260011"},
     };
     for (auto [list, shown] : cases) {
-        keeper().purgeData();
+        achievements().purgeData();
         deliverPush("push.achieve.complete", fmt::format(R"({{"achieve": {}}})", list));
-        EXPECT_EQ(keeper().achievements.size(), 1);
+        EXPECT_EQ(achievements().achievements.size(), 1);
         EXPECT_EQ(series("1").id, shown) << list;
         EXPECT_EQ(posted.count("achievementStateChange"), 1);
     }
@@ -95,9 +93,9 @@ TEST_F(AchievementTest, AWeeksAchievementBeginsAnewUnlessItWasReached) {
     skip(7 * 86400);
     pass(0.1f);
     EXPECT_EQ(series("10").num, 0);
-    EXPECT_THAT(keeper().getVisbleAchievement(), Contains("10"));
+    EXPECT_THAT(achievements().getVisbleAchievement(), Contains("10"));
     claim("260138");
-    EXPECT_THAT(keeper().completedAchievements, Contains("260138"));
+    EXPECT_THAT(achievements().completedAchievements, Contains("260138"));
 }
 
 TEST_F(AchievementTest, TheStoreHearsOfAchievementsOnceTheyAreKnown) {
@@ -108,13 +106,13 @@ TEST_F(AchievementTest, TheStoreHearsOfAchievementsOnceTheyAreKnown) {
     AchievementController::doWhenComplete("260011");
     EXPECT_THAT(heard, ElementsAre()) << "other stores have no such service";
 
-    GlobalData::shared()->analyticID = "market_global";
+    state().analyticID = "market_global";
     post("onResponsed3rdPlatform", boxed("no JSON"));
-    keeper().purgeData();
+    achievements().purgeData();
     post("onResponsed3rdPlatform", boxed(R"({"msgId": "login_sucess_google"})"));
     EXPECT_THAT(heard, ElementsAre());
     answerWith("achieve.ls", R"({"list": [{"id": "260011", "state": 2}, {"id": "260012"}]})");
-    keeper().getDataFromServer();
+    achievements().getDataFromServer();
     pass(0.1f);
     EXPECT_THAT(heard, ElementsAre("8", "achievement_260011"));
 }

@@ -1,3 +1,4 @@
+#include "game/models/State.h"
 #include "game/quests/daily/DailyActiveController.h"
 #include "host/answers/city/Harvest.h"
 #include "host/server/player/Deeds.h"
@@ -14,11 +15,10 @@ constexpr int closed = DailyActiveBoxInfo::Closed, ready = DailyActiveBoxInfo::R
 struct DailyActiveTest : RunningGame {
     void begin(std::string_view player = rowena) {
         logInWithoutScene(player);
-        ASSERT_TRUE(passUntil([] { return daily().getHasInit(); }));
+        ASSERT_TRUE(passUntil([] { return dailyTasks().getHasInit(); }));
     }
-    static DailyActiveController& daily() { return *DailyActiveController::shared(); }
     static std::vector<int> firstChests() {
-        return {daily().boxInfoMap[30].state, daily().boxInfoMap[70].state, daily().boxInfoMap[120].state};
+        return {dailyTasks().boxInfoMap[30].state, dailyTasks().boxInfoMap[70].state, dailyTasks().boxInfoMap[120].state};
     }
     void act(const Deed& deed) {
         tellDeed(server, deed);
@@ -36,25 +36,25 @@ TEST_F(DailyActiveTest, PointsOpenTheChestsInTurnUntilTheDayEnds) {
     server.player()->dictionary("world")->array("m")->clear();
     begin();
     earnEightyPoints();
-    EXPECT_EQ(daily().getActivePoints(), 80);
+    EXPECT_EQ(dailyTasks().getActivePoints(), 80);
     EXPECT_THAT(firstChests(), ElementsAre(ready, closed, closed));
 
-    auto wood = GlobalData::shared()->resourceInfo.wood;
+    auto wood = state().resourceInfo.wood;
     for (auto* chest : {"70", "30", "30", "70"}) {
-        daily().getBoxReward(chest);
-        daily().updateBoxInfo();
+        dailyTasks().getBoxReward(chest);
+        dailyTasks().updateBoxInfo();
     }
     pass(0.1f);
     EXPECT_EQ(sent.count("daily.quest.reward"), 1);
-    EXPECT_EQ(GlobalData::shared()->resourceInfo.wood, wood + 2000);
+    EXPECT_EQ(state().resourceInfo.wood, wood + 2000);
     EXPECT_THAT(firstChests(), ElementsAre(opened, ready, closed));
 
     skip(3 * 86400);
     hurry(2);
-    EXPECT_EQ(daily().getActivePoints(), 10) << "for logging in";
-    EXPECT_FALSE(daily().itemInfoMap[huntTask].hasCom);
+    EXPECT_EQ(dailyTasks().getActivePoints(), 10) << "for logging in";
+    EXPECT_FALSE(dailyTasks().itemInfoMap[huntTask].hasCom);
     EXPECT_THAT(firstChests(), ElementsAre(closed, closed, closed));
-    EXPECT_GT(daily().getTomorrowTime(), GlobalData::shared()->getTimeStamp());
+    EXPECT_GT(dailyTasks().getTomorrowTime(), state().getTimeStamp());
     earnEightyPoints();
     hurry(2);
     EXPECT_THAT(firstChests(), ElementsAre(ready, closed, closed));
@@ -64,51 +64,51 @@ TEST_F(DailyActiveTest, AChestThatWasNotOpenedIsReadyAgain) {
     begin();
     earnEightyPoints();
     refuse("daily.quest.reward", Refusal::NotYet);
-    daily().getBoxReward("30");
-    EXPECT_FALSE(daily().canGetReward());
+    dailyTasks().getBoxReward("30");
+    EXPECT_FALSE(dailyTasks().canGetReward());
     pass(0.1f);
-    EXPECT_TRUE(daily().canGetReward());
+    EXPECT_TRUE(dailyTasks().canGetReward());
 
     server.on("daily.quest.reward", [](const Dictionary&, Reply& reply) { reply.withhold(); });
-    daily().getBoxReward("30");
+    dailyTasks().getBoxReward("30");
     pass(0.1f);
     skip(70);
-    EXPECT_TRUE(passUntil([] { return daily().canGetReward(); }));
+    EXPECT_TRUE(passUntil([] { return dailyTasks().canGetReward(); }));
 }
 
 TEST_F(DailyActiveTest, TasksStandByWhatIsNewAndHowFarTheyAre) {
     begin();
     act({Deed::ItemUsed, 200204, 1});
     act({Deed::BuildingRaised, BuildingType::Wall, 3});
-    daily().setHasUnlockItem(true);
-    auto order = daily().getSortItemArr();
+    dailyTasks().setHasUnlockItem(true);
+    auto order = dailyTasks().getSortItemArr();
     EXPECT_THAT(std::vector(order.begin(), order.begin() + 3), ElementsAre(forgeTask, buildTask, itemTask));
     EXPECT_EQ(order.back(), logInTask);
-    EXPECT_EQ(daily().getSortItemArr().front(), buildTask) << "a new task leads once";
+    EXPECT_EQ(dailyTasks().getSortItemArr().front(), buildTask) << "a new task leads once";
 
     act({Deed::MonsterBeaten, 1, 5});
-    daily().setHasUnlockItem(true);
-    order = daily().getSortItemArr();
+    dailyTasks().setHasUnlockItem(true);
+    order = dailyTasks().getSortItemArr();
     EXPECT_THAT(std::vector(order.begin(), order.begin() + 2), ElementsAre(huntTask, buildTask));
 }
 
 TEST_F(DailyActiveTest, TasksOfALargerCastleComeLastAndDoNotCount) {
     begin(newcomer);
     act({Deed::MonsterBeaten, 1, 5});
-    EXPECT_EQ(daily().getActivePoints(), 10);
-    EXPECT_EQ(daily().getSortItemArr().back(), forgeTask);
-    EXPECT_TRUE(daily().itemInfoMap[huntTask].isLocked);
+    EXPECT_EQ(dailyTasks().getActivePoints(), 10);
+    EXPECT_EQ(dailyTasks().getSortItemArr().back(), forgeTask);
+    EXPECT_TRUE(dailyTasks().itemInfoMap[huntTask].isLocked);
 }
 
 TEST_F(DailyActiveTest, NothingHappensWhileTheServerOffersNone) {
     begin();
-    daily().setDailyActiveOpenFlag(2);
+    dailyTasks().setDailyActiveOpenFlag(2);
     sent.clear();
-    daily().getDataFormServer();
+    dailyTasks().getDataFormServer();
     earnEightyPoints();
     EXPECT_EQ(sent.count("daily.quest.ls"), 0);
-    EXPECT_EQ(daily().getActivePoints(), 10);
-    EXPECT_FALSE(daily().needShow());
+    EXPECT_EQ(dailyTasks().getActivePoints(), 10);
+    EXPECT_FALSE(dailyTasks().needShow());
 }
 
 }  // namespace

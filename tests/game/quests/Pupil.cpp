@@ -13,7 +13,7 @@ Pupil::Pupil() : Story(nobody) { itemFor("game_guide")->set("on", 1); }
 
 void Pupil::begin(std::string_view player) {
     logInWithoutScene(player);
-    bool hasVillage = FunBuildController::getInstance()->getVillageNum() > 0;
+    bool hasVillage = city().getVillageNum() > 0;
     if (!hasVillage) guide().clearGuideData();
     enterScene(hasVillage ? SceneController::City : SceneController::World);
 }

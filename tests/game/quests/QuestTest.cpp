@@ -5,6 +5,7 @@
 #include "game/events/PortActController.h"
 #include "game/events/PortCommands.h"
 #include "game/items/rewards/Reward.h"
+#include "game/models/State.h"
 #include "game/quests/QuestCommands.h"
 #include "game/quests/QuestController.h"
 #include "host/answers/quests/Quests.h"
@@ -20,7 +21,6 @@ namespace {
 constexpr double day = 86400;
 
 struct QuestTest : RunningGame {
-    static QuestController& quests() { return *QuestController::getInstance(); }
     static QuestInfo& quest(const char* id) { return *quests().questTable.at(id); }
     void act(const Deed& deed) {
         tellDeed(server, deed);
@@ -40,17 +40,16 @@ TEST_F(QuestTest, ANewcomerBuildsHisWallAndIsPaidOnce) {
     EXPECT_EQ(quests().taskCompleteNum, 0) << "not before it is done";
     EXPECT_FALSE(quests().isGettingReward);
 
-    auto* city = FunBuildController::getInstance();
     int room = 0;
-    while (city->getBuildIdByPos(room) || city->getBuildByPos(room).find("402000") == std::string::npos) ASSERT_LT(++room, 20);
-    ASSERT_TRUE(city->startOpenFunBuild(BuildingType::Wall, room, 0, 0, false));
+    while (city().getBuildIdByPos(room) || city().getBuildByPos(room).find("402000") == std::string::npos) ASSERT_LT(++room, 20);
+    ASSERT_TRUE(city().startOpenFunBuild(BuildingType::Wall, room, 0, 0, false));
     pass(0.1f);
     skip(600);
     ASSERT_TRUE(passUntil([&] { return first->isFinished(); }));
 
-    auto food = GlobalData::shared()->resourceInfo.food;
+    auto food = state().resourceInfo.food;
     for (int times = 0; times < 2; ++times) claim(first->id);
-    EXPECT_EQ(GlobalData::shared()->resourceInfo.food, food + Reward::allPromised(first->rewards).at(2).amount);
+    EXPECT_EQ(state().resourceInfo.food, food + Reward::allPromised(first->rewards).at(2).amount);
     EXPECT_EQ(quests().taskCompleteNum, 1);
     EXPECT_FALSE(quests().currentQuests.contains(QuestId::First));
     EXPECT_EQ(quests().getRecommendQuest()->order, 2);
@@ -100,10 +99,10 @@ TEST_F(QuestTest, ClaimsFillTheStageChest) {
     ASSERT_EQ(quests().rewardListById.size(), 2);
 
     for (int times = 0; times < 2; ++times) claim(quests().getRecommendQuest()->id);
-    auto gold = GlobalData::shared()->playerInfo.gold;
+    auto gold = player().gold;
     quests().startGetStageRd();
     pass(0.1f);
-    EXPECT_EQ(GlobalData::shared()->playerInfo.gold, gold + Reward::allPromised(quests().rewardListById[2850001]).at(0).amount);
+    EXPECT_EQ(player().gold, gold + Reward::allPromised(quests().rewardListById[2850001]).at(0).amount);
     EXPECT_EQ(quests().taskCompleteId, "2800002");
     EXPECT_EQ(quests().getStageProgress(), 0);
     EXPECT_TRUE(quests().rewardListById.contains(2850002));
@@ -122,9 +121,9 @@ TEST_F(QuestTest, ARoadOpensDayByDayAndEndsWithItsChest) {
     EXPECT_TRUE(isRed());
 
     skip(6 * day);
-    auto gold = GlobalData::shared()->playerInfo.gold;
+    auto gold = player().gold;
     claim("2500801");
-    EXPECT_EQ(GlobalData::shared()->playerInfo.gold, gold + 3 * 25);
+    EXPECT_EQ(player().gold, gold + 3 * 25);
     EXPECT_FALSE(isRed());
 }
 
@@ -214,7 +213,7 @@ TEST_F(QuestTest, ThePortsCommandsSayWhatTheyWant) {
     }
     answerWith("cargo.reward", R"({"errorCode": "refusal_not_yet", "cargo": {"rewardTime": 1700000500000}})");
     deliver(new TimeRwdCommand);
-    EXPECT_EQ(PortActController::getInstance()->cargoTime, 1'700'000'500);
+    EXPECT_EQ(port().cargoTime, 1'700'000'500);
     EXPECT_EQ(posted.count("msg.new.time.rwd.end"), 1) << "the chest that is gone leaves the screen";
 }
 
@@ -222,7 +221,7 @@ TEST_F(QuestTest, NewsOfAnEventAreKeptOnceByTheirTime) {
     logInWithoutScene();
     deliverPush("push.activity.event", R"({"ct": 1700000001000, "t": 6, "p": ["Ada", "Keep"]})");
     deliverPush("push.activity.event", R"({"ct": 1700000001000, "t": 11})");
-    auto& news = ActivityController::getInstance()->newEvents;
+    auto& news = events().newEvents;
     ASSERT_EQ(news.size(), 1);
     EXPECT_EQ(news.at("1700000001000")->type, 11);
 

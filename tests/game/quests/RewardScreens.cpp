@@ -52,18 +52,18 @@ void openTimeTab() {
 }
 
 void meetChampion() {
-    AchievementController::getInstance()->getOtherMedalInfo(
+    achievements().getOtherMedalInfo(
         listOf({recordOf({{"id", "9201"}, {"level", 7}}), recordOf({{"id", "9203"}, {"level", 4}})}));
 }
 
 void offerSevenDays() {
     RepayRewardStruct1 gold{Resource::Gold, "5", 500}, speedUp{Resource::Item, "200204", 2};
-    RepayController::getInstance()->sevenRewards = {{-1, {gold, speedUp, gold, speedUp, gold}}, {-2, {speedUp}}};
+    repayEvents().sevenRewards = {{-1, {gold, speedUp, gold, speedUp, gold}}, {-2, {speedUp}}};
 }
 
-void claimTwoDays() { PortActController::getInstance()->newPlayerDay = 2; }
-void fetchCalendar() { PortActController::getInstance()->startGetDailyRwdData(); }
-QuestInfo* recommended() { return QuestController::getInstance()->getRecommendQuest(); }
+void claimTwoDays() { port().newPlayerDay = 2; }
+void fetchCalendar() { port().startGetDailyRwdData(); }
+QuestInfo* recommended() { return quests().getRecommendQuest(); }
 
 const Screens rewards{
     {"TaskCollectionView", [] { openFullView(TaskCollectionView::create()); }},
@@ -81,7 +81,7 @@ const Screens rewards{
      [] { openFullView(NewPlayerQianDaoView::create()); },
      {.player = PlayedGame::newcomer, .prepare = claimTwoDays}},
     {"NewPlayerQianDaoPopView",
-     [] { ActivityController::getInstance()->showEnterViewByType("sign_pop_guide"); },
+     [] { events().showEnterViewByType("sign_pop_guide"); },
      {.player = PlayedGame::newcomer, .prepare = claimTwoDays}},
     {"AchievementNewView", [] { openFullView(AchievementNewView::create(0)); }},
     {"AchievementNewView_medals", [] { openFullView(AchievementNewView::create(1)); }},
@@ -89,7 +89,7 @@ const Screens rewards{
     {"PortActView", [] { openPopup(PortActView::create()); }, {.player = PlayedGame::newcomer}},
     {"PortActView_greeting", [] { openFullView(PortActView::create(PortActView::Greeting)); }},
     {"PortActView_time", openTimeTab},
-    {"DailyRwdView", [] { ActivityController::getInstance()->showEnterViewByType("sign_pop"); }},
+    {"DailyRwdView", [] { events().showEnterViewByType("sign_pop"); }},
     {"DailyRwdView_popup", [] { openPanel(DailyRwdView::create(DailyRwdView::Popup)); }, {.prepare = fetchCalendar}},
     {"DailyRwdPop", [] { openPopup(DailyRwdPop::create(4)); }, {.prepare = fetchCalendar}},
 };

@@ -1,5 +1,4 @@
 #include "engine/system/KeyValueStore.h"
-#include "game/app/Controllers.h"
 #include "game/app/FBUtilies.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -7,7 +6,7 @@
 #include "game/events/PortActView.h"
 #include "game/events/signin/DailyCell.h"
 #include "game/models/city/ResourceInfo.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/AchievementController.h"
 #include "game/quests/daily/DailyActiveController.h"
 #include "game/quests/daily/DailyActiveView.h"
@@ -20,6 +19,7 @@
 #include "game/quests/views/RewardListPopups.h"
 #include "game/texts/quests/Quests.h"
 #include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "host/java/SocialNetworks.h"
 #include "host/server/player/Deeds.h"
@@ -31,9 +31,6 @@ using testing::Contains;
 using testing::Not;
 
 namespace {
-
-QuestController& quests() { return *QuestController::getInstance(); }
-DailyActiveController& daily() { return *DailyActiveController::shared(); }
 
 struct RewardStory : Story {
     explicit RewardStory(std::string_view player = rowena) : Story(player) {}
@@ -180,14 +177,14 @@ TEST_F(RewardStory, AFinishedTaskFillsTheBarAndItsChestOpensAlsoFromTheTavern) {
     open(DailyActiveView::create());
     hunt(9);
     hurry(6);
-    EXPECT_EQ(daily().getPreActPoint(), daily().getActivePoints());
-    EXPECT_FALSE(daily().itemInfoMap["2860008"].newlyCompleted);
+    EXPECT_EQ(dailyTasks().getPreActPoint(), dailyTasks().getActivePoints());
+    EXPECT_FALSE(dailyTasks().itemInfoMap["2860008"].newlyCompleted);
 
     auto* bar = static_cast<DailyActiveView*>(popups().getCurrentPopupView())->getGuideNode("title");
     tap(bar->toWorld({100, 100}));
     pass(0.5f);
     tapText("Open");
-    EXPECT_EQ(daily().curReward, 30);
+    EXPECT_EQ(dailyTasks().curReward, 30);
 
     hurry(6);
     tapText("Drill");
@@ -199,13 +196,13 @@ TEST_F(RewardStory, AFinishedTaskFillsTheBarAndItsChestOpensAlsoFromTheTavern) {
 TEST_F(RewardStory, TheBarRunsEvenlyFromChestToChest) {
     for (auto [points, width] : {std::pair{0, 0}, {15, 79}, {30, 114}, {50, 170}, {420, 786}, {999, 786}})
         EXPECT_EQ(DailyPointBar::getGoWidth(points), width) << points;
-    daily().boxInfoMap.clear();
+    dailyTasks().boxInfoMap.clear();
     EXPECT_EQ(DailyPointBar::getGoWidth(40), 0);
 }
 
 TEST_F(RewardStory, ClaimsAnAchievementAndWearsAMedal) {
     hunt(60);
-    auto& claimed = AchievementController::getInstance()->completedAchievements;
+    auto& claimed = achievements().completedAchievements;
     size_t before = claimed.size();
     open(AchievementNewView::create(AchievementNewView::Achievements));
     tapText("Claim");
@@ -214,7 +211,7 @@ TEST_F(RewardStory, ClaimsAnAchievementAndWearsAMedal) {
     sent.clear();
     expectSecondTry("achieve.reward", [] { tapText("Claim"); });
 
-    GlobalData::shared()->medalId = "";
+    state().medalId = "";
     tapText("Medals");
     tapPicture("medal_builder.png");
     tapPicture("medal_scholar.png");  // not earned
@@ -235,8 +232,7 @@ struct DayChangeStory : RewardStory, testing::WithParamInterface<DayChange> {
     template <class View>
     void liveThrough() {
         if (!GetParam().whileOpen) popups().removeAllPopupView();
-        if (int days = GetParam().days)
-            skip(double(GlobalData::shared()->getTomorrowTime() - GlobalData::shared()->getTimeStamp() + (days - 1) * 86400 + 5));
+        if (int days = GetParam().days) skip(double(state().getTomorrowTime() - state().getTimeStamp() + (days - 1) * 86400 + 5));
         hurry(3);
         if (!GetParam().whileOpen) open(View::create());
     }
@@ -265,9 +261,9 @@ TEST_P(DayChangeStory, TheTasksBeginAnewOnce) {
     sent.clear();
     liveThrough<DailyActiveView>();
     hurry(3);
-    EXPECT_EQ(bool(daily().itemInfoMap["2860008"].hasCom), GetParam().days == 0);
+    EXPECT_EQ(bool(dailyTasks().itemInfoMap["2860008"].hasCom), GetParam().days == 0);
     EXPECT_EQ(sent.count("daily.quest.ls"), GetParam().days > 0);
-    EXPECT_THAT(screen(), Contains(std::to_string(daily().getActivePoints())));
+    EXPECT_THAT(screen(), Contains(std::to_string(dailyTasks().getActivePoints())));
     if (GetParam().days > 0) EXPECT_THAT(screen(), Contains(testing::StartsWith("New tasks in 23:59:")));
 }
 

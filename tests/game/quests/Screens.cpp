@@ -1,16 +1,15 @@
 #include "tests/game/screens/Screens.h"
-
 #include "game/events/GCMRewardController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/NpcTalkView.h"
 #include "host/server/player/Rewards.h"
 
 namespace {
 
 void flyRewards(PlayedGame& game) {
-    GlobalData::shared()->goodDelayTime = 4;
+    state().goodDelayTime = 4;
     auto* rewards = rewardsOf("0,0,15000|1,0,900|2,0,400|3,0,12000|5,0,20|6,0,5|12,0,3|7,200204,2|7,200501,1");
-    GCMRewardController::getInstance()->retReward2(grant(game.server, *rewards), true);
+    rewardFlights().retReward2(grant(game.server, *rewards), true);
 }
 
 const Screens screens{

@@ -1,10 +1,9 @@
-#include <set>
-
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/city/MainLayer.h"
 #include "game/city/popups/RoomMake.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideTargets.h"
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/troops/training/ProductionSoldiersView.h"
@@ -12,6 +11,8 @@
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 #include "tests/game/app/Story.h"
+
+#include <set>
 
 using namespace engine;
 
@@ -28,7 +29,7 @@ bool hasHand(const Node* node) {
 struct TaskGuideTest : Story {};
 
 TEST_F(TaskGuideTest, TargetsAreToldApart) {
-    GlobalData::shared()->imperialInfo.erase(FunBuildController::getInstance()->getMaxLvBuildByType(BuildingType::Hospital));
+    state().imperialInfo.erase(city().getMaxLvBuildByType(BuildingType::Hospital));
     const struct {
         const char* target;
         int kind, level = 0, item = 0, type = 0;
@@ -59,7 +60,7 @@ TEST_F(TaskGuideTest, AQuestLeadsToTheSearchAndAnotherBackToARoomWhereTheHandSta
     guide().goToQuestTarget(1, 3, "9602");
     hurry(3);
     ASSERT_TRUE(WorldMapView::instance());
-    EXPECT_EQ(WorldController::getInstance()->openSearchType, 1);
+    EXPECT_EQ(world().openSearchType, 1);
 
     guide().goToQuestTarget(BuildingType::Barracks, 2, "C_SORIDE");
     hurry(5);
@@ -77,7 +78,7 @@ TEST_F(TaskGuideTest, AQuestForCertainSoldiersOrItemsPointsAtThem) {
     auto follow = [](int type, const char* target) {
         guide().goToQuestTarget(type, 2, target);
         hurry(3);
-        return FunBuildController::getInstance()->getMaxLvBuildByType(type);
+        return city().getMaxLvBuildByType(type);
     };
     openFullView(ProductionSoldiersView::create(follow(BuildingType::Barracks, "401000|107002")));
     hurry(1);

@@ -1,8 +1,6 @@
-#include <set>
-
 #include "engine/system/KeyValueStore.h"
 #include "game/alliance/AllianceInfoView.h"
-#include "game/app/Controllers.h"
+#include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
@@ -15,6 +13,7 @@
 #include "game/lord/profile/GeneralsPopupView.h"
 #include "game/lord/skills/GeneralSkillListPopUpView.h"
 #include "game/lord/UserUpgradeView.h"
+#include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideTargets.h"
@@ -29,6 +28,7 @@
 #include "game/troops/campaign/CarbonPopView.h"
 #include "game/troops/training/ProductionSoldiersView.h"
 #include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/map/MapLayers.h"
 #include "game/world/villages/Village.h"
@@ -37,6 +37,8 @@
 #include "tests/game/app/Restart.h"
 #include "tests/game/quests/Pupil.h"
 #include "tests/game/storm/Agreement.h"
+
+#include <set>
 
 using namespace engine;
 using testing::Contains;
@@ -53,8 +55,8 @@ struct TutorialTest : Pupil {
         EXPECT_EQ(city().getMainCityLv(), 2);
         EXPECT_EQ(city().getMaxLvByType(BuildingType::Wall), 2);
         EXPECT_EQ(city().getVillageNum(), 1);
-        EXPECT_EQ(QuestController::getInstance()->taskCompleteNum, 8);
-        EXPECT_EQ(GlobalData::shared()->playerInfo.gold, 220) << "nothing has cost gold";
+        EXPECT_EQ(quests().taskCompleteNum, 8);
+        EXPECT_EQ(player().gold, 220) << "nothing has cost gold";
         EXPECT_FALSE(guide().getGView());
         skip(120);
         EXPECT_THAT(Agreement::differences(server), IsEmpty());
@@ -79,8 +81,7 @@ TEST_F(TutorialTest, ANewPlayerIsLedThroughAllOfItByThePointerAlone) {
     begin();
     ASSERT_TRUE(playUntil("3030870"));
     ASSERT_TRUE(passUntil([] { return !Village::all().empty(); }));
-    EXPECT_EQ(world().findTile(Village::all().front().tile())->playerName, GlobalData::shared()->playerInfo.name)
-        << "it stands where it was founded";
+    EXPECT_EQ(world().findTile(Village::all().front().tile())->playerName, player().name) << "it stands where it was founded";
     ASSERT_TRUE(playUntil("3071441"));
     EXPECT_THAT(screen(), Not(Contains(textFor(Text::newSoldiers)))) << "they would hide the barracks, which he is to tap";
     ASSERT_TRUE(playUntil(farewell));
@@ -91,7 +92,7 @@ TEST_F(TutorialTest, ANewPlayerIsLedThroughAllOfItByThePointerAlone) {
     EXPECT_TRUE(dynamic_cast<UserUpgradeView*>(popups().getCurrentPopupView())) << "the news of his level has waited";
 
     dismissGreetings();
-    openFullView(GeneralSkillListPopUpView::create(GlobalData::shared()->generals.begin()->first, ""));
+    openFullView(GeneralSkillListPopUpView::create(state().generals.begin()->first, ""));
     ASSERT_TRUE(playUntil("3031550"));
     ASSERT_TRUE(playUntil(""));
 
@@ -99,7 +100,7 @@ TEST_F(TutorialTest, ANewPlayerIsLedThroughAllOfItByThePointerAlone) {
     openFullView(StoreView::create(StoreType::Bag));
     ASSERT_EQ(step(), "3100100");
     ASSERT_TRUE(playUntil(""));
-    EXPECT_EQ(GlobalData::shared()->playerInfo.gold, 270) << "the welcome chest is open";
+    EXPECT_EQ(player().gold, 270) << "the welcome chest is open";
 
     dismissGreetings();
     guide().willGuide("3150700");
@@ -126,7 +127,7 @@ TEST_F(TutorialTest, OnlyTheHoleTakesTapsAndADialogOverItIsNotCovered) {
     resumeAt("3070720");
     ASSERT_TRUE(playUntil("3070724"));
     hurry(0.5f);
-    tap(UIComponent::getInstance()->getNodeByIndex("SO_back"));
+    tap(hud().getNodeByIndex("SO_back"));
     press(Key::Back);
     EXPECT_EQ(popups().getCurrViewCount(), 1);
 
@@ -161,7 +162,7 @@ TEST_F(TutorialTest, ATileIsPointedAtAgainWhenTheMapIsDrawnAnew) {
     for (auto isReached : {+[] { return guide().hasGuide(); }, +[] { return guide().getGView()->hasHole(); }}) {
         ASSERT_TRUE(passUntil(isReached));
         WorldMapView::instance()->layers().m_underBaseNode->removeAllChildren();
-        NetController::shared()->doubtState();
+        transport().doubtState();
         hurry(5);
         ASSERT_EQ(step(), "3030830");
     }
@@ -291,7 +292,7 @@ const Lesson lessons[] = {
     {"DailyTasks", "3150810", [] { GuideController::share()->setGuide("3150810"); }},
     {"Alliance", "3150800",
      [] {
-         openFullView(AllianceInfoView::create(&GlobalData::shared()->playerInfo.allianceInfo));
+         openFullView(AllianceInfoView::create(&player().allianceInfo));
          PlayedGame::hurry(1);
      }},
     {"Forging", "3110100", [] { GuideController::share()->buildingUpdate(city().getMaxLvBuildByType(BuildingType::Forge)); }},
@@ -309,19 +310,19 @@ const Lesson lessons[] = {
     {"Campaign", "3170121", [] { openFullView(CarbonPopView::create()); }},
     {"Chest", "3100100",
      [] {
-         ToolController::getInstance()->getToolInfoById(ItemId::FirstBox).setCNT(1);
+         tools().getToolInfoById(ItemId::FirstBox).setCNT(1);
          openFullView(StoreView::create(StoreType::Bag));
      }},
     {"Talents", "3031530",
      [] {
-         openFullView(GeneralSkillListPopUpView::create(GlobalData::shared()->generals.begin()->first, ""));
+         openFullView(GeneralSkillListPopUpView::create(state().generals.begin()->first, ""));
          GuideController::share()->setGuide("3031530");
      }},
     {"Research", "3040100",
      [] {
          PlayedGame::skip(4 * 3600);
          PlayedGame::dismissGreetings();
-         ScienceController::getInstance()->findScience(700100)->level = 0;
+         academy().findScience(700100)->level = 0;
          openFullView(ScienceListView::create(city().getMaxLvBuildByType(BuildingType::Research)));
      }},
     {"SpeedUp", "3160921",
@@ -334,8 +335,8 @@ const Lesson lessons[] = {
     {"Workshop", "3120100",
      [] {
          int key = FunBuildController::getBuildKey(BuildingType::MaterialWorkshop, 19);
-         GlobalData::shared()->imperialInfo[key] = FunBuildInfo(itemFor(int(BuildingType::MaterialWorkshop)));
-         GlobalData::shared()->imperialInfo[key].level = 1;
+         state().imperialInfo[key] = FunBuildInfo(itemFor(int(BuildingType::MaterialWorkshop)));
+         state().imperialInfo[key].level = 1;
          openPopup(ToolCreateView::create());
      }},
 };

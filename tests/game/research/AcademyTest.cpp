@@ -7,7 +7,7 @@
 #include "game/items/bag/UseItemStatusView.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/ScienceInfo.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/research/Advice.h"
 #include "game/research/ItemStatusView.h"
@@ -35,8 +35,6 @@ namespace {
 constexpr int first = 702100, second = 702200;
 
 struct AcademyTest : Story {
-    GlobalData& data = *GlobalData::shared();
-
     static ScienceItemInfo& research(int id) { return *ScienceController::findScience(id); }
     template <class View>
     static View* front() {
@@ -45,7 +43,7 @@ struct AcademyTest : Story {
     static void openTree() {
         skip(3 * 3600);  // Rowena's scholars are busy until then
         dismissGreetings();
-        openFullView(ScienceListView::create(FunBuildController::getInstance()->getItemIdByType(BuildingType::Research)));
+        openFullView(ScienceListView::create(city().getItemIdByType(BuildingType::Research)));
         pass(0.3f);
         tapText(textFor("science_700003"));
         ASSERT_TRUE(passUntil([] { return front<ScienceView>(); }));
@@ -89,12 +87,12 @@ TEST_F(AcademyTest, WithoutResearchTheWayBackLeadsThroughTheCategories) {
 
 TEST_F(AcademyTest, GoldBuysALevelOrTheRestOfItsTime) {
     openTree();
-    auto left = data.playerInfo.gold - ScienceController::getInstantGold(research(first));
+    auto left = state().playerInfo.gold - ScienceController::getInstantGold(research(first));
     choose(first);
     tapText("At once");
     tapText("At once");
     EXPECT_TRUE(passUntil([] { return research(first).level == 5; }));
-    EXPECT_EQ(data.playerInfo.gold, left);
+    EXPECT_EQ(state().playerInfo.gold, left);
 
     pass(0.2f);
     findRecord(*server.player()->array("science"), "itemId", second)->set("time_research", 3600);  // beyond the free minutes
@@ -108,7 +106,7 @@ TEST_F(AcademyTest, GoldBuysALevelOrTheRestOfItsTime) {
 
 TEST_F(AcademyTest, AsksBeforeGoldIsSpentAndSendsNothingWithoutIt) {
     openTree();
-    data.resourceInfo.wood = data.playerInfo.gold = 0;
+    state().resourceInfo.wood = state().playerInfo.gold = 0;
     begin(first);
     EXPECT_TRUE(front<ConfirmDialogView>());
     press(Key::Back);
@@ -143,8 +141,7 @@ TEST_F(StatusListTest, CountsABonusDownAndLeadsToItsItems) {
 using AdviceTest = AcademyTest;
 
 TEST_F(AdviceTest, LeadsToResearchUnlessTheAcademyIsBeingBuilt) {
-    auto* city = FunBuildController::getInstance();
-    auto& academy = city->getFunbuildById(city->getItemIdByType(BuildingType::Research));
+    auto& academy = city().getFunbuildById(city().getItemIdByType(BuildingType::Research));
     openPopup(PromoteInfoView::create(PromoteInfoView::Marches));
     academy.state = BuildingState::Upgrading;
     Advice::byNumber(1).follow();
@@ -166,7 +163,7 @@ TEST_F(AdviceTest, LeadsToASearchOnTheMap) {
     for (auto [advice, kind] : {std::pair{fishing, SearchInfoView::FishingWater}, {goblins, SearchInfoView::Goblin}}) {
         Advice::byNumber(advice).follow();
         EXPECT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::World; }));
-        EXPECT_EQ(WorldController::getInstance()->openSearchType, kind + 1);
+        EXPECT_EQ(world().openSearchType, kind + 1);
     }
 }
 
@@ -178,7 +175,7 @@ TEST_F(AdviceTest, PointsAtTheVillageOnTheMapAndFromTheCity) {
         Advice::byNumber(collecting).follow();
         EXPECT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::World; }));
         hurry(2);
-        auto* village = UIComponent::getInstance()->getNodeByIndex("UI_village");
+        auto* village = hud().getNodeByIndex("UI_village");
         EXPECT_TRUE(std::ranges::any_of(village->getChildren(), [](auto& child) { return child->getLocalZ() == INT_MAX; }))
             << from;
         EXPECT_FALSE(front<PopupBaseView>());

@@ -2,6 +2,7 @@
 #include "game/battle/RoleConfig.h"
 #include "game/common/Bonuses.h"
 #include "game/items/ToolController.h"
+#include "game/models/State.h"
 #include "game/research/ScienceCommands.h"
 #include "game/research/ScienceController.h"
 #include "game/texts/Dialogs.h"
@@ -15,7 +16,6 @@ namespace {
 
 constexpr int farming = 700100, storage = 700400, masonry = 703100, steelWeapons = 702500;
 
-ScienceController& academy() { return *ScienceController::getInstance(); }
 ScienceItemInfo& research(int id) { return *academy().findScience(id); }
 
 using ResearchStory = Agreeing;
@@ -97,7 +97,6 @@ TEST_F(ResearchStory, ResearchOpensSoldiersOnceItsOwnWayIsOpen) {
 struct ResearchMessages : RunningGame {
     ResearchMessages() { logInWithoutScene(); }
 
-    static GlobalData& state() { return *GlobalData::shared(); }
     static Dictionary* json(const char* text) { return parseJsonDictionary(text); }
 };
 

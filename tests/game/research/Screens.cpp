@@ -11,9 +11,7 @@
 
 namespace {
 
-void openAcademy() {
-    openFullView(ScienceListView::create(FunBuildController::getInstance()->getItemIdByType(BuildingType::Research)));
-}
+void openAcademy() { openFullView(ScienceListView::create(city().getItemIdByType(BuildingType::Research))); }
 
 const Screens research{
     {"ScienceListView", openAcademy},

@@ -1,5 +1,5 @@
 #include "game/buildings/queues/QueueController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/research/ScienceController.h"
 #include "host/server/PracticeServer.h"
 #include "tests/game/storm/Agreement.h"
@@ -7,10 +7,10 @@
 namespace {
 
 const Agreement research([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
-    for (auto& [id, research] : GlobalData::shared()->scienceInfo.infos) inGame.note("research", id, std::max(research.level, 0));
+    for (auto& [id, research] : state().scienceInfo.infos) inGame.note("research", id, std::max(research.level, 0));
     for (auto* research : entriesOf(server.player()->array("science")))
         onServer.note("research", research->integer("itemId"), research->integer("level"));
-    for (auto [effect, value] : GlobalData::shared()->scienceEffect) inGame.note("researched effect", effect, int(value));
+    for (auto [effect, value] : state().scienceEffect) inGame.note("researched effect", effect, int(value));
     auto* effects = server.player()->dictionary("effect");
     for (auto& effect : effects->keys()) onServer.note("researched effect", effect, effects->integer(effect));
 });
@@ -18,12 +18,10 @@ const Agreement research([](PracticeServer& server, Ledger& inGame, Ledger& onSe
 const Whim study("researches, or hastens the academy", [](Dice& dice) {
     constexpr std::array roots{700100, 701100, 702100, 703100};
     constexpr int hourItem = 200204;
-    auto* academy = ScienceController::getInstance();
-    auto* queues = QueueController::getInstance();
-    auto* queue = queues->findQueue(queues->getMinTimeQidByType(QueueType::Research));
-    if (dice.percent(30)) academy->startDirResearchScience(*dice.oneOf(roots));
-    else if (queue) academy->costCD(int(engine::integerOf(queue->key)), std::to_string(hourItem));
-    else academy->startResearchScience(*dice.oneOf(roots), 0);
+    auto* queue = queues().findQueue(queues().getMinTimeQidByType(QueueType::Research));
+    if (dice.percent(30)) academy().startDirResearchScience(*dice.oneOf(roots));
+    else if (queue) academy().costCD(int(engine::integerOf(queue->key)), std::to_string(hourItem));
+    else academy().startResearchScience(*dice.oneOf(roots), 0);
 });
 
 }  // namespace

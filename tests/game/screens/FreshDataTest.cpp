@@ -10,7 +10,6 @@
 #include "tests/game/ui/Reading.h"
 
 #include <gmock/gmock.h>
-
 #include <regex>
 
 using namespace engine;
@@ -97,7 +96,7 @@ void missNews(PracticeServer& server) {
     sendMail(server, recordOf({{"type", +MailType::KeyedNotice}, {"title", "Well done"}, {"contents", "All of it"}}));
     PlayedGame::hurry(0.2f);
     server.carrier = nullptr;
-    NetController::shared()->doubtState();
+    transport().doubtState();
 }
 
 /// Whatever grows with time has then grown as far in each game.
@@ -110,7 +109,7 @@ void waitForMomentOfReading() {
 std::vector<std::string> readScreen() {
     waitForMomentOfReading();
     static const std::regex time(R"((\d+d ?)?\d+:\d\d(:\d\d)?)");
-    const Node* view = PlayedGame::popups().getCurrentPopupView();
+    const Node* view = popups().getCurrentPopupView();
     auto texts = textsOn(view ? view : Director::shared().getRunningScene());
     for (auto& text : texts) text = std::regex_replace(text, time, "#");
     std::ranges::sort(texts);
@@ -119,7 +118,7 @@ std::vector<std::string> readScreen() {
 
 void passTheNewsBy(PracticeServer& server) {
     missNews(server);
-    ASSERT_TRUE(PlayedGame::passUntil([] { return NetController::shared()->isAtRest(); }));
+    ASSERT_TRUE(PlayedGame::passUntil([] { return transport().isAtRest(); }));
     PlayedGame::hurry(2.5f);
 }
 
@@ -169,9 +168,9 @@ TEST_P(EveryOpenScreen, IsRightAfterFreshData) {
         ASSERT_TRUE(openAndRead(visit));
         passTheNewsBy(visit.game().server);
         shown = readScreen();
-        int scene = PlayedGame::scenes().currentSceneId;
+        int scene = scenes().currentSceneId;
         visit.close();
-        if (scene == PlayedGame::scenes().currentSceneId && shown == openAndRead(visit)) return;
+        if (scene == scenes().currentSceneId && shown == openAndRead(visit)) return;
     }
     // The first opening may have left its mark.
     auto afresh = readInNewGame(entry);

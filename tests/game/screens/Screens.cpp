@@ -42,10 +42,9 @@ ScreenVisit::~ScreenVisit() = default;
 
 bool ScreenVisit::open() {
     constexpr float longestWait = 3;
-    auto& popups = PlayedGame::popups();
-    Weak<PopupBaseView> before = popups.getCurrentPopupView();
+    Weak<PopupBaseView> before = popups().getCurrentPopupView();
     auto isOpen = [&] {
-        return m_entry.setting.close || (popups.getCurrentPopupView() && popups.getCurrentPopupView() != before);
+        return m_entry.setting.close || (popups().getCurrentPopupView() && popups().getCurrentPopupView() != before);
     };
     m_entry.open(m_game);
     Director::shared().step();
@@ -59,10 +58,9 @@ void ScreenVisit::settle() {
 }
 
 void ScreenVisit::close() {
-    auto& popups = PlayedGame::popups();
     if (m_entry.setting.close) m_entry.setting.close(m_game);
-    else if (auto* view = popups.getCurrentPopupView()) view->closeSelf();
+    else if (auto* view = popups().getCurrentPopupView()) view->closeSelf();
     PlayedGame::hurry(0.5f);
-    popups.removeAllPopupView();
+    popups().removeAllPopupView();
     PlayedGame::hurry(1);
 }

@@ -3,6 +3,7 @@
 #include "game/events/ActivityController.h"
 #include "game/events/views/ActivityDetailView.h"
 #include "game/models/quests/ActivityInfo.h"
+#include "game/models/State.h"
 #include "game/scripts/LuaController.h"
 #include "game/store/ConfirmCoinView.h"
 #include "game/store/RechargeACTVCell.h"
@@ -24,25 +25,25 @@ void fetchOffer(PlayedGame& game) {
                                                           {"popup_image", "harvest"}}));
     pack->md5 = checksum;
     pack->end = INT64_MAX;
-    GlobalData::shared()->goldExchangeList = {{pack->id, pack}};
+    state().goldExchangeList = {{pack->id, pack}};
     for (int download = 0; download < 2; ++download) {
-        LuaController::getInstance()->checkLuaValid("harvest", checksum, "3");
+        scripts().checkLuaValid("harvest", checksum, "3");
         finishDownloads();
     }
 }
 
 void offerEventScripts(PlayedGame& game) { downloadsOf(game).offerScripts("1.1.0", Downloads::scriptFiles({"57005"})); }
 
-ActivityEventObj* fair() { return ActivityController::getInstance()->getActObj("57005"); }
+ActivityEventObj* fair() { return events().getActObj("57005"); }
 
 void fetchEventScripts() {
-    LuaController::getInstance()->checkActLuaValid(fair());
+    scripts().checkActLuaValid(fair());
     finishDownloads();
 }
 
 void announce() {
-    ChatController::getInstance()->setIsNoticeOpen(true);
-    LuaController::getInstance()->addChatNotice(recordOf({{"msg", "Rowena: the harvest fair opens at dusk!"}}));
+    chat().setIsNoticeOpen(true);
+    scripts().addChatNotice(recordOf({{"msg", "Rowena: the harvest fair opens at dusk!"}}));
     PlayedGame::pass(3);
 }
 
@@ -56,9 +57,7 @@ const Screens screens{
     {"ActivityDetailView",
      [] { openPopup(ActivityDetailView::create(fair())); },
      {.beforeLogIn = offerEventScripts, .prepare = fetchEventScripts}},
-    {"ChatNotice",
-     announce,
-     {.beforeLogIn = offerScripts, .prepare = fetchOffer, .close = [] { LuaController::getInstance()->clearChatNotice(); }}},
+    {"ChatNotice", announce, {.beforeLogIn = offerScripts, .prepare = fetchOffer, .close = [] { scripts().clearChatNotice(); }}},
 };
 
 }  // namespace

@@ -28,7 +28,6 @@ protected:
         activity->name = "Harvest fair";
     }
 
-    static LuaController& scripts() { return *LuaController::getInstance(); }
     static Downloads::Files withMain(const std::string& more) {
         auto files = Downloads::scriptFiles({"57001"});
         files["lua/main.lua"] += more;
@@ -194,7 +193,7 @@ TEST_F(Scripts, CallTheGameAndMayFail) {
 TEST_F(Scripts, KeepTheAnswersToTheirCommands) {
     logInWithoutScene();
     install("function getActTips(name) local reply = getCMDParams(name) return reply.left .. ' ' .. reply.infoDic.ids end");
-    auto* list = ActivityController::getInstance()->activityList.get();
+    auto* list = events().activityList.get();
     list->clear();
     for (auto [id, exchange] : {std::pair{"1", "1"}, {"2", "3"}, {"3", "2"}}) {
         auto* event = make<ActivityEventObj>();
@@ -240,7 +239,7 @@ protected:
     Notices() {
         logInWithoutScene();
         install();
-        ChatController::getInstance()->setIsNoticeOpen(true);
+        chat().setIsNoticeOpen(true);
     }
 
     static void say(const char* message, const char* tag = "") {

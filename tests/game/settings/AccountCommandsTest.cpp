@@ -2,6 +2,7 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/base/LocalController.h"
 #include "game/login/LoginCommand.h"
+#include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/settings/accounts/BindCommands.h"
 #include "game/settings/invitations/InviteCommands.h"
@@ -83,11 +84,11 @@ TEST_F(AccountCommandsTest, OnlyWhatTheServerGrantsIsBound) {
         {facebook, R"({"status": 0})", {"UserBindOK", "succeeded"}, true},
     };
     for (auto& [account, params, outcome, isBound] : cases) {
-        GlobalData::shared()->playerInfo.bindFlag = false;
+        player().bindFlag = false;
         EXPECT_EQ(outcomeOf(make<UserBindCommand>(account, BindAction::Bind), fmt::format(R"({{"params": {}}})", params).c_str()),
                   outcome)
             << params;
-        EXPECT_EQ(GlobalData::shared()->playerInfo.bindFlag, isBound) << params;
+        EXPECT_EQ(player().bindFlag, isBound) << params;
         EXPECT_EQ(store().text("facebookUserID"), isBound ? "fb7" : "") << params;
     }
 }
@@ -112,8 +113,8 @@ TEST_F(AccountCommandsTest, SwitchesToTheAccountsCharacterWhenThePlayerSaysYesTw
     EXPECT_EQ(store().text("game_uid"), "8");
     EXPECT_EQ(store().text("facebookUserID"), "fb8");
     EXPECT_EQ(store().integer("account_port"), 9934);
-    EXPECT_EQ(NetController::shared()->getPort(), 9934);
-    EXPECT_TRUE(NetController::shared()->getIsLogout());
+    EXPECT_EQ(transport().getPort(), 9934);
+    EXPECT_TRUE(transport().getIsLogout());
 }
 
 TEST_F(AccountCommandsTest, WhoTapsBesideTheQuestionHasSaidNo) {

@@ -1,7 +1,7 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/commands/DeviceCommands.h"
 #include "game/login/InitCommand.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "tests/game/app/RunningGame.h"
 
 using namespace engine;
@@ -15,8 +15,8 @@ TEST_F(DeviceReportsTest, TheServerRemembersWhatTheDeviceHasToldIt) {
     logInWithoutScene();
     deliver(new UserBindGaidCommand("ad-17"));
     deliver(new InitCommand);
-    EXPECT_EQ(GlobalData::shared()->phoneDevice, "Slate 7");
-    EXPECT_EQ(GlobalData::shared()->gaid, "ad-17");
+    EXPECT_EQ(state().phoneDevice, "Slate 7");
+    EXPECT_EQ(state().gaid, "ad-17");
 }
 
 }  // namespace

@@ -1,5 +1,5 @@
 #include "game/base/LocalController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/settings/accounts/BindCommands.h"
 #include "game/settings/accounts/LoginServiceView.h"
@@ -36,9 +36,8 @@ namespace {
 void makeSeniorModerator(PlayedGame& game) { recordAt(*game.server.player(), "user").set("gmFlag", 4); }
 
 void listServers() {
-    for (auto* name : {"Eldermark", "Stormhold"})
-        GlobalData::shared()->serverList[int(GlobalData::shared()->serverList.size())].name = name;
-    GlobalData::shared()->serverList[0].ip = NetController::shared()->getIp();
+    for (auto* name : {"Eldermark", "Stormhold"}) state().serverList[int(state().serverList.size())].name = name;
+    state().serverList[0].ip = transport().getIp();
 }
 
 const Screens options{
@@ -87,9 +86,7 @@ const Screens community{
     {"Community_blocked", [] { openFullView(ShieldUnlockPopUpView::create()); }},
     {"Community_links", [] { openFullView(SocialPopUpView::create()); }},
     {"Community_group", [] { openPopup(QQGroupJoinView::create()); }},
-    {"Community_feedback",
-     [] { openPopup(TestFeedBackView::create()); },
-     {.prepare = [] { TestFeedBackController::shared()->initFeedBack(); }}},
+    {"Community_feedback", [] { openPopup(TestFeedBackView::create()); }, {.prepare = [] { feedback().initFeedBack(); }}},
     {"Community_comment", [] { openPopup(TestEditView::create(1, "")); }},
 };
 

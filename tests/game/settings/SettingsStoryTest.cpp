@@ -12,7 +12,7 @@
 #include "game/city/GameConfig.h"
 #include "game/common/PushSettings.h"
 #include "game/login/LogoutCommand.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/settings/accounts/LoginServiceView.h"
 #include "game/settings/accounts/OutsideAccount.h"
@@ -221,7 +221,7 @@ TEST_F(SettingsStory, ASuggestionIsThankedForOnlyWhenItHasArrived) {
 }
 
 TEST_F(SettingsStory, ThreeFriendsAreWorthTwoRewards) {
-    auto gold = GlobalData::shared()->playerInfo.gold;
+    auto gold = player().gold;
     openFullView(InviteForGiftView::create());
     pass(1);
     for (int i = 0; i < 3; ++i) {
@@ -229,11 +229,11 @@ TEST_F(SettingsStory, ThreeFriendsAreWorthTwoRewards) {
         hurry(5);
     }
     EXPECT_EQ(sent.count("invite.reward"), 2);
-    EXPECT_EQ(GlobalData::shared()->playerInfo.gold, gold + 300);
+    EXPECT_EQ(player().gold, gold + 300);
 }
 
 TEST_F(SettingsStory, FriendsWhoPlayAreListed) {
-    GlobalData::shared()->inviteSwitch = false;
+    state().inviteSwitch = false;
     openFullView(InviteForGiftView::create());
     pass(1);
     tap(Vec2{170, 914});
@@ -257,7 +257,7 @@ TEST_F(SettingsStory, OnlyTheInvitationsThatTheServerNamesAreListed) {
 }
 
 TEST_F(SettingsStory, AServerWithoutAnAddressIsNotEntered) {
-    GlobalData::shared()->serverList[0].name = "Nowhere";
+    state().serverList[0].name = "Nowhere";
     auto address = KeyValueStore::shared().text("account_ip");
     openFullView(LoginServiceView::create());
     pass(1);
@@ -279,25 +279,25 @@ TEST_F(SettingsStory, WhoChoosesAnotherServerCanOnlyStartAnew) {
     int quits = 0;
     java::Class app{"org/jor/Qo/Jni"};
     app.method("finishGame", "()V", [&] { ++quits; });
-    auto& other = GlobalData::shared()->serverList[0];
+    auto& other = state().serverList[0];
     std::tie(other.name, other.ip, other.zone, other.port) = std::tuple("Elsewhere", "far", "ZEM2", 9933);
     openFullView(LoginServiceView::create());
     pass(1);
     tapText("Elsewhere");
     pass(1);
-    EXPECT_FALSE(NetController::shared()->isConnected());
+    EXPECT_FALSE(transport().isConnected());
     tap({320, 20});  // beside the dialog
     EXPECT_EQ(quits, 1);
 }
 
 TEST_F(SettingsStory, ARefusedPayLeavesTheGoldAndTheButton) {
-    auto gold = GlobalData::shared()->playerInfo.gold;
+    auto gold = player().gold;
     openFullView(MODView::create());
     pass(1);
     tapText("Take my pay");
-    EXPECT_EQ(GlobalData::shared()->playerInfo.gold, gold);
+    EXPECT_EQ(player().gold, gold);
 
     recordAt(*server.player(), "user").set("gmFlag", 2);
     tapText("Take my pay");
-    EXPECT_EQ(GlobalData::shared()->playerInfo.gold, gold + 200);
+    EXPECT_EQ(player().gold, gold + 200);
 }

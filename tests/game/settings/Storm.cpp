@@ -1,4 +1,4 @@
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/settings/accounts/OutsideAccount.h"
 #include "host/server/PracticeServer.h"
 #include "tests/game/storm/Agreement.h"
@@ -6,10 +6,9 @@
 namespace {
 
 const Agreement options([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
-    auto& player = GlobalData::shared()->playerInfo;
     noteBoth(inGame, onServer, "option", server.player()->dictionary("mixedInfo"),
-             {{"showEquip", player.showEquip}, {"scrollEquip", player.scrollEquip}, {"colorblind", player.colorblind}});
-    for (auto& notice : GlobalData::shared()->pushSettingList)
+             {{"showEquip", player().showEquip}, {"scrollEquip", player().scrollEquip}, {"colorblind", player().colorblind}});
+    for (auto& notice : state().pushSettingList)
         inGame.note("notice", notice->type, fmt::format("comes {}, sounds {}", notice->status, notice->audio));
     for (auto* notice : entriesOf(server.player()->array("pushSetting")))
         onServer.note("notice", notice->text("type"),
@@ -22,8 +21,7 @@ const Agreement accounts([](PracticeServer& server, Ledger& inGame, Ledger& onSe
     onServer.note("Facebook account", user->text("facebook"));
     inGame.note("Google account", OutsideAccount::google.id());
     onServer.note("Google account", user->text("googlePlay"));
-    for (auto& [network, account] : GlobalData::shared()->playerInfo.bindInfo)
-        inGame.note("account", account.bindPf, account.bindId);
+    for (auto& [network, account] : player().bindInfo) inGame.note("account", account.bindPf, account.bindId);
     for (auto* account : entriesOf(user->array("bindInfo")))
         onServer.note("account", account->text("bindPf"), account->text("bindId"));
 });

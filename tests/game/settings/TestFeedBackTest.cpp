@@ -1,6 +1,6 @@
 #include "engine/system/Json.h"
 #include "game/base/CCSafeNotificationCenter.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/settings/community/TestFeedBackCommands.h"
 #include "game/settings/community/TestFeedBackController.h"
@@ -30,23 +30,22 @@ TEST_F(TestFeedBackTest, SendsTheLastCommentOnEachChangeOnce) {
         saved.push_back(request.text("name") + request.text("serverId") + " " + request.text("index") + ": " +
                         request.text("suggestion"));
     });
-    NetController::shared()->connect();
+    transport().connect();
     pass(0.5f);
-    GlobalData::shared()->isInitFinish = true;
+    state().isInitFinish = true;
 
-    auto* feedback = TestFeedBackController::shared();
-    feedback->initFeedBack();
+    feedback().initFeedBack();
     pass(0.2f);
-    ASSERT_TRUE(feedback->getHasInit());
-    EXPECT_EQ(feedback->getEndTime(), 5);
+    ASSERT_TRUE(feedback().getHasInit());
+    EXPECT_EQ(feedback().getEndTime(), 5);
     comment(3, "Nobody asked");
-    EXPECT_FALSE(feedback->getHasAtLeastOne());
+    EXPECT_FALSE(feedback().getHasAtLeastOne());
 
     comment(2, "Too small");
     comment(2, "Too large");
-    EXPECT_TRUE(feedback->getHasAtLeastOne());
-    feedback->sendCmd();
-    feedback->sendCmd();
+    EXPECT_TRUE(feedback().getHasAtLeastOne());
+    feedback().sendCmd();
+    feedback().sendCmd();
     pass(0.2f);
     EXPECT_THAT(saved, ElementsAre("Ann4 2: Too large"));
 }
@@ -54,12 +53,11 @@ TEST_F(TestFeedBackTest, SendsTheLastCommentOnEachChangeOnce) {
 TEST_F(TestFeedBackTest, ThePracticeServersSurveyIsOpenAndKeepsComments) {
     logInWithoutScene();
     deliver(new TestFeedBackSaveCommand("1.0", 2, "Too slow", "Ann", 1));
-    auto* feedback = TestFeedBackController::shared();
-    feedback->initFeedBack();
+    feedback().initFeedBack();
     pass(0.2f);
-    EXPECT_GT(feedback->getEndTime(), GlobalData::shared()->getTimeStamp());
-    EXPECT_EQ(feedback->getName(), "Ann");
-    EXPECT_TRUE(feedback->getHasAtLeastOne());
+    EXPECT_GT(feedback().getEndTime(), state().getTimeStamp());
+    EXPECT_EQ(feedback().getName(), "Ann");
+    EXPECT_TRUE(feedback().getHasAtLeastOne());
 }
 
 }  // namespace

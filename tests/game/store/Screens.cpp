@@ -1,5 +1,4 @@
 #include "tests/game/screens/Screens.h"
-
 #include "game/store/ConfirmCoinView.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/purchase/GoldStoreCommands.h"
 #include "game/store/ConfirmCoinView.h"
 #include "game/store/gold/FreeListView.h"
@@ -36,10 +36,9 @@ void showNode(engine::Node* node) {
 void askForPacks() { (new GoldExchangeInfoCommand())->sendAndRelease(); }
 
 void payForSixOfNineSteps() {
-    auto* event = RepayController::getInstance();
-    event->payRewards.resize(9, event->payRewards.front());
-    for (int points = 0; auto& step : event->payRewards) step.point = points += 1000;
-    event->addPoint(6500);
+    repayEvents().payRewards.resize(9, repayEvents().payRewards.front());
+    for (int points = 0; auto& step : repayEvents().payRewards) step.point = points += 1000;
+    repayEvents().addPoint(6500);
 }
 
 template <int shop>
@@ -58,7 +57,7 @@ const Screens gold{
     {"Store_popup", [] { openPopup(GoldExchangeView::create()); }, {.player = PlayedGame::newcomer}},
     {"Store_popupOfPaymentCards",
      [] { openPopup(GoldExchangeView::create()); },
-     {.prepare = [] { GlobalData::shared()->analyticID = "mycard"; }}},
+     {.prepare = [] { state().analyticID = "mycard"; }}},
     {"Store_pack", [] { openPopup(GoldExchangeMoreListView::create(9020)); }, {.prepare = askForPacks}},
     {"Store_bought", [] { openPopup(FreeListView::create(9020)); }, {.prepare = askForPacks}},
     {"Store_firstPurchase", [] { openPopup(PayOneInfoView::create()); }, {.player = PlayedGame::newcomer}},

@@ -1,7 +1,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/scripts/LuaController.h"
 #include "game/store/GoldPacks.h"
 #include "game/store/offers/LevelupGift.h"
@@ -23,8 +23,8 @@ namespace {
 
 class StoreStory : public Story {
 protected:
-    static int64_t gold() { return GlobalData::shared()->playerInfo.gold; }
-    static int items() { return ToolController::getInstance()->getToolInfoById(200370).getCNT(); }
+    static int64_t gold() { return player().gold; }
+    static int items() { return tools().getToolInfoById(200370).getCNT(); }
 
     /// The builder's offer comes first in the store.
     static void buyFirstOffer() {
@@ -91,7 +91,7 @@ TEST_F(StoreStory, AMonthCardPaysOnceADay) {
 }
 
 TEST_F(StoreStory, PacksThatNeverCameAreAskedForAlsoOnNewYearsDay) {
-    GlobalData::shared()->goldExchangeDataTime = GlobalData::shared()->getWorldTime() - 365 * 86400;
+    state().goldExchangeDataTime = state().getWorldTime() - 365 * 86400;
     sent.clear();
     GoldPacks::fetchIfOld();
     pass(1);
@@ -101,11 +101,11 @@ TEST_F(StoreStory, PacksThatNeverCameAreAskedForAlsoOnNewYearsDay) {
 }
 
 TEST_F(StoreStory, TheLevelGiftsAreTakenInTheirOrder) {
-    int taken = GlobalData::shared()->lordInfo.levelUp;
+    int taken = state().lordInfo.levelUp;
     openFullView(LevelupGift::create());
     pass(1);
     tapText("Take");
-    EXPECT_EQ(GlobalData::shared()->lordInfo.levelUp, taken + 1);
+    EXPECT_EQ(state().lordInfo.levelUp, taken + 1);
 }
 
 TEST_F(StoreStory, ALevelGiftWhoseAnswerWasLostIsShownAsTaken) {
@@ -116,7 +116,7 @@ TEST_F(StoreStory, ALevelGiftWhoseAnswerWasLostIsShownAsTaken) {
 }
 
 TEST_F(StoreStory, TheFirstPurchaseShowsItsEquipmentFirstAndThenTheRestById) {
-    auto& rewards = GlobalData::shared()->firstPayInfo.firstPayReward;
+    auto& rewards = state().firstPayInfo.firstPayReward;
     rewards = rewardsOf("7,200202,2|0,0,500|14,1001012,1|7,200201,3|14,1000005,1");
     std::vector<int> ids;
     for (auto& gift : GoldPacks::firstPurchaseGifts()) ids.push_back(gift.id);
@@ -126,14 +126,14 @@ TEST_F(StoreStory, TheFirstPurchaseShowsItsEquipmentFirstAndThenTheRestById) {
 TEST_F(StoreStory, TheMerchantSellsAGood) {
     openFullView(MerchantView::create());
     pass(1);
-    tapText(CC_CMDITOA(ToolController::getInstance()->m_merchantGoods.at(0).price));
+    tapText(CC_CMDITOA(tools().m_merchantGoods.at(0).price));
     tapText(textFor(Text::buyGoods));
     EXPECT_EQ(sent.count("hot.item.v2.buy"), 1);
-    EXPECT_TRUE(ToolController::getInstance()->getMerchante_animation()) << "its row turns over to the next good";
+    EXPECT_TRUE(tools().getMerchante_animation()) << "its row turns over to the next good";
 }
 
 TEST_F(StoreStory, TheMerchantSellsNothingUntilHisNewGoodsHaveTurnedUp) {
-    auto& goods = ToolController::getInstance()->m_merchantGoods;
+    auto& goods = tools().m_merchantGoods;
     openFullView(MerchantView::create());
     pass(1);
     auto oldPrice = CC_CMDITOA(goods.at(2).price);
@@ -158,13 +158,13 @@ struct ScriptedOffer : Story {
         auto checksum = downloads.offerGoldLayout("harvest", Downloads::goldLayoutFiles("harvest"));
         logIn();
         dismissGreetings();
-        GlobalData::shared()->showPortOnEnter = GlobalData::shared()->showTreasureOnEnter = false;
+        state().showPortOnEnter = state().showTreasureOnEnter = false;
         auto* pack = GoldPacks::find("9020");
         pack->popup_image = "harvest";
         pack->md5 = checksum;
         pack->popup = 1000;
         for (int download = 0; download < 2; ++download) {
-            LuaController::getInstance()->checkLuaValid("harvest", checksum, pack->type);
+            scripts().checkLuaValid("harvest", checksum, pack->type);
             finishDownloads();
         }
     }

@@ -1,6 +1,7 @@
 #include "game/base/LocalController.h"
 #include "game/common/Bonuses.h"
 #include "game/items/ToolController.h"
+#include "game/models/State.h"
 #include "game/store/vip/VipUtil.h"
 #include "host/server/player/Strength.h"
 #include "host/server/ServerCity.h"
@@ -10,10 +11,7 @@ using namespace engine;
 
 namespace {
 
-struct VipTest : RunningGame {
-    static PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
-    static ToolController& tools() { return *ToolController::getInstance(); }
-};
+struct VipTest : RunningGame {};
 
 TEST_F(VipTest, LevelsFollowTheRowsThatExist) {
     auto& rows = *groupFor("vip");

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/base/Values.h"
+#include "game/models/State.h"
 
 #include <fmt/format.h>
-
 #include <map>
 #include <random>
 #include <ranges>
@@ -31,7 +31,7 @@ public:
 /// Something that game and server must agree on after every storm. Each feature has its own in `tests/game/FEATURE/Storm.cpp`:
 ///
 ///     const Agreement gold([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
-///         inGame.note("gold", GlobalData::shared()->playerInfo.gold);
+///         inGame.note("gold", player().gold);
 ///         onServer.note("gold", server.player()->dictionary("user")->integer64("gold"));
 ///     });
 struct Agreement {
@@ -74,7 +74,7 @@ private:
 /// what lies deep.
 ///
 ///     const Whim cancel("cancels work", [](Dice& dice) {
-///         QueueController::getInstance()->startCancelQueue(dice.oneOf(GlobalData::shared()->allQueuesInfo)->first);
+///         queues().startCancelQueue(dice.oneOf(state().allQueuesInfo)->first);
 ///     });
 struct Whim {
     Whim(const char* name, void (*follow)(Dice& dice));

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Scheduler.h"
 #include "game/app/SceneController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/Scenes.h"
 #include "host/server/Delivery.h"
 #include "host/server/PracticeServer.h"
@@ -20,9 +20,9 @@ double now() { return Scheduler::shared().now(); }
 /// These come to the server and back unspoilt.
 bool isLetIn(const std::string& name) { return name == "login" || name == "logout"; }
 /// Nor is a log-in refused that the player asks for: the gate would close before he has begun.
-bool isOwnLogin(const std::string& name) { return name == "login" && !GlobalData::shared()->isManualLogin; }
+bool isOwnLogin(const std::string& name) { return name == "login" && !state().isManualLogin; }
 /// The first log-in data set the clock and let the game begin: they come whole and in time, or not at all.
-bool isLoading() { return SceneController::getInstance()->currentSceneId == SceneController::Loading; }
+bool isLoading() { return scenes().currentSceneId == SceneController::Loading; }
 
 }  // namespace
 

@@ -55,7 +55,7 @@ private:
         for (auto& child : node->getChildren()) visit(child, world, look, appeal);
     }
 
-    const Node* m_popup = PopupViewController::getInstance()->getCurrentPopupView();
+    const Node* m_popup = popups().getCurrentPopupView();
     Rect m_window{{}, Director::shared().getWinSize()};
     size_t m_pictures = 0;
 };

@@ -2,9 +2,8 @@
 
 #include "engine/system/Clock.h"
 
-#include <fmt/ranges.h>
-
 #include <deque>
+#include <fmt/ranges.h>
 
 extern "C" [[gnu::weak]] void __sanitizer_set_death_callback(void (*callback)());
 

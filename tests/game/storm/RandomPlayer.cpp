@@ -8,7 +8,7 @@
 #include "game/app/GameDelegate.h"
 #include "game/app/SceneController.h"
 #include "game/login/LogoutCommand.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "tests/game/quests/Pupil.h"
 #include "tests/game/screens/Screens.h"
@@ -19,7 +19,7 @@ using namespace engine;
 namespace {
 
 EventDispatcher& input() { return EventDispatcher::shared(); }
-bool isLoading() { return SceneController::getInstance()->currentSceneId == SceneController::Loading; }
+bool isLoading() { return scenes().currentSceneId == SceneController::Loading; }
 bool isLed() { return GuideController::share()->isInTutorial(); }
 
 void tap(std::string_view what, Vec2 place) {
@@ -59,7 +59,7 @@ void RandomPlayer::makeMove() {
 }
 
 void RandomPlayer::noteView() {
-    auto* view = PlayedGame::popups().getCurrentPopupView();
+    auto* view = popups().getCurrentPopupView();
     std::string name = view ? typeid(*view).name() : "";
     if (name != std::exchange(m_view, name) && view)
         Diary::write("    sees " + name.substr(name.find_first_not_of("0123456789")));
@@ -137,15 +137,14 @@ void RandomPlayer::visitScreen() {
     if (isLed()) return followGuide();
     auto canOpen = [](const ScreenEntry& entry) {
         auto& needs = entry.setting;
-        return needs.scene == SceneController::City && needs.player == GlobalData::shared()->playerInfo.uid &&
-               entry.open.leavesServerAlone && !needs.beforeLogIn && !needs.prepare && !needs.close;
+        return needs.scene == SceneController::City && needs.player == player().uid && entry.open.leavesServerAlone &&
+               !needs.beforeLogIn && !needs.prepare && !needs.close;
     };
     auto* entry = m_dice.oneOf(Screens::all() | std::views::filter(canOpen));
     if (!entry) return;
-    if (PlayedGame::scenes().currentSceneId != SceneController::City)
-        return PlayedGame::scenes().gotoScene(SceneController::City);
+    if (scenes().currentSceneId != SceneController::City) return scenes().gotoScene(SceneController::City);
     Diary::write("opens " + entry->name);
-    PlayedGame::popups().removeAllPopupView();
+    popups().removeAllPopupView();
     entry->open(m_played);
 }
 

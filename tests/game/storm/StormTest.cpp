@@ -160,9 +160,9 @@ private:
     /// A player who is asked whether to connect again says so in the end.
     bool comesToRest() {
         int tries = 0;
-        auto isAtRest = [this] { return isLoading() || (line->isEmpty() && NetController::shared()->isAtRest()); };
+        auto isAtRest = [this] { return isLoading() || (line->isEmpty() && transport().isAtRest()); };
         return tryUntil(isAtRest, 100, [&] {
-            if (++tries % 10 == 0) NetController::shared()->connect();
+            if (++tries % 10 == 0) transport().connect();
             RandomPlayer::wait(line->isEmpty() && tries > 2 ? 6 : 1.5f, 3);
         });
     }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/buildings/queues/QueueController.h"
+#include "game/models/State.h"
 #include "host/server/Levels.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/RunningGame.h"
@@ -10,8 +11,6 @@
 struct Agreeing : RunningGame {
     void TearDown() override { EXPECT_THAT(Agreement::differences(server), testing::IsEmpty()); }
 
-    static GlobalData& state() { return *GlobalData::shared(); }
-    static QueueController& queues() { return *QueueController::getInstance(); }
     static QueueInfo& queueOf(int type) { return *queues().findQueue(queues().getQidByType(type)); }
     static int secondsLeft(int queueType) { return int(queueOf(queueType).updateTime - queueOf(queueType).getTime()); }
     /// Until the answers are there.

@@ -3,6 +3,7 @@
 #include "game/common/Bonuses.h"
 #include "game/events/ActivityController.h"
 #include "game/lord/GeneralManager.h"
+#include "game/models/State.h"
 #include "game/texts/army/Deploy.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/TroopsController.h"
@@ -19,9 +20,6 @@ namespace {
 struct ArmyRules : RunningGame {
     ArmyRules() { logInWithoutScene(); }
 
-    static GlobalData& state() { return *GlobalData::shared(); }
-    static ArmyController& army() { return *ArmyController::getInstance(); }
-    static TroopsController& troops() { return *TroopsController::getInstance(); }
     static ArmyInfo& soldiers(const char* id) { return *army().findSoldiers(id); }
     static void setBonus(int effect, float value) {
         state().scienceEffect[effect] += value - CCCommonUtils::getEffectValueByNum(effect);
@@ -55,8 +53,8 @@ TEST_F(ArmyRules, TimesPricesAndRoomFollowBuildingsAndBonuses) {
     EXPECT_EQ(army().getTreatTime(100, levies), 180);
     EXPECT_EQ(army().getTreatTime(100, TreatInfo()), 0);
     state().isCrossFight = true;
-    ActivityController::getInstance()->kingdomFight.wbInfoK9 = 2;
-    ActivityController::getInstance()->kingdomFight.wbInfoK10 = 0.5f;
+    events().kingdomFight.wbInfoK9 = 2;
+    events().kingdomFight.wbInfoK10 = 0.5f;
     EXPECT_EQ(army().getTreatTime(100, levies), 9);
 
     EXPECT_EQ(army().getTreatSolidierMaxNum(), 84 + 22 + 41);
@@ -102,7 +100,7 @@ TEST_F(ArmyRules, EachMarchKeepsItsOwnSoldiers) {
     refuse("world.march", Text::notEnoughStamina);
     march({{"107001", 7}});
     answerWith("world.march", "{}");
-    GeneralManager::getInstance()->defenceSlots[1] = troops().m_generalSlots[0] = "general_417";
+    generals().defenceSlots[1] = troops().m_generalSlots[0] = "general_417";
     march({{"107101", 100}});
     choose({{"107201", 1}});
     troops().saveBattle();  // and never sent
@@ -116,7 +114,7 @@ TEST_F(ArmyRules, EachMarchKeepsItsOwnSoldiers) {
     EXPECT_EQ(soldiers("107101").march, 100);
     EXPECT_EQ(soldiers("107201").free, 800);
     EXPECT_EQ(state().generals["general_417"].status, 2);
-    EXPECT_EQ(GeneralManager::getInstance()->defenceSlots[1], "");
+    EXPECT_EQ(generals().defenceSlots[1], "");
 }
 
 TEST_F(ArmyRules, TheWallIsMannedAsTheServerAgrees) {

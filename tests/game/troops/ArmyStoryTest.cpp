@@ -15,7 +15,6 @@ using namespace engine;
 namespace {
 
 struct ArmyStory : Agreeing {
-    static ArmyController& army() { return *ArmyController::getInstance(); }
     static int64_t atHome(const char* id) { return army().findSoldiers(id)->free; }
     static int64_t gold() { return state().playerInfo.gold; }
     Dictionary& wall() { return *server.player()->dictionary("world"); }
@@ -64,7 +63,7 @@ TEST_F(ArmyStory, TheHighestRanksNeedGear) {
     ServerCity(server).addItem(gear, 0).set("count", 7);
     logInWithoutScene();
     deliver(new TrainSoldierWithCommand("107008", 5, false));
-    EXPECT_EQ(ToolController::getInstance()->getToolInfoById(gear).getCNT(), 2);
+    EXPECT_EQ(tools().getToolInfoById(gear).getCNT(), 2);
     auto purse = gold();
     deliver(new TrainSoldierAdvanceCommand(true, "107008", "107009", 3));
     EXPECT_EQ(gold(), purse - 80) << "each brings one of two, and one is missing";
@@ -89,7 +88,7 @@ TEST_F(ArmyStory, ABatchEndsByCollectingOrBySpeedingUp) {
     EXPECT_TRUE(army().costCD(10700201, "200204"));
     wait();
     EXPECT_EQ(atHome("107002"), 380 + 46);
-    EXPECT_EQ(ToolController::getInstance()->getToolInfoById(200204).getCNT(), 6);
+    EXPECT_EQ(tools().getToolInfoById(200204).getCNT(), 6);
 }
 
 TEST_F(ArmyStory, TheWoundedAreHealedInEveryWay) {
@@ -149,7 +148,7 @@ TEST_F(ArmyStory, MilitiaComeOnceInTheirHours) {
     server.player()->dictionary("dataConfig")->dictionary("building_about")->set("k1", "0-1439");
     logInWithoutScene();
     deliver(new HavestMilitiaManCommand);
-    EXPECT_GE(WorldController::getInstance()->militiaMan, 120 + 150);
+    EXPECT_GE(world().militiaMan, 120 + 150);
     EXPECT_FALSE(state().isCanGetMilitiaMan());
     EXPECT_EQ(refusalOf(new HavestMilitiaManCommand), "refusal_not_yet");
 }

@@ -1,6 +1,7 @@
 #include "game/base/News.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/items/ToolController.h"
+#include "game/models/State.h"
 #include "game/texts/Dialogs.h"
 #include "game/troops/ArmyController.h"
 #include "game/troops/PropSpeedupView.h"
@@ -21,10 +22,9 @@ namespace {
 struct BarracksStory : Story {
     static constexpr int barracks = 2, minuteItem = 200201;
 
-    static GlobalData& state() { return *GlobalData::shared(); }
     static ArmyInfo& soldiers(const char* id) { return *ArmyController::findSoldiers(id); }
-    static ToolInfo& item(int id) { return *ToolController::getInstance()->findTool(id); }
-    static int queueOf(int type) { return QueueController::getInstance()->getMinTimeQidByType(type); }
+    static ToolInfo& item(int id) { return *tools().findTool(id); }
+    static int queueOf(int type) { return queues().getMinTimeQidByType(type); }
     static int secondsLeft(int type) {
         return int(QueueController::findQueue(queueOf(type))->updateTime - double(state().getWorldTime()));
     }
@@ -72,7 +72,7 @@ TEST_F(BarracksStory, GoldBuysMissingMilitiaAtThePriceShownAndARefusalBlocksNoth
     tapAndWait("Train");
     EXPECT_EQ(soldiers("107003").free, 0);
 
-    WorldController::getInstance()->militiaMan = 7;
+    world().militiaMan = 7;
     auto gold = state().playerInfo.gold;
     tapAndWait("Train");
     tapAndWait("3");  // the price
@@ -199,13 +199,13 @@ TEST_F(BarracksStory, TheTrapWorkshopHasARoomAndItsTrapsAreFetchedThere) {
     hurry(1);
     EXPECT_THAT(screen(), Contains("Building traps"));
 
-    auto had = ArmyController::getInstance()->getTotalFortNum();
+    auto had = army().getTotalFortNum();
     skip(secondsLeft(QueueType::Fort) + 1);
     hurry(2);
-    EXPECT_EQ(ArmyController::getInstance()->getTotalFortNum(), had);
+    EXPECT_EQ(army().getTotalFortNum(), had);
     tapRoom(workshop);
     hurry(1);
-    EXPECT_EQ(ArmyController::getInstance()->getTotalFortNum(), had + 10);
+    EXPECT_EQ(army().getTotalFortNum(), had + 10);
 }
 
 using FortWorkshop = Agreeing;

@@ -1,6 +1,7 @@
 #include "game/base/LocalController.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
+#include "game/models/State.h"
 #include "game/quests/QuestController.h"
 #include "game/texts/quests/QuestScreens.h"
 #include "game/troops/campaign/CarbonPopView.h"
@@ -24,8 +25,8 @@ class CampaignTest : public Story {
 protected:
     void openAfter(int stages) {
         clearStages(server, stages);
-        QuestController::getInstance()->currentQuests.erase("2601001");
-        QuestController::getInstance()->updateTask(questsOf(server, "task"));
+        quests().currentQuests.erase("2601001");
+        quests().updateTask(questsOf(server, "task"));
         openMap();
     }
     static void openMap() {
@@ -37,7 +38,7 @@ protected:
         tap(popups().getCurrentPopupView()->findNode(name));
         pass(0.5f);
     }
-    static int64_t gold() { return GlobalData::shared()->playerInfo.gold; }
+    static int64_t gold() { return player().gold; }
     static void collect() {
         tapText("Collect");
         hurry(4);  // the rewards fly
@@ -83,7 +84,7 @@ TEST_F(CampaignTest, AStageIsWonByTheStrongerAndOnlyInItsTurn) {
         deliver(command);
         pass(0.1f);
         EXPECT_EQ(heard, result) << stage << ' ' << footmen;
-        EXPECT_EQ(QuestController::getInstance()->findQuest("2601001")->state, state) << stage << ' ' << footmen;
+        EXPECT_EQ(quests().findQuest("2601001")->state, state) << stage << ' ' << footmen;
     }
     EXPECT_THAT(Agreement::differences(server), IsEmpty());
 }
@@ -102,11 +103,11 @@ TEST_F(CampaignTest, AStageIsFoughtAndWatchedAndItsChestOpensTheNext) {
     EXPECT_THAT(screen(), Contains("Open the chest of the stage you have won first."));
 
     popups().removeAllFlyHints();
-    int64_t wood = GlobalData::shared()->resourceInfo.wood;
+    int64_t wood = state().resourceInfo.wood;
     tapText("The Toll Gate");
     tapText(textFor(Text::openChest));
     hurry(4);  // the rewards fly
-    EXPECT_GT(GlobalData::shared()->resourceInfo.wood, wood);
+    EXPECT_GT(state().resourceInfo.wood, wood);
     EXPECT_EQ(popups().getCurrViewCount(), 1);
     ASSERT_NO_FATAL_FAILURE(fightAndWatch("The Old Ford"));
     EXPECT_THAT(screen(), Contains("You have taken\nThe Old Ford!"));
@@ -142,19 +143,19 @@ TEST_F(CampaignTest, ASweepIsPaidWaitedForAndCollected) {
     tapText("Sweep");
     EXPECT_THAT(screen(), IsSupersetOf({"Cleared stages to sweep: 12", "00:12:00"}));
     tapText("Free");
-    EXPECT_EQ(WorldController::getInstance()->sweepAccount, 1);
+    EXPECT_EQ(world().sweepAccount, 1);
     EXPECT_THAT(screen(), Contains(AnyOf(StartsWith("00:11:5"), "00:12:00")));
     popups().removeAllPopupView();
     skip(12 * 60);
-    int64_t wood = GlobalData::shared()->resourceInfo.wood;
+    int64_t wood = state().resourceInfo.wood;
     openMap();
     collect();
     EXPECT_EQ(popups().getCurrViewCount(), 1);
-    EXPECT_GT(GlobalData::shared()->resourceInfo.wood, wood);
+    EXPECT_GT(state().resourceInfo.wood, wood);
     EXPECT_THAT(screen(), Contains("Today: 1 of 5"));
 
     sweep("1");
-    EXPECT_EQ(ToolController::getInstance()->findTool(ItemId::Sweep)->getCNT(), 0);
+    EXPECT_EQ(tools().findTool(ItemId::Sweep)->getCNT(), 0);
     EXPECT_EQ(gold(), before);
     for (auto* price : {"40", "60", "80"}) sweep(price);
     EXPECT_EQ(gold(), before - 180);

@@ -1,9 +1,8 @@
-#include "tests/game/screens/Screens.h"
-
-#include "game/app/Controllers.h"
 #include "game/troops/march/BattleView.h"
 #include "game/troops/march/Formation.h"
 #include "game/troops/march/MarchFormationView.h"
+#include "game/world/WorldController.h"
+#include "tests/game/screens/Screens.h"
 #include "tests/game/world/TileTaps.h"
 
 namespace {

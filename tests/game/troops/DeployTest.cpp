@@ -16,7 +16,6 @@ namespace {
 constexpr int forest = 768003, giant = 770410;
 
 struct DeployTest : MapGame {
-    static TroopsController& troops() { return *TroopsController::getInstance(); }
     static SoldierChoiceView* front() { return dynamic_cast<SoldierChoiceView*>(popups().getCurrentPopupView()); }
     static int chosen(const char* id) { return front()->choice().countOf(id); }
     static int total() {

@@ -18,7 +18,7 @@ namespace {
 
 constexpr int castle = 400000'000, barracks = 401000'002, infantryCamp = 423000'006, fortWorkshop = 416000'018, wall = 402000'003;
 
-int queueOf(int type) { return QueueController::getInstance()->getMinTimeQidByType(type); }
+int queueOf(int type) { return queues().getMinTimeQidByType(type); }
 ArmyInfo* footmen() { return ArmyController::findSoldiers("107002"); }
 
 const Screens soldiers{

@@ -30,7 +30,7 @@ const Agreement units([](PracticeServer& server, Ledger& inGame, Ledger& onServe
             onServer.note("in training", type->text("id"), type->integer64("train"));
             onServer.note("strength of", type->text("id"), type->integer("level"));
         }
-    inGame.note("militia", WorldController::getInstance()->militiaMan);
+    inGame.note("militia", world().militiaMan);
     onServer.note("militia", server.player()->dictionary("world")->integer("militia_man"));
 });
 
@@ -66,12 +66,12 @@ const Whim fortify("builds or takes down forts", [](Dice& dice) {
 });
 
 const Whim heal("heals, or hastens the hospital", [](Dice& dice) {
-    auto* queues = QueueController::getInstance();
     auto* wounded = dice.oneOf(state().treatList);
-    if (auto* queue = queues->findQueue(queues->getMinTimeQidByType(QueueType::Healing))) {
-        if (dice.percent(30)) queues->startCancelQueue(queue->qid);
+    if (auto* queue = queues().findQueue(queues().getMinTimeQidByType(QueueType::Healing))) {
+        if (dice.percent(30)) queues().startCancelQueue(queue->qid);
         else
-            queues->startCCDQueue(queue->qid, "", false, CCCommonUtils::getGoldByTime(int(queue->updateTime - queue->getTime())));
+            queues().startCCDQueue(queue->qid, "", false,
+                                   CCCommonUtils::getGoldByTime(int(queue->updateTime - queue->getTime())));
     } else if (wounded) {
         SoldierCounts some{{wounded->first, 1 + dice.below(10)}};
         if (dice.percent(30)) (new TreatStartUseGoldCommand(some))->sendAndRelease();
@@ -81,24 +81,21 @@ const Whim heal("heals, or hastens the hospital", [](Dice& dice) {
 
 const Whim campaign("fights a stage of the campaign, or sweeps it", [](Dice& dice) {
     auto stage = Campaign::currentStage().questId();
-    auto* quests = QuestController::getInstance();
-    auto* quest = quests->findQuest(std::to_string(stage));
-    if (Campaign::sweepState() == Campaign::Sweep::Finished)
-        EquipmentController::getInstance()->startFinishCrtEquip(Campaign::sweepQueue()->uuid);
-    else if (quest && quest->isFinished()) quests->getReward(quest->id);
+    auto* quest = quests().findQuest(std::to_string(stage));
+    if (Campaign::sweepState() == Campaign::Sweep::Finished) equipment().startFinishCrtEquip(Campaign::sweepQueue()->uuid);
+    else if (quest && quest->isFinished()) quests().getReward(quest->id);
     else if (dice.percent(40)) (new SweepStartCommand)->sendAndRelease();
     else (new CarbonCommand(stage, recordOf({{"107001", 1 + dice.below(100)}})))->sendAndRelease();
 });
 
 const Agreement guards([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
     auto* wall = server.player()->dictionary("wall");
-    noteBoth(inGame, onServer, "wall's", wall, {{"autoType", TroopsController::getInstance()->m_autoType}});
-    for (auto& [who, count] : TroopsController::getInstance()->m_defenceInfos) inGame.note("on the wall", who, count);
+    noteBoth(inGame, onServer, "wall's", wall, {{"autoType", troops().m_autoType}});
+    for (auto& [who, count] : troops().m_defenceInfos) inGame.note("on the wall", who, count);
     for (auto& who : wall->dictionary("defense")->keys())
         onServer.note("on the wall", who, wall->dictionary("defense")->integer(who));
 });
 
-const Whim guard("has the wall manned by itself, or not",
-                 [](Dice& dice) { TroopsController::getInstance()->saveAutoDefence(dice.below(2)); });
+const Whim guard("has the wall manned by itself, or not", [](Dice& dice) { troops().saveAutoDefence(dice.below(2)); });
 
 }  // namespace

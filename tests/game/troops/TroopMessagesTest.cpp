@@ -225,19 +225,18 @@ TEST_F(TroopMessages, PushesChangeWhatTheyName) {
     EXPECT_EQ(state().treatList["107301"].dead, 3);
     EXPECT_EQ(state().generals["general_417"].level, 15);
     EXPECT_EQ(state().generals["general_417"].status, 1);
-    EXPECT_EQ(TroopsController::getInstance()->m_defenceInfos["general_417"], 4);
+    EXPECT_EQ(troops().m_defenceInfos["general_417"], 4);
     deliverPush("defence.push");
-    EXPECT_TRUE(TroopsController::getInstance()->m_autoDefenceInfos.empty());
+    EXPECT_TRUE(troops().m_autoDefenceInfos.empty());
 }
 
 TEST_F(TroopMessages, OnlyThePlayersDragonsAreFedAndSold) {
-    auto* dragons = DragonController::getInstance();
-    dragons->setDragonDataFromServer(
+    dragons().setDragonDataFromServer(
         parseJsonDictionary(R"({"dragon": [{"id": 7, "uuid": "old"}, {"id": 7, "uuid": "new", "level": 3}]})"));
     EXPECT_EQ(state().dragonList[7].level, 3);
     answerWith("dragon.feed", "{}");
-    EXPECT_TRUE(dragons->startFeedDragon(7));
-    EXPECT_FALSE(dragons->startSellDragon(8));
+    EXPECT_TRUE(dragons().startFeedDragon(7));
+    EXPECT_FALSE(dragons().startSellDragon(8));
     pass(0.1f);
     EXPECT_TRUE(sent.has("dragon.feed", R"({"uuid": "new"})"));
     EXPECT_EQ(sent.count("dragon.sell"), 0);

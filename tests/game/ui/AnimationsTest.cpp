@@ -172,11 +172,10 @@ TEST_F(Animations, PrayersBringMoreTheHigherTheirMultiplier) {
 }
 
 TEST_F(Animations, PrayersFlyToTheStoreOfTheirResource) {
-    auto* hud = UIComponent::getInstance();
-    shown(hud);
-    hud->m_foodIcon = Node::create();
-    hud->m_foodIcon->setPosition(600, 900);
-    hud->addChild(hud->m_foodIcon);
+    shown(&hud());
+    hud().m_foodIcon = Node::create();
+    hud().m_foodIcon->setPosition(600, 900);
+    hud().addChild(hud().m_foodIcon);
     auto* drop = shown(DropSacrificeAnim::create(DropSacrificeAnim::Food, 1));
     drop->setPosition(300, 400);
     pass(1.2f + 0.25f + 0.55f);
@@ -221,20 +220,19 @@ TEST_F(Animations, TheBannerShowsWhatABuildingHasBrought) {
 }
 
 TEST_F(Animations, RewardsFlyIntoTheBag) {
-    auto* hud = UIComponent::getInstance();
-    shown(hud);
-    hud->m_store = Node::create();
-    hud->m_store->setPosition(500, 60);
-    hud->addChild(hud->m_store);
+    shown(&hud());
+    hud().m_store = Node::create();
+    hud().m_store->setPosition(500, 60);
+    hud().addChild(hud().m_store);
     FlyRewardPic::addFlyRewardAnim("goods", {320, 500}, "icon_chest.png", 0.5f);
-    EXPECT_TRUE(hud->getChildByTag(90'001));
-    Ref<Node> reward = hud->getChildren().back().get();
+    EXPECT_TRUE(hud().getChildByTag(90'001));
+    Ref<Node> reward = hud().getChildren().back().get();
     Ref<Node> picture = reward->getChildren().front().get();
     pass(0.5f + 0.4f);
     EXPECT_EQ(picture->getPosition(), (Vec2{320, 600}));
     pass(0.75f);
     EXPECT_FALSE(reward->getParent());
-    EXPECT_FALSE(hud->getChildByTag(90'001));
+    EXPECT_FALSE(hud().getChildByTag(90'001));
     EXPECT_NEAR(picture->getPositionX(), 500, 0.1);
 }
 

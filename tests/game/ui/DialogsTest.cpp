@@ -5,6 +5,7 @@
 #include "game/chat/ChatController.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/login/LogoutCommand.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/NpcTalkView.h"
 #include "game/store/ConfirmCoinView.h"
 #include "game/texts/Dialogs.h"
@@ -84,7 +85,7 @@ TEST_F(DialogsTest, ATickedBoxTellsOfEveryChange) {
 }
 
 TEST_F(DialogsTest, ThePriceOfAWaitFallsUntilItIsFreeAndOver) {
-    GlobalData::shared()->freeSpdT = 3;
+    state().freeSpdT = 3;
     YesNoDialog::showTime("Finish now?", tell("yes"), 8, "Speed up", true, 8, 80);
     auto timeLeft = [](int seconds) { return textFor(Text::countdownTimeLeft) + "00:00:0" + std::to_string(seconds); };
     EXPECT_THAT(read(), testing::IsSupersetOf({std::string("80"), std::string("Speed up"), timeLeft(7)}));
@@ -99,14 +100,13 @@ TEST_F(DialogsTest, ThePriceOfAWaitFallsUntilItIsFreeAndOver) {
 }
 
 TEST_F(DialogsTest, AModeratorChoosesForHowLongAPlayerIsSilent) {
-    auto* chat = ChatController::getInstance();
-    chat->setBanTime(0);
+    chat().setBanTime(0);
     YesNoDialog::show("Silence?", nullptr)->showMuteTimeNode();
-    EXPECT_EQ(chat->getBanTime(), 3600);
+    EXPECT_EQ(chat().getBanTime(), 3600);
     for (auto [place, seconds] :
          {std::pair(Vec2{112, -6}, 7200), {Vec2{-112, -62}, 10800}, {Vec2{112, -62}, 14400}, {Vec2{0, 100}, 14400}}) {
         tap(middle + place);
-        EXPECT_EQ(chat->getBanTime(), seconds);
+        EXPECT_EQ(chat().getBanTime(), seconds);
     }
 }
 
@@ -184,10 +184,10 @@ TEST_F(DialogsTest, ATalkEndsWithAnyTap) {
 }
 
 TEST_F(DialogsTest, TheBestPackOnSaleIsAdvertised) {
-    auto& packs = GlobalData::shared()->goldExchangeList;
+    auto& packs = state().goldExchangeList;
     packs.clear();
     EXPECT_EQ(ConfirmCoinView::choosePack(), nullptr);
-    auto now = GlobalData::shared()->getWorldTime();
+    auto now = state().getWorldTime();
     auto add = [&](const char* id, const char* type, const char* picture, int rank, int64_t seconds) {
         auto* pack = make<GoldExchangeItem>();
         pack->id = pack->name = id;

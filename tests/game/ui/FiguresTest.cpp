@@ -12,9 +12,8 @@
 #include "game/world/tiles/QoHeiqishiNode.h"
 #include "game/world/WorldController.h"
 
-#include <gmock/gmock.h>
-
 #include <filesystem>
+#include <gmock/gmock.h>
 
 using namespace engine;
 
@@ -131,7 +130,7 @@ TEST_F(Figures, KnightsKeepTheirMirrorAndForgetTheirMarch) {
     for (int heading = -1; heading <= 8; ++heading) EXPECT_EQ(QoHeiqishiNode::getExchangeDir(heading), directions[heading + 1]);
 
     MarchInfo march{.uuid = "m1"};
-    WorldController::getInstance()->marches["m1"] = march;
+    world().marches["m1"] = march;
     auto* knight = shown(QoHeiqishiNode::create(march));
     knight->setScaleX(-1);
     knight->setScale(0.8f);
@@ -139,7 +138,7 @@ TEST_F(Figures, KnightsKeepTheirMirrorAndForgetTheirMarch) {
     EXPECT_EQ(knight->getScaleY(), 0.8f);
 
     knight->onStartCityAttack();
-    WorldController::getInstance()->marches.clear();
+    world().marches.clear();
     pass(0.5f);
     EXPECT_FALSE(Scheduler::shared().isScheduled(knight, &QoHeiqishiNode::cityAttack));
 }

@@ -19,7 +19,7 @@ using LateReplies = Story;
 
 TEST_F(LateReplies, ANewNameClosesOnlyThePopupThatAskedForIt) {
     ServerCity(server).addItem(ItemId::Rename, 1);
-    ToolController::getInstance()->getToolInfoById(ItemId::Rename).setCNT(1);
+    tools().getToolInfoById(ItemId::Rename).setCNT(1);
     CCSafeObject<PopupBaseView> asker = ChangeNickNameView::create(), other = TipsView::create("Wait for me");
     auto before = player().name;
     openPopup(asker);
@@ -40,11 +40,11 @@ TEST_F(LateReplies, ALetterThatHasGoneLeavesTheNextOneOnTheTable) {
     tapPicture("icon_op_mail.png");
     popups().goBackPopupView();
     openFullView(MailWritePopUpView::create());
-    MailController::getInstance()->setChatRoomInfo("Knights", "Godric", "100000102");
+    mails().setChatRoomInfo("Knights", "Godric", "100000102");
     hurry(2);
     EXPECT_EQ(posted.count("mail_send_success"), 1);
     EXPECT_TRUE(dynamic_cast<MailWritePopUpView*>(popups().getCurrentPopupView()));
-    EXPECT_EQ(MailController::getInstance()->m_pendingRoomName, "Knights");
+    EXPECT_EQ(mails().m_pendingRoomName, "Knights");
 }
 
 TEST_F(LateReplies, GoodsThatHaveLeftCloseOnlyTheScreenThatSentThem) {

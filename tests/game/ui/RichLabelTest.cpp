@@ -1,5 +1,4 @@
 #include "game/ui/text/CCImage_richlabel.h"
-
 #include "host/java/Machine.h"
 
 #include <gmock/gmock.h>

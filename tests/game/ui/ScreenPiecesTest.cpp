@@ -286,12 +286,11 @@ TEST_F(ScreenPiecesTest, ARowMayChangeItsListOrCloseItsScreen) {
 TEST_F(ScreenPiecesTest, AWheelEndsWithItsCommandHoweverThatEnds) {
     answerWith("granted", "{}");
     refuse("refused", "E000000");
-    auto& net = *NetController::shared();
     const std::pair<const char*, std::function<void()>> ends[] = {
         {"granted", [&] { pass(0.2f); }},
         {"refused", [&] { pass(0.2f); }},
-        {"lost", [&] { net.setIsGetServerList(false), post("NConnectionLost"), pass(0.1f); }},
-        {"cleared", [&] { net.clearAllRequest(); }},
+        {"lost", [&] { transport().setIsGetServerList(false), post("NConnectionLost"), pass(0.1f); }},
+        {"cleared", [&] { transport().clearAllRequest(); }},
     };
     auto* button = addBox(screen, {100, 100, 200, 80});
     for (auto& [name, end] : ends) {

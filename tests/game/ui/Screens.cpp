@@ -1,5 +1,4 @@
 #include "tests/game/screens/Screens.h"
-
 #include "game/ui/controls/CountSlider.h"
 #include "game/ui/dialogs/ConfirmDialogView.h"
 #include "game/ui/dialogs/Support.h"

@@ -1,7 +1,7 @@
 #include "engine/scene/Director.h"
 #include "engine/system/Files.h"
 #include "game/base/CCSafeNotificationCenter.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
@@ -40,7 +40,7 @@ protected:
 TEST_F(SheetsTest, SpreadsAScenesSheetsOverFrames) {
     frame();
     observer.loads = 0;
-    GlobalData::shared()->asyncSceneResources = 1;
+    state().asyncSceneResources = 1;
     CCLoadSprite::loadResourceBySceneId(1);
     for (int sheets = 1; sheets <= 5; ++sheets) {
         EXPECT_EQ(observer.loads, 0);
@@ -53,7 +53,7 @@ TEST_F(SheetsTest, SpreadsAScenesSheetsOverFrames) {
 
     CCLoadSprite::releaseResourceBySceneId(1);
     EXPECT_EQ(cityLoaded(), 0);
-    GlobalData::shared()->asyncSceneResources = 0;
+    state().asyncSceneResources = 0;
     CCLoadSprite::loadResourceBySceneId(1);
     EXPECT_EQ(cityLoaded(), 5);
     frame();

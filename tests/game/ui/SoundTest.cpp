@@ -1,12 +1,10 @@
-#include "game/ui/sound/SoundController.h"
-
 #include "engine/system/Files.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/chat/service/ChatServiceVantor.h"
-
-#include <gtest/gtest.h>
+#include "game/ui/sound/SoundController.h"
 
 #include <filesystem>
+#include <gtest/gtest.h>
 
 using namespace engine;
 
@@ -37,7 +35,7 @@ protected:
 
     const std::string before = Files::shared().getWritablePath();
     const std::string folder = fmt::format("{}sound{}/", testing::TempDir(), getpid());
-    SoundController* sound = SoundController::sharedSound();
+    SoundController* sound = &sounds();
     Audio& audio = Audio::shared();
 };
 

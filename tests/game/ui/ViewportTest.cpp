@@ -1,7 +1,6 @@
-#include "game/ui/viewport/VqViewport.h"
-
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Director.h"
+#include "game/ui/viewport/VqViewport.h"
 
 #include <gmock/gmock.h>
 

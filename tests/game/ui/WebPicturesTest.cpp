@@ -9,9 +9,8 @@
 #include "game/ui/pictures/VqUrlImageCache.h"
 #include "tests/engine/system/TinyServer.h"
 
-#include <gmock/gmock.h>
-
 #include <filesystem>
+#include <gmock/gmock.h>
 #include <mutex>
 
 using namespace engine;
@@ -34,12 +33,12 @@ std::string pictureFile(int size) {
 class WebPictures : public testing::Test {
 protected:
     WebPictures() {
-        UploadImageController::shared()->setUploadImageFlag(1);
+        uploads().setUploadImageFlag(1);
         fs::remove_all(Files::shared().getWritablePath());  // what tests before have left
         fs::create_directories(Files::shared().getWritablePath());
     }
     ~WebPictures() override {
-        UploadImageController::shared()->setUploadImageFlag(0);
+        uploads().setUploadImageFlag(0);
         letGo();
         runUntil([&] { return !cache()->getLoader(slow); });
         VqUrlImageCache::purge();
@@ -153,7 +152,7 @@ TEST_F(WebPictures, ShowsOnlyTheLatestPlayersHead) {
     EXPECT_FLOAT_EQ(picture->getScale(), 60 / 45.f);
     EXPECT_EQ(picture->getPosition(), (Vec2{5, 6}));
 
-    UploadImageController::shared()->setUploadImageFlag(0);
+    uploads().setUploadImageFlag(0);
     head->initHeadImgUrl2(parent, slow, 1, 60, true, {});
     EXPECT_EQ(parent->getChildren().front(), picture);
 }

@@ -41,8 +41,8 @@ protected:
         return *code;
     }
 
-    static ToolInfo& item(int id) { return ToolController::getInstance()->getToolInfoById(id); }
-    static FunBuildInfo& village() { return *FunBuildController::getInstance()->getVillageByWorldPoint(villageTile); }
+    static ToolInfo& item(int id) { return tools().getToolInfoById(id); }
+    static FunBuildInfo& village() { return *city().getVillageByWorldPoint(villageTile); }
     static constexpr int villageTile = 772803;
 };
 
@@ -174,13 +174,13 @@ TEST_F(WorldCommands, AMoveToAnotherKingdomNeedsItsAddress) {
         EXPECT_EQ(outcomeOf(new WorldCrossCityMoveCommand(8, "i", 2), reply), NetResult::ServerError);
     EXPECT_TRUE(shows("can't be reached"));
     EXPECT_EQ(ServerAccount::stored().ip, home.ip);
-    EXPECT_TRUE(NetController::shared()->isConnected());
+    EXPECT_TRUE(transport().isConnected());
 
     outcomeOf(new WorldCrossCityMoveCommand(8, "i", 2), R"({"uid": "7", "serverInfo": {"ip": "far", "zone": "z2", "port": 9}})");
     auto away = ServerAccount::stored();
     EXPECT_EQ(std::tie(away.ip, away.zone, away.port, away.gameUid, away.uuid), std::make_tuple("far", "z2", 9, "7", home.uuid));
-    EXPECT_EQ(NetController::shared()->getIp(), "far");
-    EXPECT_TRUE(NetController::shared()->getIsLogout());
+    EXPECT_EQ(transport().getIp(), "far");
+    EXPECT_TRUE(transport().getIsLogout());
     EXPECT_TRUE(scenes().screenCapture);
 }
 
@@ -235,7 +235,7 @@ TEST_F(WorldCommands, VillagesAreInspectedAndPutOut) {
     outcomeOf(new WorldVillageDetectCommand(villageTile), R"({"lastDetectTime": 123, "properDegree": 90})");
     EXPECT_EQ(std::tie(village().lastDetectTime, village().properDegree, village().stopFireTime), std::make_tuple(123, 90, 5));
 
-    ToolController::getInstance()->addTool(ItemId::VillageFireFighters, 1, "water");
+    tools().addTool(ItemId::VillageFireFighters, 1, "water");
     answerWith("world.village.outfire", R"({"stopFireTime": 777, "properDegree": 80, "itemId": 200003, "count": 0})");
     deliver(new WorldVillageOUTFIRECommand(villageTile));
     EXPECT_TRUE(sent.has("world.village.outfire", R"({"itemUUid": "water", "useDiamond": false})"));
@@ -251,14 +251,14 @@ TEST_F(WorldCommands, TheJavaChatGetsThePlayersThatItAskedFor) {
     outcomeOf(new WorldSearchUserCommand("Ed", 1), found);
     EXPECT_EQ(ChatServiceVantor::m_curUserInfoIndex, index);
 
-    MailController::getInstance()->setIsSearchUser(true);
+    mails().setIsSearchUser(true);
     outcomeOf(new WorldSearchUserCommand("Ed", 1), found);
-    auto* users = ChatController::getInstance()->m_userInfoBatches->array(index);
+    auto* users = chat().m_userInfoBatches->array(index);
     ASSERT_EQ(users->size(), 1);
     posted.add("user", users->object(0));
     EXPECT_TRUE(posted.has("user", R"({"userName": "Ed", "headPic": "g004", "allianceRank": -1, "vipEndTime": 1800000001})"));
     EXPECT_EQ(ChatServiceVantor::m_curUserInfoIndex, index + 1);
-    EXPECT_FALSE(MailController::getInstance()->getIsSearchUser());
+    EXPECT_FALSE(mails().getIsSearchUser());
 }
 
 }  // namespace

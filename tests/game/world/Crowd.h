@@ -8,16 +8,16 @@ constexpr engine::Vec2 crowdedLand{400, 400};
 /// Puts a stranger's march on the map that set out a minute ago and has as long to go, as far as the keys do not say otherwise.
 /// The server knows nothing of it.
 inline MarchInfo& showMarch(const std::string& uuid, engine::Vec2 from, engine::Vec2 to, std::string_view keys = "") {
-    auto& world = *WorldController::getInstance();
     auto* march = engine::parseJsonDictionary(fmt::format(
         R"({{"uuid": "{}", "o": "Kay", "oType": 2, "sp": {}, "dp": {}, "st": {:.0f}, "et": {:.0f},
              "army": [{{"armId": 0, "total": 600}}]}})",
-        uuid, world.getIndexByPoint(from), world.getIndexByPoint(to), world.getTime() - 60'000, world.getTime() + 60'000));
+        uuid, world().getIndexByPoint(from), world().getIndexByPoint(to), world().getTime() - 60'000,
+        world().getTime() + 60'000));
     for (auto& [key, value] : *engine::parseJsonDictionary(fmt::format("{{{}}}", keys))) march->set(key, value.get());
     auto* list = engine::Array::create();
     list->add(march);
-    world.initMarchInfo(list);
-    return world.marches.at(uuid);
+    world().initMarchInfo(list);
+    return world().marches.at(uuid);
 }
 
 /// Armies that cross the crowded land from all sides, and stay in sight for half an hour.

@@ -72,7 +72,7 @@ TEST_F(WorldGeometryTest, DistancesRunBetweenTheNearestTiles) {
 
 TEST_F(WorldGeometryTest, TravelTimes) {
     state().worldConfig.marchTime = {0.5, 16, 3, 5};
-    TroopsController::getInstance()->m_minSpeed = 8;
+    troops().m_minSpeed = 8;
     struct Case {
         std::map<int, float> effects;
         WorldCityType target;

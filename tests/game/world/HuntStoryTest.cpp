@@ -37,11 +37,11 @@ constexpr int wolf = 771606, relic = 760800, camp = 775211, pond = 627 * 1201 + 
 
 template <class View>
 View* front() {
-    return dynamic_cast<View*>(PlayedGame::popups().getCurrentPopupView());
+    return dynamic_cast<View*>(popups().getCurrentPopupView());
 }
 
 bool isAnyMarchAbout(int tile) {
-    return std::ranges::any_of(WorldController::getInstance()->marches, [=](auto& entry) {
+    return std::ranges::any_of(world().marches, [=](auto& entry) {
         return entry.second.isOwn() && (entry.second.targetIndex == tile || entry.second.startIndex == tile);
     });
 }
@@ -49,21 +49,20 @@ bool isAnyMarchAbout(int tile) {
 struct HuntStory : Story {};
 
 TEST_F(HuntStory, ThePlayerLeavesTheCityBeatsAMonsterComesHomeWithItsPrizeAndWatchesTheReplay) {
-    auto& world = *WorldController::getInstance();
     auto prizes = [] {
         int64_t count = 0;
-        for (int id : {200201, 200401, 200431}) count += ToolController::getInstance()->getToolInfoById(id).getCNT();
+        for (int id : {200201, 200401, 200431}) count += tools().getToolInfoById(id).getCNT();
         return count;
     };
     auto& riders = *ArmyController::findSoldiers("107102");
     auto prizesBefore = prizes();
-    int stamina = world.stamina;
+    int stamina = world().stamina;
 
-    tap(UIComponent::getInstance()->getNodeByIndex("UI_world_go"));
-    ASSERT_TRUE(passUntil([&] { return WorldMapView::instance() && world.hasFirstTiles; }));
+    tap(hud().getNodeByIndex("UI_world_go"));
+    ASSERT_TRUE(passUntil([&] { return WorldMapView::instance() && world().hasFirstTiles; }));
     hurry(2);
     auto* map = WorldMapView::instance()->getMap();
-    auto placeOfWolf = [&] { return map->toWorld(map->getViewPointByTilePoint(world.getPointByIndex(wolf))); };
+    auto placeOfWolf = [&] { return map->toWorld(map->getViewPointByTilePoint(world().getPointByIndex(wolf))); };
     constexpr Vec2 middle{320, 560};
     for (int drags = 0; drags < 10 && placeOfWolf().distance(middle) > 200; ++drags) {
         dragMap(middle, (middle - placeOfWolf()) * (200 / placeOfWolf().distance(middle)));
@@ -75,17 +74,17 @@ TEST_F(HuntStory, ThePlayerLeavesTheCityBeatsAMonsterComesHomeWithItsPrizeAndWat
     tapText("Attack");
     tapText("March");
     EXPECT_FALSE(isAnyViewOpen());
-    EXPECT_EQ(world.stamina, stamina - 5);
+    EXPECT_EQ(world().stamina, stamina - 5);
     EXPECT_EQ(riders.march, 260);
 
     for (int steps = 0; steps < 40 && isAnyMarchAbout(wolf); ++steps) skip(10);
     hurry(18);  // it dies slowly
-    EXPECT_EQ(world.findTile(wolf)->cityType, WorldCityType::Ground);
+    EXPECT_EQ(world().findTile(wolf)->cityType, WorldCityType::Ground);
     EXPECT_EQ(prizes(), prizesBefore + 1);
     EXPECT_EQ(riders.march, 0);
     EXPECT_GT(riders.free, 250);
 
-    tap(UIComponent::getInstance()->getNodeByIndex("UI_world_back"));
+    tap(hud().getNodeByIndex("UI_world_back"));
     EXPECT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::City; }));
     EXPECT_THAT(Agreement::differences(server), IsEmpty());
 
@@ -125,7 +124,7 @@ struct MonsterPopupsTest : MapGame {
         tapText("Vaults");
         EXPECT_THAT(screen(), Contains("Halls: clear this level first."));
         tapText("Gatehouse");
-        int64_t lordsPower = TroopsController::getInstance()->retArmyForces();  // no soldier is chosen yet
+        int64_t lordsPower = troops().retArmyForces();  // no soldier is chosen yet
         EXPECT_THAT(screen(), Contains(textFor(Text::recommendedPower, CC_CMDITOA(lordsPower + 200))));
         tapText("Explore");
         tapText("March");
@@ -174,7 +173,7 @@ TEST_F(MonsterPopupsTest, ABossShowsTheHealthThatTheServerTells) {
     pass(0.2f);
     EXPECT_THAT(screen(), Contains("25.0%"));
     EXPECT_EQ(world().findTile(wolf)->monster.currentHp, 250);
-    world().resetStaime(GlobalData::shared()->worldConfig.bossDecr - 1, world().getTime());
+    world().resetStaime(state().worldConfig.bossDecr - 1, world().getTime());
     tapText("Call a rally");
     EXPECT_TRUE(front<ActBossPopUp>());
 }
@@ -229,7 +228,7 @@ TEST_F(MonsterPopupsTest, AShakesFindLeadsToTheMarchScreen) {
 }
 
 TEST_F(MonsterPopupsTest, AShakeGuideWithoutItsPictureLeavesUnseen) {
-    UIComponent::getInstance()->showShakeGuideLayer();
+    hud().showShakeGuideLayer();
     tapTile(world().ownCityPoint);
     EXPECT_TRUE(menu()) << "it takes no touches";
     EXPECT_THAT(screen(), Not(Contains(HasSubstr("Shake"))));
@@ -246,7 +245,7 @@ TEST_F(MonsterPopupsTest, ScoutsNeedTheirWoodAndFishermenTheirBait) {
         pass(0.5f);
         if (front<YesNoDialog>()) tapText("Confirm");
         EXPECT_THAT(screen(), Contains("00:01:01"));
-        GlobalData::shared()->resourceInfo.wood = wood;
+        state().resourceInfo.wood = wood;
         tapText("Send scouts");
         EXPECT_EQ(sent.count("world.march"), wood - 699);
     }

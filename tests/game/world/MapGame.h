@@ -10,7 +10,6 @@ protected:
         lookAtTile(world().ownCityPoint);
     }
 
-    static WorldController& world() { return *WorldController::getInstance(); }
     static WorldMapView& view() { return *WorldMapView::instance(); }
     static DynamicTiledMap& map() { return *view().getMap(); }
     static int indexOf(engine::Vec2 tile) { return world().getIndexByPoint(tile); }

@@ -10,9 +10,8 @@ namespace {
 const ScreenSetting onMap{.scene = SceneController::World, .close = closeTilePanels};
 
 WorldCityInfo& ownCity() {
-    auto* world = WorldController::getInstance();
-    lookAtTile(world->ownCityPoint);
-    return world->tiles[world->getOwnCityIndex()];
+    lookAtTile(world().ownCityPoint);
+    return world().tiles[world().getOwnCityIndex()];
 }
 
 void openFullRing() {
@@ -39,7 +38,7 @@ void lookFromAfar(Vec2 tile) {
 }
 
 const Screens worldMap{
-    {"WorldMap", [] { PlayedGame::scenes().gotoScene(SceneController::World); }, {.close = closeTilePanels}},
+    {"WorldMap", [] { scenes().gotoScene(SceneController::World); }, {.close = closeTilePanels}},
     {"WorldMap_pond",
      [] {
          lookFromAfar({568, 628});

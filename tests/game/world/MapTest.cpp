@@ -1,5 +1,3 @@
-#include <gmock/gmock.h>
-
 #include "engine/input/EventDispatcher.h"
 #include "engine/system/Clock.h"
 #include "engine/system/Json.h"
@@ -8,7 +6,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/mail/Mailbox.h"
 #include "game/texts/world/WorldMap.h"
 #include "game/ui/viewport/VqViewport.h"
@@ -27,6 +25,8 @@
 #include "tests/game/ui/Reading.h"
 #include "tests/game/world/MapGame.h"
 
+#include <gmock/gmock.h>
+
 using namespace engine;
 using enum WorldCityType;
 
@@ -36,7 +36,6 @@ constexpr Vec2 city{560, 640}, windowMiddle{320, 568};
 
 class MapTest : public MapGame {
 protected:
-    static PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
     static WorldCityType typeAt(Vec2 tile) { return world().tiles.at(indexOf(tile)).cityType; }
 
     /// As if the server had sent these texts of points for the place around (100, 100).
@@ -99,7 +98,7 @@ TEST_F(MapTest, FetchesOnlyWhenItHasMovedFarEnough) {
     sent.clear();
     lookAtTile(city + Vec2{5, 0});
     EXPECT_EQ(sent.count("world.get"), 0);
-    EXPECT_EQ(UIComponent::getInstance()->m_xCoordText->getString(), "565");
+    EXPECT_EQ(hud().m_xCoordText->getString(), "565");
     lookAtTile(city + Vec2{6, 0});
     EXPECT_EQ(sent.count("world.get"), 1);
 
@@ -187,7 +186,7 @@ TEST_F(MapTest, IsDraggedIntoTheNextKingdomButNotIntoNowhere) {
     for (auto& mask : view().layers().m_maskLayerNode->getChildren())
         EXPECT_EQ(mask->isVisible(), static_cast<QoMapMaskLayer*>(mask.get())->getserverId() != 1);
 
-    tap(UIComponent::getInstance()->m_goHomeBtn);
+    tap(hud().m_goHomeBtn);
     EXPECT_EQ(player().currentServerId, 1);
     EXPECT_EQ(view().getViewCenterTilePoint(), city);
 }
@@ -293,9 +292,8 @@ TEST_F(MapTest, FindsTheNearestRoomForACity) {
 }
 
 TEST_F(MapTest, MovesTheCityAndShowsItArrive) {
-    auto* tools = ToolController::getInstance();
-    tools->addTool(ItemId::RandomMove, 1, "random");
-    EnemyInfoController::getInstance()->alertLevel = EnemyInfo::Rally;
+    tools().addTool(ItemId::RandomMove, 1, "random");
+    watchtower().alertLevel = EnemyInfo::Rally;
     CityMoves::afterCityMove({.goodsId = "random"});
     pass(0.1f);
     EXPECT_EQ(sent.count("world.mv"), 0);

@@ -1,6 +1,5 @@
-#include "game/app/Controllers.h"
 #include "game/hud/UIComponent.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/popups/FishingInfo.h"
@@ -11,6 +10,7 @@
 #include "game/world/popups/monsters/WildMonsterPopUp.h"
 #include "game/world/popups/ScoutInfo.h"
 #include "game/world/tiles/menus/TileActions.h"
+#include "game/world/WorldController.h"
 #include "tests/game/screens/Screens.h"
 #include "tests/game/world/TileTaps.h"
 
@@ -37,7 +37,7 @@ void showTroops() {
 }
 
 void openRelic() {
-    GlobalData::shared()->playerInfo.attruinsmax = 3;
+    player().attruinsmax = 3;
     openPopup(MonsterDetailView::create(relic));
 }
 
@@ -51,9 +51,8 @@ void explore() {
 }
 
 void showShakeGuide() {
-    auto* hud = UIComponent::getInstance();
-    hud->showShakeGuideLayer();
-    showIcon(hud->findNode("m_head"), "icon_monster_wolf.png", 100);
+    hud().showShakeGuideLayer();
+    showIcon(hud().findNode("m_head"), "icon_monster_wolf.png", 100);
     PlayedGame::pass(1);
 }
 
@@ -73,7 +72,7 @@ const Screens screens{
      [] { openFullView(MonsterAttackDetailView::create(relic)); },
      {.scene = SceneController::World, .prepare = explore}},
     {"QoShakeLayer", [] { openPopup(QoShakeLayer::create(wolf, 9651)); }, near(wolf)},
-    {"QoShakeGuideLayer", showShakeGuide, near(wolf, [] { UIComponent::getInstance()->removeShakeGuide(); })},
+    {"QoShakeGuideLayer", showShakeGuide, near(wolf, [] { hud().removeShakeGuide(); })},
     scouting("ScoutInfo", camp),
     scouting("ScoutInfo_fortress", fortress),
     {"FishingInfo", [] { TileActions::openTileDialog(FishingInfo::create(*world().findTile(wolf))); },

@@ -1,6 +1,7 @@
 #include "engine/input/TextInput.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/base/LocalController.h"
+#include "game/models/State.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -20,8 +21,6 @@ using testing::Not;
 namespace {
 
 struct NavigationTest : MapGame {
-    static PlayerInfo& player() { return GlobalData::shared()->playerInfo; }
-
     static MinimapView* openMinimap() {
         auto* minimap = MinimapView::create(player().currentServerId);
         openFullView(minimap);
@@ -167,8 +166,7 @@ TEST_F(NavigationTest, ASearchRemembersItsLevelForEachKindAndGoesToWhatItFinds) 
     KeyValueStore::shared().set("search_Moster", "99");
     openPopup(SearchInfoView::create());
     answer("S000350");
-    EXPECT_TRUE(
-        sent.has("world.search.point", fmt::format(R"({{"type": 0, "level": {}}})", GlobalData::shared()->monsterMaxLevel)));
+    EXPECT_TRUE(sent.has("world.search.point", fmt::format(R"({{"type": 0, "level": {}}})", state().monsterMaxLevel)));
 
     openPopup(SearchInfoView::create());
     tapPicture("sousuo_mibao.png");
@@ -195,7 +193,7 @@ TEST_F(NavigationTest, ADestroyedCityIsRebuiltAtTheSecondTry) {
     answer("108680");
     EXPECT_FALSE(ruins->getParent());
     EXPECT_EQ(view().getViewCenterTilePoint(), (Vec2{300, 400}));
-    EXPECT_EQ(GlobalData::shared()->cityDefValue, 77);
+    EXPECT_EQ(state().cityDefValue, 77);
 }
 
 }  // namespace

@@ -1,7 +1,4 @@
-#include "tests/game/screens/Screens.h"
-
-#include "game/app/Controllers.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/world/navigation/AddFavorite.h"
 #include "game/world/navigation/ChangeServerCover.h"
@@ -17,6 +14,8 @@
 #include "game/world/popups/VillageTileInfoPopUpView.h"
 #include "game/world/popups/WelfareCityPopUp.h"
 #include "game/world/popups/WorldPopupOnceView.h"
+#include "game/world/WorldController.h"
+#include "tests/game/screens/Screens.h"
 #include "tests/game/world/TileTaps.h"
 
 using namespace engine;
@@ -25,7 +24,7 @@ namespace {
 
 constexpr int ground = 769203, ownVillage = 772803, strangersVillage = 778815, shownTag = 77;
 
-Node& level() { return *PlayedGame::scenes().getCurrentLayerByLevel(SceneController::PopupLevel); }
+Node& level() { return *scenes().getCurrentLayerByLevel(SceneController::PopupLevel); }
 
 void show(Node* node) { level().addChild(node, 0, shownTag); }
 
@@ -40,13 +39,13 @@ ScreenSetting lookingAt(int index) {
 }
 
 void offerMoveAbroad() {
-    PlayedGame::popups().setTouchPos({320, 480});
+    popups().setTouchPos({320, 480});
     openPopup(CrossServerMoveCityPopUpView::create());
 }
 
 void offerMove(MoveCityType type, int itemId = 0) {
-    PlayedGame::popups().setTouchPos({320, 480});
-    GlobalData::shared()->playerInfo.allianceInfo.bossId = 91001;
+    popups().setTouchPos({320, 480});
+    player().allianceInfo.bossId = 91001;
     openPopup(MoveCityPopUpView::create(type, itemId));
 }
 

@@ -4,6 +4,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
+#include "game/models/State.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/world/Realm.h"
 #include "game/texts/world/TileMenus.h"
@@ -25,7 +26,7 @@ struct PlacingTest : MapGame {
     using MapGame::MapGame;
 
     static PlacementView* overlay() { return dynamic_cast<PlacementView*>(popups().getCurrentPopupView()); }
-    static ToolInfo& item(int id) { return ToolController::getInstance()->getToolInfoById(id); }
+    static ToolInfo& item(int id) { return tools().getToolInfoById(id); }
     static Vec2 placeOf(Vec2 tile, int kingdom = ownKingdom()) { return map().toWorld(world().getViewPoint(tile, kingdom)); }
 
     /// Looks at the nearest tile on which a rule lets something stand.
@@ -136,22 +137,21 @@ TEST_F(PlacingTest, AMoveIsPaidWithWhatThePlayerHas) {
         {0, 0, 1, 1, "104906", "world.mv.gold", R"({"index": 1})"},
         {610002, 1, 1, 0, "", "winpoints.use", R"({"skillId": "610002"})"},
     };
-    auto& state = *GlobalData::shared();
-    state.playerInfo.winPoint = 200;
-    state.playerInfo.gold = 5000;
+    state().playerInfo.winPoint = 200;
+    state().playerInfo.gold = 5000;
     item(ItemId::FreeMove).uuid = "free";
     item(ItemId::VillageMove).setCNT(0);
     for (auto& paid : cases) {
         refuse(paid.command, Text::onlySmallCastlesMove);
         item(ItemId::FreeMove).setCNT(paid.freeMoves);
         item(ItemId::Move).setCNT(paid.moves);
-        state.cityMoveValue = paid.village;
+        state().cityMoveValue = paid.village;
         findPlace({520, 700}, 2, maySettle);
         sent.clear();
         openPopup(MoveCityPopUpView::create(MoveCityType::City, paid.skill));
         confirm(paid.answer);
         EXPECT_TRUE(sent.has(paid.command, paid.parameters));
-        EXPECT_EQ(state.cityMoveValue, 0);
+        EXPECT_EQ(state().cityMoveValue, 0);
         popups().removeAllPopupView();
         popups().removeAllFlyHints();
     }
@@ -290,25 +290,23 @@ TEST_F(YoungCityTest, ItMovesIntoAnotherKingdomAndArrivesThere) {
     ASSERT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::Loading; }));
     ASSERT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::World; }));
     pass(2);
-    auto& player = GlobalData::shared()->playerInfo;
-    EXPECT_EQ(player.selfServerId, 2);
-    EXPECT_TRUE(player.isInSelfServer());
+    EXPECT_EQ(player().selfServerId, 2);
+    EXPECT_TRUE(player().isInSelfServer());
     EXPECT_EQ(world().ownCityPoint, site);
     EXPECT_EQ(item(ItemId::FreeMove).getCNT(), 0);
     EXPECT_FALSE(scenes().screenCapture);
     dismissGreetings();
     tapTile(site);
     ASSERT_TRUE(menu());
-    EXPECT_EQ(world().findTile(menu()->getTileIndex())->playerName, player.name);
+    EXPECT_EQ(world().findTile(menu()->getTileIndex())->playerName, player().name);
 }
 
 TEST_F(YoungCityTest, ItIsWarnedOfWhatItCannotTakeIntoAnotherKingdom) {
-    auto& state = *GlobalData::shared();
     refuse("cross.world.mv", Text::onlySmallCastlesMove);
-    ToolController::getInstance()->addTool(ItemId::FreeMove, 1, "free");
+    tools().addTool(ItemId::FreeMove, 1, "free");
     for (bool isOverloaded : {false, true}) {
         findPlace({520, 700}, 2, maySettle, 2);
-        state.accountK6 = std::max(state.resourceInfo.food, state.resourceInfo.wood) - isOverloaded;
+        state().accountK6 = std::max(state().resourceInfo.food, state().resourceInfo.wood) - isOverloaded;
         sent.clear();
         popups().removeAllFlyHints();
         openPopup(CrossServerMoveCityPopUpView::create());
@@ -317,7 +315,7 @@ TEST_F(YoungCityTest, ItIsWarnedOfWhatItCannotTakeIntoAnotherKingdom) {
         pass(0.5f);
         EXPECT_EQ(bool(sent.has("cross.world.mv", R"({"serverId": 2, "itemUUid": "free"})")), !isOverloaded);
     }
-    EXPECT_THAT(screen(), Contains(textFor(Text::askToAbandonResources, CC_CMDITOA(state.accountK6))));
+    EXPECT_THAT(screen(), Contains(textFor(Text::askToAbandonResources, CC_CMDITOA(state().accountK6))));
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "game/buildings/queues/QueueController.h"
 #include "game/events/ActivityController.h"
 #include "game/models/city/MarchQueueType.h"
+#include "game/models/State.h"
 #include "game/push/PushBase.h"
 #include "game/scripts/LuaController.h"
 #include "game/world/villages/Village.h"
@@ -24,9 +25,7 @@ void push(std::string_view name, std::string_view keys) {
 
 class WorldPushes : public WorldGame {
 protected:
-    static QueueInfo* queueOf(const std::string& uuid) {
-        return QueueController::findQueue(QueueController::getInstance()->getMarchQueueQid(uuid));
-    }
+    static QueueInfo* queueOf(const std::string& uuid) { return QueueController::findQueue(queues().getMarchQueueQid(uuid)); }
     static constexpr int villageTile = 772803;
 };
 
@@ -217,7 +216,7 @@ TEST_F(WorldPushes, CitiesAndVillagesBurnAndMove) {
     push("push.world.injured", R"("cityDefValue": 10)");
     EXPECT_EQ(std::tie(state().cityDefValue, state().cityDefFireTime, state().cityDefReadTime), std::make_tuple(11, 9000, now()));
 
-    auto& village = *FunBuildController::getInstance()->getVillageByWorldPoint(villageTile);
+    auto& village = *city().getVillageByWorldPoint(villageTile);
     push("push.village.res.change", R"("srcVillageId": 772803, "villageId": 2000, "alreadyOwnRes": 7, "stopProductTime": 5999)");
     EXPECT_EQ(std::tie(village.worldPointId, village.alreadyOwnRes, village.stopProductTime),
               std::make_tuple(2000, 7, state().changeTime(5)));
@@ -278,15 +277,14 @@ TEST_F(WorldPushes, TitlesAndDeadlinesAreKept) {
     push("push.kingdom.king", R"("serverId": 4, "kingName": "Ed", "kingdomName": "Far")");
     EXPECT_EQ(world().kingdoms[0].kingName + world().kingdoms[0].name, "EdFar");
     push("push.monster.attack", R"("type": 1, "siegeET": 9000)");
-    EXPECT_EQ(ActivityController::getInstance()->allianceActivity.siegeET, state().changeTime(9));
+    EXPECT_EQ(events().allianceActivity.siegeET, state().changeTime(9));
 }
 
 class Proclamations : public RunningGame {};
 
 TEST_F(Proclamations, RollAcrossTheScreen) {
     logIn();
-    auto& player = GlobalData::shared()->playerInfo;
-    player.selfServerId = GlobalData::shared()->territoryBannerSwitch = 1;
+    player().selfServerId = state().territoryBannerSwitch = 1;
     const std::array<const char*, 3> cases[] = {
         {"push.kingdom.king", R"("serverId": 1, "kingName": "Ed", "allianceName": "Oaks")",
          "Ed of the alliance Oaks is our new king!"},
@@ -308,10 +306,10 @@ TEST_F(Proclamations, RollAcrossTheScreen) {
         {"push.monster.attack", R"("type": 5)", nullptr},
     };
     for (auto [name, keys, text] : cases) {
-        LuaController::getInstance()->clearChatNotice();
+        scripts().clearChatNotice();
         push(name, keys);
         pass(0.05f);
-        auto texts = textsOn(LuaController::getInstance()->getChatNoticeContainer());
+        auto texts = textsOn(scripts().getChatNoticeContainer());
         if (text) EXPECT_THAT(texts, testing::Contains(HasSubstr(text)));
         else EXPECT_THAT(texts, testing::IsEmpty()) << name;
     }
@@ -319,10 +317,9 @@ TEST_F(Proclamations, RollAcrossTheScreen) {
 
 TEST_F(Proclamations, NoNameHoldsThemUpOrColoursThem) {
     logIn();
-    auto& player = GlobalData::shared()->playerInfo;
-    player.selfServerId = GlobalData::shared()->territoryBannerSwitch = 1;
+    player().selfServerId = state().territoryBannerSwitch = 1;
     auto name = fmt::format(R"("<a color=\"9,9,9\">{}</a>")", std::string(1000, 'W'));
-    player.allianceInfo.name = parseJsonDictionary(fmt::format(R"({{"name": {}}})", name))->text("name");
+    player().allianceInfo.name = parseJsonDictionary(fmt::format(R"({{"name": {}}})", name))->text("name");
     const std::pair<const char*, const char*> cases[] = {
         {"push.kingdom.king", R"("serverId": 1, "kingName": @, "allianceName": @)"},
         {"push.zodiac.king", R"("serverId": 2, "kingName": @, "kingdomName": @, "l": 3)"},
@@ -341,11 +338,11 @@ TEST_F(Proclamations, NoNameHoldsThemUpOrColoursThem) {
         {"shut.down.streak", R"("streakId": 57201, "srcName": @, "dstName": @)"},
     };
     for (auto [push, keys] : cases) {
-        LuaController::getInstance()->clearChatNotice();
+        scripts().clearChatNotice();
         ::push(push, CCCommonUtils::replaceString(keys, "@", name));
         pass(0.05f);
         std::string shown;
-        for (auto& text : textsOn(LuaController::getInstance()->getChatNoticeContainer())) shown += text;
+        for (auto& text : textsOn(scripts().getChatNoticeContainer())) shown += text;
         EXPECT_THAT(shown, HasSubstr("a color=")) << push << " lets names colour, or says nothing";
         EXPECT_LT(shown.size(), 600) << push;
     }

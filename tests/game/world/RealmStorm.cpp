@@ -11,49 +11,43 @@ using namespace engine;
 namespace {
 
 const Agreement places([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
-    auto* world = WorldController::getInstance();
-    inGame.note("the city's tile", world->getOwnCityIndex());
+    inGame.note("the city's tile", world().getOwnCityIndex());
     onServer.note("the city's tile", Realm(server).home().index());
-    inGame.note("treasure maps", world->getTreasureInfoCount());
+    inGame.note("treasure maps", world().getTreasureInfoCount());
     onServer.note("treasure maps", int(server.player()->array("treasureMap")->size()));
 });
 
 const Whim unroll("unrolls a treasure map", [](Dice&) { WorldController::sendGetTreasureCMD(200043); });
 
 const Agreement hunting([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
-    auto* world = WorldController::getInstance();
-    noteBoth(inGame, onServer, "hunter's", server.player()->dictionary("world"), {{"stamina", world->stamina}});
+    noteBoth(inGame, onServer, "hunter's", server.player()->dictionary("world"), {{"stamina", world().stamina}});
     noteBoth(inGame, onServer, "hunter's", server.player()->dictionary("lord"),
-             {{"pveLevel", world->monsterLevel}, {"pvGblLevel", world->bossLevel}});
+             {{"pveLevel", world().monsterLevel}, {"pvGblLevel", world().bossLevel}});
 });
 
 const Agreement bookmarks([](PracticeServer& server, Ledger& inGame, Ledger& onServer) {
-    if (WorldController::getInstance()->favorites.empty()) return;  // they are fetched before they are shown
-    for (auto& [key, mark] : WorldController::getInstance()->favorites)
-        inGame.note("bookmark", key, fmt::format("{} of kind {}", mark.name, mark.type));
+    if (world().favorites.empty()) return;  // they are fetched before they are shown
+    for (auto& [key, mark] : world().favorites) inGame.note("bookmark", key, fmt::format("{} of kind {}", mark.name, mark.type));
     for (auto* mark : entriesOf(server.kept("bookmarks").array("list")))
         onServer.note("bookmark", Bookmarks::getFavoriteKey(mark->integer("point"), mark->integer("server")),
                       fmt::format("{} of kind {}", mark->text("name"), mark->integer("type")));
 });
 
 const Whim mark("marks a tile, or forgets one", [](Dice& dice) {
-    auto* world = WorldController::getInstance();
-    world->initFavoriteInfo();
-    auto* known = dice.oneOf(world->favorites | std::views::values);
+    world().initFavoriteInfo();
+    auto* known = dice.oneOf(world().favorites | std::views::values);
     if (known && dice.percent(40))
-        (new WorldDelFavoriteCommand(world->getIndexByPoint(known->point), known->kingdom))->sendAndRelease();
-    else Bookmarks::addFavorite("Here", world->getOwnCityIndex() + dice.below(3), dice.below(3));
+        (new WorldDelFavoriteCommand(world().getIndexByPoint(known->point), known->kingdom))->sendAndRelease();
+    else Bookmarks::addFavorite("Here", world().getOwnCityIndex() + dice.below(3), dice.below(3));
 });
 
 const Whim travel("looks at a tile near his city", [](Dice& dice) {
-    auto* world = WorldController::getInstance();
-    openWorldTile(world->getIndexByPoint(world->ownCityPoint + Vec2{float(dice.below(13) - 6), float(dice.below(13) - 6)}));
+    openWorldTile(world().getIndexByPoint(world().ownCityPoint + Vec2{float(dice.below(13) - 6), float(dice.below(13) - 6)}));
 });
 
 const Whim move("moves his city", [](Dice& dice) {
-    auto* world = WorldController::getInstance();
     Vec2 way{float(dice.below(21) - 10), float(dice.below(21) - 10)};
-    (new WorldCityMoveGoldCommand(world->getIndexByPoint(world->ownCityPoint + way)))->sendAndRelease();
+    (new WorldCityMoveGoldCommand(world().getIndexByPoint(world().ownCityPoint + way)))->sendAndRelease();
 });
 
 }  // namespace

@@ -1,10 +1,9 @@
-#include "host/server/world/Realm.h"
-
 #include "engine/system/Json.h"
 #include "game/base/LocalController.h"
 #include "game/net/CommandBase.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/ServerCity.h"
+#include "host/server/world/Realm.h"
 #include "host/server/world/Territory.h"
 #include "host/server/world/Wars.h"
 #include "host/server/world/Wilds.h"
@@ -12,7 +11,6 @@
 #include "tests/game/world/WorldGame.h"
 
 #include <gmock/gmock.h>
-
 #include <set>
 
 using namespace engine;

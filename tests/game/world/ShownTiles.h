@@ -7,17 +7,16 @@
 #include <fmt/format.h>
 
 /// The second of the world's clock that lies so far ahead.
-inline int64_t secondIn(int64_t seconds) { return int64_t(WorldController::getInstance()->getTime() / 1000) + seconds; }
+inline int64_t secondIn(int64_t seconds) { return int64_t(world().getTime() / 1000) + seconds; }
 
 /// Draws a tile as if the server had listed it with these keys. What comes and goes stays for an hour.
 inline WorldCityInfo& showTile(engine::Vec2 tile, std::string_view keys) {
-    auto& world = *WorldController::getInstance();
-    int index = world.getIndexByPoint(tile);
+    int index = world().getIndexByPoint(tile);
     auto* reply = engine::parseJsonDictionary(R"({"t": 1, "serverId": 1})");
     reply->set("points", fmt::format(R"([{{"i": {}, "rt": {}, {}}}])", index, secondIn(3600), keys));
     auto covered = asyncCityInfoParse(reply);
-    for (int each : covered.value()) WorldMapView::instance()->createCity(world.tiles[each]);
-    return world.tiles[index];
+    for (int each : covered.value()) WorldMapView::instance()->createCity(world().tiles[each]);
+    return world().tiles[index];
 }
 
 /// The times of a war that opens, begins and ends in so many hours.

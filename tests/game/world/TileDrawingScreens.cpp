@@ -1,7 +1,7 @@
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/world/drawing/MapEffects.h"
+#include "game/world/WorldController.h"
 #include "tests/game/screens/Screens.h"
 #include "tests/game/world/ShownTiles.h"
 
@@ -59,7 +59,7 @@ void showAllianceBuildings() {
 void showPalace() {
     lookAt({600, 480}, 0.8f);
     showTile({600, 480}, R"("t": 12, "l": 1, "o": "Kay", "afn": "Iron Wolves", "aic": "Wolf", )" + warIn(-2, -1, 1));
-    WorldMapView::instance()->effects().startShowFirework(WorldController::getInstance()->getIndexByPoint({602, 482}), 200681);
+    WorldMapView::instance()->effects().startShowFirework(world().getIndexByPoint({602, 482}), 200681);
 }
 
 void showBadges() {
@@ -80,9 +80,9 @@ void showBadges() {
     // Only the kingdoms of fights show streaks: for a moment, one lies where the player's does.
     auto* places = groupFor("serverpos");
     places->set("5001", places->as<Dictionary>(1));
-    GlobalData::shared()->playerInfo.currentServerId = 5001;
+    player().currentServerId = 5001;
     WorldMapView::instance()->updateWinNum(city.cityIndex);
-    GlobalData::shared()->playerInfo.currentServerId = 1;
+    player().currentServerId = 1;
     places->remove("5001");
 }
 

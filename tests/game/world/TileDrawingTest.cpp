@@ -1,6 +1,7 @@
 #include "engine/draw/Canvas.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/base/News.h"
+#include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/world/drawing/MapEffects.h"
 #include "game/world/drawing/MapItems.h"
@@ -32,7 +33,6 @@ class TileDrawingTest : public MapGame {
 protected:
     TileDrawingTest() { lookAtTile(bareLand); }
 
-    static GlobalData& state() { return *GlobalData::shared(); }
     static TileItems& items() { return view().tileItems(); }
     static int countEffects() { return countBelow<ParticleSystem>(view().layers().m_upperLayer); }
 
@@ -170,7 +170,7 @@ TEST_F(TileDrawingTest, AStreakShowsFromItsThresholdInKingdomsOfFights) {
 }
 
 TEST_F(TileDrawingTest, ShakesCountRoundsAndGoOnAfterARefusal) {
-    auto& found = ShakeController::getInstance()->monsters;
+    auto& found = shaking().monsters;
     auto roundAfter = [&](int seconds) {
         KeyValueStore::shared().set("shakeCmdTime", int(secondIn(-seconds)));
         sent.clear();

@@ -1,24 +1,22 @@
-#include "tests/game/screens/Screens.h"
-
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/world/tiles/PlacementChecks.h"
+#include "tests/game/screens/Screens.h"
 #include "tests/game/world/TileTaps.h"
 
 namespace {
 
 ScreenEntry menuOf(const char* name, int index) {
-    return {name,
-            [index] { tapTile(WorldController::getInstance()->getPointByIndex(index)); },
-            {.scene = SceneController::World, .close = closeTilePanels}};
+    return {
+        name, [index] { tapTile(world().getPointByIndex(index)); }, {.scene = SceneController::World, .close = closeTilePanels}};
 }
 
 void offerBanner() {
-    GlobalData::shared()->playerInfo.allianceInfo.flagBuildAllMax = 10;
+    player().allianceInfo.flagBuildAllMax = 10;
     openPopup(TerritoryCheckTile::create(769203, "US"));
 }
 
 void offerBoss() {
-    auto& alliance = GlobalData::shared()->playerInfo.allianceInfo;
+    auto& alliance = player().allianceInfo;
     alliance.bossId = 91001;
     alliance.bossPrice = 5000;
     openPopup(AllianceBossCheckTile::create(769203));

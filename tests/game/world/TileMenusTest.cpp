@@ -2,7 +2,7 @@
 #include "game/base/News.h"
 #include "game/common/Bonuses.h"
 #include "game/hud/UIComponent.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/lord/Lord.h"
@@ -32,7 +32,7 @@ struct TileMenusTest : Story {
     static NewBaseTileInfo* menu() { return WorldMapView::instance()->panels().getMenu(); }
     void open(int index) {
         closeTilePanels();
-        tapTile(WorldController::getInstance()->getPointByIndex(index));
+        tapTile(world().getPointByIndex(index));
         pass(0.3f);
     }
     /// Without the mark for the alliance, which every menu may have.
@@ -96,7 +96,7 @@ TEST_F(TileMenusTest, ButtonsDoNotLieOnTheNameOfThePlace) {
 }
 
 TEST_F(TileMenusTest, OpenLandOffersMoreToHigherRanks) {
-    auto& rank = GlobalData::shared()->playerInfo.allianceInfo.rank;
+    auto& rank = player().allianceInfo.rank;
     for (auto [held, invites, places] : {std::tuple{2, 0, 0}, {3, 1, 0}, {4, 1, 1}}) {
         rank = held;
         open(ground);
@@ -106,15 +106,14 @@ TEST_F(TileMenusTest, OpenLandOffersMoreToHigherRanks) {
 }
 
 TEST_F(TileMenusTest, NoButtonLiesUnderTheHudsEntries) {
-    auto* world = WorldController::getInstance();
     auto* map = WorldMapView::instance()->getMap();
-    Vec2 tile = world->getPointByIndex(ground);
+    Vec2 tile = world().getPointByIndex(ground);
     lookAtTile(tile);
     dragMap({320, 700}, {-250, -100});
     tap(map->toWorld(map->getViewPointByTilePoint(tile, ownKingdom())));
     ASSERT_TRUE(passUntil([] { return menu() && menu()->isOpened(); }));
     pass(0.5f);
-    Vec2 village = middleOf(UIComponent::getInstance()->getNodeByIndex("UI_village"));
+    Vec2 village = middleOf(hud().getNodeByIndex("UI_village"));
     for (int number = 1; number <= menu()->getButtonCount(); ++number)
         if (isNodeVisible(menu()->getButton(number)))
             EXPECT_GT(middleOf(menu()->getButton(number)).distance(village), 88) << number;
@@ -122,9 +121,8 @@ TEST_F(TileMenusTest, NoButtonLiesUnderTheHudsEntries) {
 
 TEST_F(TileMenusTest, AMonsterThatFallsCanNotBeAttacked) {
     constexpr int wolf = 771606;
-    auto* world = WorldController::getInstance();
-    lookAtTile(world->getPointByIndex(wolf));
-    world->findTile(wolf)->monster.currentHp = 0;
+    lookAtTile(world().getPointByIndex(wolf));
+    world().findTile(wolf)->monster.currentHp = 0;
     WorldMapView::instance()->openTilePanel(wolf);
     pass(1);
     EXPECT_FALSE(isAnyViewOpen());
@@ -139,17 +137,15 @@ TEST_F(TileMenusTest, ALargeObjectHasOneBookmark) {
     tapText(textFor(Text::confirm));
     pass(0.3f);
     EXPECT_TRUE(sent.has("world.favo.add", R"({"point": 795651})"));
-    auto* world = WorldController::getInstance();
-    for (int quarter : quarters) EXPECT_TRUE(world->isInFavorite(world->tiles.at(quarter), 1)) << quarter;
+    for (int quarter : quarters) EXPECT_TRUE(world().isInFavorite(world().tiles.at(quarter), 1)) << quarter;
 }
 
 TEST_F(TileMenusTest, ACampThatSomebodyHasTakenMeanwhileIsFoughtFor) {
     open(ground);
-    auto* world = WorldController::getInstance();
-    world->tiles.at(ground).playerName = "Ulf";
+    world().tiles.at(ground).playerName = "Ulf";
     tapText(textFor(Text::tileCamp));
     pass(0.3f);
-    EXPECT_EQ(world->marchMode, 2);
+    EXPECT_EQ(world().marchMode, 2);
 }
 
 TEST_F(TileMenusTest, AFinishedTowerShowsHowStrongItIs) {
@@ -159,7 +155,7 @@ TEST_F(TileMenusTest, AFinishedTowerShowsHowStrongItIs) {
 }
 
 TEST_F(TileMenusTest, AnAttackAsksForTheShieldAndWarnsTheFirstTime) {
-    GlobalData::shared()->playerInfo.protectEndTime = WorldController::getInstance()->getTime() + 60'000;
+    player().protectEndTime = world().getTime() + 60'000;
     open(strangersCamp);
     tapText(textFor(Text::tileAttack));
     pass(0.5f);
@@ -189,7 +185,7 @@ TEST_F(TileMenusTest, APointTellsOfItsOwnGroundAndLeavesTheCitysBonusesAlone) {
     answerWith("world.get.detail", R"({"point": 768003, "resInitValue": 10})");
     open(wood);
     EXPECT_EQ(gatheringBonus(), 0);
-    EXPECT_EQ(GlobalData::shared()->territoryPositiveEffect, 1);
+    EXPECT_EQ(state().territoryPositiveEffect, 1);
 
     answerWith("world.get.detail", R"({"point": 768003, "resInitValue": 10, "territory_positive_effect": 1})");
     open(wood);
@@ -200,16 +196,16 @@ TEST_F(TileMenusTest, TheGroundHelpsOnlyWhileThePlayerIsOfItsAlliance) {
     for (auto [alliance, helps] : {std::pair("al_wolves", 0), std::pair("al_ravens", 1)}) {
         setMembership(server, server.uid(), alliance, 1);
         pass(1.2f);
-        EXPECT_EQ(GlobalData::shared()->territoryPositiveEffect, helps) << alliance;
+        EXPECT_EQ(state().territoryPositiveEffect, helps) << alliance;
     }
 }
 
 TEST_F(TileMenusTest, AForeignKingdomStaysForeignWhenTheStateIsFetchedAgain) {
     lookAtTile({600, 600}, 2);
-    NetController::shared()->doubtState();
+    transport().doubtState();
     pass(1);
     ASSERT_EQ(sent.count("login.init"), 1);
-    EXPECT_EQ(GlobalData::shared()->playerInfo.currentServerId, 2);
+    EXPECT_EQ(player().currentServerId, 2);
 }
 
 TEST_F(TileMenusTest, AnEmptiedPointIsNotAskedForInEveryFrame) {

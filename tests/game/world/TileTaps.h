@@ -13,8 +13,7 @@
 /// Looks at a tile of the world map and waits until all around it is drawn.
 inline void lookAtTile(engine::Vec2 tile, int kingdom = ownKingdom()) {
     WorldMapView::instance()->gotoTilePoint(tile, kingdom);
-    auto* world = WorldController::getInstance();
-    if (!PlayedGame::passUntil([=] { return world->hasFirstTiles && world->getisAsyEnd(); }))
+    if (!PlayedGame::passUntil([=] { return world().hasFirstTiles && world().getisAsyEnd(); }))
         throw std::runtime_error("the tiles don't come");
 }
 

@@ -23,8 +23,8 @@ constexpr ScreenSetting (*onMap)(ScreenStep) = [](ScreenStep prepare) {
 };
 
 WorldCityInfo& tileAt(int index) {
-    lookAtTile(WorldController::getInstance()->getPointByIndex(index));
-    return *WorldController::getInstance()->findTile(index);
+    lookAtTile(world().getPointByIndex(index));
+    return *world().findTile(index);
 }
 
 template <class Menu>

@@ -2,6 +2,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/kingdom/KingdomCommands.h"
+#include "game/models/State.h"
 #include "game/models/world/OfficeInfo.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/lord/Lord.h"
@@ -38,7 +39,6 @@ constexpr int throne = 721201, palace = 577081, trebuchet = 595 * 1201 + 595 + 1
 struct WarsTest : MapGame {
     using Buttons = std::vector<TileButtonState>;
 
-    static auto& player() { return GlobalData::shared()->playerInfo; }
     static WorldCityInfo& lookAt(int index) {
         lookAtTile(world().getPointByIndex(index));
         return *world().findTile(index);

@@ -3,6 +3,7 @@
 #include "engine/scene/Director.h"
 #include "engine/system/Json.h"
 #include "game/common/Bonuses.h"
+#include "game/models/State.h"
 #include "game/world/WorldController.h"
 #include "tests/game/app/RunningGame.h"
 #include "tests/game/ui/Reading.h"
@@ -19,8 +20,6 @@ protected:
         posted.clear();
     }
 
-    static WorldController& world() { return *WorldController::getInstance(); }
-    static GlobalData& state() { return *GlobalData::shared(); }
     static double now() { return world().getTime(); }
     static int indexOf(float x, float y) { return world().getIndexByPoint({x, y}); }
 

@@ -130,17 +130,15 @@ TEST_F(WorldServicesTest, FindingsAreToldInWords) {
 }
 
 TEST_F(WorldServicesTest, AShakeFindsOneMonsterForEachDistance) {
-    auto* shake = ShakeController::getInstance();
-    shake->resetShakeMonsterData(json(R"({"monsters": [{"id": 769211}, {"id": 769191}, {"id": 769204}]})"));
-    EXPECT_THAT(shake->monsters, ElementsAre(testing::Field(&ShakeController::Monster::index, 769204),
-                                             testing::Field(&ShakeController::Monster::index, 769211)));
+    shaking().resetShakeMonsterData(json(R"({"monsters": [{"id": 769211}, {"id": 769191}, {"id": 769204}]})"));
+    EXPECT_THAT(shaking().monsters, ElementsAre(testing::Field(&ShakeController::Monster::index, 769204),
+                                                testing::Field(&ShakeController::Monster::index, 769211)));
 }
 
 class WatchtowerTest : public WorldGame {
 protected:
-    static EnemyInfoController& tower() { return *EnemyInfoController::getInstance(); }
     static void announce(const std::string& uuid, std::string_view keys) {
-        tower().pushEnemyData(
+        watchtower().pushEnemyData(
             json(fmt::format(R"({{"uuid": "{}", "name": "Ulf", "arrivalTime": {:.0f}, {}}})", uuid, now() + 60'000, keys)));
     }
 };
@@ -157,31 +155,31 @@ TEST_F(WatchtowerTest, TheFirstDangerSetsTheAlert) {
         {{R"("type": 0, "defType": 25, "allianceId": "al_ravens")", R"("type": 1)"}, 1},
     };
     for (auto& [marches, level] : cases) {
-        tower().clearAllEnemy();
-        for (auto& keys : marches) announce(std::to_string(tower().enemies.size()), keys);
+        watchtower().clearAllEnemy();
+        for (auto& keys : marches) announce(std::to_string(watchtower().enemies.size()), keys);
         hurry(1.1f);
-        EXPECT_EQ(tower().alertLevel, level) << marches.front();
+        EXPECT_EQ(watchtower().alertLevel, level) << marches.front();
     }
 }
 
 TEST_F(WatchtowerTest, AnIgnoredMarchIsForgottenWhenItHasArrived) {
     announce("a", R"("type": 0)");
-    tower().ignore("a");
+    watchtower().ignore("a");
     hurry(1.1f);
-    EXPECT_FALSE(tower().isCityInDanger());
+    EXPECT_FALSE(watchtower().isCityInDanger());
 
-    tower().pushEnemyData(json(fmt::format(R"({{"uuid": "a", "et": {:.0f}}})", now() + 2000)));
-    EXPECT_EQ(tower().enemies.at(0).name, "Ulf");
+    watchtower().pushEnemyData(json(fmt::format(R"({{"uuid": "a", "et": {:.0f}}})", now() + 2000)));
+    EXPECT_EQ(watchtower().enemies.at(0).name, "Ulf");
     skip(3);
-    EXPECT_TRUE(tower().enemies.empty());
-    EXPECT_FALSE(tower().isIgnored("a"));
+    EXPECT_TRUE(watchtower().enemies.empty());
+    EXPECT_FALSE(watchtower().isIgnored("a"));
 }
 
 TEST_F(WatchtowerTest, OnlyWhatWasBoundForAPlaceThatIsLeftIsForgotten) {
     constexpr int village = 772803, camp = 9;
     auto announced = [] {
         std::string uuids;
-        for (auto& march : tower().enemies) uuids += march.uuid;
+        for (auto& march : watchtower().enemies) uuids += march.uuid;
         return uuids;
     };
     announce("C", fmt::format(R"("type": 0, "defXy": {})", world().getOwnCityIndex()));
@@ -203,14 +201,14 @@ TEST_F(WatchtowerTest, OnlyWhatWasBoundForAPlaceThatIsLeftIsForgotten) {
 TEST_F(WatchtowerTest, OnlyAlliesAreFriends) {
     announce("stranger", R"("abbr": "")");
     announce("ally", R"("abbr": "RVN")");
-    tower().checkEnemyData();
-    EXPECT_THAT(tower().displayList,
+    watchtower().checkEnemyData();
+    EXPECT_THAT(watchtower().displayList,
                 ElementsAre(testing::Field(&EnemyInfo::uuid, "ally"), testing::Field(&EnemyInfo::uuid, "stranger")));
 
     state().playerInfo.setAllianceId("");
     state().playerInfo.allianceInfo.abbr.clear();
-    tower().checkEnemyData();
-    EXPECT_EQ(tower().enemies.size(), 2u);
+    watchtower().checkEnemyData();
+    EXPECT_EQ(watchtower().enemies.size(), 2u);
 }
 
 }  // namespace

@@ -1,10 +1,8 @@
+#include "game/base/java/CCDevice.h"
 #include "host/java/Device.h"
 
-#include "game/base/java/CCDevice.h"
-
-#include <SDL.h>
-
 #include <gtest/gtest.h>
+#include <SDL.h>
 
 namespace {
 

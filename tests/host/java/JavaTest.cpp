@@ -1,7 +1,6 @@
 #include "host/java/Machine.h"
 
 #include <gmock/gmock.h>
-
 #include <stdexcept>
 #include <thread>
 

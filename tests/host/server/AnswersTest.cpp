@@ -9,9 +9,8 @@
 #include "host/server/PracticeServer.h"
 #include "host/server/ServerCity.h"
 
-#include <gmock/gmock.h>
-
 #include <filesystem>
+#include <gmock/gmock.h>
 
 using namespace engine;
 

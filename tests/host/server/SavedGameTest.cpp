@@ -4,9 +4,8 @@
 #include "host/server/SavedGame.h"
 #include "host/server/ServerCity.h"
 
-#include <gmock/gmock.h>
-
 #include <filesystem>
+#include <gmock/gmock.h>
 
 using namespace engine;
 using testing::HasSubstr;

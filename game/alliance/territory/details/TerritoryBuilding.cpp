@@ -1,7 +1,6 @@
 #include "game/alliance/territory/details/TerritoryBuilding.h"
 
 #include "game/alliance/OwnAlliance.h"
-#include "game/app/Controllers.h"
 #include "game/models/alliance/AllianceTerritoryInfo.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"

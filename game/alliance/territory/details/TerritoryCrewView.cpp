@@ -3,7 +3,6 @@
 #include "game/alliance/commands/GroundCommands.h"
 #include "game/alliance/OwnAlliance.h"
 #include "game/alliance/war/WarRules.h"
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"

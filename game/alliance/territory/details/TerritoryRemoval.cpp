@@ -66,7 +66,7 @@ void TerritoryRemoval::secondConfirm() {
 void TerritoryRemoval::withdraw() {
     playSound();
     orderToRemove(m_building)->sendAndRelease();
-    PopupViewController::getInstance()->removeAllPopupView();
+    popups().removeAllPopupView();
 }
 
 void TerritoryRemoval::playSound() const {

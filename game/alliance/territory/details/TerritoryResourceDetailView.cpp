@@ -35,8 +35,7 @@ GatheringYield yieldOf(const MarchInfo& march, float bonusPercent) {
 
     bool hasChangedSpeed = march.changeCollectSpdTime != 0;
     double since = hasChangedSpeed ? march.changeCollectSpdTime : march.digStartTime;
-    double haul = (hasChangedSpeed ? march.collected : 0) +
-                  march.digSpeed * (WorldController::getInstance()->getTime() - since) / 1000;
+    double haul = (hasChangedSpeed ? march.collected : 0) + march.digSpeed * (world().getTime() - since) / 1000;
     return {std::llround(hourly - bonus), std::llround(bonus),
             int64_t(std::clamp<double>(haul, 0, std::max(march.digQuantity, 0)))};
 }
@@ -85,7 +84,7 @@ std::optional<TerritoryDetailView::Summary> TerritoryResourceDetailView::summary
 TerritoryDetailView::Summary TerritoryResourceDetailView::summaryOfGathering() const {
     bool isWorked = m_building.state() == Falling;
     auto* troops = isWorked ? ownTroops() : nullptr;
-    auto* march = troops ? WorldController::getInstance()->findMarch(troops->uuid) : nullptr;
+    auto* march = troops ? world().findMarch(troops->uuid) : nullptr;
     auto yield = march ? yieldOf(*march, m_bonusPercent) : GatheringYield{};
     return {textFor(isWorked ? Text::stateGathering : Text::stateReadyToGather),
             textFor(Text::gatherersCannotBeAttacked),

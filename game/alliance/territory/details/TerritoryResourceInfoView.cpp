@@ -20,7 +20,7 @@ using namespace engine;
 bool TerritoryResourceInfoView::init() {
     if (!setLayout("TerritoryResourceInfoView")) return false;
     auto& tile = m_mine.tile();
-    Vec2 place = WorldController::getInstance()->getPointByIndex(tile.cityIndex);
+    Vec2 place = world().getPointByIndex(tile.cityIndex);
     m_nameAndLevelText->setString(fmt::format("({}) {} ({})", tile.territoryAbbr, m_mine.standardName(), placeText(place)));
     showIcon(m_icon, CCCommonUtils::getResourceIconByType(int(tile.superMine.tres)), 30);
     m_speedText->setString(textFor(Text::placeYieldPerHour, "0"));

@@ -46,7 +46,7 @@ public:
 
     void onTapped() override {
         if (!checkFreeMarch()) return;
-        PopupViewController::getInstance()->removeAllPopupView();
+        popups().removeAllPopupView();
         openFullView(TerritoryWarehouseView::create(m_tileIndex, true));
     }
 

@@ -98,8 +98,8 @@ void TerritoryWarehouseView::showWay() {
     m_wayNode->setVisible(true);
     showIcon(stores ? m_fromIcon : m_toIcon, "icon_castle.png", 40);
     showIcon(stores ? m_toIcon : m_fromIcon, "territory_warehouse0.png", 40);
-    double oneWay = MarchRoutes::getMarchTime(WorldController::getInstance()->getOwnCityIndex(), m_point,
-                                              WorldCityType::AllianceWarehouse, MethodWarehouse, Footprint::TwoByTwo);
+    double oneWay = MarchRoutes::getMarchTime(world().getOwnCityIndex(), m_point, WorldCityType::AllianceWarehouse,
+                                              MethodWarehouse, Footprint::TwoByTwo);
     m_timeTxt->setString(CC_SECTOA(2 * int64_t(oneWay / 1000)));
 }
 
@@ -135,5 +135,5 @@ void TerritoryWarehouseView::tradeSuccess() {
     m_transfer.clear();
     updateTradeData();
     post("city_resources_update");
-    if (leaveAllViews(this)) SceneController::getInstance()->gotoScene(SceneController::World);
+    if (leaveAllViews(this)) scenes().gotoScene(SceneController::World);
 }

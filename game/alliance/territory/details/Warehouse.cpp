@@ -41,7 +41,7 @@ WarehouseTransfer::WarehouseTransfer(bool stores) : m_stores(stores) { getPlayer
 
 void WarehouseTransfer::getPlayerStorageLimit() {
     constexpr int firstRole = 100100, dailyStorageEffect = 13;
-    auto* role = itemFor(firstRole + FunBuildController::getInstance()->getMainCityLv());
+    auto* role = itemFor(firstRole + city().getMainCityLv());
     if (role->empty()) return;
     float bonus = state().playerInfo.isInAlliance() ? CCCommonUtils::getEffectValueByNum(dailyStorageEffect) : 0;
     m_dailyLimit = int64_t(role->number("storage") + bonus);

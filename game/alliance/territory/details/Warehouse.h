@@ -1,8 +1,8 @@
 #pragma once
 
-#include <array>
-
 #include "game/alliance/war/WarRules.h"
+
+#include <array>
 
 /// Amounts of wood, stone, iron and food, by `Resource`.
 using WarehouseGoods = std::array<int64_t, 4>;

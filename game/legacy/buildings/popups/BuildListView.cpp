@@ -1,6 +1,5 @@
 #include "game/legacy/buildings/popups/BuildListView.h"
 
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
@@ -147,7 +146,7 @@ void BuildListView::onExit() {
 void BuildListView::onInitEnd(float) {
     m_isReady = true;
     m_npcNode->setVisible(false);
-    auto* quest = QuestController::getInstance()->getRecommendQuest();
+    auto* quest = quests().getRecommendQuest();
     if (!quest || m_pos < 17 || m_pos > 51) return;
     int wanted = buildingTaughtBy(*quest);
     if (indexOf(wanted) < 0) return;

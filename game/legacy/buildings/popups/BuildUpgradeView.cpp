@@ -1,11 +1,12 @@
 #include "game/legacy/buildings/popups/BuildUpgradeView.h"
 
 #include "engine/system/KeyValueStore.h"
-#include "game/app/Controllers.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/queues/QueueController.h"
 #include "game/buildings/queues/QueueRent.h"
 #include "game/buildings/upgrade/RequirementRow.h"
 #include "game/buildings/upgrade/UpgradeCell.h"
@@ -57,13 +58,13 @@ void BuildUpgradeView::bindLayout(LayoutBinder& layout) {
 }
 
 void BuildUpgradeView::onEnter() {
-    UIComponent::getInstance()->showResourceBar(true);
+    hud().showResourceBar(true);
     if (isNew()) BuildingScene::tell(&BuildingScene::showTmpBuild, m_pos, m_id);
     updateInfo();
 }
 
 void BuildUpgradeView::onExit() {
-    UIComponent::getInstance()->showResourceBar(false);
+    hud().showResourceBar(false);
     if (isNew()) BuildingScene::tell(&BuildingScene::hideTmpBuild, m_pos);
 }
 
@@ -158,9 +159,7 @@ void BuildUpgradeView::turnPage(int pages) {
 
 // Beginning the work
 
-int BuildUpgradeView::freeQueue() const {
-    return QueueController::getInstance()->getFreeBuildQid(isNew() ? m_pos : building().pos, m_step.seconds);
-}
+int BuildUpgradeView::freeQueue() const { return queues().getFreeBuildQid(isNew() ? m_pos : building().pos, m_step.seconds); }
 
 void BuildUpgradeView::onCreateOrUpClick() {
     if (freeQueue() != QueueController::noQueue) afterShieldWarning(&BuildUpgradeView::onOkUp);
@@ -192,8 +191,8 @@ bool BuildUpgradeView::send(int gold, bool atOnce) {
 }
 
 void BuildUpgradeView::start(int gold, bool atOnce) {
-    for (auto& id : m_nextUnlocks) KeyValueStore::shared().set(id, "1");
+    for (auto& id : m_nextUnlocks) deviceStore().set(id, "1");
     if (!send(gold, atOnce)) return;
-    PopupViewController::getInstance()->removeAllPopupView();
+    popups().removeAllPopupView();
     if (atOnce) post("msg_main_scence_goback");
 }

@@ -22,7 +22,7 @@ public:
 
 protected:
     // What differs in the dragon village
-    virtual const BuildingGround& ground() const { return BuildingGround::city(); }
+    virtual const BuildingGround& ground() const { return BuildingGround::ofCity(); }
     virtual BuildingStep::Site site() const { return BuildingStep::Room; }
     virtual int freeQueue() const;
     /// The type that ends the protection of newcomers at some level.

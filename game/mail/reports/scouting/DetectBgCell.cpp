@@ -1,4 +1,5 @@
 #include "game/mail/reports/scouting/DetectBgCell.h"
+
 #include "game/ui/text/TextColors.h"
 
 using namespace engine;

@@ -89,7 +89,7 @@ void ScoutSections::addResourceInfo() {
     auto* stock = m_seen.as<Dictionary>("resource");
     if (!stock) return;
     auto* section = addCountedSection(Text::scoutedResources, textFor(Text::scoutedStockAndOutput));
-    for (auto* entry : recordsOf(RewardController::getInstance()->getRewardArr(stock)))
+    for (auto* entry : recordsOf(rewardKeeper().getRewardArr(stock)))
         section->add<DetectRewardPreviewCell>(entry->integer("type"), entry->integer64("notCollect"), 0,
                                               CC_CMDITOA(entry->integer64("value")) + " + ");
     if (stock->flag("isResourceShieldState")) section->addChild(make<ShieldVeil>(section->getContentSize()));
@@ -123,7 +123,7 @@ void ScoutSections::addAllianceHelpInfo() {
     auto count = countReinforcements(m_seen);
     if (!count) {
         if (isTerritory() && !m_seen.has("science")) return addCountedSection(Text::scoutedReinforcements, none)->collapse();
-        bool couldTell = FunBuildController::getInstance()->getMaxLvByType(BuildingType::Watchtower) > 2;
+        bool couldTell = city().getMaxLvByType(BuildingType::Watchtower) > 2;
         bool isCamp = WorldCityType(m_mail.pointType) == WorldCityType::OccupiedTile;
         return addCountedSection(Text::scoutedReinforcements, "")
             ->addMessage(textFor(couldTell && isCamp ? Text::campTakesNoReinforcements : Text::scoutsMissedReinforcements));

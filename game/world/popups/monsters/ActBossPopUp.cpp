@@ -50,10 +50,10 @@ void ActBossPopUp::showHealth() {
 void ActBossPopUp::onAttackButton() {
     if (player().isInAlliance()) {
         if (closeIfGone()) return;
-        if (int cost = state().worldConfig.bossDecr; cost > 0 && WorldController::getInstance()->stamina < cost)
+        if (int cost = state().worldConfig.bossDecr; cost > 0 && world().stamina < cost)
             return CCCommonUtils::flyWarning(textFor(Text::notEnoughStamina));
         if (!monster().checkLordLevel("allianceBoss")) return;
-        AllianceManager::getInstance()->openAllianceMassView(m_tile.getMainIndex());
+        alliances().openAllianceMassView(m_tile.getMainIndex());
     } else {
         openFullView(JoinAllianceView::create());
     }

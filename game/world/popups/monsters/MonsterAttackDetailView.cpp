@@ -1,6 +1,5 @@
 #include "game/world/popups/monsters/MonsterAttackDetailView.h"
 
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
@@ -21,7 +20,6 @@ using namespace engine;
 
 namespace {
 
-MazeController& maze() { return *MazeController::getInstance(); }
 int resultCount() { return int(world().explorationResults.size()); }
 
 struct FlagLook {

@@ -1,6 +1,5 @@
 #include "game/world/popups/monsters/MonsterDetailView.h"
 
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
@@ -69,7 +68,7 @@ void MonsterDetailView::bindLayout(LayoutBinder& layout) {
 
 void MonsterDetailView::showCost() {
     if (player().attruinsone == 0) return m_buttonyiji->setTitle(textFor(Text::exploreRuins));
-    bool hasScroll = ToolController::getInstance()->getToolInfoById(scrollItem).getCNT() > 0;
+    bool hasScroll = tools().getToolInfoById(scrollItem).getCNT() > 0;
     showIcon(yiji_xiaohao_icon, hasScroll ? "icon_tanxianjuan.png" : "ui_gold.png", 44);
     yiji_xiaohao_txt->setString(CC_ITOA(hasScroll ? 1 : player().attruinsone));
 }
@@ -85,7 +84,7 @@ void MonsterDetailView::updateView(int tile) {
 
 void MonsterDetailView::updateViewTime() {
     if (secondsLeft() < 0) {
-        PopupViewController::getInstance()->removeAllPopupView();
+        popups().removeAllPopupView();
         return refetchMapAround(m_index);
     }
     m_progressLabel->setString(textFor(Text::ruinsVanishIn, CC_SECTOA(secondsLeft())));

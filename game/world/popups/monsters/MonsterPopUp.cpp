@@ -56,7 +56,7 @@ void MonsterPopUp::showRewards() {
 }
 
 WorldCityInfo* MonsterPopUp::storedTile() const {
-    auto* stored = WorldController::getInstance()->findTile(m_tile.cityIndex);
+    auto* stored = world().findTile(m_tile.cityIndex);
     bool isSame = stored && stored->serverId == m_tile.serverId && stored->cityType == m_tile.cityType &&
                   stored->monster.id == m_tile.monster.id;
     return isSame ? stored : nullptr;

@@ -23,10 +23,7 @@ std::string MonsterType::anyDescription() const {
     return keys.empty() ? "" : textFor(keys[size_t(state().getRand(0, int(keys.size())))]);
 }
 
-int MonsterType::levelInReach() const {
-    auto* world = WorldController::getInstance();
-    return (kind() == Ordinary ? world->monsterLevel : world->bossLevel) + 1;
-}
+int MonsterType::levelInReach() const { return (kind() == Ordinary ? world().monsterLevel : world().bossLevel) + 1; }
 
 bool MonsterType::checkLordLevel(const std::string& feature) const {
     int required = levelNeededFor(feature);

@@ -4,6 +4,7 @@
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Scheduler.h"
 #include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/common/PlayerPictures.h"
@@ -34,18 +35,17 @@ const char* nextHint() {
     constexpr std::array first{Text::shakeToFindMonsters, Text::shakeSomethingStirs, Text::shakeInsteadOfSearching};
     constexpr std::array later{Text::shakeToFindMonsters,     Text::shakeSoldiersAreIdle, Text::shakeForTreasure,
                                Text::shakeInsteadOfSearching, Text::shakeSomethingStirs,  Text::shakeAgainAndAgain};
-    int count = KeyValueStore::shared().integer("shakeGuideTime");
-    KeyValueStore::shared().set("shakeGuideTime", count + 1);
+    int count = deviceStore().integer("shakeGuideTime");
+    deviceStore().set("shakeGuideTime", count + 1);
     return size_t(count) < first.size() ? first[size_t(count)] : anyOf(later);
 }
 
 bool isOnMapControl(const Touch* touch) {
     auto* map = WorldMapView::instance();
     if (!map || map->isMiniMapModel()) return false;
-    auto& hud = *UIComponent::getInstance();
-    std::vector<const Node*> controls{hud.m_miniBG, hud.m_coordBG, hud.m_faveBG, hud.m_skillBG};
+    std::vector<const Node*> controls{hud().m_miniBG, hud().m_coordBG, hud().m_faveBG, hud().m_skillBG};
     if (map->getHomePointer()->isVisible()) controls.push_back(map->getHomePointer());
-    if (!player().isInSelfServer()) controls.push_back(hud.m_goHomeBtn);
+    if (!player().isInSelfServer()) controls.push_back(hud().m_goHomeBtn);
     return std::ranges::any_of(controls, [=](auto* control) { return isTouchInside(control, touch); });
 }
 
@@ -62,7 +62,7 @@ bool QoShakeGuideLayer::init() {
     m_strip->addChild(m_bgNode);
 
     fetchPicture();
-    m_startTime = WorldController::getInstance()->getTime();
+    m_startTime = world().getTime();
     Scheduler::shared().schedule(this, &QoShakeGuideLayer::monitorPic, 0.5f);
     listenToTouches();
     return true;
@@ -99,8 +99,8 @@ void QoShakeGuideLayer::monitorPic(float) {
         setVisible(true);
         Scheduler::shared().unschedule(this, &QoShakeGuideLayer::monitorPic);
         Scheduler::shared().schedule(this, &QoShakeGuideLayer::onGameTick, 0.01f);
-    } else if (WorldController::getInstance()->getTime() - m_startTime > longestWait) {
-        KeyValueStore::shared().set("shakeTime", -1);
+    } else if (world().getTime() - m_startTime > longestWait) {
+        deviceStore().set("shakeTime", -1);
         removeOneself();
     }
 }

@@ -1,7 +1,6 @@
 #include "game/world/popups/monsters/QoShakeLayer.h"
 
 #include "engine/scene/Actions.h"
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/texts/army/Deploy.h"

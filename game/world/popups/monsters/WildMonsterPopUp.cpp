@@ -1,7 +1,6 @@
 #include "game/world/popups/monsters/WildMonsterPopUp.h"
 
 #include "game/alliance/AllianceManager.h"
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
@@ -116,7 +115,7 @@ void WildMonsterPopUp::onClickButton() {
 }
 
 void WildMonsterPopUp::openAllianceMassView() {
-    AllianceManager::getInstance()->openAllianceMassView(m_tile.getMainIndex());
+    alliances().openAllianceMassView(m_tile.getMainIndex());
     closeSelf();
 }
 

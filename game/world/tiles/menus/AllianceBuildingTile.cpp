@@ -3,7 +3,6 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/territory/details/TerritoryInfoDetailView.h"
 #include "game/alliance/territory/TerritoryTowerTipsView.h"
-#include "game/app/Controllers.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/State.h"
 #include "game/texts/city/CityInfo.h"
@@ -124,7 +123,7 @@ bool StrongholdTile::onClickButton(TileButtonState action) {
     } else if (action == Attack) {
         atCostOfShield([at = index()] { world().openMarchDeploy(at, 1); });
     } else if (action == Rally) {
-        atCostOfShield([at = index()] { AllianceManager::getInstance()->openAllianceMassView(at); });
+        atCostOfShield([at = index()] { alliances().openAllianceMassView(at); });
     } else {
         if (!mayScout()) return false;
         TileActions::scout(index());

@@ -4,7 +4,6 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/members/AllianceInfoMembersView.h"
 #include "game/alliance/territory/AllianceTerritoryView.h"
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/city/popups/RoomBuild.h"
@@ -84,12 +83,12 @@ bool BlankTile::onClickButton(TileButtonState action) {
         case MoveCity: return onClickTeleport();
         case Build: return onClickBuilding();
         case InviteTeleport:
-            AllianceManager::getInstance()->inviteTargetPoint = getTileIndex();
+            alliances().inviteTargetPoint = getTileIndex();
             openFullView(AllianceInfoMembersView::create(state().playerInfo.allianceInfo.uid, false,
                                                          AllianceInfoMembersView::InviteToMove));
             return true;
         case PlaceAllianceBuilding:
-            AllianceManager::getInstance()->inviteTargetPoint = getTileIndex();
+            alliances().inviteTargetPoint = getTileIndex();
             openFullView(AllianceTerritoryView::create(getTileIndex(), true));
             return true;
         default: return onClickOccupy();
@@ -105,15 +104,14 @@ bool BlankTile::onClickTeleport() {
 /// Young castles keep away from the middle of a kingdom, and only they may leave theirs.
 bool BlankTile::selectCityOver() {
     constexpr int lastYoungLevel = 5;
-    bool isYoung = FunBuildController::getInstance()->getMainCityLv() <= lastYoungLevel;
+    bool isYoung = city().getMainCityLv() <= lastYoungLevel;
     if (isYoung && world().isInFresherForbidenArea(getTileIndex())) {
         CCCommonUtils::flyText(textFor(isAtHome() ? Text::youngCityNearThrone : Text::onlyInOwnKingdom));
         return false;
     }
     // The overlay begins at the last touch, which was on a button.
     if (auto* view = WorldMapView::instance())
-        PopupViewController::getInstance()->setTouchPos(
-            view->getMap()->toWorld(world().getViewPoint(tile().cityPos, tile().serverId)));
+        popups().setTouchPos(view->getMap()->toWorld(world().getViewPoint(tile().cityPos, tile().serverId)));
     if (isAtHome()) openPopup(MoveCityPopUpView::create(MoveCityType::City));
     else if (isYoung) openPopup(CrossServerMoveCityPopUpView::create());
     else refuse(Text::onlySmallCastlesMove);
@@ -127,7 +125,7 @@ bool BlankTile::onClickOccupy() {
 }
 
 bool BlankTile::onClickBuilding() {
-    int built = FunBuildController::getInstance()->getBuildNumByType(BuildingType::Village);
+    int built = city().getBuildNumByType(BuildingType::Village);
     if (built >= GlobalData::getVillageMaxSize()) {
         YesNoDialog::showYesDialog(textFor(Text::noFurtherVillageYet));
         return false;

@@ -2,6 +2,7 @@
 
 #include "engine/system/KeyValueStore.h"
 #include "game/alliance/AllianceManager.h"
+#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/models/State.h"
 #include "game/texts/world/TileMenus.h"
@@ -25,8 +26,8 @@ void warn(std::string_view textKey, std::string_view yesKey, Callback* goOn) {
 /// True once for each player on this device.
 bool isFirstAttack() {
     auto key = player().uid + "firstAttackCity";
-    if (!KeyValueStore::shared().text(key).empty()) return false;
-    KeyValueStore::shared().set(key, "attackCity");
+    if (!deviceStore().text(key).empty()) return false;
+    deviceStore().set(key, "attackCity");
     return true;
 }
 
@@ -63,12 +64,11 @@ void CityAttack::isPlayerUseSlowDownSkill() const {
 
 void CityAttack::gotoOpenMarchDeploy() const {
     constexpr int wantsToFight = 2;
-    auto* world = WorldController::getInstance();
-    world->marchMode = wantsToFight;
-    world->openMarchDeploy(index, 1, 0, -1, -1, "", 0, slowsDown ? 5 : 1);
+    world().marchMode = wantsToFight;
+    world().openMarchDeploy(index, 1, 0, -1, -1, "", 0, slowsDown ? 5 : 1);
 }
 
 void CityAttack::openAllianceMassView() const {
     if (isFirstAttack()) warn(Text::askToAttackLord, Text::rallyMarch, later(*this, &CityAttack::openAllianceMassView));
-    else AllianceManager::getInstance()->openAllianceMassView(index);
+    else alliances().openAllianceMassView(index);
 }

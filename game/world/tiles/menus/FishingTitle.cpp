@@ -20,7 +20,7 @@ namespace {
 
 template <class Fits>
 bool areThereFishermen(Fits fits) {
-    return std::ranges::any_of(WorldController::getInstance()->marches,
+    return std::ranges::any_of(world().marches,
                                [&](auto& entry) { return entry.second.marchType == MethodFishing && fits(entry.second); });
 }
 

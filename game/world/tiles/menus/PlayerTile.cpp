@@ -3,7 +3,6 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/members/AllianceOrderView.h"
 #include "game/alliance/war/AllianceWarView.h"
-#include "game/app/Controllers.h"
 #include "game/app/GameController.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
@@ -216,14 +215,14 @@ bool PlayerTile::onClickButton(TileButtonState action) {
             return false;
         case Reinforce:
             if (isReinforced()) viewTroopInfo(index);
-            else AllianceManager::getInstance()->openYuanYunView(index);
+            else alliances().openYuanYunView(index);
             break;
         case WarList: openFullView(AllianceWarView::create(0)); break;
         case Appoint: openFullView(KingdomAppointView::create(m_targetUid, tile().playerName)); break;
         case ItemStatus: openFullView(ItemStatusView::create()); break;
         case SpeedUpDig: askToFinishDigging(index); break;
         case AllianceOrder:
-            GameController::getInstance()->callZtApi("action=alOrder_open_w");
+            theGame().callZtApi("action=alOrder_open_w");
             openPopup(AllianceOrderView::create(m_targetUid));
             break;
         case Tax: CollectionInfoView::open(); break;

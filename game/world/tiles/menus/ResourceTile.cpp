@@ -70,7 +70,7 @@ void ResourceTile::onDetailCallback(const Dictionary* detail) {
         refetchMap();
         return closeThis();
     }
-    m_gathering = {.digSpeed = detail->number("collectSpdTotal"), .digStartTime = WorldController::getInstance()->getTime()};
+    m_gathering = {.digSpeed = detail->number("collectSpdTotal"), .digStartTime = world().getTime()};
     state().territoryCollectEffect = detail->has("territory_positive_effect");
     m_title->setString(getResourceStr(m_remaining));
     updateView();

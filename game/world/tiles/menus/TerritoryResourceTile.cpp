@@ -53,16 +53,15 @@ bool TerritoryResourceTile::onClickButton(TileButtonState action) {
 
 void TerritoryResourceTile::gather() {
     if (!isDetailLoaded()) return;
-    auto* city = FunBuildController::getInstance();
     auto yield = place().superMine.tres;
     bool isStone = yield == WorldResourceTypeLord::Stone;
     int forAnyMine = state().allianceTerritory1K13;
     int forYield = castleLevelFor(int(yield));
 
-    if (city->getMainCityLv() < forAnyMine)
+    if (city().getMainCityLv() < forAnyMine)
         YesNoDialog::showYesDialog(textFor(Text::superMineNeedsCastle, std::to_string(forAnyMine)));
-    else if (city->getMainCityLv() < forYield)
+    else if (city().getMainCityLv() < forYield)
         YesNoDialog::showYesDialog(textFor(Text::gatheringNeedsCastle, std::to_string(forYield),
                                            textFor(isStone ? Text::allianceQuarry : Text::allianceIronMine)));
-    else WorldController::getInstance()->openMarchDeploy(index(), 0);
+    else world().openMarchDeploy(index(), 0);
 }

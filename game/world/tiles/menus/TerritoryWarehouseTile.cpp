@@ -15,7 +15,7 @@ using enum TileButtonState;
 namespace {
 
 bool isCaravanOut() {
-    return std::ranges::any_of(WorldController::getInstance()->marches,
+    return std::ranges::any_of(world().marches,
                                [](auto& entry) { return entry.second.isOwn() && entry.second.marchType == MethodWarehouse; });
 }
 

@@ -1,6 +1,5 @@
 #include "game/world/tiles/menus/TileActions.h"
 
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/models/State.h"
@@ -26,7 +25,7 @@ namespace {
 enum MarchMode { ExpectsNobody = 0, FollowsOwn = 1, WantsToFight = 2 };
 
 void forgetEnemiesBoundFor(int index) {
-    std::erase_if(EnemyInfoController::getInstance()->enemies, [=](auto& enemy) {
+    std::erase_if(watchtower().enemies, [=](auto& enemy) {
         auto* march = world().findMarch(enemy.uuid);
         return (enemy.type == EnemyInfo::Attack || enemy.type == EnemyInfo::Rally) && march && march->targetIndex == index;
     });
@@ -77,7 +76,7 @@ void marchAgainstHolder(int index) {
 }
 
 bool mayScout() {
-    bool hasTower = FunBuildController::getInstance()->getMaxLvByType(BuildingType::Watchtower) > 0;
+    bool hasTower = city().getMaxLvByType(BuildingType::Watchtower) > 0;
     if (!hasTower) refuse(Text::noWatchtowerForScouts, "quest_icon_1.png");
     return hasTower;
 }

@@ -17,9 +17,8 @@ void TileMenu::showButtons(std::vector<Choice> choices) {
     for (auto& choice : m_choices) {
         setNewButtonNSC(textFor(choice.labelKey), choice.action, [this, action = choice.action] {
             CCSafeObject<TileMenu> alive = this;
-            auto* world = WorldController::getInstance();
-            world->isMarchFromTile = false;
-            world->marchMode = -1;
+            world().isMarchFromTile = false;
+            world().marchMode = -1;
             if (!isClosing() && onClickButton(action)) closeThis();
         });
     }
@@ -55,18 +54,17 @@ bool TileMenu::isAtHome() const { return WorldController::isInSelfServer(tile().
 
 void TileMenu::requestDetail() {
     m_isWaiting = true;
-    m_askedAt = WorldController::getInstance()->getTime();
+    m_askedAt = world().getTime();
     auto* command = new WorldDetailCommand(tile().getMainIndex(), tile().serverId);
     command->setCallback(Callback::create(this, [this](Object* outcome) {
         m_isWaiting = false;
         auto* result = static_cast<NetResult*>(outcome);
-        if (WorldController::getInstance()->isViewOpen && !isClosing())
-            onDetailCallback(result->isSuccess() ? result->getParams() : nullptr);
+        if (world().isViewOpen && !isClosing()) onDetailCallback(result->isSuccess() ? result->getParams() : nullptr);
     }));
     command->sendAndRelease();
 }
 
 void TileMenu::requestDetailAgain() {
     constexpr double leastPause = 3000;
-    if (!m_isWaiting && WorldController::getInstance()->getTime() - m_askedAt >= leastPause) requestDetail();
+    if (!m_isWaiting && world().getTime() - m_askedAt >= leastPause) requestDetail();
 }

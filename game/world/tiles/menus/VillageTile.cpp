@@ -1,7 +1,6 @@
 #include "game/world/tiles/menus/VillageTile.h"
 
 #include "game/alliance/AllianceManager.h"
-#include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/buildings/FunBuildController.h"
@@ -122,11 +121,10 @@ void VillageTile::updateView() {
     m_iconNode->removeAllChildren();
     nodenew->setVisible(false);
 
-    auto* city = FunBuildController::getInstance();
-    auto* village = isOwn() ? city->getVillageByWorldPoint(getTileIndex()) : nullptr;
+    auto* village = isOwn() ? city().getVillageByWorldPoint(getTileIndex()) : nullptr;
     if (!village) return;
     showIcon(m_iconNode, CCCommonUtils::getResourceIconByType(tile().resourceType), 30);
-    if (auto& artifact = city->getArtifactType(village->itemId); artifact.itemId > 0) {
+    if (auto& artifact = city().getArtifactType(village->itemId); artifact.itemId > 0) {
         nodenew->setVisible(true);
         showIcon(m_artifactIcon, CCCommonUtils::getResourceIconByType(artifact.kind), 30);
     }
@@ -140,11 +138,10 @@ void VillageTile::showName() {
 }
 
 void VillageTile::updateSelfResources() {
-    auto* city = FunBuildController::getInstance();
-    auto* village = isOwn() ? city->getVillageByWorldPoint(getTileIndex()) : nullptr;
+    auto* village = isOwn() ? city().getVillageByWorldPoint(getTileIndex()) : nullptr;
     if (!village) return;
-    m_title->setString(shortAmount(city->getOutPut(village->itemId)));
-    if (nodenew->isVisible()) txtnew->setString(shortAmount(city->getArtifactOutPut(village->itemId)));
+    m_title->setString(shortAmount(city().getOutPut(village->itemId)));
+    if (nodenew->isVisible()) txtnew->setString(shortAmount(city().getArtifactOutPut(village->itemId)));
 }
 
 void VillageTile::bindLayout(LayoutBinder& layout) {
@@ -174,7 +171,7 @@ bool VillageTile::onClickButton(TileButtonState action) {
             return false;
         case Reinforce:
             if (isReinforced()) viewTroopInfo(index);
-            else AllianceManager::getInstance()->openYuanYunView(index);
+            else alliances().openYuanYunView(index);
             break;
         case Details:
             if (m_holder == Holder::Player) openFullView(VillageExplain::create(index));

@@ -126,7 +126,7 @@ struct ArmiesTest : WorldGame {
 
     std::map<std::string, Ref<Dictionary>> told;  // the latest reply or push of each name
     int64_t began = ServerTime::now();
-    ServerCity city{server};
+    ServerCity practice{server};
 };
 
 TEST_F(ArmiesTest, GatherAndComeHome) {
@@ -262,7 +262,7 @@ TEST_F(ArmiesTest, RefusesWhatMayNotBe) {
 
 TEST_F(ArmiesTest, TakesAsLongAsTheGameSaysAndHeedsItems) {
     auto far = Realm(server).freePlaceNear({1, 650, 570})->index();
-    TroopsController::getInstance()->m_minSpeed = int(footmenShown().speed);
+    troops().m_minSpeed = int(footmenShown().speed);
     ASSERT_EQ(send({.point = far, .soldiers = footmen(10)}), "");
     auto march = own().at(0);
     double way = shown(march).marchTime;
@@ -272,27 +272,27 @@ TEST_F(ArmiesTest, TakesAsLongAsTheGameSaysAndHeedsItems) {
     goTo(march->integer64("st") + int64_t(way / 4));
     deliver(new WorldMarchCancelCommand(march.uuid(), ""));
     EXPECT_TRUE(march.isOutbound()) << "a recall on the way takes an item";
-    auto& recall = city.addItem(200004, 1);
+    auto& recall = practice.addItem(200004, 1);
     int recalls = recall.integer("count");
     deliver(new WorldMarchCancelCommand(march.uuid(), recall.text("uuid")));
     EXPECT_EQ(recall.integer("count"), recalls - 1);
     EXPECT_NEAR(shown(march).endTime - now(), way / 4, 2000);
 
-    deliver(new WorldMarchSpeedUpCommand(march.uuid(), city.addItem(200201, 1).text("uuid")));
+    deliver(new WorldMarchSpeedUpCommand(march.uuid(), practice.addItem(200201, 1).text("uuid")));
     EXPECT_EQ(told.at("world.march.spd")->text("errorCode"), Refusal::NoItems) << "that one is for queues";
-    deliver(new WorldMarchSpeedUpCommand(march.uuid(), city.addItem(200211, 1).text("uuid")));
+    deliver(new WorldMarchSpeedUpCommand(march.uuid(), practice.addItem(200211, 1).text("uuid")));
     goTo(ServerTime::now() + 500);
     EXPECT_THAT(own(), IsEmpty());
     EXPECT_EQ(footmenShown().free, 1240);
 }
 
 TEST_F(ArmiesTest, AllThatWasDueHappensDuringAnAbsence) {
-    int64_t woodBefore = city.resources()->integer64("wood");
+    int64_t woodBefore = practice.resources()->integer64("wood");
     send({.point = wood, .soldiers = footmen(100)});
     wait(3 * 3600);
     server.catchUp();
     EXPECT_THAT(own(), IsEmpty());
-    EXPECT_GE(city.resources()->integer64("wood"), woodBefore + 1000);
+    EXPECT_GE(practice.resources()->integer64("wood"), woodBefore + 1000);
     EXPECT_LT(newestMail(MailType::ResourceFolder)->integer64("createTime"), began + 10 * ServerTime::minute);
 }
 
@@ -412,7 +412,7 @@ TEST_F(ArmiesTest, NeighboursScoutRaidAndHelp) {
 }
 
 TEST_F(ArmiesTest, FogHidesTheCityFromScouts) {
-    ask("item.use", recordOf({{"uuid", city.addItem(200631, 1).text("uuid")}, {"num", 1}}));
+    ask("item.use", recordOf({{"uuid", practice.addItem(200631, 1).text("uuid")}, {"num", 1}}));
     visit(0);
     auto scouts = firstOf(MethodScout);
     ASSERT_LT(scouts->integer64("et"), ServerTime::now() + ServerTime::hour);
@@ -426,8 +426,7 @@ TEST_F(ArmiesTest, AFeastLetsVillagesYieldHalfAsMuchAgain) {
         bringHome();
         int64_t emptied = villagesOf(*server.player()).at(0)->integer64("startOccupyTime");
         goTo(emptied + 20 * ServerTime::minute);
-        int shown = FunBuildController::getInstance()->getOutPut(
-            FunBuildController::getInstance()->getVillageByWorldPoint(ownVillage)->itemId);
+        int shown = city().getOutPut(city().getVillageByWorldPoint(ownVillage)->itemId);
         send({.point = ownVillage, .type = MethodVillageCollect});
         auto brought = own().at(0)->array("loot")->dictionary(0)->integer("value");
         bringHome();
@@ -435,9 +434,9 @@ TEST_F(ArmiesTest, AFeastLetsVillagesYieldHalfAsMuchAgain) {
         return brought;
     };
     int usual = harvest();
-    server.push("push.item.add", copyOf(city.addItem(ItemId::VillageBoost, 1)));
+    server.push("push.item.add", copyOf(practice.addItem(ItemId::VillageBoost, 1)));
     settle();
-    ASSERT_TRUE(ToolController::getInstance()->useTool(ItemId::VillageBoost));
+    ASSERT_TRUE(tools().useTool(ItemId::VillageBoost));
     settle();
     EXPECT_NEAR(harvest(), usual * 1.5, 2);
 }
@@ -482,21 +481,21 @@ TEST_F(ArmiesTest, TakesVillageTreasureAndThrone) {
     ASSERT_EQ(send({.point = village, .soldiers = footmen(300)}), "");
     bringHome();
     EXPECT_EQ(Realm(server).at(village)->text("oid"), server.uid());
-    EXPECT_TRUE(FunBuildController::getInstance()->getVillageByWorldPoint(village));
+    EXPECT_TRUE(city().getVillageByWorldPoint(village));
 
-    server.push("push.item.add", copyOf(city.addItem(200043, 1)));
+    server.push("push.item.add", copyOf(practice.addItem(200043, 1)));
     settle();
     WorldController::sendGetTreasureCMD(200043);
     settle();
     int hiding = server.player()->array("treasureMap")->dictionary(0)->integer("targetId");
-    int64_t silverBefore = city.resources()->integer64("silver");
+    int64_t silverBefore = practice.resources()->integer64("silver");
     send({.point = hiding, .soldiers = footmen(10)});
     advance(own().at(0));
     EXPECT_GT(shown(own().at(0)).treasureMapFinishTime, now());
     WorldController::speedupTreasureMap(own().at(0).uuid());
     settle();
     bringHome();
-    EXPECT_GT(city.resources()->integer64("silver"), silverBefore);
+    EXPECT_GT(practice.resources()->integer64("silver"), silverBefore);
 
     int throne = Place::middleOf(1).index();
     wait(double(warTimesOf(server, Throne)->integer64("st") - ServerTime::now() / 1000) + 1);

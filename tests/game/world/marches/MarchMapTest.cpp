@@ -3,6 +3,7 @@
 #include "game/buildings/queues/BuildQueueView.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/items/ToolController.h"
+#include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/texts/army/Deploy.h"
 #include "game/texts/Dialogs.h"
@@ -215,7 +216,7 @@ TEST_F(MarchMapTest, AStrangersFlagGoesWhenTheNewsOfHisLeavingWasLost) {
     ASSERT_TRUE(layers().m_markLineNode->getChildByTag(tag));
 
     sent.clear();
-    NetController::shared()->doubtState();
+    transport().doubtState();
     ASSERT_TRUE(passUntil([&] { return sent.count("world.get") > 0; })) << "those that are left come with the map";
     EXPECT_FALSE(world().findMarch("gone"));
     EXPECT_FALSE(layers().m_markLineNode->getChildByTag(tag));
@@ -278,13 +279,13 @@ TEST_F(MarchMapTest, OnlyTwoRowsStandAboveATilesMenu) {
 TEST_F(MarchMapTest, WinPointsSpeedUpOnlyWhileTheySuffice) {
     showMarch("a", home, away, R"("oType": 0)");
     answerWith("winpoints.use", "{}");
-    auto* row = BuildQueueView::create(QueueController::getInstance()->getMarchQueueQid("a"), 5, BuildQueueView::Pays::WinPoints);
+    auto* row = BuildQueueView::create(queues().getMarchQueueQid("a"), 5, BuildQueueView::Pays::WinPoints);
     row->setPosition(20, 500);
     layers().m_guiNode->addChild(row);
     auto* skill = itemFor("610003");
-    ToolController::getInstance()->addTool(skill->integer("item_id"), 1, "boots");
+    tools().addTool(skill->integer("item_id"), 1, "boots");
     for (int lacking : {0, 1}) {
-        GlobalData::shared()->playerInfo.winPoint = skill->integer("skill_point") - lacking;
+        player().winPoint = skill->integer("skill_point") - lacking;
         tap(row->getGuideNode("cd"));
         frame();
         EXPECT_EQ(sent.count("winpoints.use"), 1);
@@ -325,7 +326,7 @@ TEST_F(MarchMapTest, GroundIsClaimedInSquaresAndHasNoInnerBorders) {
     view().resetAAreaInfo(indexOf(bareLand), 4);
     EXPECT_FALSE(at(1, 1).inAreaRange || !at(1, 1).territoryName.empty());
 
-    GlobalData::shared()->playerInfo.setAllianceId("");
+    player().setAllianceId("");
     view().allianceAreas().initAAreaBlankInfo(indexOf(bareLand), 4, false);
     EXPECT_FALSE(PlacementRules::maySettle(at(1, 1))) << "nor may somebody without an alliance";
 }
@@ -352,13 +353,12 @@ TEST_F(MarchMapTest, TowersShootOnceInTwoSecondsAndCoverForEachOther) {
 }
 
 TEST_F(MarchMapTest, VillagesAndExplorersCountDownOverTheirTiles) {
-    auto& state = *GlobalData::shared();
-    auto* village = FunBuildController::getInstance()->getVillageByWorldPoint(ownVillage);
-    auto& work = std::ranges::find(state.allQueuesInfo, QueueType::VillageBuilding, [](auto& each) {
+    auto* village = city().getVillageByWorldPoint(ownVillage);
+    auto& work = std::ranges::find(state().allQueuesInfo, QueueType::VillageBuilding, [](auto& each) {
                      return each.second.type;
                  })->second;
     work.key = std::to_string(village->itemId);
-    work.updateTime = double(state.getWorldTime()) + 90'061;
+    work.updateTime = double(state().getWorldTime()) + 90'061;
     showMarch("a", home, away,
               fmt::format(R"("oType": 0, "sType": 1, "tType": 6, "exploreSt": {}000, "exploreTime": 60000)", secondIn(5)));
     frame();

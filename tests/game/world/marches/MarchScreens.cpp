@@ -1,11 +1,10 @@
-#include "tests/game/screens/Screens.h"
-
 #include "game/base/News.h"
 #include "game/items/use/UseCKFSkillView.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/world/marches/AllianceAreas.h"
 #include "game/world/marches/TroopInformation.h"
 #include "game/world/marches/TroopInformationView.h"
+#include "tests/game/screens/Screens.h"
 #include "tests/game/world/Crowd.h"
 
 using namespace engine;
@@ -49,9 +48,9 @@ void openMenuOfMarch() {
 
 void showTowerAndMark() {
     constexpr Vec2 tower{563, 631};
-    auto& alliance = GlobalData::shared()->playerInfo.allianceInfo;
-    alliance.leaderPoint = WorldController::getInstance()->getOwnCityIndex();
-    alliance.rallyPoint = WorldController::getInstance()->getIndexByPoint(tower + Vec2{1, 1});
+    auto& alliance = player().allianceInfo;
+    alliance.leaderPoint = world().getOwnCityIndex();
+    alliance.rallyPoint = world().getIndexByPoint(tower + Vec2{1, 1});
     view().getMap()->setScale(0.6f);
     lookAtTile(tower);
     view().allianceAreas().onShowTowerRange(true);
@@ -83,7 +82,7 @@ const Screens marches{
     {"Marches_far", [] { showAllKinds(0.6f); }, onMap},
     {"Marches_near", [] { showAllKinds(1.5f); }, onMap},
     {"Marches_battle", showBattle, onMap},
-    {"Marches_flag", [] { lookAtTile(WorldController::getInstance()->getPointByIndex(765610)); }, onMap},
+    {"Marches_flag", [] { lookAtTile(world().getPointByIndex(765610)); }, onMap},
     {"Marches_tower", showTowerAndMark, onMap},
     {"Marches_menu", openMenuOfMarch, onMap},
     {"Marches_troops", [] { view().panels().addPopupView(TroopInformationView::create("march_1")); }, onMap},

@@ -1,6 +1,5 @@
-#include "game/app/Controllers.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/commands/MarchRequests.h"
 #include "game/world/WorldController.h"
@@ -28,7 +27,7 @@ const Agreement marches([](PracticeServer& server, Ledger& inGame, Ledger& onSer
         if (march.isOwn() && !march.isReturning())
             onServer.note("march", march.uuid(), describe(march->integer("sType"), march.targetIndex(), sizeOf(march.army())));
 
-    for (auto& [id, type] : GlobalData::shared()->armyList) inGame.note("on the march", id, type.march);
+    for (auto& [id, type] : state().armyList) inGame.note("on the march", id, type.march);
     for (auto* type : entriesOf(server.player()->array("army")))
         onServer.note("on the march", type->text("id"), type->integer64("march"));
 });

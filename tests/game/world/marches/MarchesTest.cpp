@@ -15,9 +15,7 @@ namespace {
 class MarchesTest : public WorldGame {
 protected:
     MarchesTest() { answerWith("common.res.syn", "{}"); }
-    static QueueInfo* queueOf(const std::string& uuid) {
-        return QueueController::findQueue(QueueController::getInstance()->getMarchQueueQid(uuid));
-    }
+    static QueueInfo* queueOf(const std::string& uuid) { return QueueController::findQueue(queues().getMarchQueueQid(uuid)); }
     static std::string at(const char* key, double seconds) {
         return fmt::format(R"(, "{}": {:.0f})", key, now() + seconds * 1000);
     }
@@ -89,11 +87,11 @@ TEST_F(MarchesTest, QueuesTellWhatMarchesAreDoing) {
         EXPECT_EQ(std::tuple(queueOf("m")->type, queueOf("m")->key), std::tuple(type, status)) << keys;
         EXPECT_EQ(world().getCurrentMarchCount(), takesAMarch) << keys;
     }
-    QueueController::getInstance()->ResetNoticeParam(1, 1);  // an endless stay is no number of seconds
+    queues().ResetNoticeParam(1, 1);  // an endless stay is no number of seconds
 }
 
 TEST_F(MarchesTest, LateMarchesLeaveTheOtherQueuesAlone) {
-    int research = QueueController::getInstance()->getQidByType(QueueType::Research);
+    int research = queues().getQidByType(QueueType::Research);
     while (QueueController::getQID(QueueType::March) + world().getMarchTag() < research - 1) {
     }
     addMarch("m");
@@ -136,7 +134,7 @@ TEST_F(MarchesTest, TimeEndsSomeMarchesAndTurnsOthersBack) {
 TEST_F(MarchesTest, AMarchComesHomeWithItsPeople) {
     auto& [uid, general] = *state().generals.begin();
     general.status = 2;
-    GeneralManager::getInstance()->defenceSlots = {{1, "other"}, {2, ""}, {3, ""}};
+    generals().defenceSlots = {{1, "other"}, {2, ""}, {3, ""}};
     answerWith("common.res.syn", fmt::format(R"({{"uuid": "m", "gold": 77, "soldiers": [], "generals": ["{}"]}})", uid));
     addMarch("m", R"("sType": 1, "tType": 3)");
     int queue = queueOf("m")->qid;
@@ -149,7 +147,7 @@ TEST_F(MarchesTest, AMarchComesHomeWithItsPeople) {
     EXPECT_EQ(posted.count("msg_troops_back"), 1);
     EXPECT_EQ(state().playerInfo.gold, 77);
     EXPECT_EQ(general.status, 0);
-    EXPECT_EQ(GeneralManager::getInstance()->defenceSlots, (std::map<int, std::string>{{1, "other"}, {2, uid}, {3, ""}}));
+    EXPECT_EQ(generals().defenceSlots, (std::map<int, std::string>{{1, "other"}, {2, uid}, {3, ""}}));
     skip(6);
     EXPECT_EQ(sent.count("world.user.march"), 0);
 }

@@ -1,5 +1,5 @@
 #include "game/buildings/FunBuildController.h"
-#include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/villages/VillageExplain.h"
 #include "game/world/villages/VillageManagePopView.h"
@@ -28,14 +28,14 @@ void guardAndBoost() {
         ->sendAndRelease();
     PlayedGame::pass(0.1f);
     PlayedGame::skip(300);
-    GlobalData::shared()->villageAddOutPutEndTime = double(ServerTime::now() + ServerTime::hour);
+    state().villageAddOutPutEndTime = double(ServerTime::now() + ServerTime::hour);
 }
 
-void upgradeHouses() { FunBuildController::getInstance()->startUpFunBuild(432000202, 0, false, 0); }
+void upgradeHouses() { city().startUpFunBuild(432000202, 0, false, 0); }
 
 void foundVillage() {
-    auto& record = *FunBuildController::getInstance()->getVillageByWorldPoint(village);
-    FunBuildController::getInstance()->startUpFunBuild(record.itemId, 0, false, 0);
+    auto& record = *city().getVillageByWorldPoint(village);
+    city().startUpFunBuild(record.itemId, 0, false, 0);
     PlayedGame::pass(0.2f);
     record.level = 0;
 }

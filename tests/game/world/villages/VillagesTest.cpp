@@ -3,6 +3,7 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/models/State.h"
 #include "game/texts/city/RoomBuild.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/texts/world/Villages.h"
@@ -31,8 +32,7 @@ namespace {
 constexpr int own = 772803, wild = 838936;
 
 struct VillagesTest : MapGame {
-    static GlobalData& state() { return *GlobalData::shared(); }
-    static FunBuildInfo& record() { return *FunBuildController::getInstance()->getVillageByWorldPoint(own); }
+    static FunBuildInfo& record() { return *city().getVillageByWorldPoint(own); }
     static int levelOf(int type, int tile = own) { return Village::at(tile)->building(type).level; }
     static void open(PopupBaseView* view) {
         popups().removeAllPopupView();
@@ -91,7 +91,7 @@ TEST_F(VillagesTest, AnUpgradeEndsAtOnceOrEarlyWithoutAVisitToTheCity) {
 }
 
 TEST_F(VillagesTest, AVillageThatIsBeingFoundedShowsItsWork) {
-    FunBuildController::getInstance()->startUpFunBuild(Village::at(own)->record().itemId, 0, false, 0);
+    city().startUpFunBuild(Village::at(own)->record().itemId, 0, false, 0);
     pass(0.2f);
     record().level = 0;
     open(VillageManagePopView::create(own));
@@ -103,7 +103,7 @@ TEST_F(VillagesTest, AVillageThatIsBeingFoundedShowsItsWork) {
 TEST_F(VillagesTest, AVillageKeepsItsYieldThroughAnUpgrade) {
     int yield = Village::at(own)->record().starNum, level = Village::at(own)->record().level;
     ASSERT_NE(yield, 0);
-    FunBuildController::getInstance()->startUpFunBuild(Village::at(own)->record().itemId, 1, true, 0);
+    city().startUpFunBuild(Village::at(own)->record().itemId, 1, true, 0);
     pass(0.2f);
     EXPECT_EQ(Village::at(own)->record().level, level + 1);
     EXPECT_EQ(Village::at(own)->record().starNum, yield);
@@ -220,7 +220,7 @@ TEST_F(VillagesTest, TheChoiceOfWhatMovesCountsOnlyWhenConfirmed) {
 }
 
 TEST_F(VillagesTest, AVillageWhoseMoveIsRefusedDoesNotStayChosen) {
-    FunBuildController::getInstance()->getFunbuildById(FunBuildController::getBuildKey(BuildingType::Main, 0)).level = 5;
+    city().getFunbuildById(FunBuildController::getBuildKey(BuildingType::Main, 0)).level = 5;
     tapTile({600, 618});
     tapButton(TileButtonState::MoveCity);
     pass(0.5f);
@@ -232,10 +232,10 @@ TEST_F(VillagesTest, AVillageWhoseMoveIsRefusedDoesNotStayChosen) {
 
 TEST_F(VillagesTest, ItsBarnHoldsTheSameOnEveryScreen) {
     record().startOccupyTime = 1;
-    auto full = CC_CMDITOA(FunBuildController::getInstance()->getOutPut(record().itemId));
+    auto full = CC_CMDITOA(city().getOutPut(record().itemId));
     open(VillageExplain::create(own));
     EXPECT_THAT(screen(), Contains(full + "/" + full));
-    open(VillageTileInfoPopUpView::create(*WorldController::getInstance()->findTile(own)));
+    open(VillageTileInfoPopUpView::create(*world().findTile(own)));
     EXPECT_THAT(screen(), testing::IsSupersetOf({full, textFor(Text::villageHoldsAtMost, full)}));
     constexpr int barnPlace = 203;
     open(VillageUp::create(barnPlace, own));

@@ -79,7 +79,7 @@ bool MODView::init() {
     m_seniorNode->setVisible(player().gmFlag == seniorGrade);
     ModController::getInstance()->nextGoldTime = 0;
     everySecond(&MODView::showPay);
-    getRewardData();
+    fillBy(&MODView::getRewardData);
     return true;
 }
 
@@ -126,6 +126,7 @@ bool MODManagerPopUpView::init(Tab tab) {
     m_kingdoms->onRowTap([this](int index) { chooseKingdom(index); });
     m_tabs.bind(this, {m_addBtn, m_listBtn}, &MODManagerPopUpView::showTab);
     m_tabs.select(tab);
+    follow(freshState, &MODManagerPopUpView::askForModerators);
     return true;
 }
 
@@ -147,8 +148,13 @@ void MODManagerPopUpView::chooseKingdom(int index) {
     if (index >= int(kingdoms.size())) return;
     ModController::getInstance()->chosenServerId = kingdoms[index].id;
     m_kingdoms->show<ServerCell>(kingdoms);
+    askForModerators();
+}
 
-    auto* command = new MODGetServerModInfoCommand(kingdoms[index].id);
+void MODManagerPopUpView::askForModerators() {
+    int kingdom = ModController::getInstance()->chosenServerId;
+    if (kingdom == -1) return;
+    auto* command = new MODGetServerModInfoCommand(kingdom);
     command->setSuccessCallback(Callback::create(this, &MODManagerPopUpView::getDataBack));
     command->waitOver();
     command->sendAndRelease();

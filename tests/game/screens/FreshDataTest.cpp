@@ -3,6 +3,8 @@
 #include "game/net/NetController.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/WaitInterface.h"
+#include "host/server/Delivery.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/ServerCity.h"
@@ -106,12 +108,18 @@ void waitForMomentOfReading() {
     if (auto left = moment - ServerTime::now(); left > 0) PlayedGame::skip(double(left) / ServerTime::second);
 }
 
+bool hasWheel(const Node& node) {
+    return dynamic_cast<const WaitInterface*>(&node) ||
+           std::ranges::any_of(node.getChildren(), [](auto& child) { return hasWheel(*child); });
+}
+
 /// What can be read in the view in front, or in the scene where none is open, without the times that run.
 std::vector<std::string> readScreen() {
     waitForMomentOfReading();
     static const std::regex time(R"((\d+d ?)?\d+:\d\d(:\d\d)?)");
     const Node* view = PlayedGame::popups().getCurrentPopupView();
     auto texts = textsOn(view ? view : Director::shared().getRunningScene());
+    if (hasWheel(*Director::shared().getRunningScene())) texts.push_back("a waiting wheel");
     for (auto& text : texts) text = std::regex_replace(text, time, "#");
     std::ranges::sort(texts);
     return texts;
@@ -123,11 +131,61 @@ void passTheNewsBy(PracticeServer& server) {
     PlayedGame::hurry(2.5f);
 }
 
+/// Opens as its entry does. On a bad line no answer arrives from then on: what the screen asks for, it has to ask for again.
+class Opening {
+public:
+    explicit Opening(const ScreenEntry& plain) : entry(plain) {
+        entry.open = [this, &plain](PlayedGame& game) {
+            Weak<PopupBaseView> before = front();
+            plain.open(game);
+            if (isLineBad) loseAnswers(game.server, plain.setting.close ? nullptr : &before);
+        };
+    }
+    Opening(const Opening&) = delete;
+
+    ScreenEntry entry;
+    bool isLineBad = false, hasLost = false;
+
+private:
+    static PopupBaseView* front() { return PlayedGame::popups().getCurrentPopupView(); }
+
+    /// The answer that makes a view still arrives.
+    void loseAnswers(PracticeServer& server, const Weak<PopupBaseView>* before) {
+        auto isOpen = [isView = before != nullptr, before = before ? *before : Weak<PopupBaseView>()] {
+            return !isView || (front() && front() != before);
+        };
+        server.carrier = [this, isOpen](const std::string& name, Dictionary* params, bool) {
+            if (isOpen()) hasLost = true;
+            else deliver(name, params);
+        };
+    }
+};
+
+void renewLine(PracticeServer& server) {
+    server.loseConnection();
+    PlayedGame::hurry(0.2f);
+    NetController::shared()->connect();
+    ASSERT_TRUE(PlayedGame::passUntil([] { return NetController::shared()->isAtRest(); }));
+    PlayedGame::hurry(0.5f);
+}
+
 /// Nothing when what the screen is about has gone.
 std::optional<std::vector<std::string>> openAndRead(ScreenVisit& visit) {
     if (!visit.open()) return {};
     visit.settle();
     return readScreen();
+}
+
+bool openOnBadLine(ScreenVisit& visit, Opening& opening) {
+    auto& server = visit.game().server;
+    opening.isLineBad = true;
+    bool isOpen = visit.open();
+    if (!NetController::shared()->isAtRest()) PlayedGame::hurry(0.5f);
+    server.carrier = nullptr;
+    opening.isLineBad = false;
+    if (opening.hasLost) renewLine(server);
+    visit.settle();
+    return isOpen;
 }
 
 std::optional<std::vector<std::string>> readInNewGame(const ScreenEntry& entry) {
@@ -160,13 +218,15 @@ const std::set<std::string_view> restless{
 
 struct EveryOpenScreen : testing::TestWithParam<size_t> {};
 
+/// Also when the line was bad while it opened.
 TEST_P(EveryOpenScreen, IsRightAfterFreshData) {
     auto& entry = Screens::all()[GetParam()];
     if (entry.setting.scene == SceneController::Loading || restless.contains(entry.name)) return;
     std::vector<std::string> shown;
     {
-        ScreenVisit visit(entry, window);
-        ASSERT_TRUE(openAndRead(visit));
+        Opening opening(entry);
+        ScreenVisit visit(opening.entry, window);
+        ASSERT_TRUE(openOnBadLine(visit, opening));
         passTheNewsBy(visit.game().server);
         shown = readScreen();
         int scene = PlayedGame::scenes().currentSceneId;

@@ -44,13 +44,9 @@ private:
 bool ShieldUnlockPopUpView::init() {
     if (!SettingsList::init(Text::blockedPlayers)) return false;
     observe("refreshShieldPanel", &ShieldUnlockPopUpView::refreshView);
-    fillBy(&ShieldUnlockPopUpView::fill);
-    return true;
-}
-
-void ShieldUnlockPopUpView::fill() {
     if (state().chatShieldInfo.loaded) refreshView();
     else (new ChatLockInfoCommand())->sendAndRelease();
+    return true;
 }
 
 void ShieldUnlockPopUpView::refreshView() {

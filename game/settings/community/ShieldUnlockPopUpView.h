@@ -9,6 +9,5 @@ public:
     bool init();
 
 private:
-    void fill();
     void refreshView();
 };

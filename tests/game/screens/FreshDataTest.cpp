@@ -138,7 +138,12 @@ public:
         entry.open = [this, &plain](PlayedGame& game) {
             Weak<PopupBaseView> before = front();
             plain.open(game);
-            if (isLineBad) loseAnswers(game.server, plain.setting.close ? nullptr : &before);
+            if (!isLineBad) return;
+            game.server.carrier = [=, this, isView = !plain.setting.close](const std::string& name, Dictionary* params, bool) {
+                bool isOpen = !isView || (front() && front() != before);
+                if (isOpen) hasLost = true;
+                else deliver(name, params);  // it makes the view
+            };
         };
     }
     Opening(const Opening&) = delete;
@@ -148,17 +153,6 @@ public:
 
 private:
     static PopupBaseView* front() { return PlayedGame::popups().getCurrentPopupView(); }
-
-    /// The answer that makes a view still arrives.
-    void loseAnswers(PracticeServer& server, const Weak<PopupBaseView>* before) {
-        auto isOpen = [isView = before != nullptr, before = before ? *before : Weak<PopupBaseView>()] {
-            return !isView || (front() && front() != before);
-        };
-        server.carrier = [this, isOpen](const std::string& name, Dictionary* params, bool) {
-            if (isOpen()) hasLost = true;
-            else deliver(name, params);
-        };
-    }
 };
 
 void renewLine(PracticeServer& server) {

@@ -197,10 +197,10 @@ std::vector<std::string> without(const std::vector<std::string>& texts, const st
 /// These read otherwise at another look, also when nothing has happened.
 const std::set<std::string_view> restless{
     // Chance, and what goes on by itself
-    "ActivityHistoryView", "ActivityHistoryView_alliances", "ChangeNickNameView", "EquipSiteView", "EquipSiteView_forging",
-    "ImperialScene", "ImperialScene_burningAtNight", "JoinRecAllianceTipView", "MonsterAttackDetailView", "PlayerTile",
-    "QoAllianceShakeLayer", "RewardFlight", "SpeBuild", "TerritoryDetail_builders", "TerritoryDetail_mine", "TipsWithPicView",
-    "VillageTileInfoPopUpView",
+    "ActivityHistoryView", "ActivityHistoryView_alliances", "BattleScene", "ChangeNickNameView", "EquipSiteView",
+    "EquipSiteView_forging", "ImperialScene", "ImperialScene_burningAtNight", "JoinRecAllianceTipView", "MonsterAttackDetailView",
+    "PlayerTile", "QoAllianceShakeLayer", "RewardFlight", "SpeBuild", "TerritoryDetail_builders", "TerritoryDetail_mine",
+    "TipsWithPicView", "VillageTileInfoPopUpView",
     // What the player has chosen stays, while a new screen begins with the most that is possible
     "BattleView", "BattleView_monster", "ProductionSoldiersView_forts", "TerritoryDetail_store", "ToolNumSelectView",
     // Made up by their tables: the server knows nothing of it

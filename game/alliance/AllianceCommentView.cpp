@@ -1,6 +1,7 @@
 #include "game/alliance/AllianceCommentView.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/chat/window/CommentBoard.h"
 #include "game/texts/alliance/AllianceEconomy.h"
 #include "game/texts/mail/ChatWindow.h"
@@ -25,7 +26,7 @@ bool AllianceCommentView::init(const std::string& allianceId) {
 
     fillBy(&AllianceCommentView::fetchComments);
     observe("chat_update", &AllianceCommentView::updateChat);
-    observe("msg_input_text_event", [this](int length) { m_inputNum->setString(fmt::format("{}/{}", length, longestComment)); });
+    observe("msg_input_text_event", [this](int length) { m_inputNum->setString(shareText(length, longestComment)); });
     observe("msg_popup_close_event", [this] {
         if (PopupViewController::getInstance()->getCurrentPopupView() == this) takeInputBar();
     });

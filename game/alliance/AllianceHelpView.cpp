@@ -6,6 +6,7 @@
 #include "game/alliance/JoinAllianceView.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
 #include "game/texts/alliance/AllianceEconomy.h"
@@ -14,6 +15,7 @@
 #include "game/ui/dialogs/Support.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sound/SoundEffects.h"
+#include "game/ui/text/FittedText.h"
 #include "game/ui/text/WrittenText.h"
 
 using namespace engine;
@@ -33,9 +35,9 @@ public:
         m_view = view;
         m_helpId = help.helpId;
         showPortrait(m_picNode, help.senderId, help.pic, help.picVer, 95);
-        m_nameLabel->setString(readable(help.name, longestShownName));
+        showFitted(m_nameLabel, help.name);
         m_descTxt->setString(help.getText());
-        m_progressTxt->setString(fmt::format("{} {}/{}", textFor(Text::allianceHelpProgress), help.currentHelp, help.amount));
+        m_progressTxt->setString(textFor(Text::allianceHelpProgress) + " " + shareText(help.currentHelp, help.amount));
         m_progress->setPercent(100 * float(help.currentHelp) / float(std::max(help.amount, 1)));
         m_helpBtn->setVisible(help.canBeHelped());
     }

@@ -17,6 +17,7 @@
 #include "game/alliance/settings/AllianceEditAnnounceView.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/chat/ChatController.h"
@@ -35,6 +36,7 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundEffects.h"
+#include "game/ui/text/FittedText.h"
 #include "game/ui/text/WrittenText.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldTravel.h"
@@ -160,10 +162,10 @@ bool AllianceInfoView::isOwnAlliance() const { return !m_other && player().isInA
 void AllianceInfoView::showCard() {
     auto& shown = alliance();
     m_titleTxt->setString(textFor(isOwnAlliance() ? Text::ownAlliance : Text::aboutAlliance));
-    m_nameTxt->setString(allianceNameLine(shown));
-    m_leaderTxt->setString(textFor(Text::allianceLeaderName, readable(shown.leaderName, longestShownName)));
+    showFitted(m_nameTxt, allianceNameLine(shown));
+    showFitted(m_leaderTxt, textFor(Text::allianceLeaderName, shown.leaderName));
     m_powerTxt->setString(CC_CMDITOAL(shown.fightpower));
-    m_membersTxt->setString(fmt::format("{}/{}", shown.curMember, shown.getSelfAllianceNum()));
+    m_membersTxt->setString(shareText(shown.curMember, shown.getSelfAllianceNum()));
     m_language->setString(textFor(shown.language.empty() ? Text::allianceLanguageAny : shown.language));
     m_allanceJieji001->setString(allianceLevelName(shown.allianceLevel));
     m_allanceZijin001->setString(CC_CMDITOA(shown.alliancepoint));

@@ -10,6 +10,7 @@
 #include "game/texts/alliance/AllianceJoining.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/VqHeadImgNode.h"
+#include "game/ui/text/FittedText.h"
 
 using namespace engine;
 
@@ -37,7 +38,7 @@ bool JoinRecAllianceTipView::init() {
     if (index >= manager.recAllianceList.size()) index = 0;
     m_alliance = manager.recAllianceList[index];
 
-    m_allianceLabel->setString(allianceNameLine(*m_alliance));
+    showFitted(m_allianceLabel, allianceNameLine(*m_alliance));
     m_infoLabel->setString(textFor(encouragements[size_t(CCMathUtils::getRandomInt(0, int(encouragements.size()) - 1))]));
     showIcon(m_iconNode, standInFor(index) + ".png", portraitSize);
     GameController::getInstance()->callZtApi("action=joinAllianceTip_open");

@@ -4,6 +4,7 @@
 #include "engine/scene/Scheduler.h"
 #include "game/app/SceneController.h"
 #include "game/base/News.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/battle/ArrowInBattle.h"
 #include "game/battle/BattleResultPanel.h"
 #include "game/city/BattleFiledLayer.h"
@@ -243,8 +244,8 @@ void BattleScene::showStrength() {
     int attackerPercent = percentLeft(attackers, m_attackerData), defenderPercent = percentLeft(defenders, m_defenderData);
     m_uiLayer->updateLifeBar(float(attackerPercent), float(defenderPercent));
     if (!m_attackerCountLabel->isVisible()) return;
-    m_attackerCountLabel->setString(std::to_string(m_battle.attacker.numTotal * attackerPercent / 100));
-    m_defenderCountLabel->setString(std::to_string(m_battle.defender.numTotal * defenderPercent / 100));
+    m_attackerCountLabel->setString(CC_CMDITOA(m_battle.attacker.numTotal * attackerPercent / 100));
+    m_defenderCountLabel->setString(CC_CMDITOA(m_battle.defender.numTotal * defenderPercent / 100));
 }
 
 void BattleScene::checkBattleEnd(int attackerCount, int defenderCount) {

@@ -1,6 +1,7 @@
 #include "game/buildings/CityDefenseView.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/status/CityFire.h"
@@ -70,7 +71,7 @@ void CityDefenseView::showRepair() {
     m_defBtn->setEnabled(wait == 0);
     CCCommonUtils::setButtonTitle(m_defBtn, wait == 0 ? "" : CC_SECTOA(wait));
     m_fireLabel->setString(wait == 0 ? textFor(Text::repairWall) : "");
-    m_defLabel->setString(wait == 0 ? "+" + CC_CMDITOA(CityFire::repairAmount()) : "");
+    m_defLabel->setString(wait == 0 ? changeText(CityFire::repairAmount()) : "");
 }
 
 void CityDefenseView::showStatus(bool burns) {

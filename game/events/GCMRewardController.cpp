@@ -4,7 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
-#include "game/base/text/NumberTexts.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/common/Generals.h"
 #include "game/common/texts/Names.h"
@@ -84,7 +84,7 @@ void giveListedItem(Dictionary* item, Array& items) {
 
 std::string captionOf(std::string_view name, int64_t amount) {
     if (name == "general") return {};
-    return "+" + CC_CMDITOA(name == "equip" ? 1 : amount);
+    return changeText(name == "equip" ? 1 : amount);
 }
 
 std::vector<FlyingReward> flyingIn(const Array* list) {

@@ -1,6 +1,7 @@
 #include "game/hud/FlyCBuildView.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/texts/city/Resources.h"
 #include "game/texts/Effects.h"
@@ -27,8 +28,8 @@ void FlyCBuildView::bindLayout(LayoutBinder& layout) {
 }
 
 void FlyCBuildView::onShowInfo(int exp, int power) {
-    m_expValue->setString("+" + CC_CMDITOA(exp));
-    m_powerValue->setString("+" + CC_CMDITOA(power));
+    m_expValue->setString(changeText(exp));
+    m_powerValue->setString(changeText(power));
     showItems(exp > 0, power >= 1);
 }
 

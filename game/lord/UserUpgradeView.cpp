@@ -30,7 +30,7 @@ using CCCommonUtils::splitString;
 namespace {
 
 std::string gainAt(int level, std::string_view column) {
-    return "+" + CC_ITOA(LordLevels::rowOf(level).integer64(column) - LordLevels::rowOf(level - 1).integer64(column));
+    return changeText(LordLevels::rowOf(level).integer64(column) - LordLevels::rowOf(level - 1).integer64(column));
 }
 
 /// Null when the server has none.

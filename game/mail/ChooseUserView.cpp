@@ -17,6 +17,7 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sound/SoundController.h"
+#include "game/ui/text/FittedText.h"
 
 using namespace engine;
 
@@ -49,7 +50,7 @@ public:
         m_uid = member.uid;
         m_view = view;
         showPortrait(m_headNode, member.uid, member.pic, member.picVer, portraitSize);
-        m_nameText->setString(member.name);
+        showFitted(m_nameText, member.name);
         m_line->setVisible(!isFirst);
         m_checkMark->setVisible(view->isInChooseList(m_uid));
     }

@@ -1,6 +1,7 @@
 #include "game/research/ScienceCell.h"
 
 #include "engine/system/KeyValueStore.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/research/ScienceController.h"
@@ -42,7 +43,7 @@ void ScienceCell::refreash() {
     auto* research = ScienceController::findScience(m_researchId);
     if (!research) return;
     int level = std::max(research->level, 0);
-    m_lvLabel->setString(fmt::format("{}/{}", level, research->maxLv));
+    m_lvLabel->setString(shareText(level, research->maxLv));
     m_lvLabel->setColor(level < research->maxLv && research->CanResearch() ? available : unavailable);
     CCCommonUtils::setSpriteGray(m_icon, level < 1);
     m_newIcon->setVisible(level < 1 && research->getCondition() == 0 &&

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/base/text/TimeTexts.h"
@@ -128,7 +129,7 @@ void SciencePopupView::updateInfo() {
     m_mode = currentMode();
     m_nameLabel->setString(shown.getName());
     m_desLabel->setString(shown.getDescription());
-    m_barLabel->setString(fmt::format("{}/{}", level, shown.maxLv));
+    m_barLabel->setString(shareText(level, shown.maxLv));
     m_bar->setPercent(shown.maxLv < 1 ? 0 : 100 * float(level) / float(shown.maxLv));
     CCCommonUtils::setSpriteGray(showIcon(m_picNode, shown.getIcon(), 120), m_mode == Mode::Locked);
     showValues();

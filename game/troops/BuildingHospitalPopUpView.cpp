@@ -32,6 +32,7 @@
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
+#include "game/ui/text/TextColors.h"
 
 using namespace engine;
 
@@ -161,11 +162,10 @@ void BuildingHospitalPopUpView::showTotals() {
 }
 
 void BuildingHospitalPopUpView::refreshTreatNum() {
-    constexpr Color3 enough{255, 255, 255}, tooLittle{255, 70, 50};
     HealingCost cost(chosen());
     for (size_t resource = 0; resource < m_costs.size(); ++resource) {
         m_costs[resource].text->setString(shortAmount(double(cost.needs[resource].needed)));
-        m_costs[resource].text->setColor(cost.needs[resource].isShort() ? tooLittle : enough);
+        m_costs[resource].text->setColor(cost.needs[resource].isShort() ? missingColor : white);
     }
     for (auto& button : {m_instantBtn, m_healthBtn}) button->setEnabled(cost.soldiers > 0);
     m_yesSprite->setVisible(cost.soldiers > 0 && cost.soldiers == army().getTotalDead());

@@ -23,6 +23,7 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
+#include "game/ui/text/TextColors.h"
 
 using namespace engine;
 
@@ -53,7 +54,7 @@ public:
     AllianceDonateCell() { setLayout("allance_donatecell.csb"); }
 
     void setData(const Dictionary* level, DonationKind kind) {
-        constexpr Color3 brown{102, 54, 15}, darkRed{170, 9, 5}, lightRed{255, 91, 91};
+        constexpr Color3 lightRed{255, 91, 91};
         std::string key = currencies[kind].key;
         m_kind = kind;
         m_level = level->integer("donate_lev");
@@ -62,7 +63,7 @@ public:
 
         showIcon(m_icon1, iconOf(kind), 50);
         m_textFeiyong->setString(textFor(Text::priceBeforeAmount) + CC_CMDITOA(m_price));
-        m_textFeiyong->setColor(canPay(kind, m_price) ? brown : darkRed);
+        m_textFeiyong->setColor(canPay(kind, m_price) ? inkColor : missingInkColor);
         m_text1->setString(CC_CMDITOA(level->integer(key + "_add_point")));
         m_text2->setString(CC_CMDITOA(level->integer(key + "_add_honor")));
         m_plate->setVisible(m_isUnlocked);

@@ -12,6 +12,7 @@
 #include "game/texts/alliance/AllianceEconomy.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/text/FittedText.h"
 #include "game/ui/text/WrittenText.h"
 
 using namespace engine;
@@ -25,7 +26,7 @@ public:
     void setData(PlayerInfo* member) {
         m_member = member;
         showPortrait(m_head, member->uid, member->pic, member->picVer, 85);
-        m_nameTxt->setString(readable(member->name, longestShownName));
+        showFitted(m_nameTxt, member->name);
         m_powerTxt->setString(textFor(Text::memberPower, CC_CMDITOA(int64_t(member->power))));
     }
 

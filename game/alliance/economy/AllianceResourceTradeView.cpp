@@ -17,6 +17,7 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/text/FittedText.h"
 #include "game/ui/text/WrittenText.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/MarchLimit.h"
@@ -71,7 +72,7 @@ bool AllianceResourceTradeView::init(const PlayerInfo* ally) {
     if (!setLayout("AllianceResourceTrade")) return false;
     m_pointId = ally->pointId;
     setTitleName(textFor(Text::sendResources));
-    m_tradePlayerTxt->setString(textFor(Text::tradeAllyReceives, readable(ally->name, longestShownName)));
+    showFitted(m_tradePlayerTxt, textFor(Text::tradeAllyReceives, ally->name));
     m_rateTxt->setString(textFor(Text::tradeTax, CC_ITOA(m_caravan.getTaxPercent()) + "%"));
     double marchTime = MarchRoutes::getMarchTime(WorldController::getInstance()->getOwnCityIndex(), m_pointId,
                                                  WorldCityType::PlayerCity, MethodResourceHelp, Footprint::TwoByTwo);

@@ -2,6 +2,7 @@
 
 #include "game/alliance/economy/AllianceSciences.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/common/Resources.h"
@@ -20,15 +21,10 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/text/TextColors.h"
 
 using namespace engine;
 using AllianceSciences::Stage;
-
-namespace {
-
-constexpr Color3 warningRed{255, 60, 50};
-
-}  // namespace
 
 class AllianceScienceDonateView::OptionRow : public CCAniNode {
 public:
@@ -39,7 +35,7 @@ public:
     }
 
     void show(const AllianceSciences::Option& option) {
-        constexpr Color3 brown{102, 54, 15}, grey{130, 130, 130};
+        constexpr Color3 grey{130, 130, 130};
         bool isKnown = option.isOffered && option.amount > 0;
         m_btn->setEnabled(option.isOffered);
         m_selNode->setVisible(isKnown);
@@ -50,7 +46,8 @@ public:
         }
         showIcon(m_resIcon, CCCommonUtils::getResourceIconByType(option.resource), 56);
         m_donateLabel->setString(CC_CMDITOA(option.amount));
-        m_donateLabel->setColor(CCCommonUtils::isEnoughResourceByType(option.resource, option.amount) ? brown : warningRed);
+        m_donateLabel->setColor(CCCommonUtils::isEnoughResourceByType(option.resource, option.amount) ? inkColor
+                                                                                                      : missingInkColor);
         m_conLabel->setString(CC_CMDITOA(option.contribution));
         m_proLabel->setString(CC_CMDITOA(option.progress));
     }
@@ -142,7 +139,7 @@ void AllianceScienceDonateView::onRefreshData() {
 }
 
 void AllianceScienceDonateView::showProgress() {
-    m_barLabel->setString(CC_CMDITOA(m_shownProgress) + "/" + CC_CMDITOA(science().needPro));
+    m_barLabel->setString(shareText(m_shownProgress, science().needPro));
     m_bar->setPercent(100 * float(m_shownProgress) / float(std::max<int64_t>(science().needPro, 1)));
 }
 
@@ -155,7 +152,7 @@ void AllianceScienceDonateView::showPause() {
         return;
     }
     m_coolTimeLabel->setString(CC_SECTOA(left));
-    m_coolTimeLabel->setColor(left >= state().allianceScienceK6 || !ownAlliance().donateAvailable ? warningRed : calm);
+    m_coolTimeLabel->setColor(left >= state().allianceScienceK6 || !ownAlliance().donateAvailable ? missingColor : calm);
 }
 
 void AllianceScienceDonateView::onSendDonate(int number) {

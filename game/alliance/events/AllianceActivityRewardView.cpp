@@ -21,6 +21,7 @@
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
+#include "game/ui/text/TextColors.h"
 
 using namespace engine;
 
@@ -65,7 +66,7 @@ private:
     static bool showTarget(Label* line, Sprite* mark, const char* key, int64_t target, int64_t kills) {
         bool isMet = kills >= target;
         line->setString(figure(key, target));
-        line->setColor(isMet ? Color3{102, 54, 15} : Color3{160, 58, 30});
+        line->setColor(isMet ? inkColor : alarmInkColor);
         mark->setFrame(CCLoadSprite::loadResource(isMet ? "green_yes.png" : "red_no.png"));
         return isMet;
     }

@@ -10,12 +10,13 @@
 #include "game/texts/alliance/AllianceHome.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sheets/CCLoadSprite.h"
+#include "game/ui/text/TextColors.h"
 
 using namespace engine;
 
 namespace {
 
-constexpr Color3 textColor{102, 54, 15}, placeColor{71, 132, 225};
+constexpr Color3 placeColor{71, 132, 225};
 
 /// By the type of a line; all further ones up to `lastType` are defeats.
 constexpr std::array icons{"event_fail.png",      "event_fail.png",     "event_science.png",  "event_add.png",
@@ -69,10 +70,10 @@ void AllianceEventCell::showText(const std::string& text, const AllianceEventInf
     m_text->removeAllRuns();
     auto coordinates = placeText({float(place.posX), float(place.posY)});
     size_t found = place.posX != 0 || place.posY != 0 ? text.find(coordinates) : std::string::npos;
-    m_text->addRun({.text = text.substr(0, found), .color = textColor});
+    m_text->addRun({.text = text.substr(0, found), .color = inkColor});
     if (found == std::string::npos) return;
     m_text->addRun({.text = coordinates, .color = placeColor});
-    m_text->addRun({.text = text.substr(found + coordinates.size()), .color = textColor});
+    m_text->addRun({.text = text.substr(found + coordinates.size()), .color = inkColor});
 }
 
 void AllianceEventCell::showType(int type) {

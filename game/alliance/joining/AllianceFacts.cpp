@@ -2,17 +2,18 @@
 
 #include "game/alliance/AllianceFlagPar.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/alliance/AllianceHome.h"
+#include "game/ui/text/FittedText.h"
 #include "game/ui/text/WrittenText.h"
 
 using namespace engine;
 
 std::string allianceNameLine(const AllianceInfo& alliance) {
-    auto name = readable(alliance.name, longestShownName);
-    return alliance.abbr.empty() ? name : fmt::format("({}) {}", readable(alliance.abbr, longestShownName), name);
+    return alliance.abbr.empty() ? alliance.name : fmt::format("({}) {}", alliance.abbr, alliance.name);
 }
 
 void AllianceFacts::bind(LayoutBinder& layout) {
@@ -26,9 +27,9 @@ void AllianceFacts::bind(LayoutBinder& layout) {
 
 void AllianceFacts::show(const AllianceInfo& alliance) {
     showAllianceFlag(flag, alliance.getAllianceIcon(), 124);
-    name->setString(allianceNameLine(alliance));
-    leader->setString(textFor(Text::allianceLeaderName, readable(alliance.leaderName, longestShownName)));
-    members->setString(fmt::format("{}/{}", alliance.curMember, alliance.getSelfAllianceNum()));
+    showFitted(name, allianceNameLine(alliance));
+    showFitted(leader, textFor(Text::allianceLeaderName, alliance.leaderName));
+    members->setString(shareText(alliance.curMember, alliance.getSelfAllianceNum()));
     power->setString(CC_CMDITOA(alliance.fightpower));
     language->setString(textFor(alliance.language.empty() ? Text::allianceLanguageAny : alliance.language));
 }

@@ -14,6 +14,7 @@
 #include "game/ui/animations/ParticleFireAni.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
+#include "game/ui/text/FittedText.h"
 #include "game/ui/text/WrittenText.h"
 
 using namespace engine;
@@ -29,7 +30,7 @@ public:
     void setData(const PlayerInfo* applicant) {
         m_uid = applicant->uid;
         showPortrait(m_iconPlaceHolder, m_uid, applicant->pic, applicant->picVer, 92);
-        m_nameLabel->setString(readable(applicant->name, longestShownName));
+        showFitted(m_nameLabel, applicant->name);
         m_powerLabel->setString(textFor(Text::memberPower, CC_CMDITOA(int64_t(applicant->power))));
     }
 

@@ -69,9 +69,7 @@ bool QoAllianceShakeLayer::showNext() {
     queue.pop_back();
 
     m_facts.show(*m_alliance);
-    auto name = allianceNameLine(*m_alliance);
-    showFitted(m_facts.name, name);
-    if (m_alliance->leaderName.empty()) showFitted(m_facts.leader, name);
+    if (m_alliance->leaderName.empty()) showFitted(m_facts.leader, allianceNameLine(*m_alliance));
     m_okBtn->setTitle(textFor(m_alliance->recruit < 1 ? Text::applyToAlliance : Text::joinAlliance));
     showTip();
     return true;

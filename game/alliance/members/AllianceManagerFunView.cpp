@@ -9,6 +9,7 @@
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundController.h"
+#include "game/ui/text/FittedText.h"
 #include "game/ui/text/WrittenText.h"
 
 using namespace engine;
@@ -85,7 +86,7 @@ void AllianceManagerFunView::playFadeOut() {
 }
 
 void AllianceManagerFunView::refresh() {
-    m_nameTxt->setString(readable(m_member->name, longestShownName));
+    showFitted(m_nameTxt, m_member->name);
     for (auto& [number, slot] : m_slots) slot->removeAllChildren();
     for (auto& action : actionsOn(*m_member, m_inviteMode)) {
         bool isGrey = action.state == AllianceButtonState::ButtonApplyMessage && m_member->applyMessage.empty();

@@ -6,6 +6,7 @@
 #include "game/texts/alliance/AllianceHome.h"
 #include "game/texts/Effects.h"
 #include "game/ui/pictures/Icons.h"
+#include "game/ui/text/FittedText.h"
 #include "game/ui/text/WrittenText.h"
 
 using namespace engine;
@@ -22,7 +23,7 @@ void MemberCard::bindLayout(LayoutBinder& layout) {
 void MemberCard::showMember(AllianceInfoMember* member) {
     m_member = member;
     showPortrait(m_headIcon, member->uid, member->pic, member->picVer, 96);
-    m_nameTxt->setString(readable(member->name, longestShownName));
+    showFitted(m_nameTxt, member->name);
     m_powerValue->setString(shortAmount(double(member->power)));
     showPresence();
 }

@@ -6,6 +6,7 @@
 #include "game/ui/animations/ParticleFireAni.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
+#include "game/ui/text/FittedText.h"
 #include "game/ui/text/WrittenText.h"
 
 using namespace engine;
@@ -40,7 +41,7 @@ void addFireBorder(Node* button) {
 bool SearchPlayerInfoBtnView::init(PlayerSearchInfo* player) {
     if (!setLayout("SearchPlayerInfoBtnView")) return false;
     m_player = player;
-    m_nameLabel->setString(readable(player->name, longestShownName));
+    showFitted(m_nameLabel, player->name);
     closeOnTapOutside(m_bg);
     return true;
 }

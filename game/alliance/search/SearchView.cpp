@@ -14,6 +14,7 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/text/FittedText.h"
 #include "game/ui/text/WrittenText.h"
 
 using namespace engine;
@@ -72,9 +73,8 @@ public:
         m_player = found;
         auto& player = *m_player;
         showIcon(m_playerIconNode, (player.pic.empty() || player.pic == "0" ? "g044" : player.pic) + "_middle.png", 110);
-        m_playerNameLabel->setString(readable(player.name, longestShownName));
-        m_myAlliNameLabel->setString(player.abbr.empty() ? textFor(Text::foundLordWithoutAlliance)
-                                                         : readable(player.abbr, longestShownName));
+        showFitted(m_playerNameLabel, player.name);
+        showFitted(m_myAlliNameLabel, player.abbr.empty() ? textFor(Text::foundLordWithoutAlliance) : player.abbr);
         m_kingdomLabel->setString(textFor(Text::kingdomCaption) + (player.serverId < 0 ? "" : " " + CC_ITOA(player.serverId)));
     }
 

@@ -12,6 +12,7 @@
 #include "game/texts/alliance/AllianceEconomy.h"
 #include "game/texts/alliance/AllianceHome.h"
 #include "game/ui/pictures/Icons.h"
+#include "game/ui/text/FittedText.h"
 #include "game/ui/text/WrittenText.h"
 
 using namespace engine;
@@ -28,8 +29,7 @@ public:
         bool isAlliance = block.type == AllianceShieldInfo::Alliance;
         if (isAlliance) showAllianceFlag(m_picContainer, AllianceInfo::flagPicture(block.icon), size);
         else showPortrait(m_picContainer, block.uid, block.icon, block.picVer, size);
-        m_nameText->setString(
-            readable(isAlliance ? "(" + block.abbr + ") " + block.name : nameWithAlliance(block.abbr, block.name)));
+        showFitted(m_nameText, isAlliance ? "(" + block.abbr + ") " + block.name : nameWithAlliance(block.abbr, block.name));
     }
 
 private:

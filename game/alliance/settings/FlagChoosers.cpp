@@ -5,7 +5,6 @@
 #include "game/alliance/commands/SettingsCommands.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/text/NumberTexts.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
@@ -107,10 +106,7 @@ void AllianceCheckView::onChangeClick() {
 bool ChangeAllianceFlagView::init() {
     if (!setLayout("ChangeAllianceFlagView")) return false;
     closeOnTapOutside(m_viewBg);
-    bool isFree = ownAlliance().reicon == 0;
-    m_goldNode->setVisible(!isFree);
-    showGoldPrice(m_goldTxt, state().allianceCostK3);
-    m_changeBtn->setTitle(isFree ? textFor(Text::changeFlagForFree) : "");
+    showGoldPrice(m_goldTxt, ownAlliance().reicon == 0 ? 0 : state().allianceCostK3);
     m_list = ListView::create(m_listContainer);
     showEmblems(ownAlliance().icon);
     observe("on_pic_click", &ChangeAllianceFlagView::onPicClick);
@@ -118,7 +114,7 @@ bool ChangeAllianceFlagView::init() {
 }
 
 void ChangeAllianceFlagView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_viewBg, m_listContainer, m_changeBtn, m_goldNode, m_goldTxt));
+    layout.members(BY_NAME(m_viewBg, m_listContainer, m_goldTxt));
     layout.handler("onChangeClick", this, &ChangeAllianceFlagView::onChangeClick);
 }
 

@@ -39,7 +39,6 @@ private:
     std::string m_pickedFlag;
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::NineSlice> m_viewBg;
-    CCSafeObject<engine::Node> m_listContainer, m_goldNode;
-    CCSafeObject<engine::ControlButton> m_changeBtn;
+    CCSafeObject<engine::Node> m_listContainer;
     CCSafeObject<engine::Label> m_goldTxt;
 };

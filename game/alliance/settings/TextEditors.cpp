@@ -4,11 +4,9 @@
 #include "game/alliance/commands/SettingsCommands.h"
 #include "game/alliance/joining/NameCheck.h"
 #include "game/base/LocalController.h"
-#include "game/base/text/NumberTexts.h"
 #include "game/models/State.h"
 #include "game/texts/alliance/AllianceJoining.h"
 #include "game/texts/alliance/AllianceSettings.h"
-#include "game/texts/items/GoldStore.h"
 #include "game/ui/controls/Prices.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/sound/SoundController.h"
@@ -78,23 +76,27 @@ AllianceNameEditor::AllianceNameEditor(Subject subject) : m_isTag(subject == Tag
     setLayout("AllianceNameEditor");
     m_nameTip1->setString(textFor(m_isTag ? Text::enterNewAllianceTag : Text::enterNewAllianceName));
     m_nameTip2->setString(textFor(m_isTag ? Text::tagPrecedesMemberNames : Text::allianceNameRule));
-    showGoldPrice(m_goldTxt, m_isTag ? state().allianceCostK2 : state().allianceCostK1);
     m_nameEditBox->setMaxLength(m_isTag ? roomForTag : roomForName);
     m_nameEditBox->setCapitals(Capitals::Sentences);
     m_nameEditBox->setDelegate(this);
 }
 
 void AllianceNameEditor::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_nameTip1, m_nameEditBox, m_nameOKNode, m_nameTip2, m_modifyBtn, m_goldNode, m_goldTxt));
+    layout.members(BY_NAME(m_nameTip1, m_nameEditBox, m_nameOKNode, m_nameTip2, m_modifyBtn, m_goldTxt));
     layout.handler("modifyNameClick", this, &AllianceNameEditor::modifyNameClick);
+}
+
+/// An alliance may change its tag once for nothing.
+int AllianceNameEditor::price() const {
+    if (!m_isTag) return state().allianceCostK1;
+    return alliance().abbrRename == 0 ? 0 : state().allianceCostK2;
 }
 
 void AllianceNameEditor::open() {
     m_nameEditBox->setText("");
     m_nameOKNode->removeAllChildren();
     m_modifyBtn->setEnabled(false);
-    m_modifyBtn->setTitle(isFree() ? textFor(Text::freeOfCharge) : "");
-    m_goldNode->setVisible(!isFree());
+    showGoldPrice(m_goldTxt, price());
 }
 
 void AllianceNameEditor::editBoxChanged(EditBox* box, const std::string& text) {
@@ -107,7 +109,7 @@ void AllianceNameEditor::editBoxChanged(EditBox* box, const std::string& text) {
 }
 
 void AllianceNameEditor::modifyNameClick() {
-    SoundController::sharedSound()->playEffects(m_isTag && !isFree() ? "diamonds" : "determine");
+    SoundController::sharedSound()->playEffects(m_isTag && price() > 0 ? "diamonds" : "determine");
     auto text = m_nameEditBox->getText();
     save(new ChangeAllianceAttributesCommand(m_isTag ? "abbr" : "name", text), m_modifyBtn, [this, text](Dictionary*) {
         present() = text;

@@ -36,7 +36,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    bool isFree() const { return m_isTag && alliance().abbrRename == 0; }
+    int price() const;
     std::string& present() const { return m_isTag ? alliance().abbr : alliance().name; }
     void editBoxChanged(engine::EditBox* box, const std::string& text) override;
     void modifyNameClick();
@@ -44,6 +44,6 @@ private:
     bool m_isTag;
     CCSafeObject<engine::Label> m_nameTip1, m_nameTip2, m_goldTxt;
     CCSafeObject<engine::EditBox> m_nameEditBox;
-    CCSafeObject<engine::Node> m_nameOKNode, m_goldNode;
+    CCSafeObject<engine::Node> m_nameOKNode;
     CCSafeObject<engine::ControlButton> m_modifyBtn;
 };

@@ -10,6 +10,7 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/sound/SoundEffects.h"
+#include "game/ui/text/TextColors.h"
 
 using namespace engine;
 
@@ -82,11 +83,11 @@ private:
     }
 
     void showLevels(const Dictionary& effect) {
-        constexpr Color3 present{45, 79, 97}, other{102, 54, 15};
+        constexpr Color3 present{45, 79, 97};
         for (int level = 1; level <= highestLevel; ++level) {
             m_titles[level - 1]->setString(titleOf(level) + ":");
             m_values[level - 1]->setString(valueAt(effect, level) == 0 ? textFor(Text::noEffectYet) : describe(effect, level));
-            m_values[level - 1]->setColor(level == ownLevel() ? present : other);
+            m_values[level - 1]->setColor(level == ownLevel() ? present : inkColor);
         }
     }
 

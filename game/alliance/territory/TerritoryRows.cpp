@@ -24,6 +24,7 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
+#include "game/ui/text/TextColors.h"
 #include "game/world/map/CityMoves.h"
 #include "game/world/WorldCityInfo.h"
 #include "game/world/WorldCityType.h"
@@ -206,11 +207,11 @@ void AllianceTerritoryCell::Slot::show(AllianceTerritoryInfo* shown) {
 }
 
 void AllianceTerritoryCell::Slot::showLocked() {
-    constexpr Color3 red{109, 4, 4}, brown{102, 54, 15};
+    constexpr Color3 red{109, 4, 4};
     bool hasConditions = isFortress() || (building->type == TerritoryType::Tower && building->markFlag);
     lock->setVisible(building->markFlag);
     lockLine->setString(textFor(hasConditions ? Text::buildingStillLocked : Text::cannotBePlacedNow));
-    lockLine->setColor(hasConditions ? red : brown);
+    lockLine->setColor(hasConditions ? red : inkColor);
 }
 
 void AllianceTerritoryCell::Slot::showFree() {
@@ -224,9 +225,8 @@ void AllianceTerritoryCell::Slot::showFree() {
 }
 
 void AllianceTerritoryCell::Slot::showPlaced() {
-    constexpr Color3 alarming{160, 58, 30}, good{65, 119, 41};
     state->setString(territoryStateText(building->type, building->stat));
-    state->setColor(doesTerritoryNeedHelp(building->type, building->stat) ? alarming : good);
+    state->setColor(doesTerritoryNeedHelp(building->type, building->stat) ? alarmInkColor : goodInkColor);
     value->setString(valueOf(*building));
     coordinates->setString(coordinatesOfTile(building->pointId));
     coordinatesNode->setVisible(true);
@@ -255,7 +255,7 @@ void TerritoryCard::bindLayout(LayoutBinder& layout) {
 void AllianceBannerCard::setData(const TerritoryBuildings& banners, int tileIndex, bool isReady) {
     bool hasRoom = ownAlliance().flagNum < ownAlliance().flagBuildAllMax;
     showIcon(m_picture, "jianta_yes.png", 150);
-    m_count->setString(fmt::format("{}/{}", ownAlliance().flagNum, ownAlliance().flagBuildAllMax));
+    m_count->setString(shareText(ownAlliance().flagNum, ownAlliance().flagBuildAllMax));
     m_name->setString(textFor(Text::bannersOfAlliance));
     m_description->setString(textFor(Text::bannerExplained));
     m_limit->setString(hasRoom ? shareText(Text::bannersBuiltAtOnce, ownAlliance().flagBuildCount, ownAlliance().flagBuildMax)

@@ -20,6 +20,7 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
+#include "game/ui/text/FittedText.h"
 #include "game/world/EnemyInfoController.h"
 #include "game/world/WorldCityType.h"
 #include "game/world/WorldController.h"
@@ -105,7 +106,7 @@ void AllianceTeamDetailCell::setData(YuanJunInfo* entry, AllianceWarDetailView* 
 }
 
 void AllianceTeamDetailCell::showMember() {
-    m_nameTxt->setString(m_entry->name);
+    showFitted(m_nameTxt, m_entry->name);
     m_armyNum->setString(textFor(Text::troopsHeading) + ": " + CC_CMDITOA(m_entry->num));
     m_numZhanli->setString(CC_CMDITOA(m_entry->power));
     m_arrow->setRotation(m_entry->open ? 90 : 0);

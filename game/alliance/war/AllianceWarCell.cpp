@@ -207,7 +207,7 @@ void AllianceWarCell::setTerritoryNodeInfo() {
     m_tTitleTxt->setString(textFor(isOwn ? Text::stateRazing : Text::stateUnderAttack));
     m_tStatusTxt->setString(textFor(Text::allianceWarTimeLeft));
     m_tCoordTxt->setString(getPosStr(war.targetId));
-    m_tNameTxt->setString(War::attackerName(war));
+    showFitted(m_tNameTxt, War::attackerName(war));
     showFitted(m_tTargetTxt, nameWithAlliance(war.territoryAlAbbr, war.territoryName));
     m_dikuangTop->setFrame(CCLoadSprite::loadResource(isOwn ? "allance_dijun.png" : "allance_youjun.png"));
     headOfTarget(war).show(m_tPicNode, 120);

@@ -6,6 +6,7 @@
 #include "game/alliance/war/WarRules.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/models/State.h"
@@ -101,9 +102,9 @@ void AllianceWarDetailView::showTroops() {
     bool isOwn = getIsAttackPer();
     auto listed = isOwn ? War::countedMembers(team) : team.reinforce;
     m_txtNum1->setString(CC_ITOA(listed.size() + (isOwn ? 0 : 1)));
-    m_armyNum->setString(fmt::format("{}: {}/{}", textFor(Text::troopsHeading),
-                                     CC_CMDITOA(isOwn ? countSoldiers() : team.reinfoceCount),
-                                     CC_CMDITOA(isOwn ? team.maxSoldiers : team.reinforceMax)));
+    m_armyNum->setString(
+        textFor(Text::troopsHeading) + ": " +
+        (isOwn ? shareText(countSoldiers(), team.maxSoldiers) : shareText(team.reinfoceCount, team.reinforceMax)));
     int64_t power = 0;
     for (auto& member : team.member) power += member->power;
     m_numZongzhanli->setString(CC_CMDITOA(power));

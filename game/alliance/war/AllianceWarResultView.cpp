@@ -13,6 +13,7 @@
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/text/FittedText.h"
+#include "game/ui/text/TextColors.h"
 
 using namespace engine;
 
@@ -53,7 +54,7 @@ private:
         m_resultTxt1->setString(textFor(hasAttackerWon ? Text::bulletinVictory : Text::bulletinDefeat));
         m_resultTxt2->setString(textFor(hasAttackerWon ? Text::bulletinDefeat : Text::bulletinVictory));
         for (auto& label : {m_resultTxt1, m_resultTxt2, m_attTxt, m_defTxt, m_timeTxt})
-            label->setColor(isWon ? Color3{102, 54, 15} : Color3{59, 31, 8});
+            label->setColor(isWon ? inkColor : Color3{59, 31, 8});
     }
 
     WarLooks::WarSheets m_sheets;

@@ -5,6 +5,7 @@
 #include "game/alliance/YuanJunSoldierCell.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Bonuses.h"
@@ -16,6 +17,7 @@
 #include "game/troops/soldiers/SoldierTypes.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
+#include "game/ui/text/FittedText.h"
 
 using namespace engine;
 
@@ -38,7 +40,7 @@ public:
     void setData(const YuanJunInfo* troops) {
         constexpr float closedHeight = 140, buttonLine = 104;
         m_uuid = troops->uuid;
-        m_playerName->setString(troops->name);
+        showFitted(m_playerName, troops->name);
         m_powerTxt->setString(textFor(Text::memberPower, CC_CMDITOA(troops->power)));
         m_numTxt->setString(textFor(Text::reinforcementTroops, CC_CMDITOA(troops->num)));
         m_arrow->setRotation(troops->open ? 90 : 0);
@@ -104,7 +106,7 @@ void YuanJunDetailView::getServerData(NetResult* result) {
     m_list->show<YuanJunDetailCell>(m_troops);
 }
 
-void YuanJunDetailView::showTotal() { m_numTxt->setString(CC_CMDITOA(m_total) + "/" + CC_CMDITOA(capacity())); }
+void YuanJunDetailView::showTotal() { m_numTxt->setString(shareText(m_total, capacity())); }
 
 void YuanJunDetailView::cellClick(const std::string& uuid) {
     if (auto found = std::ranges::find(m_troops, uuid, &YuanJunInfo::uuid); found != m_troops.end())

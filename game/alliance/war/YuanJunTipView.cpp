@@ -2,8 +2,9 @@
 
 #include "game/alliance/commands/WarCommands.h"
 #include "game/base/LocalController.h"
-#include "game/base/text/NumberTexts.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/texts/alliance/AllianceJoining.h"
+#include "game/ui/text/TextColors.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -32,12 +33,12 @@ void YuanJunTipView::askForRoom() {
 void YuanJunTipView::showRoom(NetResult* result) {
     int forces = std::max(result->getParams()->integer("forces"), 0), most = std::max(result->getParams()->integer("max"), 0);
     m_room = most - forces;
-    m_numTxt->setString(CC_CMDITOA(forces) + "/" + CC_CMDITOA(most));
+    m_numTxt->setString(shareText(forces, most));
     m_numNode->setVisible(most > 0);
     m_sendBtn->setEnabled(m_room > 0);
     if (most > 0) return;
     m_tipTxt1->setString(textFor(Text::cityTakesNoReinforcements));
-    m_tipTxt1->setColor({116, 9, 5});
+    m_tipTxt1->setColor(missingInkColor);
 }
 
 void YuanJunTipView::onSendClick() {

@@ -10,6 +10,7 @@
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
+#include "game/ui/text/FittedText.h"
 
 using namespace engine;
 
@@ -21,7 +22,7 @@ public:
 
     void setData(const PlayerInfo* member) {
         m_tileIndex = member->pointId;
-        m_nameTxt->setString(member->name);
+        showFitted(m_nameTxt, member->name);
         m_powerTxt->setString(textFor(Text::memberPower, CC_CMDITOA(int64_t(member->power))));
         showPortrait(m_head, member->uid, member->pic, member->picVer, 85);
     }

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/texts/Dialogs.h"
 #include "game/texts/mail/Letters.h"
 
 std::string levelText(std::string_view level) { return textFor(Text::levelAbbreviated, std::string(level)); }
@@ -15,5 +16,10 @@ std::string shortAmount(double amount) {
 }
 
 std::string shareText(int64_t reached, int64_t whole) { return CC_CMDITOA(reached) + "/" + CC_CMDITOA(whole); }
+
+std::string changeText(int64_t change) { return (change < 0 ? "" : "+") + CC_CMDITOA(change); }
+
+std::string perHour(std::string_view figure) { return fmt::format("{}/{}", figure, textFor(Text::shortHours)); }
+std::string perHour(int64_t amount) { return perHour(CC_CMDITOA(amount)); }
 
 std::string placeText(engine::Vec2 tile) { return fmt::format("X:{} Y:{}", int(tile.x), int(tile.y)); }

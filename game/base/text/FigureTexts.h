@@ -18,6 +18,11 @@ std::string amountText(int64_t amount);
 std::string shortAmount(double amount);
 /// How much of a whole: "4,024/100,000".
 std::string shareText(int64_t reached, int64_t whole);
+/// What is added, or taken away: "+1,500", "-30".
+std::string changeText(int64_t change);
+/// What comes in an hour: "3,600/h".
+std::string perHour(std::string_view figure);
+std::string perHour(int64_t amount);
 /// Stands where there is no figure to tell. Before a figure, "~" means "about".
 inline constexpr auto noFigure = "–";
 /// A place on the world map: "X:563 Y:631".

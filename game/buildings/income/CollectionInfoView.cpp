@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/income/TaxCommands.h"
@@ -79,8 +80,8 @@ void CollectionInfoView::updateRef(const Dictionary* taxes) {
 void CollectionInfoView::refresh() {
     int left = Taxes::leftToday();
     bool early = isEarly();
-    m_leftToday->setString(fmt::format("{}/{}", left, state().canImposeCount));
-    m_ready->setString(fmt::format("{}/{}", Taxes::readyCount(m_accMaxCount), m_accMaxCount));
+    m_leftToday->setString(shareText(left, state().canImposeCount));
+    m_ready->setString(shareText(Taxes::readyCount(m_accMaxCount), m_accMaxCount));
     m_collectButton->setBackground(CCLoadSprite::getSF(early && needGold() > 0 ? "bnt_02.png" : "btn_green3.png"));
     m_collectButton->setEnabled(left > 0);
     m_caption->setString(textFor(left == 0 ? Text::taxesDoneForToday : early ? Text::collectTaxesEarly : Text::collectTaxes));

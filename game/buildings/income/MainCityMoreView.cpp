@@ -1,7 +1,9 @@
 #include "game/buildings/income/MainCityMoreView.h"
 
 #include "engine/draw/text/Label.h"
+#include "engine/widgets/ProgressBar.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/income/MainCityView.h"
@@ -21,8 +23,6 @@ using namespace engine;
 
 namespace {
 
-std::string perHour(double amount) { return CC_CMDITOA(int64_t(amount)) + "/h"; }
-
 /// The resource and all its income.
 class ResMoreInfoCell : public ListRow {
 public:
@@ -31,7 +31,7 @@ public:
         bool isResource = resource != MainCityMoreView::noResource;
         showIcon(m_picNode, isResource ? CCCommonUtils::getResourceIconByType(resource) : "force_icon.png", 80);
         m_nameLabel->setString(textFor(Text::incomeOfResource, CCCommonUtils::getResourceNameByType(resource)));
-        m_valueLabel->setString(perHour(double(total)));
+        m_valueLabel->setString(perHour(total));
     }
 
 private:
@@ -47,11 +47,11 @@ public:
     explicit TmpMsgCell(std::string_view layout = "TmpMsgCell") { setLayout(layout); }
     void setData(const std::string& title, double amount) {
         m_msg1Label->setString(textFor(title));
-        m_msg2Label->setString(perHour(amount));
+        m_msg2Label->setString(perHour(int64_t(amount)));
     }
 
 protected:
-    CCSafeObject<Node> m_bar;
+    CCSafeObject<ProgressBar> m_bar;
 
 private:
     void bindLayout(LayoutBinder& layout) final {
@@ -68,7 +68,7 @@ public:
     TmpInfoCell() : TmpMsgCell("TmpInfoCell") {}
     void setData(const std::string& title, double amount, double whole) {
         TmpMsgCell::setData(title, amount);
-        m_bar->setScaleX(whole > 0 ? float(std::clamp(amount / whole, 0.0, 1.0)) : 0);
+        m_bar->setPercent(whole > 0 ? float(100 * amount / whole) : 0);
     }
 };
 
@@ -107,15 +107,15 @@ private:
     }
     void showRise(const FunBuildInfo& building) {
         auto next = building.nextLevelParas.substr(0, building.nextLevelParas.find(','));
-        m_lvLabel->setString(textFor(Text::levelNumber, CC_ITOA(building.level)) + "->" +
+        m_lvLabel->setString(textFor(Text::levelNumber, CC_ITOA(building.level)) + " → " +
                              textFor(Text::levelNumber, CC_ITOA(building.level + 1)));
-        m_valueLabel->setString(CC_CMDITOA(building.para1) + (next.empty() ? "" : "->" + next));
+        m_valueLabel->setString(CC_CMDITOA(building.para1) + (next.empty() ? "" : " → " + CC_CMDITOA(integerOf(next))));
     }
     void showYield(const FunBuildInfo& building, int added, bool isBoosted) {
-        auto yield = added > 0 ? fmt::format("{}+{}", building.para1, added) : CC_CMDITOA(building.para1);
+        auto yield = CC_CMDITOA(building.para1) + (added > 0 ? changeText(added) : "");
         m_lvLabel->setString(textFor(Text::levelNumber, CC_ITOA(building.level)));
         if (isBoosted) yield = (added > 0 ? "(" + yield + ")" : yield) + " ×2";
-        m_valueLabel->setString(yield + "/h");
+        m_valueLabel->setString(perHour(yield));
     }
 
     CCSafeObject<Node> m_iconNode, m_upNode, m_effNode;

@@ -2,6 +2,7 @@
 
 #include "engine/draw/text/Label.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/BuildingTitle.h"
 #include "game/buildings/income/MainCityMoreView.h"
@@ -47,7 +48,7 @@ private:
         m_info1Node->setVisible(!isLocked);
         m_info1Node->setPositionY(hasUpkeep ? 20 : 0);
         m_info1TitleLabel->setString(textFor(Text::incomeOfResource, name));
-        m_info1Label->setString(CC_CMDITOA(ResourceIncome(m_resource).total()) + "/h");
+        m_info1Label->setString(perHour(ResourceIncome(m_resource).total()));
         m_info2Node->setVisible(hasUpkeep);
     }
     void onClickMoreBtn() {

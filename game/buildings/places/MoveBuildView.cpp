@@ -11,6 +11,7 @@
 #include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
+#include "game/ui/text/TextColors.h"
 
 using namespace engine;
 
@@ -23,7 +24,7 @@ bool MoveBuildView::init() {
     m_goldNode->setVisible(!hasItem);
     showIcon(m_iconNode, CCCommonUtils::getIcon(CC_ITOA(+ItemId::BuildingMove)), 54);
     showGoldPrice(m_inBtnGoldNum, m_gold);
-    if (CCCommonUtils::isLackOfGold(m_gold)) m_inBtnGoldNum->setColor({255, 0, 0});
+    if (CCCommonUtils::isLackOfGold(m_gold)) m_inBtnGoldNum->setColor(missingColor);
     setModelLayerTouchCallback([this](Touch* touch) {
         if (!isSeenAt(m_touchNode, touch->getLocation())) goBack();
     });

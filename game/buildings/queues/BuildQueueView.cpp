@@ -5,6 +5,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/Queues.h"
@@ -139,10 +140,10 @@ void BuildQueueView::showTime() {
     if (auto period = march ? periodOf(*work, *march) : MarchInfo::Period{}) {
         double total = std::max(period->end - period->start, 1.0), left = std::clamp(period->end - now, 0.0, total);
         m_timeLabel->setString(CC_SECTOA(int64_t(left / 1000)));
-        m_bar->setScaleX(float(1 - left / total));
+        m_bar->setPercent(100 * float(1 - left / total));
     } else {
         m_timeLabel->setString(placeText(world().getPointByIndex(march->targetIndex)));
-        m_bar->setScaleX(0);
+        m_bar->setPercent(0);
     }
     m_nameLabel->setString(work->key);
     setBtnStr();
@@ -165,7 +166,7 @@ void BuildQueueView::setBtnStr() {
 
 void BuildQueueView::showPrice() {
     auto show = [this](int price, std::string_view icon) {
-        m_winPointTxt->setString(std::to_string(price));
+        m_winPointTxt->setString(CC_CMDITOA(price));
         showIcon(m_wIcon, icon, 30);
     };
     auto& item = speedUpItem();

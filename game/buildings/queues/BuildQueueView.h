@@ -2,6 +2,7 @@
 
 #include "engine/draw/text/Label.h"
 #include "engine/widgets/ControlButton.h"
+#include "engine/widgets/ProgressBar.h"
 #include "game/base/CCSafeObject.h"
 #include "game/ui/layout/CCAniNode.h"
 
@@ -40,6 +41,7 @@ private:
     int m_qid = 0;
     Pays m_pays = Pays::Items;
     CCSafeObject<engine::Label> m_nameLabel, m_timeLabel, m_btnTxt, m_winPointTxt;
-    CCSafeObject<engine::Node> m_bar, m_icon, m_bg, m_wIcon, m_winPointNode;
+    CCSafeObject<engine::ProgressBar> m_bar;
+    CCSafeObject<engine::Node> m_icon, m_bg, m_wIcon, m_winPointNode;
     CCSafeObject<engine::ControlButton> m_cdBtn;
 };

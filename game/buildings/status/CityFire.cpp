@@ -1,16 +1,13 @@
 #include "game/buildings/status/CityFire.h"
 
 #include "game/app/Controllers.h"
-#include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Bonuses.h"
 #include "game/common/prices/Prices.h"
+#include "game/common/texts/AgeText.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
-#include "game/texts/Dialogs.h"
-#include "game/texts/items/ItemUse.h"
 #include "game/troops/WallCommands.h"
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/world/WorldController.h"
@@ -54,13 +51,7 @@ void send(CommandBase* command, void (*take)(const Dictionary*), Callback* done)
 bool CityFire::isBurning() { return secondsOfFire() > 0; }
 int64_t CityFire::secondsOfFire() { return secondsUntil(state().cityDefFireTime); }
 
-std::string CityFire::roughTimeOfFire() {
-    constexpr double day = 24 * hour;
-    double time = double(secondsOfFire()) * second;
-    if (time >= day) return CC_ITOA(int64_t(time / day)) + textFor(Text::shortDays);
-    if (time >= hour) return CC_ITOA(int64_t(time / hour)) + textFor(Text::shortHours);
-    return CC_ITOA(std::max<int64_t>(int64_t(time / minute), 1)) + textFor(Text::shortMinutes);
-}
+std::string CityFire::roughTimeOfFire() { return roughTime(secondsOfFire()); }
 
 int CityFire::burnPerHour() {
     if (state().isCrossFight) return state().wbFireK1;

@@ -22,7 +22,7 @@ bool CityStatusView::init(std::string_view title, ListRows rows) {
 void CityStatusView::showBar(std::string_view text, double value, double full) {
     auto share = float(std::clamp(value / std::max(full, 1.0), 0.0, 1.0));
     m_timeLabel->setString(text);
-    m_bar->setScaleX(share);
+    m_bar->setPercent(100 * share);
     m_sparkNode->setPositionX(m_bar->getPositionX() + share * m_bar->getContentSize().width);
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/draw/text/Label.h"
 #include "engine/widgets/ControlButton.h"
+#include "engine/widgets/ProgressBar.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/popups/PopupBaseView.h"
 
@@ -20,7 +21,8 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
 
     Sheets m_sheets{Sheet::common(504), Sheet::newUI(6)};
-    CCSafeObject<engine::Node> m_board, m_infoList, m_bar, m_sparkNode;
+    CCSafeObject<engine::ProgressBar> m_bar;
+    CCSafeObject<engine::Node> m_board, m_infoList, m_sparkNode;
     CCSafeObject<engine::Label> m_timeLabel;
 };
 

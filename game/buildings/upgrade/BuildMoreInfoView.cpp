@@ -10,6 +10,7 @@
 #include "game/models/GlobalData.h"
 #include "game/texts/army/Care.h"
 #include "game/ui/sheets/CCLoadSprite.h"
+#include "game/ui/text/TextColors.h"
 
 using namespace engine;
 using CCCommonUtils::splitString;
@@ -21,7 +22,7 @@ constexpr float padding = 5;
 /// As high as its text, and hanging from its upper left corner.
 Label* addText(Node* parent, std::string_view text, float fontSize, float left, float width) {
     auto* label = Label::create(text, "Helvetica", fontSize);
-    label->setColor({102, 54, 15});
+    label->setColor(inkColor);
     label->setDimensions({width, 0});
     label->setAnchorPoint({0, 1});
     label->setPositionX(left);
@@ -37,10 +38,7 @@ void addBehind(Node* parent, std::string_view picture, Size size) {
     parent->addChild(shape, -1);
 }
 
-void addStripe(Node* parent, Size size) {
-    constexpr Color3 brown{102, 54, 15};
-    parent->addChild(ColorLayer::create({brown, 30}, size), -1);
-}
+void addStripe(Node* parent, Size size) { parent->addChild(ColorLayer::create({inkColor, 30}, size), -1); }
 
 /// Lets a row's texts hang from its upper edge, and answers its height.
 float fitToTexts(Node* row) {

@@ -2,6 +2,7 @@
 
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"
@@ -98,7 +99,7 @@ std::string Requirement::name() const {
         }
         case Queue:
         case DragonQueue: return nameOfWork();
-        case Gain: return "+" + CC_CMDITOA(amount);
+        case Gain: return changeText(amount);
         case Research: {
             auto* research = findResearch(id);
             return textFor(Text::researchAtLevel, research ? research->getName() : "", CC_CMDITOA(amount));

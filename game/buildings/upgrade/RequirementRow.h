@@ -37,8 +37,6 @@ protected:
     std::string offer() const;
     void takeOffer();
 
-    static constexpr engine::Color3 textColor{102, 54, 15}, missingColor{116, 9, 5};
-
     Requirement m_requirement;
     bool m_compact = false;  // short, and never leads away from the screen
 

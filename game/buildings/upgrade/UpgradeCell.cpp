@@ -6,6 +6,7 @@
 #include "game/base/LocalController.h"
 #include "game/ui/layout/CCBLoadFile.h"
 #include "game/ui/sheets/CCLoadSprite.h"
+#include "game/ui/text/TextColors.h"
 
 #include <algorithm>
 
@@ -51,8 +52,8 @@ void UpgradeCell::show() {
     placeBehind(m_value2Label, m_valueLabel);
 
     bool onlyStockIsShort = m_requirement.isResource() && m_compact;
-    m_nameLabel->setColor(isMissing() ? missingColor : textColor);
-    m_valueLabel->setColor(isMissing() && !onlyStockIsShort ? missingColor : textColor);
+    m_nameLabel->setColor(isMissing() ? missingInkColor : inkColor);
+    m_valueLabel->setColor(isMissing() && !onlyStockIsShort ? missingInkColor : inkColor);
     m_yesSprite->setVisible(isFulfilled());
     m_noSprite->setVisible(isMissing());
     m_btn->setVisible(!offered.empty());

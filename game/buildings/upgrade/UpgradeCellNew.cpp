@@ -7,6 +7,7 @@
 #include "game/ui/layout/Layouts.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/sheets/CCLoadSprite.h"
+#include "game/ui/text/TextColors.h"
 
 using namespace engine;
 
@@ -54,7 +55,7 @@ void UpgradeCellNew::showPicture() {
 void UpgradeCellNew::show() {
     auto name = nameText(), count = ownedText() + neededText(), offered = offer();
     m_text->setString(name.empty() || count.empty() ? name + count : name + "  " + count);
-    m_text->setColor(isMissing() ? missingColor : textColor);
+    m_text->setColor(isMissing() ? missingInkColor : inkColor);
     m_yes->setVisible(isFulfilled());
     m_no->setVisible(isMissing());
     m_button->setVisible(!offered.empty());

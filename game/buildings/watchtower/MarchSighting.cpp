@@ -11,6 +11,7 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/sheets/CCLoadSprite.h"
+#include "game/ui/text/TextColors.h"
 #include "game/world/EnemyInfoController.h"
 #include "game/world/WorldCityType.h"
 
@@ -112,7 +113,7 @@ std::string countdownOf(const EnemyInfo& march, Wording wording) {
 
 Color3 colorOf(const EnemyInfo& march) {
     constexpr int hostile[] = {EnemyInfo::Attack, EnemyInfo::Scout, EnemyInfo::Rally, EnemyInfo::Monster};
-    return std::ranges::count(hostile, march.type) > 0 ? Color3{160, 58, 30} : Color3{62, 85, 46};
+    return std::ranges::count(hostile, march.type) > 0 ? alarmInkColor : Color3{62, 85, 46};
 }
 
 void showSender(Node* holder, const EnemyInfo& march, float size) {

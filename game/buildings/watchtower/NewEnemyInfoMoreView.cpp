@@ -15,6 +15,7 @@
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundController.h"
+#include "game/ui/text/FittedText.h"
 #include "game/world/EnemyInfoController.h"
 #include "game/world/WorldCityType.h"
 #include "game/world/WorldTravel.h"
@@ -80,7 +81,7 @@ void NewEnemyInfoMoreView::addMarchInfo(const EnemyInfo& march) {
         showIcon(m_picContainer2, picture->second, 100);
     else showSender(m_picContainer2, march, 100);
 
-    m_nameText->setString(senderOf(march));
+    showFitted(m_nameText, senderOf(march));
     m_labEnemyLv->setString(levelText(march.level));
     m_stateText->setString(kindOf(march, Wording::Details));
     m_stateText->setColor(colorOf(march));

@@ -26,6 +26,7 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/text/TextColors.h"
 
 using namespace engine;
 
@@ -89,12 +90,11 @@ struct Standing {
 };
 
 Standing standingOf(int gmFlag) {
-    constexpr Color3 green{65, 119, 41};
     switch (gmFlag) {
-        case 2: return {"mod.png", green};
+        case 2: return {"mod.png", goodInkColor};
         case 3: return {"gm.png", {33, 111, 169}};
-        case 4: return {"smod.png", green};
-        case 5: return {"tmod.png", green};
+        case 4: return {"smod.png", goodInkColor};
+        case 5: return {"tmod.png", goodInkColor};
         default: return {nullptr, {111, 26, 0}};
     }
 }

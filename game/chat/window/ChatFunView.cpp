@@ -17,6 +17,7 @@
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
+#include "game/ui/text/FittedText.h"
 #include "game/ui/text/WrittenText.h"
 
 using namespace engine;
@@ -81,7 +82,7 @@ bool ChatFunView::init(const ChatInfo& line, int list) {
     if (!setLayout("AllianceFunBtnView")) return false;
     m_line = line;
     m_list = list;
-    m_nameLabel->setString(readable(line.name, longestShownName));
+    showFitted(m_nameLabel, line.name);
 
     auto entries = entriesFor(line, list);
     float y = float(entries.size()) * 75, height = float(entries.size()) * 72 + 100;

@@ -2,6 +2,7 @@
 
 #include "game/alliance/members/AlertAddAllianceView.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Utf8Utils.h"
 #include "game/chat/window/CommentBoard.h"
@@ -173,9 +174,7 @@ void ChatView::fitToInput() {
     if (wasAtNewest) scrollToNewest();
 }
 
-void ChatView::onEditTextEvent() {
-    m_inputNum->setString(fmt::format("{}/{}", Utf8Utils::strlen(m_inputBox->getText()), mostCharacters()));
-}
+void ChatView::onEditTextEvent() { m_inputNum->setString(shareText(Utf8Utils::strlen(m_inputBox->getText()), mostCharacters())); }
 
 // Speaking
 

@@ -1,6 +1,7 @@
 #include "game/city/popups/NextLevelBenefits.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
@@ -82,8 +83,8 @@ std::vector<std::string> nextParameters(const FunBuildInfo& building) {
 
 /// What the next level adds to a parameter: "+500".
 std::string increaseOf(const FunBuildInfo& building, int number) {
-    return fmt::format("+{:.0f}",
-                       engine::numberOf(nextParameters(building).at(size_t(number - 1))) - parameterOf(building, number));
+    double next = engine::numberOf(nextParameters(building).at(size_t(number - 1)));
+    return changeText(std::llround(next - parameterOf(building, number)));
 }
 
 /// What a watchtower learns to tell about enemies with the level after this one.
@@ -155,7 +156,7 @@ void NextLevelBenefits::addListed(const FunBuildInfo& building) {
     for (size_t column = std::min({names.size(), now.size(), next.size()}); column-- > 1;) {
         int64_t value = figureOf(now[column]), increase = figureOf(next[column]) - value;
         int kind = now[column].starts_with("building_percent") ? BuildResCell::Percentage : BuildResCell::Capacity;
-        if (increase > 0) rows.push_back({textFor(names[column]), value, fmt::format("+{}", increase), kind});
+        if (increase > 0) rows.push_back({textFor(names[column]), value, changeText(increase), kind});
     }
 }
 

@@ -25,6 +25,7 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/sheets/CCLoadSprite.h"
+#include "game/ui/text/TextColors.h"
 
 using namespace engine;
 
@@ -67,7 +68,7 @@ Label* createNotice(std::string_view text) {
     auto* notice = Label::create(text, "Helvetica", 22);
     notice->setDimensions({520, 0});
     notice->setLineHeight(30);
-    notice->setColor({102, 54, 15});
+    notice->setColor(inkColor);
     notice->setAnchorPoint({});
     return notice;
 }
@@ -190,7 +191,7 @@ void RoomBuild::updateType() {
     auto shown = building();
     m_name->setString(textFor(shown.name));
     m_level->setString(levelText(shown.level));
-    m_pageNumber->setString(fmt::format("{}/{}", m_pages->getCurrentPage() + 1, m_types.size()));
+    m_pageNumber->setString(shareText(m_pages->getCurrentPage() + 1, m_types.size()));
     m_benefitsTitle->setString(m_isNew ? textFor(Text::aboutThisBuilding)
                                        : textFor(Text::nextLevelBrings, CC_ITOA(shown.level + 1)));
     m_description->setString(m_isNew ? textFor(shown.description) : "");

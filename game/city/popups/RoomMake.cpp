@@ -29,6 +29,7 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
+#include "game/ui/text/TextColors.h"
 
 using namespace engine;
 
@@ -179,13 +180,13 @@ void RoomMake::showWork(const QueueInfo& queue) {
 }
 
 void RoomMake::showCost(const _MAKE_LEVEL_INFO& recipe) {
-    constexpr Color3 enough{120, 230, 90}, tooLittle{255, 70, 50};
+    constexpr Color3 enough{120, 230, 90};
     MakingCost cost(recipe, count());
     for (size_t place = 0; auto& need : {cost.wood, cost.food, cost.iron, cost.silver}) {
         auto& label = m_needs[place++];
         label->getParent()->setVisible(need.needed > 0);
         label->setString(CC_CMDITOA(need.needed));
-        label->setColor(need.isShort() ? tooLittle : enough);
+        label->setColor(need.isShort() ? missingColor : enough);
     }
     m_time->setString(CC_SECTOA(cost.seconds));
     showGoldPrice(m_gold, cost.goldAtOnce());

@@ -3,5 +3,7 @@
 #include <cstdint>
 #include <string>
 
-/// "3h ago": in the largest unit that fits, and at least a minute.
+/// "3h": in the largest unit that fits, and at least a minute.
+std::string roughTime(int64_t seconds);
+/// "3h ago".
 std::string textOfAge(int64_t seconds);

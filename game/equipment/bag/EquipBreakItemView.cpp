@@ -1,6 +1,8 @@
 #include "game/equipment/bag/EquipBreakItemView.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/common/texts/Names.h"
 #include "game/equipment/EquipmentLook.h"
@@ -18,7 +20,7 @@ public:
     void setData(int itemId, int64_t count) {
         showInFrame(m_picNode, itemId, 70);
         m_nameLabel->setString(CCCommonUtils::getNameById(std::to_string(itemId)));
-        m_levelLabel->setString(fmt::format("+{}", count));
+        m_levelLabel->setString(changeText(count));
     }
 
 private:
@@ -40,7 +42,7 @@ bool EquipBreakItemView::init(std::string_view items) {
         rows.add<EquipMateCell>(int(integerOf(fields[0])), integerOf(fields[1]));
         sum += integerOf(fields[1]);
     }
-    m_msg2Label->setString(textFor(Text::materialsReceived, std::to_string(sum)));
+    m_msg2Label->setString(textFor(Text::materialsReceived, CC_CMDITOA(sum)));
     auto* list = ListView::create(m_infoList);
     list->setBoard(m_touchNode);
     list->show(std::move(rows));

@@ -3,6 +3,8 @@
 #include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/equipment/bag/MateCreateView.h"
 #include "game/equipment/EquipmentCommands.h"
 #include "game/equipment/EquipmentController.h"
@@ -134,7 +136,7 @@ void EquipInfoView::onClickMateBtn() {
 
 void EquipInfoView::onClickDestroyBtn() {
     auto question = isCrystal() ? textFor(Text::askToSellCrystal, textFor(kind().name), kind().cost)
-                                : textFor(Text::askToBreakEquipment, std::to_string(kind().breakDown));
+                                : textFor(Text::askToBreakEquipment, CC_CMDITOA(kind().breakDown));
     YesNoDialog::show(question, Callback::create(this, &EquipInfoView::onYesDestroy));
 }
 
@@ -151,7 +153,6 @@ void EquipInfoView::onPiecesGone(Object* brokenMark) {
     bool isThere = m_uuid.empty() || equipment().getPiece(m_uuid).id != 0;
     if (isThere) return;
     if (brokenMark)
-        CCCommonUtils::flyWarning(
-            textFor(Text::itemReceived, std::to_string(kind().breakDown) + textFor(Text::silverAfterNumber)));
+        CCCommonUtils::flyWarning(textFor(Text::itemReceived, CC_CMDITOA(kind().breakDown) + textFor(Text::silverAfterNumber)));
     closeSelf();
 }

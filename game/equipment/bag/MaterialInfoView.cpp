@@ -1,6 +1,7 @@
 #include "game/equipment/bag/MaterialInfoView.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/equipment/bag/MateCreateView.h"
 #include "game/equipment/EquipmentLook.h"
 #include "game/equipment/forge/ForgingOdds.h"
@@ -32,7 +33,7 @@ void MaterialInfoView::bindLayout(LayoutBinder& layout) {
 void MaterialInfoView::showCount() {
     auto& material = ToolController::getInstance()->getToolInfoById(m_itemId);
     bool isBest = material.color == ForgingOdds::colours - 1, canCombine = !isBest && material.getCNT() >= MateCreateView::needed;
-    m_numLabel->setString(textFor(Text::youHaveAmount, std::to_string(material.getCNT())));
+    m_numLabel->setString(textFor(Text::youHaveAmount, CC_CMDITOA(material.getCNT())));
     m_mateBtn->setVisible(canCombine);
     m_msg1Label->setString(canCombine ? "" : textFor(isBest ? Text::highestLevelReached : Text::materialCombiningRule));
 }

@@ -10,6 +10,7 @@
 #include "game/texts/items/Equipment.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
+#include "game/ui/text/TextColors.h"
 
 using namespace engine;
 
@@ -22,7 +23,7 @@ public:
     void setData(const std::string& property, float change) {
         m_msg1Label->setString(property);
         m_msg2Label->setString((change < 0 ? "" : "+") + percentText(change));
-        m_msg2Label->setColor(change < 0 ? Color3{255, 0, 0} : Color3{102, 54, 15});
+        m_msg2Label->setColor(change < 0 ? alarmInkColor : inkColor);
     }
 
 private:

@@ -1,6 +1,7 @@
 #include "game/equipment/forge/EquipmentCreateView.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/common/Items.h"
@@ -22,6 +23,7 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/text/TextColors.h"
 
 using namespace engine;
 using namespace actions;
@@ -134,7 +136,7 @@ void EquipmentCreateView::showIngredients() {
         auto* icon = showInFrame(m_mateNodes[i], shown, 80);
         if (m_showsOwnWork) pulse(icon);
         int held = ToolController::getInstance()->getToolInfoById(shown).getCNT();
-        m_mateLabels[i]->setString(m_showsOwnWork ? "" : CC_CMDITOA(held) + "/1");
+        m_mateLabels[i]->setString(m_showsOwnWork ? "" : shareText(held, 1));
     }
 }
 
@@ -157,7 +159,7 @@ void EquipmentCreateView::showPrice() {
     int64_t held = CCCommonUtils::getCurResourceByType(price->resource);
     if (m_resIconNode->getChildren().empty()) showIcon(m_resIconNode, CCCommonUtils::getResourceIconByType(price->resource), 48);
     m_resNumLabel->setString(CC_CMDITOA(held));
-    m_resNumLabel->setColor(held < price->amount ? Color3{255, 0, 0} : Color3{});
+    m_resNumLabel->setColor(held < price->amount ? missingColor : white);
     m_costLabel->setString("/" + CC_CMDITOA(price->amount));
 }
 

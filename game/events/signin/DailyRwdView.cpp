@@ -17,6 +17,7 @@
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
+#include "game/ui/text/FittedText.h"
 
 using namespace engine;
 
@@ -31,7 +32,7 @@ public:
 
     void setData(FBFriendInfo* person) {
         m_friend = person;
-        m_nameTxt->setString(person->name);
+        showFitted(m_nameTxt, person->name);
         m_selectSpr->setVisible(person->selected);
     }
 

@@ -15,6 +15,7 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
+#include "game/ui/text/FittedText.h"
 
 using namespace engine;
 using enum ActivityHistoryView::List;
@@ -63,7 +64,7 @@ public:
         showOnly(m_rNode);
         showRank(entry->integer("rank"), entry->has("totalRank") || (list >= PastWinners && list <= AreaAlliances));
         auto name = nameWithAlliance(entry->text(entry->has("abbr") ? "abbr" : "allianceAbbr"), entry->text("name"));
-        m_nameTxt->setString(entry->has("serverId") && list != FightKingdoms ? name + "#" + entry->text("serverId") : name);
+        showFitted(m_nameTxt, entry->has("serverId") && list != FightKingdoms ? name + "#" + entry->text("serverId") : name);
         m_huodongJifen->setString(CC_CMDITOA(entry->integer64("num")));
     }
 

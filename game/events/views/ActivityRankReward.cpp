@@ -7,6 +7,7 @@
 #include "game/texts/events/EventScreens.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/pictures/Icons.h"
+#include "game/ui/text/TextColors.h"
 
 using namespace engine;
 
@@ -40,7 +41,7 @@ bool ActivityRankReward::init(const Array* rewards, const std::string& title, in
     setAnchorPoint({0, 0});
     m_ribbon->setVisible(standsApart);
     m_titleTxt->setString(to > from ? fmt::format("{} - {}", title, to) : title);
-    m_titleTxt->setColor(standsApart ? Color3{250, 235, 180} : Color3{102, 54, 15});
+    m_titleTxt->setColor(standsApart ? Color3{250, 235, 180} : inkColor);
 
     auto lines = Reward::allPromised(rewards);
     float y = lineHeight * float(lines.size()) + (standsApart ? roomBelow : 0);

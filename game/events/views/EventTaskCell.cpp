@@ -2,7 +2,6 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
-#include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/items/rewards/Reward.h"
 #include "game/net/Waiting.h"
@@ -14,6 +13,7 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundController.h"
+#include "game/ui/text/TextColors.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -33,7 +33,7 @@ void EventTaskCell::setData(QuestInfo* task) {
     m_task = task;
     m_nameTxt->setString(task->nameText);
     m_progress->setPercent(task->progress() * 100);
-    m_numTxt->setString(CC_CMDITOA(std::min(task->num, task->para2)) + "/" + CC_CMDITOA(task->para2));
+    m_numTxt->setString(shareText(std::min(task->num, task->para2), task->para2));
     showRewards();
     showState();
 }
@@ -52,7 +52,7 @@ void EventTaskCell::showRewards() {
         holder->setPositionX(distance * float(i));
         showIcon(holder, rewards[i].picture(), 36);
         auto* amount = Label::create(shortAmount(double(rewards[i].amount)), "Helvetica", 18);
-        amount->setColor({102, 54, 15});
+        amount->setColor(inkColor);
         amount->setAnchorPoint({0, 0.5f});
         amount->setPositionX(21);
         holder->addChild(amount);

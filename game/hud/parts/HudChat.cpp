@@ -2,7 +2,6 @@
 
 #include "engine/base/Log.h"
 #include "game/base/LocalController.h"
-#include "game/base/text/Strings.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/chat/window/ChatView.h"
@@ -24,8 +23,7 @@ constexpr int longestLine = 50;  // characters
 std::string previewOf(const ChatInfo& message) {
     auto line = nameWithAlliance(message.asn, message.name) + ": " + message.msg;
     std::erase(line, '\n');
-    auto cut = CCCommonUtils::subStrByUtf8(line, 0, longestLine);
-    return cut == line ? line : cut + "...";
+    return shortened(line, longestLine);
 }
 
 }  // namespace

@@ -3,7 +3,6 @@
 #include "engine/scene/Actions.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
-#include "game/base/text/NumberTexts.h"
 #include "game/hud/UIComponentGold.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
@@ -85,7 +84,7 @@ void HudResources::showChanges() {
 }
 
 void HudResources::floatChange(int64_t change, std::string_view counter, std::string_view area) {
-    if (change != 0 && isNodeVisible(m_nodes[area])) floatText((change > 0 ? "+" : "") + CC_CMDITOA(change), change > 0, counter);
+    if (change != 0 && isNodeVisible(m_nodes[area])) floatText(changeText(change), change > 0, counter);
 }
 
 void HudResources::floatText(std::string_view text, bool isGain, std::string_view counter) {

@@ -12,6 +12,7 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/pictures/ItemIcons.h"
+#include "game/ui/text/TextColors.h"
 
 using namespace engine;
 
@@ -57,13 +58,12 @@ void ComposeView::UpdateNumShow() {
 }
 
 void ComposeView::showPiece(size_t slot) {
-    constexpr Color3 brown{102, 54, 15}, red{255, 0, 0};
     auto& piece = m_pieces[slot];
     auto* place = Node::create();
     place->setPositionX(placeOf(slot));
     CCCommonUtils::createGoodsIcon(piece.itemId, place, {90, 90});
     auto* count = Label::create(shareText(toolOf(piece.itemId).getCNT(), piece.count), "Arial", 22);
-    count->setColor(isShort(piece) ? red : brown);
+    count->setColor(isShort(piece) ? missingInkColor : inkColor);
     count->setPositionY(-70);
     place->addChild(count);
     m_materialposNode->addChild(place);

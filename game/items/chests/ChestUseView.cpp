@@ -2,7 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/text/NumberTexts.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/events/PortActController.h"
 #include "game/items/ItemNews.h"
 #include "game/items/rewards/Reward.h"
@@ -40,7 +40,7 @@ public:
             m_nodeChest->addChild(frame, -1);
         }
         m_labDes->setString(find.name);
-        m_labCount->setString("+" + CC_CMDITOA(find.reward.amount));
+        m_labCount->setString(changeText(find.reward.amount));
     }
 
 private:

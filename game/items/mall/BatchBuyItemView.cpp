@@ -11,6 +11,7 @@
 #include "game/net/Waiting.h"
 #include "game/texts/items/Bag.h"
 #include "game/texts/lord/Cards.h"
+#include "game/ui/controls/Prices.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
@@ -34,7 +35,7 @@ public:
         m_nameLabel->setString(toolOf(itemId).getName() + (pack.count > 1 ? " " + amountText(pack.count) : ""));
         m_desLabel->setString(toolOf(itemId).getDescription());
         showIcon(m_picNode, CCCommonUtils::getIcon(itemId), 80);
-        m_inBtnGoldNum->setString(CC_CMDITOA(pack.price));
+        showGoldPrice(m_inBtnGoldNum, pack.price);
     }
 
 private:

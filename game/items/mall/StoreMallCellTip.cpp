@@ -9,6 +9,7 @@
 #include "game/items/ToolController.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/ui/pictures/Icons.h"
+#include "game/ui/text/TextColors.h"
 
 #include "engine/draw/Sprite.h"
 
@@ -72,7 +73,7 @@ bool StoreMallCellTipNew::init(std::string_view itemId) {
     auto [title, text] = explain(int(integerOf(itemId)));
     if (!setTitle(title)) return false;
     auto* label = Label::create(text, "Helvetica", 24);
-    label->setColor({102, 54, 15});
+    label->setColor(inkColor);
     label->setMaxLineWidth(narrowest);
     label->setAnchorPoint({0, 1});
     m_rewardList->addChild(label);
@@ -90,7 +91,7 @@ bool StoreMallCellTipReward::init(int type, int id, int64_t count, bool grey) {
     Node* picture = showIcon(m_picNode, hasId ? getIcon(id) : getResourceIconByType(type), 84);
     m_nameText->setString(hasId ? getNameById(std::to_string(id)) : getResourceNameByType(type));
     if (auto* item = ToolController::getInstance()->findTool(id); item && hasId) m_nameText->setString(item->getName());
-    m_numText->setString(std::to_string(count));
+    m_numText->setString(CC_CMDITOA(count));
     if (grey)
         for (auto* part : std::initializer_list<Node*>{picture, m_nameText, m_numText}) part->setColor(dull);
     return true;

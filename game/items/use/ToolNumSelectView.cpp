@@ -78,7 +78,7 @@ void ToolNumSelectView::askForUse() {
 
 void ToolNumSelectView::showMaximum() {
     if (maximum() < 1) return closeSelf();
-    m_numMaxText->setString(fmt::format("/{}", maximum()));
+    m_numMaxText->setString("/" + CC_CMDITOA(maximum()));
     m_slider->setRange(1, maximum());
 }
 

@@ -135,7 +135,7 @@ int64_t UseCDToolView::getTimeLeft() const {
 
 void UseCDToolView::onEnterFrame() {
     int64_t left = std::max<int64_t>(getTimeLeft(), 0);
-    m_bar->setScaleX(1 - std::min(1.f, float(left) / float(m_totalTime)));
+    m_bar->setPercent(100 - 100 * float(left) / float(m_totalTime));
     m_timeLabel->setString(CC_SECTOA(left));
     if (left > 0 && left <= m_longestShort) post("msg_refreash_tool_data");
     if (left > 0 || m_kind == Training) return;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/widgets/ProgressBar.h"
 #include "game/items/ItemOffers.h"
 
 class QueueInfo;
@@ -49,6 +50,7 @@ private:
     double m_startTime = 0, m_endTime = 0;
     int64_t m_totalTime = 0;
     int64_t m_longestShort = 0;  // the most seconds of a listed item that does not end the wait
-    CCSafeObject<engine::Node> m_progressBarNode, m_bar, m_adviceBtn;
+    CCSafeObject<engine::ProgressBar> m_bar;
+    CCSafeObject<engine::Node> m_progressBarNode, m_adviceBtn;
     CCSafeObject<engine::Label> m_timeLabel;
 };

@@ -17,6 +17,7 @@
 #include "game/ui/popups/ModelLayer.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/text/TextColors.h"
 #include "game/world/commands/MoveCommands.h"
 #include "game/world/MapUpdates.h"
 #include "game/world/placing/MoveCityPopUpView.h"
@@ -71,7 +72,7 @@ public:
         m_chosenMark->setVisible(m_skill == chosen);
         m_name->setString(itemOfSkill(m_skill).getName());
         m_numTxt->setString(itemFor(skillId)->text("skill_point"));
-        m_numTxt->setColor(canAfford(m_skill) ? Color3{255, 255, 255} : Color3{255, 110, 90});
+        m_numTxt->setColor(canAfford(m_skill) ? white : missingColor);
     }
 
     void onTapped() override {

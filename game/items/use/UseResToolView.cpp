@@ -3,7 +3,6 @@
 #include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
-#include "game/base/text/NumberTexts.h"
 #include "game/buildings/ResourceLevels.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/items/ItemEffects.h"
@@ -81,7 +80,7 @@ void UseResToolView::updateResInfo() {
     auto* world = WorldController::getInstance();
     bool isStamina = m_goods == Stamina;
     showIcon(m_woodNode, isStamina ? "item_200381.png" : "ui_wood.png", 40);
-    m_woodLabel->setString(isStamina ? fmt::format("{}/{}", world->stamina, state().worldConfig.monsterCount)
+    m_woodLabel->setString(isStamina ? shareText(world->stamina, state().worldConfig.monsterCount)
                                      : shortAmount(state().resourceInfo.wood));
     m_stoneLabel->setString(shortAmount(state().resourceInfo.stone));
     m_foodLabel->setString(shortAmount(state().resourceInfo.food));

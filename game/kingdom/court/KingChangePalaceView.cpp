@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/kingdom/KingdomCommands.h"
 #include "game/login/DynamicResourceController.h"
 #include "game/texts/lord/Kingdom.h"
@@ -63,7 +64,7 @@ void KingChangePalaceView::setButtonState() {
     bool isOwn = shownPalace() == m_palace;
     m_resetPicBtn->setEnabled(!isOwn);
     CCCommonUtils::setButtonTitle(m_resetPicBtn, textFor(isOwn ? Text::thisPalaceIsYours : Text::buildThisPalace));
-    m_pageText->setString(fmt::format("{} / {}", m_scrollContainer->getCurrentPage() + 1, palaces.size()));
+    m_pageText->setString(shareText(m_scrollContainer->getCurrentPage() + 1, palaces.size()));
 }
 
 void KingChangePalaceView::onResetPicClick() {

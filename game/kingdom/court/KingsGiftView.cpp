@@ -2,6 +2,7 @@
 
 #include "game/alliance/members/AllianceInviteView.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/common/texts/NameTexts.h"
@@ -39,7 +40,7 @@ public:
     void setData(const KingsGiftInfo& gift) {
         m_gift = gift;
         m_nameText->setString(textFor(gift.pDialogId));
-        m_numText->setString(fmt::format("{}{}/{}", textFor(Text::presentsLeft), gift.total - gift.usedCount, gift.total));
+        m_numText->setString(textFor(Text::presentsLeft) + shareText(gift.total - gift.usedCount, gift.total));
         m_giftBtn->setVisible(player().officer == CC_ITOA(OfficeInfo::king));
         m_giftBtn->setEnabled(gift.usedCount < gift.total);
     }

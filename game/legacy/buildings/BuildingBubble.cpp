@@ -14,7 +14,7 @@ bool BuildingBubble::setUp(bool isLow) {
     if (!setLayout("BuildStateView")) return false;
     for (auto& button : {m_freeNode, m_helpNode}) button->setPositionY(isLow ? 115 : 195);
     m_getNode->setPositionY(isLow ? 100 : 160);
-    for (auto& bar : {m_bar, m_bar2}) bar->setScaleX(0);
+    for (auto& bar : {m_bar, m_bar2}) bar->setPercent(0);
     return true;
 }
 
@@ -64,7 +64,7 @@ void BuildingBubble::showTime(QueueInfo& queue) {
     int left = queue.updateTime > 0 ? int(std::max(queue.updateTime - now, 0.0)) : 0;
     int whole = std::max(int(queue.updateTime - queue.startTime), 1);
     m_timeLabel->setString(CC_SECTOA(left));
-    for (auto& bar : {m_bar, m_bar2}) bar->setScaleX(1 - std::min(float(left) / float(whole), 1.f));
+    for (auto& bar : {m_bar, m_bar2}) bar->setPercent(100 - 100 * float(left) / float(whole));
 
     m_upNode->setVisible(left > 0);
     if (!queue.canHelp) m_helpNode->setVisible(false);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/widgets/ProgressBar.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/legacy/buildings/BuildingGround.h"
 #include "game/ui/layout/CCAniNode.h"
@@ -65,6 +66,7 @@ private:
 
     Sheets m_sheets{buildingSheet, Sheet::common(7), Sheet::common(208)};
     bool m_checkFull = true;
-    CCSafeObject<engine::Node> m_bar, m_bar2, m_freeTouchNode, m_getIconNode, m_freeBtn, m_recBtn;
+    CCSafeObject<engine::ProgressBar> m_bar, m_bar2;
+    CCSafeObject<engine::Node> m_freeTouchNode, m_getIconNode, m_freeBtn, m_recBtn;
     CCSafeObject<engine::Label> m_timeLabel;
 };

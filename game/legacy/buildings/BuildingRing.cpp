@@ -2,6 +2,7 @@
 
 #include "game/app/Controllers.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/city/rooms/RoomActions.h"
 #include "game/common/prices/Prices.h"
 #include "game/common/Queues.h"
@@ -61,7 +62,7 @@ void BuildingRing::onUpdateToolBtn() {
     if (m_toolItemId == 0) return;
     bool speedsUp = toolOf(id).type == ToolType::SpeedUp;
     fill(Item, CCCommonUtils::getIcon(std::to_string(id)),
-         speedsUp ? "" : textFor(Text::youHaveAmount, std::to_string(toolOf(id).getCNT())));
+         speedsUp ? "" : textFor(Text::youHaveAmount, CC_CMDITOA(toolOf(id).getCNT())));
     m_msg5->setString(textFor(speedsUp ? Text::speedUp : Text::ringBoost));
     m_msgV5->setString(speedsUp ? "" : "1d");
 }
@@ -101,7 +102,7 @@ void BuildingRing::showPrice() {
     m_timeLeft = queue ? int(std::max(queue->updateTime - double(state().getWorldTime()), 0.0)) : 0;
     int paidSeconds = m_timeLeft - (builds ? int(state().freeSpdT) : 0);
     m_goldCost = paidSeconds > 0 ? CCCommonUtils::getGoldByTime(paidSeconds) : 0;
-    m_goldLabel->setString(std::to_string(m_goldCost));
+    m_goldLabel->setString(CC_CMDITOA(m_goldCost));
     if (paidSeconds > 0) return;
     onHideShadow(true);
     if (builds) return;

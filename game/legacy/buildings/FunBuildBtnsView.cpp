@@ -6,6 +6,7 @@
 #include "game/alliance/war/YuanJunDetailView.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/BuildingCommands.h"
 #include "game/buildings/CityDefenseView.h"
@@ -175,7 +176,7 @@ void FunBuildBtnsView::showBoost() {
     button(Feature).control->setOpacity(runs ? 200 : 255);
     m_IncreasedNode->setVisible(true);
     m_IncreasedGold->setVisible(!runs);
-    m_IncreasedGlodTxt->setString(runs ? "" : std::to_string(boostPrice()));
+    m_IncreasedGlodTxt->setString(runs ? "" : CC_CMDITOA(boostPrice()));
     m_IncreasedTime->setString(CCCommonUtils::changeTimeAddUnit(runs ? boostSecondsLeft() : OutputBoost::shared()->seconds));
     m_IncreasedTime->setColor(runs ? Color3{255, 255, 255} : Color3{129, 212, 150});
 }

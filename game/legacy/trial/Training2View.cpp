@@ -106,7 +106,7 @@ void Training2View::refreshBtnState() {
 void Training2View::refreshMonster() {
     refreshBlood();
     int all = trial().getAllMonsterCnt();
-    m_killedMonCntLabel->setString(fmt::format("{}/{}", std::min(trial().getKilledMonsterCnt() + 1, all), all));
+    m_killedMonCntLabel->setString(shareText(std::min(trial().getKilledMonsterCnt() + 1, all), all));
     m_monsterNode->removeAllChildren();
     float height = std::min(m_monsterBg->getContentSize().height, 420.f);
     if (isChestWaiting()) return showChest(height);

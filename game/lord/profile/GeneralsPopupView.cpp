@@ -41,6 +41,7 @@
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
+#include "game/ui/text/FittedText.h"
 #include "game/ui/text/WrittenText.h"
 #include "game/world/WorldController.h"
 
@@ -200,7 +201,7 @@ bool GeneralsPopupView::onTouchBegan(Touch* touch) {
 PlayerInfo& GeneralsPopupView::shown() const { return m_other ? *m_other : state().playerInfo; }
 
 void GeneralsPopupView::updatePlayerName() {
-    m_nameTxt->setString(readable(shown().name, longestShownName));
+    showFitted(m_nameTxt, shown().name);
     m_nameTexiao->setVisible(!m_other && canChooseName());
 }
 

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/common/Resources.h"
 #include "game/common/texts/Names.h"
@@ -73,7 +74,7 @@ private:
         layout.members(BY_NAME(m_touchLayer, m_picNode, m_skillItemBg, m_lvLabel, m_nameLabel));
     }
 
-    void showLevel() { m_lvLabel->setString(fmt::format("{}/{}", m_skill->totalPoint, m_skill->maxLv)); }
+    void showLevel() { m_lvLabel->setString(shareText(m_skill->totalPoint, m_skill->maxLv)); }
     void open() {
         if (!GeneralManager::findGeneral(m_skill->generalUid)) return;
         SoundController::sharedSound()->playEffects("currency");

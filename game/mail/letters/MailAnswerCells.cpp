@@ -5,6 +5,7 @@
 #include "game/alliance/commands/MemberCommands.h"
 #include "game/alliance/commands/MembershipCommands.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/common/PlayerPictures.h"
@@ -20,6 +21,7 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sound/SoundEffects.h"
+#include "game/ui/text/FittedText.h"
 #include "game/world/commands/MoveCommands.h"
 #include "game/world/MapUpdates.h"
 #include "game/world/WorldController.h"
@@ -60,9 +62,9 @@ void MailAnswerCell::sendAnswer(CommandBase* command, std::function<void(MailRea
 }
 
 void MailAllianceKickCell::setData(const MailInfo* mail) {
-    m_alliancenameText->setString(mail->allianceName);
+    showFitted(m_alliancenameText, mail->allianceName);
     m_allianceLeaderText->setString(mail->leaderName);
-    m_allianceNumText->setString(fmt::format("{}/{}", mail->curMember, mail->maxMember));
+    m_allianceNumText->setString(shareText(mail->curMember, mail->maxMember));
     m_powerText->setString(CC_CMDITOA(mail->fightPower));
     m_langText->setString(textFor(mail->allianceLang.empty() ? Text::allianceLanguageAny : mail->allianceLang));
     showAllianceFlag(m_flagNode, AllianceInfo::flagPicture(mail->allianceIcon), 140);
@@ -100,7 +102,7 @@ void MailAllianceInviteCell::setData(MailReadingView* view) {
 }
 
 void MailAllianceInviteCell::showApplicant() {
-    m_playerNameTxt->setString(mail().applicantName);
+    showFitted(m_playerNameTxt, mail().applicantName);
     m_powerValue->setString(CC_CMDITOA(mail().applicantPower));
     showIcon(m_headIcon, CCCommonUtils::picOrStandard(mail().applicantPic) + "_middle.png", 130);
 }

@@ -1,6 +1,7 @@
 #include "game/mail/letters/MailMonsterListView.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/chat/SharedReports.h"
 #include "game/common/texts/Names.h"
@@ -29,13 +30,12 @@ ReportedGain gainOf(const Dictionary* reward) {
     int type = reward->integer("type");
     if (type != Resource::Item) {
         int value = reward->integer("value");
-        return {rewards->getPicByType(type, value), rewards->getNameByType(type, value),
-                "+" + CC_CMDITOA(reward->integer64("value"))};
+        return {rewards->getPicByType(type, value), rewards->getNameByType(type, value), changeText(reward->integer64("value"))};
     }
     auto* item = reward->dictionary("value");
     int id = item->integer("itemId");
     return {.name = rewards->getNameByType(type, id),
-            .amount = "+" + CC_CMDITOA(item->integer64(item->has("rewardAdd") ? "rewardAdd" : "count")),
+            .amount = changeText(item->integer64(item->has("rewardAdd") ? "rewardAdd" : "count")),
             .itemId = id};
 }
 

@@ -2,7 +2,6 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
-#include "game/base/text/NumberTexts.h"
 #include "game/common/texts/Names.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/items/rewards/RewardController.h"
@@ -28,7 +27,7 @@ constexpr float lineStep = 55;
 ReportedGain gatheredOf(const Dictionary* reward) {
     auto* rewards = RewardController::getInstance();
     int type = reward->integer("t");
-    auto amount = "+" + CC_CMDITOA(reward->integer64("v"));
+    auto amount = changeText(reward->integer64("v"));
     if (type == RewardType::Chip)
         return {CCCommonUtils::getResourceIconByType(type), CCCommonUtils::getNameById(reward->text("rewardId")), amount};
     return {rewards->getPicByType(type, reward->integer("v")), rewards->getNameByType(type), amount};
@@ -48,7 +47,7 @@ std::vector<ReportedGain> gainsOf(const MailResourceInfo& report) {
         auto* item = ToolController::getInstance()->findTool(found->integer("itemId"));
         if (item && report.drop->dictionary(i)->integer("type") == Resource::Item)
             gains.push_back(
-                {.name = item->getName(), .amount = "+" + CC_CMDITOA(found->integer64("rewardAdd")), .itemId = item->itemId});
+                {.name = item->getName(), .amount = changeText(found->integer64("rewardAdd")), .itemId = item->itemId});
     }
     return gains;
 }

@@ -4,6 +4,7 @@
 
 #include "game/base/text/Strings.h"
 #include "game/common/texts/NameTexts.h"
+#include "game/ui/text/TextColors.h"
 
 using namespace engine;
 
@@ -12,7 +13,7 @@ namespace {
 using Run = RichText::Run;
 
 constexpr int mostCharacters = 6000;
-constexpr Color3 plainColor{102, 54, 15}, linkColor{255, 0, 0};
+constexpr Color3 linkColor{255, 0, 0};
 
 void link(Run& run, std::string_view address) {
     if (!address.starts_with("http://") && !address.starts_with("https://")) return;
@@ -42,7 +43,7 @@ constexpr Markup colors{"<a color=\"", "\">", "</a>", colorByNumbers};
 constexpr Markup wordedColors{"[color=", "]", "[/color]", colorByDigits};
 
 Run& addRun(MailRuns& runs, std::string_view text) {
-    return runs.emplace_back(Run{.tag = int(runs.size()), .text = std::string(text), .color = plainColor, .fontSize = 22});
+    return runs.emplace_back(Run{.tag = int(runs.size()), .text = std::string(text), .color = inkColor, .fontSize = 22});
 }
 
 MailRuns runsOf(std::string_view whole, const Markup* markup) {

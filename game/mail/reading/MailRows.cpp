@@ -24,6 +24,7 @@
 #include "game/ui/pictures/ItemIcons.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/sheets/CCLoadSprite.h"
+#include "game/ui/text/TextColors.h"
 
 using namespace engine;
 using namespace CCCommonUtils;
@@ -39,7 +40,7 @@ public:
         m_picNode->removeAllChildren();
         m_nameText->setString(showThing(reward));
         m_numText->setString(amountText(reward.amount));
-        m_nameText->setColor(isCollected ? collectedColor : Color3{102, 54, 15});
+        m_nameText->setColor(isCollected ? collectedColor : inkColor);
         m_numText->setColor(isCollected ? collectedColor : Color3{156, 18, 0});
         m_taken->setVisible(isCollected);
         for (auto& child : m_picNode->getChildren())
@@ -103,9 +104,8 @@ bool isFromPlayer(int type) {
 
 /// Gains are green, losses red.
 Color3 colourOfFigure(std::string_view figure) {
-    constexpr Color3 brown{102, 54, 15}, green{65, 119, 41}, red{160, 58, 30};
     auto sign = figure.substr(std::min(figure.find_first_not_of(' '), figure.size()), 1);
-    return sign == "+" ? green : sign == "-" ? red : brown;
+    return sign == "+" ? goodInkColor : sign == "-" ? alarmInkColor : inkColor;
 }
 
 }  // namespace

@@ -17,6 +17,8 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
+#include "game/ui/text/FittedText.h"
+#include "game/ui/text/TextColors.h"
 #include "game/world/Conquests.h"
 
 using namespace engine;
@@ -55,11 +57,10 @@ void PlayerInfoCell::bindLayout(LayoutBinder& layout) {
 }
 
 void PlayerInfoCell::showLord() {
-    m_nameText->setString(m_side.name());
+    showFitted(m_nameText, m_side.name());
     showLeader(m_picNode, 86);
-    constexpr Color3 brown{102, 54, 15};
     auto lost = m_side.powerLost();
-    if (lost == 0) m_powerText->setColor(brown);
+    if (lost == 0) m_powerText->setColor(inkColor);
     m_powerText->setString(textFor(Text::overallPower) + ": " + (lost == 0 ? textFor(Text::reportNoLoss) : CC_CMDITOA(-lost)));
 }
 
@@ -96,7 +97,7 @@ PlayerEffectCell::PlayerEffectCell(const std::vector<BattleReportWarEffect>& eff
     setLayout("BattleReportPlayerInfoCellCCB_1");
     float y = 0;
     for (auto& effect : effects)
-        y = createContent(effect.name, fmt::format("+{:.0f}{}", effect.value, effect.isPlainNumber ? "" : "%"), y);
+        y = createContent(effect.name, changeText(std::llround(effect.value)) + (effect.isPlainNumber ? "" : "%"), y);
     setContentSize({getContentSize().width, getContentSize().height - y});
     m_sprBG->setContentSize(getContentSize());
     m_top->setPositionY(getContentSize().height);
@@ -116,7 +117,7 @@ float PlayerEffectCell::createContent(const std::string& name, const std::string
         m_nodeList->addChild(label);
         return label->getContentSize().height;
     };
-    float height = addLabel(name, {102, 54, 15}, 15, 180, HorizontalAlignment::Left);
+    float height = addLabel(name, inkColor, 15, 180, HorizontalAlignment::Left);
     return y - std::max(height, addLabel(value, {0, 53, 21}, 195, 83, HorizontalAlignment::Right)) - spacing;
 }
 

@@ -11,6 +11,7 @@
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
+#include "game/ui/text/FittedText.h"
 
 using namespace engine;
 
@@ -31,7 +32,7 @@ public:
         m_titleText->setColor(isAttacker ? Color3{116, 9, 5} : Color3{45, 79, 97});
         m_atkFlag->setVisible(isAttacker);
         m_dftFlag->setVisible(!isAttacker);
-        m_playerNameTxt->setString(name);
+        showFitted(m_playerNameTxt, name);
     }
 
 private:

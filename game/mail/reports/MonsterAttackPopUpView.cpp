@@ -13,6 +13,7 @@
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
+#include "game/ui/text/FittedText.h"
 #include "game/world/WorldMapView.h"
 
 using namespace engine;
@@ -30,7 +31,7 @@ public:
     void setData(MailReadingView* view) {
         m_view = view;
         showPortrait(m_picNode1, player().uid, player().pic, player().picVer, 90);
-        m_selfName->setString(player().name);
+        showFitted(m_selfName, player().name);
         m_chest1->setVisible(view->mail().hasRewardToTake());
     }
 

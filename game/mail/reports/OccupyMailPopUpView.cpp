@@ -12,6 +12,7 @@
 #include "game/texts/mail/Mail.h"
 #include "game/texts/world/MarchMap.h"
 #include "game/ui/pictures/Icons.h"
+#include "game/ui/text/FittedText.h"
 #include "game/world/WorldCityType.h"
 
 using namespace engine;
@@ -26,7 +27,7 @@ public:
 
     void setData(const Dictionary* user) {
         showPortrait(m_picHeadNode, user->text("uid"), user->text("pic"), user->integer("picVer"), 92);
-        m_playerName->setString(user->text("name"));
+        showFitted(m_playerName, user->text("name"));
         m_playLv->setString(levelText(user->text("lv")));
     }
 

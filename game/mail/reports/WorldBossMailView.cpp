@@ -11,6 +11,7 @@
 #include "game/texts/mail/Letters.h"
 #include "game/texts/mail/Mail.h"
 #include "game/ui/pictures/Icons.h"
+#include "game/ui/text/FittedText.h"
 
 using namespace engine;
 using CCCommonUtils::castDict;
@@ -73,7 +74,7 @@ public:
     void setData(const Dictionary* attacker, const Dictionary* boss) {
         auto* result = attacker->dictionary("att");
         showPortrait(m_picNode, attacker->text("uid"), attacker->text("pic"), attacker->integer("picVer"), 94);
-        m_nameTxt->setString(attacker->text("name"));
+        showFitted(m_nameTxt, attacker->text("name"));
         m_killCountTxt->setString(percentText(percentOfLife(result->integer64("kill"), boss)));
         m_deadCountTxt->setString(CC_CMDITOA(result->integer64("dead")));
         m_woundCountTxt->setString(CC_CMDITOA(result->integer64("hurt")));

@@ -1,6 +1,7 @@
 #include "game/quests/daily/DailyActiveView.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/FunBuildController.h"
@@ -45,7 +46,7 @@ public:
         auto* task = findTask(id);
         if (!task) return;
         m_titleTTF->setString(task->name);
-        m_levelTTF->setString(fmt::format("+{}", task->point));
+        m_levelTTF->setString(changeText(task->point));
         m_numTTF->setString(fmt::format("{:.0f}%", 100 * task->progress()));
         m_icon = showIcon(m_iconNode, task->icon, 120);
         m_icon->setGrey(task->isLocked || task->isNewUnlock);

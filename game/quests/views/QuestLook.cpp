@@ -2,7 +2,7 @@
 
 #include "game/app/GameController.h"
 #include "game/base/LocalController.h"
-#include "game/base/text/NumberTexts.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/common/Items.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/models/city/ResourceInfo.h"
@@ -33,7 +33,7 @@ void showQuestPicture(Node* holder, const QuestInfo& quest) {
 
 void showQuestProgress(ProgressBar* bar, Label* numbers, int64_t count, int64_t target) {
     bar->setPercent(target > 0 ? 100 * float(count) / float(target) : 100);
-    numbers->setString(CC_CMDITOA(std::min(count, target)) + "/" + CC_CMDITOA(target));
+    numbers->setString(shareText(std::min(count, target), target));
 }
 
 int headlineTypeOf(const QuestInfo& quest) {

@@ -3,6 +3,7 @@
 #include "engine/widgets/ProgressBar.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/common/texts/NameTexts.h"
@@ -16,6 +17,7 @@
 #include "game/ui/layout/CCBLoadFile.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/text/FittedText.h"
 #include "game/world/model/KingdomList.h"
 #include "game/world/WorldController.h"
 
@@ -53,10 +55,10 @@ public:
 
     void setData(const PlayerInfo* player) {
         showPortrait(m_head, player->uid, player->pic, player->picVer, 92);
-        m_searchNameText->setString(nameWithAlliance(player->isInAlliance() ? player->allianceInfo.abbr : "", player->name));
+        showFitted(m_searchNameText, nameWithAlliance(player->isInAlliance() ? player->allianceInfo.abbr : "", player->name));
         m_serverTxt->setString(textFor(Text::kingdomCaption) + " " + CC_ITOA(player->selfServerId));
         m_levelTxt->setString(textFor(Text::levelBeforeNumber) + " " + CC_ITOA(player->level));
-        m_expTxt->setString(CC_CMDITOA(player->exp) + "/" + CC_CMDITOA(player->maxExp));
+        m_expTxt->setString(shareText(player->exp, player->maxExp));
         m_expBar->setPercent(std::min(100.f, 100.f * player->exp / std::max<int64_t>(player->maxExp, 1)));
     }
 

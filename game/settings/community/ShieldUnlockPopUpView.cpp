@@ -10,6 +10,7 @@
 #include "game/texts/lord/Community.h"
 #include "game/ui/lists/TextRow.h"
 #include "game/ui/pictures/Icons.h"
+#include "game/ui/text/FittedText.h"
 
 using namespace engine;
 
@@ -22,7 +23,7 @@ public:
     void setData(const ShieldInfo* blocked) {
         m_uuid = blocked->uuid;
         showPortrait(m_picContainer, blocked->uid, blocked->pic, blocked->picVer, 81);
-        m_nameText->setString(nameWithAlliance(blocked->abbr, blocked->name));
+        showFitted(m_nameText, nameWithAlliance(blocked->abbr, blocked->name));
         m_power->setString(CC_CMDITOA(blocked->power));
     }
 

@@ -1,6 +1,7 @@
 #include "game/store/gold/GoldExchangeItemView.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/State.h"
 #include "game/texts/items/GoldStore.h"
@@ -63,6 +64,6 @@ void GoldExchangeItemView::redraw() {
 
 void GoldExchangeItemView::showGold(const std::string& amount, int64_t bonus, const std::string& remark) {
     m_goldText->setString(amount);
-    m_bonusText->setString(bonus > 0 ? "+" + CC_CMDITOA(bonus) : "");
+    m_bonusText->setString(bonus > 0 ? changeText(bonus) : "");
     m_remarkText->setString(remark);
 }

@@ -23,6 +23,7 @@
 #include "game/net/NetResult.h"
 #include "game/texts/items/GoldStore.h"
 #include "game/ui/controls/Buttons.h"
+#include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -185,8 +186,8 @@ bool MerchantView::init() {
 }
 
 void MerchantView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_itemNode1, m_bestIcon, m_bestName, m_bestPrice, m_tipText, m_timeLeftText, m_costNode, m_lblRefresh,
-                           m_infoList));
+    layout.members(
+        BY_NAME(m_itemNode1, m_bestIcon, m_bestName, m_bestPrice, m_tipText, m_timeLeftText, m_lblRefresh, m_infoList));
     layout.handler("onTipClick", this, &MerchantView::onTipClick);
     layout.handler("onRefreshClick", this, &MerchantView::onRefreshClick);
 }
@@ -200,9 +201,7 @@ void MerchantView::getHotItems(bool isPaid) {
 }
 
 void MerchantView::showGoods(bool areAllNew) {
-    int cost = tools().m_merchantRefreshCost;
-    m_costNode->setVisible(cost > 0);
-    m_lblRefresh->setString(cost > 0 ? CC_CMDITOA(cost) : textFor(Text::freeOfCharge));
+    showGoldPrice(m_lblRefresh, tools().m_merchantRefreshCost);
     showBestItem();
     auto before = std::exchange(m_goods, tools().m_merchantGoods);
     m_list->show<MerchantCell>(m_goods);

@@ -31,6 +31,6 @@ private:
     int m_tip = -1;
     std::vector<MerchantToolInfo> m_goods;  // as they are listed
     CCSafeObject<ListView> m_list;
-    CCSafeObject<engine::Node> m_itemNode1, m_bestIcon, m_costNode, m_infoList;
+    CCSafeObject<engine::Node> m_itemNode1, m_bestIcon, m_infoList;
     CCSafeObject<engine::Label> m_bestName, m_bestPrice, m_tipText, m_timeLeftText, m_lblRefresh;
 };

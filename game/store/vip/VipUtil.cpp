@@ -1,6 +1,7 @@
 #include "game/store/vip/VipUtil.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/Strings.h"
 
 #include "engine/system/KeyValueStore.h"
@@ -53,7 +54,7 @@ std::string VipUtil::getTypeName(std::string_view key) { return describe(key, "n
 std::string VipUtil::getTypeValStr(std::string_view key, int value) {
     if (key == "speedup") return std::to_string(value) + textFor(Text::minutesAfterNumber);
     bool isAmount = key == "troop" || key == "capacity" || key == "aggregation";
-    return fmt::format("+{}{}", value, isAmount ? "" : "%");
+    return changeText(value) + (isAmount ? "" : "%");
 }
 
 bool VipUtil::showVIPActiveView() {

@@ -4,7 +4,6 @@
 namespace Text {
 
 inline constexpr const char* allianceSettings = "115032";
-inline constexpr const char* changeFlagForFree = "115061";
 
 // Texts, name and tag
 inline constexpr const char* allianceSettingAnnouncement = "X000181";

@@ -2,6 +2,7 @@
 
 #include "engine/layout/Layout.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/models/State.h"
@@ -29,10 +30,10 @@ private:
 ArmySummary::ArmySummary() {
     auto* army = ArmyController::getInstance();
     auto* world = WorldController::getInstance();
-    auto ofRoom = [=](int64_t count, Capacity kind) { return CC_CMDITOA(count) + "/" + CC_CMDITOA(army->getMaxNumByType(kind)); };
+    auto ofRoom = [=](int64_t count, Capacity kind) { return shareText(count, army->getMaxNumByType(kind)); };
     soldiers = CC_CMDITOA(army->getTotalArmy());
-    marches = fmt::format("{}/{}", world->getMaxMarchCount() - world->getCurrentMarchCount(), world->getMaxMarchCount());
-    upkeep = CC_CMDITOA(army->getTotalUpKeep()) + "/h";
+    marches = shareText(world->getMaxMarchCount() - world->getCurrentMarchCount(), world->getMaxMarchCount());
+    upkeep = perHour(army->getTotalUpKeep());
     wounded = ofRoom(army->getTotalDead(), Capacity::Wounded);
     forts = ofRoom(army->getTotalFortNum(), Capacity::Forts);
 }

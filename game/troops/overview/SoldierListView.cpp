@@ -1,5 +1,6 @@
 #include "game/troops/overview/SoldierListView.h"
 
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/troops/ArmyController.h"
 #include "game/world/WorldController.h"
@@ -40,5 +41,5 @@ void SoldierListView::showTotals() {
     auto* world = WorldController::getInstance();
     m_soldiers->setString(CC_CMDITOA(ArmyController::getInstance()->getTotalArmy()));
     m_wounded->setString(CC_CMDITOA(ArmyController::getInstance()->getTotalDead()));
-    m_marches->setString(fmt::format("{}/{}", world->getCurrentMarchCount(), world->getMaxMarchCount()));
+    m_marches->setString(shareText(world->getCurrentMarchCount(), world->getMaxMarchCount()));
 }

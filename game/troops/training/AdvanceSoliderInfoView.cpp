@@ -11,6 +11,7 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundController.h"
+#include "game/ui/text/TextColors.h"
 
 using namespace engine;
 
@@ -23,7 +24,7 @@ void showType(const ArmyInfo& type, Node* icon, Label* name) {
 
 void showNeed(Label* label, const Need& need) {
     label->setString(CC_CMDITOA(need.needed));
-    label->setColor(need.isShort() ? Color3{116, 9, 5} : Color3{102, 54, 15});
+    label->setColor(need.isShort() ? missingInkColor : inkColor);
 }
 
 }  // namespace

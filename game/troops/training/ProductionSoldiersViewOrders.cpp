@@ -30,6 +30,7 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sound/SoundEffects.h"
+#include "game/ui/text/TextColors.h"
 
 using namespace engine;
 
@@ -47,10 +48,10 @@ class NeedCell : public ListRow {
 public:
     NeedCell() { setLayout("TrainingNeed"); }
     void setData(const std::string& picture, const Need& need) {
-        constexpr Color3 enough{254, 251, 0}, tooLittle{255, 70, 50};
+        constexpr Color3 enough{254, 251, 0};
         showIcon(m_icon, picture, 40);
         m_held->setString(shortAmount(double(need.held)));
-        m_held->setColor(need.isShort() ? tooLittle : enough);
+        m_held->setColor(need.isShort() ? missingColor : enough);
         m_needed->setString("/" + shortAmount(double(need.needed)));
     }
 

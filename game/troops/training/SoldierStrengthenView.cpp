@@ -9,6 +9,7 @@
 #include "game/troops/TrainingCommands.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
+#include "game/ui/text/TextColors.h"
 
 using namespace engine;
 
@@ -70,7 +71,7 @@ void SoldierStrengthenView::showNextStep(const ArmyInfo& type) {
     int64_t cost = integerOf(type.strong[size_t(type.level)]), stone = state().resourceInfo.stone;
     m_costNode->setVisible(cost > 0);
     m_cost->setString("/" + CC_CMDITOA(cost));
-    m_cost->setColor(stone < cost ? Color3{255, 0, 0} : Color3{102, 54, 15});
+    m_cost->setColor(stone < cost ? missingInkColor : inkColor);
     m_stone->setString(CC_CMDITOA(stone));
 }
 

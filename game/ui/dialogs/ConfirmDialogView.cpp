@@ -3,7 +3,6 @@
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Director.h"
 #include "game/base/text/FigureTexts.h"
-#include "game/base/text/NumberTexts.h"
 #include "game/common/texts/Names.h"
 #include "game/research/PromoteInfoView.h"
 #include "game/ui/controls/Prices.h"
@@ -12,6 +11,7 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundController.h"
+#include "game/ui/text/TextColors.h"
 
 using namespace engine;
 
@@ -58,7 +58,6 @@ void ConfirmDialogView::bindLayout(LayoutBinder& layout) {
 
 void ConfirmDialogView::showGoods() {
     constexpr float iconSize = 56, distance = 74;
-    constexpr Color3 missingColor{160, 20, 10};
     float x = -distance * float(m_goods.size() - 1) / 2;
     for (auto& entry : m_goods) {
         entry.icon = CCLoadSprite::createSprite(entry.picture);
@@ -67,7 +66,7 @@ void ConfirmDialogView::showGoods() {
         m_resNode->addChild(entry.icon);
 
         auto* amount = Label::create(shortAmount(entry.amount), "Helvetica-Bold", 20);
-        amount->setColor(missingColor);
+        amount->setColor(missingInkColor);
         amount->setPosition(x, -44);
         m_resNode->addChild(amount);
         x += distance;

@@ -22,13 +22,13 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundController.h"
+#include "game/ui/text/TextColors.h"
 
 using namespace engine;
 
 namespace {
 
 constexpr Size messageSize{360, 170};
-constexpr Color3 messageColor{102, 54, 15};
 constexpr auto gold = "ui_gold.png";
 constexpr float smallIcon = 34, largeIcon = 48;
 constexpr int dialogTag = 5001, otherDialogTag = 5000;  // by which others find out whether one is open
@@ -260,7 +260,7 @@ void YesNoDialog::addMessage(std::string_view text) {
     m_message->setMaxLineWidth(messageSize.width);
     m_message->setAlignment(HorizontalAlignment::Center);
     m_message->setLineHeight(36);
-    m_message->setColor(messageColor);
+    m_message->setColor(inkColor);
     float height = m_message->getContentSize().height;
     if (height <= m_subLayer->getContentSize().height + 5) return m_subNode->addChild(m_message);
 

@@ -1,13 +1,11 @@
 #include "game/ui/pictures/ItemIcons.h"
 
 #include "engine/draw/text/Label.h"
-#include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/base/text/TimeTexts.h"
 #include "game/common/texts/Names.h"
 #include "game/items/ToolController.h"
-#include "game/texts/Dialogs.h"
-#include "game/texts/items/ItemUse.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
@@ -17,19 +15,12 @@ using namespace engine;
 
 namespace {
 
-/// A time in its largest unit, such as "8 h".
-std::string shortTime(int64_t seconds) {
-    constexpr int64_t hour = 3600, day = 24 * hour;
-    if (seconds < hour) return std::to_string(seconds / 60) + textFor(Text::shortMinutes);
-    if (seconds < day) return fmt::format("{:.0f}", double(seconds) / hour) + textFor(Text::shortHours);
-    return fmt::format("{:.0f}", double(seconds) / day) + textFor(Text::shortDays);
-}
-
 /// What an item holds or saves, as its badge tells; empty for one without a badge.
 std::string badgeText(const ToolInfo& tool) {
     bool hasBadge = (tool.type == ToolType::SpeedUp || tool.type == ToolType::Resource) && !tool.getPara().empty();
     if (!hasBadge) return {};
-    if (tool.type == ToolType::SpeedUp && tool.getSpeedUpSeconds() > 0) return shortTime(tool.getSpeedUpSeconds());
+    if (tool.type == ToolType::SpeedUp && tool.getSpeedUpSeconds() > 0)
+        return CCCommonUtils::changeTimeAddUnit(tool.getSpeedUpSeconds());
     return shortAmount(numberOf(tool.getPara()));
 }
 

@@ -2,12 +2,14 @@
 
 #include "engine/draw/text/Label.h"
 #include "game/base/text/Utf8Utils.h"
+#include "game/common/texts/NameTexts.h"
 
 using namespace engine;
 
-void showFitted(Label* label, std::string_view text) {
+void showFitted(Label* label, std::string_view written) {
     constexpr float smallest = 0.8f;  // of the label's own size: neighbouring rows still look alike
     if (!label) return;
+    auto text = readable(written);
     label->setShrinks(true);
     float room = label->getDimensions().width / smallest;
     auto* line = Label::create(text, label->getFont(), label->getFontSize());

@@ -2,12 +2,13 @@
 
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
+#include "game/ui/text/TextColors.h"
 
 using namespace engine;
 
 void showScrollingText(Node* place, std::string_view text) {
     auto* label = Label::create(text, "Helvetica", 22);
-    label->setColor({102, 54, 15});
+    label->setColor(inkColor);
     label->setMaxLineWidth(place->getContentSize().width);
     label->setAnchorPoint({});
     ListRows rows;

@@ -8,6 +8,7 @@
 #include "game/texts/world/MarchMap.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
+#include "game/ui/text/FittedText.h"
 
 using namespace engine;
 
@@ -19,7 +20,7 @@ class TroopTitle : public ListRow {
 public:
     TroopTitle() { setLayout("TroopTitle"); }
     void setData(const std::string& name, int64_t total) {
-        m_nameTxt->setString(name);
+        showFitted(m_nameTxt, name);
         m_numTxt->setString(textFor(Text::troopsTotal) + ": " + CC_CMDITOA(total));
     }
 

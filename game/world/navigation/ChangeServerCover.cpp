@@ -1,6 +1,7 @@
 #include "game/world/navigation/ChangeServerCover.h"
 
 #include "game/ui/pictures/Icons.h"
+#include "game/ui/text/FittedText.h"
 #include "game/world/model/KingdomList.h"
 #include "game/world/navigation/KingdomOverview.h"
 
@@ -11,7 +12,7 @@ bool ChangeServerCover::init(int kingdom) {
     if (!listed || !setLayout("ChangeServerCover")) return false;
     setAnchorPoint({});
     showIcon(m_picture, pictureOfKingdom(*listed), 170);
-    m_name->setString(listed->name);
+    showFitted(m_name, listed->name);
     runAction(actions::sequence({actions::delay(2), actions::removeSelf()}));
     return true;
 }

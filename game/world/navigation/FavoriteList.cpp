@@ -9,6 +9,7 @@
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
+#include "game/ui/text/FittedText.h"
 #include "game/world/commands/BookmarkCommands.h"
 #include "game/world/navigation/AddFavorite.h"
 #include "game/world/navigation/BookmarkRules.h"
@@ -37,7 +38,7 @@ public:
                                                               : std::to_string(bookmark.kingdom);
         m_position->setString(textFor(Text::bookmarkCoordinates, kingdom, std::to_string(int(bookmark.point.x)),
                                       std::to_string(int(bookmark.point.y))));
-        m_name->setString(bookmark.name);
+        showFitted(m_name, bookmark.name);
         showIcon(m_icon, iconOf(bookmark.type), 72);
         m_newMark->setVisible(bookmark.isNew);
     }

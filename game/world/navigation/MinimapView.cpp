@@ -20,6 +20,7 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundEffects.h"
+#include "game/ui/text/FittedText.h"
 #include "game/world/commands/SearchCommands.h"
 #include "game/world/map/MapOverlay.h"
 #include "game/world/navigation/ServerListPopUpView.h"
@@ -55,7 +56,7 @@ public:
     void showName(const ServerListInfo* kingdom) {
         m_plate->setVisible(kingdom != nullptr);
         if (!kingdom) return;
-        m_name->setString(kingdom->name);
+        showFitted(m_name, kingdom->name);
         m_flag->setFrame(flagOfKingdom(*kingdom));
         m_flag->setContentSize({42, 28});
     }
@@ -229,7 +230,7 @@ void MinimapView::showTitle() {
     auto* kingdom = findKingdom(m_kingdom);
     bool hasKing = kingdom && !kingdom->kingName.empty();
     m_kingdomName->setString(kingdom ? textFor(Text::kingdomCaption) + " " + kingdom->name : textFor(Text::unknownKingdom));
-    m_kingName->setString(hasKing ? textFor(Text::kingOfKingdom, nameWithAlliance(kingdom->abbr, kingdom->kingName)) : "");
+    showFitted(m_kingName, hasKing ? textFor(Text::kingOfKingdom, nameWithAlliance(kingdom->abbr, kingdom->kingName)) : "");
 }
 
 void MinimapView::showNeighbours() {

@@ -5,6 +5,7 @@
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/effects/CCFlagWaveSprite.h"
 #include "game/ui/sheets/CCLoadSprite.h"
+#include "game/ui/text/FittedText.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -21,7 +22,7 @@ public:
     explicit KingdomCell(const ServerListInfo& kingdom) {
         setLayout("KingdomMapCell");
         m_picture->setFrame(CCLoadSprite::getSF(pictureOfKingdom(kingdom)));
-        m_name->setString(kingdom.name);
+        showFitted(m_name, kingdom.name);
         m_king->setString(kingdom.kingName.empty() ? textFor(Text::kingdomHasNoKing)
                                                    : textFor(Text::kingOfKingdom, kingdom.kingName));
         m_homeMark->setVisible(WorldGeometry::isInSelfServer(kingdom.id));

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
@@ -33,8 +34,7 @@ void CrossServerMoveCityPopUpView::doWhenHasItem(const CityMoveOrder& order) {
     };
     int64_t mostCarried = state().accountK6;
     if (state().accountK5 == 1 && std::max(state().resourceInfo.food, state().resourceInfo.wood) > mostCarried)
-        YesNoDialog::marchAlertShow(textFor(Text::askToAbandonResources, std::to_string(mostCarried)),
-                                    Callback::create(this, leave));
+        YesNoDialog::marchAlertShow(textFor(Text::askToAbandonResources, CC_CMDITOA(mostCarried)), Callback::create(this, leave));
     else leave(nullptr);
 }
 

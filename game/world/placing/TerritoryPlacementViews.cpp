@@ -50,7 +50,7 @@ bool AllianceAreaPopupView::init(const std::string& uid, int index) {
 
 void AllianceAreaPopupView::onConfirmBtnClick() {
     playSoundEffect("determine");
-    auto question = textFor(Text::askToPlaceFortress, CC_ITOA(priceOfFortress()));
+    auto question = textFor(Text::askToPlaceFortress, CC_CMDITOA(priceOfFortress()));
     if (auto* dialog = YesNoDialog::show(question, Callback::create(this, &AllianceAreaPopupView::doBuy))) {
         dialog->showCancelButton();
         dialog->setNoButtonTitle(textFor(Text::gotIt));

@@ -148,7 +148,7 @@ void TipsWithPicView::showMyMarch(ListRows& rows, double seconds) const {
     constexpr double hour = 3600;
     int64_t hourly = m_detail->integer64("collectSpd");
     rows.add<FigureRow>(Text::soldiersHeading, CC_CMDITOA(m_detail->integer64("soldierCount")));
-    rows.add<FigureRow>(Text::gatheringSpeed, CC_CMDITOA(hourly) + "/h");
+    rows.add<FigureRow>(Text::gatheringSpeed, perHour(hourly));
     rows.add<FigureRow>(Text::tileTipsGathered,
                         CC_CMDITOA(m_detail->integer64("collectResNum") + int64_t(double(hourly) * seconds / hour)));
     if (m_detail->has("myMarchArmyObj")) addTroops(rows, *m_detail->dictionary("myMarchArmyObj"));
@@ -159,7 +159,7 @@ void TipsWithPicView::showResourceInfo(ListRows& rows, double seconds) const {
     double left = m_detail->number("resInitValue") - m_detail->number("collectResTotal") -
                   m_detail->number("collectSpdTotal") * seconds;
     rows.add<TitleRow>(textFor(Text::tileTipsResourceSite));
-    rows.add<FigureRow>(Text::tileTipsArmies, CC_ITOA(marches) + "/100");
+    rows.add<FigureRow>(Text::tileTipsArmies, shareText(marches, 100));
     rows.add<FigureRow>(Text::tileTipsRemaining, CCCommonUtils::getResourceStr(int64_t(left)));
     rows.add<TitleRow>(textFor(Text::tileTipsGatherers));
     for (int number = 1; number <= marches; ++number) {

@@ -94,7 +94,7 @@ void TreasureMapView::turnTo(int index) {
 }
 
 void TreasureMapView::addTreasureNode() {
-    m_page->setText(fmt::format("{}/{}", m_index + 1, count()));
+    m_page->setText(shareText(m_index + 1, count()));
     showDrawing(world().getPointByIndex(shown().targetId));
     showMarch();
 }

@@ -11,6 +11,7 @@
 #include "game/models/State.h"
 #include "game/texts/city/ResearchScreens.h"
 #include "game/texts/world/WorldPlaces.h"
+#include "game/ui/layout/Stretching.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -25,6 +26,7 @@ using namespace engine;
 namespace {
 
 constexpr int gatheringBoost = 8;  // a kind of status
+constexpr float roomOfTroops = 290;
 
 int64_t gatheredOn(const WorldCityInfo& tile) {
     auto& work = tile.gathering;
@@ -53,7 +55,9 @@ public:
 bool VillageTileInfoPopUpView::init(const WorldCityInfo& tile) {
     m_tile = tile;
     if (!Village::at(tile.cityIndex) || !setLayout("VillageTileInfoPopUpView")) return false;
-    if (tile.playerName != state().playerInfo.name) askForTroops();
+    bool isOwn = tile.playerName == player().name;
+    if (auto* march = isOwn ? nullptr : TileActions::ownMarchTo(tile.cityIndex)) askForTroops(march->uuid);
+    else shortenBoard(m_buildBG, roomOfTroops);
     fillBy(&VillageTileInfoPopUpView::showVillage);
     observe("worldMapRefresh", &VillageTileInfoPopUpView::showVillage);
     everySecond(&VillageTileInfoPopUpView::showProgress);
@@ -98,7 +102,7 @@ void VillageTileInfoPopUpView::describe(const Village& village) {
     m_limit->setString(textFor(Text::villageHoldsAtMost, CC_CMDITOA(village.capacity())));
     auto [plain, bonus] = village.output();
     m_speedText->setString(textFor(Text::placeYieldPerHour, CC_CMDITOA(plain)));
-    m_speedAddText->setString(bonus != 0 ? "+ " + CC_CMDITOA(bonus) + "/h" : "");
+    m_speedAddText->setString(bonus != 0 ? perHour(changeText(bonus)) : "");
 }
 
 void VillageTileInfoPopUpView::showProgress() {
@@ -110,12 +114,10 @@ void VillageTileInfoPopUpView::showProgress() {
     m_speedTimeText->setString(left > 0 ? textFor(Text::gatheringBoostEndsIn) + " " + CC_SECTOA(left) : "");
 }
 
-void VillageTileInfoPopUpView::askForTroops() {
-    auto* march = TileActions::ownMarchTo(m_tile.cityIndex);
-    if (!march) return;
+void VillageTileInfoPopUpView::askForTroops(const std::string& marchId) {
     m_troopTitleText->setVisible(true);
     m_troops = ListView::create(m_listContainer);
-    auto* command = new WorldMarchDetailUpdateCommand(march->uuid);
+    auto* command = new WorldMarchDetailUpdateCommand(marchId);
     command->setSuccessCallback(Callback::create(this, &VillageTileInfoPopUpView::showTroops));
     command->sendAndRelease();
 }

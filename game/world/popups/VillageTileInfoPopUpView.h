@@ -23,7 +23,7 @@ private:
     void showVillage();
     void describe(const Village& village);
     void showProgress();
-    void askForTroops();
+    void askForTroops(const std::string& marchId);
     void showTroops(NetResult* result);
 
     WorldCityInfo m_tile;  // as the map knew it last

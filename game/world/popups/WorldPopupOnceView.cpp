@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/sheets/CCLoadSprite.h"
+#include "game/ui/text/TextColors.h"
 
 using namespace engine;
 
@@ -31,7 +32,7 @@ Label* paragraph(int key, bool isHeading, float width) {
     auto* label = Label::create(textFor(std::to_string(key)), isHeading ? "Helvetica-Bold" : "Helvetica", isHeading ? 26 : 22);
     label->setDimensions({width, 0});
     label->setAlignment(isHeading ? HorizontalAlignment::Center : HorizontalAlignment::Left);
-    label->setColor({102, 54, 15});
+    label->setColor(inkColor);
     return label;
 }
 

@@ -17,6 +17,7 @@
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sound/SoundEffects.h"
+#include "game/ui/text/TextColors.h"
 #include "game/world/model/WorldGeometry.h"
 #include "game/world/WorldController.h"
 
@@ -30,11 +31,10 @@ public:
     RulerCell() { setLayout("FightInfoKingCell"); }
 
     void setData(const FightInfo& ruler) {
-        constexpr Color3 red{160, 58, 30}, plain{102, 54, 15};
         bool isLatest = getIdx() == 0;
         m_crown->setVisible(isLatest);
         m_renderBg2->setVisible(isLatest);
-        m_txt1->setColor(isLatest ? red : plain);
+        m_txt1->setColor(isLatest ? alarmInkColor : inkColor);
         m_txt1->setString(textFor(ruler.isGuardian ? Text::guardianNumber : Text::kingNumber, CC_ITOA(ruler.period)));
         m_txt2->setString(textFor(Text::ruledSince, CCCommonUtils::timeStampToYMD(ruler.time)));
         m_txt3->setString(ruler.text);

@@ -7,6 +7,7 @@
 #include "game/texts/world/TileMenus.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sound/SoundEffects.h"
+#include "game/ui/text/TextColors.h"
 #include "game/world/commands/PlacementCommands.h"
 #include "game/world/tiles/menus/TileActions.h"
 
@@ -16,7 +17,7 @@ namespace {
 
 void showPrice(Label& label, int64_t price, int64_t owned) {
     label.setString(CC_CMDITOA(price));
-    if (owned < price) label.setColor({116, 9, 5});
+    if (owned < price) label.setColor(missingInkColor);
 }
 
 }  // namespace

@@ -104,8 +104,7 @@ private:
         switch (m_type) {
             case BuildingType::VillageFields: return showOutput(m_value, village.output());
             case BuildingType::VillageHouses: return m_value->setString(CC_SECTOA(part.para1));
-            case BuildingType::VillageBarn:
-                return m_value->setString(CC_CMDITOA(village.stock()) + "/" + CC_CMDITOA(village.capacity()));
+            case BuildingType::VillageBarn: return m_value->setString(shareText(village.stock(), village.capacity()));
             default: return m_value->setString(CC_CMDITOA(Village::furthered(part.para1)));
         }
     }

@@ -15,6 +15,7 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundController.h"
+#include "game/ui/text/TextColors.h"
 #include "game/world/villages/VillageActions.h"
 #include "game/world/WorldController.h"
 
@@ -22,7 +23,7 @@ using namespace engine;
 
 namespace {
 
-constexpr Color3 plainColour{102, 54, 15}, bonusColour{40, 130, 40};
+constexpr Color3 bonusColour{40, 130, 40};
 
 /// The village comes first, then its parts.
 int numberOfType(int type) { return type == BuildingType::Village ? 0 : type / 1000 % 10; }
@@ -56,8 +57,8 @@ void keepIcon(Node* holder, const std::string& picture, float size) {
 }
 
 void showOutput(Label* label, Village::Output output) {
-    label->setString(CC_CMDITOA(output.plain) + "/h" + (output.bonus == 0 ? "" : " + " + CC_CMDITOA(output.bonus) + "/h"));
-    label->setColor(output.bonus == 0 ? plainColour : bonusColour);
+    label->setString(perHour(output.plain) + (output.bonus == 0 ? "" : " " + perHour(changeText(output.bonus))));
+    label->setColor(output.bonus == 0 ? inkColor : output.bonus > 0 ? bonusColour : alarmInkColor);
 }
 
 void onVillageTap(Object* owner, Node* node, int tile, std::function<void(const Village&)> act) {
@@ -167,8 +168,8 @@ void VillageSummary::showArtifact(const Village& village) {
     auto& artifact = city->getArtifactType(village.record().itemId);
     bool isPlaced = artifact.itemId > 0;
     bool isAtWork = isPlaced && village.record().effectTime > double(state().getWorldTime());
-    m_artifactOutput->setString(CC_CMDITOA(isAtWork ? artifact.speed : 0) + "/h");
-    m_artifactStock->setString(CC_ITOA(isPlaced ? city->getArtifactOutPut(village.record().itemId) : 0));
+    m_artifactOutput->setString(perHour(isAtWork ? artifact.speed : 0));
+    m_artifactStock->setString(CC_CMDITOA(isPlaced ? city->getArtifactOutPut(village.record().itemId) : 0));
     keepIcon(m_artifactIcon, isPlaced ? CCCommonUtils::getIcon(std::to_string(artifact.itemId)) : "village_artifact.png", 44);
 }
 

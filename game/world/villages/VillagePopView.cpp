@@ -1,6 +1,7 @@
 #include "game/world/villages/VillagePopView.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -121,7 +122,7 @@ void VillagePopView::bindLayout(LayoutBinder& layout) {
 
 void VillagePopView::showCount() {
     int castleLevel = FunBuildController::getInstance()->getMainCityLv();
-    m_count->setString(fmt::format("{}/{}", Village::all().size(), GlobalData::getVillageMaxSize()));
+    m_count->setString(shareText(Village::all().size(), GlobalData::getVillageMaxSize()));
     m_bonus->setString(textFor(Text::villageCastleBonus, levelText(castleLevel)));
 }
 

@@ -1,6 +1,7 @@
 #include "game/world/villages/VillageUp.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/FunBuildController.h"
@@ -103,7 +104,7 @@ void VillageUp::showValues(const FunBuildInfo& building) {
         switch (m_type) {
             case BuildingType::Village: return CC_CMDITOA(value);
             case BuildingType::VillageHouses: return CC_SECTOA(int64_t(value));  // longer work of an artifact
-            case BuildingType::VillageFields: return CC_CMDITOA(Village::furthered(value)) + "/h";
+            case BuildingType::VillageFields: return perHour(Village::furthered(value));
             case BuildingType::VillageBarn: return CC_CMDITOA(villageStore(value));
             default: return CC_CMDITOA(Village::furthered(value));
         }

@@ -260,7 +260,7 @@ TEST_F(TerritoryDetails, AMineTellsThePlayersRateAndHaul) {
     march.digQuantity = 20'000;
     march.digStartTime = double(inSeconds(-20'000));
     hurry(1.1f);
-    EXPECT_THAT(screen(), IsSupersetOf({"3,600", "+ 1,800/h", "20,000"}));
+    EXPECT_THAT(screen(), IsSupersetOf({"3,600", "+1,800/h", "20,000"}));
 
     open<TerritoryResourceDetailView>(mine, R"("stat": 3)");
     EXPECT_THAT(screen(), IsSupersetOf({"(RVN)Alliance farm"s, textFor(Text::sendToGather)}));

@@ -48,7 +48,7 @@ struct NextLevelBenefitsTest : testing::Test {
 
 TEST_F(NextLevelBenefitsTest, AreTheNumbersThatGrow) {
     EXPECT_THAT(numbers(building(BuildingType::Hospital, {100}, "150")), ElementsAre("100+50"));
-    EXPECT_THAT(numbers(building(BuildingType::Embassy, {5, 10, 500}, "5,5,600")), ElementsAre("5+0", "10+-5", "500+100"));
+    EXPECT_THAT(numbers(building(BuildingType::Embassy, {5, 10, 500}, "5,5,600")), ElementsAre("5+0", "10-5", "500+100"));
     EXPECT_THAT(numbers(building(BuildingType::Embassy, {5, 10, 500}, "5,5")), IsEmpty()) << "all or none";
     EXPECT_THAT(numbers(building(BuildingType::Iron, {1, 2, 3, 40}, "1,2,3,45")), ElementsAre("40+5"));
     EXPECT_THAT(numbers(building(BuildingType::VillageBarn, {7}, "9")), ElementsAre("7+2"));

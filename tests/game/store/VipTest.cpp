@@ -27,7 +27,7 @@ TEST_F(VipTest, LevelsFollowTheRowsThatExist) {
 TEST_F(VipTest, BenefitsReadAsPlayersExpect) {
     EXPECT_EQ(VipUtil::getTypeValStr("speedup", 30), "30 min");
     EXPECT_EQ(VipUtil::getTypeValStr("attack", 5), "+5%");
-    EXPECT_EQ(VipUtil::getTypeValStr("troop", 5000), "+5000");
+    EXPECT_EQ(VipUtil::getTypeValStr("troop", 5000), "+5,000");
     EXPECT_EQ(VipUtil::getPic("march"), "skill2_650000.png");
     EXPECT_EQ(textFor(VipUtil::getTypeName("march")), "March speed");
     EXPECT_EQ(VipUtil::getVipItemValueByKey("400000", "time"), 0);

@@ -1,6 +1,7 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/alliance/AllianceManager.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/texts/Dialogs.h"
@@ -316,7 +317,7 @@ TEST_F(YoungCityTest, ItIsWarnedOfWhatItCannotTakeIntoAnotherKingdom) {
         pass(0.5f);
         EXPECT_EQ(bool(sent.has("cross.world.mv", R"({"serverId": 2, "itemUUid": "free"})")), !isOverloaded);
     }
-    EXPECT_THAT(screen(), Contains(textFor(Text::askToAbandonResources, std::to_string(state.accountK6))));
+    EXPECT_THAT(screen(), Contains(textFor(Text::askToAbandonResources, CC_CMDITOA(state.accountK6))));
 }
 
 }  // namespace

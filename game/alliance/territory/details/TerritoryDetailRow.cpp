@@ -5,6 +5,7 @@
 #include "game/models/city/ResourceInfo.h"
 #include "game/texts/world/MarchMap.h"
 #include "game/ui/pictures/Sprites.h"
+#include "game/ui/text/FittedText.h"
 #include "game/ui/text/WrittenText.h"
 
 using namespace engine;
@@ -22,7 +23,7 @@ void TerritoryDetailRow::bindLayout(LayoutBinder& layout) {
 
 void TerritoryDetailRow::showLord(const std::string& name, const std::string& figure, const std::string& status, bool isOpen) {
     showFace(m_moveNode);
-    m_nameTxt->setString(readable(name, longestShownName));
+    showFitted(m_nameTxt, name);
     m_armyNum->setString(figure);
     m_statusTxt->setString(status);
     m_arrow->setRotation(isOpen ? 90 : 0);

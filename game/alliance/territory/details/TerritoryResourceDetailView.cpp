@@ -2,6 +2,7 @@
 
 #include "game/alliance/economy/AllianceScienceView.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/common/Bonuses.h"
 #include "game/texts/alliance/Territory.h"
@@ -91,7 +92,7 @@ TerritoryDetailView::Summary TerritoryResourceDetailView::summaryOfGathering() c
             {Figure{textFor(Text::resourceSiteRemaining), CC_CMDITOA(m_building.stockNow())},
              Figure{textFor(Text::gatheringSpeed) + ":", CC_CMDITOA(yield.hourly)},
              Figure{textFor(Text::gatheredAmount, ""), CC_CMDITOA(yield.haul)}},
-            yield.hourlyBonus != 0 ? "+ " + CC_CMDITOA(yield.hourlyBonus) + "/h" : ""};
+            yield.hourlyBonus != 0 ? perHour(changeText(yield.hourlyBonus)) : ""};
 }
 
 void TerritoryResourceDetailView::showRows() {

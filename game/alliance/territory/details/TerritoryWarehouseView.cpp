@@ -50,8 +50,7 @@ private:
         if (!m_transfer) return;
         int64_t amount = m_transfer->getAmount(m_resource);
         m_heldTxt->setString(CC_CMDITOA(m_transfer->getAtSource(m_resource)));
-        m_valueTxt->setString(CC_CMDITOA(m_transfer->getAtDestination(m_resource)) +
-                              (amount > 0 ? "+" + CC_CMDITOA(amount) : ""));
+        m_valueTxt->setString(CC_CMDITOA(m_transfer->getAtDestination(m_resource)) + (amount > 0 ? changeText(amount) : ""));
         showChoice(amount, m_transfer->getMostOf(m_resource));
     }
 

@@ -1,6 +1,7 @@
 #include "game/legacy/buildings/popups/UpgradeRules.h"
 
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
@@ -24,7 +25,6 @@ constexpr int turret = 418000, drillGround = 427000;
 
 struct Parameter {
     const char* name;  // a text key
-    const char* sign = "+";
     const char* unit = "";
     const char* ownUnit = "";
 };
@@ -32,21 +32,21 @@ struct Parameter {
 std::vector<Parameter> parametersOf(int type) {
     if (BuildingKind::isProducer(type)) return {{Text::outputPerHour}, {Text::outputStore}};
     switch (type) {
-        case BuildingType::Barracks: return {{Text::soldiersPerTraining}, {Text::trainingSpeed, "+", "%", "%"}};
+        case BuildingType::Barracks: return {{Text::soldiersPerTraining}, {Text::trainingSpeed, "%", "%"}};
         case BuildingType::Wall: return {{Text::trapsHeading}, {Text::cityWall}};
         case BuildingType::Alchemist: return {{Text::alliedSoldiersPerRally}};
-        case BuildingType::TradingPost: return {{Text::transportLoad}, {Text::transportTax, ""}};
+        case BuildingType::TradingPost: return {{Text::transportLoad}, {Text::transportTax}};
         case BuildingType::Hospital: return {{Text::hospitalBeds}};
         case BuildingType::AllianceHall: return {{Text::helpsByAllies}, {Text::minutesPerHelp}, {Text::embassyReinforcements}};
         case drillGround: return {{Text::musterYardMarchSize}};
-        case BuildingType::Armoury: return {{Text::forgingSpeed, "+", "%"}, {Text::steelSaved, "+", "%"}};
+        case BuildingType::Armoury: return {{Text::forgingSpeed, "%"}, {Text::steelSaved, "%"}};
         default: return {};
     }
 }
 
 Gain compare(std::string name, const Parameter& parameter, const std::string& now, const std::string& next) {
     return {std::move(name), CC_CMDITOA(integerOf(now)) + parameter.ownUnit,
-            parameter.sign + CC_CMDITOA(integerOf(next) - integerOf(now)) + parameter.unit};
+            changeText(integerOf(next) - integerOf(now)) + parameter.unit};
 }
 
 std::string pieceOf(std::string_view text, std::string_view separator, size_t index) {
@@ -59,7 +59,7 @@ std::vector<Gain> gainsOfTurret(const FunBuildInfo& building) {
         return pieceOf(pieceOf(pieceOf(building.information, "|", size_t(level)), ";", field), ",", 1);
     };
     return {compare(textFor(Text::towerAttack), {}, value(building.level, 1), value(building.level + 1, 1)),
-            compare(textFor(Text::towerAttackSpeed), {"", "+", "%"}, value(building.level, 2), value(building.level + 1, 2))};
+            compare(textFor(Text::towerAttackSpeed), {"", "%"}, value(building.level, 2), value(building.level + 1, 2))};
 }
 
 }  // namespace

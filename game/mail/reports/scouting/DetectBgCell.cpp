@@ -1,4 +1,5 @@
 #include "game/mail/reports/scouting/DetectBgCell.h"
+#include "game/ui/text/TextColors.h"
 
 using namespace engine;
 
@@ -58,9 +59,8 @@ void DetectBgCell::addTiles(const std::vector<Node*>& tiles) {
 }
 
 void DetectBgCell::addMessage(const std::string& text) {
-    constexpr Color3 brown{102, 54, 15};
     auto* label = Label::create(text, "Helvetica", 22);
-    label->setColor(brown);
+    label->setColor(inkColor);
     label->setAlignment(HorizontalAlignment::Center);
     label->setDimensions({getContentSize().width - 4 * margin, 0});
     m_filled += margin / 2;

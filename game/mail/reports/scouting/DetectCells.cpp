@@ -15,6 +15,7 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/ui/text/FittedText.h"
 
 using namespace engine;
 using CCCommonUtils::getIcon;
@@ -60,12 +61,12 @@ void DetectPlayerInfoCell::showBuilding(const Dictionary& user, WorldCityType pl
             name = isFortress ? textFor(Text::numberedFortress, user.has("count") ? user.text("count") : "1")
                               : textFor(Text::allianceBanner);
     }
-    m_playName->setString(nameWithAlliance(user.text("abbr"), name));
+    showFitted(m_playName, nameWithAlliance(user.text("abbr"), name));
 }
 
 void DetectPlayerInfoCell::showLord(const Dictionary& user) {
     showFace(m_playHeadNode, user);
-    m_playName->setString(nameWithAlliance(user.text("abbr"), user.text("name")));
+    showFitted(m_playName, nameWithAlliance(user.text("abbr"), user.text("name")));
     if (user.has("level")) m_playLv->setString(levelText(user.text("level")));
 }
 
@@ -94,7 +95,7 @@ void MailItemCell::clickAbilityHandle() {
 
 DetectSiceneInfoCell::DetectSiceneInfoCell(const Dictionary* entry) {
     setLayout("DetectSiceneInfoCellCCB");
-    m_nameText->setString(getNameById(entry->text("id")) + " LV " + entry->text("level"));
+    m_nameText->setString(getNameById(entry->text("id")) + " " + levelText(entry->text("level")));
     showIcon(m_iconContainer, getIcon(entry->text("id")), 68);
 }
 
@@ -103,7 +104,7 @@ void DetectSiceneInfoCell::bindLayout(LayoutBinder& layout) { layout.members(BY_
 AllianceHelpCell::AllianceHelpCell(const Dictionary* lord, const Array* troops) {
     auto* head = setLayout("DetectHelperCell");
     showFace(m_icon, *lord);
-    m_nameTxt->setString(nameWithAlliance(lord->text("abbr"), lord->text("name")));
+    showFitted(m_nameTxt, nameWithAlliance(lord->text("abbr"), lord->text("name")));
     m_lvText->setString(levelText(lord->text("level")));
 
     float height = 0;

@@ -99,7 +99,7 @@ void ScoutSections::addCityDefence() {
     auto* city = m_seen.dictionary("resource");
     if (!city->has("cityDefValue")) return;
     bool burns = city->has("fireTime") && city->has("fireSpd");
-    addCountedSection(Text::cityWall, CC_CMDITOA(city->integer("cityDefValue")) + "/" + CC_CMDITOA(city->integer("cityDefMax")))
+    addCountedSection(Text::cityWall, shareText(city->integer("cityDefValue"), city->integer("cityDefMax")))
         ->addMessage(
             burns ? textFor(Text::scoutedCityBurning, CC_CMDITOA(city->integer("fireSpd")), CC_ITOA(city->integer("fireTime")))
                   : textFor(Text::scoutedCityNotBurning));

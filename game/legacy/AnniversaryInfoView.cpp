@@ -4,6 +4,7 @@
 #include "game/app/FBUtilies.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/Settings.h"
 #include "game/base/text/Strings.h"
 #include "game/base/text/TimeTexts.h"
@@ -100,6 +101,7 @@ bool AnniversaryInfoView::init() {
     if (!setLayout("AnniversaryInfoView")) return false;
     setAnchorPoint({});
     m_list = ListView::create(m_scrollNode);
+    observe(freshState, &AnniversaryInfoView::askForMilestones);
     return true;
 }
 
@@ -152,6 +154,10 @@ void AnniversaryInfoView::fadeOut() {
 
 void AnniversaryInfoView::onFadedIn() {
     m_sprSubBg->setOpacity(150);
+    askForMilestones();
+}
+
+void AnniversaryInfoView::askForMilestones() {
     sendAndThen(new AnniversaryGetCommand, [self = Ref(this)](Dictionary* firstTimes) { self->setScrollData(firstTimes); });
 }
 

@@ -25,6 +25,7 @@ private:
     void onEnter() override;
     bool onTouchBegan(engine::Touch* touch) override;
     void onFadedIn();
+    void askForMilestones();
     void fadeOut();
     void onFadedOut();
     void setScrollData(engine::Dictionary* firstTimes);

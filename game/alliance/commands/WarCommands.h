@@ -52,9 +52,9 @@ class AllianceFightBulletinCommand : public CommandBase {
 public:
     static constexpr int pageSize = 20;
 
-    explicit AllianceFightBulletinCommand(int shown) : CommandBase("al.fight.bulletin") {
-        putParam("start", shown);
-        putParam("end", shown + pageSize);
+    explicit AllianceFightBulletinCommand(int start, int count = pageSize) : CommandBase("al.fight.bulletin") {
+        putParam("start", start);
+        putParam("end", start + count);
         setRefusalNotice(RefusalNotice::Dialog);
     }
 };

@@ -93,6 +93,7 @@ bool AllianceBannerManagerView::init(const TerritoryBuildings& banners) {
     });
     reFresh();
     observe("al.territory.data.back", &AllianceBannerManagerView::updateType);
+    fillBy(&AllianceBannerManagerView::askForBanners);
     return true;
 }
 
@@ -103,7 +104,7 @@ void AllianceBannerManagerView::bindLayout(LayoutBinder& layout) {
     layout.member("Panel_1", m_panel1);
 }
 
-void AllianceBannerManagerView::onEnter() {
+void AllianceBannerManagerView::askForBanners() {
     if (m_banners.empty() && player().isInAlliance()) (new AllianceTerritoryShowCommand)->sendAndRelease();
 }
 

@@ -17,9 +17,9 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void onEnter() override;
     void onExit() override;
 
+    void askForBanners();
     void updateType(engine::Dictionary& reply);
     /// Shows the tab that needs attention.
     void reFresh();

@@ -73,24 +73,31 @@ bool AllianceWarResultView::init() {
         constexpr size_t surelyAll = 10, mostFights = 500;
         if (m_fights.size() > surelyAll && m_fights.size() < mostFights) callMore();
     });
-    callMore();
+    fillBy(&AllianceWarResultView::callShown);
     return true;
 }
 
 void AllianceWarResultView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_infoList, m_tip)); }
 
-void AllianceWarResultView::callMore() {
+/// As many as the player has pulled up so far.
+void AllianceWarResultView::callShown() { call(0, std::max(int(m_fights.size()), AllianceFightBulletinCommand::pageSize)); }
+void AllianceWarResultView::callMore() { call(int(m_fights.size()), AllianceFightBulletinCommand::pageSize); }
+
+void AllianceWarResultView::call(int start, int count) {
     if (std::exchange(m_isAsking, true)) return;
-    auto* command = new AllianceFightBulletinCommand(int(m_fights.size()));
-    command->setCallback(Callback::create(this, &AllianceWarResultView::getServerData));
+    auto* command = new AllianceFightBulletinCommand(start, count);
+    command->setCallback(Callback::create(this, [=, this](Object* result) {
+        m_isAsking = false;
+        getServerData(*static_cast<NetResult*>(result), size_t(start));
+    }));
     command->waitOver(m_infoList);
     command->sendAndRelease();
 }
 
-void AllianceWarResultView::getServerData(NetResult* result) {
-    m_isAsking = false;
-    if (!result->isSuccess()) return;
-    auto* lines = result->getParams()->array("result");
+void AllianceWarResultView::getServerData(const NetResult& result, size_t start) {
+    if (!result.isSuccess()) return;
+    m_fights.resize(start);
+    auto* lines = result.getParams()->array("result");
     for (size_t i = 0; i < lines->size(); ++i)
         if (auto line = lines->text(i); !line.empty()) m_fights.emplace_back(make<AllianceFightInfo>())->parseInfo(line);
     m_list->show<AllianceWarResultCell>(m_fights);

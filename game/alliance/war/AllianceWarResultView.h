@@ -14,8 +14,11 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void callShown();
     void callMore();
-    void getServerData(NetResult* result);
+    void call(int start, int count);
+    /// Takes the battles from `start` on.
+    void getServerData(const NetResult& result, size_t start);
 
     std::vector<CCSafeObject<AllianceFightInfo>> m_fights;
     bool m_isAsking = false;

@@ -13,11 +13,7 @@ bool YuanJunTipView::init(int tileIndex) {
     if (!setLayout("YuanJunTipView")) return false;
     m_tileIndex = tileIndex;
     closeOnTapOutside(m_bg);
-
-    auto* command = new AllianceReinforceSoldier(tileIndex);
-    command->waitOver();
-    command->setSuccessCallback(Callback::create(this, &YuanJunTipView::showRoom));
-    command->sendAndRelease();
+    fillBy(&YuanJunTipView::askForRoom);
     return true;
 }
 
@@ -25,6 +21,13 @@ void YuanJunTipView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_bg, m_tipTxt1, m_numNode, m_numTxt, m_sendBtn));
     layout.handler("onSendClick", this, &YuanJunTipView::onSendClick);
     layout.handler("onCancelClick", this, &YuanJunTipView::onCancelClick);
+}
+
+void YuanJunTipView::askForRoom() {
+    auto* command = new AllianceReinforceSoldier(m_tileIndex);
+    command->waitOver();
+    command->setSuccessCallback(Callback::create(this, &YuanJunTipView::showRoom));
+    command->sendAndRelease();
 }
 
 void YuanJunTipView::showRoom(NetResult* result) {

@@ -12,6 +12,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void askForRoom();
     void showRoom(NetResult* result);
     void onSendClick();
     void onCancelClick() { closeSelf(); }

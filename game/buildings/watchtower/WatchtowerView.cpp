@@ -42,9 +42,7 @@ bool WatchtowerView::init(int buildingKey) {
     m_list = ListView::create(m_infoList);
     m_list->setEmptyNote(m_msgLabel);
 
-    if (isSiegeKnown()) showMonsterInfo();
-    else askForSiege();
-    fillBy(&WatchtowerView::updateInfo);
+    fillBy(&WatchtowerView::fill);
     observe("msg_watch_tower", &WatchtowerView::updateInfo);
     observe("enemy_info_list_change", &WatchtowerView::updateInfo);
     return true;
@@ -54,6 +52,12 @@ void WatchtowerView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_infoList, m_msgLabel, m_monster, m_txt2, m_txt3, m_bottomNode, m_ignoreBtn));
     layout.handler("onClickHelpBtn", this, &WatchtowerView::onClickHelpBtn);
     layout.handler("onClickIgnoreBtn", this, &WatchtowerView::onClickIgnoreBtn);
+}
+
+void WatchtowerView::fill() {
+    updateInfo();
+    if (isSiegeKnown()) showMonsterInfo();
+    else askForSiege();
 }
 
 void WatchtowerView::updateInfo() {

@@ -15,6 +15,7 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
 
+    void fill();
     void updateInfo();
     void refreshIgnoreList();
     void onClickIgnoreBtn();

@@ -25,7 +25,7 @@ bool EquipSiteView::init() {
 
     everySecond(&EquipSiteView::showWork);
     observe("EquipSiteViewSetScroll", &EquipSiteView::setScroll);
-    equipment().getScrollInfo();
+    fillBy(&EquipSiteView::askForNews);
     return true;
 }
 
@@ -45,6 +45,8 @@ void EquipSiteView::showWork() {
     m_timeText->setString(CC_SECTOA(work->secondsLeft));
     m_progrossBar->setPercent(work->percentDone);
 }
+
+void EquipSiteView::askForNews() { equipment().getScrollInfo(); }
 
 /// The kinds of news take turns.
 void EquipSiteView::setScroll() {

@@ -21,6 +21,7 @@ private:
 
     void onEnter() override { showShortcut(ToBag); }
     void showWork();
+    void askForNews();
     void setScroll();
     engine::Node* showLine(const NewsLine& line);
     void moveScroll(float);

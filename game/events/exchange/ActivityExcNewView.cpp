@@ -38,9 +38,8 @@ bool ActivityExcNewView::init(const ActivityEventObj* event) {
     m_list = ListView::create(m_listNode);
     m_list->setBounceable(false);
 
-    if (refreshInfo()) showOffers();
-    else requestOffers();
     listen();
+    fillBy(&ActivityExcNewView::fill);
     everySecond(&ActivityExcNewView::checkDay);
     return true;
 }
@@ -75,6 +74,12 @@ void ActivityExcNewView::listen() {
         observe(failure, [this] { setBusy(false); });
 }
 
+/// New log-in data take the offers with them.
+void ActivityExcNewView::fill() {
+    if (refreshInfo()) showOffers();
+    else requestOffers();
+}
+
 void ActivityExcNewView::requestOffers() {
     refreshTabView();
     if (!events().exchangeRefresh.contains(m_activityId)) return;
@@ -89,10 +94,8 @@ void ActivityExcNewView::setBusy(bool isBusy) {
     m_buyBtn->setEnabled(!isBusy);
 }
 
-/// New log-in data take the offers with them.
 void ActivityExcNewView::checkDay() {
     auto* info = refreshInfo();
-    if (!info && !m_isBusy && m_list->count() > 0) requestOffers();
     if (!info || ActivityController::checkIsToday(info->updateTime)) return;
     info->updateTime = state().getTimeStamp();
     info->refresh = 0;

@@ -22,6 +22,7 @@ private:
     Act2RefrshInfo* refreshInfo() const;
     int rowCount() const;
     void listen();
+    void fill();
     void requestOffers();
     void setBusy(bool isBusy);
     void checkDay();

@@ -13,13 +13,14 @@ KingdomFightFigures::KingdomFightFigures() {
     setLayout("KingdomFightFigures");
     setAnchorPoint({0, 0});
     showFigures();
+    fillBy(&KingdomFightFigures::askForScores);
 }
 
 void KingdomFightFigures::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_userScore, m_userRank, m_kingdomScore, m_kingdomRank));
 }
 
-void KingdomFightFigures::onEnter() {
+void KingdomFightFigures::askForScores() {
     auto* command = new CrossServerScoreCommand("user");
     command->setSuccessCallback(Callback::create(this, &KingdomFightFigures::takeScores));
     command->sendAndRelease();

@@ -12,7 +12,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void onEnter() override;
+    void askForScores();
     void takeScores(NetResult* result);
     void showFigures();
 

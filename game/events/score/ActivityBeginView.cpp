@@ -85,8 +85,7 @@ bool ActivityBeginView::init() {
     onTap(m_tab3, [this] { goToTab(TotalRank); });
     markTab(Score);
 
-    if (hasBands(event().rankReward)) updateEventData();
-    else ask(new ActivityEventCommand, Callback::create(this, &ActivityBeginView::updateEventData));
+    fillBy(&ActivityBeginView::askForEvent);
     for (auto* news : {"msg_activity_event_change", "msg_update_activity_event"})
         observe(news, &ActivityBeginView::updateEventData);
     everySecond(&ActivityBeginView::updateTime);
@@ -114,6 +113,11 @@ void ActivityBeginView::ask(CommandBase* command, Callback* onSuccess) {
     command->setFailCallback(Callback::create(this, [this](Object*) { m_isWaiting = false; }));
     command->waitOver(m_funList);
     command->sendAndRelease();
+}
+
+void ActivityBeginView::askForEvent() {
+    if (hasBands(event().rankReward)) updateEventData();
+    else ask(new ActivityEventCommand, Callback::create(this, &ActivityBeginView::updateEventData));
 }
 
 void ActivityBeginView::updateEventData() {

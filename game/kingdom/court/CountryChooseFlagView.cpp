@@ -24,16 +24,19 @@ bool CountryChooseFlagView::init() {
     m_list = ListView::create(m_listContainer);
     choose("");
     observe(bannerTapped, &CountryChooseFlagView::choose);
-
-    auto* command = new KingdomBannerCommand;
-    command->setSuccessCallback(Callback::create(this, &CountryChooseFlagView::takeCurrent));
-    command->sendAndRelease();
+    fillBy(&CountryChooseFlagView::askForCurrent);
     return true;
 }
 
 void CountryChooseFlagView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_listContainer, m_changeBtn));
     layout.handler("onChangeClick", this, &CountryChooseFlagView::onChangeClick);
+}
+
+void CountryChooseFlagView::askForCurrent() {
+    auto* command = new KingdomBannerCommand;
+    command->setSuccessCallback(Callback::create(this, &CountryChooseFlagView::takeCurrent));
+    command->sendAndRelease();
 }
 
 /// A late answer leaves the king's choice as it is.

@@ -13,6 +13,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void askForCurrent();
     void takeCurrent(NetResult* result);
     void choose(const std::string& banner);
     void onChangeClick();

@@ -125,14 +125,17 @@ bool GiftGiveHistoryView::init() {
     closeOnTapOutside(m_panel);
     m_list = ListView::create(m_listNode);
     m_list->setEmptyNote(m_emptyText);
-
-    auto* command = new GetKingsGiftHistoryCommand();
-    command->setSuccessCallback(Callback::create(this, &GiftGiveHistoryView::getDataBack));
-    command->sendAndRelease();
+    fillBy(&GiftGiveHistoryView::askForHistory);
     return true;
 }
 
 void GiftGiveHistoryView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_panel, m_listNode, m_emptyText)); }
+
+void GiftGiveHistoryView::askForHistory() {
+    auto* command = new GetKingsGiftHistoryCommand();
+    command->setSuccessCallback(Callback::create(this, &GiftGiveHistoryView::getDataBack));
+    command->sendAndRelease();
+}
 
 void GiftGiveHistoryView::getDataBack(NetResult* result) {
     auto* params = result->getParams();

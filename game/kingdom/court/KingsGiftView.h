@@ -29,6 +29,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void askForHistory();
     void getDataBack(NetResult* result);
 
     CCSafeObject<ListView> m_list;

@@ -34,8 +34,7 @@ bool showTimeSince(Label& label, const char* textKey, double moment) {
 bool DragonBattleJoinView::init() {
     if (!setLayout("DragonBattleJoinView")) return false;
     setTitleName(textFor(Text::dragonBattle));
-    Waiting waiting(m_moveNode);
-    sendAndThen(new DragonBattleInfoCommand, [self = Ref(this)](Dictionary* state) { self->getData(state); });
+    fillBy(&DragonBattleJoinView::fill);
     return true;
 }
 
@@ -46,6 +45,12 @@ void DragonBattleJoinView::bindLayout(LayoutBinder& layout) {
     layout.handler("onClickHelp", this, &DragonBattleJoinView::onClickHelp);
     layout.handler("onManageClick", this, &DragonBattleJoinView::onManageClick);
     layout.handler("onWarRankClick", this, &DragonBattleJoinView::onWarRankClick);
+}
+
+void DragonBattleJoinView::fill() {
+    showBtn();
+    Waiting waiting(m_moveNode);
+    sendAndThen(new DragonBattleInfoCommand, [self = Ref(this)](Dictionary* state) { self->getData(state); });
 }
 
 void DragonBattleJoinView::getData(Dictionary* state) {

@@ -10,7 +10,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void onEnter() override { showBtn(); }
+    void fill();
     void getData(engine::Dictionary* state);
     void showBtn();
     void onClickJoin();

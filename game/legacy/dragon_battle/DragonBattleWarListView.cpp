@@ -48,7 +48,7 @@ bool DragonBattleWarListView::init() {
     m_list->onRowTap([this](int row) { askToSignUp(row); });
     for (int row = 0; row < placeholders; ++row) m_rooms->add(Dictionary::create());
     showRooms();
-    sendAndThen(new DragonBattleApplyInfoCommand, [self = Ref(this)](Dictionary* offer) { self->getData(offer); });
+    fillBy(&DragonBattleWarListView::askForRooms);
     return true;
 }
 
@@ -57,6 +57,10 @@ void DragonBattleWarListView::bindLayout(LayoutBinder& layout) {
     layout.handler("onClickHelp", this, &DragonBattleWarListView::onClickHelp);
     layout.handler("onManageClick", this, &DragonBattleWarListView::onManageClick);
     layout.handler("onWarRankClick", this, &DragonBattleWarListView::onWarRankClick);
+}
+
+void DragonBattleWarListView::askForRooms() {
+    sendAndThen(new DragonBattleApplyInfoCommand, [self = Ref(this)](Dictionary* offer) { self->getData(offer); });
 }
 
 void DragonBattleWarListView::getData(Dictionary* offer) {

@@ -11,6 +11,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
+    void askForRooms();
     void getData(engine::Dictionary* offer);
     void showRooms();
     void askToSignUp(int row);

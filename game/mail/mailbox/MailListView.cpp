@@ -52,6 +52,7 @@ bool MailListView::initList(int folder) {
     observe("mailListAdd", &MailListView::refreshAddList);
     observe("mailreloadmore", &MailListView::sendReloadMoreMail);
     observe("mail_edit_msg", &MailListView::onEditAllMail);
+    follow(freshState, &MailListView::askAgain);
     for (auto* news : {"checkBoxSelect", "checkBoxUnselect"}) observe(news, &MailListView::onCheckBoxClick);
     return true;
 }
@@ -139,6 +140,12 @@ void MailListView::getDataContent() {
     if (count == 0) return;
     Waiting waiting(m_wheelNode);
     mails().readMailFromServer(uids, types);
+}
+
+/// Contents or a page may have been lost on the way.
+void MailListView::askAgain() {
+    m_askedFor.clear();
+    refreshAddList();
 }
 
 // Pages

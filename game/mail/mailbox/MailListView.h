@@ -52,6 +52,7 @@ private:
 
     void refreshDataList();
     void getDataContent();
+    void askAgain();
     void refreshAddList();
     void switchTo(int folder);
 

@@ -81,7 +81,7 @@ bool MODView::init() {
     m_seniorNode->setVisible(player().gmFlag == seniorGrade);
     moderation().nextGoldTime = 0;
     everySecond(&MODView::showPay);
-    getRewardData();
+    fillBy(&MODView::getRewardData);
     return true;
 }
 
@@ -128,6 +128,7 @@ bool MODManagerPopUpView::init(Tab tab) {
     m_kingdoms->onRowTap([this](int index) { chooseKingdom(index); });
     m_tabs.bind(this, {m_addBtn, m_listBtn}, &MODManagerPopUpView::showTab);
     m_tabs.select(tab);
+    follow(freshState, &MODManagerPopUpView::askForModerators);
     return true;
 }
 
@@ -149,8 +150,13 @@ void MODManagerPopUpView::chooseKingdom(int index) {
     if (index >= int(kingdoms.size())) return;
     moderation().chosenServerId = kingdoms[index].id;
     m_kingdoms->show<ServerCell>(kingdoms);
+    askForModerators();
+}
 
-    auto* command = new MODGetServerModInfoCommand(kingdoms[index].id);
+void MODManagerPopUpView::askForModerators() {
+    int kingdom = moderation().chosenServerId;
+    if (kingdom == -1) return;
+    auto* command = new MODGetServerModInfoCommand(kingdom);
     command->setSuccessCallback(Callback::create(this, &MODManagerPopUpView::getDataBack));
     command->waitOver();
     command->sendAndRelease();

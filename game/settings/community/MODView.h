@@ -38,6 +38,7 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void showTab(int tab);
     void chooseKingdom(int index);
+    void askForModerators();
     void getDataBack(NetResult* result);
 
     bool checkServerAndName() const;

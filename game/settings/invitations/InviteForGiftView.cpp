@@ -97,6 +97,7 @@ bool InviteForGiftView::init() {
     m_tabs.bind(this, {m_giftBtn, m_inviteBtn}, [this](int) { refresh(); });
     m_tabs.select(Invite);
 
+    fillBy(&InviteForGiftView::askForInvitations);
     observe("branch", &InviteForGiftView::getBranchUrl);
     observe("FB_accetp_app_request", &InviteForGiftView::refreshData);
     observe("MFBLoginSucess", &InviteForGiftView::loginSuccess);
@@ -120,7 +121,7 @@ void InviteForGiftView::bindLayout(LayoutBinder& layout) {
     layout.handler("onMailBtnClick", this, &InviteForGiftView::onMailBtnClick);
 }
 
-void InviteForGiftView::onEnter() {
+void InviteForGiftView::askForInvitations() {
     auto* command = new InviteInfoCommand();
     command->setSuccessCallback(Callback::create(this, &InviteForGiftView::onInviteInfoCallBack));
     command->sendAndRelease();

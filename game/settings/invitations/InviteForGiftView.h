@@ -15,7 +15,7 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     enum Tab { Gift, Invite };
 
-    void onEnter() override;
+    void askForInvitations();
     void refresh();
     void onInviteInfoCallBack(NetResult* result);
     void takeInviter(const engine::Dictionary* reply);

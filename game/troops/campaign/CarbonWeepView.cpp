@@ -25,6 +25,7 @@ using Campaign::Sweep;
 bool CarbonWeepView::init(int currentStageId) {
     if (!setLayout("game_sweep.csb")) return false;
     m_state->setString(textFor(Text::stagesToSweep, std::to_string(CampaignStage::of(currentStageId).stagesBefore())));
+    fillBy(&CarbonWeepView::fill);
     return true;
 }
 
@@ -44,7 +45,7 @@ void CarbonWeepView::bindLayout(LayoutBinder& layout) {
     layout.handler("onCloseClick", this, &CarbonWeepView::onCloseClick);
 }
 
-void CarbonWeepView::onEnter() {
+void CarbonWeepView::fill() {
     if (Campaign::sweepState() == Sweep::Idle) {
         auto* command = new SweepDetailCommand;
         command->waitOver(m_button);

@@ -16,7 +16,7 @@ private:
     enum class Deed { Close, Start, Collect };
 
     void bindLayout(engine::LayoutBinder& layout) override;
-    void onEnter() override;
+    void fill();
     void showOffer(engine::Object* result);
     void showPrice(int64_t gold);
     void showQueue(float = 0);

@@ -9,7 +9,8 @@ using namespace engine;
 
 bool TroopInformationView::init(const std::string& marchUuid) {
     if (!BaseTileInfo::init(false) || !setLayout("TroopInformationView")) return false;
-    if (!marchUuid.empty()) sendRequest(marchUuid);
+    m_marchUuid = marchUuid;
+    if (!marchUuid.empty()) fillBy(&TroopInformationView::sendRequest);
     return true;
 }
 
@@ -18,13 +19,15 @@ void TroopInformationView::bindLayout(LayoutBinder& layout) {
     layout.handler("closeThis", this, &TroopInformationView::closeThis);
 }
 
-void TroopInformationView::sendRequest(const std::string& marchUuid) {
-    auto* command = new WorldMarchDetailUpdateCommand(marchUuid);
-    auto* march = world().findMarch(marchUuid);
+void TroopInformationView::sendRequest() {
+    auto* command = new WorldMarchDetailUpdateCommand(m_marchUuid);
+    auto* march = world().findMarch(m_marchUuid);
     if (march && march->marchType == MethodType8) command->putParam("msFlag", 1);
     sendAndThen(command, [view = CCSafeObject(this)](Dictionary* detail) { view->onRequestCallback(detail); });
 }
 
 void TroopInformationView::onRequestCallback(const Dictionary* detail) {
-    if (!detail->text("uuid").empty()) m_subNode->addChild(TroopInformation::create(detail, {.background = true}));
+    if (detail->text("uuid").empty()) return;
+    m_subNode->removeAllChildren();
+    m_subNode->addChild(TroopInformation::create(detail, {.background = true}));
 }

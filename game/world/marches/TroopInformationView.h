@@ -13,6 +13,8 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void sendRequest(const std::string& marchUuid);
+    void sendRequest();
     void onRequestCallback(const engine::Dictionary* detail);
+
+    std::string m_marchUuid;
 };

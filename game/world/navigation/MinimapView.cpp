@@ -99,6 +99,7 @@ bool MinimapView::init(int kingdom) {
     observe("msg_mark_line_al", &MinimapView::refresh);
     observe("getMemberPointBack", [this](Dictionary& params) { onMemberPoints(&params); });
     everySecond(&MinimapView::showCountdown);
+    fillBy(&MinimapView::fill);
     return true;
 }
 
@@ -110,8 +111,7 @@ void MinimapView::bindLayout(LayoutBinder& layout) {
     layout.handler("onNamesClick", this, &MinimapView::onNamesClick);
 }
 
-void MinimapView::onEnter() {
-    KingdomOverview::onEnter();
+void MinimapView::fill() {
     refresh();
     KingdomList::getServerList();
     if (player().isInSelfServer() && WorldGeometry::isInSelfServer(m_kingdom))

@@ -19,7 +19,6 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void onEnter() override;
     void onSingleTouchEnd(engine::Vec2 place) override;
 
     void addKingdomPictures();
@@ -30,6 +29,7 @@ private:
     /// Brings a place, counted from the kingdom's middle, into the middle of the window, six times as large.
     engine::Vec2 positionZoomedOn(engine::Vec2 place) const;
 
+    void fill();
     void refresh();
     void showTitle();
     void showNeighbours();

@@ -48,9 +48,7 @@ bool ScoutInfo::init() {
     m_tilePoint->setString(textFor(Text::placeCoordinates, CC_ITOA(int(point.x)), CC_ITOA(int(point.y))));
     m_name->setString(nameOf(tile()));
     m_scoutTime->setString(textFor(Text::scoutsWayThere) + ":");
-    auto* command = new WorldScoutDetailCommand(getTileIndex());
-    command->setSuccessCallback(Callback::create(this, &ScoutInfo::onDetailCallback));
-    command->sendAndRelease();
+    fillBy(&ScoutInfo::askForDetail);
     return true;
 }
 
@@ -58,6 +56,12 @@ void ScoutInfo::bindLayout(LayoutBinder& layout) {
     TileMarchDialog::bindLayout(layout);
     layout.members(BY_NAME(m_tilePoint, m_name, m_scoutTime, m_time, m_cost, m_picContainer, m_hideNode));
     layout.handler("onClickButtonScout", this, &ScoutInfo::onClickButtonScout);
+}
+
+void ScoutInfo::askForDetail() {
+    auto* command = new WorldScoutDetailCommand(getTileIndex());
+    command->setSuccessCallback(Callback::create(this, &ScoutInfo::onDetailCallback));
+    command->sendAndRelease();
 }
 
 void ScoutInfo::onDetailCallback(NetResult* result) {

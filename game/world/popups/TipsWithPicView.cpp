@@ -106,23 +106,25 @@ bool TipsWithPicView::init(std::string_view kind, const WorldCityInfo& tile) {
     bool isResource = kind == "Resource";
     auto place = "(" + placeText(tile.cityPos) + ")";
     if (!TipsBoard::init(textFor(isResource ? Text::tileTipsResourceSite : Text::tileTipsRuins), place)) return false;
+    m_tileIndex = tile.getMainIndex();
+    m_kingdom = tile.serverId;
     if (isResource) {
-        auto* command = new WorldDetailCommand(tile.getMainIndex(), tile.serverId);
-        command->setSuccessCallback(Callback::create(this, &TipsWithPicView::onDetailCallback));
-        command->sendAndRelease();
+        fillBy(&TipsWithPicView::askForGatherers);
         everySecond(&TipsWithPicView::showGathering);
-        return true;
-    }
-    showRuins(nullptr);
-    if (auto* march = TileActions::ownMarchTo(tile.getMainIndex(), [](auto& own) { return own.marchType == MethodMonster; })) {
-        auto* command = new WorldMarchDetailUpdateCommand(march->uuid);
-        command->setSuccessCallback(Callback::create(this, &TipsWithPicView::onMosterCallback));
-        command->sendAndRelease();
+    } else {
+        showRuins(nullptr);
+        fillBy(&TipsWithPicView::askForTroops);
     }
     return true;
 }
 
 // A resource point
+
+void TipsWithPicView::askForGatherers() {
+    auto* command = new WorldDetailCommand(m_tileIndex, m_kingdom);
+    command->setSuccessCallback(Callback::create(this, &TipsWithPicView::onDetailCallback));
+    command->sendAndRelease();
+}
 
 void TipsWithPicView::onDetailCallback(NetResult* result) {
     m_detail = result->getParams();
@@ -171,6 +173,14 @@ void TipsWithPicView::showResourceInfo(ListRows& rows, double seconds) const {
 
 // Ruins
 
+void TipsWithPicView::askForTroops() {
+    auto* march = TileActions::ownMarchTo(m_tileIndex, [](auto& own) { return own.marchType == MethodMonster; });
+    if (!march) return;
+    auto* command = new WorldMarchDetailUpdateCommand(march->uuid);
+    command->setSuccessCallback(Callback::create(this, &TipsWithPicView::onMosterCallback));
+    command->sendAndRelease();
+}
+
 void TipsWithPicView::onMosterCallback(NetResult* result) { showRuins(result->getParams()); }
 
 void TipsWithPicView::showRuins(const Dictionary* march) {
@@ -189,11 +199,15 @@ void TipsWithPicView::showRuins(const Dictionary* march) {
 
 bool TipsWithSoldierView::init() {
     if (!TipsBoard::init(textFor(Text::wavesToCome), "")) return false;
+    fillBy(&TipsWithSoldierView::askForWaves);
+    return true;
+}
+
+void TipsWithSoldierView::askForWaves() {
     auto* command = new GeMAFMonsterInfoCommand;
     command->setSuccessCallback(Callback::create(this, &TipsWithSoldierView::showWaves));
     command->waitOver(m_list);
     command->sendAndRelease();
-    return true;
 }
 
 void TipsWithSoldierView::showWaves(NetResult* result) {

@@ -33,15 +33,18 @@ public:
     bool init(std::string_view kind, const WorldCityInfo& tile);
 
 private:
+    void askForGatherers();
     void onDetailCallback(NetResult* result);
     void showGathering();
     void showMyMarch(ListRows& rows, double seconds) const;
     void showResourceInfo(ListRows& rows, double seconds) const;
 
+    void askForTroops();
     void onMosterCallback(NetResult* result);
     /// With the troops of the player's march, once they are known.
     void showRuins(const engine::Dictionary* march);
 
+    int m_tileIndex = 0, m_kingdom = 0;
     CCSafeObject<engine::Dictionary> m_detail;
     double m_detailTime = 0;
 };
@@ -53,6 +56,7 @@ public:
     bool init();
 
 private:
+    void askForWaves();
     void showWaves(NetResult* result);
 
     Sheets m_reportSheets{Sheet::common(500)};

@@ -6,6 +6,7 @@
 #include "game/initdata/InitData.h"
 #include "game/items/ToolController.h"
 #include "game/mail/store/MailCounters.h"
+#include "game/net/NetResult.h"
 #include "game/texts/world/TileTips.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/TipsViews.h"
@@ -25,7 +26,6 @@ bool TreasureMapView::init(int colour, int itemId) {
     if (!setLayout("TreasureMapView")) return false;
     m_colour = colour;
     m_itemId = itemId;
-    m_maps = world().getTreasureList(colour);
     m_page->setDelegate(this);
     for (int number = 1; auto& star : m_stars->getChildren()) star->setVisible(number++ <= colour);
     m_stars->setPositionX(float(int(m_stars->getChildrenCount()) - colour) * starSpacing / 2);
@@ -33,7 +33,6 @@ bool TreasureMapView::init(int colour, int itemId) {
     observe("msg.treasure.map.info.change", &TreasureMapView::refreshData);
     everySecond(&TreasureMapView::showMarch);
 
-    turnTo(0);
     fillBy(&TreasureMapView::unrollMaps);
     return true;
 }
@@ -58,21 +57,30 @@ void TreasureMapView::editBoxReturned(EditBox* box) {
 }
 
 void TreasureMapView::unrollMaps() {
+    takeMaps();
     if (m_maps.empty()) unroll(m_itemId);
     else if (tools().getToolInfoById(m_itemId).getCNT() > count()) world().sendGetTreasureCMD(m_itemId);
 }
 
-/// There is nothing to show without the answer.
 void TreasureMapView::unroll(int itemId) {
     auto* command = new WorldTreasureMapGetCommand(itemId);
-    command->setFailCallback(Callback::create(this, &TreasureMapView::refreshData));
+    command->setFailCallback(Callback::create(this, &TreasureMapView::onNotUnrolled));
     command->waitOver(m_nodeTouch);
     command->sendAndRelease();
 }
 
-void TreasureMapView::refreshData() {
+/// After a refusal there is nothing to show. An answer that was lost is made up for by fresh data.
+void TreasureMapView::onNotUnrolled(NetResult* result) {
+    if (result->getErrorCode() != NetResult::ConnectionLost) refreshData();
+}
+
+void TreasureMapView::takeMaps() {
     m_maps = world().getTreasureList(m_colour);
     turnTo(m_index);
+}
+
+void TreasureMapView::refreshData() {
+    takeMaps();
     if (m_maps.empty() && isRunning()) closeSelf();
 }
 

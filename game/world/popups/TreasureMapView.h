@@ -4,6 +4,8 @@
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/world/model/TreasureMaps.h"
 
+class NetResult;
+
 /// The player's treasure maps of one colour, one at a time. Those that still are rolled up in his bag are asked for.
 class TreasureMapView : public PopupBaseView, public engine::EditBoxDelegate {
 public:
@@ -17,6 +19,8 @@ private:
 
     void unrollMaps();
     void unroll(int itemId);
+    void onNotUnrolled(NetResult* result);
+    void takeMaps();
     void refreshData();
     void turnTo(int index);
     void addTreasureNode();

@@ -71,7 +71,7 @@ bool WarBuildInfoPopUpView::init(const WorldCityInfo& tile) {
 
     observe("getCrossWorldDataBack", &WarBuildInfoPopUpView::dataBack);
     everySecond(&WarBuildInfoPopUpView::countDown);
-    getData();
+    fillBy(&WarBuildInfoPopUpView::getData);
     return true;
 }
 

@@ -27,10 +27,14 @@ bool ZodiacAllInfoPopUpView::init(bool activityMode, bool throneVariant) {
 
     observe("getzodiacAllDataBack", &ZodiacAllInfoPopUpView::dataBack);
     everySecond(&ZodiacAllInfoPopUpView::countDown);
+    fillBy(&ZodiacAllInfoPopUpView::askForOverview);
+    return true;
+}
+
+void ZodiacAllInfoPopUpView::askForOverview() {
     int throne = world().getIndexByPoint(WorldGeometry::thronePoint, WorldGeometry::kingdomSide, WorldGeometry::kingdomSide);
     if (m_isOfThrone) (new CrossWorldActivityGetCommand(throne))->sendAndRelease();
     else (new ZodiacActivityAllGetCommand)->sendAndRelease();
-    return true;
 }
 
 void ZodiacAllInfoPopUpView::onHistoryClick() {

@@ -14,6 +14,7 @@ public:
 private:
     void onHistoryClick() override;
     void showExplanation();
+    void askForOverview();
     void dataBack(engine::Dictionary& overview);
     void showPalaces(const engine::Array& palaces);
     void countDown();

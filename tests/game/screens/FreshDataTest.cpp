@@ -3,6 +3,8 @@
 #include "game/net/NetController.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/WaitInterface.h"
+#include "host/server/Delivery.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/ServerCity.h"
@@ -105,12 +107,18 @@ void waitForMomentOfReading() {
     if (auto left = moment - ServerTime::now(); left > 0) PlayedGame::skip(double(left) / ServerTime::second);
 }
 
+bool hasWheel(const Node& node) {
+    return dynamic_cast<const WaitInterface*>(&node) ||
+           std::ranges::any_of(node.getChildren(), [](auto& child) { return hasWheel(*child); });
+}
+
 /// What can be read in the view in front, or in the scene where none is open, without the times that run.
 std::vector<std::string> readScreen() {
     waitForMomentOfReading();
     static const std::regex time(R"((\d+d ?)?\d+:\d\d(:\d\d)?)");
     const Node* view = popups().getCurrentPopupView();
     auto texts = textsOn(view ? view : Director::shared().getRunningScene());
+    if (hasWheel(*Director::shared().getRunningScene())) texts.push_back("a waiting wheel");
     for (auto& text : texts) text = std::regex_replace(text, time, "#");
     std::ranges::sort(texts);
     return texts;
@@ -122,11 +130,55 @@ void passTheNewsBy(PracticeServer& server) {
     PlayedGame::hurry(2.5f);
 }
 
+/// Opens as its entry does. On a bad line no answer arrives from then on: what the screen asks for, it has to ask for again.
+class Opening {
+public:
+    explicit Opening(const ScreenEntry& plain) : entry(plain) {
+        entry.open = [this, &plain](PlayedGame& game) {
+            Weak<PopupBaseView> before = front();
+            plain.open(game);
+            if (!isLineBad) return;
+            game.server.carrier = [=, this, isView = !plain.setting.close](const std::string& name, Dictionary* params, bool) {
+                bool isOpen = !isView || (front() && front() != before);
+                if (isOpen) hasLost = true;
+                else deliver(name, params);  // it makes the view
+            };
+        };
+    }
+    Opening(const Opening&) = delete;
+
+    ScreenEntry entry;
+    bool isLineBad = false, hasLost = false;
+
+private:
+    static PopupBaseView* front() { return PlayedGame::popups().getCurrentPopupView(); }
+};
+
+void renewLine(PracticeServer& server) {
+    server.loseConnection();
+    PlayedGame::hurry(0.2f);
+    transport().connect();
+    ASSERT_TRUE(PlayedGame::passUntil([] { return transport().isAtRest(); }));
+    PlayedGame::hurry(0.5f);
+}
+
 /// Nothing when what the screen is about has gone.
 std::optional<std::vector<std::string>> openAndRead(ScreenVisit& visit) {
     if (!visit.open()) return {};
     visit.settle();
     return readScreen();
+}
+
+bool openOnBadLine(ScreenVisit& visit, Opening& opening) {
+    auto& server = visit.game().server;
+    opening.isLineBad = true;
+    bool isOpen = visit.open();
+    if (!transport().isAtRest()) PlayedGame::hurry(0.5f);
+    server.carrier = nullptr;
+    opening.isLineBad = false;
+    if (opening.hasLost) renewLine(server);
+    visit.settle();
+    return isOpen;
 }
 
 std::optional<std::vector<std::string>> readInNewGame(const ScreenEntry& entry) {
@@ -144,10 +196,10 @@ std::vector<std::string> without(const std::vector<std::string>& texts, const st
 /// These read otherwise at another look, also when nothing has happened.
 const std::set<std::string_view> restless{
     // Chance, and what goes on by itself
-    "ActivityHistoryView", "ActivityHistoryView_alliances", "ChangeNickNameView", "EquipSiteView", "EquipSiteView_forging",
-    "ImperialScene", "ImperialScene_burningAtNight", "JoinRecAllianceTipView", "MonsterAttackDetailView", "PlayerTile",
-    "QoAllianceShakeLayer", "RewardFlight", "SpeBuild", "TerritoryDetail_builders", "TerritoryDetail_mine", "TipsWithPicView",
-    "VillageTileInfoPopUpView",
+    "ActivityHistoryView", "ActivityHistoryView_alliances", "BattleScene", "ChangeNickNameView", "EquipSiteView",
+    "EquipSiteView_forging", "ImperialScene", "ImperialScene_burningAtNight", "JoinRecAllianceTipView", "MonsterAttackDetailView",
+    "PlayerTile", "QoAllianceShakeLayer", "RewardFlight", "SpeBuild", "TerritoryDetail_builders", "TerritoryDetail_mine",
+    "TipsWithPicView", "VillageTileInfoPopUpView",
     // What the player has chosen stays, while a new screen begins with the most that is possible
     "BattleView", "BattleView_monster", "ProductionSoldiersView_forts", "TerritoryDetail_store", "ToolNumSelectView",
     // Made up by their tables: the server knows nothing of it
@@ -159,13 +211,15 @@ const std::set<std::string_view> restless{
 
 struct EveryOpenScreen : testing::TestWithParam<size_t> {};
 
+/// Also when the line was bad while it opened.
 TEST_P(EveryOpenScreen, IsRightAfterFreshData) {
     auto& entry = Screens::all()[GetParam()];
     if (entry.setting.scene == SceneController::Loading || restless.contains(entry.name)) return;
     std::vector<std::string> shown;
     {
-        ScreenVisit visit(entry, window);
-        ASSERT_TRUE(openAndRead(visit));
+        Opening opening(entry);
+        ScreenVisit visit(opening.entry, window);
+        ASSERT_TRUE(openOnBadLine(visit, opening));
         passTheNewsBy(visit.game().server);
         shown = readScreen();
         int scene = scenes().currentSceneId;

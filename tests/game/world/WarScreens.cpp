@@ -38,8 +38,9 @@ ScreenStep openMenuAt(int index) {
 void openThrone(const char* tab = nullptr) {
     auto* view = WarBuildInfoPopUpView::create(tileAt(Place::middleOf(1).index()));
     openPopup(view);
+    if (!tab) return;
     PlayedGame::pass(0.2f);
-    if (tab) PlayedGame::tap(view->find<Node>(tab));
+    PlayedGame::tap(view->find<Node>(tab));
 }
 
 void gather() {

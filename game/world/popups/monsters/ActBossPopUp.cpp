@@ -21,6 +21,7 @@ bool ActBossPopUp::init(const WorldCityInfo& tile) {
     for (auto& holder : {m_fireNode1, m_fireNode2}) lightTorch(holder);
     showHealth();
     observe("msg.world.defail.view", &ActBossPopUp::onDetailCallback);
+    fillBy(&ActBossPopUp::askForHealth);
     return true;
 }
 
@@ -30,7 +31,7 @@ void ActBossPopUp::bindLayout(LayoutBinder& layout) {
     layout.handler("onAttackButton", this, &ActBossPopUp::onAttackButton);
 }
 
-void ActBossPopUp::onEnter() { (new WorldDetailCommand(m_tile.getMainIndex(), m_tile.serverId))->sendAndRelease(); }
+void ActBossPopUp::askForHealth() { (new WorldDetailCommand(m_tile.getMainIndex(), m_tile.serverId))->sendAndRelease(); }
 
 void ActBossPopUp::onDetailCallback(Dictionary& detail) {
     if (detail.integer("point") != m_tile.getMainIndex()) return;

@@ -11,7 +11,7 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void onEnter() override;
+    void askForHealth();
     void onDetailCallback(engine::Dictionary& detail);
     void showHealth();
     void onAttackButton();

@@ -42,7 +42,7 @@ bool MonsterAttackDetailView::init(int index) {
     m_list = ListView::create(m_scrollContainer);
     m_list->setBoard(m_downBG);
     refreshMaze();
-    if (resultCount() == 0 || !world().isExplorationLoaded) requestDetail();
+    fillBy(&MonsterAttackDetailView::fill);
     observe("world_monster_research_change", &MonsterAttackDetailView::onDataBack);
     everySecond(&MonsterAttackDetailView::updateViewTime);
     return true;
@@ -54,7 +54,10 @@ void MonsterAttackDetailView::bindLayout(LayoutBinder& layout) {
     layout.handler("onReturnClick", this, &MonsterAttackDetailView::onReturnClick);
 }
 
-void MonsterAttackDetailView::onEnter() { initView(); }
+void MonsterAttackDetailView::fill() {
+    if (resultCount() == 0 || !world().isExplorationLoaded) requestDetail();
+    initView();
+}
 
 void MonsterAttackDetailView::requestDetail() {
     auto* command = new WorldDetailCommand(m_index, ownKingdom());

@@ -33,7 +33,7 @@ bool WildMonsterPopUp::init(const WorldCityInfo& tile) {
     }
     m_keepOpen.insert(m_keepOpen.end(), {JijieButton.get(), m_popBack});
     showActions();
-    requestDetail();
+    fillBy(&WildMonsterPopUp::requestDetail);
     return true;
 }
 

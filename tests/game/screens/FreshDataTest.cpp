@@ -151,7 +151,7 @@ public:
     bool isLineBad = false, hasLost = false;
 
 private:
-    static PopupBaseView* front() { return PlayedGame::popups().getCurrentPopupView(); }
+    static PopupBaseView* front() { return popups().getCurrentPopupView(); }
 };
 
 void renewLine(PracticeServer& server) {

@@ -48,7 +48,7 @@ std::string helpText(const Dictionary* help) {
 }
 
 void shortenWork(const std::string& queueUuid, int64_t end) {
-    auto* queue = QueueController::findQueue(queues().getQueueQidByUuid(queueUuid));
+    auto* queue = queues().findByUuid(queueUuid);
     if (!queue || queue->key.empty()) return;
     queues().moveEnd(*queue, double(end));
     post("msg_check_time", IntValue::create(int(integerOf(queue->key))));

@@ -120,7 +120,7 @@ void BattleResultPanel::onReplayClick() {
 }
 
 void BattleResultPanel::onAdviceClick(int number) {
-    if (number != researchAdvice || city().getMaxLvBuildByType(BuildingType::Research) != 0) {
+    if (number != researchAdvice || city().has(BuildingType::Research)) {
         state().gotoItemType = number;
         state().isCarbonBattle = true;
     }

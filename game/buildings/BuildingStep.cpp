@@ -14,7 +14,7 @@ BuildingStep::BuildingStep(const FunBuildInfo& building, int pos, Site site) {
     addResource(Resource::Food, building.food, missing.food);
     addResource(Resource::Wood, building.wood, missing.wood);
     addItems(building);
-    instantGold = missingGold + CCCommonUtils::getGoldByTime(seconds - int(state().freeSpdT));
+    instantGold = missingGold + goldToFinish(seconds, WorkPrice::FreeAtLast);
     findQueue(pos, site);
     addBuildings(building, pos, site);
 }
@@ -41,12 +41,13 @@ void BuildingStep::addItems(const FunBuildInfo& building) {
 void BuildingStep::findQueue(int pos, Site site) {
     if (site == VillageSite) return;
     bool isDragons = site == DragonVillage;
-    queueId = isDragons ? queues().canMakeItemByType(QueueType::DragonBuilding, 1) : queues().getFreeBuildQid(pos, 1);
-    if (queueId != QueueController::noQueue) return;
-    queueId = isDragons ? queues().getMinTimeQidByType(QueueType::DragonBuilding) : queues().getBusyBuildQid(pos);
-    requirements.emplace_back(isDragons ? Requirement::DragonQueue : Requirement::Queue, Requirement::Queue, queueId);
+    queueId = QueueController::idOf(isDragons ? queues().findFree(QueueType::DragonBuilding, 1)
+                                              : queues().findFreeBuilder(pos, 1));
+    if (queueId) return;
+    queueId = QueueController::idOf(isDragons ? queues().findBusy(QueueType::DragonBuilding) : queues().findBusyBuilder(pos));
+    requirements.emplace_back(isDragons ? Requirement::DragonQueue : Requirement::Queue, Requirement::Queue, queueId.value_or(0));
     if (site == Village) canFinishAtOnce = false;
-    else canStart = site == Room && queues().getRentableQueue(QueueController::noQueue);  // the start then offers to rent it
+    else canStart = site == Room && queues().getRentableQueue(std::nullopt);  // the start then offers to rent it
 }
 
 void BuildingStep::addBuildings(const FunBuildInfo& building, int pos, Site site) {

@@ -24,7 +24,7 @@ public:
     int missingGold = 0;  // the price of all that is missing
     int instantGold = 0;  // the price of having it at once
     bool canStart = true, canFinishAtOnce = true;
-    int queueId = QueueController::noQueue;  // the queue for the work, or the one that is free next
+    std::optional<int> queueId;  // the queue for the work, or the one that is free next
 
 private:
     void addResource(int resource, int64_t needed, int& missing);

@@ -178,10 +178,10 @@ void DragonBuildingController::advance(FunBuildInfo& building) {
         tellOf(building, "DS_FUN_BUILD_INIT_END");
     } else if (building.state == ConstructionDone || building.state == UpgradeDone) {
         auto* news = building.state == ConstructionDone ? "DS_FUN_BUILD_CHANGE_END" : "DS_FUN_BUILD_UPING_END_END";
-        int qid = queues().getQueueQidByKey(std::to_string(building.itemId));
+        auto qid = QueueController::idOf(queues().findWorkOn(building.itemId));
         completeUpOrCreate(building);
         tellOf(building, news);
-        queues().startFinishQueue(qid, isDue);  // the scene may have taken the key off it
+        if (qid) queues().startFinishQueue(*qid, isDue);  // the scene may have taken the key off it
     }
     if (building.state == Idle || (building.state == Upgrading && building.type != DragonBuilding::Farm))
         tellOf(building, "DS_FUN_BUILD_CANSHOWSTATE");
@@ -214,6 +214,6 @@ void DragonBuildingController::completeUpOrCreate(FunBuildInfo& building) {
 }
 
 void DragonBuildingController::endQueue(int key, bool tellsServer) {
-    queues().startFinishQueue(queues().getQueueQidByKey(std::to_string(key)), tellsServer);
+    if (auto* queue = queues().findWorkOn(key)) queues().startFinishQueue(queue->qid, tellsServer);
     nextLevels().erase(key);
 }

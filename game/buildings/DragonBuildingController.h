@@ -5,6 +5,8 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/models/city/BuildingInfo.h"
 
+class QueueInfo;
+
 /// Keeper of the buildings in the dragon village, `GlobalData::dragonBuildings`. They have the keys and states of the city's; its
 /// tick ends their work and tells the scene what becomes of them.
 class DragonBuildingController : public engine::Object {
@@ -78,7 +80,8 @@ private:
     void completeUpOrCreate(FunBuildInfo& building);
     void endQueue(int key, bool tellsServer);
 
-    void send(CommandBase* command, const FunBuildInfo& building, int qid, int stateOnFailure);
+    /// `queue` is null where gold ends the work at once.
+    void send(CommandBase* command, const FunBuildInfo& building, const QueueInfo* queue, int stateOnFailure);
     void settle(const engine::Dictionary* params, GoldMode mode, const char* guideStep);
     int beginWork(const engine::Dictionary* params);
 };

@@ -16,22 +16,27 @@ using namespace BuildingWork;
 
 namespace {
 
-/// The queue for the work, which is none when gold ends it at once. Nothing when it cannot begin; the player is told why.
-std::optional<int> queueFor(const FunBuildInfo& building, int64_t gold, GoldMode mode) {
-    int qid = QueueController::noQueue;
-    if (mode != GoldMode::All) qid = queues().canMakeItemByType(QueueType::DragonBuilding, building.secondsOfWork());
-    if (mode != GoldMode::All && qid == QueueController::noQueue) tell(Text::allWorkersAreBusy);
+/// The free queue for the work; null also when gold ends it at once.
+QueueInfo* queueFor(const FunBuildInfo& building, GoldMode mode) {
+    return mode == GoldMode::All ? nullptr : queues().findFree(QueueType::DragonBuilding, building.secondsOfWork());
+}
+
+/// Whether the work can begin; the player is told why not.
+bool canBegin(const FunBuildInfo& building, const QueueInfo* queue, int64_t gold, GoldMode mode) {
+    if (mode != GoldMode::All && !queue) tell(Text::allWorkersAreBusy);
     else if (gold <= 0 && !hasItemsFor(building)) tell(Text::notEnoughItems);
-    else if (checkGold(gold)) return qid;
-    return std::nullopt;
+    else return checkGold(gold);
+    return false;
 }
 
 }  // namespace
 
 bool DragonBuildingController::startOpenFunBuild(int type, int pos, int64_t gold, GoldMode mode) {
     FunBuildInfo building(itemFor(type));
-    auto qid = queueFor(building, gold, mode);
-    if (!DragonBuilding::isOne(type) || !qid || state().dragonBuildings.contains(getBuildKey(type, pos))) return false;
+    auto* queue = queueFor(building, mode);
+    if (!canBegin(building, queue, gold, mode) || !DragonBuilding::isOne(type) ||
+        state().dragonBuildings.contains(getBuildKey(type, pos)))
+        return false;
     building.itemId = getBuildKey(type, pos);
     building.pos = pos;
     building.state = BuildingState::ConstructionRequested;
@@ -39,37 +44,38 @@ bool DragonBuildingController::startOpenFunBuild(int type, int pos, int64_t gold
     state().dragonBuildings[building.itemId] = building;
     auto* command = new DragonBuildCreate(type, pos, mode);
     command->setAdvance(pay(building));
-    send(command, building, *qid, BuildingState::ConstructionError);
+    send(command, building, queue, BuildingState::ConstructionError);
     return true;
 }
 
 bool DragonBuildingController::startUpFunBuild(int key, int64_t gold, GoldMode mode) {
     auto& building = getFunbuildById(key);
     if (building.uuid.empty() || building.state != BuildingState::Idle) return false;
-    auto qid = queueFor(building, gold, mode);
-    if (!qid) return false;
+    auto* queue = queueFor(building, mode);
+    if (!canBegin(building, queue, gold, mode)) return false;
     building.state = BuildingState::Upgrading;
     building.workEndTime = gameTime() + building.secondsOfWork();
     auto* command = new DragonBuildUpgradeCommand(building.uuid, mode);
     command->setAdvance(pay(building));
-    send(command, building, *qid, BuildingState::UpgradeError);
+    send(command, building, queue, BuildingState::UpgradeError);
     return true;
 }
 
 bool DragonBuildingController::startDestroyBuild(int key) {
     auto& building = getFunbuildById(key);
-    int qid = queues().canMakeItemByType(QueueType::DragonBuilding, int(building.destroyTime));
-    if (qid == QueueController::noQueue) tell(Text::allWorkersAreBusy);
-    if (qid == QueueController::noQueue || building.num <= 1 || building.state != BuildingState::Idle) return false;
+    auto* queue = queues().findFree(QueueType::DragonBuilding, int(building.destroyTime));
+    if (!queue) tell(Text::allWorkersAreBusy);
+    if (!queue || building.num <= 1 || building.state != BuildingState::Idle) return false;
     building.state = BuildingState::Demolishing;
     building.workEndTime = gameTime() + double(building.destroyTime);
-    send(new DragonBuildDestroyCommand(building.uuid), building, qid, DragonBuilding::demolitionError);
+    send(new DragonBuildDestroyCommand(building.uuid), building, queue, DragonBuilding::demolitionError);
     return true;
 }
 
-void DragonBuildingController::send(CommandBase* command, const FunBuildInfo& building, int qid, int stateOnFailure) {
+void DragonBuildingController::send(CommandBase* command, const FunBuildInfo& building, const QueueInfo* queue,
+                                    int stateOnFailure) {
     int key = building.itemId;
-    queues().updateQueueInfo(qid, building.workEndTime, key);
+    if (queue) queues().updateQueueInfo(queue->qid, building.workEndTime, key);
     post("msg_show_time_bar", IntValue::create(key));
     command->setFailCallback(Callback::create(this, [=, this](Object*) {
         endQueue(key, false);
@@ -101,10 +107,10 @@ int DragonBuildingController::beginWork(const Dictionary* params) {
 
 bool DragonBuildingController::costCD(int key, std::string_view itemId, int64_t gold) {
     auto& building = getFunbuildById(key);
-    int qid = queues().getQueueQidByKey(std::to_string(key));
+    auto* queue = queues().findWorkOn(key);
     int done = stateWhenDone(building);
     bool isRunning = done != building.state && state().dragonBuildingsInSetUp.contains(key);
-    if (!isRunning || qid == 0 || !checkGold(gold)) return false;
+    if (!isRunning || !queue || !checkGold(gold)) return false;
     auto* item = itemId.empty() ? nullptr : &tools().getToolInfoById(int(integerOf(itemId)));
     if (item && item->getCNT() < 1) {
         tell(Text::notEnoughItems);
@@ -121,9 +127,8 @@ bool DragonBuildingController::costCD(int key, std::string_view itemId, int64_t 
     }
     bool isDone = !item || building.workEndTime <= gameTime();
     if (isDone) building.state = done;
-    constexpr int buildingWork = 1;  // for the statistics
-    queues().startCCDQueue(qid, std::string(itemId), isDone, int(gold), fmt::format("{}:{}", key, building.level), buildingWork,
-                           {}, 0, takeBack);
+    queues().startCCDQueue(queue->qid, std::string(itemId), isDone, int(gold), fmt::format("{}:{}", key, building.level),
+                           int(SpeedUpFor::Need), {}, 0, takeBack);
     return true;
 }
 

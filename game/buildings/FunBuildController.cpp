@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Scheduler.h"
 #include "game/app/GameController.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
@@ -37,12 +38,14 @@ auto buildingsOf(int type) {
            std::views::filter([type](auto& entry) { return entry.second.type == type && !entry.second.pendingUpdate; });
 }
 
-/// The key of the first building of the highest level; 0 for none.
+/// The first building of the highest level, with its key; null for none.
 template <class Entries>
-int highestOf(Entries entries) {
+std::pair<const int, FunBuildInfo>* highestOf(Entries entries) {
     auto highest = std::ranges::max_element(entries, {}, [](auto& entry) { return entry.second.level; });
-    return highest == entries.end() ? 0 : highest->first;
+    return highest == entries.end() ? nullptr : &*highest;
 }
+
+int keyOfEntry(const std::pair<const int, FunBuildInfo>* entry) { return entry ? entry->first : 0; }
 
 bool isVillagePart(int type) { return type >= BuildingType::VillageFields && type <= BuildingType::VillageWatch; }
 
@@ -83,9 +86,16 @@ FunBuildController::FunBuildController() {
                                                                       "msg_mark_line_al");
 }
 
+FunBuildInfo* FunBuildController::find(int key) const { return findIn(buildings(), key); }
+
+FunBuildInfo* FunBuildController::findHighest(int type) const {
+    auto* highest = highestOf(buildingsOf(type));
+    return highest ? &highest->second : nullptr;
+}
+
 FunBuildInfo& FunBuildController::getFunbuildById(int key) {
-    auto found = buildings().find(key);
-    if (expect(found != buildings().end(), "the building stands")) return found->second;
+    auto* building = find(key);
+    if (expect(building, "the building stands")) return *building;
     static FunBuildInfo none;
     return none = {};
 }
@@ -105,11 +115,11 @@ int FunBuildController::getItemIdByType(int type) const {
 
 int FunBuildController::getBuildNumByType(int type) const { return int(std::ranges::distance(buildingsOf(type))); }
 
-int FunBuildController::getMaxLvBuildByType(int type) const { return highestOf(buildingsOf(type)); }
+int FunBuildController::getMaxLvBuildByType(int type) const { return keyOfEntry(highestOf(buildingsOf(type))); }
 
 int FunBuildController::getMaxLvByType(int type) const {
-    int key = getMaxLvBuildByType(type);
-    return key == 0 ? -1 : buildings().at(key).level;
+    auto* highest = findHighest(type);
+    return highest ? highest->level : -1;
 }
 
 bool FunBuildController::isExistBuildByTypeLv(int type, int level) const {
@@ -125,10 +135,11 @@ int FunBuildController::getBuildIdByPos(int pos) const {
 
 int FunBuildController::getCanBoostBuild(int type) const {
     auto now = double(state().getWorldTime());
-    return highestOf(buildings() | std::views::filter([=](auto& entry) {
-                         auto& building = entry.second;
-                         return building.type == type && building.state == BuildingState::Idle && building.effectTime < now;
-                     }));
+    return keyOfEntry(highestOf(buildings() | std::views::filter([=](auto& entry) {
+                                    auto& building = entry.second;
+                                    return building.type == type && building.state == BuildingState::Idle &&
+                                           building.effectTime < now;
+                                })));
 }
 
 int FunBuildController::getVillageNum() const {
@@ -145,8 +156,9 @@ FunBuildInfo* FunBuildController::getVillageByWorldPoint(int point) {
 FunBuildInfo* FunBuildController::getVillageBuild(int point, int type) {
     auto* village = getVillageByWorldPoint(point);
     if (!village) return nullptr;
-    auto part = buildings().find(keyOfVillagePart(type, village->pos));
-    return expect(part != buildings().end(), "error error: this build error") ? &part->second : nullptr;
+    auto* part = find(keyOfVillagePart(type, village->pos));
+    expect(part, "error error: this build error");
+    return part;
 }
 
 ToolInfo& FunBuildController::getArtifactType(int key) { return tools().getToolInfoById(getFunbuildById(key).goodsId); }
@@ -248,9 +260,8 @@ bool FunBuildController::completeDestroy(int key) {
 }
 
 void FunBuildController::startFinish(int key) {
-    int qid = queues().getQueueQidByKey(std::to_string(key));
     bool isTutorials = TutorialBuildings::getInstance()->takePlayed(key);
-    if (qid > 0) queues().startFinishQueue(qid, !isTutorials);
+    if (auto* queue = queues().findWorkOn(key)) queues().startFinishQueue(queue->qid, !isTutorials);
     clearUpBuildingInfo(key);
 }
 

@@ -71,6 +71,11 @@ public:
     /// The place of the village that a place is or lies in.
     static int villagePosOf(int pos) { return pos < 200 ? pos : pos / 10; }
 
+    /// The building of a key, even while the server is being asked about it; null for none.
+    FunBuildInfo* find(int key) const;
+    /// The highest building of a type; null for none.
+    FunBuildInfo* findHighest(int type) const;
+    bool has(int type) const { return findHighest(type); }
     /// The building of a key, which has to exist.
     FunBuildInfo& getFunbuildById(int key);
     /// The castle's level; 0 when there is none.

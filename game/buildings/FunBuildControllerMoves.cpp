@@ -20,7 +20,7 @@ public:
     explicit LiftedBuilding(int key)
         : m_building(state().imperialInfo.extract(key)),
           m_nextLevel(state().buildingsInSetUp.extract(key)),
-          m_qid(queues().getQueueQidByKey(std::to_string(key))) {}
+          m_qid(QueueController::idOf(queues().findWorkOn(key))) {}
 
     /// Answers its new key; 0 when nothing stood where it was lifted.
     int setDown(int pos) {
@@ -36,7 +36,7 @@ public:
 
 private:
     std::map<int, FunBuildInfo>::node_type m_building, m_nextLevel;
-    int m_qid;
+    std::optional<int> m_qid;
 };
 
 }  // namespace

@@ -16,7 +16,7 @@ namespace {
 
 enum TipType { SmallTalk = 0, Research = 1, Army = 2, Workplace = 3, Upgrade = 4, Healing = 5 };
 
-bool hasFreeQueue(int type) { return queues().canMakeItemByType(type, 1) != QueueController::noQueue; }
+bool hasFreeQueue(int type) { return queues().findFree(type, 1); }
 
 bool fitsArmy(const Dictionary& tip) {
     if (world().getCurrentMarchCount() < world().getMaxMarchCount()) return false;
@@ -31,7 +31,7 @@ bool isUseful(const Dictionary& tip) {
         case Research: return hasFreeQueue(QueueType::Research);
         case Army: return fitsArmy(tip);
         case Workplace: return hasFreeQueue(CCCommonUtils::getQueueTypeByBuildType(building));
-        case Upgrade: return hasFreeQueue(QueueType::Building) && city().getBuildNumByType(building) > 0;
+        case Upgrade: return hasFreeQueue(QueueType::Building) && city().has(building);
         case Healing: return army().getTotalDead() > 0 && hasFreeQueue(QueueType::Healing);
         default: return false;
     }

@@ -25,11 +25,6 @@ namespace {
 
 constexpr double secondsPerHour = 3600;
 
-const FunBuildInfo* buildingAt(int key) {
-    auto found = state().imperialInfo.find(key);
-    return found == state().imperialInfo.end() ? nullptr : &found->second;
-}
-
 /// The factor of a bonus in percent; a loss takes at most everything.
 double factorOf(int effect) { return std::max(0.0, (CCCommonUtils::getEffectValueByNum(effect) + 100.0) / 100); }
 
@@ -61,7 +56,7 @@ float castleFactor() {
 
 /// The figure of one of a village's parts.
 int figureOf(const FunBuildInfo& village, int type) {
-    auto* part = buildingAt(FunBuildController::keyOfVillagePart(type, village.pos));
+    auto* part = city().find(FunBuildController::keyOfVillagePart(type, village.pos));
     return part ? part->para1 : 0;
 }
 
@@ -140,7 +135,7 @@ void FunBuildController::addOutPut(float seconds) {
 }
 
 float FunBuildController::getOutPutPerSecond(int key) const {
-    auto* village = buildingAt(key);
+    auto* village = find(key);
     if (!village || village->type != BuildingType::Village) return 0;
     int hourly = int(float(figureOf(*village, BuildingType::VillageFields)) * castleFactor());
     int store = villageStore(figureOf(*village, BuildingType::VillageBarn));
@@ -148,12 +143,12 @@ float FunBuildController::getOutPutPerSecond(int key) const {
 }
 
 int FunBuildController::getMaxOutPut(int key) const {
-    auto* building = buildingAt(key);
+    auto* building = find(key);
     return building && building->isProducer() ? int(float(building->para2) * storeFactor()) : 0;
 }
 
 int FunBuildController::getOutPut(int key) const {
-    auto* building = buildingAt(key);
+    auto* building = find(key);
     if (!building || building->uuid.empty()) return 0;
     auto time = fillingTime(*building);
     double boost = numberOf(tools().getToolInfoById(ItemId::VillageBoost).getPara()) / 100;
@@ -178,7 +173,7 @@ float FunBuildController::getFullCostTime(int key) const {
 }
 
 int FunBuildController::getArtifactOutPut(int key) {
-    auto* building = buildingAt(key);
+    auto* building = find(key);
     if (!building || building->artifactStart <= 0) return 0;
     double elapsed = std::min(gameTime(), building->effectTime) - building->artifactStart;
     return int(elapsed * (getArtifactType(key).speed / int(secondsPerHour)));
@@ -196,7 +191,7 @@ void FunBuildController::checkFreeTime(bool force) {
 }
 
 bool FunBuildController::startGetFunBuildProduct(int key) {
-    auto* building = buildingAt(key);
+    auto* building = find(key);
     if (!building) return false;
     auto* command = new BuildCollectCommand(building->uuid);
     command->setSuccessCallback(Callback::create(this, [=, this](Object*) { getFunbuildById(key).refreshTime = gameTime(); }));
@@ -208,7 +203,7 @@ bool FunBuildController::startGetFunBuildProduct(int key) {
 
 void FunBuildController::endGetFunBuildProduct(const Dictionary* params, const std::string& uuid) {
     constexpr int withAmount = -2;  // how it flies
-    auto* building = uuid.empty() ? nullptr : buildingAt(keyOf(uuid));
+    auto* building = uuid.empty() ? nullptr : find(keyOf(uuid));
     if (building) scenes().onFlyOutPut(building->itemId, int(collectedFrom(*building, params)), withAmount);
     state().resourceInfo.setResourceData(params);
 }
@@ -229,7 +224,7 @@ void FunBuildController::retSetBuildingTypeData(const Dictionary* params) {
 void FunBuildController::refreshResTime(const Dictionary* params) {
     for (auto& entry : *params->array("refreshBuildings")) {
         auto* data = CCCommonUtils::castDict(entry);
-        auto building = state().imperialInfo.find(getBuildKey(data->integer("itemId"), data->integer("pos")));
-        if (building != state().imperialInfo.end()) readAll(data, {{"refreshTime", gameClock(building->second.refreshTime)}});
+        auto* building = find(getBuildKey(data->integer("itemId"), data->integer("pos")));
+        if (building) readAll(data, {{"refreshTime", gameClock(building->refreshTime)}});
     }
 }

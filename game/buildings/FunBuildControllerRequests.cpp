@@ -76,9 +76,9 @@ std::optional<std::string> useOf(const FunBuildInfo& building) {
     if (building.type == BuildingType::Hospital && army().getTotalTreat() > 0) return textFor(Text::woundedBlockUpgrade);
     auto work = workBeforeUpgrade(building.type);
     if (!work) return std::nullopt;
-    int qid = queues().getMinTimeQidByType(*work);
-    if (qid == QueueController::noQueue) return std::nullopt;
-    auto product = CCCommonUtils::getNameById(std::to_string(QueueController::getItemId(state().allQueuesInfo[qid].key)));
+    auto* queue = queues().findBusy(*work);
+    if (!queue) return std::nullopt;
+    auto product = CCCommonUtils::getNameById(std::to_string(QueueController::getItemId(queue->key)));
     return isCamp(building.type) ? textFor(Text::trainingBlocksUpgrade, product, textFor(building.name))
                                  : textFor(Text::workBlocksUpgrade, product);
 }
@@ -98,7 +98,7 @@ bool FunBuildController::startOpenFunBuild(int type, int pos, int64_t gold, int 
     FunBuildInfo building(itemFor(type));
     int seconds = building.secondsOfWork();
     bool isVillage = pos >= FunBuildInfo::firstVillagePos;
-    bool hasQueue = isVillage || queues().getFreeBuildQid(pos, seconds) != QueueController::noQueue;
+    bool hasQueue = isVillage || queues().findFreeBuilder(pos, seconds);
     if (!canBegin(building, hasQueue, gold)) return false;
 
     int key = getBuildKey(type, pos);
@@ -123,19 +123,19 @@ bool FunBuildController::startOpenFunBuild(int type, int pos, int64_t gold, int 
 }
 
 bool FunBuildController::startUpFunBuild(int key, int64_t gold, bool payNow, int upStar) {
-    auto found = state().imperialInfo.find(key);
-    if (found == state().imperialInfo.end()) {
+    auto* found = find(key);
+    if (!found) {
         logWarning("not exist {}", key);
         return false;
     }
-    auto& building = found->second;
+    auto& building = *found;
     if (!isKnownToServer(building) || building.state != BuildingState::Idle) return false;
     if (auto use = useOf(building)) {
         CCCommonUtils::flyText(*use, false);
         return false;
     }
     int seconds = building.secondsOfWork();
-    bool hasQueue = queues().getFreeBuildQid(building.pos, seconds) != QueueController::noQueue;
+    bool hasQueue = queues().findFreeBuilder(building.pos, seconds);
     if (!canBegin(building, hasQueue, gold)) return false;
 
     auto* payment = pay(building);
@@ -163,8 +163,8 @@ void FunBuildController::reportCastle(const FunBuildInfo& castle) {
 bool FunBuildController::startDestroyBuild(int key) {
     auto& building = getFunbuildById(key);
     if (!isKnownToServer(building)) return false;
-    int qid = queues().getFreeBuildQid(building.pos, int(building.destroyTime));
-    if (qid == QueueController::noQueue) {
+    auto* queue = queues().findFreeBuilder(building.pos, int(building.destroyTime));
+    if (!queue) {
         tell(Text::allWorkersAreBusy);
         return false;
     }
@@ -173,7 +173,7 @@ bool FunBuildController::startDestroyBuild(int key) {
     building.workEndTime = gameTime() + double(building.destroyTime);
     post("city_resources_update");
     send(new BuildDestroyCommand(building.uuid), key, AdvancePayment::create());
-    queues().updateQueueInfo(qid, building.workEndTime, key);
+    queues().updateQueueInfo(queue->qid, building.workEndTime, key);
     post("msg_show_time_bar", IntValue::create(key));
     return true;
 }
@@ -210,19 +210,19 @@ void FunBuildController::send(CommandBase* command, int key, AdvancePayment* pay
 
 /// The work does not begin, and the server is asked what is with the building.
 void FunBuildController::takeBack(int key) {
-    auto building = state().imperialInfo.find(key);
-    if (building == state().imperialInfo.end()) return;
-    int qid = queues().getQueueQidByKey(std::to_string(key));
-    if (building->second.state == BuildingState::Demolishing) queues().startFinishQueue(qid, false);
-    building->second.isTimeBarPending = false;
-    askAnew(building->second);
+    auto* building = find(key);
+    if (!building) return;
+    auto* queue = queues().findWorkOn(key);
+    if (queue && building->state == BuildingState::Demolishing) queues().startFinishQueue(queue->qid, false);
+    building->isTimeBarPending = false;
+    askAnew(*building);
     post("msg_refreash_build_upgrade");
 }
 
 bool FunBuildController::costCD(int key, std::string_view itemId, int64_t gold, int count) {
     auto& building = getFunbuildById(key);
-    int qid = queues().getQueueQidByKey(std::to_string(key));
-    if (!isKnownToServer(building) || qid == 0 || !checkGold(gold)) return false;
+    auto* queue = queues().findWorkOn(key);
+    if (!isKnownToServer(building) || !queue || !checkGold(gold)) return false;
 
     SpeedUp speedUp{building, {}};
     count = itemId.empty() ? 0 : std::max(count, 1);
@@ -242,17 +242,16 @@ bool FunBuildController::costCD(int key, std::string_view itemId, int64_t gold, 
     building.workEndTime = end;
     if (isDone) building.state = done;
     auto mark = fmt::format("{}:{}", key, building.level);
-    constexpr int buildingWork = 1;  // for the statistics
-    queues().startCCDQueue(qid, std::string(itemId), isDone, int(gold), mark, buildingWork, {}, count,
+    queues().startCCDQueue(queue->qid, std::string(itemId), isDone, int(gold), mark, int(SpeedUpFor::Need), {}, count,
                            Callback::create(this, [=, this](Object*) { takeBack(speedUp); }));
     return true;
 }
 
 /// The work goes on as if nothing had happened.
 void FunBuildController::takeBack(const SpeedUp& speedUp) {
-    auto found = state().imperialInfo.find(speedUp.building.itemId);
-    if (found == state().imperialInfo.end()) return;
-    auto& building = found->second;
+    auto* found = find(speedUp.building.itemId);
+    if (!found) return;
+    auto& building = *found;
     if (building.type == BuildingType::Wall) state().cityDefValue = speedUp.defence;
     if (building.type == BuildingType::Main) {
         player().protectEndTime = speedUp.protectEndTime;
@@ -310,12 +309,11 @@ void FunBuildController::finishAtOnce(const Dictionary* params, int done) {
 
 void FunBuildController::beginWork(const Dictionary* params, const char* guideStep) {
     int key = int(integerOf(queues().addQueueInfo(params)));
-    auto building = state().imperialInfo.find(key);
-    if (building != state().imperialInfo.end()) {
-        building->second.workEndTime = endOfWork(*params);
-        building->second.isTimeBarPending = false;
+    if (auto* building = find(key)) {
+        building->workEndTime = endOfWork(*params);
+        building->isTimeBarPending = false;
         auto next = state().buildingsInSetUp.find(key);
-        if (next != state().buildingsInSetUp.end() && !next->second.uuid.empty()) building->second.uuid = next->second.uuid;
+        if (next != state().buildingsInSetUp.end() && !next->second.uuid.empty()) building->uuid = next->second.uuid;
     }
     post("msg_check_time", IntValue::create(key));
     tellGuide(fmt::format("BC_{}_{}", typeOfKey(key), guideStep));

@@ -153,8 +153,8 @@ void fadeInAll(Node* node) {
 
 bool FunBuildView::init(int buildingKey) {
     m_buildingKey = buildingKey;
-    if (!state().imperialInfo.contains(buildingKey) || !setLayout("ResBuildView02")) return false;
-    m_qid = queues().getQueueQidByKey(CC_ITOA(buildingKey));
+    if (!city().find(buildingKey) || !setLayout("ResBuildView02")) return false;
+    m_qid = QueueController::idOf(queues().findWorkOn(buildingKey));
     m_list = ListView::create(m_infoList);
     m_list->setBounceable(false);
     m_list->setEmptyNote(m_noticeLabel);
@@ -167,14 +167,15 @@ bool FunBuildView::init(int buildingKey) {
 }
 
 void FunBuildView::updateInfo() {
-    if (!state().imperialInfo.contains(m_buildingKey)) return;
-    auto& building = state().imperialInfo.at(m_buildingKey);
+    auto* found = city().find(m_buildingKey);
+    if (!found) return;
+    auto& building = *found;
     m_nameLabel->setString(textFor(building.name));
     m_lvLabel->setString(textOfBuildingLevel(building.level));
     m_nextMsgLabel->setString(textFor(building.description));
     if (building.type == BuildingType::Research) {
         if (!state().scienceInfo.serverLoaded) return (new ScienceDataInitCommand_2)->sendAndRelease();
-        if (m_qid == 0) m_qid = queues().getMinTimeQidByType(QueueType::Research);
+        if (!m_qid) m_qid = QueueController::idOf(queues().findBusy(QueueType::Research));
     }
     m_noticeLabel->setString(textFor(noticeFor(building)));
     m_list->show(std::move(Facts(building).rows));
@@ -208,7 +209,7 @@ void FunBuildView::onMoreClick() { openPopup(BuildMoreInfoView::create(m_buildin
 
 void FunBuildView::onLastCancelQueue() {
     if (!canCancel()) return;
-    queues().startCancelQueue(m_qid);
+    queues().startCancelQueue(*m_qid);
     closeSelf();
 }
 
@@ -217,6 +218,6 @@ bool FunBuildView::canCancel() {
     if (!queue) return false;
     if (queue->updateTime > queue->getTime()) return true;
     CCCommonUtils::flyWarning(textFor(endOfWork(queue->type)));
-    m_qid = 0;
+    m_qid.reset();
     return false;
 }

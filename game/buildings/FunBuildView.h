@@ -4,6 +4,8 @@
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/ArcPopupBaseView.h"
 
+#include <optional>
+
 /// Tells about a building: what it is for, what it offers, and what its next level opens.
 class FunBuildView : public ArcPopupBaseView {
 public:
@@ -27,7 +29,7 @@ private:
     bool canCancel();
 
     int m_buildingKey = 0;
-    int m_qid = 0;  // of the work in the building; 0 for none
+    std::optional<int> m_qid;  // of the work in the building
     Sheets m_sheets{Sheet::newUI(5), Sheet::newUI(9)};
     CCSafeObject<engine::Node> m_mainNode, m_yulantu, m_infoList, m_listBox;
     CCSafeObject<engine::Label> m_nameLabel, m_lvLabel, m_nextMsgLabel, m_noticeLabel;

@@ -308,7 +308,9 @@ bool CastleLayer::collect(_CASTLE_ROOM& room) {
     switch (room.buildingType) {
         case BuildingType::Iron: callMilitia(room.position); break;
         case BuildingType::Embassy: alliances().sendHelpAllToServer(); break;
-        case BuildingType::Forts: queues().collectSolider(queues().getCanRecQidByType(QueueType::Fort)); break;
+        case BuildingType::Forts:
+            if (auto* queue = queues().findDone(QueueType::Fort)) queues().collectSolider(queue->qid);
+            break;
         default: fetchGoods(room); return true;
     }
     room.setGoods(nullptr);  // the next tap is for the room itself; what is still there is soon offered again
@@ -329,8 +331,7 @@ void CastleLayer::callMilitia(int position) {
 
 /// Asks the server once for what a workshop has made.
 void CastleLayer::fetchGoods(_CASTLE_ROOM& room) {
-    int craft = CCCommonUtils::getQueueTypeByBuildType(room.buildingType);
-    auto* queue = QueueController::findQueue(queues().getQidByType(craft));
+    auto* queue = queues().findOfType(CCCommonUtils::getQueueTypeByBuildType(room.buildingType));
     if (!queue || std::exchange(room.isCollecting, true)) return;
     auto* command = new HavestEquipCommand(queue->uuid);
     command->setFailCallback(Callback::create(this, &CastleLayer::onFetchRefused));

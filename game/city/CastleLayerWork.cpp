@@ -86,8 +86,7 @@ void CastleLayer::showCrafting(_CASTLE_ROOM* room, const QueueInfo& queue) {
 /// What is there for the taking at some times.
 void CastleLayer::offerGoods() {
     offer(BuildingType::Iron, state().isCanGetMilitiaMan(), CCCommonUtils::getResourceIconByType(Resource::Militia));
-    bool hasNewTraps = queues().getCanRecQidByType(QueueType::Fort) != QueueController::noQueue;
-    offer(BuildingType::Forts, hasNewTraps, "fort_icon.png");
+    offer(BuildingType::Forts, queues().findDone(QueueType::Fort), "fort_icon.png");
     offer(BuildingType::Embassy, player().isInAlliance() && ownAlliance().helpcount > 0, "room_bangzhu.png");
 }
 

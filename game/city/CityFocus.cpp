@@ -26,10 +26,9 @@ void visitWorkshop(int buildingKey) {
 
 void onGoToBuilding() {
     auto* oldCity = ImperialScene::current();
-    auto& allQueues = state().allQueuesInfo;
-    auto first = allQueues.find(queues().getMinTimeQidByType(QueueType::Building));
-    if (!oldCity || first == allQueues.end()) return;
-    oldCity->onMoveToBuildAndOpen(int(engine::integerOf(first->second.key)), OldCityCamera::CentreAtSameZoom, 0.25f, false);
+    auto* first = queues().findBusy(QueueType::Building);
+    if (!oldCity || !first) return;
+    oldCity->onMoveToBuildAndOpen(int(engine::integerOf(first->key)), OldCityCamera::CentreAtSameZoom, 0.25f, false);
 }
 
 int& buildingTypeToVisit() {

@@ -185,8 +185,7 @@ void EquipNewUseView::onGoToClick() {
     if (Forging::buildingKey() == 0) return CCCommonUtils::flyHint("quest_icon_1.png", "", textFor(Text::equipmentNeedsForge));
     if (!m_canTouch) return;
     playSoundEffect("currency");
-    int finished = queues().getCanRecQidByType(QueueType::Forging);
-    if (finished != QueueController::noQueue) offerToCollect(finished);
+    if (auto* finished = queues().findDone(QueueType::Forging)) offerToCollect(finished->qid);
     else if (m_site >= EquipmentInfo::longSite) openFullView(LongJingStoreView::create());
     else if (m_mode == LookingOn) leave();
     else openFullView(EquipmentListView::create(m_site));

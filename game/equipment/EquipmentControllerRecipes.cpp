@@ -1,10 +1,12 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/base/DeviceStore.h"
+#include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/Resources.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/equipment/forge/Forging.h"
 #include "game/items/ToolController.h"
+#include "game/models/city/BuildingInfo.h"
 
 #include <algorithm>
 
@@ -77,8 +79,7 @@ std::vector<int> EquipmentController::CheckEquipSiteMake() {
 }
 
 bool EquipmentController::isShowEquipTips(int site) {
-    bool isForging = queues().getMinTimeQidByType(QueueType::Forging) != QueueController::noQueue;
-    if (isForging || Forging::buildingKey() == 0) return false;
+    if (queues().findBusy(QueueType::Forging) || !city().has(BuildingType::Forge)) return false;
     if (site != any) return needsTip(site);
     for (int each = 0; each < wearableSites; ++each)
         if (needsTip(each)) return true;

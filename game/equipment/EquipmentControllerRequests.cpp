@@ -96,15 +96,15 @@ void EquipmentController::retFinishCrtEquipChina(const Dictionary* params) {
     if (!params->has("type")) return;
     int type = params->integer("type");
     if (type == QueueType::Sweep) state().sweepRewards = Array::create();
-    if (int qid = queues().getQidByType(type); qid != QueueController::noQueue) queues().startFinishQueue(qid, false);
+    if (auto* queue = queues().findOfType(type)) queues().startFinishQueue(queue->qid, false);
     retFinishCrtEquip(params);
     post("quest.stage.update");
 }
 
 void EquipmentController::retFinishCrtEquip(const Dictionary* piece) {
     if (!addPiece(piece)) return;
-    if (int qid = queues().getCanRecQidByType(QueueType::Forging); qid != QueueController::noQueue) {
-        queues().startFinishQueue(qid, false);
+    if (auto* finished = queues().findDone(QueueType::Forging)) {
+        queues().startFinishQueue(finished->qid, false);
         post("msg_remove_state", boxed(city().getMaxLvBuildByType(BuildingType::Armoury)));
     }
     showForged(piece->integer("itemId"));

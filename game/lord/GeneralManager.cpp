@@ -142,9 +142,8 @@ int GeneralManager::getGeneralNumById(const std::string& generalId) const {
 }
 
 int GeneralManager::getTotalOpenGeneralPosition() {
-    auto house = state().imperialInfo.find(city().getMaxLvBuildByType(BuildingType::TradingPost));
-    int ofHouse = house == state().imperialInfo.end() ? 0 : house->second.para2;
-    return state().generalConfig.generalPositions + state().buyGeneralTimes + ofHouse;
+    auto* house = city().findHighest(BuildingType::TradingPost);
+    return state().generalConfig.generalPositions + state().buyGeneralTimes + (house ? house->para2 : 0);
 }
 
 bool GeneralManager::isGeneralFull() { return int(state().generals.size()) >= getTotalOpenGeneralPosition(); }

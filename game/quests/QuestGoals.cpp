@@ -121,8 +121,9 @@ void QuestGoals::setQuestReward(const std::string& id, Array* rewards) {
 void QuestGoals::resetBuildQuest(bool notify) {
     buildingLevelQuests.clear();
     for (auto& [id, item] : *groupFor("building")) {
-        int type = int(integerOf(id)), key = city().getMaxLvBuildByType(type);
-        if (type % 1000 == 0) addQuestToBuildingList(type, key > 0 ? city().getFunbuildById(key).level : 0);
+        int type = int(integerOf(id));
+        auto* highest = city().findHighest(type);
+        if (type % 1000 == 0) addQuestToBuildingList(type, highest ? highest->level : 0);
     }
     if (notify) post("questStateUpdate");
 }

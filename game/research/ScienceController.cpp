@@ -72,8 +72,7 @@ int ScienceController::getResearchTime(const ScienceItemInfo& research) {
 int ScienceController::getSecondsLeft(const ScienceItemInfo& research) { return int(std::max(research.cd - gameTime(), 0.0)); }
 
 float ScienceController::getPercentDone(const ScienceItemInfo& research) {
-    int qid = queues().getQueueQidByKey(QueueController::getKey(research.scienceId, QueueType::Research));
-    return QueueProgress(QueueController::findQueue(qid)).percent;
+    return QueueProgress(queues().findWorkOn(QueueController::getKey(research.scienceId, QueueType::Research))).percent;
 }
 
 std::map<int, int64_t> ScienceController::getMissingResources(const ScienceItemInfo& research) {
@@ -108,8 +107,7 @@ void ScienceController::startFinishScience(int researchId, const std::string& qu
 }
 
 bool ScienceController::costCD(int queueKey, const std::string& itemId) {
-    constexpr int research = 4;  // for the statistics
-    return queues().speedUpWithItem(std::to_string(queueKey), itemId, research);
+    return queues().speedUpWithItem(std::to_string(queueKey), itemId, SpeedUpFor::Research);
 }
 
 void ScienceController::retResearchScience(const Dictionary* params) {

@@ -76,7 +76,7 @@ void ScienceListView::goBack() {
 }
 
 void ScienceListView::onEnter() {
-    m_selected = -1;
+    m_selected.reset();
     getAnimationManager()->setCompletion(nullptr);
     getAnimationManager()->play("FadeIn");
 }
@@ -118,11 +118,12 @@ void ScienceListView::showRunningResearch() {
 
 void ScienceListView::AnimationClose() {
     if (popups().getCurrentPopupView() != this) return onEnter();  // something has opened meanwhile, and would be closed instead
-    if (m_selected == 0) {
+    if (!m_selected) return;
+    if (*m_selected == 0) {
         playSoundEffect("currency");
         popups().goBackPopupView();
-    } else if (m_selected > 0) {
-        int category = m_slots[m_selected - 1].category;
+    } else {
+        int category = m_slots[*m_selected - 1].category;
         openFullView(ScienceView::create(category));
         tellGuide(fmt::format("SC1_{}", category));
     }

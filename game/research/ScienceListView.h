@@ -5,6 +5,7 @@
 #include "game/ui/popups/PopupBaseView.h"
 
 #include <array>
+#include <optional>
 
 /// The academy's first screen: the categories of research, and what is being researched.
 class ScienceListView : public PopupBaseView {
@@ -38,7 +39,7 @@ private:
     void onCategoryClick();
 
     Sheets m_sheets{Sheet::common(5), Sheet::common(8), Sheet::newUI(5)};
-    int m_selected = -1;  // the slot that the view fades out for
+    std::optional<int> m_selected;  // the slot that the view fades out for, from 1; 0 to go back
     std::array<Slot, 4> m_slots;
 
     CCSafeObject<engine::Node> m_fireNode1, m_fireNode2, m_sceinceNode, m_hintText;

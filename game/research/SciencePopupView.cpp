@@ -38,14 +38,16 @@ using CCCommonUtils::splitString;
 namespace {
 
 bool areScholarsBusy(const ScienceItemInfo& research) {
-    return queues().canMakeItemByType(QueueType::Research, int(research.timeResearch)) == QueueController::noQueue;
+    return !queues().findFree(QueueType::Research, int(research.timeResearch));
 }
 
 /// What the next level needs, the most pressing first.
 std::vector<Requirement> requirementsOf(const ScienceItemInfo& research) {
     std::vector<Requirement> needs;
-    if (areScholarsBusy(research))
-        needs.push_back({Requirement::Queue, Requirement::Queue, queues().getMinTimeQidByType(QueueType::Research)});
+    if (areScholarsBusy(research)) {
+        auto busyQueue = QueueController::idOf(queues().findBusy(QueueType::Research));
+        needs.push_back({Requirement::Queue, Requirement::Queue, busyQueue.value_or(0)});
+    }
     for (auto& condition : splitString(research.buildingCondition, "|"))
         needs.push_back({Requirement::Building, int(integerOf(condition)), 0});
     if (research.level < 1 || research.getCondition() > 0) {
@@ -211,9 +213,8 @@ void SciencePopupView::onResearchBtnClick() {
 
 void SciencePopupView::offerItems() {
     playSoundEffect("currency");
-    int qid = queues().getMinTimeQidByType(QueueType::Research);
-    if (qid == QueueController::noQueue) return;
-    PropSpeedupView::show(SpeedUp::Research, city().getItemIdByType(BuildingType::Research), qid);
+    if (auto* queue = queues().findBusy(QueueType::Research))
+        PropSpeedupView::show(SpeedUp::Research, city().getItemIdByType(BuildingType::Research), queue->qid);
 }
 
 void SciencePopupView::lastResearch() {
@@ -244,12 +245,11 @@ void SciencePopupView::buyLevel() {
 }
 
 void SciencePopupView::buyTimeLeft() {
-    constexpr int forResearch = 4;  // for the statistics
     int gold = CCCommonUtils::getGoldByTime(secondsLeft());
     if (!checkGold(gold)) return;
     playSoundEffect("diamonds");
-    int qid = queues().getQueueQidByKey(QueueController::getKey(m_researchId, QueueType::Research));
-    if (qid != 0 && gold > 0) queues().startCCDQueue(qid, "", false, gold, "", forResearch);
+    auto* queue = queues().findWorkOn(QueueController::getKey(m_researchId, QueueType::Research));
+    if (queue && gold > 0) queues().finishForGold(queue->qid, gold, SpeedUpFor::Research);
     closeAfterRequest();
 }
 

@@ -144,8 +144,7 @@ std::vector<const ArmyInfo*> ArmyController::getAllNextLVCanLockArmy(int level) 
 }
 
 bool ArmyController::costCD(int queueKey, const std::string& itemId) {
-    constexpr int training = 1;  // for the statistics
-    return queues().speedUpWithItem(std::to_string(queueKey), itemId, training);
+    return queues().speedUpWithItem(std::to_string(queueKey), itemId, SpeedUpFor::Need);
 }
 
 void ArmyController::startFinishForce(const std::string& armyId, const std::string& queueUuid) {

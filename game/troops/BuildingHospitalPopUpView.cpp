@@ -206,9 +206,9 @@ void BuildingHospitalPopUpView::onInstantClick() {
 }
 
 bool BuildingHospitalPopUpView::isHospitalFree() const {
-    int qid = queues().canMakeItemByType(QueueType::Healing, HealingCost(chosen()).seconds);
-    if (qid == QueueController::noQueue) CCCommonUtils::flyText(textFor(Text::allWorkersAreBusy));
-    return qid != QueueController::noQueue;
+    bool isFree = queues().findFree(QueueType::Healing, HealingCost(chosen()).seconds);
+    if (!isFree) CCCommonUtils::flyText(textFor(Text::allWorkersAreBusy));
+    return isFree;
 }
 
 void BuildingHospitalPopUpView::heal() {

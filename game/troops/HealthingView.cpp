@@ -11,7 +11,7 @@
 
 using namespace engine;
 
-static int healingQueue() { return queues().getMinTimeQidByType(QueueType::Healing); }
+static QueueInfo* healingQueue() { return queues().findBusy(QueueType::Healing); }
 
 bool HealthingView::init(int buildingKey) {
     if (!setLayout("HealthingView")) return false;
@@ -26,8 +26,8 @@ void HealthingView::bindLayout(LayoutBinder& layout) {
 }
 
 void HealthingView::updateInfo() {
-    QueueProgress progress(QueueController::findQueue(healingQueue()));
-    m_gold = CCCommonUtils::getGoldByTimeForZHILIAO(progress.secondsLeft);
+    QueueProgress progress(healingQueue());
+    m_gold = goldToFinish(progress.secondsLeft, WorkPrice::Healing);
     m_timeBar->setPercent(progress.percent);
     m_timeLabel->setString(CC_SECTOA(progress.secondsLeft));
     showGoldPrice(m_inBtnGoldNum, m_gold);
@@ -35,12 +35,11 @@ void HealthingView::updateInfo() {
 
 void HealthingView::onSecond(float) {
     updateInfo();
-    if (QueueProgress(QueueController::findQueue(healingQueue())).secondsLeft == 0) closeSelf();
+    if (QueueProgress(healingQueue()).secondsLeft == 0) closeSelf();
 }
 
 void HealthingView::onInstantClick() {
-    constexpr int healingInStatistics = 3;
     if (!checkGold(m_gold)) return;
-    queues().startCCDQueue(healingQueue(), "", false, m_gold, {}, healingInStatistics);
+    if (auto* queue = healingQueue()) queues().finishForGold(queue->qid, m_gold, SpeedUpFor::Healing);
     closeSelf();
 }

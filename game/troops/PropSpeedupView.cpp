@@ -1,5 +1,6 @@
 #include "game/troops/PropSpeedupView.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
@@ -7,7 +8,6 @@
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
-#include "game/common/prices/Prices.h"
 #include "game/common/texts/Names.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
@@ -34,15 +34,14 @@ int freeSeconds() { return int(state().freeSpdT); }
 
 /// In the city or among the dragons' buildings; null for neither.
 const FunBuildInfo* findBuilding(int key) {
-    for (auto* buildings : {&state().imperialInfo, &state().dragonBuildings})
-        if (auto found = buildings->find(key); found != buildings->end()) return &found->second;
-    return nullptr;
+    auto* building = city().find(key);
+    return building ? building : findIn(state().dragonBuildings, key);
 }
 
 class PropSpeedupCell : public ListRow {
 public:
     PropSpeedupCell() { setLayout("PropSpeedupCell"); }
-    void setData(int itemId, int chosenIndex) {
+    void setData(int itemId, std::optional<int> chosenIndex) {
         m_nodeIcon->removeAllChildren();
         CCCommonUtils::createGoodsIcon(itemId, m_nodeIcon, {95, 95}, m_lblCount, m_lblName);
         m_highlight->setVisible(getIdx() == chosenIndex);
@@ -136,11 +135,12 @@ bool PropSpeedupView::isHealing() const {
     return !hasFreeTime() && FunBuildController::typeOfKey(m_buildingKey) == BuildingType::Hospital;
 }
 
-int PropSpeedupView::price() const {
-    return isHealing() ? CCCommonUtils::getGoldByTimeForZHILIAO(secondsLeft()) : CCCommonUtils::getGoldByTime(secondsToCover());
+WorkPrice PropSpeedupView::workPrice() const {
+    if (hasFreeTime()) return WorkPrice::FreeAtLast;
+    return isHealing() ? WorkPrice::Healing : WorkPrice::Full;
 }
 
-ToolInfo* PropSpeedupView::chosenItem() const { return m_chosen < 0 ? nullptr : &toolOf(m_itemIds[size_t(m_chosen)]); }
+ToolInfo* PropSpeedupView::chosenItem() const { return m_chosen ? &toolOf(m_itemIds[size_t(*m_chosen)]) : nullptr; }
 
 void PropSpeedupView::showItems() {
     m_itemIds.clear();
@@ -152,9 +152,9 @@ void PropSpeedupView::showItems() {
     choose(bestItem());
 }
 
-/// The first that saves no more time than there is, or else the one that wastes least; -1 when there is none.
-int PropSpeedupView::bestItem() const {
-    if (m_itemIds.empty()) return -1;
+/// The first that saves no more time than there is, or else the one that wastes least.
+std::optional<int> PropSpeedupView::bestItem() const {
+    if (m_itemIds.empty()) return std::nullopt;
     int wanted = secondsToCover();
     if (wanted <= 0) return 0;
     auto secondsOf = [](int id) { return toolOf(id).getSpeedUpSeconds(); };
@@ -163,13 +163,13 @@ int PropSpeedupView::bestItem() const {
     return int(best - m_itemIds.begin());
 }
 
-void PropSpeedupView::choose(int index) {
+void PropSpeedupView::choose(std::optional<int> index) {
     m_chosen = index;
     m_list->show<PropSpeedupCell>(m_itemIds, index);
     auto* item = chosenItem();
     showWaysToPay();
     if (!item) return;
-    m_list->reveal(index);
+    m_list->reveal(*index);
     int64_t seconds = item->getSpeedUpSeconds();
     int64_t most = seconds > 0 ? std::min<int64_t>(item->getCNT(), secondsToCover() / seconds) : 1;
     m_count->setRange(1, most);
@@ -199,7 +199,7 @@ void PropSpeedupView::showWaysToPay() {
 }
 
 void PropSpeedupView::onTimeUpdate() {
-    if (m_chosen < 0) return;
+    if (!m_chosen) return;
     showItems();
     showProgress();
     if (m_itemIds.empty()) closeSelf();
@@ -240,7 +240,7 @@ bool PropSpeedupView::send(ToolInfo* item, int count, int gold) {
     auto itemId = item ? CC_ITOA(item->itemId) : "";
     auto* building = findBuilding(m_buildingKey);
     if (building && building->state != BuildingState::Idle && m_job == CC_ITOA(m_buildingKey)) {
-        if (state().imperialInfo.contains(m_buildingKey)) return city().costCD(m_buildingKey, itemId, gold, count);
+        if (city().find(m_buildingKey)) return city().costCD(m_buildingKey, itemId, gold, count);
         return dragonBuildings().costCD(m_buildingKey, itemId, gold);
     }
     if (item) item->setCNT(item->getCNT() - count);

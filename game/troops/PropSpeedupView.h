@@ -2,30 +2,16 @@
 
 #include "engine/draw/text/Label.h"
 #include "engine/widgets/ProgressBar.h"
+#include "game/buildings/queues/SpeedUp.h"
+#include "game/common/prices/Prices.h"
 #include "game/ui/controls/CountSlider.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/ViewOpening.h"
 
-class ToolInfo;
+#include <optional>
 
-/// What a speed-up item can hasten. An item of the first kind hastens all.
-namespace SpeedUp {
-enum : int {
-    All = 1,
-    Training = 3,
-    Healing = 4,
-    Forts = 5,
-    Research = 6,
-    Building = 7,
-    Forging = 8,
-    Village = 9,
-    Alchemy = 10,
-    Crafting = 11,
-};
-/// What the statistics call a speed-up of soldiers or forts.
-constexpr int armyWork = 2;
-}  // namespace SpeedUp
+class ToolInfo;
 
 /// Hastens a queue with items, or ends its work for gold.
 class PropSpeedupView : public PopupBaseView {
@@ -48,12 +34,13 @@ private:
     int secondsToCover() const;
     bool isFree() const { return hasFreeTime() && secondsToCover() <= 0; }
     bool isHealing() const;
-    int price() const;
+    WorkPrice workPrice() const;
+    int price() const { return goldToFinish(secondsLeft(), workPrice()); }
     ToolInfo* chosenItem() const;
 
     void showItems();
-    int bestItem() const;
-    void choose(int index);
+    std::optional<int> bestItem() const;
+    void choose(std::optional<int> index);
     void showSavedTime();
     void showProgress();
     void showWaysToPay();
@@ -70,7 +57,7 @@ private:
     int m_propType = 0, m_buildingKey = 0, m_qid = 0;
     std::string m_job;  // the queue's work, which may end while the player is asked
     std::vector<int> m_itemIds;
-    int m_chosen = -1;
+    std::optional<int> m_chosen;  // its place in the list
     CCSafeObject<ListView> m_list;
     CCSafeObject<CountSlider> m_count;
     CCSafeObject<engine::Node> m_sprBG, m_nodeProp1, m_emptyNote, m_countNode, m_sliderContainer, m_goldBtn, m_freeBtn;

@@ -64,8 +64,9 @@ void forEachChosen(const TroopsController::Counts& chosen, Function function) {
 TroopsController* TroopsController::getInstance() { return PlayerObjects::get<TroopsController>(); }
 
 int TroopsController::getMaxSoilder() const {
-    int key = city().getMaxLvBuildByType(BuildingType::Stone), fromBuilding = key == 0 ? 0 : city().getFunbuildById(key).para1;
-    int soldiers = city().settings.marchSizePerLordLevel * player().level + city().settings.marchSize + fromBuilding;
+    auto* musterYard = city().findHighest(BuildingType::Stone);
+    int soldiers = city().settings.marchSizePerLordLevel * player().level + city().settings.marchSize +
+                   (musterYard ? musterYard->para1 : 0);
     return int(float(soldiers) * (1 + CCCommonUtils::getEffectValueByNum(Effect::MarchSizePercent) / 100) +
                CCCommonUtils::getEffectValueByNum(Effect::MarchSize));
 }

@@ -18,11 +18,10 @@ int weightOf(int resource) { return std::max(CCCommonUtils::getResourceLoadByTyp
 }  // namespace
 
 Caravan::Caravan() {
-    int key = city().getMaxLvBuildByType(BuildingType::TradingPost);
-    if (key <= 0) return;
-    auto& post = city().getFunbuildById(key);
-    m_capacity = std::max<int64_t>(int64_t(double(post.para1) + CCCommonUtils::getEffectValueByNum(capacityEffect)), 0);
-    m_taxPercent = std::clamp(int(float(post.para2) - CCCommonUtils::getEffectValueByNum(taxReliefEffect)), 0, 100);
+    auto* post = city().findHighest(BuildingType::TradingPost);
+    if (!post) return;
+    m_capacity = std::max<int64_t>(int64_t(double(post->para1) + CCCommonUtils::getEffectValueByNum(capacityEffect)), 0);
+    m_taxPercent = std::clamp(int(float(post->para2) - CCCommonUtils::getEffectValueByNum(taxReliefEffect)), 0, 100);
 }
 
 std::vector<int> Caravan::getResources() {

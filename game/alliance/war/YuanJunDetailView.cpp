@@ -26,8 +26,8 @@ namespace {
 /// How many soldiers of allies the embassy takes.
 int capacity() {
     constexpr int moreRoom = 141;
-    int embassy = city().getMaxLvBuildByType(BuildingType::Embassy);
-    return embassy > 0 ? int(float(city().getFunbuildById(embassy).para3) + CCCommonUtils::getEffectValueByNum(moreRoom)) : 0;
+    auto* embassy = city().findHighest(BuildingType::Embassy);
+    return embassy ? int(float(embassy->para3) + CCCommonUtils::getEffectValueByNum(moreRoom)) : 0;
 }
 
 class YuanJunDetailCell : public ListRow {

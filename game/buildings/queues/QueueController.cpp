@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Scheduler.h"
 #include "game/base/java/CCDevice.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
@@ -39,11 +40,10 @@ constexpr const char* hiddenKey = "999";  // the server's mark of a queue that i
 
 std::map<int, QueueInfo>& allQueues() { return state().allQueuesInfo; }
 
-/// The lowest id of the queues that fit, or `otherwise`.
 template <class Fits>
-int firstQueue(int otherwise, Fits fits) {
+QueueInfo* firstQueue(Fits fits) {
     auto found = std::ranges::find_if(allQueues(), [&](auto& entry) { return fits(entry.second); });
-    return found == allQueues().end() ? otherwise : found->first;
+    return found == allQueues().end() ? nullptr : &found->second;
 }
 
 bool hasWork(const QueueInfo& queue) { return !queue.key.empty() && queue.key != hiddenKey; }
@@ -140,38 +140,75 @@ QueueController::~QueueController() = default;
 
 int QueueController::getQID(int type) { return CCCommonUtils::getQueueSortByType(type) * 1000 + type * 100 + 100; }
 
-int QueueController::qidOf(const Dictionary* data) {
+std::optional<int> QueueController::qidOf(const Dictionary* data) {
     int type = data->integer("type"), number = data->integer("qid");
     constexpr int most = 1'000'000;
     bool isSmall = type >= 0 && type < most && number >= 0 && number < most;
-    return expect(isSmall, "a queue's type and number are small") ? getQID(type) + number : noQueue;
+    if (!expect(isSmall, "a queue's type and number are small")) return std::nullopt;
+    return getQID(type) + number;
 }
 
 std::string QueueController::getKey(int itemId, int type) { return std::to_string(int64_t(itemId) * 100 + type); }
 
 int QueueController::getItemId(const std::string& key) { return int(integerOf(key) / 100); }
 
-QueueInfo* QueueController::findQueue(int qid) {
-    auto found = allQueues().find(qid);
-    return found == allQueues().end() ? nullptr : &found->second;
-}
+QueueInfo* QueueController::findQueue(std::optional<int> qid) { return qid ? findIn(allQueues(), *qid) : nullptr; }
 
 FunBuildInfo* QueueController::findBuilding(const QueueInfo& queue) {
+    if (!queue.isBuilding()) return nullptr;
     auto& buildings = queue.type == QueueType::DragonBuilding ? state().dragonBuildings : state().imperialInfo;
-    auto building = queue.isBuilding() ? buildings.find(int(integerOf(queue.key))) : buildings.end();
-    return building == buildings.end() ? nullptr : &building->second;
+    return findIn(buildings, int(integerOf(queue.key)));
 }
 
-int QueueController::getQidByType(int type) const {
-    return firstQueue(noQueue, [=](auto& queue) { return queue.type == type; });
+QueueInfo* QueueController::findOfType(int type) const {
+    return firstQueue([=](auto& queue) { return queue.type == type; });
 }
 
-int QueueController::getQueueQidByKey(const std::string& key) const {
-    return firstQueue(0, [&](auto& queue) { return queue.key == key; });
+QueueInfo* QueueController::findByUuid(const std::string& uuid) const {
+    return firstQueue([&](auto& queue) { return queue.uuid == uuid; });
 }
 
-int QueueController::getQueueQidByUuid(const std::string& uuid) const {
-    return firstQueue(0, [&](auto& queue) { return queue.uuid == uuid; });
+QueueInfo* QueueController::findWorkOn(const std::string& key) const {
+    return firstQueue([&](auto& queue) { return hasWork(queue) && queue.key == key; });
+}
+
+QueueInfo* QueueController::findFree(int type, int seconds, int pos) const {
+    return firstQueue([=](auto& queue) {
+        bool isFree = queue.key.empty() || queue.updateTime <= gameTime();
+        bool lasts = queue.endTime == 0 || queue.endTime - gameTime() >= seconds;
+        return queue.type == type && queue.key != hiddenKey && isFree && lasts &&
+               (pos == anywhere || servesVillageOf(queue, pos));
+    });
+}
+
+QueueInfo* QueueController::findFreeBuilder(int pos, int seconds) const {
+    return isVillagePlace(pos) ? findFree(QueueType::VillageBuilding, seconds, pos) : findFree(QueueType::Building, seconds);
+}
+
+QueueInfo* QueueController::findBusy(int type, int pos) const {
+    QueueInfo* first = nullptr;
+    for (auto& [qid, queue] : allQueues()) {
+        bool fits = queue.type == type && isBusy(queue) && (pos == anywhere || servesVillageOf(queue, pos));
+        if (fits && (!first || queue.updateTime < first->updateTime)) first = &queue;
+    }
+    return first;
+}
+
+QueueInfo* QueueController::findBusyBuilder(int pos) const {
+    return isVillagePlace(pos) ? findBusy(QueueType::VillageBuilding, pos) : findBusy(QueueType::Building);
+}
+
+QueueInfo* QueueController::findDone(int type) const {
+    return firstQueue([=](auto& queue) { return queue.type == type && isOver(queue); });
+}
+
+QueueInfo* QueueController::getRentableQueue(std::optional<int> wantedQid) const {
+    constexpr int castleLevelOfRent = 3;
+    auto* wanted = findQueue(wantedQid);
+    if (wanted && wanted->endTime != 0) return wanted;
+    auto* second = findQueue(getQID(QueueType::Building) + 2);
+    bool isOver = second && second->key.empty() && second->endTime != 0 && second->endTime <= gameTime();
+    return isOver && city().getMainCityLv() >= castleLevelOfRent ? second : nullptr;
 }
 
 int QueueController::getQueueNumByType(int type) const {
@@ -181,72 +218,28 @@ int QueueController::getQueueNumByType(int type) const {
     }));
 }
 
-int QueueController::canMakeItemByType(int type, int needSeconds, int pos) const {
-    return firstQueue(noQueue, [=](auto& queue) {
-        bool isFree = queue.key.empty() || queue.updateTime <= gameTime();
-        bool lasts = queue.endTime == 0 || queue.endTime - gameTime() >= needSeconds;
-        return queue.type == type && queue.key != hiddenKey && isFree && lasts && (pos == -1 || servesVillageOf(queue, pos));
-    });
-}
-
-int QueueController::getMinTimeQidByType(int type, const std::string& key) const {
-    if (!key.empty())
-        return firstQueue(noQueue, [&](auto& queue) { return queue.type == type && isBusy(queue) && queue.key == key; });
-    const QueueInfo* first = nullptr;
-    for (auto& [qid, queue] : allQueues()) {
-        if (queue.type == type && isBusy(queue) && (!first || queue.updateTime < first->updateTime)) first = &queue;
-    }
-    return first ? first->qid : noQueue;
-}
-
-int QueueController::getMinTimeQidByTypePos(int type, int pos) const {
-    return firstQueue(noQueue, [=](auto& queue) { return queue.type == type && isBusy(queue) && servesVillageOf(queue, pos); });
-}
-
-int QueueController::getFreeBuildQid(int pos, int needSeconds) const {
-    return isVillagePlace(pos) ? canMakeItemByType(QueueType::VillageBuilding, needSeconds, pos)
-                               : canMakeItemByType(QueueType::Building, needSeconds);
-}
-
-int QueueController::getBusyBuildQid(int pos) const {
-    return isVillagePlace(pos) ? getMinTimeQidByTypePos(QueueType::VillageBuilding, pos)
-                               : getMinTimeQidByType(QueueType::Building);
-}
-
-QueueInfo* QueueController::getRentableQueue(int wantedQid) const {
-    constexpr int castleLevelOfRent = 3;
-    auto* wanted = findQueue(wantedQid);
-    if (wanted && wanted->endTime != 0) return wanted;
-    auto* second = findQueue(getQID(QueueType::Building) + 2);
-    bool isOver = second && second->key.empty() && second->endTime != 0 && second->endTime <= gameTime();
-    return isOver && city().getMainCityLv() >= castleLevelOfRent ? second : nullptr;
-}
-
-int QueueController::getCanRecQidByType(int type) const {
-    return firstQueue(noQueue, [=](auto& queue) { return queue.type == type && isOver(queue); });
-}
-
 double QueueController::getFinishTimeByKey(const std::string& key) const {
-    auto* queue = findQueue(getQueueQidByKey(key));
+    auto* queue = findWorkOn(key);
     return queue ? queue->updateTime : 0;
 }
 
 std::string QueueController::getLoginFinishQueueUuId(int type) const {
     for (auto& [uuid, item] : loginFinishedQueues) {
-        auto* queue = findQueue(getQueueQidByUuid(uuid));
+        auto* queue = findByUuid(uuid);
         if (queue && queue->type == type) return uuid;
     }
     return {};
 }
 
 std::string QueueController::addQueueInfo(const Dictionary* data, int forcedKey) {
-    int type = data->integer("type"), qid = qidOf(data);
-    if (qid == noQueue) return {};
+    int type = data->integer("type");
+    auto qid = qidOf(data);
+    if (!qid) return {};
     auto* known = findQueue(qid);
     bool isNew = !known || known->uuid.empty();
     if (isNew && type == QueueType::Affairs) return {};
 
-    auto& queue = allQueues()[qid];
+    auto& queue = allQueues()[*qid];
     auto* work = data->as<Dictionary>("itemObj");
     if (work) endFormerWork(queue, FunBuildController::getBuildKey(work->integer("itemId"), work->integer("pos")));
     if (isNew) queue = QueueInfo(data);

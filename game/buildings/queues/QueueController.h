@@ -4,6 +4,7 @@
 #include "game/models/city/QueueInfo.h"
 
 #include <map>
+#include <optional>
 #include <set>
 #include <string>
 
@@ -13,13 +14,20 @@ namespace engine {
 class Callback;
 }
 
+/// What the statistics call a speed-up.
+enum class SpeedUpFor : int {
+    Anything = 0,
+    Need = 1,  // a building, or what else a list offers to hasten
+    Army = 2,
+    Healing = 3,
+    Research = 4,
+    Making = 5,
+};
+
 /// Keeper of the player's work queues: it knows which are free and which are busy, ends work whose time is up, and asks the
 /// server to speed work up, to cancel it and to rent out queues. The queues themselves are `GlobalData::allQueuesInfo`.
 class QueueController : public engine::Object {
 public:
-    /// What the look-ups by kind answer when no queue fits.
-    static constexpr int noQueue = 0x7fff;
-
     static QueueController* getInstance();
     QueueController();
     ~QueueController() override;
@@ -27,40 +35,37 @@ public:
     // Ids and keys
     /// What the server's numbers of a kind's queues are counted from to be unique.
     static int getQID(int type);
-    /// The id of the queue that a reply is about; `noQueue` when its "type" or "qid" makes no sense.
-    static int qidOf(const engine::Dictionary* data);
+    /// The id of the queue that a reply is about; nothing when its "type" or "qid" makes no sense.
+    static std::optional<int> qidOf(const engine::Dictionary* data);
     /// What names a queue's work, other than a building.
     static std::string getKey(int itemId, int type);
     static int getItemId(const std::string& key);
 
-    // Looking queues up; the first one that fits is the one with the lowest id
-    /// Null when the player has no such queue.
-    static QueueInfo* findQueue(int qid);
+    // Looking queues up: null for none, and of several that fit the one with the lowest id. Fresh data replaces the queues:
+    // whoever remembers one keeps its id.
+    static QueueInfo* findQueue(std::optional<int> qid);
+    static std::optional<int> idOf(const QueueInfo* queue) { return queue ? std::optional(queue->qid) : std::nullopt; }
     /// The building that a queue works on; null when it does other work.
     static FunBuildInfo* findBuilding(const QueueInfo& queue);
-    int getQidByType(int type) const;
-    /// 0 when there is none, like the next.
-    int getQueueQidByKey(const std::string& key) const;
-    int getQueueQidByUuid(const std::string& uuid) const;
+    QueueInfo* findOfType(int type) const;
+    QueueInfo* findByUuid(const std::string& uuid) const;
+    /// The one that works on a building, or on something else by its `getKey`.
+    QueueInfo* findWorkOn(int buildingKey) const { return findWorkOn(std::to_string(buildingKey)); }
+    QueueInfo* findWorkOn(const std::string& key) const;
+    /// One that is free for work of so many seconds. Villages have queues of their own: `pos` is a place in one.
+    QueueInfo* findFree(int type, int seconds, int pos = anywhere) const;
+    /// The same for work on the building at a place: the rooms of the castle share their queues.
+    QueueInfo* findFreeBuilder(int pos, int seconds) const;
+    /// The busy one that is done first.
+    QueueInfo* findBusy(int type, int pos = anywhere) const;
+    QueueInfo* findBusyBuilder(int pos) const;
+    /// One whose work is done and waits to be collected.
+    QueueInfo* findDone(int type) const;
+    /// The queue to be rented for longer where none is free: a wanted one that is let, or else the second of the castle when its
+    /// rent is over.
+    QueueInfo* getRentableQueue(std::optional<int> wantedQid) const;
     /// How many queues of a kind are at work.
     int getQueueNumByType(int type) const;
-    /// A queue that is free for work of so many seconds. Villages have queues of their own: `pos` is a place in one, -1 for
-    /// anywhere.
-    int canMakeItemByType(int type, int needSeconds, int pos = -1) const;
-    /// The busy queue that is done first, or the one that works on `key`.
-    int getMinTimeQidByType(int type, const std::string& key = {}) const;
-    /// The busy queue of the village that a place belongs to.
-    int getMinTimeQidByTypePos(int type, int pos) const;
-    /// The queue that can take up so many seconds of work on the building at a place: each village has its own, the rooms of the
-    /// castle share theirs.
-    int getFreeBuildQid(int pos, int needSeconds) const;
-    /// The busy one among them that is done first.
-    int getBusyBuildQid(int pos) const;
-    /// The queue to be rented for longer where none is free: a wanted one that is let, or else the second of the castle when its
-    /// rent is over. Null for none.
-    QueueInfo* getRentableQueue(int wantedQid) const;
-    /// A queue whose work is done and waits to be collected.
-    int getCanRecQidByType(int type) const;
     /// When the work on `key` is done; 0 when nobody works on it.
     double getFinishTimeByKey(const std::string& key) const;
     /// A queue whose work ended while the player was away; empty for none.
@@ -104,8 +109,10 @@ public:
     void startCCDQueue(int qid, const std::string& itemId, bool finishNow, int gold, const std::string& mark = {},
                        int analyticsType = 0, const std::string& guideFlag = {}, int itemCount = 0,
                        engine::Callback* onRefused = nullptr);
+    /// Ends a queue's work for gold. The caller has made sure that the player has it.
+    void finishForGold(int qid, int gold, SpeedUpFor purpose) { startCCDQueue(qid, "", false, gold, {}, int(purpose)); }
     /// Speeds up the queue that works on a key, with one item or none. False when nothing was sent.
-    bool speedUpWithItem(const std::string& key, const std::string& itemId, int analyticsType);
+    bool speedUpWithItem(const std::string& key, const std::string& itemId, SpeedUpFor purpose);
     /// `job` is the key of the work that was sped up, where it may have ended since.
     void endCCDQueue(const engine::Dictionary* params, const std::string& job = {});
     void startCancelQueue(int qid);
@@ -127,10 +134,28 @@ public:
     /// Tells the player of a building whose work is done and of what its new level opens.
     void showHintByType(int buildingKey, int levelOffset);
 
+    // The same look-ups, answering ids: `noQueue` when none fits, and 0 in the last two
+    static constexpr int noQueue = 0x7fff;
+    int getQidByType(int type) const { return idOf(findOfType(type)).value_or(noQueue); }
+    int canMakeItemByType(int type, int needSeconds, int pos = anywhere) const {
+        return idOf(findFree(type, needSeconds, pos)).value_or(noQueue);
+    }
+    int getMinTimeQidByType(int type, const std::string& key = {}) const {
+        auto* queue = key.empty() ? findBusy(type) : findWorkOn(key);
+        return queue && queue->type == type ? queue->qid : noQueue;
+    }
+    int getMinTimeQidByTypePos(int type, int pos) const { return idOf(findBusy(type, pos)).value_or(noQueue); }
+    int getCanRecQidByType(int type) const { return idOf(findDone(type)).value_or(noQueue); }
+    int getFreeBuildQid(int pos, int needSeconds) const { return idOf(findFreeBuilder(pos, needSeconds)).value_or(noQueue); }
+    int getQueueQidByKey(const std::string& key) const { return idOf(findWorkOn(key)).value_or(0); }
+    int getQueueQidByUuid(const std::string& uuid) const { return idOf(findByUuid(uuid)).value_or(0); }
+
     std::map<std::string, std::string> loginFinishedQueues;  // ended while the player was away: item by the queue's uuid
     int allianceTipCountdown = 0;                            // seconds until the tip to join an alliance may show again
 
 private:
+    static constexpr int anywhere = -1;
+
     void onEnterFrame(float);
     void endDueWork();
     void endWork(QueueInfo& queue);

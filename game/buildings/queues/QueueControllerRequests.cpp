@@ -147,9 +147,9 @@ void QueueController::startCCDQueue(int qid, const std::string& itemId, bool fin
     }
 }
 
-bool QueueController::speedUpWithItem(const std::string& key, const std::string& itemId, int analyticsType) {
-    int qid = getQueueQidByKey(key);
-    if (qid == 0) return false;
+bool QueueController::speedUpWithItem(const std::string& key, const std::string& itemId, SpeedUpFor purpose) {
+    auto* queue = findWorkOn(key);
+    if (!queue) return false;
     if (!itemId.empty()) {
         auto* item = tools().findTool(int(integerOf(itemId)));
         if (!item || item->getCNT() < 1) {
@@ -158,7 +158,7 @@ bool QueueController::speedUpWithItem(const std::string& key, const std::string&
         }
         item->setCNT(item->getCNT() - 1);
     }
-    startCCDQueue(qid, itemId, false, 0, {}, analyticsType);
+    startCCDQueue(queue->qid, itemId, false, 0, {}, int(purpose));
     return true;
 }
 
@@ -226,15 +226,15 @@ void QueueController::endCancelQueue(const Dictionary* params) {
 /// Lets those who own the work of a queue take it back, and tells the player.
 void QueueController::cancelWork(const QueueInfo& queue) {
     const char* title = "";
-    int building = workplaceOf(queue.type);
+    int workplace = workplaceOf(queue.type);
     if (queue.type == QueueType::DragonBuilding) {
         dragonBuildings().cancelBuildState(int(integerOf(queue.key)));
     } else if (queue.isBuilding()) {
-        building = int(integerOf(queue.key));
-        auto found = state().imperialInfo.find(building);
-        if (found == state().imperialInfo.end()) return;
-        title = found->second.state == BuildingState::Constructing ? Text::constructionCancelled : Text::upgradeCancelled;
-        city().cancelBuildState(building);
+        auto* building = findBuilding(queue);
+        if (!building) return;
+        workplace = int(integerOf(queue.key));
+        title = building->state == BuildingState::Constructing ? Text::constructionCancelled : Text::upgradeCancelled;
+        city().cancelBuildState(workplace);
     } else if (isSoldiers(queue.type) || queue.type == QueueType::Fort) {
         title = queue.type == QueueType::Fort ? Text::constructionCancelled : Text::trainingCancelled;
         if (auto* army = armyOf(queue)) army->setEndTime(0, true);
@@ -247,8 +247,8 @@ void QueueController::cancelWork(const QueueInfo& queue) {
         if (research != state().scienceInfo.infos.end()) research->second.cd = 0;
         post("msg_science_cell_state");
     }
-    if (building <= 0) return;
-    auto picture = fmt::format("{}_{}.png", city().getFunbuildById(building).pic, state().cityStyle);
+    if (workplace <= 0) return;
+    auto picture = fmt::format("{}_{}.png", city().getFunbuildById(workplace).pic, state().cityStyle);
     CCCommonUtils::flyHint(picture, textFor(title), textFor(Text::halfCostIsBack));
 }
 

@@ -75,8 +75,8 @@ int64_t CityFire::fullDefence() { return std::max<int64_t>(state().worldConfig.f
 
 int64_t CityFire::defenceOfWall() {
     int64_t built = 0;
-    for (int type : {BuildingType::Wall, BuildingType::AllianceHall})  // the hall is all that a new &city() has
-        if (int key = city().getMaxLvBuildByType(type)) built = std::max<int64_t>(built, city().getFunbuildById(key).para2);
+    for (int type : {BuildingType::Wall, BuildingType::AllianceHall})  // the hall is all that a new city has
+        if (auto* building = city().findHighest(type)) built = std::max<int64_t>(built, building->para2);
     return built + int64_t(CCCommonUtils::getEffectValueByNum(Effect::CityDefence));
 }
 

@@ -18,6 +18,7 @@
 #include "game/models/State.h"
 #include "game/texts/city/City.h"
 #include "game/texts/city/Requirements.h"
+#include "game/troops/training/QueueProgress.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -27,12 +28,6 @@
 #include <fmt/format.h>
 
 using namespace engine;
-
-namespace {
-
-int secondsLeft(const QueueInfo* queue) { return queue ? int(queue->updateTime - double(state().getWorldTime())) : 0; }
-
-}  // namespace
 
 void RequirementRow::init(const Requirement& requirement, bool compact) {
     m_requirement = requirement;
@@ -59,7 +54,7 @@ void RequirementRow::refresh() {
 
 void RequirementRow::onSecond(float) {
     if (m_requirement.isQueue()) {
-        if (secondsLeft(QueueController::findQueue(int(m_requirement.amount))) < 1) return removeFromParent();
+        if (QueueProgress(QueueController::findQueue(int(m_requirement.amount))).secondsLeft < 1) return removeFromParent();
         show();
     } else if (m_requirement.kind == Requirement::Resource) {
         bool wasFulfilled = m_fulfilled;
@@ -71,7 +66,7 @@ void RequirementRow::onSecond(float) {
 std::string RequirementRow::nameText() const {
     if (!m_requirement.isQueue()) return m_requirement.name();
     auto* queue = QueueController::findQueue(int(m_requirement.amount));
-    return m_requirement.name() + " " + CC_SECTOA(std::max(secondsLeft(queue), 0));
+    return m_requirement.name() + " " + CC_SECTOA(QueueProgress(queue).secondsLeft);
 }
 
 std::string RequirementRow::ownedText() const {
@@ -127,26 +122,25 @@ void RequirementRow::openResourceItems() {
 
 /// The queue that is free first among those that could do the owner's work; null when none is busy.
 QueueInfo* RequirementRow::busyQueue() const {
-    if (m_requirement.kind == Requirement::DragonQueue)
-        return queues().findQueue(queues().getMinTimeQidByType(QueueType::DragonBuilding));
-    if (m_ownerKind == Research) return queues().findQueue(queues().getMinTimeQidByType(QueueType::Research));
-    return queues().findQueue(queues().getBusyBuildQid(FunBuildController::posOfKey(m_ownerId)));
+    if (m_requirement.kind == Requirement::DragonQueue) return queues().findBusy(QueueType::DragonBuilding);
+    if (m_ownerKind == Research) return queues().findBusy(QueueType::Research);
+    return queues().findBusyBuilder(FunBuildController::posOfKey(m_ownerId));
 }
 
 void RequirementRow::offerSpeedUp() {
     bool isResearch = m_ownerKind == Research && m_requirement.kind == Requirement::Queue;
     if (auto* queue = busyQueue())
         YesNoDialog::showTime(textFor(isResearch ? Text::askToFinishResearch : Text::allBuildersAreBusy),
-                              Callback::create(this, &RequirementRow::spdCallBack), secondsLeft(queue), textFor(Text::speedUp),
-                              !isResearch);
+                              Callback::create(this, &RequirementRow::spdCallBack), QueueProgress(queue).secondsLeft,
+                              textFor(Text::speedUp), !isResearch);
 }
 
 /// Pays what the dialog has shown: building work has its last minutes for free.
 void RequirementRow::spdCallBack() {
     auto* queue = busyQueue();
     if (!queue) return;
-    int seconds = secondsLeft(queue), key = int(integerOf(queue->key));
-    int gold = CCCommonUtils::getGoldByTime(queue->isBuilding() ? seconds - int(state().freeSpdT) : seconds);
+    int key = int(integerOf(queue->key));
+    int gold = goldToFinish(QueueProgress(queue).secondsLeft, queue->isBuilding() ? WorkPrice::FreeAtLast : WorkPrice::Full);
     if (queue->type == QueueType::DragonBuilding) {
         if (!dragonBuildings().costCD(key, "", gold)) return;
     } else if (queue->isBuilding()) {
@@ -155,8 +149,7 @@ void RequirementRow::spdCallBack() {
         YesNoDialog::gotoPayTips();
         return;
     } else {
-        constexpr int rowOfList = 1;  // for the statistics
-        queues().startCCDQueue(queue->qid, "", false, gold, "", rowOfList);
+        queues().finishForGold(queue->qid, gold, SpeedUpFor::Need);
     }
     removeFromParent();
 }

@@ -193,8 +193,7 @@ void RoomMake::showCost(const _MAKE_LEVEL_INFO& recipe) {
 }
 
 const QueueInfo* RoomMake::runningQueue() const {
-    int type = CCCommonUtils::getQueueTypeByBuildType(m_trade->buildingType);
-    return QueueController::findQueue(queues().getMinTimeQidByType(type));
+    return queues().findBusy(CCCommonUtils::getQueueTypeByBuildType(m_trade->buildingType));
 }
 
 bool RoomMake::hasGoodsWaiting() const {

@@ -2,6 +2,7 @@
 
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/buildings/queues/SpeedUp.h"
 #include "game/city/rooms/CastleRoom.h"
 #include "game/common/prices/Prices.h"
 #include "game/common/Queues.h"
@@ -11,7 +12,6 @@
 #include "game/texts/city/City.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/legacy/OldBuildings.h"
-#include "game/troops/PropSpeedupView.h"
 
 #include <algorithm>
 
@@ -134,27 +134,25 @@ Actions whileWorking(const RoomOccupant& room) {
     }
 }
 
-/// The queue that does the work in a room, the one that is done first if there are several.
-int queueOf(const RoomOccupant& room) {
-    if (room.isUnderConstruction()) return queues().getMinTimeQidByType(QueueType::Building, std::to_string(room.buildingKey));
+/// The queue that does the work in a room, the one that is done first if there are several; null while there is none.
+const QueueInfo* queueOf(const RoomOccupant& room) {
+    if (room.isUnderConstruction()) return queues().findWorkOn(room.buildingKey);
     int queueType = CCCommonUtils::getQueueTypeByBuildType(room.buildingType);
-    return queueType > 0 ? queues().getMinTimeQidByType(queueType) : int(QueueController::noQueue);
+    return queueType > 0 ? queues().findBusy(queueType) : nullptr;
 }
 
 bool mayAskForHelp(const RoomOccupant& room) {
     constexpr int helpedWork[] = {QueueType::Building, QueueType::Healing, QueueType::Research, QueueType::Forging};
     if (!room.isWorking() || !player().isInAlliance()) return false;
-    auto* queue = QueueController::findQueue(queueOf(room));
+    auto* queue = queueOf(room);
     return queue && queue->canHelp && std::ranges::count(helpedWork, queue->type) > 0;
 }
 
 /// The gold that ends a room's work at once.
 int priceOf(const RoomOccupant& room, int seconds) {
-    int freeSeconds = int(state().freeSpdT);
-    if (seconds <= 0 || (endsForFree(room) && seconds <= freeSeconds)) return 0;
-    if (room.isUnderConstruction()) return CCCommonUtils::getGoldByTime(seconds - freeSeconds);
-    if (room.buildingType == BuildingType::Hospital) return CCCommonUtils::getGoldByTimeForZHILIAO(seconds);
-    return CCCommonUtils::getGoldByTime(seconds);
+    if (endsForFree(room) && seconds <= state().freeSpdT) return 0;
+    if (room.isUnderConstruction()) return goldToFinish(seconds, WorkPrice::FreeAtLast);
+    return goldToFinish(seconds, room.buildingType == BuildingType::Hospital ? WorkPrice::Healing : WorkPrice::Full);
 }
 
 }  // namespace
@@ -208,11 +206,11 @@ RoomSound soundOf(const RoomOccupant& room) {
     return buildersWork ? RoomSound{"underconstruction", true} : RoomSound{kind.sound};
 }
 
-RoomSpeedUp speedUpOf(const RoomOccupant& room) {
-    int queueId = queueOf(room);
-    if (queueId == QueueController::noQueue) return {queueId};
-    int seconds = int(state().allQueuesInfo[queueId].updateTime - state().getWorldTime());
-    return {queueId, seconds, priceOf(room, seconds)};
+std::optional<RoomSpeedUp> speedUpOf(const RoomOccupant& room) {
+    auto* queue = queueOf(room);
+    if (!queue) return std::nullopt;
+    int seconds = int(queue->updateTime - queue->getTime());
+    return RoomSpeedUp{queue->qid, seconds, priceOf(room, seconds)};
 }
 
 int getSPDTypeByBuildingState(int buildingKey) {

@@ -3,6 +3,7 @@
 #include "game/quests/tutorial/TaskGuideController.h"
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -44,10 +45,11 @@ RoomSound soundOf(const RoomOccupant& room);
 
 /// What gold does for the work in a room.
 struct RoomSpeedUp {
-    int queueId;  // QueueController::noQueue when nobody works there
+    int queueId = 0;
     int seconds = 0;
     int gold = 0;  // 0: the rest of the work is done for free
 };
-RoomSpeedUp speedUpOf(const RoomOccupant& room);
+/// Nothing while nobody works there.
+std::optional<RoomSpeedUp> speedUpOf(const RoomOccupant& room);
 /// What kind of speed-up items the work needs, see `SpeedUp`; 0 for none.
 int getSPDTypeByBuildingState(int buildingKey);

@@ -89,7 +89,8 @@ ControlButton* RoomButtons::createButton(RoomAction action) {
     CCCommonUtils::setButtonTitle(button, textFor(look.title));
     auto [width, height] = button->getContentSize();
     CCCommonUtils::setButtonTitlePoint(button, {width / 2, height * 0.12f});
-    if (action == RoomAction::GoldSpeedUp && speedUpOf(*m_room).gold > 0) addGoldMark(button);
+    auto speedUp = speedUpOf(*m_room);
+    if (action == RoomAction::GoldSpeedUp && speedUp && speedUp->gold > 0) addGoldMark(button);
     button->addHandler(ControlEvent::TouchUpInside, this, [=, this](Object*, ControlEvent) { press(action, look.name); });
 
     auto* guide = TaskGuideController::share();
@@ -151,7 +152,8 @@ void RoomButtons::act(RoomAction action) {
         case RoomAction::Reinforcements: return openFullView(YuanJunDetailView::create());
         case RoomAction::Equipment: return openFullView(EquipmentBagView::create());
         case RoomAction::Information: return openFullView(FunBuildView::create(m_room->buildingKey));
-        case RoomAction::AskForHelp: return alliances().callHelp(speedUpOf(*m_room).queueId);
+        case RoomAction::AskForHelp:
+            if (auto speedUp = speedUpOf(*m_room)) alliances().callHelp(speedUp->queueId);
     }
 }
 
@@ -192,10 +194,10 @@ void RoomButtons::openSecondWork() {
 /// The buttons stay while nothing has come of it: nobody works in the room, or the player thinks about the price.
 void RoomButtons::offerSpeedUp() {
     auto speedUp = speedUpOf(*m_room);
-    if (speedUp.queueId == QueueController::noQueue) return;
-    if (speedUp.gold < 1) return speedUpForGold();
+    if (!speedUp) return;
+    if (speedUp->gold < 1) return speedUpForGold();
     bool heals = m_room->buildingType == BuildingType::Hospital && !m_room->isUnderConstruction();
-    YesNoDialog::showTime(textFor(Text::askToFinishNow), Callback::create(this, &RoomButtons::speedUpForGold), speedUp.seconds,
+    YesNoDialog::showTime(textFor(Text::askToFinishNow), Callback::create(this, &RoomButtons::speedUpForGold), speedUp->seconds,
                           textFor(Text::speedUp), m_room->isUnderConstruction(), 0, 0, heals);
     if (!m_room->isUnderConstruction()) hideButtons();
 }
@@ -203,16 +205,15 @@ void RoomButtons::offerSpeedUp() {
 /// The price is taken anew: it has fallen while the player thought about it.
 void RoomButtons::speedUpForGold() {
     auto speedUp = speedUpOf(*m_room);
-    if (speedUp.queueId == QueueController::noQueue) return;
-    playSoundEffect(speedUp.gold < 1 ? "determine" : "diamonds");
-    if (!checkGold(speedUp.gold)) return;
-    if (m_room->isUnderConstruction()) city().costCD(m_room->buildingKey, "", speedUp.gold, 0);
-    else queues().startCCDQueue(speedUp.queueId, "", false, speedUp.gold);
+    if (!speedUp) return;
+    playSoundEffect(speedUp->gold < 1 ? "determine" : "diamonds");
+    if (!checkGold(speedUp->gold)) return;
+    if (m_room->isUnderConstruction()) city().costCD(m_room->buildingKey, "", speedUp->gold, 0);
+    else queues().finishForGold(speedUp->queueId, speedUp->gold, SpeedUpFor::Anything);
     hideButtons();
 }
 
 void RoomButtons::openSpeedUpItems() {
-    int queueId = speedUpOf(*m_room).queueId;
-    if (queueId != QueueController::noQueue)
-        PropSpeedupView::show(getSPDTypeByBuildingState(m_room->buildingKey), m_room->buildingKey, queueId);
+    if (auto speedUp = speedUpOf(*m_room))
+        PropSpeedupView::show(getSPDTypeByBuildingState(m_room->buildingKey), m_room->buildingKey, speedUp->queueId);
 }

@@ -13,3 +13,12 @@ int CCCommonUtils::getResGlodByType(int type, int amount) {
 }
 
 bool CCCommonUtils::isLackOfGold(int64_t amount) { return player().gold < amount; }
+
+int goldToFinish(int secondsLeft, WorkPrice price) {
+    if (secondsLeft <= 0) return 0;
+    switch (price) {
+        case WorkPrice::FreeAtLast: return CCCommonUtils::getGoldByTime(secondsLeft - int(state().freeSpdT));
+        case WorkPrice::Healing: return CCCommonUtils::getGoldByTimeForZHILIAO(secondsLeft);
+        default: return CCCommonUtils::getGoldByTime(secondsLeft);
+    }
+}

@@ -15,3 +15,12 @@ int getResGlodByType(int type, int amount);
 bool isLackOfGold(int64_t amount);
 
 }  // namespace CCCommonUtils
+
+/// What work asks for the time that is skipped.
+enum class WorkPrice {
+    Full,
+    FreeAtLast,  // its last minutes cost nothing, see `GlobalData::freeSpdT`
+    Healing,     // a curve of its own
+};
+/// The gold that ends work at once; 0 for work that is done.
+int goldToFinish(int secondsLeft, WorkPrice price);

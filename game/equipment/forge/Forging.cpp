@@ -10,6 +10,7 @@
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/models/lord/EquipInfo.h"
+#include "game/troops/training/QueueProgress.h"
 #include "game/ui/dialogs/GoldCheck.h"
 
 using namespace engine;
@@ -28,20 +29,18 @@ namespace Forging {
 int buildingKey() { return city().getMaxLvBuildByType(BuildingType::Forge); }
 
 std::optional<Work> work() {
-    auto* queue = QueueController::findQueue(queues().getMinTimeQidByType(QueueType::Forging));
+    auto* queue = queues().findBusy(QueueType::Forging);
     if (!queue) return std::nullopt;
-    double now = queue->getTime();
-    if (queue->startTime == 0) queue->startTime = now;
-    double left = std::max(queue->updateTime - now, 0.0), total = std::max(queue->updateTime - queue->startTime, 1.0);
-    return Work{queue->qid, QueueController::getItemId(queue->key), int(left), float(100 * (1 - std::min(left / total, 1.0)))};
+    if (queue->startTime == 0) queue->startTime = queue->getTime();
+    QueueProgress progress(queue);
+    return Work{queue->qid, QueueController::getItemId(queue->key), progress.secondsLeft, progress.percent};
 }
 
 void speedUp() {
-    constexpr int inForge = 5;  // for the statistics
     auto running = work();
     if (!running || running->secondsLeft == 0) return;
     int gold = CCCommonUtils::getGoldByTime(running->secondsLeft);
-    if (checkGold(gold)) queues().startCCDQueue(running->qid, "", false, gold, "", inForge);
+    if (checkGold(gold)) queues().finishForGold(running->qid, gold, SpeedUpFor::Making);
 }
 
 std::vector<int> recipesFor(int site) {

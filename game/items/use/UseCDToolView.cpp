@@ -217,7 +217,6 @@ bool UseCDToolView::onUseTool(int itemId) {
 }
 
 bool UseCDToolView::speedUpQueue(int itemId) {
-    constexpr int inWorkshop = 5;  // for the statistics
     int key = int(integerOf(m_key));
     auto item = itemId == freeSpeedUp ? "" : std::to_string(itemId);
     switch (queue() ? queue()->type : QueueType::Sweep) {
@@ -231,7 +230,7 @@ bool UseCDToolView::speedUpQueue(int itemId) {
         case QueueType::Healing: return army().costCD(key, item);
         case QueueType::Research: return academy().costCD(key, item);
         case QueueType::Forging:
-        case QueueType::Material: return queues().speedUpWithItem(queue()->key, item, inWorkshop);
+        case QueueType::Material: return queues().speedUpWithItem(queue()->key, item, SpeedUpFor::Making);
         default: return false;
     }
 }

@@ -32,7 +32,7 @@ bool canPay(int resource, int amount) {
 
 namespace MaterialWorkshop {
 
-QueueInfo* runningQueue() { return QueueController::findQueue(queues().getMinTimeQidByType(QueueType::Material)); }
+QueueInfo* runningQueue() { return queues().findBusy(QueueType::Material); }
 
 int itemInMaking(const QueueInfo& queue) { return QueueController::getItemId(queue.key); }
 int secondsLeft(const QueueInfo& queue) { return int(std::max(queue.updateTime - queue.getTime(), 0.0)); }
@@ -67,11 +67,10 @@ void buyNextPlace() {
 }
 
 void finishNow() {
-    constexpr int inWorkshop = 5;  // for the statistics
     auto* queue = runningQueue();
     if (!queue || secondsLeft(*queue) == 0) return;
     if (int gold = goldToFinish(*queue); canPay(Resource::Gold, gold))
-        queues().startCCDQueue(queue->qid, "", false, gold, "", inWorkshop);
+        queues().finishForGold(queue->qid, gold, SpeedUpFor::Making);
 }
 
 }  // namespace MaterialWorkshop

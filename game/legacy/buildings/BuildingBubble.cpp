@@ -30,7 +30,7 @@ void BuildingBubble::bindLayout(LayoutBinder& layout) {
 
 void BuildingBubble::showBuildingWork() {
     m_queueType = m_ground.workQueueType();
-    m_qid = m_ground.workQueueOf(m_buildKey);
+    m_qid = QueueController::idOf(queues().findWorkOn(m_buildKey));
     m_msgNode->setVisible(false);
     showIcon(m_iconNode,
              m_ground.building(m_buildKey).state == BuildingState::Upgrading ? "icon_shengji1.png" : "icon_jianzao.png", 44);
@@ -43,14 +43,14 @@ void BuildingBubble::start() {
 
 void BuildingBubble::onCheckTime(int key) {
     if (key != m_buildKey || m_queueType < 0) return;
-    m_qid = isBuildingWork() ? m_ground.workQueueOf(key) : queues().getMinTimeQidByType(m_queueType);
+    m_qid = QueueController::idOf(isBuildingWork() ? queues().findWorkOn(key) : queues().findBusy(m_queueType));
     if (queue()) onEnterFrame();
     onCheckAllianceHelp();
 }
 
 void BuildingBubble::onEnterFrame() {
     // The bubble may come before a queue has taken up the work.
-    if (!queue() && isBuildingWork()) m_qid = m_ground.workQueueOf(m_buildKey);
+    if (!queue() && isBuildingWork()) m_qid = QueueController::idOf(queues().findWorkOn(m_buildKey));
     if (auto* work = queue()) return showTime(*work);
     if (m_checkFull && m_ground.getOutPut(m_buildKey) > 0 && m_ground.isFullOutPut(m_buildKey)) {
         m_checkFull = false;

@@ -49,7 +49,7 @@ protected:
     const BuildingGround& m_ground;
     const int m_buildKey;
     int m_queueType = -1;
-    int m_qid = QueueController::noQueue;
+    std::optional<int> m_qid;
     bool m_isTouched = false;
     CCSafeObject<engine::Node> m_upNode, m_msgNode, m_iconNode, m_freeNode, m_helpNode, m_helpIconNode, m_recNode, m_recIcon,
         m_getNode;

@@ -43,8 +43,6 @@ const FunBuildInfo& BuildingGround::building(int key) const {
     return none;
 }
 
-int BuildingGround::workQueueOf(int key) const { return queues().getMinTimeQidByType(workQueueType(), std::to_string(key)); }
-
 int BuildingKind::resourceOf(int type) {
     switch (type) {
         case BuildingType::Wood: return Resource::Wood;
@@ -61,9 +59,9 @@ bool BuildingKind::isLow(int type) {
 
 bool BuildingKind::isCamp(int type) { return type >= BuildingType::InfantryCamp && type <= BuildingType::SiegeCamp; }
 
-int BuildingKind::finishedQueueOf(int type) {
+QueueInfo* BuildingKind::finishedQueueOf(int type) {
     int queueType = CCCommonUtils::getQueueTypeByBuildType(type);
-    return queueType > 0 ? queues().getCanRecQidByType(queueType) : QueueController::noQueue;
+    return queueType > 0 ? queues().findDone(queueType) : nullptr;
 }
 
 std::string BuildingKind::pictureOf(int type) {

@@ -9,6 +9,8 @@ inline constexpr Sheet buildingSheet{"Imperial/Imperial_%d.plist", 22};
 /// The land that they stand on.
 inline constexpr Sheet scenerySheet{"Imperial/Imperial_%d.plist", 1};
 
+class QueueInfo;
+
 /// The controller behind the buildings of a `BuildingScene`.
 class BuildingGround {
 public:
@@ -20,8 +22,6 @@ public:
     FunBuildInfo* find(int key) const;
     /// An idle, empty one when it has gone.
     const FunBuildInfo& building(int key) const;
-    /// The queue that builds, upgrades or demolishes it.
-    int workQueueOf(int key) const;
 
     virtual std::map<int, FunBuildInfo>& buildings() const = 0;
     virtual std::map<int, TileInfo>& tiles() const = 0;
@@ -49,8 +49,8 @@ inline bool isProducer(int type) { return resourceOf(type) >= 0; }
 /// Whether it is so low that what stands above it comes down.
 bool isLow(int type);
 bool isCamp(int type);
-/// The queue with what a type has made and waits to hand out; `QueueController::noQueue` for none.
-int finishedQueueOf(int type);
+/// The queue with what a type has made and waits to hand out; null for none.
+QueueInfo* finishedQueueOf(int type);
 /// A type's picture in the player's style.
 std::string pictureOf(int type);
 

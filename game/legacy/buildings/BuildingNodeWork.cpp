@@ -143,9 +143,9 @@ void BuildingNode::onUpdateUpIcon() {
 bool BuildingNode::canUpgrade() const {
     auto& record = building();
     if (record.state != BuildingState::Idle || !record.isUnLock()) return false;
-    int queue = queues().canMakeItemByType(m_ground.workQueueType(), record.secondsOfWork());
+    bool hasQueue = queues().findFree(m_ground.workQueueType(), record.secondsOfWork());
     auto has = CCCommonUtils::isEnoughResourceByType;
-    return queue != QueueController::noQueue && has(Resource::Silver, record.silver) && has(Resource::Wood, record.wood) &&
+    return hasQueue && has(Resource::Silver, record.silver) && has(Resource::Wood, record.wood) &&
            has(Resource::Food, record.food) && has(Resource::Stone, record.stone) && has(Resource::Iron, record.iron) &&
            std::ranges::all_of(record.neededItems(), [](auto& item) {
                return Requirement{Requirement::Item, item.id, item.amount}.isMet();
@@ -180,7 +180,7 @@ void BuildingNode::removeBuildState() {
     m_buildState = nullptr;
 }
 
-bool BuildingNode::isCanRecState() const { return BuildingKind::finishedQueueOf(type()) != QueueController::noQueue; }
+bool BuildingNode::isCanRecState() const { return BuildingKind::finishedQueueOf(type()); }
 
 void BuildingNode::showCollectable() {
     addBuildState();

@@ -15,6 +15,7 @@
 #include "game/texts/city/City.h"
 #include "game/texts/legacy/OldBuildings.h"
 #include "game/troops/PropSpeedupView.h"
+#include "game/troops/training/QueueProgress.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 
 using namespace engine;
@@ -34,9 +35,9 @@ void BuildingRing::onShow(int buildKey) {
 
 void BuildingRing::onShowInfo() {
     int queueType = CCCommonUtils::getQueueTypeByBuildType(type());
-    m_queueId = isBeingChanged() ? m_ground.workQueueOf(m_buildKey)
-                : queueType > 0  ? queues().getMinTimeQidByType(queueType)
-                                 : QueueController::noQueue;
+    m_queueId = QueueController::idOf(isBeingChanged() ? queues().findWorkOn(m_buildKey)
+                                      : queueType > 0  ? queues().findBusy(queueType)
+                                                       : nullptr);
     bool works = isWorking();
     m_timeLeft = m_goldCost = 0;
     m_goldLabel->setString("");
@@ -87,9 +88,9 @@ void BuildingRing::onEnterFrame() {
     if (!isVisible()) return;
     if (!m_ground.find(m_buildKey)) return onHideShadow(true);
     // The ring may open before a queue has taken up the work.
-    bool waitsForQueue = m_queueId == QueueController::noQueue && isBeingChanged();
-    if (waitsForQueue && m_ground.workQueueOf(m_buildKey) != QueueController::noQueue) return onShowInfo();
-    if (m_queueId != QueueController::noQueue) showPrice();
+    bool waitsForQueue = !m_queueId && isBeingChanged();
+    if (waitsForQueue && queues().findWorkOn(m_buildKey)) return onShowInfo();
+    if (m_queueId) showPrice();
     else if (!isBeingChanged()) refreshFeatures();
     if (m_toolItemId > 0 && toolOf(m_toolItemId).getCNT() < 1) onUpdateToolBtn();
 }
@@ -98,11 +99,10 @@ void BuildingRing::onEnterFrame() {
 void BuildingRing::showPrice() {
     auto* queue = QueueController::findQueue(m_queueId);
     bool builds = queue && queue->type == m_ground.workQueueType();
-    m_timeLeft = queue ? int(std::max(queue->updateTime - double(state().getWorldTime()), 0.0)) : 0;
-    int paidSeconds = m_timeLeft - (builds ? int(state().freeSpdT) : 0);
-    m_goldCost = paidSeconds > 0 ? CCCommonUtils::getGoldByTime(paidSeconds) : 0;
+    m_timeLeft = QueueProgress(queue).secondsLeft;
+    m_goldCost = goldToFinish(m_timeLeft, builds ? WorkPrice::FreeAtLast : WorkPrice::Full);
     m_goldLabel->setString(CC_CMDITOA(m_goldCost));
-    if (paidSeconds > 0) return;
+    if (m_goldCost > 0) return;
     onHideShadow(true);
     if (builds) return;
     BuildingScene::tell(&BuildingScene::setUnMoveScence, false);
@@ -138,7 +138,7 @@ void BuildingRing::onButton(int number) {
 
 /// The tutorial is not interrupted with a question.
 void BuildingRing::offerSpeedUp() {
-    if (m_queueId == QueueController::noQueue) return;
+    if (!m_queueId) return;
     if (GuideController::share()->isInTutorial() || (isBeingChanged() && m_goldCost <= 0)) return onCostGoldBack();
     YesNoDialog::showTime(textFor(Text::askToFinishNow), Callback::create(this, &BuildingRing::onCostGoldBack), m_timeLeft,
                           textFor(Text::speedUp), isBeingChanged());
@@ -151,12 +151,12 @@ void BuildingRing::onCostGoldBack() {
         YesNoDialog::gotoPayTips();
     } else if (auto* queue = QueueController::findQueue(m_queueId); queue && !queue->key.empty()) {
         auto step = GuideController::share()->getCurGuideID();
-        queues().startCCDQueue(m_queueId, "", false, m_goldCost, "", 0, step == "3073900" ? step : "");
+        queues().startCCDQueue(queue->qid, "", false, m_goldCost, "", 0, step == "3073900" ? step : "");
     }
 }
 
 void BuildingRing::useItem() {
     if (m_toolItemId == 0) return;
     if (toolOf(m_toolItemId).type != ToolType::SpeedUp) useIdleItem(m_toolItemId);
-    else if (m_queueId != QueueController::noQueue) PropSpeedupView::show(getSPDTypeByBuildingState(), m_buildKey, m_queueId);
+    else if (m_queueId) PropSpeedupView::show(getSPDTypeByBuildingState(), m_buildKey, *m_queueId);
 }

@@ -32,7 +32,7 @@ protected:
     const FunBuildInfo& building() const { return m_ground.building(m_buildKey); }
     int type() const { return m_buildKey / 1000; }
     bool isBeingChanged() const { return building().state != BuildingState::Idle; }
-    bool isWorking() const { return isBeingChanged() || m_queueId != QueueController::noQueue; }
+    bool isWorking() const { return isBeingChanged() || m_queueId; }
     /// Tells the tutorial of this type's button, such as "up".
     void tellGuideOf(std::string_view action) const;
 
@@ -50,7 +50,7 @@ private:
     void onCostGoldBack();
     void useItem();
 
-    int m_queueId = QueueController::noQueue;
+    std::optional<int> m_queueId;
     int m_toolItemId = 0;
     int m_timeLeft = 0, m_goldCost = 0;
     int m_guidedButton = 0;

@@ -90,9 +90,9 @@ void FunBuild::clickBuilding() {
 
 /// What is finished is collected on the way.
 void FunBuild::showRing() {
-    if (int qid = BuildingKind::finishedQueueOf(type()); qid != QueueController::noQueue) {
-        if (type() == BuildingType::Armoury) queues().autoHavestEquip(qid);
-        else if (type() == BuildingType::Forts || BuildingKind::isCamp(type())) queues().collectSolider(qid);
+    if (auto* finished = BuildingKind::finishedQueueOf(type())) {
+        if (type() == BuildingType::Armoury) queues().autoHavestEquip(finished->qid);
+        else if (type() == BuildingType::Forts || BuildingKind::isCamp(type())) queues().collectSolider(finished->qid);
     }
     BuildingNode::showRing();
 }

@@ -84,8 +84,8 @@ bool FunBuildState::init() {
         showProducer();
     } else {
         m_queueType = CCCommonUtils::getQueueTypeByBuildType(type());
-        if (m_queueType >= 0) m_qid = queues().getMinTimeQidByType(m_queueType);
-        if (!queue()) m_qid = BuildingKind::finishedQueueOf(type());
+        if (m_queueType >= 0) m_qid = QueueController::idOf(queues().findBusy(m_queueType));
+        if (!queue()) m_qid = QueueController::idOf(BuildingKind::finishedQueueOf(type()));
         if (queue()) showProduct(*queue());
         else if (type() != BuildingType::AllianceHall) return false;
     }
@@ -179,16 +179,16 @@ void FunBuildState::offerHelp(std::string_view icon) {
 
 void FunBuildState::onHelpBtnClick() {
     hideHelp();
-    if (auto* work = queue(); work && canAskForHelp(*work)) alliances().callHelp(m_qid);
+    if (auto* work = queue(); work && canAskForHelp(*work)) alliances().callHelp(work->qid);
     if (type() == BuildingType::AllianceHall && hasHelpCalls()) alliances().sendHelpAllToServer();
 }
 
 // Collecting
 
 void FunBuildState::onRecBtnClick() {
-    int qid = BuildingKind::finishedQueueOf(type());
-    auto* finished = queues().findQueue(qid);
+    auto* finished = BuildingKind::finishedQueueOf(type());
     if (!finished) return collectMaterials();
+    int qid = finished->qid;
     if (finished->type == QueueType::Forging) return queues().autoHavestEquip(qid);
     if (finished->type == QueueType::Material) return queues().autoHavestMateTool(qid, m_buildKey);
 

@@ -32,7 +32,7 @@ void FunBuild::canShowState() {
 
 bool FunBuild::isBusy() const { return queues().getQueueNumByType(CCCommonUtils::getQueueTypeByBuildType(type())) > 0; }
 
-bool FunBuild::hasFinished() const { return BuildingKind::finishedQueueOf(type()) != QueueController::noQueue; }
+bool FunBuild::hasFinished() const { return BuildingKind::finishedQueueOf(type()); }
 
 void FunBuild::showFire() {
     if (!CityFire::isBurning()) m_particles.clear();
@@ -133,8 +133,7 @@ void FunBuild::showMaterials() {
     } else if (changed) {
         showFinished();
         queues().refreshMateQueue(m_buildKey);
-    } else if (auto* queue = queues().findQueue(queues().getMinTimeQidByType(QueueType::Material));
-               !m_buildState && queue && !queue->allId.empty()) {
+    } else if (auto* queue = queues().findBusy(QueueType::Material); !m_buildState && queue && !queue->allId.empty()) {
         BuildingNode::showCollectable();
     }
 }
@@ -149,7 +148,7 @@ void FunBuild::showCraftsman() {
         craftsman->play("gongzuo", true);
         m_upEffectNode->addChild(craftsman);
     }
-    auto* queue = QueueController::findQueue(queues().getMinTimeQidByType(QueueType::Material));
+    auto* queue = queues().findBusy(QueueType::Material);
     if (!queue) return;
     auto* product = CCLoadSprite::createSprite(CCCommonUtils::getIcon(QueueController::getItemId(queue->key)), true,
                                                CCLoadSpriteType::Goods);

@@ -23,7 +23,7 @@ constexpr float buttonShift = 135;  // makes room for the second one
 bool DragonBuildView::init(int key) {
     m_key = key;
     if (!dragonGround().find(key) || !setLayout("ResBuildView02")) return false;
-    m_queueId = queues().getQueueQidByKey(std::to_string(key));
+    m_queueId = QueueController::idOf(queues().findWorkOn(key));
     m_upBtn->setPositionX(m_upBtn->getPositionX() - buttonShift);
     m_instantBtn->setVisible(true);
     auto* emptyBox = findNode("listBox");
@@ -47,14 +47,13 @@ void DragonBuildView::updateInfo() {
     m_nameLabel->setString(textFor(building.name));
     m_lvLabel->setString(textOfBuildingLevel(building.level));
     m_nextMsgLabel->setString(textFor(building.description));
-    if (m_queueId != 0) m_instantBtn->setTitle(textFor(Text::endCityLook));
+    if (m_queueId) m_instantBtn->setTitle(textFor(Text::endCityLook));
 }
 
 void DragonBuildView::onMoreClick() { openPopup(BuildMoreInfoView::create(m_key)); }
 
 void DragonBuildView::onDestroyClick() {
-    if (m_queueId == 0)
-        YesNoDialog::show(textFor(Text::askTearDownBuilding), Callback::create(this, &DragonBuildView::onYesDestroy));
+    if (!m_queueId) YesNoDialog::show(textFor(Text::askTearDownBuilding), Callback::create(this, &DragonBuildView::onYesDestroy));
     else if (workGoesOn()) askWhetherToCancel();
 }
 
@@ -76,7 +75,7 @@ void DragonBuildView::onFirstCancelQueue() {
 
 void DragonBuildView::onLastCancelQueue() {
     if (!workGoesOn()) return;
-    queues().startCancelQueue(m_queueId);
+    queues().startCancelQueue(*m_queueId);
     closeSelf();
 }
 
@@ -89,7 +88,7 @@ bool DragonBuildView::workGoesOn() {
 
 void DragonBuildView::onResetDesBtn() {
     CCCommonUtils::flyWarning(textFor(Text::workIsDone));
-    m_queueId = 0;
+    m_queueId.reset();
     auto& building = dragonGround().building(m_key);
     m_instantBtn->setTitle(textFor(Text::tearDown));
     m_instantBtn->setEnabled(building.state == BuildingState::Idle);

@@ -3,6 +3,8 @@
 #include "game/base/CCSafeObject.h"
 #include "game/ui/popups/ArcPopupBaseView.h"
 
+#include <optional>
+
 /// About a building of the dragon village. It can be torn down here, or the work on it called off.
 class DragonBuildView : public ArcPopupBaseView {
 public:
@@ -24,7 +26,7 @@ private:
     void onResetDesBtn();
 
     int m_key = 0;
-    int m_queueId = 0;  // 0 for none
+    std::optional<int> m_queueId;  // of the work on it
     CCSafeObject<engine::Node> m_mainNode, m_yulantu, m_upBtn;
     CCSafeObject<engine::ControlButton> m_instantBtn;
     CCSafeObject<engine::Label> m_nameLabel, m_lvLabel, m_nextMsgLabel;

@@ -54,7 +54,7 @@ bool isUnstartedCampaignOpen() {
 }
 
 bool hasAlchemistWorked() {
-    auto* queue = QueueController::findQueue(queues().getQidByType(QueueType::Crafting2));
+    auto* queue = queues().findOfType(QueueType::Crafting2);
     return queue && (queue->startTime != queue->updateTime || queue->updateTime != 0 || queue->itemId != 0);
 }
 

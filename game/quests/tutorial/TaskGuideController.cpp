@@ -89,7 +89,7 @@ TaskGuideController::Kind TaskGuideController::kindOfBuilding(int type, int deta
                               BuildingType::Research,    BuildingType::Stone,    BuildingType::Watchtower,
                               BuildingType::Iron};
     if (std::ranges::count(guided, type) == 0) return nothing;
-    if (city().getMaxLvBuildByType(type) == 0) return Construction;
+    if (!city().has(type)) return Construction;
     if (type == BuildingType::Barracks && detail == type) return Strengthening;
     if (detail == 0 || (type != BuildingType::Alchemist && type != BuildingType::Research)) return Upgrade;
     targetBuildType = detail;

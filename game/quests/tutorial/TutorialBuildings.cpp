@@ -47,9 +47,7 @@ void storeStage(std::string_view moment, int number) {
     store.flush();
 }
 
-bool hasTrained() {
-    return army().getTotalArmy() > 0 || queues().getMinTimeQidByType(QueueType::Training2) != QueueController::noQueue;
-}
+bool hasTrained() { return army().getTotalArmy() > 0 || queues().findBusy(QueueType::Training2); }
 
 }  // namespace
 

@@ -4,6 +4,7 @@
 #include "game/buildings/queues/QueueController.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/QuestController.h"
+#include "game/troops/training/QueueProgress.h"
 
 namespace Campaign {
 
@@ -22,11 +23,8 @@ Sweep sweepState() {
     return sweepSecondsLeft() > 0 ? Sweep::Running : Sweep::Finished;
 }
 
-const QueueInfo* sweepQueue() { return queues().findQueue(queues().getQidByType(QueueType::Sweep)); }
+const QueueInfo* sweepQueue() { return queues().findOfType(QueueType::Sweep); }
 
-int sweepSecondsLeft() {
-    auto* queue = sweepQueue();
-    return queue ? int(std::clamp<double>(queue->updateTime - queue->getTime(), 0, INT_MAX)) : 0;
-}
+int sweepSecondsLeft() { return QueueProgress(sweepQueue()).secondsLeft; }
 
 }  // namespace Campaign

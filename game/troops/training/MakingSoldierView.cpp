@@ -7,7 +7,6 @@
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/prices/PriceCurves.h"
 #include "game/models/State.h"
-#include "game/troops/PropSpeedupView.h"
 #include "game/troops/training/ProductionSoldiersView.h"
 #include "game/troops/training/QueueProgress.h"
 #include "game/ui/controls/Prices.h"
@@ -60,7 +59,7 @@ void MakingSoldierView::countDown() {
 
 void MakingSoldierView::killCDClick() {
     int gold = getGoldByTime(QueueProgress(QueueController::findQueue(m_qid)).secondsLeft);
-    if (gold > 0) queues().startCCDQueue(m_qid, "", false, gold, {}, SpeedUp::armyWork);
+    if (gold > 0) queues().finishForGold(m_qid, gold, SpeedUpFor::Army);
     returnToTraining();
 }
 

@@ -34,10 +34,10 @@ namespace {
 constexpr auto lineKey = "ProductionSoldiersView_line";
 constexpr int usualCount = 10;
 
-/// The line of the soldiers that a quest wants trained; -1 for none.
-int lineOfQuest() {
+/// The line of the soldiers that a quest wants trained.
+std::optional<int> lineOfQuest() {
     auto* type = ArmyController::findSoldiers(CC_ITOA(TaskGuideController::share()->targetItemId));
-    return type ? type->position - 1 : -1;
+    return type ? std::optional(type->position - 1) : std::nullopt;
 }
 
 }  // namespace
@@ -102,8 +102,9 @@ void ProductionSoldiersView::readBuilding() {
         logInfo("error m_buildingId={}", m_buildingKey);
         m_level = levelWithoutBuilding;
     } else {
-        int type = FunBuildController::typeOfKey(m_buildingKey), best = city().getMaxLvBuildByType(type);
-        building = best > 0 ? city().getFunbuildById(best) : FunBuildInfo(itemFor(type));
+        int type = FunBuildController::typeOfKey(m_buildingKey);
+        auto* best = city().findHighest(type);
+        building = best ? *best : FunBuildInfo(itemFor(type));
         m_level = CrazyParam::getInstance()->getRoomLevelByType(BuildingType::Barracks);
     }
     m_typeIds = army().getCreateSoldierIds(building.openArms, m_isFort);

@@ -10,9 +10,11 @@
 #include "game/ui/popups/ArcPopupBaseView.h"
 
 #include <array>
+#include <optional>
 
 class CommandBase;
 class NetResult;
+class QueueInfo;
 
 /// Trains soldiers in the barracks, chosen from a grid by their line, and builds forts in their workshop, chosen from an arc.
 /// What it costs, the orders and the running queue are in ProductionSoldiersViewOrders.cpp.
@@ -85,8 +87,9 @@ private:
     void onOrderAnswered(NetResult* result);
 
     int queueType() const;
-    int runningQueue() const;
-    bool checkEmptyQuene() const { return runningQueue() == 0; }
+    /// Null when none is at work.
+    const QueueInfo* runningQueue() const;
+    bool checkEmptyQuene() const { return !runningQueue(); }
     void showQueue();
     void countDown();
     void goToQueue();
@@ -103,7 +106,7 @@ private:
     std::string m_typeId;
     bool m_isBusy = false;  // an order is on its way
     bool m_offersRefresh = false;
-    int m_shownQueue = 0;  // 0 for none
+    std::optional<int> m_shownQueue;
 
     CCSafeObject<ListView> m_grid, m_needs;
     CCSafeObject<ArcScrollView> m_arc;

@@ -205,25 +205,25 @@ int ProductionSoldiersView::queueType() const {
     return type == -1 ? QueueType::Training : type;
 }
 
-/// 0 when none is at work.
-int ProductionSoldiersView::runningQueue() const {
-    int qid = queues().getMinTimeQidByType(queueType());
-    return QueueProgress(QueueController::findQueue(qid)).secondsLeft > 0 ? qid : 0;
+const QueueInfo* ProductionSoldiersView::runningQueue() const {
+    auto* queue = queues().findBusy(queueType());
+    return QueueProgress(queue).secondsLeft > 0 ? queue : nullptr;
 }
 
 void ProductionSoldiersView::showQueue() {
     bool hasOwnQueue = CCCommonUtils::getQueueTypeByBuildType(FunBuildController::typeOfKey(m_buildingKey)) != -1;
-    m_shownQueue = hasOwnQueue ? runningQueue() : 0;
-    m_cdBarNode->setVisible(m_shownQueue);
-    if (!m_shownQueue) return;
-    int itemId = QueueController::getItemId(QueueController::findQueue(m_shownQueue)->key);
+    auto* queue = hasOwnQueue ? runningQueue() : nullptr;
+    m_shownQueue = QueueController::idOf(queue);
+    m_cdBarNode->setVisible(queue);
+    if (!queue) return;
+    int itemId = QueueController::getItemId(queue->key);
     m_nameText->setString(CCCommonUtils::getNameById(CC_ITOA(itemId)));
     countDown();
 }
 
 /// Who looks on while a batch is done need not collect it.
 void ProductionSoldiersView::countDown() {
-    queues().collectSolider(queues().getCanRecQidByType(queueType()));
+    if (auto* done = queues().findDone(queueType())) queues().collectSolider(done->qid);
     if (!m_shownQueue) return;
     auto* queue = QueueController::findQueue(m_shownQueue);
     QueueProgress progress(queue);
@@ -231,7 +231,7 @@ void ProductionSoldiersView::countDown() {
     m_timeText->setString(CC_SECTOA(progress.secondsLeft));
     m_progrossBar->setPercent(progress.percent);
     if (queue && !queue->key.empty()) return;  // until the batch has been collected
-    m_shownQueue = 0;
+    m_shownQueue.reset();
     popups().removeAllPopupView();
 }
 
@@ -241,12 +241,13 @@ void ProductionSoldiersView::goToQueue() {
     playSoundEffect("currency");
     closeSelf();
     post("msg_quick_troops", boxed(fmt::format("{};0", m_buildingKey)));
-    if (int qid = runningQueue()) PropSpeedupView::show(m_isFort ? SpeedUp::Forts : SpeedUp::Training, m_buildingKey, qid);
+    if (auto* queue = runningQueue())
+        PropSpeedupView::show(m_isFort ? SpeedUp::Forts : SpeedUp::Training, m_buildingKey, queue->qid);
 }
 
 void ProductionSoldiersView::onClearCDClick() {
     int gold = CCCommonUtils::getGoldByTime(QueueProgress(QueueController::findQueue(m_shownQueue)).secondsLeft);
     if (!checkGold(gold)) return;
-    if (gold > 0) queues().startCCDQueue(m_shownQueue, "", false, gold, {}, SpeedUp::armyWork);
+    if (gold > 0) queues().finishForGold(*m_shownQueue, gold, SpeedUpFor::Army);
     popups().removeAllPopupView();
 }

@@ -3,12 +3,13 @@
 #include "game/models/city/QueueInfo.h"
 
 #include <algorithm>
+#include <climits>
 
 /// How far a queue's work is now; that of a missing queue is done.
 struct QueueProgress {
     explicit QueueProgress(const QueueInfo* queue) {
         if (!queue || queue->updateTime <= 0) return;
-        secondsLeft = std::max(0, int(queue->updateTime - queue->getTime()));
+        secondsLeft = int(std::clamp<double>(queue->updateTime - queue->getTime(), 0, INT_MAX));
         double total = queue->updateTime - queue->startTime;
         if (total > 0) percent = float(100 * (1 - std::min(secondsLeft / total, 1.0)));
     }

@@ -369,8 +369,7 @@ void YesNoDialog::countSkipPrice() {
 
 int YesNoDialog::skipPrice() const {
     if (m_totalTime >= 1 && m_totalGold >= 1) return std::max(1, int(double(m_totalGold) * m_remaining / m_totalTime + 0.5));
-    if (m_isHealing) return CCCommonUtils::getGoldByTimeForZHILIAO(m_remaining);
-    return CCCommonUtils::getGoldByTime(m_useFreeTime ? m_remaining - state().freeSpdT : m_remaining);
+    return goldToFinish(m_remaining, m_isHealing ? WorkPrice::Healing : m_useFreeTime ? WorkPrice::FreeAtLast : WorkPrice::Full);
 }
 
 void YesNoDialog::showQueueMessage() {

@@ -25,12 +25,8 @@ constexpr int timeTag = 100;
 /// Buildings inside a village have ten times its position and more.
 int tileOf(const FunBuildInfo& building) {
     if (building.pos < FunBuildInfo::firstVillagePos * 10) return building.worldPointId;
-    auto* village = findIn(state().imperialInfo, city().getBuildIdByPos(building.pos / 10));
+    auto* village = city().find(city().getBuildIdByPos(building.pos / 10));
     return village ? village->worldPointId : 0;
-}
-
-QueueInfo* workOn(const FunBuildInfo& village) {
-    return findIn(state().allQueuesInfo, queues().getMinTimeQidByTypePos(QueueType::VillageBuilding, village.pos));
 }
 
 }  // namespace
@@ -52,7 +48,7 @@ void OwnVillages::updateSelfVillage() {
 }
 
 void OwnVillages::noteWork(const FunBuildInfo& village, CountDowns& due) {
-    auto* work = workOn(village);
+    auto* work = queues().findBusyBuilder(village.pos);
     if (!work || work->key != std::to_string(city().getBuildIdByPos(village.pos))) return;
     if (double left = work->updateTime - gameTime(); left > 0)
         due[{Subject::Work, tileOf(village), village.pic.empty() ? "icon_myvillage.png" : village.pic + ".png"}] = left;

@@ -22,15 +22,15 @@ int secondsUntil(double time) { return int(std::max(time - world().getTime(), 0.
 
 const FunBuildInfo& buildingOf(int key) {
     static const auto& none = *new FunBuildInfo;
-    auto found = state().imperialInfo.find(key);
-    return found == state().imperialInfo.end() ? none : found->second;
+    auto* building = city().find(key);
+    return building ? *building : none;
 }
 
 }  // namespace
 
 int Village::Work::secondsUntilFree() const { return seconds - int(state().freeSpdT); }
 
-int Village::Work::gold() const { return secondsUntilFree() > 0 ? CCCommonUtils::getGoldByTime(secondsUntilFree()) : 0; }
+int Village::Work::gold() const { return goldToFinish(seconds, WorkPrice::FreeAtLast); }
 
 std::optional<Village> Village::at(int tile) {
     for (auto& village : all())
@@ -60,11 +60,10 @@ bool Village::isAtHighestLevel(int type) const {
 }
 
 std::optional<Village::Work> Village::work() const {
-    int qid = queues().getMinTimeQidByTypePos(QueueType::VillageBuilding, m_record->pos);
-    auto* queue = QueueController::findQueue(qid);
+    auto* queue = queues().findBusyBuilder(m_record->pos);
     int seconds = queue ? int(queue->updateTime - gameTime()) : 0;
     if (seconds <= 0) return std::nullopt;
-    return Work{qid, int(integerOf(queue->key)), seconds};
+    return Work{queue->qid, int(integerOf(queue->key)), seconds};
 }
 
 std::optional<Village::Work> Village::workOn(int type) const {

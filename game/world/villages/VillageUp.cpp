@@ -124,8 +124,7 @@ void VillageUp::showWork(const Village::Work& work, const FunBuildInfo& building
 
 void VillageUp::showOffer(const Village& village) {
     auto& building = village.building(m_type);
-    int freeQueue = queues().canMakeItemByType(QueueType::VillageBuilding, 1, building.pos);
-    Listed wanted{building.level, freeQueue == QueueController::noQueue};
+    Listed wanted{building.level, !queues().findFreeBuilder(village.record().pos, 1)};
     if (std::exchange(m_listed, wanted) != wanted) addUpNeedCell(building);
 
     m_time->setString(CC_SECTOA(m_step.seconds));

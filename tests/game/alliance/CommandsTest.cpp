@@ -77,7 +77,7 @@ TEST_F(AllianceCommandsTest, AnAllysHelpShortensWorkAsTheRoomCountsIt) {
     logInWithoutScene();
     ASSERT_TRUE(city().startUpFunBuild(allianceHall, 0, false, 0));
     pass(0.2f);
-    auto* queue = QueueController::findQueue(queues().getQueueQidByKey(std::to_string(allianceHall)));
+    auto* queue = queues().findWorkOn(allianceHall);
     ASSERT_TRUE(queue);
     double before = queue->updateTime;
     int64_t sooner = (ServerTime::now() / 1000 + 30) * 1000;

@@ -18,7 +18,9 @@
 #include "game/items/ToolCreateView.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
+#include "game/research/ScienceController.h"
 #include "game/texts/city/City.h"
+#include "game/texts/city/CityInfo.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldController.h"
@@ -126,6 +128,20 @@ TEST_F(CityInfoStory, ASawmillsDetailsNameWhatItsNextLevelAdds) {
     pass(0.6f);
     EXPECT_THAT(screen(), Contains("310"));
     EXPECT_THAT(screen(), Contains(testing::StartsWith("+")));
+}
+
+TEST_F(CityInfoStory, ResearchThatBeginsBesideTheAcademysDetailsCanBeCalledOffThere) {
+    constexpr int ploughs = 700100;
+    queues().startCancelQueue(queues().findBusy(QueueType::Research)->qid);
+    pass(0.3f);
+    auto* details = FunBuildView::create(411000010);
+    openFullView(details);
+    pass(0.3f);
+    academy().startResearchScience(ploughs, 0);
+    pass(0.3f);
+    details->updateInfo();
+    details->onFirstCancelQueue();
+    EXPECT_THAT(screen(), Contains(textFor(Text::askToCancelWork)));
 }
 
 TEST_F(CityInfoStory, AMoveIsTakenBackByATapBesideOrTheCrossOrPaidInGold) {

@@ -59,7 +59,7 @@ TEST_F(CastleLayerTest, ShowsWorkInTwoRoomsUntilEachIsDone) {
 TEST_F(CastleLayerTest, HandsOutWhatAWorkshopHasMadeOnce) {
     logIn();
     auto& workshop = room(BuildingType::Alchemist);
-    auto& queue = state().allQueuesInfo[queues().getQidByType(QueueType::Crafting2)];
+    auto& queue = *queues().findOfType(QueueType::Crafting2);
     auto now = double(state().getWorldTime());
     queue.itemId = 200201;
     queue.key = QueueController::getKey(queue.itemId, queue.type);
@@ -91,7 +91,7 @@ TEST_F(CastleLayerTest, HandsOutWhatAWorkshopHasMadeOnce) {
 TEST_F(CastleLayerTest, FetchesWhatAnEmptiedQueueHasMade) {
     logIn();
     auto& forge = room(BuildingType::Forge);
-    auto& queue = state().allQueuesInfo[queues().getQidByType(QueueType::Crafting3)];
+    auto& queue = *queues().findOfType(QueueType::Crafting3);
     queue.itemId = 200201;
     queue.startTime = queue.updateTime = 1;
     int asked = 0;
@@ -107,7 +107,7 @@ TEST_F(CastleLayerTest, FetchesWhatAnEmptiedQueueHasMade) {
 TEST_F(CastleLayerTest, PutsWhatAWorkshopHasMadeIntoTheBag) {
     logIn();
     auto& alchemist = room(BuildingType::Alchemist);
-    auto* queue = QueueController::findQueue(queues().getQidByType(QueueType::Crafting2));
+    auto* queue = queues().findOfType(QueueType::Crafting2);
     int made = queue->itemId;
     auto owned = [made] { return tools().getToolInfoById(made).getCNT(); };
     int before = owned();

@@ -79,11 +79,11 @@ TEST_F(RoomActionsTest, SpeedUpTheWorkOfThatRoom) {
     auto first = room(BuildingType::Main, 900, RoomWork::Upgrade), second = room(BuildingType::Research, 5000, RoomWork::Upgrade);
     addQueue(1, QueueType::Building, 250, first.buildingKey);
     addQueue(2, QueueType::Building, 5000, second.buildingKey);
-    EXPECT_EQ(speedUpOf(first).queueId, 1);
-    EXPECT_EQ(speedUpOf(first).gold, 0) << "short waits cost nothing";
-    EXPECT_EQ(speedUpOf(second).queueId, 2);
-    EXPECT_GT(speedUpOf(second).gold, 0);
-    EXPECT_EQ(speedUpOf(room(BuildingType::Hospital, 60)).queueId, QueueController::noQueue);
+    EXPECT_EQ(speedUpOf(first)->queueId, 1);
+    EXPECT_EQ(speedUpOf(first)->gold, 0) << "short waits cost nothing";
+    EXPECT_EQ(speedUpOf(second)->queueId, 2);
+    EXPECT_GT(speedUpOf(second)->gold, 0);
+    EXPECT_FALSE(speedUpOf(room(BuildingType::Hospital, 60)));
 }
 
 TEST_F(RoomActionsTest, AreHeard) {

@@ -41,7 +41,7 @@ struct EquipmentTest : RunningGame {
     }
 
     static int count(int item) { return tools().getToolInfoById(item).getCNT(); }
-    static QueueInfo& forge() { return *QueueController::findQueue(queues().getQidByType(QueueType::Forging)); }
+    static QueueInfo& forge() { return *queues().findOfType(QueueType::Forging); }
     static void own(std::string_view pieces) {
         equipment().retInitData(parseJsonDictionary(fmt::format(R"({{"equip": {}}})", pieces)));
     }

@@ -22,10 +22,10 @@ const Whim change("changes or gives up equipment", [](Dice& dice) {
 
 const Whim forge("forges", [](Dice& dice) {
     constexpr int sword = 1000005, gold = 500;
-    int busy = queues().getMinTimeQidByType(QueueType::Forging);
-    if (busy == QueueController::noQueue) equipment().startCreateEquipment(std::to_string(sword));
-    else if (dice.percent(70)) queues().startCCDQueue(busy, "", false, gold);
-    else queues().startCancelQueue(busy);
+    auto* busy = queues().findBusy(QueueType::Forging);
+    if (!busy) equipment().startCreateEquipment(std::to_string(sword));
+    else if (dice.percent(70)) queues().startCCDQueue(busy->qid, "", false, gold);
+    else queues().startCancelQueue(busy->qid);
 });
 
 }  // namespace

@@ -44,7 +44,7 @@ struct TradeTest : RunningGame {
 
     static int count(int item) { return tools().getToolInfoById(item).getCNT(); }
     static int64_t gold() { return player().gold; }
-    static QueueInfo& queue(int type) { return *QueueController::findQueue(queues().getQidByType(type)); }
+    static QueueInfo& queue(int type) { return *queues().findOfType(type); }
     static std::vector<int> goods() {
         std::vector<int> ids;
         for (auto& good : tools().m_merchantGoods) ids.push_back(good.itemId);

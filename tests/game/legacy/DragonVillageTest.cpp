@@ -97,7 +97,7 @@ TEST_F(DragonVillageStory, WorkThatIsRefusedOrCalledOffLeavesAllAsItWas) {
     auto& dragons = dragonBuildings();
     ASSERT_TRUE(dragons.startUpFunBuild(dragonFarm, 0, GoldMode::None));
     hurry(1.2f);
-    queues().startCancelQueue(dragonGround().workQueueOf(dragonFarm));
+    queues().startCancelQueue(queues().findWorkOn(dragonFarm)->qid);
     hurry(1.2f);
     EXPECT_EQ(building(dragonFarm).state, BuildingState::Idle);
 

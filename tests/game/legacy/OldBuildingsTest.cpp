@@ -67,7 +67,7 @@ TEST_F(OldBuildings, AnUpgradeBeginsInTheRingAndEndsInTheBubbleAndNothingRemains
     ASSERT_EQ(BuildingGround::ofCity().building(key).state, BuildingState::Upgrading);
     yard->node->setTime(60, false);
 
-    auto* queue = QueueController::findQueue(BuildingGround::ofCity().workQueueOf(key));
+    auto* queue = queues().findWorkOn(key);
     skip(std::max(queue->updateTime - double(state().getWorldTime()) - 10, 0.0));
     ASSERT_TRUE(yard->node->getGuideNode("cd"));
     tap(yard->node->getGuideNode("cd"));

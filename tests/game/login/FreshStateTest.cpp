@@ -162,10 +162,10 @@ TEST_F(FreshStateTest, ResearchWhoseEndTheServerRefusesIsNotHeldToBeDone) {
     constexpr int ploughs = 700100;
     academy().startResearchScience(ploughs, 0);
     pass(0.2f);
-    int qid = queues().getMinTimeQidByType(QueueType::Research);
-    ASSERT_NE(qid, QueueController::noQueue);
+    auto* queue = queues().findBusy(QueueType::Research);
+    ASSERT_TRUE(queue);
     refuse("queue.finish", Text::connectionWasLost);
-    queues().startCCDQueue(qid, "", false, 5000);
+    queues().startCCDQueue(queue->qid, "", false, 5000);
     pass(0.2f);
     EXPECT_GE(sent.count("queue.finish"), 1);
     heal();

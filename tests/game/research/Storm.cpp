@@ -18,7 +18,7 @@ const Agreement research([](PracticeServer& server, Ledger& inGame, Ledger& onSe
 const Whim study("researches, or hastens the academy", [](Dice& dice) {
     constexpr std::array roots{700100, 701100, 702100, 703100};
     constexpr int hourItem = 200204;
-    auto* queue = queues().findQueue(queues().getMinTimeQidByType(QueueType::Research));
+    auto* queue = queues().findBusy(QueueType::Research);
     if (dice.percent(30)) academy().startDirResearchScience(*dice.oneOf(roots));
     else if (queue) academy().costCD(int(engine::integerOf(queue->key)), std::to_string(hourItem));
     else academy().startResearchScience(*dice.oneOf(roots), 0);

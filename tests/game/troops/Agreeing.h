@@ -11,7 +11,7 @@
 struct Agreeing : RunningGame {
     void TearDown() override { EXPECT_THAT(Agreement::differences(server), testing::IsEmpty()); }
 
-    static QueueInfo& queueOf(int type) { return *queues().findQueue(queues().getQidByType(type)); }
+    static QueueInfo& queueOf(int type) { return *queues().findOfType(type); }
     static int secondsLeft(int queueType) { return int(queueOf(queueType).updateTime - queueOf(queueType).getTime()); }
     /// Until the answers are there.
     static void wait() { pass(0.2f); }

@@ -24,10 +24,8 @@ struct BarracksStory : Story {
 
     static ArmyInfo& soldiers(const char* id) { return *ArmyController::findSoldiers(id); }
     static ToolInfo& item(int id) { return *tools().findTool(id); }
-    static int queueOf(int type) { return queues().getMinTimeQidByType(type); }
-    static int secondsLeft(int type) {
-        return int(QueueController::findQueue(queueOf(type))->updateTime - double(state().getWorldTime()));
-    }
+    static QueueInfo* queueOf(int type) { return queues().findBusy(type); }
+    static int secondsLeft(int type) { return int(queueOf(type)->updateTime - double(state().getWorldTime())); }
     static void tapAndWait(std::string_view text) {
         tapText(text);
         hurry(0.6f);
@@ -37,7 +35,7 @@ struct BarracksStory : Story {
         tapAndWait("Train");
     }
     static void openSpeedUp(int kind, int buildingKey, int queueType) {
-        PropSpeedupView::show(kind, buildingKey, queueOf(queueType));
+        PropSpeedupView::show(kind, buildingKey, queueOf(queueType)->qid);
         hurry(0.3f);
     }
 };
@@ -185,7 +183,7 @@ TEST_F(BarracksStory, GoldEndsAnUpgradeAndTheLastMinutesOfResearchAreFree) {
     openSpeedUp(SpeedUp::Research, 411000'010, QueueType::Research);
     tapAndWait("Free");
     EXPECT_TRUE(sent.has("queue.ccd", R"({"qUUID": "queue_research", "isGold": 0})"));
-    EXPECT_EQ(queueOf(QueueType::Research), QueueController::noQueue);
+    EXPECT_FALSE(queueOf(QueueType::Research));
     EXPECT_EQ(state().playerInfo.gold, gold);
 }
 

@@ -18,7 +18,6 @@ namespace {
 
 constexpr int castle = 400000'000, barracks = 401000'002, infantryCamp = 423000'006, fortWorkshop = 416000'018, wall = 402000'003;
 
-int queueOf(int type) { return queues().getMinTimeQidByType(type); }
 ArmyInfo* footmen() { return ArmyController::findSoldiers("107002"); }
 
 const Screens soldiers{
@@ -32,10 +31,7 @@ const Screens soldiers{
     {"ProductionSoldiersView_strengthening",
      [] { openFullView(ProductionSoldiersView::create(barracks, ProductionSoldiersView::Mode::Strengthening)); }},
     {"MakingSoldierView",
-     [] {
-         openFullView(
-             MakingSoldierView::create("107002", *QueueController::findQueue(queueOf(QueueType::Training)), infantryCamp));
-     }},
+     [] { openFullView(MakingSoldierView::create("107002", *queues().findBusy(QueueType::Training), infantryCamp)); }},
     {"SoldierStrengthenView", [] { openPopup(SoldierStrengthenView::create(footmen())); }},
     {"AdvanceSoldierView", [] { openFullView(AdvanceSoldierView::create(), false); }},
     {"AdvanceSoliderInfoView", [] { openPopup(AdvanceSoliderInfoView::create("107001")); }},
@@ -43,7 +39,7 @@ const Screens soldiers{
     {"SoldierInfoView_fort", [] { openPopup(SoldierInfoView::create(ArmyController::findForts("107411"), fortWorkshop)); }},
     {"FireSoldierView", [] { openPopup(FireSoldierView::create(ArmyController::findWounded("107001"))); }},
     {"SoldierRestrain", [] { openPopup(SoldierRestrain::create()); }},
-    {"PropSpeedupView", [] { PropSpeedupView::show(SpeedUp::Building, wall, queueOf(QueueType::Building)); }},
+    {"PropSpeedupView", [] { PropSpeedupView::show(SpeedUp::Building, wall, queues().findBusy(QueueType::Building)->qid); }},
 };
 
 }  // namespace

@@ -67,7 +67,7 @@ const Whim fortify("builds or takes down forts", [](Dice& dice) {
 
 const Whim heal("heals, or hastens the hospital", [](Dice& dice) {
     auto* wounded = dice.oneOf(state().treatList);
-    if (auto* queue = queues().findQueue(queues().getMinTimeQidByType(QueueType::Healing))) {
+    if (auto* queue = queues().findBusy(QueueType::Healing)) {
         if (dice.percent(30)) queues().startCancelQueue(queue->qid);
         else
             queues().startCCDQueue(queue->qid, "", false,

@@ -95,11 +95,13 @@ TEST_F(DragonVillageStory, FoodIsMadeOnTheFarmAndTheVillageIsLeftWithoutATrace) 
 
 TEST_F(DragonVillageStory, WorkThatIsRefusedOrCalledOffLeavesAllAsItWas) {
     auto& dragons = dragonBuildings();
-    ASSERT_TRUE(dragons.startUpFunBuild(dragonFarm, 0, GoldMode::None));
+    ASSERT_TRUE(dragons.startUpFunBuild(dragonNest, 0, GoldMode::None));
     hurry(1.2f);
-    queues().startCancelQueue(queues().findWorkOn(dragonFarm)->qid);
+    auto* work = queues().findWorkOn(dragonNest);
+    ASSERT_TRUE(work);
+    queues().startCancelQueue(work->qid);
     hurry(1.2f);
-    EXPECT_EQ(building(dragonFarm).state, BuildingState::Idle);
+    EXPECT_EQ(building(dragonNest).state, BuildingState::Idle);
 
     auto wood = state().resourceInfo.wood;
     for (auto* command : {"d.build.create", "d.build.upgrade"}) refuse(command, Text::allWorkersAreBusy);

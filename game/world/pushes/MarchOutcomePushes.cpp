@@ -40,13 +40,22 @@ void woundMonster(WorldCityInfo* tile, const Dictionary* params) {
     if (tile && params->readIfPresent("mchp", tile->monster.currentHp)) tile->monster.needRedraw = true;
 }
 
-/// What a march of the player has gained and spent, whether it has won or not.
-void settleAccounts(const MarchInfo& march, const Dictionary* params) {
+/// What the player's soldiers have gained and spent, whether they have won or not.
+void settleAccounts(const Dictionary* params) {
     for (auto* key : {"reward", "rateReward", "monthReward", "killReward"})
         if (auto* rewards = params->as<Array>(key)) rewardKeeper().retReward(rewards, true);
     params->readIfPresent("lastStaminaTime", world().lastStaminaTime);
     if (params->has("stamina")) world().resetStaime(params->integer("stamina"), world().lastStaminaTime);
+}
+
+void settleAccounts(const MarchInfo& march, const Dictionary* params) {
+    settleAccounts(params);
     if (march.targetType == Relic) post("msg_monster_update", boxed(march.startIndex));
+}
+
+/// News that come late find a march that has long been counted as home. They still bring what it has won.
+void settleLateAccounts(const Dictionary* params) {
+    if (params->text("ouid") == player().uid) settleAccounts(params);
 }
 
 /// The march that a push is about: for a rally that the player has joined, his own.
@@ -276,13 +285,16 @@ void showDefeat(const MarchInfo& march) {
 void WorldMarchWinPush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
     if (auto* march = findWinner(params->text("uuid"))) Victory(*march, params).apply();
-    else if (params->has("uuid")) setVillageOnFire(world().findTile(params->integer("worldPointId")), params);
+    else if (params->has("uuid")) {
+        setVillageOnFire(world().findTile(params->integer("worldPointId")), params);
+        settleLateAccounts(params);
+    }
 }
 
 void WorldMarchLosePush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
     auto* march = world().findMarch(params->text("uuid"));
-    if (!march) return;
+    if (!march) return settleLateAccounts(params);
     sendHome(*march, params);
     if (params->has("fight") && march->endTime == 0) {
         march->endTime = world().getTime() + guessedWayHome;

@@ -119,6 +119,13 @@ TEST_F(WorldPushes, AWinnerBringsNewsHome) {
     EXPECT_TRUE(hunt.timeSegments.empty());
 
     push("push.world.march.win", R"("uuid": "unseen", "worldPointId": 7, "startFireTime": 1, "stopFireTime": 9)");
+
+    world().stamina = 50;
+    for (auto* news : {"push.world.march.win", "push.world.march.fail"})  // late: the march has come home by itself
+        push(news, R"("uuid": "unseen", "ouid": "somebody", "stamina": 3)");
+    EXPECT_EQ(world().stamina, 50);
+    push("push.world.march.win", R"("uuid": "unseen", "ouid": ")" + player().uid + R"(", "stamina": 2)");
+    EXPECT_EQ(world().stamina, 2);
     EXPECT_EQ(world().villageFireTimes[7], 9);
     EXPECT_FALSE(world().findMarch("unseen"));
 }

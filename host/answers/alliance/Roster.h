@@ -13,6 +13,7 @@ namespace Refusal {
 inline constexpr auto InAlliance = Text::alreadyInAlliance;
 inline constexpr auto AllianceFull = "alliance_full";
 inline constexpr auto NoFunds = "alliance_no_funds";
+inline constexpr auto NoContribution = "alliance_no_contribution";
 }  // namespace Refusal
 
 /// Kinds of lines in an alliance's history.

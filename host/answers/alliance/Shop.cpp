@@ -7,7 +7,6 @@ using namespace engine;
 
 namespace Refusal {
 constexpr auto SoldOut = "alliance_sold_out";
-constexpr auto NoContribution = "alliance_no_contribution";
 }  // namespace Refusal
 
 namespace {

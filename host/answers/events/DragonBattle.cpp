@@ -41,7 +41,7 @@ Dictionary* describeEnemy(PracticeServer& server, const Dictionary& own) {
                      {"leader", members.front().name},
                      {"score", power},
                      {"rank", power >= ownPower ? 1 : 2},
-                     {"kingName", "Home"},
+                     {"kingName", server.world("kingdom").text("kingdomName")},
                      {"kingId", homeKingdom},
                      {"wins", double(power) / double(power + ownPower + 1)},
                      {"curmember", int(members.size())},

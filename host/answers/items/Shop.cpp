@@ -1,6 +1,7 @@
 #include "game/base/LocalController.h"
 #include "game/items/ItemTerms.h"
 #include "game/models/items/ToolInfo.h"
+#include "host/answers/alliance/Roster.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/PracticeServer.h"
@@ -45,15 +46,16 @@ void buy(PracticeServer& server, const Dictionary& request, Reply& reply) {
     int itemId = request.integer("itemId"), count = request.integer("num");
     bool withGold = request.integer("gold") != 0;
     int64_t price = withGold ? goldPriceOf(itemId, count) : itemFor(itemId)->integer64("price_all") * count;
-    auto& alliance = *server.player()->dictionary("alliance");
+    auto& own = membership(server);
     if (count <= 0 || price <= 0) return reply.refuse(Refusal::NotSold);
-    auto* own = ownAlliance(server);
-    if (!withGold && (!own || own->integer("allianceLevel") < itemFor(itemId)->integer("al_lv")))
+    auto* alliance = ownAlliance(server);
+    if (!withGold && (!alliance || alliance->integer("allianceLevel") < itemFor(itemId)->integer("al_lv")))
         return reply.refuse(Refusal::NotAllowed);
-    if (withGold ? !city.takeGold(price) : alliance.integer64("accPoint") < price) return reply.refuse(Refusal::NoGold);
+    if (withGold && !city.takeGold(price)) return reply.refuse(Refusal::NoGold);
+    if (!withGold && own.integer64("accPoint") < price) return reply.refuse(Refusal::NoContribution);
     if (withGold) reply.set("remainGold", city.gold());
-    else reply.set("accPoint", addTo(alliance, "accPoint", -price));
-    if (!withGold) takeFromStock(server, *own, itemId, count);
+    else reply.set("accPoint", addTo(own, "accPoint", -price));
+    if (!withGold) takeFromStock(server, *alliance, itemId, count);
     handOver(server, itemId, count, reply);
 }
 

@@ -12,8 +12,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int wearableSites = 6, allSites = 8;
-
 std::string wornKey(int site) { return "user_had_equip_" + std::to_string(site); }
 
 bool isForBeginners(const EquipmentInfo& kind) { return kind.level == 1 && kind.isWearable(); }
@@ -71,7 +69,7 @@ bool EquipmentController::CheckSelEquipMate(int site, int materialId) {
 
 std::vector<int> EquipmentController::CheckEquipSiteMake() {
     std::vector<int> sites;
-    for (int site = 0; site < allSites; ++site)
+    for (int site = 0; site < EquipmentInfo::sites; ++site)
         if (CheckSelEquipMate(site, any)) sites.push_back(site);
     return sites;
 }
@@ -80,7 +78,7 @@ bool EquipmentController::isShowEquipTips(int site) {
     bool isForging = queues().getMinTimeQidByType(QueueType::Forging) != QueueController::noQueue;
     if (isForging || Forging::buildingKey() == 0) return false;
     if (site != any) return needsTip(site);
-    for (int each = 0; each < wearableSites; ++each)
+    for (int each = 0; each < EquipmentInfo::bodySites; ++each)
         if (needsTip(each)) return true;
     return false;
 }

@@ -19,6 +19,13 @@ auto* findIn(Map& records, const typename Map::key_type& key) {
     return found == records.end() ? nullptr : &found->second;
 }
 
+/// The same for a map whose values keep objects.
+template <class Map>
+auto* findObjectIn(Map& records, const typename Map::key_type& key) {
+    auto* found = findIn(records, key);
+    return found ? found->get() : nullptr;
+}
+
 template <class Entry>
 engine::Array* listOfOne(const Entry& entry) {
     auto* list = engine::Array::create();

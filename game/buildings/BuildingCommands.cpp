@@ -134,8 +134,7 @@ void BuildingAddOutPutCommand::handleSuccess(Dictionary* params) {
         readPresent(params, {{"artifactTime", gameClock(building.artifactStart)}});
         building.scheduleBoostNotice();
     }
-    if (auto* item = params->as<Dictionary>("goods"))
-        tools().addTool(item->integer("itemId"), item->integer("count"), item->text("uuid"));
+    if (auto* item = params->as<Dictionary>("goods")) tools().addTool(item);
     player().readGold(params, "gold");
     post("msg_build_function_effect", IntValue::create(m_buildKey));
 }

@@ -2,6 +2,8 @@
 
 #include "game/models/State.h"
 
+using namespace engine;
+
 namespace {
 
 /// What a wish yields, by what the pool says of a kind of goods and by research.
@@ -14,6 +16,14 @@ int64_t wishYield(double (*yieldOf)(const FunBuildInfo& pool)) {
 }
 
 }  // namespace
+
+void takeResources(const Dictionary* reply) {
+    if (auto* resources = reply->as<Dictionary>("resource")) state().resourceInfo.setResourceData(resources);
+}
+
+void takeCrystals(const Dictionary* reply, std::string_view key) {
+    if (reply->has(key)) player().setCrystal(reply->integer64(key));
+}
 
 int64_t CCCommonUtils::getCurResourceByType(int type) {
     auto& store = state().resourceInfo;

@@ -1,6 +1,16 @@
 #pragma once
 
 #include <cstdint>
+#include <string_view>
+
+namespace engine {
+class Dictionary;
+}
+
+/// Takes the "resource" of a reply, if it has any.
+void takeResources(const engine::Dictionary* reply);
+/// Takes the crystals that a reply names, if it names any.
+void takeCrystals(const engine::Dictionary* reply, std::string_view key = "remainCrystal");
 
 /// What the player has of the kinds of goods, see Resource.
 namespace CCCommonUtils {

@@ -16,9 +16,13 @@ ParticleBatch* batchFor(Node* holder, ParticleSystem* effect) {
 
 }  // namespace
 
+void addToBatch(Node* holder, ParticleSystem* effect) {
+    if (auto* batch = batchFor(holder, effect)) batch->addChild(effect);
+}
+
 ParticleSystem* addBatchedEffect(Node* holder, std::string_view name, Vec2 place) {
     auto* effect = ParticleController::createParticle(name, place);
-    if (auto* batch = effect ? batchFor(holder, effect) : nullptr) batch->addChild(effect);
+    if (effect) addToBatch(holder, effect);
     return effect;
 }
 

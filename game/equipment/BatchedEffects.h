@@ -4,6 +4,7 @@
 
 // Particle effects that are drawn together: a holder has one batch for each picture and way of blending.
 
+void addToBatch(engine::Node* holder, engine::ParticleSystem* effect);
 /// Answers the new effect; null where effects are not shown.
 engine::ParticleSystem* addBatchedEffect(engine::Node* holder, std::string_view name, engine::Vec2 place = {});
 /// The effects "NAME_1", "NAME_2" and on.

@@ -61,15 +61,14 @@ void MaterialMadeCommand::handleSuccess(Dictionary* params) {
 void MaterialMadeCommand::handleFailure() { post("msg_room_make_item_update"); }
 
 MaterialCreateCommand::MaterialCreateCommand(const std::string& itemId, int mode) : CommandBase("material.create") {
-    constexpr size_t needed = 4;
     setRefusalNotice(RefusalNotice::Banner);
     if (mode != Equipment) {
         putParam("material", itemId);
         return;
     }
     for (auto& [uuid, kind] : equipment().m_bagEquipMap)
-        if (kind == integerOf(itemId) && m_pieces.size() < needed) m_pieces.push_back(uuid);
-    if (m_pieces.size() == needed) putParam("equips", fmt::to_string(fmt::join(m_pieces, ",")));
+        if (kind == integerOf(itemId) && std::ssize(m_pieces) < needed) m_pieces.push_back(uuid);
+    if (std::ssize(m_pieces) == needed) putParam("equips", fmt::to_string(fmt::join(m_pieces, ",")));
 }
 
 void MaterialCreateCommand::handleSuccess(Dictionary* params) {

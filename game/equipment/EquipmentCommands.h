@@ -48,9 +48,10 @@ private:
     std::string m_itemId;
 };
 
-/// Makes one of the next colour from four materials, or from four pieces of equipment.
+/// Makes one of the next colour from four materials, three artifacts or four pieces of equipment.
 class MaterialCreateCommand : public CommandBase {
 public:
+    static constexpr int needed = 4;  // of materials or pieces
     enum Mode { Materials = 0, Equipment = 1 };
 
     MaterialCreateCommand(const std::string& itemId, int mode);

@@ -5,7 +5,7 @@
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/Strings.h"
-#include "game/chat/ChatCommands.h"
+#include "game/equipment/EquipmentSharing.h"
 #include "game/models/State.h"
 #include "game/texts/items/Equipment.h"
 #include "game/ui/effects/ParticleController.h"
@@ -45,24 +45,6 @@ Uuids sorted(Uuids uuids, bool (*goesBefore)(const std::string&, const std::stri
 }
 
 auto valueOf(const EquipmentInfo& piece) { return std::tuple(piece.isWearable(), piece.level, piece.color); }
-
-/// From this colour on, the alliance hears of a new piece.
-int rareColour() {
-    constexpr int usual = 2;
-    auto setting = splitString(state().equipShareText, "|");
-    return setting.size() == 2 ? int(integerOf(setting[1])) : usual;
-}
-
-void tellAllianceOf(const EquipmentInfo& kind) {
-    constexpr int equipmentPost = 9;
-    auto name = textFor(kind.name);
-    auto* arguments = Array::create();
-    arguments->add(name);
-    auto* command = new CountryChatCommand("al.msg", textFor(Text::chatNewEquipment, name), equipmentPost, "",
-                                           Text::chatNewEquipment, arguments);
-    command->putParam("equipId", std::to_string(kind.id));
-    command->sendAndRelease();
-}
 
 }  // namespace
 
@@ -109,11 +91,13 @@ void EquipmentController::retInitData(const Dictionary* data) {
 
 void EquipmentController::addEquip(const Array* pieces) {
     if (!pieces) return;
+    constexpr int newPiece = 9;  // the kind of line in the chat
     bool hasListeners = player().isInAlliance();
     for (auto& entry : *pieces) {
         auto* piece = CCCommonUtils::castDict(entry);
         auto& kind = getKind(piece->integer("itemId"));
-        if (addPiece(piece) && hasListeners && kind.id != 0 && kind.color >= rareColour()) tellAllianceOf(kind);
+        if (addPiece(piece) && hasListeners && kind.id != 0 && kind.color >= EquipmentSharing().lowestColour)
+            tellAllianceOf(kind, Text::chatNewEquipment, textFor(kind.name), newPiece);
     }
 }
 

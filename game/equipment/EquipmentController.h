@@ -99,7 +99,7 @@ public:
     bool startDesEquipment(const std::string& uuid);
     /// Sells a crystal.
     bool startSellLongEquipment(const std::string& uuid);
-    /// Makes one of the next colour from four of an item, or in mode 1 from four pieces of a kind.
+    /// Makes one of the next colour from four of a material or three of an artifact, or in mode 1 from four pieces of a kind.
     bool startMaterialCreate(int itemId, int mode);
     /// Asks what others have forged lately.
     void getScrollInfo();

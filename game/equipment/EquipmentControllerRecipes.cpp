@@ -14,8 +14,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int wearableSites = 6, allSites = 8;
-
 std::string wornKey(int site) { return "user_had_equip_" + std::to_string(site); }
 
 bool isForBeginners(const EquipmentInfo& kind) { return kind.level == 1 && kind.isWearable(); }
@@ -73,7 +71,7 @@ bool EquipmentController::CheckSelEquipMate(int site, int materialId) {
 
 std::vector<int> EquipmentController::CheckEquipSiteMake() {
     std::vector<int> sites;
-    for (int site = 0; site < allSites; ++site)
+    for (int site = 0; site < EquipmentInfo::sites; ++site)
         if (CheckSelEquipMate(site, any)) sites.push_back(site);
     return sites;
 }
@@ -81,7 +79,7 @@ std::vector<int> EquipmentController::CheckEquipSiteMake() {
 bool EquipmentController::isShowEquipTips(int site) {
     if (queues().findBusy(QueueType::Forging) || !city().has(BuildingType::Forge)) return false;
     if (site != any) return needsTip(site);
-    for (int each = 0; each < wearableSites; ++each)
+    for (int each = 0; each < EquipmentInfo::bodySites; ++each)
         if (needsTip(each)) return true;
     return false;
 }

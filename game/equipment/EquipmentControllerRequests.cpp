@@ -3,6 +3,7 @@
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/common/Resources.h"
 #include "game/equipment/EquipmentCommands.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/equipment/EquipNewUseView.h"
@@ -44,10 +45,6 @@ bool movePiece(const std::string& uuid, EquipmentController::Pieces& from, Equip
 
 void takeItem(const Dictionary* params, const char* key) {
     if (auto* item = params->as<Dictionary>(key)) tools().pushAddTool(item);
-}
-
-void takeResources(const Dictionary* params) {
-    if (auto* resources = params->as<Dictionary>("resource")) state().resourceInfo.setResourceData(resources);
 }
 
 /// A player who is busy with something else sees the piece afterwards.
@@ -167,7 +164,7 @@ bool EquipmentController::startSellLongEquipment(const std::string& uuid) {
 
 void EquipmentController::retSellLongEquipment(const Dictionary* params, const std::string& uuid) {
     giveAway(uuid);
-    if (params->has("crystal")) state().playerInfo.setCrystal(params->integer64("crystal"));
+    takeCrystals(params, "crystal");
     post("equip.bag.show.des");
 }
 

@@ -49,8 +49,8 @@ bool isSignInPossible() {
 }
 
 bool isMonthCardToSell(const GoldExchangeItem& pack) {
-    auto card = state().monthCardList.find(pack.id);
-    return pack.type == PackType::MonthCard && card != state().monthCardList.end() && !card->second->canReward();
+    auto* card = GoldPacks::monthCardOf(pack.id);
+    return pack.type == PackType::MonthCard && card && !card->canReward();
 }
 
 bool isGiftToSell(const GoldExchangeItem& pack) {

@@ -5,10 +5,11 @@
 #include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/Strings.h"
+#include "game/common/Resources.h"
 #include "game/common/texts/Names.h"
 #include "game/events/GCMRewardController.h"
-#include "game/events/model/EventRules.h"
 #include "game/items/rewards/Reward.h"
+#include "game/items/rewards/RewardController.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/texts/items/Items.h"
@@ -115,7 +116,7 @@ void ChristmasActController::endGetSnowActData(const Dictionary* params) {
     if (auto* steps = params->array("expArr"); steps->size() == snowExp.size())
         for (size_t at = 0; at < snowExp.size(); ++at) snowExp[at] = steps->integer(snowExp.size() - 1 - at);
 
-    if (auto* resources = params->as<Dictionary>("resource")) state().resourceInfo.setResourceData(resources);
+    takeResources(params);
     player().readGold(params, "remainGold");
     post("christmas.snow.end");
     if (std::exchange(snowRequestKind, 0) == 1) post("christmas.data.init", IntValue::create(2));

@@ -1,6 +1,7 @@
 #include "game/events/GCMRewardController.h"
 
 #include "game/app/GameController.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
@@ -70,11 +71,9 @@ void giveGenerals(const Array* list, Array& pairs) {
     }
 }
 
-void giveItem(const Dictionary* item) { tools().addTool(item->integer("itemId"), item->integer("count"), item->text("uuid")); }
-
 void giveListedItem(Dictionary* item, Array& items) {
     auto gain = std::to_string(Reward::gainOf(item));
-    giveItem(item);
+    tools().addTool(item);
     item->set("rewardAdd", gain);
     item->set("count", gain);
     items.add(item);
@@ -118,7 +117,7 @@ Array* GCMRewardController::retReward(const Dictionary* totals) {
     }
     if (!pairs->empty()) post("city_resources_update");
 
-    for (auto& item : *totals->array("goods")) giveItem(castDict(item));
+    for (auto& item : *totals->array("goods")) tools().addTool(castDict(item));
     giveGenerals(totals->array("general"), *pairs);
     if (auto* pieces = totals->as<Array>("equip")) {
         equipment().addEquip(pieces);
@@ -143,9 +142,7 @@ Array* GCMRewardController::retReward2(const Array* rewards, bool fly) {
         } else if (type == RewardType::General) {
             giveGenerals(entry->array("general"), *pairs);
         } else if (type == RewardType::Equipment) {
-            auto* pieces = Array::create();
-            pieces->add(entry->dictionary("value"));
-            equipment().addEquip(pieces);
+            equipment().addEquip(listOfOne(entry->dictionary("value")));
         }
     }
     post("city_resources_update");

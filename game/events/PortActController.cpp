@@ -215,7 +215,7 @@ void PortActController::takeCargoReward(const Dictionary* params) {
     flyItem(goods->dictionary(0), true);
     for (auto& object : *goods) {
         auto* item = castDict(object);
-        tools().addTool(item->integer("itemId"), item->integer("count"), item->text("uuid"));
+        tools().addTool(item);
     }
 }
 

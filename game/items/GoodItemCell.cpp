@@ -8,6 +8,7 @@
 #include "game/common/texts/Names.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/items/mall/StoreMallCellTip.h"
+#include "game/models/items/RewardInfo.h"
 #include "game/ui/layout/Layouts.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -16,20 +17,12 @@
 
 using namespace engine;
 
-namespace {
-
-constexpr int equipmentType = 14;
-
-}  // namespace
-
 GoodItemCell* GoodItemCell::create(const std::string& itemId, int count) {
     auto* cell = make<GoodItemCell>();
     return cell->init(itemId, count) ? cell : nullptr;
 }
 
 bool GoodItemCell::init(const std::string& itemId, int count) {
-    for (int sheet : {7, 5}) CCLoadSprite::doResourceByNewUIIndex(sheet, true);
-    CCLoadSprite::doResourceByCommonIndex(2, true);
     m_itemId = itemId;
     m_root = CCCommonUtils::createNode("newItemCell.csb");
     if (!m_root) return false;
@@ -53,7 +46,8 @@ void GoodItemCell::addIcon(Node* holder, float size) {
     m_icon = CCLoadSprite::createSprite(CCCommonUtils::getIcon(m_itemId), true, CCLoadSpriteType::Goods);
     CCCommonUtils::setSpriteMaxSize(m_icon, size, true);
     holder->addChild(m_icon, 99);
-    if (itemFor(m_itemId)->integer("type") == equipmentType) equipment().addParticleByEqId(m_icon, int(integerOf(m_itemId)));
+    if (itemFor(m_itemId)->integer("type") == RewardType::Equipment)
+        equipment().addParticleByEqId(m_icon, int(integerOf(m_itemId)));
 
     auto* listener = TouchListener::create();
     listener->onBegan = [this](Touch* touch) { return showTip(touch); };

@@ -3,6 +3,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/input/Touch.h"
 #include "game/base/CCSafeObject.h"
+#include "game/ui/sheets/Sheets.h"
 
 #include <string>
 
@@ -27,6 +28,7 @@ private:
 
     std::string m_itemId;
     int m_touchTypePos = 0;
+    Sheets m_sheets{Sheet::newUI(5), Sheet::newUI(7), Sheet::common(2)};
     CCSafeObject<engine::Node> m_root;
     CCSafeObject<engine::Sprite> m_icon;
     CCSafeObject<engine::Node> m_tip;

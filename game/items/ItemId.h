@@ -39,21 +39,3 @@ enum : int {
     VillageBoost = 209605,  // its parameter is what all villages yield more, in percent
 };
 }
-
-/// Types of items that the bag tells apart, beside `ToolType`.
-namespace ItemKinds {
-enum : int {
-    Token = 0,       // is exchanged in an activity
-    WorldItem = 11,  // is placed on the world map
-    Piece = 13,      // is put together with others
-};
-}
-
-/// What a status item does: its "type2".
-namespace StatusKind {
-enum : int {
-    Protection = 1,
-    Fog = 4,
-    CitySkin = 100,
-};
-}

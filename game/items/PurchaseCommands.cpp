@@ -1,15 +1,20 @@
 #include "game/items/PurchaseCommands.h"
 
+#include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/channel/Analytics.h"
+#include "game/common/Resources.h"
 #include "game/items/ItemNews.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
+#include "game/texts/items/Items.h"
+#include "game/ui/hints/Hints.h"
 
 using namespace engine;
 
-ToolPurchaseCommand::ToolPurchaseCommand(std::string_view name, const std::string& itemId, int num, CheckType type)
-    : CommandBase(name, type, Dictionary::create()), m_itemId(itemId), m_num(num) {
+ToolPurchaseCommand::ToolPurchaseCommand(std::string_view name, const std::string& itemId, int num, Callback* done,
+                                         CheckType type)
+    : CommandBase(name, type, Dictionary::create()), m_itemId(itemId), m_num(num), m_done(done) {
     getCheckDict()->set("itemId", itemId);
     putParam("itemId", itemId);
     putParam("num", num);
@@ -29,7 +34,7 @@ void ToolPurchaseCommand::handleFailure() {
 }
 
 ToolBuyCommand::ToolBuyCommand(std::string_view name, int itemId, int num, const PurchaseTerms& terms)
-    : ToolPurchaseCommand(name, std::to_string(itemId), num, CheckType::SameValues), m_quiet(terms.quiet) {
+    : ToolPurchaseCommand(name, std::to_string(itemId), num, terms.done, CheckType::SameValues), m_quiet(terms.quiet) {
     putParam("gold", int(terms.withGold));
     if (terms.batch) putParam("batch", 1);
 }
@@ -41,8 +46,8 @@ void ToolBuyCommand::takeGoods(Dictionary* params) {
 
 void ToolHotGetCommand::handleSuccess(Dictionary* params) { tools().retHotItems(params); }
 
-ToolHotBuyCommand::ToolHotBuyCommand(const std::string& itemId, int num, int price)
-    : ToolPurchaseCommand("hot.item.buy", itemId, num) {
+ToolHotBuyCommand::ToolHotBuyCommand(const std::string& itemId, int num, int price, Callback* done)
+    : ToolPurchaseCommand("hot.item.buy", itemId, num, done) {
     putParam("price", price);
 }
 
@@ -53,8 +58,8 @@ void ToolMerchantGetCommand::handleSuccess(Dictionary* params) {
     player().readGold(params, "remainGold");
 }
 
-ToolMerchantBuyCommand::ToolMerchantBuyCommand(const MerchantToolInfo& good, int position)
-    : ToolPurchaseCommand("hot.item.v2.buy", std::to_string(good.itemId), good.num), m_good(good), m_position(position) {
+ToolMerchantBuyCommand::ToolMerchantBuyCommand(const MerchantToolInfo& good, int position, Callback* done)
+    : ToolPurchaseCommand("hot.item.v2.buy", std::to_string(good.itemId), good.num, done), m_good(good), m_position(position) {
     putParam("itemNum", good.itemNum);
     putParam("price", int(good.price));
     putParam("priceType", good.priceType);
@@ -62,7 +67,11 @@ ToolMerchantBuyCommand::ToolMerchantBuyCommand(const MerchantToolInfo& good, int
 
 void ToolMerchantBuyCommand::takeGoods(Dictionary* params) {
     player().readGold(params, "remainGold");
-    if (params->has("remainCrystal")) player().setCrystal(params->integer64("remainCrystal"));
+    takeCrystals(params);
     state().resourceInfo.setResourceData(params->dictionary("resource"));
     tools().retBuyMerchantTool(params, m_good, m_position);
+}
+
+void tellOfPurchase(const std::string& icon, const std::string& goods) {
+    CCCommonUtils::flyHint(icon, "", textFor(Text::itemBought, goods));
 }

@@ -5,11 +5,9 @@
 
 /// What all purchases of items share. Each calls its own `done` once the goods are there.
 class ToolPurchaseCommand : public CommandBase {
-public:
-    void setDone(engine::Callback* done) { m_done = done; }
-
 protected:
-    ToolPurchaseCommand(std::string_view name, const std::string& itemId, int num, CheckType type = CheckType::AlwaysSend);
+    ToolPurchaseCommand(std::string_view name, const std::string& itemId, int num, engine::Callback* done,
+                        CheckType type = CheckType::AlwaysSend);
 
     virtual void takeGoods(engine::Dictionary* params) = 0;
     int num() const { return m_num; }
@@ -47,7 +45,7 @@ protected:
 /// Buys from them, at the price that the player has read.
 class ToolHotBuyCommand : public ToolPurchaseCommand {
 public:
-    ToolHotBuyCommand(const std::string& itemId, int num, int price);
+    ToolHotBuyCommand(const std::string& itemId, int num, int price, engine::Callback* done = nullptr);
 
 private:
     void takeGoods(engine::Dictionary* params) override;
@@ -72,7 +70,7 @@ public:
 /// Buys `good.num` times what he has at a position, counted from 1.
 class ToolMerchantBuyCommand : public ToolPurchaseCommand {
 public:
-    ToolMerchantBuyCommand(const MerchantToolInfo& good, int position);
+    ToolMerchantBuyCommand(const MerchantToolInfo& good, int position, engine::Callback* done = nullptr);
 
 private:
     void takeGoods(engine::Dictionary* params) override;
@@ -80,3 +78,6 @@ private:
     MerchantToolInfo m_good;
     int m_position;
 };
+
+/// Tells the player what he has bought.
+void tellOfPurchase(const std::string& icon, const std::string& goods);

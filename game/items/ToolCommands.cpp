@@ -2,6 +2,7 @@
 
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
+#include "game/common/Resources.h"
 #include "game/items/ItemNews.h"
 #include "game/items/ItemTerms.h"
 #include "game/items/ToolController.h"
@@ -35,7 +36,7 @@ ToolSellCommand::ToolSellCommand(const std::string& itemId, int count) : Command
 
 void ToolSellCommand::handleSuccess(Dictionary* params) {
     if (auto* left = params->as<Dictionary>("dec")) tools().pushAddTool(left);
-    if (auto* resources = params->as<Dictionary>("resource")) state().resourceInfo.setResourceData(resources);
+    takeResources(params);
 }
 
 ItemComposeCommand::ItemComposeCommand(int itemId) : CommandBase("item.compose"), m_itemId(itemId) {

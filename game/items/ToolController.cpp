@@ -1,15 +1,16 @@
 #include "game/items/ToolController.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/Strings.h"
 #include "game/common/prices/AdvancePayment.h"
-#include "game/items/ItemId.h"
 #include "game/items/ItemNews.h"
 #include "game/models/State.h"
 #include "game/texts/items/Items.h"
+#include "game/troops/PropSpeedupView.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 
 #include <algorithm>
@@ -143,16 +144,22 @@ void ToolController::initToolReward(const Dictionary* data) {
     }
 }
 
-const std::vector<ToolRewardInfo>* ToolController::findToolRewards(int itemId) const {
-    auto found = m_toolRewards.find(itemId);
-    return found == m_toolRewards.end() ? nullptr : &found->second;
-}
+const std::vector<ToolRewardInfo>* ToolController::findToolRewards(int itemId) const { return findIn(m_toolRewards, itemId); }
 
 void ToolController::addTool(int itemId, int count, const std::string& uuid) {
     auto& item = getToolInfoById(itemId);
     item.setCNT(AdvancePayment::itemsLeft(itemId, count));
     if (!uuid.empty()) item.uuid = uuid;
     tellOfItemChange(boxed(itemId));
+}
+
+void ToolController::addTool(const Dictionary* item) {
+    addTool(item->integer("itemId"), item->integer("count"), item->text("uuid"));
+}
+
+void ToolController::takeOne(int itemId) {
+    auto* item = findTool(itemId);
+    if (item && item->getCNT() > 0) item->setCNT(item->getCNT() - 1);
 }
 
 void ToolController::pushAddTool(const Dictionary* item) {
@@ -193,10 +200,9 @@ int ToolController::getTotalCountInBag() {
 }
 
 int ToolController::getSPDItem(int kind) const {
-    constexpr int anyKind = 1;
     auto found = std::ranges::find_if(m_toolInfos, [=](auto& entry) {
         auto& item = entry.second;
-        return item.type == ToolType::SpeedUp && (item.type2 == kind || item.type2 == anyKind) && item.getCNT() > 0;
+        return item.type == ToolType::SpeedUp && (item.type2 == kind || item.type2 == SpeedUp::All) && item.getCNT() > 0;
     });
     return found == m_toolInfos.end() ? -1 : found->first;
 }

@@ -49,6 +49,10 @@ public:
     void initToolReward(const engine::Dictionary* data);
     /// Sets how many the player has. An empty uuid changes nothing.
     void addTool(int itemId, int count, const std::string& uuid = {});
+    /// The same from a record with "itemId", "count" and "uuid".
+    void addTool(const engine::Dictionary* item);
+    /// Takes away one that the server has taken, if the player has any.
+    void takeOne(int itemId);
     void pushAddTool(const engine::Dictionary* item);
     void pushDelTool(const engine::Dictionary* item);
 

@@ -68,10 +68,7 @@ GeneralSkillResetCommand::GeneralSkillResetCommand(const std::string& generalUid
 
 void GeneralSkillResetCommand::handleSuccess(Dictionary* params) {
     player().readGold(params, "gold");
-    if (getData()->has("itemUUid")) {
-        auto& item = tools().getToolInfoById(ItemId::SkillReset);
-        item.setCNT(item.getCNT() - 1);
-    }
+    if (getData()->has("itemUUid")) tools().takeOne(ItemId::SkillReset);
     callSuccess(NetResult::createWithSuccess(params));
     generals().endResetSkills(getData()->text("gUid"));
 }

@@ -2,6 +2,7 @@
 
 #include "engine/system/KeyValueStore.h"
 #include "game/base/DeviceStore.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
@@ -80,10 +81,7 @@ void GeneralManager::readAttributes() {
 
 GeneralInfo* GeneralManager::getLord() { return state().generals.empty() ? nullptr : &state().generals.begin()->second; }
 
-GeneralInfo* GeneralManager::findGeneral(const std::string& uuid) {
-    auto general = state().generals.find(uuid);
-    return general == state().generals.end() ? nullptr : &general->second;
-}
+GeneralInfo* GeneralManager::findGeneral(const std::string& uuid) { return findIn(state().generals, uuid); }
 
 void GeneralManager::initGenerals(const Array* entries) {
     auto uuidOf = [](auto& entry) { return CCCommonUtils::castDict(entry)->text("uuid"); };

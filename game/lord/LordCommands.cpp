@@ -4,6 +4,7 @@
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/common/Resources.h"
 #include "game/events/GCMRewardController.h"
 #include "game/events/SocialController.h"
 #include "game/lord/GeneralManager.h"
@@ -43,7 +44,7 @@ void UserLevelCommand::handleSuccess(Dictionary* params) {
     updateTroops(params->array("army"), state().armyList, true);
     updateTroops(params->array("fort"), state().fortList, false);
     queues().initQueueData(params);
-    if (auto* resources = params->as<Dictionary>("resource")) state().resourceInfo.setResourceData(resources);
+    takeResources(params);
     updateGenerals(params->array("userGenerals"));
     quests().initQuest(params->as<Array>("task"));
     if (auto* marches = params->as<Array>("worldMarch")) world().doWhenBackToGame(marches, false);

@@ -1,4 +1,11 @@
 #pragma once
 
+// What lets the player change his name and his portrait: an item each, or its price in gold.
+
+bool hasRenameItem();
+int renamePrice();
+bool hasPortraitItem();
+int portraitPrice();
+
 /// Whether the player still has the name that the game gave him, "Lord" and a number, and the item to change it.
 bool canChooseName();

@@ -1,5 +1,6 @@
 #include "game/lord/TalentController.h"
 
+#include "game/base/Lists.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/Strings.h"
@@ -31,10 +32,7 @@ void TalentController::makeEndowment() {
     for (auto& [id, talent] : talents) freePoints -= talent.level;
 }
 
-TalentInfo* TalentController::getInfoById(int id) {
-    auto talent = talents.find(id);
-    return talent == talents.end() ? nullptr : &talent->second;
-}
+TalentInfo* TalentController::getInfoById(int id) { return findIn(talents, id); }
 
 float TalentController::getValueByEffect(int effect) const {
     float sum = 0;

@@ -2,6 +2,7 @@
 
 #include "game/app/FBUtilies.h"
 #include "game/base/CCMathUtils.h"
+#include "game/base/Lists.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
@@ -34,10 +35,7 @@ std::string gainAt(int level, std::string_view column) {
 }
 
 /// Null when the server has none.
-const Dictionary* shareSettings() {
-    auto found = state().shareConfig.find("level_up");
-    return found == state().shareConfig.end() ? nullptr : found->second.get();
-}
+const Dictionary* shareSettings() { return findObjectIn(state().shareConfig, "level_up"); }
 
 bool canShare(int level) {
     auto& channel = state().analyticID;

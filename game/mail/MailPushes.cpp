@@ -23,7 +23,7 @@ void takeFoundItem(const Dictionary* report) {
         auto* drop = castDict(entry);
         if (drop->integer("type") != Resource::Item) continue;
         auto* item = drop->dictionary("value");
-        return tools().addTool(item->integer("itemId"), item->integer("count"), item->text("uuid"));
+        return tools().addTool(item);
     }
 }
 

@@ -12,6 +12,7 @@
 #include "game/purchase/PaymentCommands.h"
 #include "game/quests/AchievementController.h"
 #include "game/store/gold/RechargePopupView.h"
+#include "game/store/GoldPacks.h"
 #include "game/texts/items/Purchase.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -112,9 +113,8 @@ void PayController::setItemId(String packId) {
 }
 
 void PayController::setGoldExchangeSaleBoughtFlag(String packId, bool bought) {
-    auto& packs = state().goldExchangeList;
-    auto pack = packs.find(packId);
-    if (pack != packs.end() && pack->second->type == PackType::LimitedSale) pack->second->saleBought = bought;
+    auto* pack = GoldPacks::find(packId);
+    if (pack && pack->type == PackType::LimitedSale) pack->saleBought = bought;
 }
 
 std::string PayController::getDollarText(String dollar, String packId) const {

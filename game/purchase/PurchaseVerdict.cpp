@@ -18,6 +18,7 @@
 #include "game/purchase/PayController.h"
 #include "game/scripts/LuaController.h"
 #include "game/store/gold/FreeListView.h"
+#include "game/store/GoldPacks.h"
 #include "game/texts/items/Purchase.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -41,8 +42,7 @@ void markBought(GoldExchangeItem& pack) {
     if (pack.type == PackType::Plain) return;
     pack.bought = true;
     if (pack.type != PackType::MonthCard) return payments().setGoldExchangeSaleBoughtFlag(pack.id, true);
-    auto& cards = state().monthCardList;
-    if (auto card = cards.find(pack.id); card != cards.end()) card->second->buyCard();
+    if (auto* card = GoldPacks::monthCardOf(pack.id)) card->buyCard();
 }
 
 void showRewards(const Dictionary* verdict, const std::string& packId, bool isGift) {
@@ -54,27 +54,18 @@ void showRewards(const Dictionary* verdict, const std::string& packId, bool isGi
     rewardKeeper().retReward(rewards, true);
 }
 
-/// The offer that takes a bought pack's place. Answers its price.
-std::string takeNextOffer(Dictionary* offer) {
-    auto* pack = make<GoldExchangeItem>(offer);
-    state().goldExchangeList[pack->id] = pack;
-    return pack->price;
-}
-
 /// Hands out what a pack of the store brings. Answers the price that the player has read last.
 std::string deliverPack(const Dictionary* verdict, bool isGift) {
     auto packId = verdict->text("itemId");
-    auto& packs = state().goldExchangeList;
-    auto found = packs.find(packId);
-    if (found == packs.end()) return {};
-    CCSafeObject<GoldExchangeItem> pack = found->second;
+    CCSafeObject<GoldExchangeItem> pack = GoldPacks::find(packId);
+    if (!pack) return {};
 
     tools().m_exchangeSwitch = false;
     if (!isGift) markBought(*pack);
     showRewards(verdict, packId, isGift);
     post("pay_return", TextValue::create(packId));
     auto price = pack->price;
-    if (auto* offer = verdict->as<Dictionary>("exchange")) price = takeNextOffer(offer);
+    if (auto* offer = verdict->as<Dictionary>("exchange")) price = GoldPacks::add(offer)->price;  // in its place
     if (auto* pieces = verdict->as<Array>("equip")) equipment().addEquip(pieces);
     post("GoldExchange.Change");
     return price;

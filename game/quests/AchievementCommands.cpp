@@ -4,7 +4,6 @@
 #include "game/items/rewards/RewardController.h"
 #include "game/models/State.h"
 #include "game/quests/AchievementController.h"
-#include "game/ui/hints/Hints.h"
 
 using namespace engine;
 
@@ -21,10 +20,9 @@ void MedalInitCommand::handleSuccess(Dictionary* params) {
 }
 
 void AchieveGetRewardCommand::handleSuccess(Dictionary* params) {
-    if (auto* rewards = params->array("reward"); !rewards->empty()) {
-        rewardFlights().flyToolReward(rewardFlights().getFlyArr(rewards));
-        CCCommonUtils::flyWarning(rewardKeeper().retReward(rewards, true));
-    }
+    auto* rewards = params->array("reward");
+    rewardFlights().flyToolReward(rewardFlights().getFlyArr(rewards));
+    giveAndTell(rewards);
     readWornMedal(params);
     achievements().endGetReward(getData()->text("id"), params->as<Dictionary>("next"));
 }

@@ -12,6 +12,7 @@
 #include "game/models/quests/QuestInfo.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
+#include "game/purchase/Billing.h"
 #include "game/quests/AchievementCommands.h"
 
 using namespace engine;
@@ -20,7 +21,6 @@ using CCCommonUtils::castDict;
 namespace {
 
 constexpr auto gamesService = "com/brask/of/util/MyGooglePlusUtil";
-constexpr auto store = "com/example/android/trivialdrivesample/pay/GooglePayUtil";
 
 /// A series shows the first achievement that is still to be claimed, else the last one that was.
 bool replaces(const AchievementInfo& candidate, const AchievementInfo& held) {
@@ -216,12 +216,12 @@ void AchievementController::postCompleteAchievement(const std::string& platformN
     if (parseJsonDictionary(platformNews)->text("msgId") == "login_sucess_google") postCompleteAchievementToGoogle();
 }
 
-void AchievementController::doOpenGooglePlay() { callJava(store, "openLeaderBoards"); }
+void AchievementController::doOpenGooglePlay() { callJava(Billing::googlePlay, "openLeaderBoards"); }
 
 void AchievementController::doOpenGooglePlayAchievement() {
     if (GlobalData::isGoogle()) callJava(gamesService, "openAchievements");
 }
 
 void AchievementController::doGooglePay(const std::string& productId, const std::string& uid) {
-    callJava(store, "doGooglePay", productId, uid);
+    callJava(Billing::googlePlay, "doGooglePay", productId, uid);
 }

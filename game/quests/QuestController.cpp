@@ -1,6 +1,7 @@
 #include "game/quests/QuestController.h"
 
 #include "engine/scene/Scheduler.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Observing.h"
@@ -109,10 +110,7 @@ void QuestController::forgetProgress() {
     for (auto* quests : {&currentQuests, &crossKingdomTasks, &sevenDayTasks}) quests->clear();
 }
 
-QuestInfo* QuestController::findQuest(const std::string& id) const {
-    auto found = questTable.find(id);
-    return found != questTable.end() ? found->second.get() : nullptr;
-}
+QuestInfo* QuestController::findQuest(const std::string& id) const { return findObjectIn(questTable, id); }
 
 QuestInfo* QuestController::getRecommendQuest() const {
     QuestInfo* first = nullptr;

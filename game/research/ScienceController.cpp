@@ -117,13 +117,13 @@ void ScienceController::retResearchScience(const Dictionary* params) {
         queues().addQueueInfo(queue);
     }
     state().playerInfo.readGold(params, "gold");
-    if (auto* resources = params->as<Dictionary>("resource")) state().resourceInfo.setResourceData(resources);
+    takeResources(params);
     post("msg_science_cell_state");
 }
 
 void ScienceController::retDirResearchScience(const Dictionary* params) {
     if (!params->has("itemId")) return;
-    if (auto* resources = params->as<Dictionary>("resource")) state().resourceInfo.setResourceData(resources);
+    takeResources(params);
     reportGoldSpent(params, params->text("itemId"), "science.directly");
     state().playerInfo.readGold(params, "gold");
     takeLevel(params);

@@ -2,6 +2,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
+#include "game/common/Resources.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/net/Waiting.h"
@@ -101,7 +102,7 @@ void ScienceController::endDonate(const Dictionary* params) {
     if (params->integer64("donateCDTime") >= 1000) readAll(params, {{"donateCDTime", gameClock(ownAlliance().donateCDTime)}});
     if (params->readIfPresent("accPoint", ownAlliance().accPoint)) post("msg_al_science_point");
     player().readGold(params, "gold");
-    if (auto* resources = params->as<Dictionary>("resource")) state().resourceInfo.setResourceData(resources);
+    takeResources(params);
 
     if (auto* research = allianceScienceOf(params)) {
         if (auto* options = params->as<Dictionary>("options")) research->SetInfoFromServer(options, true);

@@ -2,7 +2,6 @@
 
 #include "engine/system/Files.h"
 #include "game/base/LocalController.h"
-#include "game/base/WindowSize.h"
 #include "game/models/State.h"
 #include "game/scripts/LuaController.h"
 #include "game/store/gold/GoldExchangeView.h"
@@ -11,7 +10,6 @@
 #include "game/texts/Dialogs.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/effects/ButtonLightEffect.h"
-#include "game/ui/layout/CCBLoadFile.h"
 #include "game/ui/layout/Stretching.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -19,8 +17,6 @@
 using namespace engine;
 
 namespace {
-
-constexpr int advertSheet = 8;
 
 /// Sales come before plain packs; among equals the first stays.
 bool isBetter(const GoldExchangeItem& pack, const GoldExchangeItem& than) {
@@ -68,9 +64,7 @@ Rect addAdvert(Node* container, GoldExchangeItem* pack) {
 }  // namespace
 
 bool ConfirmCoinView::init() {
-    if (!CCBLoadFile("ConfirmCoinView", this, this)) return false;
-    CCLoadSprite::doResourceByCommonIndex(advertSheet, true);
-    setContentSize(windowSize());
+    if (!setLayout("ConfirmCoinView")) return false;
     bool hasStore = state().analyticID != "common";
     m_descriptionText->setString(textFor(hasStore ? Text::treasuryHasMoreGold : Text::notEnoughGold));
     CCCommonUtils::setButtonTitle(m_confirmBtn, textFor(hasStore ? Text::buyGold : Text::confirm));
@@ -107,10 +101,7 @@ void ConfirmCoinView::advertise(GoldExchangeItem* pack) {
     m_nodeAdv->addChild(light);
 }
 
-void ConfirmCoinView::onExit() {
-    CCLoadSprite::doResourceByCommonIndex(advertSheet, false);
-    CCLoadSprite::releaseDynamicResourceByType(CCLoadSpriteType::Goods);
-}
+void ConfirmCoinView::onExit() { CCLoadSprite::releaseDynamicResourceByType(CCLoadSpriteType::Goods); }
 
 void ConfirmCoinView::keyPressedBtnOk() {
     closeSelf();

@@ -3,6 +3,7 @@
 #include "engine/draw/text/Label.h"
 #include "engine/widgets/ControlButton.h"
 #include "game/ui/popups/PopupBaseView.h"
+#include "game/ui/sheets/Sheets.h"
 
 class GoldExchangeItem;
 
@@ -24,6 +25,7 @@ private:
     void keyPressedBtnOk();
     void advertise(GoldExchangeItem* pack);
 
+    Sheets m_sheets{Sheet::common(8)};
     CCSafeObject<engine::Label> m_descriptionText, m_titleLabel;
     CCSafeObject<engine::Node> m_ribbon, m_nodeAdv, m_touchNode;
     CCSafeObject<engine::ControlButton> m_confirmBtn;

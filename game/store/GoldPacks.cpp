@@ -1,17 +1,16 @@
 #include "game/store/GoldPacks.h"
 
+#include "engine/scene/Actions.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
-#include "game/base/text/NumberTexts.h"
+#include "game/base/Observing.h"
 #include "game/base/text/Strings.h"
 #include "game/events/model/EventRules.h"
-#include "game/items/rewards/RewardController.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/items/RewardInfo.h"
 #include "game/models/State.h"
 #include "game/purchase/GoldStoreCommands.h"
 #include "game/purchase/PayController.h"
-#include "game/texts/events/Events.h"
-#include "game/ui/pictures/Icons.h"
 #include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
@@ -25,25 +24,27 @@ GoldExchangeItem* mostUrgent(const List& packs) {
 }
 
 /// "200370;3|0;500": ids of one digit are resources, unless the list is of equipment.
-void addGifts(std::vector<PackGift>& gifts, const std::string& list, bool isEquipment) {
+void addGifts(std::vector<Reward>& gifts, const std::string& list, bool isEquipment) {
     constexpr int lastResource = 9;
     for (auto& entry : CCCommonUtils::splitString(list, "|")) {
         auto parts = CCCommonUtils::splitString(entry, ";");
         if (parts.size() != 2) continue;
         int id = int(integerOf(parts[0]));
-        gifts.push_back({isEquipment         ? RewardType::Equipment
-                         : id > lastResource ? int(Resource::Item)
-                                             : id,
-                         id, integerOf(parts[1])});
+        int type = isEquipment ? int(RewardType::Equipment) : id > lastResource ? int(Resource::Item) : id;
+        gifts.push_back({type, id, integerOf(parts[1])});
     }
 }
 
 }  // namespace
 
-GoldExchangeItem* find(const std::string& id) {
-    auto& packs = state().goldExchangeList;
-    auto found = packs.find(id);
-    return found == packs.end() ? nullptr : found->second.get();
+GoldExchangeItem* find(const std::string& id) { return findObjectIn(state().goldExchangeList, id); }
+
+MonthCardInfo* monthCardOf(const std::string& packId) { return findObjectIn(state().monthCardList, packId); }
+
+GoldExchangeItem* add(const Dictionary* data) {
+    auto* pack = make<GoldExchangeItem>(data);
+    state().goldExchangeList[pack->id] = pack;
+    return pack;
 }
 
 List where(const std::function<bool(const GoldExchangeItem&)>& isWanted) {
@@ -59,15 +60,9 @@ List cheapestFirst(List packs) {
 }
 
 GoldExchangeItem* bestOffer(const std::function<bool(const GoldExchangeItem&)>& mayBePlain) {
-    auto isCandidate = [](auto& pack, const char* type) {
-        return pack.type == type && pack.popup != 0 && !pack.bought && isOnSale(pack);
-    };
-    auto* sale = mostUrgent(
-        where([&](auto& pack) { return isCandidate(pack, PackType::LimitedSale) && pack.popup_image != "close"; }));
-    if (sale) return sale;
-    return mostUrgent(where([&](auto& pack) {
-        return isCandidate(pack, PackType::Plain) && pack.popup_image != "hide" && !pack.popup_image.empty() && mayBePlain(pack);
-    }));
+    auto isCandidate = [](auto& pack, const char* type) { return pack.type == type && pack.popup != 0 && isOnOffer(pack); };
+    if (auto* sale = mostUrgent(where([&](auto& pack) { return isCandidate(pack, PackType::LimitedSale); }))) return sale;
+    return mostUrgent(where([&](auto& pack) { return isCandidate(pack, PackType::Plain) && mayBePlain(pack); }));
 }
 
 GoldExchangeItem* bestVersionOf(GoldExchangeItem* plain) {
@@ -92,6 +87,8 @@ void buy(const std::string& id) {
 
 bool isOnSale(const GoldExchangeItem& pack) { return state().getWorldTime() < pack.end; }
 
+bool isDaily(const GoldExchangeItem& pack) { return pack.type == "6"; }
+
 bool isOnOffer(const GoldExchangeItem& pack) {
     if (pack.bought || !isOnSale(pack)) return false;
     if (pack.type == PackType::LimitedSale) return pack.popup_image != "close";
@@ -105,22 +102,20 @@ int64_t secondsLeft(const GoldExchangeItem& pack) {
 
 std::string priceOf(const GoldExchangeItem& pack) { return payments().getDollarText(pack.dollar, pack.id); }
 
-std::vector<PackGift> giftsOf(const GoldExchangeItem& pack) {
-    std::vector<PackGift> gifts;
+std::vector<Reward> giftsOf(const GoldExchangeItem& pack) {
+    std::vector<Reward> gifts;
     addGifts(gifts, pack.equipment, true);
     addGifts(gifts, pack.item, false);
     return gifts;
 }
 
-std::vector<PackGift> firstPurchaseGifts() {
-    std::vector<PackGift> gifts;
-    auto& rewards = state().firstPayInfo.firstPayReward;
-    for (size_t i = 0; rewards && i < rewards->size(); ++i) {
-        auto* reward = rewards->dictionary(i);
-        int type = reward->integer("type");
-        auto* thing = type == Resource::Item || type == RewardType::Equipment ? reward->dictionary("value") : nullptr;
-        if (thing) gifts.push_back({type, thing->integer("id"), thing->integer64("num")});
-        else gifts.push_back({type, type, reward->integer64("num")});
+std::vector<Reward> firstPurchaseGifts() {
+    std::vector<Reward> gifts;
+    for (auto* entry : recordsOf(state().firstPayInfo.firstPayReward)) {
+        auto gift = Reward::promised(entry);
+        bool isCounted = gift.type != Resource::Item && gift.type != RewardType::Equipment;
+        if (isCounted) gift = {gift.type, gift.type, entry->integer64("num")};
+        gifts.push_back(gift);
     }
     auto equipmentFirstThenById = [](auto& gift) { return std::pair(gift.type != RewardType::Equipment, gift.id); };
     std::ranges::stable_sort(gifts, {}, equipmentFirstThenById);
@@ -138,14 +133,3 @@ void tellFailuresOn(Node* screen) {
 }
 
 }  // namespace GoldPacks
-
-void RechargeCell::setData(const PackGift& gift, bool namesLevel) {
-    showIcon(m_iconNode, rewardKeeper().getPicByType(gift.type, gift.id), 52);
-    auto name = rewardKeeper().getNameByType(gift.type, gift.id);
-    if (namesLevel && gift.type == RewardType::Equipment)
-        name += fmt::format("   {} {}", textFor(Text::levelBeforeNumber), itemFor(gift.id)->integer("level"));
-    m_nameLabel->setString(name);
-    m_numLabel->setString(CC_CMDITOA(gift.count));
-}
-
-void RechargeCell::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_iconNode, m_nameLabel, m_numLabel)); }

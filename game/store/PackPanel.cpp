@@ -9,6 +9,7 @@
 #include "game/purchase/PayController.h"
 #include "game/scripts/LuaController.h"
 #include "game/store/gold/GoldExchangeMoreListView.h"
+#include "game/store/RechargeCell.h"
 #include "game/texts/items/GoldStore.h"
 #include "game/ui/effects/ButtonLightEffect.h"
 #include "game/ui/lists/ListView.h"
@@ -19,8 +20,6 @@
 using namespace engine;
 
 namespace {
-
-constexpr auto daily = "6";  // a type of pack that stays in the store when it is bought
 
 void show(Label* label, const std::string& text) {
     if (label) label->setString(text);
@@ -87,10 +86,8 @@ void PackPanel::showContents(const GoldExchangeItem& pack) {
     if (!m_listNode && !m_gridNode) return;
     auto* list = ListView::create(m_listNode ? m_listNode : m_gridNode);
     list->setBoard(m_touchNode);
-    if (m_listNode) return list->show<RechargeCell>(gifts);
-    ListRows tiles;
-    for (auto& gift : gifts) tiles.add<RewardTile>(gift.type, gift.id, gift.count);
-    list->show(std::move(tiles));
+    if (m_listNode) list->show<RechargeCell>(gifts);
+    else list->show<RewardTile>(gifts);
 }
 
 void PackPanel::showTheme(const std::string& word) {
@@ -104,8 +101,8 @@ void PackPanel::onEnterFrame() {
     m_costBtn->setEnabled(pack && (!pack->bought || pack->type == PackType::Plain));
     if (m_soleOutSpr) m_soleOutSpr->setVisible(!m_costBtn->isEnabled());
     if (!pack) return;
-    show(m_newPriceLabel, pack->bought && pack->type == daily ? textFor(Text::packBought) : GoldPacks::priceOf(*pack));
-    show(m_timeLabel, pack->type == daily ? textFor(Text::packOnceDaily) : CC_SECTOA(GoldPacks::secondsLeft(*pack)));
+    show(m_newPriceLabel, pack->bought && GoldPacks::isDaily(*pack) ? textFor(Text::packBought) : GoldPacks::priceOf(*pack));
+    show(m_timeLabel, GoldPacks::isDaily(*pack) ? textFor(Text::packOnceDaily) : CC_SECTOA(GoldPacks::secondsLeft(*pack)));
 
     if (GoldPacks::isOnSale(*pack)) return;
     if (m_atEnd == AtEnd::ClosesAll) popups().removeAllPopupView();

@@ -1,6 +1,10 @@
 #pragma once
 
+#include "engine/draw/text/Label.h"
+#include "engine/widgets/ControlButton.h"
 #include "game/store/GoldPacks.h"
+#include "game/ui/layout/CCAniNode.h"
+#include "game/ui/sheets/Sheets.h"
 
 /// Shows and sells one gold pack. Its layout has those of the members that it wants.
 class PackPanel : public CCAniNode {

@@ -9,7 +9,6 @@
 #include "game/models/items/PurchaseInfo.h"
 #include "game/quests/daily/NewPlayerQianDaoView.h"
 #include "game/scripts/LuaController.h"
-#include "game/store/gold/MonthCardView.h"
 #include "game/store/GoldPacks.h"
 #include "game/store/PackPanel.h"
 #include "game/texts/items/GoldStore.h"
@@ -34,7 +33,7 @@ public:
         setLayout("MonthCardSaleActView");
         setAnchorPoint({0, 0});
         CCCommonUtils::setButtonTitle(m_costBtn, textFor(Text::buyForPrice, m_price));
-        auto* card = monthCardOf(pack.id);
+        auto* card = GoldPacks::monthCardOf(pack.id);
         if (!card || !card->reward) return;
         m_percentLabel->setString(CC_CMDITOA(card->getCount()) + textFor(Text::shortDays));
         ListRows rewards;

@@ -1,29 +1,24 @@
 #include "game/store/StorePushes.h"
 
+#include "game/base/Lists.h"
 #include "game/base/News.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/purchase/PayController.h"
 #include "game/purchase/PurchaseVerdict.h"
+#include "game/store/GoldPacks.h"
 
 using namespace engine;
 
 void GoldExchangePush::handleResponse(Dictionary* message) {
-    for (auto& entry : *message->dictionary("params")->array("exchange")) {
-        auto* offer = dynamic_cast<Dictionary*>(entry.get());
-        if (!offer) continue;
-        auto* pack = make<GoldExchangeItem>(offer);
-        state().goldExchangeList[pack->id] = pack;
-    }
+    for (auto* offer : recordsOf(message->dictionary("params")->array("exchange"))) GoldPacks::add(offer);
     post("GoldExchange.Change");
 }
 
 void GoldExchangeOldPush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
-    auto& packs = state().goldExchangeList;
-    if (auto pack = packs.find(params->text("itemId")); pack != packs.end())
-        readAll(params, {{"bought", pack->second->bought}, {"popup", pack->second->popup}});
+    if (auto* pack = GoldPacks::find(params->text("itemId"))) readAll(params, {{"bought", pack->bought}, {"popup", pack->popup}});
     post("exchange.info");
 }
 

@@ -44,9 +44,8 @@ std::vector<BagEntry> heldMaterials() {
 
 /// Site by site: the worn piece, then the others from the best down.
 std::vector<BagEntry> ownedPieces() {
-    constexpr int sites = 8;
     std::vector<BagEntry> owned;
-    for (int site = 0; site < sites; ++site) {
+    for (int site = 0; site < EquipmentInfo::sites; ++site) {
         auto uuids = equipment().FindEquipmentsByType(site);
         std::ranges::stable_sort(uuids, std::greater(), [](auto& uuid) {
             return std::pair(equipment().getPiece(uuid).level, equipment().getPiece(uuid).color);
@@ -100,9 +99,8 @@ private:
         int id = material.itemId;
         auto* onYes = Callback::create(this,
                                        [this, id](Object* count) { onSellTool(id, StoreBuyConfirmDialog::countIn(count)); });
-        auto* dialog = StoreBuyConfirmDialog::show(CCCommonUtils::getIcon(id), material.getName(), material.getDescription(),
-                                                   salePriceOf(id), material.color, onYes, m_picNode->toWorld({}), Resource::Wood,
-                                                   0, false);
+        auto* dialog = StoreBuyConfirmDialog::show(StoreBuyConfirmDialog::articleOf(material), {Resource::Wood, salePriceOf(id)},
+                                                   onYes, m_picNode->toWorld({}), StoreBuyConfirmDialog::Selling);
         if (dialog) dialog->showSliderBar(std::max(material.getCNT(), 1));
     }
 

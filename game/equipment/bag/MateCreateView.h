@@ -7,7 +7,7 @@
 /// Combines four materials of one quality into one of the next; or four pieces of equipment.
 class MateCreateView : public PopupBaseView {
 public:
-    static constexpr int needed = 4;
+    static constexpr int needed = MaterialCreateCommand::needed;
 
     /// `itemId` is what goes in.
     static MateCreateView* create(int itemId, MaterialCreateCommand::Mode mode = MaterialCreateCommand::Materials) {

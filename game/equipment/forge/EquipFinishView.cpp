@@ -3,11 +3,9 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
-#include "game/base/text/Strings.h"
-#include "game/chat/ChatCommands.h"
-#include "game/common/Switches.h"
 #include "game/equipment/BatchedEffects.h"
 #include "game/equipment/EquipmentController.h"
+#include "game/equipment/EquipmentSharing.h"
 #include "game/equipment/EquipNewUseView.h"
 #include "game/models/State.h"
 #include "game/texts/items/Equipment.h"
@@ -21,31 +19,6 @@ namespace {
 
 constexpr auto sharesKey = "equip_finish_share";
 
-/// The server's setting: "flag|lowest colour". The flag is 0, 1, or the version of the app from which on pieces are shared.
-struct ShareRule {
-    ShareRule() {
-        auto parts = CCCommonUtils::split(state().equipShareText, "|");
-        if (parts.size() != 2) return;
-        auto& flag = parts[0];
-        isOffered = flag == "1" || CCCommonUtils::checkVersion(flag);
-        lowestColour = int(integerOf(parts[1]));
-    }
-
-    bool isOffered = false;
-    int lowestColour = 2;
-};
-
-void tellAlliance(const EquipmentInfo& piece) {
-    constexpr int forgedPost = 7;
-    auto line = nameAndLevel(piece);
-    auto* arguments = Array::create();
-    arguments->add(line);
-    auto* command = new CountryChatCommand("al.msg", textFor(Text::chatEquipmentForged, line), forgedPost, "",
-                                           Text::chatEquipmentForged, arguments);
-    command->putParam("equipId", std::to_string(piece.id));
-    command->sendAndRelease();
-}
-
 }  // namespace
 
 bool EquipFinishView::init(int itemId) {
@@ -56,9 +29,9 @@ bool EquipFinishView::init(int itemId) {
     showQuality(m_starsNode, piece().color);
     m_properties.show(piece());
 
-    ShareRule rule;
-    m_finishShareNode->setVisible(rule.isOffered);
-    m_mayBeShared = rule.isOffered && piece().color >= rule.lowestColour;
+    EquipmentSharing sharing;
+    m_finishShareNode->setVisible(sharing.isOffered);
+    m_mayBeShared = sharing.isOffered && piece().color >= sharing.lowestColour;
     m_checkBox->setSelected(deviceStore().flag(sharesKey, true));
     setModelLayerTouchCallback([this](Touch* touch) { onTapBeside(touch); });
     return true;
@@ -79,8 +52,9 @@ void EquipFinishView::onEnter() {
 }
 
 void EquipFinishView::onExit() {
+    constexpr int forgedPiece = 7;  // the kind of line in the chat
     bool shares = std::exchange(m_mayBeShared, false) && m_checkBox->isSelected();
-    if (shares && player().isInAlliance()) tellAlliance(piece());
+    if (shares && player().isInAlliance()) tellAllianceOf(piece(), Text::chatEquipmentForged, nameAndLevel(piece()), forgedPiece);
 }
 
 const EquipmentInfo& EquipFinishView::piece() const { return equipment().getKind(m_itemId); }

@@ -3,6 +3,7 @@
 #include "engine/widgets/ProgressBar.h"
 #include "game/base/CCSafeObject.h"
 #include "game/equipment/EquipmentScreen.h"
+#include "game/models/lord/EquipInfo.h"
 
 /// The way into the forge: the six places of the body, and the piece in the making or the news of what others have made.
 class EquipSiteView : public EquipmentScreen {
@@ -31,7 +32,7 @@ private:
     std::vector<NewsLine> m_lines;
     size_t m_scrollCount = 0;
     CCSafeObject<engine::Node> m_ticker, m_shownLine;
-    std::array<CCSafeObject<engine::Node>, 6> m_siteButtons;
+    std::array<CCSafeObject<engine::Node>, EquipmentInfo::bodySites> m_siteButtons;
     CCSafeObject<engine::Sprite> m_aniNode;
     CCSafeObject<engine::Node> m_scrollLIstNode, m_barNode;
     CCSafeObject<engine::Label> m_nameLabel, m_timeText;

@@ -141,8 +141,7 @@ void LongJingStoreView::showTipNode(int itemId, Vec2 place) {
 void LongJingStoreView::offer(int itemId, Vec2 from) {
     auto& good = toolOf(itemId);
     auto* onYes = Callback::create(this, [this, itemId](Object* order) { buy(itemId, order); });
-    LongJingBuyView::show(CCCommonUtils::getIcon(itemId), good.getName(), good.getDescription(), int(good.priceCrystal),
-                          good.color, onYes, from, Resource::Crystal);
+    LongJingBuyView::show(LongJingBuyView::articleOf(good), {Resource::Crystal, int(good.priceCrystal)}, onYes, from);
 }
 
 void LongJingStoreView::updateInfo() {

@@ -1,7 +1,7 @@
 #include "game/events/commands/KingdomFightCommands.h"
 
 #include "game/events/ActivityController.h"
-#include "game/events/model/EventRules.h"
+#include "game/items/ToolController.h"
 #include "game/models/State.h"
 
 using namespace engine;
@@ -12,7 +12,7 @@ CrossServiceActivityCommand::CrossServiceActivityCommand(const std::string& item
 
 void CrossServiceActivityCommand::handleSuccess(Dictionary* params) {
     params->dictionary("serverInfo")->readIfPresent("id", player().currentServerId);
-    if (!std::exchange(state().isCrossFirstEnter, false)) takeOneItem(events().kingdomFight.entryItem());
+    if (!std::exchange(state().isCrossFirstEnter, false)) tools().takeOne(events().kingdomFight.entryItem());
     ServerChangeCommand::handleSuccess(params);
 }
 

@@ -7,7 +7,6 @@
 #include "game/events/exchange/ActExcConfirmView.h"
 #include "game/events/model/ExchangeOffers.h"
 #include "game/items/rewards/Reward.h"
-#include "game/items/rewards/RewardTile.h"
 #include "game/models/State.h"
 #include "game/ui/pictures/ItemIcons.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -91,7 +90,7 @@ void ActivityExcNewCell::refreshRewardInfo(int multiple) {
     auto reward = rewardOf(*offer());
     m_numLabel->setString(CC_CMDITOA(reward.amount * multiple));
     m_desNameLabel->setString(reward.name());
-    m_desInfoLabel->setString(descriptionOfReward(reward.type, reward.id));
+    m_desInfoLabel->setString(reward.description());
 }
 
 void ActivityExcNewCell::refreshGlow() {

@@ -3,8 +3,9 @@
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
 #include "game/events/ActivityCommands.h"
-#include "game/events/model/EventRules.h"
 #include "game/events/PortActController.h"
+#include "game/items/ItemNews.h"
+#include "game/items/rewards/RewardController.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
@@ -94,12 +95,12 @@ bool ExchangeOffers::endAct6Exchange(const Dictionary* params) {
     int entry = next ? entryOfOffer(actId, next->integer("type")) : 0;
     if (entry) {
         auto& offer = exchangeEntries[actId][entry];
-        for (auto& id : offer.costIds) takeOneItem(int(integerOf(id)));
+        for (auto& id : offer.costIds) tools().takeOne(int(integerOf(id)));
         offer.update(next);
     }
     port().flyReward(params->array("reward"), true);
     giveAndTell(params->array("reward"));
-    tellItemsChanged();
+    tellOfItemUse();
     post("msg.act6.exc.success", IntValue::create(entry));
     return true;
 }

@@ -7,6 +7,8 @@
 #include "game/base/text/Strings.h"
 #include "game/common/Items.h"
 #include "game/common/texts/Names.h"
+#include "game/equipment/EquipmentController.h"
+#include "game/equipment/EquipmentLook.h"
 #include "game/items/ToolController.h"
 #include "game/texts/city/Resources.h"
 #include "game/texts/events/Events.h"
@@ -52,10 +54,7 @@ const CountedPrize* findCounted(int id) {
 /// The name of a multiplier, an item or a piece of equipment.
 std::string titleOf(int id) {
     if (int factor = LotteryPrize::factorOf(id)) return amountText(factor);
-    auto name = CCCommonUtils::getNameById(std::to_string(id));
-    return CCCommonUtils::isEquip(id)
-               ? fmt::format("{}   {} {}", name, textFor(Text::levelBeforeNumber), itemFor(id)->integer("level"))
-               : name;
+    return CCCommonUtils::isEquip(id) ? nameAndLevel(equipment().getKind(id)) : CCCommonUtils::getNameById(std::to_string(id));
 }
 
 std::string pictureOf(int id, const char* CountedPrize::*picture) {

@@ -8,6 +8,8 @@
 #include "game/common/Switches.h"
 #include "game/events/GCMRewardController.h"
 #include "game/events/model/EventRules.h"
+#include "game/items/ItemNews.h"
+#include "game/items/ToolController.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 
@@ -31,7 +33,7 @@ void takeGold(const Dictionary* params) { player().readGold(params, "gold"); }
 void takeReward(const Dictionary* params) {
     if (!params->has("reward")) return;
     rewardFlights().retReward2(params->array("reward"), true);
-    tellItemsChanged();
+    tellOfItemUse();
 }
 
 }  // namespace
@@ -95,8 +97,8 @@ void TrialState::endStartTrialCmd(const Dictionary* params) {
     takeTrialField(params);
     takeGold(params);
     if (params->integer("type") == TrialStart::WithTicket) {
-        takeOneItem(trialTicket);
-        tellItemsChanged();
+        tools().takeOne(trialTicket);
+        tellOfItemUse();
     }
     post("msg.trial.start.suc");
 }

@@ -24,12 +24,11 @@ namespace {
 
 constexpr float headSize = 77;
 constexpr int mostLevelRequests = 4;
-constexpr int bodySites = 8;
 
 double shareOf(double amount, double whole) { return whole > 0 ? std::clamp(amount / whole, 0.0, 1.0) : 1; }
 
 bool canWearMore() {
-    for (int site = 0; site < bodySites; ++site)
+    for (int site = 0; site < EquipmentInfo::sites; ++site)
         if (equipment().IsExsitRealEquipBySite(site) && equipment().FindOnEquipBySite(site).empty()) return true;
     return false;
 }

@@ -43,8 +43,6 @@ using namespace engine;
 
 namespace {
 
-bool isShield(const ToolInfo& item) { return item.type == ToolType::Status && item.type2 == StatusKind::Protection; }
-
 void soundHorn() {
     constexpr int kingdomChannel = 0, withHorn = 1;
     if (!chat().getIsNoticeOpen()) return;
@@ -87,7 +85,7 @@ void BagItemUse::begin() {
     }
     if (isUsedInNumbers()) return openPopup(ToolNumSelectView::create(m_itemId));
     bool needsNoQuestion = m_itemId == ItemId::FirstBox || m_itemId == ItemId::AllianceMove || !item().getActId().empty() ||
-                           item().type == ItemKinds::Piece;
+                           item().type == ToolType::Piece;
     if (needsNoQuestion) return sureToUseTool();
     if (m_itemId == ItemId::Rename) tellGuide("GD_use");
     confirm();
@@ -105,7 +103,7 @@ bool BagItemUse::isAllowed() const {
     if (state().playerInfo.level < item().lvLimit)
         return refuse(textFor(Text::itemNeedsLevel, std::to_string(item().lvLimit), item().getName()));
     if (tools().isNewVersionGoods(item().getVersion())) return false;
-    if (isShield(item()) && QueueController::checkMarchStatus()) return refuse(textFor(Text::shieldNeedsArmiesHome));
+    if (item().isShield() && QueueController::checkMarchStatus()) return refuse(textFor(Text::shieldNeedsArmiesHome));
     return true;
 }
 
@@ -136,8 +134,8 @@ void BagItemUse::sureToUseTool() {
 
 void BagItemUse::onUseTool() {
     constexpr int gathering = 8;
-    if (item().type == ItemKinds::Piece) return openPopup(ComposeView::create(m_itemId));
-    if (item().type == ItemKinds::WorldItem || item().type == ToolType::AllianceMonster) {
+    if (item().type == ToolType::Piece) return openPopup(ComposeView::create(m_itemId));
+    if (item().type == ToolType::WorldItem || item().type == ToolType::AllianceMonster) {
         if (!tellIfInCrossFight()) CityMoves::gotoAddWorldItems(m_itemId);
         return;
     }
@@ -154,7 +152,7 @@ void BagItemUse::onUseTool() {
                                                             : usePlainly();
     }
     auto activity = item().getActId();
-    if (activity.empty() || item().type != ItemKinds::Token) return usePlainly();
+    if (activity.empty() || item().type != ToolType::Token) return usePlainly();
     if (events().isHasAct(activity)) events().createRwdViewByActId(activity);
 }
 
@@ -202,7 +200,7 @@ bool useInItsOwnWay(const ToolInfo& item) {
 bool mustWaitForShield(const ToolInfo& item) {
     constexpr double minute = 60'000;
     double wait = state().shieldReleaseTime + state().shieldBase * minute - world().getTime();
-    if (!isShield(item) || wait <= 0) return false;
+    if (!item.isShield() || wait <= 0) return false;
     YesNoDialog::showYesDialog(
         textFor(Text::nextShieldMustWait, std::to_string(state().shieldBase), CC_SECTOA(int64_t(wait / 1000))));
     return true;

@@ -37,9 +37,9 @@ void fill(BagSlot& slot, int itemId) {
 /// The text key of the button that uses an item; null for one without a button.
 const char* useTitleOf(const ToolInfo& item) {
     auto activity = item.getActId();
-    if (!activity.empty() && item.type == ItemKinds::Token) return events().isHasAct(activity) ? Text::exchangeItem : nullptr;
+    if (!activity.empty() && item.type == ToolType::Token) return events().isHasAct(activity) ? Text::exchangeItem : nullptr;
     if (activity.empty() && item.use != 1 && item.useall != 1) return nullptr;
-    return item.type == ItemKinds::Piece ? Text::combineItems : Text::useItem;
+    return item.type == ToolType::Piece ? Text::combineItems : Text::useItem;
 }
 
 }  // namespace

@@ -21,8 +21,6 @@ private:
 /// Gives the player what he has found in a chest, and shows it.
 class ChestUseView : public ChestView {
 public:
-    static constexpr int itemType = 5;  // of chests, beside `ToolType`
-
     /// `reply` is what the server says of the chest's use.
     static ChestUseView* create(const engine::Dictionary* reply) { return engine::makeInitialised<ChestUseView>(reply); }
     bool init(const engine::Dictionary* reply);

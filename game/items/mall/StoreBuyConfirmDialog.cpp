@@ -33,26 +33,30 @@ namespace {
 
 constexpr auto bought = "buy.confirm.ok", boughtPlainly = "buy.confirm.ok.without.tween";
 
-bool isItem(int priceKind) { return priceKind > Resource::Crystal; }
-
 std::string iconOfPrice(int kind) {
     if (kind == StoreBuyConfirmDialog::alliancePoints) return "Contribution_icon1.png";
-    return isItem(kind) ? CCCommonUtils::getIcon(kind) : CCCommonUtils::getResourceIconByType(kind);
+    return isItemKind(kind) ? CCCommonUtils::getIcon(kind) : CCCommonUtils::getResourceIconByType(kind);
 }
 
 }  // namespace
 
-StoreBuyConfirmDialog* StoreBuyConfirmDialog::show(std::string_view icon, std::string_view name, std::string_view description,
-                                                   int unitPrice, int colour, Callback* yesCallback, Vec2 start, int priceKind,
-                                                   int64_t countBadge, bool buyMode) {
+StoreBuyConfirmDialog::Article StoreBuyConfirmDialog::articleOf(const ToolInfo& item) {
+    return {.icon = CCCommonUtils::getIcon(item.itemId),
+            .name = item.getName(),
+            .description = item.getDescription(),
+            .colour = item.color,
+            .holds = item.type == ToolType::Resource ? integerOf(item.para) : 0};
+}
+
+StoreBuyConfirmDialog* StoreBuyConfirmDialog::show(const Article& article, Price price, Callback* yesCallback, Vec2 start,
+                                                   Trade trade) {
     auto* dialog = make<StoreBuyConfirmDialog>();
     if (!dialog->setLayout("StoreBuyConfirmDialog")) return nullptr;
-    dialog->m_name = name;
-    dialog->m_unitPrice = unitPrice;
-    dialog->m_priceKind = priceKind;
-    dialog->m_isBuying = buyMode;
+    dialog->m_name = article.name;
+    dialog->m_price = price;
+    dialog->m_isBuying = trade == Buying;
     dialog->m_yesCallback = yesCallback;
-    dialog->showArticle(icon, description, colour, countBadge);
+    dialog->showArticle(article);
     dialog->showTerms();
     dialog->setModelLayerTouchCallback([dialog](Touch* touch) { dialog->onTapBeside(touch); });
     dialog->observe(bought, &StoreBuyConfirmDialog::onBought);
@@ -64,8 +68,7 @@ StoreBuyConfirmDialog* StoreBuyConfirmDialog::show(std::string_view icon, std::s
 
 StoreBuyConfirmDialog* StoreBuyConfirmDialog::showForGold(const ToolInfo& item, int unitPrice, Callback* yesCallback,
                                                           Vec2 start) {
-    auto* dialog = show(CCCommonUtils::getIcon(item.itemId), item.getName(), item.getDescription(), unitPrice, item.color,
-                        yesCallback, start, Resource::Gold, item.type == ToolType::Resource ? integerOf(item.para) : 0);
+    auto* dialog = show(articleOf(item), {Resource::Gold, unitPrice}, yesCallback, start);
     if (dialog) dialog->showSliderBar(int(std::min<int64_t>(player().gold / std::max(unitPrice, 1), INT_MAX)));
     return dialog;
 }
@@ -107,24 +110,24 @@ void StoreBuyConfirmDialog::onExit() {
     if (auto onClose = std::exchange(m_closeCallback, nullptr)) onClose->run();
 }
 
-void StoreBuyConfirmDialog::showArticle(std::string_view icon, std::string_view description, int colour, int64_t countBadge) {
-    m_lblTitle->setString(m_name);
-    showScrollingText(m_subNode, description);
-    if (colour >= 0) showIcon(m_frameNode, CCCommonUtils::getToolBgByColor(colour), 124);
-    showIcon(m_picNode, icon, 110);
-    m_badge->setVisible(countBadge > 0);
-    m_badgeText->setString(shortAmount(double(countBadge)));
+void StoreBuyConfirmDialog::showArticle(const Article& article) {
+    m_lblTitle->setString(article.name);
+    showScrollingText(m_subNode, article.description);
+    if (article.colour != noColour) showIcon(m_frameNode, CCCommonUtils::getToolBgByColor(article.colour), 124);
+    showIcon(m_picNode, article.icon, 110);
+    m_badge->setVisible(article.holds > 0);
+    m_badgeText->setString(shortAmount(double(article.holds)));
 }
 
 void StoreBuyConfirmDialog::showTerms() {
-    bool isForAlliance = m_priceKind == alliancePoints;
+    bool isForAlliance = m_price.kind == alliancePoints;
     m_title->setString(textFor(m_isBuying ? Text::buyItemTitle : Text::sellItemTitle));
     m_lblDesc->setString(isForAlliance ? textFor(Text::askToStockShop, m_name) : textFor(Text::askToBuyItem));
     m_lblEffect->setString(textFor(isForAlliance ? Text::allianceShop : Text::itemsBag));
     for (auto* part : std::initializer_list<Node*>{m_lblDesc, m_buyText, m_costNum}) part->setVisible(m_isBuying);
     m_sellNode->setVisible(!m_isBuying);
     if (!m_isBuying) m_btnOk->setTitle(textFor(Text::sellGoods));
-    showIcon(m_isBuying ? m_costNode : m_sellIcon, iconOfPrice(m_priceKind), 30);
+    showIcon(m_isBuying ? m_costNode : m_sellIcon, iconOfPrice(m_price.kind), 30);
     showCost();
 }
 
@@ -144,25 +147,25 @@ void StoreBuyConfirmDialog::flyIn(Vec2 start) {
 }
 
 bool StoreBuyConfirmDialog::canPay() const {
-    if (m_priceKind == alliancePoints) return ownAlliance().alliancepoint >= total();
-    if (isItem(m_priceKind)) return toolOf(m_priceKind).getCNT() >= total();
-    return CCCommonUtils::isEnoughResourceByType(m_priceKind, total());
+    if (m_price.kind == alliancePoints) return ownAlliance().alliancepoint >= total();
+    if (isItemKind(m_price.kind)) return toolOf(m_price.kind).getCNT() >= total();
+    return CCCommonUtils::isEnoughResourceByType(m_price.kind, total());
 }
 
 void StoreBuyConfirmDialog::tellShortage() {
-    if (m_priceKind == alliancePoints) return CCCommonUtils::flyWarning(textFor(Text::allianceLacksPoints));
+    if (m_price.kind == alliancePoints) return CCCommonUtils::flyWarning(textFor(Text::allianceLacksPoints));
     closeSelf();
-    auto resource = CCCommonUtils::getResourceNameByType(m_priceKind);
-    if (isItem(m_priceKind)) {
-        YesNoDialog::showYesDialog(textFor(Text::notEnoughToBuy, toolOf(m_priceKind).getName(), m_name));
-    } else if (m_priceKind == Resource::Gold) {
+    auto resource = CCCommonUtils::getResourceNameByType(m_price.kind);
+    if (isItemKind(m_price.kind)) {
+        YesNoDialog::showYesDialog(textFor(Text::notEnoughToBuy, toolOf(m_price.kind).getName(), m_name));
+    } else if (m_price.kind == Resource::Gold) {
         YesNoDialog::gotoPayTips();
-    } else if (m_priceKind == Resource::Crystal) {
+    } else if (m_price.kind == Resource::Crystal) {
         YesNoDialog::showVariableTitle(textFor(Text::resourceIsShort, resource), nullptr, textFor(Text::ok));
-    } else if (m_priceKind == Resource::Silver) {
+    } else if (m_price.kind == Resource::Silver) {
         openPopup(TipsView::create(textFor(Text::silverSourcesExplained)));  // no item brings it
     } else {
-        auto* getMore = Callback::create(this, [this](Object*) { openFullView(UseResToolView::create(m_priceKind)); });
+        auto* getMore = Callback::create(this, [this](Object*) { openFullView(UseResToolView::create(m_price.kind)); });
         YesNoDialog::showVariableTitle(textFor(Text::askToGetMore, resource, resource), getMore,
                                        textFor(Text::getResource, resource));
     }
@@ -177,7 +180,7 @@ void StoreBuyConfirmDialog::keyPressedBtnOk() {
     if (!canPay()) return tellShortage();
     if (m_count == 1) return purchase();
     playSoundEffect("currency");
-    auto question = textFor(m_priceKind == alliancePoints ? Text::askToStockShop : Text::askToBuyGoods,
+    auto question = textFor(m_price.kind == alliancePoints ? Text::askToStockShop : Text::askToBuyGoods,
                             fmt::format("{} x {}", m_name, m_count));
     YesNoDialog::showYesDialog(question, Callback::create(this, &StoreBuyConfirmDialog::purchase));
 }

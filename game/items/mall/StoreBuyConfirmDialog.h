@@ -15,13 +15,25 @@ class ToolInfo;
 /// its own dialog: the player may have left that one, and be asked about another article.
 class StoreBuyConfirmDialog : public PopupBaseView {
 public:
-    /// A price kind. Those up to `Resource::Crystal` are resources, and higher ones are items.
-    static constexpr int alliancePoints = -1;
+    static constexpr int noColour = -1;
+    static constexpr int alliancePoints = -1;  // a kind of price
 
-    /// The icon comes from `start`, in the window, and has no frame for colour -1. `countBadge` is what one article holds.
-    static StoreBuyConfirmDialog* show(std::string_view icon, std::string_view name, std::string_view description, int unitPrice,
-                                       int colour, engine::Callback* yesCallback, engine::Vec2 start, int priceKind,
-                                       int64_t countBadge = 0, bool buyMode = true);
+    struct Article {
+        std::string icon, name, description;
+        int colour = noColour;  // that of the icon's frame
+        int64_t holds = 0;      // so much of a resource, which a badge tells
+    };
+    struct Price {
+        int kind;  // `alliancePoints`, or what `isItemKind` tells apart
+        int each;
+    };
+    enum Trade { Buying, Selling };
+
+    static Article articleOf(const ToolInfo& item);
+
+    /// The icon comes from `start`, in the window.
+    static StoreBuyConfirmDialog* show(const Article& article, Price price, engine::Callback* yesCallback, engine::Vec2 start,
+                                       Trade trade = Buying);
     /// An item for gold, as many of it as the player can pay.
     static StoreBuyConfirmDialog* showForGold(const ToolInfo& item, int unitPrice, engine::Callback* yesCallback,
                                               engine::Vec2 start);
@@ -39,12 +51,12 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void onExit() override;
 
-    void showArticle(std::string_view icon, std::string_view description, int colour, int64_t countBadge);
+    void showArticle(const Article& article);
     void showTerms();
     void showCost();
     void flyIn(engine::Vec2 start);
 
-    int64_t total() const { return int64_t(m_unitPrice) * m_count; }
+    int64_t total() const { return int64_t(m_price.each) * m_count; }
     bool canPay() const;
     void tellShortage();
 
@@ -62,7 +74,8 @@ private:
     void flyAway();
 
     std::string m_name;
-    int m_unitPrice = 0, m_priceKind = 0, m_count = 1;
+    Price m_price{};
+    int m_count = 1;
     bool m_isBuying = true;
     std::optional<engine::Rect> m_target;
     CCSafeObject<engine::Callback> m_yesCallback, m_closeCallback;

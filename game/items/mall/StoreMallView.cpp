@@ -37,7 +37,7 @@ bool isForSale(int itemId) {
 }
 
 Node* createTip(const ToolInfo& item) {
-    if (item.type == ChestUseView::itemType && !item.para.empty()) return StoreMallCellTip::create(item.para, item.getName());
+    if (item.type == ToolType::Chest && !item.para.empty()) return StoreMallCellTip::create(item.para, item.getName());
     return StoreMallCellTipNew::create(std::to_string(item.itemId));
 }
 

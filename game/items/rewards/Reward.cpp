@@ -1,8 +1,10 @@
 #include "game/items/rewards/Reward.h"
 
+#include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/common/prices/AdvancePayment.h"
-#include "game/common/texts/Names.h"
+#include "game/equipment/EquipmentController.h"
+#include "game/equipment/EquipmentLook.h"
 #include "game/items/rewards/RewardController.h"
 #include "game/items/ToolController.h"
 #include "game/models/items/RewardInfo.h"
@@ -84,7 +86,12 @@ void Reward::setTotal(int type, int64_t total) {
 
 std::string Reward::name() const { return rewardKeeper().getNameByType(type, id); }
 
-std::string Reward::picture() const {
-    if (type == RewardType::Equipment) return CCCommonUtils::getIcon(id);
-    return rewardKeeper().getPicByType(type, id);
+std::string Reward::fullName() const { return type == RewardType::Equipment ? nameAndLevel(equipment().getKind(id)) : name(); }
+
+std::string Reward::picture() const { return rewardKeeper().getPicByType(type, id); }
+
+std::string Reward::description() const {
+    if (type == Resource::Item) return toolOf(id).getDescription();
+    auto key = type == RewardType::Equipment ? equipment().getKind(id).description : "";
+    return key.empty() ? "" : textFor(key);
 }

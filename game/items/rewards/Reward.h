@@ -22,7 +22,11 @@ struct Reward {
     static void setTotal(int type, int64_t total);
 
     std::string name() const;
+    /// Equipment with its level.
+    std::string fullName() const;
     std::string picture() const;
+    /// What an item or a piece of equipment is good for; empty for other types.
+    std::string description() const;
 
     int type = 0;  // see `Resource` up to `Power`, and `RewardType`
     int id = 0;    // of an item or a piece of equipment

@@ -1,5 +1,6 @@
 #include "game/items/rewards/RewardController.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
@@ -13,6 +14,7 @@
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/items/RewardInfo.h"
 #include "game/texts/city/Resources.h"
+#include "game/ui/hints/Hints.h"
 
 #include <map>
 
@@ -51,11 +53,9 @@ bool isApplied(int type) {
 void give(const Reward& reward, const Dictionary* entry) {
     auto* thing = entry->dictionary("value");
     if (reward.type == Resource::Item) {
-        tools().addTool(reward.id, thing->integer("count"), thing->text("uuid"));
+        tools().addTool(thing);
     } else if (reward.type == RewardType::Equipment) {
-        auto* pieces = Array::create();
-        pieces->add(thing);
-        equipment().addEquip(pieces);
+        equipment().addEquip(listOfOne(thing));
     } else if (entry->has("total")) {
         Reward::setTotal(reward.type, entry->integer64("total"));
     }
@@ -101,6 +101,10 @@ std::string RewardController::retReward(Array* rewards, bool fly) {
     }
     post("city_resources_update");
     return gains;
+}
+
+void giveAndTell(Array* rewards) {
+    if (auto gains = rewardKeeper().retReward(rewards, true); !gains.empty()) flyWarning(gains);
 }
 
 std::string RewardController::getNameByType(int type, int value) const {

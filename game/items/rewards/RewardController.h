@@ -33,3 +33,6 @@ public:
 };
 
 inline RewardController& rewardKeeper() { return *RewardController::getInstance(); }
+
+/// Applies a list of rewards and empties it, and tells the player in a banner what he has gained.
+void giveAndTell(engine::Array* rewards);

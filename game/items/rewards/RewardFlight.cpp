@@ -4,10 +4,14 @@
 #include "engine/scene/Actions.h"
 #include "game/app/SceneController.h"
 #include "game/base/WindowSize.h"
+#include "game/common/texts/Names.h"
 #include "game/models/State.h"
+#include "game/ui/effects/ParticleController.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/ItemIcons.h"
+#include "game/ui/pictures/Sprites.h"
 #include "game/ui/popups/ModelLayer.h"
+#include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
 
@@ -42,6 +46,22 @@ Node* createPicture(const FlyingReward& reward) {
     return node;
 }
 
+/// An item in its glow, marked "+ 1".
+Node* createGain(int itemId) {
+    auto* gain = Node::create();
+    for (auto* glow : {"MallBag_1", "MallBag_2", "MallBag_3"})
+        if (auto* particle = ParticleController::createParticle(glow, {0, 65})) gain->addChild(particle);
+    auto* icon = CCLoadSprite::createSprite(CCCommonUtils::getIcon(itemId));
+    icon->setAnchorPoint({0.5f, 0});
+    CCCommonUtils::setSpriteMaxSize(icon, 130);
+    gain->addChild(icon);
+    auto* amount = Label::create("+ 1", "Helvetica", 24);
+    amount->setColor({0, 255, 0});
+    amount->setAnchorPoint({0.5f, 0});
+    gain->addChild(amount);
+    return gain;
+}
+
 /// How far from the middle of its row a reward stands.
 float offsetInRow(size_t index, size_t count) {
     size_t column = index % perRow, inRow = std::min(count - (index - column), perRow);
@@ -54,20 +74,26 @@ void land(Node* picture) {
     if (layer->getChildren().empty()) layer->removeFromParent();
 }
 
-Action* journeyOf(Node* picture, Vec2 place, Vec2 end) {
+TimedAction* wayTo(Vec2 end) { return actions::moveTo(float(state().goodMoveToTime2), end); }
+
+/// It grows on its way to a place, rests there, and shrinks as it leaves.
+Action* journeyOf(Node* picture, Vec2 place, TimedAction* wayOut) {
     using namespace actions;
     auto* arrival = parallel(
         {backOut(scaleTo(float(state().goodScaleToTime1), 1)), backOut(moveTo(float(state().goodMoveToTime1), place))});
-    auto* departure = parallel(
-        {backIn(scaleTo(float(state().goodScaleToTime2), 0)), moveTo(float(state().goodMoveToTime2), end)});
+    auto* departure = parallel({backIn(scaleTo(float(state().goodScaleToTime2), 0)), wayOut});
     return sequence({arrival, delay(float(state().goodDelayTime)), departure, call([picture] { land(picture); })});
 }
 
-void launch(Node* picture, Vec2 start, Vec2 place, Vec2 end) {
+Vec2 middleOfWindow() { return {windowSize().width / 2, windowSize().height / 2}; }
+/// It lies below the window.
+Vec2 bag() { return {windowSize().width / 2, -iconSize}; }
+
+void launch(Node* picture, Vec2 start, Vec2 place, TimedAction* wayOut) {
     picture->setPosition(start);
     picture->setScale(0);
     shade()->addChild(picture);
-    picture->runAction(journeyOf(picture, place, end));
+    picture->runAction(journeyOf(picture, place, wayOut));
 }
 
 }  // namespace
@@ -80,12 +106,13 @@ void flyRewards(const std::vector<FlyingReward>& rewards, RewardFlight flight) {
     for (size_t index = 0; index < rewards.size(); ++index) {
         auto row = float(index / perRow);
         Vec2 place = start + Vec2{offsetInRow(index, rewards.size()), spacing * (rises ? row + 1 : -row)};
-        launch(createPicture(rewards[index]), start, place, end);
+        launch(createPicture(rewards[index]), start, place, wayTo(end));
     }
 }
 
-void flyIntoBag(Node* picture, float rise) {
-    auto window = windowSize();
-    Vec2 middle{window.width / 2, window.height / 2};
-    launch(picture, middle, middle + Vec2{0, rise}, {middle.x, -iconSize});
+void flyIntoBag(Node* picture, float rise) { launch(picture, middleOfWindow(), middleOfWindow() + Vec2{0, rise}, wayTo(bag())); }
+
+void flyGain(int itemId) {
+    constexpr float rise = 90;
+    launch(createGain(itemId), middleOfWindow(), middleOfWindow() + Vec2{0, rise}, actions::backIn(wayTo(bag())));
 }

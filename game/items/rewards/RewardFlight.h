@@ -20,3 +20,5 @@ enum class RewardFlight { ToResources, ToBag };
 void flyRewards(const std::vector<FlyingReward>& rewards, RewardFlight flight);
 /// The same for one picture, which stops so far above the middle on its way.
 void flyIntoBag(engine::Node* picture, float rise);
+/// One of an item that was made, in a glow.
+void flyGain(int itemId);

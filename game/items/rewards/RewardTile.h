@@ -1,28 +1,28 @@
 #pragma once
 
+#include "game/items/rewards/Reward.h"
 #include "game/ui/lists/ListRows.h"
 
 /// A reward in a grid: its picture in a frame, and how many.
 class RewardTile : public ListRow {
 public:
     RewardTile() { setLayout("RewardTile"); }
-    /// `id` is that of an item or a piece of equipment.
-    void setData(int type, int id, int64_t count);
-    /// As the server lists them: a "type" and a "value", which for an item holds its "id" and "num".
-    void setData(const engine::Dictionary* reward);
+    void setData(const Reward& reward);
+    /// As the server promises it.
+    void setData(const engine::Dictionary* reward) { setData(Reward::promised(reward)); }
     void onTapped() override;
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    int m_type = 0, m_id = 0;
+    Reward m_reward;
     Sheets m_sheets{Sheet::common(11), Sheet::common(105)};
     CCSafeObject<engine::Node> m_picNode;
     CCSafeObject<engine::Label> m_numText;
 };
 
 /// A reward's picture in a holder, as `showIcon` puts it. Fine equipment glitters.
-void showRewardIcon(engine::Node* holder, int type, int id, float size);
-/// What an item or a piece of equipment is good for; empty for other types of reward.
-std::string descriptionOfReward(int type, int id);
-/// Tells that in a popup, if there is anything to tell.
-void showRewardTip(int type, int id);
+void showRewardIcon(engine::Node* holder, const Reward& reward, float size);
+/// The same with an item's background and the frame of equipment's quality, in place of all that the holder held.
+void showFramedReward(engine::Node* holder, const Reward& reward, float size);
+/// Tells in a popup what a reward is good for, if there is anything to tell.
+void showRewardTip(const Reward& reward);

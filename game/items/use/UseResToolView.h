@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/items/ItemEffects.h"
 #include "game/items/ItemOffers.h"
+#include "game/models/items/ToolInfo.h"
 #include "game/ui/controls/Tabs.h"
 
 /// Items that bring a resource, see `Resource`, or `ResourceItem::Stamina`.

@@ -4,8 +4,6 @@
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/sheets/Sheets.h"
 
-class NetResult;
-
 /// The lord's active skills in a strip, and above it the one that the player has chosen.
 class UseSkillPopUpView : public PopupBaseView {
 public:

@@ -5,7 +5,6 @@
 #include "game/common/Items.h"
 #include "game/items/mall/StoreBuyConfirmDialog.h"
 #include "game/items/ToolController.h"
-#include "game/models/GlobalData.h"
 #include "game/ui/controls/Prices.h"
 #include "game/ui/pictures/Icons.h"
 

@@ -3,12 +3,11 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/queues/QueueController.h"
-#include "game/common/prices/Prices.h"
 #include "game/common/Resources.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/texts/city/Buildings.h"
-#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/hints/Hints.h"
 
 #include <algorithm>
@@ -19,10 +18,7 @@ using engine::integerOf;
 namespace {
 
 bool canPay(int resource, int amount) {
-    if (resource == Resource::Gold && CCCommonUtils::isLackOfGold(amount)) {
-        YesNoDialog::gotoPayTips();
-        return false;
-    }
+    if (resource == Resource::Gold) return checkGold(amount);
     if (resource > Resource::Food || CCCommonUtils::isEnoughResourceByType(resource, amount)) return true;
     CCCommonUtils::flyText(textFor(Text::notEnoughResources));
     return false;

@@ -35,7 +35,6 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -96,10 +95,8 @@ void RoleInfoView::initOwn() {
         part->setContentSize({part->getContentSize().width, part->getContentSize().height + buttonsHeight});
     }
     m_hasFigures = false;
-    onTap(m_nameTxt, &RoleInfoView::onNameTap);
-    onTap(m_nameSpr, &RoleInfoView::onNameTap);
-    onTap(m_head, &RoleInfoView::onPortraitTap);
-    onTap(m_changPicSpr, &RoleInfoView::onPortraitTap);
+    for (Node* part : std::initializer_list<Node*>{m_nameTxt, m_nameSpr}) onTap(part, openRename);
+    for (Node* part : std::initializer_list<Node*>{m_head, m_changPicSpr}) onTap(part, openPortraits);
     askForPowers();
 }
 
@@ -168,9 +165,7 @@ void RoleInfoView::showHonours() {
 }
 
 void RoleInfoView::initPlayerStats() {
-    auto& medals = isOwn() ? achievements().myMedals : achievements().otherMedals;
-    auto earned = medals.find(m_honours.medalId);
-    auto* medal = MedalBadge::create(m_honours.medalId, earned == medals.end() ? 0 : earned->second.level);
+    auto* medal = MedalBadge::create(m_honours.medalId, isOwn() ? achievements().myMedals : achievements().otherMedals);
     if (medal) onTap(medal, &RoleInfoView::onMedalTap);
     m_list->show(playerStatRows(shown(), this, medal));
 }
@@ -198,16 +193,6 @@ void RoleInfoView::showAllianceButton() {
 void RoleInfoView::showDescription(const std::string& description) {
     m_superManTipNode->removeAllChildren();
     if (auto* tip = QoSupermanTip::create(isOwn(), description)) m_superManTipNode->addChild(tip);
-}
-
-void RoleInfoView::onNameTap() {
-    playSoundEffect("writeletters");
-    openPopup(ChangeNickNameView::create());
-}
-
-void RoleInfoView::onPortraitTap() {
-    playSoundEffect("currency");
-    openPopup(ChangePicView::create());
 }
 
 void RoleInfoView::onMedalTap() {

@@ -1,14 +1,10 @@
 #pragma once
 
+#include "game/lord/cards/Honours.h"
 #include "game/lord/profile/PlayerStats.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
-
-/// What another player has achieved, as the server has told it with his profile.
-struct Honours {
-    std::string achievedPercent, medalCount, medalId;
-};
 
 /// A player's card. On his own he can change name and portrait; from another's he reaches that one's alliance, or writes to him.
 class RoleInfoView : public PopupBaseView, public RoleCellDelegate {
@@ -42,8 +38,6 @@ private:
     void showAllianceButton();
     void showDescription(const std::string& description);
 
-    void onNameTap();
-    void onPortraitTap();
     void onMedalTap();
     void onBadgeTap();
     void onAllianceClick();

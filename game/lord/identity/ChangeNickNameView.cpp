@@ -5,12 +5,14 @@
 #include "game/base/text/Strings.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
+#include "game/lord/LordName.h"
 #include "game/lord/ProfileCommands.h"
 #include "game/models/State.h"
 #include "game/texts/lord/Cards.h"
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
@@ -61,4 +63,9 @@ void ChangeNickNameView::renameForGold() {
 void ChangeNickNameView::rename() {
     m_okBtn->setEnabled(false);
     tools().useItemChnageName(ItemId::Rename, m_editBox->getText(), Callback::create(this, &ChangeNickNameView::closeSelf));
+}
+
+void openRename() {
+    playSoundEffect("writeletters");
+    openPopup(ChangeNickNameView::create());
 }

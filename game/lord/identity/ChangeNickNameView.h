@@ -17,3 +17,6 @@ private:
     void renameForGold();
     void rename();
 };
+
+/// What a tap on the player's name does.
+void openRename();

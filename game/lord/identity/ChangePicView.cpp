@@ -6,6 +6,7 @@
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/items/use/UseToolView.h"
+#include "game/lord/LordName.h"
 #include "game/lord/pictures/ChangePicPopupView.h"
 #include "game/lord/UploadImageController.h"
 #include "game/models/State.h"
@@ -44,7 +45,7 @@ private:
 };
 
 void changePortrait(const std::string& picture) {
-    if (tools().getToolInfoById(ItemId::Portrait).getCNT() > 0) {
+    if (hasPortraitItem()) {
         tools().useItemChnagePic(ItemId::Portrait, picture);
         return;
     }
@@ -91,4 +92,9 @@ void ChangePicView::onPhotoClick() {
     playSoundEffect("currency");
     closeSelf();
     openPopup(ChangePicPopupView::create());
+}
+
+void openPortraits() {
+    playSoundEffect("currency");
+    openPopup(ChangePicView::create());
 }

@@ -22,3 +22,6 @@ private:
     CCSafeObject<engine::NineSlice> m_viewBg;
     CCSafeObject<engine::Node> m_listContainer, m_photoBtn, m_changeBtn;
 };
+
+/// What a tap on the player's portrait does.
+void openPortraits();

@@ -2,9 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/common/Items.h"
-#include "game/items/ItemId.h"
-#include "game/items/ToolController.h"
+#include "game/lord/LordName.h"
 #include "game/models/State.h"
 #include "game/texts/lord/Cards.h"
 #include "game/ui/controls/Buttons.h"
@@ -40,10 +38,6 @@ void CheckedTextView::bindLayout(LayoutBinder& layout) {
     layout.handler("onOkBtnClick", this, &CheckedTextView::onOkBtnClick);
     layout.handler("Btnshaizi", this, &CheckedTextView::onDiceClick);
 }
-
-bool CheckedTextView::hasRenameItem() { return tools().getToolInfoById(ItemId::Rename).getCNT() > 0; }
-
-int CheckedTextView::renamePrice() { return CCCommonUtils::getGoldBuyItem(std::to_string(ItemId::Rename)); }
 
 void CheckedTextView::showCost(const Look& look) {
     CCCommonUtils::setButtonTitle(m_okBtn, hasRenameItem() ? textFor(look.buttonKey) : "");

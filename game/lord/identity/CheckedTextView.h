@@ -16,8 +16,6 @@ protected:
     };
 
     bool initEditor(const Look& look);
-    static bool hasRenameItem();
-    static int renamePrice();
     /// As if the player had typed it.
     void write(const std::string& text);
 

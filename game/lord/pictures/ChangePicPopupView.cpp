@@ -5,13 +5,11 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/common/Items.h"
-#include "game/common/Resources.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
+#include "game/lord/LordName.h"
 #include "game/lord/pictures/GeneralCustomPicView.h"
 #include "game/lord/UploadImageController.h"
-#include "game/models/city/ResourceInfo.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
 #include "game/net/Waiting.h"
@@ -20,6 +18,7 @@
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/controls/PageDots.h"
 #include "game/ui/controls/Prices.h"
+#include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
@@ -29,9 +28,6 @@
 using namespace engine;
 
 namespace {
-
-bool hasPortraitItem() { return tools().getToolInfoById(ItemId::Portrait).getCNT() > 0; }
-int portraitPrice() { return CCCommonUtils::getGoldBuyItem(CC_ITOA(int(ItemId::Portrait))); }
 
 class GeneralPicCell : public CCAniNode {
 public:
@@ -109,8 +105,7 @@ void ChangePicPopupView::onResetPicClick() {
 }
 
 void ChangePicPopupView::buyPortrait() {
-    if (CCCommonUtils::isEnoughResourceByType(Resource::Gold, portraitPrice())) takePortrait();
-    else YesNoDialog::gotoPayTips();
+    if (checkGold(portraitPrice())) takePortrait();
 }
 
 void ChangePicPopupView::takePortrait() {

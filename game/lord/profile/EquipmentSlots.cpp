@@ -9,7 +9,6 @@
 #include "game/common/texts/Names.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/equipment/EquipNewUseView.h"
-#include "game/models/lord/EquipInfo.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/lord/Profile.h"

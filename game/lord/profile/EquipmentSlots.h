@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/base/CCSafeObject.h"
+#include "game/models/lord/EquipInfo.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/ui/layout/CCAniNode.h"
 
@@ -32,7 +33,7 @@ private:
     void onShowEquipTip(int site);
 
     CCSafeObject<PlayerInfo> m_other;
-    std::array<Slot, 8> m_slots;
+    std::array<Slot, EquipmentInfo::sites> m_slots;
     CCSafeObject<engine::Node> m_particle7, m_lockL, m_receiveGlow, m_equipTipNode;
     CCSafeObject<engine::Label> m_equipTipLabel;
 };

@@ -53,16 +53,6 @@ void showShare(ProgressBar* bar, Label* text, int64_t count, int64_t most) {
     text->setString(shareText(count, most));
 }
 
-void openRename() {
-    playSoundEffect("writeletters");
-    openPopup(ChangeNickNameView::create());
-}
-
-void openPortraits() {
-    playSoundEffect("currency");
-    openPopup(ChangePicView::create());
-}
-
 void openSettings() {
     playSoundEffect("currency");
     openFullView(SettingPopUpView::create());
@@ -144,9 +134,9 @@ void GeneralsPopupView::readOther(const Dictionary* reply) {
         m_other->allianceInfo.updateAllianceInfo(alliance);
     }
     m_otherAlliance = make<AllianceInfo>(m_other->allianceInfo);
-    m_medalId = reply->text("medal");
-    m_achievementShare = fmt::format("{:.0f}", reply->number("achieveNum") * 100);
-    m_medalCount = CC_ITOA(reply->array("medalList")->size());
+    m_honours = {.achievedPercent = fmt::format("{:.0f}", reply->number("achieveNum") * 100),
+                 .medalCount = CC_ITOA(reply->array("medalList")->size()),
+                 .medalId = reply->text("medal")};
     achievements().getOtherMedalInfo(reply->array("medalList"));
 }
 
@@ -163,15 +153,14 @@ void GeneralsPopupView::initOwn() {
 }
 
 void GeneralsPopupView::initOther() {
-    auto earned = achievements().otherMedals.find(m_medalId);
-    auto* medal = MedalBadge::create(m_medalId, earned == achievements().otherMedals.end() ? 0 : earned->second.level);
+    auto* medal = MedalBadge::create(m_honours.medalId, achievements().otherMedals);
     if (medal) m_medalNode->addChild(medal);
     m_noMedalLable->setVisible(!medal);
     m_btnAlliance->setVisible(m_other->isInAlliance());
     m_allianceBtn->setVisible(!m_other->isInAlliance());
 
     theGame().callZtApi("action=openFriendRoleInfoView");
-    if (medal) theGame().callZtApi("action=displayMedal." + escapeForUrl(m_medalId));
+    if (medal) theGame().callZtApi("action=displayMedal." + escapeForUrl(m_honours.medalId));
 }
 
 void GeneralsPopupView::fadeOut() {
@@ -267,7 +256,7 @@ void GeneralsPopupView::onjoinClick() { openPopup(QQGroupJoinView::create()); }
 
 void GeneralsPopupView::onDetailsClick() {
     playSoundEffect("currency");
-    openFullView(RoleInfoView::create(&shown(), {m_achievementShare, m_medalCount, m_medalId}, m_otherAlliance));
+    openFullView(RoleInfoView::create(&shown(), m_honours, m_otherAlliance));
 }
 
 void GeneralsPopupView::onMessageClick() { MailOpening::openMailDialogViewFirst(m_other->name, m_other->uid); }

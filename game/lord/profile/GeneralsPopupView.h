@@ -2,6 +2,7 @@
 
 #include "engine/widgets/ProgressBar.h"
 #include "game/base/CCSafeObject.h"
+#include "game/lord/cards/Honours.h"
 #include "game/lord/profile/EquipmentSlots.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/ui/popups/PopupBaseView.h"
@@ -50,7 +51,7 @@ private:
 
     CCSafeObject<PlayerInfo> m_other;            // null in the player's own profile
     CCSafeObject<AllianceInfo> m_otherAlliance;  // for its page, which may outlive this view and `m_other`
-    std::string m_achievementShare, m_medalCount, m_medalId;
+    Honours m_honours;                           // of another player
     Sheets m_sheets{Sheet::common(100), Sheet::common(105), Sheet::common(305), Sheet::common(307)};
     CCSafeObject<EquipmentSlots> m_slots;
     CCSafeObject<engine::Node> m_staminaTip;

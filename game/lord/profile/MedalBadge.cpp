@@ -1,5 +1,6 @@
 #include "game/lord/profile/MedalBadge.h"
 
+#include "game/base/Lists.h"
 #include "game/quests/AchievementController.h"
 #include "game/quests/honours/LevelStars.h"
 #include "game/quests/honours/MedalGlow.h"
@@ -8,8 +9,10 @@
 
 using namespace engine;
 
-MedalBadge* MedalBadge::create(const std::string& medalId, int stars) {
-    return medalId.empty() ? nullptr : make<MedalBadge>(medalId, stars);
+MedalBadge* MedalBadge::create(const std::string& medalId, const std::map<std::string, MedalInfo>& medals) {
+    if (medalId.empty()) return nullptr;
+    auto* medal = findIn(medals, medalId);
+    return make<MedalBadge>(medalId, medal ? medal->level : 0);
 }
 
 MedalBadge::MedalBadge(const std::string& medalId, int stars) {
@@ -17,8 +20,7 @@ MedalBadge::MedalBadge(const std::string& medalId, int stars) {
     setAnchorPoint({});
     auto icon = achievements().getMedalIconName(medalId);
     showIcon(m_medalIcon, CCLoadSprite::getSF(icon) ? icon : "medal_1.png", 88);
-    if (auto medal = achievements().myMedals.find(medalId); medal != achievements().myMedals.end())
-        m_medalLable->setString(medal->second.name);
+    if (auto* medal = findIn(achievements().myMedals, medalId)) m_medalLable->setString(medal->name);
 
     auto* row = LevelStars::create(m_starNode);
     if (stars > LevelStars::most) row->initSpeStarNode(stars);

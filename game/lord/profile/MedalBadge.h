@@ -1,13 +1,14 @@
 #pragma once
 
 #include "game/base/CCSafeObject.h"
+#include "game/models/quests/AchievementInfo.h"
 #include "game/ui/layout/CCAniNode.h"
 
 /// The medal that a lord wears, with its name, its stars and its glow.
 class MedalBadge : public CCAniNode {
 public:
-    /// Null for a lord who wears none.
-    static MedalBadge* create(const std::string& medalId, int stars);
+    /// `medals` are all that the lord has. Null for one who wears none.
+    static MedalBadge* create(const std::string& medalId, const std::map<std::string, MedalInfo>& medals);
     MedalBadge(const std::string& medalId, int stars);
 
 private:

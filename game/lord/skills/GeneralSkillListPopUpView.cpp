@@ -19,6 +19,7 @@
 #include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/lord/Profile.h"
+#include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/lists/TreeBoard.h"
 #include "game/ui/pictures/Icons.h"
@@ -225,10 +226,7 @@ void GeneralSkillListPopUpView::chooseAbility(int index) {
 
 void GeneralSkillListPopUpView::confirmReset() {
     playSoundEffect("diamonds");
-    if (!hasResetItem() && !CCCommonUtils::isEnoughResourceByType(Resource::Gold, resetGold())) {
-        YesNoDialog::gotoPayTips();
-        return;
-    }
+    if (!hasResetItem() && !checkGold(resetGold())) return;
     m_isDirty = false;  // a save that followed the reset would spend the points again
     auto* command = new GeneralSkillResetCommand(m_generalUid, hasResetItem() ? resetItem().uuid : "");
     command->setSuccessCallback(Callback::create(this, &GeneralSkillListPopUpView::onResetDone));

@@ -9,6 +9,7 @@
 #include "game/items/ToolController.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/Fields.h"
+#include "game/models/items/RewardInfo.h"
 #include "game/texts/items/Items.h"
 
 #include <algorithm>
@@ -142,6 +143,13 @@ Dictionary* ToolInfo::toDic() const {
     return result;
 }
 
+bool isItemKind(int kind) { return kind > Resource::Crystal; }
+
+int rewardTypeOf(int kind) {
+    if (isItemKind(kind)) return Resource::Item;
+    return kind == Resource::Crystal ? int(RewardType::Crystal) : kind;
+}
+
 void MerchantToolInfo::SetInfoFromServer(const Dictionary* data) {
     readAll(data, {{"itemId", itemId},
                    {"num", num},
@@ -150,7 +158,12 @@ void MerchantToolInfo::SetInfoFromServer(const Dictionary* data) {
                    {"priceType", priceType},
                    {"price_hot", priceHot},
                    {"color", color}});
-    type = data->has("type") ? data->integer("type") : 1;
+    type = data->has("type") ? data->integer("type") : int(ItemGood);
+}
+
+int MerchantToolInfo::rewardType() const {
+    if (type == EquipmentGood) return RewardType::Equipment;
+    return type == ItemGood ? int(Resource::Item) : rewardTypeOf(itemId);
 }
 
 ToolRewardInfo::ToolRewardInfo(const Dictionary* data) {

@@ -6,17 +6,37 @@
 #include <map>
 #include <string>
 
-/// What an item is for.
+/// What an item is for: its "type".
 namespace ToolType {
 enum : int {
+    Token = 0,  // is exchanged in an activity
     SpeedUp = 2,
-    Resource = 3,
-    Status = 4,     // starts a state for some time: its first parameter is the state
-    Equipment = 9,  // bought with crystal; its description is put together from its properties
+    Resource = 3,  // its "type2" is one of `Resource` or `ResourceItem`
+    Status = 4,    // starts a state for some time: its first parameter is the state, its "type2" a `StatusKind`
+    Chest = 5,
+    Equipment = 9,   // bought with crystal; its description is put together from its properties
+    WorldItem = 11,  // is placed on the world map
     AllianceMonster = 12,
+    Piece = 13,  // is put together with others
     Artifact = 20,
 };
 }
+
+/// What a resource item brings, beside the goods of `Resource`.
+namespace ResourceItem {
+enum : int { Gold = 10, VipPoints = 11, Stamina = 13, MoreFood = 14, Chips = 15, Diamonds = 16 };
+}
+
+/// What a status item does.
+namespace StatusKind {
+enum : int { Protection = 1, Fog = 4, CitySkin = 100 };
+}
+
+/// Prices and the merchant's goods name what they are counted in by one number: a `Resource` up to `Crystal`, and above it an
+/// item.
+bool isItemKind(int kind);
+/// The type that rewards have for such a number.
+int rewardTypeOf(int kind);
 
 /// A kind of item, and how many of it the player has.
 class ToolInfo : public engine::Object {
@@ -39,6 +59,8 @@ public:
     std::string getActId() const;
     /// How many seconds a speed-up item saves: its third parameter.
     int64_t getSpeedUpSeconds() const;
+    /// Whether it protects the player's city.
+    bool isShield() const { return type == ToolType::Status && type2 == StatusKind::Protection; }
     engine::Dictionary* toDic() const;
 
     int itemId = 0;  // "id"
@@ -92,11 +114,15 @@ private:
 /// An offer of the travelling merchant.
 class MerchantToolInfo : public engine::Object {
 public:
+    enum Type : int { ResourceGood = 0, ItemGood = 1, EquipmentGood = 2 };
+
     MerchantToolInfo() = default;
     explicit MerchantToolInfo(const engine::Dictionary* data) { SetInfoFromServer(data); }
     void SetInfoFromServer(const engine::Dictionary* data);
+    /// What it would be as a reward.
+    int rewardType() const;
 
-    int itemId = 0;
+    int itemId = 0;  // or a resource
     int num = 0;
     int itemNum = 0;
     int64_t price = 0;
@@ -104,7 +130,7 @@ public:
     int priceHot = 0;  // "price_hot"
     int order = 0;
     int color = 0;
-    int type = 1;
+    int type = ItemGood;
 };
 
 /// One thing that an item contains.

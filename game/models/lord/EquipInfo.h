@@ -29,7 +29,8 @@ public:
 /// A kind of equipment: its place on the lord, its price, its materials and what each level of it gives.
 class EquipmentInfo : public engine::Object {
 public:
-    static constexpr int longSite = 6;  // the place whose equipment grows by a property of its own
+    static constexpr int bodySites = 6, sites = 8;  // places: those of the body come first
+    static constexpr int longSite = 6;              // the place whose equipment grows by a property of its own
 
     EquipmentInfo() = default;
     explicit EquipmentInfo(const engine::Dictionary* item);

@@ -1,5 +1,6 @@
 #include "game/quests/daily/DailyActiveView.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
@@ -28,10 +29,7 @@ namespace {
 
 constexpr float stampSeconds = 1, flightSeconds = 2.5f;
 
-DailyActiveItemInfo* findTask(const std::string& id) {
-    auto found = dailyTasks().itemInfoMap.find(id);
-    return found == dailyTasks().itemInfoMap.end() ? nullptr : &found->second;
-}
+DailyActiveItemInfo* findTask(const std::string& id) { return findIn(dailyTasks().itemInfoMap, id); }
 
 bool isJustFinished(const std::string& id) { return findTask(id) && findTask(id)->newlyCompleted; }
 

@@ -6,6 +6,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/events/ActivityController.h"
 #include "game/items/rewards/Reward.h"
+#include "game/items/rewards/RewardTile.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/quests/AchievementInfo.h"
 #include "game/models/quests/QuestInfo.h"
@@ -78,7 +79,7 @@ private:
     static void displayReward(const Reward* reward, Node* slot) {
         slot->setVisible(reward);
         if (!reward) return;
-        showRewardIcon(slot->getChildByTag(0), *reward, 50);
+        showFramedReward(slot->getChildByTag(0), *reward, 50);
         static_cast<Label*>(slot->getChildByTag(1))->setString(amountOf(*reward));
     }
     void resetStarNode() {

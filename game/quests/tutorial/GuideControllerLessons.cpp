@@ -37,13 +37,7 @@ using namespace engine;
 
 namespace {
 
-bool hasSpeedUpForBuildings() {
-    return std::ranges::any_of(tools().m_toolInfos, [](auto& entry) {
-        auto& item = entry.second;
-        return item.type == ToolType::SpeedUp && (item.type2 == SpeedUp::Building || item.type2 == SpeedUp::All) &&
-               item.getCNT() > 0;
-    });
-}
+bool hasSpeedUpForBuildings() { return tools().getSPDItem(SpeedUp::Building) != -1; }
 
 bool isUnstartedCampaignOpen() {
     constexpr int fewestSoldiers = 10;

@@ -1,10 +1,10 @@
 #include "game/quests/tutorial/GuideView.h"
 
+#include "game/equipment/BatchedEffects.h"
 #include "game/quests/tutorial/ArrowAni.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/GuidePlotView.h"
 #include "game/quests/tutorial/NewPlotView.h"
-#include "game/ui/effects/ParticleController.h"
 
 using namespace engine;
 
@@ -103,18 +103,8 @@ void GuideView::addFlames(std::string_view name, Vec2 middle, Vec2 reach) {
         auto* flames = ParticleController::createParticle(fmt::format("{}{}", name, kind), middle, count);
         if (!flames) continue;
         flames->settings.positionSpread = reach;
-        addParticleToBatch(flames);
+        addToBatch(m_fireNode, flames);
     }
-}
-
-void GuideView::addParticleToBatch(ParticleSystem* particles) {
-    for (auto& child : m_fireNode->getChildren()) {
-        auto* batch = static_cast<ParticleBatch*>(child.get());
-        if (batch->getTexture() == particles->getTexture()) return batch->addChild(particles);
-    }
-    auto* batch = ParticleController::createParticleBatch(particles);
-    batch->addChild(particles);
-    m_fireNode->addChild(batch);
 }
 
 // The arrow

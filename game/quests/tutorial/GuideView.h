@@ -47,7 +47,6 @@ private:
     bool keeps(engine::Vec2 place) const;
     void shapeCover();
     void addFlames(std::string_view name, engine::Vec2 middle, engine::Vec2 reach);
-    void addParticleToBatch(engine::ParticleSystem* particles);
     void showGoToBtn();
     void gotoEnd();
     void clearArrow();

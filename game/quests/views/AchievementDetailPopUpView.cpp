@@ -3,7 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/items/rewards/Reward.h"
+#include "game/items/rewards/RewardTile.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/views/QuestLook.h"
@@ -21,8 +21,8 @@ public:
     AchievementDetailRewardCell() { setLayout("QuestCellInfoTaskReward"); }
 
     void setData(const Reward& reward) {
-        showRewardIcon(m_picNode, reward, 55);
-        m_nameText->setString(fullNameOf(reward));
+        showFramedReward(m_picNode, reward, 55);
+        m_nameText->setString(reward.fullName());
         m_numText->setString(CC_CMDITOA(reward.amount));
     }
 

@@ -6,6 +6,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/common/Switches.h"
 #include "game/items/rewards/Reward.h"
+#include "game/items/rewards/RewardTile.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/net/NetResult.h"
 #include "game/net/Waiting.h"
@@ -98,7 +99,7 @@ private:
         for (size_t at = 0; auto [icon, amount] : slots) {
             icon->removeAllChildren();
             amount->setString(at < rewards.size() ? CC_CMDITOA(rewards[at].amount) : "");
-            if (at < rewards.size()) showRewardIcon(icon, rewards[at++], 36);
+            if (at < rewards.size()) showFramedReward(icon, rewards[at++], 36);
         }
     }
 
@@ -206,7 +207,7 @@ void AchievementNewPopUpView::showHeadlineReward() {
     auto headline = std::ranges::find(rewards, headlineTypeOf(*m_quest), &Reward::type);
     m_rewardIcon->removeAllChildren();
     m_rewardNum->setString(headline == rewards.end() ? "" : "+" + shortAmount(double(headline->amount)));
-    if (headline != rewards.end()) showRewardIcon(m_rewardIcon, *headline, 44);
+    if (headline != rewards.end()) showFramedReward(m_rewardIcon, *headline, 44);
 }
 
 void AchievementNewPopUpView::showStage() {

@@ -3,20 +3,14 @@
 #include "game/app/GameController.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
-#include "game/common/Items.h"
-#include "game/equipment/EquipmentController.h"
 #include "game/models/city/ResourceInfo.h"
-#include "game/models/items/RewardInfo.h"
 #include "game/quests/QuestCommands.h"
 #include "game/store/gold/GoldExchangeView.h"
 #include "game/texts/events/Events.h"
 #include "game/texts/items/GoldStore.h"
 #include "game/texts/lord/Community.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/pictures/ItemIcons.h"
-#include "game/ui/pictures/Sprites.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
 
@@ -62,23 +56,6 @@ void goOutsideFor(const QuestInfo& quest) {
 }
 
 std::string claimTitleOf(const QuestInfo& quest) { return textFor(waitsOutside(quest) ? Text::goToQuest : Text::claimReward); }
-
-std::string fullNameOf(const Reward& reward) {
-    if (reward.type != RewardType::Equipment) return reward.name();
-    auto& kind = equipment().getKind(reward.id);
-    return fmt::format("{}   {} {}", textFor(kind.name), textFor(Text::levelBeforeNumber), kind.level);
-}
-
-void showRewardIcon(Node* holder, const Reward& reward, float size) {
-    holder->removeAllChildren();
-    if (reward.type == Resource::Item) return CCCommonUtils::createGoodsIcon(reward.id, holder, {size, size});
-    if (reward.type != RewardType::Equipment) return void(showIcon(holder, reward.picture(), size));
-    showIcon(holder, CCCommonUtils::getToolBgByColor(equipment().getKind(reward.id).color), size);
-    auto* icon = CCLoadSprite::createSprite(reward.picture(), true, CCLoadSpriteType::Goods);
-    CCCommonUtils::setSpriteMaxSize(icon, size * 0.9f, true);
-    holder->addChild(icon);
-    equipment().addParticleByEqId(icon, reward.id);
-}
 
 void frameTitle(const Label* title, Node* left, Node* right) {
     float distance = title->getBoundingBox().size.width / 2 + 10;

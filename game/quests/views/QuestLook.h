@@ -2,7 +2,6 @@
 
 #include "engine/draw/text/Label.h"
 #include "engine/widgets/ProgressBar.h"
-#include "game/items/rewards/Reward.h"
 #include "game/models/quests/QuestInfo.h"
 
 // What the screens of quests and rewards show and do alike.
@@ -21,9 +20,5 @@ void goOutsideFor(const QuestInfo& quest);
 /// The title of the button that claims it, or that leads outside.
 std::string claimTitleOf(const QuestInfo& quest);
 
-/// A reward's name; equipment comes with its level.
-std::string fullNameOf(const Reward& reward);
-/// A reward's picture in place of all that a holder held; equipment comes in the frame of its quality.
-void showRewardIcon(engine::Node* holder, const Reward& reward, float size);
 /// Puts two ornaments, which count from the middle of a title, at its ends.
 void frameTitle(const engine::Label* title, engine::Node* left, engine::Node* right);

@@ -3,7 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/quests/views/QuestLook.h"
+#include "game/items/rewards/RewardTile.h"
 #include "game/store/offers/RepayView.h"
 #include "game/store/vip/VipUtil.h"
 #include "game/texts/events/SignIn.h"
@@ -15,8 +15,8 @@
 using namespace engine;
 
 void BoxInfoCell::setData(const Reward& reward) {
-    showRewardIcon(m_icon, reward, 76);
-    m_infoTTF->setString(fullNameOf(reward));
+    showFramedReward(m_icon, reward, 76);
+    m_infoTTF->setString(reward.fullName());
     m_numTTF->setString(amountText(reward.amount));
 }
 

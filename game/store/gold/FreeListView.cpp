@@ -2,6 +2,7 @@
 
 #include "game/base/text/NumberTexts.h"
 #include "game/store/GoldPacks.h"
+#include "game/store/RechargeCell.h"
 #include "game/ui/lists/ListView.h"
 
 using namespace engine;

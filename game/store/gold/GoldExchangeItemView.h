@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/store/GoldPacks.h"
+#include "game/ui/lists/ListRows.h"
 
 /// A plain gold pack in a list, or the offer that stands in for it.
 class GoldExchangeItemView : public ListRow {

@@ -6,6 +6,7 @@
 #include "game/store/gold/GoldExchangeItemView.h"
 #include "game/store/GoldPacks.h"
 #include "game/store/PackPanel.h"
+#include "game/store/RechargeCell.h"
 #include "game/texts/items/GoldStore.h"
 #include "game/ui/lists/TextRow.h"
 

@@ -32,7 +32,7 @@ public:
         m_packId = pack->id;
         m_price = GoldPacks::priceOf(*pack);
         m_lblCost->setString(textFor(Text::buyForPrice, m_price));
-        auto* card = monthCardOf(m_packId);
+        auto* card = GoldPacks::monthCardOf(m_packId);
         m_rewards->show<RewardTile>(card && card->reward ? card->reward.get() : Array::create());
         showState();
     }
@@ -46,7 +46,7 @@ private:
     }
 
     void showState() {
-        auto* card = monthCardOf(m_packId);
+        auto* card = GoldPacks::monthCardOf(m_packId);
         bool isRunning = card && card->canReward();
         m_runningNode->setVisible(isRunning);
         m_buyNode->setVisible(!isRunning);
@@ -79,12 +79,6 @@ private:
 
 }  // namespace
 
-MonthCardInfo* monthCardOf(const std::string& packId) {
-    auto& cards = state().monthCardList;
-    auto found = cards.find(packId);
-    return found == cards.end() ? nullptr : found->second.get();
-}
-
 MonthCardList::MonthCardList(Size room) {
     setContentSize(room);
     setAnchorPoint({0, 0});
@@ -92,7 +86,7 @@ MonthCardList::MonthCardList(Size room) {
     follow("exchange.info", &MonthCardList::refreshData);
     observe("msg.refresh.month.card.view", &MonthCardList::refreshData);
     observe("pay_return", [](const std::string& packId) {
-        if (monthCardOf(packId)) post("msg.refresh.month.card.view", boxed(packId));
+        if (GoldPacks::monthCardOf(packId)) post("msg.refresh.month.card.view", boxed(packId));
     });
     refreshData();
 }

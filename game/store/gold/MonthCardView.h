@@ -27,6 +27,3 @@ private:
 
     CCSafeObject<engine::Node> m_infoList;
 };
-
-/// The card of a pack, or null.
-MonthCardInfo* monthCardOf(const std::string& packId);

@@ -1,5 +1,6 @@
 #include "game/store/gold/NewGoldChangeView.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/models/items/PurchaseInfo.h"
 #include "game/store/gold/GoldExchangeItemView.h"
@@ -17,12 +18,12 @@ using namespace engine;
 
 namespace {
 
-/// Those of type "6" stay when they are bought.
+/// Packs that are gone when they are bought.
+bool isSoldOnce(const GoldExchangeItem& pack) { return isAmong(pack.type, {PackType::LimitedSale, "7", "8"}); }
+
 GoldPacks::List offersOnSale() {
-    auto offers = GoldPacks::where([](auto& pack) {
-        bool isSingle = pack.type == PackType::LimitedSale || pack.type == "7" || pack.type == "8";
-        return GoldPacks::isOnSale(pack) && (pack.type == "6" || (isSingle && !pack.bought));
-    });
+    auto offers = GoldPacks::where(
+        [](auto& pack) { return GoldPacks::isOnSale(pack) && (GoldPacks::isDaily(pack) || (isSoldOnce(pack) && !pack.bought)); });
     std::ranges::stable_sort(offers, {}, [](auto& pack) { return pack->order; });
     return offers;
 }

@@ -2,6 +2,7 @@
 
 #include "game/store/gold/NewGoldChangeView.h"
 #include "game/store/GoldPacks.h"
+#include "game/store/RechargeCell.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"

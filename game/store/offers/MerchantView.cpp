@@ -11,17 +11,14 @@
 #include "game/common/Resources.h"
 #include "game/items/mall/StoreBuyConfirmDialog.h"
 #include "game/items/PurchaseCommands.h"
-#include "game/items/rewards/RewardController.h"
 #include "game/items/rewards/RewardTile.h"
 #include "game/items/ToolController.h"
 #include "game/models/city/ResourceInfo.h"
-#include "game/models/items/RewardInfo.h"
 #include "game/models/items/ToolInfo.h"
 #include "game/models/State.h"
 #include "game/net/CommandBase.h"
 #include "game/net/NetResult.h"
 #include "game/texts/items/GoldStore.h"
-#include "game/ui/controls/Buttons.h"
 #include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/TipsViews.h"
@@ -38,18 +35,13 @@ using namespace engine;
 namespace {
 
 constexpr auto dayKey = "merchante.fresh.key", costKey = "merchante.fresh.cost", warningsKey = "merchante.fresh.show.flag";
-constexpr int lastResource = 8;
 
 std::string today() { return CC_ITOA(state().getTomorrowTime()); }
 
-/// A good as rewards know it.
-int rewardTypeOf(const MerchantToolInfo& good) {
-    return good.type == 1 ? int(Resource::Item) : good.type == 2 ? int(RewardType::Equipment) : good.itemId;
-}
-std::string pictureOf(const MerchantToolInfo& good) { return rewardKeeper().getPicByType(rewardTypeOf(good), good.itemId); }
-std::string nameOf(const MerchantToolInfo& good) {
-    return rewardKeeper().getNameByType(rewardTypeOf(good), good.itemId) + " " + amountText(good.itemNum);
-}
+Reward rewardOf(const MerchantToolInfo& good) { return {good.rewardType(), good.itemId, good.itemNum}; }
+Reward priceOf(const MerchantToolInfo& good) { return {rewardTypeOf(good.priceType), good.priceType, good.price}; }
+
+std::string nameOf(const MerchantToolInfo& good) { return rewardOf(good).name() + " " + amountText(good.itemNum); }
 
 bool isBest(const MerchantToolInfo& good) {
     auto& best = tools().m_merchantBestItem;
@@ -58,13 +50,12 @@ bool isBest(const MerchantToolInfo& good) {
 
 /// What it costs elsewhere; 0 when nobody knows.
 int64_t usualPriceOf(const MerchantToolInfo& good) {
-    if (good.priceHot > 0 || good.type != 1 || good.priceType != Resource::Gold) return good.priceHot;
+    if (good.priceHot > 0 || good.type != MerchantToolInfo::ItemGood || good.priceType != Resource::Gold) return good.priceHot;
     return itemFor(good.itemId)->integer64("price_hot") * good.itemNum;
 }
 
 std::string priceTextOf(const MerchantToolInfo& good) {
-    auto money = rewardKeeper().getNameByType(std::min<int>(good.priceType, Resource::Item), good.priceType);
-    auto price = CC_CMDITOA(good.price) + " " + money;
+    auto price = CC_CMDITOA(good.price) + " " + priceOf(good).name();
     return usualPriceOf(good) > 0 ? fmt::format("{} ({})", price, textFor(Text::packWorth, CC_CMDITOA(usualPriceOf(good))))
                                   : price;
 }
@@ -112,7 +103,7 @@ public:
         runAction(actions::sequence({actions::delay(delay), actions::call([this] { getAnimationManager()->play("1"); })}));
     }
 
-    void onTapped() override { showRewardTip(rewardTypeOf(m_good), m_good.itemId); }
+    void onTapped() override { showRewardTip(rewardOf(m_good)); }
 
 private:
     void bindLayout(LayoutBinder& layout) override {
@@ -125,9 +116,9 @@ private:
     void changeData() { show(m_good); }
 
     void show(const MerchantToolInfo& good) {
-        showRewardIcon(m_picNode1, rewardTypeOf(good), good.itemId, 92);
+        showRewardIcon(m_picNode1, rewardOf(good), 92);
         m_nameLabel1->setString(nameOf(good));
-        showRewardIcon(m_costNode1, good.priceType > lastResource ? int(Resource::Item) : good.priceType, good.priceType, 35);
+        showRewardIcon(m_costNode1, priceOf(good), 35);
         m_priceLabel1->setString(CC_CMDITOA(good.price));
         m_hotpriceLabel1->setString(CC_CMDITOA(usualPriceOf(good)));
         m_itemHotNode1->setVisible(usualPriceOf(good) > 0);
@@ -156,9 +147,14 @@ private:
             tools().buyMerchantTool(good,
                                     Callback::create(nullptr, [order = Ref(order)](Object*) { post("buy.confirm.ok", order); }));
         };
-        StoreBuyConfirmDialog::show(pictureOf(m_good), nameOf(m_good), descriptionOfReward(rewardTypeOf(m_good), m_good.itemId),
-                                    int(m_good.price), m_good.type == 0 ? -1 : m_good.color, Callback::create(nullptr, buy),
-                                    m_picNode1->toWorld({}), m_good.priceType);
+        bool hasColour = m_good.type != MerchantToolInfo::ResourceGood;
+        auto reward = rewardOf(m_good);
+        StoreBuyConfirmDialog::show({.icon = reward.picture(),
+                                     .name = nameOf(m_good),
+                                     .description = reward.description(),
+                                     .colour = hasColour ? m_good.color : StoreBuyConfirmDialog::noColour},
+                                    {m_good.priceType, int(m_good.price)}, Callback::create(nullptr, buy),
+                                    m_picNode1->toWorld({}));
     }
 
     Sheets m_sheets{Sheet::common(11), Sheet::common(105)};
@@ -173,7 +169,7 @@ private:
 bool MerchantView::init() {
     if (!setLayout("MerchantView")) return false;
     m_list = ListView::create(m_infoList);
-    onTap(m_itemNode1, [] { showRewardTip(rewardTypeOf(tools().m_merchantBestItem), tools().m_merchantBestItem.itemId); });
+    onTap(m_itemNode1, [] { showRewardTip(rewardOf(tools().m_merchantBestItem)); });
     observe("buy.confirm.ok", [this] { showGoods(false); });
     observe("msg.tool.merchante.leave", &MerchantView::closeSelf);
     follow("msg_day_change", &MerchantView::onNewDay);
@@ -230,7 +226,7 @@ void MerchantView::showBestItem() {
     m_tipText->setVisible(best.itemId == 0);
     if (best.itemId == 0 && m_tip < 0) showNextTip();
     if (best.itemId == 0) return;
-    showRewardIcon(m_bestIcon, rewardTypeOf(best), best.itemId, 90);
+    showRewardIcon(m_bestIcon, rewardOf(best), 90);
     m_bestName->setString(nameOf(best));
     m_bestPrice->setString(best.price > 0 ? priceTextOf(best) : "");
 }

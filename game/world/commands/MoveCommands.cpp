@@ -1,6 +1,5 @@
 #include "game/world/commands/MoveCommands.h"
 
-#include "engine/input/EventDispatcher.h"
 #include "game/alliance/AllianceManager.h"
 #include "game/app/FBUtilies.h"
 #include "game/base/LocalController.h"
@@ -8,6 +7,7 @@
 #include "game/common/texts/Names.h"
 #include "game/items/ItemEffects.h"
 #include "game/items/ItemId.h"
+#include "game/items/ItemNews.h"
 #include "game/items/ToolController.h"
 #include "game/mail/MailController.h"
 #include "game/models/State.h"
@@ -18,17 +18,6 @@
 #include "game/world/WorldMapView.h"
 
 using namespace engine;
-
-namespace {
-
-/// Takes one of an item away without a word.
-const ToolInfo& takeOne(int itemId) {
-    auto& item = tools().getToolInfoById(itemId);
-    item.setCNT(item.getCNT() - 1);
-    return item;
-}
-
-}  // namespace
 
 CityMoveCommand::CityMoveCommand(std::string_view name, int point) : TileCommand(name, point) {
     putParam("index", state().cityMoveValue);
@@ -61,16 +50,17 @@ void WorldCityMoveCommand::setAlMovType(int type) {
 void WorldCityMoveCommand::handleSuccess(Dictionary* params) {
     spendItem(params->integer("index") != 0);
     CityMoveCommand::handleSuccess(params);
-    EventDispatcher::shared().dispatchEvent("msg_refreash_tool_data");
+    tellOfItemUse();
 }
 
 void WorldCityMoveCommand::spendItem(bool isVillage) const {
     if (m_allianceMoveType >= 1) {
-        auto name = takeOne(ItemId::AllianceMove).getName();
+        tools().takeOne(ItemId::AllianceMove);
+        auto name = toolOf(ItemId::AllianceMove).getName();
         auto icon = CCCommonUtils::getIcon(ItemId::AllianceMove);
         CCCommonUtils::flyHintWithDefault(icon, textFor(Text::itemUsedTitle), textFor(Text::itemUsed, name));
     } else if (getPoint() == 0) {
-        takeOne(ItemId::RandomMove);
+        tools().takeOne(ItemId::RandomMove);
     } else if (!tools().useTool(ItemId::FreeMove, 1, false)) {
         tools().useTool(isVillage ? ItemId::VillageMove : ItemId::Move, 1, false);
     }

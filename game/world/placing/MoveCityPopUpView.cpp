@@ -97,7 +97,7 @@ std::string MoveCityPopUpView::pictureName() const {
     if (m_type == City && !isVillageMove()) return CCCommonUtils::getCityIconByLevel(city().getMainCityLv());
     switch (m_type) {
         case FieldItem: return "0020.png";
-        case ResourceItem: {
+        case ResourceFieldItem: {
             auto resource = itemFor("100101")->text("resource");
             return resource.empty() ? "0021.png" : resource + ".png";
         }

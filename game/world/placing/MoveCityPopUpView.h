@@ -3,13 +3,13 @@
 #include "game/world/map/CityMoves.h"
 #include "game/world/placing/PlacementView.h"
 
-/// What is placed. From `Item` to `ResourceItem` they follow the "type2" of world items.
+/// What is placed. From `Item` to `ResourceFieldItem` they follow the "type2" of world items.
 enum class MoveCityType : int {
     City = 0,  // or the village that `GlobalData::cityMoveValue` names
     Item = 1,  // this and the next two found a village
     FieldItem = 4,
     LargeItem = 5,  // nothing comes of it
-    ResourceItem = 6,
+    ResourceFieldItem = 6,
     AllianceMonster = 7,
     AllianceBoss = 8,
 };

@@ -1,6 +1,7 @@
 #include "game/base/LocalController.h"
 #include "game/items/ItemId.h"
 #include "game/models/city/ResourceInfo.h"
+#include "game/models/items/ToolInfo.h"
 #include "game/texts/mail/Mail.h"
 #include "host/answers/marches/Battle.h"
 #include "host/answers/marches/Errand.h"

@@ -36,9 +36,13 @@ void openMallWithBubbles() {
     openFullView(store);
 }
 
-void offer(int priceKind, bool buys) {
-    StoreBuyConfirmDialog::show("item_200402.png", "10,000 wood", "Brings wood to the storehouse of your city.", 45, 1, nullptr,
-                                {}, priceKind, 10000, buys)
+void offer(int priceKind, StoreBuyConfirmDialog::Trade trade) {
+    StoreBuyConfirmDialog::show({.icon = "item_200402.png",
+                                 .name = "10,000 wood",
+                                 .description = "Brings wood to the storehouse of your city.",
+                                 .colour = 1,
+                                 .holds = 10000},
+                                {priceKind, 45}, nullptr, {}, trade)
         ->showSliderBar(20);
 }
 
@@ -57,9 +61,9 @@ const Screens bag{
     {"StoreMallView", [] { openFullView(StoreView::create(StoreType::Mall)); }},
     {"StoreMallView_newcomer", [] { openFullView(StoreView::create()); }, {.player = PlayedGame::newcomer}},
     {"StoreMallCellTip", openMallWithBubbles},
-    {"StoreBuyConfirmDialog", [] { offer(Resource::Gold, true); }},
-    {"StoreBuyConfirmDialog_alliance", [] { offer(StoreBuyConfirmDialog::alliancePoints, true); }},
-    {"StoreBuyConfirmDialog_sell", [] { offer(Resource::Wood, false); }},
+    {"StoreBuyConfirmDialog", [] { offer(Resource::Gold, StoreBuyConfirmDialog::Buying); }},
+    {"StoreBuyConfirmDialog_alliance", [] { offer(StoreBuyConfirmDialog::alliancePoints, StoreBuyConfirmDialog::Buying); }},
+    {"StoreBuyConfirmDialog_sell", [] { offer(Resource::Wood, StoreBuyConfirmDialog::Selling); }},
     {"ToolNumSelectView", [] { openPopup(ToolNumSelectView::create(woodItem)); }},
     {"UseBackpackItemView", [] { openPopup(UseBackpackItemView::create(longDrums)); }},
     {"UseItemStatusView", openStatus, {.prepare = [] { tools().useTool(drums); }}},

@@ -234,8 +234,8 @@ TEST_F(BagTest, EachKindOfPriceTellsItsShortage) {
                                          {Resource::Silver, false, "earned with taxes"},
                                          {Resource::Crystal, false, "enough Crystal"}}) {
         int bought = 0, closed = 0;
-        auto* dialog = StoreBuyConfirmDialog::show("ui_gold.png", "Thing", "", INT_MAX, -1,
-                                                   Callback::create(&tools(), [&](Object*) { ++bought; }), {}, kind);
+        auto* dialog = StoreBuyConfirmDialog::show({"ui_gold.png", "Thing"}, {kind, INT_MAX},
+                                                   Callback::create(&tools(), [&](Object*) { ++bought; }), {});
         dialog->setCloseCallback(Callback::create(&tools(), [&](Object*) { ++closed; }));
         pass(0.3f);
         tapText("Buy");
@@ -253,7 +253,7 @@ TEST_F(BagTest, APurchaseEndsOnlyItsOwnDialog) {
     std::vector<Ref<Object>> orders;
     auto buy = [&] {
         auto* onYes = Callback::create(&tools(), [&](Object* order) { orders.emplace_back(order); });
-        auto* dialog = StoreBuyConfirmDialog::show("ui_gold.png", "Thing", "", 1, -1, onYes, {}, Resource::Gold);
+        auto* dialog = StoreBuyConfirmDialog::show({"ui_gold.png", "Thing"}, {Resource::Gold, 1}, onYes, {});
         pass(0.3f);
         tapText("Buy");
         return dialog;

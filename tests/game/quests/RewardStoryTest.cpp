@@ -5,7 +5,10 @@
 #include "game/events/PortActController.h"
 #include "game/events/PortActView.h"
 #include "game/events/signin/DailyCell.h"
+#include "game/items/rewards/RewardController.h"
+#include "game/items/rewards/RewardTile.h"
 #include "game/models/city/ResourceInfo.h"
+#include "game/models/items/RewardInfo.h"
 #include "game/models/State.h"
 #include "game/quests/AchievementController.h"
 #include "game/quests/daily/DailyActiveController.h"
@@ -25,6 +28,7 @@
 #include "host/server/player/Deeds.h"
 #include "host/server/player/Rewards.h"
 #include "tests/game/app/Story.h"
+#include "tests/game/ui/Reading.h"
 
 using namespace engine;
 using testing::Contains;
@@ -88,10 +92,19 @@ TEST_F(RewardStory, ClaimsTheRecommendedQuestAndSeesTheNext) {
 
 TEST_F(RewardStory, APieceOfEquipmentLiesInFrontOfItsFrame) {
     auto* holder = Node::create();
-    showRewardIcon(holder, Reward::allPromised(rewardsOf("14,1000001,1")).at(0), 100);
+    showFramedReward(holder, Reward::allPromised(rewardsOf("14,1000001,1")).at(0), 100);
     auto& drawn = holder->getChildren();
     auto* front = std::ranges::max(drawn, {}, [](auto& node) { return node->getLocalZ(); }).get();
     EXPECT_LT(front->getBoundingBox().size.width, 100);
+}
+
+TEST_F(RewardStory, ATileShowsAPieceOfEquipmentAsTheServerListsIt) {
+    auto* tile = make<RewardTile>();
+    tile->setData(rewardsOf("14,1000001,1")->dictionary(0));
+    EXPECT_THAT(textsOn(tile), Contains("1"));
+    tile->onTapped();
+    pass(0.5f);
+    EXPECT_THAT(screen(), Contains(rewardKeeper().getNameByType(RewardType::Equipment, 1000001)));
 }
 
 TEST_F(RewardStory, ARefusedQuestCanBeClaimedAgain) {

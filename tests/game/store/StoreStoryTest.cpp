@@ -132,6 +132,13 @@ TEST_F(StoreStory, TheMerchantSellsAGood) {
     EXPECT_TRUE(tools().getMerchante_animation()) << "its row turns over to the next good";
 }
 
+TEST_F(StoreStory, TheMerchantNamesCrystalsAsAPrice) {
+    answerWith("hot.item.v2.get", R"({"bestItem": {"goodsId": "200201;1", "price": 20, "priceType": 8}})");
+    openFullView(MerchantView::create());
+    pass(1);
+    EXPECT_THAT(screen(), Contains("20 Crystal"));
+}
+
 TEST_F(StoreStory, TheMerchantSellsNothingUntilHisNewGoodsHaveTurnedUp) {
     auto& goods = tools().m_merchantGoods;
     openFullView(MerchantView::create());

@@ -1,0 +1,24 @@
+#include "game/equipment/EquipmentSharing.h"
+
+#include "game/base/Lists.h"
+#include "game/base/LocalController.h"
+#include "game/base/text/Strings.h"
+#include "game/chat/ChatCommands.h"
+#include "game/common/Switches.h"
+#include "game/models/lord/EquipInfo.h"
+#include "game/models/State.h"
+
+using namespace engine;
+
+EquipmentSharing::EquipmentSharing() {
+    auto parts = CCCommonUtils::split(state().equipShareText, "|");
+    if (parts.size() != 2) return;
+    isOffered = parts[0] == "1" || CCCommonUtils::checkVersion(parts[0]);
+    lowestColour = int(integerOf(parts[1]));
+}
+
+void tellAllianceOf(const EquipmentInfo& piece, const char* textKey, const std::string& words, int post) {
+    auto* command = new CountryChatCommand("al.msg", textFor(textKey, words), post, "", textKey, listOfOne(words));
+    command->putParam("equipId", std::to_string(piece.id));
+    command->sendAndRelease();
+}

@@ -1,0 +1,122 @@
+#include "game/items/ItemEffects.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/text/Strings.h"
+#include "game/buildings/status/CityShield.h"
+#include "game/common/Resources.h"
+#include "game/common/texts/Names.h"
+#include "game/initdata/InitSteps.h"
+#include "game/items/ItemId.h"
+#include "game/items/ToolController.h"
+#include "game/models/Fields.h"
+#include "game/models/State.h"
+#include "game/texts/items/Items.h"
+#include "game/ui/hints/Hints.h"
+#include "game/world/DynamicTiledMap.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+
+#include <algorithm>
+
+using namespace engine;
+
+namespace {
+
+/// The world map shows whether the player's city is protected.
+void showCityAnew() {
+    if (auto* map = WorldMapView::instance()) map->getMap()->updateDynamicMap(world().ownCityPoint);
+}
+
+/// Notes how long the statuses last that an item has started, "500200" or the like, and since when.
+void takeStatusTimes(const ToolInfo& item, const Dictionary* times) {
+    auto& held = tools().m_statusItems;
+    for (auto& [key, value] : *times) {
+        bool isStart = key == "startTime";
+        int status = int(integerOf(key));
+        if (!isStart) readAll(times, {{key.c_str(), gameClock(state().statusEndTime[status])}});
+        if (isCityShield(status)) {
+            player().protectEndTime = times->number(key);
+            showCityAnew();
+        }
+        if (item.type != ToolType::Status || key.empty()) continue;
+        auto& entry = held[item.type2];
+        if (!entry) entry = Dictionary::create();
+        entry->set(isStart ? "startTime" : "endTime", times->text(key));
+        if (!isStart) entry->set("id", status);  // by which the server is told of its end
+    }
+    auto entry = held.find(item.type2);
+    if (entry != held.end() && !entry->second->has("startTime")) entry->second->set("startTime", int64_t(world().getTime()));
+    if (item.type2 == StatusKind::CitySkin) tools().checkMaincityCustom();
+}
+
+/// A bonus takes the place of the one that the same status gave before.
+void takeBonuses(const Array* bonuses) {
+    for (auto& element : *bonuses) {
+        stateEffect bonus;
+        readAll(CCCommonUtils::castDict(element),
+                {{"effVal", bonus.value}, {"effNum", bonus.effectNumber}, {"stateId", bonus.stateId}});
+        auto& active = state().statusEffects[bonus.effectNumber];
+        auto before = std::ranges::find(active, bonus.stateId, &stateEffect::stateId);
+        if (before != active.end()) active.erase(before);
+        active.push_back(bonus);
+    }
+}
+
+void takeSoldiers(const Dictionary* effect) {
+    auto army = state().armyList.find(effect->text("armyId"));
+    if (army != state().armyList.end() && effect->readIfPresent("free", army->second.free)) post("msg_troops_change");
+}
+
+void takeCityDefence(const ToolInfo& item, const Dictionary* effect) {
+    if (!effect->has("cityDefValue") || !effect->has("lastCityDefTime")) return;
+    readAll(effect, {{"cityDefValue", state().cityDefValue}, {"lastCityDefTime", state().lastCityDefTime}});
+    state().cityDefReadTime = world().getTime();
+    CCCommonUtils::flyHint(CCCommonUtils::getIcon(item.itemId), "", textFor(Text::itemRepairedWall));
+}
+
+}  // namespace
+
+void takeEffect(const ToolInfo& item, const Dictionary* effect) {
+    effect->readIfPresent("villageAddOutPutEndTime", state().villageAddOutPutEndTime);
+    takeStatuses(item, effect);
+    bool isStatus = item.type == ToolType::Status || item.itemId == ItemId::VillageBoost;
+    if (isStatus) post("msg.item.status.time.change", boxed(item.type2));
+    takeForces(effect);
+    player().readGold(effect, "remainGold");
+    takeCrystals(effect);
+    if (effect->has("vip")) {
+        CCCommonUtils::initVip(effect);
+        post("vip.refresh");
+    }
+    if (effect->has("freeFromItem")) state().sacrificeInfo.setPrayCountFromItem(effect->integer("freeFromItem"));
+    takeSoldiers(effect);
+    takeCityDefence(item, effect);
+}
+
+void takeStatuses(const ToolInfo& item, const Dictionary* effect) {
+    auto replaced = state().statusEndTime.find(effect->integer("oldStatus"));
+    if (replaced != state().statusEndTime.end()) replaced->second = 0;
+    if (auto* times = effect->as<Dictionary>("effectState")) takeStatusTimes(item, times);
+    takeBonuses(effect->array("status"));
+}
+
+void takeForces(const Dictionary* effect) {
+    if (effect->readIfPresent("stamina", world().stamina)) {
+        world().lastStaminaTime = effect->number("lastStaminaTime");
+        post("msg_currentStamine");
+    }
+    if (effect->readIfPresent("militia_man", world().militiaMan)) {
+        world().lastMilitiaTime = effect->number("lastMilitiaManTime");
+        post("msg_currentMilitiaMan");
+    }
+}
+
+bool isRested() { return world().stamina >= state().worldConfig.monsterCount; }
+
+int usableCount(const ToolInfo& item) {
+    if (item.itemId != ItemId::Stamina || isRested()) return item.getCNT();  // who is rested is told so when he tries
+    int room = state().worldConfig.monsterCount - world().stamina;
+    int each = std::max(int(integerOf(item.getPara())), 1);
+    return std::min(item.getCNT(), (room + each - 1) / each);
+}

@@ -1,0 +1,140 @@
+#include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
+#include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
+#include "game/base/text/Strings.h"
+#include "game/common/Resources.h"
+#include "game/common/texts/Names.h"
+#include "game/common/texts/ResourceTexts.h"
+#include "game/equipment/EquipmentController.h"
+#include "game/items/PurchaseCommands.h"
+#include "game/items/ToolController.h"
+#include "game/models/Fields.h"
+#include "game/models/State.h"
+#include "game/texts/city/Buildings.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+
+#include <algorithm>
+#include <fmt/ranges.h>
+#include <optional>
+
+using namespace engine;
+
+namespace {
+
+using Goods = std::vector<MerchantToolInfo>;
+
+constexpr auto savedOrderKey = "tool.merchante.save.index";
+
+int orderOfResource(int resource) {
+    switch (resource) {
+        case Resource::Wood: return 400;
+        case Resource::Food: return 401;
+        case Resource::Iron: return 402;
+        case Resource::Stone: return 403;
+        default: return 404;
+    }
+}
+
+MerchantToolInfo goodOf(const Dictionary* data) {
+    MerchantToolInfo good(data);
+    if (!isItemKind(good.itemId)) {
+        good.type = MerchantToolInfo::ResourceGood;
+        good.order = orderOfResource(good.itemId);
+    } else if (auto* item = tools().findTool(good.itemId)) {
+        good.order = item->orderNum;
+    }
+    return good;
+}
+
+MerchantToolInfo bestGoodOf(const Dictionary* data) {
+    MerchantToolInfo good(data);
+    auto parts = CCCommonUtils::splitString(data->text("goodsId"), ";");
+    good.itemId = parts.size() >= 2 ? int(integerOf(parts[0])) : 0;
+    good.itemNum = parts.size() >= 2 ? int(integerOf(parts[1])) : 0;
+    return good;
+}
+
+std::string savedNameOf(const MerchantToolInfo& good) { return fmt::format("{}:{}", good.itemId, good.itemNum); }
+
+/// Nothing when they are not the goods that the player saw last.
+std::optional<Goods> inSavedOrder(Goods goods) {
+    Goods ordered;
+    for (auto& name : CCCommonUtils::splitString(deviceStore().text(savedOrderKey), ",")) {
+        auto good = std::ranges::find(goods, name, savedNameOf);
+        if (good == goods.end()) return std::nullopt;
+        ordered.push_back(*good);
+        goods.erase(good);
+    }
+    return goods.empty() ? std::optional(ordered) : std::nullopt;
+}
+
+void tellOfTrade(const MerchantToolInfo& good) {
+    auto amount = " " + amountText(good.itemNum);
+    if (!isItemKind(good.itemId))
+        tellOfPurchase(CCCommonUtils::getResourceIconByType(good.itemId),
+                       CCCommonUtils::getResourceNameByType(good.itemId) + amount);
+    else if (auto* item = tools().findTool(good.itemId))
+        tellOfPurchase(CCCommonUtils::getIcon(good.itemId), item->getName() + amount);
+    else tellOfPurchase(CCCommonUtils::getIcon(good.itemId), CCCommonUtils::getNameById(std::to_string(good.itemId)) + amount);
+}
+
+}  // namespace
+
+void ToolController::initMerchanteInfo(const Dictionary* data) {
+    if (!data) return;
+    if (data->integer("isOpen") == 1) m_merchantState = Merchant::Gone;  // the road is open, and he travels
+    data->readIfPresent("k8", m_merchantCostTip);
+}
+
+void ToolController::retMerchantItems(const Dictionary* params) {
+    m_merchantBuyIndex = 0;
+    readPresent(params, {{"refreshTime", m_merchantRefreshTime}, {"goldCost", m_merchantRefreshCost}});
+    if (auto* best = params->as<Dictionary>("bestItem")) m_merchantBestItem = bestGoodOf(best);
+
+    m_merchantGoods.clear();
+    for (auto& entry : *params->array("hotItem")) m_merchantGoods.push_back(goodOf(CCCommonUtils::castDict(entry)));
+    if (auto known = inSavedOrder(m_merchantGoods)) {
+        m_merchantGoods = std::move(*known);
+    } else {
+        std::ranges::stable_sort(m_merchantGoods, sortMerchantItemsByOder);
+        saveMerchanteIndex();
+    }
+}
+
+bool sortMerchantItemsByOder(const MerchantToolInfo& a, const MerchantToolInfo& b) { return a.order < b.order; }
+
+void ToolController::saveMerchanteIndex() const {
+    std::vector<std::string> names;
+    for (auto& good : m_merchantGoods) names.push_back(savedNameOf(good));
+    deviceStore().set(savedOrderKey, fmt::to_string(fmt::join(names, ",")));
+    deviceStore().flush();
+}
+
+bool ToolController::buyMerchantTool(MerchantToolInfo good, Callback* done) {
+    if (m_merchantBuyIndex <= 0) return false;
+    if (!isItemKind(good.priceType) && !CCCommonUtils::isEnoughResourceByType(good.priceType, good.price)) {
+        if (good.priceType == Resource::Gold) YesNoDialog::gotoPayTips();
+        else CCCommonUtils::flyWarning(textFor(Text::notEnoughResources));
+        return false;
+    }
+    good.num = 1;  // of as many as there are
+    (new ToolMerchantBuyCommand(good, m_merchantBuyIndex, done))->sendAndRelease();
+    return true;
+}
+
+void ToolController::retBuyMerchantTool(const Dictionary* params, const MerchantToolInfo& bought, int position) {
+    if (auto* payment = findTool(bought.priceType))
+        payment->setCNT(int(std::clamp<int64_t>(payment->getCNT() - bought.price * bought.num, 0, INT_MAX)));
+    if (auto* item = params->as<Dictionary>("item")) pushDelTool(item);
+    if (auto* pieces = params->as<Array>("equip")) equipment().addEquip(pieces);
+    tellOfTrade(bought);
+
+    auto index = size_t(position - 1);
+    bool isStillThere = index < m_merchantGoods.size() && savedNameOf(m_merchantGoods[index]) == savedNameOf(bought);
+    auto* next = params->as<Dictionary>("hotItem");
+    if (!next || !isStillThere) return;
+    m_merchantGoods[index] = goodOf(next);
+    saveMerchanteIndex();
+}

@@ -20,16 +20,6 @@ struct TimeStampObserver {
     std::function<void()> finish;
 };
 
-/// Whether the player comes back as a moderator; the next log-in tells the server and forgets it.
-class GmController : public engine::Object {
-public:
-    static GmController* getInstance();
-
-    int gmLogin = 0;
-};
-
-inline GmController& moderatorLogin() { return *GmController::getInstance(); }
-
 /// Looks after the game as a whole: its clock ticks, waiting overlays, coming back from the background, and its end.
 ///
 /// It lives from log-in to log-out; the next use makes a new one.
@@ -64,9 +54,10 @@ public:
 
     void quitGame();
     void platformQuit();
-    void platformCollectUserInfo(std::string_view userId, std::string_view userName, std::string_view server);
+    void platformCollectUserInfo(std::string_view userId, std::string_view userName, std::string_view level);
     /// Opens the store's page of the game, or its download.
     void updateVersion();
+    /// Opens a page in the device's browser.
     void goTurntoUrl(std::string_view url);
     void gotoFaceBookLike();
     /// Checks earlier purchases once the game is connected.
@@ -94,20 +85,20 @@ private:
     void waitTooLong(float) { removeWaitInterface(); }
     void checkPurchaseInfoList(float);
 
-    void onConnectError(engine::Object*);
+    void onConnectError();
     void delayConnect(float);
-    void doCmdConnectionLost(engine::Object*);
+    void doCmdConnectionLost();
     void reConnect();
-    void doAppForegroundEvent(engine::Object*);
+    void doAppForegroundEvent();
     bool wasAwayTooLong() const;
     void logInAnew();
     void refreshAfterPause();
-    void changeAccount(engine::Object*);
+    void changeAccount();
 
-    void doUserLevelUp(engine::Object*);
+    void doUserLevelUp();
     /// Waits until no battle is shown.
-    void delayLevelUp(engine::Object*);
-    void doFlyText(engine::Object* text);
+    void delayLevelUp();
+    void doFlyText(const std::string& text);
 
     CCSafeObject<WaitInterface> m_waitInterface;
     CCSafeObject<DownLoadInterface> m_downloadInterface;

@@ -45,9 +45,9 @@ void addSceneFolders() {
 
 void playSceneMusic() {
     if (!deviceStore().flag("isBGMusicOn", true)) return;
-    if (currentScene() == SceneController::Loading) sounds().playBGMusic("land");
-    if (currentScene() == SceneController::City) sounds().playBGMusic("castle");
-    if (currentScene() == SceneController::World) sounds().playBGMusic("field");
+    if (isInScene(SceneController::Loading)) sounds().playBGMusic("land");
+    if (isInCity()) sounds().playBGMusic("castle");
+    if (isInWorld()) sounds().playBGMusic("field");
 }
 
 /// Java tells some things only once in its process, which a log-out forgets: the next game needs them again.
@@ -91,7 +91,7 @@ void GameDelegate::applicationDidEnterBackground() {
     Audio::shared().pauseAllEffects();
     state().isPause = true;
     state().pauseTime = state().getWorldTime();
-    if (currentScene() != SceneController::Loading) CCDevice::pushNotice(comeBackNotice, 60, "");
+    if (!isInScene(SceneController::Loading)) CCDevice::pushNotice(comeBackNotice, 60, "");
     Analytics::getInstance()->startSession();
     Attribution::onPause();
 }

@@ -44,10 +44,7 @@ int totalWeight(const std::vector<Tip>& tips) {
     return std::accumulate(tips.begin(), tips.end(), 0, [](int sum, const Tip& tip) { return sum + tip.weight; });
 }
 
-bool isPlayerIdle() {
-    int scene = currentScene();
-    return (scene == SceneController::City || scene == SceneController::World) && !isAnyViewOpen();
-}
+bool isPlayerIdle() { return (isInCity() || isInWorld()) && !isAnyViewOpen(); }
 
 }  // namespace
 

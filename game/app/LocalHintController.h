@@ -16,14 +16,14 @@ public:
     /// Chooses the next tip, by weight.
     std::string getDesStr();
     /// Other news take the place of the tips: their pause begins anew.
-    static void postpone();
+    void postpone();
 
 private:
     void update(float);
 
     std::string m_tip;
     int m_timesLeft = 0;
-    static inline int64_t m_lastTime = 0;  // game clock
+    int64_t m_lastTime = 0;  // game clock
 };
 
 inline LocalHintController& localHints() { return *LocalHintController::getInstance(); }

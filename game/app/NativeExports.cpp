@@ -195,3 +195,4 @@ jint Java_org_vantor_ext_Native_nativeGetAbFlag(JNIEnv*, jclass) { return 0; }
 jboolean Java_org_vantor_ext_Native_nativeIsGECLogEnable(JNIEnv*, jclass) { return JNI_FALSE; }
 void Java_org_vantor_ext_Native_nativeShowLoginPanel(JNIEnv*, jclass) {}
 void Java_org_vantor_ext_Native_nativeCloseLoginPanel(JNIEnv*, jclass) {}
+jint Java_org_jor_Qo_Jni_nativeGetAppId(JNIEnv*, jclass) { return 0; }

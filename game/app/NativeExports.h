@@ -57,4 +57,5 @@ JNIEXPORT jint JNICALL Java_org_vantor_ext_Native_nativeGetAbFlag(JNIEnv*, jclas
 JNIEXPORT jboolean JNICALL Java_org_vantor_ext_Native_nativeIsGECLogEnable(JNIEnv*, jclass);
 JNIEXPORT void JNICALL Java_org_vantor_ext_Native_nativeShowLoginPanel(JNIEnv*, jclass);
 JNIEXPORT void JNICALL Java_org_vantor_ext_Native_nativeCloseLoginPanel(JNIEnv*, jclass);
+JNIEXPORT jint JNICALL Java_org_jor_Qo_Jni_nativeGetAppId(JNIEnv*, jclass);
 }

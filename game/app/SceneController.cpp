@@ -59,7 +59,7 @@ SceneController* SceneController::getInstance() {
 }
 
 void SceneController::gotoScene(int id, bool save, bool cleanUp, int target, int mapType) {
-    if (id == World && mapType == 0) mapType = WorldController::getMapTypeByDefault();
+    if (id == World && mapType == MapType::Default) mapType = WorldController::getMapTypeByDefault();
     if (isGotoSelf(id, mapType)) return;
     auto* scene = Director::shared().getRunningScene();
     if (scene->getPositionY() != 0) return scene->setPositionY(0);

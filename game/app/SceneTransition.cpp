@@ -2,8 +2,8 @@
 
 #include "engine/scene/Director.h"
 #include "game/app/SceneController.h"
-#include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/LocalController.h"
+#include "game/base/Observing.h"
 #include "game/base/WindowSize.h"
 #include "game/hud/UIComponent.h"
 #include "game/login/DynamicResourceController.h"
@@ -12,6 +12,7 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/layout/CCBLoadFile.h"
 #include "game/ui/sound/SoundEffects.h"
+#include "game/world/model/WorldGeometry.h"
 #include "game/world/WorldMapView.h"
 
 using namespace engine;
@@ -20,7 +21,6 @@ namespace {
 
 constexpr int transitionTag = 3479;
 constexpr int aboveAllLevels = 10000;
-constexpr int mapBetweenKingdoms = 2;
 
 void moveHud(bool in) {
     if (state().isHudCreated) hud().UIMove(in);
@@ -47,16 +47,8 @@ SceneTransition::SceneTransition(const SceneRequest& request, bool animated) : m
     auto [width, height] = windowSize();
     setPosition(width / 2, height / 2 + 100);
     if (animated) CCBLoadFile("Cloud", this, this);
+    observe("msgSceneChangeFinish", &SceneTransition::handleFinishMsg);
     moveHud(false);
-}
-
-void SceneTransition::onEnter() {
-    CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &SceneTransition::handleFinishMsg,
-                                                                      "msgSceneChangeFinish");
-}
-
-void SceneTransition::onExit() {
-    CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(this, "msgSceneChangeFinish");
 }
 
 void SceneTransition::start() {
@@ -72,7 +64,7 @@ void SceneTransition::play(std::string_view timeline, void (SceneTransition::*ne
 }
 
 bool SceneTransition::needsDownload() const {
-    return m_request.id == SceneController::World && m_request.mapType == mapBetweenKingdoms;
+    return m_request.id == SceneController::World && m_request.mapType == MapType::KingdomFight;
 }
 
 void SceneTransition::onTransitionMiddleFinish() {
@@ -83,9 +75,9 @@ void SceneTransition::onTransitionMiddleFinish() {
 void SceneTransition::update(float) {
     if (resourcePacks().isServerFightResourceLoading()) return;
     unscheduleUpdate();
-    if (resourcePacks().checkServerFightResource() && WorldMapView::hasMapFile(mapBetweenKingdoms)) return changeScene();
+    if (resourcePacks().checkServerFightResource() && WorldMapView::hasMapFile(MapType::KingdomFight)) return changeScene();
     CCCommonUtils::flyWarning(textFor(Text::mapDownloadFailed));
-    if (!isInScene(SceneController::Loading)) return handleFinishMsg(nullptr);
+    if (!isInScene(SceneController::Loading)) return handleFinishMsg();
     m_request = {.id = SceneController::City};  // the loading scene is no place to stay
     changeScene();
 }
@@ -95,8 +87,8 @@ void SceneTransition::changeScene() {
     scenes().loadScene(m_request);
 }
 
-void SceneTransition::handleFinishMsg(Object*) {
-    CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(this, "msgSceneChangeFinish");
+void SceneTransition::handleFinishMsg() {
+    stopObserving("msgSceneChangeFinish");
     moveHud(true);
     // The new scene appears on the screen before the clouds part.
     if (m_animated) scheduleOnce(&SceneTransition::playTransitionEnd, 0);

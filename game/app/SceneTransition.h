@@ -14,12 +14,8 @@ public:
 
     void start();
     /// Parts the clouds as if the new scene were there.
-    void forceTransitionFinish() { handleFinishMsg(nullptr); }
+    void forceTransitionFinish() { handleFinishMsg(); }
     void update(float seconds) override;
-
-protected:
-    void onEnter() override;
-    void onExit() override;
 
 private:
     /// Plays a part of the clouds' way, then goes on; at once without clouds.
@@ -28,7 +24,7 @@ private:
     /// Whether the scene's pictures may have to be downloaded first.
     bool needsDownload() const;
     void changeScene();
-    void handleFinishMsg(engine::Object*);
+    void handleFinishMsg();
     void playTransitionEnd(float);
     void doFinish();
 

@@ -10,6 +10,7 @@
 #include "game/city/BattleFiledLayer.h"
 #include "game/city/GameConfig.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/quests/tutorial/GuideStep.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundController.h"
@@ -26,10 +27,7 @@ RoleConfig& config() { return *RoleConfig::shareConfig(); }
 Vec2 middleOf(Size size) { return {size.width / 2, size.height / 2}; }
 int percentLeft(int figures, const BATTLEDATA& start) { return start.figureCount > 0 ? figures * 100 / start.figureCount : 0; }
 
-bool isTutorialExplaining() {
-    auto step = GuideController::share()->getCurGuideID();
-    return step == "3170152" || step == "3170153" || step == "3170154";
-}
+bool isTutorialExplaining() { return GuideStep::current().about == "battle"; }
 
 }  // namespace
 

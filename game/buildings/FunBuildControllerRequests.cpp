@@ -83,12 +83,6 @@ std::optional<std::string> useOf(const FunBuildInfo& building) {
                                  : textFor(Text::workBlocksUpgrade, product);
 }
 
-/// The tutorial's steps that the server counts.
-void addGuideStep(CommandBase& command, std::initializer_list<std::string_view> steps) {
-    auto* guide = GuideController::share();
-    if (std::ranges::find(steps, guide->getCurGuideID()) != steps.end()) command.putParam("guideStep", guide->getCurGuideStep());
-}
-
 double endOfWork(const Dictionary& reply) { return double(state().changeTime(reply.integer64("updateTime") / 1000)); }
 
 }  // namespace
@@ -115,9 +109,7 @@ bool FunBuildController::startOpenFunBuild(int type, int pos, int64_t gold, int 
     }
 
     auto mode = modeOf(gold, payNow);
-    auto* command = new FunBuildCreate(type, pos, pointId, mode);
-    addGuideStep(*command, {"3030850", "3071200"});
-    send(command, key, pay(building));
+    send(new FunBuildCreate(type, pos, pointId, mode), key, pay(building));
     if (mode != GoldMode::All) post("msg_show_time_bar", IntValue::create(key));
     return true;
 }
@@ -142,9 +134,7 @@ bool FunBuildController::startUpFunBuild(int key, int64_t gold, bool payNow, int
     building.state = BuildingState::Upgrading;
     building.workEndTime = gameTime() + seconds;
     auto mode = modeOf(gold, payNow);
-    auto* command = new BuildUpgradeCommand(building.uuid, mode, upStar);
-    addGuideStep(*command, {"3160900"});
-    send(command, key, payment);
+    send(new BuildUpgradeCommand(building.uuid, mode, upStar), key, payment);
     if (building.type == BuildingType::Main) reportCastle(building);
     building.isTimeBarPending = mode == GoldMode::All;
     if (!building.isTimeBarPending) post("msg_show_time_bar", IntValue::create(key));

@@ -10,6 +10,7 @@
 #include "game/channel/PluginChannel.h"
 #include "game/models/State.h"
 #include "game/purchase/PayController.h"
+#include "game/store/GoldPacks.h"
 #include "game/texts/items/Purchase.h"
 #include "game/ui/hints/Hints.h"
 
@@ -56,11 +57,11 @@ void PluginChannel::pay(const std::string& productId, const std::string& packId,
     if (!m_canPay && getCustomParam() != "jinli") return say(stillPaying);
     if (m_payPlugins.empty()) return say(cannotPay);
     if (player().uid.empty() || player().name.empty()) return;
-    auto pack = state().goldExchangeList.find(packId);
-    if (pack == state().goldExchangeList.end()) return say(cannotPay);
+    auto* pack = GoldPacks::find(packId);
+    if (!pack) return say(cannotPay);
 
     m_payment = {productId, packId, price, productName};
-    m_payInfo = describePayment(pack->second->name);
+    m_payInfo = describePayment(pack->name);
     resetPayState();
     if (m_payPlugins.size() == 1) payMode(m_payPlugins.begin()->first);
 }

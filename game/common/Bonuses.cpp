@@ -1,5 +1,6 @@
 #include "game/common/Bonuses.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/equipment/EquipmentController.h"
@@ -18,19 +19,19 @@ namespace {
 
 template <class T>
 float valueOf(const std::map<int, T>& effects, int effect) {
-    auto entry = effects.find(effect);
-    return entry == effects.end() ? 0 : float(entry->second);
+    auto* value = findIn(effects, effect);
+    return value ? float(*value) : 0;
 }
 
 /// What the states that are in force bring.
 float stateValue(int effect) {
-    auto entries = state().statusEffects.find(effect);
-    if (entries == state().statusEffects.end()) return 0;
+    auto* entries = findIn(state().statusEffects, effect);
+    if (!entries) return 0;
     auto now = double(state().getWorldTime());
     float value = 0;
-    for (auto& entry : entries->second) {
-        auto end = state().statusEndTime.find(entry.stateId);
-        if (end != state().statusEndTime.end() && end->second > now) value += float(entry.value);
+    for (auto& entry : *entries) {
+        auto* end = findIn(state().statusEndTime, entry.stateId);
+        if (end && *end > now) value += float(entry.value);
     }
     return value;
 }
@@ -97,10 +98,8 @@ float getTerritoryNegativeEffectValueByNum(int effect) {
 bool hasSpeedEffect(int queueType) { return getSpeedEffectTime(queueType) > 0; }
 
 double getSpeedEffectTime(int queueType) {
-    auto& items = tools().m_statusItems;
-    auto item = items.find(queueType);
-    if (item == items.end() || !item->second) return 0;
-    return (item->second->number("endTime") - world().getTime()) / 1000;
+    auto* item = findIn(tools().m_statusItems, queueType);
+    return item && *item ? ((*item)->number("endTime") - world().getTime()) / 1000 : 0;
 }
 
 }  // namespace CCCommonUtils

@@ -1,8 +1,20 @@
 #pragma once
 
+#include <cstdint>
+#include <string>
+
+/// The kinds of notices that the game itself plans; the others come from the server.
+namespace NoticeKind {
+enum : int { Work = 1, Resources = 9 };
+}
+
 namespace CCCommonUtils {
 
 /// Whether the player wants notices of a kind; all are wanted until switched off.
 bool isPushNotify(int type);
+
+/// Lets the device tell the player something after so many seconds, in place of what it was to tell under this id.
+void planNotice(int kind, int id, int64_t seconds, const std::string& text, const std::string& sound = {},
+                const std::string& category = {});
 
 }  // namespace CCCommonUtils

@@ -1,5 +1,6 @@
 #include "game/common/Resources.h"
 
+#include "game/base/Lists.h"
 #include "game/models/State.h"
 
 using namespace engine;
@@ -9,10 +10,10 @@ namespace {
 /// What a wish yields, by what the pool says of a kind of goods and by research.
 int64_t wishYield(double (*yieldOf)(const FunBuildInfo& pool)) {
     constexpr int poolKey = 423000;
-    auto pool = state().imperialInfo.find(poolKey);
-    auto research = state().prayScienceEffect.find("210");
-    int percent = 100 + (research == state().prayScienceEffect.end() ? 0 : research->second);
-    return pool == state().imperialInfo.end() ? 0 : int64_t(yieldOf(pool->second) * percent / 100);
+    auto* pool = findIn(state().imperialInfo, poolKey);
+    auto* research = findIn(state().prayScienceEffect, "210");
+    int percent = 100 + (research ? *research : 0);
+    return pool ? int64_t(yieldOf(*pool) * percent / 100) : 0;
 }
 
 }  // namespace

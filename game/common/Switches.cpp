@@ -1,6 +1,7 @@
 #include "game/common/Switches.h"
 
 #include "game/base/java/CCDevice.h"
+#include "game/base/Lists.h"
 #include "game/base/text/Strings.h"
 #include "game/models/State.h"
 
@@ -14,9 +15,8 @@ bool isBtnOpen(int number) {
 }
 
 bool isTestPlatformAndServer(const std::string& name) {
-    auto& switches = state().testSwitches;
-    auto found = switches.find(name);
-    return found != switches.end() && found->second == 1;
+    auto* position = findIn(state().testSwitches, name);
+    return position && *position == 1;
 }
 
 bool checkVersion(std::string_view version) {

@@ -2,7 +2,6 @@
 
 #include "engine/draw/text/Label.h"
 #include "game/app/GameController.h"
-#include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/Observing.h"
@@ -220,12 +219,9 @@ void PortActController::takeCargoReward(const Dictionary* params) {
 }
 
 void PortActController::addPush() const {
-    constexpr int rewardNotices = 9;  // their kind among the push settings
     int64_t wait = cargoTime - now();
     if (!cargoOn || cargoTime <= 0 || wait <= 0) return;
-    CCDevice::cancelNotice(noticeId);
-    if (CCCommonUtils::isPushNotify(rewardNotices))
-        CCDevice::pushNotice(noticeId, int(wait), textFor(Text::cargoHasArrived), "0", "16");
+    CCCommonUtils::planNotice(NoticeKind::Resources, noticeId, wait, textFor(Text::cargoHasArrived), "0", "16");
 }
 
 void PortActController::flyReward(const Array* rewards, bool withParticles) {

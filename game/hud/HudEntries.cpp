@@ -39,6 +39,7 @@
 #include "game/models/State.h"
 #include "game/quests/AchievementController.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/quests/tutorial/GuideStep.h"
 #include "game/research/ItemStatusView.h"
 #include "game/settings/community/SuggestionView.h"
 #include "game/settings/community/TestFeedBackController.h"
@@ -70,12 +71,6 @@ namespace {
 /// The player has turned to something else.
 void stopMovingBuilding() { hud().onCancelMoveBuild(); }
 
-/// In these steps the tutorial speaks to the player beside his head.
-bool isGuideAtHead() {
-    auto step = GuideController::share()->getCurGuideID();
-    return step == "3076300" || step == "3077000" || step == "3130600" || step == "3080100";
-}
-
 void finishVillageQueueIfFree() {
     auto* queue = QueueController::findQueue(BuildQueueCell::villageQueue);
     if (!queue) return;
@@ -88,7 +83,7 @@ void finishVillageQueueIfFree() {
 
 void HudEntries::onFaceClick() {
     stopMovingBuilding();
-    if (isGuideAtHead()) return;
+    if (GuideStep::current().about == "portrait") return;
     openFullView(GeneralsPopupView::create());
     tellGuide("UI_head");
 }

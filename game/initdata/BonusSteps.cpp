@@ -1,7 +1,9 @@
+#include "game/base/Lists.h"
 #include "game/base/text/Strings.h"
 #include "game/initdata/InitSteps.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
+#include "game/models/ServerClock.h"
 #include "game/models/State.h"
 
 #include <climits>
@@ -23,8 +25,7 @@ double endOfProtection(const Dictionary& ends) {
 namespace CCCommonUtils {
 
 void initTime(const Dictionary* data) {
-    // The names of the keys do not say what they hold: the server's Unix time, and its time zone in hours.
-    state().setWorldTime(data->integer64("db_timezone_offset"), data->integer("db_utc_timestamp"));
+    state().setWorldTime(data->integer64(serverTimeKey), data->integer(timeZoneKey));
     state().timeStamps[int(TimeStampType::Idle)] = {TimeStampType::Idle, INT_MAX - 1};
 }
 
@@ -50,9 +51,9 @@ void initStatus(const Dictionary* data) {
     if (!data->has("status")) return;
     auto& effects = state().statusEffects;
     effects.clear();
-    for (auto& element : *data->array("status")) {
+    for (auto* entry : recordsOf(data->array("status"))) {
         stateEffect effect;
-        readAll(castDict(element), {{"effVal", effect.value}, {"effNum", effect.effectNumber}, {"stateId", effect.stateId}});
+        readAll(entry, {{"effVal", effect.value}, {"effNum", effect.effectNumber}, {"stateId", effect.stateId}});
         effects[effect.effectNumber].push_back(effect);
     }
 }
@@ -62,10 +63,7 @@ void initTestSwitches(const Dictionary* data) {
     if (!entries) return;
     auto& switches = state().testSwitches;
     switches.clear();
-    for (auto& element : *entries) {
-        auto* entry = castDict(element);
-        switches[entry->text("name")] = entry->integer("stat");
-    }
+    for (auto* entry : recordsOf(entries)) switches[entry->text("name")] = entry->integer("stat");
 }
 
 }  // namespace CCCommonUtils

@@ -1,4 +1,5 @@
 #include "game/app/AppLibHelper.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/DragonBuildingController.h"
@@ -66,9 +67,9 @@ void initPushSetting(const Dictionary* data) {
     if (!entries) return;
     auto& settings = state().pushSettingList;
     settings.clear();
-    for (auto& element : *entries) {
+    for (auto* entry : recordsOf(entries)) {
         auto* setting = make<PushSettingInfo>();
-        setting->parse(castDict(element));
+        setting->parse(entry);
         settings.emplace_back(setting);
     }
 }

@@ -5,7 +5,6 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/alliance/AllianceManager.h"
 #include "game/app/SceneController.h"
-#include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/News.h"
 #include "game/chat/ChatController.h"
@@ -35,7 +34,7 @@ namespace {
 void doWhenInitComplete(const Dictionary*) {
     bool isFirst = isInScene(SceneController::Loading) && !state().isInitFinish;
     if (isFirst && GlobalData::isGoogle()) payments().initGoogle();
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification(isFirst ? "InitFinish" : "city_resources_update");
+    post(isFirst ? "InitFinish" : "city_resources_update");
 
     state().isInitFinish = state().isInitPushReady = true;
     state().isInitRunning = false;
@@ -89,7 +88,7 @@ void resetBatches() {
 
 using Step = void (*)(const Dictionary*);
 
-/// In the order in which they build on each other.
+/// In the order in which they build on each other. Each keeps its number: nothing stands where there is nothing to do any more.
 constexpr Step steps[] = {
     nullptr,
     nullptr,
@@ -166,9 +165,9 @@ void CCCommonUtils::resetData(Dictionary*) {
 }
 
 void CCCommonUtils::initOperation(int step, Dictionary* data) {
-    if (step == 0 || step == lastInitStep) return;
+    if (step < 0 || step > lastInitStep || !steps[step]) return;
     logDebug("CCCommonUtils::initOperation initType={}", step);
-    if (step > 0 && step < lastInitStep && steps[step]) steps[step](data);
+    steps[step](data);
 }
 
 void CCCommonUtils::parseData(Dictionary* data) {

@@ -3,6 +3,7 @@
 #include "game/app/GameController.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/java/CCDevice.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
@@ -64,14 +65,9 @@ void readCaptures(PlayerInfo& player, const Dictionary* user) {
     player.fallInfo.parse(user);
     player.fallInfoMap.clear();
     player.palaceTimes.clear();
-    for (auto& element : *user->array("fallInfo")) {
-        auto* capture = CCCommonUtils::castDict(element);
-        player.fallInfoMap[capture->text("uid")].parse(capture);
-    }
-    for (auto& element : *user->array("appointGuardianArr")) {
-        auto* palace = CCCommonUtils::castDict(element);
+    for (auto* capture : recordsOf(user->array("fallInfo"))) player.fallInfoMap[capture->text("uid")].parse(capture);
+    for (auto* palace : recordsOf(user->array("appointGuardianArr")))
         player.palaceTimes[palace->integer("l")] = palace->number("appointEndTime");
-    }
 }
 
 void readRewardFlight(GlobalData& state) {
@@ -88,10 +84,8 @@ void readBindings(GlobalData& state, const Dictionary* user) {
     bindings.clear();
     if (state.isWeiboEnabled()) bindings[SocialPlatform::Weibo].bindPf = "weibo";
     if (state.isVKEnabled()) bindings[SocialPlatform::VK].bindPf = "vk";
-    for (auto& element : *user->array("bindInfo")) {
-        auto* binding = CCCommonUtils::castDict(element);
+    for (auto* binding : recordsOf(user->array("bindInfo")))
         bindings[CCCommonUtils::getBindType(binding->text("bindPf"))].parse(binding);
-    }
 }
 
 /// What the log-in screen wants to know before the next log-in.

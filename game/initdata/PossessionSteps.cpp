@@ -1,5 +1,6 @@
-#include "game/base/CCSafeNotificationCenter.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/text/Strings.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/initdata/InitSteps.h"
@@ -20,10 +21,7 @@ namespace {
 /// Replaces the records of a list by those that the data have, each under its "id".
 template <class Record>
 void readRecords(const Array* entries, std::map<std::string, Record>& records) {
-    for (auto& element : *entries) {
-        auto* entry = CCCommonUtils::castDict(element);
-        records[entry->text("id")] = Record(entry);
-    }
+    for (auto* entry : recordsOf(entries)) records[entry->text("id")] = Record(entry);
 }
 
 }  // namespace
@@ -33,8 +31,8 @@ namespace CCCommonUtils {
 void initMonthLyCards(const Dictionary* data) {
     state().setTomorrowTime(data->integer64("tomorrow"));
     state().monthCardList.clear();
-    for (auto& element : *data->array("monthLyCards")) {
-        auto* card = make<MonthCardInfo>(castDict(element));
+    for (auto* entry : recordsOf(data->array("monthLyCards"))) {
+        auto* card = make<MonthCardInfo>(entry);
         if (!card->getItemId().empty()) state().monthCardList[card->getItemId()] = card;
     }
 }
@@ -45,7 +43,7 @@ void initMails(const Dictionary* data) {
     bool hasNone = counts->has("total") && counts->integer("total") == 0;
     auto isRoom = [](auto& entry) { return entry.second->type == MailType::ChatRoom; };  // those are not sent with the mails
     if (!list->empty() || hasNone) std::erase_if(state().mailList, std::not_fn(isRoom));
-    for (auto& mail : *list) mails().addMail(castDict(mail));
+    for (auto* mail : recordsOf(list)) mails().addMail(mail);
 
     auto& count = state().mailCountObj;
     readAll(counts, {{"saveR", count.saveR},
@@ -65,17 +63,14 @@ void initMails(const Dictionary* data) {
     for (auto& [id, room] : state().mailList | std::views::filter(isRoom)) MailCounters::count(*room);
     if (mails().getIsNewMailListEnable())
         ChatServiceVantor::setGlobalMailCount(count.saveR, count.studioR, count.fightR, count.modR);
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("mailListChange");
+    post("mailListChange");
 }
 
 void initTrain(const Dictionary* data) {
     auto& programmes = state().trainList;
     for (auto& [id, item] : *groupFor("train")) programmes[id] = make<TrainInfo>(castDict(item));
-    for (auto& element : *data->array("train")) {
-        auto* entry = castDict(element);
-        if (auto programme = programmes.find(entry->text("trainId")); programme != programmes.end())
-            programme->second->updateTrainInfo(entry);
-    }
+    for (auto* entry : recordsOf(data->array("train")))
+        if (auto* programme = findIn(programmes, entry->text("trainId"))) (*programme)->updateTrainInfo(entry);
 }
 
 void initArmy(const Dictionary* data) {

@@ -1,8 +1,9 @@
-#include "game/base/CCSafeNotificationCenter.h"
+#include "game/base/News.h"
 #include "game/buildings/income/Taxes.h"
 #include "game/events/ActivityController.h"
 #include "game/initdata/InitSteps.h"
 #include "game/models/Fields.h"
+#include "game/models/ServerClock.h"
 #include "game/models/State.h"
 #include "game/world/commands/BookmarkCommands.h"
 #include "game/world/TimeUpMarchProcesser.h"
@@ -30,8 +31,7 @@ void readStrength(const Dictionary* data) {
                        {"sweepAccount", world().sweepAccount},
                        {"sweepMax", world().sweepMax}});
     readAll(data, {{"kitchenMilitiaMan", world().kitchenMilitia}, {"lastMilitiaManTime", world().lastMilitiaTime}});
-    if (data->readIfPresent("stamina", world().stamina))
-        CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("msg_currentStamine");
+    if (data->readIfPresent("stamina", world().stamina)) post("msg_currentStamine");
 }
 
 void readTaxes(CityState& city, const Dictionary* data) {
@@ -50,7 +50,7 @@ void CCCommonUtils::initWorld(const Dictionary* data) {
     TimeUpMarchProcesser::getInstance()->clear();
     if (auto* sent = data->as<Dictionary>("world")) {
         world().enterMap(MapType::Default);
-        world().resetTime(double(data->integer64("db_timezone_offset")) * 1000);
+        world().resetTime(double(data->integer64(serverTimeKey)) * 1000);
         readCity(state(), sent);
         readAll(sent, {{"ckfNeedLeave", events().kingdomFight.ckfNeedLeave},
                        {"ckfProtectTime", gameClock(events().kingdomFight.ckfProtectTime)}});

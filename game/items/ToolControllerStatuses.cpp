@@ -59,7 +59,7 @@ void ToolController::setMaincityCustom(const std::string& pack) {
 
 void ToolController::resetMaincityCustom() {
     takeOffSkin();
-    if (scenes().currentSceneId != SceneController::City) return;
+    if (!isInCity()) return;
     scenes().setMaincityCustom(true);
     if (auto* oldCity = dynamic_cast<ImperialScene*>(scenes().getCurrentLayerByLevel(SceneController::SceneLevel)))
         oldCity->removeCustomBatchLayer();

@@ -105,7 +105,7 @@ void DragonScene::onExit() {
     m_village->clearAll();
 }
 
-void DragonScene::leaveDragonScene() { scenes().gotoScene(SceneController::City, false, true, -1, 0); }
+void DragonScene::leaveDragonScene() { scenes().gotoScene(SceneController::City); }
 
 void DragonScene::after(float seconds, std::function<void()> step) {
     runAction(actions::sequence({actions::delay(seconds), actions::call(std::move(step))}));

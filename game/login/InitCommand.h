@@ -13,3 +13,5 @@ public:
 protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
+
+inline bool asksForState(const CommandBase* command) { return command->getCommand() == "login.init"; }

@@ -12,6 +12,7 @@
 #include "game/common/Display.h"
 #include "game/common/texts/Languages.h"
 #include "game/login/DynamicResourceController.h"
+#include "game/login/GmController.h"
 #include "game/login/LogoutCommand.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"

@@ -2,6 +2,7 @@
 
 #include "engine/system/Clock.h"
 #include "game/base/LocalController.h"
+#include "game/base/LocalTime.h"
 #include "game/base/Settings.h"
 #include "game/base/text/Strings.h"
 #include "game/base/text/Utf8Utils.h"
@@ -42,9 +43,7 @@ std::vector<MilitiaWindow> militiaWindows(const std::string& text) {
 
 /// The time of day on the world clock, where the player is, in minutes after midnight.
 int minuteOfDay() {
-    auto now = std::time_t(world().getTime() / 1000);
-    std::tm time{};
-    localtime_r(&now, &time);
+    auto time = localTime(std::time_t(world().getTime() / 1000));
     return time.tm_hour * 60 + time.tm_min;
 }
 

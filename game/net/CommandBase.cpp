@@ -5,6 +5,8 @@
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/net/Waiting.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/quests/tutorial/GuideStep.h"
 #include "game/ui/hints/Hints.h"
 
 using namespace engine;
@@ -37,6 +39,9 @@ void CommandBase::send() {
 }
 
 void CommandBase::sendAndRelease() {
+    // Only now: a command that had to wait goes out by `send` again, maybe in a later step.
+    auto* guide = GuideController::share();
+    if (guide->isInTutorial() && GuideStep::current().reports == m_name) putParam("guideStep", guide->getCurGuideStep());
     send();
     release();
 }

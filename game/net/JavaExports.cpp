@@ -84,5 +84,3 @@ void Java_org_jor_Qo_Net_nativeConnectMode(JNIEnv* java, jclass, jstring mode) {
     onceFoldersAreSet([connectMode] { state().connectMode = connectMode; });
     logInfo("Native ConnectMode:{}", connectMode);
 }
-
-jint Java_org_jor_Qo_Jni_nativeGetAppId(JNIEnv*, jclass) { return 0; }

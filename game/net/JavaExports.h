@@ -19,5 +19,4 @@ JNIEXPORT void JNICALL Java_org_jor_Qo_Net_nativeAddCCObjectToCCArray(JNIEnv*, j
 JNIEXPORT void JNICALL Java_org_jor_Qo_Net_nativeOnResponse(JNIEnv*, jclass, jlong dictionary);
 /// How the client reaches the server, for the log.
 JNIEXPORT void JNICALL Java_org_jor_Qo_Net_nativeConnectMode(JNIEnv*, jclass, jstring mode);
-JNIEXPORT jint JNICALL Java_org_jor_Qo_Jni_nativeGetAppId(JNIEnv*, jclass);
 }

@@ -3,6 +3,7 @@
 #include "engine/scene/Scheduler.h"
 #include "engine/system/Clock.h"
 #include "game/base/CCSafeNotificationCenter.h"
+#include "game/login/InitCommand.h"
 #include "game/login/LoginCommand.h"
 #include "game/models/State.h"
 #include "game/net/CCAsyncTask.h"
@@ -22,7 +23,7 @@ CCSafeObject<NetController>& instance() {
 
 int64_t now() { return Clock::shared().wallTime() / 1000; }
 
-bool isLogin(const CCSafeObject<CommandBase>& command) { return command->getCommand() == "login"; }
+bool isLogin(const CommandBase* command) { return command->getCommand() == "login"; }
 
 void cancelCallbacks(CommandBase& command, const Object* target) {
     auto leadsToTarget = [=](const Callback* callback) { return callback && callback->target() == target; };
@@ -88,8 +89,8 @@ void NetController::dispatch(CommandBase* command) {
         wait(command);
         return connect();
     }
-    if (name != "login") {
-        if (!state().isInitFinish && name != "login.init") return wait(command);
+    if (!isLogin(command)) {
+        if (!state().isInitFinish && !asksForState(command)) return wait(command);
         if (getIsLogout()) return command->endWaiting();
     }
 
@@ -173,7 +174,7 @@ void NetController::checkSendTimeout(float) {
     for (auto& command : Commands(m_sent)) {
         if (command->getTimeSended() >= now() - secondsForReply) continue;
         std::erase(m_sent, command);
-        if (command->getCommand() == "login.init") sendLater(command);  // nothing works before it is answered
+        if (asksForState(command)) sendLater(command);  // nothing works before it is answered
         else failLater(command);
     }
     catchUpLater();
@@ -184,7 +185,7 @@ void NetController::onLoginFinish(Object*) {
         setIsLogout(false);
         setIsGetServerList(false);
     }
-    std::erase_if(m_sent, [](auto& command) { return command->getCommand() == "login.init"; });  // this was the answer
+    std::erase_if(m_sent, asksForState);  // this was the answer
     sendWaiting();
     catchUpLater();
 }

@@ -1,26 +1,22 @@
 // How the game gets to agree with its server again when it may have missed something.
 
 #include "game/login/InitCommand.h"
+#include "game/models/ServerClock.h"
 #include "game/models/State.h"
 #include "game/net/CCAsyncTask.h"
 #include "game/net/NetController.h"
-#include "game/net/SendAndThen.h"
 
 using namespace engine;
 
 namespace {
 
-bool asksForState(const CCSafeObject<CommandBase>& command) { return command->getCommand() == "login.init"; }
-
 /// Whether the game has data, or is reading them just now.
 bool hasState() { return state().isInitFinish || state().isInitRunning; }
-
-constexpr auto serverTime = "db_timezone_offset";  // misnamed by the server
 
 /// Data that were long on their way may answer an earlier request.
 bool isOld(const Dictionary* data) {
     constexpr int longestWay = 10;  // in seconds
-    int64_t sentAt = data->integer64(serverTime);
+    int64_t sentAt = data->integer64(serverTimeKey);
     return sentAt > 0 && sentAt < state().getTimeStamp() - longestWay;
 }
 
@@ -30,11 +26,6 @@ void NetController::doubtState() {
     if (!hasState()) return;  // it is still to come
     m_isInDoubt = true;
     catchUpLater();
-}
-
-void sendOrDoubt(CommandBase* command) {
-    command->setFailCallback(Callback::create(&transport(), &NetController::doubtState));
-    command->sendAndRelease();
 }
 
 bool NetController::isAtRest() const {
@@ -68,6 +59,6 @@ bool NetController::isLate(Dictionary* data) {
     constexpr int mostInARow = 4;
     m_lateStates = isOld(data) ? m_lateStates + 1 : 0;
     if (m_lateStates == 0 || m_lateStates > mostInARow) return false;
-    data->set(serverTime, state().getTimeStamp());
+    data->set(serverTimeKey, state().getTimeStamp());
     return true;
 }

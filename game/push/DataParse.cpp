@@ -1,7 +1,7 @@
 #include "game/push/DataParse.h"
 
 #include "engine/scene/Scheduler.h"
-#include "game/base/CCSafeNotificationCenter.h"
+#include "game/base/Observing.h"
 #include "game/initdata/InitData.h"
 
 using namespace engine;
@@ -25,7 +25,7 @@ DataParse::DataParse(Dictionary* data) : m_data(data) {
     CCCommonUtils::resetData(data);
     update(0);
     Scheduler::shared().scheduleUpdate(this, 0, [this](float seconds) { update(seconds); });
-    CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &DataParse::killSelf, "xiaomiChangeAccount");
+    observe(this, "xiaomiChangeAccount", &DataParse::stop);
 }
 
 void DataParse::update(float) {

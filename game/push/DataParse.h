@@ -15,7 +15,6 @@ public:
 
 private:
     void update(float);
-    void killSelf(engine::Object*) { stop(); }
 
     CCSafeObject<engine::Dictionary> m_data;
     int m_step = 0;

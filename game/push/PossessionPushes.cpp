@@ -1,5 +1,6 @@
 #include "game/push/PossessionPushes.h"
 
+#include "game/base/Lists.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/hud/UIComponent.h"
@@ -19,11 +20,8 @@ void DiamondChangePush::handleResponse(Dictionary* message) { player().readGold(
 void ResourcesPush::handleResponse(Dictionary* message) {
     state().resourceInfo.setResourceData(message->dictionary("params"));
     auto& generals = state().generals;
-    for (auto& entry : *message->dictionary("train")->array("gens")) {
-        auto* trained = dynamic_cast<Dictionary*>(entry.get());
-        auto general = trained ? generals.find(trained->text("generalId")) : generals.end();
-        if (general != generals.end()) general->second.updateGeneralData(trained);
-    }
+    for (auto* trained : recordsOf(message->dictionary("train")->array("gens")))
+        if (auto* general = findIn(generals, trained->text("generalId"))) general->updateGeneralData(trained);
 }
 
 void PlayerInfoPush::handleResponse(Dictionary* message) {

@@ -5,9 +5,8 @@
 
 using namespace engine;
 
-QuestRewardCommand::QuestRewardCommand(const std::string& id, const std::string& guideStep) : CommandBase("task.reward.get") {
+QuestRewardCommand::QuestRewardCommand(const std::string& id) : CommandBase("task.reward.get") {
     putParam("id", id);
-    if (!guideStep.empty()) putParam("guideStep", guideStep);
     setRefusalNotice(RefusalNotice::Dialog);
 }
 

@@ -5,7 +5,7 @@
 /// Claims a finished quest.
 class QuestRewardCommand : public CommandBase {
 public:
-    explicit QuestRewardCommand(const std::string& id, const std::string& guideStep = {});
+    explicit QuestRewardCommand(const std::string& id);
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;

@@ -26,7 +26,6 @@ using CCCommonUtils::castDict;
 namespace {
 
 constexpr float longestClaim = 5;
-constexpr auto claimingStep = "3076900";  // of the tutorial
 
 /// A step of the tutorial begins at once, even in place of the news of a new level, which are told again after it. Other popups
 /// make it wait.
@@ -181,14 +180,12 @@ bool QuestController::goToQuestTarget(const QuestInfo* quest) {
     return quest;
 }
 
-void QuestController::getReward(const std::string& id, bool withGuideStep, Callback* onEnd) {
+void QuestController::getReward(const std::string& id, Callback* onEnd) {
     isGettingReward = true;
     Scheduler::shared().schedule(this, &QuestController::resetGettingRewardFlag, 0, 0, longestClaim);
 
-    auto* guide = GuideController::share();
-    bool isTaught = withGuideStep && guide->getCurGuideID() == claimingStep;
     logDebug("claiming quest {}", id);
-    auto* command = new QuestRewardCommand(id, isTaught ? guide->getCurGuideStep() : "");
+    auto* command = new QuestRewardCommand(id);
     command->setCallback(onEnd);
     command->sendAndRelease();
     postQuestToFeed();

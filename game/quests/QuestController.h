@@ -48,7 +48,7 @@ public:
     bool goToQuestTarget(const QuestInfo* quest);
 
     /// Claims a quest; `onEnd` is given the `NetResult`, however that ends.
-    void getReward(const std::string& id, bool withGuideStep = false, engine::Callback* onEnd = nullptr);
+    void getReward(const std::string& id, engine::Callback* onEnd = nullptr);
     void endGetReward(const std::string& id, const engine::Dictionary* params);
     void getRewardSuccessHandle(const std::string& id);
     void resetGettingRewardFlag(float = 0);

@@ -21,12 +21,6 @@ namespace {
 // The types of packs as numbers
 enum GiftRule : int { AsThePackSays = 0, AfterAWhile = 2, OnlyOnce = 3 };
 
-GoldExchangeItem* packCalled(const std::string& id) {
-    auto& packs = state().goldExchangeList;
-    auto found = packs.find(id);
-    return found != packs.end() ? found->second.get() : nullptr;
-}
-
 bool isOnOffer(const GoldExchangeItem* pack) { return pack && GoldPacks::isOnOffer(*pack); }
 
 }  // namespace
@@ -49,7 +43,7 @@ bool LuaController::canSendExchange(const std::string& packId, const std::string
                                     int type, bool showDialog) {
     if (packId.empty() || receiverId.empty() || receiverName.empty()) return false;
     if (type == AsThePackSays) {
-        auto* pack = packCalled(packId);
+        auto* pack = GoldPacks::find(packId);
         if (!pack) return false;
         type = int(integerOf(pack->type));
     }
@@ -63,14 +57,14 @@ bool LuaController::canSendExchange(const std::string& packId, const std::string
 
 void LuaController::callPaymentToFriend(const std::string& packId, const std::string& receiverId,
                                         const std::string& receiverName) {
-    auto* pack = packCalled(packId);
+    auto* pack = GoldPacks::find(packId);
     if (isOnOffer(pack) && pack->type == PackType::LimitedSale &&
         canSendExchange(packId, receiverId, receiverName, OnlyOnce, false))
         payments().callPaymentToFriend(pack, receiverId);
 }
 
 void LuaController::callPayment(const std::string& packId) {
-    if (auto* pack = packCalled(packId); isOnOffer(pack)) payments().callPayment(pack);
+    if (auto* pack = GoldPacks::find(packId); isOnOffer(pack)) payments().callPayment(pack);
 }
 
 void LuaController::toSelectUser(const std::string& packId, bool closeAll, int backTo) {

@@ -3,7 +3,7 @@
 #include "engine/scene/Actions.h"
 #include "game/app/LocalHintController.h"
 #include "game/app/SceneController.h"
-#include "game/base/CCSafeNotificationCenter.h"
+#include "game/base/Observing.h"
 #include "game/base/text/Strings.h"
 #include "game/base/WindowSize.h"
 #include "game/chat/ChatController.h"
@@ -42,10 +42,9 @@ RollingNotices::RollingNotices(LuaController& scripts)
     : m_scripts(scripts),
       m_top{.tag = LuaController::TopChannel, .belowTop = 210},
       m_player{.tag = LuaController::PlayerChannel, .belowTop = 260} {
-    auto* center = CCSafeNotificationCenter::sharedNotificationCenter();
-    center->addObserver(this, &RollingNotices::ChatNoticeInView, "popup_view_in");
-    center->addObserver(this, &RollingNotices::ChatNoticeInSceen, "popup_view_out");
-    center->addObserver(this, &RollingNotices::onSceneChange, "msgSceneChangeFinish");
+    observe(this, "popup_view_in", &RollingNotices::ChatNoticeInView);
+    observe(this, "popup_view_out", &RollingNotices::ChatNoticeInSceen);
+    observe(this, "msgSceneChangeFinish", &RollingNotices::onSceneChange);
 }
 
 RollingNotices::~RollingNotices() { clearAll(); }
@@ -122,7 +121,7 @@ std::optional<float> RollingNotices::draw(const SystemNotice& notice, Channel& c
     if (notice.type == FlyHintType::ServerStop && hasPassed(notice.countDown)) return std::nullopt;
     auto* banner = FlySystemUpdateHint::create(notice.countDown, notice.rollsAtOnce, notice.tip, notice.type, notice.icon);
     if (!banner) return std::nullopt;
-    if (&channel == &m_top) LocalHintController::postpone();
+    if (&channel == &m_top) localHints().postpone();
     takeOver(channel)->addChild(banner, 0, channel.tag);
     showSceneNotice(!isAnyViewOpen());
     return banner->getRollTime();
@@ -174,12 +173,12 @@ void RollingNotices::showSceneNotice(bool inScene) {
     }
 }
 
-void RollingNotices::ChatNoticeInSceen(Object*) {
+void RollingNotices::ChatNoticeInSceen() {
     if (popups().getCurrViewCount() == 0 && popups().getGoBackViewCount() == 0) showSceneNotice(true);
 }
 
 /// Whoever logs in shortly before the servers go down is told as soon as he is in.
-void RollingNotices::onSceneChange(Object*) {
+void RollingNotices::onSceneChange() {
     if (!isLoggingIn() && !m_top.isShowing() && !GuideController::share()->isInTutorial()) showNext(m_top);
 }
 

@@ -66,9 +66,9 @@ private:
 
     void showSceneNotice(bool inScene);
     engine::Vec2 placeOnTitle(const Channel& channel) const;
-    void ChatNoticeInView(engine::Object*) { showSceneNotice(false); }
-    void ChatNoticeInSceen(engine::Object*);
-    void onSceneChange(engine::Object*);
+    void ChatNoticeInView() { showSceneNotice(false); }
+    void ChatNoticeInSceen();
+    void onSceneChange();
 
     LuaController& m_scripts;
     Channel m_top, m_player;

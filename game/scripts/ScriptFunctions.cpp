@@ -38,8 +38,6 @@ using namespace engine;
 
 namespace {
 
-using Text = std::string;
-
 /// Makes functions of ours callable by scripts. A parameter that is a reference must be given, as an object of its kind; a
 /// pointer may be left out, and so may a plain value, which is then 0, false or empty.
 class Bindings {
@@ -88,7 +86,7 @@ private:
 };
 
 /// The sheet is there while the layout is read; the nodes keep what they show.
-Node* loadScriptLayout(Text path, Text sheet) {
+Node* loadScriptLayout(std::string path, std::string sheet) {
     if (!sheet.empty()) FrameCache::shared().addSheet(sheet);
     auto* root = loadLayout(path).root;
     FrameCache::shared().removeSheet(sheet);
@@ -111,7 +109,7 @@ Dictionary* boxOf(Rect box) {
 }
 
 /// A tap calls a function by its name, for newer scripts may have come by then.
-void onTap(Control& button, Text function, Text argument) {
+void onTap(Control& button, std::string function, std::string argument) {
     button.addHandler(ControlEvent::TouchUpInside, &button, [=](Object*, ControlEvent) { scripts().call(function, argument); });
 }
 
@@ -119,13 +117,13 @@ void addNodeFunctions(Bindings& lua) {
     lua.add("loadLayout", loadScriptLayout);
     lua.add("addChild", addChild);
     lua.add("onTap", onTap);
-    lua.add("findNode", [](Node& root, Text name) { return root.findNode(name); });
-    lua.add("setText", [](Label& label, Text text) { label.setString(text); });
-    lua.add("setButtonTitle", [](ControlButton& button, Text title) { CCCommonUtils::setButtonTitle(&button, title); });
+    lua.add("findNode", [](Node& root, std::string name) { return root.findNode(name); });
+    lua.add("setText", [](Label& label, std::string text) { label.setString(text); });
+    lua.add("setButtonTitle", [](ControlButton& button, std::string title) { CCCommonUtils::setButtonTitle(&button, title); });
     lua.add("setPosition", [](Node& node, float x, float y) { node.setPosition(x, y); });
     lua.add("getBox", [](Node& node) { return boxOf(node.getBoundingBox()); });
     lua.add("getWindow", [] { return boxOf({{}, windowSize()}); });
-    lua.add("createRollingText", [](Text text, float width, float fontSize, int passes) {
+    lua.add("createRollingText", [](std::string text, float width, float fontSize, int passes) {
         constexpr float speed = 90;
         return FlyRollingText::create(text, width, fontSize, white, speed, passes);
     });
@@ -138,13 +136,13 @@ void addNodeFunctions(Bindings& lua) {
     lua.add("getChatNoticeContainer", [](int channel) { return scripts().getChatNoticeContainer(channel); });
 }
 
-Sprite* fittedIcon(const Text& frame, float size) {
+Sprite* fittedIcon(const std::string& frame, float size) {
     auto* icon = CCLoadSprite::createSprite(frame, true, CCLoadSpriteType::Goods);
     CCCommonUtils::setSpriteMaxSize(icon, size);
     return icon;
 }
 
-void addIcon(Node& node, Label* label, const Text& frame, const Text& name, float size) {
+void addIcon(Node& node, Label* label, const std::string& frame, const std::string& name, float size) {
     node.addChild(fittedIcon(frame, size));
     if (label) label->setString(name);
 }
@@ -169,7 +167,7 @@ void addButtonLight(Node& button) {
     button.getParent()->addChild(light);
 }
 
-void addSkeletonAnimation(Node& node, Text json, Text atlas, Text animation, float scale) {
+void addSkeletonAnimation(Node& node, std::string json, std::string atlas, std::string animation, float scale) {
     auto* figure = QoSkeletonAnimation::create(json, atlas, scale);
     if (!figure) return;
     figure->play(animation, true);
@@ -178,31 +176,31 @@ void addSkeletonAnimation(Node& node, Text json, Text atlas, Text animation, flo
 
 void addPictureFunctions(Bindings& lua) {
     lua.add("doResourceByCommonIndex", CCLoadSprite::doResourceByCommonIndex);
-    lua.add("createParticleForLua", [](Text name) { return ParticleController::createParticleForLua(name); });
+    lua.add("createParticleForLua", [](std::string name) { return ParticleController::createParticleForLua(name); });
     lua.add("addButtonLight", addButtonLight);
     lua.add("addItemIcon", [](Node& node, int id, Label* label) { addGoods(node, id, label, 52, 50); });
     lua.add("addIconByType", addIconByType);
-    lua.add("createGoodsIcon", [](Text id, float size) { return fittedIcon(CCCommonUtils::getIcon(id), size); });
+    lua.add("createGoodsIcon", [](std::string id, float size) { return fittedIcon(CCCommonUtils::getIcon(id), size); });
     lua.add("addSkeletonAnimation", addSkeletonAnimation);
-    lua.add("playEffects", [](Text name) { playSoundEffect(name); });
+    lua.add("playEffects", [](std::string name) { playSoundEffect(name); });
 }
 
 void addTextFunctions(Bindings& lua) {
-    lua.add("getLang", [](Text key) { return textFor(key); });
-    lua.add("getLang1", [](Text key, Text argument) { return textFor(key, argument); });
-    lua.add("getDollarString", [](Text dollar, Text packId) { return payments().getDollarText(dollar, packId); });
+    lua.add("getLang", [](std::string key) { return textFor(key); });
+    lua.add("getLang1", [](std::string key, std::string argument) { return textFor(key, argument); });
+    lua.add("getDollarString", [](std::string dollar, std::string packId) { return payments().getDollarText(dollar, packId); });
     lua.add("getResourceNameByType", [](int type) { return CCCommonUtils::getResourceNameByType(type); });
     lua.add("getSECLang", CC_SECTOA);
     lua.add("getCMDLang", CC_CMDITOA);
-    lua.add("getStringLength", [](Text text) { return Utf8Utils::strlen(text); });
-    lua.add("getUTF8SubString", [](Text text, int from, int to) {
+    lua.add("getStringLength", [](std::string text) { return Utf8Utils::strlen(text); });
+    lua.add("getUTF8SubString", [](std::string text, int from, int to) {
         from = std::max(from, 0);
-        return to < from ? Text() : Utf8Utils::utf8sub(text, from, std::min(to - from, int(text.size())) + 1);
+        return to < from ? std::string() : Utf8Utils::utf8sub(text, from, std::min(to - from, int(text.size())) + 1);
     });
-    lua.add("encodeUrl", [](Text text) { return LuaController::encodeUrl(text); });
+    lua.add("encodeUrl", [](std::string text) { return LuaController::encodeUrl(text); });
 }
 
-Text getObjectType(Object* object) {
+std::string getObjectType(Object* object) {
     if (isExactly<TextValue>(object)) return "CCString";
     if (isExactly<Array>(object)) return "CCArray";
     if (isExactly<Dictionary>(object)) return "CCDictionary";
@@ -210,7 +208,7 @@ Text getObjectType(Object* object) {
 }
 
 void addStateFunctions(Bindings& lua) {
-    lua.add("getGoodsInfo", [](Text id) { return itemFor(id)->empty() ? nullptr : itemFor(id); });
+    lua.add("getGoodsInfo", [](std::string id) { return itemFor(id)->empty() ? nullptr : itemFor(id); });
     lua.add("getObjectType", getObjectType);
     lua.add("getWorldTime", [] { return state().getWorldTime(); });
     lua.add("getTimeStamp", [] { return state().getTimeStamp(); });
@@ -219,11 +217,11 @@ void addStateFunctions(Bindings& lua) {
     lua.add("isIosAndroidPad", [] { return CCCommonUtils::isIosAndroidPad(); });
     lua.add("getWebService", ScriptPackage::getWebService);
 
-    lua.add("sendCMD", [](Text name, Dictionary* params) { scripts().sendCMD(name, params); });
-    lua.add("getCMDParams", [](Text name) { return scripts().getCMDParams(name); });
+    lua.add("sendCMD", [](std::string name, Dictionary* params) { scripts().sendCMD(name, params); });
+    lua.add("getCMDParams", [](std::string name) { return scripts().getCMDParams(name); });
     lua.add("getActExcData", [] { scripts().getActExcData(); });
     lua.add("retReward", [](Array& rewards) { rewardKeeper().retReward(&rewards, true); });
-    lua.add("callPayment", [](Text packId) { scripts().callPayment(packId); });
+    lua.add("callPayment", [](std::string packId) { scripts().callPayment(packId); });
 }
 
 void openBagView(bool toStore) {
@@ -234,8 +232,8 @@ void openBagView(bool toStore) {
 }
 
 void addPopupFunctions(Bindings& lua) {
-    lua.add("showActRwdViewByActId", [](Text id) { popups().addPopupView(ActivityRwdView::createByActId(id)); });
-    lua.add("showTipsView", [](Text text, int alignment) {
+    lua.add("showActRwdViewByActId", [](std::string id) { popups().addPopupView(ActivityRwdView::createByActId(id)); });
+    lua.add("showTipsView", [](std::string text, int alignment) {
         popups().addPopupView(TipsView::create(text, HorizontalAlignment(std::clamp(alignment, 0, 2))));
     });
     lua.add("showDetailPopup", [](int packId) {
@@ -243,7 +241,8 @@ void addPopupFunctions(Bindings& lua) {
         post("goldexchange.advertising.stop.scroll");
     });
     lua.add("openBagView", openBagView);
-    lua.add("toSelectUser", [](Text packId, bool closeAll, int backTo) { scripts().toSelectUser(packId, closeAll, backTo); });
+    lua.add("toSelectUser",
+            [](std::string packId, bool closeAll, int backTo) { scripts().toSelectUser(packId, closeAll, backTo); });
     lua.add("backToExchange", [](int type) { scripts().backToExchange(type); });
     lua.add("removeLastPopup", [] { popups().removeLastPopupView(); });
     lua.add("removeAllPopupView", [] { popups().removeAllPopupView(); });
@@ -251,8 +250,8 @@ void addPopupFunctions(Bindings& lua) {
         popups().removeAllPopupView();
         events().enterGameOpenView(false);
     });
-    lua.add("setTitleName", [](Text name) { hud().setPopupTitleName(name); });
-    lua.add("flyHint", [](Text icon, Text title, Text text) { CCCommonUtils::flyHint(icon, title, text); });
+    lua.add("setTitleName", [](std::string name) { hud().setPopupTitleName(name); });
+    lua.add("flyHint", [](std::string icon, std::string title, std::string text) { CCCommonUtils::flyHint(icon, title, text); });
 }
 
 }  // namespace

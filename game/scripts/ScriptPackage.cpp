@@ -4,6 +4,7 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/java/CCDevice.h"
+#include "game/base/Lists.h"
 #include "game/base/Settings.h"
 #include "game/base/text/Strings.h"
 #include "game/login/ServerAccount.h"
@@ -118,8 +119,8 @@ bool ScriptPackage::checkLuaFiles() const {
 }
 
 std::vector<std::string> ScriptPackage::listed(std::string_view key) const {
-    auto list = m_fileCodes.find(key);
-    return CCCommonUtils::splitString(list == m_fileCodes.end() ? "" : list->second, ",");
+    auto* list = findIn(m_fileCodes, std::string(key));
+    return CCCommonUtils::splitString(list ? *list : "", ",");
 }
 
 void ScriptPackage::checkUpdate() {

@@ -9,7 +9,6 @@
 #include "game/common/Bonuses.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
-#include "game/quests/tutorial/GuideController.h"
 #include "game/troops/TrainingCommands.h"
 #include "game/troops/TroopRules.h"
 
@@ -151,10 +150,7 @@ void ArmyController::startFinishForce(const std::string& armyId, const std::stri
     auto* type = findSoldiers(armyId);
     if (!type) return;
     type->finishTime = 0;
-    auto* command = new TrainSoldiertimeCommand(armyId, queueUuid);
-    auto* guide = GuideController::share();
-    if (guide->getCurGuideID() == "3074000") command->putParam("guideStep", guide->getCurGuideStep());
-    sendOrDoubt(command);
+    sendOrDoubt(new TrainSoldiertimeCommand(armyId, queueUuid));
 }
 
 void ArmyController::startFinishFort(const std::string& fortId, const std::string& queueUuid) {

@@ -25,7 +25,7 @@ bool isCalledFromBelow(const fs::path& header) {
         // Screens that dialogs and popups lead to
         "AllianceInfoView", "NewGoldChangeView", "PromoteInfoView", "UserUpgradeView", "VipDetailView",
         // What stands in a controller's place
-        "ChatServiceVantor", "UIComponent", "VipUtil", "WorldMapView", "PushBase",
+        "ChatServiceVantor", "GuideStep", "UIComponent", "VipUtil", "WorldMapView", "PushBase",
         // How the transport logs in, catches up and logs out
         "InitCommand", "LoginCommand", "LoginPushes", "LogoutCommand",
         // What records need to tell and show themselves

@@ -112,7 +112,7 @@ void followMarch(const std::string& uuid) {
     popups().removeAllPopupView();
     world().troopInfoUuid = uuid;
     if (auto* view = WorldMapView::instance()) view->getMap()->updateDynamicMap({-1, -1});
-    else scenes().gotoScene(SceneController::World, false, true);
+    else scenes().gotoScene(SceneController::World);
 }
 
 }  // namespace

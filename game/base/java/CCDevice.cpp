@@ -133,6 +133,8 @@ void pushNotice(int id, int seconds, std::string_view body, std::string_view sou
 
 void cancelNotice(int id) { callJava(notices, "cancelNotification", id); }
 
+void cancelAllNotices() { cancelNotice(-1); }
+
 std::string getPushRecordData() { return textOf(notices, "getPushRecordData"); }
 
 std::string getPushClickData() { return textOf(notices, "getPushClickData"); }
@@ -147,8 +149,8 @@ bool needPlatformQuit() { return callJava<bool>(platform, "needPlatformQuit").va
 
 void doPlatformQuit() { callJava(platform, "doPlatformQuit"); }
 
-void doPlatformCollectUserInfo(std::string_view userId, std::string_view userName, std::string_view server) {
-    callJava(notices, "doSetHelpShiftUserInfo", userId, userName, server);
+void doPlatformCollectUserInfo(std::string_view userId, std::string_view userName, std::string_view level) {
+    callJava(notices, "doSetHelpShiftUserInfo", userId, userName, level);
 }
 
 void setTestinUser(std::string_view user) { callJava(notices, "setTestinUser", user); }

@@ -42,7 +42,8 @@ void finishGame();
 
 // Notices that appear while the game is closed
 void pushNotice(int id, int seconds, std::string_view body, std::string_view sound = {}, std::string_view category = {});
-void cancelNotice(int id);  // -1 for all
+void cancelNotice(int id);
+void cancelAllNotices();
 std::string getPushRecordData();
 std::string getPushClickData();
 void clearPushCache();
@@ -52,7 +53,7 @@ void doPlatformLoading();
 void doPlatformLogin();
 bool needPlatformQuit();
 void doPlatformQuit();
-void doPlatformCollectUserInfo(std::string_view userId, std::string_view userName, std::string_view server);
+void doPlatformCollectUserInfo(std::string_view userId, std::string_view userName, std::string_view level);
 void setTestinUser(std::string_view user);
 
 // Social platforms, by their numbers

@@ -1,6 +1,5 @@
 #include "game/buildings/income/Taxes.h"
 
-#include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/common/PushSettings.h"
 #include "game/events/GCMRewardController.h"
@@ -51,6 +50,5 @@ void Taxes::announce() {
     int64_t wait = secondsToNext();
     bool isOpen = hasLevelFor("collection");
     if (wait == 0 || !isOpen || state().imposeCount >= mostAnnounced) return;
-    CCDevice::cancelNotice(notice);
-    if (CCCommonUtils::isPushNotify(1)) CCDevice::pushNotice(notice, int(wait), textFor(Text::taxesAreReady));
+    CCCommonUtils::planNotice(NoticeKind::Work, notice, wait, textFor(Text::taxesAreReady));
 }

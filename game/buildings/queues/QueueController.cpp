@@ -113,11 +113,9 @@ const char* noticeCategory(int type) {
     }
 }
 
-constexpr int queueNotices = 1;  // their kind among the push settings
-
 std::string noticeSound() {
     for (auto& setting : state().pushSettingList) {
-        if (setting->type == queueNotices) return std::to_string(setting->audio);
+        if (setting->type == NoticeKind::Work) return std::to_string(setting->audio);
     }
     return "1";
 }
@@ -311,9 +309,7 @@ void QueueController::announceEnd(const QueueInfo& queue) {
 
 void QueueController::pushQueueNotify(int qid, int seconds, const std::string& body) {
     auto* queue = findQueue(qid);
-    if (!queue || !CCCommonUtils::isPushNotify(queueNotices)) return;
-    CCDevice::cancelNotice(qid);
-    CCDevice::pushNotice(qid, seconds, body, noticeSound(), noticeCategory(queue->type));
+    if (queue) CCCommonUtils::planNotice(NoticeKind::Work, qid, seconds, body, noticeSound(), noticeCategory(queue->type));
 }
 
 void QueueController::ResetNoticeParam(int on, int audio) {

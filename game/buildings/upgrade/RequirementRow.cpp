@@ -111,7 +111,7 @@ void RequirementRow::goToBuilding(int key) {
     if (m_requirement.isNamedVillage()) return hud().onPopupReturnClick();
     popups().removeAllPopupView();
     if (m_requirement.kind == Requirement::DragonBuilding) return BuildingScene::lookAt(key);
-    if (scenes().currentSceneId == SceneController::City) focusBuilding(key);
+    if (isInCity()) focusBuilding(key);
     else scenes().gotoScene(SceneController::City, false, true, key);
 }
 

@@ -1,5 +1,6 @@
 #include "game/common/prices/PriceCurves.h"
 
+#include "game/base/Lists.h"
 #include "game/models/city/ResourceInfo.h"
 
 #include <algorithm>
@@ -9,8 +10,8 @@ namespace {
 
 /// A value of the server's price curves; 0 where it has sent none.
 float at(const PriceCurve& curve, int number) {
-    auto entry = curve.find("k" + std::to_string(number));
-    return entry == curve.end() ? 0 : entry->second;
+    auto* value = findIn(curve, "k" + std::to_string(number));
+    return value ? *value : 0;
 }
 
 /// A price in whole gold, at least 1.

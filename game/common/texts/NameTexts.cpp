@@ -6,7 +6,8 @@
 #include <utf8.h>
 
 std::string nameWithAlliance(std::string_view abbreviation, std::string_view name) {
-    return abbreviation.empty() ? std::string(name) : fmt::format("({}){}", abbreviation, name);
+    bool isAlone = abbreviation.empty() || abbreviation == " ";  // some mails say it so
+    return isAlone ? std::string(name) : fmt::format("({}){}", abbreviation, name);
 }
 
 std::string shortened(std::string_view text, int mostCharacters) {

@@ -4,6 +4,7 @@
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/base/text/NumberLists.h"
 #include "game/base/text/Strings.h"
 #include "game/common/Switches.h"
 #include "game/events/GCMRewardController.h"
@@ -18,9 +19,7 @@ using namespace engine;
 namespace {
 
 void readNumbers(const Dictionary* data, const char* key, const char* separator, std::vector<int>& numbers) {
-    if (!data->has(key)) return;
-    numbers.clear();
-    for (auto& piece : CCCommonUtils::splitString(data->text(key), separator)) numbers.push_back(int(integerOf(piece)));
+    if (data->has(key)) numbers = numbersIn<int>(data->text(key), separator);
 }
 
 /// The last price holds for all further purchases.

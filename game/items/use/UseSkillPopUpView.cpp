@@ -105,7 +105,7 @@ void showSkill(Node* holder, const std::string& skillId, float size) {
 
 /// The city shows what a skill has brought, once the player is there.
 void showInCity(std::string_view news) {
-    if (scenes().currentSceneId == SceneController::City) post(news);
+    if (isInCity()) post(news);
     else scenes().gotoScene(SceneController::City);
 }
 

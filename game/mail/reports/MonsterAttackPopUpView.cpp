@@ -59,7 +59,7 @@ private:
 
 void goToWorld() {
     popups().removeAllPopupView();
-    if (!WorldMapView::instance()) scenes().gotoScene(SceneController::World, false, true, -1);
+    if (!WorldMapView::instance()) scenes().gotoScene(SceneController::World);
 }
 
 }  // namespace

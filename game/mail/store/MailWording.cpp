@@ -6,6 +6,7 @@
 #include "game/base/text/Strings.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/common/texts/Names.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/mail/store/MailContents.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/store/vip/VipUtil.h"
@@ -56,7 +57,7 @@ std::string wordPurchasedGift(MailInfo& mail, const std::string& contents, const
     mail.oldName = textFor(Text::senderKingdom);
     mail.itemIdFlag = 0;
     if (parts.size() < 5) return contents;
-    auto name = parts[2].empty() || parts[2] == " " ? parts[1] : "(" + parts[2] + ")" + parts[1];
+    auto name = nameWithAlliance(parts[2], parts[1]);
     mail.title = textFor(Text::newsFromPlayer, name);
     return textFor(parts[0], name, textFor(parts[3]), " $" + parts[4]);
 }

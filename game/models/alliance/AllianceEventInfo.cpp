@@ -2,8 +2,10 @@
 
 #include "engine/system/Json.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/common/texts/Names.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/items/rewards/RewardController.h"
 #include "game/models/alliance/AllianceTerritoryInfo.h"
@@ -14,9 +16,6 @@
 using namespace engine;
 
 namespace {
-
-/// A player as others read the name: with the alliance's tag before it, if there is one.
-std::string nameWithTag(const std::string& tag, const std::string& name) { return tag.empty() ? name : "(" + tag + ")" + name; }
 
 /// The building that news are about: its kind stands second, its number or its resource third.
 std::string buildingName(const Array& parameters) {
@@ -59,7 +58,7 @@ std::string AllianceEventInfo::getContent() {
     };
     auto placeAt = [&](size_t index) {
         rememberPlace(index);
-        return "X:" + part(index) + " Y:" + part(index + 1);
+        return placeText({float(posX), float(posY)});
     };
     // An event of another version of the game may come with other parameters: its line then stands without them.
     auto bare = [](const char* key) { return textFor(key, "", "", "", ""); };
@@ -68,9 +67,9 @@ std::string AllianceEventInfo::getContent() {
         case 0:
             if (count != 7) return bare(Text::historyGathererDrivenOut);
             return textFor(Text::historyGathererDrivenOut, part(1), CCCommonUtils::getResourceProductByType(params->integer(2)),
-                           placeAt(3), nameWithTag(part(5), part(6)));
+                           placeAt(3), nameWithAlliance(part(5), part(6)));
         case 1:
-            return count == 6 ? textFor(Text::historyMemberAttacked, part(1), placeAt(2), nameWithTag(part(4), part(5)))
+            return count == 6 ? textFor(Text::historyMemberAttacked, part(1), placeAt(2), nameWithAlliance(part(4), part(5)))
                               : bare(Text::historyMemberAttacked);
         case 2:
             return count == 3 ? textFor(Text::historyResearchFinished, part(1), CCCommonUtils::getNameById(part(2)))

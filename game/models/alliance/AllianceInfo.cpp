@@ -1,7 +1,8 @@
 #include "game/models/alliance/AllianceInfo.h"
 
-#include "game/base/CCSafeNotificationCenter.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/text/Strings.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/service/ChatServiceVantor.h"
@@ -30,9 +31,8 @@ void tellNewLevel() {
 }
 
 void readFortresses(const Array* list, std::map<int, AllianceInfo::Fortress>& fortresses) {
-    for (auto& element : *list) {
-        auto* data = dynamic_cast<Dictionary*>(element.get());
-        if (!data || !data->has("uid")) continue;
+    for (auto* data : recordsOf(list)) {
+        if (!data->has("uid")) continue;
         int count = data->integer("count");
         auto name = data->text("name");
         if (name.empty()) name = AllianceTerritoryInfo::standardName(TerritoryType::Fortress, count);
@@ -98,7 +98,7 @@ void AllianceInfo::updateAllianceInfo(const Dictionary* data) {
                        {"castleRestriction", castleRestriction}});
     readFortresses(data->array("territory"), territory);
 
-    if (data->has("territoryNum")) CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("al.data.back");
+    if (data->has("territoryNum")) post("al.data.back");
     if (oldLevel > 0 && allianceLevel != oldLevel) tellNewLevel();
     if (data->has("allianceScience") && uid == ownAlliance().uid)
         academy().initAllianceScienceData(data->as<Array>("allianceScience"));

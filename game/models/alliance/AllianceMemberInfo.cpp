@@ -1,5 +1,6 @@
 #include "game/models/alliance/AllianceMemberInfo.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/common/PlayerPictures.h"
 #include "game/models/alliance/AllianceInfo.h"
@@ -13,9 +14,7 @@ namespace {
 
 AllianceTeamInfo::Troops troopsIn(const Array* list) {
     AllianceTeamInfo::Troops troops;
-    for (auto& element : *list) {
-        auto* data = dynamic_cast<Dictionary*>(element.get());
-        if (!data) continue;
+    for (auto* data : recordsOf(list)) {
         troops.emplace_back(make<YuanJunInfo>());
         troops.back()->parseInfo(data);
     }

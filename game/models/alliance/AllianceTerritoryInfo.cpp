@@ -1,5 +1,6 @@
 #include "game/models/alliance/AllianceTerritoryInfo.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
@@ -26,9 +27,8 @@ int64_t loadOf(const Array* stores) {
                                                    {"stone", state().resourcesWeightK2},
                                                    {"iron", state().resourcesWeightK3}};
     int64_t load = 0;
-    for (auto& element : *stores) {
-        auto* store = dynamic_cast<Dictionary*>(element.get());
-        if (!store || !store->has("uid")) continue;
+    for (auto* store : recordsOf(stores)) {
+        if (!store->has("uid")) continue;
         for (auto& [resource, weight] : weights) load += int64_t(store->number(resource) * weight);
     }
     return load;

@@ -82,7 +82,7 @@ void ArmyInfo::tellTrained() const {
 }
 
 std::string ArmyInfo::getName() const { return CCCommonUtils::getNameById(armyId); }
-std::string ArmyInfo::getIcon() const { return CCCommonUtils::getPropById(armyId, "icon") + ".png"; }
+std::string ArmyInfo::getIcon() const { return CCCommonUtils::getIcon(armyId); }
 std::string ArmyInfo::getBodyIcon() const { return getIcon(); }
 std::string ArmyInfo::getHeadIcon() const { return getIcon(); }
 std::string ArmyInfo::getTypeSpecial() const { return CCCommonUtils::getPropById(armyId, "type"); }

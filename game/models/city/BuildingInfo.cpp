@@ -2,7 +2,6 @@
 
 #include "engine/system/KeyValueStore.h"
 #include "game/base/DeviceStore.h"
-#include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
@@ -126,8 +125,7 @@ void FunBuildInfo::scheduleBoostNotice() const {
     auto now = gameTime();
     bool isPlanned = itemId == 0;  // what a village is to become: it works already as it is
     if (isPlanned || artifactStart == 0 || effectTime <= artifactStart || effectTime <= now) return;
-    CCDevice::cancelNotice(itemId);
-    if (CCCommonUtils::isPushNotify(1)) CCDevice::pushNotice(itemId, int(effectTime - now), textFor(Text::villageBoostEnded));
+    CCCommonUtils::planNotice(NoticeKind::Work, itemId, int64_t(effectTime - now), textFor(Text::villageBoostEnded));
 }
 
 void FunBuildInfo::rememberMainLevel() const {

@@ -1,6 +1,6 @@
 #include "game/models/city/ResourceInfo.h"
 
-#include "game/base/CCSafeNotificationCenter.h"
+#include "game/base/News.h"
 #include "game/common/prices/AdvancePayment.h"
 #include "game/models/Fields.h"
 
@@ -15,5 +15,5 @@ void ResourceInfo::setResourceData(const engine::Dictionary* data) {
                       {"dragonFood", dragonFood},
                       {"dragonGold", dragonGold}});
     AdvancePayment::takeAgain(data);
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("city_resources_update");
+    post("city_resources_update");
 }

@@ -40,7 +40,7 @@ std::string ScienceItemInfo::getDescription() const {
     return textFor(CCCommonUtils::getPropById(std::to_string(scienceId), "description"));
 }
 
-std::string ScienceItemInfo::getIcon() const { return CCCommonUtils::getPropById(std::to_string(scienceId), "icon") + ".png"; }
+std::string ScienceItemInfo::getIcon() const { return CCCommonUtils::getIcon(scienceId); }
 
 std::string ScienceItemInfo::getLine() const {
     auto* item = itemFor(scienceId);

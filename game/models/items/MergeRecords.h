@@ -2,6 +2,7 @@
 
 #include "engine/base/Values.h"
 #include "game/base/CCSafeObject.h"
+#include "game/base/Lists.h"
 
 #include <map>
 #include <vector>
@@ -14,9 +15,7 @@ std::vector<Record*> mergeRecords(std::vector<CCSafeObject<Record>>& records, co
     for (auto& record : records) known.emplace(record->identity(), record.get());
 
     std::vector<Record*> listed;
-    for (auto& element : *list) {
-        auto* data = dynamic_cast<engine::Dictionary*>(element.get());
-        if (!data) continue;
+    for (auto* data : recordsOf(list)) {
         auto* record = Record::create();
         record->parse(data);
         if (auto same = known.find(record->identity()); same != known.end()) {

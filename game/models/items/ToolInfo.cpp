@@ -1,7 +1,7 @@
 #include "game/models/items/ToolInfo.h"
 
-#include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/common/prices/AdvancePayment.h"
@@ -110,7 +110,7 @@ void ToolInfo::setCNT(int count) {
     if (count > CNT) tools().addToNewGoodsList(itemId);
     CNT = std::max(count, 0);
     if (CNT == 0) tools().removeFromNewGoodsList(itemId);
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("update_head_tips");
+    post("update_head_tips");
 }
 
 std::string ToolInfo::getName() const {

@@ -1,5 +1,6 @@
 #include "game/models/lord/EquipInfo.h"
 
+#include "game/base/text/NumberLists.h"
 #include "game/base/text/Strings.h"
 #include "game/models/Fields.h"
 
@@ -8,12 +9,6 @@
 using namespace engine;
 
 namespace {
-
-std::vector<float> numbersIn(const std::string& text, const char* separator) {
-    std::vector<float> numbers;
-    for (auto& number : CCCommonUtils::splitString(text, separator)) numbers.push_back(float(numberOf(number)));
-    return numbers;
-}
 
 /// What a property holds for several levels: parameters, numbers and texts.
 struct PropertyLevels {
@@ -91,7 +86,7 @@ EquipmentInfo::EquipmentInfo(const Dictionary* item) {
     readNumbered(item, "show", showByLevel);
     readNumbered(item, "num", numByLevel);
     readNumbered(item, "para", paras);
-    for (auto& [number, text] : paras) paraByLevel[number] = numbersIn(text, "|");
+    for (auto& [number, text] : paras) paraByLevel[number] = numbersIn<float>(text, "|");
 }
 
 void EquipmentInfo::setLongProperty(const std::string& property) {
@@ -107,7 +102,7 @@ void EquipmentInfo::setLongProperty(const std::string& property) {
         auto& levels = level % 2 ? own : grown;
         size_t index = (level - 1) / 2;
         if (!levels.has(index)) continue;
-        paraByLevel[level] = numbersIn(levels.paras[index], "@");
+        paraByLevel[level] = numbersIn<float>(levels.paras[index], "@");
         numByLevel[level] = float(numberOf(levels.numbers[index]));
         showByLevel[level] = levels.shown[index];
     }

@@ -1,6 +1,8 @@
 #include "game/models/lord/GeneralInfo.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
+#include "game/base/text/NumberLists.h"
 #include "game/base/text/Strings.h"
 #include "game/common/texts/Names.h"
 #include "game/lord/GeneralManager.h"
@@ -28,13 +30,6 @@ std::vector<Prerequisite> prerequisitesOf(const std::string& skillId) {
     return prerequisites;
 }
 
-template <class T>
-std::vector<T> numbersIn(const std::string& text) {
-    std::vector<T> numbers;
-    for (auto& piece : CCCommonUtils::splitString(text, "|")) numbers.push_back(T(numberOf(piece)));
-    return numbers;
-}
-
 }  // namespace
 
 GeneralSkillInfo* GeneralSkillInfo::create(const std::string& skillId, int totalPoint, const std::string& generalUid,
@@ -51,9 +46,9 @@ GeneralSkillInfo* GeneralSkillInfo::create(const std::string& skillId, int total
 void GeneralSkillInfo::init() {
     auto* item = itemFor(skillId);
     readAll(item, {{"max_lv", maxLv}, {"type", skillType}, {"type_value", typeValue}});
-    baseValues = numbersIn<float>(item->text("base"));
-    addValues = numbersIn<float>(item->text("add"));
-    para1Values = numbersIn<int>(item->text("para1"));
+    baseValues = numbersIn<float>(item->text("base"), "|");
+    addValues = numbersIn<float>(item->text("add"), "|");
+    para1Values = numbersIn<int>(item->text("para1"), "|");
     desValues = CCCommonUtils::splitString(item->text("des_value"), "|");
 }
 
@@ -102,9 +97,7 @@ GeneralInfo::GeneralInfo(const Dictionary* data) {
 
 /// An entry either lists the trees to choose from ("ids") or has the points spent in one tree, by skill.
 void GeneralInfo::applyAbilities(const Array* entries) {
-    for (auto& entry : *entries) {
-        auto* points = dynamic_cast<Dictionary*>(entry.get());
-        if (!points) continue;
+    for (auto* points : recordsOf(entries)) {
         if (points->has("ids")) {
             ids = CCCommonUtils::splitString(points->text("ids"), "|");
             continue;
@@ -150,9 +143,7 @@ void GeneralInfo::updateGeneralData(const Dictionary* data, bool) {
 void GeneralInfo::parseCDTime(const Dictionary* data) {
     auto& skillCDs = generals().skillCDs;
     skillCDs.clear();
-    for (auto& entry : *data->array("skill")) {
-        auto* skill = dynamic_cast<Dictionary*>(entry.get());
-        if (!skill) continue;
+    for (auto* skill : recordsOf(data->array("skill"))) {
         auto* info = SkillCDInfo::create();
         info->parse(skill);
         skillCDs[info->skillId] = info;
@@ -174,16 +165,15 @@ int GeneralInfo::getAbilityIndex(const std::string& id) const {
 }
 
 GeneralSkillInfo* GeneralInfo::getSkill(const std::string& abilityId, const std::string& skillId) const {
-    auto tree = skills.find(abilityId);
-    if (tree == skills.end()) return nullptr;
-    auto skill = tree->second.find(skillId);
-    return skill == tree->second.end() ? nullptr : skill->second.get();
+    auto* tree = findIn(skills, abilityId);
+    auto* skill = tree ? findIn(*tree, skillId) : nullptr;
+    return skill ? skill->get() : nullptr;
 }
 
 int GeneralInfo::getUsePoint(const std::string& abilityId) const {
     int points = 0;
-    if (auto tree = skills.find(abilityId); tree != skills.end()) {
-        for (auto& [id, skill] : tree->second) points += skill->totalPoint;
+    if (auto* tree = findIn(skills, abilityId)) {
+        for (auto& [id, skill] : *tree) points += skill->totalPoint;
     }
     return points;
 }

@@ -1,10 +1,12 @@
 #include "game/models/lord/PlayerInfo.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
 #include "game/common/PlayerPictures.h"
 #include "game/models/Fields.h"
+#include "game/models/lord/Generals.h"
 #include "game/models/State.h"
 #include "game/store/vip/VipUtil.h"
 #include "game/world/WorldController.h"
@@ -91,9 +93,7 @@ void PlayerInfo::updateInfo(const Dictionary* data) {
         parseGenerals(entries);
     }
     equip.clear();
-    for (auto& entry : *data->array("equip")) {
-        if (auto* worn = dynamic_cast<Dictionary*>(entry.get())) equip.push_back(worn->integer("itemId"));
-    }
+    for (auto* worn : recordsOf(data->array("equip"))) equip.push_back(worn->integer("itemId"));
     totalPower = getTotalPower();
 
     if (score > oldScore && uid == player().uid) updateVipEffect(false);
@@ -101,11 +101,7 @@ void PlayerInfo::updateInfo(const Dictionary* data) {
 }
 
 void PlayerInfo::parseGenerals(const Array* entries) {
-    if (!entries || entries->empty()) return;
-    generals.clear();
-    for (auto& entry : *entries) {
-        if (auto* data = dynamic_cast<Dictionary*>(entry.get())) generals.emplace_back(make<GeneralInfo>(data));
-    }
+    if (entries && !entries->empty()) generals = generalsIn(entries);
 }
 
 void PlayerInfo::setGold(int64_t amount) {

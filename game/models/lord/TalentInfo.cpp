@@ -1,5 +1,6 @@
 #include "game/models/lord/TalentInfo.h"
 
+#include "game/base/text/NumberLists.h"
 #include "game/base/text/Strings.h"
 #include "game/lord/TalentController.h"
 #include "game/models/Fields.h"
@@ -14,7 +15,7 @@ TalentInfo::TalentInfo(const Dictionary* item) {
         posX = int(integerOf(site[0]));
         posY = int(integerOf(site[1]));
     }
-    for (auto& value : CCCommonUtils::splitString(item->text("value"), ";")) values.push_back(int(integerOf(value)));
+    values = numbersIn<int>(item->text("value"), ";");
 }
 
 bool TalentInfo::isLock() const {

@@ -134,8 +134,7 @@ ChatMailInfo* ChatMailInfo::create(const MailInfo* mail, const MailDialogInfo* l
     entry->oldName = mail->oldName;
 
     auto& ownUid = player().uid;
-    bool isOwn = line->type == MailType::Player || line->type == MailType::Moderator ||
-                 (!line->fromUid.empty() && line->fromUid == ownUid);
+    bool isOwn = MailType::isOwnMessage(line->type) || (!line->fromUid.empty() && line->fromUid == ownUid);
     if (isOwn) entry->takeOwnLine(*mail);
     else entry->takePartnersLine(*mail, *line);
     entry->findCustomPicture();
@@ -145,8 +144,9 @@ ChatMailInfo* ChatMailInfo::create(const MailInfo* mail, const MailDialogInfo* l
     entry->msg = line->contents;
     entry->channel = channel;
     entry->translationMsg = line->translationMsg;
-    bool isModerators = line->type == MailType::Moderator || line->type == MailType::Moderator2;
-    entry->post = isModerators ? ChatPost::Moderator : line->tipFlag == 1 ? ChatPost::Notice : ChatPost::Plain;
+    entry->post = MailType::isModerators(line->type) ? ChatPost::Moderator
+                  : line->tipFlag == 1               ? ChatPost::Notice
+                                                     : ChatPost::Plain;
     entry->reportUid = mail->reportUid;
     entry->originalLang = line->originalLang;
     entry->sendLocalTime = line->sendLocalTime;

@@ -1,5 +1,6 @@
 #include "game/models/mail/ChatShieldInfo.h"
 
+#include "game/base/Lists.h"
 #include "game/models/Fields.h"
 
 #include <algorithm>
@@ -8,9 +9,7 @@ using namespace engine;
 
 void ChatShieldInfo::parse(const Array* entries) {
     list.clear();
-    for (auto& entry : *entries) {
-        if (auto* data = dynamic_cast<Dictionary*>(entry.get())) addToList(data);
-    }
+    for (auto* entry : recordsOf(entries)) addToList(entry);
 }
 
 void ChatShieldInfo::addToList(const Dictionary* entry) {

@@ -5,10 +5,12 @@
 #include "game/base/text/Strings.h"
 #include "game/common/PlayerPictures.h"
 #include "game/common/texts/Names.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/items/rewards/RewardController.h"
 #include "game/models/Fields.h"
 #include "game/models/items/MergeRecords.h"
+#include "game/models/lord/Generals.h"
 #include "game/models/mail/ChatInfo.h"
 #include "game/models/State.h"
 #include "game/texts/mail/Mail.h"
@@ -16,18 +18,6 @@
 #include "game/world/WorldController.h"
 
 using namespace engine;
-
-namespace {
-
-std::vector<CCSafeObject<GeneralInfo>> generalsIn(const Array* entries) {
-    std::vector<CCSafeObject<GeneralInfo>> generals;
-    for (auto& entry : *entries) {
-        if (auto* data = dynamic_cast<Dictionary*>(entry.get())) generals.emplace_back(make<GeneralInfo>(data));
-    }
-    return generals;
-}
-
-}  // namespace
 
 void MailInfo::parse(const Dictionary* data) {
     readLine(data);
@@ -179,8 +169,7 @@ void MailInfo::describeNotice(const std::string& sent) {
     itemIdFlag = 0;
     auto parts = CCCommonUtils::split(sent, "|");  // text key, name, alliance, and two more for the text
     if (parts.size() < 5) return;
-    bool isInAlliance = !parts[2].empty() && parts[2] != " ";
-    auto name = isInAlliance ? "(" + parts[2] + ")" + parts[1] : parts[1];
+    auto name = nameWithAlliance(parts[2], parts[1]);
     title = textFor(Text::newsFromPlayer, name);
     contents = showContent = textFor(parts[0], name, parts[3], parts[4]);
 }

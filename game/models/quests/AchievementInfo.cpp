@@ -1,7 +1,7 @@
 #include "game/models/quests/AchievementInfo.h"
 
-#include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/models/Fields.h"
@@ -50,7 +50,7 @@ void AchievementInfo::updateNumData(const Dictionary* data) {
     if (data->has("num")) num = data->integer("num");
     if (!visible || state == reached) return;
     state = reached;
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("achievementVisibleChange");
+    post("achievementVisibleChange");
 }
 
 bool AchievementInfo::refreshVisibleFlag() {

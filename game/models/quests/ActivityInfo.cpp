@@ -1,6 +1,5 @@
 #include "game/models/quests/ActivityInfo.h"
 
-#include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
@@ -48,9 +47,7 @@ void ActivityEventObj::parse(const Dictionary* data) {
 void ActivityEventObj::scheduleNotice() const {
     auto wait = startTime - state().getWorldTime();
     if (wait <= 0) return;
-    int notice = int(integerOf(id));
-    CCDevice::cancelNotice(notice);
-    if (CCCommonUtils::isPushNotify(1)) CCDevice::pushNotice(notice, int(wait), textFor(Text::eventNewsBegun, name));
+    CCCommonUtils::planNotice(NoticeKind::Work, int(integerOf(id)), wait, textFor(Text::eventNewsBegun, name));
 }
 
 Dictionary* ActivityEventObj::toDic() const {

@@ -1,5 +1,6 @@
 #include "game/models/world/EnemyInfo.h"
 
+#include "game/base/Lists.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/models/Fields.h"
 #include "game/world/WorldController.h"
@@ -13,9 +14,7 @@ std::string placeOf(int tile) { return " " + placeText(world().getPointByIndex(t
 /// A list of dictionaries as pairs of what stands under two of their keys.
 template <class Key, class T>
 void readPairs(const Array* entries, const char* key, const char* value, std::map<Key, T>& pairs) {
-    for (auto& element : *entries) {
-        auto* entry = dynamic_cast<Dictionary*>(element.get());
-        if (!entry) continue;
+    for (auto* entry : recordsOf(entries)) {
         Key name{};
         T number{};
         readAll(entry, {{key, name}, {value, number}});
@@ -61,8 +60,6 @@ EnemyInfo::EnemyInfo(Dictionary* data) {
     readPairs(data->array("generals"), "genId", "level", generals);
     readPairs(data->array("science"), "id", "level", science);
     readPairs(data->array("talent"), "id", "level", talent);
-    for (auto& element : *data->array("ability")) {
-        if (auto* entry = dynamic_cast<Dictionary*>(element.get())) ability.push_back(entry->integer("id"));
-    }
+    for (auto* entry : recordsOf(data->array("ability"))) ability.push_back(entry->integer("id"));
     params = data;
 }

@@ -7,11 +7,6 @@ using namespace engine;
 
 void DailyAcitveInitCmd::handleSuccess(Dictionary* params) { dailyTasks().init(params); }
 
-DailyActiveRewardCmd::DailyActiveRewardCmd(const std::string& guideStep) : CommandBase("daily.quest.reward") {
-    if (!guideStep.empty()) putParam("guideStep", guideStep);
-    setRefusalNotice(RefusalNotice::Dialog);
-}
-
 void DailyActiveRewardCmd::handleSuccess(Dictionary* params) {
     rewardFlights().retReward2(params->array("award"), true);
     dailyTasks().updateCurReward();

@@ -14,7 +14,7 @@ protected:
 /// Opens the day's next chest.
 class DailyActiveRewardCmd : public CommandBase {
 public:
-    explicit DailyActiveRewardCmd(const std::string& guideStep = {});
+    DailyActiveRewardCmd() : CommandBase("daily.quest.reward") { setRefusalNotice(RefusalNotice::Dialog); }
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;

@@ -8,7 +8,6 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/models/State.h"
 #include "game/quests/daily/DailyActiveCommands.h"
-#include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
 
 using namespace engine;
@@ -16,7 +15,6 @@ using CCCommonUtils::castDict;
 
 namespace {
 
-constexpr auto chestStep = "3150814";  // of the tutorial
 constexpr int pointsWithoutChests = 500;
 
 /// The stretches of the list of tasks, from its top.
@@ -154,8 +152,7 @@ void DailyActiveController::getBoxReward(const std::string& pointText) {
     if (chest == boxInfoMap.end() || chest->second.state != DailyActiveBoxInfo::Ready) return;
     chest->second.state = DailyActiveBoxInfo::Opened;
     m_gettingBoxPoint = chest->first;
-    auto* guide = GuideController::share();
-    (new DailyActiveRewardCmd(guide->getCurGuideID() == chestStep ? guide->getCurGuideStep() : ""))->sendAndRelease();
+    (new DailyActiveRewardCmd)->sendAndRelease();
 }
 
 void DailyActiveController::updateCurReward() { curReward = std::max(curReward, m_gettingBoxPoint); }

@@ -6,6 +6,7 @@
 #include "game/models/Fields.h"
 #include "game/models/quests/QuestInfo.h"
 #include "game/quests/QuestController.h"
+#include "game/quests/tutorial/GuideController.h"
 
 using namespace engine;
 
@@ -29,11 +30,18 @@ GuideStep::GuideStep(const std::string& id) {
                   {"arrow", arrow},
                   {"finished", finishedQuest},
                   {"claimed", claimedQuest},
-                  {"busy", busyQueue}});
+                  {"busy", busyQueue},
+                  {"reports", reports},
+                  {"skip", skip},
+                  {"about", about},
+                  {"plays", plays}});
     area = GuideArea(row->text("area"));
     mark = row->text("mark") == "1";
     enforce = row->text("enforce") == "1";
+    ignoresTaps = plays > 0 || row->text("taps") == "0";
 }
+
+GuideStep GuideStep::current() { return GuideStep(GuideController::share()->getCurGuideID()); }
 
 bool GuideStep::isEndedBy(const std::string& key) const {
     return !key.empty() && (key == area.whole || key == cartoon || key == explanation);

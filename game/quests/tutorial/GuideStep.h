@@ -23,6 +23,8 @@ struct GuideArea {
 /// A row of the group "guide"; `assets/database/quests/tutorial.xml` explains them. An unknown id is a step without anything.
 struct GuideStep {
     explicit GuideStep(const std::string& id);
+    /// The one that the player is at; one without anything outside the tutorial.
+    static GuideStep current();
 
     bool isEndedBy(const std::string& key) const;
     /// Whether what it leads up to has happened already, so that the tutorial goes on at `then`.
@@ -35,4 +37,9 @@ struct GuideStep {
     int arrow = 0;
     bool mark = false, enforce = false;
     std::string finishedQuest, claimedQuest, busyQueue;  // "finished", "claimed", "busy"
+    std::string reports;                                 // the name of a command
+    std::string skip;
+    std::string about;         // "portrait", "resource" or "battle"
+    int plays = 0;             // in seconds; 0 where the player taps from line to line
+    bool ignoresTaps = false;  // "taps"
 };

@@ -4,6 +4,7 @@
 #include "game/quests/tutorial/ArrowAni.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/GuidePlotView.h"
+#include "game/quests/tutorial/GuideStep.h"
 #include "game/quests/tutorial/NewPlotView.h"
 
 using namespace engine;
@@ -146,13 +147,12 @@ Node* GuideView::getGuideNode() const {
     return dialogue ? dialogue->getGuideNode() : nullptr;
 }
 
-/// Only the opening story can be skipped.
 void GuideView::showGoToBtn() {
-    constexpr std::string_view story[] = {"3070100", "3070200", "3070300", "3070400", "3070500", "3070600"};
-    m_skipNode->setVisible(std::ranges::count(story, GuideController::share()->getCurGuideID()) > 0);
+    m_stepAfterSkip = GuideStep::current().skip;
+    m_skipNode->setVisible(!m_stepAfterSkip.empty());
 }
 
 void GuideView::gotoEnd() {
     GuideController::share()->skipToEnd = true;
-    GuideController::share()->setGuide("3070700");
+    GuideController::share()->setGuide(std::string(m_stepAfterSkip));
 }

@@ -51,6 +51,7 @@ private:
     void gotoEnd();
     void clearArrow();
 
+    std::string m_stepAfterSkip;  // empty where the player may not skip
     engine::Rect m_holeRect;
     CCSafeObject<ArrowAni> m_arrow;
     CCSafeObject<GuidePlotView> m_caption;

@@ -42,7 +42,6 @@ std::vector<std::string> pairOf(const Dictionary& line, const char* name) {
 
 bool NewPlotView::init(const std::string& lines) {
     m_lines = CCCommonUtils::splitString(lines, ";");
-    m_stepId = GuideController::share()->getCurGuideID();
     if (m_lines.empty() || !setLayout("PlotViewCCB")) return false;
     setAnchorPoint({0, 0});
     m_mainPlace = m_mainNode->getPosition();
@@ -63,13 +62,13 @@ void NewPlotView::bindLayout(LayoutBinder& layout) {
 
 Node* NewPlotView::getGuideNode() const {
     if (m_atkBtn->isVisible()) return m_atkBtn;
-    return m_stepId == "3070500" ? nullptr : m_mainNode.get();
+    return m_step.plays > 0 ? nullptr : m_mainNode.get();
 }
 
 void NewPlotView::onEnter() {
     getAnimationManager()->play("Loop");
     playMove();
-    scheduleOnce(&NewPlotView::canClick, m_stepId == "3070400" ? 3 : playsByItself() ? 2 : 1);
+    scheduleOnce(&NewPlotView::canClick, m_step.plays > 0 ? float(m_step.plays) : 1);
 }
 
 void NewPlotView::refreshWord() {
@@ -135,16 +134,11 @@ void NewPlotView::playMove() {
 
 void NewPlotView::canClick(float) {
     m_clickable = true;
-    if (playsByItself()) onCloseClick();
-}
-
-bool NewPlotView::playsByItself() const {
-    return m_stepId == "3070200" || m_stepId == "3070300" || m_stepId == "3070400" || m_stepId == "3070500";
+    if (m_step.plays > 0) onCloseClick();
 }
 
 void NewPlotView::onTapAnywhere() {
-    bool takesTaps = !playsByItself() && m_stepId != "3030705" && m_stepId != "3077000";
-    if (m_clickable && takesTaps && !m_atkBtn->isVisible()) onCloseClick();
+    if (m_clickable && !m_step.ignoresTaps && !m_atkBtn->isVisible()) onCloseClick();
 }
 
 void NewPlotView::onCloseClick() {

@@ -2,6 +2,7 @@
 
 #include "engine/draw/text/RichText.h"
 #include "game/base/CCSafeObject.h"
+#include "game/quests/tutorial/GuideStep.h"
 #include "game/ui/layout/CCAniNode.h"
 
 #include <vector>
@@ -27,7 +28,6 @@ private:
     void showAttackButton(const std::string& lineId);
     void playMove();
     void canClick(float);
-    bool playsByItself() const;
     void onTapAnywhere();
     void onCloseClick();
     void onAtkClick();
@@ -37,7 +37,7 @@ private:
     size_t m_lineIndex = 0;
     Mode m_mode = Left;
     bool m_clickable = false;
-    std::string m_stepId;
+    GuideStep m_step = GuideStep::current();
     engine::Vec2 m_mainPlace;  // as the layout has it
     CCSafeObject<engine::RichText> m_richText;
     CCSafeObject<engine::Node> m_mainNode, m_iconNode, m_txtNode, m_nextNode, m_main2Node, m_icon2Node, m_txt2Node;

@@ -112,7 +112,7 @@ private:
         post(dropNews, boxed(headlineTypeOf(*m_quest)));
         m_isLeaving = true;
         Waiting waiting(m_btnReward);
-        quests().getReward(m_quest->id, false, Callback::create(this, &AchievementNewTaskCell::onClaimEnded));
+        quests().getReward(m_quest->id, Callback::create(this, &AchievementNewTaskCell::onClaimEnded));
         tellGuide("AC_reward");
     }
     void onClaimEnded(NetResult* result) {
@@ -249,7 +249,7 @@ void AchievementNewPopUpView::onRewardBtnClick() {
     m_btnReward->setEnabled(false);
     playDrop(headlineTypeOf(*m_quest));
     Waiting waiting(m_btnReward);
-    quests().getReward(m_quest->id, true, Callback::create(this, &AchievementNewPopUpView::onClaimEnded));
+    quests().getReward(m_quest->id, Callback::create(this, &AchievementNewPopUpView::onClaimEnded));
     tellGuide("AC_reward");
 }
 

@@ -7,6 +7,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/chat/service/ChatServiceVantor.h"
+#include "game/login/GmController.h"
 #include "game/login/LogoutCommand.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
@@ -31,7 +32,7 @@ void leaveFacebook() {
 
 /// Whoever plays here next hears nothing of the player of now.
 void leaveDevice() {
-    CCDevice::cancelNotice(-1);
+    CCDevice::cancelAllNotices();
     (new UserCleanPostCommand)->sendAndRelease();
 }
 

@@ -1,10 +1,7 @@
 #include "game/settings/community/TestFeedBackCommands.h"
+#include "game/base/News.h"
 
-#include "game/base/CCSafeNotificationCenter.h"
-
-void TestFeedBackCommand::handleSuccess(engine::Dictionary* params) {
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("TESTFEEDBACK_CMDBACK", params);
-}
+void TestFeedBackCommand::handleSuccess(engine::Dictionary* params) { post("TESTFEEDBACK_CMDBACK", params); }
 
 TestFeedBackSaveCommand::TestFeedBackSaveCommand(std::string_view version, int index, std::string_view suggestion,
                                                  std::string_view name, int serverId)

@@ -135,8 +135,6 @@ void BattleView::sendMarch(Dictionary* soldiers) {
                                            .wtIndex = m_plan.waitIndex,
                                            .team = m_plan.teamUuid,
                                            .staminaCost = 0});
-    auto* guide = GuideController::share();
-    if (guide->getCurGuideID() == "3030700") command->putParam("guideStep", guide->getCurGuideStep());
     send(command, &BattleView::callSuccess);
 }
 

@@ -37,11 +37,6 @@ using namespace engine;
 
 namespace {
 
-bool isTutorialOrder() {
-    auto step = GuideController::share()->getCurGuideID();
-    return step == "3071410" || step == "3071414" || step == "3071417";
-}
-
 /// What the player has of one thing, and how much of it an order takes.
 class NeedCell : public ListRow {
 public:
@@ -151,10 +146,8 @@ void ProductionSoldiersView::trainWithResources(const ArmyInfo& type) {
         return;
     }
     if (gold > 0) writeLastGoldBuyCount(type, count());
-    if (m_isFort) return send(new FortStartCommand(m_typeId, count(), gold > 0));
-    auto* order = new TrainSoldierWithCommand(m_typeId, count(), gold > 0);
-    if (isTutorialOrder()) order->putParam("guideStep", GuideController::share()->getCurGuideStep());
-    send(order);
+    if (m_isFort) send(new FortStartCommand(m_typeId, count(), gold > 0));
+    else send(new TrainSoldierWithCommand(m_typeId, count(), gold > 0));
 }
 
 void ProductionSoldiersView::trainToppedUp(const ArmyInfo& type) {

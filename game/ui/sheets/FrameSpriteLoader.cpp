@@ -1,8 +1,8 @@
 #include "game/ui/sheets/FrameSpriteLoader.h"
+#include "game/base/News.h"
 
 #include "engine/draw/SpriteFrame.h"
 #include "engine/scene/Scheduler.h"
-#include "game/base/CCSafeNotificationCenter.h"
 
 using namespace engine;
 
@@ -20,5 +20,5 @@ void FrameSpriteLoader::loadNext(float) {
     }
     if (!m_waiting.empty()) return;
     Scheduler::shared().unschedule(this, &FrameSpriteLoader::loadNext);
-    CCSafeNotificationCenter::sharedNotificationCenter()->postNotification("spriteLoadComplete");
+    post("spriteLoadComplete");
 }

@@ -4,6 +4,7 @@
 #include "engine/system/Json.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/quests/tutorial/GuideStep.h"
 #include "game/world/marches/AllianceAreas.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
@@ -52,8 +53,7 @@ bool isWanted(const Dictionary* point) {
 void offerToTutorial(const WorldCityInfo& tile, Vec2 centre) {
     if (tile.cityType != ResourcePoint || !tile.playerName.empty()) return;
     auto* guide = GuideController::share();
-    auto step = guide->getCurGuideID();
-    if (step != "3031200" && step != "3031300" && step != "3030300" && step != "3030400") return;
+    if (GuideStep::current().about != "resource") return;
     auto& targets = guide->targetTiles;
     if (!targets.empty()) {
         auto* last = world().findTile(targets.back());

@@ -3,7 +3,6 @@
 #include "game/app/SceneController.h"
 #include "game/base/WindowSize.h"
 #include "game/models/State.h"
-#include "game/quests/tutorial/GuideController.h"
 #include "game/texts/world/MarchMap.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/hints/Hints.h"
@@ -88,8 +87,6 @@ bool MarchDeparture::afterMarchDeploy(const MarchChoice& choice) {
                                            .wtIndex = kind == MethodRallyStart ? choice.waitIndex : -1,
                                            .team = kind == MethodRallyJoin ? choice.team : "",
                                            .staminaCost = stamina.value_or(0)});
-    auto* guide = GuideController::share();
-    if (guide->getCurGuideID() == "3030800") command->putParam("guideStep", guide->getCurGuideStep());
     command->sendAndRelease();
     return true;
 }

@@ -7,7 +7,6 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Bonuses.h"
 #include "game/models/State.h"
-#include "game/quests/tutorial/GuideController.h"
 #include "game/texts/world/Marches.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/commands/MarchCommands.h"
@@ -47,10 +46,7 @@ Growth grown(Growth before, int perStep, int interval, int most) {
 
 void collect(int key, const FunBuildInfo& village) {
     if (city().getOutPut(key) < smallestHarvest) return CCCommonUtils::flyWarning(textFor(Text::villageStockTooSmall));
-    auto* command = new WorldMarchCommand({.point = village.worldPointId, .type = MethodVillageCollect});
-    auto* guide = GuideController::share();
-    if (guide->getCurGuideID() == "3160200") command->putParam("guideStep", guide->getCurGuideStep());
-    command->sendAndRelease();
+    (new WorldMarchCommand({.point = village.worldPointId, .type = MethodVillageCollect}))->sendAndRelease();
 }
 
 }  // namespace

@@ -57,7 +57,7 @@ void KingdomOverview::holdStill(float seconds, std::function<void()> then) {
 void KingdomOverview::leaveTo(int kingdom) {
     popups().removeAllPopupView();
     auto* map = WorldMapView::instance();
-    if (!map) return scenes().gotoScene(SceneController::World, false, true, -1);
+    if (!map) return scenes().gotoScene(SceneController::World);
     bool isShown = kingdom == player().currentServerId;
     map->gotoTilePoint(isShown ? world().ownCityPoint : WorldGeometry::thronePoint, kingdom);
 }

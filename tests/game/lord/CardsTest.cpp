@@ -15,6 +15,7 @@
 #include "game/items/ToolController.h"
 #include "game/items/use/UseToolView.h"
 #include "game/kingdom/court/CountryChooseFlagView.h"
+#include "game/login/GmController.h"
 #include "game/login/ServerAccount.h"
 #include "game/lord/cards/PlayerInfoBtnPopUpView.h"
 #include "game/lord/cards/RoleInfoView.h"

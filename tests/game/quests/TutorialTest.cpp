@@ -83,10 +83,14 @@ TEST_F(TutorialTest, ANewPlayerIsLedThroughAllOfItByThePointerAlone) {
     ASSERT_TRUE(passUntil([] { return !Village::all().empty(); }));
     EXPECT_EQ(world().findTile(Village::all().front().tile())->playerName, player().name) << "it stands where it was founded";
     ASSERT_TRUE(playUntil("3071441"));
+    EXPECT_TRUE(sent.has("build.create", R"({"guideStep": "3071200+58"})"));
     EXPECT_THAT(screen(), Not(Contains(textFor(Text::newSoldiers)))) << "they would hide the barracks, which he is to tap";
     ASSERT_TRUE(playUntil(farewell));
     EXPECT_EQ(posted.count("guide_battle_end"), 1);
     EXPECT_TRUE(sent.has("world.flush.monster"));
+    EXPECT_TRUE(sent.has("army.cd", R"({"guideStep": "3071417+73"})"));
+    EXPECT_TRUE(sent.has("world.march", R"({"guideStep": "3030800+104"})"));
+    EXPECT_TRUE(sent.has("task.reward.get", R"({"guideStep": "3076900+110"})"));
     EXPECT_FALSE(isAnyViewOpen());
     expectAllIsLearnt();
     EXPECT_TRUE(dynamic_cast<UserUpgradeView*>(popups().getCurrentPopupView())) << "the news of his level has waited";

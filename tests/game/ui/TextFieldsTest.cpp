@@ -109,7 +109,7 @@ TEST_F(GameTextTest, ACursorFieldCountsBytes) {
 class LinkTest : public GameTextTest {
 protected:
     LinkTest() {
-        activity.method("downloadApk", "(Ljava/lang/String;)V", [this](std::string url) { opened.push_back(url); });
+        device.method("showWebView", "(Ljava/lang/String;)V", [this](std::string url) { opened.push_back(url); });
         label->setPosition(0, 0);
         scene->addChild(label);
     }
@@ -121,7 +121,7 @@ protected:
         return lines;
     }
 
-    java::Class activity{"org/jor/Qo/Qo"};
+    java::Class device{"org/vantor/ext/Device"};
     std::vector<std::string> opened;
     float width = textSize("sixteen letters.", 20).width;
     float height = textSize("", 20).height;

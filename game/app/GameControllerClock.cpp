@@ -1,0 +1,85 @@
+// The side of `GameController` that keeps time: who waits for a moment, and what a new day brings.
+#include "engine/scene/Scheduler.h"
+#include "game/app/GameController.h"
+#include "game/base/LocalTime.h"
+#include "game/base/News.h"
+#include "game/models/State.h"
+
+using namespace engine;
+
+namespace {
+
+int64_t endOfDay(int64_t now) {
+    auto time = localTime(now);
+    time.tm_hour = 23;
+    time.tm_min = time.tm_sec = 59;
+    return std::mktime(&time);
+}
+
+}  // namespace
+
+void GameController::addTimeObserver(TimeStampType type, Object* target, std::function<void(int64_t)> tick,
+                                     std::function<void()> finish) {
+    if (!timeObserverExisted(type, target))
+        m_timeObservers.emplace(type, TimeStampObserver{target, std::move(tick), std::move(finish)});
+}
+
+bool GameController::timeObserverExisted(TimeStampType type, const Object* target) const {
+    auto [first, last] = m_timeObservers.equal_range(type);
+    return std::any_of(first, last, [=](auto& entry) { return entry.second.target == target; });
+}
+
+void GameController::removeTimeObserver(TimeStampType type, const Object* target) {
+    std::erase_if(m_timeObservers, [=](auto& entry) { return entry.first == type && entry.second.target == target; });
+}
+
+void GameController::onTime(float) {
+    announceNewDay();
+    int64_t now = state().getWorldTime();
+    for (auto [key, stamp] : std::map(state().timeStamps)) {
+        if (stamp.finishTime > 0 && stamp.finishTime >= now) {
+            tickTimeStamp(stamp.type, stamp.finishTime - now);
+        } else {
+            state().timeStamps.erase(key);
+            if (stamp.finishTime > 0) finishTimeStamp(stamp.type);
+        }
+    }
+}
+
+void GameController::announceNewDay() {
+    if (!state().isInitFinish) return;
+    int64_t end = std::exchange(m_endOfDay, state().getTomorrowTime());
+    if (end <= 0 || end > state().getTimeStamp()) return;
+    for (auto& [id, card] : state().monthCardList) card->resetCard();
+    state().imposeCount = state().sacrificeInfo.prayCount = 0;  // the server does not tell
+    post("msg_day_change");
+}
+
+void GameController::tickTimeStamp(TimeStampType type, int64_t remaining) {
+    for (auto& [observed, observer] : std::multimap(m_timeObservers)) {
+        auto kept = observer.target.keep();
+        if (observed == type && kept && observer.tick) observer.tick(remaining);
+    }
+}
+
+void GameController::finishTimeStamp(TimeStampType type) {
+    std::vector<TimeStampObserver> finished;
+    std::erase_if(m_timeObservers, [&](auto& entry) {
+        if (entry.first != type || !entry.second.finish) return false;
+        finished.push_back(entry.second);
+        return true;
+    });
+    for (auto& observer : finished)
+        if (auto kept = observer.target.keep()) observer.finish();
+}
+
+void GameController::addMidnightObserver(float) {
+    state().timeStamps[int(TimeStampType::Midnight)] = {TimeStampType::Midnight, endOfDay(state().getWorldTime())};
+    addTimeObserver(TimeStampType::Midnight, this, nullptr, [this] { midnightUpdate(); });
+}
+
+void GameController::midnightUpdate() {
+    state().lordInfo.singleRndGenFreeNum = state().generalConfig.flushHeroK3;
+    state().lordInfo.feedCount = 0;
+    Scheduler::shared().schedule(this, &GameController::addMidnightObserver, 0, 0, 3);
+}

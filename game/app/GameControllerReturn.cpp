@@ -1,0 +1,84 @@
+// The side of `GameController` that brings the player back: after a lost connection, a while in the background, or as another.
+#include "engine/scene/Scheduler.h"
+#include "game/app/GameController.h"
+#include "game/app/SceneController.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/login/InitCommand.h"
+#include "game/login/LogoutCommand.h"
+#include "game/models/State.h"
+#include "game/net/NetController.h"
+#include "game/purchase/PayController.h"
+#include "game/texts/Network.h"
+#include "game/texts/Scenes.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int64_t longestPause = 600;  // in seconds; after a longer one the player is logged in anew
+
+}  // namespace
+
+void GameController::onConnectError() {
+    logWarning("there is no connection; another address is next");
+    transport().disconnect();
+    transport().changeAddress();
+    if (m_connectRetries == 1) post("msg_show_loadings_fqa");
+    Scheduler::shared().schedule(this, &GameController::delayConnect, 0, 0, 0.2f);
+}
+
+void GameController::delayConnect(float) {
+    ++m_connectRetries;
+    reConnect();
+}
+
+void GameController::reConnect() { transport().connect(); }
+
+void GameController::doCmdConnectionLost() {
+    YesNoDialog::showVariableTitle(textFor(Text::connectionWasLost), Callback::create(this, &GameController::reConnect),
+                                   textFor(Text::tryAgain), true);
+}
+
+void GameController::doAppForegroundEvent() {
+    logInfo("GameController::doAppForegroundEvent after {} seconds",
+            state().pauseTime ? state().getWorldTime() - state().pauseTime : 0);
+    if (wasAwayTooLong()) logInAnew();
+    else if (!player().uid.empty() && !state().isPaying) refreshAfterPause();
+
+    if (GlobalData::isGoogle()) payments().initGoogle();
+    state().isLeavingForExternal = false;
+    state().isPaying = false;
+    state().pauseTime = 0;
+    if (!state().pendingPayPushes.empty()) Scheduler::shared().schedule(this, &GameController::redoPushData, 5);
+}
+
+bool GameController::wasAwayTooLong() const {
+    return !state().isLeavingForExternal && !state().isPaying && !isInScene(SceneController::Loading) && state().pauseTime != 0 &&
+           state().getWorldTime() > state().pauseTime + longestPause;
+}
+
+void GameController::logInAnew() {
+    if (transport().isConnected()) (new LogoutCommand)->sendAndRelease();
+    else LogoutCommand::logOutHere();
+}
+
+void GameController::refreshAfterPause() {
+    transport().clearRequestQueue();
+    recordPushData();
+    world().doWhenBackToGame();
+    (new InitCommand)->sendAndRelease();
+}
+
+void GameController::changeAccount() {
+    logInfo("GameController::changeAccount");
+    if (isInScene(SceneController::Loading) && !state().isInitRunning && !state().isInitFinish) {
+        transport().disconnect();
+        scenes().gotoLoading(true);
+        return;
+    }
+    transport().clearAllRequest();
+    LogoutCommand::logOutHere();
+}

@@ -216,10 +216,10 @@ TEST_F(MapTest, AClosedKingdomDoesNotKeepTheNextNeighbourWaiting) {
     EXPECT_TRUE(sent.has("world.get", R"({"serverId": 2, "type": 0})"));
 }
 
-TEST_F(MapTest, AMarkedTileBeyondTheBorderHasItsStar) {
+TEST_F(MapTest, ATileBeyondTheBorderIsMarkedOnlyOnce) {
     struct Ring : NewBaseTileInfo {
         using NewBaseTileInfo::NewBaseTileInfo;
-        bool isMarked() const { return m_faveIcon->isVisible(); }
+        bool canBeMarked() const { return m_addNode->isVisible(); }
     };
     map().setScale(0.6f);
     lookAtTile({600, 0});
@@ -228,7 +228,7 @@ TEST_F(MapTest, AMarkedTileBeyondTheBorderHasItsStar) {
     for (auto* tile : {&abroad, &world().tiles.at(indexOf({600, 0}))}) {
         auto* ring = make<Ring>(*tile);
         ring->init();
-        EXPECT_EQ(ring->isMarked(), tile == &abroad);
+        EXPECT_EQ(ring->canBeMarked(), tile != &abroad);
     }
 }
 

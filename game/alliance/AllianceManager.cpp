@@ -30,6 +30,7 @@
 #include "game/models/State.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/city/Rooms.h"
+#include "game/troops/march/MarchPlan.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -266,7 +267,9 @@ void AllianceManager::openAllianceMassView(int tileIndex) {
     if (checkBuilding(BuildingType::WarHall, Text::rallyNeedsWarHall)) openPopup(AllianceMassTeamView::create(tileIndex));
 }
 
-void AllianceManager::onAttackView(int tileIndex) { world().openMarchDeploy(tileIndex, 1, 0, 0, -1); }
+void AllianceManager::onAttackView(int tileIndex) {
+    world().openMarchDeploy({.targetIndex = tileIndex, .haveOwner = 1, .marchType = MethodNormal});
+}
 
 void AllianceManager::openMarketView() {
     if (checkBuilding(BuildingType::TradingPost, Text::tradeNeedsTradingPost))

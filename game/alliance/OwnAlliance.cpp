@@ -46,6 +46,8 @@ void dismiss(Object*) {
 
 }  // namespace
 
+bool isOwnAlliance(const std::string& id) { return player().isInAlliance() && id == player().getAllianceId(); }
+
 bool isAllianceOfficer() { return player().isInAlliance() && ownAlliance().rank >= AllianceRank::Leader - 1; }
 
 std::string withTapHint(const std::string& words) { return words + "  (" + textFor(Text::tapToSee) + ")"; }

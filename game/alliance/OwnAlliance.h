@@ -8,6 +8,8 @@ class Callback;
 
 // What several screens do with the player's own alliance.
 
+/// Whether an id is that of his alliance; never while he has none.
+bool isOwnAlliance(const std::string& id);
 /// Whether his rank is one of the two that manage it.
 bool isAllianceOfficer();
 /// The words of a line in the chat that leads to an alliance when it is tapped.

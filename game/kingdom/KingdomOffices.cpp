@@ -7,6 +7,7 @@
 #include "game/models/State.h"
 #include "game/texts/lord/Kingdom.h"
 #include "game/ui/dialogs/YesNoDialog.h"
+#include "game/world/WorldController.h"
 
 using namespace engine;
 
@@ -16,7 +17,12 @@ KingdomOffices::KingdomOffices() {
 }
 
 bool KingdomOffices::isPlayerKing() {
-    return player().officer == std::to_string(OfficeInfo::king) && player().isInSelfServer() && !state().isCrossFight;
+    return OfficeInfo::isKing(player().officer) && player().isInSelfServer() && !state().isCrossFight;
+}
+
+bool KingdomOffices::mayChooseKing() {
+    return player().isInAlliance() && ownAlliance().rank == AllianceRank::Leader &&
+           player().relinquishEndTime > world().getTime();
 }
 
 void KingdomOffices::takeHolders(const Dictionary* params) {
@@ -45,7 +51,7 @@ bool KingdomOffices::isHeldBy(const std::string& uid) const {
     return std::ranges::any_of(m_offices, [&](auto& office) { return office->uid == uid; });
 }
 
-int64_t barredFor(const OfficeInfo& office) {
+int64_t secondsBarred(const OfficeInfo& office) {
     return office.appointTime > 0 ? state().getWorldTime() - int64_t(office.appointTime) : 0;
 }
 

@@ -16,6 +16,8 @@ public:
 
     /// Whether the player may act as king: he is one, and at home.
     static bool isPlayerKing();
+    /// Whether he leads the alliance that has won the throne, and may still name the king.
+    static bool mayChooseKing();
 
     /// Takes the reply to "kingdom.officers". The offices that it does not name are vacant.
     void takeHolders(const engine::Dictionary* params);
@@ -31,7 +33,7 @@ private:
     std::vector<CCSafeObject<OfficeInfo>> m_offices;  // the king, the officers, the servants
 };
 
-/// For how many seconds the office is barred; 0 or less when it may be filled.
-int64_t barredFor(const OfficeInfo& office);
+/// An office is barred from its time on; for how many seconds it has been. 0 or less when it may be filled.
+int64_t secondsBarred(const OfficeInfo& office);
 /// Asks the king whether he means it, and has the holder dismissed. "remove_appoint_officer" is then posted with the office's id.
 void askToDismiss(OfficeInfo* office);

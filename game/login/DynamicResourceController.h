@@ -2,6 +2,7 @@
 
 #include "engine/base/Values.h"
 
+#include <array>
 #include <map>
 #include <memory>
 #include <string>
@@ -15,6 +16,9 @@ class PackVersions;
 /// "msg.dynamic.download.finish" names each pack that has come.
 class DynamicResourceController : public engine::Object {
 public:
+    /// The packs with the looks that a king can choose for his palace.
+    static constexpr std::array throneLooks{"Common_301", "Common_303", "Common_304", "Common_309"};
+
     static DynamicResourceController* getInstance();
     /// Ends with the program, not with a log-out.
     static void purgeData();

@@ -11,6 +11,13 @@ inline void sendAndWait(CommandBase* command, engine::Node* node = nullptr) {
 /// Sends a new command for what counts as done already. If it fails, the game asks the server how things really are.
 void sendOrDoubt(CommandBase* command);
 
+/// Sends a new command, and gives its result to a method when the server has granted it. The object lives at least until then.
+template <class Target, class Method>
+void sendAndThen(CommandBase* command, Target* target, Method onSuccess) {
+    command->setSuccessCallback(engine::Callback::create(target, onSuccess));
+    command->sendAndRelease();
+}
+
 /// Sends a new command, and gives what the server has granted to a function that holds all it needs by value.
 inline void sendAndThen(CommandBase* command, std::function<void(engine::Dictionary* params)> onSuccess) {
     command->setSuccessCallback(engine::Callback::create(

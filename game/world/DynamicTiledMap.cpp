@@ -21,7 +21,6 @@ using namespace engine;
 namespace {
 
 enum FetchType : int { Reload = 0, AroundPoint = 1 };
-constexpr Vec2 shownArea{-1, -1};
 constexpr Vec2 halfTile{WorldGeometry::tileWidth / 2, WorldGeometry::tileHeight / 2};
 
 Vec2 windowCorner() {
@@ -52,6 +51,9 @@ Vec2 withinMap(Vec2 tile) {
     auto within = [](float value, int size) { return std::max(std::min(value, float(size - 1)), 0.f); };
     return {within(tile.x, world().mapWidth), within(tile.y, world().mapHeight)};
 }
+
+/// New kingdoms are added at the end; on the map there is room for more.
+bool isOpenKingdom(int kingdom) { return kingdom != 0 && (!world().isNormalMap() || kingdom <= state().serverMax); }
 
 /// Whether the tiles that were fetched around one centre still fill the window around another.
 bool isNear(Vec2 a, Vec2 b) {
@@ -112,22 +114,22 @@ void DynamicTiledMap::setPosition(Vec2 position) {
     TileMap::setPosition(position);
     auto* view = WorldMapView::instance();
     if (!view || view->getMap() != this) return;
-    int kingdom = getServerIdByViewPoint(toNode(windowCorner() / 2));
+    int kingdom = getServerIdByViewPoint(toNode(windowMiddle()));
     if (kingdom != 0 && kingdom != player().currentServerId) return crossInto(kingdom);
     view->onMapMoved();
     if (!GuideController::share()->isReady || !isNeedUpdate()) return;
-    updateDynamicMap(shownArea);
+    refetch();
 }
 
 bool DynamicTiledMap::centreOn(Vec2 tile) {
     m_fetchPending = false;
-    setPosition(windowCorner() / 2 - getViewPointByTilePoint(tile, shownKingdom()) * getScale());
+    setPosition(windowMiddle() - getViewPointByTilePoint(tile, shownKingdom()) * getScale());
     showCoordinates(tile);
     return std::exchange(m_fetchPending, false);
 }
 
 bool DynamicTiledMap::isNeedUpdate() {
-    Vec2 tile = getTilePointByViewPoint(toNode(windowCorner() / 2));
+    Vec2 tile = getTilePointByViewPoint(toNode(windowMiddle()));
     if (tile == std::exchange(m_lastShownTile, tile)) return false;
     showCoordinates(tile);
     if (isNear(tile, m_fetchCentre)) return false;
@@ -144,7 +146,7 @@ void DynamicTiledMap::crossInto(int kingdom) {
     view->changeServer(kingdom);
     m_fetchPending = false;
     setPosition(getPosition() + shift * getScale());
-    if (!m_fetchPending) updateDynamicMap(shownArea);
+    if (!m_fetchPending) refetch();
     onShowMapMask();
 
     // Fingers that hold the map take hold of it anew.
@@ -166,12 +168,16 @@ void DynamicTiledMap::onShowMapMask() {
 
 void DynamicTiledMap::updateDynamicMap(Vec2 tile) {
     logDebug("DynamicTiledMap::updateDynamicMap");
-    bool isReload = tile.x < 0 || tile.y < 0;
-    if (isReload) centreGround();
-    bool isSent = fetch(isReload ? m_fetchCentre : tile, isReload ? Reload : AroundPoint, player().currentServerId);
+    if (tile.x < 0 || tile.y < 0) return refetch();
+    bool isSent = fetch(tile, AroundPoint, player().currentServerId);
     // The tiles of a place far away can't stand in for those in the window.
-    if (isSent && (isReload || isNear(tile, m_fetchCentre))) WorldMapView::instance()->m_needReload = true;
-    if (isReload) fetchBorders();
+    if (isSent && isNear(tile, m_fetchCentre)) WorldMapView::instance()->m_needReload = true;
+}
+
+void DynamicTiledMap::refetch() {
+    centreGround();
+    if (fetch(m_fetchCentre, Reload, player().currentServerId)) WorldMapView::instance()->m_needReload = true;
+    fetchBorders();
 }
 
 void DynamicTiledMap::updataBoderMap(Vec2 tile, int kingdom) { fetch(tile, Reload, kingdom); }
@@ -181,7 +187,8 @@ void DynamicTiledMap::fetchBorders() {
     std::map<int, Vec2> tileByKingdom;
     for (Vec2 corner : {Vec2{0, 0}, {0, top}, {right, top}, {right, 0}}) {
         int kingdom = getServerIdByViewPoint(toNode(corner));
-        if (kingdom != 0 && kingdom != player().currentServerId) tileByKingdom[kingdom] = getTilePointByViewPoint(toNode(corner));
+        if (isOpenKingdom(kingdom) && kingdom != player().currentServerId)
+            tileByKingdom[kingdom] = getTilePointByViewPoint(toNode(corner));
     }
     for (auto [kingdom, tile] : tileByKingdom) {
         std::erase_if(world().borderRequests, [kingdom](auto& request) { return request.kingdom == kingdom; });
@@ -193,9 +200,8 @@ void DynamicTiledMap::fetchBorders() {
 bool DynamicTiledMap::fetch(Vec2 tile, int type, int kingdom) {
     auto* view = WorldMapView::instance();
     if (!view || player().uid.empty()) return false;
-    int serverMax = state().serverMax;
-    if (kingdom == 0 || (world().isNormalMap() && kingdom > serverMax)) {
-        logDebug("cmdSid::{} serverMax::{}", kingdom, serverMax);
+    if (!isOpenKingdom(kingdom)) {
+        logDebug("cmdSid::{} serverMax::{}", kingdom, state().serverMax);
         world().setisAsyEnd(true);
         return false;
     }

@@ -27,7 +27,9 @@ public:
     /// Puts a tile of the kingdom that is shown in the middle of the window. True when that has fetched tiles.
     bool centreOn(engine::Vec2 tile);
 
-    /// Fetches the area around a tile anew, or all that is shown for (-1, -1).
+    /// Fetches all that is shown anew, also of neighbouring kingdoms.
+    void refetch();
+    /// Fetches the area around a tile, or does as `refetch` for (-1, -1).
     void updateDynamicMap(engine::Vec2 tile);
     /// Fetches the edge of a neighbouring kingdom.
     void updataBoderMap(engine::Vec2 tile, int kingdom);

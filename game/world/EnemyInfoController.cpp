@@ -1,6 +1,7 @@
 #include "game/world/EnemyInfoController.h"
 
 #include "engine/system/KeyValueStore.h"
+#include "game/alliance/OwnAlliance.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/News.h"
 #include "game/base/Observing.h"
@@ -18,7 +19,6 @@ using enum WorldCityType;
 namespace {
 
 bool hasArrived(const EnemyInfo& march) { return march.arrivalTime <= double(state().getWorldTime()); }
-bool isOfOwnAlliance(const EnemyInfo& march) { return player().isInAlliance() && march.allianceId == player().getAllianceId(); }
 bool isFriend(const EnemyInfo& march) {
     return player().isInAlliance() && !march.abbr.empty() && march.abbr == ownAlliance().abbr;
 }
@@ -65,7 +65,7 @@ void EnemyInfoController::initEnemyData(const Dictionary* world) {
 
 void EnemyInfoController::pushEnemyData(Dictionary* data) {
     EnemyInfo march(data);
-    if (isOfOwnAlliance(march) && WorldCityType(march.defType) == Trebuchet) return;
+    if (isOwnAlliance(march.allianceId) && WorldCityType(march.defType) == Trebuchet) return;
     if (!renew(enemies, march, data) && !renew(friends, march, data)) enemies.push_back(march);
     post("enemy_info_list_change");
 }
@@ -118,7 +118,7 @@ int EnemyInfoController::findAlertLevel() const {
     int level = noAlert;
     for (auto& march : enemies) {
         if (isIgnored(march.uuid)) continue;
-        if (isDanger(level) || (isBoundForTerritory(march) && isOfOwnAlliance(march))) break;
+        if (isDanger(level) || (isBoundForTerritory(march) && isOwnAlliance(march.allianceId))) break;
         level = march.type;
     }
     return level;

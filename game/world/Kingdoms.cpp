@@ -4,3 +4,8 @@
 
 int ownKingdom() { return player().selfServerId; }
 int shownKingdom() { return player().currentServerId; }
+
+bool isFightKingdom(int kingdom) {
+    constexpr int lastOrdinaryKingdom = 5000;
+    return kingdom > lastOrdinaryKingdom;
+}

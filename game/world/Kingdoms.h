@@ -6,3 +6,5 @@
 int ownKingdom();
 /// The one that the world map shows; the player's own while he is elsewhere.
 int shownKingdom();
+/// The highest kingdoms exist only for fights.
+bool isFightKingdom(int kingdom);

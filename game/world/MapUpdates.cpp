@@ -1,11 +1,8 @@
 #include "game/world/MapUpdates.h"
 
-#include "engine/system/KeyValueStore.h"
 #include "game/app/SceneController.h"
-#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/chat/ChatController.h"
-#include "game/models/State.h"
 #include "game/world/DynamicTiledMap.h"
 #include "game/world/EnemyInfoController.h"
 #include "game/world/WorldController.h"
@@ -15,31 +12,25 @@ using namespace engine;
 
 namespace {
 
-void fetch(Vec2 tile) {
+DynamicTiledMap* openMap() {
     auto* view = isInWorld() ? WorldMapView::instance() : nullptr;
-    if (view && view->getMap()) view->getMap()->updateDynamicMap(tile);
+    return view ? view->getMap() : nullptr;
 }
 
 }  // namespace
 
-void refetchMap() { fetch({-1, -1}); }
+void refetchMap() {
+    if (auto* map = openMap()) map->refetch();
+}
 
-void refetchMapAround(int index) { fetch(world().getPointByIndex(index)); }
+void refetchMapAround(int index) {
+    if (auto* map = openMap()) map->updateDynamicMap(world().getPointByIndex(index));
+}
 
 void moveOwnCity(int index) {
     if (index == world().getOwnCityIndex()) return;  // the reply and the push both tell of a move
     watchtower().forgetBoundFor(world().getOwnCityIndex());
     world().ownCityPoint = world().getPointByIndex(index);
-}
-
-void enterWorldAt(int index) {
-    auto& store = deviceStore();
-    if (auto key = player().uid + "isFirstPop"; !store.flag(key)) {
-        world().forgetsFirstVisit = true;
-        store.set(key, true);
-        store.flush();
-    }
-    scenes().gotoScene(SceneController::World, false, true, index);
 }
 
 void announceTile(int index, const std::string& textKey, const std::string& linkKey) {

@@ -12,8 +12,6 @@ void refetchMap();
 void refetchMapAround(int index);
 /// The player's city stands on another tile now. Those who marched on it are forgotten; attacks on his other places go on.
 void moveOwnCity(int index);
-/// Opens the map at a tile, from another scene. This does not count as the player's first visit.
-void enterWorldAt(int index);
 
 /// Tells the alliance's chat of a tile: a text with its column and row, and a link to it.
 void announceTile(int index, const std::string& textKey, const std::string& linkKey = Text::tapToSee);

@@ -42,6 +42,19 @@ Leg currentLegOf(const MarchInfo& march) {
 
 }  // namespace
 
+void GatheringInfo::read(const Dictionary* data) {
+    readAll(data, {{"q", digQuantity},
+                   {"spd", digSpeed},
+                   {"sdt", digStartTime},
+                   {"collected", collected},
+                   {"changeCollectSpdTime", changeCollectSpdTime}});
+}
+
+double GatheringInfo::gatheredBy(double time) const {
+    return changeCollectSpdTime != 0 ? collected + digSpeed * (time - changeCollectSpdTime) / 1000
+                                     : digSpeed * (time - digStartTime) / 1000;
+}
+
 void MarchInfo::read(const Dictionary* data) {
     readAll(data, {{"uuid", uuid},
                    {"ouid", ouid},
@@ -79,13 +92,7 @@ void MarchInfo::readStatuses(const Dictionary* data) {
 }
 
 void MarchInfo::readStay(const Dictionary* data) {
-    if (data->has("q")) {
-        readAll(data, {{"q", digQuantity},
-                       {"spd", digSpeed},
-                       {"sdt", digStartTime},
-                       {"collected", collected},
-                       {"changeCollectSpdTime", changeCollectSpdTime}});
-    }
+    if (data->has("q")) GatheringInfo::read(data);
     readPeriod(data, "exploreSt", "exploreTime", exploreStart, exploreEnd);
     readPeriod(data, "fishSt", "fishTime", fishStart, fishEnd);
     readPresent(data, {{"territoryStartTime", territoryStartTime},

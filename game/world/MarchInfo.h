@@ -12,6 +12,7 @@
 enum MarchMethodType : int {
     MethodNormal = 0,  // attack, occupy or gather, as the target has it
     MethodScout = 1,
+    MethodUnseen = 2,  // the map shows no army
     MethodResourceHelp = 3,
     MethodRallyStart = 4,
     MethodRallyJoin = 5,
@@ -21,6 +22,7 @@ enum MarchMethodType : int {
     MethodWarehouse = 9,
     MethodVillageCollect = 10,
     MethodType11 = 11,  // to a village of the player's own
+    MethodOfMonsters = 12,
     MethodFishing = 13,
 };
 
@@ -44,8 +46,21 @@ struct MarchSoldierInfo {
     int dead = 0;
 };
 
+/// What a march gathers from a resource point, a village or a mine.
+struct GatheringInfo {
+    void read(const engine::Dictionary* data);
+    /// How much that is at a time, whatever its load allows.
+    double gatheredBy(double time) const;
+
+    int digQuantity = 0;  // its load
+    double digSpeed = 0;  // per second
+    double digStartTime = 0;
+    int collected = 0;                // when the speed last changed
+    double changeCollectSpdTime = 0;  // 0 when it never did
+};
+
 /// An army on its way over the world map, or standing where it was sent. Its times are milliseconds of the world clock.
-struct MarchInfo {
+struct MarchInfo : GatheringInfo {
     /// A stretch of the way, in the map's view.
     struct Line {
         engine::Vec2 start, end;
@@ -116,12 +131,7 @@ struct MarchInfo {
     std::map<std::string, Period> effectStatus;
     std::map<int, MarchSoldierInfo> soldiers, leaderSoldiers;  // by `armyId`
 
-    // Its work at the target
-    int digQuantity = 0;
-    float digSpeed = 0;  // per second
-    double digStartTime = 0;
-    int collected = 0;                // when the speed last changed
-    double changeCollectSpdTime = 0;  // 0 when it never did
+    // Its work at the target, besides what it gathers
     int territoryStat = 0;
     double territoryStartTime = 0, territoryUpdateTime = 0;
     double treasureMapFinishTime = 0;

@@ -1,11 +1,13 @@
 #include "game/world/WorldCityInfo.h"
 
 #include "engine/map/TileMap.h"
+#include "game/alliance/OwnAlliance.h"
 #include "game/base/LocalController.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/texts/world/World.h"
 #include "game/world/DynamicTiledMap.h"
+#include "game/world/model/Palaces.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
@@ -15,15 +17,14 @@ using enum WorldCityType;
 namespace {
 
 constexpr const char* fishingWater = Text::tileFishingGround;
-constexpr int noKind = -1, cityKind = 6, campKind = 7, relicKind = 8;
-constexpr int64_t villageItems = 9600, warBuildingItems = 90000;  // in the data table, by level
+constexpr int64_t villageItems = 9600;  // in the data table, by level
 
 /// The list of points counts time in seconds.
 double timeOf(const Dictionary* point, const char* key) { return point->number(key) * 1000; }
 
 void turnToGround(WorldCityInfo& tile) {
     tile.cityType = Ground;
-    tile.kindCode = noKind;
+    tile.kindCode = TileKindCode::None;
 }
 
 void readTerrain(WorldCityInfo& tile, const TileLayer* layer) {
@@ -54,8 +55,7 @@ void readHolder(WorldCityInfo& tile, const Dictionary* point) {
         tile.cityType != Village)
         return;
     holder.allianceId = point->text("ai");
-    bool isAlly = player().isInAlliance() && holder.allianceId == player().getAllianceId();
-    holder.relation = tile.playerName == player().name ? Relation::Own : isAlly ? Relation::Ally : Relation::Other;
+    holder.relation = relationTo(tile.playerName, holder.allianceId);
 }
 
 void readTerritory(WorldCityInfo& tile, const Dictionary* point, bool secondaryTile) {
@@ -71,7 +71,7 @@ void readTerritory(WorldCityInfo& tile, const Dictionary* point, bool secondaryT
 }
 
 void readCity(WorldCityInfo& tile, const Dictionary* point) {
-    tile.kindCode = cityKind;
+    tile.kindCode = TileKindCode::City;
     auto& holder = world().playerTiles[tile.playerName];
     holder.cityIndex = tile.mainCityIndex = point->integer("i");
     holder.protectEndTime = timeOf(point, "pt");
@@ -126,7 +126,7 @@ void readMonster(WorldCityInfo& tile, const Dictionary* point) {
 }
 
 void readWar(WarBuildingInfo& building, const WorldCityInfo& tile, const Dictionary* point, WorldActivityType war) {
-    building = {point->text("ai"), point->text("oid"), timeOf(point, "opt"), timeOf(point, "st"), timeOf(point, "et")};
+    building = {{timeOf(point, "opt"), timeOf(point, "st"), timeOf(point, "et")}, point->text("ai"), point->text("oid")};
     auto& holder = world().playerTiles[tile.playerName];
     readAll(point, {{"asn", holder.allianceShortName}, {"aic", holder.allianceIcon}});
     if (player().isInSelfServer()) world().updateWorldActivityTime(point, war);
@@ -134,7 +134,7 @@ void readWar(WarBuildingInfo& building, const WorldCityInfo& tile, const Diction
 
 void readLevel(ZodiacActivityBuildInfo& building, const Dictionary* point) {
     if (!point->readIfPresent("l", building.level)) return;
-    readAll(itemFor(warBuildingItems + building.level), {{"name", building.name}, {"dec", building.dec}, {"pic", building.pic}});
+    readAll(palaceRow(building.level), {{"name", building.name}, {"dec", building.dec}, {"pic", building.pic}});
 }
 
 void readTrebuchet(WorldCityInfo& tile, const Dictionary* point) {
@@ -169,11 +169,11 @@ void readContents(WorldCityInfo& tile, const Dictionary* point) {
             if (!point->text("t1").empty()) tile.kindCode = int(int64_t(point->integer("t1")) * 10);
             return;
         case PlayerCity: return readCity(tile, point);
-        case OccupiedTile: tile.kindCode = campKind; return;
+        case OccupiedTile: tile.kindCode = TileKindCode::Camp; return;
         case ResourcePoint: return readResourcePoint(tile, point);
         case Village: return readVillage(tile, point);
         case WelfareTown: return readWelfareTown(tile, point);
-        case Relic: tile.kindCode = relicKind; return readLifetime(tile, point, false);
+        case Relic: tile.kindCode = TileKindCode::Relic; return readLifetime(tile, point, false);
         case WildMonster:
         case ActivityBoss: return readMonster(tile, point);
         case Throne: return readWar(tile.throne, tile, point, WorldActivityType::ThroneWar);
@@ -197,6 +197,27 @@ void readContents(WorldCityInfo& tile, const Dictionary* point) {
 
 }  // namespace
 
+int relationTo(const std::string& name, const std::string& allianceId) {
+    return name == player().name ? Relation::Own : isOwnAlliance(allianceId) ? Relation::Ally : Relation::Other;
+}
+
+Vec2 viewPointOf(const WorldCityInfo& tile) { return world().getViewPoint(tile.cityPos, tile.serverId); }
+
+void AllianceBuildingRef::read(const Dictionary* news) const {
+    readPresent(news, {{"stat", state}, {"curDef", durability}, {"maxDef", maxDurability}, {"updateTime", updateTime}});
+}
+
+void AllianceAreaOwnerInfo::read(const Dictionary* news) {
+    if (!news->has("owner")) *this = {};
+    readPresent(news->dictionary("owner"), {{"uid", uid},
+                                            {"name", name},
+                                            {"allianceId", allianceId},
+                                            {"abbr", abbr},
+                                            {"team", team},
+                                            {"ownerMarchUuid", marchUuid},
+                                            {"pic", pic}});
+}
+
 void WorldCityInfo::setInfo(const Dictionary* point, bool secondaryTile, int kingdom) {
     int index = point->integer("i");
     if (!world().isTileIndex(index)) return;
@@ -217,7 +238,7 @@ void WorldCityInfo::setInfo(int index, int kingdom) {
     setCityIndex(index);
     setOriginInfo();
     cityType = terrainName == fishingWater ? FishingGround : Ground;
-    kindCode = noKind;
+    kindCode = TileKindCode::None;
     parentCityIndex = mainCityIndex = -1;
     forgetHolder();
 }
@@ -249,6 +270,11 @@ void WorldCityInfo::setOriginInfo() {
     terrainType.clear();
     readTerrain(*this, map->getLayer("ground"));
     if (terrainType.empty() || terrainType == "space") readTerrain(*this, map->getLayer("tile"));
+}
+
+const WarBuildingInfo& WorldCityInfo::warBuilding() const {
+    if (cityType == Throne) return throne;
+    return cityType == ZodiacBuilding ? zodiac : trebuchet;
 }
 
 std::optional<AllianceBuildingRef> WorldCityInfo::getAllianceBuilding(WorldCityType type) {

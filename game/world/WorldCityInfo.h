@@ -3,6 +3,8 @@
 #include "engine/base/Geometry.h"
 #include "engine/base/Values.h"
 #include "game/world/MarchInfo.h"
+#include "game/world/model/TileKinds.h"
+#include "game/world/model/WorldActivities.h"
 #include "game/world/WorldCityType.h"
 
 #include <optional>
@@ -29,19 +31,13 @@ struct PlayerTileInfo {
     double set = 0;  // game clock
 };
 
+/// What a lord is to the player, as a `Relation`.
+int relationTo(const std::string& name, const std::string& allianceId);
+
 struct MonsterTileInfo {
     std::string id;
     int maxHp = 0, currentHp = 0;
     bool needRedraw = false;  // it is drawn although it is beaten
-};
-
-/// The work of the player's march on a resource point or village.
-struct GatheringInfo {
-    int digQuantity = 0;
-    double digSpeed = 0;  // per second
-    double digStartTime = 0;
-    int collected = 0;
-    double changeCollectSpdTime = 0;
 };
 
 // An alliance's buildings. Their members bear the server's names; `AllianceBuildingRef` says what they mean.
@@ -80,6 +76,12 @@ struct WarehouseInfo {
 
 /// What all five have, to be read and written alike. Valid as long as the tile's record.
 struct AllianceBuildingRef {
+    /// The server's word on it. A tower or a warehouse that is finished stands empty, and a mine falls as it is emptied.
+    enum State : int { Rising = 0, Unfinished = 1, Manned = 2, Empty = 3, Damaged = 4, Mending = 5, Falling = 6 };
+
+    /// Takes what all the server's news of a building name alike; what they don't name stays.
+    void read(const engine::Dictionary* news) const;
+
     std::string& uid;
     int& state;
     int& durability;
@@ -91,14 +93,16 @@ struct AllianceBuildingRef {
 
 /// Who stands in an alliance's building.
 struct AllianceAreaOwnerInfo {
+    /// Takes the "owner" of what the server says of a building; without one, nobody holds it.
+    void read(const engine::Dictionary* news);
+
     std::string uid, name, allianceId, abbr, marchUuid, pic;
     bool team = false;
 };
 
 /// A building that is fought for at set times: who holds it, and when.
-struct WarBuildingInfo {
+struct WarBuildingInfo : WarTimes {
     std::string allianceId, occupierUid;
-    double openTime = 0, startTime = 0, endTime = 0;
 };
 struct ZodiacActivityBuildInfo : WarBuildingInfo {
     int level = 0;
@@ -107,6 +111,21 @@ struct ZodiacActivityBuildInfo : WarBuildingInfo {
 struct TrebuchetInfo : ZodiacActivityBuildInfo {
     int direction = 0;  // 1 to 4: on which side of the throne it stands
 };
+
+/// What stands on a tile, by numbers of their own. Resource points have that of their resource.
+namespace TileKindCode {
+enum : int {
+    None = -1,
+    City = 6,
+    Camp = 7,
+    Relic = 8,
+    Fortress = 9,
+    SuperMine = 10,
+    Tower = 11,
+    Warehouse = 12,
+    Banner = 13,
+};
+}
 
 /// One tile of the world map: what stands on it, and whose it is.
 struct WorldCityInfo {
@@ -125,10 +144,10 @@ struct WorldCityInfo {
     int getMainIndex() const { return parentCityIndex == -1 ? cityIndex : parentCityIndex; }
     /// The record for a kind of alliance building; nothing for other types.
     std::optional<AllianceBuildingRef> getAllianceBuilding(WorldCityType type);
+    /// The record of the throne, the palace or the trebuchet that stands here.
+    const WarBuildingInfo& warBuilding() const;
     /// A beaten monster is seen for some seconds more, until it has fallen.
-    bool isBeatenMonster() const {
-        return (cityType == WorldCityType::WildMonster || cityType == WorldCityType::ActivityBoss) && monster.currentHp == 0;
-    }
+    bool isBeatenMonster() const { return isMonster(cityType) && monster.currentHp == 0; }
 
     int cityIndex = 0;         // 0 while it holds no tile
     int parentCityIndex = -1;  // the main tile of a large object, also on that tile itself
@@ -136,7 +155,7 @@ struct WorldCityInfo {
     int serverId = 0;
     engine::Vec2 cityPos;
     WorldCityType cityType = WorldCityType::Ground;
-    int kindCode = -1;  // chooses the picture
+    int kindCode = TileKindCode::None;
 
     std::string terrainName;  // text key
     std::string terrainType;  // "space" for open land, "stop" where nothing can stand
@@ -182,3 +201,6 @@ struct WorldCityInfo {
     std::string towerAlliance;
     int firstTower = -1, secondTower = -1;  // the tiles of the towers that shoot at it
 };
+
+/// The middle of a tile in the map's view, in the kingdom that it was fetched from.
+engine::Vec2 viewPointOf(const WorldCityInfo& tile);

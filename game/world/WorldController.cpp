@@ -77,7 +77,7 @@ void WorldController::doWhenBackToGame(const Array* list, bool keepView) {
     auto* view = WorldMapView::instance();
     if (!view) return;
     view->redrawMarches();
-    view->getMap()->updateDynamicMap({-1, -1});
+    view->getMap()->refetch();
     reopenExploration(*this);
 }
 

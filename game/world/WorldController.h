@@ -4,6 +4,7 @@
 #include "game/world/model/KingdomList.h"
 #include "game/world/model/MarchRoutes.h"
 #include "game/world/model/TreasureMaps.h"
+#include "game/world/model/VillageRound.h"
 #include "game/world/model/WorldActivities.h"
 #include "game/world/model/WorldErrands.h"
 #include "game/world/model/WorldFindings.h"
@@ -27,6 +28,7 @@ class WorldController : public engine::Object,
                         public MarchRoutes,
                         public WorldActivities,
                         public WorldForces,
+                        public VillageRound,
                         public WorldFindings,
                         public Bookmarks,
                         public KingdomList,

@@ -183,8 +183,8 @@ void WorldMapView::onExit() {
 }
 
 void WorldMapView::releasePictures() {
-    m_loadedPacks.insert(m_loadedPacks.end(), {"Common_301", "Common_303", "Common_304", "Common_309"});
     for (auto& pack : std::exchange(m_loadedPacks, {})) resourcePacks().loadNameTypeResource(pack, true);
+    for (auto* pack : DynamicResourceController::throneLooks) resourcePacks().loadNameTypeResource(pack, true);
 }
 
 void WorldMapView::update(float seconds) {
@@ -215,7 +215,7 @@ void WorldMapView::jump(Vec2 tile, int kingdom, bool mustFetch) {
     m_map->stopAllActions();
     bool hasFetched = m_map->centreOn(tile);
     mustFetch = mustFetch || world().openTileIndex != -1 || !world().troopInfoUuid.empty();
-    if (mustFetch && !hasFetched && !alliances().worldJumpBusy) m_map->updateDynamicMap({-1, -1});
+    if (mustFetch && !hasFetched && !alliances().worldJumpBusy) m_map->refetch();
     m_map->onShowMapMask();
 }
 
@@ -277,8 +277,8 @@ Node* WorldMapView::getCityTopNode() const { return m_layers->m_cityTopNode; }
 
 // The model and the server
 
-bool WorldMapView::updateMarchTarget(MarchInfo& march, double now, float seconds) {
-    return m_marchSprites->updateMarchTarget(march, now, seconds);
+bool WorldMapView::updateMarchTarget(MarchInfo& march, double now, float) {
+    return m_marchSprites->updateMarchTarget(march, now);
 }
 
 void WorldMapView::removeMarchNode(int marchTag) { m_marchSprites->removeMarchNode(marchTag); }
@@ -289,7 +289,7 @@ void WorldMapView::redrawMarches() {
 }
 
 void WorldMapView::updateSelfVillage() { m_ownVillages->updateSelfVillage(); }
-void WorldMapView::updateSelfName() { m_map->updateDynamicMap({-1, -1}); }
+void WorldMapView::updateSelfName() { m_map->refetch(); }
 
 void WorldMapView::callBackMapInfo(Dictionary* params) {
     if (!params->has("timeStamp") || params->integer64("timeStamp") < m_requestTime) return;
@@ -332,7 +332,7 @@ void WorldMapView::updateWinNum(int index) { m_effects->updateWinNum(index); }
 void WorldMapView::redrawCityFire(int index) {
     m_tileItems->delBatchItem(BatchTagType::CityFire, index);
     auto* tile = world().findTile(index);
-    if (!tile || (tile->cityType == WorldCityType::Village && world().villageFireTimes[index] <= world().getTime())) return;
+    if (!tile || (tile->cityType == WorldCityType::Village && !world().isVillageBurning(index))) return;
     m_tileItems->addBatchItem(BatchTagType::CityFire, index);
 }
 

@@ -1,9 +1,24 @@
 #include "game/world/WorldTravel.h"
 
+#include "engine/system/KeyValueStore.h"
 #include "game/app/SceneController.h"
+#include "game/base/DeviceStore.h"
+#include "game/models/State.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
+
+void openWorld(int index, int mapType) { scenes().gotoScene(SceneController::World, false, true, index, mapType); }
+
+void enterWorldAt(int index) {
+    auto& store = deviceStore();
+    if (auto key = player().uid + "isFirstPop"; !store.flag(key)) {
+        world().forgetsFirstVisit = true;
+        store.set(key, true);
+        store.flush();
+    }
+    openWorld(index);
+}
 
 void goToWorldTile(int index, int kingdom) {
     popups().removeAllPopupView();
@@ -11,7 +26,7 @@ void goToWorldTile(int index, int kingdom) {
     // In a fight between kingdoms the player's city stands on a map of its own.
     bool isOnOtherMap = kingdom == ownKingdom() && world().mapType != WorldGeometry::getMapTypeByDefault();
     if (map && !isOnOtherMap) map->gotoTilePoint(world().getPointByIndex(index), kingdom);
-    else scenes().gotoScene(SceneController::World, false, true, index);
+    else openWorld(index);
 }
 
 void openWorldTile(int index, int kingdom) {

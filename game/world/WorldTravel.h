@@ -1,6 +1,11 @@
 #pragma once
 
-#include "game/world/Kingdoms.h"
+#include "game/world/model/WorldGeometry.h"
+
+/// From another scene to the world map, or from one of its maps to another. Without a tile it shows the player's city.
+void openWorld(int index = -1, int mapType = MapType::Default);
+/// The same, without counting as the player's first visit.
+void enterWorldAt(int index);
 
 // From any scene to a tile of the world map; all views close.
 

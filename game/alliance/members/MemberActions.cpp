@@ -14,6 +14,7 @@
 #include "game/texts/mail/Letters.h"
 #include "game/texts/mail/Mailbox.h"
 #include "game/texts/world/TileMenus.h"
+#include "game/world/model/Palaces.h"
 #include "game/world/WorldController.h"
 
 using enum AllianceButtonState;
@@ -22,7 +23,6 @@ namespace {
 
 using Actions = std::vector<MemberAction>;
 
-constexpr int rowBeforePalaces = 90000;
 constexpr int lowestRankToInviteMove = 3;
 constexpr int appointmentSlot = 9, lastSlot = 11;
 
@@ -63,7 +63,7 @@ void addManaging(Actions& actions, int rank) {
 void addAppointment(Actions& actions, bool isSelf) {
     if (ownRank() != AllianceRank::Leader) return;
     if (int palace = palaceToAppointFor()) {
-        actions.push_back({ButtonAppoint, itemFor(rowBeforePalaces + palace)->text("pic") + ".png",
+        actions.push_back({ButtonAppoint, palaceRow(palace)->text("pic") + ".png",
                            textFor(Text::guardianOfPalace, nameOfPalace(palace)), appointmentSlot});
     } else if ((isSelf || !state().isCrossFight) && liesAhead(player().relinquishEndTime)) {
         actions.push_back({ButtonAppoint, "guanli_guowang.png", textFor(Text::chooseKing), appointmentSlot});
@@ -101,4 +101,4 @@ int palaceToAppointFor() {
     return end != player().palaceTimes.end() && liesAhead(end->second) ? palace : 0;
 }
 
-std::string nameOfPalace(int palace) { return textFor(itemFor(rowBeforePalaces + palace)->text("name")); }
+std::string nameOfPalace(int palace) { return textFor(palaceRow(palace)->text("name")); }

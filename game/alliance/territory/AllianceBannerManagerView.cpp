@@ -1,7 +1,6 @@
 #include "game/alliance/territory/AllianceBannerManagerView.h"
 
 #include "game/alliance/commands/GroundCommands.h"
-#include "game/alliance/territory/details/TerritoryBuilding.h"
 #include "game/alliance/territory/TerritoryOverview.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
@@ -22,7 +21,7 @@ using namespace engine;
 namespace {
 
 enum BannerTab { Finished, InNeed };
-using enum TerritoryBuilding::State;
+using enum AllianceBuildingRef::State;
 
 /// The most urgent first.
 TerritoryBuildings bannersOn(int tab, const TerritoryBuildings& all) {
@@ -34,7 +33,7 @@ TerritoryBuildings bannersOn(int tab, const TerritoryBuildings& all) {
 
 std::string distanceTo(int index) {
     constexpr float unitsPerKilometre = 100;
-    float units = world().getViewPoint(world().ownCityPoint).distance(world().getViewPoint(world().getPointByIndex(index)));
+    float units = world().getViewPoint(world().ownCityPoint).distance(world().getViewPointOfTile(index));
     return CC_ITOA(int(units / unitsPerKilometre)) + textFor(Text::kilometres);
 }
 

@@ -2,11 +2,11 @@
 
 #include "game/ui/dialogs/Support.h"
 #include "game/ui/popups/PopupViewController.h"
-#include "game/world/MapUpdates.h"
 #include "game/world/model/WorldErrands.h"
 #include "game/world/WorldCityType.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
+#include "game/world/WorldTravel.h"
 
 void startPlacement(const TerritoryPlacement& placement) {
     world().placement = placement;
@@ -17,7 +17,7 @@ void startPlacement(const TerritoryPlacement& placement) {
 }
 
 void startBannerPlacement(int tileIndex, const std::string& flag) {
-    startPlacement({.kind = WorldCityType::AllianceBanner, .index = tileIndex, .text = flag});
+    startPlacement({.kind = WorldCityType::AllianceBanner, .index = tileIndex, .flag = flag});
 }
 
 void showTerritoryHelp() { CCCommonUtils::showHelpShiftSingleFAQ(HelpTopic::Territory); }

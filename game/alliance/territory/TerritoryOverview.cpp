@@ -1,6 +1,5 @@
 #include "game/alliance/territory/TerritoryOverview.h"
 
-#include "game/alliance/territory/details/TerritoryBuilding.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/models/Fields.h"
@@ -146,7 +145,7 @@ std::string territoryStateText(int type, int state) {
 }
 
 bool doesTerritoryNeedHelp(int type, int state) {
-    using enum TerritoryBuilding::State;
+    using enum AllianceBuildingRef::State;
     bool isStronghold = type == TerritoryType::Fortress || type == TerritoryType::Banner;
     return state == Unfinished || (isStronghold && (state == Empty || state == Damaged || state == Falling));
 }

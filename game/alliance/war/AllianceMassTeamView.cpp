@@ -1,10 +1,10 @@
 #include "game/alliance/war/AllianceMassTeamView.h"
 
-#include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/events/ActivityController.h"
 #include "game/models/State.h"
+#include "game/troops/march/MarchPlan.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/WorldController.h"
@@ -56,5 +56,5 @@ void AllianceMassTeamView::choose(int choice, const Node* box) {
 void AllianceMassTeamView::startRally(int choice) {
     playSoundEffect("currency");
     closeSelf();
-    world().openMarchDeploy(m_tileIndex, 1, 0, MethodRallyStart, choice + 1);
+    world().openMarchDeploy({.targetIndex = m_tileIndex, .haveOwner = 1, .marchType = MethodRallyStart, .waitIndex = choice + 1});
 }

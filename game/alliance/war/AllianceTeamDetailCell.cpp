@@ -1,10 +1,8 @@
 #include "game/alliance/war/AllianceTeamDetailCell.h"
 
-#include "engine/system/KeyValueStore.h"
 #include "game/alliance/commands/WarCommands.h"
 #include "game/alliance/war/AllianceWarDetailView.h"
 #include "game/alliance/war/WarRules.h"
-#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
@@ -17,12 +15,15 @@
 #include "game/texts/world/MarchMap.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/texts/world/Wars.h"
+#include "game/troops/march/MarchPlan.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/FittedText.h"
 #include "game/world/EnemyInfoController.h"
+#include "game/world/tiles/menus/CityAttack.h"
+#include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldCityType.h"
 #include "game/world/WorldController.h"
 
@@ -41,27 +42,17 @@ struct RallyJoining {
     WorldCityType target;
 };
 
-/// The text that a player reads before his first rally on a lord, and before his first on the throne; else null.
-const char* takeFirstWarning(WorldCityType target) {
-    if (target != PlayerCity && target != Throne) return nullptr;
-    auto& store = deviceStore();
-    auto key = player().uid + (target == Throne ? "firstAttackThrone" : "firstAttackCity");
-    if (!store.text(key).empty()) return nullptr;
-    store.set(key, target == Throne ? "attackThrone" : "attackCity");
-    store.flush();
-    return target == Throne ? Text::askThroneWarMarch : Text::askToAttackLord;
-}
-
 void attendRally(const RallyJoining& rally) {
     if (int most = state().worldConfig.bossMaxMember; rally.target == ActivityBoss && rally.members >= most)
         return flyWarning(textFor(Text::bossRallyIsFull, CC_CMDITOA(most)));
-    if (auto* warning = takeFirstWarning(rally.target)) {
-        auto* goOn = Callback::create(nullptr, [rally](Object*) { attendRally(rally); });
-        if (auto* dialog = YesNoDialog::showVariableTitle(textFor(warning), goOn, textFor(Text::rallyMarch)))
-            dialog->showCancelButton();
-        return;
-    }
-    world().openMarchDeploy(rally.leadersTile, 1, rally.room, MethodRallyJoin, -1, rally.teamId, int(rally.target));
+    if (auto* warning = takeFirstWarning(rally.target))
+        return TileActions::warn(warning, Text::rallyMarch, [rally] { attendRally(rally); });
+    world().openMarchDeploy({.targetIndex = rally.leadersTile,
+                             .haveOwner = 1,
+                             .maxSoldiers = rally.room,
+                             .marchType = MethodRallyJoin,
+                             .teamUuid = rally.teamId,
+                             .rallyTargetType = int(rally.target)});
 }
 
 bool endsShield(WorldCityType target) {

@@ -3,7 +3,6 @@
 #include "engine/scene/Actions.h"
 #include "game/alliance/war/AllianceWarDetailView.h"
 #include "game/alliance/war/WarRules.h"
-#include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
@@ -23,6 +22,7 @@
 #include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/FittedText.h"
 #include "game/world/DynamicTiledMap.h"
+#include "game/world/model/TileKinds.h"
 #include "game/world/popups/monsters/MonsterType.h"
 #include "game/world/WorldCityType.h"
 #include "game/world/WorldController.h"
@@ -77,17 +77,16 @@ Head headOfTarget(const AllianceTeamInfo& war) {
     if (auto building = getTerritorypicStr(war); !building.empty()) return {building};
     auto target = War::targetOf(war);
     bool hasFace = !war.targetPic.empty() && war.targetPic != "0";
-    bool standsAlone = target == Throne || target == ZodiacBuilding || target == WildMonster || target == ActivityBoss;
+    bool standsAlone = target == Throne || target == ZodiacBuilding || isMonster(target);
     return {standsAlone && !hasFace ? targetPicture(war) : "", war.targetUid, war.targetPic, war.targetPicVer};
 }
 
 /// A city and a monster defend themselves; a building counts only while nobody guards it.
 Heads defendersOf(const AllianceTeamInfo& war) {
     auto target = War::targetOf(war);
-    bool isBuilding = target == AllianceFortress || target == AllianceBanner || target == ZodiacBuilding || target == Throne;
-    bool isWild = target == WildMonster || target == ActivityBoss;
+    bool isBuilding = isStronghold(target) || target == ZodiacBuilding || target == Throne;
     auto heads = headsOf(war.reinforce);
-    if (target == PlayerCity || (War::isOwn(war) && (isWild || (isBuilding && heads.empty()))))
+    if (target == PlayerCity || (War::isOwn(war) && (isMonster(target) || (isBuilding && heads.empty()))))
         heads.insert(heads.begin(), headOfTarget(war));
     return heads;
 }
@@ -111,8 +110,8 @@ void showRoles(Sprite* left, Sprite* right, bool isAttacking) {
 void followMarch(const std::string& uuid) {
     popups().removeAllPopupView();
     world().troopInfoUuid = uuid;
-    if (auto* view = WorldMapView::instance()) view->getMap()->updateDynamicMap({-1, -1});
-    else scenes().gotoScene(SceneController::World);
+    if (auto* view = WorldMapView::instance()) view->getMap()->refetch();
+    else openWorld();
 }
 
 }  // namespace

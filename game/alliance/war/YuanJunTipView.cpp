@@ -4,6 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/texts/alliance/AllianceJoining.h"
+#include "game/troops/march/MarchPlan.h"
 #include "game/ui/text/TextColors.h"
 #include "game/world/WorldController.h"
 
@@ -43,5 +44,5 @@ void YuanJunTipView::showRoom(NetResult* result) {
 
 void YuanJunTipView::onSendClick() {
     closeSelf();
-    world().openMarchDeploy(m_tileIndex, 1, m_room, MethodReinforce, -1);
+    world().openMarchDeploy({.targetIndex = m_tileIndex, .haveOwner = 1, .maxSoldiers = m_room, .marchType = MethodReinforce});
 }

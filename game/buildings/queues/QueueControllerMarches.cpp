@@ -5,6 +5,7 @@
 #include "game/models/city/MarchQueueType.h"
 #include "game/models/State.h"
 #include "game/texts/world/Marches.h"
+#include "game/world/model/TileKinds.h"
 #include "game/world/WorldController.h"
 
 #include <limits>
@@ -45,8 +46,7 @@ std::optional<MarchActivity> atStronghold(const MarchInfo& march) {
 MarchActivity inRally(const MarchInfo& march) {
     if (march.startTime > world().getTime())
         return {QueueType::Rallying, textFor(Text::marchRallying), march.tct, march.startTime};
-    bool isAtStronghold = march.targetType == AllianceFortress || march.targetType == AllianceBanner;
-    return (isAtStronghold ? atStronghold(march) : std::nullopt).value_or(supporting(Text::marchStationed));
+    return (isStronghold(march.targetType) ? atStronghold(march) : std::nullopt).value_or(supporting(Text::marchStationed));
 }
 
 std::optional<MarchActivity> atTarget(const MarchInfo& march) {

@@ -1,5 +1,6 @@
 #include "game/buildings/watchtower/MarchSighting.h"
 
+#include "game/alliance/OwnAlliance.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/common/MonsterLook.h"
@@ -55,12 +56,10 @@ constexpr Countdown countdowns[] = {
     {EnemyInfo::Scout, Village, Text::scoutsVillageIn, false, Wording::List},
 };
 
-bool isOfOwnAlliance(const EnemyInfo& march) { return player().isInAlliance() && march.allianceId == player().getAllianceId(); }
-
 const char* kindKeyOf(const EnemyInfo& march, Wording wording) {
     auto target = WorldCityType(march.defType);
     bool isBoundForTerritory = target == AllianceFortress || target == AllianceTower || target == AllianceBanner;
-    if (isBoundForTerritory && isOfOwnAlliance(march)) return Text::sightingReinforcement;
+    if (isBoundForTerritory && isOwnAlliance(march.allianceId)) return Text::sightingReinforcement;
     switch (march.type) {
         case EnemyInfo::Attack:
         case EnemyInfo::Monster: return Text::sightingAttack;
@@ -105,7 +104,8 @@ std::string countdownOf(const EnemyInfo& march, Wording wording) {
     auto time = CC_SECTOA(secondsLeft(march));
     for (auto& countdown : countdowns) {
         if (countdown.kind != kind || countdown.target != WorldCityType(march.defType)) continue;
-        if (countdown.onlyIn.value_or(wording) != wording || (countdown.isForOwnAlliance && !isOfOwnAlliance(march))) continue;
+        if (countdown.onlyIn.value_or(wording) != wording || (countdown.isForOwnAlliance && !isOwnAlliance(march.allianceId)))
+            continue;
         return textFor(countdown.key, time);
     }
     return time;

@@ -4,6 +4,7 @@
 #include "game/alliance/AllianceFlagPar.h"
 #include "game/alliance/commands/MemberCommands.h"
 #include "game/alliance/commands/MembershipCommands.h"
+#include "game/alliance/OwnAlliance.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -179,7 +180,7 @@ void ChatCell::showName() {
 }
 
 void ChatCell::showBubble(float growth) {
-    bool isRight = isBoard() ? player().isInAlliance() && m_line.senderAllianceId == player().getAllianceId() : isOwn(m_line);
+    bool isRight = isBoard() ? isOwnAlliance(m_line.senderAllianceId) : isOwn(m_line);
     m_userNode->setPositionX(isRight ? 510 : 0);
     m_msgNode->setPositionX(isRight ? -102 : 0);
 

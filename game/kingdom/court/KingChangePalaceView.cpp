@@ -16,9 +16,12 @@ namespace {
 
 constexpr std::array<std::string_view, 5> palaces = {"301", "302", "303", "304", "309"};
 
-void releasePacks(bool releases) {
-    for (auto* pack : {"Common_301", "Common_303", "Common_304", "Common_309"})
-        resourcePacks().loadNameTypeResource(pack, releases);
+void loadPacks() {
+    for (auto* pack : DynamicResourceController::throneLooks) resourcePacks().loadNameTypeResource(pack, false);
+}
+
+void releasePacks() {
+    for (auto* pack : DynamicResourceController::throneLooks) resourcePacks().loadNameTypeResource(pack, true);
 }
 
 /// The palace before its tower, as large as the page has room.
@@ -39,7 +42,7 @@ Node* pageOf(std::string_view palace, Size size) {
 }  // namespace
 
 bool KingChangePalaceView::init(const std::string& palace) {
-    releasePacks(false);
+    loadPacks();
     if (!setLayout("KingChangePalaceView")) return false;
     m_palace = palace;
     setTitleName(textFor(Text::kingsPalace));
@@ -56,7 +59,7 @@ void KingChangePalaceView::bindLayout(LayoutBinder& layout) {
     layout.handler("onResetPicClick", this, &KingChangePalaceView::onResetPicClick);
 }
 
-KingChangePalaceView::~KingChangePalaceView() { releasePacks(true); }
+KingChangePalaceView::~KingChangePalaceView() { releasePacks(); }
 
 std::string KingChangePalaceView::shownPalace() const { return std::string(palaces[m_scrollContainer->getCurrentPage()]); }
 

@@ -5,6 +5,7 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/kingdom/court/OfficeTexts.h"
 #include "game/kingdom/KingdomCommands.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/lord/Kingdom.h"
 #include "game/ui/dialogs/CrossFightNotice.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -73,9 +74,7 @@ bool KingdomAppointView::init(const std::string& uid, const std::string& name) {
 void KingdomAppointView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_tab1, m_tab2, m_infoList)); }
 
 void KingdomAppointView::askForOfficers() {
-    auto* command = new KingdomOfficersCommand();
-    command->setSuccessCallback(Callback::create(this, &KingdomAppointView::getOfficersData));
-    command->sendAndRelease();
+    sendAndThen(new KingdomOfficersCommand(), this, &KingdomAppointView::getOfficersData);
 }
 
 void KingdomAppointView::getOfficersData(NetResult* result) {
@@ -90,7 +89,7 @@ void KingdomAppointView::refreshData() {
 
 void KingdomAppointView::appointedFunCallBack(int officeId) {
     auto* office = m_offices.find(officeId);
-    if (auto seconds = barredFor(*office); seconds > 0) {
+    if (auto seconds = secondsBarred(*office); seconds > 0) {
         YesNoDialog::showYesDialog(textFor(Text::appointmentIsBarred, CC_SECTOA(seconds)));
     } else if (!tellIfInCrossFight()) {
         YesNoDialog::show(textFor(Text::askToAppointLord, m_name, office->name),

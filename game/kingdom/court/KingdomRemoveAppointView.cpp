@@ -17,7 +17,6 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundEffects.h"
-#include "game/world/WorldController.h"
 
 using namespace engine;
 
@@ -54,21 +53,17 @@ void KingdomRemoveAppointView::bindLayout(LayoutBinder& layout) {
 
 void KingdomRemoveAppointView::showVacancy() {
     bool isThrone = m_office->id == OfficeInfo::king;
-    m_goBtn->setVisible(!isThrone || mayChooseKing());
-    m_introTxt->setVisible(!isThrone && !mayChooseKing());
-    CCCommonUtils::setButtonTitle(m_goBtn, textFor(mayChooseKing() ? Text::chooseKing : Text::courtAppointments));
+    m_goBtn->setVisible(!isThrone || KingdomOffices::mayChooseKing());
+    m_introTxt->setVisible(!isThrone && !KingdomOffices::mayChooseKing());
+    CCCommonUtils::setButtonTitle(m_goBtn, textFor(KingdomOffices::mayChooseKing() ? Text::chooseKing : Text::courtAppointments));
     if (!isThrone) everySecond(&KingdomRemoveAppointView::freshTime);
 }
 
 void KingdomRemoveAppointView::freshTime() {
-    auto seconds = barredFor(*m_office);
+    auto seconds = secondsBarred(*m_office);
     m_goBtn->setEnabled(seconds <= 0);
     m_introTxt->setString(seconds > 0 ? textFor(Text::officeIsBarred, CC_SECTOA(seconds)) : textFor(Text::officeIsVacant));
     m_introTxt->setColor(seconds > 0 ? Color3{255, 0, 0} : Color3{255, 255, 255});
-}
-
-bool KingdomRemoveAppointView::mayChooseKing() const {
-    return ownAlliance().rank == AllianceRank::Leader && player().relinquishEndTime > world().getTime();
 }
 
 void KingdomRemoveAppointView::onProfileClick() {
@@ -93,7 +88,7 @@ void KingdomRemoveAppointView::onDismissClick() {
 void KingdomRemoveAppointView::onGoWorldClick() {
     if (tellIfInCrossFight()) return;
     playSoundEffect("cancel");
-    if (mayChooseKing()) {
+    if (KingdomOffices::mayChooseKing()) {
         closeSelf();
         openFullView(AllianceInfoMembersView::create(ownAlliance().uid, false));
     } else if (KingdomOffices::isPlayerKing()) {

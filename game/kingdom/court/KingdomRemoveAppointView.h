@@ -15,8 +15,6 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void showVacancy();
     void freshTime();
-    /// The leader of the alliance that has won the throne names the king, for a while.
-    bool mayChooseKing() const;
 
     void onProfileClick();
     void onMailClick();

@@ -1,6 +1,5 @@
 #include "game/mail/reports/MonsterAttackPopUpView.h"
 
-#include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
@@ -15,6 +14,7 @@
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/text/FittedText.h"
 #include "game/world/WorldMapView.h"
+#include "game/world/WorldTravel.h"
 
 using namespace engine;
 
@@ -59,7 +59,7 @@ private:
 
 void goToWorld() {
     popups().removeAllPopupView();
-    if (!WorldMapView::instance()) scenes().gotoScene(SceneController::World);
+    if (!WorldMapView::instance()) openWorld();
 }
 
 }  // namespace

@@ -10,6 +10,8 @@ class OfficeInfo : public engine::Object {
 public:
     static constexpr int king = 216000;
     static constexpr int lastOfHonour = 216008;  // the offices above serve as punishments
+    /// Takes the id of an office as the server names a lord's.
+    static bool isKing(const std::string& officer) { return officer == std::to_string(king); }
 
     static OfficeInfo* create() { return engine::make<OfficeInfo>(); }
 

@@ -133,7 +133,7 @@ void TaskGuideController::goToWorld() {
 
     bool isSearched = isWithin(targetValue, 1, kindsOfSearch), isInCity = shownCity();
     if (isSearched || isInCity) world().openSearchType = targetValue;
-    if (isInCity) scenes().gotoScene(SceneController::World, false, true, world().getOwnCityIndex());
+    if (isInCity) openWorld(world().getOwnCityIndex());
     else closeViews();
     if (isSearched) hud().onMoveAndPlay(HudGuide::Search);
 }

@@ -80,6 +80,6 @@ void CarbonPopInfoView::onFightClick() {
     playSoundEffect("currency");
     if (!m_canFight) return CCCommonUtils::flyWarning(textFor(Text::clearEarlierStagesFirst));
     closeSelf();
-    openFullView(BattleView::create(m_questId, m_questId, 0, 1, 0, -1, -1, "", 0));
+    openFullView(BattleView::create({.ownIndex = m_questId, .targetIndex = m_questId}));
     tellGuide("carbonshow_in");
 }

@@ -81,8 +81,21 @@ const char* apply(const Formation& formation, SoldierChoice& choice) {
 
 BattleView* BattleView::create(int ownIndex, int targetIndex, int haveOwner, float timeFactor, int maxSoldiers, int marchType,
                                int waitIndex, const std::string& teamUuid, int rallyTargetType) {
-    auto* view = make<BattleView>(MarchPlan{ownIndex, targetIndex, haveOwner, timeFactor, std::max(maxSoldiers, 0), marchType,
-                                            waitIndex, teamUuid, rallyTargetType});
+    MarchPlan plan{.ownIndex = ownIndex,
+                   .targetIndex = targetIndex,
+                   .timeFactor = timeFactor,
+                   .maxSoldiers = maxSoldiers,
+                   .marchType = marchType,
+                   .teamUuid = teamUuid,
+                   .rallyTargetType = rallyTargetType};
+    plan.setOwnerFlag(haveOwner);
+    if (waitIndex != -1) plan.waitIndex = waitIndex;
+    return create(plan);
+}
+
+BattleView* BattleView::create(MarchPlan plan) {
+    plan.maxSoldiers = std::max(plan.maxSoldiers, 0);
+    auto* view = make<BattleView>(std::move(plan));
     return view->init() ? view : nullptr;
 }
 

@@ -8,6 +8,7 @@ class NetResult;
 /// Lets the player choose the soldiers of a march, and sends it.
 class BattleView : public SoldierChoiceView {
 public:
+    static BattleView* create(MarchPlan plan);
     static BattleView* create(int ownIndex, int targetIndex, int haveOwner, float timeFactor, int maxSoldiers, int marchType,
                               int waitIndex, const std::string& teamUuid, int rallyTargetType);
     explicit BattleView(MarchPlan plan);

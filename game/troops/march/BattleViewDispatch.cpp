@@ -23,7 +23,6 @@
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/MapCommands.h"
 #include "game/world/commands/MarchCommands.h"
-#include "game/world/MapUpdates.h"
 #include "game/world/marches/MarchDeparture.h"
 #include "game/world/WorldController.h"
 
@@ -78,7 +77,7 @@ void BattleView::onClickMarchBtn() {
 void BattleView::notice() { troops().m_defenceNotice = !troops().m_defenceNotice; }
 
 void BattleView::askServer(WorldCityType target) {
-    auto* command = new WorldMarchCheck(m_plan.targetIndex, target, world().marchMode);
+    auto* command = new WorldMarchCheck(m_plan.targetIndex, target, int(m_plan.mode));
     command->setCallback(Callback::create(this, &BattleView::checkCanMarch));
     command->waitOver();
     command->sendAndRelease();
@@ -118,6 +117,7 @@ void BattleView::handToMap(Dictionary* soldiers) {
     reportNinjaHunt(m_plan.target());
     MarchChoice choice{.targetIndex = m_plan.targetIndex,
                        .haveOwner = m_plan.haveOwner,
+                       .exploreLevel = m_plan.exploreLevel,
                        .soldiers = soldiers,
                        .generals = Array::create(),
                        .team = m_plan.teamUuid,

@@ -3,6 +3,12 @@
 #include "game/troops/TroopsController.h"
 #include "game/world/WorldController.h"
 
+void MarchPlan::setOwnerFlag(int flag) {
+    constexpr int lastOfOwners = 1;
+    haveOwner = flag > lastOfOwners ? 0 : flag;
+    exploreLevel = flag > lastOfOwners ? std::optional(flag - lastOfOwners) : std::nullopt;
+}
+
 const WorldCityInfo* MarchPlan::target() const { return world().findTile(targetIndex); }
 
 WorldCityType MarchPlan::targetType() const { return target() ? target()->cityType : WorldCityType(rallyTargetType); }

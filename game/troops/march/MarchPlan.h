@@ -2,13 +2,20 @@
 
 #include "game/world/MarchInfo.h"
 
+#include <optional>
 #include <string>
 
 struct WorldCityInfo;
 
+/// How the player means to take ground that may have changed hands since the map has shown it. The numbers are the server's.
+enum class MarchMode : int { Unsaid = -1, ExpectsNobody = 0, FollowsOwn = 1, WantsToFight = 2 };
+
 /// All that is settled about a march before its soldiers are chosen.
 struct MarchPlan {
     static constexpr int asTargetHasIt = -1;
+
+    /// A flag from 2 on means that nobody holds the target, and says how deep to explore it.
+    void setOwnerFlag(int flag);
 
     /// Whether it is no march, but a stage of the campaign: both indexes are its id then.
     bool isCopy() const { return ownIndex == targetIndex && unsigned(ownIndex) - 2600000 <= 99999; }
@@ -22,11 +29,13 @@ struct MarchPlan {
     int64_t seconds() const;
 
     int ownIndex = 0, targetIndex = 0;
-    int haveOwner = 0;
+    int haveOwner = 0;                // 1 when somebody holds the target
+    std::optional<int> exploreLevel;  // of ruins
     float timeFactor = 1;
     int maxSoldiers = 0;
     int marchType = asTargetHasIt;
-    int waitIndex = -1;    // of a rally that is started
-    std::string teamUuid;  // of one that is joined
+    std::optional<int> waitIndex;  // of a rally that is started
+    std::string teamUuid;          // of one that is joined
     int rallyTargetType = 0;
+    MarchMode mode = MarchMode::Unsaid;
 };

@@ -77,9 +77,9 @@ WorldMarchCommand::WorldMarchCommand(const MarchOrder& order)
         if (order.resourceMode == MarchOrder::Retrieve) putParam("retrieveRes", order.resources);
         putParam("soldiers", Dictionary::create());
     }
-    if (order.ept != -1) putParam("ept", order.ept);
+    if (order.ept) putParam("ept", *order.ept);
     putParam("generals", order.generals);
-    if (order.wtIndex != -1) putParam("wtIndex", order.wtIndex);
+    if (order.wtIndex) putParam("wtIndex", *order.wtIndex);
     if (!order.team.empty()) putParam("team", order.team);
     putParam("marchKey", signatureOf(order));
 }

@@ -15,10 +15,10 @@ struct MarchOrder {
     int ownerFlag = 1;
     engine::Dictionary* soldiers = nullptr;  // how many, by type
     engine::Array* resources = nullptr;      // "v" of type "t" each; they travel without soldiers
-    int ept = -1;                            // how to explore, 1 to 4
+    std::optional<int> ept;                  // how deep to explore, 1 to 4
     engine::Array* generals = nullptr;
-    int wtIndex = -1;  // how long a rally waits, 1 to 4
-    std::string team;  // the rally to join
+    std::optional<int> wtIndex;  // how long a rally waits, 1 to 4
+    std::string team;            // the rally to join
     int resourceMode = Bring;
     /// What the sender has taken off the stamina ahead, to be given back if the march does not set out. Unless it is named: the
     /// monster's own price in a hunt, and else nothing.

@@ -1,3 +1,4 @@
+#include "game/alliance/OwnAlliance.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/models/State.h"
 #include "game/texts/alliance/Alliance.h"
@@ -13,6 +14,7 @@
 using namespace engine;
 using namespace MapPieces;
 using enum WorldCityType;
+using enum AllianceBuildingRef::State;
 
 namespace {
 
@@ -26,13 +28,17 @@ using StateLooks = std::span<const StateLook>;
 
 constexpr auto builders = "jianzao", attackers = "gongji";
 constexpr StateLook strongholdStates[] = {
-    {0, Text::stateBuilding, builders},    {1, Text::stateUnfinished}, {2, Text::stateGarrisoned},
-    {3, Text::stateNotGarrisoned},         {4, Text::stateDamaged},    {5, Text::stateRepairing, builders},
-    {6, Text::stateUnderAttack, attackers}};
-constexpr StateLook towerStates[] = {{0, Text::stateBuilding, builders}, {1, Text::stateUnfinished}, {3, Text::stateOnGuard}};
-constexpr StateLook mineStates[] = {
-    {0, Text::stateBuilding, attackers}, {1, Text::stateUnfinished}, {4, Text::stateReadyToGather}, {6, Text::stateGathering}};
-constexpr StateLook warehouseStates[] = {{0, Text::stateBuilding, builders}, {1, Text::stateUnfinished}, {3, Text::stateOpen}};
+    {Rising, Text::stateBuilding, builders},     {Unfinished, Text::stateUnfinished}, {Manned, Text::stateGarrisoned},
+    {Empty, Text::stateNotGarrisoned},           {Damaged, Text::stateDamaged},       {Mending, Text::stateRepairing, builders},
+    {Falling, Text::stateUnderAttack, attackers}};
+constexpr StateLook towerStates[] = {
+    {Rising, Text::stateBuilding, builders}, {Unfinished, Text::stateUnfinished}, {Empty, Text::stateOnGuard}};
+constexpr StateLook mineStates[] = {{Rising, Text::stateBuilding, attackers},
+                                    {Unfinished, Text::stateUnfinished},
+                                    {Damaged, Text::stateReadyToGather},
+                                    {Falling, Text::stateGathering}};
+constexpr StateLook warehouseStates[] = {
+    {Rising, Text::stateBuilding, builders}, {Unfinished, Text::stateUnfinished}, {Empty, Text::stateOpen}};
 
 /// Where the glow of a territory's border lies on a tile, by the letter of its side.
 struct BorderSide {
@@ -58,20 +64,20 @@ public:
 private:
     void paintFortress() {
         int state = m_tile.fortress.tstat;
-        auto* frame = state == 0                 ? "world_baolei_jianzao.png"
-                      : state == 1 || state == 6 ? "world_baolei_cuihui.png"
-                                                 : "world_baolei.png";
+        auto* frame = state == Rising                           ? "world_baolei_jianzao.png"
+                      : state == Unfinished || state == Falling ? "world_baolei_cuihui.png"
+                                                                : "world_baolei.png";
         addBuilding(picture(frame, m_at + toMiddleOfFour));
         auto name = nicknameOr(textFor(Text::numberedFortress, std::to_string(m_tile.fortress.tcount)));
         addState(name, strongholdStates, state, {0, -15}, toMiddleOfFour, 1.2f);
         addFlag();
         claimGround(m_tile.fortress.trange / 2);
-        if (state == 0) addBuildingSparks();
+        if (state == Rising) addBuildingSparks();
     }
 
     void paintTower() {
         int state = m_tile.tower.ttstat;
-        addBuilding(picture(towerPicture(state == 3), m_at + Vec2{-133, -67}, 1, {}));
+        addBuilding(picture(towerPicture(state == Empty), m_at + Vec2{-133, -67}, 1, {}));
         addState(textFor(Text::numberedTower, std::to_string(m_tile.tower.ttcount)), towerStates, state, {11, -50}, {-15, 49});
         m_view.allianceAreas().initTowerRange(m_index, true);
         m_view.allianceAreas().addTowerRange(m_index);
@@ -79,7 +85,7 @@ private:
 
     void paintBanner() {
         int state = m_tile.banner.tfstat;
-        addBuilding(picture(towerPicture(state == 2 || state == 3), m_at + Vec2{0, 48}));
+        addBuilding(picture(towerPicture(state == Manned || state == Empty), m_at + Vec2{0, 48}));
         addState(textFor(Text::allianceBanner), strongholdStates, state, {11, -60}, {0, -47});
         if (m_tile.fortress.tfrt)
             addTagged(m_layers.m_unbatchLabelNode, picture("allance_lunxian_qi.png", m_at + Vec2{45, 15}), -m_index);
@@ -106,7 +112,7 @@ private:
     std::string nicknameOr(const std::string& name) const {
         return m_tile.territoryNickname.empty() ? name : m_tile.territoryNickname;
     }
-    bool isOwn() const { return player().isInAlliance() && m_tile.territoryAllianceId == player().getAllianceId(); }
+    bool isOwn() const { return isOwnAlliance(m_tile.territoryAllianceId); }
 
     /// It stands among the cities, where it can't cover its own name.
     void addBuilding(Sprite* sprite, int above = 0) { addTagged(m_layers.m_underBaseNode, sprite, m_index, m_index + above); }

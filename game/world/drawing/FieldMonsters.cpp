@@ -1,9 +1,9 @@
 #include "game/world/drawing/FieldMonsters.h"
 
 #include "game/base/CCMathUtils.h"
+#include "game/base/LocalController.h"
 #include "game/common/texts/Names.h"
 #include "game/world/drawing/MapEffects.h"
-#include "game/world/drawing/MapPieces.h"
 #include "game/world/drawing/TileItems.h"
 #include "game/world/popups/monsters/MonsterType.h"
 #include "game/world/tiles/QoFieldMonsterNode.h"
@@ -30,7 +30,7 @@ bool facesAttacker(const WorldCityInfo& tile) {
     for (auto& [uuid, march] : world().marches) {
         bool isHere = march.displayState == MarchDisplay::Fighting || march.displayState == MarchDisplay::Placed;
         if (march.startIndex != tile.cityIndex || !isHere) continue;
-        Vec2 home = world().getViewPoint(world().getPointByIndex(march.targetIndex));
+        Vec2 home = world().getViewPointOfTile(march.targetIndex);
         int angle = (int(CCMathUtils::getAngle(home, world().getViewPoint(tile.cityPos))) + 360) % 360;
         return angle >= 90 && angle <= 270;
     }
@@ -95,7 +95,7 @@ Node* makeFieldMonster(WorldMapView& view, const WorldCityInfo& tile, BatchTagTy
     bool isMirrored = role == MonsterIdle ? index % 2 != 0 : facesAttacker(tile);
     float facing = isMirrored ? -1 : 1, scale = scaleOf(tile);
     auto* monster = QoFieldMonsterNode::create();
-    monster->setPosition(world().getViewPoint(tile.cityPos, tile.serverId) + footOffset(kind, isMirrored));
+    monster->setPosition(viewPointOf(tile) + footOffset(kind, isMirrored));
     monster->setScale(facing * scale, scale);
 
     if (role == MonsterIdle) {

@@ -8,7 +8,6 @@
 #include "game/world/drawing/TileItems.h"
 #include "game/world/map/MapLayers.h"
 #include "game/world/map/TilePanels.h"
-#include "game/world/map/TileReplies.h"
 #include "game/world/tiles/NewBaseTileInfo.h"
 #include "game/world/tiles/QoFieldMonsterNode.h"
 #include "game/world/WorldController.h"
@@ -66,7 +65,7 @@ MapEffects::MapEffects(WorldMapView& view) : MapPart(view), m_fireworks(m_layers
 void MapEffects::startShowFirework(int index, int itemId) {
     constexpr int mixedFireworks = 200681;
     int variant = itemId == mixedFireworks ? CCMathUtils::getRandomInt(1, 6) : 1;
-    Vec2 place = world().getViewPoint(world().getPointByIndex(index)) + Vec2{0, 200};
+    Vec2 place = world().getViewPointOfTile(index) + Vec2{0, 200};
     m_fireworks.remove(index);
     for (int number = 1; number <= 5; ++number)
         m_fireworks.add(ParticleController::createParticle(fmt::format("Fireworks_{}_{}", variant, number), place), index);
@@ -80,7 +79,7 @@ void MapEffects::showAutograph() {
 
 void MapEffects::playFreshResAni(int index) {
     auto* sparks = Node::create();
-    sparks->setPosition(world().getViewPoint(world().getPointByIndex(index)) + toMiddleOfFour);
+    sparks->setPosition(world().getViewPointOfTile(index) + toMiddleOfFour);
     for (int number = 1; number <= 4; ++number)
         if (auto* particle = ParticleController::createParticle(fmt::format("CityMoveUI_{}", number))) sparks->addChild(particle);
     sparks->runAction(sequence({delay(1.8f), removeSelf()}));
@@ -161,13 +160,12 @@ void MapEffects::monsterDeathCB(int index, const std::string& figure) {
 }
 
 void MapEffects::refreshMonster(int index) {
-    using enum WorldCityType;
     auto* tile = world().findTile(index);
     if (!tile) return;
-    bool canDie = tile->cityType == Relic || tile->cityType == WildMonster || tile->cityType == ActivityBoss;
+    bool canDie = tile->cityType == WorldCityType::Relic || isMonster(tile->cityType);
     if (!canDie || tile->monster.currentHp != 0) return m_view.createCity(*tile);
     m_view.tileItems().releaseCity(*tile);
-    for (int further : furtherTilesOf(tile->cityType, index))
+    for (int further : world().furtherTilesOf(tile->cityType, index))
         if (auto* covered = world().findTile(further)) covered->setInfo(further, covered->serverId);
     tile->setInfo(index, tile->serverId);
 }

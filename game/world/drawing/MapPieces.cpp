@@ -3,7 +3,6 @@
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/SpriteFrame.h"
 #include "game/ui/sheets/CCLoadSprite.h"
-#include "game/world/WorldController.h"
 
 using namespace engine;
 
@@ -49,13 +48,6 @@ void MapPieces::loopFrames(Sprite* sprite, std::string_view prefix, int first, f
 
 void MapPieces::keepHopping(Node* node, float height) {
     node->runAction(actions::repeatForever(actions::jumpBy(1.8f, {}, height, 1)));
-}
-
-const PlayerTileInfo& MapPieces::holderOf(const WorldCityInfo& tile) {
-    static const PlayerTileInfo stranger;
-    auto& holders = world().playerTiles;
-    auto holder = holders.find(tile.playerName);
-    return holder == holders.end() ? stranger : holder->second;
 }
 
 float MapPieces::valueAtLevel(const char* item, const char* attribute, int level) {

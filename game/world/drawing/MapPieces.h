@@ -5,14 +5,14 @@
 #include "engine/scene/Actions.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
+#include "game/world/model/WorldGeometry.h"
 #include "game/world/WorldCityInfo.h"
 
 /// The small things that all drawing on the map is made of.
 namespace MapPieces {
 
 constexpr engine::Vec2 middle{0.5f, 0.5f}, leftMiddle{0, 0.5f};
-/// From the middle of a large object's main tile to the middle of its four tiles.
-constexpr engine::Vec2 toMiddleOfFour{0, 96};
+constexpr engine::Vec2 toMiddleOfFour = WorldGeometry::toMiddleOfFour;
 constexpr engine::Color3 ownColour{247, 227, 54}, allyColour{0, 253, 255}, enemyColour{255, 0, 0}, neutralColour{242, 237, 222},
     plainColour{255, 255, 255};
 
@@ -28,8 +28,6 @@ void loopFrames(engine::Sprite* sprite, std::string_view prefix, int first, floa
 /// Lets a node hop on the spot for ever.
 void keepHopping(engine::Node* node, float height);
 
-/// What is known of the player on a tile; an empty record for a stranger.
-const PlayerTileInfo& holderOf(const WorldCityInfo& tile);
 /// A level's entry in a list such as "10|20|30" of the data table. Levels beyond it take the nearest.
 float valueAtLevel(const char* item, const char* attribute, int level);
 

@@ -102,7 +102,7 @@ Node* OwnVillages::makeMarker(const Marker& marker) {
     Vec2 offset = explores ? Vec2{0, 200} : marker.subject == Subject::Work ? Vec2{0, 70} : Vec2{-90, 40};
     auto* node = Node::create();
     node->setScale(0.8f);
-    node->setPosition(world().getViewPoint(world().getPointByIndex(marker.tile)) + offset);
+    node->setPosition(world().getViewPointOfTile(marker.tile) + offset);
     auto* disc = picture(explores ? "world_explore.png" : "shenqi_di.png", {});
     node->addChild(disc);
     if (!explores) {

@@ -51,8 +51,7 @@ public:
 
         if (!m_holder.allianceShortName.empty()) m_tile.allianceShortName = m_holder.allianceShortName;
         addName(isOwnVillage() ? textFor(Text::myVillage) : m_tile.playerName, isOwn() ? -60 : -50, m_tile.resourceLevel);
-        auto& fires = world().villageFireTimes;
-        if (auto fire = fires.find(m_index); fire != fires.end() && fire->second > m_now) addItem(CityFire);
+        if (world().isVillageBurning(m_index)) addItem(CityFire);
         if (m_holder.villageProtectEndTime > m_now) addItem(VillageProtect);
         addAllegiance();
     }
@@ -126,7 +125,7 @@ private:
         if (state().isCrossFight && m_tile.winNum > 0) m_view.effects().createWinNum(m_index);
     }
 
-    const PlayerTileInfo& m_holder = holderOf(m_tile);
+    const PlayerTileInfo& m_holder = world().holderOf(m_tile.playerName);
 };
 
 }  // namespace

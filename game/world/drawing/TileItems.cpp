@@ -2,6 +2,7 @@
 
 #include "engine/map/TileMap.h"
 #include "game/base/CCMathUtils.h"
+#include "game/models/world/OfficeInfo.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/drawing/FieldMonsters.h"
@@ -62,16 +63,13 @@ Node* makeEdgeLight(BatchTagType type, const WorldCityInfo& tile) {
 /// The office or the guardianship of a tile's holder.
 struct Office {
     Office(const WorldCityInfo& tile, BatchTagType piece) : isGuardian(piece >= GuardianTitle) {
-        auto& holder = holderOf(tile);
+        auto& holder = world().holderOf(tile.playerName);
         id = isGuardian ? holder.guardian.substr(0, holder.guardian.find(';')) : holder.officer;
         offset = tile.cityType == Kind::Village ? Vec2{120, 60}
                                                 : Vec2{valueAtLevel("autograph_heigh", "width", holder.level), 180};
         if (isGuardian) offset.y -= 60;
     }
-    bool isSlave() const {
-        constexpr int lastHonour = 216008;
-        return !isGuardian && integerOf(id) > lastHonour;
-    }
+    bool isSlave() const { return !isGuardian && integerOf(id) > OfficeInfo::lastOfHonour; }
 
     bool isGuardian;
     std::string id;
@@ -231,7 +229,7 @@ Node* TileItems::makeCrossShield(const WorldCityInfo& tile) {
 Node* TileItems::makeFlag(const WorldCityInfo& tile) {
     bool isFortress = tile.cityType == Kind::AllianceFortress, isWarehouse = tile.cityType == Kind::AllianceWarehouse;
     bool isStore = isWarehouse || tile.cityType == Kind::AllianceSuperMine;
-    auto& icon = isFortress || isStore ? tile.territoryIcon : holderOf(tile).allianceIcon;
+    auto& icon = isFortress || isStore ? tile.territoryIcon : world().holderOf(tile.playerName).allianceIcon;
     if (icon.find("Alliance") != std::string::npos || !CCLoadSprite::getSF(icon + ".png")) return nullptr;
 
     Vec2 place = viewPointOf(tile) + flagOffsetOf(tile);

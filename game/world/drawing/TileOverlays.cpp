@@ -91,7 +91,7 @@ private:
         if (!isMainTile()) return;
         addGround(getSpriteName(m_tile), toMiddleOfFour);
         add(m_layers.m_underBaseNode, picture("dj_1.png", m_at + Vec2{-151, 70}, 1, {}), m_index)->setName("trebuchet");
-        if (!holderOf(m_tile).allianceIcon.empty()) addItem(BatchTagType::AllianceFlag);
+        if (!world().holderOf(m_tile.playerName).allianceIcon.empty()) addItem(BatchTagType::AllianceFlag);
     }
 
     void paintMonster() {

@@ -11,7 +11,7 @@ TilePainter::TilePainter(WorldMapView& view, WorldCityInfo& tile)
       m_items(view.tileItems()),
       m_tile(tile),
       m_index(tile.cityIndex),
-      m_at(world().getViewPoint(tile.cityPos, tile.serverId)),
+      m_at(viewPointOf(tile)),
       m_now(world().getTime()) {}
 
 Sprite* TilePainter::addGround(std::string_view frame, Vec2 offset, float scale, Vec2 anchor) {

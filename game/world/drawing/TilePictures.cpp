@@ -1,6 +1,7 @@
 #include "game/world/drawing/TilePictures.h"
 
 #include "game/common/Castles.h"
+#include "game/models/world/OfficeInfo.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/world/drawing/MapPieces.h"
 #include "game/world/WorldController.h"
@@ -55,15 +56,16 @@ std::string getSpriteName(const WorldCityInfo& tile) {
 }
 
 int getPicIdByCityInfo(const WorldCityInfo& tile) {
+    using enum AllianceBuildingRef::State;
     enum Look { WarehouseSite = 44990, Warehouse, StoneMine, WoodMine, IronMine, FoodMine, Fortress, FortressSite, FortressRuin };
     if (tile.cityType == AllianceSuperMine) {
         using enum WorldResourceTypeLord;
         auto yield = tile.superMine.tres;
         return yield == Stone ? StoneMine : yield == Iron ? IronMine : yield == Food ? FoodMine : WoodMine;
     }
-    if (tile.cityType == AllianceWarehouse) return tile.warehouse.twstat <= 1 ? WarehouseSite : Warehouse;
+    if (tile.cityType == AllianceWarehouse) return tile.warehouse.twstat <= Unfinished ? WarehouseSite : Warehouse;
     int state = tile.fortress.tstat;
-    return state == 0 || state == 1 ? FortressSite : state >= 4 && state <= 6 ? FortressRuin : Fortress;
+    return state == Rising || state == Unfinished ? FortressSite : state >= Damaged && state <= Falling ? FortressRuin : Fortress;
 }
 
 std::vector<CityPicture> getCityPicArr(int part, int level, bool isKing, int skin) {
@@ -88,7 +90,8 @@ std::vector<CityPicture> getCityPicArr(int part, int level, bool isKing, int ski
 }
 
 std::vector<CityPicture> getCityPicArr(const WorldCityInfo& tile, int level, int skin) {
-    return getCityPicArr(std::max(quarterOf(tile), 0), level, MapPieces::holderOf(tile).officer == "216000", skin);
+    return getCityPicArr(std::max(quarterOf(tile), 0), level, OfficeInfo::isKing(world().holderOf(tile.playerName).officer),
+                         skin);
 }
 
 std::string getResNameByType(WorldResourceTypeLord type) {

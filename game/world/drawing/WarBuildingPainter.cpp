@@ -3,7 +3,7 @@
 #include "game/texts/world/WorldTiles.h"
 #include "game/world/drawing/TilePainter.h"
 #include "game/world/drawing/TilePictures.h"
-#include "game/world/map/TileTimers.h"
+#include "game/world/model/Palaces.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -23,7 +23,7 @@ public:
         if (m_isThrone) paintThrone();
         else paintPalace();
         if ((m_state == Open || m_state == Fighting) && !m_tile.playerName.empty()) addHolder();
-        if (!holderOf(m_tile).allianceIcon.empty()) addItem(BatchTagType::AllianceFlag);
+        if (!world().holderOf(m_tile.playerName).allianceIcon.empty()) addItem(BatchTagType::AllianceFlag);
     }
 
 private:
@@ -91,11 +91,9 @@ private:
     }
 
     const bool m_isThrone = m_tile.cityType == WorldCityType::Throne;
-    const WarBuildingInfo& m_war = m_isThrone ? m_tile.throne : m_tile.zodiac;
-    const WorldActivityState m_state = m_isThrone
-                                           ? WorldActivities::getKingActivityState(m_war.openTime, m_war.startTime, m_war.endTime)
-                                           : WorldActivities::getZodiacActivityState(m_war.openTime, m_war.startTime,
-                                                                                     m_war.endTime);
+    const WarBuildingInfo& m_war = m_tile.warBuilding();
+    const WorldActivityState m_state = m_isThrone ? WorldActivities::getKingActivityState(m_war)
+                                                  : WorldActivities::getZodiacActivityState(m_war);
     Node* const m_panel = m_isThrone ? m_layers.m_throneTimeNode : m_layers.m_zodiacTimeNode;
 };
 

@@ -1,7 +1,6 @@
 #include "game/world/map/CityMoves.h"
 
 #include "game/alliance/AllianceManager.h"
-#include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/WindowSize.h"
 #include "game/items/ItemId.h"
@@ -15,10 +14,10 @@
 #include "game/world/commands/MoveCommands.h"
 #include "game/world/commands/PlacementCommands.h"
 #include "game/world/EnemyInfoController.h"
-#include "game/world/map/TileReplies.h"
 #include "game/world/placing/MoveCityPopUpView.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
+#include "game/world/WorldTravel.h"
 
 using namespace engine;
 
@@ -37,14 +36,12 @@ const char* obstacleTo(const CityMoveOrder& order) {
 void offerPlacing(MoveCityType type, int itemId, int errand) {
     if (!player().isInSelfServer()) return CCCommonUtils::flyText(textFor(Text::onlyInOwnKingdom));
     if (WorldMapView::instance()) {
-        auto [width, height] = windowSize();
         popups().removeAllPopupView();
-        popups().setTouchPos({width / 2, height / 2});
-        return openPopup(MoveCityPopUpView::create(type, itemId));
+        return openPopup(MoveCityPopUpView::create(type, itemId, windowMiddle()));
     }
     int city = world().openTileIndex = world().getOwnCityIndex();
     alliances().worldJumpType = errand;
-    scenes().gotoScene(SceneController::World, false, true, city);
+    openWorld(city);
 }
 
 }  // namespace
@@ -73,7 +70,7 @@ void CityMoves::afterAddWorldItems(const CityMoveOrder& order) {
 bool CityMoves::isCanRelocationTile(int index) { return world().findTile(index) && world().isCityCanSettle(index, 1); }
 
 bool CityMoves::isFourTileCanRelocate(int index) {
-    auto further = furtherTilesOf(WorldCityType::PlayerCity, index);
+    auto further = world().furtherTilesOf(WorldCityType::PlayerCity, index);
     return isCanRelocationTile(index) && further.size() == 3 && std::ranges::all_of(further, isCanRelocationTile);
 }
 

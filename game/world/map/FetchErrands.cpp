@@ -5,7 +5,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/WindowSize.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/drawing/MapEffects.h"
@@ -23,11 +22,9 @@ namespace {
 
 constexpr int lastJumpKind = 200000;  // higher numbers are items
 
-/// The overlay begins where the player is taken to have touched the screen: in its middle, where the tile is.
+/// It begins in the middle of the window, where the tile is.
 MoveCityPopUpView* makePlacing(MoveCityType type, int itemId = 0) {
-    auto [width, height] = windowSize();
-    popups().setTouchPos({width / 2, height / 2});
-    return MoveCityPopUpView::create(type, itemId);
+    return MoveCityPopUpView::create(type, itemId, windowMiddle());
 }
 
 void offerMove(WorldMapView& view, int index, int kind, const std::string& mailUid) {
@@ -52,11 +49,11 @@ void offerMove(WorldMapView& view, int index, int kind, const std::string& mailU
 void offerPlacement(const TerritoryPlacement& building) {
     using enum WorldCityType;
     switch (building.kind) {
-        case AllianceFortress: return openPopup(AllianceAreaPopupView::create(building.name, building.index));
+        case AllianceFortress: return openPopup(AllianceAreaPopupView::create(building.uid, building.index));
         case AllianceSuperMine: return openPopup(SuperMinePopupView::create(building.resource, building.index));
-        case AllianceTower: return openPopup(QoAddTowerPopup::create(building.name, building.index));
+        case AllianceTower: return openPopup(QoAddTowerPopup::create(building.uid, building.index));
         case AllianceWarehouse: return openPopup(WareHousePopupView::create(building.index));
-        case AllianceBanner: return openFullView(TerritoryBannerPopupView::create(building.index, building.text));
+        case AllianceBanner: return openFullView(TerritoryBannerPopupView::create(building.index, building.flag));
         default: return;
     }
 }
@@ -86,7 +83,7 @@ bool markSearchTarget(WorldMapView& view, int index) {
     if (!tile) return false;
     auto* rules = itemFor("search_target");
     auto* mark = CCLoadSprite::createSprite("search_target.png");
-    mark->setPosition(world().getViewPoint(tile->cityPos, tile->serverId) + Vec2{0, float(rules->number("initHeight"))});
+    mark->setPosition(viewPointOf(*tile) + Vec2{0, float(rules->number("initHeight"))});
     mark->runAction(actions::sequence(
         {actions::jumpBy(float(rules->number("duration")), {}, float(rules->number("jumpHeight")), rules->integer("jumpTimes")),
          actions::removeSelf()}));

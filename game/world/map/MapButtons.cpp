@@ -1,14 +1,12 @@
 #include "game/world/map/MapButtons.h"
 
 #include "engine/input/EventDispatcher.h"
-#include "game/app/SceneController.h"
 #include "game/events/ActivityController.h"
 #include "game/events/area/AllianceAreaActivity.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/use/UseCKFSkillView.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/map/KingdomMasks.h"
@@ -19,17 +17,16 @@
 #include "game/world/navigation/SearchInfoView.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
+#include "game/world/WorldTravel.h"
 
 using namespace engine;
 
 namespace {
 
 constexpr int beforeScene = -1, afterScene = 4;  // among the listeners
-constexpr int lastUsualKingdom = 5000;           // those above exist only for fights
 
-bool isFightKingdom(int kingdom) { return state().isCrossFight && kingdom > lastUsualKingdom; }
+bool isFightOnIn(int kingdom) { return state().isCrossFight && isFightKingdom(kingdom); }
 bool isOn(const Node* node, const Touch* touch) { return isTouchInside(node, touch) && isNodeVisible(node); }
-void gotoMap(int mapType) { scenes().gotoScene(SceneController::World, false, true, -1, mapType); }
 
 }  // namespace
 
@@ -70,7 +67,7 @@ MapButtons::Action MapButtons::buttonAt(const Touch* touch) const {
 }
 
 void MapButtons::openBookmarks() {
-    if (isFightKingdom(player().currentServerId) && events().checkShengDianOpen()) openPopup(UseCKFSkillView::create());
+    if (isFightOnIn(player().currentServerId) && events().checkShengDianOpen()) openPopup(UseCKFSkillView::create());
     else openFullView(FavoriteList::create());
 }
 
@@ -93,14 +90,14 @@ void MapButtons::onGotoClick() {
 }
 
 void MapButtons::onHomeClick() {
-    if (isFightKingdom(player().selfServerId)) return gotoMap(MapType::KingdomFight);
+    if (isFightOnIn(player().selfServerId)) return openWorld(-1, MapType::KingdomFight);
     m_view.goHome();
     m_view.removeCover();
 }
 
 void MapButtons::onMinimapClick() {
     playSoundEffect("currency");
-    if (isFightKingdom(player().currentServerId)) return switchMaps();
+    if (isFightOnIn(player().currentServerId)) return switchMaps();
     openFullView(MinimapView::create(player().currentServerId));
     m_view.panels().closeMenu();
 }
@@ -108,8 +105,8 @@ void MapButtons::onMinimapClick() {
 /// Between the map of the fight and that of the kingdom which the player has come from.
 void MapButtons::switchMaps() {
     if (player().uid.empty() || !GuideController::share()->isReady) return;
-    if (world().isNormalMap()) return gotoMap(MapType::KingdomFight);
+    if (world().isNormalMap()) return openWorld(-1, MapType::KingdomFight);
     hud().setServerText(player().currentServerId);
     player().currentServerId = KingdomMasks::clearKingdom();
-    gotoMap(MapType::Kingdom);
+    openWorld(-1, MapType::Kingdom);
 }

@@ -15,9 +15,6 @@ public:
     explicit MapPart(WorldMapView& view);
 
 protected:
-    /// The middle of a tile in the map's view, in the kingdom that it was fetched from.
-    static engine::Vec2 viewPointOf(const WorldCityInfo& tile);
-
     WorldMapView& m_view;
     MapLayers& m_layers;
 };

@@ -6,7 +6,6 @@
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/drawing/TileItems.h"
 #include "game/world/map/MapLayers.h"
-#include "game/world/map/TileReplies.h"
 #include "game/world/MapUpdates.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
@@ -18,9 +17,7 @@ using enum WorldCityType;
 namespace {
 
 constexpr Vec2 hovering{0, 50};
-constexpr Vec2 toMiddleOfCity{0, WorldGeometry::tileHeight / 2};
 constexpr float fadeSeconds = 0.25f, afterglowSeconds = 1.5f;
-constexpr int cityKindCode = 6;
 
 }  // namespace
 
@@ -28,14 +25,14 @@ void Teleports::doTeleport(WorldCityType kind, int index, const std::string& nam
     auto* known = world().findTile(index);
     bool arrives = kind == PlayerCity || kind == ResourcePoint || kind == Village;
     Move move{index, arrives, arrives ? kind != PlayerCity : known && known->cityType == Village};
-    if (!move.isVillage) move.tiles = furtherTilesOf(PlayerCity, index);
+    if (!move.isVillage) move.tiles = world().furtherTilesOf(PlayerCity, index);
     move.tiles.push_back(index);
     storeTiles(move, name);
 
     auto* picture = CCLoadSprite::createSprite(move.isVillage
                                                    ? CCCommonUtils::getVillageIconByLevel(world().tiles[index].resourceLevel)
                                                    : CCCommonUtils::getCityIconByLevel(world().playerTiles[name].level));
-    picture->setPosition(placeOf(index) + (move.isVillage ? Vec2{} : toMiddleOfCity));
+    picture->setPosition(placeOf(index) + (move.isVillage ? Vec2{} : WorldGeometry::toMiddleOfFour));
     play(move, picture);
 }
 
@@ -56,7 +53,7 @@ void Teleports::storeTiles(const Move& move, const std::string& name) {
         m_view.tileItems().releaseCity(tile);
         if (!move.arrives) continue;
         tile.cityType = move.isVillage ? Village : PlayerCity;
-        tile.kindCode = cityKindCode;
+        tile.kindCode = TileKindCode::City;
         tile.playerName = name;
         tile.allianceShortName = world().playerTiles[name].allianceShortName;
         if (!move.isVillage) tile.parentCityIndex = tile.mainCityIndex = move.index;
@@ -100,4 +97,4 @@ void Teleports::finishTeleport(const Move& move) {
     if (ended.refetches) refetchMap();
 }
 
-Vec2 Teleports::placeOf(int index) const { return world().getViewPoint(world().getPointByIndex(index), shownKingdom()); }
+Vec2 Teleports::placeOf(int index) const { return world().getViewPointOfTile(index, shownKingdom()); }

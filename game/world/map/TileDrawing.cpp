@@ -2,6 +2,7 @@
 
 #include "engine/draw/text/Label.h"
 #include "engine/map/TileMap.h"
+#include "game/alliance/OwnAlliance.h"
 #include "game/base/text/Strings.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/models/State.h"
@@ -88,7 +89,7 @@ void TileDrawing::drawBorder(const WorldCityInfo& tile) {
 
     // Such as "1_lt": whether the name stands here, and the sides on which the territory ends.
     auto parts = CCCommonUtils::splitString(tile.territoryDirection, "_");
-    bool isOwn = player().isInAlliance() && tile.territoryAllianceId == player().getAllianceId();
+    bool isOwn = isOwnAlliance(tile.territoryAllianceId);
     if (!parts.empty() && integerOf(parts[0]) == 1) drawTerritoryName(tile, isOwn);
     if (parts.size() < 2) return;
 

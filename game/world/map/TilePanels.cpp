@@ -23,6 +23,7 @@
 #include "game/world/marches/TroopInfoPanel.h"
 #include "game/world/popups/monsters/ActBossPopUp.h"
 #include "game/world/popups/monsters/MonsterAttackDetailView.h"
+#include "game/world/popups/monsters/MonsterType.h"
 #include "game/world/popups/monsters/WildMonsterPopUp.h"
 #include "game/world/popups/WelfareCityPopUp.h"
 #include "game/world/throne/ThroneTile.h"
@@ -78,12 +79,12 @@ bool isMarchUnderWayTo(const WorldCityInfo& tile) {
 }
 
 /// How many tiles wide the thing on a tile is.
-float sideOf(const WorldCityInfo& tile) { return tile.cityType == Throne ? 3 : tile.parentCityIndex == -1 ? 1 : 2; }
+float sideOf(const WorldCityInfo& tile) { return float(MarchRoutes::footprintOf(tile)); }
 
 /// The middle of the thing on a tile, in the map's view.
 Vec2 middleOf(const WorldCityInfo& tile) {
-    Vec2 main = world().getViewPoint(world().getPointByIndex(tile.getMainIndex()), tile.serverId);
-    return main + Vec2{0, sideOf(tile) == 2 ? WorldGeometry::tileHeight / 2 : 0};
+    Vec2 main = world().getViewPointOfTile(tile.getMainIndex(), tile.serverId);
+    return MarchRoutes::footprintOf(tile) == Footprint::TwoByTwo ? main + WorldGeometry::toMiddleOfFour : main;
 }
 
 }  // namespace
@@ -151,8 +152,7 @@ void TilePanels::openRelic(WorldCityInfo& tile) {
 }
 
 void TilePanels::openMonster(WorldCityInfo& tile) {
-    constexpr int firstGoblin = 9700;
-    play(integerOf(tile.monster.id) < firstGoblin ? "creeps" : "goblin");
+    play(MonsterType(tile.monster.id).kind() == MonsterType::Ordinary ? "creeps" : "goblin");
     if (isInFront<WildMonsterPopUp>()) return;
     openAfterFlash(tile, WildMonsterPopUp::create(tile));
     tellGuide("WL_monster");
@@ -161,9 +161,9 @@ void TilePanels::openMonster(WorldCityInfo& tile) {
 /// Until its first war has been announced, there is only a notice to read.
 void TilePanels::openWarBuilding(WorldCityInfo& tile) {
     bool isThrone = tile.cityType == Throne, isPalace = tile.cityType == ZodiacBuilding;
-    const WarBuildingInfo& war = isThrone ? tile.throne : isPalace ? tile.zodiac : tile.trebuchet;
-    auto stateAt = isPalace ? WorldActivities::getZodiacActivityState : WorldActivities::getKingActivityState;
-    if (war.openTime != 0 && stateAt(war.openTime, war.startTime, war.endTime, 0) != WorldActivityState::Closed)
+    auto& war = tile.warBuilding();
+    auto state = isPalace ? WorldActivities::getZodiacActivityState(war) : WorldActivities::getKingActivityState(war);
+    if (war.openTime != 0 && state != WorldActivityState::Closed)
         return isThrone ? openMenu<ThroneTile>(tile) : openMenu<ZodiacTile>(tile);
     if (isThrone) openPopup(WarNoticeInfoView::create());
     else openPopup(isPalace ? TrebuchetView::create(tile.zodiac) : TrebuchetView::create(tile.trebuchet));
@@ -263,8 +263,7 @@ void TilePanels::addPopupView4(NewBaseTileInfo* menu) {
 void TilePanels::addPopupView(BaseTileInfo* popup) {
     resetClickState();
     if (!popup) return;
-    auto [width, height] = windowSize();
-    popup->setPosition(width / 2, height / 2);
+    popup->setPosition(windowMiddle());
     m_layers.m_tilePopupNode->addChild(popup);
 }
 

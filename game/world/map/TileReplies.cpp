@@ -82,7 +82,7 @@ public:
 
     void clearArea() {
         if (m_kingdom == player().currentServerId) forgetFarTiles(m_centre);
-        for (int index : getCurrentTile(m_centre)) {
+        for (int index : world().getCurrentTile(m_centre)) {
             auto& tile = world().tiles[index];
             tile.setInfo(index, m_kingdom);
             tile.forgetTerritory();
@@ -97,7 +97,7 @@ public:
         if (auto* view = WorldMapView::instance()) view->allianceAreas().hideSameBoard(index);
         offerToTutorial(tile, m_centre);
         int distance = m_distances[index] = distanceOf(index, m_centre);
-        for (int further : furtherTilesOf(tile.cityType, index)) {
+        for (int further : world().furtherTilesOf(tile.cityType, index)) {
             auto& piece = world().tiles[further];
             piece.setInfo(point, true, m_kingdom);
             piece.setCityIndex(further);
@@ -126,33 +126,6 @@ private:
 };
 
 }  // namespace
-
-std::vector<int> getCurrentTile(Vec2 centre, int columns, int rows) {
-    int x = int(centre.x), y = int(centre.y), reach = rows / 2 + columns / 2;
-    auto& map = world();
-    std::vector<int> indexes;
-    for (int column = x - reach; column < x + reach; ++column) {
-        int step = column - (x - reach);
-        int first = step < rows ? x + y - columns / 2 * 2 - column - 1 : y + column - x - rows;
-        int count = 2 * (step < rows ? step + 1 : step < columns ? rows : rows + x + columns - reach - column);
-        for (int row = first; row < first + count; ++row)
-            if (map.isInMap(column, row)) indexes.push_back(column + map.mapWidth * row + 1);
-    }
-    std::ranges::sort(indexes);
-    return indexes;
-}
-
-std::vector<int> furtherTilesOf(WorldCityType type, int index) {
-    if (type != Throne && type != ActivityBoss && !WorldGeometry::isFourGrid(type)) return {};
-    Vec2 last = type == Throne ? WorldGeometry::thronePoint + Vec2{1, 1} : world().getPointByIndex(index);
-    int side = type == Throne ? 3 : 2;
-    std::vector<int> indexes;
-    for (int step = 0; step < side * side; ++step) {
-        int further = world().getIndexByPoint(last - Vec2{float(step % side), float(step / side)});
-        if (further != 0 && further != index) indexes.push_back(further);
-    }
-    return indexes;
-}
 
 std::optional<std::vector<int>> asyncCityInfoParse(const Dictionary* params) {
     auto points = pointsIn(params);

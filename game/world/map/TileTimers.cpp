@@ -1,14 +1,13 @@
 #include "game/world/map/TileTimers.h"
 
 #include "engine/draw/text/Label.h"
-#include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/models/State.h"
 #include "game/world/drawing/TileItems.h"
 #include "game/world/DynamicTiledMap.h"
 #include "game/world/map/MapLayers.h"
 #include "game/world/map/TileDrawing.h"
-#include "game/world/map/TileReplies.h"
+#include "game/world/model/Palaces.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
@@ -21,13 +20,6 @@ constexpr float lookInterval = 0.1f;  // seconds
 
 }  // namespace
 
-double appointmentEndAt(int index) {
-    constexpr int palaceItems = 90000;
-    for (auto [number, endTime] : player().palaceTimes)
-        if (itemFor(palaceItems + number)->integer("index") == index) return endTime;
-    return 0;
-}
-
 void TileTimers::update(float seconds) {
     m_secondsToNext -= seconds;
     if (m_secondsToNext > 0) return;
@@ -35,7 +27,7 @@ void TileTimers::update(float seconds) {
     m_now = world().getTime();
     updatePlayers();
     auto& store = world();
-    for (int index : getCurrentTile(m_view.getMap()->getFetchCentre()))
+    for (int index : store.getCurrentTile(m_view.getMap()->getFetchCentre()))
         if (auto* tile = store.findTile(index)) updateTile(*tile);
     m_kingActivityState = world().getKingActivityStateByType(WorldActivityType::ThroneWar);
 }
@@ -133,10 +125,8 @@ void TileTimers::showCountDown(Object* label, const WorldCityInfo& tile, const W
 }
 
 void TileTimers::updateVillage(const WorldCityInfo& tile) {
-    auto holder = world().playerTiles.find(tile.playerName);
-    if (holder == world().playerTiles.end()) return;
     // The time stays: the holder's other villages have yet to lose their shields.
-    double endTime = holder->second.villageProtectEndTime;
+    double endTime = world().holderOf(tile.playerName).villageProtectEndTime;
     if (endTime > m_now) m_view.tileItems().addBatchItem(BatchTagType::VillageProtect, tile.cityIndex);
     else if (endTime > 1) m_view.tileItems().delBatchItem(BatchTagType::VillageProtect, tile.cityIndex);
 }

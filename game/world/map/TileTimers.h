@@ -31,6 +31,3 @@ private:
     WorldActivityState m_kingActivityState = WorldActivityState::None;
     std::map<int, WorldActivityState> m_zodiacStates;  // by tile
 };
-
-/// Until when the winner of the palace on a tile may appoint its guardian; 0 unless the player's alliance has won it.
-double appointmentEndAt(int index);

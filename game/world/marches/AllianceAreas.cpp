@@ -1,27 +1,28 @@
 #include "game/world/marches/AllianceAreas.h"
 
-#include "game/alliance/territory/details/TerritoryBuilding.h"
 #include "game/models/State.h"
 #include "game/ui/lines/CCLineBatchedSprite.h"
 #include "game/world/drawing/MapPieces.h"
 #include "game/world/drawing/TileItems.h"
 #include "game/world/map/MapLayers.h"
 #include "game/world/map/Teleports.h"
-#include "game/world/map/TileReplies.h"
 #include "game/world/marches/MarchAnimations.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
 using namespace engine;
 using enum WorldCityType;
-using enum TerritoryBuilding::State;
+using enum AllianceBuildingRef::State;
 using MapPieces::toMiddleOfFour;
 
 namespace {
 
 int kindCodeOf(WorldCityType kind) {
-    static const std::map<WorldCityType, int> codes{
-        {AllianceFortress, 9}, {AllianceSuperMine, 10}, {AllianceTower, 11}, {AllianceWarehouse, 12}, {AllianceBanner, 13}};
+    static const std::map<WorldCityType, int> codes{{AllianceFortress, TileKindCode::Fortress},
+                                                    {AllianceSuperMine, TileKindCode::SuperMine},
+                                                    {AllianceTower, TileKindCode::Tower},
+                                                    {AllianceWarehouse, TileKindCode::Warehouse},
+                                                    {AllianceBanner, TileKindCode::Banner}};
     return codes.at(kind);
 }
 
@@ -33,7 +34,7 @@ void AllianceAreas::doAllianceArea(bool isPlaced, int index, WorldCityType kind,
                                    WorldResourceTypeLord resource) {
     Teleports::Move move{.index = index,
                          .arrives = isPlaced,
-                         .tiles = furtherTilesOf(kind, index),
+                         .tiles = world().furtherTilesOf(kind, index),
                          .lingers = 0.25f,
                          .refetches = kind == AllianceFortress};
     move.tiles.push_back(index);
@@ -169,9 +170,9 @@ void AllianceAreas::onShowMarkLine() {
     m_layers.m_markLineNode->removeChildByTag(markTag);
     if (!player().isInAlliance() || ownAlliance().rallyPoint == 0) return;
 
-    auto placeOf = [](int index) { return world().getViewPoint(world().getPointByIndex(index)); };
-    Vec2 mark = placeOf(ownAlliance().rallyPoint);
-    if (auto* line = CCLineBatchedSprite::create(placeOf(ownAlliance().leaderPoint) + toMiddleOfFour, mark, 25, 10)) {
+    Vec2 mark = world().getViewPointOfTile(ownAlliance().rallyPoint),
+         leader = world().getViewPointOfTile(ownAlliance().leaderPoint);
+    if (auto* line = CCLineBatchedSprite::create(leader + toMiddleOfFour, mark, 25, 10)) {
         line->setColor({255, 177, 0});
         m_layers.m_marchLineLayer->addChild(line, 0, markTag);
     }

@@ -1,4 +1,4 @@
-#include "game/models/State.h"
+#include "game/alliance/OwnAlliance.h"
 #include "game/world/drawing/MapPieces.h"
 #include "game/world/DynamicTiledMap.h"
 #include "game/world/map/MapLayers.h"
@@ -12,7 +12,6 @@ using namespace engine;
 namespace {
 
 constexpr int noTower = -1;
-constexpr int armed = 3;
 
 /// Other towers go on covering the tile.
 void setCover(WorldCityInfo& tile, int tower, bool on) {
@@ -31,7 +30,7 @@ bool isShotAt(const MarchInfo& march) {
 }
 
 bool shootsAt(const WorldCityInfo* tower, const MarchInfo& march) {
-    return tower && tower->cityType == WorldCityType::AllianceTower && tower->tower.ttstat == armed &&
+    return tower && tower->cityType == WorldCityType::AllianceTower && tower->tower.ttstat == AllianceBuildingRef::Empty &&
            tower->territoryAllianceId == march.alliance && tower->territoryAbbr != march.allianceShortName;
 }
 
@@ -72,7 +71,7 @@ void AllianceAreas::addTowerRange(int index) {
     for (auto& range : std::vector(ranges->getChildren()))
         if (!world().findTile(range->getTag())) range->removeFromParent();
 
-    bool isOwn = player().isInAlliance() && tower->territoryAllianceId == player().getAllianceId();
+    bool isOwn = isOwnAlliance(tower->territoryAllianceId);
     auto* outline = createOutline(towerReach, isOwn);
     outline->setPosition(viewPointOf(*tower));
     outline->setVisible(false);

@@ -1,20 +1,15 @@
 #include "game/world/marches/MarchCourse.h"
 
+#include "game/alliance/OwnAlliance.h"
 #include "game/base/Lists.h"
 #include "game/models/State.h"
-#include "game/world/drawing/MapPieces.h"
 #include "game/world/model/TileKinds.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
 using enum WorldCityType;
-using MapPieces::toMiddleOfFour;
 
 namespace {
-
-Vec2 viewPointOf(int index, const MarchInfo& march) {
-    return world().getViewPoint(world().getPointByIndex(index), march.serverId);
-}
 
 Vec2 edgeOfTargetOr(const MarchInfo& march, Vec2 otherwise, float halfSize = -1) {
     Vec2 edge = MarchRoutes::getCrossPointAtCity(march, halfSize);
@@ -37,15 +32,12 @@ bool isContested(const MarchInfo& march) {
     auto war = march.targetType == ZodiacBuilding ? world().getZodiacActivityStateByIndex(march.targetIndex)
                                                   : world().getKingActivityStateByType(WorldActivityType::ThroneWar);
     if (!tile || war != WorldActivityState::Fighting) return false;
-    if (march.targetType == ZodiacBuilding) return !WorldActivities::isSelfZodiac(*tile);
-    return march.targetType == Throne ? !WorldActivities::isSelfThrone(*tile) : !WorldActivities::isSelfTrebuchet(*tile);
+    return !WorldActivities::isHeldByOwnSide(tile->warBuilding());
 }
 
 bool meetsPlayersShield(const MarchInfo& march, double now) {
     auto* tile = world().findTile(march.targetIndex);
-    auto own = world().playerTiles.find(player().name);
-    return tile && tile->playerName == player().name && own != world().playerTiles.end() &&
-           own->second.protectEndTime - now >= 1000;
+    return tile && tile->playerName == player().name && world().holderOf(player().name).protectEndTime - now >= 1000;
 }
 
 bool isHostile(const MarchInfo& march) {
@@ -53,7 +45,7 @@ bool isHostile(const MarchInfo& march) {
     int city = world().getOwnCityIndex();
     if (march.stateType == MarchState::Returning && march.startIndex == city) return true;
     bool isAtCity = march.stateType == MarchState::Outbound && march.targetIndex == city;
-    bool isAtAlliance = player().isInAlliance() && march.alliance == player().getAllianceId();
+    bool isAtAlliance = isOwnAlliance(march.alliance);
     return march.marchType != MethodRallyJoin && (isAtCity || isAtAlliance);
 }
 
@@ -61,9 +53,10 @@ bool isHostile(const MarchInfo& march) {
 
 MarchInfo::Line MarchCourse::lineOf(const MarchInfo& march) {
     bool returns = march.stateType == MarchState::Returning, isLarge = WorldGeometry::isFourGrid(march.targetType);
-    MarchInfo::Line line{viewPointOf(march.startIndex, march), viewPointOf(march.targetIndex, march)};
-    if (!returns || (isLarge && march.marchType != MethodVillageCollect)) line.start += toMiddleOfFour;
-    if (returns || isLarge) line.end += toMiddleOfFour;
+    MarchInfo::Line line{world().getViewPointOfTile(march.startIndex, march.serverId),
+                         world().getViewPointOfTile(march.targetIndex, march.serverId)};
+    if (!returns || (isLarge && march.marchType != MethodVillageCollect)) line.start += WorldGeometry::toMiddleOfFour;
+    if (returns || isLarge) line.end += WorldGeometry::toMiddleOfFour;
     return line;
 }
 
@@ -83,15 +76,15 @@ int MarchCourse::battleTileOf(const MarchInfo& march) {
 }
 
 Vec2 MarchCourse::battlePlaceOf(const MarchInfo& march) {
-    Vec2 tile = viewPointOf(battleTileOf(march), march);
+    Vec2 tile = world().getViewPointOfTile(battleTileOf(march), march.serverId);
     return comesToFight(march) ? edgeOfTargetOr(march, tile) : tile;
 }
 
 Vec2 MarchCourse::defendersPlaceOf(const MarchInfo& march) {
-    Vec2 tile = viewPointOf(battleTileOf(march), march);
+    Vec2 tile = world().getViewPointOfTile(battleTileOf(march), march.serverId);
     if (march.targetType == Throne) return edgeOfTargetOr(march, tile, 1.1f);
     bool isTall = isAmong(march.targetType, {PlayerCity, ZodiacBuilding, AllianceFortress, AllianceBanner, Trebuchet});
-    return isTall ? tile + toMiddleOfFour : tile;
+    return isTall ? tile + WorldGeometry::toMiddleOfFour : tile;
 }
 
 Color3 MarchCourse::lineColourOf(const MarchInfo& march) {

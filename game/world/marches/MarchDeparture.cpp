@@ -9,6 +9,7 @@
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/drawing/MapPieces.h"
 #include "game/world/MapUpdates.h"
+#include "game/world/popups/monsters/MonsterType.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -18,11 +19,10 @@ namespace {
 
 /// Nothing for a target that is not hunted, and 0 for the monsters that cost no stamina.
 std::optional<int> staminaFor(const MarchChoice& choice) {
-    constexpr int lastOrdinaryMonster = 9699;
     auto& rules = state().worldConfig;
     auto* tile = world().findTile(choice.targetIndex);
     auto type = tile ? tile->cityType : Ground;
-    if (type == WildMonster && integerOf(tile->monster.id) > lastOrdinaryMonster) return 0;
+    if (type == WildMonster && MonsterType(tile->monster.id).kind() != MonsterType::Ordinary) return 0;
     if (type == ActivityBoss || choice.targetType == ActivityBoss) return rules.bossDecr;
     if (type != WildMonster) return std::nullopt;
     int own = WorldController::getMonsterUsePower(choice.targetIndex);
@@ -39,8 +39,8 @@ void showStaminaSpent(int cost) {
     using namespace actions;
     auto* level = scenes().getLevelNode(SceneController::PopupLevel);
     if (!level) return;
-    auto [width, height] = windowSize();
-    Vec2 middle{width / 2, height / 2};
+    float height = windowSize().height;
+    Vec2 middle = windowMiddle();
 
     auto* stars = Node::create();
     addParticles(stars, "Collection_Star", 4);
@@ -77,14 +77,13 @@ bool MarchDeparture::afterMarchDeploy(const MarchChoice& choice) {
     auto kind = choice.kind.value_or(stamina                                ? MethodMonster
                                      : isPlayersVillage(choice.targetIndex) ? MethodType11
                                                                             : MethodNormal);
-    bool explores = choice.haveOwner >= 2;
     auto* command = new WorldMarchCommand({.point = choice.targetIndex,
                                            .type = kind,
-                                           .ownerFlag = explores ? 0 : choice.haveOwner,
+                                           .ownerFlag = choice.haveOwner,
                                            .soldiers = choice.soldiers,
-                                           .ept = explores ? choice.haveOwner - 1 : -1,
+                                           .ept = choice.exploreLevel,
                                            .generals = choice.generals,
-                                           .wtIndex = kind == MethodRallyStart ? choice.waitIndex : -1,
+                                           .wtIndex = kind == MethodRallyStart ? choice.waitIndex : std::nullopt,
                                            .team = kind == MethodRallyJoin ? choice.team : "",
                                            .staminaCost = stamina.value_or(0)});
     command->sendAndRelease();

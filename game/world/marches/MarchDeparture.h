@@ -7,11 +7,12 @@
 /// What the player has chosen on the march screen.
 struct MarchChoice {
     int targetIndex = 0;
-    int haveOwner = 0;  // whether somebody holds the target; from 2 on, a way to explore
+    int haveOwner = 0;                // 1 when somebody holds the target
+    std::optional<int> exploreLevel;  // of ruins
     engine::Dictionary* soldiers = nullptr;
     engine::Array* generals = nullptr;
     std::optional<MarchMethodType> kind;  // else it follows from the target
-    int waitIndex = -1;                   // of a rally that he starts
+    std::optional<int> waitIndex;         // of a rally that he starts
     std::string team;                     // of one that he joins
     WorldCityType targetType = WorldCityType::Ground;
 };

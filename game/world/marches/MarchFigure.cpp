@@ -17,8 +17,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int unseenKind = 2;
-
 /// A scout, a cart or a boat.
 class Walker : public MarchFigure {
 public:
@@ -96,7 +94,7 @@ MarchFigure* createHeiqishiSoldier(const MarchInfo& march) {
 }  // namespace
 
 MarchFigure* MarchFigure::createMarchSprite(const MarchInfo& march) {
-    if (int(march.marchType) == unseenKind || march.marchType > MethodFishing) return nullptr;
+    if (march.marchType == MethodUnseen || march.marchType > MethodFishing) return nullptr;
     switch (march.marchType) {
         case MethodType8: return createHeiqishiSoldier(march);
         case MethodScout: return make<Walker>(march, MarchAniType::ZcBody);

@@ -34,7 +34,7 @@ MarchSprites::MarchSprites(WorldMapView& view) : MapPart(view), m_occupations(vi
     everySecond(this, &MarchSprites::removeLeftOvers);
 }
 
-bool MarchSprites::updateMarchTarget(MarchInfo& march, double now, float seconds) {
+bool MarchSprites::updateMarchTarget(MarchInfo& march, double now) {
     if (march.serverId != player().currentServerId) return false;
     if (march.displayState != MarchDisplay::Moving) {
         followNews(march, now);
@@ -44,7 +44,7 @@ bool MarchSprites::updateMarchTarget(MarchInfo& march, double now, float seconds
     } else if (march.endTime > now) {
         return walk(march, now);
     } else if (findDisplay(march.marchTag) && MarchCourse::turnAtTarget(march, now)) {
-        updateMarchTarget(march, now, seconds);
+        updateMarchTarget(march, now);
     } else {
         removeMarchNode(march.marchTag);
     }
@@ -124,8 +124,7 @@ void MarchSprites::drawLine(Display& display, const MarchInfo& march) {
 }
 
 void MarchSprites::keepInMiddle(Vec2 place) {
-    auto [width, height] = windowSize();
-    m_view.getMap()->setPosition(Vec2{width, height} / 2 - place * m_view.getMap()->getScale());
+    m_view.getMap()->setPosition(windowMiddle() - place * m_view.getMap()->getScale());
 }
 
 // Fighting

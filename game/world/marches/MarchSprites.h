@@ -14,7 +14,7 @@ public:
     explicit MarchSprites(WorldMapView& view);
 
     /// Each frame: moves a march's figure. True when it had to make one.
-    bool updateMarchTarget(MarchInfo& march, double now, float seconds);
+    bool updateMarchTarget(MarchInfo& march, double now);
     void removeMarchNode(int marchTag);
     /// The next frames draw all marches anew.
     void clearAllMarch();

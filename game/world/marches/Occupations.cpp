@@ -11,15 +11,12 @@ using enum WorldCityType;
 
 namespace {
 
-constexpr int campKindCode = 7;
-constexpr int beingMined = 6;
-
 bool isGatheredFrom(WorldCityType type) { return type == ResourcePoint || type == Village; }
 
 /// Many gather in a super mine: only the player's own flag stands there.
 bool takesFlag(const WorldCityInfo& tile, const MarchInfo& march) {
     if (tile.cityType != AllianceSuperMine) return isGatheredFrom(tile.cityType) && isGatheredFrom(march.targetType);
-    return march.targetType == AllianceSuperMine && march.isOwn() && tile.superMine.trstat == beingMined;
+    return march.targetType == AllianceSuperMine && march.isOwn() && tile.superMine.trstat == AllianceBuildingRef::Falling;
 }
 
 void makeBare(WorldCityInfo& tile) {
@@ -39,7 +36,7 @@ void Occupations::occupy(const MarchInfo& march) {
     if (!tile) return;
     if (march.targetType == OccupiedTile || (march.targetType == FishingGround && tile->cityType == FishingGround)) {
         tile->cityType = march.targetType;
-        tile->kindCode = campKindCode;
+        tile->kindCode = TileKindCode::Camp;
         tile->resourceText = march.uuid;
     } else if (!takesFlag(*tile, march)) {
         return;

@@ -1,6 +1,7 @@
 #include "game/world/marches/Soldier.h"
 
 #include "game/base/CCMathUtils.h"
+#include "game/models/world/OfficeInfo.h"
 #include "game/world/drawing/MapPieces.h"
 #include "game/world/marches/MarchAnimations.h"
 #include "game/world/marches/Missiles.h"
@@ -10,8 +11,6 @@ using namespace engine::actions;
 
 namespace {
 
-constexpr auto kingsOffice = "216000";
-constexpr int monstersMarch = 12;
 constexpr int animationTag = 1;
 constexpr float secondsPerFrame = 0.1f;
 constexpr Size figureSize{112, 112};
@@ -19,11 +18,11 @@ constexpr Size figureSize{112, 112};
 }  // namespace
 
 Soldier::Soldier(const MarchInfo& march, int kind, float angle)
-    : m_kind(kind), m_isMonster(int(march.marchType) == monstersMarch), m_mud(march.marchTag * 1000 + kind * 100) {
+    : m_kind(kind), m_isMonster(march.marchType == MethodOfMonsters), m_mud(march.marchTag * 1000 + kind * 100) {
     setContentSize(figureSize);
     setAnchorPoint({0.5f, 0.1f});
     setScale(0.6f);
-    if (march.officer == kingsOffice) {
+    if (OfficeInfo::isKing(march.officer)) {
         addChild(MapPieces::picture("KingsArmy_1.png", {figureSize.width / 2, 8}), -1);
         addChild(MapPieces::picture("KingsArmy_2.png", {figureSize.width / 2, figureSize.height}, 1, {0.5f, 0}));
     }

@@ -1,5 +1,6 @@
 #include "game/world/marches/TroopInfoPanel.h"
 
+#include "game/alliance/OwnAlliance.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/TimeTexts.h"
@@ -7,7 +8,6 @@
 #include "game/common/texts/NameTexts.h"
 #include "game/items/use/UseCDToolView.h"
 #include "game/items/use/UseToolView.h"
-#include "game/models/State.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/items/ItemUse.h"
 #include "game/texts/world/Marches.h"
@@ -58,8 +58,7 @@ bool TroopInfoPanel::init(const std::string& marchUuid) {
     m_tilePoint->setAlignment(HorizontalAlignment::Center);
     m_tilePoint->setPositionY(0);
     m_addNode->setVisible(false);
-    auto [width, height] = windowSize();
-    resetPos({width / 2, height / 2});
+    resetPos(windowMiddle());
 
     auto choices = choicesFor(*shown);
     if (choices.empty()) finishButtons();
@@ -83,7 +82,7 @@ const MarchInfo* TroopInfoPanel::march() const {
 std::vector<TileMenu::Choice> TroopInfoPanel::choicesFor(const MarchInfo& march) {
     auto kind = march.marchType;
     if (kind == MethodType8) {
-        if (player().isInAlliance() && march.alliance == player().getAllianceId()) return {{TroopDetails, Text::troopsHeading}};
+        if (isOwnAlliance(march.alliance)) return {{TroopDetails, Text::troopsHeading}};
     }
     if (kind == MethodType8 || !isPlayers(march)) return {};
 

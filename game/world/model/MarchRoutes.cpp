@@ -12,8 +12,7 @@ using namespace engine;
 namespace {
 
 constexpr int reinforcingEffect = 58, huntingEffect = 59, marchingEffect = 60, carryingEffect = 74, joiningEffect = 75;
-constexpr double longestLeg = 7 * 24 * 3'600'000.0;             // what a march without any speed takes
-constexpr Vec2 middleOfFour{0, WorldGeometry::tileHeight / 2};  // from the view point of a large object's main tile
+constexpr double longestLeg = 7 * 24 * 3'600'000.0;  // what a march without any speed takes
 
 double effect(int number) { return CCCommonUtils::getEffectValueByNum(number); }
 double factorOf(double percent) { return std::max(1 + percent / 100, 0.0); }
@@ -32,13 +31,7 @@ Rect tilesOf(Vec2 point, Footprint size) {
     return size == Footprint::Single ? Rect(point, {}) : Rect(point - Vec2{1, 1}, {more, more});
 }
 
-Footprint footprintOf(const WorldCityInfo& tile) {
-    if (tile.cityType == WorldCityType::Throne) return Footprint::ThreeByThree;
-    return tile.parentCityIndex > 0 ? Footprint::TwoByTwo : Footprint::Single;
-}
-
 Vec2 mainPointOf(const WorldCityInfo& tile) { return world().getPointByIndex(tile.getMainIndex()); }
-Vec2 viewPointOf(int index, int kingdom) { return world().getViewPoint(world().getPointByIndex(index), kingdom); }
 
 /// The four sides of the diamond that reaches so many tiles from its middle. They overlap, so that no line slips through a
 /// corner.
@@ -50,6 +43,11 @@ std::vector<Vec2> diamond(Vec2 middle, float reach) {
 }
 
 }  // namespace
+
+Footprint MarchRoutes::footprintOf(const WorldCityInfo& tile) {
+    if (tile.cityType == WorldCityType::Throne) return Footprint::ThreeByThree;
+    return tile.parentCityIndex > 0 ? Footprint::TwoByTwo : Footprint::Single;
+}
 
 double MarchRoutes::getDistance(Vec2 from, Footprint fromSize, Vec2 to, Footprint toSize) {
     Rect a = tilesOf(from, fromSize), b = tilesOf(to, toSize);
@@ -146,9 +144,11 @@ std::vector<Vec2> MarchRoutes::getCrossPointAtRelicGround(Vec2 from, Vec2 to) {
 
 Vec2 MarchRoutes::getCrossPointAtCity(const MarchInfo& march, float halfSize) {
     bool returns = march.stateType == MarchState::Returning;
-    Vec2 home = viewPointOf(returns ? march.targetIndex : march.startIndex, march.serverId) + middleOfFour;
-    Vec2 target = viewPointOf(returns ? march.startIndex : march.targetIndex, march.serverId);
-    if (WorldGeometry::isFourGrid(march.targetType) && march.targetType != WorldCityType::Relic) target += middleOfFour;
+    Vec2 home = world().getViewPointOfTile(returns ? march.targetIndex : march.startIndex, march.serverId) +
+                WorldGeometry::toMiddleOfFour;
+    Vec2 target = world().getViewPointOfTile(returns ? march.startIndex : march.targetIndex, march.serverId);
+    if (WorldGeometry::isFourGrid(march.targetType) && march.targetType != WorldCityType::Relic)
+        target += WorldGeometry::toMiddleOfFour;
     if (halfSize <= 0) halfSize = march.targetType == WorldCityType::Throne ? 2 : 1;
     return CCCommonUtils::getCrossPoint(diamond(target, halfSize), home, target);
 }
@@ -156,9 +156,10 @@ Vec2 MarchRoutes::getCrossPointAtCity(const MarchInfo& march, float halfSize) {
 int MarchRoutes::getArmyDirectionByInfo(const MarchInfo& march) {
     bool isLarge = WorldGeometry::isFourGrid(march.targetType);
     bool returns = march.stateType == MarchState::Returning, isOutbound = march.stateType == MarchState::Outbound;
-    Vec2 start = viewPointOf(march.getStartIndex(), march.serverId), end = viewPointOf(march.getEndIndex(), march.serverId);
-    if (!returns || isLarge) start += middleOfFour;
-    if (returns || (isLarge && isOutbound)) end += middleOfFour;
+    Vec2 start = world().getViewPointOfTile(march.getStartIndex(), march.serverId),
+         end = world().getViewPointOfTile(march.getEndIndex(), march.serverId);
+    if (!returns || isLarge) start += WorldGeometry::toMiddleOfFour;
+    if (returns || (isLarge && isOutbound)) end += WorldGeometry::toMiddleOfFour;
 
     int angle = (int(CCMathUtils::getAngle(start, end)) + 360) % 360;
     constexpr std::array lastAngles{22, 68, 112, 158, 202, 248, 292, 337};

@@ -7,12 +7,13 @@
 
 struct WorldCityInfo;
 
-/// The tiles that something covers: its own, those one lower in x and y besides, or all around it.
-enum class Footprint { Single, TwoByTwo, ThreeByThree };
+/// The tiles that something covers: its own, those one lower in x and y besides, or all around it. Counted along a side.
+enum class Footprint : int { Single = 1, TwoByTwo = 2, ThreeByThree = 3 };
 
 /// How far marches go, how long they take and where they pass. Distances are in tiles, times in milliseconds.
 class MarchRoutes {
 public:
+    static Footprint footprintOf(const WorldCityInfo& tile);
     /// Between the nearest tiles of two things.
     static double getDistance(engine::Vec2 from, Footprint fromSize, engine::Vec2 to, Footprint toSize);
     static double getDistance(const WorldCityInfo& from, const WorldCityInfo& to);

@@ -15,6 +15,12 @@ inline bool isStronghold(WorldCityType type) {
     return isAmong(type, {AllianceFortress, AllianceBanner});
 }
 
+/// What roams the land. Ruins hold their monsters inside.
+inline bool isMonster(WorldCityType type) {
+    using enum WorldCityType;
+    return isAmong(type, {WildMonster, ActivityBoss});
+}
+
 inline bool isAllianceBuilding(WorldCityType type) {
     using enum WorldCityType;
     return isStronghold(type) || isAmong(type, {AllianceSuperMine, AllianceTower, AllianceWarehouse});

@@ -7,13 +7,12 @@ using namespace engine;
 
 namespace {
 
-using StateRule = WorldActivityState (*)(double, double, double, double);
+using StateRule = WorldActivityState (*)(const WarTimes&);
 
 template <class Key>
 WorldActivityState stateOf(const std::map<Key, WorldActivityInfo>& wars, Key key, StateRule rule) {
     auto war = wars.find(key);
-    return war == wars.end() ? WorldActivityState::None
-                             : rule(war->second.openTime, war->second.startTime, war->second.endTime, 0);
+    return war == wars.end() ? WorldActivityState::None : rule(war->second);
 }
 
 /// A war that is heard of for the first time has no state yet.
@@ -23,14 +22,10 @@ void store(std::map<Key, WorldActivityInfo>& wars, Key key, const WorldActivityI
     if (!isNew) war->second.state = stateOf(wars, key, rule);
 }
 
-bool isOwn(const WarBuildingInfo& building) {
-    return player().isInAlliance() ? building.allianceId == player().getAllianceId() : building.occupierUid == player().uid;
-}
-
 }  // namespace
 
 void WorldActivities::updateWorldActivityTime(WorldActivityType kind, double opening, double start, double end, int index) {
-    WorldActivityInfo times{opening * 1000, start * 1000, end * 1000};
+    WorldActivityInfo times{{opening * 1000, start * 1000, end * 1000}};
     if (kind == WorldActivityType::ZodiacWar) store(zodiacActivities, index, times, getZodiacActivityState);
     else store(activities, kind, times, getKingActivityState);
 }
@@ -57,6 +52,14 @@ WorldActivityState WorldActivities::getZodiacActivityState(double opening, doubl
                                                     : getKingActivityState(opening, start, end, extraEnd);
 }
 
+WorldActivityState WorldActivities::getKingActivityState(const WarTimes& war) {
+    return getKingActivityState(war.openTime, war.startTime, war.endTime, war.appointEnd);
+}
+
+WorldActivityState WorldActivities::getZodiacActivityState(const WarTimes& war) {
+    return getZodiacActivityState(war.openTime, war.startTime, war.endTime, war.appointEnd);
+}
+
 WorldActivityState WorldActivities::getKingActivityStateByType(WorldActivityType kind) const {
     return stateOf(activities, kind, getKingActivityState);
 }
@@ -65,9 +68,13 @@ WorldActivityState WorldActivities::getZodiacActivityStateByIndex(int index) con
     return stateOf(zodiacActivities, index, getZodiacActivityState);
 }
 
-bool WorldActivities::isSelfThrone(const WorldCityInfo& tile) { return isOwn(tile.throne); }
-bool WorldActivities::isSelfTrebuchet(const WorldCityInfo& tile) { return isOwn(tile.trebuchet); }
-bool WorldActivities::isSelfZodiac(const WorldCityInfo& tile) { return isOwn(tile.zodiac); }
+bool WorldActivities::isHeldByOwnSide(const WarBuildingInfo& building) {
+    return player().isInAlliance() ? building.allianceId == player().getAllianceId() : building.occupierUid == player().uid;
+}
+
+bool WorldActivities::isSelfThrone(const WorldCityInfo& tile) { return isHeldByOwnSide(tile.throne); }
+bool WorldActivities::isSelfTrebuchet(const WorldCityInfo& tile) { return isHeldByOwnSide(tile.trebuchet); }
+bool WorldActivities::isSelfZodiac(const WorldCityInfo& tile) { return isHeldByOwnSide(tile.zodiac); }
 
 std::optional<WorldActivityState> WorldActivities::updateThroneWar() {
     auto war = activities.find(WorldActivityType::ThroneWar);

@@ -5,6 +5,7 @@
 #include <map>
 #include <optional>
 
+struct WarBuildingInfo;
 struct WorldCityInfo;
 
 enum class WorldActivityType : int { ThroneWar = 0, ZodiacWar = 9 };
@@ -17,9 +18,12 @@ enum class WorldActivityState : int {
     Fighting = 4,
 };
 
-/// The times of a war, on the world clock.
-struct WorldActivityInfo {
-    double openTime = 0, startTime = 0, endTime = 0;
+/// When a war opens, begins and ends, on the world clock, and until when its winner may then appoint somebody.
+struct WarTimes {
+    double openTime = 0, startTime = 0, endTime = 0, appointEnd = 0;
+};
+
+struct WorldActivityInfo : WarTimes {
     WorldActivityState state = WorldActivityState::None;  // as it was last worked out
 };
 
@@ -35,10 +39,13 @@ public:
     // The state now
     static WorldActivityState getKingActivityState(double opening, double start, double end, double extraEnd = 0);
     static WorldActivityState getZodiacActivityState(double opening, double start, double end, double extraEnd = 0);
+    static WorldActivityState getKingActivityState(const WarTimes& war);
+    static WorldActivityState getZodiacActivityState(const WarTimes& war);
     WorldActivityState getKingActivityStateByType(WorldActivityType kind) const;
     WorldActivityState getZodiacActivityStateByIndex(int index) const;
 
     // Whether the player's alliance holds it, or he himself when he has none
+    static bool isHeldByOwnSide(const WarBuildingInfo& building);
     static bool isSelfThrone(const WorldCityInfo& tile);
     static bool isSelfTrebuchet(const WorldCityInfo& tile);
     static bool isSelfZodiac(const WorldCityInfo& tile);

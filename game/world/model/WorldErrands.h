@@ -9,10 +9,10 @@
 /// A building of the alliance for which the player is to choose a place.
 struct TerritoryPlacement {
     WorldCityType kind = WorldCityType::AllianceFortress;
-    std::string name;
+    std::string uid;  // of a fortress or a tower
     int index = -1;
     WorldResourceTypeLord resource = WorldResourceTypeLord::Wood;  // of a super mine
-    std::string text;                                              // of a banner
+    std::string flag;                                              // of a banner
 };
 
 /// What one screen leaves for the world map, or for the screen that comes after it. Tiles are named by their index, -1 is none.
@@ -27,12 +27,7 @@ struct WorldErrands {
     bool forgetsFirstVisit = false;  // the player's next visit to the map counts as his first
     engine::Vec2 guidePoint;         // the free tile that the tutorial has found
 
-    // What the menu of a tile tells the march screen
-    bool isMarchFromTile = false;
-    int marchMode = 0;  // goes to the server as "wantToFight"
-
     // What dialogs open with
-    int gotoKingdom = -1, gotoX = -1, gotoY = -1;
-    int searchLevel = -1;
+    int gotoX = -1, gotoY = -1;
     int openSearchType = -1;  // the kind to search for, counted from 1
 };

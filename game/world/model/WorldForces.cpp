@@ -1,26 +1,17 @@
 #include "game/world/model/WorldForces.h"
 
-#include "engine/scene/Scheduler.h"
-#include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Bonuses.h"
 #include "game/models/State.h"
-#include "game/texts/world/Marches.h"
-#include "game/ui/hints/Hints.h"
-#include "game/world/commands/MarchCommands.h"
-#include "game/world/villages/Village.h"
 #include "game/world/WorldController.h"
-#include "game/world/WorldMapView.h"
 
 using namespace engine;
 
 namespace {
 
 constexpr int staminaEffect = 106, militiaEffect = 107;
-constexpr int villageCount = 5;
-constexpr int smallestHarvest = 20;
 
 WorldConfig& config() { return state().worldConfig; }
 
@@ -42,11 +33,6 @@ Growth grown(Growth before, int perStep, int interval, int most) {
     double now = world().getTime(), steps = std::max(std::floor((now - before.time) / 1000 / interval), 0.0);
     double count = before.count + steps * std::max(perStep, 0);
     return count >= most ? Growth{most, now} : Growth{int(count), before.time + steps * interval * 1000};
-}
-
-void collect(int key, const FunBuildInfo& village) {
-    if (city().getOutPut(key) < smallestHarvest) return CCCommonUtils::flyWarning(textFor(Text::villageStockTooSmall));
-    (new WorldMarchCommand({.point = village.worldPointId, .type = MethodVillageCollect}))->sendAndRelease();
 }
 
 }  // namespace
@@ -104,24 +90,4 @@ void WorldForces::autoAddMilitiaMan() {
     if (kitchenMilitia >= config().militiaMax) return;
     auto [count, time] = grown({kitchenMilitia, lastMilitiaTime}, 1, getMilitiaManIntervalTime(), config().militiaMax);
     if (count != kitchenMilitia) resetMilitiaMan(count, time);
-}
-
-void WorldForces::collectAllVillages() {
-    m_villageCounter = 0;
-    m_isCollecting = false;
-    Scheduler::shared().schedule(&world(), &WorldForces::methodAllVillageRes, 1);
-}
-
-void WorldForces::methodAllVillageRes(float) {
-    if (int key = city().getBuildIdByPos(FunBuildInfo::firstVillagePos + m_villageCounter)) {
-        auto& village = city().getFunbuildById(key);
-        auto held = Village::at(village.worldPointId);
-        m_isCollecting = !held || !held->isBeingCollected();
-        if (m_isCollecting) collect(key, village);
-        if (++m_villageCounter < villageCount) return;
-    }
-    Scheduler::shared().unschedule(&world(), &WorldForces::methodAllVillageRes);
-    if (!m_isCollecting) CCCommonUtils::flyWarning(textFor(Text::cartAlreadyUnderway));
-    if (!isInWorld()) return;
-    if (auto* view = WorldMapView::instance()) view->gotoTilePoint(world().ownCityPoint);
 }

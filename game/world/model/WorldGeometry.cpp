@@ -59,6 +59,33 @@ bool WorldGeometry::isFourGrid(WorldCityType type) {
            type == AllianceSuperMine || type == AllianceWarehouse || type == Trebuchet;
 }
 
+std::vector<int> WorldGeometry::furtherTilesOf(WorldCityType type, int index) const {
+    using enum WorldCityType;
+    if (type != Throne && type != ActivityBoss && !isFourGrid(type)) return {};
+    Vec2 last = type == Throne ? thronePoint + Vec2{1, 1} : getPointByIndex(index);
+    int side = type == Throne ? 3 : 2;
+    std::vector<int> indexes;
+    for (int step = 0; step < side * side; ++step) {
+        int further = getIndexByPoint(last - Vec2{float(step % side), float(step / side)});
+        if (further != 0 && further != index) indexes.push_back(further);
+    }
+    return indexes;
+}
+
+std::vector<int> WorldGeometry::getCurrentTile(Vec2 centre, int columns, int rows) const {
+    int x = int(centre.x), y = int(centre.y), reach = rows / 2 + columns / 2;
+    std::vector<int> indexes;
+    for (int column = x - reach; column < x + reach; ++column) {
+        int step = column - (x - reach);
+        int first = step < rows ? x + y - columns / 2 * 2 - column - 1 : y + column - x - rows;
+        int count = 2 * (step < rows ? step + 1 : step < columns ? rows : rows + x + columns - reach - column);
+        for (int row = first; row < first + count; ++row)
+            if (isInMap(column, row)) indexes.push_back(column + mapWidth * row + 1);
+    }
+    std::ranges::sort(indexes);
+    return indexes;
+}
+
 float WorldGeometry::ringOf(Vec2 point) { return std::max(std::abs(point.x - thronePoint.x), std::abs(point.y - thronePoint.y)); }
 
 bool WorldGeometry::isInFresherForbidenArea(int index, bool skip) const {

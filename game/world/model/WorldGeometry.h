@@ -4,6 +4,8 @@
 #include "game/world/Kingdoms.h"
 #include "game/world/WorldCityType.h"
 
+#include <vector>
+
 namespace MapType {
 enum : int { Default = 0, Kingdom = 1, KingdomFight = 2 };
 }
@@ -15,6 +17,8 @@ public:
     static constexpr int kingdomSide = 1201;   // tiles
     static constexpr int kingdomPitch = 1204;  // from one kingdom to the next
     static constexpr float tileWidth = 384, tileHeight = 192;
+    /// From the middle of a large object's main tile to the middle of its four tiles.
+    static constexpr engine::Vec2 toMiddleOfFour{0, tileHeight / 2};
     static constexpr engine::Vec2 blockSize{3 * kingdomPitch * tileWidth, 3 * kingdomPitch* tileHeight};
     static constexpr engine::Vec2 blockCentre{blockSize.x / 2, blockSize.y / 2};
     static constexpr engine::Vec2 thronePoint{600, 600};
@@ -43,6 +47,10 @@ public:
 
     /// Whether marches take a thing for two by two tiles.
     static bool isFourGrid(WorldCityType type);
+    /// The tiles that something covers besides its main one.
+    std::vector<int> furtherTilesOf(WorldCityType type, int index) const;
+    /// The tiles of an area as the screen shows it, so many wide and high, in rising order.
+    std::vector<int> getCurrentTile(engine::Vec2 centre, int columns = 26, int rows = 11) const;
     /// Tiles from the throne, along the axis where they are more.
     static float ringOf(engine::Vec2 point);
     static bool isOnRelicGround(engine::Vec2 point) { return ringOf(point) <= relicGroundReach; }
@@ -65,6 +73,9 @@ public:
     engine::Vec2 getServerViewPosByPos(engine::Vec2 place) const;
     /// The middle of a tile. For kingdom 0 the tiles of the one that is shown are counted on beyond its edge.
     engine::Vec2 getViewPoint(engine::Vec2 tile, int kingdom = ownKingdom()) const;
+    engine::Vec2 getViewPointOfTile(int index, int kingdom = ownKingdom()) const {
+        return getViewPoint(getPointByIndex(index), kingdom);
+    }
 
     int mapType = MapType::Default;
     int mapWidth = kingdomSide, mapHeight = kingdomSide;

@@ -7,6 +7,7 @@
 #include <string>
 
 class WorldMapView;
+struct MarchPlan;
 
 /// The player's marches, and those of others that the map shows.
 class WorldMarches {
@@ -35,7 +36,8 @@ public:
     static int getMaxMarchCount();
     /// The player's marches that count towards the most.
     int getCurrentMarchCount() const;
-    /// Opens the screen on which soldiers are chosen, if the player has a march to spare. It is given all of these.
+    /// Opens the screen on which soldiers are chosen, if the player has a march to spare. The march sets out from his city.
+    void openMarchDeploy(MarchPlan plan) const;
     void openMarchDeploy(int targetIndex, int haveOwner, int maxSoldiers = 0, int marchType = -1, int waitIndex = -1,
                          const std::string& teamUuid = {}, int rallyTargetType = 0, float timeFactor = 1) const;
     /// Says that all marches are out, and which research would allow one more.

@@ -27,8 +27,15 @@ bool countsTowardsLimit(const MarchInfo& march) {
 
 /// The player may always send more soldiers to where his own stand, except into the alliance's strongholds.
 bool isAlwaysOpen(const WorldCityInfo* tile) {
-    return tile && tile->playerName == player().name && tile->cityType != WorldCityType::AllianceFortress &&
-           tile->cityType != WorldCityType::AllianceBanner;
+    return tile && tile->playerName == player().name && !isStronghold(tile->cityType);
+}
+
+/// Else the player is told.
+bool checkFreeMarchTo(int index) {
+    int most = WorldMarches::getMaxMarchCount();
+    if (world().getCurrentMarchCount() < most || isAlwaysOpen(world().findTile(index))) return true;
+    WorldMarches::showMarchAlert(most);
+    return false;
 }
 
 }  // namespace
@@ -41,10 +48,14 @@ int WorldMarches::getCurrentMarchCount() const {
 
 void WorldMarches::openMarchDeploy(int targetIndex, int haveOwner, int maxSoldiers, int marchType, int waitIndex,
                                    const std::string& teamUuid, int rallyTargetType, float timeFactor) const {
-    int most = getMaxMarchCount();
-    if (getCurrentMarchCount() >= most && !isAlwaysOpen(world().findTile(targetIndex))) return showMarchAlert(most);
-    popups().addPopupInView(BattleView::create(world().getOwnCityIndex(), targetIndex, haveOwner, timeFactor, maxSoldiers,
-                                               marchType, waitIndex, teamUuid, rallyTargetType));
+    if (checkFreeMarchTo(targetIndex))
+        popups().addPopupInView(BattleView::create(world().getOwnCityIndex(), targetIndex, haveOwner, timeFactor, maxSoldiers,
+                                                   marchType, waitIndex, teamUuid, rallyTargetType));
+}
+
+void WorldMarches::openMarchDeploy(MarchPlan plan) const {
+    plan.ownIndex = world().getOwnCityIndex();
+    if (checkFreeMarchTo(plan.targetIndex)) popups().addPopupInView(BattleView::create(std::move(plan)));
 }
 
 void WorldMarches::showMarchAlert(int most) {

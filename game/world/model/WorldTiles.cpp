@@ -1,5 +1,6 @@
 #include "game/world/model/WorldTiles.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/models/State.h"
 #include "game/texts/alliance/Alliance.h"
@@ -8,12 +9,19 @@
 #include "game/texts/world/World.h"
 #include "game/world/WorldController.h"
 
-const WorldCityInfo* WorldTiles::findTile(int index) const {
-    auto found = tiles.find(index);
-    return found == tiles.end() ? nullptr : &found->second;
+const WorldCityInfo* WorldTiles::findTile(int index) const { return findIn(tiles, index); }
+WorldCityInfo* WorldTiles::findTile(int index) { return findIn(tiles, index); }
+
+const PlayerTileInfo& WorldTiles::holderOf(const std::string& name) const {
+    static const PlayerTileInfo stranger;
+    auto* holder = findIn(playerTiles, name);
+    return holder ? *holder : stranger;
 }
 
-WorldCityInfo* WorldTiles::findTile(int index) { return const_cast<WorldCityInfo*>(std::as_const(*this).findTile(index)); }
+bool WorldTiles::isVillageBurning(int index) const {
+    auto* fireEnd = findIn(villageFireTimes, index);
+    return fireEnd && *fireEnd > world().getTime();
+}
 
 bool WorldTiles::isCityCanSettle(int index, int footprint) const {
     auto isFree = [this](int place) {

@@ -13,6 +13,10 @@ public:
     WorldCityInfo* findTile(int index);
     const WorldCityInfo* findTile(int index) const;
 
+    /// What is known of a player who holds tiles; an empty record for a stranger.
+    const PlayerTileInfo& holderOf(const std::string& name) const;
+    bool isVillageBurning(int index) const;
+
     /// Whether there is room for something of one tile (footprint 1) or of two by two (2).
     bool isCityCanSettle(int index, int footprint) const;
     /// Whether the player's city stands on ground of his alliance.

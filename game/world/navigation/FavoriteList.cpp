@@ -3,10 +3,10 @@
 #include "game/base/LocalController.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/FittedText.h"
@@ -31,11 +31,9 @@ public:
     FavoriteListCell() { setLayout("FavoriteCell"); }
 
     void setData(const ListedBookmark& bookmark, FavoriteList* list) {
-        constexpr int lastOrdinaryKingdom = 5000;
         m_bookmark = bookmark;
         m_list = list;
-        auto kingdom = bookmark.kingdom > lastOrdinaryKingdom ? textFor(Text::kingdomWarBattlefield)
-                                                              : std::to_string(bookmark.kingdom);
+        auto kingdom = isFightKingdom(bookmark.kingdom) ? textFor(Text::kingdomWarBattlefield) : std::to_string(bookmark.kingdom);
         m_position->setString(textFor(Text::bookmarkCoordinates, kingdom, std::to_string(int(bookmark.point.x)),
                                       std::to_string(int(bookmark.point.y))));
         showFitted(m_name, bookmark.name);
@@ -111,8 +109,6 @@ void FavoriteList::refresh() { m_list->show<FavoriteListCell>(listBookmarks(Favo
 
 void FavoriteList::askToDelete(int index, int kingdom) {
     YesNoDialog::show(textFor(Text::askToDeleteBookmark), Callback::create(this, [=, this](Object*) {
-                          auto* command = new WorldDelFavoriteCommand(index, kingdom);
-                          command->setSuccessCallback(Callback::create(this, &FavoriteList::refresh));
-                          command->sendAndRelease();
+                          sendAndThen(new WorldDelFavoriteCommand(index, kingdom), this, &FavoriteList::refresh);
                       }));
 }

@@ -1,6 +1,5 @@
 #include "game/world/navigation/KingdomOverview.h"
 
-#include "game/app/SceneController.h"
 #include "game/base/text/Strings.h"
 #include "game/models/State.h"
 #include "game/ui/pictures/Flags.h"
@@ -8,6 +7,7 @@
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
+#include "game/world/WorldTravel.h"
 
 using namespace engine;
 
@@ -57,7 +57,7 @@ void KingdomOverview::holdStill(float seconds, std::function<void()> then) {
 void KingdomOverview::leaveTo(int kingdom) {
     popups().removeAllPopupView();
     auto* map = WorldMapView::instance();
-    if (!map) return scenes().gotoScene(SceneController::World);
+    if (!map) return openWorld();
     bool isShown = kingdom == player().currentServerId;
     map->gotoTilePoint(isShown ? world().ownCityPoint : WorldGeometry::thronePoint, kingdom);
 }

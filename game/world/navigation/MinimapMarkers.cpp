@@ -7,6 +7,7 @@
 #include "game/texts/world/World.h"
 #include "game/ui/figures/QoSkeletonAnimation.h"
 #include "game/ui/sheets/CCLoadSprite.h"
+#include "game/world/model/Palaces.h"
 #include "game/world/navigation/KingdomOverview.h"
 #include "game/world/WorldController.h"
 
@@ -101,11 +102,10 @@ void MinimapMarkers::addRelic(int kingdom) {
 
 /// The palaces lie so close together that the table moves their markers apart.
 void MinimapMarkers::addZodiac(int kingdom) {
-    constexpr int firstPalace = 90001;
     constexpr float belowFoot = -20;
     auto* listed = findKingdom(kingdom);
     for (size_t i = 0; i < ServerListInfo::palaceCount; ++i) {
-        auto* row = itemFor(firstPalace + int(i));
+        auto* row = palaceRow(int(i) + 1);
         auto* palace = addCity(row->integer("index"), "minimap_gongdian.png", 1, Seats);
         palace->setPosition(palace->getPosition() + CCCommonUtils::getPointByString(row->text("minimapPos"), ","));
         Ruler guardian;

@@ -42,9 +42,8 @@ void MoveToView::bindLayout(LayoutBinder& layout) {
 }
 
 void MoveToView::showKingdom() {
-    constexpr int lastOrdinaryKingdom = 5000;
     m_zBox->setText(std::to_string(shownKingdom()));
-    if (!state().isCrossFight || shownKingdom() <= lastOrdinaryKingdom) return;
+    if (!state().isCrossFight || !isFightKingdom(shownKingdom())) return;
     m_zBox->setVisible(false);
     m_kingdom1->setPositionX(0);
     m_kingdom1->setString(textFor(Text::kingdomWarBattlefield));
@@ -66,7 +65,6 @@ void MoveToView::keyPressedBtnGoto() {
 
     world().gotoX = x;
     world().gotoY = y;
-    world().gotoKingdom = kingdom;
     if (auto* map = WorldMapView::instance()) map->gotoTilePoint({float(x), float(y)}, kingdom);
     closeSelf();
 }

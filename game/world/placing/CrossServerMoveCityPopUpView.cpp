@@ -3,7 +3,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/buildings/FunBuildController.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/net/Waiting.h"
@@ -12,18 +11,18 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/world/placing/PlacementRules.h"
 
 using namespace engine;
 
-bool CrossServerMoveCityPopUpView::init() {
+bool CrossServerMoveCityPopUpView::init(std::optional<Vec2> start) {
     state().cityMoveValue = 0;  // only the city can leave
     observe("crossServerConfirm", &CrossServerMoveCityPopUpView::doClick);
-    return MoveCityPopUpView::init(MoveCityType::City, 0);
+    return MoveCityPopUpView::init(MoveCityType::City, 0, start);
 }
 
 void CrossServerMoveCityPopUpView::onMoveCityClick() {
-    constexpr int lastYoungLevel = 5;
-    if (city().getMainCityLv() <= lastYoungLevel) openPopup(CrossServerAlertPopUpView::create());
+    if (PlacementRules::isCastleYoung()) openPopup(CrossServerAlertPopUpView::create());
     else CCCommonUtils::flyWarning(textFor(Text::onlySmallCastlesMove));
 }
 

@@ -5,8 +5,10 @@
 /// Lets a young player choose a place for his city in the kingdom that he looks at.
 class CrossServerMoveCityPopUpView : public MoveCityPopUpView {
 public:
-    static CrossServerMoveCityPopUpView* create() { return engine::makeInitialised<CrossServerMoveCityPopUpView>(); }
-    bool init();
+    static CrossServerMoveCityPopUpView* create(std::optional<engine::Vec2> start = {}) {
+        return engine::makeInitialised<CrossServerMoveCityPopUpView>(start);
+    }
+    bool init(std::optional<engine::Vec2> start);
 
 private:
     void onMoveCityClick() override;

@@ -48,11 +48,11 @@ MoveCityType typeOfItem(int itemId) {
 
 }  // namespace
 
-bool MoveCityPopUpView::init(MoveCityType type, int itemId) {
+bool MoveCityPopUpView::init(MoveCityType type, int itemId, std::optional<Vec2> start) {
     m_itemId = itemId;
     m_type = itemId > 0 ? typeOfItem(itemId) : type;
     auto* view = WorldMapView::instance();
-    if (!view || !initAt(view->getMap()->toNode(popups().getTouchPoint()), footprint())) return false;
+    if (!view || !initAt(view->getMap()->toNode(start.value_or(popups().getTouchPoint())), footprint())) return false;
     if (m_type != City && m_type != AllianceBoss && !isWorldItem()) return true;
 
     auto* picture = CCLoadSprite::createSprite(pictureName(), true, CCLoadSpriteType::MonsterCards);
@@ -136,9 +136,8 @@ void MoveCityPopUpView::doClick() {
 }
 
 bool MoveCityPopUpView::isClosedToNewcomer() const {
-    constexpr int lastYoungLevel = 5;
     bool isAtHome = player().isInSelfServer();
-    if (city().getMainCityLv() > lastYoungLevel || (isAtHome && m_alMoveType >= 1)) return false;
+    if (!PlacementRules::isCastleYoung() || (isAtHome && m_alMoveType >= 1)) return false;
     auto tiles = PlacementRules::judge(getTilePoint(), m_type == City ? 2 : 1, m_footprint.rule);
     bool isClosed = std::ranges::any_of(
         tiles, [](auto& place) { return world().isInFresherForbidenArea(world().getIndexByPoint(place.tile)); });

@@ -3,6 +3,8 @@
 #include "game/world/map/CityMoves.h"
 #include "game/world/placing/PlacementView.h"
 
+#include <optional>
+
 /// What is placed. From `Item` to `ResourceFieldItem` they follow the "type2" of world items.
 enum class MoveCityType : int {
     City = 0,  // or the village that `GlobalData::cityMoveValue` names
@@ -14,15 +16,15 @@ enum class MoveCityType : int {
     AllianceBoss = 8,
 };
 
-/// Lets the player choose a place for his city, a village, an item or a boss, and pay for it. It begins where he last touched
-/// the screen.
+/// Lets the player choose a place for his city, a village, an item or a boss, and pay for it.
 class MoveCityPopUpView : public PlacementView {
 public:
     /// An item decides the type itself. In its place may stand the skill that moves the city for win points.
-    static MoveCityPopUpView* create(MoveCityType type, int itemId = 0) {
-        return engine::makeInitialised<MoveCityPopUpView>(type, itemId);
+    /// It begins at a place of the window; without one, where the player last touched that.
+    static MoveCityPopUpView* create(MoveCityType type, int itemId = 0, std::optional<engine::Vec2> start = {}) {
+        return engine::makeInitialised<MoveCityPopUpView>(type, itemId, start);
     }
-    bool init(MoveCityType type, int itemId);
+    bool init(MoveCityType type, int itemId, std::optional<engine::Vec2> start);
 
     /// The invitation that the move follows.
     void addMailUid(const std::string& uid) { m_mailUid = uid; }

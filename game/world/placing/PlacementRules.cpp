@@ -1,6 +1,7 @@
 #include "game/world/placing/PlacementRules.h"
 
-#include "game/models/State.h"
+#include "game/alliance/OwnAlliance.h"
+#include "game/buildings/FunBuildController.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -9,7 +10,6 @@ namespace {
 
 const WorldCityInfo* tileAt(Vec2 point) { return world().findTile(world().getIndexByPoint(point)); }
 
-bool isOwnAlliance(const std::string& id) { return !id.empty() && id == player().getAllianceId(); }
 bool isOpen(const WorldCityInfo& tile) { return tile.cityType == WorldCityType::Ground && tile.terrainType != "stop"; }
 bool isNeutral(const WorldCityInfo& tile) { return tile.terrainType == "neutrally"; }
 bool isBuildingLand(const WorldCityInfo& tile) { return isOpen(tile) && !isNeutral(tile); }
@@ -47,6 +47,11 @@ bool PlacementRules::mayHoldStore(const WorldCityInfo& tile) {
 bool PlacementRules::mayHoldBanner(const WorldCityInfo& tile) {
     int reach = world().territory.bannerRange / 2 + 1;
     return isBuildingLand(tile) && !tile.inAreaRange && isOwnGroundWithin(reach, tile.cityPos);
+}
+
+bool PlacementRules::isCastleYoung() {
+    constexpr int lastYoungLevel = 5;
+    return city().getMainCityLv() <= lastYoungLevel;
 }
 
 std::vector<PlacementRules::Verdict> PlacementRules::judge(Vec2 mainTile, int side, Rule rule) {

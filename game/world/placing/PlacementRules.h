@@ -21,6 +21,9 @@ bool mayHoldStore(const WorldCityInfo& tile);
 /// Land that nobody claims, from which the banner's ground would touch the alliance's.
 bool mayHoldBanner(const WorldCityInfo& tile);
 
+/// Young castles keep away from the middle of their kingdom, and only they may leave it.
+bool isCastleYoung();
+
 struct Verdict {
     engine::Vec2 tile;
     bool isGood = false;

@@ -40,7 +40,7 @@ void startPulsing(Node* picture) {
 }
 
 bool PlacementView::initOnTile(int index, const Footprint& footprint) {
-    return initAt(world().getViewPoint(world().getPointByIndex(index)), footprint);
+    return initAt(world().getViewPointOfTile(index), footprint);
 }
 
 bool PlacementView::initAt(Vec2 viewPoint, const Footprint& footprint) {

@@ -6,6 +6,7 @@
 #include "game/common/Resources.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/models/city/ResourceInfo.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/army/Deploy.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
@@ -20,17 +21,15 @@ using enum WorldCityType;
 
 namespace {
 
-bool isOfAlliance(const WorldCityInfo& tile) { return tile.cityType == AllianceFortress || tile.cityType == AllianceBanner; }
-
 std::string nameOf(const WorldCityInfo& tile) {
-    if (!isOfAlliance(tile)) return nameWithAlliance(tile.allianceShortName, tile.playerName);
+    if (!isStronghold(tile.cityType)) return nameWithAlliance(tile.allianceShortName, tile.playerName);
     auto& occupier = tile.areaOwner;
     return occupier.name.empty() ? nameWithAlliance(tile.territoryAbbr, tile.territoryNickname)
                                  : nameWithAlliance(occupier.abbr, occupier.name);
 }
 
 std::string pictureOf(const WorldCityInfo& tile, const std::string& holdersPic) {
-    if (isOfAlliance(tile) && tile.areaOwner.name.empty())
+    if (isStronghold(tile.cityType) && tile.areaOwner.name.empty())
         return tile.cityType == AllianceFortress ? "territory_building_lv0" : "territory_tower0";
     return holdersPic.empty() ? "g026" : holdersPic;
 }
@@ -58,11 +57,7 @@ void ScoutInfo::bindLayout(LayoutBinder& layout) {
     layout.handler("onClickButtonScout", this, &ScoutInfo::onClickButtonScout);
 }
 
-void ScoutInfo::askForDetail() {
-    auto* command = new WorldScoutDetailCommand(getTileIndex());
-    command->setSuccessCallback(Callback::create(this, &ScoutInfo::onDetailCallback));
-    command->sendAndRelease();
-}
+void ScoutInfo::askForDetail() { sendAndThen(new WorldScoutDetailCommand(getTileIndex()), this, &ScoutInfo::onDetailCallback); }
 
 void ScoutInfo::onDetailCallback(NetResult* result) {
     if (!isRunning()) return;

@@ -9,6 +9,7 @@
 #include "game/items/bag/UseItemStatusView.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/city/ResearchScreens.h"
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/layout/Stretching.h"
@@ -29,11 +30,7 @@ constexpr int gatheringBoost = 8;  // a kind of status
 constexpr float roomOfTroops = 290;
 
 int64_t gatheredOn(const WorldCityInfo& tile) {
-    auto& work = tile.gathering;
-    bool hasChanged = work.changeCollectSpdTime != 0;
-    double seconds = (world().getTime() - (hasChanged ? work.changeCollectSpdTime : work.digStartTime)) / 1000;
-    return int64_t(
-        std::max(std::min((hasChanged ? work.collected : 0) + seconds * work.digSpeed, double(tile.resourceAmount)), 0.0));
+    return int64_t(std::max(std::min(tile.gathering.gatheredBy(world().getTime()), double(tile.resourceAmount)), 0.0));
 }
 
 /// The usual cell, with the soldiers' tier on it.
@@ -116,9 +113,7 @@ void VillageTileInfoPopUpView::showProgress() {
 void VillageTileInfoPopUpView::askForTroops(const std::string& marchId) {
     m_troopTitleText->setVisible(true);
     m_troops = ListView::create(m_listContainer);
-    auto* command = new WorldMarchDetailUpdateCommand(marchId);
-    command->setSuccessCallback(Callback::create(this, &VillageTileInfoPopUpView::showTroops));
-    command->sendAndRelease();
+    sendAndThen(new WorldMarchDetailUpdateCommand(marchId), this, &VillageTileInfoPopUpView::showTroops);
 }
 
 void VillageTileInfoPopUpView::showTroops(NetResult* result) {

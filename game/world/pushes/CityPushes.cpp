@@ -49,8 +49,7 @@ void settle(WorldCityType kind, int index, const Dictionary* params) {
     auto& holder = world().playerTiles[params->text("o")];
     holder.protectEndTime = params->number("time");
     holder.fireEndTime = 0;
-    bool isAlly = player().isInAlliance() && holder.allianceId == player().getAllianceId();
-    holder.relation = isOwn ? Relation::Own : isAlly ? Relation::Ally : Relation::Other;
+    holder.relation = relationTo(params->text("o"), holder.allianceId);
     params->readIfPresent("villageShieldTime", holder.villageProtectEndTime);
     if (kind == PlayerCity) holder.cityIndex = index;
     readAll(params, {{"l", small(kind == PlayerCity ? holder.level : world().tiles[index].resourceLevel)}});

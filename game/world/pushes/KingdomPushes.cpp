@@ -1,13 +1,16 @@
 #include "game/world/pushes/KingdomPushes.h"
 
+#include "game/alliance/OwnAlliance.h"
 #include "game/base/LocalController.h"
 #include "game/common/texts/Names.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/common/texts/ResourceTexts.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
+#include "game/models/world/OfficeInfo.h"
 #include "game/texts/world/WorldNews.h"
 #include "game/world/MapUpdates.h"
+#include "game/world/model/Palaces.h"
 #include "game/world/pushes/Announcements.h"
 #include "game/world/WorldController.h"
 
@@ -16,9 +19,6 @@
 using namespace engine;
 
 namespace {
-
-constexpr int64_t palaceItems = 90000;                    // in the data table, by "l"
-constexpr int kingsOffice = 216000, lastHonour = 216008;  // the offices beyond are punishments
 
 void proclaim(std::string_view text, std::string_view banner = {}) { announce(text, FlyHintType::Kingdom, 60, banner); }
 
@@ -31,7 +31,7 @@ struct Seat {
     explicit Seat(const Dictionary* params)
         : palace(params->integer("l")),
           isPalace(palace > 0),
-          title(isPalace ? textFor(itemFor(palaceItems + palace)->text("name")) : ""),
+          title(isPalace ? textFor(palaceRow(palace)->text("name")) : ""),
           byAlliance(!params->text("allianceName").empty()),
           holder(nameOf(params, byAlliance ? "allianceName" : "name")) {}
 
@@ -102,7 +102,7 @@ void PushKingdomThroneOwnerCountdown::handleResponse(Dictionary* message) {
 void PushKingdomWinner::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
     Seat seat(params);
-    if (player().isInAlliance() && params->text("allianceId") == player().getAllianceId()) {
+    if (isOwnAlliance(params->text("allianceId"))) {
         if (seat.isPalace) player().palaceTimes[seat.palace] = params->number("appointEndTime");
         else player().relinquishEndTime = params->number("relinquishEndTime");
     }
@@ -137,8 +137,8 @@ void OfficerAddPush::handleResponse(Dictionary* message) {
         if (params->readIfPresent("relinquishEndTime", player().relinquishEndTime))
             player().relinquishFlag = params->flag("relinquishFlag");
     }
-    if (integerOf(office) <= kingsOffice) return;
-    auto text = integerOf(office) > lastHonour ? Text::lordWasBranded : Text::lordReceivedOffice;
+    if (integerOf(office) <= OfficeInfo::king) return;
+    auto text = integerOf(office) > OfficeInfo::lastOfHonour ? Text::lordWasBranded : Text::lordReceivedOffice;
     announce(textFor(text, nameInNews(name), CCCommonUtils::getNameById(office)), FlyHintType::Kingdom, 59);
 }
 

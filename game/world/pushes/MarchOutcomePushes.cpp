@@ -7,6 +7,7 @@
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/world/MapUpdates.h"
+#include "game/world/popups/monsters/MonsterType.h"
 #include "game/world/pushes/MarchNews.h"
 #include "game/world/pushes/MarchPushes.h"
 #include "game/world/WorldController.h"
@@ -20,7 +21,6 @@ namespace {
 constexpr double fightTime = 2000;    // all three in milliseconds: the map shows the fight before the march turns
 constexpr double knightsTime = 8000;  // black knights have no home, and vanish
 constexpr double guessedWayHome = 10'000;
-constexpr int lastOrdinaryMonster = 9699;
 
 // Targets that the map does not show by a type of their own
 constexpr auto heldGround = WorldCityType(4), passingGround = WorldCityType(5);
@@ -180,7 +180,8 @@ private:
 
     void atMonster() {
         if (m_march.isOwn() && m_params->has("mId")) {
-            bool isOrdinary = m_march.targetType == ActivityBoss || m_params->integer("mId") <= lastOrdinaryMonster;
+            bool isOrdinary = m_march.targetType == ActivityBoss ||
+                              MonsterType(m_params->text("mId")).kind() == MonsterType::Ordinary;
             int& best = isOrdinary ? world().monsterLevel : world().bossLevel;
             best = std::max(best, itemFor(m_params->text("mId"))->integer("level"));
         }
@@ -303,8 +304,7 @@ void WorldMarchLosePush::handleResponse(Dictionary* message) {
     if (params->has("fight")) waitForFight(*march);
     else march->needRedraw = true;
     letKnightsVanish(*march);
-    if (march->targetType == WildMonster || march->targetType == ActivityBoss)
-        woundMonster(world().findTile(march->startIndex), params);
+    if (isMonster(march->targetType)) woundMonster(world().findTile(march->startIndex), params);
 
     if (!march->isOwn()) return;
     showDefeat(*march);

@@ -1,7 +1,6 @@
 #include "game/world/pushes/MarchPushes.h"
 
 #include "engine/base/Log.h"
-#include "game/alliance/territory/details/TerritoryBuilding.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -87,10 +86,7 @@ void endProtection(const MarchInfo& march) {
     if (march.isOwn()) endCityShield();
 }
 
-bool isShieldDrawn() {
-    auto own = world().playerTiles.find(state().playerInfo.name);
-    return own != world().playerTiles.end() && own->second.protectEndTime > 1;
-}
+bool isShieldDrawn() { return world().holderOf(player().name).protectEndTime > 1; }
 
 /// A march starts when it is pushed: a few seconds of difference are the clock's, more are the march's own.
 void correctClock(double startTime) {
@@ -100,10 +96,10 @@ void correctClock(double startTime) {
 
 /// What becomes of a building's state when its last march leaves.
 int stateWithoutMarch(WorldCityType kind, int state) {
-    using enum TerritoryBuilding::State;
+    using enum AllianceBuildingRef::State;
     if (state == Rising) return Unfinished;
     if (kind == AllianceSuperMine) return state == Falling ? Empty : state;
-    if (kind != AllianceFortress && kind != AllianceBanner) return state;
+    if (!isStronghold(kind)) return state;
     return state == Manned ? Empty : state == Mending || state == Falling ? Damaged : state;
 }
 

@@ -39,12 +39,9 @@ void readRate(const Dictionary* params, double& rate) {
 void updateTile(WorldCityInfo& tile, WorldCityType kind, const Dictionary* params) {
     auto building = *tile.getAllianceBuilding(kind);
     readRate(params, building.rate);
-    readPresent(params, {{"curDef", building.durability},
-                         {"maxDef", building.maxDurability},
-                         {"stat", building.state},
-                         {"updateTime", building.updateTime},
-                         {"startTime", building.startTime}});
-    if (isStronghold(kind)) readAreaOwner(tile.areaOwner, params);
+    building.read(params);
+    params->readIfPresent("startTime", building.startTime);
+    if (isStronghold(kind)) tile.areaOwner.read(params);
     if (kind == AllianceBanner) params->readIfPresent("flag", tile.banner.tflag);
     if (kind == AllianceSuperMine) {
         readRate(params, tile.superMine.gatherRate);
@@ -97,17 +94,6 @@ void takeDown(WorldCityType kind, const Dictionary* message) {
 }
 
 }  // namespace
-
-void readAreaOwner(AllianceAreaOwnerInfo& owner, const Dictionary* params) {
-    if (!params->has("owner")) owner = {};
-    readPresent(params->dictionary("owner"), {{"uid", owner.uid},
-                                              {"name", owner.name},
-                                              {"allianceId", owner.allianceId},
-                                              {"abbr", owner.abbr},
-                                              {"team", owner.team},
-                                              {"ownerMarchUuid", owner.marchUuid},
-                                              {"pic", owner.pic}});
-}
 
 void TerritoryInformationPush::handleResponse(Dictionary* message) { update(AllianceFortress, message); }
 void TerritoryResourcePush::handleResponse(Dictionary* message) { update(AllianceSuperMine, message); }

@@ -2,11 +2,6 @@
 
 #include "game/push/PushBase.h"
 
-struct AllianceAreaOwnerInfo;
-
-/// Takes the "owner" of what the server says of a building; without one, nobody holds it.
-void readAreaOwner(AllianceAreaOwnerInfo& owner, const engine::Dictionary* params);
-
 // The buildings of alliances are put up, worked on and taken down.
 
 /// The state of a fortress, and of the march that works there.

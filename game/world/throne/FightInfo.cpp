@@ -1,12 +1,13 @@
 #include "game/world/throne/FightInfo.h"
 
+#include "game/alliance/OwnAlliance.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/texts/world/Wars.h"
-#include "game/world/model/WorldActivities.h"
+#include "game/world/model/Palaces.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -15,10 +16,7 @@ namespace {
 
 enum FightType { Taken = 0, Held = 1 };
 
-bool isOwnSide(const Dictionary* side) {
-    return side->text("name") == player().name ||
-           (player().isInAlliance() && side->text("allianceId") == player().getAllianceId());
-}
+bool isOwnSide(const Dictionary* side) { return side->text("name") == player().name || isOwnAlliance(side->text("allianceId")); }
 
 std::string nameOf(const Dictionary* side) { return nameWithAlliance(side->text("abbr"), side->text("name")); }
 
@@ -62,8 +60,7 @@ FightInfo FightInfo::ofRuler(const Dictionary& ruler, bool isGuardian) {
 
 FightInfo FightInfo::ofPalace(const Dictionary& palace, int number) {
     using enum WorldActivityState;
-    WarTimes times(palace);
-    auto state = WorldActivities::getZodiacActivityState(times.opening, times.start, times.end, times.appointEnd);
+    auto state = WorldActivities::getZodiacActivityState(timesOfWar(palace));
     auto [x, y] = world().getPointByIndex(tileOfPalace(number));
     auto name = palace.text("zodiacName"), place = "(" + placeText({x, y}) + ")";
     auto holder = nameWithAlliance(palace.text("allianceName"), palace.text("name"));
@@ -78,13 +75,7 @@ FightInfo FightInfo::ofPalace(const Dictionary& palace, int number) {
                                           : Green};
 }
 
-int FightInfo::tileOfPalace(int number) {
-    constexpr int palaceItems = 90000;
-    return itemFor(palaceItems + number)->integer("index");
+WarTimes timesOfWar(const Dictionary& reply) {
+    return {reply.number("opt") * 1000, reply.number("st") * 1000, reply.number("et") * 1000,
+            reply.number("appointEndTime") * 1000};
 }
-
-WarTimes::WarTimes(const Dictionary& reply)
-    : opening(reply.number("opt") * 1000),
-      start(reply.number("st") * 1000),
-      end(reply.number("et") * 1000),
-      appointEnd(reply.number("appointEndTime") * 1000) {}

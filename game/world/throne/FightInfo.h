@@ -1,5 +1,7 @@
 #pragma once
 
+#include "game/world/model/WorldActivities.h"
+
 #include <optional>
 
 /// A line of a war building's history, or one of its rulers.
@@ -11,7 +13,6 @@ struct FightInfo {
     static FightInfo ofRuler(const engine::Dictionary& ruler, bool isGuardian);
     /// How a palace stands, by its number from 1.
     static FightInfo ofPalace(const engine::Dictionary& palace, int number);
-    static int tileOfPalace(int number);
 
     int64_t time = 0;  // in seconds; 0 for none
     std::string text;  // the line, or the ruler's name
@@ -23,9 +24,5 @@ struct FightInfo {
     int picVer = 0;
 };
 
-/// The times of a war as a reply names them, on the world clock.
-struct WarTimes {
-    explicit WarTimes(const engine::Dictionary& reply);
-
-    double opening, start, end, appointEnd;
-};
+/// The times of a war as a reply names them.
+WarTimes timesOfWar(const engine::Dictionary& reply);

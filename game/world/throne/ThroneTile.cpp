@@ -1,9 +1,8 @@
 #include "game/world/throne/ThroneTile.h"
 
-#include "engine/system/KeyValueStore.h"
-#include "game/base/DeviceStore.h"
 #include "game/kingdom/court/CheckKingdomView.h"
 #include "game/kingdom/court/ManagerKingdomView.h"
+#include "game/kingdom/KingdomOffices.h"
 #include "game/models/State.h"
 #include "game/models/world/OfficeInfo.h"
 #include "game/texts/army/Barracks.h"
@@ -11,6 +10,7 @@
 #include "game/texts/world/TileMenus.h"
 #include "game/texts/world/Wars.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/world/tiles/menus/CityAttack.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
 
@@ -33,9 +33,7 @@ std::vector<TileMenu::Choice> ThroneTile::buttonsIn(Phase phase) const {
 
 WarTile::Phase ThroneTile::phase() const {
     auto ofWar = phaseOfThroneWar();
-    bool choosesKing = ofWar != Phase::Unknown && isSelfBuild() && leadsAlliance() &&
-                       player().relinquishEndTime > world().getTime();
-    return choosesKing ? Phase::Appointing : ofWar;
+    return ofWar != Phase::Unknown && isSelfBuild() && KingdomOffices::mayChooseKing() ? Phase::Appointing : ofWar;
 }
 
 void ThroneTile::onClickOccupy(Action march) {
@@ -55,15 +53,11 @@ void ThroneTile::onClickKing() {
     else openFullView(CheckKingdomView::create());
 }
 
-bool ThroneTile::isKingHere() const { return isAtHome() && integerOf(player().officer) == OfficeInfo::king; }
+bool ThroneTile::isKingHere() const { return isAtHome() && OfficeInfo::isKing(player().officer); }
 
 void ThroneTile::warnFirstTime(std::string_view buttonKey, Action goOn) {
-    auto& store = deviceStore();
-    auto key = player().uid + "firstAttackThrone";
-    if (!store.text(key).empty()) return goOn();
-    store.set(key, "attackThrone");
-    store.flush();
-    warn(Text::askThroneWarMarch, buttonKey, std::move(goOn));
+    if (auto* warning = takeFirstWarning(WorldCityType::Throne)) TileActions::warn(warning, buttonKey, std::move(goOn));
+    else goOn();
 }
 
 std::vector<TileMenu::Choice> TrebuchetTile::buttonsIn(Phase phase) const {

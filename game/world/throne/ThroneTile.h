@@ -12,8 +12,6 @@ protected:
     std::vector<Choice> buttonsIn(Phase phase) const override;
 
 private:
-    const WarBuildingInfo& building() const override { return tile().throne; }
-    bool isSelfBuild() const override { return WorldActivities::isSelfThrone(tile()); }
     Phase phase() const override;
     void onClickOccupy(Action march) override;
     void onClickRally(Action rally) override;
@@ -32,7 +30,5 @@ public:
     using ThroneTile::ThroneTile;
 
 private:
-    const WarBuildingInfo& building() const override { return tile().trebuchet; }
-    bool isSelfBuild() const override { return WorldActivities::isSelfTrebuchet(tile()); }
     std::vector<Choice> buttonsIn(Phase phase) const override;
 };

@@ -88,9 +88,9 @@ void WarBuildInfoPopUpView::getData() {
 }
 
 void WarBuildInfoPopUpView::dataBack(Dictionary& holder) {
-    WarTimes times(holder);
-    m_state = WorldActivities::getKingActivityState(times.opening, times.start, times.end, times.appointEnd);
-    m_target = m_state == None ? 0 : m_state == Fighting ? times.end : m_state == Extended ? times.appointEnd : times.start;
+    auto war = timesOfWar(holder);
+    m_state = WorldActivities::getKingActivityState(war);
+    m_target = m_state == None ? 0 : m_state == Fighting ? war.endTime : m_state == Extended ? war.appointEnd : war.startTime;
     showHolder(holder);
     showGarrison(holder);
     countDown();

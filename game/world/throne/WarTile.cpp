@@ -1,12 +1,10 @@
 #include "game/world/throne/WarTile.h"
 
 #include "game/alliance/AllianceManager.h"
-#include "game/base/LocalController.h"
 #include "game/kingdom/ranks/AllRankListPopUpView.h"
 #include "game/models/State.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/texts/world/Wars.h"
-#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -36,15 +34,7 @@ WarTile::Phase WarTile::phaseOfThroneWar() const {
     return phaseIn(world().getKingActivityStateByType(WorldActivityType::ThroneWar));
 }
 
-bool WarTile::leadsAlliance() {
-    constexpr int leader = 5;
-    return player().isInAlliance() && ownAlliance().rank == leader;
-}
-
-void WarTile::warn(std::string_view textKey, std::string_view buttonKey, Action goOn) {
-    auto* onYes = Callback::create(nullptr, [goOn = std::move(goOn)](Object*) { goOn(); });
-    if (auto* dialog = YesNoDialog::showVariableTitle(textFor(textKey), onYes, textFor(buttonKey))) dialog->showCancelButton();
-}
+bool WarTile::leadsAlliance() { return player().isInAlliance() && ownAlliance().rank == AllianceRank::Leader; }
 
 bool WarTile::onClickButton(TileButtonState action) {
     int index = tile().getMainIndex();

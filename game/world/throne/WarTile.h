@@ -15,8 +15,8 @@ protected:
     enum class Phase { Unknown, NotOpen, Peace, Appointing, Defending, Attacking };
     using Action = std::function<void()>;
 
-    virtual const WarBuildingInfo& building() const = 0;
-    virtual bool isSelfBuild() const = 0;
+    const WarBuildingInfo& building() const { return tile().warBuilding(); }
+    bool isSelfBuild() const { return WorldActivities::isHeldByOwnSide(building()); }
     /// In the player's own kingdom.
     virtual Phase phase() const = 0;
     virtual std::vector<Choice> buttonsIn(Phase phase) const = 0;
@@ -30,7 +30,6 @@ protected:
     Phase phaseIn(WorldActivityState state) const;
     Phase phaseOfThroneWar() const;
     static bool leadsAlliance();
-    static void warn(std::string_view textKey, std::string_view buttonKey, Action goOn);
 
 private:
     bool onClickButton(TileButtonState action) override;

@@ -7,6 +7,7 @@
 #include "game/texts/world/World.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/lists/ParchmentRows.h"
+#include "game/world/model/Palaces.h"
 #include "game/world/model/WorldGeometry.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldTravel.h"
@@ -23,7 +24,7 @@ bool ZodiacAllInfoPopUpView::init(bool activityMode, bool throneVariant) {
     m_historyBtn->setVisible(m_explains);
     m_historyBtn->setPositionX(0);
     if (m_explains) showExplanation();
-    else m_list->onRowTap([](int row) { openWorldTile(FightInfo::tileOfPalace(row + 1), shownKingdom()); });
+    else m_list->onRowTap([](int row) { openWorldTile(tileOfPalace(row + 1), shownKingdom()); });
 
     observe("getzodiacAllDataBack", &ZodiacAllInfoPopUpView::dataBack);
     everySecond(&ZodiacAllInfoPopUpView::countDown);
@@ -51,10 +52,10 @@ void ZodiacAllInfoPopUpView::showExplanation() {
 }
 
 void ZodiacAllInfoPopUpView::dataBack(Dictionary& overview) {
-    WarTimes times(overview);
-    bool hasOwnTimes = times.start != 0 && times.end != 0;
-    m_start = hasOwnTimes ? times.start : overview.number("startTime");
-    m_end = hasOwnTimes ? times.end : overview.number("endTime");
+    auto war = timesOfWar(overview);
+    bool hasOwnTimes = war.startTime != 0 && war.endTime != 0;
+    m_start = hasOwnTimes ? war.startTime : overview.number("startTime");
+    m_end = hasOwnTimes ? war.endTime : overview.number("endTime");
     m_occupyTitle->setString(textFor(m_explains ? Text::palacesHowItWorks : Text::tapPalaceToVisit));
     if (!m_explains) showPalaces(*overview.array("zodiacArr"));
     countDown();

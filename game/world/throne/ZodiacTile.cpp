@@ -19,12 +19,6 @@ bool ZodiacTile::init() {
     return WarTile::init();
 }
 
-const WarBuildingInfo& ZodiacTile::building() const { return isPalace() ? tile().zodiac : tile().trebuchet; }
-
-bool ZodiacTile::isSelfBuild() const {
-    return isPalace() ? WorldActivities::isSelfZodiac(tile()) : WorldActivities::isSelfTrebuchet(tile());
-}
-
 WarTile::Phase ZodiacTile::phase() const {
     if (!isPalace()) return phaseOfThroneWar();
     int index = tile().getMainIndex();
@@ -74,5 +68,5 @@ bool ZodiacTile::isLastPhase() const {
 }
 
 void ZodiacTile::confirmAttack(std::string_view buttonKey, Action goOn) {
-    TileActions::atCostOfShield(isLastPhase() ? [=] { warn(Text::askLatePalaceMarch, buttonKey, goOn); } : goOn);
+    TileActions::atCostOfShield(isLastPhase() ? [=] { TileActions::warn(Text::askLatePalaceMarch, buttonKey, goOn); } : goOn);
 }

@@ -10,8 +10,6 @@ public:
     bool init();
 
 private:
-    const WarBuildingInfo& building() const override;
-    bool isSelfBuild() const override;
     Phase phase() const override;
     std::vector<Choice> buttonsIn(Phase phase) const override;
     void onClickOccupy(Action march) override;

@@ -22,6 +22,7 @@ namespace {
 
 constexpr int iconTag = 10, buttonTag = 20, markTag = 30;
 
+int kingdomOf(const WorldCityInfo& tile) { return tile.serverId > 0 ? tile.serverId : shownKingdom(); }
 float widthOf(const Node* node) { return node->getContentSize().width * node->getScaleX(); }
 
 bool doesQuestPointAt(TileButtonState state) {
@@ -60,8 +61,7 @@ void NewBaseTileInfo::bindLayout(LayoutBinder& layout) {
 void NewBaseTileInfo::showCoordinates() {
     constexpr float margins = 124, toBookmark = 30;
     auto text = placeText(tile().cityPos);
-    if (!WorldGeometry::isInSelfServer(tile().serverId))
-        text = fmt::format("K:{} {}", tile().serverId > 0 ? tile().serverId : player().currentServerId, text);
+    if (!WorldGeometry::isInSelfServer(tile().serverId)) text = fmt::format("K:{} {}", kingdomOf(tile()), text);
     m_tilePoint->setString(text);
 
     auto [width, height] = m_infoBG->getContentSize();
@@ -72,7 +72,7 @@ void NewBaseTileInfo::showCoordinates() {
 
 void NewBaseTileInfo::showBookmark() {
     m_faveIcon->setVisible(false);
-    if (!world().isInFavorite(tile(), player().currentServerId)) return;
+    if (!world().isInFavorite(tile(), kingdomOf(tile()))) return;
     m_faveIcon->setFrame(CCLoadSprite::getSF("world_favo_2.png"));
     m_addNode->setVisible(false);
 }

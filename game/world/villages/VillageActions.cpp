@@ -53,10 +53,17 @@ void inspect(const Village& village) {
     else (new WorldVillageDetectCommand(village.tile()))->sendAndRelease();
 }
 
+CommandBase* cartTo(const Village& village, int least) {
+    if (village.stock() >= least) return new WorldMarchCommand({.point = village.tile(), .type = MethodVillageCollect});
+    CCCommonUtils::flyWarning(textFor(Text::villageStockTooSmall));
+    return nullptr;
+}
+
 void collect(const Village& village, int least) {
     if (village.isBeingCollected()) return CCCommonUtils::flyWarning(textFor(Text::cartAlreadyUnderway));
-    if (village.stock() < least) return CCCommonUtils::flyWarning(textFor(Text::villageStockTooSmall));
-    (new WorldMarchCommand({.point = village.tile(), .type = MethodVillageCollect}))->sendAndRelease();
+    auto* cart = cartTo(village, least);
+    if (!cart) return;
+    cart->sendAndRelease();
     goToWorldTile(village.tile());
 }
 

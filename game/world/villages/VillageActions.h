@@ -2,6 +2,8 @@
 
 #include "game/world/villages/Village.h"
 
+class CommandBase;
+
 /// What the player asks of a village, from whichever screen. He is told why nothing happens.
 namespace VillageActions {
 
@@ -11,6 +13,8 @@ void visit(const Village& village);
 void manage(const Village& village);
 void askToPutOutFire(int tile);
 void inspect(const Village& village);
+/// The march of a cart that fetches what lies in its barn, to be sent. Null, and he is told, when that is less than `least`.
+CommandBase* cartTo(const Village& village, int least);
 /// Sends a cart if at least so much lies in its barn, and looks at it on the map.
 void collect(const Village& village, int least);
 

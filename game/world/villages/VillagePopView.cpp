@@ -65,7 +65,6 @@ private:
     }
 
     void wireTaps() {
-        constexpr int smallestLoad = 20;
         m_summaryPlace->removeAllChildren();
         m_summary = VillageSummary::createIn(m_summaryPlace, m_tile);
         onVillageTap(this, m_summary->infoButton(), m_tile,
@@ -73,7 +72,8 @@ private:
         onVillageTap(this, m_visit->button(), m_tile, VillageActions::visit);
         onVillageTap(this, m_manage->button(), m_tile, VillageActions::manage);
         onVillageTap(this, m_inspect->button(), m_tile, VillageActions::inspect);
-        onVillageTap(this, m_collect->button(), m_tile, [](auto& village) { VillageActions::collect(village, smallestLoad); });
+        onVillageTap(this, m_collect->button(), m_tile,
+                     [](auto& village) { VillageActions::collect(village, VillageRound::smallestLoad); });
     }
 
     void upDateVillage(const Village& village) {

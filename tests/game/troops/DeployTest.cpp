@@ -5,6 +5,7 @@
 #include "game/troops/march/Formation.h"
 #include "game/troops/march/MarchFormationView.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/world/tiles/menus/TileActions.h"
 #include "tests/game/world/MapGame.h"
 
 using namespace engine;
@@ -106,6 +107,13 @@ TEST_F(DeployTest, TheServerIsAskedAboutTheTargetFirst) {
     EXPECT_TRUE(sent.has("world.march", R"({"point": 768003, "type": 0, "ownerFlag": 0})"));
     EXPECT_EQ(ArmyController::findSoldiers("107002")->march, 380);
     EXPECT_FALSE(front());
+}
+
+TEST_F(DeployTest, WhatATilesMenuWantsIsForgottenByTheNextMarch) {
+    TileActions::marchAgainstHolder(forest);
+    open(forest, 400, MethodReinforce);
+    pressMarch();
+    EXPECT_TRUE(sent.has("world.march.check", R"({"wantToFight": -1})"));
 }
 
 TEST_F(DeployTest, TheWarningAboutTheWallCanBeSwitchedOff) {

@@ -36,7 +36,7 @@ inline void fillEveryTile(PracticeServer& server) {
         constexpr const char* kinds[] = {R"("t": 9, "t1": "9703", "mmhp": 1, "mchp": 1)", R"("t": 3, "t1": "3", "l": 7, "v": 1)",
                                          R"("t": 24, "l": 2, "o": "Kay")", R"("t": 3, "t1": "0", "l": 2, "v": 1)"};
         std::string points;
-        for (int index : getCurrentTile({float(request.integer("x")), float(request.integer("y"))}))
+        for (int index : world().getCurrentTile({float(request.integer("x")), float(request.integer("y"))}))
             points += fmt::format(R"({}{{"i": {}, "rt": {}, {}}})", points.empty() ? "" : ",", index, secondIn(3600),
                                   kinds[index % 4]);
         reply.params = copyOf(request, {"timeStamp", "x", "y", "serverId"});

@@ -207,6 +207,31 @@ TEST_F(MapTest, FetchesTheEdgeOfANeighbourAfterItsOwnTiles) {
     EXPECT_EQ(world().tiles.at(indexOf({600, 0})).serverId, 1);
 }
 
+TEST_F(MapTest, AClosedKingdomDoesNotKeepTheNextNeighbourWaiting) {
+    state().serverMax = 2;
+    map().setScale(0.6f);
+    view().gotoTilePoint({0, 600});  // kingdom 3 lies beyond this edge
+    view().gotoTilePoint({600, 0});
+    ASSERT_TRUE(passUntil([] { return world().hasFirstTiles && world().getisAsyEnd(); }));
+    EXPECT_TRUE(sent.has("world.get", R"({"serverId": 2, "type": 0})"));
+}
+
+TEST_F(MapTest, ATileBeyondTheBorderIsMarkedOnlyOnce) {
+    struct Ring : NewBaseTileInfo {
+        using NewBaseTileInfo::NewBaseTileInfo;
+        bool canBeMarked() const { return m_addNode->isVisible(); }
+    };
+    map().setScale(0.6f);
+    lookAtTile({600, 0});
+    auto& abroad = world().tiles.at(indexOf({600, 1200}));
+    world().onAddFavoriteCallback(recordOf({{"point", abroad.cityIndex}, {"server", 2}}));
+    for (auto* tile : {&abroad, &world().tiles.at(indexOf({600, 0}))}) {
+        auto* ring = make<Ring>(*tile);
+        ring->init();
+        EXPECT_EQ(ring->canBeMarked(), tile != &abroad);
+    }
+}
+
 TEST_F(MapTest, AnArrowLeadsHome) {
     auto* arrow = view().getHomePointer();
     EXPECT_FALSE(arrow->isVisible());

@@ -230,7 +230,8 @@ TEST_F(TileDrawingTest, AWindowFullOfTilesTakesFewDrawingCalls) {
                                  R"("t": 24, "l": 2, "o": "Kay")", R"("t": 3, "t1": "0", "l": 2, "v": 1)"};
     map().setScale(0.6f);
     lookAtTile(bareLand);
-    for (int each : getCurrentTile(bareLand)) showTile(world().getPointByIndex(each), kinds[size_t(each) % std::size(kinds)]);
+    for (int each : world().getCurrentTile(bareLand))
+        showTile(world().getPointByIndex(each), kinds[size_t(each) % std::size(kinds)]);
     view().onMapMoved();
     pass(0.1f);
 

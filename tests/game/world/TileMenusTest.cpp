@@ -4,6 +4,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
+#include "game/texts/army/Deploy.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/lord/Lord.h"
 #include "game/texts/world/Marches.h"
@@ -145,7 +146,8 @@ TEST_F(TileMenusTest, ACampThatSomebodyHasTakenMeanwhileIsFoughtFor) {
     world().tiles.at(ground).playerName = "Ulf";
     tapText(textFor(Text::tileCamp));
     pass(0.3f);
-    EXPECT_EQ(world().marchMode, 2);
+    tapText(textFor(Text::sendMarch));
+    EXPECT_TRUE(sent.has("world.march.check", R"({"wantToFight": 2})"));
 }
 
 TEST_F(TileMenusTest, AFinishedTowerShowsHowStrongItIs) {

@@ -4,11 +4,11 @@
 #include "game/models/alliance/AllianceTerritoryInfo.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
-#include "game/world/pushes/TerritoryPushes.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
 using enum WorldCityType;
+using enum AllianceBuildingRef::State;
 
 namespace {
 
@@ -17,23 +17,18 @@ int64_t within(double value, int most) { return std::llround(std::clamp<double>(
 
 }  // namespace
 
-bool isOwnAllianceId(const std::string& allianceId) { return player().isInAlliance() && allianceId == ownAlliance().uid; }
-
 TerritoryBuilding::TerritoryBuilding(const WorldCityInfo& tile) : m_known(tile) { remember(); }
 
 void TerritoryBuilding::read(const Dictionary& description) {
     auto& record = tile();
     auto building = work();
+    building.read(&description);
     readPresent(&description, {{"uid", building.uid},
-                               {"stat", building.state},
-                               {"curDef", building.durability},
-                               {"maxDef", building.maxDurability},
-                               {"updateTime", building.updateTime},
                                {"flag", record.banner.tflag},
                                {"allianceId", record.territoryAllianceId},
                                {"allianceName", record.territoryName},
                                {"allianceAbbr", record.territoryAbbr}});
-    readAreaOwner(record.areaOwner, &description);
+    record.areaOwner.read(&description);
     readProgress(description);
     readName(description);
     remember();
@@ -69,7 +64,7 @@ std::string TerritoryBuilding::standardName() const {
 }
 
 bool TerritoryBuilding::isAtHome() const { return WorldController::isInSelfServer(m_known.serverId); }
-bool TerritoryBuilding::isOfOwnAlliance() const { return isOwnAllianceId(tile().territoryAllianceId); }
+bool TerritoryBuilding::isOfOwnAlliance() const { return isOwnAlliance(tile().territoryAllianceId); }
 
 bool TerritoryBuilding::isOpenMine() const {
     return kind() == AllianceSuperMine && (state() == Empty || state() == Damaged || state() == Falling);

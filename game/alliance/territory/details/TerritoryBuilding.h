@@ -6,9 +6,6 @@
 /// on with what it knew last should the world drop that.
 class TerritoryBuilding {
 public:
-    /// The server's word on a building. A mine falls as it is emptied.
-    enum State { Rising = 0, Unfinished = 1, Manned = 2, Empty = 3, Damaged = 4, Mending = 5, Falling = 6 };
-
     /// The tile must hold such a building.
     explicit TerritoryBuilding(const WorldCityInfo& tile);
 
@@ -30,7 +27,7 @@ public:
     bool isAtHome() const;
     bool isOfOwnAlliance() const;
     /// Fortresses and banners claim ground, and are fought for.
-    bool isStronghold() const { return kind() == WorldCityType::AllianceFortress || kind() == WorldCityType::AllianceBanner; }
+    bool isStronghold() const { return ::isStronghold(kind()); }
     bool isOpenMine() const;
     bool hasRankToRemove() const;
 
@@ -47,6 +44,3 @@ private:
 
     mutable WorldCityInfo m_known;
 };
-
-/// Whether an id is that of the player's alliance; never while he has none.
-bool isOwnAllianceId(const std::string& allianceId);

@@ -44,7 +44,7 @@ void TerritoryCrewCell::showMember(const Setting& setting) {
              troops.open);
     if (troops.uid == "MonsterUid" && troops.generals->empty()) showIcon(m_icon, "qishi_rukou.png", pictureSize);
     else showTroopsPicture(m_icon, troops, pictureSize);
-    showSoldiers(troops, setting.offersSendingHome && !isOfPlayer(troops) && isOwnAllianceId(troops.allianceId));
+    showSoldiers(troops, setting.offersSendingHome && !isOfPlayer(troops) && isOwnAlliance(troops.allianceId));
 }
 
 void TerritoryCrewCell::onTapped() {

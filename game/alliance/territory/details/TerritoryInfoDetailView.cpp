@@ -1,5 +1,6 @@
 #include "game/alliance/territory/details/TerritoryInfoDetailView.h"
 
+#include "game/alliance/OwnAlliance.h"
 #include "game/base/LocalController.h"
 #include "game/models/State.h"
 #include "game/texts/alliance/Territory.h"
@@ -12,7 +13,7 @@
 
 using namespace engine;
 using enum WorldCityType;
-using enum TerritoryBuilding::State;
+using enum AllianceBuildingRef::State;
 
 namespace {
 
@@ -41,7 +42,7 @@ constexpr KeyByKind toBuild{Text::sendToBuildFortress, Text::sendToRaiseBanner, 
                             Text::sendToBuildWarehouse},
     toGuard{Text::sendToGuardFortress, Text::sendToGuardBanner}, toMend{Text::sendToMendFortress, Text::sendToMendBanner};
 
-/// By `TerritoryBuilding::State`.
+/// By `AllianceBuildingRef::State`.
 constexpr StateWording wordings[] = {
     {Text::stateBuilding,
      Text::crewBuilders,
@@ -108,8 +109,8 @@ void TerritoryInfoDetailView::readDetail(const Dictionary& detail) {
 /// Troops are seen in the alliance's own buildings, and in those of others that the player's side holds.
 void TerritoryInfoDetailView::readGarrison(const Dictionary& detail) {
     auto& holder = m_building.tile().areaOwner;
-    bool isOwn = isOwnAllianceId(detail.text("allianceId"));
-    bool isHeldByOwnSide = holder.allianceId.empty() ? holder.uid == player().uid : isOwnAllianceId(holder.allianceId);
+    bool isOwn = isOwnAlliance(detail.text("allianceId"));
+    bool isHeldByOwnSide = holder.allianceId.empty() ? holder.uid == player().uid : isOwnAlliance(holder.allianceId);
     if (isOwn || isHeldByOwnSide) addMembers(detail);
     if (isOwn && (isHeldByOwnSide || !detail.has("owner"))) addPlaces();
 }

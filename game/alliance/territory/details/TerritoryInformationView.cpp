@@ -71,7 +71,7 @@ void TerritoryInformationView::readDetail(const Dictionary& detail) {
 }
 
 std::optional<TerritoryDetailView::Summary> TerritoryInformationView::summary() const {
-    if (m_building.state() != TerritoryBuilding::Empty) return {};
+    if (m_building.state() != AllianceBuildingRef::Empty) return {};
     int64_t killed = 0;
     for (auto& victim : m_victims) killed += victim->num;
     auto tower = m_building.work();

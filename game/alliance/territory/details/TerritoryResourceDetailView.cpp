@@ -16,7 +16,7 @@
 #include "game/world/WorldController.h"
 
 using namespace engine;
-using enum TerritoryBuilding::State;
+using enum AllianceBuildingRef::State;
 
 namespace {
 
@@ -32,10 +32,7 @@ GatheringYield yieldOf(const MarchInfo& march, float bonusPercent) {
     double hourly = std::round(march.digSpeed * 3600.0);
     double factor = 1 + bonusPercent / 100.0;
     double bonus = factor > 0 ? std::round(hourly - hourly / factor) : 0;
-
-    bool hasChangedSpeed = march.changeCollectSpdTime != 0;
-    double since = hasChangedSpeed ? march.changeCollectSpdTime : march.digStartTime;
-    double haul = (hasChangedSpeed ? march.collected : 0) + march.digSpeed * (world().getTime() - since) / 1000;
+    double haul = march.gatheredBy(world().getTime());
     return {std::llround(hourly - bonus), std::llround(bonus),
             int64_t(std::clamp<double>(haul, 0, std::max(march.digQuantity, 0)))};
 }

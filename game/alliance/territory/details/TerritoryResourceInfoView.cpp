@@ -45,8 +45,8 @@ void TerritoryResourceInfoView::onExit() {
 }
 
 void TerritoryResourceInfoView::refreshView() {
-    bool isRising = m_mine.state() == TerritoryBuilding::Rising;
-    m_workNode->setVisible(isRising || m_mine.state() == TerritoryBuilding::Unfinished);
+    bool isRising = m_mine.state() == AllianceBuildingRef::Rising;
+    m_workNode->setVisible(isRising || m_mine.state() == AllianceBuildingRef::Unfinished);
     m_defLabel->setString(textFor(Text::territoryDurability, CC_CMDITOA(m_mine.durabilityNow())));
     m_timeLabel->setString(isRising ? textFor(Text::stateBuilding) + ": " + CC_SECTOA(m_mine.secondsLeft())
                                     : textFor(Text::stateUnfinished));

@@ -12,7 +12,6 @@
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/MarchLimit.h"
-#include "game/world/WorldController.h"
 
 using namespace engine;
 
@@ -69,7 +68,7 @@ void TerritoryWarehouseDetailView::readDetail(const Dictionary& detail) {
 }
 
 std::optional<TerritoryDetailView::Summary> TerritoryWarehouseDetailView::summary() const {
-    if (m_building.state() != TerritoryBuilding::Empty) return {};
+    if (m_building.state() != AllianceBuildingRef::Empty) return {};
     int64_t load = 0;
     for (auto& store : m_stores) load += store.load;
     return Summary{textFor(Text::stateOpen),

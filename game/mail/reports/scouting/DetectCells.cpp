@@ -16,6 +16,7 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/text/FittedText.h"
+#include "game/world/model/TileKinds.h"
 
 using namespace engine;
 using CCCommonUtils::getIcon;
@@ -53,7 +54,7 @@ void DetectPlayerInfoCell::bindLayout(LayoutBinder& layout) {
 
 void DetectPlayerInfoCell::showBuilding(const Dictionary& user, WorldCityType place) {
     auto name = user.text("name");
-    if (place == AllianceFortress || place == AllianceBanner) {
+    if (isStronghold(place)) {
         bool isFortress = place == AllianceFortress;
         if (user.has("level"))
             showIcon(m_playHeadNode, isFortress ? "territory_building_lv0.png" : "territory_tower0.png", headSize);

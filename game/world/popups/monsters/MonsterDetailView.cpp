@@ -7,6 +7,7 @@
 #include "game/models/State.h"
 #include "game/texts/army/Deploy.h"
 #include "game/texts/world/TileMenus.h"
+#include "game/troops/march/MarchPlan.h"
 #include "game/troops/TroopsController.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
@@ -112,9 +113,8 @@ void MonsterDetailView::onClickButtonyiji() {
     else openMarchPanel(m_level);
 }
 
-/// The level travels in place of the owner's flag, which takes 0 and 1.
 void MonsterDetailView::openMarchPanel(int level) {
-    if (secondsLeft() > secondsToExplore) world().openMarchDeploy(m_index, level + 1);
+    if (secondsLeft() > secondsToExplore) world().openMarchDeploy({.targetIndex = m_index, .exploreLevel = level});
     else TileActions::refuse(Text::ruinsVanishTooSoon);
     closeSelf();
 }

@@ -16,6 +16,11 @@ MonsterType::Kind MonsterType::kind() const {
     return number < 9700 ? Ordinary : number > 91000 && number <= 91099 ? OfAlliance : Counted;
 }
 
+bool MonsterType::countsRallies() const {
+    auto number = engine::integerOf(m_id);
+    return number >= 9700 && number <= 9709;
+}
+
 std::string MonsterType::name() const { return CCCommonUtils::getNameById(m_id); }
 
 std::string MonsterType::anyDescription() const {

@@ -18,6 +18,8 @@ public:
     const std::string& id() const { return m_id; }
     const engine::Dictionary* item() const;
     Kind kind() const;
+    /// Whether a rally against it takes one of today's attacks, as a single march does.
+    bool countsRallies() const;
     int level() const { return item()->integer("level"); }
     std::string name() const;
     std::string picture() const { return "icon_" + item()->text("monster") + ".png"; }

@@ -5,6 +5,7 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/army/Deploy.h"
 #include "game/texts/world/TileMenus.h"
@@ -13,6 +14,7 @@
 #include "game/world/commands/MapCommands.h"
 #include "game/world/commands/SearchCommands.h"
 #include "game/world/marches/TroopInformation.h"
+#include "game/world/navigation/SearchInfoView.h"
 #include "game/world/tiles/menus/CityAttack.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
@@ -48,9 +50,7 @@ void WildMonsterPopUp::bindLayout(LayoutBinder& layout) {
 }
 
 void WildMonsterPopUp::requestDetail() {
-    auto* command = new WorldDetailCommand(m_tile.cityIndex, m_tile.serverId);
-    command->setSuccessCallback(Callback::create(this, &WildMonsterPopUp::onDetailCallback));
-    command->sendAndRelease();
+    sendAndThen(new WorldDetailCommand(m_tile.cityIndex, m_tile.serverId), this, &WildMonsterPopUp::onDetailCallback);
 }
 
 void WildMonsterPopUp::onDetailCallback(NetResult* result) {
@@ -88,8 +88,7 @@ void WildMonsterPopUp::onAttackButton() {
 
 void WildMonsterPopUp::onJijieButton() {
     playSoundEffect("currency");
-    auto id = integerOf(monster().id());
-    if (!closeIfGone() && canPay(id >= 9700 && id <= 9709)) onClickButton();
+    if (!closeIfGone() && canPay(monster().countsRallies())) onClickButton();
 }
 
 /// With one of today's attacks, or with stamina. Else the player is told.
@@ -106,8 +105,7 @@ void WildMonsterPopUp::onClickButton() {
         return closeSelf();
     }
     if (monster().kind() == MonsterType::OfAlliance && !monster().checkLordLevel("allianceMonster")) return;
-    auto owner = world().playerTiles.find(m_tile.playerName);
-    CityAttack attack{.cityLevel = owner == world().playerTiles.end() ? 0 : owner->second.level, .registerTime = m_registerTime};
+    CityAttack attack{.cityLevel = world().holderOf(m_tile.playerName).level, .registerTime = m_registerTime};
     if (!attack.isOnNewcomer()) return openAllianceMassView();
     YesNoDialog::marchAlertShow(textFor(Text::askToAttackNewcomer),
                                 Callback::create(this, &WildMonsterPopUp::openAllianceMassView),
@@ -120,7 +118,8 @@ void WildMonsterPopUp::openAllianceMassView() {
 }
 
 void WildMonsterPopUp::onSearch() {
-    (new WorldSearchPointCommand(monster().kind() == MonsterType::Ordinary ? 0 : 1, monster().levelInReach()))->sendAndRelease();
+    int kind = monster().kind() == MonsterType::Ordinary ? SearchInfoView::Monster : SearchInfoView::Goblin;
+    (new WorldSearchPointCommand(kind, monster().levelInReach()))->sendAndRelease();
     playSoundEffect("currency");
     closeSelf();
 }

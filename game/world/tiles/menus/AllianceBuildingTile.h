@@ -12,7 +12,7 @@ public:
     bool init();
 
 protected:
-    using enum TerritoryBuilding::State;
+    using enum AllianceBuildingRef::State;
     static constexpr engine::Color3 growing{0, 190, 13}, halted{220, 176, 0}, whole{255, 110, 95}, plain{255, 255, 255};
 
     /// The record of the main tile.

@@ -16,13 +16,13 @@
 #include "game/texts/world/TileMenus.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/DynamicTiledMap.h"
 #include "game/world/navigation/AddFavorite.h"
 #include "game/world/placing/CrossServerMoveCityPopUpView.h"
 #include "game/world/placing/MoveCityPopUpView.h"
+#include "game/world/placing/PlacementRules.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/villages/VillageMoveView.h"
 #include "game/world/WorldController.h"
@@ -60,7 +60,7 @@ PopupBaseView* BlankTile::getFavoriteView() {
 }
 
 std::vector<TileMenu::Choice> BlankTile::choices() const {
-    constexpr int invitingRank = 3, buildingRank = 4, lastOrdinaryKingdom = 5000;
+    constexpr int invitingRank = 3, buildingRank = 4;
     auto& player = state().playerInfo;
     int rank = player.isInAlliance() ? player.allianceInfo.rank : 0;
     Choice move{MoveCity, Text::tileMoveHere}, camp{Occupy, Text::tileCamp};
@@ -71,7 +71,7 @@ std::vector<TileMenu::Choice> BlankTile::choices() const {
 
     if (!isAtHome()) return {move};
     if (rank < buildingRank) return {build, invite, move, occupy};
-    if (state().isCrossFight && player.currentServerId > lastOrdinaryKingdom) return {build, invite, move, camp};
+    if (state().isCrossFight && isFightKingdom(player.currentServerId)) return {build, invite, move, camp};
     if (build.isOffered) return {build, move, occupy, invite, place};
     return {occupy, move, invite, place};
 }
@@ -101,19 +101,17 @@ bool BlankTile::onClickTeleport() {
     return false;
 }
 
-/// Young castles keep away from the middle of a kingdom, and only they may leave theirs.
 bool BlankTile::selectCityOver() {
-    constexpr int lastYoungLevel = 5;
-    bool isYoung = city().getMainCityLv() <= lastYoungLevel;
+    bool isYoung = PlacementRules::isCastleYoung();
     if (isYoung && world().isInFresherForbidenArea(getTileIndex())) {
         CCCommonUtils::flyText(textFor(isAtHome() ? Text::youngCityNearThrone : Text::onlyInOwnKingdom));
         return false;
     }
-    // The overlay begins at the last touch, which was on a button.
-    if (auto* view = WorldMapView::instance())
-        popups().setTouchPos(view->getMap()->toWorld(world().getViewPoint(tile().cityPos, tile().serverId)));
-    if (isAtHome()) openPopup(MoveCityPopUpView::create(MoveCityType::City));
-    else if (isYoung) openPopup(CrossServerMoveCityPopUpView::create());
+    // The last touch was on a button.
+    std::optional<Vec2> place;
+    if (auto* view = WorldMapView::instance()) place = view->getMap()->toWorld(viewPointOf(tile()));
+    if (isAtHome()) openPopup(MoveCityPopUpView::create(MoveCityType::City, 0, place));
+    else if (isYoung) openPopup(CrossServerMoveCityPopUpView::create(place));
     else refuse(Text::onlySmallCastlesMove);
     return isAtHome() || isYoung;
 }

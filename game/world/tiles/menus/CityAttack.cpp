@@ -6,7 +6,10 @@
 #include "game/base/LocalController.h"
 #include "game/models/State.h"
 #include "game/texts/world/TileMenus.h"
+#include "game/texts/world/Wars.h"
+#include "game/troops/march/MarchPlan.h"
 #include "game/ui/dialogs/YesNoDialog.h"
+#include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -15,33 +18,35 @@ namespace {
 
 using Step = void (CityAttack::*)() const;
 
-Callback* later(const CityAttack& attack, Step step) {
-    return Callback::create(nullptr, [=](Object*) { (attack.*step)(); });
+std::function<void()> later(const CityAttack& attack, Step step) {
+    return [=] { (attack.*step)(); };
 }
 
-void warn(std::string_view textKey, std::string_view yesKey, Callback* goOn) {
-    if (auto* dialog = YesNoDialog::showVariableTitle(textFor(textKey), goOn, textFor(yesKey))) dialog->showCancelButton();
-}
-
-/// True once for each player on this device.
-bool isFirstAttack() {
-    auto key = player().uid + "firstAttackCity";
-    if (!deviceStore().text(key).empty()) return false;
-    deviceStore().set(key, "attackCity");
-    return true;
+void askToAttackNewcomer(std::function<void()> goOn) {
+    YesNoDialog::marchAlertShow(textFor(Text::askToAttackNewcomer),
+                                Callback::create(nullptr, [goOn = std::move(goOn)](Object*) { goOn(); }));
 }
 
 }  // namespace
 
+const char* takeFirstWarning(WorldCityType target) {
+    bool isThrone = target == WorldCityType::Throne;
+    if (!isThrone && target != WorldCityType::PlayerCity) return nullptr;
+    auto& store = deviceStore();
+    auto key = player().uid + (isThrone ? "firstAttackThrone" : "firstAttackCity");
+    if (!store.text(key).empty()) return nullptr;
+    store.set(key, isThrone ? "attackThrone" : "attackCity");
+    store.flush();
+    return isThrone ? Text::askThroneWarMarch : Text::askToAttackLord;
+}
+
 void CityAttack::march() const {
-    if (isOnNewcomer())
-        YesNoDialog::marchAlertShow(textFor(Text::askToAttackNewcomer), later(*this, &CityAttack::openMarchDeployWithTips));
+    if (isOnNewcomer()) askToAttackNewcomer(later(*this, &CityAttack::openMarchDeployWithTips));
     else openMarchDeployWithTips();
 }
 
 void CityAttack::rally() const {
-    if (isOnNewcomer())
-        YesNoDialog::marchAlertShow(textFor(Text::askToAttackNewcomer), later(*this, &CityAttack::openAllianceMassView));
+    if (isOnNewcomer()) askToAttackNewcomer(later(*this, &CityAttack::openAllianceMassView));
     else openAllianceMassView();
 }
 
@@ -51,24 +56,26 @@ bool CityAttack::isOnNewcomer() const {
 }
 
 void CityAttack::openMarchDeployWithTips() const {
-    if (isFirstAttack()) warn(Text::askToAttackLord, Text::confirmAttack, later(*this, &CityAttack::openMarchDeployWithTips));
+    if (auto* warning = takeFirstWarning(WorldCityType::PlayerCity))
+        TileActions::warn(warning, Text::confirmAttack, later(*this, &CityAttack::openMarchDeployWithTips));
     else if (isTooStrong)
-        warn(Text::askToAttackStronger, Text::confirmAttack, later(*this, &CityAttack::isPlayerUseSlowDownSkill));
+        TileActions::warn(Text::askToAttackStronger, Text::confirmAttack, later(*this, &CityAttack::isPlayerUseSlowDownSkill));
     else isPlayerUseSlowDownSkill();
 }
 
 void CityAttack::isPlayerUseSlowDownSkill() const {
-    if (slowsDown) warn(Text::askToAttackSlowly, Text::confirmAttack, later(*this, &CityAttack::gotoOpenMarchDeploy));
+    if (slowsDown)
+        TileActions::warn(Text::askToAttackSlowly, Text::confirmAttack, later(*this, &CityAttack::gotoOpenMarchDeploy));
     else gotoOpenMarchDeploy();
 }
 
 void CityAttack::gotoOpenMarchDeploy() const {
-    constexpr int wantsToFight = 2;
-    world().marchMode = wantsToFight;
-    world().openMarchDeploy(index, 1, 0, -1, -1, "", 0, slowsDown ? 5 : 1);
+    world().openMarchDeploy(
+        {.targetIndex = index, .haveOwner = 1, .timeFactor = slowsDown ? 5.f : 1.f, .mode = MarchMode::WantsToFight});
 }
 
 void CityAttack::openAllianceMassView() const {
-    if (isFirstAttack()) warn(Text::askToAttackLord, Text::rallyMarch, later(*this, &CityAttack::openAllianceMassView));
+    if (auto* warning = takeFirstWarning(WorldCityType::PlayerCity))
+        TileActions::warn(warning, Text::rallyMarch, later(*this, &CityAttack::openAllianceMassView));
     else alliances().openAllianceMassView(index);
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "game/world/WorldCityType.h"
+
 /// An attack on a player's city or camp, and the questions that the attacker is asked first.
 struct CityAttack {
     void march() const;
@@ -18,3 +20,6 @@ private:
     void gotoOpenMarchDeploy() const;
     void openAllianceMassView() const;
 };
+
+/// The text that a player reads before he first attacks a lord, and before he first attacks the throne; else null.
+const char* takeFirstWarning(WorldCityType target);

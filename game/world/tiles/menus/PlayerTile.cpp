@@ -16,6 +16,7 @@
 #include "game/lord/identity/FallChangeView.h"
 #include "game/models/city/MarchQueueType.h"
 #include "game/models/State.h"
+#include "game/models/world/OfficeInfo.h"
 #include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
 #include "game/research/ItemStatusView.h"
@@ -94,11 +95,7 @@ PopupBaseView* PlayerTile::getFavoriteView() { return AddFavorite::create(tile()
 
 // The holder
 
-const PlayerTileInfo& PlayerTile::holder() const {
-    static const PlayerTileInfo unknown;
-    auto found = world().playerTiles.find(tile().playerName);
-    return found == world().playerTiles.end() ? unknown : found->second;
-}
+const PlayerTileInfo& PlayerTile::holder() const { return world().holderOf(tile().playerName); }
 
 bool PlayerTile::isInProtect() const { return isAhead(holder().protectEndTime); }
 
@@ -112,10 +109,7 @@ bool PlayerTile::isForeign() const {
     return !isAtHome() || tile().crossState == 1 || isCountryman;
 }
 
-bool PlayerTile::mayAppoint() const {
-    constexpr auto king = "216000";
-    return player().officer == king && !state().isCrossFight;
-}
+bool PlayerTile::mayAppoint() const { return OfficeInfo::isKing(player().officer) && !state().isCrossFight; }
 
 void PlayerTile::onDetailCallback(const Dictionary* detail) {
     if (!detail) return closeThis();

@@ -5,6 +5,7 @@
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/world/TileMenus.h"
+#include "game/troops/march/MarchPlan.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -21,9 +22,6 @@ namespace TileActions {
 
 namespace {
 
-/// What the server is told of the player's mind.
-enum MarchMode { ExpectsNobody = 0, FollowsOwn = 1, WantsToFight = 2 };
-
 void forgetEnemiesBoundFor(int index) {
     std::erase_if(watchtower().enemies, [=](auto& enemy) {
         auto* march = world().findMarch(enemy.uuid);
@@ -32,6 +30,11 @@ void forgetEnemiesBoundFor(int index) {
 }
 
 }  // namespace
+
+void warn(std::string_view textKey, std::string_view buttonKey, std::function<void()> goOn) {
+    auto* onYes = engine::Callback::create(nullptr, [goOn = std::move(goOn)](engine::Object*) { goOn(); });
+    if (auto* dialog = YesNoDialog::showVariableTitle(textFor(textKey), onYes, textFor(buttonKey))) dialog->showCancelButton();
+}
 
 void refuse(std::string_view textKey, std::string_view icon) { CCCommonUtils::flyHint(icon, "", textFor(textKey)); }
 
@@ -65,14 +68,14 @@ void marchToFreeTile(int index) {
     auto* tile = world().findTile(index);
     bool isTakenMeanwhile = tile && !tile->playerName.empty();
     bool isFollowing = ownMarchTo(index, [](auto& march) { return march.stateType == MarchState::Outbound; });
-    world().isMarchFromTile = true;
-    world().marchMode = isTakenMeanwhile ? WantsToFight : isFollowing ? FollowsOwn : ExpectsNobody;
-    world().openMarchDeploy(index, 0);
+    world().openMarchDeploy({.targetIndex = index,
+                             .mode = isTakenMeanwhile ? MarchMode::WantsToFight
+                                     : isFollowing    ? MarchMode::FollowsOwn
+                                                      : MarchMode::ExpectsNobody});
 }
 
 void marchAgainstHolder(int index) {
-    world().marchMode = WantsToFight;
-    world().openMarchDeploy(index, 1);
+    world().openMarchDeploy({.targetIndex = index, .haveOwner = 1, .mode = MarchMode::WantsToFight});
 }
 
 bool mayScout() {
@@ -102,10 +105,8 @@ void recall(const std::string& uuid, int index) {
 }
 
 int64_t gatheredBy(const GatheringInfo& work) {
-    double now = world().getTime();
-    double amount = work.changeCollectSpdTime != 0 ? work.collected + work.digSpeed * (now - work.changeCollectSpdTime) / 1000
-                                                   : work.digSpeed * (now - work.digStartTime + 500) / 1000;
-    return int64_t(std::clamp<double>(amount, 0, INT_MAX));
+    double aheadOfServer = work.changeCollectSpdTime != 0 ? 0 : 500;
+    return int64_t(std::clamp<double>(work.gatheredBy(world().getTime() + aheadOfServer), 0, INT_MAX));
 }
 
 void openTileDialog(BaseTileInfo* dialog) {

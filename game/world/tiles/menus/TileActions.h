@@ -14,6 +14,9 @@ namespace TileActions {
 /// Tells the player why nothing happens.
 void refuse(std::string_view textKey, std::string_view icon = "icon_kuang_gantan.png");
 
+/// Goes on when the player agrees, with a button that says what he does.
+void warn(std::string_view textKey, std::string_view buttonKey, std::function<void()> goOn);
+
 /// The first of the player's marches to a tile that fits; null for none.
 MarchInfo* ownMarchTo(int index, const std::function<bool(const MarchInfo&)>& fits = {});
 /// Whether one of the player's queues of a type is that of a march to the tile.

@@ -17,8 +17,6 @@ void TileMenu::showButtons(std::vector<Choice> choices) {
     for (auto& choice : m_choices) {
         setNewButtonNSC(textFor(choice.labelKey), choice.action, [this, action = choice.action] {
             CCSafeObject<TileMenu> alive = this;
-            world().isMarchFromTile = false;
-            world().marchMode = -1;
             if (!isClosing() && onClickButton(action)) closeThis();
         });
     }

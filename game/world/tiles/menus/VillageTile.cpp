@@ -1,6 +1,7 @@
 #include "game/world/tiles/menus/VillageTile.h"
 
 #include "game/alliance/AllianceManager.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/buildings/FunBuildController.h"
@@ -10,12 +11,10 @@
 #include "game/items/ToolController.h"
 #include "game/lord/cards/RoleInfoView.h"
 #include "game/models/city/MarchQueueType.h"
-#include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/texts/world/Villages.h"
-#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -36,11 +35,6 @@ using enum TileButtonState;
 namespace {
 
 constexpr auto Profile = TileButtonState::PlayerInfo;
-
-bool isBurning(int index) {
-    auto fire = world().villageFireTimes.find(index);
-    return fire != world().villageFireTimes.end() && fire->second > world().getTime();
-}
 
 }  // namespace
 
@@ -65,9 +59,9 @@ bool VillageTile::isReinforced() const { return hasQueueTo(getTileIndex(), Queue
 
 VillageTile::Holder VillageTile::getState() const {
     if (isOwn()) return Holder::Player;
-    auto holder = world().playerTiles.find(tile().playerName);
-    if (tile().playerName.empty() || holder == world().playerTiles.end()) return Holder::Nobody;
-    return holder->second.relation == Relation::Ally ? Holder::Ally : Holder::Stranger;
+    auto* holder = findIn(world().playerTiles, tile().playerName);
+    if (tile().playerName.empty() || !holder) return Holder::Nobody;
+    return holder->relation == Relation::Ally ? Holder::Ally : Holder::Stranger;
 }
 
 void VillageTile::update(float) {
@@ -82,12 +76,7 @@ void VillageTile::update(float) {
 void VillageTile::onDetailCallback(const Dictionary* detail) {
     if (!detail) return;
     m_holderUid = detail->text("uid");
-    auto& work = tile().gathering = {};
-    readPresent(detail, {{"q", work.digQuantity},
-                         {"spd", work.digSpeed},
-                         {"sdt", work.digStartTime},
-                         {"collected", work.collected},
-                         {"changeCollectSpdTime", work.changeCollectSpdTime}});
+    tile().gathering.read(detail);
     if (!detail->has("uid") && !std::exchange(tile().playerName, "").empty())
         if (auto* map = WorldMapView::instance()) map->marchSprites().occupations().endAt(getTileIndex());
     state().territoryCollectEffect = detail->has("territory_positive_effect");
@@ -105,11 +94,12 @@ std::vector<TileMenu::Choice> VillageTile::choices() const {
             return {{Reinforce, isReinforced() ? Text::tileMyTroops : Text::tileReinforce}, {Profile, Text::tileLord}};
         case Holder::Stranger: return {{Scout, Text::tileScout}, {Attack, Text::tileAttack}, {Profile, Text::tileLord}};
         case Holder::Player:
-            return {{Occupy, Text::villageGarrison},
-                    {Village, Text::villageArtifact},
-                    isBurning(index) ? Choice{PutOutFire, Text::putOutVillageFire} : Choice{Build, Text::tileBuild},
-                    {Details, Text::tileVillageDetails},
-                    {Recall, Text::recallFromVillage, hasQueueTo(index, QueueType::AtVillage)}};
+            return {
+                {Occupy, Text::villageGarrison},
+                {Village, Text::villageArtifact},
+                world().isVillageBurning(index) ? Choice{PutOutFire, Text::putOutVillageFire} : Choice{Build, Text::tileBuild},
+                {Details, Text::tileVillageDetails},
+                {Recall, Text::recallFromVillage, hasQueueTo(index, QueueType::AtVillage)}};
     }
 }
 
@@ -194,7 +184,7 @@ bool VillageTile::march() {
         return false;
     } else if (isOwn()) {
         marchAgainstHolder(index);
-    } else if (world().playerTiles[tile().playerName].villageProtectEndTime > world().getTime()) {
+    } else if (world().holderOf(tile().playerName).villageProtectEndTime > world().getTime()) {
         refuse(Text::lordIsUnderProtection, "quest_icon_1.png");
         return true;
     } else {

@@ -1,0 +1,15 @@
+#pragma once
+
+/// Fetches what lies in the barns of all the player's villages.
+class VillageRound {
+public:
+    static constexpr int smallestLoad = 20;  // of a cart
+
+    /// Sends a cart to each village, one a second.
+    void collectAllVillages();
+    void methodAllVillageRes(float = 0);
+
+private:
+    int m_villageCounter = 0;
+    bool m_isCollecting = false;  // the last village that was looked at had no cart on the way
+};

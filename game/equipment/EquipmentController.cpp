@@ -54,12 +54,8 @@ int rareColour() {
 }
 
 void tellAllianceOf(const EquipmentInfo& kind) {
-    constexpr int equipmentPost = 9;
-    auto name = textFor(kind.name);
-    auto* arguments = Array::create();
-    arguments->add(name);
-    auto* command = new CountryChatCommand("al.msg", textFor(Text::chatNewEquipment, name), equipmentPost, "",
-                                           Text::chatNewEquipment, arguments);
+    auto line = ChatLine::ofGame(ChatPost::Equipment2, Text::chatNewEquipment, textFor(kind.name));
+    auto* command = new CountryChatCommand(ChatChannel::Alliance, line);
     command->putParam("equipId", std::to_string(kind.id));
     command->sendAndRelease();
 }

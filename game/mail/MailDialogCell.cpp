@@ -129,6 +129,5 @@ void MailDialogCell::onLanguageTap() {
 }
 
 void MailDialogCell::onTranslateClick() {
-    if (m_mailInfo->save != 0) return CCCommonUtils::flyWarning(textFor(Text::mailIsSaved));
-    MailRemoval::removeMailDialog(m_mailInfo->key(), std::string(m_dialogInfo->uid));
+    if (!MailRemoval::tellIfSaved(*m_mailInfo)) MailRemoval::removeMailDialog(m_mailInfo->key(), std::string(m_dialogInfo->uid));
 }

@@ -36,12 +36,8 @@ struct ShareRule {
 };
 
 void tellAlliance(const EquipmentInfo& piece) {
-    constexpr int forgedPost = 7;
-    auto line = nameAndLevel(piece);
-    auto* arguments = Array::create();
-    arguments->add(line);
-    auto* command = new CountryChatCommand("al.msg", textFor(Text::chatEquipmentForged, line), forgedPost, "",
-                                           Text::chatEquipmentForged, arguments);
+    auto line = ChatLine::ofGame(ChatPost::Equipment, Text::chatEquipmentForged, nameAndLevel(piece));
+    auto* command = new CountryChatCommand(ChatChannel::Alliance, line);
     command->putParam("equipId", std::to_string(piece.id));
     command->sendAndRelease();
 }

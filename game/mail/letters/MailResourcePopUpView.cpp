@@ -84,8 +84,7 @@ private:
         layout.handler("onDeleteBtnClick", this, &MailResourceCell::onDeleteBtnClick);
     }
     void onDeleteBtnClick() {
-        if (m_group->save != 0) return CCCommonUtils::flyWarning(textFor(Text::mailIsSaved));
-        MailRemoval::removeOneMailResource(m_group->uid, std::string(m_report->uid));
+        if (!MailRemoval::tellIfSaved(*m_group)) MailRemoval::removeOneMailResource(m_group->uid, std::string(m_report->uid));
     }
 
     CCSafeObject<MailResourceInfo> m_report;

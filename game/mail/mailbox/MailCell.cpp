@@ -82,26 +82,6 @@ void showInTwoLines(Label& label, const std::string& text) {
     }
 }
 
-void openRoomInService(MailInfo& room) {
-    ChatServiceVantor::setMailInfo(room.chatRoomId, room.uid, room.oldName, MailType::ChatRoom);
-    if (ChatServiceVantor::isChatShowing) return;
-    ChatServiceVantor::m_channelType = ServiceChannel::ChatRoom;
-    ChatServiceVantor::m_isNoticItemUsed = false;
-    mails().setOldOpenMailInfo(&room);
-    ChatServiceVantor::showChatActivityFromGame();
-}
-
-void openConversation(MailInfo& mail) {
-    bool isRoom = mail.type == MailType::ChatRoom;
-    if (!ChatServiceVantor::enableNativeMail || state().android_native_chat != 1) {
-        if (isRoom) ChatRooms::getChatRoomMsgRecord(mail.chatRoomId);
-        return openFullView(MailDialogView::create(&mail));
-    }
-    if (isRoom) return openRoomInService(mail);
-    mails().handleMailMessageForOpen(mail);
-    mails().updateMailList();
-}
-
 }  // namespace
 
 MailCell::MailCell() {
@@ -136,7 +116,7 @@ void MailCell::onTapped() {
 
 void MailCell::onPlayRemove() {
     using namespace actions;
-    runAction(sequence({elasticIn(scaleTo(0.3f, 0)), call([this] { deleteMail(*m_line.mail, getIdx()); })}));
+    runAction(sequence({elasticIn(scaleTo(0.3f, 0)), call([this] { MailRemoval::deleteMail(*m_line.mail, getIdx()); })}));
 }
 
 void MailCell::refreshView() {
@@ -253,7 +233,7 @@ void MailCell::showReadPopUp() {
         popups().addPopupInViewWithAnim(MailSystemListPopUp::create(mail->tabType));
         return;
     }
-    if (mail->tabType == MailTab::Personal) return openConversation(*mail);
+    if (mail->tabType == MailTab::Personal) return MailOpening::openConversation(*mail);
 
     bool wasUnread = isUnread(*mail);
     MailOpening::openMailReadPop(mail->key());
@@ -271,9 +251,9 @@ void MailCell::onDeleteMail() {
     if (s_swipedOpen.get() != this) return;
     auto mail = m_line.mail;
     if (mail->hasRewardToTake()) return CCCommonUtils::flyWarning(textFor(Text::mailStillHasReward));
-    if (mail->save != 0) return CCCommonUtils::flyWarning(textFor(Text::mailIsSaved));
+    if (MailRemoval::tellIfSaved(*mail)) return;
     setDeleteStatusFlag(true);
-    deleteMail(*mail, getIdx());
+    MailRemoval::deleteMail(*mail, getIdx());
 }
 
 void MailCell::onRemoveSaveClick() {

@@ -7,7 +7,6 @@
 #include "game/alliance/JoinAllianceView.h"
 #include "game/alliance/OwnAlliance.h"
 #include "game/base/LocalController.h"
-#include "game/chat/ChatController.h"
 #include "game/chat/ModerationCommands.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/equipment/bag/EquipInfoView.h"

@@ -9,8 +9,6 @@
 #include "game/models/State.h"
 #include "game/settings/options/LanguageTile.h"
 #include "game/texts/mail/ChatWindow.h"
-#include "game/texts/mail/Mail.h"
-#include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 

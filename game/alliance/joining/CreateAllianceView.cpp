@@ -6,7 +6,6 @@
 #include "game/alliance/commands/SettingsCommands.h"
 #include "game/alliance/joining/Founding.h"
 #include "game/alliance/joining/NameCheck.h"
-#include "game/alliance/OwnAlliance.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/chat/ChatController.h"

@@ -18,7 +18,6 @@
 #include "game/models/State.h"
 #include "game/net/CommandBase.h"
 #include "game/net/NetResult.h"
-#include "game/texts/alliance/Alliance.h"
 #include "game/texts/alliance/AllianceHome.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/ui/dialogs/YesNoDialog.h"

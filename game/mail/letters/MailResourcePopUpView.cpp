@@ -16,7 +16,6 @@
 #include "game/texts/mail/Mail.h"
 #include "game/texts/mail/MailThreads.h"
 #include "game/texts/world/WorldNews.h"
-#include "game/ui/hints/Hints.h"
 
 using namespace engine;
 

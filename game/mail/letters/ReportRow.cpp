@@ -1,7 +1,6 @@
 #include "game/mail/letters/ReportRow.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/common/Items.h"
 #include "game/items/ToolController.h"

@@ -6,15 +6,12 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/base/text/Utf8Utils.h"
-#include "game/chat/rooms/ChatRooms.h"
-#include "game/chat/service/ChatServiceVantor.h"
 #include "game/common/texts/AgeText.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/mail/commands/MailKeepingCommands.h"
 #include "game/mail/mailbox/MailSummary.h"
 #include "game/mail/mailbox/MailSystemListPopUp.h"
 #include "game/mail/MailController.h"
-#include "game/mail/MailDialogView.h"
 #include "game/mail/MailOpening.h"
 #include "game/mail/MailService.h"
 #include "game/mail/store/MailContents.h"
@@ -25,7 +22,6 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
-#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;

@@ -12,12 +12,9 @@
 #include "game/models/mail/MailFolderInfo.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/mail/MailTypes.h"
-#include "game/texts/alliance/Alliance.h"
 #include "game/texts/mail/Mail.h"
 #include "game/texts/mail/Mailbox.h"
 #include "game/texts/world/WorldNews.h"
-#include "game/world/model/WorldGeometry.h"
-#include "game/world/WorldCityType.h"
 
 using namespace engine;
 using CCCommonUtils::castDict;

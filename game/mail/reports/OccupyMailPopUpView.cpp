@@ -2,7 +2,6 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
-#include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/mail/reading/MailMarkup.h"
 #include "game/mail/reading/MailRows.h"

@@ -11,7 +11,6 @@
 #include "game/mail/reports/ReportWording.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
-#include "game/texts/alliance/Alliance.h"
 #include "game/texts/items/ItemUse.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"

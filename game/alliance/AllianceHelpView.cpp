@@ -3,7 +3,6 @@
 #include "engine/widgets/ProgressBar.h"
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/HelpCommands.h"
-#include "game/alliance/JoinAllianceView.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
@@ -11,7 +10,7 @@
 #include "game/models/State.h"
 #include "game/texts/alliance/AllianceEconomy.h"
 #include "game/texts/alliance/AllianceHome.h"
-#include "game/ui/animations/ParticleFireAni.h"
+#include "game/ui/animations/Torches.h"
 #include "game/ui/dialogs/Support.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -63,10 +62,9 @@ private:
 bool AllianceHelpView::init() {
     if (!setLayout("AllianceHelpView")) return false;
     setTitleName(textFor(Text::allianceHelp));
-    m_fireNode1->addChild(ParticleFireAni::create());
-    m_fireNode2->addChild(ParticleFireAni::create());
+    lightLivelyTorches({m_fireNode1, m_fireNode2});
     m_buttonNode->setVisible(player().isInAlliance());
-    m_noAllianeNode->setVisible(!player().isInAlliance());
+    showInvitation(!player().isInAlliance());
     if (!player().isInAlliance()) return true;
 
     m_list = ListView::create(m_infoList);
@@ -79,10 +77,10 @@ bool AllianceHelpView::init() {
 }
 
 void AllianceHelpView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_infoList, m_tipTxt, m_buttonNode, m_helpAll, m_noAllianeNode, m_fireNode1, m_fireNode2));
+    MembersOnlyView::bindLayout(layout);
+    layout.members(BY_NAME(m_infoList, m_tipTxt, m_buttonNode, m_helpAll, m_fireNode1, m_fireNode2));
     layout.handler("onClickHellpAll", this, &AllianceHelpView::onClickHellpAll);
     layout.handler("onHelpBtnClick", this, &AllianceHelpView::onHelpBtnClick);
-    layout.handler("openJoinAlliance", this, &AllianceHelpView::openJoinAlliance);
 }
 
 /// A call that is turned down has most likely ended, so the list is fetched again.
@@ -121,7 +119,11 @@ void AllianceHelpView::addOneHelp(const Dictionary& call) {
     showHelps();
 }
 
-void AllianceHelpView::removeOneHelp(const std::string& helpId) {
+/// This view names a call by its id; a push brings its record.
+void AllianceHelpView::removeOneHelp(Object* ended) {
+    std::string helpId;
+    if (auto* call = dynamic_cast<Dictionary*>(ended)) helpId = call->text("helpId");
+    else if (auto* id = dynamic_cast<Value*>(ended)) id->copyTo(helpId);
     std::erase_if(m_helps, [&](auto& help) { return help.helpId == helpId && help.canBeHelped(); });
     showHelps();
 }
@@ -152,5 +154,3 @@ void AllianceHelpView::onClickHellpAll() {
 }
 
 void AllianceHelpView::onHelpBtnClick() { CCCommonUtils::showHelpShiftSingleFAQ(HelpTopic::AllianceHelp); }
-
-void AllianceHelpView::openJoinAlliance() { JoinAllianceView::openAlone(); }

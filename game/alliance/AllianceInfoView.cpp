@@ -24,15 +24,12 @@
 #include "game/hud/UIComponent.h"
 #include "game/hud/ViewHelp.h"
 #include "game/models/lord/PlayerInfo.h"
-#include "game/models/mail/ChatInfo.h"
 #include "game/models/State.h"
 #include "game/net/NetResult.h"
 #include "game/quests/tutorial/GuideController.h"
-#include "game/texts/alliance/Alliance.h"
 #include "game/texts/alliance/AllianceHome.h"
 #include "game/ui/dialogs/Support.h"
 #include "game/ui/effects/AttentionShake.h"
-#include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -49,7 +46,7 @@ namespace EventType {
 enum : int { Researched = 2, Joined = 3, Left = 4, Building = 9, TornDown = 10 };
 }
 
-void openMembers() { openFullView(AllianceInfoMembersView::create(ownAlliance().uid, false)); }
+void openMembers() { openFullView(AllianceInfoMembersView::create(ownAlliance().uid)); }
 
 /// Leaving an alliance forgets the entry, and an officer may have rewritten the text.
 void renewAnnouncementEntry() {
@@ -163,8 +160,8 @@ void AllianceInfoView::showCard() {
     showFitted(m_nameTxt, allianceNameLine(shown));
     showFitted(m_leaderTxt, textFor(Text::allianceLeaderName, shown.leaderName));
     m_powerTxt->setString(CC_CMDITOAL(shown.fightpower));
-    m_membersTxt->setString(shareText(shown.curMember, shown.getSelfAllianceNum()));
-    m_language->setString(textFor(shown.language.empty() ? Text::allianceLanguageAny : shown.language));
+    m_membersTxt->setString(membersText(shown));
+    m_language->setString(allianceLanguageText(shown.language));
     m_allanceJieji001->setString(allianceLevelName(shown.allianceLevel));
     m_allanceZijin001->setString(CC_CMDITOA(shown.alliancepoint));
     changeAllicaneIcon();
@@ -257,8 +254,8 @@ void AllianceInfoView::updateAllianceEvent() {
 void AllianceInfoView::updateAnnounce() {
     alliances().addAnnounceEvent();
     showEvents();
-    auto notice = withTapHint(ownAlliance().announce);
-    chat().sendCountryChat(notice, ChatChannel::Alliance, 1);
+    ChatLine line{.text = ownAlliance().announce, .post = ChatPost::Proclamation};
+    chat().say(ChatChannel::Alliance, line.withHint());
 }
 
 void AllianceInfoView::onEventTapped(int index) {
@@ -285,7 +282,7 @@ void AllianceInfoView::clickEventCell(int type) {
 }
 
 bool AllianceInfoView::mayEditAnnouncement() const {
-    return isOwnAlliance() && AllianceManager::checkRight(RankType::Announcement, alliance().rank);
+    return isOwnAlliance() && hasRight(RankType::Announcement, alliance().rank);
 }
 
 void AllianceInfoView::onTipBtnClick() { CCCommonUtils::showHelpShiftFAQ(HelpTopic::AllianceEvents); }

@@ -42,35 +42,6 @@ using namespace engine;
 
 namespace {
 
-constexpr std::array rightAttributes = {  // in the order of `RankType`
-    "rankname",
-    "flag",
-    "briefname",
-    "name",
-    "dissolve",
-    "transfer",
-    "kick",
-    "slogan",
-    "recruitment",
-    "invite",
-    "announcement",
-    "alliancelanguage",
-    "allianceshop",
-    "alliancescience",
-    "allianceactivity",
-    "comment",
-    "rankdown",
-    "rankup",
-    "quit",
-    "rankdetails",
-    "help",
-    "trade",
-    "member",
-    "allmail",
-    "quest",
-    "notice"};
-constexpr int rowBeforeRanks = 7100;
-constexpr int lowestRankToInviteMove = 3;
 constexpr int secondsBetweenTips = 600;
 constexpr auto announcementKey = "notice_0123456789";
 
@@ -83,19 +54,23 @@ bool checkBuilding(int type, const char* hint) {
     return false;
 }
 
+/// The order of recommended alliances: the open ones first, then the strong.
+bool sortItem(const AllianceInfo& first, const AllianceInfo& second) {
+    return std::tie(first.recruit, first.fightpower) > std::tie(second.recruit, second.fightpower);
+}
+
 }  // namespace
 
-std::string allianceNoticeText(std::string_view key) { return withTapHint(textFor(key)); }
+AllianceInfo* allianceFrom(const Dictionary* data) {
+    auto* alliance = make<AllianceInfo>();
+    alliance->updateAllianceInfo(data);
+    return alliance;
+}
 
 std::vector<CCSafeObject<AllianceInfo>> alliancesIn(const Array* list) {
     std::vector<CCSafeObject<AllianceInfo>> alliances;
-    for (auto& entry : *list)
-        alliances.emplace_back(make<AllianceInfo>())->updateAllianceInfo(CCCommonUtils::castDict(entry.get()));
+    for (auto& entry : *list) alliances.emplace_back(allianceFrom(CCCommonUtils::castDict(entry.get())));
     return alliances;
-}
-
-bool sortItem(const AllianceInfo& first, const AllianceInfo& second) {
-    return std::tie(first.recruit, first.fightpower) > std::tie(second.recruit, second.fightpower);
 }
 
 AllianceManager* AllianceManager::getInstance() { return PlayerObjects::get<AllianceManager>(); }
@@ -109,11 +84,6 @@ AllianceManager::~AllianceManager() = default;
 /// Each day brings new ones.
 void AllianceManager::askForDonationsLeft() {
     if (player().isInAlliance()) (new AllianceDonateFreshCommand)->sendAndRelease();
-}
-
-bool AllianceManager::checkRight(RankType right, int rank) {
-    if (rank < AllianceRank::Lowest || rank > AllianceRank::Leader || size_t(right) >= rightAttributes.size()) return false;
-    return itemFor(rowBeforeRanks + rank)->integer(rightAttributes[size_t(right)]) == 1;
 }
 
 void AllianceManager::enterAlliance(const Dictionary* alliance) {
@@ -248,10 +218,7 @@ void AllianceManager::joinAllianceSuccess(Object*) {
     greetAlliance();
 }
 
-void AllianceManager::greetAlliance() {
-    chat().sendCountryChat(allianceNoticeText(Text::iJoinedAlliance), ChatChannel::Alliance, allianceNoticePost, "",
-                           Text::iJoinedAlliance);
-}
+void AllianceManager::greetAlliance() { tellAllies(Text::iJoinedAlliance); }
 
 void AllianceManager::openYuanYunView(int tileIndex) {
     if (!checkFreeMarch()) return;
@@ -260,7 +227,7 @@ void AllianceManager::openYuanYunView(int tileIndex) {
 
 void AllianceManager::openAllianceTradeView(const std::string& uid, int cityLevel, int pointId) {
     if (checkBuilding(BuildingType::TradingPost, Text::tradeNeedsTradingPost))
-        AllianceResourceTradeView::createResurceTradeByUid(uid, pointId, cityLevel);
+        AllianceResourceTradeView::createResurceTradeByUid({.uid = uid, .pointId = pointId, .castleLevel = cityLevel});
 }
 
 void AllianceManager::openAllianceMassView(int tileIndex) {
@@ -273,5 +240,5 @@ void AllianceManager::onAttackView(int tileIndex) {
 
 void AllianceManager::openMarketView() {
     if (checkBuilding(BuildingType::TradingPost, Text::tradeNeedsTradingPost))
-        openFullView(AllianceInfoMembersView::create(ownAlliance().uid, false));
+        openFullView(AllianceInfoMembersView::create(ownAlliance().uid));
 }

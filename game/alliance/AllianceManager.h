@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/base/Values.h"
+#include "game/alliance/AllianceRights.h"
 #include "game/base/CCSafeObject.h"
 
 #include <map>
@@ -13,49 +14,15 @@ class AllianceInfo;
 class NetResult;
 class PlayerInfo;
 
-/// What a member may do. The data table's group "rank" says which rank may.
-enum class RankType : int {
-    RankName,
-    Flag,
-    BriefName,
-    Name,
-    Dissolve,
-    Transfer,
-    Kick,
-    Slogan,
-    Recruitment,
-    Invite,
-    Announcement,
-    AllianceLanguage,
-    AllianceShop,
-    AllianceScience,
-    AllianceActivity,
-    Comment,
-    RankDown,
-    RankUp,
-    Quit,
-    RankDetails,
-    Help,
-    Trade,
-    Member,
-    AllMail,
-    Quest,
-    Notice,
-};
-
 /// What the world map opens when it has moved to a tile. Any other number is an item to place there.
 namespace WorldJump {
 enum : int { Nothing = 0, Invited = 1, ToLeader = 2, ToTerritory = 3, Boss = 8 };
 }
 
-/// The "post" of a notice in the alliance's chat.
-inline constexpr int allianceNoticePost = 2;
-/// A text key's words as such a notice has them, marked as the game's own.
-std::string allianceNoticeText(std::string_view key);
 /// The alliances of a reply's list.
 std::vector<CCSafeObject<AllianceInfo>> alliancesIn(const engine::Array* list);
-/// The order of recommended alliances: the open ones first, then the strong.
-bool sortItem(const AllianceInfo& first, const AllianceInfo& second);
+/// One alliance of a reply.
+AllianceInfo* allianceFrom(const engine::Dictionary* data);
 
 /// Keeper of the alliance's history and of the lists that its commands fill, with the small actions that several screens share.
 class AllianceManager : public engine::Object {
@@ -67,8 +34,7 @@ public:
     AllianceManager();
     ~AllianceManager() override;
 
-    /// Whether a member of a rank, 1 to 5, has a right.
-    static bool checkRight(RankType right, int rank);
+    static bool checkRight(RankType right, int rank) { return hasRight(right, rank); }
 
     // Coming and going, once the server has agreed
     /// Takes an alliance's record over as the player's own.
@@ -91,6 +57,7 @@ public:
     /// Asks for help with the work of a queue.
     void callHelp(int qid);
 
+    static constexpr int lowestRankToInviteMove = 3;
     /// Invites an ally to move his city, to a tile unless that is -1. Low ranks invite nobody.
     void startInviteTeleport(const std::string& targetUid, const std::string& allianceId, int targetPoint);
     /// Says that the invitation is on its way.

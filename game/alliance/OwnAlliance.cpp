@@ -1,9 +1,10 @@
 #include "game/alliance/OwnAlliance.h"
 
-#include "game/alliance/AllianceManager.h"
+#include "game/alliance/AllianceRights.h"
 #include "game/alliance/commands/MembershipCommands.h"
 #include "game/alliance/territory/AllianceTerritoryView.h"
 #include "game/base/LocalController.h"
+#include "game/chat/ChatController.h"
 #include "game/mail/MailOpening.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/lord/PlayerInfo.h"
@@ -14,7 +15,6 @@
 #include "game/texts/alliance/Territory.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/mail/MailThreads.h"
-#include "game/texts/world/Marches.h"
 #include "game/ui/dialogs/CrossFightNotice.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
@@ -26,6 +26,8 @@
 using namespace engine;
 
 namespace {
+
+constexpr int officer = AllianceRank::Leader - 1;
 
 bool isLeader() { return ownAlliance().rank == AllianceRank::Leader; }
 bool isAlone() { return ownAlliance().curMember <= 1; }
@@ -48,12 +50,12 @@ void dismiss(Object*) {
 
 bool isOwnAlliance(const std::string& id) { return player().isInAlliance() && id == player().getAllianceId(); }
 
-bool isAllianceOfficer() { return player().isInAlliance() && ownAlliance().rank >= AllianceRank::Leader - 1; }
+bool isAllianceOfficer() { return player().isInAlliance() && ownAlliance().rank >= officer; }
 
-std::string withTapHint(const std::string& words) { return words + "  (" + textFor(Text::tapToSee) + ")"; }
+void tellAllies(const ChatLine& notice) { chat().say(ChatChannel::Alliance, notice.withHint()); }
 
 bool checkMayWriteToAllies() {
-    bool may = AllianceManager::checkRight(RankType::AllMail, ownAlliance().rank);
+    bool may = hasRight(RankType::AllMail, ownAlliance().rank);
     if (!may) CCCommonUtils::flyWarning(textFor(Text::needsLeaderOrOfficer));
     return may;
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <string>
+#include "game/chat/ChatLine.h"
 
 namespace engine {
 class Callback;
@@ -12,8 +12,12 @@ class Callback;
 bool isOwnAlliance(const std::string& id);
 /// Whether his rank is one of the two that manage it.
 bool isAllianceOfficer();
-/// The words of a line in the chat that leads to an alliance when it is tapped.
-std::string withTapHint(const std::string& words);
+/// Tells the alliance's chat of something; a tap on it leads to the alliance.
+void tellAllies(const ChatLine& notice);
+template <class... Arguments>
+void tellAllies(const char* key, const Arguments&... arguments) {
+    tellAllies(ChatLine::ofGame(ChatPost::AllianceNotice, key, arguments...));
+}
 /// Whether his rank may write to all members at once. If not, he is told.
 bool checkMayWriteToAllies();
 void writeToAllies();

@@ -21,15 +21,14 @@ constexpr auto bannedFromChat = Text::chatSilencedBy, bannedFromHorn = Text::hor
 
 }  // namespace
 
-CountryChatCommand::CountryChatCommand(std::string_view name, const std::string& message, int post,
-                                       const std::string& sendLocalTime, const std::string& dialog, Array* arguments)
-    : CommandBase(name), m_post(post) {
-    putParam("msg", message);
+CountryChatCommand::CountryChatCommand(int type, const ChatLine& line)
+    : CommandBase(type == ChatChannel::Country ? "chat.country" : "al.msg"), m_post(line.post) {
+    putParam("msg", line.text);
     putParam("lang", CCCommonUtils::getLanguage());
-    putParam("post", post);
-    putParam("sendLocalTime", sendLocalTime);
-    if (!dialog.empty()) putParam("dialog", dialog);
-    if (arguments) putParam("msgarr", arguments);
+    putParam("post", line.post);
+    putParam("sendLocalTime", line.sendLocalTime);
+    if (!line.key.empty()) putParam("dialog", line.key);
+    if (line.arguments) putParam("msgarr", line.arguments);
 }
 
 void CountryChatCommand::handleSuccess(Dictionary* params) {

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Director.h"
 #include "game/app/SceneController.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
@@ -53,18 +54,14 @@ Dictionary* chatUserOf(const Dictionary* player) {
 
 ChatController* ChatController::getInstance() { return PlayerObjects::get<ChatController>(); }
 
-bool ChatController::sendCountryChat(const std::string& text, int type, int post, const std::string& sendLocalTime,
-                                     const std::string& dialog, Array* arguments) {
-    logDebug("sendCountryChat: {} bytes", text.size());
-    if (text.find_first_not_of(' ') == text.npos) {
+bool ChatController::say(int type, const ChatLine& line) {
+    logDebug("sendCountryChat: {} bytes", line.text.size());
+    if (line.text.find_first_not_of(' ') == line.text.npos) {
         if (auto* scene = Director::shared().getRunningScene()) scene->setPositionY(0);  // the keyboard may have lifted it
         CCCommonUtils::flyHint("icon_Chat.png", textFor(Text::chatTitle), textFor(Text::chatNothingWritten));
         return false;
     }
-    if (linesOf(type)) {
-        auto name = type == ChatChannel::Country ? "chat.country" : "al.msg";
-        (new CountryChatCommand(name, text, post, sendLocalTime, dialog, arguments))->sendAndRelease();
-    }
+    if (linesOf(type)) (new CountryChatCommand(type, line))->sendAndRelease();
     return true;
 }
 
@@ -78,9 +75,7 @@ void ChatController::receiveChat(const Dictionary* params) {
         lines->push_back(line);
         noteIfNewest(line, line.type);
     }
-    auto* page = Array::create();
-    page->add(ChatMailInfo::create(line, true));
-    notifyChatMsgToAndroid(page);
+    notifyChatMsgToAndroid(listOfOne(ChatMailInfo::create(line, true)));
     post("chat_update");
     if (!isInScene(SceneController::Battle)) showInHud(line.type);
 }
@@ -227,8 +222,12 @@ void ChatController::retFindUser(const Dictionary* params) {
     else if (auto error = params->text("errorCode"); !error.empty()) logInfo("no player found: '{}'", error);
 }
 
+int ChatController::secondsOfNoticeBan() const {
+    return int(std::clamp<double>(m_noticeBanTime - double(state().getTimeStamp()), 0, INT32_MAX));
+}
+
 void ChatController::showNoticeBan() const {
-    auto secondsLeft = int64_t(std::clamp<double>(m_noticeBanTime - double(state().getTimeStamp()), 0, INT32_MAX));
+    int secondsLeft = secondsOfNoticeBan();
     logDebug("errorCode == 105334 lastTime:{}", secondsLeft);
     YesNoDialog::showYesDialog(textFor(Text::hornIsForbidden) + "\n" + textFor(Text::hornBanTimeLeft) + CC_SECTOA(secondsLeft));
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/base/CCSafeObject.h"
+#include "game/chat/ChatLine.h"
 #include "game/chat/ChatLineActions.h"
 #include "game/chat/ChatProbes.h"
 #include "game/chat/ChatTranslation.h"
@@ -23,8 +24,11 @@ public:
     static ChatController* getInstance();
 
     /// Says something, which comes back as a push. False when the text is blank, which the player is told.
+    bool say(int type, const ChatLine& line);
     bool sendCountryChat(const std::string& text, int type, int post = ChatPost::Plain, const std::string& sendLocalTime = {},
-                         const std::string& dialog = {}, engine::Array* arguments = nullptr);
+                         const std::string& dialog = {}, engine::Array* arguments = nullptr) {
+        return say(type, {text, post, sendLocalTime, dialog, arguments});
+    }
     /// Has the whole kingdom hear something, for a horn or, with `usePoint`, for gold.
     void sendNotice(const std::string& text, int itemId, bool usePoint, const std::string& sendLocalTime = {});
     void receiveChat(const engine::Dictionary* params);
@@ -81,7 +85,8 @@ public:
     void setNoticePrice(int gold) { m_noticePrice = gold; }
     double getNoticeBanTime() const { return m_noticeBanTime; }
     void setNoticeBanTime(double until) { m_noticeBanTime = until; }
-    /// Tells the player for how long he may send none.
+    /// For how long the player may send none; the next tells him.
+    int secondsOfNoticeBan() const;
     void showNoticeBan() const;
 
     // For the chat's window

@@ -7,7 +7,6 @@
 #include "game/alliance/JoinAllianceView.h"
 #include "game/alliance/OwnAlliance.h"
 #include "game/base/LocalController.h"
-#include "game/chat/ChatController.h"
 #include "game/chat/ModerationCommands.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/equipment/bag/EquipInfoView.h"
@@ -30,18 +29,8 @@ Dictionary* allianceIn(const Dictionary* player) { return player->dictionary("al
 void joinAllianceCallback(const Dictionary* player, bool closesAll) {
     auto* data = allianceIn(player);
     if (!data) return;
-    auto* alliance = make<AllianceInfo>();
-    alliance->updateAllianceInfo(data);
     if (closesAll) popups().removeAllPopupView();
-    openFullView(CheckAllianceInfoView::create(alliance));
-}
-
-void inviteFunc(const std::string& name) {
-    if (name.empty()) return;
-    auto* arguments = Array::create();
-    arguments->add(name);
-    chat().sendCountryChat(withTapHint(textFor(Text::chatInvitedPlayer, name)), ChatChannel::Alliance, allianceNoticePost, "",
-                           Text::chatInvitedPlayer, arguments);
+    openFullView(CheckAllianceInfoView::create(allianceFrom(data)));
 }
 
 }  // namespace
@@ -86,7 +75,7 @@ void ChatLineActions::joinAnnounceInvitation(const std::string& allianceId) {
 
 void ChatLineActions::inviteJoinAlliance(const std::string& uid, const std::string& name, std::function<void()> onInvited) {
     sendAndThen(new InvitesAllianceCommand(uid), [=](auto*) {
-        inviteFunc(name);
+        if (!name.empty()) tellAllies(Text::chatInvitedPlayer, name);
         if (onInvited) onInvited();
     });
 }

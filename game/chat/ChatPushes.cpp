@@ -1,5 +1,6 @@
 #include "game/chat/ChatPushes.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/chat/ChatController.h"
@@ -40,9 +41,8 @@ void broadcast(Dictionary* line) {
 }
 
 void handOver(const RoomMessage& news, const MailDialogInfo& line, const std::string& founder) {
-    auto* entries = Array::create();
-    entries->add(ChatMailInfo::create(MailStore::findMail(news.roomId), &line, true, ServiceChannel::ChatRoom));
-    mails().notifyMailMsgToAndroid(entries, news.roomId, news.roomName, false);
+    auto* entry = ChatMailInfo::create(MailStore::findMail(news.roomId), &line, true, ServiceChannel::ChatRoom);
+    mails().notifyMailMsgToAndroid(listOfOne(entry), news.roomId, news.roomName, false);
     if (news.kind == RoomMessage::Renamed) ChatServiceVantor::notifyChatRoomNameChanged(news.text);
     if (!founder.empty()) ChatServiceVantor::setChatRoomFounder(news.roomId, founder);
 }
@@ -66,7 +66,7 @@ void ChatRoomMsgPush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
     RoomMessage news(params);
     if (news.kind == RoomMessage::Said && isBlocked(params)) return;
-    auto* line = mails().parseChatRoomDic(params, true, false, true);
+    auto* line = mails().addLine(params, ChatRooms::Arrival::Push);
     if (!line) return;
 
     if (news.kind == RoomMessage::Created) mails().addChatRoomId(news.roomId);

@@ -1,6 +1,5 @@
 #include "game/equipment/EquipmentSharing.h"
 
-#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/chat/ChatCommands.h"
@@ -18,7 +17,7 @@ EquipmentSharing::EquipmentSharing() {
 }
 
 void tellAllianceOf(const EquipmentInfo& piece, const char* textKey, const std::string& words, int post) {
-    auto* command = new CountryChatCommand("al.msg", textFor(textKey, words), post, "", textKey, listOfOne(words));
+    auto* command = new CountryChatCommand(ChatChannel::Alliance, ChatLine::ofGame(post, textKey, words));
     command->putParam("equipId", std::to_string(piece.id));
     command->sendAndRelease();
 }

@@ -1,6 +1,7 @@
 #include "game/mail/ChooseUserView.h"
 
 #include "game/alliance/commands/MemberCommands.h"
+#include "game/alliance/members/RankTitles.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
@@ -8,7 +9,6 @@
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/State.h"
 #include "game/net/NetResult.h"
-#include "game/texts/alliance/Alliance.h"
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
@@ -70,13 +70,10 @@ private:
 };
 
 std::map<int, ChooseUserNodeItem> groupsIn(const Dictionary* reply) {
-    constexpr std::array usualTitles{Text::rankRecruit, Text::rankMember, Text::rankVeteran, Text::rankOfficer, Text::rankLeader};
     std::map<int, ChooseUserNodeItem> groups;
     if (!reply->has("rankName")) return groups;
-    for (int rank = AllianceRank::Lowest; auto* usual : usualTitles) {
-        auto title = reply->dictionary("rankName")->text(CC_ITOA(rank));
-        groups[rank++].title = title.empty() ? textFor(usual) : title;
-    }
+    for (int rank = AllianceRank::Lowest; rank <= AllianceRank::Leader; ++rank)
+        groups[rank].title = rankTitle(rank, reply->dictionary("rankName")->text(CC_ITOA(rank)));
     for (auto& entry : *reply->array("list")) {
         auto* lord = CCCommonUtils::castDict(entry);
         auto group = groups.find(lord->integer("rank"));

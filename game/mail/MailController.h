@@ -4,6 +4,7 @@
 #include "game/mail/MailOpening.h"
 #include "game/mail/MailService.h"
 #include "game/mail/MailTranslation.h"
+#include "game/mail/OutgoingMail.h"
 #include "game/mail/store/MailContents.h"
 #include "game/mail/store/MailConversations.h"
 #include "game/mail/store/MailGroups.h"
@@ -26,6 +27,10 @@ class MailController : public engine::Object,
                        public ChatRooms {
 public:
     static MailController* getInstance();
+
+    using MailRemoval::removeMail;
+    /// Only here; see `forgetMails`.
+    static void removeMail(const std::string& uids) { forgetMails(uids); }
 
     /// Asks for what mails hold; several uids and types are joined by "|". "mailContentRead" brings the uid of each.
     void readMailFromServer(const std::string& uids, const std::string& types);

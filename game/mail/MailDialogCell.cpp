@@ -9,8 +9,6 @@
 #include "game/models/State.h"
 #include "game/settings/options/LanguageTile.h"
 #include "game/texts/mail/ChatWindow.h"
-#include "game/texts/mail/Mail.h"
-#include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 
@@ -129,6 +127,5 @@ void MailDialogCell::onLanguageTap() {
 }
 
 void MailDialogCell::onTranslateClick() {
-    if (m_mailInfo->save != 0) return CCCommonUtils::flyWarning(textFor(Text::mailIsSaved));
-    MailRemoval::removeMailDialog(m_mailInfo->key(), std::string(m_dialogInfo->uid));
+    if (!MailRemoval::tellIfSaved(*m_mailInfo)) MailRemoval::removeMailDialog(m_mailInfo->key(), std::string(m_dialogInfo->uid));
 }

@@ -54,6 +54,13 @@ PopupBaseView* createReadingView(MailInfo* mail, bool isBossReward) {
     return MailReadPopUpView::create(mail);
 }
 
+void openRoomInService(MailInfo& room) {
+    ChatServiceVantor::setMailInfo(room.chatRoomId, room.uid, room.oldName, MailType::ChatRoom);
+    if (ChatServiceVantor::isChatShowing) return;
+    mails().turnTo(room);
+    ChatServiceVantor::showChatActivityFromGame();
+}
+
 }  // namespace
 
 void MailOpening::openMailReadPop(const std::string& uid) {
@@ -77,6 +84,17 @@ void MailOpening::showMailPopupFromAnroid(MailInfo* mail) {
     if (!view) return;
     view->setIsSystemMail(true);
     openFullView(view);
+}
+
+void MailOpening::openConversation(MailInfo& mail) {
+    bool isRoom = mail.type == MailType::ChatRoom;
+    if (!ChatServiceVantor::enableNativeMail || state().android_native_chat != 1) {
+        if (isRoom) ChatRooms::getChatRoomMsgRecord(mail.chatRoomId);
+        return openFullView(MailDialogView::create(&mail));
+    }
+    if (isRoom) return openRoomInService(mail);
+    mails().handleMailMessageForOpen(mail);
+    mails().updateMailList();
 }
 
 void MailOpening::openMailDialogViewFirst(const std::string& name, const std::string& uid, const std::string& language,

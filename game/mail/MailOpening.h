@@ -13,6 +13,8 @@ public:
     static void openMailReadPop(const std::string& uid);
     /// Opens that view for the Java part, to whose list it leads back.
     static void showMailPopupFromAnroid(MailInfo* mail);
+    /// Opens a conversation or a room of the mailbox.
+    static void openConversation(MailInfo& mail);
     /// Opens the conversation with a player, be it new. `language` and `type` are for one with a moderator.
     static void openMailDialogViewFirst(const std::string& name, const std::string& uid, const std::string& language = {},
                                         int type = MailType::Player);

@@ -2,15 +2,17 @@
 
 #include "engine/system/KeyValueStore.h"
 #include "game/base/DeviceStore.h"
+#include "game/base/Lists.h"
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
 #include "game/events/GCMRewardController.h"
 #include "game/items/ToolController.h"
 #include "game/mail/MailController.h"
-#include "game/mail/MailTips.h"
+#include "game/mail/reports/ReportWording.h"
 #include "game/mail/store/ServiceForms.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/mail/MailInfo.h"
+#include "game/ui/hints/Hints.h"
 
 using namespace engine;
 using CCCommonUtils::castDict;
@@ -30,9 +32,18 @@ void takeFoundItem(const Dictionary* report) {
 void handToService(Dictionary* mail) {
     if (mail->has("contentsLocal")) mail->set("contents", mail->object("contentsLocal"));
     ServiceForms::joinContents(mail);
-    auto* page = Array::create();
-    page->add(mail);
-    mails().notifyMailData(page, false);
+    mails().notifyMailData(listOfOne(mail), false);
+}
+
+/// Shows the banner of a battle's report, which gets its title by that, or of the monsters' group.
+void showMailTips(MailInfo& mail) {
+    constexpr float heightRatio = 0.7f;
+    bool isBattle = mail.type != MailType::MonsterFolder;
+    auto [title, description, opponents] = isBattle ? ReportHeadline::ofBattle(mail) : ReportHeadline::ofMonsters(mail);
+    if (isBattle) mail.title = opponents;
+    if (title.empty() || description.empty()) return;
+    logDebug("title:{},   description:{}", title, description);
+    CCCommonUtils::flyHint("icon_suxing.png", title, description, 0, false, heightRatio, mail.uid);
 }
 
 void tellOfFight(const Dictionary* params) {

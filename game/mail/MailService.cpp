@@ -1,6 +1,6 @@
 #include "game/mail/MailService.h"
 
-#include "game/base/News.h"
+#include "game/base/Lists.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/commands/NewMessagesCommands.h"
 #include "game/mail/MailController.h"
@@ -29,10 +29,15 @@ void MailService::handleMailMessageForOpen(MailInfo& conversation) {
     ChatServiceVantor::setMailInfo(conversation.fromUid, conversation.uid, conversation.oldName, conversation.type);
     notifyMailMsgToAndroid(entries, conversation.fromUid, conversation.oldName, MailType::isModerators(conversation.type));
 
-    ChatServiceVantor::m_channelType = ServiceChannel::Conversation;
+    turnTo(conversation);
+    if (!ChatServiceVantor::isChatShowing) ChatServiceVantor::showChatActivityFromGame();
+}
+
+void MailService::turnTo(MailInfo& conversation) {
+    bool isRoom = conversation.type == MailType::ChatRoom;
+    ChatServiceVantor::m_channelType = isRoom ? ServiceChannel::ChatRoom : ServiceChannel::Conversation;
     ChatServiceVantor::m_isNoticItemUsed = false;
     setOldOpenMailInfo(&conversation);
-    if (!ChatServiceVantor::isChatShowing) ChatServiceVantor::showChatActivityFromGame();
 }
 
 MailInfo* MailService::getOldOpenMailInfo() const {
@@ -44,16 +49,14 @@ void MailService::setOldOpenMailInfo(MailInfo* conversation) { m_openConversatio
 void MailService::updateMailList() {
     if (auto* conversation = getOldOpenMailInfo()) MailConversations::exitMailDialog(*conversation);
     m_openConversation = nullptr;
-    post("mailListChange");
-    post("mailPerson_Chat_Change");
+    MailStore::tellConversationsChanged();
 }
 
 void MailService::handleMailMessage(const MailInfo& mail, const MailDialogInfo& message, bool isNew, int channel) {
     auto* entry = ChatMailInfo::create(&mail, &message, isNew, channel);
-    auto* entries = Array::create();
-    entries->add(entry);
-    if (mail.type == MailType::ChatRoom) notifyMailMsgToAndroid(entries, mail.chatRoomId, mail.oldName, false);
-    else notifyMailMsgToAndroid(entries, mail.fromUid, mail.oldName, entry->post == ChatPost::Moderator);
+    bool isRoom = mail.type == MailType::ChatRoom;
+    notifyMailMsgToAndroid(listOfOne(entry), isRoom ? mail.chatRoomId : mail.fromUid, mail.oldName,
+                           !isRoom && entry->post == ChatPost::Moderator);
 }
 
 void MailService::notifyMailMsgToAndroid(const Array* entries, const std::string& id, const std::string& name,

@@ -35,6 +35,8 @@ public:
 
     /// Hands a whole conversation over and brings it to the front.
     void handleMailMessageForOpen(MailInfo& conversation);
+    /// Has them show a conversation or a room when they come to the front.
+    void turnTo(MailInfo& conversation);
     /// The conversation that they show; null when it is no longer stored.
     MailInfo* getOldOpenMailInfo() const;
     void setOldOpenMailInfo(MailInfo* conversation);

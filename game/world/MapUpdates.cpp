@@ -34,12 +34,7 @@ void moveOwnCity(int index) {
 }
 
 void announceTile(int index, const std::string& textKey, const std::string& linkKey) {
-    constexpr int allianceChannel = 2, placePost = 8;
-    auto tile = world().getPointByIndex(index);
-    auto x = std::to_string(int(tile.x)), y = std::to_string(int(tile.y));
-    auto* arguments = Array::create();
-    arguments->add(x);
-    arguments->add(y);
-    auto message = textFor(textKey, x, y) + "  (" + textFor(linkKey) + ")";
-    chat().sendCountryChat(message, allianceChannel, placePost, "", textKey, arguments);
+    auto [x, y] = world().getPointByIndex(index);
+    auto line = ChatLine::ofGame(ChatPost::Place, textKey.c_str(), std::to_string(int(x)), std::to_string(int(y)));
+    chat().say(ChatChannel::Alliance, line.withHint(linkKey));
 }

@@ -3,6 +3,7 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/ui/hints/Hints.h"
@@ -15,7 +16,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int allianceTeleport = 200008;
 constexpr int noRoom = 0, noTerritory = -1;  // in place of a tile
 
 void tellWhyNot(int place, int answer) {
@@ -38,7 +38,7 @@ void AlPointFindCommand::handleSuccess(Dictionary* params) {
     if (!params->readIfPresent("targetPoint", index)) return;
     if (index <= 0) return tellWhyNot(m_place, index);
     popups().removeAllPopupView();
-    if (tools().getToolInfoById(allianceTeleport).getCNT() <= 0) return;
+    if (tools().getToolInfoById(ItemId::AllianceMove).getCNT() <= 0) return;
     alliances().worldJumpType = m_place == NearLeader ? WorldJump::ToLeader : WorldJump::ToTerritory;
     showTile(index);
 }

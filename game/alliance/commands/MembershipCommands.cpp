@@ -3,6 +3,7 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/chat/ChatLine.h"
 #include "game/common/texts/Languages.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/State.h"
@@ -80,11 +81,12 @@ void CreateAllianceCommand::handleRefusal(Dictionary* params) {
 }
 
 LeaveAllianceCommand::LeaveAllianceCommand() : CommandBase("al.leave.v2") {
-    putParam("msg", allianceNoticeText(Text::iLeftAlliance));
+    auto farewell = ChatLine::ofGame(ChatPost::AllianceNotice, Text::iLeftAlliance).withHint();
+    putParam("msg", farewell.text);
     putParam("lang", CCCommonUtils::getLanguage());
-    putParam("post", allianceNoticePost);
-    putParam("sendLocalTime", "");
-    putParam("dialog", Text::iLeftAlliance);
+    putParam("post", farewell.post);
+    putParam("sendLocalTime", farewell.sendLocalTime);
+    putParam("dialog", farewell.key);
     setRefusalNotice(RefusalNotice::Dialog);
 }
 

@@ -15,6 +15,11 @@ std::string allianceLevelName(int level) {
     return key.empty() ? key : textFor(key);
 }
 
+std::string allianceTitle(int64_t level) {
+    constexpr int highest = 6;
+    return level >= 1 && level <= highest ? textFor(fmt::format("W00010{}", level - 1)) : std::string();
+}
+
 std::string allianceLevelNeededText(int level) {
     auto name = allianceLevelName(level);
     return textFor(Text::needsAllianceLevel, name.empty() ? CC_ITOA(level) : name);

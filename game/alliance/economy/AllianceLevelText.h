@@ -6,5 +6,7 @@
 std::string entryForLevel(std::string_view list, int level);
 /// Empty where the table has none.
 std::string allianceLevelName(int level);
+/// What mails and news call an alliance of a level from 1 to 6; empty for any other.
+std::string allianceTitle(int64_t level);
 /// Says which level the alliance needs for something: by its name, or by its number where the table has none.
 std::string allianceLevelNeededText(int level);

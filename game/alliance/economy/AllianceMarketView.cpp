@@ -3,44 +3,23 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/MemberCommands.h"
 #include "game/alliance/economy/AllianceResourceTradeView.h"
-#include "game/alliance/JoinAllianceView.h"
+#include "game/alliance/members/AllyRow.h"
 #include "game/base/LocalController.h"
-#include "game/base/text/NumberTexts.h"
 #include "game/models/alliance/AllianceInfo.h"
-#include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
 #include "game/texts/alliance/AllianceEconomy.h"
-#include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/text/FittedText.h"
-#include "game/ui/text/WrittenText.h"
 
 using namespace engine;
 
 namespace {
 
-class AllianceMarketCell : public ListRow {
+class AllianceMarketCell : public AllyRow {
 public:
-    AllianceMarketCell() { setLayout("AllianceMarketCell"); }
-
-    void setData(PlayerInfo* member) {
-        m_member = member;
-        showPortrait(m_head, member->uid, member->pic, member->picVer, 85);
-        showFitted(m_nameTxt, member->name);
-        m_powerTxt->setString(textFor(Text::memberPower, CC_CMDITOA(int64_t(member->power))));
-    }
+    AllianceMarketCell() : AllyRow("AllianceMarketCell") {}
 
 private:
-    void bindLayout(LayoutBinder& layout) override {
-        layout.members(BY_NAME(m_head, m_nameTxt, m_powerTxt));
-        layout.handler("onBtnHelpClick", this, &AllianceMarketCell::onBtnHelpClick);
-    }
-
-    void onBtnHelpClick() { openFullView(AllianceResourceTradeView::create(m_member)); }
-
-    CCSafeObject<PlayerInfo> m_member;
-    CCSafeObject<Node> m_head;
-    CCSafeObject<Label> m_nameTxt, m_powerTxt;
+    void help(const PlayerInfo& ally) override { openFullView(AllianceResourceTradeView::create(&ally)); }
 };
 
 }  // namespace
@@ -48,7 +27,7 @@ private:
 bool AllianceMarketView::init() {
     if (!setLayout("AllianceMarket")) return false;
     setTitleName(textFor(Text::helpYourAllies));
-    m_noAllianeNode->setVisible(!player().isInAlliance());
+    showInvitation(!player().isInAlliance());
     if (!player().isInAlliance()) return true;
 
     m_list = ListView::create(m_infoList);
@@ -65,8 +44,8 @@ void AllianceMarketView::fetchMembers() {
 }
 
 void AllianceMarketView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_infoList, m_infoTxt, m_noAllianeNode));
-    layout.handler("openJoinAlliance", this, &AllianceMarketView::openJoinAlliance);
+    MembersOnlyView::bindLayout(layout);
+    layout.members(BY_NAME(m_infoList, m_infoTxt));
 }
 
 void AllianceMarketView::updateInfo() {
@@ -76,5 +55,3 @@ void AllianceMarketView::updateInfo() {
             if (member->rank == rank && uid != player().uid) rows.add<AllianceMarketCell>(member);
     m_list->show(std::move(rows));
 }
-
-void AllianceMarketView::openJoinAlliance() { JoinAllianceView::openAlone(); }

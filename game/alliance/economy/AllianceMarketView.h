@@ -1,11 +1,11 @@
 #pragma once
 
+#include "game/alliance/joining/MembersOnlyView.h"
 #include "game/base/CCSafeObject.h"
 #include "game/ui/lists/ListView.h"
-#include "game/ui/popups/PopupBaseView.h"
 
 /// The allies to whom the player can send resources, the lowest ranks first.
-class AllianceMarketView : public PopupBaseView {
+class AllianceMarketView : public MembersOnlyView {
 public:
     static AllianceMarketView* create() { return engine::makeInitialised<AllianceMarketView>(); }
     bool init();
@@ -14,9 +14,8 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void fetchMembers();
     void updateInfo();
-    void openJoinAlliance();
 
     CCSafeObject<ListView> m_list;
-    CCSafeObject<engine::Node> m_infoList, m_noAllianeNode;
+    CCSafeObject<engine::Node> m_infoList;
     CCSafeObject<engine::Label> m_infoTxt;
 };

@@ -52,18 +52,18 @@ private:
 
 }  // namespace
 
-void AllianceResourceTradeView::createResurceTradeByUid(const std::string& uid, int pointId, int mainCityLv) {
-    if (uid.empty()) return;
+void AllianceResourceTradeView::createResurceTradeByUid(const Partner& partner) {
+    if (partner.uid.empty()) return;
     Waiting waiting;
-    sendAndThen(new GetUserInfoCommand(uid), [=](Dictionary* params) {
+    sendAndThen(new GetUserInfoCommand(partner.uid), [=](Dictionary* params) {
         int market = 1;
         params->readIfPresent("market", market);
         if (market == 0) CCCommonUtils::flyText(textFor(Text::allyLacksTradingPost));
         if (market != 1) return;
         auto* ally = make<PlayerInfo>();
         ally->updateInfo(params);
-        ally->pointId = pointId;
-        ally->mainCityLv = mainCityLv;
+        ally->pointId = partner.pointId;
+        ally->mainCityLv = partner.castleLevel;
         openFullView(create(ally));
     });
 }

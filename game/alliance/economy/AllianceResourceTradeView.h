@@ -9,8 +9,12 @@ class PlayerInfo;
 /// Resources to send to an ally.
 class AllianceResourceTradeView : public PopupBaseView {
 public:
+    struct Partner {
+        std::string uid;
+        int pointId, castleLevel;
+    };
     /// Asks the server about the ally, and opens if he can receive any.
-    static void createResurceTradeByUid(const std::string& uid, int pointId, int mainCityLv);
+    static void createResurceTradeByUid(const Partner& partner);
     static AllianceResourceTradeView* create(const PlayerInfo* ally) {
         return engine::makeInitialised<AllianceResourceTradeView>(ally);
     }

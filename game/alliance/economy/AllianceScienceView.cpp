@@ -2,6 +2,7 @@
 
 #include "engine/widgets/ProgressBar.h"
 #include "game/alliance/economy/AllianceScienceDonateView.h"
+#include "game/alliance/OwnAlliance.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
@@ -26,8 +27,6 @@ using namespace actions;
 using AllianceSciences::Stage;
 
 namespace {
-
-constexpr int lowestRankToResearch = 4;
 
 int totalPoints() { return academy().getTotalAllScPoints(); }
 std::string levelInWords(int level) { return textFor(Text::levelNumber, CC_ITOA(level)); }
@@ -105,7 +104,7 @@ private:
         m_timeBarNode->setVisible(runs);
         m_masterLabel->setVisible(stage == Stage::Mastered);
         m_starNode->setVisible(!runs && stage != Stage::Mastered);
-        m_yesTouchNode->setVisible(stage == Stage::StarsFull && ownAlliance().rank >= lowestRankToResearch);
+        m_yesTouchNode->setVisible(stage == Stage::StarsFull && isAllianceOfficer());
         if (!m_isLocked) m_stars->setProgress(science().star, float(science().currentPro), stage == Stage::StarsFull);
 
         m_flameNode->removeAllChildren();

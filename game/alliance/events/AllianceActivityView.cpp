@@ -2,6 +2,7 @@
 
 #include "game/alliance/events/AllianceActivityRewardView.h"
 #include "game/alliance/JoinAllianceView.h"
+#include "game/alliance/OwnAlliance.h"
 #include "game/alliance/war/AllianceWarView.h"
 #include "game/alliance/war/WarLooks.h"
 #include "game/alliance/war/WarRules.h"
@@ -177,11 +178,10 @@ void AllianceActivityView::onBattleDetail() {
 }
 
 void AllianceActivityView::onBattleClick() {
-    constexpr int officer = 4;
     if (!player().isInAlliance()) {
         closeSelf();
         openFullView(JoinAllianceView::create());
-    } else if (ownAlliance().rank < officer) {
+    } else if (!isAllianceOfficer()) {
         explain(Text::siegeNeedsHigherRank);
     } else {
         YesNoDialog::show(textFor(Text::askToStartSiege), Callback::create(this, &AllianceActivityView::confirmFun));

@@ -1,7 +1,7 @@
 #include "game/alliance/home/AllianceFunView.h"
 
 #include "game/alliance/AllianceFlagPar.h"
-#include "game/alliance/AllianceManager.h"
+#include "game/alliance/AllianceRights.h"
 #include "game/alliance/CheckAllianceInfoView.h"
 #include "game/alliance/JoinAllianceView.h"
 #include "game/alliance/members/AllianceRankAttrView.h"
@@ -22,7 +22,7 @@
 #include "game/texts/alliance/AllianceHome.h"
 #include "game/texts/lord/Kingdom.h"
 #include "game/texts/mail/ChatWindow.h"
-#include "game/ui/animations/ParticleFireAni.h"
+#include "game/ui/animations/Torches.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
@@ -48,7 +48,7 @@ constexpr ButtonLook looks[] = {
 
 std::vector<Function> functionsOf(int rank) {
     std::vector<Function> functions;
-    if (AllianceManager::checkRight(RankType::AllianceLanguage, rank)) functions.push_back(Settings);
+    if (hasRight(RankType::AllianceLanguage, rank)) functions.push_back(Settings);
     functions.insert(functions.end(), {Search, Card, Rights});
     if (rank == AllianceRank::Leader && events().checkOpenDragonBattle()) functions.push_back(DragonBattle);
     functions.push_back(Leave);
@@ -96,7 +96,7 @@ private:
 bool AllianceFunView::init() {
     if (!setLayout("AlliancefunView")) return false;
     setTitleName(textFor(Text::manageAlliance));
-    for (auto& bowl : {m_fireNode1, m_fireNode2}) bowl->addChild(ParticleFireAni::create());
+    lightLivelyTorches({m_fireNode1, m_fireNode2});
     ListView::create(m_funList)->show<AllianceFunBtnCell>(functionsOf(ownAlliance().rank));
     observe("msg_change_alliance_icon", &AllianceFunView::showFlag);
     return true;

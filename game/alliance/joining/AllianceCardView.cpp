@@ -93,7 +93,7 @@ void AllianceCardView::onMailClick() {
 
 void AllianceCardView::onMemberClick() {
     playSoundEffect("currency");
-    openFullView(AllianceInfoMembersView::create(m_alliance->uid, !isOwn()));
+    openFullView(AllianceInfoMembersView::create(m_alliance->uid));
 }
 
 void AllianceCardView::onCommentClick() {

@@ -16,6 +16,12 @@ std::string allianceNameLine(const AllianceInfo& alliance) {
     return alliance.abbr.empty() ? alliance.name : fmt::format("({}) {}", alliance.abbr, alliance.name);
 }
 
+std::string membersText(const AllianceInfo& alliance) { return shareText(alliance.curMember, alliance.getSelfAllianceNum()); }
+
+std::string allianceLanguageText(const std::string& language) {
+    return textFor(language.empty() ? Text::allianceLanguageAny : language);
+}
+
 void AllianceFacts::bind(LayoutBinder& layout) {
     layout.member("m_allianceIcon", flag);
     layout.member("m_nameTxt", name);
@@ -29,7 +35,7 @@ void AllianceFacts::show(const AllianceInfo& alliance) {
     showAllianceFlag(flag, alliance.getAllianceIcon(), 124);
     showFitted(name, allianceNameLine(alliance));
     showFitted(leader, textFor(Text::allianceLeaderName, alliance.leaderName));
-    members->setString(shareText(alliance.curMember, alliance.getSelfAllianceNum()));
+    members->setString(membersText(alliance));
     power->setString(CC_CMDITOA(alliance.fightpower));
-    language->setString(textFor(alliance.language.empty() ? Text::allianceLanguageAny : alliance.language));
+    language->setString(allianceLanguageText(alliance.language));
 }

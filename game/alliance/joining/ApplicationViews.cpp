@@ -11,7 +11,7 @@
 #include "game/texts/alliance/AllianceEconomy.h"
 #include "game/texts/alliance/AllianceHome.h"
 #include "game/texts/alliance/AllianceJoining.h"
-#include "game/ui/animations/ParticleFireAni.h"
+#include "game/ui/animations/Torches.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/text/FittedText.h"
@@ -56,7 +56,7 @@ bool AllianceApplyInfoView::init(const std::string& allianceId) {
     m_allianceId = allianceId;
     m_messageBox->setMaxChars(longestMessage);
     m_messageBox->setLineNumber(6);
-    for (auto& bowl : {m_fireNode1, m_fireNode2}) bowl->addChild(ParticleFireAni::create());
+    lightLivelyTorches({m_fireNode1, m_fireNode2});
     return true;
 }
 

@@ -6,11 +6,9 @@
 #include "game/alliance/commands/SettingsCommands.h"
 #include "game/alliance/joining/Founding.h"
 #include "game/alliance/joining/NameCheck.h"
-#include "game/alliance/OwnAlliance.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/chat/ChatController.h"
-#include "game/models/mail/ChatInfo.h"
 #include "game/models/State.h"
 #include "game/texts/alliance/AllianceJoining.h"
 #include "game/texts/Dialogs.h"
@@ -25,7 +23,6 @@ using namespace engine;
 namespace {
 
 constexpr int longestIntroduction = 100;
-constexpr int foundingPost = 1;
 
 /// Leads the founder home, and tells the kingdom.
 void proclaimAlliance(Object*) {
@@ -34,11 +31,8 @@ void proclaimAlliance(Object*) {
     popups().removeAllPopupView();
     alliances().addAnnounceEvent();
     openFullView(AllianceInfoView::create(&ownAlliance()));
-
-    auto* arguments = Array::create();
-    arguments->add(ownAlliance().name);
-    chat().sendCountryChat(withTapHint(textFor(Text::iFoundedAlliance, ownAlliance().name)), ChatChannel::Country, foundingPost,
-                           "", Text::iFoundedAlliance, arguments);
+    auto line = ChatLine::ofGame(ChatPost::Proclamation, Text::iFoundedAlliance, ownAlliance().name);
+    chat().say(ChatChannel::Country, line.withHint());
 }
 
 }  // namespace

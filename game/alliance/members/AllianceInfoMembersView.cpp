@@ -3,11 +3,11 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/MemberCommands.h"
-#include "game/alliance/JoinAllianceView.h"
 #include "game/alliance/members/AllianceManagerFunView.h"
 #include "game/alliance/members/AllianceRankAttrView.h"
 #include "game/alliance/members/MemberCard.h"
 #include "game/alliance/members/MemberListRows.h"
+#include "game/alliance/members/RankTitles.h"
 #include "game/alliance/OwnAlliance.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
@@ -18,7 +18,6 @@
 #include "game/models/State.h"
 #include "game/net/CommandBase.h"
 #include "game/net/NetResult.h"
-#include "game/texts/alliance/Alliance.h"
 #include "game/texts/alliance/AllianceHome.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -33,10 +32,6 @@ using namespace engine;
 namespace {
 
 constexpr auto openStatesKey = "alliance_member_btn_status";
-constexpr std::array usualTitles{Text::rankApplicants, Text::rankRecruit, Text::rankMember,
-                                 Text::rankVeteran,    Text::rankOfficer, Text::rankLeader};  // by rank
-
-std::string titleOf(int rank, const std::string& chosen) { return chosen.empty() ? textFor(usualTitles[size_t(rank)]) : chosen; }
 
 bool compareMember2(const CCSafeObject<AllianceInfoMember>& first, const CCSafeObject<AllianceInfoMember>& second) {
     return std::tie(first->online, first->power) > std::tie(second->online, second->power);
@@ -75,15 +70,15 @@ public:
 
 }  // namespace
 
-bool AllianceInfoMembersView::init(const std::string& allianceId, bool isOther, Mode mode) {
+bool AllianceInfoMembersView::init(const std::string& allianceId, Mode mode) {
     if (!setLayout("AllianceInfoMembersView")) return false;
     m_allianceId = allianceId;
-    m_isOther = isOther;
+    m_isOther = !allianceId.empty() && allianceId != ownAlliance().uid;  // without an alliance the player's own is empty
     m_mode = mode;
     m_titleTxt->setString(textFor(mode == InviteToMove ? Text::inviteToMove : Text::allianceMembers));
-    m_helpBtn->setVisible(!isOther);
-    bool hasMembers = isOther || player().isInAlliance();
-    m_noAllianeNode->setVisible(!hasMembers);
+    m_helpBtn->setVisible(!m_isOther);
+    bool hasMembers = m_isOther || player().isInAlliance();
+    showInvitation(!hasMembers);
     m_listContainer->setVisible(hasMembers);
 
     m_list = ListView::create(m_listContainer);
@@ -102,9 +97,9 @@ bool AllianceInfoMembersView::init(const std::string& allianceId, bool isOther, 
 }
 
 void AllianceInfoMembersView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_titleTxt, m_helpBtn, m_listContainer, m_noAllianeNode));
+    MembersOnlyView::bindLayout(layout);
+    layout.members(BY_NAME(m_titleTxt, m_helpBtn, m_listContainer));
     layout.handler("onHelpClick", this, &AllianceInfoMembersView::onHelpClick);
-    layout.handler("openJoinAlliance", this, &AllianceInfoMembersView::openJoinAlliance);
 }
 
 void AllianceInfoMembersView::fetchMembers() {
@@ -138,7 +133,7 @@ void AllianceInfoMembersView::makeGroups() {
                                   ownAlliance().rankName4,
                                   ownAlliance().rankName5};
     for (int rank = AllianceRank::Leader; rank >= 0; --rank)
-        m_groups.push_back({rank, titleOf(rank, m_isOther ? "" : chosen[rank])});
+        m_groups.push_back({rank, rankTitle(rank, m_isOther ? "" : chosen[rank])});
 }
 
 void AllianceInfoMembersView::readOpenStates() {
@@ -151,7 +146,7 @@ void AllianceInfoMembersView::readOpenStates() {
 void AllianceInfoMembersView::onGetAllianceMembers(NetResult* result) {
     auto* params = result->getParams();
     if (auto* names = params->as<Dictionary>("rankName"))
-        for (auto& group : m_groups) group.title = titleOf(group.rank, names->text(CC_ITOA(group.rank)));
+        for (auto& group : m_groups) group.title = rankTitle(group.rank, names->text(CC_ITOA(group.rank)));
 
     m_members.clear();
     for (auto& entry : *params->array("list")) {
@@ -237,5 +232,3 @@ void AllianceInfoMembersView::onInvitationSent() {
 }
 
 void AllianceInfoMembersView::onHelpClick() { openFullView(AllianceRankAttrView::create()); }
-
-void AllianceInfoMembersView::openJoinAlliance() { JoinAllianceView::openAlone(); }

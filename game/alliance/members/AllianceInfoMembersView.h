@@ -1,21 +1,21 @@
 #pragma once
 
+#include "game/alliance/joining/MembersOnlyView.h"
 #include "game/models/alliance/AllianceMemberInfo.h"
 #include "game/ui/lists/ListView.h"
-#include "game/ui/popups/PopupBaseView.h"
 
 class NetResult;
 
 /// The members of an alliance, rank by rank. Its officers also see who has applied.
-class AllianceInfoMembersView : public PopupBaseView {
+class AllianceInfoMembersView : public MembersOnlyView {
 public:
     /// What a tap on a member leads to. The tile to move to is `AllianceManager::inviteTargetPoint`.
     enum Mode { Manage, InviteToMove };
 
-    static AllianceInfoMembersView* create(const std::string& allianceId, bool isOther, Mode mode = Manage) {
-        return engine::makeInitialised<AllianceInfoMembersView>(allianceId, isOther, mode);
+    static AllianceInfoMembersView* create(const std::string& allianceId, Mode mode = Manage) {
+        return engine::makeInitialised<AllianceInfoMembersView>(allianceId, mode);
     }
-    bool init(const std::string& allianceId, bool isOther, Mode mode);
+    bool init(const std::string& allianceId, Mode mode);
 
     HudTitle hudTitle() const override { return HudTitle::Building; }
 
@@ -47,7 +47,6 @@ private:
     void onInvitationSent();
 
     void onHelpClick();
-    void openJoinAlliance();
 
     Sheets m_sheets{Sheet::common(4), Sheet::common(7)};
     std::string m_allianceId;
@@ -58,5 +57,5 @@ private:
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::Label> m_titleTxt;
     CCSafeObject<engine::ControlButton> m_helpBtn;
-    CCSafeObject<engine::Node> m_listContainer, m_noAllianeNode;
+    CCSafeObject<engine::Node> m_listContainer;
 };

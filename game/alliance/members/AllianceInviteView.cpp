@@ -89,6 +89,7 @@ bool AllianceInviteView::init(int posId, Mode mode, const std::string& itemId, c
     if (!setLayout("AllianceInviteView")) return false;
     m_posId = posId;
     m_mode = mode;
+    m_searchesKingdom = mode == Office || mode == KingsGift;
     m_itemId = itemId;
     m_nameKey = nameKey;
     m_titleTxt->setString(title());
@@ -138,16 +139,16 @@ void AllianceInviteView::onSearchClick() {
     playSoundEffect("currency");
     m_searchText = m_searchNode->getText();
     m_page = 0;
-    search(1, m_mode != Invite);
+    m_searchesKingdom = m_mode != Invite;
+    search(1);
 }
 
 void AllianceInviteView::loadNextPage() {
-    if (m_mode == Office || m_mode == KingsGift) search(m_page + 1, true);
-    else if (m_total == 0 || std::ssize(m_loadedUids) < m_total) search(m_page + 1, false);
+    if (m_searchesKingdom || m_total == 0 || std::ssize(m_loadedUids) < m_total) search(m_page + 1);
 }
 
-void AllianceInviteView::search(int page, bool inWholeKingdom) {
-    if (inWholeKingdom) load(new WorldSearchUserCommand(m_searchText, page), page);
+void AllianceInviteView::search(int page) {
+    if (m_searchesKingdom) load(new WorldSearchUserCommand(m_searchText, page), page);
     else load(new SearchUserAllianceCommand(m_searchText, langCode(), page), page);
 }
 
@@ -279,9 +280,5 @@ void AllianceInviteView::onInviteClick() {
 
 void AllianceInviteView::inviteFun() {
     if (!checkGold(state().inviteCost)) return;
-    auto& name = ownAlliance().name;
-    auto* arguments = Array::create();
-    arguments->add(name);
-    chat().sendCountryChat(textFor(Text::allianceSeeksMembers, name), ChatChannel::Country, ChatPost::Recruitment, "",
-                           Text::allianceSeeksMembers, arguments);
+    chat().say(ChatChannel::Country, ChatLine::ofGame(ChatPost::Recruitment, Text::allianceSeeksMembers, ownAlliance().name));
 }

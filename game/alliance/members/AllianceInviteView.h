@@ -38,7 +38,7 @@ private:
     void recommend();
     void onSearchClick();
     void loadNextPage();
-    void search(int page, bool inWholeKingdom);
+    void search(int page);
     void load(CommandBase* command, int page);
     void updateData(NetResult* result, int page);
     void refresh();
@@ -59,9 +59,10 @@ private:
     std::string m_itemId, m_nameKey;
 
     std::string m_searchText;
-    int m_page = 0;         // the last that has come for this text
-    int m_total = 0;        // of those whom the server recommends
-    int m_lastRequest = 0;  // only its reply counts
+    bool m_searchesKingdom = false;  // else among those whom the server recommends
+    int m_page = 0;                  // the last that has come for this text
+    int m_total = 0;                 // of those whom the server recommends
+    int m_lastRequest = 0;           // only its reply counts
     std::vector<Lord> m_players;
     std::set<std::string> m_loadedUids;  // also of those who have been invited since
     CCSafeObject<ListView> m_list;

@@ -1,6 +1,6 @@
 #include "game/alliance/members/AllianceRankAttrView.h"
 
-#include "game/alliance/AllianceManager.h"
+#include "game/alliance/AllianceRights.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/models/alliance/AllianceInfo.h"
@@ -36,7 +36,7 @@ public:
         m_lineDi->setVisible(right == std::ssize(rightNames) - 1);
         for (int rank = AllianceRank::Lowest; auto& column : {m_gou1, m_gou2, m_gou3, m_gou4, m_gou5}) {
             if (right == header) showIcon(column, fmt::format("Alliance_R{}.png", rank), 48);
-            else if (AllianceManager::checkRight(RankType(right), rank)) showIcon(column, "green_yes.png", 32);
+            else if (hasRight(RankType(right), rank)) showIcon(column, "green_yes.png", 32);
             else column->removeAllChildren();
             ++rank;
         }

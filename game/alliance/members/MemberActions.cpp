@@ -23,7 +23,6 @@ namespace {
 
 using Actions = std::vector<MemberAction>;
 
-constexpr int lowestRankToInviteMove = 3;
 constexpr int appointmentSlot = 9, lastSlot = 11;
 
 int ownRank() { return ownAlliance().rank; }
@@ -41,7 +40,7 @@ Actions onApplicant() {
 Actions managing(int rank) {
     Actions actions;
     auto addButton = [&](RankType right, MemberAction action) {
-        if (AllianceManager::checkRight(right, ownRank())) actions.push_back(std::move(action));
+        if (hasRight(right, ownRank())) actions.push_back(std::move(action));
     };
     if (rank == AllianceRank::Leader && ownRank() > AllianceRank::Lowest)
         actions.push_back({ButtonReplaceLeader, "guanli_zhuanrang.png", textFor(Text::takeTheLead)});
@@ -74,7 +73,7 @@ Actions onAlly(int rank) {
     Actions actions{{ButtonMail, "guanli_youjian.png", textFor(Text::mailMember), 2},
                     {ButtonTrade, "guanli_caravan.png", textFor(Text::sendResources), 3},
                     {ButtonReinforce, "guanli_yuanzhu.png", textFor(Text::reinforceAlly), 4}};
-    if (ownRank() >= lowestRankToInviteMove)
+    if (ownRank() >= AllianceManager::lowestRankToInviteMove)
         actions.push_back({ButtonInviteTeleport, "guanli_qiancheng.png", textFor(Text::inviteToMove), 1});
     addManaging(actions, rank);
     if (CCCommonUtils::isTestPlatformAndServer("al_order") && isAllianceOfficer() && rank < AllianceRank::Leader)

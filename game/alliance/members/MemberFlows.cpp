@@ -11,7 +11,7 @@
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/chat/ChatController.h"
+#include "game/items/ItemId.h"
 #include "game/kingdom/KingdomCommands.h"
 #include "game/lord/cards/RoleInfoView.h"
 #include "game/mail/MailOpening.h"
@@ -19,7 +19,6 @@
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/lord/PlayerInfo.h"
-#include "game/models/mail/ChatInfo.h"
 #include "game/models/State.h"
 #include "game/net/CommandBase.h"
 #include "game/net/NetResult.h"
@@ -37,14 +36,6 @@
 using namespace engine;
 
 namespace {
-
-/// Tells the alliance's chat; key and arguments let each reader see it in his own language.
-void announce(const char* key, const auto&... arguments) {
-    auto* list = Array::create();
-    (list->add(arguments), ...);
-    auto notice = withTapHint(textFor(key, arguments...));
-    chat().sendCountryChat(notice, ChatChannel::Alliance, allianceNoticePost, "", key, list);
-}
 
 bool isProtectedNewcomer() {
     double hoursPlayed = (double(state().getTimeStamp()) - player().registerTime) / 3600;
@@ -73,9 +64,8 @@ void AllianceManagerFunView::run(AllianceButtonState action) {
             YesNoDialog::show(textFor(Text::askMemberToMove), Callback::create(this, &AllianceManagerFunView::inviteTeleport));
             return;
         case ButtonGift: {
-            constexpr int giftWrapping = 200010;
             closeSelf();
-            popups().addPopupInViewWithAnim(MailWritePopUpView::createWithGift(member.name, -1, giftWrapping));
+            popups().addPopupInViewWithAnim(MailWritePopUpView::createWithGift(member.name, -1, ItemId::Gift));
             return;
         }
         case ButtonInfo: closeSelf(); return RoleInfoView::createInfoByUid(member.uid);
@@ -131,7 +121,7 @@ void AllianceManagerFunView::askToChangeRank(int rank) {
 void AllianceManagerFunView::changeRank(int rank) {
     send(new SetAllianceRankCommand(m_member->uid, rank), [this, rank, before = m_member->rank](Dictionary*) {
         showRankChange(before, rank);
-        announce(rank > before ? Text::memberPromoted : Text::memberDemoted, m_member->name, CC_ITOA(before), CC_ITOA(rank));
+        tellAllies(rank > before ? Text::memberPromoted : Text::memberDemoted, m_member->name, CC_ITOA(before), CC_ITOA(rank));
     });
 }
 
@@ -165,7 +155,7 @@ void kickMember(const std::string& uid, const std::string& name) {
     command->waitOver();
     sendAndThen(command, [uid, name, before = ownAlliance().curMember](Dictionary*) {
         ownAlliance().curMember = std::max(before - 1, 1);
-        announce(Text::memberRemoved, name);
+        tellAllies(Text::memberRemoved, name);
         post("msg_alliance_data_change", TextValue::create(uid));
     });
 }

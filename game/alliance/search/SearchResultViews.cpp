@@ -3,7 +3,7 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/lord/cards/RoleInfoView.h"
 #include "game/mail/MailOpening.h"
-#include "game/ui/animations/ParticleFireAni.h"
+#include "game/ui/animations/Torches.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/text/FittedText.h"
@@ -65,7 +65,7 @@ void SearchPlayerInfoBtnView::onClickMailBtn() {
 bool SearchAllianceInfoView::init(AllianceInfo* alliance) {
     if (!setUp("SearchAllianceInfoView", alliance)) return false;
     for (auto& button : {m_joinAlliance, m_applyBtn}) addFireBorder(button);
-    for (auto& bowl : {m_fireNode1, m_fireNode2}) bowl->addChild(ParticleFireAni::create());
+    lightLivelyTorches({m_fireNode1, m_fireNode2});
     return true;
 }
 

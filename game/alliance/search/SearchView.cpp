@@ -1,5 +1,6 @@
 #include "game/alliance/search/SearchView.h"
 
+#include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/SearchCommands.h"
 #include "game/alliance/joining/AllianceFacts.h"
 #include "game/alliance/search/SearchResultViews.h"
@@ -36,11 +37,7 @@ std::string statusText(int tab, SearchResults::Status status) {
 
 Object* readPlayer(const Dictionary* entry) { return make<PlayerSearchInfo>(entry); }
 
-Object* readAlliance(const Dictionary* entry) {
-    auto* alliance = make<AllianceInfo>();
-    alliance->updateAllianceInfo(entry);
-    return alliance;
-}
+Object* readAlliance(const Dictionary* entry) { return allianceFrom(entry); }
 
 /// A result: grey under the finger, and opened by a finger that has hardly moved.
 class SearchCell : public ListRow {

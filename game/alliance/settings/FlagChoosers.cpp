@@ -1,7 +1,7 @@
 #include "game/alliance/settings/FlagChoosers.h"
 
 #include "game/alliance/AllianceFlagPar.h"
-#include "game/alliance/AllianceManager.h"
+#include "game/alliance/AllianceRights.h"
 #include "game/alliance/commands/SettingsCommands.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -96,8 +96,7 @@ void AllianceCheckView::choose(int index) {
 }
 
 void AllianceCheckView::onChangeClick() {
-    if (!AllianceManager::checkRight(RankType::Flag, ownAlliance().rank))
-        return CCCommonUtils::flyText(textFor(Text::flagNeedsHigherRank), false);
+    if (!hasRight(RankType::Flag, ownAlliance().rank)) return CCCommonUtils::flyText(textFor(Text::flagNeedsHigherRank), false);
     if (!checkIsNew(m_chosen)) return;
     Waiting waiting;
     sendFlag(m_chosen, [kept = Ref(this)] { kept->closeSelf(); });

@@ -3,6 +3,7 @@
 #include "game/alliance/commands/SettingsCommands.h"
 #include "game/alliance/joining/Founding.h"
 #include "game/alliance/joining/NameCheck.h"
+#include "game/alliance/members/RankTitles.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/watchtower/MarchSighting.h"
@@ -20,8 +21,6 @@ namespace {
 
 constexpr std::array rankNames = {&AllianceInfo::rankName1, &AllianceInfo::rankName2, &AllianceInfo::rankName3,
                                   &AllianceInfo::rankName4, &AllianceInfo::rankName5};
-constexpr std::array standardRankNames = {Text::rankRecruit, Text::rankMember, Text::rankVeteran, Text::rankOfficer,
-                                          Text::rankLeader};
 constexpr size_t fewestBytesInTitle = 3, mostBytesInTitle = 10;
 
 class LangListCell : public ListRow {
@@ -144,7 +143,7 @@ std::string* TitlesEditor::nameOf(int number) const {
 }
 
 std::string TitlesEditor::standardNameOf(int number) const {
-    return m_subject == Ranks ? textFor(standardRankNames[size_t(number - 1)]) : textFor(Text::numberedFortress, CC_ITOA(number));
+    return m_subject == Ranks ? rankTitle(number) : textFor(Text::numberedFortress, CC_ITOA(number));
 }
 
 void TitlesEditor::checkTitles() {

@@ -1,6 +1,6 @@
 #include "game/alliance/settings/UpdateAllianceInfoView.h"
 
-#include "game/alliance/AllianceManager.h"
+#include "game/alliance/AllianceRights.h"
 #include "game/base/LocalController.h"
 #include "game/models/State.h"
 #include "game/texts/alliance/AllianceSettings.h"
@@ -31,7 +31,7 @@ bool UpdateAllianceInfoView::init(int kind) {
     if (!setLayout("UpdateAllianceInfoView")) return false;
     setTitleName(textFor(Text::allianceSettings));
     for (auto& row : rows)
-        if (AllianceManager::checkRight(row.right, ownAlliance().rank)) addRow(textFor(row.title), row.kind);
+        if (hasRight(row.right, ownAlliance().rank)) addRow(textFor(row.title), row.kind);
     openRow(kind);
     observe("msg_alliance_fun_position", [this](IntValue* opened) { updatePosition(opened ? opened->value() : noRow); });
     return true;

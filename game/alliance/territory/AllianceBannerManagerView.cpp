@@ -13,6 +13,7 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sound/SoundEffects.h"
+#include "game/world/TileTexts.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldTravel.h"
 
@@ -53,7 +54,7 @@ public:
         m_textZhuangtai->setString(territoryStateText(TerritoryType::Banner, banner->stat));
         m_textBeilunxian->setVisible(banner->resFlag);
         m_textJianzhuzhi->setString(CC_CMDITOA(banner->curDef));
-        m_textZuobiao->setString(coordinatesOfTile(m_tileIndex));
+        m_textZuobiao->setString(placeText(m_tileIndex));
         m_textZhandouli->setString(CC_CMDITOA(banner->power));
         m_textBuduishu->setString(CC_CMDITOA(banner->troopNum));
         m_textJullishu->setString(player().isInSelfServer() ? distanceTo(m_tileIndex) : "");

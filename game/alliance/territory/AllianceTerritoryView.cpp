@@ -3,7 +3,6 @@
 #include "game/alliance/AllianceRules.h"
 #include "game/alliance/commands/GroundCommands.h"
 #include "game/alliance/economy/AllianceLevelText.h"
-#include "game/alliance/JoinAllianceView.h"
 #include "game/alliance/territory/TerritoryActions.h"
 #include "game/alliance/territory/TerritoryRows.h"
 #include "game/base/LocalController.h"
@@ -40,6 +39,7 @@ bool AllianceTerritoryView::init(int tileIndex, bool fromBlankTile) {
 }
 
 void AllianceTerritoryView::bindLayout(LayoutBinder& layout) {
+    MembersOnlyView::bindLayout(layout);
     layout.member("baolei_qizhi", m_baoleiQizhi);
     layout.member("wangguo", m_wangguo);
     layout.member("lingdi_zhi", m_lingdiZhi);
@@ -47,9 +47,8 @@ void AllianceTerritoryView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_infoList));
     layout.handler("onshuomingtanhao", this, &AllianceTerritoryView::onshuomingtanhao);
     layout.handler("onTipBtnClick", this, &AllianceTerritoryView::onTipBtnClick);
-    layout.members(BY_NAME(m_head, m_noAllianeNode));
+    layout.members(BY_NAME(m_head));
     layout.handler("onjinjie", this, &AllianceTerritoryView::onjinjieBtnClick);
-    layout.handler("openJoinAlliance", this, &AllianceTerritoryView::openJoinAlliance);
 }
 
 void AllianceTerritoryView::onEnter() { hud().setCopyBtnVisible(true, ViewHelp::Territory); }
@@ -65,7 +64,7 @@ void AllianceTerritoryView::updateAllianceInfo(Dictionary* levelUp) {
         levelUp->readIfPresent("allianceMaxMan", ownAlliance().maxMember);
     }
     m_head->setVisible(player().isInAlliance());
-    m_noAllianeNode->setVisible(!player().isInAlliance());
+    showInvitation(!player().isInAlliance());
     int64_t required = territoryForNextLevel();
     m_wangguo->setString(allianceLevelName(ownAlliance().allianceLevel));
     m_xuqiuZhi->setString(required == unreachable ? textFor(Text::allianceAtHighestLevel) : CC_CMDITOA(required));
@@ -117,8 +116,6 @@ void AllianceTerritoryView::onjinjieBtnClick() {
         YesNoDialog::show(textFor(Text::askToPromoteAlliance, price, allianceLevelName(ownAlliance().allianceLevel + 1)),
                           [] { (new AllianceLevelUpCommand)->sendAndRelease(); });
 }
-
-void AllianceTerritoryView::openJoinAlliance() { JoinAllianceView::openAlone(); }
 
 void AllianceTerritoryView::onTipBtnClick() {
     playSoundEffect("currency");

@@ -1,12 +1,12 @@
 #pragma once
 
+#include "game/alliance/joining/MembersOnlyView.h"
 #include "game/alliance/territory/TerritoryOverview.h"
 #include "game/base/CCSafeObject.h"
 #include "game/ui/lists/ListView.h"
-#include "game/ui/popups/PopupBaseView.h"
 
 /// The level of the player's alliance and its buildings, of which officers may place one on a tile.
-class AllianceTerritoryView : public PopupBaseView {
+class AllianceTerritoryView : public MembersOnlyView {
 public:
     static AllianceTerritoryView* create(int tileIndex, bool fromBlankTile) {
         return engine::makeInitialised<AllianceTerritoryView>(tileIndex, fromBlankTile);
@@ -26,7 +26,6 @@ private:
     void addKind(ListRows& rows, int kind) const;
 
     void onjinjieBtnClick();
-    void openJoinAlliance();
     void onTipBtnClick();
     void onshuomingtanhao();
 
@@ -36,6 +35,6 @@ private:
     int m_unfoldedKind = TerritoryKind::None;
     TerritoryOverview m_overview;
     CCSafeObject<ListView> m_list;
-    CCSafeObject<engine::Node> m_head, m_noAllianeNode, m_baoleiQizhi, m_infoList;
+    CCSafeObject<engine::Node> m_head, m_baoleiQizhi, m_infoList;
     CCSafeObject<engine::Label> m_wangguo, m_lingdiZhi, m_xuqiuZhi;
 };

@@ -3,7 +3,6 @@
 #include "game/alliance/economy/AllianceLevelText.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/mail/store/MailContents.h"
 #include "game/models/State.h"
 #include "game/texts/alliance/AllianceEconomy.h"
 #include "game/texts/alliance/Territory.h"
@@ -20,7 +19,6 @@ constexpr int highestLevel = 6;
 
 /// 0 without an alliance: the record of one that the player has left keeps its level.
 int ownLevel() { return player().isInAlliance() ? ownAlliance().allianceLevel : 0; }
-std::string titleOf(int level) { return MailContents::getAllianceName(CC_ITOA(level)); }
 
 /// 0 for a level that the effect's row does not know.
 int64_t valueAt(const Dictionary& effect, int level) { return integerOf(entryForLevel(effect.text("k2"), level)); }
@@ -72,7 +70,7 @@ private:
         int level = ownLevel(), first = firstLevelOf(effect);
         bool isLocked = level >= 1 && level <= highestLevel && valueAt(effect, level) == 0 && first != 0;
         m_desLabel->setString(describe(effect, isLocked ? first : level));
-        if (isLocked) showNext(textFor(Text::effectUnlockedAtTitle, titleOf(first)), red);
+        if (isLocked) showNext(textFor(Text::effectUnlockedAtTitle, allianceTitle(first)), red);
         else if (level < highestLevel) showNext(textFor(Text::effectAtNextLevel) + " " + describe(effect, level + 1), blue);
         else showNext(textFor(Text::effectAtHighestLevel), gold);
     }
@@ -85,7 +83,7 @@ private:
     void showLevels(const Dictionary& effect) {
         constexpr Color3 present{45, 79, 97};
         for (int level = 1; level <= highestLevel; ++level) {
-            m_titles[level - 1]->setString(titleOf(level) + ":");
+            m_titles[level - 1]->setString(allianceTitle(level) + ":");
             m_values[level - 1]->setString(valueAt(effect, level) == 0 ? textFor(Text::noEffectYet) : describe(effect, level));
             m_values[level - 1]->setColor(level == ownLevel() ? present : inkColor);
         }
@@ -103,7 +101,7 @@ bool TerritoryFunctionView::init(int state) {
     if (!setLayout("TerritoryFunctionView")) return false;
     setTitleName(textFor(Text::territoryEffects));
     m_isInForce = state != 0 && state != 1;
-    m_txtJieji->setString(titleOf(ownLevel()));
+    m_txtJieji->setString(allianceTitle(ownLevel()));
     m_list = ListView::create(m_infoList);
     m_list->onRowTap([this](int row) { fold(row); });
     reloadTab();

@@ -6,7 +6,6 @@
 #include "game/models/State.h"
 #include "game/texts/world/Marches.h"
 #include "game/texts/world/WorldTiles.h"
-#include "game/world/WorldController.h"
 
 using namespace engine;
 using namespace TerritoryKind;
@@ -161,5 +160,3 @@ const char* territoryPicture(int type, int resource) {
         default: return "territory_tower0.png";
     }
 }
-
-std::string coordinatesOfTile(int index) { return placeText(world().getPointByIndex(index)); }

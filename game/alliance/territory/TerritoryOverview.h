@@ -48,5 +48,3 @@ std::string territoryStateText(int type, int state);
 bool doesTerritoryNeedHelp(int type, int state);
 /// The picture of a `TerritoryType`; `resource` counts for a mine only.
 const char* territoryPicture(int type, int resource);
-/// "X:12 Y:345"
-std::string coordinatesOfTile(int index);

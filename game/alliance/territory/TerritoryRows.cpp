@@ -26,6 +26,7 @@
 #include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/TextColors.h"
 #include "game/world/map/CityMoves.h"
+#include "game/world/TileTexts.h"
 #include "game/world/WorldCityInfo.h"
 #include "game/world/WorldCityType.h"
 #include "game/world/WorldTravel.h"
@@ -228,7 +229,7 @@ void AllianceTerritoryCell::Slot::showPlaced() {
     state->setString(territoryStateText(building->type, building->stat));
     state->setColor(doesTerritoryNeedHelp(building->type, building->stat) ? alarmInkColor : goodInkColor);
     value->setString(valueOf(*building));
-    coordinates->setString(coordinatesOfTile(building->pointId));
+    coordinates->setString(placeText(building->pointId));
     coordinatesNode->setVisible(true);
 }
 

@@ -1,8 +1,10 @@
 #include "game/alliance/territory/TerritoryTowerTipsView.h"
 
+#include "game/alliance/AllianceManager.h"
 #include "game/alliance/CheckAllianceInfoView.h"
 #include "game/alliance/commands/SearchCommands.h"
 #include "game/alliance/territory/TerritoryActions.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/alliance/AllianceTerritoryInfo.h"
@@ -86,13 +88,9 @@ void TerritoryTowerTipsView::onWithdrawBtnClick() {
 
 void TerritoryTowerTipsView::showAllianceInfo(NetResult* result) {
     auto* tile = findTile();
-    auto* found = result->getParams()->array("list");
-    for (size_t i = 0; tile && i < found->size(); ++i) {
-        if (found->dictionary(i)->text("uid") != tile->territoryAllianceId) continue;
-        auto* alliance = make<AllianceInfo>();
-        alliance->updateAllianceInfo(found->dictionary(i));
-        return openFullView(CheckAllianceInfoView::create(alliance));
-    }
+    for (auto* found : recordsOf(result->getParams()->array("list")))
+        if (tile && found->text("uid") == tile->territoryAllianceId)
+            return openFullView(CheckAllianceInfoView::create(allianceFrom(found)));
 }
 
 void TerritoryTowerTipsView::onTipBtnClick() { showTerritoryHelp(); }

@@ -13,7 +13,7 @@
 #include "game/texts/alliance/AllianceWar.h"
 #include "game/texts/world/MarchMap.h"
 #include "game/texts/world/TileMenus.h"
-#include "game/ui/animations/ParticleFireAni.h"
+#include "game/ui/animations/Torches.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/layout/Stretching.h"
@@ -79,7 +79,7 @@ void AllianceWarDetailView::arrangeBottomBar() {
     bool hasOrders = m_team->battleType == AllianceTeamInfo::OwnRally ? leads : !leads && m_team->targetUid != ownUid();
     m_bottomNode->setVisible(hasOrders);
     if (hasOrders) {
-        for (auto& bowl : {m_fireNode1, m_fireNode2}) bowl->addChild(ParticleFireAni::create());
+        lightLivelyTorches({m_fireNode1, m_fireNode2});
     } else {
         extendDown(m_infoList, barHeight);
     }

@@ -1,7 +1,6 @@
 #include "game/alliance/war/AllianceWarView.h"
 
 #include "game/alliance/commands/WarCommands.h"
-#include "game/alliance/JoinAllianceView.h"
 #include "game/alliance/war/AllianceWarCell.h"
 #include "game/alliance/war/AllianceWarResultView.h"
 #include "game/alliance/war/WarRules.h"
@@ -30,15 +29,15 @@ bool AllianceWarView::init(int tab) {
 }
 
 void AllianceWarView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_tabBtn1, m_tabBtn2, m_infoList, m_infoTxt, m_noAllianeNode, m_btnResult));
-    layout.handler("openJoinAlliance", this, &AllianceWarView::openJoinAlliance);
+    MembersOnlyView::bindLayout(layout);
+    layout.members(BY_NAME(m_tabBtn1, m_tabBtn2, m_infoList, m_infoTxt, m_btnResult));
     layout.handler("onClickResult", this, &AllianceWarView::onClickResult);
 }
 
 void AllianceWarView::onEnter() { m_tab = NotChosen; }
 
 void AllianceWarView::fill() {
-    m_noAllianeNode->setVisible(!player().isInAlliance());
+    showInvitation(!player().isInAlliance());
     m_btnResult->setVisible(player().isInAlliance());
     if (player().isInAlliance()) return askForWars();
     m_wars.clear();
@@ -91,7 +90,5 @@ void AllianceWarView::refreshTableView() {
     m_infoTxt->setString(isPeace ? textFor(showsOwn ? Text::allianceAttacksNobody : Text::nobodyAttacksAlliance) : "");
     m_list->show(std::move(rows));
 }
-
-void AllianceWarView::openJoinAlliance() { JoinAllianceView::openAlone(); }
 
 void AllianceWarView::onClickResult() { openFullView(AllianceWarResultView::create()); }

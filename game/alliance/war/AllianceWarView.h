@@ -1,14 +1,14 @@
 #pragma once
 
+#include "game/alliance/joining/MembersOnlyView.h"
 #include "game/models/alliance/AllianceMemberInfo.h"
 #include "game/ui/controls/Tabs.h"
 #include "game/ui/lists/ListView.h"
-#include "game/ui/popups/PopupBaseView.h"
 
 class NetResult;
 
 /// The marches and rallies of the alliance, and those against it.
-class AllianceWarView : public PopupBaseView {
+class AllianceWarView : public MembersOnlyView {
 public:
     enum Tab : int { NotChosen = -1, Attacks = 0, Defence = 1 };
 
@@ -26,7 +26,6 @@ private:
     void refresh();
     void countWars() const;
     void refreshTableView();
-    void openJoinAlliance();
     void onClickResult();
 
     std::vector<CCSafeObject<AllianceTeamInfo>> m_wars;
@@ -35,6 +34,6 @@ private:
     Tabs m_tabs;
     CCSafeObject<ListView> m_list;
     CCSafeObject<engine::ControlButton> m_tabBtn1, m_tabBtn2, m_btnResult;
-    CCSafeObject<engine::Node> m_infoList, m_noAllianeNode;
+    CCSafeObject<engine::Node> m_infoList;
     CCSafeObject<engine::Label> m_infoTxt;
 };

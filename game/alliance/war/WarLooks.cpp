@@ -7,9 +7,9 @@
 #include "game/models/alliance/AllianceMemberInfo.h"
 #include "game/models/State.h"
 #include "game/world/popups/monsters/MonsterType.h"
+#include "game/world/TileTexts.h"
 #include "game/world/villages/Village.h"
 #include "game/world/WorldCityType.h"
-#include "game/world/WorldController.h"
 
 using namespace engine;
 using enum WorldCityType;
@@ -43,7 +43,7 @@ std::string getTerritorypicStr(const AllianceTeamInfo& war) {
     return war.territoryType == "throne" ? "temple_main.png" : "";
 }
 
-std::string getPosStr(int tileIndex) { return placeText(world().getPointByIndex(tileIndex)); }
+std::string getPosStr(int tileIndex) { return placeText(tileIndex); }
 
 void flashThen(Node* plate, std::function<void()> next) {
     using namespace actions;

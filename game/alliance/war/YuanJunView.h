@@ -1,18 +1,17 @@
 #pragma once
 
+#include "game/alliance/joining/MembersOnlyView.h"
 #include "game/base/CCSafeObject.h"
-#include "game/ui/popups/PopupBaseView.h"
 
 /// The other members of the alliance, each with a button that sends him troops.
-class YuanJunView : public PopupBaseView {
+class YuanJunView : public MembersOnlyView {
 public:
     static YuanJunView* create() { return engine::makeInitialised<YuanJunView>(); }
     bool init();
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void openJoinAlliance();
 
-    CCSafeObject<engine::Node> m_infoList, m_noAllianeNode;
+    CCSafeObject<engine::Node> m_infoList;
     CCSafeObject<engine::Label> m_infoTxt;
 };

@@ -27,6 +27,7 @@
 #include "game/world/DynamicTiledMap.h"
 #include "game/world/marches/MarchSprites.h"
 #include "game/world/tiles/menus/TileActions.h"
+#include "game/world/TileTexts.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 
@@ -137,7 +138,7 @@ void BuildQueueView::showTime() {
         m_timeLabel->setString(CC_SECTOA(int64_t(left / 1000)));
         m_bar->setPercent(100 * float(1 - left / total));
     } else {
-        m_timeLabel->setString(placeText(world().getPointByIndex(march->targetIndex)));
+        m_timeLabel->setString(placeText(march->targetIndex));
         m_bar->setPercent(0);
     }
     m_nameLabel->setString(work->key);

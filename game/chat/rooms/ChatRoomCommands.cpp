@@ -1,5 +1,6 @@
 #include "game/chat/rooms/ChatRoomCommands.h"
 
+#include "game/base/Lists.h"
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
 #include "game/chat/rooms/RoomMessage.h"
@@ -16,9 +17,7 @@ void openInService(MailInfo& room) {
     bool listsMails = mails().getIsNewMailListEnable();
     ChatServiceVantor::setMailInfo(room.chatRoomId, room.uid, room.oldName, MailType::ChatRoom);
     if (!listsMails && ChatServiceVantor::isChatShowing) ChatServiceVantor::exitChatActivityFromGame();
-    ChatServiceVantor::m_channelType = ServiceChannel::ChatRoom;
-    ChatServiceVantor::m_isNoticItemUsed = false;
-    mails().setOldOpenMailInfo(&room);
+    mails().turnTo(room);
     if (listsMails) ChatServiceVantor::onCreateChatroomSuccess();
     else ChatServiceVantor::showChatActivityFromGame();
 }
@@ -27,12 +26,11 @@ void takeLastMessage(const std::string& roomId, const std::string& json) {
     auto* message = ChatRooms::parseChatRoomJsonMsg(json);
     if (message->empty()) return;
     message->set("roomId", roomId);
-    auto* line = mails().parseChatRoomDic(message, true, true, false);
+    auto* line = mails().addLine(message, ChatRooms::Arrival::Newest);
     if (!line || !ChatServiceVantor::enableNativeMail) return;
-    auto* entries = Array::create();
-    entries->add(ChatMailInfo::create(MailStore::findMail(roomId), line, false, ServiceChannel::ChatRoom));
+    auto* entry = ChatMailInfo::create(MailStore::findMail(roomId), line, false, ServiceChannel::ChatRoom);
     ChatServiceVantor::postIsChatRoomMemberFlag(roomId, true);
-    mails().notifyMailMsgToAndroid(entries, roomId, "", false);
+    mails().notifyMailMsgToAndroid(listOfOne(entry), roomId, "", false);
 }
 
 }  // namespace

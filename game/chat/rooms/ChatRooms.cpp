@@ -25,6 +25,15 @@ MailInfo& roomOf(const RoomMessage& message, const Dictionary* form) {
     return *room;
 }
 
+void store(MailInfo& room, MailDialogInfo* line, bool isPush, bool isUnread) {
+    auto place = placeInSequence(room.dialogs, line->seqId, [](auto& held) { return held->seqId; });
+    if (place.isHeld) return;
+    MailCounters::change(room, [&] {
+        room.dialogs.insert(isPush ? room.dialogs.end() : place.at, line);
+        room.unread += isUnread;
+    });
+}
+
 /// Makes a line the one that the mailbox shows for its room.
 void showAsNewest(MailInfo& room, const MailDialogInfo& line) {
     room.createTime = line.createTime;
@@ -32,6 +41,11 @@ void showAsNewest(MailInfo& room, const MailDialogInfo& line) {
     if (!line.pic.empty()) room.pic = line.pic;
     if (line.picVer != 0) room.picVer = line.picVer;
     room.isReadContent = false;
+}
+
+/// A push names the room only when that is its news.
+std::string roomNameIn(const RoomMessage& message, bool isPush) {
+    return message.kind == RoomMessage::Renamed ? message.text : isPush ? "" : message.roomName;
 }
 
 void tellOwnMembership(const RoomMessage& message) {
@@ -128,7 +142,7 @@ void ChatRooms::getChatRoomMsgRecord(const std::string& roomId) {
 
 Dictionary* ChatRooms::parseChatRoomJsonMsg(std::string_view text) { return parseJsonDictionary(text); }
 
-MailDialogInfo* ChatRooms::parseChatRoomDic(const Dictionary* data, bool refresh, bool fromReply, bool isPush) const {
+MailDialogInfo* ChatRooms::addLine(const Dictionary* data, Arrival arrival) const {
     RoomMessage message(data);
     if (!m_areEnabled || message.roomId.empty()) return nullptr;
     auto* form = message.asMail();
@@ -136,21 +150,17 @@ MailDialogInfo* ChatRooms::parseChatRoomDic(const Dictionary* data, bool refresh
     auto* line = MailDialogInfo::create();
     line->parse(form);
 
-    auto place = placeInSequence(room.dialogs, line->seqId, [](auto& held) { return held->seqId; });
-    if (!place.isHeld) {
-        MailCounters::change(room, [&] {
-            room.dialogs.insert(isPush ? room.dialogs.end() : place.at, line);
-            if (isPush && message.kind != RoomMessage::Created) ++room.unread;
-        });
-    }
-    if (refresh && room.dialogs.back().get() == line) {
+    bool isPush = arrival == Arrival::Push;
+    store(room, line, isPush, isPush && message.kind != RoomMessage::Created);
+    if (arrival == Arrival::Older) return line;
+
+    if (room.dialogs.back().get() == line) {
         showAsNewest(room, *line);
-        if (message.kind == RoomMessage::Renamed) room.oldName = message.text;
-        else if (fromReply && !message.roomName.empty()) room.oldName = message.roomName;
+        if (auto name = roomNameIn(message, isPush); !name.empty()) room.oldName = name;
     }
     if (ChatServiceVantor::enableNativeMail) {
         if (isPush) tellOwnMembership(message);
-        if (refresh) tellMembers(message);
+        tellMembers(message);
     }
     return line;
 }
@@ -161,7 +171,7 @@ Array* ChatRooms::addOlderRoomMessages(const std::string& roomId, const Array* p
         auto* message = page->as<Dictionary>(i) ? page->dictionary(i) : parseChatRoomJsonMsg(page->text(i));
         if (message->empty()) continue;
         message->set("roomId", roomId);
-        if (auto* line = parseChatRoomDic(message, false, true, false))
+        if (auto* line = addLine(message, Arrival::Older))
             entries->add(ChatMailInfo::create(MailStore::findMail(roomId), line, false, ServiceChannel::ChatRoom));
     }
     return entries;
@@ -181,9 +191,7 @@ void ChatRooms::deleteChatRoomById(const std::string& uid) {
 }
 
 void ChatRooms::tellRoomsChanged() {
-    if (ChatServiceVantor::isChatShowing) return;
-    post("mailListChange");
-    post("mailPerson_Chat_Change");
+    if (!ChatServiceVantor::isChatShowing) MailStore::tellConversationsChanged();
 }
 
 void ChatRooms::tellLinesAdded(size_t count) {

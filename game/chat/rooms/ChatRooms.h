@@ -38,9 +38,14 @@ public:
 
     /// A message that has come as JSON text; empty when that makes no sense.
     static engine::Dictionary* parseChatRoomJsonMsg(std::string_view text);
+    /// How a message has come. All but the older ones are news, which the room's line in the mailbox and its members follow.
+    enum class Arrival { Push, Newest, Older };
     /// Adds a message to its room, which is made if need be, and answers its record; null while rooms are switched off, and
-    /// without a room. With `refresh` it is news: the room's line in the mailbox and its members follow it.
-    MailDialogInfo* parseChatRoomDic(const engine::Dictionary* message, bool refresh, bool fromReply, bool isPush) const;
+    /// without a room.
+    MailDialogInfo* addLine(const engine::Dictionary* message, Arrival arrival) const;
+    MailDialogInfo* parseChatRoomDic(const engine::Dictionary* message, bool refresh, bool, bool isPush) const {
+        return addLine(message, isPush ? Arrival::Push : refresh ? Arrival::Newest : Arrival::Older);
+    }
     /// Adds a page of messages, be they records or JSON texts. Answers them as the Java chat takes them, the last one first.
     engine::Array* addOlderRoomMessages(const std::string& roomId, const engine::Array* page) const;
 

@@ -5,6 +5,7 @@
 #include "game/chat/service/GameHost.h"
 #include "game/chat/service/JNIScheduleObject.h"
 #include "game/common/Resources.h"
+#include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/mail/MailController.h"
 #include "game/models/State.h"
@@ -12,13 +13,10 @@
 
 namespace {
 
-constexpr int hornItem = 200011;
-
 int showHornBan() {
-    int64_t left = state().changeTime(int64_t(chat().getNoticeBanTime())) - state().getWorldTime();
-    if (left < 1) return 0;
-    chat().showNoticeBan();
-    return int(std::min<int64_t>(left, INT32_MAX));
+    int secondsLeft = chat().secondsOfNoticeBan();
+    if (secondsLeft > 0) chat().showNoticeBan();
+    return secondsLeft;
 }
 
 void tellListener(std::function<void(ChatServiceMessageListener&)> tell) {
@@ -32,7 +30,7 @@ void tellListener(std::function<void(ChatServiceMessageListener&)> tell) {
 void GAME_HOST(sendChatMessage)(JNIEnv* java, jclass, jstring message, jint channel, jint sendLocalTime) {
     onceLaunched([=, message = readText(java, message)] {
         if (channel != ServiceChannel::Country && channel != ServiceChannel::Alliance) return;
-        chat().sendCountryChat(message, ServiceChannel::chatTypeOf(channel), ChatPost::Plain, std::to_string(sendLocalTime));
+        chat().say(ServiceChannel::chatTypeOf(channel), {.text = message, .sendLocalTime = std::to_string(sendLocalTime)});
     });
 }
 
@@ -50,12 +48,12 @@ void GAME_HOST(postCurChannel)(JNIEnv*, jclass, jint channel) {
 
 void GAME_HOST(sendHornMessage)(JNIEnv* java, jclass, jstring message, jboolean paysWithGold, jint sendLocalTime) {
     onceLaunched([=, message = readText(java, message)] {
-        chat().sendNotice(message, hornItem, paysWithGold, std::to_string(sendLocalTime));
+        chat().sendNotice(message, ItemId::Horn, paysWithGold, std::to_string(sendLocalTime));
     });
 }
 
 jint GAME_HOST(isHornEnough)(JNIEnv*, jclass) {
-    return askGame([] { return tools().getToolInfoById(hornItem).getCNT() > 0 ? 0 : chat().getNoticePrice(); });
+    return askGame([] { return tools().getToolInfoById(ItemId::Horn).getCNT() > 0 ? 0 : chat().getNoticePrice(); });
 }
 
 jboolean GAME_HOST(isCornEnough)(JNIEnv*, jclass, jint gold) {

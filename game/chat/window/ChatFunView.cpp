@@ -1,7 +1,8 @@
 #include "game/chat/window/ChatFunView.h"
 
-#include "game/alliance/AllianceManager.h"
+#include "game/alliance/AllianceRights.h"
 #include "game/alliance/commands/HomeCommands.h"
+#include "game/alliance/OwnAlliance.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/chat/ChatController.h"
@@ -24,7 +25,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int lowestBoardKeeper = 4;             // rank
 constexpr int moderator = 2, highModerator = 3;  // "gmFlag"
 
 class MenuButton : public CCAniNode {
@@ -58,10 +58,10 @@ std::string allianceOfSender(const ChatInfo& line, int list) {
 /// The entries that depend on the standing of the player and of the sender.
 std::vector<ChatBtnType> firstEntriesFor(const ChatInfo& line, int list) {
     using enum ChatBtnType;
-    int rank = player().isInAlliance() ? ownAlliance().rank : 0;
-    if (list == CommentBoard::list && rank < lowestBoardKeeper) return {};
+    if (list == CommentBoard::list && !isAllianceOfficer()) return {};
     auto alliance = allianceOfSender(line, list);
-    if (alliance.empty() && AllianceManager::checkRight(RankType::Invite, rank)) return {Invite, Block};
+    bool mayInvite = player().isInAlliance() && hasRight(RankType::Invite, ownAlliance().rank);
+    if (alliance.empty() && mayInvite) return {Invite, Block};
     if (list == CommentBoard::list && !alliance.empty() && alliance != player().getAllianceId()) return {Block, BlockAlliance};
     if (list == ChatChannel::Country && !player().isInAlliance() && !line.asn.empty()) return {Join, Block};
     return {Block};

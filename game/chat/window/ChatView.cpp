@@ -9,6 +9,7 @@
 #include "game/common/Resources.h"
 #include "game/common/texts/Names.h"
 #include "game/hud/UIComponent.h"
+#include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/lord/PlayerInfo.h"
@@ -29,9 +30,9 @@ using namespace engine;
 
 namespace {
 
-constexpr int horn = 200011, longestMessage = 500;
+constexpr int longestMessage = 500;
 
-std::string hornName() { return CCCommonUtils::getNameById(std::to_string(horn)); }
+std::string hornName() { return CCCommonUtils::getNameById(std::to_string(ItemId::Horn)); }
 
 }  // namespace
 
@@ -129,7 +130,7 @@ void ChatView::askForOlder() {
 void ChatView::showHornLine() {
     constexpr float speed = 80;
     m_noticeTxtNode->removeAllChildren();
-    if (!usesHorn() || !tools().findTool(horn)) return;
+    if (!usesHorn() || !tools().findTool(ItemId::Horn)) return;
     auto [width, height] = m_noticeTxtNode->getContentSize();
     auto* line = FlyRollingText::create(textFor(Text::hornIsHeardEverywhere, hornName()), width, 22, {255, 198, 0}, speed, 0);
     line->setPosition(width / 2, height / 2);
@@ -189,16 +190,14 @@ void ChatView::onPostBtnClick() {
 
 void ChatView::sendNotice() {
     m_inputBox->closeIME();
-    double banLeft = m_chat->getNoticeBanTime() - double(state().getTimeStamp());
-    if (banLeft >= 1) {
-        YesNoDialog::showTimeWithDes(textFor(Text::hornIsForbidden), textFor(Text::hornBanTimeLeft),
-                                     int(std::min<double>(banLeft, INT_MAX)));
+    if (int banLeft = m_chat->secondsOfNoticeBan()) {
+        YesNoDialog::showTimeWithDes(textFor(Text::hornIsForbidden), textFor(Text::hornBanTimeLeft), banLeft);
         return;
     }
     if (m_inputBox->getText().empty()) return;
     if (Utf8Utils::strlen(m_inputBox->getText()) > mostCharacters()) return CCCommonUtils::flyText(textFor(Text::inputIsTooLong));
 
-    auto* item = tools().findTool(horn);
+    auto* item = tools().findTool(ItemId::Horn);
     if (!item || item->getCNT() < 1) {
         YesNoDialog::showButtonAndGold(textFor(Text::askGoldForHorn, hornName()),
                                        Callback::create(this, &ChatView::sureSendNoticeByPoint), textFor(Text::confirm),
@@ -216,7 +215,7 @@ void ChatView::sureSendNoticeByPoint() {
 }
 
 void ChatView::blowHorn(bool usePoint) {
-    m_chat->sendNotice(m_inputBox->getText(), horn, usePoint);
+    m_chat->sendNotice(m_inputBox->getText(), ItemId::Horn, usePoint);
     startAnew();
 }
 

@@ -90,7 +90,7 @@ void KingdomRemoveAppointView::onGoWorldClick() {
     playSoundEffect("cancel");
     if (KingdomOffices::mayChooseKing()) {
         closeSelf();
-        openFullView(AllianceInfoMembersView::create(ownAlliance().uid, false));
+        openFullView(AllianceInfoMembersView::create(ownAlliance().uid));
     } else if (KingdomOffices::isPlayerKing()) {
         closeSelf();
         openFullView(AllianceInviteView::create(m_office->id, AllianceInviteView::Office, "", ""));

@@ -13,7 +13,7 @@
 #include "game/models/world/OfficeInfo.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/lord/Kingdom.h"
-#include "game/ui/animations/ParticleFireAni.h"
+#include "game/ui/animations/Torches.h"
 #include "game/ui/dialogs/CrossFightNotice.h"
 #include "game/ui/dialogs/Support.h"
 #include "game/ui/popups/ViewOpening.h"
@@ -85,8 +85,7 @@ bool KingsGiftView::init() {
     if (!setLayout("KingsGiftView")) return false;
     setTitleName(textFor(Text::kingsPresents));
     m_list = ListView::create(m_listContainer);
-    m_fireNode1->addChild(ParticleFireAni::create());
-    m_fireNode2->addChild(ParticleFireAni::create());
+    lightLivelyTorches({m_fireNode1, m_fireNode2});
     fillBy(&KingsGiftView::askForGifts);
     return true;
 }

@@ -1,7 +1,7 @@
 #include "game/lord/cards/RoleInfoView.h"
 
 #include "game/alliance/AllianceInfoView.h"
-#include "game/alliance/AllianceManager.h"
+#include "game/alliance/AllianceRights.h"
 #include "game/alliance/CheckAllianceInfoView.h"
 #include "game/alliance/war/WarRules.h"
 #include "game/app/GameController.h"
@@ -49,8 +49,7 @@ Honours ownHonours() {
 
 bool mayInvite(const PlayerInfo& player) {
     return !player.isInAlliance() && viewer().isInSelfServer() && viewer().isInAlliance() &&
-           AllianceManager::checkRight(RankType::Invite, viewer().allianceInfo.rank) &&
-           player.selfServerId == viewer().selfServerId;
+           hasRight(RankType::Invite, viewer().allianceInfo.rank) && player.selfServerId == viewer().selfServerId;
 }
 
 bool isVerified(const PlayerInfo& player) {

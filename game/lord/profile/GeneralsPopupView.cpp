@@ -1,7 +1,7 @@
 #include "game/lord/profile/GeneralsPopupView.h"
 
 #include "engine/system/HttpClient.h"
-#include "game/alliance/AllianceManager.h"
+#include "game/alliance/AllianceRights.h"
 #include "game/alliance/CheckAllianceInfoView.h"
 #include "game/alliance/commands/MemberCommands.h"
 #include "game/app/GameController.h"
@@ -265,7 +265,7 @@ void GeneralsPopupView::onAllianceClick() { openFullView(CheckAllianceInfoView::
 
 void GeneralsPopupView::onInviteClick() {
     auto& player = state().playerInfo;
-    if (!player.isInAlliance() || !AllianceManager::checkRight(RankType::Invite, player.allianceInfo.rank))
+    if (!player.isInAlliance() || !hasRight(RankType::Invite, player.allianceInfo.rank))
         return CCCommonUtils::flyText(textFor(Text::onlyOfficersMayInvite), false);
     YesNoDialog::showVariableTitle(textFor(Text::askToInviteLord), Callback::create(this, &GeneralsPopupView::inviteCallBack),
                                    textFor(Text::confirm));

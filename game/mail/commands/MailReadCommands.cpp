@@ -33,7 +33,7 @@ Array* addOlderMessages(MailInfo& mail, const Array* page) {
             message->parse(castDict(element));
             entries->add(ChatMailInfo::create(&mail, message, false, ServiceChannel::Conversation));
         } else {
-            MailConversations::addOneDialogToMail(mail, castDict(element), false);
+            MailConversations::addOlderMessage(mail, castDict(element));
         }
     }
     return entries;

@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/chat/service/ChatServiceVantor.h"
+#include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/mail/store/MailCounters.h"
 #include "game/mail/store/MailStore.h"
@@ -14,8 +15,6 @@
 using namespace engine;
 
 namespace {
-
-constexpr int wrappingForMany = 200014;
 
 /// A reply tells little more than a message's "uid" and "toUid": the rest is as it was written.
 Dictionary* sentMessage(const Dictionary* params, const OutgoingMail& mail) {
@@ -96,7 +95,7 @@ void MailGiftSendCommand::handleSuccess(Dictionary* params) {
     takeItems(params);
     post("mail_send_gift_success", IntValue::create(1));
     CCCommonUtils::flyWarning(textFor(Text::giftSent));
-    if (m_wrappingId != wrappingForMany) addToConversation(params);
+    if (m_wrappingId != ItemId::AllianceGift) addToConversation(params);
 }
 
 void MailGiftSendCommand::handleFailure() { post("mail_send_gift_success", IntValue::create(0)); }
@@ -112,6 +111,6 @@ void MailGiftSendCommand::addToConversation(const Dictionary* params) const {
     auto& name = m_uids.empty() ? m_name : player().name;
     auto* conversation = addSentMessage(params, {.toName = name, .contents = m_contents});
     if (!conversation) return;
-    MailCounters::change(*conversation, [&] { conversation->unread = std::min(conversation->unread, INT_MAX - 1) + 1; });
+    MailCounters::change(*conversation, [&] { MailCounters::addTo(conversation->unread, 1); });
     post("mailListChange");
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/mail/commands/MailCommand.h"
+#include "game/mail/OutgoingMail.h"
 #include "game/mail/store/MailConversations.h"
 
 /// Writes to a player or to all allies. The message then joins its conversation, and "mail_send_success" is posted.

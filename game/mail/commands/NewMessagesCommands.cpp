@@ -44,7 +44,7 @@ std::string seqIdText(const Dictionary* channel, const char* key) {
 MailDialogInfo* addToRoom(Object* element, const std::string& roomId) {
     auto* message = castDict(element);
     if (!message->has("roomId")) message->set("roomId", roomId);
-    return mails().parseChatRoomDic(message, true, true, false);
+    return mails().addLine(message, ChatRooms::Arrival::Newest);
 }
 
 /// Hands over a conversation's messages of one kind, see `ChatPost`.

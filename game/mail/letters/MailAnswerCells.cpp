@@ -4,12 +4,15 @@
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/MemberCommands.h"
 #include "game/alliance/commands/MembershipCommands.h"
+#include "game/alliance/joining/AllianceFacts.h"
+#include "game/alliance/OwnAlliance.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/common/PlayerPictures.h"
 #include "game/mail/MailOpening.h"
+#include "game/mail/reports/ReportedPlace.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
 #include "game/texts/alliance/Alliance.h"
@@ -30,11 +33,6 @@ using namespace engine;
 using CCCommonUtils::setButtonTitle;
 
 namespace {
-
-bool mayAnswerApplicants() {
-    constexpr int officerRank = 4;
-    return player().isInAlliance() && ownAlliance().rank >= officerRank;
-}
 
 void putAway(MailReadingView& view) {
     playSoundEffect("cancel");
@@ -65,7 +63,7 @@ void MailAllianceKickCell::setData(const MailInfo* mail) {
     m_allianceLeaderText->setString(mail->leaderName);
     m_allianceNumText->setString(shareText(mail->curMember, mail->maxMember));
     m_powerText->setString(CC_CMDITOA(mail->fightPower));
-    m_langText->setString(textFor(mail->allianceLang.empty() ? Text::allianceLanguageAny : mail->allianceLang));
+    m_langText->setString(allianceLanguageText(mail->allianceLang));
     showAllianceFlag(m_flagNode, AllianceInfo::flagPicture(mail->allianceIcon), 140);
 }
 
@@ -96,7 +94,7 @@ void MailAllianceInviteCell::setData(MailReadingView* view) {
 
     setButtonTitle(m_joinAllianceBtn, textFor(isInvitation() ? Text::acceptInvitation : Text::acceptApplication));
     setButtonTitle(m_refuseAllianceBtn, textFor(isInvitation() ? Text::declineInvitation : Text::refuseApplication));
-    bool isOpen = mail().deal == 0 && (isInvitation() || mayAnswerApplicants());
+    bool isOpen = mail().deal == 0 && (isInvitation() || isAllianceOfficer());
     for (auto& button : {m_joinAllianceBtn, m_refuseAllianceBtn, m_sendMailBtn}) button->setVisible(isOpen);
 }
 
@@ -144,7 +142,7 @@ void MailInviteTeleCell::onAcceptBtnClick() {
     alliances().worldJumpType = WorldJump::Invited;
     alliances().worldJumpMailUid = mail().uid;
     int index = mail().targetPoint;
-    if (WorldMapView::instance()) return goToReportedTile(index);
+    if (WorldMapView::instance()) return ReportedPlace{index}.goThere();
     ChatServiceVantor::stopReturnToChat();
     world().openTileIndex = index;
     popups().removeAllPopupView();

@@ -7,7 +7,7 @@
 #include "game/common/texts/Names.h"
 #include "game/items/rewards/RewardController.h"
 #include "game/mail/letters/ReportRow.h"
-#include "game/mail/MailTips.h"
+#include "game/mail/reports/ReportWording.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/mail/MailFolderInfo.h"
 #include "game/research/PromoteInfoView.h"

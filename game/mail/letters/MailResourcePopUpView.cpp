@@ -16,7 +16,6 @@
 #include "game/texts/mail/Mail.h"
 #include "game/texts/mail/MailThreads.h"
 #include "game/texts/world/WorldNews.h"
-#include "game/ui/hints/Hints.h"
 
 using namespace engine;
 
@@ -84,8 +83,7 @@ private:
         layout.handler("onDeleteBtnClick", this, &MailResourceCell::onDeleteBtnClick);
     }
     void onDeleteBtnClick() {
-        if (m_group->save != 0) return CCCommonUtils::flyWarning(textFor(Text::mailIsSaved));
-        MailRemoval::removeOneMailResource(m_group->uid, std::string(m_report->uid));
+        if (!MailRemoval::tellIfSaved(*m_group)) MailRemoval::removeOneMailResource(m_group->uid, std::string(m_report->uid));
     }
 
     CCSafeObject<MailResourceInfo> m_report;

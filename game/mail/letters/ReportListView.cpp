@@ -72,7 +72,7 @@ void ReportListView::onDeleteClick() {
     auto* group = storedGroup();
     if (!group) return;
     if (group->save != 0) return CCCommonUtils::flyHint("quest_icon_1.png", "", textFor(Text::mailIsSaved));
-    MailRemoval::removeResourceMail(std::string(group->uid), -1);
+    MailRemoval::deleteMail(*group);
     post("mailListChange");
     playSoundEffect("cancel");
     popups().goBackPopupView();

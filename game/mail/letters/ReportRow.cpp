@@ -1,11 +1,10 @@
 #include "game/mail/letters/ReportRow.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/common/Items.h"
 #include "game/items/ToolController.h"
-#include "game/mail/reading/MailReadingView.h"
+#include "game/mail/reports/ReportedPlace.h"
 #include "game/texts/mail/MailThreads.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/ItemIcons.h"
@@ -41,14 +40,14 @@ private:
 
 void ReportRow::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_rewardBG, m_posBG, m_posTxt, m_timeText)); }
 
-void ReportRow::showHead(float height, int tile, int64_t time) {
+void ReportRow::showHead(float height, int index, int64_t time) {
     constexpr float gap = 8;
     setHeight(height);
     m_rewardBG->setContentSize({getContentSize().width, height - gap});
-    auto place = reportedPoint(tile);
-    m_posTxt->setString(textFor(Text::reportRowCoordinates, CC_ITOA(int(place.x)), CC_ITOA(int(place.y))));
+    ReportedPlace tile{index};
+    m_posTxt->setString(tile.in(Text::reportRowCoordinates));
     m_timeText->setString(CCCommonUtils::timeStampToDate(time));
-    onTap(m_posBG, [tile] { goToReportedTile(tile); });
+    onTap(m_posBG, [tile] { tile.goThere(); });
 }
 
 void ReportRow::showGains(Node* holder, const std::vector<ReportedGain>& gains, float step) {

@@ -17,7 +17,7 @@ protected:
     /// For a layout that includes "MailReportHead".
     void bindLayout(engine::LayoutBinder& layout) override;
 
-    void showHead(float height, int tile, int64_t time);
+    void showHead(float height, int index, int64_t time);
     /// One below the other, in place of all that the holder had.
     static void showGains(engine::Node* holder, const std::vector<ReportedGain>& gains, float step);
 

@@ -6,15 +6,12 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/base/text/Utf8Utils.h"
-#include "game/chat/rooms/ChatRooms.h"
-#include "game/chat/service/ChatServiceVantor.h"
 #include "game/common/texts/AgeText.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/mail/commands/MailKeepingCommands.h"
 #include "game/mail/mailbox/MailSummary.h"
 #include "game/mail/mailbox/MailSystemListPopUp.h"
 #include "game/mail/MailController.h"
-#include "game/mail/MailDialogView.h"
 #include "game/mail/MailOpening.h"
 #include "game/mail/MailService.h"
 #include "game/mail/store/MailContents.h"
@@ -25,7 +22,6 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
-#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
@@ -82,26 +78,6 @@ void showInTwoLines(Label& label, const std::string& text) {
     }
 }
 
-void openRoomInService(MailInfo& room) {
-    ChatServiceVantor::setMailInfo(room.chatRoomId, room.uid, room.oldName, MailType::ChatRoom);
-    if (ChatServiceVantor::isChatShowing) return;
-    ChatServiceVantor::m_channelType = ServiceChannel::ChatRoom;
-    ChatServiceVantor::m_isNoticItemUsed = false;
-    mails().setOldOpenMailInfo(&room);
-    ChatServiceVantor::showChatActivityFromGame();
-}
-
-void openConversation(MailInfo& mail) {
-    bool isRoom = mail.type == MailType::ChatRoom;
-    if (!ChatServiceVantor::enableNativeMail || state().android_native_chat != 1) {
-        if (isRoom) ChatRooms::getChatRoomMsgRecord(mail.chatRoomId);
-        return openFullView(MailDialogView::create(&mail));
-    }
-    if (isRoom) return openRoomInService(mail);
-    mails().handleMailMessageForOpen(mail);
-    mails().updateMailList();
-}
-
 }  // namespace
 
 MailCell::MailCell() {
@@ -136,7 +112,7 @@ void MailCell::onTapped() {
 
 void MailCell::onPlayRemove() {
     using namespace actions;
-    runAction(sequence({elasticIn(scaleTo(0.3f, 0)), call([this] { deleteMail(*m_line.mail, getIdx()); })}));
+    runAction(sequence({elasticIn(scaleTo(0.3f, 0)), call([this] { MailRemoval::deleteMail(*m_line.mail, getIdx()); })}));
 }
 
 void MailCell::refreshView() {
@@ -253,7 +229,7 @@ void MailCell::showReadPopUp() {
         popups().addPopupInViewWithAnim(MailSystemListPopUp::create(mail->tabType));
         return;
     }
-    if (mail->tabType == MailTab::Personal) return openConversation(*mail);
+    if (mail->tabType == MailTab::Personal) return MailOpening::openConversation(*mail);
 
     bool wasUnread = isUnread(*mail);
     MailOpening::openMailReadPop(mail->key());
@@ -271,9 +247,9 @@ void MailCell::onDeleteMail() {
     if (s_swipedOpen.get() != this) return;
     auto mail = m_line.mail;
     if (mail->hasRewardToTake()) return CCCommonUtils::flyWarning(textFor(Text::mailStillHasReward));
-    if (mail->save != 0) return CCCommonUtils::flyWarning(textFor(Text::mailIsSaved));
+    if (MailRemoval::tellIfSaved(*mail)) return;
     setDeleteStatusFlag(true);
-    deleteMail(*mail, getIdx());
+    MailRemoval::deleteMail(*mail, getIdx());
 }
 
 void MailCell::onRemoveSaveClick() {

@@ -1,10 +1,8 @@
 #include "game/mail/mailbox/MailLines.h"
 
-#include "game/chat/rooms/ChatRooms.h"
 #include "game/mail/MailController.h"
 #include "game/mail/store/MailCounters.h"
 #include "game/mail/store/MailRemoval.h"
-#include "game/models/mail/MailFolderInfo.h"
 #include "game/models/State.h"
 #include "game/texts/mail/Mail.h"
 #include "game/texts/mail/Mailbox.h"
@@ -14,15 +12,6 @@
 using namespace engine;
 
 namespace {
-
-/// A conversation or a group is not listed while it is empty.
-bool hasSomethingToShow(const MailInfo& mail) {
-    if (mail.tabType == MailTab::Personal) return !mail.dialogs.empty();
-    if (auto* group = dynamic_cast<const MailResourceCellInfo*>(&mail)) return !group->folderList.empty();
-    if (auto* group = dynamic_cast<const MailMonsterCellInfo*>(&mail)) return !group->folderList.empty();
-    if (auto* group = dynamic_cast<const MailResourceHelpCellInfo*>(&mail)) return !group->folderList.empty();
-    return true;
-}
 
 /// The greater comes first.
 std::pair<bool, int64_t> rankOf(const MailInfo* mail) {
@@ -49,7 +38,7 @@ int MailLine::unreadCount() const {
     return isFolder ? MailCounters::ofTab(mail->tabType).first : mail->hasEntries() ? mail->unread : 0;
 }
 
-bool isUnread(const MailInfo& mail) { return mail.hasEntries() ? mail.unread > 0 : mail.status == 0; }
+bool isUnread(const MailInfo& mail) { return mail.unreadCount() > 0; }
 
 const char* folderNameKey(int tab) {
     switch (tab) {
@@ -68,7 +57,7 @@ MailLines linesOfMailbox() {
         if (mail->tabType > MailTab::System) {
             auto*& first = firstOfFolder[mail->tabType];
             if (!first || rankOf(mail) > rankOf(first)) first = mail;
-        } else if (hasSomethingToShow(*mail)) {
+        } else if (!mail->isEmpty()) {
             listed.push_back(mail);
         }
     }
@@ -102,23 +91,11 @@ bool deleteSelectedMails(const MailLines& lines) {
     for (auto& [mail, isFolder] : doomed) {
         if (mail->save != 0) continue;
         // By its uid alone the server can't tell a conversation from its first message.
-        if (MailType::isMessage(mail->type)) MailRemoval::removeDialogMail(mail->uid, -1);
+        if (MailType::isMessage(mail->type)) MailRemoval::removeDialogMail(mail->uid, MailRemoval::noRow);
         else keys.push_back(mail->key());
     }
-    MailRemoval::removeMail(fmt::to_string(fmt::join(keys, ",")), -1);
+    MailRemoval::removeMail(fmt::to_string(fmt::join(keys, ",")), MailRemoval::noRow);
 
-    for (int tab : folders) refillFolder(tab);
+    for (int tab : folders) MailStore::refillFolder(tab);
     return true;
-}
-
-void refillFolder(int tab) {
-    bool isEmptied = tab > MailTab::System && linesOfFolder(tab).empty();
-    if (isEmptied && MailCounters::ofTab(tab).second > 0) mails().reloadMailMore(MailList::ofTab(tab), 0);
-}
-
-void deleteMail(const MailInfo& mail, int index) {
-    if (mail.type == MailType::ChatRoom) ChatRooms::removeChatRoomDialog(mail.chatRoomId, index);
-    else if (MailType::isGroup(mail.type)) MailRemoval::removeResourceMail(mail.uid, index);
-    else if (MailType::isMessage(mail.type)) MailRemoval::removeDialogMail(mail.uid, index);
-    else MailRemoval::removeMail(mail.uid, index);
 }

@@ -28,7 +28,3 @@ MailLines linesOfFolder(int tab);
 
 /// Deletes what is selected, unless it is saved. False, and nothing goes, when some of it still holds a reward.
 bool deleteSelectedMails(const MailLines& lines);
-/// Asks for a folder's next page when the last mail that the game held of it has gone: the mailbox shows it only by such a mail.
-void refillFolder(int tab);
-/// One mail of whatever kind. `index` is that of its row.
-void deleteMail(const MailInfo& mail, int index);

@@ -6,17 +6,15 @@
 #include "game/base/text/Utf8Utils.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/items/rewards/RewardController.h"
-#include "game/mail/MailTips.h"
+#include "game/mail/reports/BattleReport.h"
+#include "game/mail/reports/ReportWording.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/mail/MailFolderInfo.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/mail/MailTypes.h"
-#include "game/texts/alliance/Alliance.h"
 #include "game/texts/mail/Mail.h"
 #include "game/texts/mail/Mailbox.h"
 #include "game/texts/world/WorldNews.h"
-#include "game/world/model/WorldGeometry.h"
-#include "game/world/WorldCityType.h"
 
 using namespace engine;
 using CCCommonUtils::castDict;
@@ -39,11 +37,11 @@ std::string senderOf(const MailInfo& mail) {
 
 std::string cut(std::string_view line) { return resizeString(line, longestComposedLine); }
 
-MailSummary ofBattle(MailInfo& report) {
-    auto [headline, outcome] = MailTip::ofBattle(report);
-    bool isPlain = outcome.empty() || report.battleType == 2 || report.battleType == 4;  // those have no event's line either
-    if (isPlain) return {senderOf(report), report.title};
-    return {headline == report.title ? senderOf(report) : headline, cut(outcome)};
+MailSummary ofBattle(const MailInfo& report) {
+    auto [headline, outcome, opponents] = ReportHeadline::ofBattle(report);
+    bool isPlain = report.battleType == BattleReport::ForResources || report.battleType == BattleReport::Scouting;
+    if (isPlain || outcome.empty()) return {senderOf(report), opponents};
+    return {headline == opponents ? senderOf(report) : headline, cut(outcome)};
 }
 
 MailSummary ofGathering(const MailInfo& mail) {
@@ -54,26 +52,15 @@ MailSummary ofGathering(const MailInfo& mail) {
             .picture = rewardKeeper().getPicByType(group->firstRewardType, group->firstRewardValue)};
 }
 
-/// An alliance's building that nobody guards has no holder's name.
-std::string scoutedHolder(const Dictionary* user, WorldCityType place) {
-    auto name = user->text("name");
-    if (name.empty() && user->integer("noDef") == 1) {
-        if (place == WorldCityType::AllianceFortress)
-            name = textFor(Text::numberedFortress, user->has("count") ? user->text("count") : "1");
-        if (place == WorldCityType::AllianceBanner) name = textFor(Text::allianceBanner);
-    }
-    return nameWithAlliance(user->text("abbr"), name);
-}
-
 MailSummary ofScouting(const MailInfo& report) {
     if (report.pointType == stoppedScouts) return {report.title, report.contents};
-    auto holder = scoutedHolder(castDict(report.detectContent)->dictionary("user"), WorldCityType(report.pointType));
-    return {MailTip::ofScoutedPlace(report), report.detectContent ? cut(textFor(Text::reportScouted, holder)) : report.title};
+    auto headline = ReportHeadline::ofScouting(report);
+    return {headline.title, report.detectContent ? cut(headline.description) : report.title};
 }
 
 MailSummary ofOccupation(const MailInfo& report) {
-    auto [headline, place] = MailTip::ofOccupation(report);
-    return {headline, cut(place)};
+    auto headline = ReportHeadline::ofOccupation(report);
+    return {headline.title, cut(headline.description)};
 }
 
 MailSummary ofExploration(const MailInfo& report) {
@@ -90,7 +77,7 @@ MailSummary ofExploration(const MailInfo& report) {
     return {textFor(Text::explorationTitle), line.empty() ? report.title : line};
 }
 
-MailSummary ofKind(MailInfo& mail) {
+MailSummary ofKind(const MailInfo& mail) {
     switch (mail.type) {
         case MailType::Battle: return ofBattle(mail);
         case MailType::ResourceFolder: return ofGathering(mail);
@@ -117,7 +104,7 @@ std::string inOneLine(std::string_view text, int length) {
 
 }  // namespace
 
-MailSummary MailSummary::of(MailInfo& mail) {
+MailSummary MailSummary::of(const MailInfo& mail) {
     auto summary = ofKind(mail);
     summary.name = inOneLine(summary.name, longestName);
     summary.line = inOneLine(summary.line, longestLine);

@@ -6,8 +6,7 @@ class MailInfo;
 
 /// What a row of the mailbox says of a mail.
 struct MailSummary {
-    /// It also gives a battle's report its title.
-    static MailSummary of(MailInfo& mail);
+    static MailSummary of(const MailInfo& mail);
 
     std::string name;          // the sender, or a report's headline
     std::string line;          // without breaks, and of a length that a label can take

@@ -2,12 +2,9 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/chat/service/ChatServiceVantor.h"
 #include "game/common/texts/NameTexts.h"
-#include "game/events/model/KingdomFight.h"
 #include "game/mail/commands/MailKeepingCommands.h"
 #include "game/mail/commands/MailRewardCommands.h"
-#include "game/mail/mailbox/MailLines.h"
 #include "game/mail/MailController.h"
 #include "game/mail/store/MailRemoval.h"
 #include "game/mail/store/MailStore.h"
@@ -20,9 +17,6 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
-#include "game/world/model/WorldGeometry.h"
-#include "game/world/WorldController.h"
-#include "game/world/WorldTravel.h"
 
 using namespace engine;
 
@@ -121,7 +115,7 @@ void MailReadingView::onAddSaveClick() {
     command->setSuccessCallback(Callback::create(this, [this, saves](Object*) {
         mail().save = saves;
         showButtons();
-        CCCommonUtils::flyHint("quest_icon_1.png", "", textFor(saves ? Text::mailIsSaved : Text::mailNoLongerSaved));
+        MailConversations::tellSaved(saves);
     }));
     command->waitOver();
     command->sendAndRelease();
@@ -129,24 +123,15 @@ void MailReadingView::onAddSaveClick() {
 
 void MailReadingView::onDeleteClick() {
     if (isKeptForReward()) return CCCommonUtils::flyWarning(textFor(Text::mailStillHasReward));
-    if (mail().save != 0) return CCCommonUtils::flyWarning(textFor(Text::mailIsSaved));
+    if (MailRemoval::tellIfSaved(mail())) return;
     YesNoDialog::showYesDialog(textFor(Text::askToDeleteMails), Callback::create(this, &MailReadingView::onOkDeleteMail));
 }
 
 void MailReadingView::onOkDeleteMail() {
     // Fetching the mailbox anew leaves only its first pages in the store.
     if (!MailStore::findMail(mail().key())) MailStore::storeMail(&mail());
-    MailRemoval::removeMail(mail().uid, -1);
-    refillFolder(mail().tabType);
+    MailRemoval::removeMail(mail().uid, MailRemoval::noRow);
+    MailStore::refillFolder(mail().tabType);
     playSoundEffect(m_deleteSound);
     leave();
-}
-
-Vec2 reportedPoint(int index, int ckf) {
-    return ckf == 1 ? world().getPointByMapTypeAndIndex(index, MapType::KingdomFight) : world().getPointByIndex(index);
-}
-
-void goToReportedTile(int index, int ckf) {
-    ChatServiceVantor::stopReturnToChat();
-    openWorldTile(ckf == 1 ? world().getIndexByPoint(reportedPoint(index, ckf)) : index);
 }

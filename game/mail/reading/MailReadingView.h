@@ -64,8 +64,3 @@ private:
     CCSafeObject<engine::Node> m_listContainer;
     CCSafeObject<engine::ControlButton> m_addSaveBtn, m_unSaveBtn, m_deleteBtn, m_rewardBtn;
 };
-
-/// Leaves the mails for a tile that a report names, and opens its menu. `ckf` is 1 on the map of a fight between kingdoms.
-void goToReportedTile(int index, int ckf = 0);
-/// The point of such a tile.
-engine::Vec2 reportedPoint(int index, int ckf = 0);

@@ -1,22 +1,20 @@
 #include "game/mail/reports/BattleReport.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/common/texts/Names.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/lord/GeneralManager.h"
-#include "game/mail/MailTips.h"
 #include "game/models/State.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/events/Events.h"
 #include "game/texts/mail/BattleReports.h"
 #include "game/texts/mail/Chat.h"
 #include "game/texts/mail/Mail.h"
-#include "game/world/WorldCityType.h"
 
 using namespace engine;
 using CCCommonUtils::getNameById;
-using enum WorldCityType;
 
 namespace {
 
@@ -34,29 +32,13 @@ const Monster* monsterOf(const Dictionary& leader) {
     return nullptr;
 }
 
-/// The keys for an attacker who has won, one who has not, and the same for a defender.
-using Captions = std::array<const char*, 4>;
-constexpr Captions commonCaptions{Text::reportAttackSucceeded, Text::reportAttackFailed, Text::reportDefenceHeld,
-                                  Text::reportDefenceFallen};
-const std::map<WorldCityType, Captions> warCaptions{
-    {ZodiacBuilding, {Text::reportPalaceTaken, Text::reportPalaceAttackFailed, Text::reportPalaceHeld, Text::reportPalaceLost}},
-    {Trebuchet,
-     {Text::reportTrebuchetTaken, Text::reportTrebuchetAttackFailed, Text::reportTrebuchetHeld, Text::reportTrebuchetLost}},
-    {Throne, {Text::reportThroneTaken, Text::reportThroneAttackFailed, Text::reportThroneHeld, Text::reportThroneLost}}};
-const std::map<WorldCityType, Captions> territoryCaptions{
-    {AllianceFortress,
-     {Text::reportFortressGuardBeaten, Text::reportFortressAttackFailed, Text::reportFortressHeld,
-      Text::reportFortressGuardLost}},
-    {AllianceBanner,
-     {Text::reportBannerGuardBeaten, Text::reportBannerAttackFailed, Text::reportBannerHeld, Text::reportBannerGuardLost}}};
-
 using EffectValues = std::map<int64_t, double>;
 
 EffectValues valuesOf(const Array* lists) {
     EffectValues values;
-    for (size_t i = 0; lists && i < lists->size(); ++i)
-        for (auto& [id, entry] : *lists->dictionary(i))
-            if (double value = lists->dictionary(i)->number(id); value > 0) values[integerOf(id)] = std::floor(value);
+    for (auto* list : recordsOf(lists))
+        for (auto& [id, entry] : *list)
+            if (double value = list->number(id); value > 0) values[integerOf(id)] = std::floor(value);
     return values;
 }
 
@@ -95,8 +77,8 @@ TroopFigures TroopFigures::of(const Dictionary* line) {
 
 TroopFigures TroopFigures::sumOf(const Array* lines) {
     TroopFigures sum;
-    for (size_t i = 0; lines && i < lines->size(); ++i) {
-        auto line = of(lines->dictionary(i));
+    for (auto* record : recordsOf(lines)) {
+        auto line = of(record);
         sum = {sum.kills + line.kills, sum.dead + line.dead, sum.hurt + line.hurt, sum.left + line.left};
     }
     return sum;
@@ -174,41 +156,6 @@ std::string BattleReport::defenderName() const {
     if (side.isTeam()) return textFor(Text::battleTeamOf, side.name());
     if (side.uid() != m_ownerUid || m_mail->battleType == AgainstMonsters) return side.name();
     return textFor(m_mail->battleType == ForPlace ? Text::myCity : Text::reportYou);
-}
-
-BattleReport::Headline BattleReport::headline() const {
-    bool isWon = getReportResult() == Won;
-    auto pictureOr = [&](const char* ofVictory) { return isWon ? ofVictory : "Mail_gongcheng_Failure.png"; };
-    auto siege = pictureOr("Mail_gongcheng_succeed.png");
-    auto outcome = textFor(isWon ? Text::reportVictory : Text::reportDefeat);
-    switch (m_mail->battleType) {
-        case ForResources: return {pictureOr("Mail_caiji.png"), outcome};
-        case Scouting: return {pictureOr("Mail_zhencha_succeed.png"), outcome};
-        case AgainstMonsters: return {"Mail_monster.png", textFor(Text::reportMonsterSiege)};
-        case ForTerritory: return {siege, placeCaption()};
-        case ForPlace:
-            return {warCaptions.contains(WorldCityType(m_mail->pointType)) ? "Mail_darksoil.png" : siege, placeCaption()};
-        default:
-            return isSiegeSummary() ? Headline{"Mail_monster.png", textFor(Text::reportSiegeEnded)} : Headline{siege, outcome};
-    }
-}
-
-std::string BattleReport::placeCaption() const {
-    auto result = getReportResult();
-    bool isWon = result == Won || (result == Draw && !isAttackerSide());  // a draw leaves the place to its defender
-    bool isOrdinaryPlace = m_mail->battleType == ForPlace && !warCaptions.contains(WorldCityType(m_mail->pointType));
-    if (isOrdinaryPlace && isUntold() && !isWon) return textFor(Text::reportArmyWipedOut);
-    return captionOfPlace(*m_mail, isAttackerSide(), isWon);
-}
-
-std::string BattleReport::captionOfPlace(const MailInfo& report, bool isAttacker, bool isWon) {
-    auto place = WorldCityType(report.pointType);
-    size_t column = (isAttacker ? 0 : 2) + (isWon ? 0 : 1);
-    if (report.battleType == ForTerritory)
-        return territoryCaptions.contains(place) ? textFor(territoryCaptions.at(place)[column]) : "";
-    if (!warCaptions.contains(place)) return textFor(commonCaptions[column]);
-    auto* key = warCaptions.at(place)[column];
-    return place == ZodiacBuilding ? textAboutPalace(key, report.pointId) : textFor(key);
 }
 
 std::string BattleReport::streakText() const {

@@ -25,7 +25,8 @@ struct TroopFigures {
 class BattleSide {
 public:
     enum Role : bool { Defender, Attacker };
-    BattleSide(MailInfo* mail, Role role) : m_mail(mail), m_role(role) {}
+    /// It keeps the report, and changes nothing of it.
+    BattleSide(const MailInfo& mail, Role role) : m_mail(const_cast<MailInfo*>(&mail)), m_role(role) {}
 
     const MailInfo& mail() const { return *m_mail; }
     bool isAttacker() const { return m_role == Attacker; }
@@ -62,14 +63,12 @@ class BattleReport {
 public:
     enum Result : int { Won, Draw, Lost };
     enum Type : int { ForResources = 2, ForPlace = 3, Scouting = 4, AgainstMonsters = 6, ForTerritory = 7 };
-    struct Headline {
-        std::string picture, caption;
-    };
 
     explicit BattleReport(MailInfo* mail);
 
-    BattleSide attacker() const { return {m_mail, BattleSide::Attacker}; }
-    BattleSide defender() const { return {m_mail, BattleSide::Defender}; }
+    const MailInfo& mail() const { return *m_mail; }
+    BattleSide attacker() const { return {*m_mail, BattleSide::Attacker}; }
+    BattleSide defender() const { return {*m_mail, BattleSide::Defender}; }
     bool isAttackerSide() const;
     Result getReportResult() const;
     /// Nobody has come back to tell of the sides.
@@ -80,14 +79,11 @@ public:
 
     std::string title() const;
     std::string whoFoughtWhom() const;
-    Headline headline() const;
     /// What has become of the owner's run of wins between kingdoms; empty when he had none.
     std::string streakText() const;
     /// The key of the line with which it is shared, and the opponent whom that names.
     std::pair<std::string, std::string> shareLine() const;
 
-    /// How a fight for a place or for territory has ended for a side; empty for a place without a caption.
-    static std::string captionOfPlace(const MailInfo& report, bool isAttacker, bool isWon);
     /// What an effect of war is called; empty for any other.
     static std::string getEffectDescByID(int id);
     static int64_t getTotalDead(const engine::Array* lines) { return TroopFigures::sumOf(lines).dead; }
@@ -95,7 +91,6 @@ public:
 private:
     std::string attackerName() const;
     std::string defenderName() const;
-    std::string placeCaption() const;
 
     CCSafeObject<MailInfo> m_mail;
     std::string m_ownerUid;

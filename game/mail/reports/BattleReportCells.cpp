@@ -7,7 +7,6 @@
 #include "game/common/texts/Names.h"
 #include "game/lord/GeneralHeadPic.h"
 #include "game/lord/identity/FallChangeView.h"
-#include "game/mail/reading/MailReadingView.h"
 #include "game/models/items/RewardInfo.h"
 #include "game/texts/city/Requirements.h"
 #include "game/texts/Effects.h"
@@ -31,17 +30,15 @@ void BattleSideCell::showLeader(Node* holder, float size) const {
     else showPortrait(holder, m_side.uid(), leader.text("pic"), leader.integer("picVer"), size);
 }
 
-void BattleSideCell::showPlace(Label* label, Node* box, int ckf) {
-    int index = m_side.leader().integer("pointId");
-    if (index == 0) return label->setString("");  // as bosses, who stand nowhere
-    auto point = reportedPoint(index, ckf);
-    label->setString(textFor(Text::reportRowCoordinates, CC_ITOA(int(point.x)), CC_ITOA(int(point.y))));
-    onTap(box, [=] { goToReportedTile(index, ckf); });
+void BattleSideCell::showPlace(Label* label, Node* box, const ReportedPlace& place) {
+    if (place.index == 0) return label->setString("");  // as bosses, who stand nowhere
+    label->setString(place.in(Text::reportRowCoordinates));
+    onTap(box, [place] { place.goThere(); });
 }
 
 PlayerInfoCell::PlayerInfoCell(const BattleSide& side) : BattleSideCell(side) {
     setLayout("BattleReportPlayerInfoCellCCB");
-    showPlace(m_posText, m_posBG, side.mail().ckf);
+    showPlace(m_posText, m_posBG, ReportedPlace::of(side.mail(), side.leader().integer("pointId")));
     if (auto npcId = side.leader().text("npcId"); npcId.empty()) showLord();
     else showBoss(npcId);
     addShowTeamInfo();
@@ -123,7 +120,7 @@ float PlayerEffectCell::createContent(const std::string& name, const std::string
 
 MonsterInfoCell::MonsterInfoCell(const BattleSide& side) : BattleSideCell(side) {
     setLayout("BattleMonsterInfoCell");
-    showPlace(m_posText, m_posBG, 0);
+    showPlace(m_posText, m_posBG, {side.leader().integer("pointId")});
     showLeader(m_picNode, 80);
     if (side.leader().flag("monster")) addMonsterFrame();
     if (side.isAttacker()) showMonsters();

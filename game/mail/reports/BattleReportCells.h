@@ -3,6 +3,7 @@
 #include "engine/widgets/ProgressBar.h"
 #include "game/base/CCSafeObject.h"
 #include "game/mail/reports/BattleReport.h"
+#include "game/mail/reports/ReportedPlace.h"
 #include "game/ui/layout/CCAniNode.h"
 
 /// What the blocks of a battle's sides share.
@@ -11,8 +12,8 @@ protected:
     explicit BattleSideCell(const BattleSide& side) : m_side(side) {}
 
     void showLeader(engine::Node* holder, float size) const;
-    /// Writes where the leader stands; a tap on the box leads there. `ckf` is 1 on the map of a fight between kingdoms.
-    void showPlace(engine::Label* label, engine::Node* box, int ckf);
+    /// Writes where the leader stands; a tap on the box leads there.
+    void showPlace(engine::Label* label, engine::Node* box, const ReportedPlace& place);
 
     BattleSide m_side;
 };

@@ -10,8 +10,10 @@
 #include "game/mail/reports/BattleReportCells.h"
 #include "game/mail/reports/MailBattleDetailView.h"
 #include "game/mail/reports/ReportCells.h"
+#include "game/mail/reports/ReportedPlace.h"
 #include "game/mail/reports/ReportLines.h"
 #include "game/mail/reports/ReportSharing.h"
+#include "game/mail/reports/ReportWording.h"
 #include "game/mail/reports/scouting/DetectBgCell.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/research/PromoteInfoView.h"
@@ -85,15 +87,15 @@ void BattleReportMailPopUpView::addHead(ListRows& rows) {
     if (!mail().isReadContent) return;
     auto battle = report();
     setTitleName(battle.title());
-    auto [picture, caption] = battle.headline();
+    auto [picture, caption] = BattleBanner::of(battle);
     MailBanner::Data banner{picture, caption, battle.whoFoughtWhom(), mail().createTime};
     if (battle.isSiegeSummary()) {
         banner.title = battle.title();
         banner.description = caption;
     } else if (!mail().isBattleContent) {
-        auto point = mail().warPoint;
-        banner.place = textFor(Text::reportCoordinates, CC_ITOA(int(point.x)), CC_ITOA(int(point.y)));
-        banner.onPosClick = [point] { goToReportedTile(world().getIndexByPoint(point)); };
+        ReportedPlace tile{world().getIndexByPoint(mail().warPoint)};
+        banner.place = tile.in(Text::reportCoordinates);
+        banner.onPosClick = [tile] { tile.goThere(); };
     }
     rows.add<MailBanner>(banner);
 }

@@ -5,6 +5,7 @@
 #include "game/base/text/Strings.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/mail/reading/MailRows.h"
+#include "game/mail/reports/ReportedPlace.h"
 #include "game/mail/reports/ReportLines.h"
 #include "game/mail/reports/scouting/DetectBgCell.h"
 #include "game/texts/army/Deploy.h"
@@ -24,7 +25,7 @@ void ExplorePopUpView::addHead(ListRows& rows) {
     MailBanner::Data banner{"Mail_yijitanxian.png", textFor(Text::explorationTitle), textFor(Text::ruinsToExplore),
                             mail().createTime};
     if (mail().isReadContent) {
-        auto point = reportedPoint(mail().explorePoint);
+        auto point = ReportedPlace{mail().explorePoint}.point();
         banner.description = textFor(mail().exploreWon ? Text::explorationReportGuardsBeaten : Text::explorationReport,
                                      CC_SECTOA(mail().exploredTime), textFor(Text::ruinsToExplore) + " " + placeText(point));
     }

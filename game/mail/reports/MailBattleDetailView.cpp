@@ -1,5 +1,6 @@
 #include "game/mail/reports/MailBattleDetailView.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
@@ -78,12 +79,6 @@ private:
 
 using Line = DetailBattleCellCCB::Line;
 
-std::vector<const Dictionary*> entriesOf(const Array* list) {
-    std::vector<const Dictionary*> entries;
-    for (size_t i = 0; list && i < list->size(); ++i) entries.push_back(list->dictionary(i));
-    return entries;
-}
-
 Line lineOf(const Dictionary* units) {
     auto id = units->text("armId");
     auto figures = TroopFigures::of(units);
@@ -91,10 +86,10 @@ Line lineOf(const Dictionary* units) {
 }
 
 void addDefences(ListRows& rows, const MailInfo& mail) {
-    for (auto* tower : entriesOf(mail.defTowerKill))
+    for (auto* tower : recordsOf(mail.defTowerKill))
         rows.add<DetailBattleCellCCB>(Line{textFor(Text::reportArrowTower) + " " + levelText(tower->text("level")),
                                            "battle_tower.png", tower->integer("kill")});
-    for (auto* traps : entriesOf(mail.defFortLost)) {
+    for (auto* traps : recordsOf(mail.defFortLost)) {
         auto line = lineOf(traps);
         line.hurt.reset();
         rows.add<DetailBattleCellCCB>(line);
@@ -103,7 +98,7 @@ void addDefences(ListRows& rows, const MailInfo& mail) {
 
 /// The highest ranks come first. Only game masters see what the generals have done.
 void addArmy(ListRows& rows, const Array* troops, const Array* generalKills) {
-    auto entries = entriesOf(troops);
+    auto entries = recordsOf(troops);
     std::ranges::stable_sort(entries, std::greater(), [](auto* units) { return units->integer("armId") % 100; });
     for (auto* units : entries) rows.add<DetailBattleCellCCB>(lineOf(units));
     if (generalKills && player().gmFlag == 1)
@@ -117,7 +112,7 @@ void addSide(ListRows& rows, const BattleSide& side) {
         if (!side.isAttacker()) addDefences(rows, side.mail());
         addArmy(rows, side.troops(), side.generalKills());
     }
-    for (auto* helper : entriesOf(side.helpers())) {
+    for (auto* helper : recordsOf(side.helpers())) {
         rows.add<MailPlayerCell>(MailPlayerCell::Lord, side.isAttacker(), helper->text("name"));
         addArmy(rows, helper->array("armyInfo"), helper->as<Array>("genKill"));
     }
@@ -126,8 +121,8 @@ void addSide(ListRows& rows, const BattleSide& side) {
 ListRows generateData(MailInfo* mail) {
     ListRows rows;
     rows.add<MailPlayerCell>(MailPlayerCell::Columns);
-    addSide(rows, {mail, BattleSide::Attacker});
-    addSide(rows, {mail, BattleSide::Defender});
+    addSide(rows, {*mail, BattleSide::Attacker});
+    addSide(rows, {*mail, BattleSide::Defender});
     if (mail->defProtectActivate) rows.add<MailPlayerCell>(MailPlayerCell::Protection);
     return rows;
 }

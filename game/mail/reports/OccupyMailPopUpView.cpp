@@ -2,12 +2,12 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
-#include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
-#include "game/mail/MailTips.h"
 #include "game/mail/reading/MailMarkup.h"
 #include "game/mail/reading/MailRows.h"
 #include "game/mail/reports/ReportCells.h"
+#include "game/mail/reports/ReportedPlace.h"
+#include "game/mail/reports/ReportWording.h"
 #include "game/texts/mail/Letters.h"
 #include "game/texts/mail/Mail.h"
 #include "game/texts/world/MarchMap.h"
@@ -53,17 +53,16 @@ void OccupyMailPopUpView::addHead(ListRows& rows) {
     MailBanner::Data banner{isOnDarkSoil ? "Mail_darksoil.png" : "Mail_zhaying_succeed.png", textFor(Text::fieldReport), "",
                             mail().createTime};
     if (mail().isReadContent) {
-        int index = mail().contentPointId, ckf = mail().ckf;
-        auto point = reportedPoint(index, ckf);
         if (hasFailed(mail())) {
             banner.description = textFor(Text::reportCampFailed);
         } else {
-            auto tip = MailTip::ofOccupation(mail());
-            banner.title = tip.title;
-            if (isOnDarkSoil) banner.description = tip.description;  // that of a camp is only its place
+            auto headline = ReportHeadline::ofOccupation(mail());
+            banner.title = headline.title;
+            if (isOnDarkSoil) banner.description = headline.description;  // that of a camp is only its place
         }
-        banner.place = textFor(Text::reportCoordinates, CC_ITOA(int(point.x)), CC_ITOA(int(point.y)));
-        banner.onPosClick = [=] { goToReportedTile(index, ckf); };
+        auto tile = ReportedPlace::of(mail(), mail().contentPointId);
+        banner.place = tile.in(Text::reportCoordinates);
+        banner.onPosClick = [tile] { tile.goThere(); };
     }
     rows.add<MailBanner>(banner);
 }

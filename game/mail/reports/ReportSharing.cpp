@@ -1,9 +1,9 @@
 #include "game/mail/reports/ReportSharing.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/chat/ChatCommands.h"
-#include "game/models/mail/ChatInfo.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/mail/MailTypes.h"
 #include "game/models/State.h"
@@ -19,10 +19,11 @@ void shareReport(MailInfo& report, const std::string& key, const std::optional<s
         return CCCommonUtils::flyWarning(textFor(Text::sharingReportMustWait, CC_ITOA((report.shareEndTime - now) / 60 + 1)));
 
     bool isBattle = report.type == MailType::Battle;
-    auto* arguments = Array::create();
-    if (name) arguments->add(*name);
-    auto* command = new CountryChatCommand("al.msg", textFor(key, name.value_or("")),
-                                           isBattle ? ChatPost::Battle : ChatPost::Report, "", key, arguments);
+    ChatLine line{.text = textFor(key, name.value_or("")),
+                  .post = isBattle ? ChatPost::Battle : ChatPost::Report,
+                  .key = key,
+                  .arguments = name ? listOfOne(*name) : Array::create()};
+    auto* command = new CountryChatCommand(ChatChannel::Alliance, line);
     command->putParam("reportUid", report.uid);
     if (isBattle) command->putParam("reportLang", key);
     command->setFailCallback(Callback::create(&report, [&report](Object*) { report.shareEndTime = 0; }));

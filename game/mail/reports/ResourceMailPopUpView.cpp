@@ -6,6 +6,7 @@
 #include "game/common/texts/ResourceTexts.h"
 #include "game/mail/reading/MailRows.h"
 #include "game/mail/reports/ReportCells.h"
+#include "game/mail/reports/ReportedPlace.h"
 #include "game/texts/items/ItemUse.h"
 #include "game/texts/mail/Mail.h"
 
@@ -23,15 +24,14 @@ std::string nameOfTile(const MailInfo& report) {
 }  // namespace
 
 void ResourceMailPopUpView::addHead(ListRows& rows) {
-    int index = mail().pointId;
-    auto point = reportedPoint(index);
+    ReportedPlace tile{mail().pointId};
     rows.add<MailBanner>(
         MailBanner::Data{.picture = "Mail_caiji.png",
                          .title = textFor(Text::gatheringReports),
                          .description = hasYield(mail()) ? textFor(Text::troopsBackFrom, nameOfTile(mail())) : "",
                          .createTime = mail().createTime,
-                         .place = placeText(point),
-                         .onPosClick = [index] { goToReportedTile(index); }});
+                         .place = placeText(tile.point()),
+                         .onPosClick = [tile] { tile.goThere(); }});
 }
 
 void ResourceMailPopUpView::addContents(ListRows& rows) {

@@ -7,6 +7,7 @@
 #include "game/base/text/Strings.h"
 #include "game/common/texts/Names.h"
 #include "game/mail/reading/MailRows.h"
+#include "game/mail/reports/ReportedPlace.h"
 #include "game/models/State.h"
 #include "game/texts/mail/Letters.h"
 #include "game/texts/mail/Mail.h"
@@ -99,10 +100,7 @@ void WorldBossMailView::addHead(ListRows& rows) {
     MailBanner::Data banner{"worldBossMail.png", textFor(Text::bossReport), "", mail().createTime};
     if (report->has("def"))
         banner.description = textFor(Text::reportOpponents, textFor(Text::reportYou), nameOfBoss(report->dictionary("def")));
-    if (int index = report->integer("xy"); index > 0) {
-        auto point = reportedPoint(index);
-        banner.place = textFor(Text::reportCoordinates, CC_ITOA(int(point.x)), CC_ITOA(int(point.y)));
-    }
+    if (int index = report->integer("xy"); index > 0) banner.place = ReportedPlace{index}.in(Text::reportCoordinates);
     rows.add<MailBanner>(banner);
 }
 

@@ -1,9 +1,11 @@
 #include "game/mail/store/MailContents.h"
 
+#include "game/alliance/economy/AllianceLevelText.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
 #include "game/common/PlayerPictures.h"
+#include "game/mail/reports/BattleReport.h"
 #include "game/mail/store/MailConversations.h"
 #include "game/mail/store/MailStore.h"
 #include "game/mail/store/MailWording.h"
@@ -136,16 +138,6 @@ void refreshWorldBossConten(MailInfo& mail, Dictionary* detail) {
     mail.oldName = textFor(Text::bossReport);
 }
 
-/// A figure of a report. No army is larger, and so no sum overflows.
-int64_t figureOf(const Dictionary* record, const char* key) { return record ? record->integer(key) : 0; }
-
-/// Of the numbers in a list, or of those that its records have at a key.
-int64_t sumOf(const Array* list, const char* key = nullptr) {
-    int64_t sum = 0;
-    for (size_t i = 0; list && i < list->size(); ++i) sum += key ? figureOf(list->dictionary(i), key) : list->integer(i);
-    return sum;
-}
-
 }  // namespace
 
 void MailContents::loadContent(MailInfo& mail, Dictionary* detail, const std::string& contents) {
@@ -188,20 +180,15 @@ void MailContents::refreshMailContent(const std::string& uid, const std::string&
 }
 
 bool MailContents::isAttacker(const MailInfo& report) {
-    auto& uid = player().uid;
-    for (size_t i = 0; report.atkHelper && i < report.atkHelper->size(); ++i)
-        if (report.atkHelper->text(i) == uid) return true;
-    return report.atkUser && report.atkUser->text("uid") == uid;
+    BattleSide attacker(report, BattleSide::Attacker);
+    return attacker.isHelpedBy(player().uid) || attacker.uid() == player().uid;
 }
 
 KillsAndLosses MailContents::calculateKillandLoss(const MailInfo& report) {
-    bool attacked = isAttacker(report);
-    auto& side = attacked ? report.atkUser : report.defUser;
-    if (side && !side->text("npcId").empty()) return {sumOf(report.defReport, "kill"), sumOf(report.defReport, "dead")};
-    if (attacked)
-        return {figureOf(report.atkArmyTotal, "kill") + sumOf(report.atkGenKill), figureOf(report.atkArmyTotal, "dead")};
-    auto byDefences = sumOf(report.defTowerKill, "kill") + sumOf(report.defFortLost, "kill");
-    return {figureOf(report.defArmyTotal, "kill") + sumOf(report.defGenKill) + byDefences, figureOf(report.defArmyTotal, "dead")};
+    BattleSide own(report, isAttacker(report) ? BattleSide::Attacker : BattleSide::Defender);
+    bool isLedByBoss = !own.leader().text("npcId").empty();
+    auto figures = isLedByBoss ? TroopFigures::sumOf(report.defReport) : own.figures();
+    return {figures.kills, figures.dead};
 }
 
 std::string MailContents::getPointByOccupyIdx(int index) {
@@ -209,8 +196,4 @@ std::string MailContents::getPointByOccupyIdx(int index) {
     return fmt::format("{:.0f}_{:.0f}", tile.x, tile.y);
 }
 
-std::string MailContents::getAllianceName(const std::string& rank) {
-    constexpr int highest = 6;
-    auto number = integerOf(rank);
-    return number >= 1 && number <= highest ? textFor(fmt::format("W00010{}", number - 1)) : std::string();
-}
+std::string MailContents::getAllianceName(const std::string& rank) { return allianceTitle(integerOf(rank)); }

@@ -33,12 +33,6 @@ bool holds(const MailInfo& mail, const MailDialogInfo& message) {
     return std::ranges::any_of(mail.dialogs, [&](auto& held) { return held->uid == message.uid; });
 }
 
-MailDialogInfo* addOldest(MailInfo& mail, const Dictionary* data) {
-    auto* message = parseMessage(data);
-    if (!holds(mail, *message)) mail.dialogs.emplace(mail.dialogs.begin(), message);
-    return message;
-}
-
 /// The conversation's line in the mailbox.
 void showNewest(MailInfo& mail, const MailDialogInfo& message) {
     mail.createTime = message.createTime;
@@ -51,8 +45,8 @@ void showNewest(MailInfo& mail, const MailDialogInfo& message) {
 /// Counts that come with the player's own message tell of what the server has counted already.
 void countNewest(MailInfo& mail, const MailDialogInfo& message, const Dictionary* data) {
     bool isReceived = !MailType::isOwnMessage(message.type);
-    mail.unread = std::clamp(mail.unread, 0, INT_MAX - 1) + isReceived;
-    mail.totalNum = std::clamp(mail.totalNum, 0, INT_MAX - 1) + 1;
+    MailCounters::addTo(mail.unread, isReceived);
+    MailCounters::addTo(mail.totalNum, 1);
     if (!isReceived) readPresent(data, {{"unread", mail.unread}, {"totalNum", mail.totalNum}});
     MailCounters::add(mail, isReceived, mail.totalNum == 1 && mail.dialogs.size() == 1);
 }
@@ -70,14 +64,11 @@ void nameAfterFirst(MailInfo& mail, const MailDialogInfo& message) {
 
 void tellOfMessage(const MailInfo& mail, const MailDialogInfo& message, bool isNew, int channel) {
     if (ChatServiceVantor::enableNativeMail) mails().handleMailMessage(mail, message, isNew, channel);
-    if (ChatServiceVantor::isChatShowing) return;
-    post("mailListChange");
-    post("mailPerson_Chat_Change");
+    if (!ChatServiceVantor::isChatShowing) MailStore::tellConversationsChanged();
 }
 
 void addUnread(const std::string& uid, int count) {
-    if (auto* mail = MailStore::findMail(uid))
-        MailCounters::change(*mail, [&] { mail->unread = int(std::clamp<int64_t>(int64_t(mail->unread) + count, 0, INT_MAX)); });
+    if (auto* mail = MailStore::findMail(uid)) MailCounters::change(*mail, [&] { MailCounters::addTo(mail->unread, count); });
 }
 
 }  // namespace
@@ -114,7 +105,7 @@ void MailConversations::addPushedMessage(const Dictionary* message) {
 void MailConversations::pushMailDialogFirst(const Dictionary* data) {
     auto* mail = MailStore::parseMail(data);
     MailStore::storeMail(mail);
-    auto* message = addOldest(*mail, data);
+    auto* message = addOlderMessage(*mail, data);
     mail->totalNum = std::max(mail->totalNum, 1);
     if (mail->status != 0) return;
     mail->unread = std::max(mail->unread, 1);
@@ -139,25 +130,25 @@ void MailConversations::addOneDialogToMailEnd(const Dictionary* data, const std:
     tellOfMessage(*mail, *message, true, channel);
 }
 
-void MailConversations::addOneDialogToMail(MailInfo& mail, const Dictionary* data, bool notify) {
-    addOldest(mail, data);
-    if (!notify || MailService::showsConversations()) return;
-    post("mailPerson_Chat_Change");
-    post("mailListChange");
+MailDialogInfo* MailConversations::addOlderMessage(MailInfo& mail, const Dictionary* data) {
+    auto* message = parseMessage(data);
+    if (!holds(mail, *message)) mail.dialogs.emplace(mail.dialogs.begin(), message);
+    return message;
 }
 
 void MailConversations::addOneDialogToMail(const Dictionary* data, const std::string& uid) {
     auto* mail = MailStore::findMail(uid);
     if (!mail) return;
-    if (ChatServiceVantor::enableNativeMail) tellOfMessage(*mail, *addOldest(*mail, data), false, ServiceChannel::Conversation);
-    else addOneDialogToMail(*mail, data, true);
+    auto* message = addOlderMessage(*mail, data);
+    if (ChatServiceVantor::enableNativeMail) tellOfMessage(*mail, *message, false, ServiceChannel::Conversation);
+    else MailStore::tellConversationsChanged();
 }
 
 void MailConversations::refreshMailDialogContent(MailInfo& mail, const Dictionary* content) {
     auto* chats = content->array("chats");
     auto* entries = Array::create();
     for (auto& chat : *chats) {
-        auto* message = addOldest(mail, CCCommonUtils::castDict(chat));
+        auto* message = addOlderMessage(mail, CCCommonUtils::castDict(chat));
         if (MailService::showsConversations())
             entries->add(ChatMailInfo::create(&mail, message, false, ServiceChannel::Conversation));
     }
@@ -174,9 +165,11 @@ void MailConversations::forgetIfEmptied(MailInfo& mail) {
 
 void MailConversations::toggleSaved(const MailInfo& mail) {
     bool saves = mail.save == 0;
-    sendAndThen(new MailDialogSaveCommand(mail, saves), [saves](auto*) {
-        CCCommonUtils::flyHint("quest_icon_1.png", "", textFor(saves ? Text::mailIsSaved : Text::mailNoLongerSaved));
-    });
+    sendAndThen(new MailDialogSaveCommand(mail, saves), [saves](auto*) { tellSaved(saves); });
+}
+
+void MailConversations::tellSaved(bool isSaved) {
+    CCCommonUtils::flyHint("quest_icon_1.png", "", textFor(isSaved ? Text::mailIsSaved : Text::mailNoLongerSaved));
 }
 
 void MailConversations::exitMailDialog(MailInfo& shown) {

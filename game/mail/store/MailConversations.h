@@ -6,22 +6,8 @@
 
 #include <string>
 
+class MailDialogInfo;
 class MailInfo;
-
-/// What the player writes to somebody.
-struct OutgoingMail {
-    std::string toName = {};
-    std::string title = {};
-    std::string contents = {};
-    std::string allianceId = {};  // when it goes to all members
-    std::string mailUid = {};     // of the conversation in which it is written
-    bool getUnread = false;       // asks for the conversation's counts
-    int type = MailType::Player;
-    std::string thanksUid = {};
-    bool showTip = true;             // the player is told how it went
-    std::string sendLocalTime = {};  // this and the next come from the Java part
-    std::string targetUid = {};
-};
 
 /// Messages between two players: all with one partner lie in one mail, oldest first. Those with or as a moderator lie apart.
 class MailConversations {
@@ -38,9 +24,9 @@ public:
     /// The newest message of the conversation under this uid, which is made if need be. `channel` is a `ServiceChannel`.
     static void addOneDialogToMailEnd(const engine::Dictionary* message, const std::string& uid,
                                       int channel = ServiceChannel::Conversation);
-    /// An older message, unless it is there already.
-    static void addOneDialogToMail(MailInfo& mail, const engine::Dictionary* message, bool notify);
-    /// The same, of which the Java part hears as well.
+    /// An older message, unless it is there already. Answers its record.
+    static MailDialogInfo* addOlderMessage(MailInfo& mail, const engine::Dictionary* message);
+    /// The same, which screens and the Java part are told.
     static void addOneDialogToMail(const engine::Dictionary* message, const std::string& uid);
     /// Takes the "chats", newest first, and the counts that "mail.read" has brought.
     static void refreshMailDialogContent(MailInfo& mail, const engine::Dictionary* content);
@@ -49,6 +35,8 @@ public:
     static void forgetIfEmptied(MailInfo& mail);
     /// Saves a conversation or a group of reports, or lets it be deleted again. The player is told once the server agrees.
     static void toggleSaved(const MailInfo& mail);
+    /// The notice that any mail has been saved, or is no longer.
+    static void tellSaved(bool isSaved);
     /// The player has seen all of a conversation, or of a group of reports.
     static void exitMailDialog(MailInfo& mail);
     /// Tells only the server so.

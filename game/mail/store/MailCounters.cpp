@@ -5,12 +5,14 @@
 
 namespace {
 
-void addTo(int& count, int amount) { count = int(std::clamp<int64_t>(int64_t(count) + amount, 0, INT_MAX)); }
-
-int unreadOf(const MailInfo& mail) { return mail.hasEntries() ? std::max(mail.unread, 0) : mail.status == 0; }
+int unreadOf(const MailInfo& mail) { return std::max(mail.unreadCount(), 0); }
 int totalOf(const MailInfo& mail) { return !mail.hasEntries() || mail.totalNum > 0 || !mail.dialogs.empty(); }
 
 }  // namespace
+
+void MailCounters::addTo(int& count, int amount) {
+    count = int(std::clamp<int64_t>(std::max<int64_t>(count, 0) + amount, 0, INT_MAX));
+}
 
 std::pair<int&, int&> MailCounters::ofTab(int tab) {
     auto& counts = state().mailCountObj;

@@ -1,5 +1,6 @@
 #include "game/mail/store/MailGroups.h"
 
+#include "game/base/Lists.h"
 #include "game/base/News.h"
 #include "game/mail/store/MailCounters.h"
 #include "game/mail/store/MailStore.h"
@@ -21,17 +22,10 @@ void withGroup(MailInfo& mail, Action act) {
 /// False when the group has it already.
 template <class Group>
 bool appendReport(Group& group, const Dictionary* report) {
-    auto* list = Array::create();
-    list->add(report->clone());
     size_t held = group.folderList.size();
-    mergeRecords(group.folderList, list);
+    mergeRecords(group.folderList, listOfOne(report->clone()));
     return group.folderList.size() > held;
 }
-
-// What a group's line in the mailbox shows of its newest report
-void showNewest(MailResourceCellInfo& group, const MailResourceInfo& report) { group.showNewest(report); }
-void showNewest(MailMonsterCellInfo& group, const MailMonsterInfo& report) { group.monsterExp = report.exp; }
-void showNewest(MailResourceHelpCellInfo&, const MailResourceHelpInfo&) {}
 
 const char* newsOf(int type) { return type == MailType::MonsterFolder ? "mailMonster_List_Change" : "mailResource_List_Change"; }
 
@@ -53,7 +47,7 @@ void addNewest(Group& group, const Dictionary* report) {
     auto& reports = group.folderList;
     std::ranges::rotate(reports, reports.end() - 1);
     group.createTime = reports.front()->createTime;
-    showNewest(group, *reports.front());
+    group.showNewestReport();
     MailCounters::change(group, [&] {
         ++group.unread;
         ++group.totalNum;

@@ -1,7 +1,9 @@
 #include "game/mail/store/MailRemoval.h"
 
+#include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
+#include "game/chat/rooms/ChatRooms.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/mail/commands/MailKeepingCommands.h"
 #include "game/mail/MailController.h"
@@ -9,6 +11,8 @@
 #include "game/models/mail/MailFolderInfo.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
+#include "game/texts/mail/Mail.h"
+#include "game/ui/hints/Hints.h"
 
 #include <fmt/ranges.h>
 
@@ -57,11 +61,6 @@ void sendRemoval(MailCommand* command, const Mails& removed) {
     sendAndThen(command, [removed](auto*) { removeSuccessors(removed); });
 }
 
-void showNewestReport(MailInfo& mail) {
-    auto* gathering = dynamic_cast<MailResourceCellInfo*>(&mail);
-    if (gathering && !gathering->folderList.empty()) gathering->showNewest(*gathering->folderList.front());
-}
-
 /// Deletes a message or a report. A mail without any stays in the store, but counts no more.
 template <class Entry>
 void removeEntry(MailInfo& mail, std::vector<CCSafeObject<Entry>>& entries, const std::string& uid) {
@@ -72,14 +71,14 @@ void removeEntry(MailInfo& mail, std::vector<CCSafeObject<Entry>>& entries, cons
             [mail = CCSafeObject<MailInfo>(&mail), &entries, entry = *found, place = found - entries.begin(), unread] {
                 if (MailStore::findMail(mail->key()) != mail.get()) return;
                 entries.insert(entries.begin() + std::min(place, std::ssize(entries)), entry);
-                showNewestReport(*mail);
+                mail->showNewestReport();
                 mail->unread += unread;
                 MailCounters::add(*mail, unread, ++mail->totalNum == 1);
                 post("mailListDelete");
             });
         MailCounters::change(mail, [&] {
             entries.erase(found);
-            showNewestReport(mail);
+            mail.showNewestReport();
             mail.totalNum = left;
             mail.unread -= unread;
         });
@@ -93,6 +92,13 @@ MailRemoval::Kept reasonToKeep(const MailInfo& mail) {
 }
 
 }  // namespace
+
+void MailRemoval::deleteMail(const MailInfo& mail, int index) {
+    if (mail.type == MailType::ChatRoom) ChatRooms::removeChatRoomDialog(mail.chatRoomId, index);
+    else if (MailType::isGroup(mail.type)) removeResourceMail(mail.uid, index);
+    else if (MailType::isMessage(mail.type)) removeDialogMail(mail.uid, index);
+    else removeMail(mail.uid, index);
+}
 
 void MailRemoval::removeMail(const std::string& uids, int index) {
     if (uids.empty()) return;
@@ -140,15 +146,13 @@ void MailRemoval::removeMailDialog(const std::string& uid, const std::string& me
     if (auto* mail = MailStore::findMail(uid)) removeEntry(*mail, mail->dialogs, messageUid);
 }
 
+bool MailRemoval::tellIfSaved(const MailInfo& mail) {
+    if (mail.save != 0) CCCommonUtils::flyWarning(textFor(Text::mailIsSaved));
+    return mail.save != 0;
+}
+
 void MailRemoval::removeMailFromServer(const std::string& uids, int num) { (new MailDeleteCommand(uids, num))->sendAndRelease(); }
 void MailRemoval::removeAllMailFromServer() { (new MailDeleteAllCommand)->sendAndRelease(); }
-
-void MailRemoval::removeMail(const std::string& uids) {
-    if (uids.empty()) return;
-    for (auto& uid : splitString(uids, ","))
-        if (auto* mail = MailStore::findMail(uid); mail && std::exchange(mail->save, 0) == 0) MailStore::takeMail(uid);
-    MailStore::tellListsChanged();
-}
 
 MailRemoval::Kept MailRemoval::updateMailCount(const std::string& uid) {
     auto* mail = MailStore::findMail(uid);

@@ -2,14 +2,20 @@
 
 #include <string>
 
+class MailInfo;
+
 /// Deletes mails. They go at once, and come back when the server does not agree. "mailListDelete" is posted with the `index` of
 /// the row that the caller names.
 class MailRemoval {
 public:
     /// Why a mail is still there; the higher reason counts.
     enum Kept : int { NotKept = 0, KeptAsSaved = 1, KeptForReward = 2 };
+    /// The `index` of who has no row.
+    static constexpr int noRow = -1;
 
-    /// `uids` are joined by ",".
+    /// One mail of whatever kind, by that of the next three which fits it.
+    static void deleteMail(const MailInfo& mail, int index = noRow);
+    /// Plain mails; `uids` are joined by ",".
     static void removeMail(const std::string& uids, int index);
     /// A whole conversation.
     static void removeDialogMail(const std::string& uid, int index);
@@ -18,14 +24,14 @@ public:
     /// One report of gathering, one message.
     static void removeOneMailResource(const std::string& groupUid, const std::string& reportUid);
     static void removeMailDialog(const std::string& uid, const std::string& messageUid);
+    /// Whether a mail is saved, and so can't be deleted, which the player is told.
+    static bool tellIfSaved(const MailInfo& mail);
 
     // Only on the server
     static void removeMailFromServer(const std::string& uids, int num);
     static void removeAllMailFromServer();
 
     // Only here
-    /// Counts nothing; a saved mail just loses its mark.
-    static void removeMail(const std::string& uids);
     /// Takes a mail away with its counts, unless it has to stay.
     static Kept updateMailCount(const std::string& uid);
     /// The same for all of a tab above the system's, whose counts stay as they are.

@@ -62,6 +62,13 @@ CCSafeObject<MailInfo> MailStore::takeMail(const std::string& uid) {
     return entry ? entry.mapped().get() : nullptr;
 }
 
+void MailStore::forgetMails(const std::string& uids) {
+    if (uids.empty()) return;
+    for (auto& uid : CCCommonUtils::splitString(uids, ","))
+        if (auto* mail = findMail(uid); mail && std::exchange(mail->save, 0) == 0) takeMail(uid);
+    tellListsChanged();
+}
+
 void MailStore::addMailToList(const Dictionary* data, bool withContent) {
     auto* mail = parseMail(data);
     storeMail(mail);
@@ -120,6 +127,12 @@ int MailStore::getCountByType(int tab) {
         [&](auto& mail) { return mail.tabType == tab || (tab == MailTab::System && mail.tabType >= MailTab::Studio); });
 }
 
+void MailStore::refillFolder(int tab) {
+    bool isEmptied = tab > MailTab::System && getCountByType(tab) == 0;
+    if (isEmptied && MailCounters::ofTab(tab).second > 0)
+        (new MailReadBatchCommand(MailList::ofTab(tab), 0, MailList::pageSize))->sendAndRelease();
+}
+
 int MailStore::getMailTabTypeByInfo(const MailInfo& mail) {
     if (mail.tabType == MailTab::Studio || mail.tabType == MailTab::Notices) return mail.tabType;
     if (mail.type <= MailType::Conversation) return MailTab::Personal;
@@ -136,4 +149,9 @@ void MailStore::getSortMailByTime(std::vector<std::string>& uids) {
 void MailStore::tellListsChanged() {
     post("mailListChange");
     post("mailsaveListChange");
+}
+
+void MailStore::tellConversationsChanged() {
+    post("mailListChange");
+    post("mailPerson_Chat_Change");
 }

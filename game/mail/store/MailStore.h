@@ -28,6 +28,8 @@ public:
     static void storeMail(MailInfo* mail);
     /// Answers what was stored.
     static CCSafeObject<MailInfo> takeMail(const std::string& uid);
+    /// Takes mails out, whose uids are joined by ","; a saved one just loses its mark.
+    static void forgetMails(const std::string& uids);
 
     /// Stores a new mail and counts it, or, `withContent`, an older one that brings its "detail".
     static void addMailToList(const engine::Dictionary* data, bool withContent);
@@ -42,10 +44,15 @@ public:
     static bool isMailFull(int limit);
     /// How many mails of a tab are stored; the system's count with those of the studio, the reports and the moderators.
     static int getCountByType(int tab);
+    /// Asks for a folder's first page when the last mail that the game held of it has gone, though the server has more: the
+    /// mailbox shows a folder only by such a mail.
+    static void refillFolder(int tab);
     static int getMailTabTypeByInfo(const MailInfo& mail);
     /// Newest first.
     static void getSortMailByTime(std::vector<std::string>& uids);
 
     /// Posts "mailListChange" and "mailsaveListChange".
     static void tellListsChanged();
+    /// Posts "mailListChange" and "mailPerson_Chat_Change".
+    static void tellConversationsChanged();
 };

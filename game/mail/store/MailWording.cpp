@@ -12,7 +12,7 @@
 #include "game/store/vip/VipUtil.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/mail/Mail.h"
-#include "game/world/WorldController.h"
+#include "game/world/TileTexts.h"
 
 using namespace engine;
 using CCCommonUtils::splitString;
@@ -31,9 +31,7 @@ Parts partsOf(const std::string& contents) {
 std::string rank(const std::string& number) { return MailContents::getAllianceName(number); }
 std::string dateOf(const std::string& milliseconds) { return CCCommonUtils::timeStampToDate(integerOf(milliseconds) / 1000); }
 
-std::string pointText(const std::string& index) {
-    return " (" + placeText(world().getPointByIndex(int(integerOf(index)))) + ") ";
-}
+std::string pointText(const std::string& index) { return " (" + placeText(int(integerOf(index))) + ") "; }
 
 /// From 1 to 29; any other number stays as it is.
 std::string roman(const std::string& text) {

@@ -21,11 +21,14 @@ enum : int { Country = 0, Alliance = 2 };
 namespace ChatPost {
 enum : int {
     Plain = 0,
+    Proclamation = 1,  // an alliance is founded, or its announcement has changed
+    AllianceNotice = 2,
     Recruitment = 3,
     Battle = 4,
     Report = 5,
     Horn = 6,
     Equipment = 7,
+    Place = 8,
     Equipment2 = 9,
     Notice = 100,     // of a conversation
     Moderator = 200,  // of a conversation

@@ -74,10 +74,18 @@ void MailMonsterCellInfo::parse(const Dictionary* data) {
     if (!listed.empty()) monsterExp = listed.front()->exp;
 }
 
+void MailMonsterCellInfo::showNewestReport() {
+    if (!isEmpty()) monsterExp = folderList.front()->exp;
+}
+
 void MailResourceCellInfo::parse(const Dictionary* data) {
     MailInfo::parse(data);
     auto listed = mergeRecords(folderList, data->array("collect"));
     if (!listed.empty()) showNewest(*listed.front());
+}
+
+void MailResourceCellInfo::showNewestReport() {
+    if (!isEmpty()) showNewest(*folderList.front());
 }
 
 void MailResourceCellInfo::showNewest(const MailResourceInfo& report) {

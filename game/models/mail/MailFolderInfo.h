@@ -84,6 +84,8 @@ class MailMonsterCellInfo : public MailInfo {
 public:
     static MailMonsterCellInfo* create() { return engine::make<MailMonsterCellInfo>(); }
     void parse(const engine::Dictionary* data) override;
+    bool isEmpty() const override { return folderList.empty(); }
+    void showNewestReport() override;
 
     std::vector<CCSafeObject<MailMonsterInfo>> folderList;  // "monster"
 };
@@ -93,15 +95,17 @@ class MailResourceCellInfo : public MailInfo {
 public:
     static MailResourceCellInfo* create() { return engine::make<MailResourceCellInfo>(); }
     void parse(const engine::Dictionary* data) override;
-
-    /// Has the group's line in the mailbox tell of this report.
-    void showNewest(const MailResourceInfo& report);
+    bool isEmpty() const override { return folderList.empty(); }
+    void showNewestReport() override;
 
     std::vector<CCSafeObject<MailResourceInfo>> folderList;  // "collect"
     // Of the newest report
     int firstRewardType = 0;
     int firstRewardValue = 0;
     bool hasReward = false;
+
+private:
+    void showNewest(const MailResourceInfo& report);
 };
 
 /// The one mail that gathers all shipments from allies, newest first.
@@ -109,6 +113,7 @@ class MailResourceHelpCellInfo : public MailInfo {
 public:
     static MailResourceHelpCellInfo* create() { return engine::make<MailResourceHelpCellInfo>(); }
     void parse(const engine::Dictionary* data) override;
+    bool isEmpty() const override { return folderList.empty(); }
 
     std::vector<CCSafeObject<MailResourceHelpInfo>> folderList;  // "collect"
 };

@@ -31,6 +31,12 @@ public:
     bool hasRewardToTake() const { return !rewardId.empty() && rewardStatus != 1; }
     /// Whether it holds messages or reports, which `unread` and `totalNum` count.
     bool hasEntries() const { return MailType::isMessage(type) || MailType::isGroup(type) || type == MailType::ChatRoom; }
+    /// Whether none of a conversation's messages or a group's reports have come.
+    virtual bool isEmpty() const { return tabType == MailTab::Personal && dialogs.empty(); }
+    /// Any other mail is one, until it is read.
+    int unreadCount() const { return hasEntries() ? unread : status == 0; }
+    /// Has a group's line in the mailbox tell of its newest report.
+    virtual void showNewestReport() {}
 
     std::string showContent;
     std::string uid;

@@ -1,6 +1,7 @@
 #include "game/ui/animations/Torches.h"
 
 #include "engine/draw/Sprite.h"
+#include "game/ui/animations/ParticleFireAni.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
@@ -16,4 +17,8 @@ void addTorchBowl(Node* place) {
 void lightTorch(Node* place) {
     addTorchBowl(place);
     addParticles(place, "UiFire", 4);
+}
+
+void lightLivelyTorches(std::initializer_list<Node*> places) {
+    for (auto* place : places) place->addChild(ParticleFireAni::create());
 }

@@ -4,7 +4,6 @@
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/quests/tutorial/GuideController.h"
 #include "game/texts/world/Marches.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/commands/MarchCommands.h"
@@ -17,11 +16,7 @@ using namespace engine;
 namespace {
 
 void collect(const Village& village) {
-    auto* cart = VillageActions::cartTo(village, VillageRound::smallestLoad);
-    if (!cart) return;
-    auto* guide = GuideController::share();
-    if (guide->getCurGuideID() == "3160200") cart->putParam("guideStep", guide->getCurGuideStep());
-    cart->sendAndRelease();
+    if (auto* cart = VillageActions::cartTo(village, VillageRound::smallestLoad)) cart->sendAndRelease();
 }
 
 }  // namespace

@@ -27,7 +27,6 @@ std::vector<ListedBookmark> listBookmarks(int kind) {
 }
 
 void shareWithAlliance(Vec2 tile) {
-    constexpr int placePost = 8;
     playSoundEffect("currency");
     auto now = double(state().getWorldTime());
     double& nextAllowed = state().lastShareTime;
@@ -35,10 +34,8 @@ void shareWithAlliance(Vec2 tile) {
         return CCCommonUtils::flyWarning(textFor(Text::sharePlaceAgainIn, std::to_string(std::max(int(nextAllowed - now), 1))));
 
     auto position = fmt::format("{}:{}", int(tile.x), int(tile.y));
-    auto* arguments = Array::create();
-    arguments->add(position);
-    (new CountryChatCommand("al.msg", textFor(Text::lookAtPlace, position), placePost, "", Text::lookAtPlace, arguments))
-        ->sendAndRelease();
+    auto line = ChatLine::ofGame(ChatPost::Place, Text::lookAtPlace, position);
+    (new CountryChatCommand(ChatChannel::Alliance, line))->sendAndRelease();
     nextAllowed = now + double(state().delayShareTime);
     CCCommonUtils::flyWarning(
         textFor(player().isInAlliance() ? Text::placeSharedWithAlliance : Text::sharingPlacesNeedsAlliance));

@@ -46,7 +46,7 @@ void ZodiacTile::onClickRally(Action rally) {
 }
 
 void ZodiacTile::onClickKing() {
-    if (mayChooseGuardian()) openFullView(AllianceInfoMembersView::create(state().playerInfo.allianceInfo.uid, false));
+    if (mayChooseGuardian()) openFullView(AllianceInfoMembersView::create(ownAlliance().uid));
     else state().selectedPalaceId = 0;
 }
 

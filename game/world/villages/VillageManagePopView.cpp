@@ -14,6 +14,7 @@
 #include "game/ui/controls/Prices.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/world/TileTexts.h"
 #include "game/world/villages/Village.h"
 #include "game/world/villages/VillageActions.h"
 #include "game/world/villages/VillagePieces.h"

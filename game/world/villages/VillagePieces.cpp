@@ -16,6 +16,7 @@
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/TextColors.h"
+#include "game/world/TileTexts.h"
 #include "game/world/villages/VillageActions.h"
 #include "game/world/WorldController.h"
 
@@ -48,8 +49,6 @@ std::string purposeOfVillageBuilding(int type) {
                                  Text::villageBarnExplained, Text::villagePalisadeExplained, Text::villageWatchExplained};
     return textFor(keys.at(size_t(numberOfType(type))));
 }
-
-std::string placeText(int tile) { return placeText(world().getPointByIndex(tile)); }
 
 void keepIcon(Node* holder, const std::string& picture, float size) {
     bool isNamed = !picture.starts_with('.') && !picture.starts_with('_');

@@ -11,7 +11,6 @@
 /// What a village's building is called on these screens, and what it is good for.
 std::string nameOfVillageBuilding(int type);
 std::string purposeOfVillageBuilding(int type);
-std::string placeText(int tile);
 /// As `showIcon`, unless the holder shows it already. Nothing for a building without a picture.
 void keepIcon(engine::Node* holder, const std::string& picture, float size);
 void showOutput(engine::Label* label, Village::Output output);

@@ -53,7 +53,10 @@ const Screens economy{
     {"AllianceUnlockView", [] { openFullView(AllianceUnlockView::create()); }, {.prepare = advance}},
     {"AllianceDonateView", [] { openFullView(AllianceDonateView::create()); }},
     {"AllianceMarketView", [] { openFullView(AllianceMarketView::create()); }},
-    {"AllianceResourceTradeView", [] { AllianceResourceTradeView::createResurceTradeByUid(godric, 580000, 9); }},
+    {"AllianceResourceTradeView",
+     [] {
+         AllianceResourceTradeView::createResurceTradeByUid({godric, 580000, 9});
+     }},
     {"AllianceShopView", [] { openFullView(AllianceShopView::create()); }},
     {"AllianceShopView_stock", [] { openFullView(AllianceShopView::create()); }, {.then = lookAtStock}},
     {"AllToolNumSelectView", [] { openPopup(AllToolNumSelectView::create(200202)); }},

@@ -39,7 +39,7 @@ void openHistory(PlayedGame& game) {
 
 void openMembers() {
     KeyValueStore::shared().set("alliance_member_btn_status", "1,1,0,0,0,0");
-    openFullView(AllianceInfoMembersView::create("al_ravens", false));
+    openFullView(AllianceInfoMembersView::create("al_ravens"));
 }
 
 void openActions() {
@@ -70,9 +70,7 @@ const Screens allianceHome{
     {"AllianceHome_manage", [] { openFullView(AllianceFunView::create()); }, {.prepare = lead}},
     {"AllianceHome_rights", [] { openFullView(AllianceRankAttrView::create()); }},
     {"AllianceHome_members", openMembers},
-    {"AllianceHome_noAlliance",
-     [] { openFullView(AllianceInfoMembersView::create("", false)); },
-     {.player = PlayedGame::newcomer}},
+    {"AllianceHome_noAlliance", [] { openFullView(AllianceInfoMembersView::create("")); }, {.player = PlayedGame::newcomer}},
     {"AllianceHome_actions", openActions, {.prepare = lead}},
     {"AllianceHome_order", [] { openPopup(AllianceOrderView::create("100000106")); }},
     {"AllianceHome_invite", [] { openFullView(AllianceInviteView::create(0, AllianceInviteView::Invite, "", "")); }},

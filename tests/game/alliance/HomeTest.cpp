@@ -16,6 +16,7 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/people/Offices.h"
+#include "tests/game/alliance/Typing.h"
 #include "tests/game/app/PoorLine.h"
 #include "tests/game/app/Story.h"
 
@@ -209,6 +210,18 @@ TEST_F(AllianceHomeTest, RecommendationsComeInPagesEvenAfterAFailure) {
     EXPECT_EQ(sent.count("al.searchuser"), 1) << "all three have come";
     EXPECT_THAT(screen(), Contains("Cora"));
     EXPECT_THAT(screen(), Not(Contains("Bea")));
+}
+
+TEST_F(AllianceHomeTest, LaterPagesComeFromTheSearchThatHasFilledTheList) {
+    answerWith("world.search.user", R"({"list": [{"uid": "123", "name": "Ada"}]})");
+    openFullView(AllianceInviteView::create(0, AllianceInviteView::MailReceiver, "", ""));
+    pass(0.5f);
+    typeInto(0, "ad");
+    tapText("Search");
+    pass(0.5f);
+    pullUp();  // twice
+    EXPECT_TRUE(sent.has("world.search.user", R"({"name": "ad", "page": 3})"));
+    EXPECT_EQ(sent.count("al.searchuser"), 0);
 }
 
 TEST_F(AllianceHomeTest, TheKingChoosesWhoGetsAPresent) {

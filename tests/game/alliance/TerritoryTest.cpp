@@ -17,6 +17,7 @@
 #include "game/texts/Dialogs.h"
 #include "game/texts/items/Bag.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "game/world/TileTexts.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/Records.h"
 #include "host/server/world/Place.h"
@@ -127,7 +128,7 @@ TEST_F(TerritoryStory, OnlyAnOfficerWithFundsPlacesAFortress) {
     EXPECT_EQ(alliance().alliancepoint, funds - 2000);
 
     open(AllianceTerritoryView::create(tile, false));
-    EXPECT_THAT(screen(), IsSupersetOf({"Alliance fortresses"s, "Unfinished"s, coordinatesOfTile(tile)}));
+    EXPECT_THAT(screen(), IsSupersetOf({"Alliance fortresses"s, "Unfinished"s, placeText(tile)}));
 }
 
 TEST_F(TerritoryStory, EachFreeFortressTakesFundsAndRoomAtHome) {
@@ -184,9 +185,9 @@ TEST_F(TerritoryStory, ABannerIsRaisedWhileTheLevelAllowsMoreTerritory) {
     ASSERT_TRUE(territory().on(tile));
 
     open(AllianceBannerManagerView::create());
-    EXPECT_THAT(screen(), Contains(coordinatesOfTile(tile)));
+    EXPECT_THAT(screen(), Contains(placeText(tile)));
     choose("Finished");
-    EXPECT_THAT(screen(), Not(Contains(coordinatesOfTile(tile))));
+    EXPECT_THAT(screen(), Not(Contains(placeText(tile))));
     choosePicture("search_target.png");
     EXPECT_TRUE(passUntil([] { return WorldMapView::instance()->panels().getMenu(); }));
 }

@@ -4,6 +4,7 @@
 #include "game/mail/reports/BattleReport.h"
 #include "game/mail/reports/BattleReportMailPopUpView.h"
 #include "game/mail/reports/ReportSharing.h"
+#include "game/mail/reports/ReportWording.h"
 #include "game/mail/reports/scouting/ScoutSections.h"
 #include "game/mail/store/MailContents.h"
 #include "game/mail/store/MailStore.h"
@@ -74,7 +75,7 @@ TEST_F(BattleReportTest, IsToldFromItsOwnersSide) {
         BattleReport report(mail);
         EXPECT_EQ(report.getReportResult(), row.result);
         EXPECT_EQ(report.whoFoughtWhom(), row.fight);
-        EXPECT_EQ(report.headline().caption, row.caption);
+        EXPECT_EQ(BattleBanner::of(report).caption, row.caption);
         EXPECT_THAT(report.shareLine(), testing::Pair(row.shareKey, row.opponent));
     }
 }

@@ -1,5 +1,5 @@
 #include "game/base/text/TimeTexts.h"
-#include "game/mail/MailTips.h"
+#include "game/mail/reports/ReportWording.h"
 #include "game/mail/store/MailWording.h"
 #include "game/models/world/MonsterSearchResultInfo.h"
 #include "game/store/vip/VipUtil.h"
@@ -101,15 +101,16 @@ TEST_F(MailContentsTest, ABattleIsToldFromThePlayersSide) {
         {other, R"("battleType": 1)", "", ""},
     };
     for (auto& [attacker, battle, title, description] : cases) {
-        auto tip = MailTip::ofBattle(withDetail(4, fmt::format(R"({{{}, {}, "atkArmyTotal": {{"kill": 1234560, "dead": 3}},
+        auto headline = ReportHeadline::ofBattle(
+            withDetail(4, fmt::format(R"({{{}, {}, "atkArmyTotal": {{"kill": 1234560, "dead": 3}},
             "atkGenKill": ["2", "5"], "defArmyTotal": {{"kill": 1000, "dead": 9}}, "defGenKill": ["100"],
             "defTowerKill": [{{"kill": 10}}], "defFortLost": [{{"kill": 1}}]}})",
-                                                               attacker, battle)));
-        EXPECT_EQ(tip.title, title) << battle;
-        EXPECT_EQ(tip.description, description) << battle;
+                                      attacker, battle)));
+        EXPECT_EQ(headline.title, title) << battle;
+        EXPECT_EQ(headline.description, description) << battle;
     }
     auto& palace = withDetail(4, R"({"battleType": 3, "winner": "8", "pointType": 12, "pointId": 577081})");
-    EXPECT_THAT(MailTip::ofBattle(palace).title, testing::MatchesRegex("You have held .+"));
+    EXPECT_THAT(ReportHeadline::ofBattle(palace).title, testing::MatchesRegex("You have held .+"));
 }
 
 TEST_F(MailContentsTest, PushedFightsBringTheirReport) {
@@ -124,7 +125,7 @@ TEST_F(MailContentsTest, PushedFightsBringTheirReport) {
     receive(R"({"type": 18, "firstKill": 1, "att": {"exp": 12}})");
     auto& group = *mails().firstMailOfType(MailType::MonsterFolder);
     EXPECT_EQ(group.monsterExp, 12);
-    EXPECT_THAT(MailTip::ofMonsters(group).description, testing::EndsWith("First victory"));
+    EXPECT_THAT(ReportHeadline::ofMonsters(group).description, testing::EndsWith("First victory"));
 }
 
 TEST_F(MailContentsTest, TheJavaPartsTextsBecomeRecordsAgain) {

@@ -12,7 +12,7 @@
 #include "game/net/Waiting.h"
 #include "game/texts/alliance/Territory.h"
 #include "game/texts/alliance/TerritoryDetails.h"
-#include "game/ui/animations/ParticleFireAni.h"
+#include "game/ui/animations/Torches.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -21,7 +21,7 @@ using namespace engine;
 
 bool TerritoryDetailView::init() {
     if (!setLayout("TerritoryInfoDetailView")) return false;
-    for (auto& bowl : {m_fireNode1, m_fireNode2}) bowl->addChild(ParticleFireAni::create());
+    lightLivelyTorches({m_fireNode1, m_fireNode2});
     showIcon(m_picNode, territoryPicture(int(m_building.kind()), int(m_building.tile().superMine.tres)), 130);
     m_list = ListView::create(m_infoList);
     refreshView();

@@ -6,11 +6,11 @@
 #include "game/common/texts/Names.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/lord/skills/GeneralSkillListPopUpView.h"
-#include "game/mail/reading/MailReadingView.h"
 #include "game/mail/reports/ReportCells.h"
+#include "game/mail/reports/ReportedPlace.h"
+#include "game/mail/reports/ReportWording.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
-#include "game/texts/alliance/Alliance.h"
 #include "game/texts/items/ItemUse.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
@@ -39,13 +39,14 @@ DetectPlayerInfoCell::DetectPlayerInfoCell(const Dictionary* user, const MailInf
     m_palyInfoNode->setVisible(user);
     if (!user) return;
 
-    if (user->integer("noDef") == 1) showBuilding(*user, WorldCityType(mail.pointType));
+    auto place = WorldCityType(mail.pointType);
+    if (user->integer("noDef") == 1) showBuilding(*user, place);
     else showLord(*user);
+    showFitted(m_playName, scoutedHolder(*user, place));
     if (!user->has("pointId")) return;
-    int index = user->integer("pointId"), ckf = mail.ckf;
-    auto point = reportedPoint(index, ckf);
-    m_playPoint->setString(placeText(point));
-    onTap(m_posBG, [=] { goToReportedTile(index, ckf); });
+    auto tile = ReportedPlace::of(mail, user->integer("pointId"));
+    m_playPoint->setString(placeText(tile.point()));
+    onTap(m_posBG, [tile] { tile.goThere(); });
 }
 
 void DetectPlayerInfoCell::bindLayout(LayoutBinder& layout) {
@@ -53,21 +54,13 @@ void DetectPlayerInfoCell::bindLayout(LayoutBinder& layout) {
 }
 
 void DetectPlayerInfoCell::showBuilding(const Dictionary& user, WorldCityType place) {
-    auto name = user.text("name");
-    if (isStronghold(place)) {
-        bool isFortress = place == AllianceFortress;
-        if (user.has("level"))
-            showIcon(m_playHeadNode, isFortress ? "territory_building_lv0.png" : "territory_tower0.png", headSize);
-        if (name.empty())
-            name = isFortress ? textFor(Text::numberedFortress, user.has("count") ? user.text("count") : "1")
-                              : textFor(Text::allianceBanner);
-    }
-    showFitted(m_playName, nameWithAlliance(user.text("abbr"), name));
+    if (!user.has("level")) return;
+    if (place == AllianceFortress) showIcon(m_playHeadNode, "territory_building_lv0.png", headSize);
+    if (place == AllianceBanner) showIcon(m_playHeadNode, "territory_tower0.png", headSize);
 }
 
 void DetectPlayerInfoCell::showLord(const Dictionary& user) {
     showFace(m_playHeadNode, user);
-    showFitted(m_playName, nameWithAlliance(user.text("abbr"), user.text("name")));
     if (user.has("level")) m_playLv->setString(levelText(user.text("level")));
 }
 

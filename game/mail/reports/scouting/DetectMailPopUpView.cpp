@@ -3,9 +3,9 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/common/texts/NameTexts.h"
-#include "game/mail/MailTips.h"
 #include "game/mail/reading/MailRows.h"
 #include "game/mail/reports/ReportSharing.h"
+#include "game/mail/reports/ReportWording.h"
 #include "game/mail/reports/scouting/DetectBgCell.h"
 #include "game/mail/reports/scouting/DetectCells.h"
 #include "game/mail/reports/scouting/ScoutSections.h"
@@ -38,7 +38,7 @@ bool DetectMailPopUpView::init(MailInfo* mail) {
 }
 
 void DetectMailPopUpView::addHead(ListRows& rows) {
-    auto caption = isWarning() ? mail().title : MailTip::ofScoutedPlace(mail());
+    auto caption = isWarning() ? mail().title : ReportHeadline::ofScouting(mail()).title;
     rows.add<MailBanner>(MailBanner::Data{pictureOf(mail()), textFor(Text::scoutReport), caption, mail().createTime});
 }
 

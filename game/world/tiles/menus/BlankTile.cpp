@@ -84,8 +84,7 @@ bool BlankTile::onClickButton(TileButtonState action) {
         case Build: return onClickBuilding();
         case InviteTeleport:
             alliances().inviteTargetPoint = getTileIndex();
-            openFullView(AllianceInfoMembersView::create(state().playerInfo.allianceInfo.uid, false,
-                                                         AllianceInfoMembersView::InviteToMove));
+            openFullView(AllianceInfoMembersView::create(ownAlliance().uid, AllianceInfoMembersView::InviteToMove));
             return true;
         case PlaceAllianceBuilding:
             alliances().inviteTargetPoint = getTileIndex();

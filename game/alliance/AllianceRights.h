@@ -1,0 +1,34 @@
+#pragma once
+
+/// What a member may do. The data table's group "rank" says which rank may.
+enum class RankType : int {
+    RankName,
+    Flag,
+    BriefName,
+    Name,
+    Dissolve,
+    Transfer,
+    Kick,
+    Slogan,
+    Recruitment,
+    Invite,
+    Announcement,
+    AllianceLanguage,
+    AllianceShop,
+    AllianceScience,
+    AllianceActivity,
+    Comment,
+    RankDown,
+    RankUp,
+    Quit,
+    RankDetails,
+    Help,
+    Trade,
+    Member,
+    AllMail,
+    Quest,
+    Notice,
+};
+
+/// Whether a member of a rank, 1 to 5, has a right.
+bool hasRight(RankType right, int rank);

@@ -1,0 +1,215 @@
+#include "game/mail/reports/ReportWording.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/base/text/Strings.h"
+#include "game/common/texts/Names.h"
+#include "game/common/texts/NameTexts.h"
+#include "game/mail/reports/BattleReport.h"
+#include "game/mail/reports/ReportedPlace.h"
+#include "game/mail/store/MailContents.h"
+#include "game/models/mail/MailFolderInfo.h"
+#include "game/models/State.h"
+#include "game/texts/alliance/Alliance.h"
+#include "game/texts/mail/BattleReports.h"
+#include "game/texts/mail/Mail.h"
+#include "game/texts/mail/Mailbox.h"
+
+using namespace engine;
+using enum WorldCityType;
+
+namespace {
+
+// How a fight for a place or for territory has ended
+
+/// The keys for an attacker who has won, one who has not, and the same for a defender.
+using Captions = std::array<const char*, 4>;
+constexpr Captions commonCaptions{Text::reportAttackSucceeded, Text::reportAttackFailed, Text::reportDefenceHeld,
+                                  Text::reportDefenceFallen};
+const std::map<WorldCityType, Captions> warCaptions{
+    {ZodiacBuilding, {Text::reportPalaceTaken, Text::reportPalaceAttackFailed, Text::reportPalaceHeld, Text::reportPalaceLost}},
+    {Trebuchet,
+     {Text::reportTrebuchetTaken, Text::reportTrebuchetAttackFailed, Text::reportTrebuchetHeld, Text::reportTrebuchetLost}},
+    {Throne, {Text::reportThroneTaken, Text::reportThroneAttackFailed, Text::reportThroneHeld, Text::reportThroneLost}}};
+const std::map<WorldCityType, Captions> territoryCaptions{
+    {AllianceFortress,
+     {Text::reportFortressGuardBeaten, Text::reportFortressAttackFailed, Text::reportFortressHeld,
+      Text::reportFortressGuardLost}},
+    {AllianceBanner,
+     {Text::reportBannerGuardBeaten, Text::reportBannerAttackFailed, Text::reportBannerHeld, Text::reportBannerGuardLost}}};
+
+bool isPlaceOfWar(const MailInfo& report) { return warCaptions.contains(WorldCityType(report.pointType)); }
+
+/// A text with the name of the palace at a point; empty where none stands.
+std::string textAboutPalace(std::string_view key, int point) {
+    auto name = state().getZodiacSprByPos(point, "name");
+    return name.empty() ? name : textFor(key, textFor(name));
+}
+
+/// Empty for a place without a caption.
+std::string captionOfPlace(const MailInfo& report, bool isAttacker, bool isWon) {
+    auto place = WorldCityType(report.pointType);
+    size_t column = (isAttacker ? 0 : 2) + (isWon ? 0 : 1);
+    if (report.battleType == BattleReport::ForTerritory)
+        return territoryCaptions.contains(place) ? textFor(territoryCaptions.at(place)[column]) : "";
+    if (!isPlaceOfWar(report)) return textFor(commonCaptions[column]);
+    auto* key = warCaptions.at(place)[column];
+    return place == ZodiacBuilding ? textAboutPalace(key, report.pointId) : textFor(key);
+}
+
+/// The same above a battle's page, as its owner sees it.
+std::string captionOfPlace(const BattleReport& battle) {
+    auto& report = battle.mail();
+    auto result = battle.getReportResult();
+    bool isAttacker = battle.isAttackerSide();
+    bool isWon = result == BattleReport::Won ||
+                 (result == BattleReport::Draw && !isAttacker);  // a draw leaves it to its defender
+    bool isOrdinary = report.battleType == BattleReport::ForPlace && !isPlaceOfWar(report);
+    if (isOrdinary && battle.isUntold() && !isWon) return textFor(Text::reportArmyWipedOut);
+    return captionOfPlace(report, isAttacker, isWon);
+}
+
+/// A battle as the player has seen it.
+struct BattleOutcome {
+    bool attacked, won;
+    KillsAndLosses figures;
+    std::string opponents;
+
+    std::string captionOf(const MailInfo& report) const {
+        auto caption = captionOfPlace(report, attacked, won);
+        return caption.empty() ? opponents : caption;
+    }
+};
+
+std::string opponentsIn(const MailInfo& report, const BattleSide& attacker, const BattleSide& defender, bool attacked) {
+    if (attacked) return textFor(Text::reportOpponents, textFor(Text::reportYou), defender.plainName());
+    auto* ownPlace = report.battleType == BattleReport::ForPlace ? Text::myCity : Text::reportYou;
+    return textFor(Text::reportOpponents, attacker.plainName(), textFor(ownPlace));
+}
+
+BattleOutcome outcomeOf(const MailInfo& report) {
+    BattleSide attacker(report, BattleSide::Attacker), defender(report, BattleSide::Defender);
+    bool attacked = MailContents::isAttacker(report), attackerWon = report.winner == attacker.uid();
+    return {attacked, attackerWon == attacked,
+            report.hasGeneralLists ? MailContents::calculateKillandLoss(report) : KillsAndLosses{},
+            opponentsIn(report, attacker, defender, attacked)};
+}
+
+ReportHeadline headlineOfPlace(const MailInfo& report, const BattleOutcome& outcome) {
+    if (!outcome.won && !report.hasGeneralLists) return {report.oldName, textFor(Text::reportNobodyCameBack)};
+    auto [kills, losses] = outcome.figures;
+    return {outcome.captionOf(report), textFor(Text::reportKilledBeforeNumber) + CC_CMDITOA(kills) + " " +
+                                           textFor(Text::reportLostBeforeNumber) + CC_CMDITOA(losses) + " ..."};
+}
+
+ReportHeadline headlineOf(const MailInfo& report, const BattleOutcome& outcome) {
+    auto [kills, losses] = outcome.figures;
+    switch (report.battleType) {
+        case BattleReport::ForPlace: return headlineOfPlace(report, outcome);
+        case BattleReport::AgainstMonsters:
+            return {textFor(Text::reportMonsterSiege),
+                    textFor(outcome.won ? Text::reportDefenceHeld : Text::reportDefenceFallen)};
+        case BattleReport::ForTerritory:
+            return {outcome.captionOf(report), textFor(Text::reportKilledAndLost, CC_CMDITOA(kills), CC_CMDITOA(losses))};
+        default:
+            if (report.msReport != 1) return {};
+            return {textFor(Text::reportMonsterSiege), textFor(Text::reportSiegeEnded)};
+    }
+}
+
+const char* resultKeyOf(const MailMonsterInfo& report) {
+    switch (report.state) {
+        case MailMonsterInfo::FirstKill: return Text::reportFirstVictory;
+        case MailMonsterInfo::MonsterSurvived: return Text::reportDefeat;
+        case MailMonsterInfo::Counted: return Text::reportNoFight;
+        default: return Text::reportVictory;
+    }
+}
+
+std::string titleOfFindings(const MailInfo& report) {
+    switch (WorldCityType(report.pointType)) {
+        case Throne: return textFor(Text::scoutFindingsThrone);
+        case Trebuchet: return textFor(Text::scoutFindingsTrebuchet);
+        case AllianceFortress: return textFor(Text::scoutFindingsFortress);
+        case AllianceBanner: return textFor(Text::scoutFindingsBanner);
+        case ZodiacBuilding: {
+            int told = CCCommonUtils::castDict(report.detectContent)->integer("pointId");
+            return textAboutPalace(Text::scoutFindingsPalace, report.pointId != 0 ? report.pointId : told);
+        }
+        default: return textFor(Text::scoutFindings);
+    }
+}
+
+}  // namespace
+
+ReportHeadline ReportHeadline::ofBattle(const MailInfo& report) {
+    if (!report.isReadContent) return {"", "", report.title};  // names them, as the sender tells who has won
+    auto outcome = outcomeOf(report);
+    auto headline = headlineOf(report, outcome);
+    headline.opponents = outcome.opponents;
+    return headline;
+}
+
+ReportHeadline ReportHeadline::ofMonsters(const MailInfo& group) {
+    constexpr size_t gap = 4;
+    auto [monster, result] = MonsterFight::newestIn(group);
+    if (monster.empty()) return {};
+    return {textFor(Text::battleReports), monster + std::string(gap, ' ') + result};
+}
+
+ReportHeadline ReportHeadline::ofOccupation(const MailInfo& report) {
+    int index = report.isReadContent ? report.contentPointId : report.pointId;
+    switch (WorldCityType(report.pointType)) {
+        case Throne: return {textFor(Text::troopsTookThrone), textFor(Text::troopsHoldThrone)};
+        case Trebuchet: return {textFor(Text::troopsTookTrebuchet), textFor(Text::troopsHoldTrebuchet)};
+        case ZodiacBuilding:
+            return {textAboutPalace(Text::troopsTookPalace, index), textAboutPalace(Text::troopsHoldPalace, index)};
+        default: break;
+    }
+    auto [x, y] = ReportedPlace::of(report, index).point();
+    return {textFor(report.isTreasureMap ? Text::troopsFoundTreasure : Text::troopsTookGround),
+            textFor(report.isTreasureMap ? Text::reportDiggingAt : Text::reportCampAt, "", CC_ITOA(int(x)), CC_ITOA(int(y)))};
+}
+
+ReportHeadline ReportHeadline::ofScouting(const MailInfo& report) {
+    auto* user = CCCommonUtils::castDict(report.detectContent)->dictionary("user");
+    return {titleOfFindings(report), textFor(Text::reportScouted, scoutedHolder(*user, WorldCityType(report.pointType)))};
+}
+
+BattleBanner BattleBanner::of(const BattleReport& battle) {
+    bool isWon = battle.getReportResult() == BattleReport::Won;
+    auto pictureOr = [&](const char* ofVictory) { return isWon ? ofVictory : "Mail_gongcheng_Failure.png"; };
+    auto siege = pictureOr("Mail_gongcheng_succeed.png");
+    auto outcome = textFor(isWon ? Text::reportVictory : Text::reportDefeat);
+    switch (battle.mail().battleType) {
+        case BattleReport::ForResources: return {pictureOr("Mail_caiji.png"), outcome};
+        case BattleReport::Scouting: return {pictureOr("Mail_zhencha_succeed.png"), outcome};
+        case BattleReport::AgainstMonsters: return {"Mail_monster.png", textFor(Text::reportMonsterSiege)};
+        case BattleReport::ForTerritory: return {siege, captionOfPlace(battle)};
+        case BattleReport::ForPlace: return {isPlaceOfWar(battle.mail()) ? "Mail_darksoil.png" : siege, captionOfPlace(battle)};
+        default:
+            if (battle.isSiegeSummary()) return {"Mail_monster.png", textFor(Text::reportSiegeEnded)};
+            return {siege, outcome};
+    }
+}
+
+MonsterFight MonsterFight::of(const MailMonsterInfo& report) {
+    auto name = CCCommonUtils::getNameById(report.monsterId) + " " +
+                levelText(CCCommonUtils::getPropById(report.monsterId, "level"));
+    return {name, textFor(resultKeyOf(report))};
+}
+
+MonsterFight MonsterFight::newestIn(const MailInfo& mail) {
+    auto* group = dynamic_cast<const MailMonsterCellInfo*>(&mail);
+    return group && !group->folderList.empty() ? of(*group->folderList.front()) : MonsterFight{};
+}
+
+std::string scoutedHolder(const Dictionary& user, WorldCityType place) {
+    auto name = user.text("name");
+    if (name.empty() && user.integer("noDef") == 1) {
+        if (place == AllianceFortress) name = textFor(Text::numberedFortress, user.has("count") ? user.text("count") : "1");
+        if (place == AllianceBanner) name = textFor(Text::allianceBanner);
+    }
+    return nameWithAlliance(user.text("abbr"), name);
+}

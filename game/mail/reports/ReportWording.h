@@ -1,0 +1,48 @@
+#pragma once
+
+#include "game/world/WorldCityType.h"
+
+#include <string>
+
+namespace engine {
+class Dictionary;
+}
+
+class BattleReport;
+class MailInfo;
+class MailMonsterInfo;
+
+// What reports say in a few words: in the mailbox, when they come, and above their page.
+
+/// A report in short, for its row and for the banner that tells of it when it comes.
+struct ReportHeadline {
+    /// Without title and description until its contents have come.
+    static ReportHeadline ofBattle(const MailInfo& report);
+    /// Of the newest report in the monsters' group.
+    static ReportHeadline ofMonsters(const MailInfo& group);
+    static ReportHeadline ofOccupation(const MailInfo& report);
+    /// What scouts have found.
+    static ReportHeadline ofScouting(const MailInfo& report);
+
+    std::string title, description;
+    std::string opponents = {};  // who has fought whom in a battle
+};
+
+/// What stands above the page of a battle.
+struct BattleBanner {
+    static BattleBanner of(const BattleReport& battle);
+
+    std::string picture, caption;
+};
+
+/// A fight with a monster in two words.
+struct MonsterFight {
+    static MonsterFight of(const MailMonsterInfo& report);
+    /// Empty for a group without reports.
+    static MonsterFight newestIn(const MailInfo& group);
+
+    std::string monster, result;
+};
+
+/// Whom scouts have seen at a place: a lord, or an alliance's building that nobody guards.
+std::string scoutedHolder(const engine::Dictionary& user, WorldCityType place);

@@ -1,0 +1,25 @@
+#include "game/mail/reports/ReportedPlace.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/chat/service/ChatServiceVantor.h"
+#include "game/events/model/KingdomFight.h"
+#include "game/models/mail/MailInfo.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldTravel.h"
+
+ReportedPlace ReportedPlace::of(const MailInfo& report, int index) { return {index, report.ckf == 1}; }
+
+engine::Vec2 ReportedPlace::point() const {
+    return isInKingdomFight ? world().getPointByMapTypeAndIndex(index, MapType::KingdomFight) : world().getPointByIndex(index);
+}
+
+std::string ReportedPlace::in(std::string_view textKey) const {
+    auto [x, y] = point();
+    return textFor(textKey, CC_ITOA(int(x)), CC_ITOA(int(y)));
+}
+
+void ReportedPlace::goThere() const {
+    ChatServiceVantor::stopReturnToChat();
+    openWorldTile(isInKingdomFight ? world().getIndexByPoint(point()) : index);
+}

@@ -97,7 +97,7 @@ GameController::~GameController() {
 void GameController::showWaitInterface() {
     if (m_waitInterface) return;
     m_waitInterface = WaitInterface::showOverScreen();
-    Scheduler::shared().schedule(this, &GameController::waitTooLong, 0, 0, WaitInterface::longestOverScreen);
+    Scheduler::shared().scheduleOnce(this, &GameController::waitTooLong, WaitInterface::longestOverScreen);
 }
 
 void GameController::removeWaitInterface() {
@@ -187,7 +187,7 @@ void GameController::addMidnightObserver(float) {
 void GameController::midnightUpdate() {
     state().lordInfo.singleRndGenFreeNum = state().generalConfig.flushHeroK3;
     state().lordInfo.feedCount = 0;
-    Scheduler::shared().schedule(this, &GameController::addMidnightObserver, 0, 0, 3);
+    Scheduler::shared().scheduleOnce(this, &GameController::addMidnightObserver, 3);
 }
 
 void GameController::quitGame() {
@@ -262,7 +262,7 @@ void GameController::onConnectError(Object*) {
     transport().disconnect();
     transport().changeAddress();
     if (m_connectRetries == 1) post("msg_show_loadings_fqa");
-    Scheduler::shared().schedule(this, &GameController::delayConnect, 0, 0, 0.2f);
+    Scheduler::shared().scheduleOnce(this, &GameController::delayConnect, 0.2f);
 }
 
 void GameController::delayConnect(float) {

@@ -172,7 +172,7 @@ void addButtonLight(Node& button) {
 void addSkeletonAnimation(Node& node, Text json, Text atlas, Text animation, float scale) {
     auto* figure = QoSkeletonAnimation::create(json, atlas, scale);
     if (!figure) return;
-    figure->play(animation, true);
+    figure->play(animation, Plays::Forever);
     node.addChild(figure);
 }
 

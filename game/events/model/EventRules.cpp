@@ -1,6 +1,6 @@
 #include "game/events/model/EventRules.h"
 
-#include "engine/input/EventDispatcher.h"
+#include "engine/base/Events.h"
 #include "game/items/rewards/RewardController.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
@@ -17,7 +17,7 @@ void giveAndTell(Array* rewards) {
     if (auto gains = rewardKeeper().retReward(rewards, true); !gains.empty()) CCCommonUtils::flyWarning(gains);
 }
 
-void tellItemsChanged() { EventDispatcher::shared().dispatchEvent("msg_refreash_tool_data"); }
+void tellItemsChanged() { Events::shared().dispatch("msg_refreash_tool_data"); }
 
 void takeOneItem(int itemId) {
     auto* item = tools().findTool(itemId);

@@ -1,10 +1,10 @@
 #include "game/settings/invitations/InviteCommands.h"
 
-#include "engine/input/EventDispatcher.h"
+#include "engine/base/Events.h"
 
 using namespace engine;
 
 void InviteRewardCommand::handleSuccess(Dictionary* params) {
     callSuccess(NetResult::createWithSuccess(params));  // its sender puts the reward into the bag
-    EventDispatcher::shared().dispatchEvent("msg_refreash_tool_data");
+    Events::shared().dispatch("msg_refreash_tool_data");
 }

@@ -1,6 +1,6 @@
 #include "game/world/commands/MoveCommands.h"
 
-#include "engine/input/EventDispatcher.h"
+#include "engine/base/Events.h"
 #include "game/alliance/AllianceManager.h"
 #include "game/app/FBUtilies.h"
 #include "game/base/LocalController.h"
@@ -61,7 +61,7 @@ void WorldCityMoveCommand::setAlMovType(int type) {
 void WorldCityMoveCommand::handleSuccess(Dictionary* params) {
     spendItem(params->integer("index") != 0);
     CityMoveCommand::handleSuccess(params);
-    EventDispatcher::shared().dispatchEvent("msg_refreash_tool_data");
+    Events::shared().dispatch("msg_refreash_tool_data");
 }
 
 void WorldCityMoveCommand::spendItem(bool isVillage) const {

@@ -1,6 +1,6 @@
 #include "game/world/commands/PlacementCommands.h"
 
-#include "engine/input/EventDispatcher.h"
+#include "engine/base/Events.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/texts/world/WorldNews.h"
@@ -11,7 +11,7 @@ using namespace engine;
 namespace {
 
 void showPlacedItem(int point) {
-    EventDispatcher::shared().dispatchEvent("msg_refreash_tool_data");
+    Events::shared().dispatch("msg_refreash_tool_data");
     refetchMapAround(point);
 }
 

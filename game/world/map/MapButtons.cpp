@@ -34,7 +34,7 @@ void gotoMap(int mapType) { scenes().gotoScene(SceneController::World, false, tr
 }  // namespace
 
 void MapButtons::listen() {
-    m_arrowListener = TouchListener::create(true);
+    m_arrowListener = TouchListener::createSwallowing();
     m_arrowListener->onBegan = [this](Touch* touch) {
         if (!isOn(m_view.getHomePointer(), touch) || m_view.isMiniMapModel()) return false;
         hud().hideFlyArrow();
@@ -43,7 +43,7 @@ void MapButtons::listen() {
     m_arrowListener->onEnded = [this](Touch*) { onArrowClick(); };
     EventDispatcher::shared().addListener(m_arrowListener.get(), beforeScene);
 
-    m_buttonListener = TouchListener::create(true);
+    m_buttonListener = TouchListener::createSwallowing();
     m_buttonListener->onBegan = [this](Touch* touch) {
         hud().hideFlyArrow();
         return buttonAt(touch) != nullptr;

@@ -109,7 +109,7 @@ TEST_F(GameTextTest, ACursorFieldCountsBytes) {
 class LinkTest : public GameTextTest {
 protected:
     LinkTest() {
-        activity.method("downloadApk", "(Ljava/lang/String;)V", [this](std::string url) { opened.push_back(url); });
+        activity.method("downloadApk", [this](std::string url) { opened.push_back(url); });
         label->setPosition(0, 0);
         scene->addChild(label);
     }

@@ -1,4 +1,6 @@
 #include "bench/Comparison.h"
+#include "engine/scene/Director.h"
+#include "engine/system/Clock.h"
 #include "game/base/PlayerObjects.h"
 #include "game/initdata/InitData.h"
 #include "game/models/GlobalData.h"
@@ -7,7 +9,6 @@
 
 #include <algorithm>
 #include <chrono>
-#include <ctime>
 
 using namespace engine;
 
@@ -46,8 +47,6 @@ void logOut() {
     releaseFrameObjects();
 }
 
-double processorTime() { return double(std::clock()) / CLOCKS_PER_SEC; }
-
 auto logIn(int times) {
     return [times](benchmark::State& state) {
         auto data = playerData(times);
@@ -81,9 +80,9 @@ int longestStep(Dictionary* data) {
     std::pair<double, int> longest;
     for (int step = 1; step < CCCommonUtils::lastInitStep; ++step) {
         logInUpTo(step, data);
-        double start = processorTime();
+        double start = secondsWorked();
         CCCommonUtils::initOperation(step, data);
-        longest = std::max(longest, {processorTime() - start, step});
+        longest = std::max(longest, {secondsWorked() - start, step});
         logOut();
     }
     return longest.second;
@@ -106,7 +105,7 @@ void applyLongestStep(benchmark::State& state) {
 
 void frame(benchmark::State& state) {
     for (auto _ : state)
-        for (double end = processorTime() + 1. / 60; processorTime() < end;) {
+        for (double end = secondsWorked() + Director::frameSeconds; secondsWorked() < end;) {
         }
 }
 const bool step = bench::compare("log-in step", applyLongestStep, frame);

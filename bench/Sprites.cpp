@@ -1,4 +1,5 @@
 #include "bench/Comparison.h"
+#include "engine/draw/Renderer.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Director.h"
 #include "engine/system/Window.h"

@@ -6,8 +6,6 @@
 
 namespace {
 
-constexpr int rounds = 5;
-
 /// Prints a line for each measurement once both sides have run. The quickest round of each counts: noise only ever adds.
 class LineReporter : public benchmark::BenchmarkReporter {
 public:
@@ -41,12 +39,6 @@ private:
 };
 
 }  // namespace
-
-bool bench::compare(const char* name, std::function<void(benchmark::State&)> ours, std::function<void(benchmark::State&)> other) {
-    for (auto& [side, run] : {std::pair{"/ours", ours}, {"/other", other}})
-        benchmark::RegisterBenchmark((std::string(name) + side).c_str(), run)->Repetitions(rounds)->MinTime(0.1);
-    return true;
-}
 
 int main(int count, char** arguments) {
     std::vector<char*> all(arguments, arguments + count);

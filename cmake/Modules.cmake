@@ -18,24 +18,3 @@ function(add_modules library)
     target_precompile_headers(${library} REUSE_FROM game)
   endif()
 endfunction()
-
-# One test program for each top folder, run in slices side by side.
-function(add_test_program name)
-  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/${name}/*.cpp)
-  list(REMOVE_ITEM sources ${played})  # they have a library of their own
-  if(NOT sources)
-    return()
-  endif()
-  add_executable(${name}_tests ${sources})
-  target_link_libraries(${name}_tests PRIVATE test_main ${ARGN})
-  target_precompile_headers(${name}_tests REUSE_FROM test_main)
-  add_dependencies(${name}_tests packed_assets)
-  set(slices 8)
-  math(EXPR last "${slices} - 1")
-  foreach(slice RANGE ${last})
-    add_test(NAME ${name}.${slice} COMMAND ${name}_tests --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_BINARY_DIR})
-    set_tests_properties(${name}.${slice} PROPERTIES
-      ENVIRONMENT "GTEST_TOTAL_SHARDS=${slices};GTEST_SHARD_INDEX=${slice};SDL_VIDEODRIVER=offscreen;SDL_AUDIODRIVER=dummy"
-      TIMEOUT 2400)
-  endforeach()
-endfunction()

@@ -1,4 +1,4 @@
-# What ./play and ./test share. They run in the project's folder.
+# What ./play, ./test and bench/run share. They run in the project's folder.
 
 # install_packages LIST...: installs those of Debian's packages in these files that are missing.
 install_packages() {

@@ -165,7 +165,6 @@ JNIEXPORT void Java_org_vantor_core_Core_keyboardChanged(JNIEnv*, jclass, jint h
 JNIEXPORT void Java_org_vantor_core_Core_enterBackground(JNIEnv*, jclass) {
     DrivingCall call;
     if (std::exchange(app.isInBackground, true) || !app.surface) return;
-    EventDispatcher::shared().cancelTouches();
     app.game.applicationDidEnterBackground();
 }
 

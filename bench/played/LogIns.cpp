@@ -1,8 +1,8 @@
 #include "bench/played/Measurements.h"
 #include "bench/played/Player.h"
 #include "engine/system/HttpClient.h"
-#include "game/base/LocalController.h"
 #include "game/login/LogoutCommand.h"
+#include "host/desktop/Gate.h"
 
 #include <GLES2/gl2.h>
 
@@ -16,10 +16,7 @@ public:
     using Player::Player;
 
     void visit() {
-        liveUntil(SceneController::City, [] {
-            for (auto* button : {play, enter})
-                if (auto* label = labelOf(Director::shared().getRunningScene(), textFor(button))) return PlayedGame::tap(label);
-        });
+        liveUntil(SceneController::City, pressOn);
         PlayedGame::dismissGreetings();
         draw();
         scenes().gotoScene(SceneController::World);
@@ -33,20 +30,10 @@ public:
     }
 
 private:
-    static constexpr auto play = "X000361", enter = "X000174";
-
     /// A driver that falls behind holds on to deleted textures, which would count as the game's memory.
     void draw() {
         live(1);
         glFinish();
-    }
-
-    static Label* labelOf(Node* node, std::string_view text) {
-        if (!node->isVisible()) return nullptr;
-        if (auto* label = dynamic_cast<Label*>(node); label && label->getString() == text) return label;
-        for (auto& child : node->getChildren())
-            if (auto* found = labelOf(child, text)) return found;
-        return nullptr;
     }
 
     void liveUntil(

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/system/Clock.h"
+
 namespace engine {
 class Window;
 }
@@ -15,6 +17,6 @@ void measureLogIns(engine::Window& window);
 void measureScreens(engine::Window& window);
 
 /// What the main thread has used until now.
-double processorMilliseconds();
+inline double processorMilliseconds() { return engine::secondsWorked() * 1000; }
 
 }  // namespace bench

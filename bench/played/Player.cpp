@@ -1,6 +1,7 @@
 #include "bench/played/Player.h"
 
 #include "bench/played/Measurements.h"
+#include "engine/draw/Renderer.h"
 #include "engine/system/Window.h"
 
 #include <cstdio>

@@ -11,7 +11,7 @@ namespace bench {
 /// Lives through the frames of a whole game, and prints what they take.
 class Player {
 public:
-    static constexpr int second = 60, minute = 60 * second;  // in frames
+    static constexpr int second = engine::Director::framesPerSecond, minute = 60 * second;  // in frames
 
     explicit Player(engine::Window& window) : m_window(window) {}
 

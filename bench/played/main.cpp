@@ -2,13 +2,20 @@
 #include "bench/Surroundings.h"
 #include "engine/system/Window.h"
 
-#include <ctime>
+namespace {
 
-double bench::processorMilliseconds() {
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
-}
+struct Measurement {
+    std::string_view name;
+    void (*run)(engine::Window& window);
+    bool onlyWhenNamed = false;
+};
+
+constexpr Measurement measurements[] = {
+    {"city", bench::measureCity},       {"replay", bench::measureReplay},       {"world", bench::measureWorld},
+    {"mailbox", bench::measureMailbox}, {"logins", bench::measureLogIns, true}, {"screens", bench::measureScreens},
+};
+
+}  // namespace
 
 int main(int count, char** arguments) {
     std::set<std::string_view> names(arguments + 1, arguments + count);
@@ -16,10 +23,6 @@ int main(int count, char** arguments) {
     // The process's end closes the window: the pictures that games share outlive this function.
     static auto* window = engine::Window::open({.title = "measured", .headless = true}).release();
     if (!window) return 1;
-    if (names.empty() || names.contains("city")) bench::measureCity(*window);
-    if (names.empty() || names.contains("replay")) bench::measureReplay(*window);
-    if (names.empty() || names.contains("world")) bench::measureWorld(*window);
-    if (names.empty() || names.contains("mailbox")) bench::measureMailbox(*window);
-    if (names.contains("logins")) bench::measureLogIns(*window);
-    if (names.empty() || names.contains("screens")) bench::measureScreens(*window);
+    for (auto& [name, run, onlyWhenNamed] : measurements)
+        if (names.contains(name) || (names.empty() && !onlyWhenNamed)) run(*window);
 }

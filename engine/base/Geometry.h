@@ -78,15 +78,22 @@ struct Transform {
     }
 };
 
+inline constexpr float radiansPerDegree = std::numbers::pi_v<float> / 180;
+
 /// The cosine (x) and sine (y) of an angle, exact for quarter turns.
 inline Vec2 directionOf(float degrees) {
     // Every moving sprite asks in every frame: within 45 degrees of a quarter turn, short series are as exact as a float.
     auto quarters = int64_t(degrees * (1 / 90.f) + (degrees < 0 ? -0.5f : 0.5f));
-    float angle = (degrees - float(quarters * 90)) * (std::numbers::pi_v<float> / 180), square = angle * angle;
+    float angle = (degrees - float(quarters * 90)) * radiansPerDegree, square = angle * angle;
     float sine = angle * (1 + square * (-1 / 6.f + square * (1 / 120.f - square * (1 / 5040.f))));
     float cosine = 1 + square * (-1 / 2.f + square * (1 / 24.f + square * (-1 / 720.f + square * (1 / 40320.f))));
     if (quarters & 1) std::tie(cosine, sine) = std::pair(-sine, cosine);
     return quarters & 2 ? Vec2{-cosine, -sine} : Vec2{cosine, sine};
+}
+
+/// Scales, and then turns clockwise to a direction.
+inline Transform turnedAndScaled(Vec2 direction, Vec2 scale) {
+    return {direction.x * scale.x, -direction.y * scale.x, direction.y * scale.y, direction.x * scale.y, 0, 0};
 }
 
 struct Color3 {
@@ -109,6 +116,12 @@ struct Color4 {
     friend bool operator==(const Color4&, const Color4&) = default;
     Color3 opaque() const { return {r, g, b}; }
 };
+
+/// A colour as it looks through another one: white leaves it as it is.
+inline Color4 tinted(Color4 color, Color4 tint) {
+    auto share = [](uint8_t a, uint8_t b) { return uint8_t((a * b + 127) / 255); };
+    return {share(color.r, tint.r), share(color.g, tint.g), share(color.b, tint.b), share(color.a, tint.a)};
+}
 
 inline constexpr Color3 white{255, 255, 255};
 inline constexpr Color3 black{0, 0, 0};

@@ -24,6 +24,12 @@ public:
     T* operator->() const { return get(); }
     /// Keeps the object alive as long as the answer is held: for the time of a call to it.
     Ref<Object> keep() const { return get() ? m_object : nullptr; }
+    /// Calls a method of the target if that lives, and keeps it until the method returns.
+    template <class Owner, class... Parameters, class... Arguments>
+    void call(void (Owner::*method)(Parameters...), Arguments&&... arguments) const {
+        Ref<Object> kept = keep();
+        if (T* target = get()) (target->*method)(std::forward<Arguments>(arguments)...);
+    }
 
 private:
     T* m_target = nullptr;

@@ -26,6 +26,15 @@ void Canvas::grow(size_t vertexCount, size_t indexCount) {
     m_indices.resize(std::max(m_indexCount + indexCount, m_indices.size() * 2));
 }
 
+void Canvas::rectangle(const Material& material, const Transform& world, const Rect& rect, Color4 color) {
+    Vertex* corner = quads(material, 1);
+    for (float y : {rect.minY(), rect.maxY()})
+        for (float x : {rect.minX(), rect.maxX()}) {
+            Vec2 place = world.apply(Vec2{x, y});
+            *corner++ = {place.x, place.y, 0, 0, premultiplied(color)};
+        }
+}
+
 void Canvas::triangles(const Material& material, std::span<const Vertex> corners, std::span<const uint16_t> indices) {
     if (indices.empty()) return;
     Room room = take(material, corners.size(), indices.size());
@@ -57,10 +66,7 @@ void Canvas::stepEverywhere(MaskStep step) {
     m_next.alphaThreshold = -1;
     m_joins = false;
     // Larger than the screen, so that no rounding spares its edge; clips still hold.
-    float width = m_size.width, height = m_size.height;
-    Vertex* corner = quads({}, 1);
-    for (float y : {-height, 2 * height})
-        for (float x : {-width, 2 * width}) *corner++ = {x, y, 0, 0, {}};
+    rectangle({}, {}, {-m_size.width, -m_size.height, 3 * m_size.width, 3 * m_size.height}, {});
     m_next.step = MaskStep::Inside;
     m_joins = false;
 }

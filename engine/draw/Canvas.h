@@ -54,11 +54,7 @@ struct Material {
 };
 
 /// Colours as textures hold them.
-inline Color4 premultiplied(Color4 color) {
-    if (color.a == 255) return color;
-    auto share = [&](uint8_t channel) { return uint8_t((channel * color.a + 127) / 255); };
-    return {share(color.r), share(color.g), share(color.b), color.a};
-}
+inline Color4 premultiplied(Color4 color) { return color.a == 255 ? color : tinted(color, {color.a, color.a, color.a}); }
 
 /// What a draw call does with the masks: draw within them, or add and take away a mask without drawing anything.
 enum class MaskStep : uint8_t { Inside, Raise, Lower };
@@ -82,6 +78,8 @@ public:
     /// Room for `count` quads, four corners each: lower left, lower right, upper left, upper right. All of it must be
     /// filled, before the next call.
     Vertex* quads(const Material& material, size_t count);
+    /// A rectangle in the space from which `world` leads to the screen. The colour is not premultiplied yet.
+    void rectangle(const Material& material, const Transform& world, const Rect& rect, Color4 color);
     void triangles(const Material& material, std::span<const Vertex> corners, std::span<const uint16_t> indices);
 
     /// Nothing outside the rectangle (in screen space) is drawn until the matching pop. Clips narrow each other.

@@ -23,13 +23,9 @@ void ClippingNode::setMask(Node* mask) {
     companionChanged(previous);
 }
 
-void ClippingNode::setAlphaThreshold(float threshold) {
-    if (std::exchange(m_alphaThreshold, threshold) != threshold) markChanged();
-}
+void ClippingNode::setAlphaThreshold(float threshold) { change(m_alphaThreshold, threshold); }
 
-void ClippingNode::setInverted(bool inverted) {
-    if (std::exchange(m_inverted, inverted) != inverted) markChanged();
-}
+void ClippingNode::setInverted(bool inverted) { change(m_inverted, inverted); }
 
 void ClippingNode::visit(Canvas& canvas, const Transform& parent) {
     if (!isVisible()) return;
@@ -47,13 +43,8 @@ void ClippingNode::visit(Canvas& canvas, const Transform& parent) {
 }
 
 void ClippingNode::drawMask(Canvas& canvas, const Transform& world) const {
-    if (m_mask) return m_mask->visit(canvas, world);
-    Size size = getContentSize();
-    Vertex* vertex = canvas.quads({}, 1);
-    for (Vec2 corner : {Vec2{0, 0}, Vec2{size.width, 0}, Vec2{0, size.height}, Vec2{size.width, size.height}}) {
-        Vec2 place = world.apply(corner);
-        *vertex++ = {place.x, place.y, 0, 0, {}};
-    }
+    if (m_mask) m_mask->visit(canvas, world);
+    else canvas.rectangle({}, world, Rect({}, getContentSize()), {});
 }
 
 }  // namespace engine

@@ -71,13 +71,11 @@ void DrawNode::clear() {
 void DrawNode::draw(Canvas& canvas, const Transform& world) {
     // Shapes have their own colours; the node's tint and fade them.
     Color4 tint = displayedColor();
-    auto share = [](uint8_t a, uint8_t b) { return uint8_t((a * b + 127) / 255); };
     std::vector<Vertex> vertices;
     vertices.reserve(m_corners.size());
     for (auto& [corner, color] : m_corners) {
         Vec2 place = world.apply(corner);
-        Color4 shown{share(color.r, tint.r), share(color.g, tint.g), share(color.b, tint.b), share(color.a, tint.a)};
-        vertices.push_back({place.x, place.y, 0, 0, premultiplied(shown)});
+        vertices.push_back({place.x, place.y, 0, 0, premultiplied(tinted(color, tint))});
     }
     canvas.triangles({}, vertices, m_indices);
 }

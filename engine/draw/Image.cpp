@@ -1,4 +1,4 @@
-#include "engine/draw/Texture.h"
+#include "engine/draw/Image.h"
 #include "engine/system/Files.h"
 
 #include <cstdio>

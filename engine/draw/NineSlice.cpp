@@ -1,6 +1,6 @@
 #include "engine/draw/NineSlice.h"
 
-#include <array>
+#include "engine/draw/Stretching.h"
 
 namespace engine {
 
@@ -12,23 +12,24 @@ struct Lines {
     std::array<float, 4> share;
 };
 
-/// `first` and `last` are the insets, `source` the picture's whole length, of which `visibleStart` to `visibleEnd` is there.
-Lines linesAlong(float first, float last, float source, float length, float visibleStart, float visibleEnd) {
+/// A picture along one axis: its insets, its whole length and what is there of it.
+struct Side {
+    float firstInset, lastInset, length;
+    Span visible;
+};
+
+Lines linesAlong(const Side& picture, float length) {
     // Too short for both corners, they shrink alike.
-    float corners = first + last > length && first + last > 0 ? length / (first + last) : 1;
-    const std::array<float, 4> from{0, first, source - last, source};
-    const std::array<float, 4> to{0, first * corners, length - last * corners, length};
-    auto placeOf = [&](float line) {
-        size_t part = line < from[1] ? 0 : line <= from[2] ? 1 : 2;
-        float width = from[part + 1] - from[part];
-        return width > 0 ? to[part] + (line - from[part]) / width * (to[part + 1] - to[part]) : to[part];
-    };
+    float insets = picture.firstInset + picture.lastInset;
+    float corners = insets > length && insets > 0 ? length / insets : 1;
+    const StretchLines from{0, picture.firstInset, picture.length - picture.lastInset, picture.length};
+    const StretchLines to{0, picture.firstInset * corners, length - picture.lastInset * corners, length};
 
     Lines lines;
     for (size_t i = 0; i < 4; ++i) {
-        float line = std::clamp(from[i], visibleStart, visibleEnd);
-        lines.place[i] = placeOf(line);
-        lines.share[i] = (line - visibleStart) / (visibleEnd - visibleStart);
+        float line = picture.visible.nearest(from[i]);
+        lines.place[i] = stretched(line, from, to);
+        lines.share[i] = (line - picture.visible.start) / (picture.visible.end - picture.visible.start);
     }
     return lines;
 }
@@ -48,17 +49,10 @@ NineSlice* NineSlice::create(SpriteFrame* frame, Insets insets) {
 }
 
 void NineSlice::setFrame(SpriteFrame* frame) {
-    if (frame == m_frame) return;
-    m_frame = frame;
-    if (frame && getContentSize() == Size()) setContentSize(frame->sourceSize);
-    markChanged();
+    if (change(m_frame, frame) && frame && getContentSize() == Size()) setContentSize(frame->sourceSize);
 }
 
-void NineSlice::setInsets(Insets insets) {
-    if (m_insets == insets) return;
-    m_insets = insets;
-    markChanged();
-}
+void NineSlice::setInsets(Insets insets) { change(m_insets, insets); }
 
 NineSlice::Insets NineSlice::getInsets() const {
     if (m_insets || !m_frame) return m_insets.value_or(Insets());
@@ -66,15 +60,9 @@ NineSlice::Insets NineSlice::getInsets() const {
     return {third.width, third.height, third.width, third.height};
 }
 
-void NineSlice::setBlend(Blend blend) {
-    if (std::exchange(m_blend, blend) != blend) markChanged();
-}
+void NineSlice::setBlend(Blend blend) { change(m_blend, blend); }
 
-void NineSlice::setShader(ShaderState* shader) {
-    if (shader == m_shader) return;
-    m_shader = shader;
-    markChanged();
-}
+void NineSlice::setShader(ShaderState* shader) { change(m_shader, shader); }
 
 void NineSlice::draw(Canvas& canvas, const Transform& world) {
     Size size = getContentSize();
@@ -84,8 +72,9 @@ void NineSlice::draw(Canvas& canvas, const Transform& world) {
 
     Insets insets = getInsets();
     Rect visible = m_frame->visibleBox();
-    Lines across = linesAlong(insets.left, insets.right, m_frame->sourceSize.width, size.width, visible.minX(), visible.maxX());
-    Lines along = linesAlong(insets.bottom, insets.top, m_frame->sourceSize.height, size.height, visible.minY(), visible.maxY());
+    auto [sourceWidth, sourceHeight] = m_frame->sourceSize;
+    Lines across = linesAlong({insets.left, insets.right, sourceWidth, {visible.minX(), visible.maxX()}}, size.width);
+    Lines along = linesAlong({insets.bottom, insets.top, sourceHeight, {visible.minY(), visible.maxY()}}, size.height);
 
     Color4 color = premultiplied(displayedColor());
     std::array<Vertex, 16> corners;

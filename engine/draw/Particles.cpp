@@ -1,52 +1,14 @@
 #include "engine/draw/Particles.h"
 
-#include "engine/base/Values.h"
-#include "engine/system/Files.h"
-#include "engine/system/PropertyList.h"
-
-#include <array>
-#include <numbers>
 #include <random>
-#include <sstream>
 
 namespace engine {
 
 namespace {
 
-constexpr float radians = std::numbers::pi_v<float> / 180;
 constexpr int mostParticles = 100000;  // whatever a file asks for
 
 using Settings = ParticleSettings;
-
-template <size_t count>
-bool readNumbers(const Dictionary& values, const std::string& key, std::array<float, count>& numbers) {
-    if (!values.has(key)) return false;
-    std::istringstream text(values.text(key));
-    for (float& number : numbers) text >> number;
-    return true;
-}
-
-void read(const Dictionary& values, const std::string& key, Vec2& variable) {
-    std::array<float, 2> numbers{};
-    if (readNumbers(values, key, numbers)) variable = {numbers[0], numbers[1]};
-}
-
-void read(const Dictionary& values, const std::string& key, Color4& variable) {
-    std::array<float, 4> numbers{0, 0, 0, 255};
-    if (!readNumbers(values, key, numbers)) return;
-    auto channel = [](float number) { return uint8_t(std::clamp(number, 0.f, 255.f)); };
-    variable = {channel(numbers[0]), channel(numbers[1]), channel(numbers[2]), channel(numbers[3])};
-}
-
-void read(const Dictionary& values, const std::string& key, Settings::Varied& variable) {
-    values.readIfPresent(key, variable.middle);
-    values.readIfPresent(key + "Spread", variable.spread);
-}
-
-void read(const Dictionary& values, const std::string& key, Settings::VariedColor& variable) {
-    read(values, key, variable.middle);
-    read(values, key + "Spread", variable.spread);
-}
 
 /// From -1 to 1. Repeatable from one run to the next.
 float vary() {
@@ -76,50 +38,6 @@ Color4 colorAt(Color4 start, Color4 end, int age, Color4 tint) {
 
 }  // namespace
 
-ParticleSettings ParticleSettings::read(const Dictionary& values) {
-    using engine::read;
-    ParticleSettings settings;
-    values.readIfPresent("maxParticles", settings.maxParticles);
-    values.readIfPresent("textureFileName", settings.picture);
-    if (values.text("blend") == "add") settings.blend = Blend::additive();
-    values.readIfPresent("duration", settings.duration);
-    if (values.has("emissionRate")) settings.emissionRate = float(values.number("emissionRate"));
-    read(values, "life", settings.life);
-    settings.positionType = PositionType(std::clamp(values.integer("positionType"), 0, 2));
-    read(values, "positionSpread", settings.positionSpread);
-
-    read(values, "startSize", settings.startSize);
-    settings.endSize = settings.startSize;
-    read(values, "endSize", settings.endSize);
-    read(values, "startSpin", settings.startSpin);
-    settings.endSpin = settings.startSpin;
-    read(values, "endSpin", settings.endSpin);
-    read(values, "startColor", settings.startColor);
-    settings.endColor = settings.startColor;
-    read(values, "endColor", settings.endColor);
-
-    read(values, "direction", settings.direction);
-    read(values, "speed", settings.speed);
-    read(values, "gravity", settings.gravity);
-    read(values, "outwardPull", settings.outwardPull);
-    read(values, "sidewardPull", settings.sidewardPull);
-
-    settings.circles = values.has("startRadius") || values.has("endRadius");
-    read(values, "startRadius", settings.startRadius);
-    read(values, "endRadius", settings.endRadius);
-    read(values, "turning", settings.turning);
-    return settings;
-}
-
-std::optional<ParticleSettings> ParticleSettings::load(std::string_view path) {
-    static std::unordered_map<std::string, ParticleSettings> known;
-    auto fullPath = Files::shared().fullPath(path);
-    if (auto found = known.find(fullPath); found != known.end()) return found->second;
-    auto* values = readPropertyList(path);
-    if (values->empty()) return std::nullopt;
-    return known.emplace(fullPath, read(*values)).first->second;
-}
-
 ParticleSystem* ParticleSystem::create(std::string_view path) {
     auto settings = ParticleSettings::load(path);
     return settings ? create(std::move(*settings)) : nullptr;
@@ -143,13 +61,7 @@ void ParticleSystem::takeFrame(SpriteFrame* frame) const {
 }
 
 SpriteFrame* ParticleSystem::frame() const {
-    if (!m_frameKnown) {
-        auto* frame = FrameCache::shared().getFrame(settings.picture);
-        if (!frame)
-            if (auto* texture = TextureCache::shared().get(settings.picture))
-                frame = SpriteFrame::create(texture, {{}, texture->getSize()});
-        takeFrame(frame);
-    }
+    if (!m_frameKnown) takeFrame(SpriteFrame::find(settings.picture));
     return m_frame;
 }
 
@@ -237,16 +149,16 @@ ParticleSystem::Particle ParticleSystem::born(Vec2 birthplace) const {
     particle.birthplace = birthplace;
     particle.startSize = std::max(oneOf(settings.startSize), 0.f);
     particle.endSize = std::max(oneOf(settings.endSize), 0.f);
-    particle.spin = oneOf(settings.startSpin) * radians;
-    particle.spinning = (oneOf(settings.endSpin) * radians - particle.spin) / life;
+    particle.spin = oneOf(settings.startSpin) * radiansPerDegree;
+    particle.spinning = (oneOf(settings.endSpin) * radiansPerDegree - particle.spin) / life;
     particle.startColor = oneOf(settings.startColor);
     particle.endColor = oneOf(settings.endColor);
 
-    float angle = oneOf(settings.direction) * radians;
+    float angle = oneOf(settings.direction) * radiansPerDegree;
     if (settings.circles) {
         float radius = oneOf(settings.startRadius);
         particle.velocity = {angle, radius};
-        particle.pull = {oneOf(settings.turning) * radians, (oneOf(settings.endRadius) - radius) / life};
+        particle.pull = {oneOf(settings.turning) * radiansPerDegree, (oneOf(settings.endRadius) - radius) / life};
         circle(particle, 0);
     } else {
         particle.position = {settings.positionSpread.x * vary(), settings.positionSpread.y * vary()};
@@ -270,7 +182,7 @@ void ParticleSystem::draw(Canvas& canvas, const Transform& world) {
 
     Vertex* corner = canvas.quads({m_frame->texture, nullptr, settings.blend}, m_particles.size());
     for (auto& particle : m_particles) {
-        Vec2 centre = world.apply(particle.position) + fromBirth.apply(particle.birthplace - birthplaceNow);
+        Vec2 center = world.apply(particle.position) + fromBirth.apply(particle.birthplace - birthplaceNow);
         float size = particle.startSize + (particle.endSize - particle.startSize) * particle.age;
         float along = size, across = 0;
         if (particle.spin != 0) {
@@ -282,7 +194,7 @@ void ParticleSystem::draw(Canvas& canvas, const Transform& world) {
         Color4 color = colorAt(particle.startColor, particle.endColor, int(particle.age * 256), tint);
         for (int i = 0; i < 4; ++i, ++corner) {
             Vec2 place = m_corners.place[i];
-            *corner = {centre.x + right.x * place.x + up.x * place.y, centre.y + right.y * place.x + up.y * place.y,
+            *corner = {center.x + right.x * place.x + up.x * place.y, center.y + right.y * place.x + up.y * place.y,
                        m_corners.texture[i].x, m_corners.texture[i].y, color};
         }
     }
@@ -292,7 +204,7 @@ void ParticleBatch::onEnter() { scheduleUpdate(-1); }
 
 void ParticleBatch::addChild(Node* child, int z, int tag) {
     auto* effect = dynamic_cast<ParticleSystem*>(child);
-    if (effect && !std::exchange(m_blendKnown, true)) m_blend = effect->settings.blend;
+    if (effect && !m_blend) m_blend = effect->settings.blend;
     Node::addChild(child, z, tag);
 }
 

@@ -1,6 +1,7 @@
 #include "engine/draw/ProgressTimer.h"
 
 #include "engine/draw/Canvas.h"
+#include "engine/draw/Stretching.h"
 
 #include <array>
 #include <cmath>
@@ -54,9 +55,9 @@ bool isRound(ProgressWay way) { return way == ProgressWay::Clockwise || way == P
 bool isUpright(ProgressWay way) { return way == ProgressWay::BottomToTop || way == ProgressWay::TopToBottom; }
 
 /// The share of a bar's length that has been reached: where it starts and where it ends.
-std::pair<float, float> shownLength(ProgressWay way, float progress) {
+Span shownLength(ProgressWay way, float progress) {
     bool fromEnd = way == ProgressWay::RightToLeft || way == ProgressWay::TopToBottom;
-    return fromEnd ? std::pair{1 - progress, 1.f} : std::pair{0.f, progress};
+    return fromEnd ? Span{1 - progress, 1} : Span{0, progress};
 }
 
 /// A line across a bar, as shares of the bar's length and of its picture's.
@@ -65,22 +66,17 @@ struct Cut {
 };
 
 /// The lines that part the shown length into the bar's two ends and its middle. The ends, each half as long as the bar is
-/// thick, keep the picture's shape however long the bar is stretched.
-std::array<Cut, 4> cutsOf(std::pair<float, float> shown, float barLength, float barWidth, float pictureLength,
-                          float pictureWidth) {
-    float barEnd = std::min(barWidth / 2 / barLength, 0.5f), pictureEnd = std::min(pictureWidth / 2 / pictureLength, 0.5f);
-    const std::array<Cut, 4> all{{{0, 0}, {barEnd, pictureEnd}, {1 - barEnd, 1 - pictureEnd}, {1, 1}}};
-    auto pictureAt = [&](float place) {
-        size_t part = place < barEnd ? 0 : place <= 1 - barEnd ? 1 : 2;
-        auto &from = all[part], &to = all[part + 1];
-        float length = to.inBar - from.inBar;
-        return length > 0 ? std::lerp(from.inPicture, to.inPicture, (place - from.inBar) / length) : from.inPicture;
+/// thick, keep the picture's shape however long the bar is stretched. Bar and picture lie along their width.
+std::array<Cut, 4> cutsOf(Span shown, Size bar, Size picture) {
+    auto linesOf = [](Size size) {
+        float end = std::min(size.height / 2 / size.width, 0.5f);
+        return StretchLines{0, end, 1 - end, 1};
     };
-
+    auto inBar = linesOf(bar), inPicture = linesOf(picture);
     std::array<Cut, 4> cuts;
     for (size_t i = 0; i < cuts.size(); ++i) {
-        float place = std::clamp(all[i].inBar, shown.first, shown.second);
-        cuts[i] = {place, pictureAt(place)};
+        float place = shown.nearest(inBar[i]);
+        cuts[i] = {place, stretched(place, inBar, inPicture)};
     }
     return cuts;
 }
@@ -95,20 +91,12 @@ ProgressTimer* ProgressTimer::create(SpriteFrame* frame, ProgressWay way) {
 }
 
 void ProgressTimer::setFrame(SpriteFrame* frame) {
-    if (frame == m_frame) return;
-    m_frame = frame;
-    setContentSize(frame ? frame->sourceSize : Size());
-    markChanged();
+    if (change(m_frame, frame)) setContentSize(frame ? frame->sourceSize : Size());
 }
 
-void ProgressTimer::setWay(ProgressWay way) {
-    if (std::exchange(m_way, way) != way) markChanged();
-}
+void ProgressTimer::setWay(ProgressWay way) { change(m_way, way); }
 
-void ProgressTimer::setPercentage(float percent) {
-    float held = std::clamp(percent, 0.f, 100.f);
-    if (std::exchange(m_percentage, held) != held) markChanged();
-}
+void ProgressTimer::setPercentage(float percent) { change(m_percentage, std::clamp(percent, 0.f, 100.f)); }
 
 void ProgressTimer::draw(Canvas& canvas, const Transform& world) {
     if (!m_frame || !(m_percentage > 0)) return;
@@ -132,8 +120,7 @@ void ProgressTimer::drawStraight(Canvas& canvas, const Transform& stretched, Siz
     Size picture = m_frame->visibleBox().size, bar{picture.width * stretch.width, picture.height * stretch.height};
     bool upright = isUpright(m_way);
     auto shown = shownLength(m_way, m_percentage / 100);
-    auto cuts = upright ? cutsOf(shown, bar.height, bar.width, picture.height, picture.width)
-                        : cutsOf(shown, bar.width, bar.height, picture.width, picture.height);
+    auto cuts = upright ? cutsOf(shown, {bar.height, bar.width}, {picture.height, picture.width}) : cutsOf(shown, bar, picture);
 
     std::array<Vertex, 2 * std::tuple_size_v<decltype(cuts)>> corners;
     for (size_t i = 0; i < corners.size(); ++i) {

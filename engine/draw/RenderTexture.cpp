@@ -54,9 +54,7 @@ void PaintedTexture::forgetPainted() const {
 
 void PaintedTexture::clear(Color4 color) {
     forgetPainted();
-    Vertex* corner = m_waiting.quads({nullptr, nullptr, {BlendFactor::One, BlendFactor::Zero}}, 1);
-    for (float y : {0.f, m_size.height})
-        for (float x : {0.f, m_size.width}) *corner++ = {x, y, 0, 0, premultiplied(color)};
+    m_waiting.rectangle({nullptr, nullptr, {BlendFactor::One, BlendFactor::Zero}}, {}, Rect({}, m_size), color);
 }
 
 void PaintedTexture::paint(Node* node) {

@@ -2,6 +2,7 @@
 
 #include "engine/draw/Program.h"
 #include "engine/draw/ShaderState.h"
+#include "engine/draw/Texture.h"
 #include "engine/scene/Scheduler.h"
 
 #include <array>
@@ -9,6 +10,7 @@
 #include <cstring>
 #include <GLES2/gl2.h>
 #include <GLES2/gl2ext.h>
+#include <optional>
 
 namespace engine {
 
@@ -183,8 +185,7 @@ struct Renderer::Implementation {
     std::array<Buffers, 3> buffers;
     size_t turn = 0;
     bool knowsWideIndices = chipHas("GL_OES_element_index_uint");
-    uint64_t heldPicture = 0;
-    bool holdsPicture = false;
+    std::optional<uint64_t> heldPicture;  // its number
     std::vector<uint16_t> narrow;
     std::vector<NarrowRun> runs;
     Statistics statistics;
@@ -237,15 +238,14 @@ void Renderer::draw(const Canvas& canvas, Size design, Rect pixels, uint64_t pic
     prepare(canvas);
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
-    if (!m->holdsPicture || m->heldPicture != pictureNumber) m->handOver(canvas);
-    m->holdsPicture = true;
+    if (m->heldPicture != pictureNumber) m->handOver(canvas);
     m->heldPicture = pictureNumber;
     m->drawCalls(canvas, {.design = design, .pixels = pixels.size, .corner = pixels.origin});
 }
 
 void Renderer::drawOntoTexture(const Canvas& canvas, Size size) {
     m->handOver(canvas);
-    m->holdsPicture = false;
+    m->heldPicture.reset();
     glClear(GL_STENCIL_BUFFER_BIT);
     m->drawCalls(canvas, {size, size, true});
 }

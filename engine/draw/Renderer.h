@@ -2,7 +2,7 @@
 
 #include "engine/base/Geometry.h"
 #include "engine/draw/Canvas.h"
-#include "engine/draw/Texture.h"
+#include "engine/draw/Image.h"
 
 #include <memory>
 

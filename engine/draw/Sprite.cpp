@@ -18,9 +18,8 @@ Sprite* Sprite::create(Texture* texture) {
 }
 
 Sprite* Sprite::create(std::string_view name) {
-    if (auto* frame = FrameCache::shared().getFrame(name)) return create(frame);
-    auto* texture = TextureCache::shared().get(name);
-    return texture ? create(texture) : nullptr;
+    auto* frame = SpriteFrame::find(name);
+    return frame ? create(frame) : nullptr;
 }
 
 void Sprite::setFrame(SpriteFrame* frame) {
@@ -30,9 +29,7 @@ void Sprite::setFrame(SpriteFrame* frame) {
     arrange();
 }
 
-void Sprite::setTexture(Texture* texture) {
-    setFrame(texture ? SpriteFrame::create(texture, Rect({}, texture->getSize())) : nullptr);
-}
+void Sprite::setTexture(Texture* texture) { setFrame(texture ? SpriteFrame::create(texture) : nullptr); }
 
 void Sprite::setTextureRect(const Rect& rect) {
     if (m_frame && rect == m_frame->rect && getContentSize() == rect.size) return;
@@ -46,22 +43,17 @@ void Sprite::setContentSize(Size size) {
 }
 
 void Sprite::setFlipX(bool flipped) {
-    if (std::exchange(m_flipX, flipped) != flipped) arrange();
+    if (change(m_flipX, flipped)) arrange();
 }
 
 void Sprite::setFlipY(bool flipped) {
-    if (std::exchange(m_flipY, flipped) != flipped) arrange();
+    if (change(m_flipY, flipped)) arrange();
 }
 
-void Sprite::setBlend(Blend blend) {
-    if (std::exchange(m_material.blend, blend) != blend) markChanged();
-}
+void Sprite::setBlend(Blend blend) { change(m_material.blend, blend); }
 
 void Sprite::setShader(ShaderState* shader) {
-    if (shader == m_shader) return;
-    m_shader = shader;
-    m_material.shader = shader;
-    markChanged();
+    if (change(m_shader, shader)) m_material.shader = shader;
 }
 
 /// Works out what stays the same from frame to frame.
@@ -129,18 +121,10 @@ ColorLayer::ColorLayer(Color4 color, Size size) {
     setContentSize(size);
 }
 
-void ColorLayer::setBlend(Blend blend) {
-    if (std::exchange(m_blend, blend) != blend) markChanged();
-}
+void ColorLayer::setBlend(Blend blend) { change(m_blend, blend); }
 
 void ColorLayer::draw(Canvas& canvas, const Transform& world) {
-    Size size = getContentSize();
-    Color4 color = premultiplied(displayedColor());
-    Vertex* vertex = canvas.quads({nullptr, nullptr, m_blend}, 1);
-    for (Vec2 corner : {Vec2{0, 0}, Vec2{size.width, 0}, Vec2{0, size.height}, Vec2{size.width, size.height}}) {
-        Vec2 place = world.apply(corner);
-        *vertex++ = {place.x, place.y, 0, 0, color};
-    }
+    canvas.rectangle({nullptr, nullptr, m_blend}, world, Rect({}, getContentSize()), displayedColor());
 }
 
 }  // namespace engine

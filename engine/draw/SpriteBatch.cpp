@@ -7,15 +7,9 @@ SpriteBatch* SpriteBatch::create(std::string_view path) {
     return texture ? create(texture) : nullptr;
 }
 
-void SpriteBatch::setTexture(Texture* texture) {
-    m_texture = texture;
-    markChanged();
-}
+void SpriteBatch::setTexture(Texture* texture) { change(m_texture, texture); }
 
-void SpriteBatch::setBlend(Blend blend) {
-    m_blend = blend;
-    markChanged();
-}
+void SpriteBatch::setBlend(Blend blend) { change(m_blend, blend); }
 
 void SpriteBatch::visit(Canvas& canvas, const Transform& parent) {
     auto* outer = canvas.exchangeBatch(this);

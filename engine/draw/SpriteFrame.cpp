@@ -1,16 +1,12 @@
 #include "engine/draw/SpriteFrame.h"
 
+#include "engine/system/Files.h"
 #include "engine/system/PropertyList.h"
 #include "engine/system/Tasks.h"
 
 namespace engine {
 
 namespace {
-
-std::string besides(std::string_view path, const std::string& file) {
-    size_t slash = path.rfind('/');
-    return slash == std::string_view::npos ? file : std::string(path.substr(0, slash + 1)) + file;
-}
 
 SpriteFrame* frameOf(const Dictionary& entry, Texture* texture) {
     Size size{float(entry.number("width")), float(entry.number("height"))};
@@ -23,6 +19,12 @@ SpriteFrame* frameOf(const Dictionary& entry, Texture* texture) {
 }
 
 }  // namespace
+
+SpriteFrame* SpriteFrame::find(std::string_view name) {
+    if (auto* frame = FrameCache::shared().getFrame(name)) return frame;
+    auto* texture = TextureCache::shared().get(name);
+    return texture ? create(texture) : nullptr;
+}
 
 FrameCache& FrameCache::shared() {
     static FrameCache cache;
@@ -44,7 +46,7 @@ void FrameCache::addSheet(std::string_view plistPath) {
     if (isSheetLoaded(plistPath)) return;
     Ref<Dictionary> list = readPropertyList(plistPath);
     if (!list->empty())
-        addFrames(std::string(plistPath), *list, TextureCache::shared().get(besides(plistPath, list->text("texture"))));
+        addFrames(std::string(plistPath), *list, TextureCache::shared().get(directoryOf(plistPath) + list->text("texture")));
 }
 
 void FrameCache::addSheet(std::string_view plistPath, Texture* texture) {
@@ -57,7 +59,7 @@ void FrameCache::addSheetInBackground(std::string plistPath, std::function<void(
         if (done) runOnMainThread(std::move(done));
         return;
     }
-    auto picture = besides(plistPath, list->text("texture"));
+    auto picture = directoryOf(plistPath) + list->text("texture");
     TextureCache::shared().getInBackground(
         picture, [this, list, plistPath = std::move(plistPath), done = std::move(done)](Texture* texture) {
             if (!isSheetLoaded(plistPath)) addFrames(plistPath, *list, texture);

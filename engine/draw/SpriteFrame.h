@@ -20,6 +20,10 @@ public:
     static SpriteFrame* create(Texture* texture, const Rect& rect) {
         return make<SpriteFrame>(texture, rect, false, Vec2{}, rect.size);
     }
+    /// The whole texture.
+    static SpriteFrame* create(Texture* texture) { return create(texture, Rect({}, texture->getSize())); }
+    /// The picture of that name: a frame of a sheet, else a picture file. Null when there is neither.
+    static SpriteFrame* find(std::string_view name);
     SpriteFrame(Texture* texture, const Rect& rect, bool rotated, Vec2 offset, Size sourceSize)
         : texture(texture), rect(rect), rotated(rotated), offset(offset), sourceSize(sourceSize) {}
 

@@ -46,7 +46,7 @@ void Texture::prepare() const {
     if (!m_path.empty()) m_image = {};
 }
 
-uint32_t Texture::bind() const {
+void Texture::bind() const {
     prepare();
     glBindTexture(GL_TEXTURE_2D, m_name.name);
     if (std::exchange(m_settingsStale, false)) {
@@ -57,7 +57,6 @@ uint32_t Texture::bind() const {
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
     }
-    return m_name.name;
 }
 
 TextureCache& TextureCache::shared() {

@@ -3,6 +3,7 @@
 #include "engine/base/Geometry.h"
 #include "engine/base/Object.h"
 #include "engine/draw/GraphicsContext.h"
+#include "engine/draw/Image.h"
 
 #include <cstdint>
 #include <functional>
@@ -12,20 +13,6 @@
 #include <vector>
 
 namespace engine {
-
-/// Pixels in memory: premultiplied RGBA, top row first.
-struct Image {
-    int width = 0;
-    int height = 0;
-    std::vector<uint8_t> pixels;
-
-    bool empty() const { return pixels.empty(); }
-    /// Reads a picture file through the search paths; empty when it can't be read.
-    static Image load(std::string_view path);
-    /// The picture that a file's content stands for; empty when it is none. Any thread may call it.
-    static Image decode(std::string_view content);
-    bool savePng(const std::string& path) const;
-};
 
 enum class TextureWrap : uint8_t { Clamp, Repeat };
 
@@ -46,8 +33,8 @@ public:
 
     /// Brings the picture to the chip where it is not there yet. Needs a graphics context, as `bind` does.
     virtual void prepare() const;
-    /// The chip's name for the texture, which becomes the current one.
-    uint32_t bind() const;
+    /// Makes the texture the current one.
+    void bind() const;
 
 protected:
     explicit Texture(Size size) : m_size(size) {}

@@ -1,5 +1,6 @@
 #include "engine/input/EventDispatcher.h"
 
+#include "engine/input/Pinch.h"
 #include "engine/input/TextInput.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Node.h"
@@ -68,55 +69,6 @@ private:
     std::unordered_multimap<const Object*, std::list<Place>::iterator> m_ofNode;
 };
 
-struct EventObserver {
-    Object* observer;
-    std::function<void(Object*)> handler;
-    bool removed = false;
-};
-
-/// Those who hear of events, by its name and their priority.
-class EventObservers {
-public:
-    void add(std::string_view name, int priority, EventObserver observer) {
-        auto& observers = m_byName[std::string(name)];
-        auto* target = observer.observer;
-        auto place = observers.emplace(priority, std::make_shared<EventObserver>(std::move(observer)));
-        m_ofObserver.emplace(target, std::pair(&observers, place));
-    }
-
-    /// What it hears of one event, or of all.
-    void remove(const Object* observer, std::optional<std::string_view> name = {}) {
-        auto named = name ? m_byName.find(std::string(*name)) : m_byName.end();
-        if (name && named == m_byName.end()) return;
-        std::vector<std::shared_ptr<EventObserver>> gone;  // die last, as above
-        auto [at, end] = m_ofObserver.equal_range(observer);
-        while (at != end) {
-            auto [observers, place] = at->second;
-            if (name && observers != &named->second) {
-                ++at;
-                continue;
-            }
-            place->second->removed = true;
-            gone.push_back(place->second);
-            observers->erase(place);
-            at = m_ofObserver.erase(at);
-        }
-    }
-
-    std::vector<std::shared_ptr<EventObserver>> of(std::string_view name) const {
-        std::vector<std::shared_ptr<EventObserver>> observers;
-        if (auto found = m_byName.find(std::string(name)); found != m_byName.end())
-            for (auto& [priority, observer] : found->second) observers.push_back(observer);
-        return observers;
-    }
-
-private:
-    using ByPriority = std::multimap<int, std::shared_ptr<EventObserver>>;
-
-    std::unordered_map<std::string, ByPriority> m_byName;  // which forgets no name
-    std::unordered_multimap<const Object*, std::pair<ByPriority*, ByPriority::iterator>> m_ofObserver;
-};
-
 struct Finger {
     Ref<Touch> touch;
     std::vector<Place> owners;  // who took it at its landing
@@ -133,31 +85,6 @@ struct Report {
 struct WheelTurn {
     Vec2 place;
     float notches;
-};
-
-/// The two fingers for which the wheel stands in: side by side around the pointer, they glide to the distance asked for.
-class Pinch {
-public:
-    explicit Pinch(Vec2 middle)
-        : m_middle(middle),
-          m_fingers{make<Touch>(leftFinger, middle - Vec2{m_reach, 0}), make<Touch>(leftFinger + 1, middle + Vec2{m_reach, 0})} {}
-
-    const MultiTouchListener::Touches& fingers() const { return m_fingers; }
-    void turn(float notches) { m_goal = std::clamp(m_goal * std::pow(growthByNotch, notches), leastReach, mostReach); }
-    void step() {
-        m_reach += (m_goal - m_reach) * shareByFrame;
-        m_fingers[0]->moveTo(m_middle - Vec2{m_reach, 0});
-        m_fingers[1]->moveTo(m_middle + Vec2{m_reach, 0});
-    }
-    bool isOver() const { return std::abs(m_goal / m_reach - 1) < 0.002f; }
-
-private:
-    static constexpr int leftFinger = 1000;  // no number of a real one
-    static constexpr float growthByNotch = 1.12f, shareByFrame = 0.3f, leastReach = 20, mostReach = 2000;
-
-    float m_reach = 200, m_goal = m_reach;  // from the middle
-    Vec2 m_middle;
-    MultiTouchListener::Touches m_fingers;
 };
 
 bool isAround(const Node* outer, const Node* inner) {
@@ -189,7 +116,6 @@ struct EventDispatcher::Implementation {
     Audience touchListeners;
     Audience multiTouchListeners;
     Audience keyListeners;
-    EventObservers observers;
 
     std::vector<Report> reports;
     std::vector<std::variant<Key, std::string>> typed;  // keys and text in the order they came
@@ -386,26 +312,6 @@ void EventDispatcher::addKeyListener(Node* node, std::function<bool(Key)> handle
 
 void EventDispatcher::onDeath(Object* object) {
     for (auto* audience : {&m->touchListeners, &m->multiTouchListeners, &m->keyListeners}) audience->removeOf(object);
-    removeEventListeners(object);
-}
-
-void EventDispatcher::addEventListener(std::string_view name, Object* observer, std::function<void(Object*)> handler,
-                                       int priority) {
-    watch(observer);
-    m->observers.add(name, priority, {observer, std::move(handler)});
-}
-
-void EventDispatcher::removeEventListener(std::string_view name, const Object* observer) { m->observers.remove(observer, name); }
-
-void EventDispatcher::removeEventListeners(const Object* observer) { m->observers.remove(observer); }
-
-void EventDispatcher::dispatchEvent(std::string_view name, Object* data) {
-    Ref<Object> kept = data;
-    for (auto& entry : m->observers.of(name)) {
-        if (entry->removed) continue;
-        Ref<Object> observer = entry->observer;
-        entry->handler(data);
-    }
 }
 
 void EventDispatcher::touchDown(int id, Vec2 place) { m->report(Phase::Began, id, place); }
@@ -415,7 +321,11 @@ void EventDispatcher::touchMove(int id, Vec2 place) { m->report(Phase::Moved, id
 void EventDispatcher::touchUp(int id, Vec2 place) { m->report(Phase::Ended, id, place); }
 
 void EventDispatcher::cancelTouches() {
-    for (auto& [id, finger] : m->fingers) m->report(Phase::Cancelled, id, finger.touch->getLocation());
+    std::map<int, Vec2> down;
+    for (auto& [id, finger] : m->fingers) down[id] = finger.touch->getLocation();
+    for (auto& report : m->reports)
+        if (report.phase == Phase::Began) down.insert(report.fingers.begin(), report.fingers.end());
+    for (auto [id, place] : down) m->report(Phase::Cancelled, id, place);
 }
 
 void EventDispatcher::wheelTurned(Vec2 place, float notches) { m->wheel = {place, notches + (m->wheel ? m->wheel->notches : 0)}; }

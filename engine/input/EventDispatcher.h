@@ -12,7 +12,7 @@ namespace engine {
 
 enum class Key { Back, Enter, Backspace, Delete, Left, Right, Up, Down, Home, End, Other };
 
-/// Brings touches, keys and events raised by name to those who asked for them.
+/// Brings touches and keys to those who asked for them.
 ///
 /// Listeners stand on a node, in drawing order with the front one first, or have a fixed number: negative ones come before
 /// the scene, positive ones after it. Handlers may add and remove listeners, their own among them, at any time; a listener
@@ -36,16 +36,11 @@ public:
     /// keyboard to type is asked before all of them.
     void addKeyListener(Node* node, std::function<bool(Key)> handler);
 
-    /// Events by name, apart from the game's own notifications. The observer is not kept alive.
-    void addEventListener(std::string_view name, Object* observer, std::function<void(Object* data)> handler, int priority = 1);
-    void removeEventListener(std::string_view name, const Object* observer);
-    void removeEventListeners(const Object* observer);
-    void dispatchEvent(std::string_view name, Object* data = nullptr);
-
     // What the window reports. Touches of one frame are gathered and handed on together by `deliver`.
     void touchDown(int id, Vec2 place);
     void touchMove(int id, Vec2 place);
     void touchUp(int id, Vec2 place);
+    /// Takes all fingers away, those too that have landed since the last frame.
     void cancelTouches();
     /// The wheel scrolls the list that a finger would reach at the place. Where no listener would swallow that finger, it
     /// stands in for two that spread or close.

@@ -1,5 +1,6 @@
 #include "engine/input/TextInput.h"
 
+#include "engine/base/Events.h"
 #include <utility>
 
 namespace engine {
@@ -25,7 +26,7 @@ void TextInput::attach(TextInputTarget* target) {
     if (m_target != target) return;  // the previous one has given it to somebody else
     target->onKeyboardAttached();
     // A keyboard that stays on the screen may now cover another place that matters.
-    if (m_target == target && m_rect != Rect()) EventDispatcher::shared().dispatchEvent(keyboardWillShow);
+    if (m_target == target && m_rect != Rect()) Events::shared().dispatch(keyboardWillShow);
 }
 
 void TextInput::detach(TextInputTarget* target) {
@@ -35,11 +36,11 @@ void TextInput::detach(TextInputTarget* target) {
 void TextInput::keyboardShown(const Rect& rect) {
     if (rect == m_rect) return;
     m_rect = rect;
-    EventDispatcher::shared().dispatchEvent(keyboardWillShow);
+    Events::shared().dispatch(keyboardWillShow);
 }
 
 void TextInput::keyboardHidden() {
-    if (std::exchange(m_rect, {}) != Rect()) EventDispatcher::shared().dispatchEvent(keyboardWillHide);
+    if (std::exchange(m_rect, {}) != Rect()) Events::shared().dispatch(keyboardWillHide);
     attach(nullptr);
 }
 

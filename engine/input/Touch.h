@@ -35,8 +35,12 @@ private:
 /// own; only then does it hear of the rest. A swallowing one keeps the finger from all listeners behind it.
 class TouchListener : public Object {
 public:
-    static TouchListener* create(bool swallows = false) { return make<TouchListener>(swallows); }
-    explicit TouchListener(bool swallows) : swallows(swallows) {}
+    static TouchListener* create() { return make<TouchListener>(); }
+    static TouchListener* createSwallowing() {
+        auto* listener = create();
+        listener->swallows = true;
+        return listener;
+    }
 
     std::function<bool(Touch*)> onBegan;
     std::function<void(Touch*)> onMoved;
@@ -46,7 +50,7 @@ public:
     std::function<bool(Vec2 place, float notches)> onWheel;
     /// Whether it would take a finger at a place. Without this, the wheel finds out with one that lands and is cancelled.
     std::function<bool(Vec2 place)> covers;
-    bool swallows;
+    bool swallows = false;
     bool enabled = true;
 };
 

@@ -49,10 +49,9 @@ std::shared_ptr<const LayoutFile> fileAt(const std::string& path) {
 std::string LayoutText::current() const { return isKey && textSource() ? textSource()(text) : text; }
 
 SpriteFrame* LayoutPicture::frame() const {
-    if (auto* frame = FrameCache::shared().getFrame(name)) return frame;
-    if (auto* texture = TextureCache::shared().get(name)) return SpriteFrame::create(texture, Rect({}, texture->getSize()));
-    logWarning("there is no picture \"{}\"", name);
-    return nullptr;
+    auto* frame = SpriteFrame::find(name);
+    if (!frame) logWarning("there is no picture \"{}\"", name);
+    return frame;
 }
 
 /// Builds the tree of one layout with the files it includes, and keeps their names at hand until the owner was asked.

@@ -2,7 +2,7 @@
 
 #include "engine/base/Weak.h"
 #include "engine/scene/Node.h"
-#include "engine/widgets/ControlButton.h"
+#include "engine/widgets/Control.h"
 
 #include <functional>
 #include <memory>

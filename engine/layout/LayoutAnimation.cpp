@@ -7,23 +7,6 @@
 
 namespace engine {
 
-void LayoutTrack::show(Node& node, float frame, int firstKey, int lastKey) const {
-    auto begin = std::ranges::lower_bound(keys, firstKey, {}, &LayoutKey::frame);
-    auto end = std::ranges::upper_bound(keys, lastKey, {}, &LayoutKey::frame);
-    if (begin == end) return;
-    auto next = std::find_if(begin, end, [=](const LayoutKey& key) { return frame < float(key.frame); });
-    if (next == begin) return set(node, begin->value);
-    const LayoutKey& from = next[-1];
-    if (next == end || jumps) return set(node, from.value);
-
-    float progress = (frame - float(from.frame)) / float(next->frame - from.frame);
-    if (next->easing) progress = next->easing(progress);
-    LayoutKeyValue value;
-    for (size_t i = 0; i < value.numbers.size(); ++i)
-        value.numbers[i] = std::lerp(from.value.numbers[i], next->value.numbers[i], progress);
-    set(node, value);
-}
-
 LayoutAnimation* LayoutAnimation::of(const Node* root) {
     if (!root) return nullptr;
     for (auto& child : root->getChildren())

@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <cmath>
 #include <optional>
 #include <tinyxml2.h>
 
@@ -72,7 +73,7 @@ private:
             for (auto& attribute : attributes)
                 if (!isKnown(attribute.name)) known.push_back(&attribute);
         };
-        if (kind) add(kind->attributes);
+        if (kind) std::ranges::for_each(kind->attributes, add);
         add(commonLayoutAttributes());
 
         for (auto* attribute : known) {
@@ -153,6 +154,23 @@ private:
 };
 
 }  // namespace
+
+void LayoutTrack::show(Node& node, float frame, int firstKey, int lastKey) const {
+    auto begin = std::ranges::lower_bound(keys, firstKey, {}, &LayoutKey::frame);
+    auto end = std::ranges::upper_bound(keys, lastKey, {}, &LayoutKey::frame);
+    if (begin == end) return;
+    auto next = std::find_if(begin, end, [=](const LayoutKey& key) { return frame < float(key.frame); });
+    if (next == begin) return set(node, begin->value);
+    const LayoutKey& from = next[-1];
+    if (next == end || jumps) return set(node, from.value);
+
+    float progress = (frame - float(from.frame)) / float(next->frame - from.frame);
+    if (next->easing) progress = next->easing(progress);
+    LayoutKeyValue value;
+    for (size_t i = 0; i < value.numbers.size(); ++i)
+        value.numbers[i] = std::lerp(from.value.numbers[i], next->value.numbers[i], progress);
+    set(node, value);
+}
 
 std::shared_ptr<const LayoutFile> LayoutFile::parse(std::string_view path, std::string_view text) {
     tinyxml2::XMLDocument document;

@@ -114,7 +114,7 @@ bool read(std::string_view text, LayoutPicture& value) {
     return !text.empty();
 }
 
-bool read(std::string_view text, Font& value) {
+bool read(std::string_view text, FontChoice& value) {
     size_t blank = text.rfind(' ');
     if (read(text.substr(blank + 1), value.size)) text = text.substr(0, blank == text.npos ? 0 : blank);
     if (!text.empty()) value.name = text;

@@ -19,7 +19,7 @@ struct Scale {
 };
 
 /// "Grade.fnt 30", or only one of both.
-struct Font {
+struct FontChoice {
     std::string name = "Helvetica";
     float size = 24;
 };
@@ -34,7 +34,7 @@ bool read(std::string_view text, Color4& value);
 bool read(std::string_view text, Color3& value);
 bool read(std::string_view text, LayoutText& value);
 bool read(std::string_view text, LayoutPicture& value);
-bool read(std::string_view text, Font& value);
+bool read(std::string_view text, FontChoice& value);
 bool read(std::string_view text, LayoutLengths& value);
 bool read(std::string_view text, NineSlice::Insets& value);
 bool read(std::string_view text, HorizontalAlignment& value);

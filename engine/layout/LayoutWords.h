@@ -2,6 +2,7 @@
 
 #include "engine/layout/LayoutFile.h"
 
+#include <algorithm>
 #include <span>
 
 namespace engine {
@@ -15,11 +16,12 @@ struct LayoutAttribute {
 /// The pictures that a widget is made of, in the order in which its kind lists them; null where one is not given.
 using LayoutParts = std::span<SpriteFrame* const>;
 
-/// A kind of element. Its own attributes come before those that all nodes have, and hide those of the same name.
+/// A kind of element. Its groups of attributes come before those that all nodes have; an earlier one hides a later one of the
+/// same name.
 struct LayoutKind {
     std::string_view name;
     Node* (*create)(LayoutParts parts);
-    std::vector<LayoutAttribute> attributes;
+    std::vector<std::span<const LayoutAttribute>> attributes;
     std::vector<const char*> parts = {};
 };
 
@@ -35,6 +37,12 @@ struct LayoutProperty {
     void (*set)(Node& node, const LayoutKeyValue& value);
     bool jumps = false;
 };
+
+template <class Word>
+const Word* findLayoutWord(const std::vector<Word>& words, std::string_view name) {
+    auto found = std::ranges::find(words, name, &Word::name);
+    return found == words.end() ? nullptr : &*found;
+}
 
 const LayoutKind* findLayoutKind(std::string_view name);
 std::span<const LayoutAttribute> commonLayoutAttributes();

@@ -17,11 +17,10 @@ int64_t wrapped(int value, int size) {
 struct Range {
     int first, last;
 
-    void narrow(int centre) {
-        first = std::max(first, centre - windowReach);
-        last = std::min(last, centre + windowReach);
-    }
+    Range within(Range other) const { return {std::max(first, other.first), std::min(last, other.last)}; }
 };
+
+Range around(int center) { return {center - windowReach, center + windowReach}; }
 
 Range rangeOf(float from, float to) {
     auto whole = [](float value) { return int(std::floor(std::clamp(value, -1e8f, 1e8f))); };
@@ -45,7 +44,7 @@ TileLayer::TileLayer(TileMap& map, const TileMapData::Layer& layer) : m_data(map
 }
 
 int64_t TileLayer::indexOf(int x, int y) const {
-    if (m_window.endless) return wrapped(y, m_data->height) * m_data->width + wrapped(x, m_data->width);
+    if (m_center) return wrapped(y, m_data->height) * m_data->width + wrapped(x, m_data->width);
     return x < 0 || y < 0 || x >= m_data->width || y >= m_data->height ? -1 : int64_t(y) * m_data->width + x;
 }
 
@@ -72,48 +71,39 @@ void TileLayer::restoreTile(int x, int y) {
 
 void TileLayer::draw(Canvas& canvas, const Transform& world) {
     if (world.a * world.d == world.b * world.c) return;
-    Color4 look = displayedColor();
-    auto channel = [&](uint8_t value) { return uint8_t(value * look.a / 255); };
-    Color4 color{channel(look.r), channel(look.g), channel(look.b), look.a};
-
     Rect seen = world.inverted().apply(canvas.visibleRect());
-    Size tile = m_data->tileSize, whole = m_data->size();
-    float left = seen.minX() - m_overhang, right = seen.maxX() + m_overhang;
-    float top = whole.height - seen.maxY() - m_overhang, bottom = whole.height - seen.minY() + m_overhang;
-
-    if (m_data->shape == TileMapData::Shape::Isometric) {
-        // Tiles of one row on the screen share x + y; across the screen x - y grows.
-        Range rows = rangeOf(top / (tile.height / 2) - 2, bottom / (tile.height / 2));
-        Range columns = rangeOf(left / (tile.width / 2) - float(m_data->height) - 1,
-                                right / (tile.width / 2) - float(m_data->height) + 1);
-        if (m_window.endless) {
-            rows.narrow(m_window.x + m_window.y);
-            columns.narrow(m_window.x - m_window.y);
-        } else {
-            rows = {std::max(rows.first, 0), std::min(rows.last, m_data->width + m_data->height - 2)};
-            columns = {std::max(columns.first, 1 - m_data->height), std::min(columns.last, m_data->width - 1)};
-        }
-        for (int row = rows.first; row <= rows.last; ++row)
-            for (int column = columns.first + ((row + columns.first) & 1); column <= columns.last; column += 2)
-                drawTile(canvas, world, (row + column) / 2, (row - column) / 2, color);
-        return;
-    }
-
-    float rowHeight = m_data->shape == TileMapData::Shape::Staggered ? tile.height / 2 : tile.height;
-    Range rows = rangeOf(top / rowHeight - 1, bottom / rowHeight);
-    Range columns = rangeOf(left / tile.width - 1, right / tile.width);
-    if (m_window.endless) {
-        rows.narrow(m_window.y);
-        columns.narrow(m_window.x);
-    } else {
-        rows = {std::max(rows.first, 0), std::min(rows.last, m_data->height - 1)};
-        columns = {std::max(columns.first, 0), std::min(columns.last, m_data->width - 1)};
-    }
-    for (int y = rows.first; y <= rows.last; ++y)
-        for (int x = columns.first; x <= columns.last; ++x) drawTile(canvas, world, x, y, color);
+    float height = m_data->size().height;
+    View view{seen.minX() - m_overhang, seen.maxX() + m_overhang, height - seen.maxY() - m_overhang,
+              height - seen.minY() + m_overhang};
+    if (m_data->shape == TileMapData::Shape::Isometric) drawDiagonals(canvas, world, view);
+    else drawRows(canvas, world, view);
 }
 
-void TileLayer::drawTile(Canvas& canvas, const Transform& world, int x, int y, Color4 color) const {
+/// Tiles of one row on the screen share x + y; across the screen x - y grows.
+void TileLayer::drawDiagonals(Canvas& canvas, const Transform& world, const View& view) const {
+    int width = m_data->width, height = m_data->height;
+    float down = m_data->tileSize.height / 2, across = m_data->tileSize.width / 2;
+    Range rows = rangeOf(view.top / down - 2, view.bottom / down)
+                     .within(m_center ? around(m_center->x + m_center->y) : Range{0, width + height - 2});
+    Range columns = rangeOf(view.left / across - float(height) - 1, view.right / across - float(height) + 1)
+                        .within(m_center ? around(m_center->x - m_center->y) : Range{1 - height, width - 1});
+    for (int row = rows.first; row <= rows.last; ++row)
+        for (int column = columns.first + ((row + columns.first) & 1); column <= columns.last; column += 2)
+            drawTile(canvas, world, (row + column) / 2, (row - column) / 2);
+}
+
+void TileLayer::drawRows(Canvas& canvas, const Transform& world, const View& view) const {
+    Size tile = m_data->tileSize;
+    float rowHeight = m_data->shape == TileMapData::Shape::Staggered ? tile.height / 2 : tile.height;
+    Range rows = rangeOf(view.top / rowHeight - 1, view.bottom / rowHeight)
+                     .within(m_center ? around(m_center->y) : Range{0, m_data->height - 1});
+    Range columns = rangeOf(view.left / tile.width - 1, view.right / tile.width)
+                        .within(m_center ? around(m_center->x) : Range{0, m_data->width - 1});
+    for (int y = rows.first; y <= rows.last; ++y)
+        for (int x = columns.first; x <= columns.last; ++x) drawTile(canvas, world, x, y);
+}
+
+void TileLayer::drawTile(Canvas& canvas, const Transform& world, int x, int y) const {
     TileId id = getTile(x, y);
     if ((id & tileNumber) == 0) return;
     auto* set = m_data->tileSetOf(id);
@@ -125,15 +115,16 @@ void TileLayer::drawTile(Canvas& canvas, const Transform& world, int x, int y, C
     if (m_data->shape != TileMapData::Shape::Orthogonal) cell.x -= m_data->tileSize.width / 2;
     cell.y -= m_data->tileSize.height;
     Size size = tile->frame->sourceSize;
-    Vec2 centre = cell + set->offset + Vec2{size.width / 2, size.height / 2};
+    Vec2 center = cell + set->offset + Vec2{size.width / 2, size.height / 2};
 
+    Color4 color = premultiplied(displayedColor());
     Vertex* corner = canvas.quads({tile->frame->texture, nullptr, {}}, 1);
     for (int i = 0; i < 4; ++i) {
         Vec2 place = tile->corners.place[i];
         if (id & tileTransposed) place = {-place.y, -place.x};
         if (id & tileFlippedX) place.x = -place.x;
         if (id & tileFlippedY) place.y = -place.y;
-        Vec2 at = world.apply(centre + place);
+        Vec2 at = world.apply(center + place);
         corner[i] = {at.x, at.y, tile->corners.texture[i].x, tile->corners.texture[i].y, color};
     }
 }
@@ -148,17 +139,17 @@ bool TileMap::init(std::string_view path) {
     return true;
 }
 
-bool TileMap::init(std::string_view path, Vec2 centreTile, Vec2 offset) {
+bool TileMap::init(std::string_view path, Vec2 centerTile, Vec2 offset) {
     if (!init(path)) return false;
-    showAround(centreTile, offset);
+    showAround(centerTile, offset);
     return true;
 }
 
-void TileMap::showAround(Vec2 centreTile, Vec2 offset) {
+void TileMap::showAround(Vec2 centerTile, Vec2 offset) {
     for (auto& child : getChildren()) {
         auto* layer = dynamic_cast<TileLayer*>(child.get());
         if (!layer || layer->m_data != m_data) continue;
-        layer->m_window = {true, int(centreTile.x), int(centreTile.y)};
+        layer->m_center = {int(centerTile.x), int(centerTile.y)};
         layer->setPosition(layer->m_layer.offset + offset);
         layer->markChanged();
     }

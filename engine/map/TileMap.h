@@ -3,6 +3,7 @@
 #include "engine/map/TileMapData.h"
 #include "engine/scene/Node.h"
 
+#include <optional>
 #include <string_view>
 #include <unordered_map>
 
@@ -29,20 +30,25 @@ protected:
 private:
     friend class TileMap;
 
-    struct Window {
-        bool endless = false;
-        int x = 0, y = 0;
+    struct Center {
+        int x, y;
+    };
+    /// What can be seen, with what may reach into it, in the layer's units from its upper left corner.
+    struct View {
+        float left, right, top, bottom;
     };
 
     /// The tile's place in the layer's list, or -1 outside a map that does not repeat.
     int64_t indexOf(int x, int y) const;
-    void drawTile(Canvas& canvas, const Transform& world, int x, int y, Color4 color) const;
+    void drawDiagonals(Canvas& canvas, const Transform& world, const View& view) const;
+    void drawRows(Canvas& canvas, const Transform& world, const View& view) const;
+    void drawTile(Canvas& canvas, const Transform& world, int x, int y) const;
 
     Ref<TileMapData> m_data;
     const TileMapData::Layer& m_layer;
     std::unordered_map<int64_t, TileId> m_changed;
-    Window m_window;
-    float m_overhang = 0;  // by how much the largest pictures may reach beyond their cells
+    std::optional<Center> m_center;  // of the window, when the map is shown as one
+    float m_overhang = 0;            // by how much the largest pictures may reach beyond their cells
 };
 
 /// A map of tiles, read from a TMX file. Its layers are children by name, in the file's order from z 0.
@@ -53,14 +59,14 @@ class TileMap : public Node {
 public:
     /// Null when the file can't be read.
     static TileMap* create(std::string_view path) { return makeInitialised<TileMap>(path); }
-    static TileMap* createWindow(std::string_view path, Vec2 centreTile, Vec2 offset) {
-        return makeInitialised<TileMap>(path, centreTile, offset);
+    static TileMap* createWindow(std::string_view path, Vec2 centerTile, Vec2 offset) {
+        return makeInitialised<TileMap>(path, centerTile, offset);
     }
     bool init(std::string_view path);
-    bool init(std::string_view path, Vec2 centreTile, Vec2 offset);
+    bool init(std::string_view path, Vec2 centerTile, Vec2 offset);
 
     /// Moves the window to another centre. `offset` is where the map's lower left corner lies.
-    void showAround(Vec2 centreTile, Vec2 offset);
+    void showAround(Vec2 centerTile, Vec2 offset);
 
     TileLayer* getLayer(std::string_view name) const;
     /// The objects of a group, empty when there is none of that name.

@@ -133,13 +133,9 @@ Dictionary* TileSet::propertiesOf(TileId id) const {
 const TileSet::Tile* TileSet::tile(TileId id) const {
     uint32_t index = (id & tileNumber) - first;
     if (index >= count) return nullptr;
-    if (m_tiles.empty()) {
-        m_tiles.resize(count);
-        m_lookedUp.resize(count);
-    }
+    if (m_tiles.empty()) m_tiles.resize(count);
     auto& tile = m_tiles[index];
-    if (!m_lookedUp[index]) {
-        m_lookedUp[index] = true;
+    if (!std::exchange(tile.lookedUp, true)) {
         tile.frame = findFrame(index);
         if (tile.frame) tile.corners = FrameCorners(*tile.frame);
     }
@@ -153,7 +149,7 @@ SpriteFrame* TileSet::findFrame(uint32_t index) const {
         auto fileName = own->second.substr(own->second.rfind('/') + 1);
         if (auto* frame = FrameCache::shared().getFrame(fileName)) return frame;
         auto* texture = TextureCache::shared().get(own->second);
-        return texture ? SpriteFrame::create(texture, {{}, texture->getSize()}) : nullptr;
+        return texture ? SpriteFrame::create(texture) : nullptr;
     }
     auto* texture = TextureCache::shared().get(m_picture);
     if (!texture) return nullptr;
@@ -165,11 +161,6 @@ SpriteFrame* TileSet::findFrame(uint32_t index) const {
 struct TileMapData::Reader {
     TileMapData& map;
     std::string directory;
-
-    /// A file that the map names: beside the map, else on the search paths.
-    std::string resolve(const std::string& name) const {
-        return Files::shared().exists(directory + name) ? directory + name : name;
-    }
 
     bool readMap(const XMLElement& root) {
         auto shape = attribute(root, "orientation");
@@ -193,58 +184,71 @@ struct TileMapData::Reader {
         auto source = attribute(element, "source");
         if (source.empty()) return addTileSet(element, first, directory);
 
-        auto path = resolve(source);
+        auto path = Files::shared().beside(directory, source);
         auto text = Files::shared().read(path);
         tinyxml2::XMLDocument document;
         if (text) document.Parse(text->data(), text->size());
-        if (auto* set = document.FirstChildElement("tileset")) addTileSet(*set, first, path.substr(0, path.rfind('/') + 1));
+        if (auto* set = document.FirstChildElement("tileset")) addTileSet(*set, first, directoryOf(path));
         else logWarning("no tile set {}", path);
     }
 
     void addTileSet(const XMLElement& element, TileId first, const std::string& setDirectory) {
-        Reader beside{map, setDirectory};
         Ref<TileSet> set = make<TileSet>();
         set->first = first;
         set->name = attribute(element, "name");
         set->tileSize = {element.FloatAttribute("tilewidth"), element.FloatAttribute("tileheight")};
-        set->m_margin = element.FloatAttribute("margin");
-        set->m_spacing = element.FloatAttribute("spacing");
         if (auto* offset = element.FirstChildElement("tileoffset"))
             set->offset = {offset->FloatAttribute("x"), -offset->FloatAttribute("y")};
         readProperties(element, *set->properties);
+        readGrid(element, *set, setDirectory);
+        readTerrains(element, *set);
+        readTiles(element, *set, setDirectory);
+        map.tileSets.push_back(set);
+    }
 
+    static std::string pictureOf(const XMLElement& image, const std::string& setDirectory) {
+        return Files::shared().beside(setDirectory, attribute(image, "source"));
+    }
+
+    /// How the tiles lie in the picture that they share, if they do.
+    static void readGrid(const XMLElement& element, TileSet& set, const std::string& setDirectory) {
+        set.m_margin = element.FloatAttribute("margin");
+        set.m_spacing = element.FloatAttribute("spacing");
         int columns = element.IntAttribute("columns"), count = element.IntAttribute("tilecount");
         if (auto* image = element.FirstChildElement("image")) {
-            set->m_picture = beside.resolve(attribute(*image, "source"));
+            set.m_picture = pictureOf(*image, setDirectory);
             auto fitting = [&](const char* side, float tile) {
-                return tile > 0
-                           ? int((image->FloatAttribute(side) - 2 * set->m_margin + set->m_spacing) / (tile + set->m_spacing))
-                           : 0;
+                float room = image->FloatAttribute(side) - 2 * set.m_margin + set.m_spacing;
+                return tile > 0 ? int(room / (tile + set.m_spacing)) : 0;
             };
-            if (columns <= 0) columns = fitting("width", set->tileSize.width);
-            if (count <= 0) count = columns * fitting("height", set->tileSize.height);
+            if (columns <= 0) columns = fitting("width", set.tileSize.width);
+            if (count <= 0) count = columns * fitting("height", set.tileSize.height);
         }
-        set->m_columns = std::max(columns, 1);
+        set.m_columns = std::max(columns, 1);
+        set.count = std::min(uint32_t(std::max(count, 0)), largestSet);
+    }
 
-        if (auto* terrains = element.FirstChildElement("terraintypes")) {
-            int number = 0;
-            forEachChild(*terrains, "terrain", [&](const XMLElement& terrain) {
-                auto* kind = engine::propertiesOf(terrain);
-                kind->set("name", attribute(terrain, "name"));
-                set->terrains->set(number++, kind);
-            });
-        }
+    static void readTerrains(const XMLElement& element, TileSet& set) {
+        auto* terrains = element.FirstChildElement("terraintypes");
+        if (!terrains) return;
+        int number = 0;
+        forEachChild(*terrains, "terrain", [&](const XMLElement& terrain) {
+            auto* kind = engine::propertiesOf(terrain);
+            kind->set("name", attribute(terrain, "name"));
+            set.terrains->set(number++, kind);
+        });
+    }
+
+    /// What single tiles have of their own.
+    static void readTiles(const XMLElement& element, TileSet& set, const std::string& setDirectory) {
         forEachChild(element, "tile", [&](const XMLElement& tile) {
             auto index = tile.UnsignedAttribute("id");
-            count = std::max(count, int(std::min(index, largestSet - 1)) + 1);
+            set.count = std::max(set.count, std::min(index, largestSet - 1) + 1);
             auto* properties = engine::propertiesOf(tile);
             if (tile.Attribute("terrain")) properties->set("terrain", terrainNumbers(tile.Attribute("terrain")));
-            if (!properties->empty()) set->m_tileProperties[index] = properties;
-            if (auto* image = tile.FirstChildElement("image"))
-                set->m_ownPictures[index] = beside.resolve(attribute(*image, "source"));
+            if (!properties->empty()) set.m_tileProperties[index] = properties;
+            if (auto* image = tile.FirstChildElement("image")) set.m_ownPictures[index] = pictureOf(*image, setDirectory);
         });
-        set->count = std::min(uint32_t(std::max(count, 0)), largestSet);
-        map.tileSets.push_back(set);
     }
 
     bool readLayer(const XMLElement& element) {
@@ -255,7 +259,7 @@ struct TileMapData::Reader {
         layer.offset = {element.FloatAttribute("offsetx"), -element.FloatAttribute("offsety")};
         layer.properties = engine::propertiesOf(element);
         auto count = size_t(map.width) * size_t(map.height);
-        if (auto* data = element.FirstChildElement("data")) layer.tiles = readTiles(*data, count);
+        if (auto* data = element.FirstChildElement("data")) layer.tiles = engine::readTiles(*data, count);
         if (layer.tiles.size() != count) {
             logWarning("layer {} does not have {} tiles", layer.name, count);
             return false;
@@ -289,7 +293,7 @@ TileMapData* TileMapData::load(std::string_view path) {
     auto fullPath = Files::shared().fullPath(path);
     if (auto found = loadedMaps().find(fullPath); found != loadedMaps().end()) return found->second;
     auto text = Files::shared().read(path);
-    auto* map = text ? parse(*text, fullPath.substr(0, fullPath.rfind('/') + 1)) : nullptr;
+    auto* map = text ? parse(*text, directoryOf(fullPath)) : nullptr;
     if (!map) {
         logWarning("no map {}", path);
         return nullptr;

@@ -25,6 +25,7 @@ public:
     struct Tile {
         Ref<SpriteFrame> frame;
         FrameCorners corners;
+        bool lookedUp = false;
     };
 
     std::string name;
@@ -54,7 +55,6 @@ private:
     std::unordered_map<uint32_t, std::string> m_ownPictures;
     std::unordered_map<uint32_t, Ref<Dictionary>> m_tileProperties;
     mutable std::vector<Tile> m_tiles;
-    mutable std::vector<bool> m_lookedUp;
 };
 
 /// A tiled map as its file describes it (TMX), shared by all nodes that show it.

@@ -20,7 +20,7 @@ Director& Director::shared() {
 void Director::setWinSize(Size size) {
     if (size == m_winSize) return;
     m_winSize = size;
-    Node::s_pictureChanged = true;
+    renewPicture();
 }
 
 void Director::runScene(Scene* scene) {
@@ -34,7 +34,7 @@ void Director::runScene(Scene* scene) {
         m_ended = false;
         m_scene->enter();
     }
-    Node::s_pictureChanged = true;
+    renewPicture();
 }
 
 void Director::step(float seconds) {

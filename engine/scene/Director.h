@@ -14,7 +14,8 @@ class Canvas;
 /// Holds the running scene and lets it live, frame by frame.
 class Director {
 public:
-    static constexpr float frameSeconds = 1.f / 60;
+    static constexpr int framesPerSecond = 60;
+    static constexpr float frameSeconds = 1.f / framesPerSecond;
 
     static Director& shared();
 

@@ -3,9 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/scene/ActionManager.h"
 #include "engine/scene/EntrySteps.h"
-#include "engine/scene/Scheduler.h"
 
-#include <numbers>
 #include <unordered_map>
 
 namespace engine {
@@ -74,75 +72,31 @@ void Node::transformChanged() {
     markChanged();
 }
 
-void Node::setPosition(Vec2 position) {
-    if (position == m_position) return;
-    m_position = position;
-    transformChanged();
-}
+void Node::setPosition(Vec2 position) { reshape(m_position, position); }
 
-void Node::setAnchorPoint(Vec2 anchor) {
-    if (anchor == m_anchor) return;
-    m_anchor = anchor;
-    transformChanged();
-}
+void Node::setAnchorPoint(Vec2 anchor) { reshape(m_anchor, anchor); }
 
-void Node::setPlacedByCorner(bool byCorner) {
-    if (byCorner == m_placedByCorner) return;
-    m_placedByCorner = byCorner;
-    transformChanged();
-}
+void Node::setPlacedByCorner(bool byCorner) { reshape(m_placedByCorner, byCorner); }
 
-void Node::setContentSize(Size size) {
-    if (size == m_size) return;
-    m_size = size;
-    transformChanged();
-}
+void Node::setContentSize(Size size) { reshape(m_size, size); }
 
-void Node::setScale(float x, float y) {
-    if (m_scale == Vec2{x, y}) return;
-    m_scale = {x, y};
-    transformChanged();
-}
+void Node::setScale(float x, float y) { reshape(m_scale, Vec2{x, y}); }
 
 void Node::setRotation(float degrees) {
-    if (degrees == m_rotation) return;
-    m_rotation = degrees;
-    m_direction = directionOf(degrees);
-    transformChanged();
+    if (reshape(m_rotation, degrees)) m_direction = directionOf(degrees);
 }
 
-void Node::setSkew(float degreesX, float degreesY) {
-    if (m_skew == Vec2{degreesX, degreesY}) return;
-    m_skew = {degreesX, degreesY};
-    transformChanged();
-}
+void Node::setSkew(float degreesX, float degreesY) { reshape(m_skew, Vec2{degreesX, degreesY}); }
 
 Rect Node::getBoundingBox() const { return localTransform().apply(Rect({}, getContentSize())); }
 
-void Node::setVisible(bool visible) {
-    if (visible == m_visible) return;
-    m_visible = visible;
-    markChanged();
-}
+void Node::setVisible(bool visible) { change(m_visible, visible); }
 
-void Node::setColor(Color3 color) {
-    if (color == m_look.opaque()) return;
-    m_look = {color, m_look.a};
-    markChanged();
-}
+void Node::setColor(Color3 color) { change(m_look, Color4(color, m_look.a)); }
 
-void Node::setOpacity(int opacity) {
-    auto held = uint8_t(std::clamp(opacity, 0, 255));
-    if (held == m_look.a) return;
-    m_look.a = held;
-    markChanged();
-}
+void Node::setOpacity(int opacity) { change(m_look.a, uint8_t(std::clamp(opacity, 0, 255))); }
 
-void Node::setCascading(bool cascading) {
-    if (cascading == m_cascading) return;
-    m_cascading = cascading;
-    markChanged();
-}
+void Node::setCascading(bool cascading) { change(m_cascading, cascading); }
 
 void Node::setTag(int tag) {
     if (tag == m_tag) return;
@@ -264,10 +218,11 @@ void Node::setLocalZ(int z) {
 void Node::updateLocalTransform() const {
     m_localStale = false;
 
-    auto [cosine, sine] = m_direction;
-    Transform turned{cosine * m_scale.x, -sine * m_scale.x, sine * m_scale.y, cosine * m_scale.y, 0, 0};
-    constexpr float radians = std::numbers::pi_v<float> / 180;
-    if (m_skew != Vec2{}) turned = turned * Transform{1, std::tan(m_skew.y * radians), std::tan(m_skew.x * radians), 1, 0, 0};
+    Transform turned = turnedAndScaled(m_direction, m_scale);
+    if (m_skew != Vec2{}) {
+        Vec2 skew = m_skew * radiansPerDegree;
+        turned = turned * Transform{1, std::tan(skew.y), std::tan(skew.x), 1, 0, 0};
+    }
 
     Size size = getContentSize();
     Vec2 anchor{m_anchor.x * size.width, m_anchor.y * size.height};
@@ -348,15 +303,9 @@ void Node::exit() {
     ActionManager::shared().pauseTarget(this);
 }
 
-static uint8_t share(uint8_t a, uint8_t b) { return uint8_t((a * b + 127) / 255); }
-
 void Node::visit(Canvas& canvas, const Transform& parent) {
     if (!m_visible) return;
-    m_displayed = m_look;
-    if (m_parent && m_parent->m_cascading) {
-        Color4 above = m_parent->m_displayed;
-        m_displayed = {share(m_look.r, above.r), share(m_look.g, above.g), share(m_look.b, above.b), share(m_look.a, above.a)};
-    }
+    m_displayed = m_parent && m_parent->m_cascading ? tinted(m_look, m_parent->m_displayed) : m_look;
     Transform world = parent * localTransform();
     if (m_children.empty()) return draw(canvas, world);
     sortChildren();

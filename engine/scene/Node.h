@@ -3,6 +3,7 @@
 #include "engine/base/Callback.h"
 #include "engine/base/Geometry.h"
 #include "engine/base/Object.h"
+#include "engine/scene/Scheduler.h"
 
 #include <functional>
 #include <memory>
@@ -123,7 +124,7 @@ public:
     void unscheduleUpdate();
     virtual void update(float seconds) {}
     template <class Class>
-    void schedule(void (Class::*method)(float), float interval = 0, unsigned repeat = UINT32_MAX, float delay = 0) {
+    void schedule(void (Class::*method)(float), float interval = 0, unsigned repeat = Scheduler::forever, float delay = 0) {
         scheduleTick(
             MethodId(method), [this, method](float seconds) { (static_cast<Class*>(this)->*method)(seconds); }, interval, repeat,
             delay);
@@ -169,6 +170,21 @@ protected:
     }
     /// As `markChanged`, for a change of place or size: nodes that work out their own size call it when that may differ.
     void transformChanged();
+    /// Gives a member that shows its value. False, and nothing to be drawn anew, when it has that already.
+    template <class T, class Value>
+    bool change(T& member, const Value& value) {
+        if (member == value) return false;
+        member = value;
+        markChanged();
+        return true;
+    }
+    /// As `change`, for a member that decides on place or size.
+    template <class T, class Value>
+    bool reshape(T& member, const Value& value) {
+        if (!change(member, value)) return false;
+        transformChanged();
+        return true;
+    }
 
 private:
     friend class Director;

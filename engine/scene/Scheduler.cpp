@@ -53,10 +53,8 @@ Scheduler::Target& Scheduler::targetFor(Object* object, bool paused) {
 void Scheduler::wait(const std::shared_ptr<Timer>& timer) { m_due.push({timer->due, m_order++, timer}); }
 
 void Scheduler::schedule(Object* object, MethodId id, Tick tick, float interval, unsigned repeat, float delay, bool paused) {
-    auto& target = targetFor(object, paused);
     unschedule(object, id);
-    auto& kept = targetFor(object, paused);  // ending the last timer may have forgotten the target
-    static_cast<void>(target);
+    auto& target = targetFor(object, paused);
 
     auto timer = std::make_shared<Timer>();
     timer->target = object;
@@ -66,10 +64,10 @@ void Scheduler::schedule(Object* object, MethodId id, Tick tick, float interval,
     timer->runsLeft = repeat == forever ? forever : repeat + 1;
     timer->last = m_now;
     double firstWait = delay > 0 ? delay : interval;
-    timer->paused = kept.paused;
-    timer->due = kept.paused ? firstWait : m_now + firstWait;
-    kept.timers.push_back(timer);
-    if (!kept.paused) wait(timer);
+    timer->paused = target.paused;
+    timer->due = target.paused ? firstWait : m_now + firstWait;
+    target.timers.push_back(timer);
+    if (!target.paused) wait(timer);
 }
 
 void Scheduler::unschedule(Object* object, MethodId id) {
@@ -149,11 +147,6 @@ void Scheduler::resumeTarget(Object* object) {
     for (auto& timer : target.timers) wait(timer);
 }
 
-bool Scheduler::isPaused(const Object* object) const {
-    auto found = m_targets.find(object);
-    return found != m_targets.end() && found->second->paused;
-}
-
 std::vector<Ref<Object>> Scheduler::pauseAll() {
     std::vector<Ref<Object>> paused;
     for (auto& [object, target] : m_targets)
@@ -170,38 +163,44 @@ void Scheduler::run(Timer& timer, float seconds) {
 void Scheduler::step(float seconds) {
     seconds *= m_timeScale;
     m_now += seconds;
+    runUpdates(seconds);
+    runDueTimers();
+}
 
-    // What is added during the walk begins with the next frame.
-    auto updates = m_updates;
+void Scheduler::runUpdates(float seconds) {
+    auto updates = m_updates;  // what is added meanwhile begins with the next frame
     for (auto& update : updates)
         if (update->target && !update->paused) run(*update, seconds);
     std::erase_if(m_updates, [](auto& update) { return !update->target; });
+}
 
+void Scheduler::runDueTimers() {
     uint64_t startOrder = m_order;
-    std::vector<Due> later;
+    std::vector<Due> later;  // added meanwhile, as above
     while (!m_due.empty() && m_due.top().time <= m_now + rounding) {
         Due due = m_due.top();
         m_due.pop();
         auto timer = due.timer.lock();
         // A pause and a resume leave an outdated entry behind; the time tells them apart.
         if (!timer || !timer->target || timer->paused || timer->due != due.time) continue;
-        if (due.order >= startOrder) {
-            later.push_back(due);
-            continue;
-        }
-        float elapsed = float(m_now - timer->last);
-        timer->last = m_now;
-        if (timer->runsLeft != forever && --timer->runsLeft == 0) {
-            Ref<Object> kept = timer->target;
-            unschedule(kept, timer->id);
-            timer->tick(elapsed);
-            continue;
-        }
-        timer->due = std::max(timer->due + timer->interval, m_now);
-        wait(timer);
-        run(*timer, elapsed);
+        if (due.order >= startOrder) later.push_back(due);
+        else runDue(timer);
     }
     for (auto& due : later) m_due.push(due);
+}
+
+void Scheduler::runDue(const std::shared_ptr<Timer>& timer) {
+    auto elapsed = float(m_now - timer->last);
+    timer->last = m_now;
+    if (timer->runsLeft != forever && --timer->runsLeft == 0) {
+        Ref<Object> kept = timer->target;
+        unschedule(kept, timer->id);
+        timer->tick(elapsed);
+        return;
+    }
+    timer->due = std::max(timer->due + timer->interval, m_now);
+    wait(timer);
+    run(*timer, elapsed);
 }
 
 }  // namespace engine

@@ -33,6 +33,10 @@ public:
             target, MethodId(method), [=](float seconds) { (static_cast<Class*>(target)->*method)(seconds); }, interval, repeat,
             delay, paused);
     }
+    template <class Target, class Class>
+    void scheduleOnce(Target* target, void (Class::*method)(float), float delay) {
+        schedule(target, method, 0, 0, delay);
+    }
     template <class Class>
     void unschedule(Object* target, void (Class::*method)(float)) {
         unschedule(target, MethodId(method));
@@ -52,7 +56,6 @@ public:
     void unscheduleAll(Object* target);
     void pauseTarget(Object* target);
     void resumeTarget(Object* target);
-    bool isPaused(const Object* target) const;
     /// Pauses what runs now, and names it; what is scheduled later runs.
     std::vector<Ref<Object>> pauseAll();
 
@@ -79,6 +82,9 @@ private:
     void forgetIfIdle(Object* object);
     void wait(const std::shared_ptr<Timer>& timer);
     void run(Timer& timer, float seconds);
+    void runUpdates(float seconds);
+    void runDueTimers();
+    void runDue(const std::shared_ptr<Timer>& timer);
 
     double m_now = 0;
     float m_timeScale = 1;

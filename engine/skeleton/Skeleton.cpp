@@ -2,10 +2,10 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Values.h"
+#include "engine/scene/Director.h"
 #include "engine/system/Files.h"
 #include "engine/system/Json.h"
 
-#include <numbers>
 #include <span>
 #include <sstream>
 
@@ -13,9 +13,7 @@ namespace engine {
 
 namespace {
 
-constexpr float shortestMotion = 1.f / 60;  // a single pose is a motion too
-
-std::string directoryOf(std::string_view path) { return std::string(path.substr(0, path.rfind('/') + 1)); }
+constexpr float shortestMotion = Director::frameSeconds;  // a single pose is a motion too
 
 template <class Named>
 int indexOf(const std::vector<Named>& all, std::string_view name) {
@@ -83,8 +81,7 @@ SkeletonAtlas* SkeletonAtlas::load(std::string_view path) {
     for (std::string line; std::getline(lines, line);) {
         while (!line.empty() && std::isspace(static_cast<unsigned char>(line.back()))) line.pop_back();
         if (line.empty() || line.front() == '#') continue;
-        auto beside = directoryOf(path) + line;
-        sheets.push_back(Files::shared().exists(beside) ? beside : line);
+        sheets.push_back(Files::shared().beside(directoryOf(path), line));
     }
     return make<SkeletonAtlas>(std::move(sheets));
 }
@@ -97,9 +94,10 @@ SpriteFrame* SkeletonAtlas::getFrame(std::string_view name) const {
 }
 
 Transform BonePose::transform() const {
-    if (turn == 0) return {scale.x, 0, 0, scale.y, place.x, place.y};
-    float angle = turn * (std::numbers::pi_v<float> / 180), cosine = std::cos(angle), sine = std::sin(angle);
-    return {cosine * scale.x, -sine * scale.x, sine * scale.y, cosine * scale.y, place.x, place.y};
+    Transform turned = turnedAndScaled(directionOf(turn), scale);
+    turned.tx = place.x;
+    turned.ty = place.y;
+    return turned;
 }
 
 void SkeletonPose::blend(const SkeletonPose& other, float share) {
@@ -220,8 +218,12 @@ SkeletonMotion SkeletonData::readMotion(const std::string& name, const Dictionar
         else logWarning("skeleton: animation {} is like {}, which does not stand before it", name, model);
     }
     motion.name = name;
-    readTimelines(*json.dictionary("bones"), true, motion);
-    readTimelines(*json.dictionary("slots"), false, motion);
+    using Kind = SkeletonMotion::Kind;
+    static const std::pair<std::string_view, Kind> ofBones[] = {
+        {"turn", Kind::Turn}, {"move", Kind::Move}, {"scale", Kind::Scale}};
+    static const std::pair<std::string_view, Kind> ofSlots[] = {{"color", Kind::Color}, {"picture", Kind::Picture}};
+    readTimelines(*json.dictionary("bones"), ofBones, &SkeletonData::findBone, motion);
+    readTimelines(*json.dictionary("slots"), ofSlots, &SkeletonData::findSlot, motion);
     for (auto& entry : *json.array("events"))
         if (auto* event = dynamic_cast<Array*>(entry.get())) motion.events.push_back({float(event->number(0)), event->text(1)});
     std::stable_sort(motion.events.begin(), motion.events.end(), [](auto& a, auto& b) { return a.time < b.time; });
@@ -232,35 +234,31 @@ SkeletonMotion SkeletonData::readMotion(const std::string& name, const Dictionar
     return motion;
 }
 
-void SkeletonData::readTimelines(const Dictionary& json, bool ofBones, SkeletonMotion& motion) {
+SkeletonMotion::Key SkeletonData::readKey(SkeletonMotion::Kind kind, const Array& entry) {
     using Kind = SkeletonMotion::Kind;
     using Ease = SkeletonMotion::Ease;
-    static const std::pair<std::string_view, Kind> boneKinds[] = {
-        {"turn", Kind::Turn}, {"move", Kind::Move}, {"scale", Kind::Scale}};
-    static const std::pair<std::string_view, Kind> slotKinds[] = {{"color", Kind::Color}, {"picture", Kind::Picture}};
+    SkeletonMotion::Key key{float(entry.number(0))};
+    size_t values = kind == Kind::Move || kind == Kind::Scale ? 2 : 1;
+    if (kind == Kind::Color) key.value = colorOf(entry.text(1));
+    else if (kind == Kind::Picture) key.value = {float(pictureNumber(entry.text(1)))};
+    else
+        for (size_t i = 0; i < values; ++i) key.value[i] = float(entry.number(i + 1));
+    auto ease = entry.text(values + 1);
+    key.ease = kind == Kind::Picture || ease == "hold" ? Ease::Hold : ease == "steady" ? Ease::Steady : Ease::Smooth;
+    return key;
+}
 
-    auto readKey = [&](Kind kind, const Array& entry) {
-        SkeletonMotion::Key key{float(entry.number(0))};
-        size_t values = kind == Kind::Move || kind == Kind::Scale ? 2 : 1;
-        if (kind == Kind::Color) key.value = colorOf(entry.text(1));
-        else if (kind == Kind::Picture) key.value = {float(pictureNumber(entry.text(1)))};
-        else
-            for (size_t i = 0; i < values; ++i) key.value[i] = float(entry.number(i + 1));
-        auto ease = entry.text(values + 1);
-        key.ease = kind == Kind::Picture || ease == "hold" ? Ease::Hold : ease == "steady" ? Ease::Steady : Ease::Smooth;
-        return key;
-    };
-
+void SkeletonData::readTimelines(const Dictionary& json, Changes changes, Find find, SkeletonMotion& motion) {
     for (auto& [name, value] : json) {
-        int target = ofBones ? findBone(name) : findSlot(name);
-        auto* changes = dynamic_cast<Dictionary*>(value.get());
-        if (target < 0 || !changes) {
+        int target = (this->*find)(name);
+        auto* description = dynamic_cast<Dictionary*>(value.get());
+        if (target < 0 || !description) {
             logWarning("skeleton: animation {} moves {}, which does not exist", motion.name, name);
             continue;
         }
-        for (auto [word, kind] : ofBones ? std::span(boneKinds) : std::span<const std::pair<std::string_view, Kind>>(slotKinds)) {
+        for (auto [word, kind] : changes) {
             SkeletonMotion::Timeline timeline{kind, target, {}};
-            for (auto& entry : *changes->array(word))
+            for (auto& entry : *description->array(word))
                 if (auto* key = dynamic_cast<Array*>(entry.get())) timeline.keys.push_back(readKey(kind, *key));
             std::stable_sort(timeline.keys.begin(), timeline.keys.end(), [](auto& a, auto& b) { return a.time < b.time; });
             if (!timeline.keys.empty()) motion.m_timelines.push_back(std::move(timeline));

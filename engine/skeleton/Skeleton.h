@@ -6,12 +6,14 @@
 
 #include <array>
 #include <cstdint>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
 
 namespace engine {
 
+class Array;
 class Dictionary;
 
 /// The pictures that skeletons are made of: a text file that names sheets, one a line, beside itself or on the search paths.
@@ -129,7 +131,11 @@ private:
     void readBones(const Dictionary& json);
     void readSlots(const Dictionary& json);
     SkeletonMotion readMotion(const std::string& name, const Dictionary& json);
-    void readTimelines(const Dictionary& json, bool ofBones, SkeletonMotion& motion);
+    /// The words for what can change in a bone or a slot.
+    using Changes = std::span<const std::pair<std::string_view, SkeletonMotion::Kind>>;
+    using Find = int (SkeletonData::*)(std::string_view name) const;
+    void readTimelines(const Dictionary& json, Changes changes, Find find, SkeletonMotion& motion);
+    SkeletonMotion::Key readKey(SkeletonMotion::Kind kind, const Array& entry);
     int pictureNumber(const std::string& name);
 
     Ref<SkeletonAtlas> m_atlas;

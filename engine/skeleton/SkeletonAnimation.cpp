@@ -15,15 +15,15 @@ SkeletonAnimation::SkeletonAnimation(SkeletonData* data, float scale)
 
 void SkeletonAnimation::onEnter() { scheduleUpdate(); }
 
-Ref<SkeletonPlay> SkeletonAnimation::newPlay(std::string_view animation, bool loops) {
+Ref<SkeletonPlay> SkeletonAnimation::newPlay(std::string_view animation, Plays plays) {
     auto* motion = m_data->findMotion(animation);
-    if (motion) return make<SkeletonPlay>(m_data, motion, loops);
+    if (motion) return make<SkeletonPlay>(m_data, motion, plays);
     logDebug("skeleton: no animation {}", animation);
     return {};
 }
 
-SkeletonPlay* SkeletonAnimation::play(std::string_view animation, bool loops, size_t track) {
-    auto play = newPlay(animation, loops);
+SkeletonPlay* SkeletonAnimation::play(std::string_view animation, Plays plays, size_t track) {
+    auto play = newPlay(animation, plays);
     if (!play) return nullptr;
     if (track >= m_tracks.size()) m_tracks.resize(track + 1);
     m_tracks[track].queued.clear();
@@ -31,10 +31,10 @@ SkeletonPlay* SkeletonAnimation::play(std::string_view animation, bool loops, si
     return play;
 }
 
-SkeletonPlay* SkeletonAnimation::queue(std::string_view animation, bool loops, size_t track) {
+SkeletonPlay* SkeletonAnimation::queue(std::string_view animation, Plays plays, size_t track) {
     auto* current = getCurrent(track);
-    if (!current || (!current->m_loops && current->m_completed > 0)) return play(animation, loops, track);
-    auto play = newPlay(animation, loops);
+    if (!current || (!current->loops() && current->m_completed > 0)) return play(animation, plays, track);
+    auto play = newPlay(animation, plays);
     if (play) m_tracks[track].queued.push_back(play);
     return play;
 }
@@ -103,7 +103,7 @@ void SkeletonAnimation::update(float seconds) {
 void SkeletonAnimation::advance(size_t track, float seconds) {
     while (track < m_tracks.size() && seconds > 0) {
         Ref<SkeletonPlay> play = m_tracks[track].current;
-        if (!play || (!play->m_loops && play->m_completed > 0)) return;
+        if (!play || (!play->loops() && play->m_completed > 0)) return;
 
         poseChanged();
         float left = play->getDuration() - play->m_time;
@@ -113,7 +113,7 @@ void SkeletonAnimation::advance(size_t track, float seconds) {
 
         seconds -= left;
         ++play->m_completed;
-        if (play->m_loops) {
+        if (play->loops()) {
             play->m_time = 0;
             play->m_eventsTold = 0;
         }
@@ -181,7 +181,7 @@ void SkeletonAnimation::draw(Canvas& canvas, const Transform& world) {
         auto& slot = m_data->slots()[i];
         Transform place = world * m_bones[size_t(slot.bone)] * slot.place;
         Size size = picture->frame->sourceSize;
-        Vec2 centre{(0.5f - slot.anchor.x) * size.width, (0.5f - slot.anchor.y) * size.height};
+        Vec2 center{(0.5f - slot.anchor.x) * size.width, (0.5f - slot.anchor.y) * size.height};
         float alpha = look.color[3] * float(tint.a);
         auto channel = [&](float share, uint8_t tinting) { return uint8_t(share * float(tinting) * alpha / 255 + 0.5f); };
         Color4 color{channel(look.color[0], tint.r), channel(look.color[1], tint.g), channel(look.color[2], tint.b),
@@ -189,7 +189,7 @@ void SkeletonAnimation::draw(Canvas& canvas, const Transform& world) {
 
         Vertex* corner = canvas.quads({picture->frame->texture, nullptr, {}}, 1);
         for (int k = 0; k < 4; ++k) {
-            Vec2 at = place.apply(picture->corners.place[k] + centre);
+            Vec2 at = place.apply(picture->corners.place[k] + center);
             corner[k] = {at.x, at.y, picture->corners.texture[k].x, picture->corners.texture[k].y, color};
         }
     }

@@ -8,11 +8,14 @@
 
 namespace engine {
 
+enum class Plays : uint8_t { Once, Forever };
+
 /// An animation as it is being played by one figure. It may be kept; it then tells what is left to know about a play that
 /// is over.
 class SkeletonPlay : public Object {
 public:
-    SkeletonPlay(SkeletonData* data, const SkeletonMotion* motion, bool loops) : m_data(data), m_motion(motion), m_loops(loops) {}
+    SkeletonPlay(SkeletonData* data, const SkeletonMotion* motion, Plays plays)
+        : m_data(data), m_motion(motion), m_plays(plays) {}
 
     const std::string& getName() const { return m_motion->name; }
     /// Of one play, in seconds at normal speed.
@@ -23,9 +26,11 @@ public:
 private:
     friend class SkeletonAnimation;
 
+    bool loops() const { return m_plays == Plays::Forever; }
+
     Ref<SkeletonData> m_data;
     const SkeletonMotion* m_motion;
-    bool m_loops;
+    Plays m_plays;
     float m_time = 0;
     size_t m_eventsTold = 0;
     int m_completed = 0;
@@ -42,9 +47,9 @@ public:
     explicit SkeletonAnimation(SkeletonData* data, float scale = 1);
 
     /// Plays an animation in place of the track's present one. Null, and no change, when the figure has none of that name.
-    SkeletonPlay* play(std::string_view animation, bool loops, size_t track = 0);
+    SkeletonPlay* play(std::string_view animation, Plays plays, size_t track = 0);
     /// Plays an animation once the track's present one, and all queued before, have come to an end.
-    SkeletonPlay* queue(std::string_view animation, bool loops, size_t track = 0);
+    SkeletonPlay* queue(std::string_view animation, Plays plays, size_t track = 0);
     SkeletonPlay* getCurrent(size_t track = 0) const;
     bool hasAnimation(std::string_view name) const { return m_data->findMotion(name) != nullptr; }
     /// Ends all animations; the figure stands as its file has it.
@@ -84,7 +89,7 @@ private:
         float seconds;
     };
 
-    Ref<SkeletonPlay> newPlay(std::string_view animation, bool loops);
+    Ref<SkeletonPlay> newPlay(std::string_view animation, Plays plays);
     void start(size_t track, SkeletonPlay* play);
     void advance(size_t track, float seconds);
     void tellEvents(SkeletonPlay& play);

@@ -87,7 +87,7 @@ void Audio::setMusicVolume(float volume) {
     if (m_device == Device::Open) Mix_VolumeMusic(mixerVolume(volume));
 }
 
-Mix_Chunk* Audio::effect(std::string_view path) {
+Mix_Chunk* Audio::loadEffect(std::string_view path) {
     if (auto loaded = m_effects.find(std::string(path)); loaded != m_effects.end()) return loaded->second.get();
     auto file = find(path);
     if (file.empty() || !open()) return nullptr;
@@ -98,7 +98,7 @@ Mix_Chunk* Audio::effect(std::string_view path) {
 }
 
 Audio::EffectId Audio::playEffect(std::string_view path, bool loop) {
-    auto* sound = effect(path);
+    auto* sound = loadEffect(path);
     int channel = sound ? Mix_PlayChannel(-1, sound, loop ? -1 : 0) : -1;
     if (channel < 0) return 0;
     return m_channels[size_t(channel)] = ++m_lastId;

@@ -40,7 +40,7 @@ public:
     void setEffectsVolume(float volume);
 
     /// Reads an effect's file now, so that its first sound comes without delay.
-    void preloadEffect(std::string_view path) { effect(path); }
+    void preloadEffect(std::string_view path) { loadEffect(path); }
     void unloadEffect(std::string_view path);
 
     /// Ends all sound and gives the device back. The next sound opens it again.
@@ -56,7 +56,7 @@ private:
 
     Audio() = default;
     bool open();
-    Mix_Chunk* effect(std::string_view path);
+    Mix_Chunk* loadEffect(std::string_view path);
     std::string find(std::string_view path);
     int channelOf(EffectId id) const;
 

@@ -2,6 +2,7 @@
 
 #include <chrono>
 #include <cmath>
+#include <ctime>
 
 namespace engine {
 
@@ -20,15 +21,14 @@ Clock& Clock::shared() {
 }
 
 int64_t Clock::wallTime() const {
-    return m_isSet ? m_setTime + std::llround(m_secondsSinceSet * 1000) : millisecondsOf<std::chrono::system_clock>();
+    return m_setTime ? *m_setTime + std::llround(m_secondsSinceSet * 1000) : millisecondsOf<std::chrono::system_clock>();
 }
 
 int64_t Clock::steadyTime() const {
-    return m_isSet ? std::llround(m_frameTime * 1000) : millisecondsOf<std::chrono::steady_clock>();
+    return m_setTime ? std::llround(m_frameTime * 1000) : millisecondsOf<std::chrono::steady_clock>();
 }
 
 void Clock::setWallTime(int64_t milliseconds) {
-    m_isSet = true;
     m_setTime = milliseconds;
     m_secondsSinceSet = 0;
 }
@@ -36,6 +36,12 @@ void Clock::setWallTime(int64_t milliseconds) {
 void Clock::step(double seconds) {
     m_frameTime += seconds;
     m_secondsSinceSet += seconds;
+}
+
+double secondsWorked() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
 }
 
 }  // namespace engine

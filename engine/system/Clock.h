@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 
 namespace engine {
 
@@ -19,16 +20,18 @@ public:
 
     /// Takes the clock out of the system's hands.
     void setWallTime(int64_t milliseconds);
-    void followSystem() { m_isSet = false; }
+    void followSystem() { m_setTime.reset(); }
 
     /// The director lets each frame's time pass with this; tests skip hours with it.
     void step(double seconds);
 
 private:
     double m_frameTime = 0;
-    bool m_isSet = false;
-    int64_t m_setTime = 0;
+    std::optional<int64_t> m_setTime;  // nothing while it follows the system
     double m_secondsSinceSet = 0;
 };
+
+/// How long the calling thread has worked, however busy the device is.
+double secondsWorked();
 
 }  // namespace engine

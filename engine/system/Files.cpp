@@ -9,12 +9,6 @@ namespace engine {
 
 namespace {
 
-std::string asDirectory(std::string_view path) {
-    std::string directory(path);
-    if (!directory.empty() && directory.back() != '/') directory += '/';
-    return directory;
-}
-
 bool isFile(const std::string& path) {
     std::error_code ignored;
     return std::filesystem::is_regular_file(path, ignored);
@@ -30,6 +24,14 @@ void saveDirectory(const std::filesystem::path& path) {
 
 }  // namespace
 
+std::string directoryOf(std::string_view path) { return std::string(path.substr(0, path.rfind('/') + 1)); }
+
+std::string asDirectory(std::string_view path) {
+    std::string directory(path);
+    if (!directory.empty() && directory.back() != '/') directory += '/';
+    return directory;
+}
+
 Files& Files::shared() {
     static Files files;
     return files;
@@ -40,10 +42,16 @@ void Files::setSearchPaths(std::vector<std::string> paths) {
     for (auto& path : paths) addSearchPath(path);
 }
 
-void Files::addSearchPath(std::string_view path, bool first) {
+void Files::addSearchPath(std::string_view path) {
     auto directory = asDirectory(path);
     std::erase(m_searchPaths, directory);
-    m_searchPaths.insert(first ? m_searchPaths.begin() : m_searchPaths.end(), std::move(directory));
+    m_searchPaths.push_back(std::move(directory));
+}
+
+void Files::addSearchPathInFront(std::string_view path) {
+    auto directory = asDirectory(path);
+    std::erase(m_searchPaths, directory);
+    m_searchPaths.insert(m_searchPaths.begin(), std::move(directory));
 }
 
 std::string Files::fullPath(std::string_view name) const {
@@ -54,6 +62,10 @@ std::string Files::fullPath(std::string_view name) const {
         if (isFile(path)) return path;
     }
     return {};
+}
+
+std::string Files::beside(const std::string& directory, const std::string& name) const {
+    return exists(directory + name) ? directory + name : name;
 }
 
 std::optional<std::string> Files::read(std::string_view name) const {

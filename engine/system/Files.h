@@ -15,12 +15,15 @@ public:
 
     /// Directories that are looked through in order. The first one that has a file wins.
     void setSearchPaths(std::vector<std::string> paths);
-    void addSearchPath(std::string_view path, bool first = false);
+    void addSearchPath(std::string_view path);
+    void addSearchPathInFront(std::string_view path);
     const std::vector<std::string>& getSearchPaths() const { return m_searchPaths; }
 
     /// Where a file lies; empty when no search path has it. Absolute paths are taken as they are.
     std::string fullPath(std::string_view name) const;
     bool exists(std::string_view name) const { return !fullPath(name).empty(); }
+    /// A file that another one names: beside that, in `directory`, else on the search paths.
+    std::string beside(const std::string& directory, const std::string& name) const;
     /// The content of a file, or nothing when it can't be read.
     std::optional<std::string> read(std::string_view name) const;
 
@@ -32,6 +35,11 @@ private:
     std::vector<std::string> m_searchPaths{"assets/"};
     std::string m_writablePath{"./"};
 };
+
+/// All of a path up to its file's name, with the last "/".
+std::string directoryOf(std::string_view path);
+/// A directory's name with a "/" at its end, unless it is empty.
+std::string asDirectory(std::string_view path);
 
 std::optional<std::string> readFile(const std::string& fullPath);
 /// Replaces a file in one step, so that a crash leaves the old content or the new one. Makes missing directories.

@@ -36,46 +36,10 @@ public:
         if (!m_request.file.empty() && !(m_file = std::fopen(draftPath().c_str(), "wb"))) return nullptr;
         m_handle = curl_easy_init();
         if (!m_handle) return nullptr;
-
-        auto set = [this](CURLoption option, auto value) { curl_easy_setopt(m_handle, option, value); };
         set(CURLOPT_PRIVATE, this);
-        set(CURLOPT_URL, m_request.url.c_str());
-        set(CURLOPT_PROTOCOLS_STR, "http,https");
-        set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
-        set(CURLOPT_FOLLOWLOCATION, 1L);
-        set(CURLOPT_MAXREDIRS, 5L);
-        set(CURLOPT_ACCEPT_ENCODING, "");
-        set(CURLOPT_NOSIGNAL, 1L);
-        set(CURLOPT_CONNECTTIMEOUT_MS, long(m_request.connectMilliseconds));
-        set(CURLOPT_TIMEOUT_MS, long(m_request.totalMilliseconds));
-        set(CURLOPT_LOW_SPEED_LIMIT, leastBytesPerSecond);
-        set(CURLOPT_LOW_SPEED_TIME, long(m_request.patienceSeconds));
-        set(CURLOPT_ERRORBUFFER, m_error);
-        set(CURLOPT_FAILONERROR, m_file ? 1L : 0L);  // an error page is no download
-
-        bool hasBody = m_request.method == "POST" || !m_request.body.empty();
-        if (hasBody) {
-            set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(m_request.body.size()));
-            set(CURLOPT_POSTFIELDS, m_request.body.c_str());
-        }
-        if (m_request.method == "HEAD") set(CURLOPT_NOBODY, 1L);
-        else if (m_request.method != (hasBody ? "POST" : "GET")) set(CURLOPT_CUSTOMREQUEST, m_request.method.c_str());
-        for (auto& header : m_request.headers) m_headers = curl_slist_append(m_headers, header.c_str());
-        set(CURLOPT_HTTPHEADER, m_headers);
-
-        set(CURLOPT_WRITEDATA, this);
-        set(
-            CURLOPT_WRITEFUNCTION,
-            +[](char* data, size_t size, size_t count, Transfer* self) { return self->receive(data, size * count); });
-        if (m_progress) {
-            set(CURLOPT_NOPROGRESS, 0L);
-            set(CURLOPT_XFERINFODATA, this);
-            set(
-                CURLOPT_XFERINFOFUNCTION, +[](Transfer* self, curl_off_t expected, curl_off_t received, curl_off_t, curl_off_t) {
-                    self->report(received, expected);
-                    return 0;
-                });
-        }
+        setRules();
+        setRequest();
+        setCallbacks();
         return m_handle;
     }
 
@@ -102,6 +66,56 @@ public:
 private:
     std::string draftPath() const { return m_request.file + ".part"; }
     bool closeFile() { return !m_file || std::fclose(std::exchange(m_file, nullptr)) == 0; }
+
+    template <class Value>
+    void set(CURLoption option, Value value) {
+        curl_easy_setopt(m_handle, option, value);
+    }
+
+    /// Where the exchange may lead, and how long it may take.
+    void setRules() {
+        set(CURLOPT_PROTOCOLS_STR, "http,https");
+        set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+        set(CURLOPT_FOLLOWLOCATION, 1L);
+        set(CURLOPT_MAXREDIRS, 5L);
+        set(CURLOPT_ACCEPT_ENCODING, "");
+        set(CURLOPT_NOSIGNAL, 1L);
+        set(CURLOPT_CONNECTTIMEOUT_MS, long(m_request.connectMilliseconds));
+        set(CURLOPT_TIMEOUT_MS, long(m_request.totalMilliseconds));
+        set(CURLOPT_LOW_SPEED_LIMIT, leastBytesPerSecond);
+        set(CURLOPT_LOW_SPEED_TIME, long(m_request.patienceSeconds));
+        set(CURLOPT_ERRORBUFFER, m_error);
+        set(CURLOPT_FAILONERROR, m_file ? 1L : 0L);  // an error page is no download
+    }
+
+    void setRequest() {
+        set(CURLOPT_URL, m_request.url.c_str());
+        bool hasBody = m_request.method == "POST" || !m_request.body.empty();
+        if (hasBody) {
+            set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(m_request.body.size()));
+            set(CURLOPT_POSTFIELDS, m_request.body.c_str());
+        }
+        if (m_request.method == "HEAD") set(CURLOPT_NOBODY, 1L);
+        else if (m_request.method != (hasBody ? "POST" : "GET")) set(CURLOPT_CUSTOMREQUEST, m_request.method.c_str());
+        for (auto& header : m_request.headers) m_headers = curl_slist_append(m_headers, header.c_str());
+        set(CURLOPT_HTTPHEADER, m_headers);
+    }
+
+    void setCallbacks() {
+        set(CURLOPT_WRITEDATA, this);
+        set(
+            CURLOPT_WRITEFUNCTION,
+            +[](char* data, size_t size, size_t count, Transfer* self) { return self->receive(data, size * count); });
+        if (m_progress) {
+            set(CURLOPT_NOPROGRESS, 0L);
+            set(CURLOPT_XFERINFODATA, this);
+            set(
+                CURLOPT_XFERINFOFUNCTION, +[](Transfer* self, curl_off_t expected, curl_off_t received, curl_off_t, curl_off_t) {
+                    self->report(received, expected);
+                    return 0;
+                });
+        }
+    }
 
     /// Answers less than came to end the exchange.
     size_t receive(const char* data, size_t size) {
@@ -168,7 +182,7 @@ public:
         }
         curl_multi_wakeup(m_multi);
     }
-    void finish() {
+    void waitUntilIdle() {
         std::unique_lock lock(m_mutex);
         m_idle.wait(lock, [this] { return m_unfinished == 0; });
     }
@@ -288,7 +302,7 @@ void HttpClient::cancel(RequestId id) {
     if (m_waiting.erase(id)) m_worker->cancel(id);
 }
 
-void HttpClient::finishRequests() { m_worker->finish(); }
+void HttpClient::finishRequests() { m_worker->waitUntilIdle(); }
 
 void HttpClient::progress(RequestId id, int64_t received, int64_t expected) {
     auto waiting = m_waiting.find(id);

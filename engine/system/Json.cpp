@@ -81,7 +81,7 @@ void write(Writer& writer, const Object* value) {
         writer.EndObject();
     } else if (auto* array = dynamic_cast<const Array*>(value)) {
         writer.StartArray();
-        for (auto& element : *array) write(writer, element.get());
+        for (size_t i = 0; i < array->size(); ++i) write(writer, array->object(i));  // a loop would end at a null
         writer.EndArray();
     } else if (auto* flag = dynamic_cast<const BoolValue*>(value)) {
         writer.Bool(flag->value());

@@ -7,7 +7,8 @@
 
 namespace engine {
 
-/// Deeper than any data of the game. What comes from outside is refused beyond, for who walks through it calls himself.
+/// Deeper than any data of the game. What comes from outside is refused beyond, since whoever walks through it does so by
+/// recursion.
 inline constexpr size_t deepestNesting = 100;
 
 /// The value that a JSON text stands for (a dictionary, an array or a plain value), or null when the text is broken.

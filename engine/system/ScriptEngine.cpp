@@ -1,8 +1,8 @@
 #include "engine/system/ScriptEngine.h"
 
+#include "engine/system/Clock.h"
 #include "engine/system/Files.h"
 
-#include <ctime>
 #include <lua.hpp>
 
 namespace engine {
@@ -119,13 +119,6 @@ int loadText(lua_State* lua) {
     return 2;
 }
 
-/// How long this thread has worked, however busy the device is.
-double secondsWorked() {
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
-}
-
 /// Lua's own would call `onError` before the failed function has ended, when nothing can interrupt it.
 constexpr auto interruptibleXpcall = R"(
     local function answer(onError, isDone, ...)
@@ -233,8 +226,7 @@ void ScriptEngine::openLibraries() {
 }
 
 void ScriptEngine::addSearchPath(std::string_view directory) {
-    std::string path(directory);
-    if (!path.ends_with('/')) path += '/';
+    auto path = asDirectory(directory);
     if (std::find(m_searchPaths.begin(), m_searchPaths.end(), path) == m_searchPaths.end()) m_searchPaths.push_back(path);
 }
 
@@ -255,25 +247,26 @@ int ScriptEngine::require(lua_State* lua) {
     return 1;
 }
 
+std::optional<ScriptEngine::Script> ScriptEngine::findScript(const std::string& name) const {
+    for (auto& directory : m_searchPaths)
+        if (auto text = readFile(directory + name)) return Script{directory + name, std::move(*text)};
+    return {};
+}
+
 /// Puts a module on the stack, or what is wrong with it. Points in its name stand between folders, so it leads nowhere else.
 bool ScriptEngine::loadModule(lua_State* lua, const char* name) const {
     std::string file = name;
     std::replace(file.begin(), file.end(), '.', '/');
-    for (auto& directory : m_searchPaths) {
-        auto path = directory + file + ".lua";
-        if (auto script = readFile(path))
-            return luaL_loadbufferx(lua, script->data(), script->size(), ("@" + path).c_str(), "t") == 0;
-    }
+    if (auto script = findScript(file + ".lua"))
+        return luaL_loadbufferx(lua, script->text.data(), script->text.size(), ("@" + script->path).c_str(), "t") == 0;
     lua_pushfstring(lua, "there is no module '%s'", name);
     return false;
 }
 
 bool ScriptEngine::runFile(std::string_view path) {
-    std::optional<std::string> script;
-    for (auto& directory : m_searchPaths)
-        if (!script) script = readFile(directory + std::string(path));
-    if (!script) script = Files::shared().read(path);
-    if (script) return run(*script, "@" + std::string(path));
+    std::string name(path);
+    if (auto script = findScript(name)) return run(script->text, "@" + name);
+    if (auto text = Files::shared().read(path)) return run(*text, "@" + name);
     logError("no script {}", path);
     return false;
 }

@@ -4,6 +4,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -53,6 +54,10 @@ private:
     bool finishCall(int argumentCount, int resultCount);
     static int require(lua_State* lua);
     bool loadModule(lua_State* lua, const char* name) const;
+    struct Script {
+        std::string path, text;
+    };
+    std::optional<Script> findScript(const std::string& name) const;
 
     lua_State* m_lua;
     std::unique_ptr<Limits> m_limits;

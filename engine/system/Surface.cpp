@@ -1,16 +1,19 @@
 #include "engine/system/Surface.h"
 
 #include "engine/draw/GraphicsContext.h"
+#include "engine/draw/Renderer.h"
 #include "engine/draw/text/Fonts.h"
 #include "engine/scene/Director.h"
 #include "engine/system/Screen.h"
 
 namespace engine {
 
+Size designOf(Size pixels) { return {designWidth, designWidth * pixels.height / pixels.width}; }
+
 Size uprightDesign(Size pixels) {
-    constexpr float width = 640, lowest = 852, usual = 1136, highest = 1500;
-    float height = width * pixels.height / pixels.width;
-    return {width, height < lowest ? usual : std::min(height, highest)};
+    constexpr float lowest = 852, usual = 1136, highest = 1500;
+    float height = designOf(pixels).height;
+    return {designWidth, height < lowest ? usual : std::min(height, highest)};
 }
 
 bool isInDesign(Vec2 place) { return Rect({}, Director::shared().getWinSize()).contains(place); }
@@ -20,6 +23,8 @@ Surface::Surface(Size pixels, Size design) : m_pixels(pixels) {
     Screen::shared().pixels = shownArea().size;
     resize(pixels);
 }
+
+Surface::~Surface() = default;
 
 void Surface::resize(Size pixels) {
     if (pixels.width < 1 || pixels.height < 1) return;

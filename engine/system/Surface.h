@@ -1,13 +1,20 @@
 #pragma once
 
 #include "engine/base/Geometry.h"
-#include "engine/draw/Renderer.h"
+#include "engine/draw/Image.h"
 
 #include <memory>
 
 namespace engine {
 
-/// The design for a screen: 640 units wide and of the screen's shape, as long as that is an upright phone's or tablet's.
+class Renderer;
+
+/// In units, on every screen.
+inline constexpr float designWidth = 640;
+
+/// The design for a screen, of the screen's shape.
+Size designOf(Size pixels);
+/// The same, as long as the shape is an upright phone's or tablet's.
 Size uprightDesign(Size pixels);
 
 /// False for a place under the bars, where no finger may land: things wait there that are not to be seen.
@@ -19,6 +26,7 @@ class Surface {
 public:
     /// The director's window size becomes `design`.
     Surface(Size pixels, Size design);
+    ~Surface();
 
     void resize(Size pixels);
     /// Draws the director's picture. Needs a graphics context, which may be another one each time.

@@ -34,7 +34,7 @@ public:
         m_wake.notify_one();
     }
 
-    void finish() {
+    void waitUntilIdle() {
         std::unique_lock lock(m_mutex);
         m_finished.wait(lock, [this] { return m_unfinished == 0; });
     }
@@ -78,6 +78,12 @@ void runOnMainThread(Task task) {
     handedOver.push_back(std::move(task));
 }
 
+void LaterWork::add(Task task) {
+    runOnMainThread([life = std::weak_ptr(m_life), task = std::move(task)] {
+        if (!life.expired()) task();
+    });
+}
+
 void runInBackground(Task work, Task done) {
     workers().add([work = std::move(work), done = std::move(done)]() mutable {
         work();
@@ -85,7 +91,7 @@ void runInBackground(Task work, Task done) {
     });
 }
 
-void finishBackgroundWork() { workers().finish(); }
+void finishBackgroundWork() { workers().waitUntilIdle(); }
 
 void runMainThreadTasks() {
     std::vector<Task> tasks;

@@ -1,13 +1,24 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 
 namespace engine {
 
 /// Runs a function on the main thread, at the beginning of the next frame. Callable from any thread.
 void runOnMainThread(std::function<void()> task);
 
-/// Runs `work` on a thread of its own accord, then `done` on the main thread. `work` must not touch engine objects.
+/// Functions that run on the main thread in the next frame, unless this object has died before: work that its owner must not
+/// miss.
+class LaterWork {
+public:
+    void add(std::function<void()> task);
+
+private:
+    std::shared_ptr<bool> m_life = std::make_shared<bool>();
+};
+
+/// Runs `work` on another thread, then `done` on the main thread. `work` must not touch engine objects.
 void runInBackground(std::function<void()> work, std::function<void()> done);
 
 /// Waits until all work in the background is done, so that what follows it comes in the next frame however fast the machine is.

@@ -11,8 +11,6 @@ namespace engine {
 
 namespace {
 
-constexpr float designWidth = 640;
-
 Key keyOf(SDL_Keycode code) {
     switch (code) {
         case SDLK_AC_BACK:
@@ -133,8 +131,7 @@ std::unique_ptr<Window> Window::open(const Settings& settings) {
     SDL_GL_SetSwapInterval(settings.headless ? 0 : 1);
     SDL_StopTextInput();  // a desktop begins with it
     Size pixels = window->pixels();
-    Size design = settings.upright ? uprightDesign(pixels) : Size{designWidth, designWidth * pixels.height / pixels.width};
-    window->m_surface = std::make_unique<Surface>(pixels, design);
+    window->m_surface = std::make_unique<Surface>(pixels, settings.upright ? uprightDesign(pixels) : designOf(pixels));
     GraphicsContext::made();
     return window;
 }

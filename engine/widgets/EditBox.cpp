@@ -17,6 +17,8 @@ constexpr int beforeTheScene = -1000;
 
 std::u32string charactersOf(std::string_view text) { return utf8::utf8to32(utf8::replace_invalid(text)); }
 
+constexpr std::u32string_view phoneMarks = U"+*#()- ";
+
 bool isDigit(char32_t c) { return c >= '0' && c <= '9'; }
 
 }  // namespace
@@ -98,12 +100,16 @@ void EditBox::setContentSize(Size size) {
     showText();
 }
 
+bool EditBox::isBeforeMinus() const { return m_place == 0 && m_text.starts_with('-'); }
+
+/// A digit, or a minus in front of all others.
+bool EditBox::fitsNumber(char32_t c) const { return !isBeforeMinus() && (isDigit(c) || (c == '-' && m_place == 0)); }
+
 bool EditBox::accepts(char32_t c) const {
-    bool first = m_place == 0;
     switch (m_keyboard.mode) {
-        case InputMode::Number: return isDigit(c) || (c == '-' && first);
-        case InputMode::Decimal: return isDigit(c) || (c == '-' && first) || (c == '.' && m_text.find('.') == m_text.npos);
-        case InputMode::Phone: return isDigit(c) || std::string_view("+*#()- ").find(char(c)) != std::string_view::npos;
+        case InputMode::Number: return fitsNumber(c);
+        case InputMode::Decimal: return fitsNumber(c) || (c == '.' && !isBeforeMinus() && m_text.find('.') == m_text.npos);
+        case InputMode::Phone: return isDigit(c) || phoneMarks.find(c) != phoneMarks.npos;
         case InputMode::Email:
         case InputMode::Url: return c > ' ' && c != 0x7f;
         case InputMode::Any: return c >= ' ' && c != 0x7f;
@@ -134,8 +140,7 @@ void EditBox::eraseAt(size_t place) {
 
 void EditBox::tellChanged() {
     showText();
-    auto kept = m_delegate.keep();
-    if (m_delegate) m_delegate->editBoxChanged(this, getText());
+    m_delegate.call(&EditBoxDelegate::editBoxChanged, this, getText());
 }
 
 bool EditBox::handleKey(Key key) {
@@ -160,17 +165,16 @@ void EditBox::onKeyboardAttached() {
     m_editing = true;
     EventDispatcher::shared().addListener(m_elsewhere, beforeTheScene);
     showCursor();
-    auto kept = m_delegate.keep();
-    if (m_delegate) m_delegate->editBoxBegan(this);
+    m_delegate.call(&EditBoxDelegate::editBoxBegan, this);
 }
 
 void EditBox::onKeyboardDetached() {
     m_editing = false;
     EventDispatcher::shared().removeListener(m_elsewhere);
     showCursor();
-    auto kept = m_delegate.keep();
-    if (m_delegate) m_delegate->editBoxEnded(this);
-    if (m_delegate) m_delegate->editBoxReturned(this);
+    auto kept = m_delegate.keep();  // for both calls
+    m_delegate.call(&EditBoxDelegate::editBoxEnded, this);
+    m_delegate.call(&EditBoxDelegate::editBoxReturned, this);
 }
 
 Rect EditBox::getInputRect() const { return worldTransform().apply(Rect({}, getContentSize())); }

@@ -75,6 +75,8 @@ protected:
 
 private:
     bool accepts(char32_t character) const;
+    bool fitsNumber(char32_t character) const;
+    bool isBeforeMinus() const;
     void eraseAt(size_t place);
     void moveCursor(size_t place);
     std::u32string shownText() const;

@@ -23,7 +23,7 @@ ImageView::ImageView() : m_picture(NineSlice::create(nullptr, {})) {
 }
 
 void ImageView::setPicture(std::string_view name) {
-    if (auto* sprite = Sprite::create(name)) setFrame(sprite->getFrame());
+    if (auto* frame = SpriteFrame::find(name)) setFrame(frame);
     else logWarning("no picture {}", name);
 }
 

@@ -4,6 +4,8 @@
 #include "engine/draw/Canvas.h"
 #include "engine/scene/Director.h"
 
+#include <optional>
+
 namespace engine {
 
 namespace {
@@ -30,21 +32,39 @@ struct Ends {
     }
 };
 
+/// Between which offsets the content rests; nothing along an axis that does not scroll.
+std::optional<Ends> endsAcross(const ScrollView& view) {
+    if (view.getDirection() == ScrollDirection::Vertical) return {};
+    float least = view.minContainerOffset().x, most = view.maxContainerOffset().x;
+    return Ends{std::min(least, most), most};
+}
+
+std::optional<Ends> endsUpwards(const ScrollView& view) {
+    if (view.getDirection() == ScrollDirection::Horizontal) return {};
+    float least = view.minContainerOffset().y, most = view.maxContainerOffset().y;
+    return Ends{least, std::max(least, most)};
+}
+
 /// One axis of released content: friction within the ends, a spring without overshoot beyond them. False at rest.
 bool glideAlong(float& offset, float& speed, Ends ends, bool bounces, float seconds) {
+    auto restAt = [&](float place) {
+        offset = place;
+        speed = 0;
+        return false;
+    };
     float edge = ends.nearest(offset), beyond = offset - edge;
     if (beyond == 0) {
-        if (std::abs(speed) < slowest) return speed = 0, false;
+        if (std::abs(speed) < slowest) return restAt(offset);
         offset += speed * seconds;
         speed *= std::exp(-friction * seconds);
-        if (!bounces && offset != ends.nearest(offset)) return offset = ends.nearest(offset), speed = 0, false;
-        return true;
+        edge = ends.nearest(offset);
+        return bounces || offset == edge || restAt(edge);
     }
-    if (!bounces) return speed = 0, false;
+    if (!bounces) return restAt(offset);
     float drift = speed + pullBack * beyond, decay = std::exp(-pullBack * seconds);
     float left = (beyond + drift * seconds) * decay;
     speed = (speed - pullBack * drift * seconds) * decay;
-    if (left * beyond <= 0 || (std::abs(left) < 0.5f && std::abs(speed) < slowest)) return offset = edge, speed = 0, false;
+    if (left * beyond <= 0 || (std::abs(left) < 0.5f && std::abs(speed) < slowest)) return restAt(edge);
     offset = edge + left;
     return true;
 }
@@ -76,24 +96,16 @@ void ScrollView::setContainer(Node* container) {
 
 void ScrollView::setContainerSize(Size size) { m_container->setContentSize(size); }
 
-void ScrollView::setClipsToBounds(bool clips) {
-    m_clips = clips;
-    markChanged();
-}
+void ScrollView::setClipsToBounds(bool clips) { change(m_clips, clips); }
 
 Vec2 ScrollView::minContainerOffset() const {
     Size view = getViewSize(), content = m_container->getContentSize();
     return {view.width - content.width * m_container->getScaleX(), view.height - content.height * m_container->getScaleY()};
 }
 
-static Ends endsAcross(Vec2 least, Vec2 most) { return {std::min(least.x, most.x), most.x}; }
-
-static Ends endsUpwards(Vec2 least, Vec2 most) { return {least.y, std::max(least.y, most.y)}; }
-
 Vec2 ScrollView::restingOffset(Vec2 offset) const {
-    Vec2 least = minContainerOffset(), most = maxContainerOffset();
-    if (m_direction != ScrollDirection::Vertical) offset.x = endsAcross(least, most).nearest(offset.x);
-    if (m_direction != ScrollDirection::Horizontal) offset.y = endsUpwards(least, most).nearest(offset.y);
+    if (auto ends = endsAcross(*this)) offset.x = ends->nearest(offset.x);
+    if (auto ends = endsUpwards(*this)) offset.y = ends->nearest(offset.y);
     return offset;
 }
 
@@ -109,7 +121,7 @@ void ScrollView::place(Vec2 offset) {
     bool telling = std::exchange(m_telling, true);
     m_container->setPosition(offset);
     onScrolled();
-    if (auto keptDelegate = m_delegate.keep(); m_delegate) m_delegate->scrollViewDidScroll(this);
+    m_delegate.call(&ScrollViewDelegate::scrollViewDidScroll, this);
     m_telling = telling;
 }
 
@@ -162,12 +174,10 @@ void ScrollView::moveOn(float seconds) {
 }
 
 void ScrollView::glide(float seconds) {
-    Vec2 offset = getContentOffset(), least = minContainerOffset(), most = maxContainerOffset();
+    Vec2 offset = getContentOffset();
     bool moves = false;
-    if (m_direction != ScrollDirection::Vertical)
-        moves |= glideAlong(offset.x, m_speed.x, endsAcross(least, most), m_bounceable, seconds);
-    if (m_direction != ScrollDirection::Horizontal)
-        moves |= glideAlong(offset.y, m_speed.y, endsUpwards(least, most), m_bounceable, seconds);
+    if (auto ends = endsAcross(*this)) moves |= glideAlong(offset.x, m_speed.x, *ends, m_bounceable, seconds);
+    if (auto ends = endsUpwards(*this)) moves |= glideAlong(offset.y, m_speed.y, *ends, m_bounceable, seconds);
     if (!moves) stopMoving();
     place(offset);
     if (!moves && m_motion == Motion::None) onRest();
@@ -177,10 +187,9 @@ void ScrollView::drag(Vec2 way) {
     if (way == Vec2{}) return;
     begin(Motion::Dragged);
     m_dragged += way;
-    Vec2 offset = getContentOffset(), least = minContainerOffset(), most = maxContainerOffset();
-    offset = {endsAcross(least, most).pulled(offset.x, way.x), endsUpwards(least, most).pulled(offset.y, way.y)};
-    if (m_direction == ScrollDirection::Vertical) offset.x = getContentOffset().x;
-    if (m_direction == ScrollDirection::Horizontal) offset.y = getContentOffset().y;
+    Vec2 offset = getContentOffset();
+    if (auto ends = endsAcross(*this)) offset.x = ends->pulled(offset.x, way.x);
+    if (auto ends = endsUpwards(*this)) offset.y = ends->pulled(offset.y, way.y);
     place(m_bounceable ? offset : restingOffset(offset));
 }
 

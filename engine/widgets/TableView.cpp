@@ -187,7 +187,7 @@ void TableView::recycle(TableViewCell* cell) {
     if (!cell) return;
     Ref<TableViewCell> kept = cell;
     if (cell == m_highlightedRow) unhighlight();
-    if (auto keptDelegate = m_tableDelegate.keep(); m_tableDelegate) m_tableDelegate->tableCellWillRecycle(this, cell);
+    m_tableDelegate.call(&TableViewDelegate::tableCellWillRecycle, this, cell);
     cell->m_index = TableViewCell::noIndex;
     m_free.push_back(cell);
 }
@@ -219,15 +219,13 @@ bool TableView::onTouchBegan(Touch* touch) {
     unhighlight();
     if (!ScrollView::onTouchBegan(touch)) return false;
     m_highlightedRow = cellAtIndex(indexFromOffset(getContainer()->toNode(touch->getLocation())));
-    auto keptDelegate = m_tableDelegate.keep();
-    if (m_highlightedRow && m_tableDelegate) m_tableDelegate->tableCellHighlight(this, m_highlightedRow);
+    if (m_highlightedRow) m_tableDelegate.call(&TableViewDelegate::tableCellHighlight, this, m_highlightedRow);
     return true;
 }
 
 void TableView::unhighlight() {
     auto cell = std::exchange(m_highlightedRow, {});
-    auto keptDelegate = m_tableDelegate.keep();
-    if (cell && m_tableDelegate) m_tableDelegate->tableCellUnhighlight(this, cell);
+    if (cell) m_tableDelegate.call(&TableViewDelegate::tableCellUnhighlight, this, cell);
 }
 
 void TableView::onTouchMoved(Touch* touch) {
@@ -243,8 +241,7 @@ void TableView::onTouchEnded(Touch* touch) {
     ScrollView::onTouchEnded(touch);
     unhighlight();
     Ref<TableViewCell> cell = tapped ? cellAtIndex(indexFromOffset(place)) : nullptr;
-    auto keptDelegate = m_tableDelegate.keep();
-    if (cell && m_tableDelegate) m_tableDelegate->tableCellTouched(this, cell);
+    if (cell) m_tableDelegate.call(&TableViewDelegate::tableCellTouched, this, cell);
 }
 
 void TableView::onTouchCancelled(Touch* touch) {

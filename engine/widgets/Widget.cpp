@@ -17,7 +17,8 @@ bool isReachable(const Node* node, Vec2 world) {
 void Widget::setTouchEnabled(bool enabled) {
     if (!m_touchListener) {
         if (!enabled) return;
-        m_touchListener = TouchListener::create(m_swallows);
+        m_touchListener = TouchListener::create();
+        m_touchListener->swallows = m_swallows;
         m_touchListener->onBegan = [this](Touch* touch) { return onTouchBegan(touch); };
         m_touchListener->onMoved = [this](Touch* touch) { onTouchMoved(touch); };
         m_touchListener->onEnded = [this](Touch* touch) { onTouchEnded(touch); };
@@ -65,7 +66,7 @@ bool Widget::onTouchBegan(Touch* touch) {
 void Widget::onTouchMoved(Touch* touch) {
     if (auto kept = m_scrollView.keep()) {
         m_scrollView->onTouchMoved(touch);
-        if (touch == m_touch && static_cast<ScrollView*>(m_scrollView.get())->isDragging()) {
+        if (touch == m_touch && m_scrollView->isDragging()) {
             m_touch = nullptr;
             setHighlighted(false);
             return tell(TouchEvent::Cancelled, touch);

@@ -70,7 +70,7 @@ private:
     bool m_swallows = true;
     Vec2 m_touchBegan, m_touchEnded;
     Ref<Touch> m_touch;  // the finger that presses
-    Weak<Widget> m_scrollView;
+    Weak<ScrollView> m_scrollView;
 };
 
 }  // namespace engine

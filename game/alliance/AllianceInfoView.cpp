@@ -110,7 +110,7 @@ void AllianceInfoView::connectButtons() {
 
 /// While the page is explained, a touch opens nothing and leads to the next step.
 void AllianceInfoView::coverDuringTutorial() {
-    auto* touches = TouchListener::create(true);
+    auto* touches = TouchListener::createSwallowing();
     touches->onBegan = [](Touch*) {
         constexpr std::pair<const char*, const char*> steps[] = {
             {"3150801", "AI_top"}, {"3150802", "AI_mid"}, {"3150803", "AI_bot"}};

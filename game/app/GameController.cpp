@@ -74,7 +74,7 @@ GameController::~GameController() {
 void GameController::showWaitInterface() {
     if (m_waitInterface) return;
     m_waitInterface = WaitInterface::showOverScreen();
-    Scheduler::shared().schedule(this, &GameController::waitTooLong, 0, 0, WaitInterface::longestOverScreen);
+    Scheduler::shared().scheduleOnce(this, &GameController::waitTooLong, WaitInterface::longestOverScreen);
 }
 
 void GameController::removeWaitInterface() {

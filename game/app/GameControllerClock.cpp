@@ -81,5 +81,5 @@ void GameController::addMidnightObserver(float) {
 void GameController::midnightUpdate() {
     state().lordInfo.singleRndGenFreeNum = state().generalConfig.flushHeroK3;
     state().lordInfo.feedCount = 0;
-    Scheduler::shared().schedule(this, &GameController::addMidnightObserver, 0, 0, 3);
+    Scheduler::shared().scheduleOnce(this, &GameController::addMidnightObserver, 3);
 }

@@ -27,7 +27,7 @@ void GameController::onConnectError() {
     transport().disconnect();
     transport().changeAddress();
     if (m_connectRetries == 1) post("msg_show_loadings_fqa");
-    Scheduler::shared().schedule(this, &GameController::delayConnect, 0, 0, 0.2f);
+    Scheduler::shared().scheduleOnce(this, &GameController::delayConnect, 0.2f);
 }
 
 void GameController::delayConnect(float) {

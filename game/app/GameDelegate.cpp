@@ -86,6 +86,7 @@ void GameDelegate::applicationDidFinishLaunching() {
 
 void GameDelegate::applicationDidEnterBackground() {
     logInfo("applicationDidEnterBackground");
+    EventDispatcher::shared().cancelTouches();
     Director::shared().pause();
     Audio::shared().pauseMusic();
     Audio::shared().pauseAllEffects();
@@ -105,7 +106,7 @@ void GameDelegate::applicationWillEnterForeground() {
     state().isPause = false;
     state().keepCurrentServer = true;
     ChatServiceVantor::isChatShowing = ChatServiceVantor::isForumShowing = false;
-    Scheduler::shared().schedule(&world(), &WorldController::doResumeForGLSource, 0, 0, 0);
+    Scheduler::shared().scheduleOnce(&world(), &WorldController::doResumeForGLSource, 0);
     Analytics::getInstance()->stopSession();
     playSceneMusic();
     Attribution::onResume();

@@ -1,6 +1,6 @@
 #include "game/base/Observing.h"
 
-#include "engine/input/EventDispatcher.h"
+#include "engine/base/Events.h"
 #include "engine/scene/EntrySteps.h"
 #include "engine/scene/Node.h"
 #include "engine/scene/Scheduler.h"
@@ -33,8 +33,8 @@ void listenForNews(Object* observer, std::string_view news, Handler handler) {
 }
 
 void listenForEvent(Object* observer, std::string_view event, Handler handler) {
-    EventDispatcher::shared().removeEventListener(event, observer);
-    EventDispatcher::shared().addEventListener(event, observer, std::move(handler));
+    Events::shared().remove(event, observer);
+    Events::shared().add(event, observer, std::move(handler));
 }
 
 }  // namespace

@@ -71,8 +71,8 @@ void BattleResultPanel::showEmblem(bool isVictory) {
     auto* emblem = GameConfig::createSpine(name + ".atlas", name + ".json");
     if (!emblem) return;
     emblem->setMix("a", "b", 0.1f);
-    emblem->play("a", false);
-    emblem->queue("b", true);
+    emblem->play("a", Plays::Once);
+    emblem->queue("b", Plays::Forever);
     m_emblemPlace->addChild(emblem);
 }
 

@@ -134,7 +134,7 @@ void PluginChannel::onLogin(const std::string& message) {
 void PluginChannel::onLoginFailed() {
     Analytics::getInstance()->logError("login", "fail");
     if (++m_failedLogins < mostLoginTries)
-        return Scheduler::shared().schedule(this, &PluginChannel::retryLogin, 0, 0, secondsBetweenLogins);
+        return Scheduler::shared().scheduleOnce(this, &PluginChannel::retryLogin, secondsBetweenLogins);
     m_failedLogins = 0;
     YesNoDialog::showVariableTitle(textFor(Text::channelLoginFailed), Callback::create(this, &PluginChannel::login),
                                    textFor(Text::tryAgain), true);

@@ -53,8 +53,8 @@ void setServerHDSwitch() {
 void addResSearchPath() {
     auto& files = Files::shared();
     if (std::ranges::count(files.getSearchPaths(), downloadFolder())) return;
-    files.addSearchPath(files.getWritablePath(), true);
-    files.addSearchPath(downloadFolder(), true);
+    files.addSearchPathInFront(files.getWritablePath());
+    files.addSearchPathInFront(downloadFolder());
 }
 
 }  // namespace CCCommonUtils

@@ -45,7 +45,7 @@ void QoDockWalloperNode::setDockWalloperState(int state) {
     static constexpr const char* animations[] = {"walk_1", "walk_2", "banyun", "walk_3", "walk_4"};
     m_state = state;
     m_skeleton->setToSetupPose();
-    if (state >= 0 && size_t(state) < std::size(animations)) m_skeleton->play(animations[state], true);
+    if (state >= 0 && size_t(state) < std::size(animations)) m_skeleton->play(animations[state], Plays::Forever);
 
     if (state != ToBend || !port().isCanRwd()) return;
     m_skeleton->stopAllActions();

@@ -80,7 +80,7 @@ void FlySystemUpdateHint::bindLayout(LayoutBinder& layout) { layout.members(BY_N
 
 void FlySystemUpdateHint::onEnter() {
     constexpr float atOnce = 0.01f;
-    schedule(&FlySystemUpdateHint::loop, 1, UINT32_MAX, atOnce);
+    schedule(&FlySystemUpdateHint::loop, 1, Scheduler::forever, atOnce);
     CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &FlySystemUpdateHint::removeSelf, removeNews);
 }
 

@@ -88,7 +88,7 @@ void UIComponent::build() {
     m_banner = FlyCBuildView::create();
     if (m_banner) m_nodes["m_bannerNode"]->addChild(m_banner);
 
-    auto* touches = TouchListener::create(true);
+    auto* touches = TouchListener::createSwallowing();
     touches->onBegan = [this](Touch* touch) { return isVisible() && m_touches->onTouchBegan(touch); };
     touches->onEnded = [this](Touch* touch) { m_touches->onTouchEnded(touch); };
     touches->onCancelled = [this](Touch* touch) { m_touches->onTouchCancelled(touch); };

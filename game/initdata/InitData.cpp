@@ -1,7 +1,7 @@
 #include "game/initdata/InitData.h"
 
+#include "engine/base/Events.h"
 #include "engine/base/Log.h"
-#include "engine/input/EventDispatcher.h"
 #include "engine/system/KeyValueStore.h"
 #include "game/alliance/AllianceManager.h"
 #include "game/app/SceneController.h"
@@ -193,6 +193,6 @@ void CCCommonUtils::refreshData(Dictionary* data) {
                        "armyNumChange", "msg_troops_change", "msg_currentMilitiaMan", "vip.refresh", "update_head_tips",
                        "questStateUpdate", "update_emperor_road_info", "msg.trial.refresh"})
         post(news);
-    EventDispatcher::shared().dispatchEvent("msg.tool.change");
+    Events::shared().dispatch("msg.tool.change");
     post(freshState);
 }

@@ -41,7 +41,7 @@ bool BattlefieldScene::init() {
     m_warParticles.setParent(addLayer(40));
     initBattle();
 
-    auto* touches = TouchListener::create(true);
+    auto* touches = TouchListener::createSwallowing();
     touches->onBegan = [](Touch*) { return true; };
     EventDispatcher::shared().addListener(touches, this);
     observe(this, "guide_begin1", &BattlefieldScene::goBack);
@@ -118,7 +118,7 @@ void BattlefieldScene::addSiegeTower(Vec2 place) {
     tower->setVisibleStop(false);
     tower->setPosition(place);
     tower->setScale(0.9f);
-    tower->play("tsc_dj", true);
+    tower->play("tsc_dj", Plays::Forever);
     m_spainLayer->addChild(tower);
 }
 

@@ -47,7 +47,7 @@ void MapCamera::centre(Vec2 point, float zoom) {
     glide(positionFor(point, pointOfAnchor(Centre), zoom), zoom, 1, true);
 }
 
-void MapCamera::zoomInLater() { schedule(&MapCamera::showAttention1, 0.01f, UINT32_MAX, 1.05f); }
+void MapCamera::zoomInLater() { schedule(&MapCamera::showAttention1, 0.01f, Scheduler::forever, 1.05f); }
 
 void MapCamera::showAttention1(float) {
     if (m_target.getScale() > 1.35f) return unschedule(&MapCamera::showAttention1);

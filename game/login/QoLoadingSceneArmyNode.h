@@ -14,7 +14,7 @@ public:
     bool init(const std::string& atlasFile, const std::string& jsonFile, std::string_view animation, float timeScale) {
         if (!makeSkeleton(jsonFile, atlasFile)) return false;
         m_skeleton->setVisibleStop(false);
-        m_skeleton->play(animation, true);
+        m_skeleton->play(animation, engine::Plays::Forever);
         m_skeleton->setTimeScale(timeScale);
         return true;
     }

@@ -102,7 +102,7 @@ void Connection::connect() {
 
 void Connection::doConnect() {
     m_isReconnecting = false;
-    Scheduler::shared().schedule(this, &Connection::checkSFSConnectTimeout, 0, 0, 30);
+    Scheduler::shared().scheduleOnce(this, &Connection::checkSFSConnectTimeout, 30);
     SocketClient::connect(m_ip, m_port, m_zone);
 }
 

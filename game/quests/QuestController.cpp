@@ -182,7 +182,7 @@ bool QuestController::goToQuestTarget(const QuestInfo* quest) {
 
 void QuestController::getReward(const std::string& id, Callback* onEnd) {
     isGettingReward = true;
-    Scheduler::shared().schedule(this, &QuestController::resetGettingRewardFlag, 0, 0, longestClaim);
+    Scheduler::shared().scheduleOnce(this, &QuestController::resetGettingRewardFlag, longestClaim);
 
     logDebug("claiming quest {}", id);
     auto* command = new QuestRewardCommand(id);
@@ -237,6 +237,6 @@ void QuestController::endGetRewardById(int rewardId, const Dictionary* params) {
     post("get.rt.reward.info");
 }
 
-void QuestController::delayLevelUp() { Scheduler::shared().schedule(this, &QuestController::announceLevelUp, 0, 0, 1.5f); }
+void QuestController::delayLevelUp() { Scheduler::shared().scheduleOnce(this, &QuestController::announceLevelUp, 1.5f); }
 
 void QuestController::announceLevelUp(float) { post("PlayerLevelup"); }

@@ -160,7 +160,7 @@ void LuaController::onInstalled() {
     m_lua = nullptr;
     forgetLayouts();
     TextureCache::shared().removeUnused();
-    Scheduler::shared().schedule(this, &LuaController::changeUI, 0, 0, redrawDelay);
+    Scheduler::shared().scheduleOnce(this, &LuaController::changeUI, redrawDelay);
 }
 
 void LuaController::changeUI(float) {

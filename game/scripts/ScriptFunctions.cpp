@@ -170,7 +170,7 @@ void addButtonLight(Node& button) {
 void addSkeletonAnimation(Node& node, std::string json, std::string atlas, std::string animation, float scale) {
     auto* figure = QoSkeletonAnimation::create(json, atlas, scale);
     if (!figure) return;
-    figure->play(animation, true);
+    figure->play(animation, Plays::Forever);
     node.addChild(figure);
 }
 

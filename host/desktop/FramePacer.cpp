@@ -1,15 +1,19 @@
 #include "host/desktop/FramePacer.h"
 
+#include "engine/scene/Director.h"
+
 namespace {
 
-constexpr double frameSeconds = 1. / 60;
+constexpr double frameSeconds = 1. / engine::Director::framesPerSecond;
 constexpr int mostFramesAtOnce = 5;
 
 }  // namespace
 
 int FramePacer::framesDue(double now) {
-    if (m_next < 0 || now - m_next > mostFramesAtOnce * frameSeconds) m_next = now;
+    double next = m_next.value_or(now);
+    if (now - next > mostFramesAtOnce * frameSeconds) next = now;
     int frames = 0;
-    for (; m_next <= now; m_next += frameSeconds) ++frames;
+    for (; next <= now; next += frameSeconds) ++frames;
+    m_next = next;
     return frames;
 }

@@ -96,7 +96,6 @@ int shakePhone(void*, SDL_Event* event) {
 
 /// A minimised window is the phone's background: the game hears of it, and has no frames. False when it is closed there.
 bool restWhileMinimised(engine::Window& window, GameDelegate& game) {
-    engine::EventDispatcher::shared().cancelTouches();
     game.applicationDidEnterBackground();
     while (window.isMinimised()) {
         window.waitForInput();
@@ -131,6 +130,28 @@ void run(engine::Window& window, GameDelegate& game, const Options& options) {
     }
 }
 
+/// Finds what the program reads and writes. Like `fail`, it answers the program's result, which is 0 when all is well.
+int arrangeFiles(const Options& options, const std::string& dataFolder) {
+    if (dataFolder.empty() || !engine::setLogFile((dataFolder + "/log.txt").c_str()))
+        return fail("The game can't write to \"{}\": {}. Name another folder with --data.", dataFolder, std::strerror(errno));
+    if (!options.screenshot.empty() && !mayWriteBeside(options.screenshot)) return failAtScreenshot(options.screenshot);
+    engine::Files::shared().setWritablePath(dataFolder);
+    engine::Files::shared().setSearchPaths({programFolder() + "/assets"});
+    if (!GameDelegate::findsAssets()) return fail("The game's assets are not in {}/assets. ./play packs them.", programFolder());
+    return 0;
+}
+
+/// Lets the server have the saved game, or the player who was asked for. The answer is as above.
+int choosePlayer(const Options& options, PracticeServer& server, const SavedGame& saved) {
+    if (!saved.obstacle().empty()) return fail("{}", saved.obstacle());
+    if (saved.savedAt() == 0) server.offerServerOf("newcomer");
+    // A script's clock must not run back behind the game that it goes on with.
+    if (options.isRepeatable() && saved.savedAt() > ServerTime::now()) engine::Clock::shared().setWallTime(saved.savedAt());
+    if (!options.player.empty() && !server.offerServerOf(options.player))
+        return fail("Nobody is called \"{}\". --player takes rowena or newcomer.", options.player);
+    return 0;
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
@@ -139,16 +160,16 @@ int main(int count, char** arguments) {
     if (options->help) return std::fputs(optionsHelp, stdout) < 0;
 
     DataFolder data(*options);
-    if (data.path().empty() || !engine::setLogFile((data.path() + "/log.txt").c_str()))
-        return fail("The game can't write to \"{}\": {}. Name another folder with --data.", data.path(), std::strerror(errno));
-    if (!options->screenshot.empty() && !mayWriteBeside(options->screenshot)) return failAtScreenshot(options->screenshot);
-    engine::Files::shared().setWritablePath(data.path());
-    engine::Files::shared().setSearchPaths({programFolder() + "/assets"});
-    if (!GameDelegate::findsAssets()) return fail("The game's assets are not in {}/assets. ./play packs them.", programFolder());
+    if (int failure = arrangeFiles(*options, data.path())) return failure;
     if (options->isRepeatable()) fixTime();
 
     // The process's end closes the window: graphics drivers leave memory behind when they are unloaded before.
-    static auto* window = engine::Window::open({"Tavrel", options->width, options->height, options->headless, true}).release();
+    static auto* window = engine::Window::open({.title = "Tavrel",
+                                                .width = options->width,
+                                                .height = options->height,
+                                                .headless = options->headless,
+                                                .upright = true})
+                              .release();
     if (!window && options->headless) return fail("--headless draws with Mesa's drivers, which ./play installs.");
     if (!window) return fail("Start the game on a desktop, or without a window: --headless --screenshot FILE.png");
     Device device;
@@ -157,12 +178,7 @@ int main(int count, char** arguments) {
     PracticeServer server;
     server.part<Downloads>().offerAll();
     SavedGame saved(server, data.path());
-    if (!saved.obstacle().empty()) return fail("{}", saved.obstacle());
-    if (saved.savedAt() == 0) server.offerServerOf("newcomer");
-    // A script's clock must not run back behind the game that it goes on with.
-    if (options->isRepeatable() && saved.savedAt() > ServerTime::now()) engine::Clock::shared().setWallTime(saved.savedAt());
-    if (!options->player.empty() && !server.offerServerOf(options->player))
-        return fail("Nobody is called \"{}\". --player takes rowena or newcomer.", options->player);
+    if (int failure = choosePlayer(*options, server, saved)) return failure;
     Stores stores(server, "market_global");
     ChannelPlugins plugins;
     java::callNative(Java_org_vantor_cpp_AppActivity_nativeInitPlugins);

@@ -8,24 +8,21 @@ using engine::logDebug;
 using Text = std::string;
 
 ChannelPlugins::ChannelPlugins() {
-    constexpr auto text = "()Ljava/lang/String;";
-    m_framework.method("init", "(Ljava/lang/String;Ljava/lang/String;Ljava/lang/String;Ljava/lang/String;)V",
-                       [](Text, Text, Text, Text) {});
-    m_framework.method("loadAllPlugins", "()V", [this] {
+    m_framework.method("init", [](Text, Text, Text, Text) {});
+    m_framework.method("loadAllPlugins", [this] {
         constexpr int ready = 0;
         m_isLoaded = true;
         if (has("user")) report("user", ready);
     });
-    m_framework.method("unloadAllPlugins", "()V", [this] { m_isLoaded = false; });
-    m_framework.method("resetPayState", "()V", [] {});
-    m_framework.method("getChannelId", text, [this] { return channelId; });
-    m_framework.method("getCustomParam", text, [this] { return customParam; });
-    m_framework.method("getPaymentIds", text, [this] { return paymentIds(); });
-    m_framework.method("hasPlugin", "(Ljava/lang/String;)Z", [this](Text plugin) { return has(plugin); });
-    m_framework.method("isFunctionSupported", "(Ljava/lang/String;Ljava/lang/String;)Z",
+    m_framework.method("unloadAllPlugins", [this] { m_isLoaded = false; });
+    m_framework.method("resetPayState", [] {});
+    m_framework.method("getChannelId", [this] { return channelId; });
+    m_framework.method("getCustomParam", [this] { return customParam; });
+    m_framework.method("getPaymentIds", [this] { return paymentIds(); });
+    m_framework.method("hasPlugin", [this](Text plugin) { return has(plugin); });
+    m_framework.method("isFunctionSupported",
                        [this](Text plugin, Text function) { return has(plugin) && !unsupported.contains(function); });
-    m_framework.method("call", "(Ljava/lang/String;Ljava/lang/String;Ljava/lang/String;)Ljava/lang/String;",
-                       [this](Text plugin, Text function, Text arguments) { return call(plugin, function, arguments); });
+    m_framework.method("call", [this](Text plugin, Text function, Text arguments) { return call(plugin, function, arguments); });
     defineAttribution();
 }
 
@@ -34,13 +31,12 @@ void ChannelPlugins::report(const std::string& plugin, int code, const std::stri
 }
 
 void ChannelPlugins::defineAttribution() {
-    m_attribution.method("start", "(Ljava/lang/String;Ljava/lang/String;)V",
-                         [](Text, Text environment) { logDebug("attribution starts for {}", environment); });
-    m_attribution.method("trackEvent", "(Ljava/lang/String;)V", [](Text event) { logDebug("attribution: {}", event); });
-    m_attribution.method("trackRevenue", "(Ljava/lang/String;DLjava/lang/String;)V",
+    m_attribution.method("start", [](Text, Text environment) { logDebug("attribution starts for {}", environment); });
+    m_attribution.method("trackEvent", [](Text event) { logDebug("attribution: {}", event); });
+    m_attribution.method("trackRevenue",
                          [](Text, double amount, Text currency) { logDebug("attribution: {} {}", amount, currency); });
-    m_attribution.method("onPause", "()V", [] {});
-    m_attribution.method("onResume", "()V", [] {});
+    m_attribution.method("onPause", [] {});
+    m_attribution.method("onResume", [] {});
 }
 
 std::string ChannelPlugins::paymentIds() const {

@@ -1,6 +1,5 @@
 #include "host/java/ChatService.h"
 
-#include "engine/system/Tasks.h"
 #include "game/chat/service/GameHost.h"
 #include "game/mail/MailService.h"
 #include "host/java/Machine.h"
@@ -43,35 +42,35 @@ void ChatService::leaveFor(Text action, Text uid, Text name, Text attachmentId, 
 }
 
 void ChatService::definePlayer() {
-    m_service.method(
-        "setPlayerInfo", "(IIIILjava/lang/String;Ljava/lang/String;Ljava/lang/String;IIII)V",
-        [this](int serverId, int, int, int, Text, Text, Text, int, int, int, int) { m_serverId = std::to_string(serverId); });
-    m_service.method("setPlayerAllianceInfo", "(Ljava/lang/String;Ljava/lang/String;IZ)V", [this](Text, Text id, int, bool) {
+    m_service.method("setPlayerInfo", [this](int serverId, int, int, int, Text, Text, Text, int, int, int, int) {
+        m_serverId = std::to_string(serverId);
+    });
+    m_service.method("setPlayerAllianceInfo", [this](Text, Text id, int, bool) {
         if (std::exchange(m_allianceId, id) != id) alliance = {};
     });
-    m_activity.method("initDatabase", "(Z)V", [this](bool isAccountChanged) {
+    m_activity.method("initDatabase", [this](bool isAccountChanged) {
         if (!isAccountChanged) return;
         country = alliance = {};
         conversations.clear();
         mails.clear();
     });
     for (auto* name : {"notifyUserInfo", "notifySearchedUserInfo"})
-        m_service.method(name, "(I)V", [this](int index) { later([=, this] { fetchUsers(index); }); });
+        m_service.method(name, [this](int index) { m_later.add([=, this] { fetchUsers(index); }); });
 }
 
 void ChatService::defineScreens() {
-    m_service.method("showChatActivityFromGame", "(IIIZZZ)V", [this](int, int channel, int, bool, bool, bool) { open(channel); });
-    m_service.method("showChannelListFromGame", "(Z)V", [this](bool) { open(-1); });
-    m_service.method("showForumFromGame", "(Ljava/lang/String;)V", [this](Text) { open(-1); });
-    m_service.method("exitChatActivityFromGame", "()V", [this] { isOpen = false; });
-    m_inputBar.method("getChatInputText", "()Ljava/lang/String;", [this] { return inputText; });
+    m_service.method("showChatActivityFromGame", [this](int, int channel, int, bool, bool, bool) { open(channel); });
+    m_service.method("showChannelListFromGame", [this](bool) { open(-1); });
+    m_service.method("showForumFromGame", [this](Text) { open(-1); });
+    m_service.method("exitChatActivityFromGame", [this] { isOpen = false; });
+    m_inputBar.method("getChatInputText", [this] { return inputText; });
 }
 
 void ChatService::defineChannels() {
-    m_service.method("notifyMessageIndex", "(ILjava/lang/String;Ljava/lang/String;Z)V",
-                     [this](int index, Text id, Text, bool) { later([=, this] { fetchMessages(index, id); }); });
-    m_service.method("getChannelInfo", "()Ljava/lang/String;", [this] { return channelInfo(); });
-    m_service.method("postChannelNoMoreData", "(IZ)V", [this](int channel, bool noMore) {
+    m_service.method("notifyMessageIndex",
+                     [this](int index, Text id, Text, bool) { m_later.add([=, this] { fetchMessages(index, id); }); });
+    m_service.method("getChannelInfo", [this] { return channelInfo(); });
+    m_service.method("postChannelNoMoreData", [this](int channel, bool noMore) {
         // The alliance's chat also comes as 2, its number in the game; a conversation that is shown is meant by that too.
         bool isAlliance = channel == ServiceChannel::Alliance ||
                           (channel == ServiceChannel::Conversation && shownChannel != channel);
@@ -79,32 +78,25 @@ void ChatService::defineChannels() {
         else if (isAlliance) alliance.hasOlder = !noMore;
     });
     for (auto* name : {"removeAllMailByUid", "deleteChatRoom"})
-        m_service.method(name, "(Ljava/lang/String;)V", [this](Text id) { conversations.erase(id); });
+        m_service.method(name, [this](Text id) { conversations.erase(id); });
 }
 
 void ChatService::defineMail() {
-    m_service.method("notifyMailDataIndex", "(IZ)V", [this](int index, bool) { later([=, this] { fetchMails(index); }); });
-    m_service.method("getLastMailUpdateTime", "()Ljava/lang/String;", [this] { return lastMailTime(); });
-    m_service.method("deleteMail", "(Ljava/lang/String;II)V", [this](Text uid, int, int) { mails.erase(uid); });
-    m_service.method("setMailSave", "(Ljava/lang/String;II)V", [this](Text uid, int, int saved) {
+    m_service.method("notifyMailDataIndex", [this](int index, bool) { m_later.add([=, this] { fetchMails(index); }); });
+    m_service.method("getLastMailUpdateTime", [this] { return lastMailTime(); });
+    m_service.method("deleteMail", [this](Text uid, int, int) { mails.erase(uid); });
+    m_service.method("setMailSave", [this](Text uid, int, int saved) {
         if (mails.contains(uid)) mails[uid].save = saved;
     });
-    m_service.method("setMailRewardStatus", "(Ljava/lang/String;I)V", [this](Text uid, int) {
+    m_service.method("setMailRewardStatus", [this](Text uid, int) {
         if (mails.contains(uid)) mails[uid].rewardStatus = 1;
-    });
-}
-
-/// The service acts when the call that has told it has long returned.
-void ChatService::later(std::function<void()> work) {
-    engine::runOnMainThread([work, lives = std::weak_ptr(m_lives)] {
-        if (!lives.expired()) work();
     });
 }
 
 void ChatService::open(int channel) {
     isOpen = true;
     shownChannel = channel;
-    if (!staysOpen) later([this] { close(); });
+    if (!staysOpen) m_later.add([this] { close(); });
 }
 
 void ChatService::fetchMessages(int index, Text id) {

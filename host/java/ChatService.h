@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/system/Tasks.h"
 #include "host/java/ChatModels.h"
 
 #include <map>
@@ -36,7 +37,6 @@ private:
     void defineScreens();
     void defineChannels();
     void defineMail();
-    void later(std::function<void()> work);
     void open(int channel);
     void fetchMessages(int index, const std::string& id);
     void fetchMails(int index);
@@ -45,7 +45,7 @@ private:
     std::string lastMailTime() const;
 
     std::string m_serverId, m_allianceId;
-    std::shared_ptr<bool> m_lives = std::make_shared<bool>();
+    engine::LaterWork m_later;  // the service acts when the call that has told it has long returned
     chatservice::Models m_models;
     java::Class m_service{"com/ovrin/chatservice/controller/ServiceInterface"};
     java::Class m_inputBar{"com/ovrin/chatservice/controller/inputfield/InputViewServiceInterface"};

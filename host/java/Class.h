@@ -2,6 +2,7 @@
 
 #include "host/java/Values.h"
 
+#include <fmt/format.h>
 #include <functional>
 #include <span>
 
@@ -25,10 +26,15 @@ struct Field {
     std::function<void(Object* self, const Value& value)> set;
 };
 
+/// Whether a C++ type stands for just one type of Java's.
+template <class T>
+inline constexpr bool isNamedInJava = std::is_void_v<T> || std::is_arithmetic_v<std::decay_t<T>> ||
+                                      std::same_as<std::decay_t<T>, std::string> || std::same_as<std::decay_t<T>, const char*>;
+
 /// A Java class played by C++ code for as long as this object lives:
 ///
 ///     java::Class device("org/vantor/ext/Device");
-///     device.method("getMacId", "()Ljava/lang/String;", [] { return "02:00"; });
+///     device.method("getMacId", [] { return "02:00"; });
 ///
 /// Defining a class again adds to it, and what was defined last is found first: a test replaces one method and leaves the rest.
 class Class {
@@ -41,6 +47,12 @@ public:
     template <class Function>
     Class& method(std::string name, std::string signature, Function function) {
         return add(std::move(name), std::move(signature), std::function(std::move(function)));
+    }
+    /// The same where the function's own types say what Java calls them: numbers, truth values and texts.
+    template <class Function>
+    Class& method(std::string name, Function function) {
+        std::function typed(std::move(function));
+        return add(std::move(name), signatureOf(typed), std::move(typed));
     }
     /// The function makes the new object: `constructor("(I)V", [](int size) { return std::make_shared<Buffer>(size); })`.
     template <class Function>
@@ -60,6 +72,13 @@ public:
             Field{std::move(name), std::move(signature), false,
                   [=](Object* self) { return Conversion<T>::toJava(dynamic_cast<Owner&>(*self).*member); },
                   [=](Object* self, const Value& value) { dynamic_cast<Owner&>(*self).*member = Conversion<T>::toCpp(value); }});
+    }
+
+    /// The same for a number, a truth value or a text.
+    template <class Owner, class T>
+    Class& field(std::string name, T Owner::*member) {
+        static_assert(isNamedInJava<T>, "arrays and objects need a signature");
+        return field(std::move(name), Conversion<T>::signature, member);
     }
 
     struct Definition {
@@ -96,6 +115,16 @@ private:
             return Conversion<std::decay_t<Result>>::toJava(
                 function(Conversion<std::decay_t<Arguments>>::toCpp(arguments[index])...));
         }
+    }
+    template <class Result, class... Arguments>
+    static std::string signatureOf(const std::function<Result(Arguments...)>&) {
+        static_assert((isNamedInJava<Result> && ... && isNamedInJava<Arguments>), "arrays and objects need a signature");
+        return fmt::format("({}){}", (std::string() + ... + Conversion<std::decay_t<Arguments>>::signature),
+                           Conversion<std::decay_t<Result>>::signature);
+    }
+    template <class Result, std::derived_from<Object> Self, class... Arguments>
+    static std::string signatureOf(const std::function<Result(Self&, Arguments...)>&) {
+        return signatureOf(std::function<Result(Arguments...)>());
     }
     /// The parameters' types, then the result's.
     template <class Result, class... Arguments>

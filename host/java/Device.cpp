@@ -67,31 +67,28 @@ Device::Device() {
 }
 
 void Device::defineDevice() {
-    constexpr auto text = "()Ljava/lang/String;";
-    m_system.method("getDeviceModel", text, [] { return std::string(SDL_GetPlatform()); });
-    m_device.method("getHandSetInfo", text, [] { return std::string(SDL_GetPlatform()); });
-    m_device.method("getLanguage", text, language);
-    m_device.method("getVersionName", text, [this] { return versionName; });
-    m_device.method("getVersionCode", text, [this] { return versionCode; });
-    m_device.method("clipboardGetText", text, clipboard);
-    m_device.method("clipboardSetText", "(Ljava/lang/String;)V",
-                    [](std::string copied) { SDL_SetClipboardText(copied.c_str()); });
-    m_device.method("hasEnoughSpace", "(I)Z", hasSpace);
-    m_device.method("showWebView", "(Ljava/lang/String;)V", openPage);
+    m_system.method("getDeviceModel", [] { return std::string(SDL_GetPlatform()); });
+    m_device.method("getHandSetInfo", [] { return std::string(SDL_GetPlatform()); });
+    m_device.method("getLanguage", language);
+    m_device.method("getVersionName", [this] { return versionName; });
+    m_device.method("getVersionCode", [this] { return versionCode; });
+    m_device.method("clipboardGetText", clipboard);
+    m_device.method("clipboardSetText", [](std::string copied) { SDL_SetClipboardText(copied.c_str()); });
+    m_device.method("hasEnoughSpace", hasSpace);
+    m_device.method("showWebView", openPage);
 }
 
 void Device::defineApp() {
-    m_platform.method("gotoMarket", "(Ljava/lang/String;)V", openPage);
-    m_platform.method("onUploadPhoto", "(III)V", uploadPhoto);
-    m_activity.method("downloadApk", "(Ljava/lang/String;)V", openPage);
-    m_activity.method("joinQQGroup", "(Ljava/lang/String;)Z", [](std::string group) {
+    m_platform.method("gotoMarket", openPage);
+    m_platform.method("onUploadPhoto", uploadPhoto);
+    m_activity.method("downloadApk", openPage);
+    m_activity.method("joinQQGroup", [](std::string group) {
         logInfo("joins the players' group {}", group);
         return true;
     });
-    m_app.method("pushNotification", "(IILjava/lang/String;Ljava/lang/String;Ljava/lang/String;)V",
-                 [](int id, int seconds, std::string body, std::string, std::string) {
-                     logInfo("notice {} in {} s: {}", id, seconds, body);
-                 });
-    m_app.method("cancelNotification", "(I)V", [](int id) { logInfo("no notice {}", id); });
-    m_app.method("finishGame", "()V", quit);
+    m_app.method("pushNotification", [](int id, int seconds, std::string body, std::string, std::string) {
+        logInfo("notice {} in {} s: {}", id, seconds, body);
+    });
+    m_app.method("cancelNotification", [](int id) { logInfo("no notice {}", id); });
+    m_app.method("finishGame", quit);
 }

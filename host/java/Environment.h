@@ -3,6 +3,8 @@
 #include "host/java/Machine.h"
 #include "host/java/Registry.h"
 
+#include <atomic>
+
 namespace java {
 
 /// What a `jobject` points to.
@@ -27,9 +29,8 @@ struct Environment : JNIEnv {
 /// The functions behind every `JNIEnv`.
 const JNINativeInterface& nativeInterface();
 
+inline std::atomic<size_t> globalCount = 0;  // references that hold for good
 jobject newGlobal(std::shared_ptr<Object> object, jobjectRefType type);
 void deleteGlobal(jobject reference);
-
-void record(const Method& method, std::span<const Value> arguments);
 
 }  // namespace java

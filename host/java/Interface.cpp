@@ -1,4 +1,5 @@
 #include "engine/base/Log.h"
+#include "host/java/CallRecorder.h"
 #include "host/java/Environment.h"
 #include "host/java/ModifiedUtf8.h"
 
@@ -13,9 +14,11 @@ namespace {
 
 using ObjectArray = Array<std::shared_ptr<Object>>;
 
+Environment& threadOf(JNIEnv* environment) { return *static_cast<Environment*>(environment); }
+
 /// The thread, for functions that must not be called while an exception waits: phones stop the game there.
 Environment& ready(JNIEnv* environment) {
-    auto& thread = *static_cast<Environment*>(environment);
+    auto& thread = threadOf(environment);
     if (thread.pending) throw std::logic_error("JNI is used while an exception is pending: " + thread.pending->toString());
     return thread;
 }
@@ -26,8 +29,6 @@ T& as(jobject reference) {
     if (!object) throw std::logic_error("JNI is given null or an object of another class");
     return *object;
 }
-
-// Methods
 
 template <class T>
 constexpr char typeLetter = *Conversion<T>::signature;
@@ -51,9 +52,9 @@ Value valueOf(char type, const jvalue& value) {
 }
 
 /// The arguments of a call written with "...", where small numbers arrive widened.
-std::vector<jvalue> listed(const std::string& types, va_list list) {
+std::vector<jvalue> listed(jmethodID id, va_list list) {
     std::vector<jvalue> values;
-    for (char type : types) {
+    for (char type : reinterpret_cast<Method*>(id)->parameterTypes) {
         jvalue value{};
         switch (type) {
             case 'Z': value.z = jboolean(va_arg(list, int)); break;
@@ -107,14 +108,14 @@ T callWithValues(JNIEnv* environment, Receiver receiver, jmethodID id, const jva
 
 template <class T, class Receiver>
 T callWithList(JNIEnv* environment, Receiver receiver, jmethodID id, va_list list) {
-    return callWithValues<T>(environment, receiver, id, listed(reinterpret_cast<Method*>(id)->parameterTypes, list).data());
+    return callWithValues<T>(environment, receiver, id, listed(id, list).data());
 }
 
 template <class T, class Receiver>
 T call(JNIEnv* environment, Receiver receiver, jmethodID id, ...) {
     va_list list;
     va_start(list, id);
-    auto values = listed(reinterpret_cast<Method*>(id)->parameterTypes, list);
+    auto values = listed(id, list);
     va_end(list);
     return callWithValues<T>(environment, receiver, id, values.data());
 }
@@ -127,7 +128,7 @@ jobject constructWithValues(JNIEnv* environment, jclass, jmethodID id, const jva
 jobject construct(JNIEnv* environment, jclass type, jmethodID id, ...) {
     va_list list;
     va_start(list, id);
-    auto values = listed(reinterpret_cast<Method*>(id)->parameterTypes, list);
+    auto values = listed(id, list);
     va_end(list);
     return constructWithValues(environment, type, id, values.data());
 }
@@ -151,8 +152,6 @@ jmethodID findMethod(JNIEnv* environment, jclass type, const char* name, const c
     return reinterpret_cast<jmethodID>(method);
 }
 
-// Fields
-
 template <bool isStatic>
 jfieldID findField(JNIEnv* environment, jclass type, const char* name, const char* signature) {
     auto& thread = ready(environment);
@@ -174,8 +173,6 @@ void setField(JNIEnv* environment, Receiver receiver, jfieldID id, T value) {
     if constexpr (std::same_as<T, jobject>) field.set(objectOf(receiver).get(), objectOf(value));
     else field.set(objectOf(receiver).get(), value);
 }
-
-// Arrays
 
 template <class T, class Reference>
 Reference newArray(JNIEnv* environment, jsize length) {
@@ -233,8 +230,6 @@ jsize lengthOf(JNIEnv*, jarray array) {
     return jsize(length);
 }
 
-// Texts
-
 template <class Unit>
 Unit* copyOf(std::basic_string_view<Unit> text) {
     auto* copy = new Unit[text.size() + 1]();
@@ -262,7 +257,10 @@ public:
 private:
     void addClasses() {
         GetVersion = [](JNIEnv*) -> jint { return JNI_VERSION_1_6; };
-        GetJavaVM = [](JNIEnv*, JavaVM** result) -> jint { return *result = machine(), JNI_OK; };
+        GetJavaVM = [](JNIEnv*, JavaVM** result) -> jint {
+            *result = machine();
+            return JNI_OK;
+        };
         FindClass = [](JNIEnv* environment, const char* name) {
             auto& thread = ready(environment);
             auto found = Registry::shared().find(name);
@@ -292,22 +290,19 @@ private:
 
     void addReferences() {
         PushLocalFrame = [](JNIEnv* environment, jint) -> jint {
-            return static_cast<Environment*>(environment)->frames.emplace_back(), JNI_OK;
+            threadOf(environment).frames.emplace_back();
+            return JNI_OK;
         };
         PopLocalFrame = [](JNIEnv* environment, jobject result) {
-            auto& thread = *static_cast<Environment*>(environment);
+            auto& thread = threadOf(environment);
             if (thread.frames.size() == 1) throw std::logic_error("a local frame is popped that nobody has pushed");
             auto kept = objectOf(result);
             thread.frames.pop_back();
             return thread.newLocal(kept);
         };
         EnsureLocalCapacity = [](JNIEnv*, jint) -> jint { return JNI_OK; };
-        NewLocalRef = [](JNIEnv* environment, jobject object) {
-            return static_cast<Environment*>(environment)->newLocal(objectOf(object));
-        };
-        DeleteLocalRef = [](JNIEnv* environment, jobject reference) {
-            static_cast<Environment*>(environment)->deleteLocal(reference);
-        };
+        NewLocalRef = [](JNIEnv* environment, jobject object) { return threadOf(environment).newLocal(objectOf(object)); };
+        DeleteLocalRef = [](JNIEnv* environment, jobject reference) { threadOf(environment).deleteLocal(reference); };
         NewGlobalRef = [](JNIEnv*, jobject object) { return newGlobal(objectOf(object), JNIGlobalRefType); };
         DeleteGlobalRef = [](JNIEnv*, jobject reference) { deleteGlobal(reference); };
         IsSameObject = [](JNIEnv*, jobject one, jobject other) -> jboolean { return objectOf(one) == objectOf(other); };
@@ -326,15 +321,13 @@ private:
             return JNI_OK;
         };
         ExceptionOccurred = [](JNIEnv* environment) {
-            auto& thread = *static_cast<Environment*>(environment);
+            auto& thread = threadOf(environment);
             return static_cast<jthrowable>(thread.newLocal(thread.pending));
         };
-        ExceptionCheck = [](JNIEnv* environment) -> jboolean {
-            return static_cast<Environment*>(environment)->pending != nullptr;
-        };
-        ExceptionClear = [](JNIEnv* environment) { static_cast<Environment*>(environment)->pending = nullptr; };
+        ExceptionCheck = [](JNIEnv* environment) -> jboolean { return threadOf(environment).pending != nullptr; };
+        ExceptionClear = [](JNIEnv* environment) { threadOf(environment).pending = nullptr; };
         ExceptionDescribe = [](JNIEnv* environment) {
-            if (auto& pending = static_cast<Environment*>(environment)->pending) engine::logError("{}", pending->toString());
+            if (auto& pending = threadOf(environment).pending) engine::logError("{}", pending->toString());
         };
         FatalError = [](JNIEnv*, const char* message) { throw std::logic_error(message); };
     }
@@ -342,7 +335,7 @@ private:
     void addObjects() {
         NewObjectA = constructWithValues;
         NewObjectV = [](JNIEnv* environment, jclass type, jmethodID id, va_list list) {
-            return constructWithValues(environment, type, id, listed(reinterpret_cast<Method*>(id)->parameterTypes, list).data());
+            return constructWithValues(environment, type, id, listed(id, list).data());
         };
         NewObject = construct;
         AllocObject = allocate;

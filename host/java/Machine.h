@@ -18,23 +18,6 @@ void loadGame();
 size_t localReferences();
 size_t globalReferences();
 
-/// Writes down, while it lives, each call that the game makes, as `Jni.cancelNotification(987)`.
-class CallRecorder {
-public:
-    CallRecorder();
-    ~CallRecorder();
-    CallRecorder(const CallRecorder&) = delete;
-
-    /// The calls since the last time this was asked.
-    std::vector<std::string> take() { return std::exchange(m_calls, {}); }
-
-private:
-    friend void record(const Method& method, std::span<const Value> arguments);
-
-    std::vector<std::string> m_calls;
-    CallRecorder* m_outer;
-};
-
 /// The references that native code gets for one call from Java; they end with it.
 class LocalFrame {
 public:

@@ -24,35 +24,35 @@ void postLater(const char* news, std::string text) {
 }  // namespace
 
 SocialNetworks::SocialNetworks() {
-    m_facebook.method("isLogin", "()Z", [this] { return m_isAtFacebook; });
-    m_facebook.method("Login", "()Z", [this] {
+    m_facebook.method("isLogin", [this] { return m_isAtFacebook; });
+    m_facebook.method("Login", [this] {
         logInAtFacebook();
         return true;
     });
-    m_facebook.method("callFacebookLogout", "()V", [this] { m_isAtFacebook = false; });
-    m_facebook.method("getFriendsList", "()V", [] {
+    m_facebook.method("callFacebookLogout", [this] { m_isAtFacebook = false; });
+    m_facebook.method("getFriendsList", [] {
         tellLater(Java_org_jor_drel_halvend_sns_FBUtil_nativeSendFriendsList,
                   R"([{"id": "900100201", "name": "Sam Neighbour"}])");
         tellLater(Java_org_jor_drel_halvend_sns_FBUtil_nativeSendInviteFriendsList,
                   R"([{"id": "900100202", "name": "Kim Cousin"}])");
     });
 
-    m_googlePlus.method("GooglePlusIsLogin", "()Z", [this] { return m_isAtGoogle; });
-    m_googlePlus.method("GooglePlusLogin", "()V", [this] {
+    m_googlePlus.method("GooglePlusIsLogin", [this] { return m_isAtGoogle; });
+    m_googlePlus.method("GooglePlusLogin", [this] {
         m_isAtGoogle = canBeReached;
         tellLater(Java_com_brask_of_util_MyGooglePlusUtil_nativeSetIsLogin, canBeReached, canBeReached ? accountId : "");
     });
 
-    m_platforms.method("isConnected_Platform", "(I)Z", [this](int) { return m_isAtGoogle; });
-    m_platforms.method("logout_Platform", "(I)V", [this](int) { m_isAtGoogle = false; });
-    m_platforms.method("login_Platform", "(I)V", [this](int) {
+    m_platforms.method("isConnected_Platform", [this](int) { return m_isAtGoogle; });
+    m_platforms.method("logout_Platform", [this](int) { m_isAtGoogle = false; });
+    m_platforms.method("login_Platform", [this](int) {
         m_isAtGoogle = canBeReached;
         answerLogIn("login_sucess_google", "login_failed_google", "google");
     });
-    m_platforms.method("loginSNS", "(Ljava/lang/String;)V",
+    m_platforms.method("loginSNS",
                        [this](std::string platform) { answerLogIn("login_sucess_other", "login_failed_other", platform); });
 
-    m_app.method("doSetBranch", "(Ljava/lang/String;Ljava/lang/String;)V", [](std::string, std::string value) {
+    m_app.method("doSetBranch", [](std::string, std::string value) {
         postLater("branch", "https://links.example.com/" + value.substr(0, value.find('|')));
     });
 }

@@ -1,6 +1,5 @@
 #include "host/java/Stores.h"
 
-#include "engine/system/Tasks.h"
 #include "game/purchase/PaymentExports.h"
 #include "host/java/Machine.h"
 #include "host/server/PracticeServer.h"
@@ -10,13 +9,6 @@ using java::callNative;
 using String = std::string;
 
 namespace {
-
-/// The signature of a method that takes so many texts, then `more`, and has no result.
-std::string taking(int texts, std::string_view more = {}) {
-    std::string signature = "(";
-    while (texts-- > 0) signature += "Ljava/lang/String;";
-    return fmt::format("{}{})V", signature, more);
-}
 
 std::string now() { return std::to_string(ServerTime::now()); }
 
@@ -30,71 +22,71 @@ Stores::Stores(PracticeServer& server, std::string channel) : channel(std::move(
 }
 
 void Stores::defineGooglePlay() {
-    m_payment.method("callPayInit", "()V", [this] {
-        later([this] {
+    m_payment.method("callPayInit", [this] {
+        m_later.add([this] {
             std::string prices;
             for (auto& pack : recordsIn(*goldPacks(m_server)))
                 prices += pack->text("product_id") + ":" + priceOf(pack->text("id")) + ";";
             callNative(Java_com_brask_of_PayGoogle_nativeCallPayInfo, prices);
         });
     });
-    m_payment.method("callBuyGold", taking(3),
-                     [this](String, String pack, String receiver) { sell(pack, receiver, &Stores::reportToGoogle); });
-    m_googlePlay.method("doGooglePay", taking(2), [this](String pack, String) { sell(pack, "", &Stores::reportToGoogle); });
-    m_googlePlay.method("getPriceforPay", "(Ljava/lang/String;)Ljava/lang/String;",
-                        [this](String pack) { return priceOf(pack); });
-    m_googlePlay.method("onConsumeCallback", taking(2, "I"), [this](String order, String, int) { close(order); });
-    m_googlePlay.method("checkPurchaseAgain", taking(1), [this](String) {
-        reportAgain(&Stores::reportToGoogle);
-        later([] { callNative(Java_org_vantor_ext_Native_nativeEnableQueryHistoryPurchase); });
+    m_payment.method("callBuyGold", [this](String, String pack, String receiver) { sell(Shop::Google, pack, receiver); });
+    m_googlePlay.method("doGooglePay", [this](String pack, String) { sell(Shop::Google, pack); });
+    m_googlePlay.method("getPriceforPay", [this](String pack) { return priceOf(pack); });
+    m_googlePlay.method("onConsumeCallback", [this](String order, String, int) { close(order); });
+    m_googlePlay.method("checkPurchaseAgain", [this](String) {
+        reportAgain(Shop::Google);
+        m_later.add([] { callNative(Java_org_vantor_ext_Native_nativeEnableQueryHistoryPurchase); });
     });
 }
 
 void Stores::defineChannelStore() {
-    m_platform.method("getPublishChannel", "()Ljava/lang/String;", [this] { return channel; });
-    m_platform.method("payClicked", taking(4),
-                      [this](String pack, String, String, String) { sell(pack, "", &Stores::reportToChannel); });
-    m_platform.method("payClickedToUser", taking(5), [this](String pack, String, String, String, String receiver) {
-        sell(pack, receiver, &Stores::reportToChannel);
-    });
-    m_platform.method("onConsumeCallback", taking(1, "I"), [this](String order, int) { close(order); });
-    m_platform.method("queryHistoryPurchase", "()V", [this] { reportAgain(&Stores::reportToChannel); });
+    m_platform.method("getPublishChannel", [this] { return channel; });
+    m_platform.method("payClicked", [this](String pack, String, String, String) { sell(Shop::Channel, pack); });
+    m_platform.method("payClickedToUser",
+                      [this](String pack, String, String, String, String receiver) { sell(Shop::Channel, pack, receiver); });
+    m_platform.method("onConsumeCallback", [this](String order, int) { close(order); });
+    m_platform.method("queryHistoryPurchase", [this] { reportAgain(Shop::Channel); });
 
-    m_platform.method("payClicked", taking(5), [this](String pack, String, String, String, String) {
+    m_platform.method("payClicked", [this](String pack, String, String, String, String) {
         isWebPageOpen = true;
-        sell(pack, "", &Stores::reportToServer);
+        sell(Shop::Web, pack);
     });
     m_activity.method("getInstance", "()Lorg/jor/Qo/Qo;", [] { return std::make_shared<java::Object>("org/jor/Qo/Qo"); });
-    m_activity.method("removeWebView", "()V", [this](java::Object&) { isWebPageOpen = false; });
+    m_activity.method("removeWebView", [this](java::Object&) { isWebPageOpen = false; });
 }
 
-void Stores::later(std::function<void()> work) {
-    engine::runOnMainThread([life = std::weak_ptr(m_life), work = std::move(work)] {
-        if (!life.expired()) work();
-    });
-}
-
-void Stores::sell(const std::string& packId, const std::string& receiver, Report report) {
+void Stores::sell(Shop shop, const std::string& packId, const std::string& receiver) {
     if (outcome == Outcome::Hangs) return;
-    bool isGoogle = report == &Stores::reportToGoogle;
-    if (outcome == Outcome::Succeeds) {
-        Order order{fmt::format("{}{}-{}", isGoogle ? "G" : "C", now(), ++m_ordersTaken), packId, receiver};
-        if (isGoogle || channel == "cafebazaar" || channel == "tencent") openOrders.push_back(order);
-        return later([=, this] { (this->*report)(order); });
-    }
+    if (outcome != Outcome::Succeeds) return tellOfFailure(shop);
+    Order order{fmt::format("{}{}-{}", shop == Shop::Google ? "G" : "C", now(), ++m_ordersTaken), packId, receiver};
+    if (shop == Shop::Google || channel == "cafebazaar" || channel == "tencent") openOrders.push_back({shop, order});
+    m_later.add([=, this] { report(shop, order); });
+}
+
+void Stores::tellOfFailure(Shop shop) {
     int failure = outcome == Outcome::Fails ? -1 : 1;
-    if (isGoogle) later([=] { callNative(Java_org_jor_Qo_Payment_nativeCallPayFailed, failure, "nothing was paid"); });
-    else later([] { callNative(Java_org_vantor_ext_Native_nativeAndroidPaymentFail); });
+    if (shop == Shop::Google)
+        m_later.add([=] { callNative(Java_org_jor_Qo_Payment_nativeCallPayFailed, failure, "nothing was paid"); });
+    else m_later.add([] { callNative(Java_org_vantor_ext_Native_nativeAndroidPaymentFail); });
 }
 
 void Stores::close(const std::string& orderId) {
-    std::erase_if(openOrders, [&](auto& order) { return order.id() == orderId; });
+    std::erase_if(openOrders, [&](auto& open) { return open.order.id() == orderId; });
 }
 
-void Stores::reportAgain(Report report) {
-    later([=, this] {
-        for (auto& order : std::vector(openOrders))
-            if (order.number.starts_with('G') == (report == &Stores::reportToGoogle)) (this->*report)(order);
+void Stores::report(Shop shop, const Order& order) {
+    switch (shop) {
+        case Shop::Google: return reportToGoogle(order);
+        case Shop::Channel: return reportToChannel(order);
+        case Shop::Web: return reportToServer(order);
+    }
+}
+
+void Stores::reportAgain(Shop shop) {
+    m_later.add([=, this] {
+        for (auto& open : std::vector(openOrders))
+            if (open.shop == shop) report(shop, open.order);
     });
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/system/Tasks.h"
 #include "host/java/Class.h"
 #include "host/server/store/Orders.h"
 
@@ -10,24 +11,28 @@ class PracticeServer;
 class Stores {
 public:
     enum class Outcome { Succeeds, IsCancelled, Fails, Hangs };
+    enum class Shop { Google, Channel, Web };
+    struct OpenOrder {
+        Shop shop;
+        Order order;
+    };
 
     /// `channel` is where the app was published.
     explicit Stores(PracticeServer& server, std::string channel = {});
 
     std::string channel;  // "tstore", "amazon", "cafebazaar" and "tencent" have their own stores; the others use the N-store
     Outcome outcome = Outcome::Succeeds;
-    std::vector<Order> openOrders;  // paid, and not closed by the game
+    std::vector<OpenOrder> openOrders;  // paid, and not closed by the game
     bool isWebPageOpen = false;
 
 private:
-    using Report = void (Stores::*)(const Order&);
-
     void defineGooglePlay();
     void defineChannelStore();
-    void later(std::function<void()> work);
-    void sell(const std::string& packId, const std::string& receiver, Report report);
+    void sell(Shop shop, const std::string& packId, const std::string& receiver = {});
     void close(const std::string& orderId);
-    void reportAgain(Report report);
+    void report(Shop shop, const Order& order);
+    void reportAgain(Shop shop);
+    void tellOfFailure(Shop shop);
 
     void reportToGoogle(const Order& order);
     void reportToChannel(const Order& order);
@@ -36,7 +41,7 @@ private:
 
     PracticeServer& m_server;
     int m_ordersTaken = 0;
-    std::shared_ptr<bool> m_life = std::make_shared<bool>();  // what comes later ends with it
+    engine::LaterWork m_later;
     java::Class m_googlePlay{"com/example/android/trivialdrivesample/pay/GooglePayUtil"};
     java::Class m_payment{"org/jor/Qo/Payment"};
     java::Class m_platform{"org/vantor/ext/CppCallJava"};

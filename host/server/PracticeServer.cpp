@@ -124,16 +124,16 @@ void PracticeServer::defineClient() {
         .method("getIntArray", "()Ljava/util/Collection;", [] { return std::make_shared<IntCollection>(); })
         .method("addToIntArray", "(Ljava/util/Collection;I)V",
                 [](std::shared_ptr<IntCollection> numbers, int number) { numbers->values->add(number); })
-        .method("isNetWorkOK", "()Z", [this] { return hasNetwork; })
-        .method("isConnected", "()Z", [this] { return m_isConnected; })
-        .method("connect", "(Ljava/lang/String;ILjava/lang/String;)V", [this](std::string, int, std::string) { connect(); })
-        .method("disconnect", "()V", [this] { loseConnection(); })
+        .method("isNetWorkOK", [this] { return hasNetwork; })
+        .method("isConnected", [this] { return m_isConnected; })
+        .method("connect", [this](std::string, int, std::string) { connect(); })
+        .method("disconnect", [this] { loseConnection(); })
         .method("login", "(" + object + "Ljava/lang/String;Ljava/lang/String;)V",
                 [this](std::shared_ptr<DataObject> params, std::string user, std::string) {
                     params->values->set("user", user);
                     receive("login", params->values);
                 })
-        .method("logout", "()V", [this] { receive("logout", Dictionary::create()); })
+        .method("logout", [this] { receive("logout", Dictionary::create()); })
         .method("send", "(Ljava/lang/String;" + object + ")V",
                 [this](std::string command, std::shared_ptr<DataObject> params) { receive(std::move(command), params->values); });
 }

@@ -17,7 +17,7 @@ public:
             engine::writeFile(m_folder / "local/text_zh_TW.ini", *texts);
             files.setSearchPaths({});
         }
-        files.addSearchPath(m_folder.string(), true);
+        files.addSearchPathInFront(m_folder.string());
         localization().init();
     }
     ~TestTables() {

@@ -10,35 +10,26 @@ Label* Label::create(std::string_view text, std::string_view font, float fontSiz
     return label;
 }
 
-template <class T>
-void Label::change(T& member, const T& value) {
-    if (member == value) return;
-    member = value;
-    m_blockStale = true;
-    transformChanged();
+/// Changes something on which the text's look and size depend.
+template <class T, class Value>
+void Label::setAnew(T& member, const Value& value) {
+    if (reshape(member, value)) m_blockStale = true;
 }
 
-void Label::setString(std::string_view text) {
-    if (text == m_text) return;
-    m_text = text;
-    m_blockStale = true;
-    transformChanged();
-}
+void Label::setString(std::string_view text) { setAnew(m_text, text); }
 
-void Label::setFont(std::string_view name) {
-    if (name != m_font) change(m_font, std::string(name));
-}
+void Label::setFont(std::string_view name) { setAnew(m_font, name); }
 
-void Label::setFontSize(float size) { change(m_fontSize, std::max(size, 1.f)); }
+void Label::setFontSize(float size) { setAnew(m_fontSize, std::max(size, 1.f)); }
 
-void Label::setDimensions(Size box) { change(m_box, box); }
+void Label::setDimensions(Size box) { setAnew(m_box, box); }
 
 void Label::setAlignment(HorizontalAlignment horizontal, VerticalAlignment vertical) {
-    change(m_horizontal, horizontal);
-    change(m_vertical, vertical);
+    setAnew(m_horizontal, horizontal);
+    setAnew(m_vertical, vertical);
 }
 
-void Label::setLineHeight(float height) { change(m_lineHeight, height); }
+void Label::setLineHeight(float height) { setAnew(m_lineHeight, height); }
 
 float Label::getLineHeight() const {
     if (m_lineHeight > 0) return m_lineHeight;
@@ -46,21 +37,21 @@ float Label::getLineHeight() const {
     return (font.ascent + font.descent) * m_fontSize;
 }
 
-void Label::setMaxLineWidth(float width) { change(m_maxLineWidth, width); }
+void Label::setMaxLineWidth(float width) { setAnew(m_maxLineWidth, width); }
 
-void Label::setShrinks(bool shrinks) { change(m_shrinks, shrinks); }
+void Label::setShrinks(bool shrinks) { setAnew(m_shrinks, shrinks); }
 
 void Label::setOutline(Color4 color, float width) {
-    change(m_outlineColor, color);
-    change(m_outline, width);
+    setAnew(m_outlineColor, color);
+    setAnew(m_outline, width);
 }
 
 void Label::setShadow(Color4 color, Vec2 offset) {
-    change(m_shadowColor, color);
-    change(m_shadowOffset, offset);
+    setAnew(m_shadowColor, color);
+    setAnew(m_shadowOffset, offset);
 }
 
-void Label::setUnderlined(bool underlined) { change(m_underlined, underlined); }
+void Label::setUnderlined(bool underlined) { setAnew(m_underlined, underlined); }
 
 int Label::getLineCount() const { return block().lineCount(); }
 

@@ -50,8 +50,8 @@ protected:
     void draw(Canvas& canvas, const Transform& world) override;
 
 private:
-    template <class T>
-    void change(T& member, const T& value);
+    template <class T, class Value>
+    void setAnew(T& member, const Value& value);
     TextBlock& block() const;
     void setBlock(float shrunkTo) const;
 

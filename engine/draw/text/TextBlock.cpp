@@ -27,8 +27,6 @@ bool isInvisible(char32_t c) {
            (c >= 0x202A && c <= 0x202E) || (c >= 0x2060 && c <= 0x206F) || (c >= 0xFE00 && c <= 0xFE0F) || c == 0xFEFF;
 }
 
-uint8_t share(uint8_t a, uint8_t b) { return uint8_t((a * b + 127) / 255); }
-
 /// Letters are made in few sizes while a text grows or shrinks, and in just the right one when it stands still unscaled.
 float steppedScale(float scale) {
     if (std::abs(scale - 1) < 0.01f) return 1;
@@ -271,10 +269,8 @@ void TextBlock::draw(Canvas& canvas, const Transform& world, Color4 tint) {
     }
     size_t first = 0;
     for (auto& batch : m_batches) {
-        Color4 color = batch.color;
-        if (batch.layer == Layer::Fill) color = {share(color.r, tint.r), share(color.g, tint.g), share(color.b, tint.b), color.a};
-        color.a = share(color.a, tint.a);
-        color = premultiplied(color);
+        // Outlines and shadows keep their colour, and fade with the text.
+        Color4 color = premultiplied(tinted(batch.color, batch.layer == Layer::Fill ? tint : Color4(white, tint.a)));
         Vertex* corner = canvas.quads({batch.page, nullptr, {}}, batch.end - first);
         for (; first < batch.end; ++first) {
             auto& quad = m_quads[first];

@@ -37,7 +37,7 @@ bool QoAllianceShakeLayer::init() {
     if (auto* rays = QoSkeletonAnimation::create("Spine/Imperial/AllianceRecommendAni.json", "Common/Common_511.atlas")) {
         rays->setPosition(0, m_bg->getContentSize().height);
         m_bg->addChild(rays);
-        rays->play("AllianceRecommendAni", false);
+        rays->play("AllianceRecommendAni", Plays::Once);
     }
     auto* wobble = actions::repeat(actions::sequence({actions::rotateBy(0.1f, 60), actions::rotateBy(0.1f, -60)}), 4);
     m_shakebtn->runAction(actions::repeatForever(actions::sequence({wobble, actions::delay(5)})));

@@ -81,7 +81,7 @@ RecruitmentEditor::RecruitmentEditor() {
     setLayout("AllianceRecruitEditor");
     addChild(m_restrictions);
 
-    auto* touches = TouchListener::create(true);
+    auto* touches = TouchListener::createSwallowing();
     touches->onBegan = [this](Touch* touch) { return grabSwitch(touch); };
     touches->onMoved = [this](Touch* touch) { dragSwitch(touch); };
     touches->onEnded = [this](Touch*) { releaseSwitch(); };

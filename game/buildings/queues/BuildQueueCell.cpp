@@ -192,7 +192,7 @@ void BuildQueueCell::showIntroTip(bool wanted) {
 }
 
 void BuildQueueCell::listenToTaps() {
-    auto* taps = TouchListener::create(true);
+    auto* taps = TouchListener::createSwallowing();
     auto isOnCell = [this](Touch* touch) {
         bool isOnBubble = isReadable(m_infoNode) && isTouchInside(m_infoNode, touch);
         return isNodeVisible(this) && (isOnBubble || isTouchInside(m_touchNode, touch));

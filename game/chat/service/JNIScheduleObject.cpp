@@ -26,7 +26,7 @@ bool isMail(int channel) { return channel == ServiceChannel::Conversation || cha
 JNIScheduleObject* JNIScheduleObject::getInstance() { return PlayerObjects::get<JNIScheduleObject>(); }
 
 void JNIScheduleObject::runAfter(float seconds, void (JNIScheduleObject::*step)(float)) {
-    Scheduler::shared().schedule(this, step, 0, 0, seconds);
+    Scheduler::shared().scheduleOnce(this, step, seconds);
 }
 
 void JNIScheduleObject::setActionAfterResume(DeferredAction action) {

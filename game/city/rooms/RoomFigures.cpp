@@ -20,7 +20,7 @@ constexpr float floorHeight = 5;
 
 void doAlways(SkeletonAnimation* worker, const char* animation) {
     worker->setToSetupPose();
-    worker->play(animation, true);
+    worker->play(animation, Plays::Forever);
 }
 
 TimedAction* does(SkeletonAnimation* worker, const char* animation) {
@@ -117,7 +117,7 @@ void addLianZi(_CASTLE_ROOM& room) {
     if (!curtain) return;
     curtain->setPosition(room.panel->getPosition());
     curtain->setScale(0.5f);
-    curtain->play("lianzi", false);
+    curtain->play("lianzi", Plays::Once);
     curtain->runAction(sequence({delay(2.4f), removeSelf()}));
     room.holder->addChild(curtain, CurtainZ, Curtain);
 }
@@ -140,7 +140,7 @@ void addBuildPic(_CASTLE_ROOM& room, bool behindCurtain) {
     if (!builder) return;
     builder->setPosition(size.width / 2 + 30, size.height / 2 - 45);
     builder->setScale(0.6f);
-    builder->play("a", true);
+    builder->play("a", Plays::Forever);
     scaffold->addChild(builder);
 }
 

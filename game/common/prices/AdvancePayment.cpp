@@ -1,6 +1,6 @@
 #include "game/common/prices/AdvancePayment.h"
 
-#include "engine/input/EventDispatcher.h"
+#include "engine/base/Events.h"
 #include "game/base/News.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
@@ -75,7 +75,7 @@ void AdvancePayment::refund() {
     for (auto [id, count] : items) {
         auto& item = tools().getToolInfoById(id);
         item.setCNT(item.getCNT() + count);
-        EventDispatcher::shared().dispatchEvent("msg.tool.change", boxed(id));
+        Events::shared().dispatch("msg.tool.change", boxed(id));
     }
     if (!resources.empty()) post("city_resources_update");
 }

@@ -65,7 +65,7 @@ void HudBadges::checkVillages() {
     m_nodes.setVisible("shenqi_hongdian", isAway && doVillagesWait());
 }
 
-void HudBadges::showAllianceTip() { Scheduler::shared().schedule(this, &HudBadges::addAllianceTip, 0, 0, 3); }
+void HudBadges::showAllianceTip() { Scheduler::shared().scheduleOnce(this, &HudBadges::addAllianceTip, 3); }
 
 void HudBadges::addAllianceTip(float) {
     auto* place = m_nodes["m_allianceTipNode"];

@@ -124,7 +124,7 @@ void HudEvents::onShowMoveBuild(Object*) {
     m_nodes.show({"m_MoveBuildMsgNode"});
 }
 
-void HudEvents::pushFeedSuccess(Object*) { Scheduler::shared().schedule(this, &HudEvents::delayShowTip, 0, 0, 0.1f); }
+void HudEvents::pushFeedSuccess(Object*) { Scheduler::shared().scheduleOnce(this, &HudEvents::delayShowTip, 0.1f); }
 
 void HudEvents::delayShowTip(float) {
     CCCommonUtils::flyWarning(textFor(Text::mailSent));

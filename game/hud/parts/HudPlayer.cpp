@@ -81,7 +81,7 @@ void HudPlayer::refreshVIPStatus(Object*) {
     m_nodes.setVisible("m_sprVip", remaining > 0);
     m_nodes.setVisible("m_sprVipHui", remaining <= 0);
     stopWaiting();
-    if (remaining > 0) Scheduler::shared().schedule(this, &HudPlayer::onVipEnd, 0, 0, float(remaining + 2));
+    if (remaining > 0) Scheduler::shared().scheduleOnce(this, &HudPlayer::onVipEnd, float(remaining + 2));
 }
 
 void HudPlayer::stopWaiting() { Scheduler::shared().unschedule(this, &HudPlayer::onVipEnd); }

@@ -103,7 +103,7 @@ void FunBuildState::showProducer() {
     observe("msg_res_get_action", &FunBuildState::onGetResAction);
 
     m_getBtn->setEnabled(false);  // leaves the finger to the listener
-    auto* touches = TouchListener::create(true);
+    auto* touches = TouchListener::createSwallowing();
     touches->onBegan = [this](Touch* touch) {
         if (isAnyViewOpen() || !isSeenAt(m_getBtn, touch->getLocation())) return false;
         m_isTouched = true;

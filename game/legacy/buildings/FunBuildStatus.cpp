@@ -145,7 +145,7 @@ void FunBuild::showCraftsman() {
     m_upEffectNode->setLocalZ(999999);
     if (auto* craftsman = QoSkeletonAnimation::create("Spine/Imperial/lianjingongfang.json", "Imperial/Imperial_30.atlas")) {
         craftsman->setPosition(100, -20);
-        craftsman->play("gongzuo", true);
+        craftsman->play("gongzuo", Plays::Forever);
         m_upEffectNode->addChild(craftsman);
     }
     auto* queue = queues().findBusy(QueueType::Material);

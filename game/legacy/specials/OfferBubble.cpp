@@ -21,7 +21,7 @@ void OfferBubble::showIcon(std::string_view picture, float scale) {
 void OfferBubble::showFigure(std::string_view name) {
     auto* figure = QoSkeletonAnimation::create(fmt::format("Spine/Imperial/{}.json", name), "Imperial/Imperial_30.atlas");
     if (!figure) return fill(Node::create(), {}, true);
-    figure->play("animation", true);
+    figure->play("animation", Plays::Forever);
     fill(figure, {0, 60}, false);
 }
 

@@ -78,7 +78,7 @@ void PackQueue::unZipFile(PackageFetcher::Done done) {
                      });
 }
 
-void PackQueue::finishLater() { Scheduler::shared().schedule(this, &PackQueue::finishAndtryNext, 0, 0, pauseBetweenPacks); }
+void PackQueue::finishLater() { Scheduler::shared().scheduleOnce(this, &PackQueue::finishAndtryNext, pauseBetweenPacks); }
 
 /// The news come last: those who hear them find the pack out of the queue, and may add another.
 void PackQueue::finishAndtryNext(float) {

@@ -71,7 +71,7 @@ class RoleCell : public ListRow {
 public:
     RoleCell() {
         setLayout("RoleCell");
-        auto* touches = TouchListener::create(false);
+        auto* touches = TouchListener::create();
         touches->onBegan = [this](Touch* touch) { return press(touch); };
         touches->onMoved = [this](Touch* touch) {
             if (!isSeenAt(this, touch->getLocation()) || std::abs(touch->getLocation().y - m_startY) > 20) letGo();

@@ -264,7 +264,7 @@ void GuideController::clearLock(float) {
 
 void GuideController::after(float seconds, void (GuideController::*step)(float)) {
     Scheduler::shared().unschedule(this, step);
-    Scheduler::shared().schedule(this, step, 0, 0, seconds);
+    Scheduler::shared().scheduleOnce(this, step, seconds);
 }
 
 // Waiting for its end

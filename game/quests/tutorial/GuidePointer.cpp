@@ -51,8 +51,8 @@ void GuidePointer::getPositionNode(float) {
     if (!m_step.area.isRoom() && !m_step.area.isTile()) return addGuideView();
 
     m_view->swallowAll = true;
-    Scheduler::shared().schedule(this, &GuidePointer::movingCallBack, 0, 0,
-                                 m_step.area.isRoom() ? cityPanSeconds : mapGlideSeconds);
+    Scheduler::shared().scheduleOnce(this, &GuidePointer::movingCallBack,
+                                     m_step.area.isRoom() ? cityPanSeconds : mapGlideSeconds);
 }
 
 /// The map has drawn its tiles anew on the way.

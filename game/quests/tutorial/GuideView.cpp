@@ -26,7 +26,7 @@ bool GuideView::init() {
     setAnchorPoint({0, 0});
     showGoToBtn();
 
-    auto* touches = TouchListener::create(true);
+    auto* touches = TouchListener::createSwallowing();
     touches->onBegan = [this](Touch* touch) {
         bool isKept = keeps(touch->getLocation());
         if (!isKept && isVisible() && hasHole()) ++tapsInHole;

@@ -147,7 +147,7 @@ void TaskGuideController::addForTaskGuide(Node* node) {
     auto [width, height] = node->getContentSize();
     m_handNode->setPosition(width / 2, height / 2);
     node->addChild(m_handNode, std::numeric_limits<int>::max());
-    Scheduler::shared().schedule(this, &TaskGuideController::hideFlyArrow, 0, 0, handSeconds);
+    Scheduler::shared().scheduleOnce(this, &TaskGuideController::hideFlyArrow, handSeconds);
 }
 
 void TaskGuideController::removeTaskGuide() {

@@ -41,7 +41,7 @@ void BattleCellInfo::bindLayout(LayoutBinder& layout) {
 }
 
 void BattleCellInfo::listenToTouches() {
-    auto* listener = TouchListener::create(true);
+    auto* listener = TouchListener::createSwallowing();
     listener->onBegan = [this](Touch* touch) { return showTip(touch); };
     listener->onEnded = listener->onCancelled = [this](Touch*) { hideTip(); };
     EventDispatcher::shared().addListener(listener, m_iconPlace);

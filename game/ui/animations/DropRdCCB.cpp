@@ -45,6 +45,6 @@ void DropRdCCB::dropCell(Vec2 place) {
     auto* piece = QoSkeletonAnimation::create("Spine/World/DropRdCCB.json", "Imperial/Imperial_30.atlas");
     if (!piece) return;
     piece->setPosition(place + Vec2{0, fallHeight});
-    piece->play(m_animation, false);
+    piece->play(m_animation, Plays::Once);
     addChild(piece);
 }

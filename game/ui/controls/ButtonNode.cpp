@@ -12,7 +12,7 @@ ButtonNode* ButtonNode::create(Size size) {
 }
 
 ButtonNode::ButtonNode() {
-    auto* listener = TouchListener::create(true);
+    auto* listener = TouchListener::createSwallowing();
     listener->onBegan = [this](Touch* touch) { return begin(touch); };
     listener->onMoved = [this](Touch* touch) { tell(m_moved, touch); };
     listener->onEnded = [this](Touch* touch) { tell(m_ended, touch); };

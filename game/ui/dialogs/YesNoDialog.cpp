@@ -48,7 +48,7 @@ public:
         if (ChatServiceVantor::isForumShowing) return true;
         ChatServiceVantor::exitChatActivityFromGame();
         m_show = std::move(show);
-        Scheduler::shared().schedule(this, &DialogAfterChat::showNow, 0, 0, 0.01f);
+        Scheduler::shared().scheduleOnce(this, &DialogAfterChat::showNow, 0.01f);
         return true;
     }
 

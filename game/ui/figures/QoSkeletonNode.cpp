@@ -30,7 +30,7 @@ QoSkeletonAnimation* QoStateNode::play(const std::string& animation, bool loops,
     }
 
     bool isKnown = m_skeleton->hasAnimation(animation) || fallback.empty();
-    m_play = m_skeleton->play(isKnown ? std::string_view(animation) : fallback, loops);
+    m_play = m_skeleton->play(isKnown ? std::string_view(animation) : fallback, loops ? Plays::Forever : Plays::Once);
     if (!m_play) return m_skeleton;
     m_skeleton->setTimeScale(m_play->getDuration() / m_rhythm.secondsPerPlay);
     if (onEnd) {

@@ -70,17 +70,14 @@ void CCMultiColTableView::tableCellTouched(TableView*, TableViewCell* row) {
     auto grids = row->getChildren();  // a handler may reload the table
     for (auto& grid : grids) {
         if (!grid->isVisible() || !isTouchInside(grid, m_lastTouch)) continue;
-        auto kept = m_multiDelegate.keep();
-        if (m_multiDelegate) m_multiDelegate->gridTouched(this, static_cast<TableViewCell*>(grid.get()));
+        m_multiDelegate.call(&CCMultiColTableViewDelegate::gridTouched, this, static_cast<TableViewCell*>(grid.get()));
     }
 }
 
 void CCMultiColTableView::tableCellWillRecycle(TableView*, TableViewCell* row) {
-    auto kept = m_multiDelegate.keep();
-    if (m_multiDelegate) m_multiDelegate->tableCellWillRecycle(this, row);
+    m_multiDelegate.call(&CCMultiColTableViewDelegate::tableCellWillRecycle, this, row);
 }
 
 void CCMultiColTableView::scrollViewDidScroll(ScrollView*) {
-    auto kept = m_multiDelegate.keep();
-    if (m_multiDelegate) m_multiDelegate->scrollViewDidScroll(this);
+    m_multiDelegate.call(&CCMultiColTableViewDelegate::scrollViewDidScroll, this);
 }

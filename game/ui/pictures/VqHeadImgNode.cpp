@@ -100,8 +100,5 @@ void VqHeadImgNode::onMyHeadImgLoaded(TextValue* path) {
 }
 
 SpriteFrame* VqHeadImgNode::getSpriteFrame(const std::string& name) {
-    if (!expect(!name.empty(), "frame name cant be nullptr")) return nullptr;
-    if (auto* frame = FrameCache::shared().getFrame(name)) return frame;
-    auto* texture = TextureCache::shared().get(name);
-    return texture ? SpriteFrame::create(texture, Rect({}, texture->getSize())) : nullptr;
+    return expect(!name.empty(), "frame name cant be nullptr") ? SpriteFrame::find(name) : nullptr;
 }

@@ -29,7 +29,7 @@ PopupBaseView::PopupBaseView() : m_modelLayer(CCModelLayerColor::create()) {
     m_modelLayer->setOpacity(m_modelOpacity);
     addChild(m_modelLayer);
 
-    auto* touches = TouchListener::create(true);
+    auto* touches = TouchListener::createSwallowing();
     touches->onBegan = [this](Touch* touch) { return onTouchBegan(touch); };
     touches->onMoved = [this](Touch* touch) { onTouchMoved(touch); };
     touches->onEnded = [this](Touch* touch) { onTouchEnded(touch); };

@@ -189,7 +189,7 @@ void PopupViewController::slide(PopupBaseView* view, float seconds, Vec2 way, st
         view->setPosition(place);
         arrive();
     };
-    Scheduler::shared().schedule(this, &PopupViewController::finishSlide, 0, 0, seconds);
+    Scheduler::shared().scheduleOnce(this, &PopupViewController::finishSlide, seconds);
 }
 
 void PopupViewController::finishSlide(float) {
@@ -217,7 +217,7 @@ void PopupViewController::removePopupView(PopupBaseView* view, bool tellsScene, 
         post("msg_main_scence_remove_tmpbuild");
         showPushPop();
     }
-    Scheduler::shared().schedule(this, &PopupViewController::doResourceClear, 0, 0, 0.1f);
+    Scheduler::shared().scheduleOnce(this, &PopupViewController::doResourceClear, 0.1f);
 }
 
 void PopupViewController::doResourceClear(float) { TextureCache::shared().removeUnused(); }

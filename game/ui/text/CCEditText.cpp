@@ -1,5 +1,6 @@
 #include "game/ui/text/CCEditText.h"
 
+#include "engine/base/Events.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Director.h"
 #include "game/base/CCSafeNotificationCenter.h"
@@ -72,7 +73,7 @@ CCEditText::CCEditText(bool multiLine, bool inputBar)
     addChild(m_background);
     addChild(m_shown);
     setTouchEnabled(true);
-    EventDispatcher::shared().addEventListener(TextInput::keyboardWillShow, this, [this](Object*) { standOnKeyboard(); });
+    Events::shared().add(TextInput::keyboardWillShow, this, [this](Object*) { standOnKeyboard(); });
 }
 
 void CCEditText::setBackground(std::string_view frameName) { m_background->setFrame(CCLoadSprite::loadResource(frameName)); }

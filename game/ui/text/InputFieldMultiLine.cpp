@@ -1,5 +1,6 @@
 #include "game/ui/text/InputFieldMultiLine.h"
 
+#include "engine/base/Events.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Director.h"
@@ -43,9 +44,9 @@ InputFieldMultiLine::InputFieldMultiLine() : m_background(NineSlice::create(null
     m_background->setAnchorPoint({});
     addChild(m_background, -1);
     setTouchEnabled(true);
-    auto& events = EventDispatcher::shared();
-    events.addEventListener(TextInput::keyboardWillShow, this, [this](Object*) { avoidKeyboard(); });
-    events.addEventListener(TextInput::keyboardWillHide, this, [this](Object*) { lower(); });
+    auto& events = Events::shared();
+    events.add(TextInput::keyboardWillShow, this, [this](Object*) { avoidKeyboard(); });
+    events.add(TextInput::keyboardWillHide, this, [this](Object*) { lower(); });
 }
 
 void InputFieldMultiLine::addCursor() {

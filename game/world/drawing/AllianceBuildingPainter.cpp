@@ -135,7 +135,7 @@ private:
         if (!figure) return;
         figure->setPosition(m_at + figureOffset);
         figure->setScale(figureScale);
-        figure->play("a", true);
+        figure->play("a", Plays::Forever);
         addTagged(m_layers.m_unbatchLabelNode, figure, m_index);
     }
 

@@ -31,7 +31,7 @@ bool isOn(const Node* node, const Touch* touch) { return isTouchInside(node, tou
 }  // namespace
 
 void MapButtons::listen() {
-    m_arrowListener = TouchListener::create(true);
+    m_arrowListener = TouchListener::createSwallowing();
     m_arrowListener->onBegan = [this](Touch* touch) {
         if (!isOn(m_view.getHomePointer(), touch) || m_view.isMiniMapModel()) return false;
         hud().hideFlyArrow();
@@ -40,7 +40,7 @@ void MapButtons::listen() {
     m_arrowListener->onEnded = [this](Touch*) { onArrowClick(); };
     EventDispatcher::shared().addListener(m_arrowListener.get(), beforeScene);
 
-    m_buttonListener = TouchListener::create(true);
+    m_buttonListener = TouchListener::createSwallowing();
     m_buttonListener->onBegan = [this](Touch* touch) {
         hud().hideFlyArrow();
         return buttonAt(touch) != nullptr;

@@ -39,7 +39,7 @@ MarchArmy::MarchArmy(const MarchInfo& march) : m_line(MarchCourse::lineOf(march)
 }
 
 void MarchArmy::initArmy(const MarchInfo& march) {
-    float angle = CCMathUtils::getAngle(m_line.end, m_line.start), radians = angle * std::numbers::pi_v<float> / 180;
+    float angle = CCMathUtils::getAngle(m_line.end, m_line.start), radians = angle * radiansPerDegree;
     Vec2 backwards{std::cos(radians), std::sin(radians)};
     for (int kind = Soldier::Footman, last = figureCountOf(march); kind <= last; ++kind) {
         auto* figure = Soldier::create(march, kind, angle);

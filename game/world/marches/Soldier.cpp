@@ -88,6 +88,6 @@ void Soldier::dead() {
 void Soldier::throwUpMud() {
     constexpr int faintest = 50;
     if (m_state != State::Walking || !isVisible() || getOpacity() <= faintest) return;
-    float radians = m_angle * std::numbers::pi_v<float> / 180;
+    float radians = m_angle * radiansPerDegree;
     m_mud.moveTo(getParent()->localTransform().apply(getPosition()) + Vec2{std::cos(radians), std::sin(radians)} * 10);
 }

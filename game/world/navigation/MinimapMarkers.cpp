@@ -124,7 +124,7 @@ void MinimapMarkers::addSeat(Node* marker, const std::string& title, const Ruler
     if (!fight) return;
     fight->setScale(warScale);
     fight->setPosition(foot);
-    fight->play("a", true);
+    fight->play("a", Plays::Forever);
     addChild(fight, Seats);
 }
 

@@ -45,7 +45,7 @@ bool CityCrashView::init() {
     if (!setLayout("CityCrashView")) return false;
     setAnchorPoint({});
     m_info->setString(textFor(state().isCrossFight ? Text::kingdomWarCityFell : Text::cityHasBurntDown));
-    auto* touches = TouchListener::create(true);
+    auto* touches = TouchListener::createSwallowing();
     touches->onBegan = [](Touch*) { return true; };
     EventDispatcher::shared().addListener(touches, this);
     return true;

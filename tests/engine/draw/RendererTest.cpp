@@ -1,8 +1,8 @@
+#include "engine/base/Events.h"
 #include "engine/draw/DrawNode.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/RenderTexture.h"
 #include "engine/draw/ShaderState.h"
-#include "engine/input/EventDispatcher.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scheduler.h"
 #include "tests/engine/draw/Screen.h"
@@ -78,7 +78,7 @@ TEST(Renderer, BringsEverythingBackAfterTheContextWasLost) {
 
     int told = 0;
     Ref<Object> observer = make<Object>();
-    EventDispatcher::shared().addEventListener("event_renderer_recreated", observer, [&](Object*) { ++told; });
+    Events::shared().add("event_renderer_recreated", observer, [&](Object*) { ++told; });
     ASSERT_TRUE(window().renewContext());
     EXPECT_EQ(told, 1);
     Image after = window().capture();

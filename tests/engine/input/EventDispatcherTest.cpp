@@ -2,6 +2,7 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Node.h"
 
+#include "engine/base/Events.h"
 #include <ctime>
 #include <gtest/gtest.h>
 
@@ -19,6 +20,7 @@ double secondsOf(const std::function<void()>& work) {
 TEST(EventDispatcher, AListOfThousandsEndsInAMoment) {
     constexpr int count = 20'000;
     EventDispatcher dispatcher;
+    Events events;
     auto* ear = make<Object>();
     std::vector<Ref<Node>> rows;
     for (int i = 0; i < count; ++i) {
@@ -27,13 +29,35 @@ TEST(EventDispatcher, AListOfThousandsEndsInAMoment) {
         listener->onBegan = [kept = Ref(ear)](Touch*) { return false; };
         dispatcher.addListener(listener, rows.back());
         dispatcher.addKeyListener(rows.back(), [](Key) { return false; });
-        dispatcher.addEventListener("news", rows.back(), [](Object*) {});
+        events.add("news", rows.back(), [](Object*) {});
     }
     releaseFrameObjects();
     ear->retain();
     EXPECT_LT(secondsOf([&] { rows.clear(); }), 2);
     EXPECT_EQ(ear->referenceCount(), 1u) << "the listeners go with their nodes";
     ear->release();
+}
+
+/// As when a call comes to the front: the finger has landed in the very frame in which the screen is taken away.
+TEST(EventDispatcher, AFingerThatIsTakenAwayAsItLandsIsCancelled) {
+    EventDispatcher dispatcher;
+    std::string heard;
+    auto* listener = TouchListener::create();
+    listener->onBegan = [&](Touch*) {
+        heard += "began ";
+        return true;
+    };
+    listener->onCancelled = [&](Touch*) { heard += "cancelled "; };
+    dispatcher.addListener(listener, 1);
+    dispatcher.touchDown(0, {10, 10});
+    dispatcher.cancelTouches();
+    dispatcher.deliver();
+    EXPECT_EQ(heard, "began cancelled ");
+    dispatcher.touchDown(1, {10, 10});
+    dispatcher.touchUp(1, {10, 10});
+    dispatcher.cancelTouches();
+    dispatcher.deliver();
+    EXPECT_EQ(heard, "began cancelled began ") << "what was lifted before has ended";
 }
 
 }  // namespace

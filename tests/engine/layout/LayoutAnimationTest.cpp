@@ -12,7 +12,7 @@ namespace {
 class LayoutAnimationTest : public testing::Test, protected LayoutOwner {
 protected:
     void SetUp() override {
-        Files::shared().addSearchPath(folder + "/", true);
+        Files::shared().addSearchPathInFront(folder + "/");
         Director::shared().runScene(Scene::create());
     }
     void TearDown() override {

@@ -180,7 +180,7 @@ TEST_F(LayoutDemo, IsDrivenByTaps) {
 class LayoutFiles : public testing::Test {
 protected:
     void SetUp() override {
-        Files::shared().addSearchPath(folder + "/", true);
+        Files::shared().addSearchPathInFront(folder + "/");
         lines.clear();
         setLogListener([](LogLevel, std::string_view line) { lines.emplace_back(line); });
         setLogLevel(LogLevel::Warning);

@@ -47,7 +47,7 @@ protected:
 
 TEST_F(Skeleton, BonesFollowTheirParents) {
     expectHand(30, 0);  // up, turned clockwise
-    figure->play("lift", false);
+    figure->play("lift", Plays::Once);
     figure->update(0.5f);
     expectHand(10 + 20 * std::sqrt(0.5f), -20 * std::sqrt(0.5f));
     figure->update(9);
@@ -62,8 +62,8 @@ TEST_F(Skeleton, BonesFollowTheirParents) {
 }
 
 TEST_F(Skeleton, TracksAddUp) {
-    figure->play("lift", false);
-    figure->play("reach", true, 1);
+    figure->play("lift", Plays::Once);
+    figure->play("reach", Plays::Forever, 1);
     figure->update(1);
     expectHand(10, -30);
 }
@@ -74,22 +74,22 @@ TEST_F(Skeleton, TellsEveryCompletedPlayAndEvent) {
         [&](SkeletonPlay* play) { told.push_back(play->getName() + std::to_string(play->countCompleted())); });
     figure->setEventListener([&](SkeletonPlay*, const std::string& event) { told.push_back(event); });
     figure->setTimeScale(2);
-    figure->play("lift", true);
+    figure->play("lift", Plays::Forever);
     figure->update(0.25f);
     figure->update(0.75f);  // two seconds of the animation, in all
     EXPECT_EQ(told, (std::vector<std::string>{"start", "half", "lift1", "start", "half", "lift2"}));
 }
 
 TEST_F(Skeleton, QueuedAnimationsFollowWithoutLosingTime) {
-    figure->play("lift", false);
-    auto* next = figure->queue("reach", true);
+    figure->play("lift", Plays::Once);
+    auto* next = figure->queue("reach", Plays::Forever);
     ASSERT_NE(next, nullptr);
     figure->update(1.25f);
     EXPECT_EQ(figure->getCurrent(), next);
     EXPECT_NEAR(next->getTime(), 0.25, 1e-5);
-    EXPECT_EQ(figure->queue("dance", true), nullptr);
+    EXPECT_EQ(figure->queue("dance", Plays::Forever), nullptr);
     EXPECT_FALSE(figure->hasAnimation("dance"));
-    EXPECT_EQ(figure->play("dance", true), nullptr);
+    EXPECT_EQ(figure->play("dance", Plays::Forever), nullptr);
     EXPECT_EQ(figure->getCurrent(), next);
 }
 
@@ -99,13 +99,13 @@ TEST_F(Skeleton, AListenerMayStartAnotherAnimationOrDropTheFigure) {
     auto* raw = figure.get();
     figure->setCompleteListener([&](SkeletonPlay* play) {
         if (play->getName() == "lift") {
-            raw->play("reach", false);
+            raw->play("reach", Plays::Once);
         } else {
             raw->removeFromParent();
             figure = nullptr;
         }
     });
-    figure->play("lift", true);
+    figure->play("lift", Plays::Forever);
     figure->update(1.5f);
     EXPECT_EQ(figure->getCurrent()->getName(), "reach");
     raw->update(5);
@@ -114,15 +114,15 @@ TEST_F(Skeleton, AListenerMayStartAnotherAnimationOrDropTheFigure) {
 
 TEST_F(Skeleton, MixesOnlyThePairsThatAskForIt) {
     figure->setMix("lift", "reach", 0.5f);
-    figure->play("lift", false);
+    figure->play("lift", Plays::Once);
     figure->update(1);
-    figure->play("reach", true);
+    figure->play("reach", Plays::Forever);
     expectHand(10, -20);
     figure->update(0.25f);
     expectHand(10 + 25 * std::sqrt(0.5f), -25 * std::sqrt(0.5f));  // half of the turn, half of the reach
     figure->update(0.25f);
     expectHand(40, 0);
-    figure->play("lift", false);
+    figure->play("lift", Plays::Once);
     expectHand(30, 0);
 }
 
@@ -134,7 +134,7 @@ TEST_F(Skeleton, DrawsThePictureOfTheMoment) {
         return std::vector<Vertex>(canvas.vertices().begin(), canvas.vertices().end());
     };
     EXPECT_EQ(draw().size(), 4u);
-    figure->play("reach", false);
+    figure->play("reach", Plays::Once);
     EXPECT_TRUE(draw().empty());
     figure->update(1.5f);
     auto corners = draw();
@@ -146,7 +146,7 @@ TEST_F(Skeleton, DrawsThePictureOfTheMoment) {
 
 TEST(SkeletonFiles, AreNotNeededForAnEmptyFigure) {
     auto* figure = SkeletonAnimation::create(nullptr);
-    EXPECT_EQ(figure->play("idle", true), nullptr);
+    EXPECT_EQ(figure->play("idle", Plays::Forever), nullptr);
     Canvas canvas;
     canvas.begin({640, 960});
     figure->visit(canvas, {});
@@ -162,12 +162,12 @@ TEST(SkeletonFiles, AreSharedAndMayBuildOnEachOther) {
                            "animations": {"wave": {"bones": {"arm": {"turn": [[0, 180]]}}}}})");
     write("loop.json", R"({"like": "loop.json"})");
     auto paths = Files::shared().getSearchPaths();
-    Files::shared().addSearchPath(folder.string(), true);
+    Files::shared().addSearchPathInFront(folder.string());
 
     auto* figure = SkeletonAnimation::create("long.json", "arm.atlas");
     ASSERT_NE(figure, nullptr);
     EXPECT_TRUE(figure->hasAnimation("lift"));
-    figure->play("wave", true);
+    figure->play("wave", Plays::Forever);
     EXPECT_NEAR(figure->findBone("hand")->ty, -50, 0.01);
     EXPECT_EQ(SkeletonData::load("arm.json", "arm.atlas"), SkeletonData::load("arm.json", "arm.atlas"));
 

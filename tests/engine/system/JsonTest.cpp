@@ -5,8 +5,9 @@
 namespace engine {
 
 TEST(Json, ComesBackAsItWasWritten) {
-    for (auto* text : {R"({"name":"wall","level":3,"power":5000000000,"open":true,"rate":0.5,"list":[1,"two",{}],"none":[]})",
-                       R"([])", R"("x")", R"({"quote":"\"\n"})"}) {
+    for (auto* text :
+         {R"({"name":"wall","level":3,"power":5000000000,"open":true,"rate":0.5,"list":[1,null,"two",{}],"none":[]})", R"([])",
+          R"("x")", R"({"quote":"\"\n"})"}) {
         auto* value = parseJson(text);
         ASSERT_TRUE(value) << text;
         EXPECT_EQ(writeJson(value), text);

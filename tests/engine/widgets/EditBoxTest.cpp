@@ -1,3 +1,4 @@
+#include "engine/base/Events.h"
 #include "engine/widgets/EditBox.h"
 #include "tests/engine/widgets/Finger.h"
 
@@ -75,7 +76,7 @@ TEST_F(EditBoxTest, TakesOnlyWhatItsModeAndLengthAllow) {
         {InputMode::Any, 0, "broken \xff", "broken \xEF\xBF\xBD"},
         {InputMode::Number, 4, "-1,2-3x45", "-123"},
         {InputMode::Decimal, 0, "1.5.2", "1.52"},
-        {InputMode::Phone, 0, "+49 (0)30a", "+49 (0)30"},
+        {InputMode::Phone, 0, "+49 (0)30aī", "+49 (0)30"},
         {InputMode::Email, 0, "a b@c.de", "ab@c.de"},
     };
     box->openKeyboard();
@@ -85,6 +86,20 @@ TEST_F(EditBoxTest, TakesOnlyWhatItsModeAndLengthAllow) {
         box->setMaxLength(maxLength);
         type(typed);
         EXPECT_EQ(box->getText(), text);
+    }
+}
+
+TEST_F(EditBoxTest, NothingStandsInFrontOfAMinus) {
+    for (auto mode : {InputMode::Number, InputMode::Decimal}) {
+        box->openKeyboard();
+        box->setInputMode(mode);
+        box->setText("5");
+        press({Key::Home});
+        type("-");
+        EXPECT_EQ(box->getText(), "-5");
+        press({Key::Home});
+        type("-7.");
+        EXPECT_EQ(box->getText(), "-5");
     }
 }
 
@@ -117,8 +132,8 @@ TEST_F(EditBoxTest, OthersHearWhatTheKeyboardCovers) {
     auto* popup = Node::create();
     scene->addChild(popup);
     for (auto event : {TextInput::keyboardWillShow, TextInput::keyboardWillHide})
-        EventDispatcher::shared().addEventListener(
-            event, popup, [&](Object*) { heights.push_back(TextInput::shared().getKeyboardRect().size.height); });
+        Events::shared().add(event, popup,
+                             [&](Object*) { heights.push_back(TextInput::shared().getKeyboardRect().size.height); });
     auto& input = TextInput::shared();
     box->openKeyboard();
     input.keyboardShown({0, 0, 640, 300});

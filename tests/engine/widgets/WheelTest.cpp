@@ -33,7 +33,7 @@ struct Wheel : testing::Test {
     /// A node that keeps every finger for itself.
     void addSwallowerTo(Node* parent) {
         auto* node = Node::create();
-        auto* listener = TouchListener::create(true);
+        auto* listener = TouchListener::createSwallowing();
         listener->onBegan = [](Touch*) { return true; };
         listener->onEnded = [](Touch*) { ADD_FAILURE() << "the wheel has tapped"; };
         EventDispatcher::shared().addListener(listener, node);

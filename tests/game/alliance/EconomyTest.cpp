@@ -25,10 +25,9 @@ TEST_F(AllianceEconomyTest, AlliesShortenTheWorkThatThePlayerAsksHelpFor) {
     auto& queue = state().allQueuesInfo.at(builders);
     double end = queue.updateTime, noticeAt = 0;
     java::Class device("org/jor/Qo/Jni");
-    device.method("pushNotification", "(IILjava/lang/String;Ljava/lang/String;Ljava/lang/String;)V",
-                  [&](int id, int seconds, std::string, std::string, std::string) {
-                      if (id == builders) noticeAt = gameTime() + seconds;
-                  });
+    device.method("pushNotification", [&](int id, int seconds, std::string, std::string, std::string) {
+        if (id == builders) noticeAt = gameTime() + seconds;
+    });
     alliances().callHelp(builders);
     pass(0.2f);
     skip(10);

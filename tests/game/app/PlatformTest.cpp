@@ -5,6 +5,7 @@
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/java/CCDevice.h"
 #include "game/models/State.h"
+#include "host/java/CallRecorder.h"
 #include "host/java/Machine.h"
 
 #include <filesystem>
@@ -77,7 +78,7 @@ TEST_F(PlatformTest, TellsJavaOfThePlayer) {
 }
 
 TEST_F(PlatformTest, ReportsEachCastleLevelOnce) {
-    platform.method("triggerEventAchievedLevel", "(I)V", [](int) {});
+    platform.method("triggerEventAchievedLevel", [](int) {});
     java::CallRecorder calls;
     for (int level : {3, 3, 4}) AppLibHelper::triggerEventMainBuildingLevel(level);
     EXPECT_THAT(calls.take(), ElementsAre("CppCallJava.triggerEventAchievedLevel(4)"))
@@ -104,7 +105,7 @@ TEST_F(PlatformTest, KeepsAndAnnouncesWhatSocialNetworksSay) {
 
 TEST_F(PlatformTest, ReadsWhatIsKnownOfASocialAccount) {
     std::string answer;
-    platform.method("getLoginedInfo_Platform", "(I)Ljava/lang/String;", [&](int) { return answer; });
+    platform.method("getLoginedInfo_Platform", [&](int) { return answer; });
     answer = R"({"is_connect":"1","userId":"5","userName":"","other":"x"})";
     auto* account = CCDevice::getLoginedInfo_Platform(2);
     EXPECT_EQ(account->size(), 2u);

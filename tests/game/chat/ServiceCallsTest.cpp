@@ -1,4 +1,5 @@
 #include "game/base/text/Strings.h"
+#include "host/java/CallRecorder.h"
 #include "tests/game/chat/ServiceFixture.h"
 
 using namespace engine;
@@ -95,7 +96,7 @@ TEST_F(ServiceCallsTest, OnlyPlainMessagesCross) {
     for (auto* other : {"a🏰", "a\xE5\x9F", "\xC3 ", "\x80", "\xC3\xAB\xAB"}) EXPECT_EQ(Bridge::checkedMessage(other), "^_^");
 
     java::Class pins(serviceClass);
-    pins.method("isStickMsg", "(Ljava/lang/String;)Z", [](std::string message) { return message == "^_^"; });
+    pins.method("isStickMsg", [](std::string message) { return message == "^_^"; });
     EXPECT_TRUE(Bridge::isStickMsg("🏰"));
     EXPECT_FALSE(Bridge::isStickMsg("hi"));
 }
@@ -125,7 +126,7 @@ TEST_F(ServiceCallsTest, TheChatOpensOnceWithAllThatItNeeds) {
 
 TEST_F(ServiceCallsTest, AScreenThatFailsToOpenIsNotShowing) {
     java::Class broken(serviceClass);
-    broken.method("showChatActivityFromGame", "(IIIZZZ)V",
+    broken.method("showChatActivityFromGame",
                   [](int, int, int, bool, bool, bool) { throw java::Exception("java/lang/RuntimeException", "no window"); });
     Bridge::showChatActivityFromGame();
     EXPECT_FALSE(Bridge::isChatShowing);
@@ -141,8 +142,7 @@ TEST_F(ServiceCallsTest, AChangeOfAccountIsToldOnce) {
 TEST_F(ServiceCallsTest, ANullAnswerIsReported) {
     java::Class broken(serviceClass), reports("org/jor/drel/halvend/sns/FBUtil");
     broken.method("getChannelInfo", "()Ljava/lang/String;", [] { return std::shared_ptr<java::Object>(); });
-    reports.method("appEventException", "(Ljava/lang/String;Ljava/lang/String;Ljava/lang/String;Ljava/lang/String;)V",
-                   [](std::string, std::string, std::string, std::string) {});
+    reports.method("appEventException", [](std::string, std::string, std::string, std::string) {});
     EXPECT_EQ(Bridge::getChannelInfo(), "");
     EXPECT_THAT(calls.take().back(), AllOf(HasSubstr("GetStringUTFChars"), HasSubstr("getChannelInfo")));
 }

@@ -8,6 +8,7 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/world/WorldController.h"
 #include "host/answers/chat/Channels.h"
+#include "host/java/CallRecorder.h"
 #include "host/server/mail/Mailbox.h"
 #include "tests/game/chat/ServiceFixture.h"
 

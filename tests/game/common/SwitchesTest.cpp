@@ -23,7 +23,7 @@ protected:
 
 TEST_F(SwitchesTest, ComparesVersionsByNumbers) {
     java::Class device("org/vantor/ext/Device");
-    device.method("getVersionName", "()Ljava/lang/String;", [] { return std::string("1.10.3"); });
+    device.method("getVersionName", [] { return std::string("1.10.3"); });
     for (auto* older : {"1.2.3", "1.10.3", "0.99.99"}) EXPECT_TRUE(checkVersion(older)) << older;
     for (auto* newer : {"1.10.4", "2.0.0", "1.2", ""}) EXPECT_FALSE(checkVersion(newer)) << newer;
 }

@@ -34,7 +34,7 @@ public:
         node->setTileBatch(place, layers[0], 1);
         node->setNamePos(place, {layers[1], layers[2], layers[2], layers[0]}, 1);
 
-        auto* touches = engine::TouchListener::create(true);
+        auto* touches = engine::TouchListener::createSwallowing();
         touches->onBegan = [this](engine::Touch* touch) { return node->onTouchBegan(touch); };
         touches->onEnded = [this](engine::Touch* touch) { node->onTouchEnded(touch); };
         engine::EventDispatcher::shared().addListener(touches, ground);

@@ -97,8 +97,8 @@ TEST_F(BuildingInfoTest, TheDeviceRemembersTheCastle) {
 TEST_F(BuildingInfoTest, AVillageAnnouncesTheEndOfItsBoost) {
     java::Class notices("org/jor/Qo/Jni");
     std::map<int, int> scheduled;  // seconds by number
-    notices.method("cancelNotification", "(I)V", [&](int id) { scheduled.erase(id); });
-    notices.method("pushNotification", "(IILjava/lang/String;Ljava/lang/String;Ljava/lang/String;)V",
+    notices.method("cancelNotification", [&](int id) { scheduled.erase(id); });
+    notices.method("pushNotification",
                    [&](int id, int seconds, std::string, std::string, std::string) { scheduled[id] = seconds; });
     state().setWorldTime(1'000'000, 0);
     struct Case {

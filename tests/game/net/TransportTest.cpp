@@ -17,6 +17,7 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/PopupViewController.h"
+#include "host/java/CallRecorder.h"
 #include "host/java/Machine.h"
 #include "host/server/PracticeServer.h"
 #include "tests/game/ui/Reading.h"

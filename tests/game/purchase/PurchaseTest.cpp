@@ -15,6 +15,7 @@
 #include "game/store/gold/GoldExchangeView.h"
 #include "game/texts/items/Purchase.h"
 #include "game/ui/popups/ViewOpening.h"
+#include "host/java/CallRecorder.h"
 #include "host/java/Machine.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/RunningGame.h"
@@ -152,7 +153,7 @@ TEST_F(PurchaseTest, WhatIsNotPaidBringsNothing) {
 
 TEST_F(PurchaseTest, AStoreThatDoesNotOpenBlocksNoLaterPurchase) {
     java::Class payment("org/jor/Qo/Payment");
-    payment.method("callBuyGold", "(Ljava/lang/String;Ljava/lang/String;Ljava/lang/String;)V",
+    payment.method("callBuyGold",
                    [](std::string, std::string, std::string) { throw java::Exception("java/lang/Error", "no billing"); });
     payments().payGoogle("gold_1");
     EXPECT_EQ(payments().getPayState(), PayController::Idle);

@@ -82,7 +82,7 @@ TEST_F(PushTest, AnotherAccountStopsTheData) {
 TEST_F(PushTest, WhoIsSentAwayCanOnlyQuit) {
     int quits = 0;
     java::Class app{"org/jor/Qo/Jni"};
-    app.method("finishGame", "()V", [&] { ++quits; });
+    app.method("finishGame", [&] { ++quits; });
     constexpr Vec2 button{320, 429}, beside{320, 100};
     for (auto [name, place] : {std::pair{"user.same", button}, {"push.user.off", beside}, {"push.user.gm.off", button}}) {
         state().isInitPushReady = true;

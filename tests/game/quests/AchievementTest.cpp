@@ -101,8 +101,8 @@ TEST_F(AchievementTest, AWeeksAchievementBeginsAnewUnlessItWasReached) {
 TEST_F(AchievementTest, TheStoreHearsOfAchievementsOnceTheyAreKnown) {
     std::vector<std::string> heard;
     java::Class service("com/brask/of/util/MyGooglePlusUtil");
-    service.method("unlockAchievements", "(Ljava/lang/String;)V", [&](std::string id) { heard.push_back(id); });
-    service.method("submitScore", "(I)V", [&](int score) { heard.push_back(std::to_string(score)); });
+    service.method("unlockAchievements", [&](std::string id) { heard.push_back(id); });
+    service.method("submitScore", [&](int score) { heard.push_back(std::to_string(score)); });
     AchievementController::doWhenComplete("260011");
     EXPECT_THAT(heard, ElementsAre()) << "other stores have no such service";
 

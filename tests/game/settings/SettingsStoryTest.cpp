@@ -268,7 +268,7 @@ TEST_F(SettingsStory, AServerWithoutAnAddressIsNotEntered) {
 TEST_F(SettingsStory, AnInvitationIsSharedOnTheGamesPage) {
     std::string opened;
     java::Class device{"org/vantor/ext/Device"};
-    device.method("showWebView", "(Ljava/lang/String;)V", [&](std::string address) { opened = address; });
+    device.method("showWebView", [&](std::string address) { opened = address; });
     openPopup(InvitationMethodView::create("A1B2C3"));
     pass(1);
     tapText("Share");
@@ -278,7 +278,7 @@ TEST_F(SettingsStory, AnInvitationIsSharedOnTheGamesPage) {
 TEST_F(SettingsStory, WhoChoosesAnotherServerCanOnlyStartAnew) {
     int quits = 0;
     java::Class app{"org/jor/Qo/Jni"};
-    app.method("finishGame", "()V", [&] { ++quits; });
+    app.method("finishGame", [&] { ++quits; });
     auto& other = state().serverList[0];
     std::tie(other.name, other.ip, other.zone, other.port) = std::tuple("Elsewhere", "far", "ZEM2", 9933);
     openFullView(LoginServiceView::create());

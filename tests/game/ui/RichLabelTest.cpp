@@ -12,14 +12,13 @@ namespace {
 class RichLabel : public testing::Test {
 protected:
     RichLabel() {
-        renderer.method(
-            "createRichLabelBitmap", "(Ljava/lang/String;Ljava/lang/String;IFFFIIIZFFIFZFFFFFZ)V",
-            [this](std::string text, std::string font, int size, float red, float, float, int align, int width, int, bool shadow,
-                   float, float down, int, float, bool stroke, float, float, float, float, float, bool sizeOnly) {
-                told = fmt::format("{} {} {} {} {} {} {} {} {} {}", text, font, size, red, align, width, shadow, down, stroke,
-                                   sizeOnly);
-                draw();
-            });
+        renderer.method("createRichLabelBitmap", [this](std::string text, std::string font, int size, float red, float, float,
+                                                        int align, int width, int, bool shadow, float, float down, int, float,
+                                                        bool stroke, float, float, float, float, float, bool sizeOnly) {
+            told = fmt::format("{} {} {} {} {} {} {} {} {} {}", text, font, size, red, align, width, shadow, down, stroke,
+                               sizeOnly);
+            draw();
+        });
     }
     void draw() {
         java::callNative(Java_org_vantor_lib_CCImage_1richlabel_nativeResetBitmapDC);

@@ -1,3 +1,4 @@
+#include "engine/base/Events.h"
 #include "engine/draw/SpriteFrame.h"
 #include "game/base/News.h"
 #include "game/net/CommandBase.h"
@@ -116,7 +117,7 @@ TEST_F(ScreenPiecesTest, AScreenCatchesUpOnceOnWhatItFollows) {
         popups().addPopupInView(make<Screen>());
         if (misses) {
             post("changed");
-            EventDispatcher::shared().dispatchEvent("event", nullptr);
+            Events::shared().dispatch("event", nullptr);
         }
         EXPECT_EQ(screen->ticks, before);
         popups().goBackPopupView();
@@ -139,7 +140,7 @@ TEST_F(ScreenPiecesTest, AControllerHearsAndTicksAsLongAsItLives) {
     Ref<Controller> controller = make<Controller>(story);
     for (int life = 0; life < 2; ++life) {
         post("news", boxed(1));
-        EventDispatcher::shared().dispatchEvent("event", boxed("event "));
+        Events::shared().dispatch("event", boxed("event "));
         pass(1.1f);
         controller = nullptr;
     }

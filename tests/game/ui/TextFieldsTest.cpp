@@ -109,7 +109,7 @@ TEST_F(GameTextTest, ACursorFieldCountsBytes) {
 class LinkTest : public GameTextTest {
 protected:
     LinkTest() {
-        device.method("showWebView", "(Ljava/lang/String;)V", [this](std::string url) { opened.push_back(url); });
+        device.method("showWebView", [this](std::string url) { opened.push_back(url); });
         label->setPosition(0, 0);
         scene->addChild(label);
     }

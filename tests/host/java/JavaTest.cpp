@@ -1,3 +1,4 @@
+#include "host/java/CallRecorder.h"
 #include "host/java/Machine.h"
 
 #include <gmock/gmock.h>

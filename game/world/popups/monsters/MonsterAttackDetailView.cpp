@@ -89,7 +89,7 @@ void MonsterAttackDetailView::refreshMaze() {
     m_bgContainer->removeAllChildren();
     auto* ruins = QoSkeletonAnimation::create("Spine/Yiji/yiji.json", "Spine/Yiji/yiji.atlas");
     if (!ruins) return;
-    ruins->play("idle", true);
+    ruins->play("idle", Plays::Forever);
     m_bgContainer->addChild(ruins);
 }
 

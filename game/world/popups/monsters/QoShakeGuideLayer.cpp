@@ -81,7 +81,7 @@ void QoShakeGuideLayer::fetchPicture() {
 }
 
 void QoShakeGuideLayer::listenToTouches() {
-    auto* touches = TouchListener::create(true);
+    auto* touches = TouchListener::createSwallowing();
     touches->onBegan = [this](Touch* touch) { return takes(touch); };
     touches->onEnded = [this](Touch* touch) {
         if (!isTouchInside(m_touchNode, touch)) removeOneself();
@@ -109,5 +109,5 @@ void QoShakeGuideLayer::onGameTick(float) {
     float width = m_strip->getContentSize().width + widthPerTick;
     if (width < openWidth) return m_strip->setContentSize({width, closedStrip.height});
     Scheduler::shared().unschedule(this, &QoShakeGuideLayer::onGameTick);
-    Scheduler::shared().schedule(this, &QoShakeGuideLayer::removeOneself, 0, 0, secondsShown);
+    Scheduler::shared().scheduleOnce(this, &QoShakeGuideLayer::removeOneself, secondsShown);
 }

@@ -29,13 +29,11 @@ std::optional<int> queueFor(const FunBuildInfo& building, int64_t gold, GoldMode
 }  // namespace
 
 bool DragonBuildingController::startOpenFunBuild(int type, int pos, int64_t gold, GoldMode mode) {
-    FunBuildInfo building(itemFor(type));
+    auto building = FunBuildInfo::planned(type, pos);
     auto qid = queueFor(building, gold, mode);
     if (!DragonBuilding::isOne(type) || !qid || state().dragonBuildings.contains(getBuildKey(type, pos))) return false;
     building.itemId = getBuildKey(type, pos);
-    building.pos = pos;
-    building.state = BuildingState::ConstructionRequested;
-    building.workEndTime = gameTime() + building.secondsOfWork();
+    BuildingWork::begin(building, BuildingState::ConstructionRequested, building.secondsOfWork());
     state().dragonBuildings[building.itemId] = building;
     auto* command = new DragonBuildCreate(type, pos, mode);
     command->setAdvance(pay(building));
@@ -48,8 +46,7 @@ bool DragonBuildingController::startUpFunBuild(int key, int64_t gold, GoldMode m
     if (building.uuid.empty() || building.state != BuildingState::Idle) return false;
     auto qid = queueFor(building, gold, mode);
     if (!qid) return false;
-    building.state = BuildingState::Upgrading;
-    building.workEndTime = gameTime() + building.secondsOfWork();
+    BuildingWork::begin(building, BuildingState::Upgrading, building.secondsOfWork());
     auto* command = new DragonBuildUpgradeCommand(building.uuid, mode);
     command->setAdvance(pay(building));
     send(command, building, *qid, BuildingState::UpgradeError);
@@ -61,8 +58,7 @@ bool DragonBuildingController::startDestroyBuild(int key) {
     int qid = queues().canMakeItemByType(QueueType::DragonBuilding, int(building.destroyTime));
     if (qid == QueueController::noQueue) tell(Text::allWorkersAreBusy);
     if (qid == QueueController::noQueue || building.num <= 1 || building.state != BuildingState::Idle) return false;
-    building.state = BuildingState::Demolishing;
-    building.workEndTime = gameTime() + double(building.destroyTime);
+    BuildingWork::begin(building, BuildingState::Demolishing, building.destroyTime);
     send(new DragonBuildDestroyCommand(building.uuid), building, qid, DragonBuilding::demolitionError);
     return true;
 }

@@ -135,7 +135,6 @@ private:
     void endDueWork();
     void endWork(QueueInfo& queue);
     void announceBuilding(const QueueInfo& queue);
-    void endCityFalls();
     /// Schedules the notice of a queue's end.
     void announceEnd(const QueueInfo& queue);
 

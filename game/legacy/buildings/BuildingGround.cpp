@@ -59,8 +59,6 @@ bool BuildingKind::isLow(int type) {
     return isProducer(type) || type == BuildingType::Barracks || type == BuildingType::Hospital;
 }
 
-bool BuildingKind::isCamp(int type) { return type >= BuildingType::InfantryCamp && type <= BuildingType::SiegeCamp; }
-
 int BuildingKind::finishedQueueOf(int type) {
     int queueType = CCCommonUtils::getQueueTypeByBuildType(type);
     return queueType > 0 ? queues().getCanRecQidByType(queueType) : QueueController::noQueue;

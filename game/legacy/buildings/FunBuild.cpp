@@ -92,7 +92,7 @@ void FunBuild::clickBuilding() {
 void FunBuild::showRing() {
     if (int qid = BuildingKind::finishedQueueOf(type()); qid != QueueController::noQueue) {
         if (type() == BuildingType::Armoury) queues().autoHavestEquip(qid);
-        else if (type() == BuildingType::Forts || BuildingKind::isCamp(type())) queues().collectSolider(qid);
+        else if (type() == BuildingType::Forts || BuildingType::isCamp(type())) queues().collectSolider(qid);
     }
     BuildingNode::showRing();
 }

@@ -40,7 +40,7 @@ void CarbonPopInfoView::bindLayout(LayoutBinder& layout) {
     layout.member("Panel_1", m_enemyPlace);
     layout.member("Panel_2", m_rewardPlace);
     layout.member("But2", m_fightButton);
-    layout.handler("onCloseClick", this, &CarbonPopInfoView::onCloseClick);
+    layout.handler("onCloseClick", this, &CarbonPopInfoView::closeWithSound);
     layout.handler("onFightClick", this, &CarbonPopInfoView::onFightClick);
 }
 
@@ -71,15 +71,10 @@ void CarbonPopInfoView::showRewards(const Array& rewards) {
     }
 }
 
-void CarbonPopInfoView::onCloseClick() {
-    playSoundEffect("cancel");
-    closeSelf();
-}
-
 void CarbonPopInfoView::onFightClick() {
     playSoundEffect("currency");
     if (!m_canFight) return CCCommonUtils::flyWarning(textFor(Text::clearEarlierStagesFirst));
     closeSelf();
-    openFullView(BattleView::create(m_questId, m_questId, 0, 1, 0, -1, -1, "", 0));
+    openFullView(BattleView::create({.ownIndex = m_questId, .targetIndex = m_questId}));
     tellGuide("carbonshow_in");
 }

@@ -81,8 +81,12 @@ const char* apply(const Formation& formation, SoldierChoice& choice) {
 
 BattleView* BattleView::create(int ownIndex, int targetIndex, int haveOwner, float timeFactor, int maxSoldiers, int marchType,
                                int waitIndex, const std::string& teamUuid, int rallyTargetType) {
-    auto* view = make<BattleView>(MarchPlan{ownIndex, targetIndex, haveOwner, timeFactor, std::max(maxSoldiers, 0), marchType,
-                                            waitIndex, teamUuid, rallyTargetType});
+    return create(MarchPlan{ownIndex, targetIndex, haveOwner, timeFactor, std::max(maxSoldiers, 0), marchType, waitIndex,
+                            teamUuid, rallyTargetType});
+}
+
+BattleView* BattleView::create(MarchPlan plan) {
+    auto* view = make<BattleView>(std::move(plan));
     return view->init() ? view : nullptr;
 }
 

@@ -10,6 +10,7 @@ class BattleView : public SoldierChoiceView {
 public:
     static BattleView* create(int ownIndex, int targetIndex, int haveOwner, float timeFactor, int maxSoldiers, int marchType,
                               int waitIndex, const std::string& teamUuid, int rallyTargetType);
+    static BattleView* create(MarchPlan plan);
     explicit BattleView(MarchPlan plan);
     bool init();
 

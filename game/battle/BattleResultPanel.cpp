@@ -18,16 +18,15 @@ using CCCommonUtils::findPart;
 
 namespace {
 
-struct DefeatAdvice {
+struct AdviceButton {
+    DefeatAdvice advice;
     const char *picture, *text;
 };
 
-/// Counted from 1, as the scene that follows the advice knows them.
-constexpr DefeatAdvice advices[] = {{"battle_yubeibing.png", Text::adviceTrainSoldiers},
-                                    {"fuben_kuijia.png", Text::wearEquipment},
-                                    {"battle_keji.png", Text::academyResearch},
-                                    {"fuben_lingzhu.png", Text::battleAdviceTalents}};
-constexpr int researchAdvice = 3;
+constexpr AdviceButton adviceButtons[] = {{DefeatAdvice::Train, "battle_yubeibing.png", Text::adviceTrainSoldiers},
+                                          {DefeatAdvice::Equip, "fuben_kuijia.png", Text::wearEquipment},
+                                          {DefeatAdvice::Research, "battle_keji.png", Text::academyResearch},
+                                          {DefeatAdvice::Talents, "fuben_lingzhu.png", Text::battleAdviceTalents}};
 
 int& copyId() { return RoleConfig::shareConfig()->copyId; }
 
@@ -67,8 +66,7 @@ void BattleResultPanel::bindLayout(LayoutBinder& layout) {
 }
 
 void BattleResultPanel::showEmblem(bool isVictory) {
-    std::string name = isVictory ? "Spine/Battle/zhandoushengli" : "Spine/Battle/zhandoushibai";
-    auto* emblem = GameConfig::createSpine(name + ".atlas", name + ".json");
+    auto* emblem = GameConfig::createSpine(isVictory ? "Spine/Battle/zhandoushengli" : "Spine/Battle/zhandoushibai");
     if (!emblem) return;
     emblem->setMix("a", "b", 0.1f);
     emblem->play("a", Plays::Once);
@@ -77,17 +75,16 @@ void BattleResultPanel::showEmblem(bool isVictory) {
 }
 
 void BattleResultPanel::showAdvice() {
-    for (int number = 1; auto [picture, text] : advices) {
+    for (auto [advice, picture, text] : adviceButtons) {
         Node* place = nullptr;
         ControlButton* button = nullptr;
         Label* label = nullptr;
-        findPart(m_advice, fmt::format("FileNode_{}", number), place);
+        findPart(m_advice, fmt::format("FileNode_{}", int(advice)), place);
         findPart(place, "Sprite_1", button);
         findPart(place, "Text_1", label);
         button->setBackground(CCLoadSprite::getSF(picture));
-        button->addHandler(ControlEvent::TouchUpInside, this, [this, number](Object*, ControlEvent) { onAdviceClick(number); });
+        button->addHandler(ControlEvent::TouchUpInside, this, [this, advice](Object*, ControlEvent) { onAdviceClick(advice); });
         label->setString(textFor(text));
-        ++number;
     }
 }
 
@@ -119,9 +116,9 @@ void BattleResultPanel::onReplayClick() {
     m_scene->resetBattle();
 }
 
-void BattleResultPanel::onAdviceClick(int number) {
-    if (number != researchAdvice || city().has(BuildingType::Research)) {
-        state().gotoItemType = number;
+void BattleResultPanel::onAdviceClick(DefeatAdvice advice) {
+    if (advice != DefeatAdvice::Research || city().has(BuildingType::Research)) {
+        state().gotoItemType = advice;
         state().isCarbonBattle = true;
     }
     onMainClick();

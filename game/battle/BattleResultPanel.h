@@ -5,6 +5,7 @@
 #include "game/ui/layout/CCAniNode.h"
 
 class BattleScene;
+enum class DefeatAdvice : int;
 
 /// Ends the replay: tells of victory, or of defeat and how to grow stronger, and offers to leave or to watch again.
 class BattleResultPanel : public CCAniNode {
@@ -28,7 +29,7 @@ private:
     void onMainClick();
     void onCarbonClick();
     void onReplayClick();
-    void onAdviceClick(int number);
+    void onAdviceClick(DefeatAdvice advice);
 
     Sheets m_sheets{Sheet::newUI(3), Sheet::newUI(6), Sheet::newUI(9)};
     BattleScene* m_scene = nullptr;  // holds the panel

@@ -207,7 +207,7 @@ void BattleScene::initTouchLister() {
 }
 
 void BattleScene::showBegin(float) {
-    if (auto* swords = GameConfig::createSpine("Spine/Battle/zhandoukaishi.atlas", "Spine/Battle/zhandoukaishi.json")) {
+    if (auto* swords = GameConfig::createSpine("Spine/Battle/zhandoukaishi")) {
         swords->setPosition(middleOf(getContentSize()));
         swords->play("a", Plays::Once, 1);
         m_uiLayer->addChild(swords, 0, beginningTag);

@@ -12,16 +12,6 @@
 
 using namespace engine;
 
-namespace {
-
-/// Tells the statistics what an upgrade has cost in gold.
-void reportPurchase(const Dictionary& reply) {
-    int64_t spent = reply.has("remainGold") ? player().gold - reply.integer64("remainGold") : 0;
-    if (spent > 0) Analytics::getInstance()->onPurchase(reply.text("itemId"), "1", spent, "build.upgrade");
-}
-
-}  // namespace
-
 void FunBuildAllCommand::handleSuccess(Dictionary* params) { city().retSetData(params); }
 
 FunBuildCreate::FunBuildCreate(std::string_view name, int itemId, int pos, int pointId, GoldMode mode)
@@ -57,7 +47,7 @@ BuildUpgradeCommand::BuildUpgradeCommand(const std::string& uuid, GoldMode mode,
 }
 
 void BuildUpgradeCommand::handleSuccess(Dictionary* params) {
-    reportPurchase(*params);
+    reportGoldSpent(params, "remainGold", params->text("itemId"), getCommand());
     city().endUpFunBuild(params, m_goldMode);
 }
 

@@ -8,6 +8,9 @@ enum class GoldMode : int {
     All = 1,     // with gold: the work is done at once
     Missing = 2  // with resources, and with gold what they lack
 };
+constexpr GoldMode goldModeOf(int64_t gold, bool payNow) {
+    return payNow ? GoldMode::All : gold > 0 ? GoldMode::Missing : GoldMode::None;
+}
 
 /// Asks for all of the player's buildings.
 class FunBuildAllCommand : public CommandBase {

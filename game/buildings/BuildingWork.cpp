@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/prices/AdvancePayment.h"
 #include "game/items/ToolController.h"
@@ -10,6 +11,8 @@
 #include "game/models/State.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/villages/Village.h"
+
+using engine::Dictionary;
 
 namespace BuildingWork {
 
@@ -49,7 +52,27 @@ AdvancePayment* pay(const FunBuildInfo& building) {
     return payment;
 }
 
-void takeOverLevel(FunBuildInfo& building, const FunBuildInfo& next) {
+void begin(FunBuildInfo& building, int state, int64_t seconds) {
+    building.state = state;
+    building.workEndTime = gameTime() + double(seconds);
+}
+
+void end(FunBuildInfo& building) {
+    building.state = BuildingState::Idle;
+    building.workEndTime = 0;
+}
+
+void doubt(FunBuildInfo& building) {
+    building.pendingUpdate = 1;
+    end(building);
+}
+
+void keepNextLevel(std::map<int, FunBuildInfo>& nextLevels, const Dictionary* building) {
+    nextLevels[FunBuildController::getBuildKey(building->integer("itemId"), building->integer("pos"))].SetInfoFromServer(
+        building);
+}
+
+static void takeOverLevel(FunBuildInfo& building, const FunBuildInfo& next) {
     building.lastExp = building.exp;
     building.level = next.level;
     building.time = next.time;
@@ -73,12 +96,28 @@ void takeOverLevel(FunBuildInfo& building, const FunBuildInfo& next) {
     for (auto& [number, para] : next.paras) building.paras[number] = para;
 }
 
+bool reachNextLevel(FunBuildInfo& building, std::map<int, FunBuildInfo>& nextLevels) {
+    auto next = nextLevels.extract(building.itemId);
+    if (next.empty()) {
+        doubt(building);
+        return false;
+    }
+    takeOverLevel(building, next.mapped());
+    end(building);
+    return true;
+}
+
 void resumeWork(FunBuildInfo& building) {
     constexpr int demolition = 2;  // an "opType"
     building.workEndTime = queues().getFinishTimeByKey(std::to_string(building.itemId));
     if (building.workEndTime == 0) building.state = BuildingState::Idle;
     else if (building.level == 0) building.state = BuildingState::Constructing;
     else building.state = building.opType == demolition ? BuildingState::Demolishing : BuildingState::Upgrading;
+}
+
+void resumeAfterDoubt(FunBuildInfo& building) {
+    if (building.level > 0) return resumeWork(building);
+    building.state = building.workEndTime == 0 ? BuildingState::ConstructionError : BuildingState::Constructing;
 }
 
 }  // namespace BuildingWork

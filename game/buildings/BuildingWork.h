@@ -5,6 +5,9 @@
 
 class AdvancePayment;
 class FunBuildInfo;
+namespace engine {
+class Dictionary;
+}
 
 /// What work on a building is like wherever it stands: in the city or in the dragon village.
 namespace BuildingWork {
@@ -18,10 +21,23 @@ bool hasItemsFor(const FunBuildInfo& building);
 /// Takes what the work costs, as far as it is there: gold pays for the rest.
 AdvancePayment* pay(const FunBuildInfo& building);
 
+/// Work begins that puts a building into a state for some seconds.
+void begin(FunBuildInfo& building, int state, int64_t seconds);
+/// The building rests again.
+void end(FunBuildInfo& building);
+/// What is known of a building may be wrong: it counts as absent until the server has told of it.
+void doubt(FunBuildInfo& building);
+
+/// Keeps what a building will be when its work is done.
+void keepNextLevel(std::map<int, FunBuildInfo>& nextLevels, const engine::Dictionary* building);
+/// The work is done, and the building takes over its next level. One whose next level is not known is in doubt: false.
+bool reachNextLevel(FunBuildInfo& building, std::map<int, FunBuildInfo>& nextLevels);
+
 /// The state which says that the work on a building is over; its state as it is when there is none.
 int stateWhenDone(const FunBuildInfo& building);
-void takeOverLevel(FunBuildInfo& building, const FunBuildInfo& next);
 /// Gives a building that the server has described the state which its queue tells.
 void resumeWork(FunBuildInfo& building);
+/// The same for one that was in doubt. Its construction may have been asked for in vain.
+void resumeAfterDoubt(FunBuildInfo& building);
 
 }  // namespace BuildingWork

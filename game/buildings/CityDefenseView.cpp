@@ -12,7 +12,6 @@
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/TipsViews.h"
-#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
@@ -96,9 +95,4 @@ void CityDefenseView::onHelpClick() { openPopup(TipsView::create(textFor(Text::c
 
 void CityDefenseView::onClickAddDefense() { CityFire::repair(Callback::create(this, &CityDefenseView::updateInfo)); }
 
-void CityDefenseView::onFuFeiClick() {
-    YesNoDialog::showButtonAndGold(textFor(Text::askToExtinguishCity), Callback::create(this, &CityDefenseView::extinguish),
-                                   textFor(Text::putOutCityFire), CityFire::extinguishPrice());
-}
-
-void CityDefenseView::extinguish() { CityFire::extinguish(Callback::create(this, &CityDefenseView::updateInfo)); }
+void CityDefenseView::onFuFeiClick() { CityFire::askToExtinguish(Callback::create(this, &CityDefenseView::updateInfo)); }

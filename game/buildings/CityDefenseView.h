@@ -22,7 +22,6 @@ private:
     void onHelpClick();
     void onClickAddDefense();
     void onFuFeiClick();
-    void extinguish();
 
     Sheets m_sheets{Sheet::common(8)};
     bool m_showsFire = false;

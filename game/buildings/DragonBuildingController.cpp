@@ -1,6 +1,7 @@
 #include "game/buildings/DragonBuildingController.h"
 
 #include "game/app/GameController.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
@@ -135,9 +136,7 @@ void DragonBuildingController::retDataFromServer(const Dictionary* data) {
     post("_msg_transition_finished");
 }
 
-void DragonBuildingController::pushBuildQueue(const Dictionary* building) {
-    nextLevels()[getBuildKey(building->integer("itemId"), building->integer("pos"))].SetInfoFromServer(building);
-}
+void DragonBuildingController::pushBuildQueue(const Dictionary* building) { BuildingWork::keepNextLevel(nextLevels(), building); }
 
 void DragonBuildingController::cancelBuildState(int key) {
     nextLevels().erase(key);
@@ -155,9 +154,11 @@ void DragonBuildingController::SetMoveBuildPos(int pos) {
 // The tick
 
 void DragonBuildingController::updatePreSed(float) {
-    for (auto& [key, building] : buildings()) {
-        if (key >= 1) advance(building);
-        if (!tellOutcome(building)) return;
+    std::vector<int> keys;  // who hears the news may change the records
+    for (auto& [key, building] : buildings()) keys.push_back(key);
+    for (int key : keys) {
+        if (auto* building = findIn(buildings(), key); building && key >= 1) advance(*building);
+        if (auto* building = findIn(buildings(), key); building && !tellOutcome(*building)) return;
     }
 }
 
@@ -205,11 +206,7 @@ bool DragonBuildingController::tellOutcome(FunBuildInfo& building) {
 }
 
 void DragonBuildingController::completeUpOrCreate(FunBuildInfo& building) {
-    auto next = nextLevels().extract(building.itemId);
-    if (next.empty()) building.pendingUpdate = 1;
-    else BuildingWork::takeOverLevel(building, next.mapped());
-    building.state = Idle;
-    building.workEndTime = 0;
+    BuildingWork::reachNextLevel(building, nextLevels());
     updateLimitNum();
 }
 

@@ -32,15 +32,13 @@ bool canBegin(const FunBuildInfo& building, const QueueInfo* queue, int64_t gold
 }  // namespace
 
 bool DragonBuildingController::startOpenFunBuild(int type, int pos, int64_t gold, GoldMode mode) {
-    FunBuildInfo building(itemFor(type));
+    auto building = FunBuildInfo::planned(type, pos);
     auto* queue = queueFor(building, mode);
     if (!canBegin(building, queue, gold, mode) || !DragonBuilding::isOne(type) ||
         state().dragonBuildings.contains(getBuildKey(type, pos)))
         return false;
     building.itemId = getBuildKey(type, pos);
-    building.pos = pos;
-    building.state = BuildingState::ConstructionRequested;
-    building.workEndTime = gameTime() + building.secondsOfWork();
+    BuildingWork::begin(building, BuildingState::ConstructionRequested, building.secondsOfWork());
     state().dragonBuildings[building.itemId] = building;
     auto* command = new DragonBuildCreate(type, pos, mode);
     command->setAdvance(pay(building));
@@ -53,8 +51,7 @@ bool DragonBuildingController::startUpFunBuild(int key, int64_t gold, GoldMode m
     if (building.uuid.empty() || building.state != BuildingState::Idle) return false;
     auto* queue = queueFor(building, mode);
     if (!canBegin(building, queue, gold, mode)) return false;
-    building.state = BuildingState::Upgrading;
-    building.workEndTime = gameTime() + building.secondsOfWork();
+    BuildingWork::begin(building, BuildingState::Upgrading, building.secondsOfWork());
     auto* command = new DragonBuildUpgradeCommand(building.uuid, mode);
     command->setAdvance(pay(building));
     send(command, building, queue, BuildingState::UpgradeError);
@@ -66,8 +63,7 @@ bool DragonBuildingController::startDestroyBuild(int key) {
     auto* queue = queues().findFree(QueueType::DragonBuilding, int(building.destroyTime));
     if (!queue) tell(Text::allWorkersAreBusy);
     if (!queue || building.num <= 1 || building.state != BuildingState::Idle) return false;
-    building.state = BuildingState::Demolishing;
-    building.workEndTime = gameTime() + double(building.destroyTime);
+    BuildingWork::begin(building, BuildingState::Demolishing, building.destroyTime);
     send(new DragonBuildDestroyCommand(building.uuid), building, queue, DragonBuilding::demolitionError);
     return true;
 }

@@ -47,18 +47,10 @@ std::pair<const int, FunBuildInfo>* highestOf(Entries entries) {
 
 int keyOfEntry(const std::pair<const int, FunBuildInfo>* entry) { return entry ? entry->first : 0; }
 
-bool isVillagePart(int type) { return type >= BuildingType::VillageFields && type <= BuildingType::VillageWatch; }
-
 /// Whether there is work on a building that can come to its end.
 bool isWorkedOn(const FunBuildInfo& building) {
-    switch (building.state) {
-        case BuildingState::ConstructionRequested:
-        case BuildingState::Constructing:
-        case BuildingState::ConstructionDone:
-        case BuildingState::Upgrading:
-        case BuildingState::UpgradeDone: return true;
-        default: return false;
-    }
+    return building.isBeingBuilt() || building.state == BuildingState::ConstructionDone ||
+           building.state == BuildingState::UpgradeDone;
 }
 
 /// Whether a building has a step to take: all but those that stand, or are worked on for a while yet.
@@ -107,7 +99,8 @@ int FunBuildController::getMainCityLv() const {
 }
 
 int FunBuildController::getItemIdByType(int type) const {
-    if (!expect(type != BuildingType::Village && !isVillagePart(type), "error: this type number>1,cant use this  function"))
+    if (!expect(type != BuildingType::Village && !BuildingType::isVillagePart(type),
+                "error: this type number>1,cant use this  function"))
         return -1;
     for (auto& [key, building] : buildingsOf(type)) return key;
     return -1;
@@ -233,16 +226,12 @@ bool FunBuildController::completeUpOrCreate(int key, bool keepCollectTime) {
     auto& building = found->second;
     if (!isWorkedOn(building)) return true;
 
-    auto next = nextLevels().extract(key);
-    if (next.empty()) {
-        askAnew(building);
+    int formerDefence = building.para2;  // of a wall
+    if (!reachNextLevel(building, nextLevels())) {
+        onCreateOrUpError();
     } else {
-        int growth = next.mapped().para2 - building.para2;
-        takeOverLevel(building, next.mapped());
-        if (building.type == BuildingType::Wall) CityFire::raiseDefence(growth);
+        if (building.type == BuildingType::Wall) CityFire::raiseDefence(building.para2 - formerDefence);
         if (building.type == BuildingType::Main && building.level == state().shieldBase2) endNewcomersShield();
-        building.state = BuildingState::Idle;
-        building.workEndTime = 0;
         auto now = double(state().getWorldTime());
         bool wasCollected = building.refreshTime > 0 && building.refreshTime < now;
         if (building.isProducer() && !(keepCollectTime && wasCollected)) building.refreshTime = now;
@@ -349,17 +338,14 @@ void FunBuildController::retSetData(const Dictionary* params) {
         auto& building = found->second;
         building.pendingUpdate = 0;
         building.SetInfoFromServer(data);
-        if (building.level > 0) resumeWork(building);
-        else building.state = building.workEndTime == 0 ? BuildingState::ConstructionError : BuildingState::Constructing;
+        resumeAfterDoubt(building);
     }
     std::erase_if(buildings(), [](auto& entry) { return entry.second.pendingUpdate && entry.first > 0; });
     updateAllOutPut();
     post("msg_refreash_build_upgrade");
 }
 
-void FunBuildController::pushBuildQueue(const Dictionary* building) {
-    nextLevels()[getBuildKey(building->integer("itemId"), building->integer("pos"))].SetInfoFromServer(building);
-}
+void FunBuildController::pushBuildQueue(const Dictionary* building) { keepNextLevel(nextLevels(), building); }
 
 FunBuildInfo& FunBuildController::initSetUpBuildingInfo(const Dictionary* building) {
     pushBuildQueue(building);

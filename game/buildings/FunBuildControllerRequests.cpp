@@ -59,14 +59,10 @@ bool canBegin(const FunBuildInfo& building, bool hasQueue, int64_t gold) {
     return !obstacle;
 }
 
-GoldMode modeOf(int64_t gold, bool payNow) { return payNow ? GoldMode::All : gold > 0 ? GoldMode::Missing : GoldMode::None; }
-
-bool isCamp(int type) { return type >= BuildingType::InfantryCamp && type <= BuildingType::SiegeCamp; }
-
 /// The kind of work that a building has to end before it can be upgraded; nothing when it goes on meanwhile.
 std::optional<int> workBeforeUpgrade(int type) {
     if (type == BuildingType::Forge) return QueueType::Forging;  // the materials that it makes can wait
-    if (type == BuildingType::Research || type == BuildingType::MaterialWorkshop || isCamp(type))
+    if (type == BuildingType::Research || type == BuildingType::MaterialWorkshop || BuildingType::isCamp(type))
         return CCCommonUtils::getQueueTypeByBuildType(type);
     return std::nullopt;
 }
@@ -79,8 +75,8 @@ std::optional<std::string> useOf(const FunBuildInfo& building) {
     auto* queue = queues().findBusy(*work);
     if (!queue) return std::nullopt;
     auto product = CCCommonUtils::getNameById(std::to_string(QueueController::getItemId(queue->key)));
-    return isCamp(building.type) ? textFor(Text::trainingBlocksUpgrade, product, textFor(building.name))
-                                 : textFor(Text::workBlocksUpgrade, product);
+    return BuildingType::isCamp(building.type) ? textFor(Text::trainingBlocksUpgrade, product, textFor(building.name))
+                                               : textFor(Text::workBlocksUpgrade, product);
 }
 
 double endOfWork(const Dictionary& reply) { return double(state().changeTime(reply.integer64("updateTime") / 1000)); }
@@ -89,7 +85,7 @@ double endOfWork(const Dictionary& reply) { return double(state().changeTime(rep
 
 bool FunBuildController::startOpenFunBuild(int type, int pos, int64_t gold, int pointId, bool payNow) {
     if (type <= 0) return false;
-    FunBuildInfo building(itemFor(type));
+    auto building = FunBuildInfo::planned(type, pos);
     int seconds = building.secondsOfWork();
     bool isVillage = pos >= FunBuildInfo::firstVillagePos;
     bool hasQueue = isVillage || queues().findFreeBuilder(pos, seconds);
@@ -97,9 +93,7 @@ bool FunBuildController::startOpenFunBuild(int type, int pos, int64_t gold, int 
 
     int key = getBuildKey(type, pos);
     building.itemId = key;
-    building.pos = pos;
-    building.state = BuildingState::ConstructionRequested;
-    building.workEndTime = gameTime() + seconds;
+    BuildingWork::begin(building, BuildingState::ConstructionRequested, seconds);
     building.properDegree = state().villageProperDegreeK4;
     if (pos >= 0) state().imperialInfo[key] = building;
     if (auto* played = TutorialBuildings::getInstance()->play(type, pos)) {
@@ -108,7 +102,7 @@ bool FunBuildController::startOpenFunBuild(int type, int pos, int64_t gold, int 
         return true;
     }
 
-    auto mode = modeOf(gold, payNow);
+    auto mode = goldModeOf(gold, payNow);
     send(new FunBuildCreate(type, pos, pointId, mode), key, pay(building));
     if (mode != GoldMode::All) post("msg_show_time_bar", IntValue::create(key));
     return true;
@@ -131,9 +125,8 @@ bool FunBuildController::startUpFunBuild(int key, int64_t gold, bool payNow, int
     if (!canBegin(building, hasQueue, gold)) return false;
 
     auto* payment = pay(building);
-    building.state = BuildingState::Upgrading;
-    building.workEndTime = gameTime() + seconds;
-    auto mode = modeOf(gold, payNow);
+    BuildingWork::begin(building, BuildingState::Upgrading, seconds);
+    auto mode = goldModeOf(gold, payNow);
     send(new BuildUpgradeCommand(building.uuid, mode, upStar), key, payment);
     if (building.type == BuildingType::Main) reportCastle(building);
     building.isTimeBarPending = mode == GoldMode::All;
@@ -159,8 +152,7 @@ bool FunBuildController::startDestroyBuild(int key) {
         return false;
     }
     if (building.num <= 1 || building.state != BuildingState::Idle) return false;
-    building.state = BuildingState::Demolishing;
-    building.workEndTime = gameTime() + double(building.destroyTime);
+    BuildingWork::begin(building, BuildingState::Demolishing, building.destroyTime);
     post("city_resources_update");
     send(new BuildDestroyCommand(building.uuid), key, AdvancePayment::create());
     queues().updateQueueInfo(queue->qid, building.workEndTime, key);
@@ -262,11 +254,8 @@ void FunBuildController::onCreateOrUpError() {
     getDataFromServer();
 }
 
-/// What is known of a building may be wrong: it counts as absent until the server has told of it.
 void FunBuildController::askAnew(FunBuildInfo& building) {
-    building.pendingUpdate = 1;
-    building.state = BuildingState::Idle;
-    building.workEndTime = 0;
+    doubt(building);
     onCreateOrUpError();
 }
 

@@ -1,3 +1,4 @@
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
@@ -65,6 +66,5 @@ const CityPath* FunBuildController::findPath(int pos) {
         {52, {{{1560, 1500}, {1240, 1260}, {720, 900}, {320, 900}, {220, 790}}, {300, 600, 900}}},
         {53, {{{1640, 1200}, {1300, 1000}, {720, 900}, {320, 900}, {220, 790}}, {550, 750, 900}}},
     };
-    auto found = paths.find(pos);
-    return found == paths.end() ? nullptr : &found->second;
+    return findIn(paths, pos);
 }

@@ -88,16 +88,12 @@ private:
         addRow(formula);
     }
     void addRaised(const NextLevelBenefits& next) {
-        for (auto& row : next.rows | std::views::reverse) {
-            auto* cell = row.increase.empty() ? nullptr
-                                              : BuildResCell::create(0, row.name, row.value, "science_icon.png", "", row.kind);
-            if (cell) cell->setOtherInfo(row.increase);
-            addRow(cell);
-        }
+        for (auto& row : next.rows | std::views::reverse)
+            if (!row.increase.empty()) addRow(BuildResCell::of(row));
     }
     void addOpened(const NextLevelBenefits& next) {
         for (auto& row : next.rows | std::views::reverse)
-            if (row.increase.empty()) addRow(BuildResCell::create(0, row.name, 0, "science_icon.png", " ", BuildResCell::Plain));
+            if (row.increase.empty()) addRow(BuildResCell::of(row));
     }
 
     void add(const char* name, int64_t value, int kind = BuildResCell::Capacity) {
@@ -200,8 +196,7 @@ void FunBuildView::onEnter() { hud().showResourceBar(true); }
 
 void FunBuildView::showPicture() {
     int type = FunBuildController::typeOfKey(m_buildingKey);
-    auto* picture = type == BuildingType::Main ? CCLoadSprite::createSprite("room_wangzuo001.png")
-                                               : CrazyParam::getInstance()->getSpriteByType(type);
+    auto* picture = CCLoadSprite::createSprite(CrazyParam::getInstance()->roomPictureOf(type));
     CCCommonUtils::fitContainerSizeAndAddChild(m_yulantu, picture, 0);
 }
 

@@ -95,3 +95,8 @@ void Analytics::startTask() { tell("startTask", {{"Task_Id", sample}}); }
 void Analytics::finishTask() { tell("finishTask", {{"Task_Id", sample}}); }
 
 void Analytics::failTask() { tell("failTask", {{"Task_Id", sample}, {"Fail_Reason", sample}}); }
+
+void reportGoldSpent(const Dictionary* reply, std::string_view goldKey, const std::string& item, const std::string& kind) {
+    int64_t spent = reply->text(goldKey).empty() ? 0 : player().gold - reply->integer64(goldKey);
+    if (spent > 0) Analytics::getInstance()->onPurchase(item, "1", spent, kind);
+}

@@ -48,3 +48,6 @@ public:
     void finishTask();
     void failTask();
 };
+
+/// Tells what the player has paid, before he is left with the gold that a reply names by `goldKey`.
+void reportGoldSpent(const engine::Dictionary* reply, std::string_view goldKey, const std::string& item, const std::string& kind);

@@ -101,6 +101,10 @@ std::string CrazyParam::getPicNameByType(int buildingType) const {
     return item->empty() ? "emptyRoom.png" : item->text("pic") + ".png";
 }
 
+std::string CrazyParam::roomPictureOf(int buildingType) const {
+    return buildingType == BuildingType::Main ? "room_wangzuo001.png" : getPicNameByType(buildingType);
+}
+
 Sprite* CrazyParam::getSpriteByType(int buildingType) const { return CCLoadSprite::createSprite(getPicNameByType(buildingType)); }
 
 int CrazyParam::getRoomLevelByType(int buildingType) const {
@@ -116,7 +120,7 @@ SkeletonAnimation* CrazyParam::creatNewSpine(int buildingType) const {
         item = itemFor(int(BuildingType::Main));
         figure = buildingType == RoomOccupant::nothing ? "zhizhu" : buildingType == BuildingType::Tavern ? "jiuguan" : "tiejiang";
     }
-    auto* worker = GameConfig::createSpine("spine/" + figure + ".atlas", "spine/" + figure + ".json");
+    auto* worker = GameConfig::createSpine("spine/" + figure);
     if (worker) worker->setScale(float(item->number("spineScale")));
     return worker;
 }

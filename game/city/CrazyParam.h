@@ -58,6 +58,8 @@ public:
     // Rooms
     /// The picture of a building's room, or of the empty room for what is no building.
     std::string getPicNameByType(int buildingType) const;
+    /// The same outside the castle, where that of the castle itself is its throne room.
+    std::string roomPictureOf(int buildingType) const;
     engine::Sprite* getSpriteByType(int buildingType) const;
     /// The level of the player's first building of a type; 0 when there is none.
     int getRoomLevelByType(int buildingType) const;

@@ -29,6 +29,10 @@ public:
 
     /// Null when a file is missing.
     static engine::SkeletonAnimation* createSpine(std::string_view atlasFile, std::string_view skeletonFile);
+    /// The same from two files of one name: "spine/lianzi" has an ".atlas" and a ".json".
+    static engine::SkeletonAnimation* createSpine(const std::string& name) {
+        return createSpine(name + ".atlas", name + ".json");
+    }
 
     // Chance from a fixed table: the same index begins the same series.
     void setRandomIndex(unsigned index);

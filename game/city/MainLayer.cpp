@@ -258,14 +258,15 @@ void MainLayer::onExit() {
 void MainLayer::showCarbonView() { popups().addPopupInView(CarbonPopView::create()); }
 
 void MainLayer::showgotoItemTypeView() {
-    switch (std::exchange(state().gotoItemType, 0)) {
-        case 1:
+    switch (std::exchange(state().gotoItemType, DefeatAdvice::None)) {
+        case DefeatAdvice::None: break;
+        case DefeatAdvice::Train:
             if (int barracks = city().getItemIdByType(BuildingType::Barracks); barracks > 0)
                 popups().addPopupInView(ProductionSoldiersView::create(barracks));
             break;
-        case 2:
-        case 4: popups().addPopupInView(GeneralsPopupView::create()); break;
-        case 3:
+        case DefeatAdvice::Equip:
+        case DefeatAdvice::Talents: popups().addPopupInView(GeneralsPopupView::create()); break;
+        case DefeatAdvice::Research:
             if (int library = city().getItemIdByType(BuildingType::Research); library > 0)
                 popups().addPopupInView(ScienceListView::create(library));
             else CCCommonUtils::flyWarning(textFor(Text::buildAcademyFirst));

@@ -8,6 +8,9 @@
 #include <string>
 #include <vector>
 
+/// What the player has chosen to do after a lost battle.
+enum class DefeatAdvice : int { None = 0, Train = 1, Equip = 2, Research = 3, Talents = 4 };
+
 /// How far the log-in is and what the app is busy with.
 struct SessionState {
     bool isManualLogin = false;    // the loading scene asked for the log-in; false when the transport repeats it by itself
@@ -35,8 +38,8 @@ struct SessionState {
     bool territoryViewOpened = false;
     bool showPortOnEnter = true;
     bool showTreasureOnEnter = false;
-    int gotoItemType = 0;      // what the player chose to do after a battle: 1 to train, 2 or 4 the lord, 3 to research
-    int selectedPalaceId = 0;  // the throne tile last opened
+    DefeatAdvice gotoItemType = DefeatAdvice::None;  // followed when the next scene is there
+    int selectedPalaceId = 0;                        // the throne tile last opened
     int territorySelectedIndex = -1;
     std::string currentTrainId;
     std::string harvestEffectName;  // what the city shows of a lord skill just used

@@ -132,34 +132,35 @@ void train() {
 void raiseVip() { openAlone<VipDetailView>(); }
 
 constexpr Advice allAdvice[] = {
-    {"icon_huicheng.png", Text::adviceUpgradeMusterYard, upgradeMusterYard},  // 0
-    {"battle_keji.png", Text::adviceResearch, research},
-    {"fuben_lingzhu.png", Text::adviceRaiseLordLevel, visitLord},
-    {"fuben_kuijia.png", Text::adviceWearEquipment, visitLord},
-    {"dailyquest_012.png", Text::adviceForge, makeItems},
-    {"dailyquest_003.png", Text::adviceHuntMonsters, [] { search("9400", SearchInfoView::Monster); }},  // 5
-    {"quest_juan_allance.png", Text::buyGoods, [] { openInstead<UseResToolView>(Resource::Food); }},
-    {"dailyquest_001.png", Text::buyGoods, [] { openAlone<UseResToolView>(Resource::Militia); }},
-    {"icon_goumai.png", Text::buyGoods, [] { openAlone<UseResToolView>(Resource::Wood); }},
-    {"icon_goumai.png", Text::adviceVisitStore, [] { openAlone<NewGoldChangeView>(NewGoldChangeView::Gold); }},
-    {"dailyquest_009.png", Text::ruinsToExplore, [] { search("90013", SearchInfoView::Relic); }},  // 10
-    {"dailyquest_renwu.png", Text::questsTitle, [] { openAlone<TaskCollectionView>(); }},
-    {"dailyquest_huoyuedu.png", Text::dailyTaskList, [] { openAlone<TaskCollectionView>(); }},
-    {"dailyquest_vip.png", Text::adviceRaiseVipLevel, raiseVip},
-    {"dailyquest_010.png", Text::adviceTradingPost, trade},
-    {"dailyquest_baoxiang.png", Text::goblinHoarder, [] { search("9701", SearchInfoView::Goblin); }},  // 15
-    {"dailyquest_zhengshou.png", Text::castleTaxes, [] { CollectionInfoView::open(true); }},
-    {"dailyquest_005.png", Text::adviceCollectFromVillage, collectFromVillage},
-    {"huodong_new_icon.png", Text::adviceEvents, joinEvents},
-    {"dailyquest_009.png", Text::adviceCampaign, campaign},
-    {"dailyquest_copy_sweep.png", Text::campaignSweep, campaign},  // 20
-    {"item932.png", Text::tileFish, [] { search("90013", SearchInfoView::FishingWater); }},
-    {"yubeibing_big.png", Text::adviceMilitia, gatherMilitia},
-    {"quest_tianfu.png", Text::adviceTalents, learnTalents},
-    {"quest_Solider.png", Text::adviceTrainSoldiers, train},
-    {"dailyquest_vip.png", Text::adviceActivateVip, raiseVip},  // 25
+    {Advice::UpgradeMusterYard, "icon_huicheng.png", Text::adviceUpgradeMusterYard, upgradeMusterYard},
+    {Advice::Research, "battle_keji.png", Text::adviceResearch, research},
+    {Advice::RaiseLordLevel, "fuben_lingzhu.png", Text::adviceRaiseLordLevel, visitLord},
+    {Advice::WearEquipment, "fuben_kuijia.png", Text::adviceWearEquipment, visitLord},
+    {Advice::Forge, "dailyquest_012.png", Text::adviceForge, makeItems},
+    {Advice::HuntMonsters, "dailyquest_003.png", Text::adviceHuntMonsters, [] { search("9400", SearchInfoView::Monster); }},
+    {Advice::BuyFood, "quest_juan_allance.png", Text::buyGoods, [] { openInstead<UseResToolView>(Resource::Food); }},
+    {Advice::BuyMilitia, "dailyquest_001.png", Text::buyGoods, [] { openAlone<UseResToolView>(Resource::Militia); }},
+    {Advice::BuyWood, "icon_goumai.png", Text::buyGoods, [] { openAlone<UseResToolView>(Resource::Wood); }},
+    {Advice::VisitStore, "icon_goumai.png", Text::adviceVisitStore,
+     [] { openAlone<NewGoldChangeView>(NewGoldChangeView::Gold); }},
+    {Advice::ExploreRelics, "dailyquest_009.png", Text::ruinsToExplore, [] { search("90013", SearchInfoView::Relic); }},
+    {Advice::SeeQuests, "dailyquest_renwu.png", Text::questsTitle, [] { openAlone<TaskCollectionView>(); }},
+    {Advice::SeeDailyTasks, "dailyquest_huoyuedu.png", Text::dailyTaskList, [] { openAlone<TaskCollectionView>(); }},
+    {Advice::RaiseVip, "dailyquest_vip.png", Text::adviceRaiseVipLevel, raiseVip},
+    {Advice::Craft, "dailyquest_010.png", Text::adviceTradingPost, trade},
+    {Advice::HuntGoblins, "dailyquest_baoxiang.png", Text::goblinHoarder, [] { search("9701", SearchInfoView::Goblin); }},
+    {Advice::CollectTaxes, "dailyquest_zhengshou.png", Text::castleTaxes, [] { CollectionInfoView::open(true); }},
+    {Advice::CollectFromVillages, "dailyquest_005.png", Text::adviceCollectFromVillage, collectFromVillage},
+    {Advice::JoinEvents, "huodong_new_icon.png", Text::adviceEvents, joinEvents},
+    {Advice::FightCampaign, "dailyquest_009.png", Text::adviceCampaign, campaign},
+    {Advice::SweepCampaign, "dailyquest_copy_sweep.png", Text::campaignSweep, campaign},
+    {Advice::Fish, "item932.png", Text::tileFish, [] { search("90013", SearchInfoView::FishingWater); }},
+    {Advice::GatherMilitia, "yubeibing_big.png", Text::adviceMilitia, gatherMilitia},
+    {Advice::LearnTalents, "quest_tianfu.png", Text::adviceTalents, learnTalents},
+    {Advice::TrainSoldiers, "quest_Solider.png", Text::adviceTrainSoldiers, train},
+    {Advice::ActivateVip, "dailyquest_vip.png", Text::adviceActivateVip, raiseVip},
 };
 
 }  // namespace
 
-const Advice& Advice::byNumber(int number) { return allAdvice[number]; }
+const Advice& Advice::of(Name name) { return *std::ranges::find(allAdvice, name, &Advice::name); }

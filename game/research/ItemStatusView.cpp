@@ -5,6 +5,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/buildings/status/CityFall.h"
 #include "game/buildings/status/CityFire.h"
 #include "game/buildings/status/FallInfoView.h"
 #include "game/buildings/status/NewCityDefense.h"
@@ -139,10 +140,9 @@ private:
     }
 
     void showOccupation() {
-        auto& fall = state().playerInfo.fallInfo;
-        int64_t left = fall.getFallUid().empty() ? 0 : secondsUntil(fall.getFallUpdateTime());
+        int64_t left = CityFall::secondsLeft();
         m_nameTxt->setString(textFor(left > 0 ? Text::cityHasFallen : Text::cityIsFree));
-        showCountdown(Text::cityFreeAgainIn, left, int64_t(fall.getFallLastTime()));
+        showCountdown(Text::cityFreeAgainIn, left, int64_t(player().fallInfo.getFallLastTime()));
     }
 
     void showStatus() {

@@ -11,21 +11,28 @@ using namespace engine;
 
 namespace {
 
-const std::map<int, std::vector<int>> adviceByTopic{
-    {PromoteInfoView::Troops, {0, 1, 2, 3}},   {PromoteInfoView::Materials, {4}},
-    {PromoteInfoView::Steel, {10, 20, 5, 6}},  {PromoteInfoView::Lord, {15, 21, 20, 12}},
-    {PromoteInfoView::Marches, {1, 13}},       {PromoteInfoView::Resources, {8, 5, 16, 17, 12, 19}},
-    {PromoteInfoView::Items, {14, 15}},        {PromoteInfoView::Reserves, {19, 12, 22, 7}},
-    {PromoteInfoView::VipPoints, {18, 12}},    {PromoteInfoView::SpeedUps, {25, 3, 23, 1}},
-    {PromoteInfoView::Battles, {24, 3, 1, 2}},
+using enum Advice::Name;
+
+const std::map<int, std::vector<Advice::Name>> adviceByTopic{
+    {PromoteInfoView::Troops, {UpgradeMusterYard, Research, RaiseLordLevel, WearEquipment}},
+    {PromoteInfoView::Materials, {Forge}},
+    {PromoteInfoView::Steel, {ExploreRelics, SweepCampaign, HuntMonsters, BuyFood}},
+    {PromoteInfoView::Lord, {HuntGoblins, Fish, SweepCampaign, SeeDailyTasks}},
+    {PromoteInfoView::Marches, {Research, RaiseVip}},
+    {PromoteInfoView::Resources, {BuyWood, HuntMonsters, CollectTaxes, CollectFromVillages, SeeDailyTasks, FightCampaign}},
+    {PromoteInfoView::Items, {Craft, HuntGoblins}},
+    {PromoteInfoView::Reserves, {FightCampaign, SeeDailyTasks, GatherMilitia, BuyMilitia}},
+    {PromoteInfoView::VipPoints, {JoinEvents, SeeDailyTasks}},
+    {PromoteInfoView::SpeedUps, {ActivateVip, WearEquipment, LearnTalents, Research}},
+    {PromoteInfoView::Battles, {TrainSoldiers, WearEquipment, Research, RaiseLordLevel}},
 };
 
 class PromoteInfoViewCell : public ListRow {
 public:
     PromoteInfoViewCell() { setLayout("Prompt_roadcell.csb"); }
 
-    void setData(int number) {
-        m_advice = &Advice::byNumber(number);
+    void setData(Advice::Name name) {
+        m_advice = &Advice::of(name);
         showIcon(m_picture, m_advice->picture, 110);
         m_caption->setString(textFor(m_advice->caption));
     }

@@ -1,5 +1,6 @@
 #include "game/research/ScienceController.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
@@ -7,6 +8,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/status/CityFire.h"
+#include "game/channel/Analytics.h"
 #include "game/common/Bonuses.h"
 #include "game/common/prices/Prices.h"
 #include "game/common/Resources.h"
@@ -16,7 +18,6 @@
 #include "game/research/ScienceCommands.h"
 #include "game/texts/city/Research.h"
 #include "game/troops/training/QueueProgress.h"
-#include "game/troops/TroopReplies.h"
 #include "game/ui/hints/Hints.h"
 
 #include <algorithm>
@@ -47,11 +48,7 @@ ScienceController::ScienceController() {
     readAllianceTree();
 }
 
-ScienceItemInfo* ScienceController::findScience(int researchId) {
-    auto& tree = state().scienceInfo.infos;
-    auto found = tree.find(researchId);
-    return found == tree.end() ? nullptr : &found->second;
-}
+ScienceItemInfo* ScienceController::findScience(int researchId) { return findIn(state().scienceInfo.infos, researchId); }
 
 int ScienceController::getScienceLevel(int researchId) const {
     auto* research = findScience(researchId);
@@ -116,17 +113,21 @@ void ScienceController::retResearchScience(const Dictionary* params) {
             readAll(queue, {{"updateTime", gameClock(research->cd)}});
         queues().addQueueInfo(queue);
     }
-    state().playerInfo.readGold(params, "gold");
-    takeResources(params);
+    takePayment(params);
     post("msg_science_cell_state");
 }
 
 void ScienceController::retDirResearchScience(const Dictionary* params) {
     if (!params->has("itemId")) return;
-    takeResources(params);
-    reportGoldSpent(params, params->text("itemId"), "science.directly");
-    state().playerInfo.readGold(params, "gold");
+    reportGoldSpent(params, "gold", params->text("itemId"), "science.directly");
+    takePayment(params);
     takeLevel(params);
+}
+
+/// What research or a donation has left of the player's gold and resources.
+void ScienceController::takePayment(const Dictionary* params) {
+    player().readGold(params, "gold");
+    takeResources(params);
 }
 
 void ScienceController::retFinishScience(const Dictionary* reached) {

@@ -76,6 +76,7 @@ public:
     std::map<int, float> allianceEffectMap;            // what they add, by the number of the effect
 
 private:
+    void takePayment(const engine::Dictionary* params);
     bool takeLevel(const engine::Dictionary* reached);
     void readAllianceTree();
     AllianceScienceInfo* allianceScienceOf(const engine::Dictionary* data);

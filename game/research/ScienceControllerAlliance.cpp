@@ -1,4 +1,5 @@
 #include "game/alliance/commands/EconomyCommands.h"
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
@@ -40,8 +41,7 @@ void ScienceController::readAllianceTree() {
 }
 
 AllianceScienceInfo* ScienceController::allianceScienceOf(const Dictionary* data) {
-    auto found = allianceScienceMap.find(data->integer("scienceId"));
-    return found == allianceScienceMap.end() ? nullptr : &found->second;
+    return findIn(allianceScienceMap, data->integer("scienceId"));
 }
 
 int ScienceController::getTotalAllScPoints() const {
@@ -101,8 +101,7 @@ void ScienceController::endDonate(const Dictionary* params) {
     readPresent(params, {{"point", ownAlliance().point}, {"donateAvailable", ownAlliance().donateAvailable}});
     if (params->integer64("donateCDTime") >= 1000) readAll(params, {{"donateCDTime", gameClock(ownAlliance().donateCDTime)}});
     if (params->readIfPresent("accPoint", ownAlliance().accPoint)) post("msg_al_science_point");
-    player().readGold(params, "gold");
-    takeResources(params);
+    takePayment(params);
 
     if (auto* research = allianceScienceOf(params)) {
         if (auto* options = params->as<Dictionary>("options")) research->SetInfoFromServer(options, true);

@@ -85,9 +85,7 @@ bool SciencePopupView::init(int researchId) {
     m_researchId = researchId;
     m_list = ListView::create(m_infoList);
     m_list->setBoard(m_bigBG);
-    setModelLayerTouchCallback([this](Touch* touch) {
-        if (!isSeenAt(m_bigBG, touch->getLocation())) closeSelf();
-    });
+    closeOnTapOutside(m_bigBG);
 
     fillBy(&SciencePopupView::updateInfo);
     observe("_science_research_finish", &SciencePopupView::updateInfo);
@@ -100,7 +98,7 @@ void SciencePopupView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_bigBG, m_nameLabel, m_picNode, m_desLabel, m_bar, m_barLabel, m_curLabel, m_curNumLabel, m_nextNode,
                            m_nextLabel, m_nextNumLabel, m_maxMsgLabel, m_infoNode, m_infoList, m_btnNode, m_timeBarNode,
                            m_timeBar, m_timeLabel, m_instantBtn, m_btnMsgLabel, m_inBtnGoldNum, m_upBtn));
-    layout.handler("onClickCloseBtn", this, &SciencePopupView::onClickCloseBtn);
+    layout.handler("onClickCloseBtn", this, &SciencePopupView::closeWithSound);
     layout.handler("onInstantClick", this, &SciencePopupView::onInstantClick);
     layout.handler("onResearchBtnClick", this, &SciencePopupView::onResearchBtnClick);
 }
@@ -152,8 +150,8 @@ void SciencePopupView::onUpdateRes() {
     constexpr float rowHeight = 54;
     ListRows rows;
     if (m_mode == Mode::Ready || m_mode == Mode::Locked) {
-        for (auto [kind, id, amount] : requirementsOf(research())) {
-            auto* row = UpgradeCellNew::create(kind, id, amount, kind == Requirement::Resource || kind == Requirement::Building);
+        for (auto& need : requirementsOf(research())) {
+            auto* row = UpgradeCellNew::create(need, need.kind == Requirement::Resource || need.kind == Requirement::Building);
             if (!row) continue;
             row->setTouchNode(m_infoList, m_researchId, RequirementRow::Research);
             row->setPosition(middleOfRow);
@@ -191,11 +189,6 @@ void SciencePopupView::showTimeAndPrice() {
     m_timeBar->setPercent(ScienceController::getPercentDone(research()));
     showGoldPrice(m_inBtnGoldNum,
                   isRunning ? CCCommonUtils::getGoldByTime(secondsLeft()) : ScienceController::getInstantGold(research()));
-}
-
-void SciencePopupView::onClickCloseBtn() {
-    playSoundEffect("cancel");
-    closeSelf();
 }
 
 void SciencePopupView::onResearchBtnClick() {

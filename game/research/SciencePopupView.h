@@ -33,7 +33,6 @@ private:
     void onSecond(float);
     void showTimeAndPrice();
 
-    void onClickCloseBtn();
     void onResearchBtnClick();
     void offerItems();
     void lastResearch();

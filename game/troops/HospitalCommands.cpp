@@ -2,6 +2,7 @@
 
 #include "game/base/News.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/channel/Analytics.h"
 #include "game/models/city/ArmyInfo.h"
 #include "game/troops/TroopReplies.h"
 
@@ -33,7 +34,7 @@ void TreatStartCommand::handleSuccess(Dictionary* params) {
 }
 
 void TreatStartUseGoldCommand::handleSuccess(Dictionary* params) {
-    reportGoldSpent(params, "", getCommand());
+    reportGoldSpent(params, "gold", "", getCommand());
     TreatResultParser::parseResult(params);
 }
 

@@ -100,7 +100,7 @@ void PropSpeedupView::bindLayout(LayoutBinder& layout) {
                            m_sliderContainer, m_lblTimeTip, m_needGoldText, m_goldBtn, m_freeBtn));
     layout.handler("onUseClick", this, &PropSpeedupView::onUseClick);
     layout.handler("onOkClick", this, &PropSpeedupView::onOkClick);
-    layout.handler("Btndaojuno", this, &PropSpeedupView::onCloseClick);
+    layout.handler("Btndaojuno", this, &PropSpeedupView::closeWithSound);
 }
 
 const char* PropSpeedupView::titleKey() const {
@@ -263,9 +263,4 @@ void PropSpeedupView::finishNow() {
     if (!checkGold(gold)) return;
     Waiting waiting;
     send(nullptr, 0, gold);
-}
-
-void PropSpeedupView::onCloseClick() {
-    playSoundEffect("cancel");
-    closeSelf();
 }

@@ -52,7 +52,6 @@ private:
     bool send(ToolInfo* item, int count, int gold);
     void onOkClick();
     void finishNow();
-    void onCloseClick();
 
     int m_propType = 0, m_buildingKey = 0, m_qid = 0;
     std::string m_job;  // the queue's work, which may end while the player is asked

@@ -4,6 +4,7 @@
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/channel/Analytics.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
@@ -79,7 +80,7 @@ TrainSoldierWithCommand::TrainSoldierWithCommand(const std::string& id, int coun
 }
 
 void TrainSoldierWithCommand::handleSuccess(Dictionary* params) {
-    reportGoldSpent(params, m_id, getCommand());
+    reportGoldSpent(params, "gold", m_id, getCommand());
     ResultParser::parseResult(params);
     if (auto* type = ArmyController::findSoldiers(m_id); type && !params->text("free").empty()) {
         int64_t trained = takeFree(*type, params, "free");
@@ -125,7 +126,7 @@ TrainSoldierAdvanceCommand::TrainSoldierAdvanceCommand(bool useGold, const std::
 }
 
 void TrainSoldierAdvanceCommand::handleSuccess(Dictionary* params) {
-    reportGoldSpent(params, m_newId, getCommand());
+    reportGoldSpent(params, "gold", m_newId, getCommand());
     ResultParser::parseResult(params);
     auto *before = ArmyController::findSoldiers(m_oldId), *after = ArmyController::findSoldiers(m_newId);
     float power = 0;

@@ -2,8 +2,6 @@
 
 #include "engine/base/Values.h"
 
-#include <string>
-
 // What the replies about soldiers, forts and the wounded have in common.
 
 struct ResultParser {
@@ -15,6 +13,3 @@ struct TreatResultParser {
     /// Takes "army", "hospital" and "resource". "gold" beside them tells of a healing that was done at once.
     static void parseResult(const engine::Dictionary* params);
 };
-
-/// Tells the statistics what the player has paid, before he is left with the "gold" of a reply.
-void reportGoldSpent(const engine::Dictionary* params, const std::string& item, const std::string& kind);

@@ -52,7 +52,7 @@ bool CreateAllianceView::init() {
 void CreateAllianceView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_fireNode1, m_fireNode2, m_nameBox, m_nameOkNode, m_introBox, m_iconGold, m_createBtnCost));
     layout.handler("ontClickCreate", this, &CreateAllianceView::ontClickCreate);
-    layout.handler("onCancelClick", this, &CreateAllianceView::onCancelClick);
+    layout.handler("onCancelClick", this, &CreateAllianceView::closeWithSound);
 }
 
 void CreateAllianceView::editBoxChanged(EditBox* box, const std::string& name) {
@@ -82,9 +82,4 @@ void CreateAllianceView::onCreated(NetResult* result) {
     closeSelf();
     YesNoDialog::showVariableTitle(textFor(Text::youFoundedAlliance, ownAlliance().name),
                                    Callback::create(nullptr, proclaimAlliance), textFor(Text::confirm), true);
-}
-
-void CreateAllianceView::onCancelClick() {
-    playSoundEffect("cancel");
-    closeSelf();
 }

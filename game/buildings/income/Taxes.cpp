@@ -30,6 +30,8 @@ int64_t Taxes::secondsToNext() {
     return wait > 0 ? int64_t(std::min(wait, longest)) : 0;
 }
 
+bool Taxes::canCollectNow() { return leftToday() > 0 && secondsToNext() == 0 && hasLevelFor("collection"); }
+
 int Taxes::goldForEarlyOne() {
     auto* decree = tools().findTool(decreeItem);
     return decree && decree->getCNT() < 1 ? int(decree->price) : 0;

@@ -16,6 +16,7 @@ int leftToday();
 /// How many can be made now for nothing.
 int readyCount(int mostPiledUp);
 int64_t secondsToNext();
+bool canCollectNow();
 /// What a collection before its time costs; 0 for a player who has the item.
 int goldForEarlyOne();
 

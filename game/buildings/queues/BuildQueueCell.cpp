@@ -50,11 +50,8 @@ std::string hammerOf(int queueId) {
 }
 
 std::string pictureOf(int buildingType) {
-    switch (buildingType) {
-        case BuildingType::Main: return "room_wangzuo001.png";
-        case BuildingType::Village: return "icon_myvillage_big.png";
-        default: return CrazyParam::getInstance()->getPicNameByType(buildingType);
-    }
+    if (buildingType == BuildingType::Village) return "icon_myvillage_big.png";
+    return CrazyParam::getInstance()->roomPictureOf(buildingType);
 }
 
 /// A player who has found his way about the game, and has no VIP state.

@@ -10,12 +10,12 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/buildings/DragonBuildingController.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/status/CityFall.h"
 #include "game/common/PushSettings.h"
 #include "game/common/Queues.h"
 #include "game/common/texts/Names.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/events/PortActController.h"
-#include "game/lord/LordCommands.h"
 #include "game/models/city/MarchQueueType.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
@@ -327,7 +327,7 @@ void QueueController::onEnterFrame(float) {
     if (allianceTipCountdown > 0) --allianceTipCountdown;
     endDueWork();
     cancelLateNotices();
-    endCityFalls();
+    CityFall::endWhatIsOver();
 }
 
 void QueueController::endDueWork() {
@@ -383,17 +383,4 @@ void QueueController::announceBuilding(const QueueInfo& queue) {
     if (!building || building->state == BuildingState::Demolishing || !finishedBuildCache.insert(queue.qid).second) return;
     auto level = " " + levelText(building->level + 1) + " ";
     CCCommonUtils::flyHint("icon_kuang_gantan.png", "", textFor(Text::productIsReady, textFor(building->name), level));
-}
-
-/// A city that has fallen stands again after some time.
-void QueueController::endCityFalls() {
-    double worldTime = world().getTime();
-    if (player().fallInfo.fallUpdateTime < worldTime && !player().fallInfo.fallUid.empty()) {
-        player().fallInfo.fallUpdateTime = 0;
-        player().fallInfo.fallUid.clear();
-        (new UserFallUpdate(player().uid))->sendAndRelease();
-    }
-    auto& others = player().fallInfoMap;
-    auto over = std::ranges::find_if(others, [=](auto& fall) { return fall.second.fallUpdateTime < worldTime; });
-    if (over != others.end()) others.erase(over);
 }

@@ -146,7 +146,6 @@ public:
     }
     int getMinTimeQidByTypePos(int type, int pos) const { return idOf(findBusy(type, pos)).value_or(noQueue); }
     int getCanRecQidByType(int type) const { return idOf(findDone(type)).value_or(noQueue); }
-    int getFreeBuildQid(int pos, int needSeconds) const { return idOf(findFreeBuilder(pos, needSeconds)).value_or(noQueue); }
     int getQueueQidByKey(const std::string& key) const { return idOf(findWorkOn(key)).value_or(0); }
     int getQueueQidByUuid(const std::string& uuid) const { return idOf(findByUuid(uuid)).value_or(0); }
 
@@ -160,7 +159,6 @@ private:
     void endDueWork();
     void endWork(QueueInfo& queue);
     void announceBuilding(const QueueInfo& queue);
-    void endCityFalls();
     /// Schedules the notice of a queue's end.
     void announceEnd(const QueueInfo& queue);
 

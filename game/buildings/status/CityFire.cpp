@@ -1,5 +1,6 @@
 #include "game/buildings/status/CityFire.h"
 
+#include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/common/Bonuses.h"
@@ -7,8 +8,10 @@
 #include "game/common/texts/AgeText.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
+#include "game/texts/city/CityInfo.h"
 #include "game/troops/WallCommands.h"
 #include "game/ui/dialogs/GoldCheck.h"
+#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/world/WorldController.h"
 
 #include <algorithm>
@@ -90,4 +93,10 @@ void CityFire::repair(Callback* done) { send(new AddDefenseCommand, takeRepair, 
 
 void CityFire::extinguish(Callback* done) {
     if (checkGold(extinguishPrice())) send(new BuyCityDefCommand, takeEndOfFire, done);
+}
+
+void CityFire::askToExtinguish(Callback* done) {
+    YesNoDialog::showButtonAndGold(textFor(Text::askToExtinguishCity),
+                                   Callback::create(done, [done](Object*) { extinguish(done); }), textFor(Text::putOutCityFire),
+                                   extinguishPrice());
 }

@@ -37,5 +37,7 @@ int extinguishPrice();
 void repair(engine::Callback* done);
 /// Without the gold the player is led to the store, and nothing is sent.
 void extinguish(engine::Callback* done);
+/// The same when the player agrees to the price.
+void askToExtinguish(engine::Callback* done);
 
 }  // namespace CityFire

@@ -3,6 +3,7 @@
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/buildings/status/CityFall.h"
 #include "game/models/State.h"
 #include "game/texts/city/CityInfo.h"
 #include "game/ui/controls/Buttons.h"
@@ -16,11 +17,6 @@ using namespace engine;
 namespace {
 
 const UserFallInfo& fall() { return player().fallInfo; }
-
-int64_t secondsOfFall() {
-    if (fall().getFallUid().empty()) return 0;
-    return std::max<int64_t>(int64_t((fall().getFallUpdateTime() - world().getTime()) / 1000), 0);
-}
 
 class FallInfoViewCell : public CityStatusCell {
 public:
@@ -36,7 +32,7 @@ public:
     }
 
 private:
-    void showStatus() override { m_useBtn->setEnabled(m_way == ToWorld || secondsOfFall() > 0); }
+    void showStatus() override { m_useBtn->setEnabled(m_way == ToWorld || CityFall::secondsLeft() > 0); }
 
     void onButtonClick() override {
         if (m_way == ToAttacker) return openWorldTile(fall().getPosIndex());
@@ -53,11 +49,11 @@ bool FallInfoView::init(std::string_view title) {
     ListRows rows;
     rows.add<FallInfoViewCell>(FallInfoViewCell::ToAttacker);
     rows.add<FallInfoViewCell>(FallInfoViewCell::ToWorld);
-    return CityStatusView::init(secondsOfFall() > 0 ? textFor(Text::cityHasFallen) : std::string(title), std::move(rows));
+    return CityStatusView::init(CityFall::secondsLeft() > 0 ? textFor(Text::cityHasFallen) : std::string(title), std::move(rows));
 }
 
 void FallInfoView::showStatus() {
-    int64_t left = secondsOfFall();
+    int64_t left = CityFall::secondsLeft();
     m_timeNode->setVisible(left > 0);
     showBar(textFor(Text::cityFreeAgainIn, CC_SECTOA(left)), double(left), fall().getFallLastTime());
     m_descriptionText->setString(textFor(Text::fallenCityExplained));

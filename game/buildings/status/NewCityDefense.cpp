@@ -8,7 +8,6 @@
 #include "game/texts/Hud.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/controls/Prices.h"
-#include "game/ui/dialogs/YesNoDialog.h"
 
 using namespace engine;
 
@@ -59,11 +58,7 @@ private:
                   : textFor(Text::cityIsNotBurning));
         m_buyBtn->setEnabled(burns);
     }
-    void onButtonClick() override {
-        YesNoDialog::showButtonAndGold(textFor(Text::askToExtinguishCity), Callback::create(this, &ExtinguishCell::extinguish),
-                                       textFor(Text::putOutCityFire), CityFire::extinguishPrice());
-    }
-    void extinguish() { CityFire::extinguish(Callback::create(this, &ExtinguishCell::showStatus)); }
+    void onButtonClick() override { CityFire::askToExtinguish(Callback::create(this, &ExtinguishCell::showStatus)); }
 };
 
 }  // namespace

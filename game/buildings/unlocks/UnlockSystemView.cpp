@@ -6,7 +6,6 @@
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/RichTexts.h"
 
 using namespace engine;
@@ -60,9 +59,6 @@ void UnlockSystemView::showFeatures() {
     m_list->show<UnlockSystemCell>(unlocks().features);
 }
 
-void UnlockSystemView::bindLayout(LayoutBinder& layout) { layout.handler("onCloseClick", this, &UnlockSystemView::onCloseClick); }
-
-void UnlockSystemView::onCloseClick() {
-    playSoundEffect("cancel");
-    closeSelf();
+void UnlockSystemView::bindLayout(LayoutBinder& layout) {
+    layout.handler("onCloseClick", this, &UnlockSystemView::closeWithSound);
 }

@@ -12,7 +12,6 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void showFeatures();
-    void onCloseClick();
 
     CCSafeObject<ListView> m_list;
     Sheets m_sheets{Sheet::common(4), Sheet::common(101)};

@@ -34,6 +34,14 @@ void squeeze(Label* label, float width) {
 
 }  // namespace
 
+BuildResCell* BuildResCell::of(const NextLevelBenefits::Row& benefit) {
+    bool isOpened = benefit.increase.empty(), isResource = benefit.resource >= 0;
+    auto* cell = create(benefit.resource, benefit.name, benefit.value, isResource ? "" : "science_icon.png", isOpened ? " " : "",
+                        benefit.kind);
+    if (cell) cell->setOtherInfo(benefit.increase);
+    return cell;
+}
+
 bool BuildResCell::init(int resource, std::string_view name, int64_t value, std::string_view icon, std::string_view otherText,
                         int kind) {
     constexpr float iconSize = 40, besideNumber = 200, wholeRow = 430;

@@ -4,6 +4,7 @@
 #include "engine/layout/Layout.h"
 #include "engine/widgets/ControlButton.h"
 #include "game/base/CCSafeObject.h"
+#include "game/city/popups/NextLevelBenefits.h"
 
 #include <string_view>
 
@@ -18,6 +19,8 @@ public:
                                 std::string_view otherText, int kind) {
         return engine::makeInitialised<BuildResCell>(resource, name, value, icon, otherText, kind);
     }
+    /// What the next level brings.
+    static BuildResCell* of(const NextLevelBenefits::Row& benefit);
     bool init(int resource, std::string_view name, int64_t value, std::string_view icon, std::string_view otherText, int kind);
 
     /// Puts a text right behind the number.

@@ -21,11 +21,7 @@ namespace {
 
 const FunBuildInfo* findBuilding(int key) { return findIn(state().imperialInfo, key); }
 
-const ScienceItemInfo* findResearch(int id) {
-    auto& research = state().scienceInfo.infos;
-    auto found = research.find(id);
-    return found == research.end() ? nullptr : &found->second;
-}
+const ScienceItemInfo* findResearch(int id) { return findIn(state().scienceInfo.infos, id); }
 
 }  // namespace
 
@@ -75,8 +71,7 @@ std::string Requirement::picture(bool compact) const {
         case Item: return CCCommonUtils::getIcon(id);
         case Building:
             if (isNamedVillage()) return "icon_myvillage_big.png";
-            if (buildingType() == BuildingType::Main) return "room_wangzuo001.png";
-            return CrazyParam::getInstance()->getPicNameByType(buildingType());
+            return CrazyParam::getInstance()->roomPictureOf(buildingType());
         case Queue:
         case DragonQueue: return "icon_time.png";
         case Gain: return id == combat ? "icon_combat.png" : "icon_exp.png";

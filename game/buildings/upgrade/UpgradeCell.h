@@ -10,9 +10,10 @@
 /// A requirement in the price lists of single buildings and of new ground. Its origin is the middle of its left edge.
 class UpgradeCell : public RequirementRow, private engine::LayoutOwner {
 public:
-    static UpgradeCell* create(int kind, int id, int64_t amount, bool compact) {
-        return engine::makeInitialised<UpgradeCell>(Requirement{kind, id, amount}, compact);
+    static UpgradeCell* create(const Requirement& requirement, bool compact) {
+        return engine::makeInitialised<UpgradeCell>(requirement, compact);
     }
+    static UpgradeCell* create(int kind, int id, int64_t amount, bool compact) { return create({kind, id, amount}, compact); }
     bool init(const Requirement& requirement, bool compact);
 
 protected:

@@ -34,8 +34,8 @@ ListRows UpgradeCellNew::rowsOf(const std::vector<Requirement>& requirements, in
     constexpr Vec2 middleOfRow{270, 25};
     constexpr float rowHeight = 56;
     ListRows rows;
-    for (auto& [kind, id, amount] : requirements | std::views::reverse) {
-        auto* row = create(kind, id, amount, compact && kind != Requirement::Queue);
+    for (auto& requirement : requirements | std::views::reverse) {
+        auto* row = create(requirement, compact && requirement.kind != Requirement::Queue);
         if (!row) continue;
         row->setTouchNode(nullptr, buildingKey, RequirementRow::Building);
         row->setPosition(middleOfRow);

@@ -8,9 +8,10 @@
 /// A requirement in the price lists of rooms, research and villages. Its middle is its origin.
 class UpgradeCellNew : public RequirementRow {
 public:
-    static UpgradeCellNew* create(int kind, int id, int64_t amount, bool compact) {
-        return engine::makeInitialised<UpgradeCellNew>(Requirement{kind, id, amount}, compact);
+    static UpgradeCellNew* create(const Requirement& requirement, bool compact) {
+        return engine::makeInitialised<UpgradeCellNew>(requirement, compact);
     }
+    static UpgradeCellNew* create(int kind, int id, int64_t amount, bool compact) { return create({kind, id, amount}, compact); }
     bool init(const Requirement& requirement, bool compact);
 
     /// What a building needs, for a list 540 wide. A busy queue is never compact.

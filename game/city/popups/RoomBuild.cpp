@@ -30,17 +30,10 @@ using namespace engine;
 
 namespace {
 
-std::string pictureOf(int buildingType) {
-    switch (buildingType) {
-        case BuildingType::Main: return "room_wangzuo001.png";
-        case BuildingType::Village: return "room_cunzhuang.png";
-        default: return CrazyParam::getInstance()->getPicNameByType(buildingType);
-    }
-}
-
 /// A look into a building's room, where somebody is at work; nobody lives in a village yet.
 Node* createPage(int buildingType, Size size) {
-    auto* picture = CCLoadSprite::createSprite(pictureOf(buildingType));
+    auto* picture = CCLoadSprite::createSprite(
+        buildingType == BuildingType::Village ? "room_cunzhuang.png" : CrazyParam::getInstance()->roomPictureOf(buildingType));
     Size room = picture->getContentSize();
     auto* inside = ClippingNode::create(room);
     inside->setContentSize(room);
@@ -183,7 +176,7 @@ void RoomBuild::update(float) {
 int RoomBuild::buildingKey() const { return FunBuildController::getBuildKey(m_type, m_position); }
 
 FunBuildInfo RoomBuild::building() const {
-    return m_isNew ? FunBuildInfo(itemFor(m_type)) : city().getFunbuildById(buildingKey());
+    return m_isNew ? FunBuildInfo::planned(m_type, m_position) : city().getFunbuildById(buildingKey());
 }
 
 void RoomBuild::updateType() {
@@ -228,11 +221,8 @@ void RoomBuild::updateNextInfo() {
     ListRows rows;
     float height = float(benefits.space);
     for (auto& row : benefits.rows | std::views::reverse) {
-        bool isOpened = row.increase.empty(), isResource = row.resource >= 0;
-        auto* cell = BuildResCell::create(row.resource, row.name, row.value, isResource ? "" : "science_icon.png",
-                                          isOpened ? " " : "", row.kind);
+        auto* cell = BuildResCell::of(row);
         if (!cell) continue;
-        cell->setOtherInfo(row.increase);
         cell->setPosition(left, 0);
         rows.addNode(cell, rowHeight);
         height += rowHeight;

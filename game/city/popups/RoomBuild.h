@@ -2,7 +2,7 @@
 
 #include "engine/widgets/ControlButton.h"
 #include "engine/widgets/PageView.h"
-#include "game/buildings/BuildingStep.h"
+#include "game/buildings/BuildingOrder.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/ArcPopupBaseView.h"
 
@@ -44,16 +44,14 @@ private:
     void letNeedsFollow(float benefitsHeight);
 
     // What the player asks for
-    void confirmThen(void (RoomBuild::*next)());
+    BuildingOrder order() const;
     void handleDialogBuildButton();
-    void onOkUp();
     void onLastUp();
     void leaveUpgrade();
     void onInstantClick();
-    void showWarningInstantUp();
     void onOkInstantUp();
     bool isWorthSpeedUps() const;
-    bool start(int gold);
+    bool start(int gold, bool atOnce);
 
     FunBuildInfo building() const;
     int buildingKey() const;
@@ -64,7 +62,6 @@ private:
     std::vector<int> m_types;  // by page
     int m_type = 0;            // on the page that is shown
     BuildingStep m_step;
-    bool m_isInstant = false;
 
     Sheets m_sheets{Sheet::city(2)};
     CCSafeObject<engine::PageView> m_pages;

@@ -1,7 +1,5 @@
 #include "game/city/popups/RoomMakeItem.h"
 
-#include "engine/system/KeyValueStore.h"
-#include "game/base/DeviceStore.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/city/popups/MakingCost.h"
 #include "game/items/ToolController.h"
@@ -30,11 +28,9 @@ void RoomMakeItem::onTapped() {
     playSoundEffect("currency");
     if (!isLocked(m_recipe)) {
         m_newMark->setVisible(false);
-        deviceStore().set(newMarkKey(), 1);
+        newMark().see();
     }
-    if (!isQuestTarget()) return;
-    TaskGuideController::share()->removeTaskGuide();
-    TaskGuideController::share()->target = TaskGuideController::nothing;
+    if (isQuestTarget()) TaskGuideController::share()->reached();
 }
 
 void RoomMakeItem::bindLayout(LayoutBinder& layout) {
@@ -53,13 +49,9 @@ void RoomMakeItem::showMarks(bool isChosen) {
     m_selection->setVisible(isChosen);
     if (isChosen) getAnimationManager()->play("blink");
     else getAnimationManager()->stop();
-    bool isKnown = tools().getToolInfoById(m_recipe.itemId).getCNT() > 0 || deviceStore().integer(newMarkKey()) == 1;
+    bool isKnown = tools().getToolInfoById(m_recipe.itemId).getCNT() > 0 || newMark().wasSeen();
     m_newMark->setVisible(!isLocked(m_recipe) && !isKnown);
-
-    m_handPlace->setVisible(isQuestTarget());
-    if (!isQuestTarget()) return;
-    TaskGuideController::share()->removeTaskGuide();
-    TaskGuideController::share()->addForTaskGuide(m_handPlace);
+    TaskGuideController::share()->pointAt(m_handPlace, isQuestTarget());
 }
 
 void RoomMakeItem::onInfoClick() {
@@ -71,8 +63,6 @@ bool RoomMakeItem::isQuestTarget() const {
     auto* guide = TaskGuideController::share();
     return guide->target != TaskGuideController::nothing && guide->targetBuildType == m_recipe.itemId;
 }
-
-std::string RoomMakeItem::newMarkKey() const { return fmt::format("{}tool_showNewPic{}", m_recipe.itemId, player().uid); }
 
 bool toolInfoPopUp::init(int itemId) {
     auto* item = tools().findTool(itemId);

@@ -3,6 +3,7 @@
 #include "engine/draw/text/Label.h"
 #include "engine/widgets/ImageView.h"
 #include "game/city/CrazyParam.h"
+#include "game/common/NewMark.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/popups/PopupBaseView.h"
 
@@ -18,7 +19,7 @@ private:
     void showMarks(bool isChosen);
     void onInfoClick();
     bool isQuestTarget() const;
-    std::string newMarkKey() const;
+    NewMark newMark() const { return {m_recipe.itemId, "tool"}; }
 
     _MAKE_LEVEL_INFO m_recipe;
     CCSafeObject<engine::ImageView> m_frame, m_icon;

@@ -215,13 +215,8 @@ std::optional<RoomSpeedUp> speedUpOf(const RoomOccupant& room) {
 
 int getSPDTypeByBuildingState(int buildingKey) {
     auto& building = city().getFunbuildById(buildingKey);
-    switch (building.state) {
-        case BuildingState::Constructing:
-        case BuildingState::Upgrading:
-        case BuildingState::ConstructionRequested: return SpeedUp::Building;
-        case BuildingState::Idle: break;
-        default: return 0;
-    }
+    if (building.isBeingBuilt()) return SpeedUp::Building;
+    if (building.state != BuildingState::Idle) return 0;
     switch (building.type) {
         case BuildingType::Barracks: return SpeedUp::Training;
         case BuildingType::Alchemist: return SpeedUp::Alchemy;

@@ -18,6 +18,7 @@
 #include "game/equipment/forge/EquipSiteView.h"
 #include "game/events/PortActView.h"
 #include "game/hud/UIComponent.h"
+#include "game/hud/ViewHelp.h"
 #include "game/items/ToolCreateView.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/daily/DailyActiveView.h"
@@ -51,7 +52,6 @@ constexpr float spacing = 120;  // of the row; it parts while it leaves
 constexpr float leavingSpacing = 150;
 constexpr Vec2 rightmost{550, 200};
 constexpr float longestRow = 496;  // from the first button to the last; six move closer together
-constexpr int trainingHelp = 4;
 
 /// Tells the button that takes gold from its neighbour, which takes items and has the same picture.
 void addGoldMark(ControlButton* button) {
@@ -163,7 +163,7 @@ void RoomButtons::jumpToRoom() {
         case BuildingType::Main: return openFullView(RoomArmyMain::create(key), false);
         case BuildingType::Barracks:
             openFullView(ProductionSoldiersView::create(key));
-            return hud().setCopyBtnVisible(true, trainingHelp);
+            return hud().setCopyBtnVisible(true, ViewHelp::Soldiers);
         case BuildingType::Forts: return openFullView(ProductionSoldiersView::create(key));
         case BuildingType::Alchemist:
         case BuildingType::TradingPost: return openFullView(RoomMake::create(key), false);

@@ -112,8 +112,8 @@ void removeArmature(_CASTLE_ROOM& room) {
 
 void addLianZi(_CASTLE_ROOM& room) {
     if (room.holder->getChildByTag(Curtain)) return;
-    std::string file = room.buildingType == BuildingType::Main ? "spine/wangshilianzi" : "spine/lianzi";
-    auto* curtain = GameConfig::createSpine(file + ".atlas", file + ".json");
+    bool isCastle = room.buildingType == BuildingType::Main;
+    auto* curtain = GameConfig::createSpine(isCastle ? "spine/wangshilianzi" : "spine/lianzi");
     if (!curtain) return;
     curtain->setPosition(room.panel->getPosition());
     curtain->setScale(0.5f);
@@ -136,7 +136,7 @@ void addBuildPic(_CASTLE_ROOM& room, bool behindCurtain) {
         scaffold->runAction(sequence({hide(), delay(1), show()}));
     }
 
-    auto* builder = GameConfig::createSpine("Spine/Town/jianshe.atlas", "Spine/Town/jianshe.json");
+    auto* builder = GameConfig::createSpine("Spine/Town/jianshe");
     if (!builder) return;
     builder->setPosition(size.width / 2 + 30, size.height / 2 - 45);
     builder->setScale(0.6f);

@@ -11,6 +11,7 @@
 #include "game/texts/army/Barracks.h"
 #include "game/texts/city/Rooms.h"
 #include "game/texts/Dialogs.h"
+#include "game/troops/ArmyController.h"
 #include "game/world/WorldController.h"
 
 #include <algorithm>
@@ -31,8 +32,6 @@ RoomNotice noticeOfBuildingSite(const RoomOccupant& room) {
     if (left <= soon) return {textFor(Text::freeInMinutes, inUnits(left, 60)), longText};
     return {};
 }
-
-bool canCollectTaxes() { return Taxes::leftToday() > 0 && Taxes::secondsToNext() == 0 && hasLevelFor("collection"); }
 
 /// Whether the tavern has nothing of the port to offer today: it then speaks of the campaign.
 bool isPortDone() { return port().signedToday || state().facebookGiftK7 != 1 || GuideController::share()->isInTutorial(); }
@@ -62,10 +61,6 @@ RoomNotice noticeOfMilitia() {
     return {start == 0 ? textFor(Text::militiaTomorrow) : textFor(Text::militiaAtHour, inUnits(start, 60)), longText};
 }
 
-bool hasWounded() {
-    return std::ranges::any_of(state().treatList, [](auto& entry) { return entry.second.dead > 0; });
-}
-
 }  // namespace
 
 bool isPortGiftWaiting() {
@@ -79,14 +74,14 @@ RoomNotice noticeOf(const RoomOccupant& room, bool hasGoods) {
     if (room.isWorking() || hasGoods) return {};
     switch (room.buildingType) {
         case BuildingType::Main:
-            if (!canCollectTaxes()) return {};
+            if (!Taxes::canCollectNow()) return {};
             return {.text = textFor(Text::collectTaxes), .offer = RoomAction::SecondWork};
         case BuildingType::Alchemist:
         case BuildingType::TradingPost:
         case BuildingType::Forge:
         case BuildingType::Research: return {textFor(Text::roomReadyToWork)};
         case BuildingType::Hospital:
-            if (!hasWounded()) return {};
+            if (army().getTotalDead() == 0) return {};
             return {.text = textFor(Text::roomHealWounded), .offer = RoomAction::Work};
         case BuildingType::Stone: return noticeOfCargo();
         case BuildingType::Iron: return noticeOfMilitia();

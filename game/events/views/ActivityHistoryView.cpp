@@ -12,7 +12,6 @@
 #include "game/texts/events/EventScreens.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/FittedText.h"
 
 #include <ranges>
@@ -146,7 +145,7 @@ void ActivityHistoryView::askForList() {
 
 void ActivityHistoryView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_viewBg, m_titleTxt, m_infoList, m_tip));
-    layout.handler("closeSelf", this, &ActivityHistoryView::close);
+    layout.handler("closeSelf", this, &ActivityHistoryView::closeWithSound);
 }
 
 void ActivityHistoryView::showReply(NetResult* result) {
@@ -160,9 +159,4 @@ void ActivityHistoryView::showReply(NetResult* result) {
     }
     if (m_kind == OwnScores && reply->has("list")) rows.add<ActivityHistoryCell>().setHeight(100);
     m_list->show(std::move(rows));
-}
-
-void ActivityHistoryView::close() {
-    playSoundEffect("cancel");
-    closeSelf();
 }

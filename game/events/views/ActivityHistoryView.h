@@ -30,7 +30,6 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void askForList();
     void showReply(NetResult* result);
-    void close();
 
     int m_kind = OwnScores;
     CCSafeObject<ListView> m_list;

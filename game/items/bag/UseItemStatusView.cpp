@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/common/Items.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/bag/BagItemUse.h"
 #include "game/items/ToolController.h"
@@ -16,6 +17,7 @@
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/ItemIcons.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -100,6 +102,11 @@ private:
 };
 
 }  // namespace
+
+void UseItemStatusView::open(int kind, std::string_view title, std::string_view description) {
+    tools().m_kindArrays[kind] = CCCommonUtils::getTypeArray(kind);
+    openFullView(create(kind, title, description));
+}
 
 bool UseItemStatusView::init(int kind, std::string_view title, std::string_view description) {
     if (!setLayout("UseItemStatusView")) return false;

@@ -103,7 +103,7 @@ void StoreBuyConfirmDialog::bindLayout(LayoutBinder& layout) {
     layout.member("chushou_jiage", m_sellPrice);
     layout.members(BY_NAME(m_targetNode, m_sprEffect, m_sprEffect1, m_lblEffect));
     layout.handler("keyPressedBtnOk", this, &StoreBuyConfirmDialog::keyPressedBtnOk);
-    layout.handler("Nodeshangcheng", this, &StoreBuyConfirmDialog::onCloseClick);
+    layout.handler("Nodeshangcheng", this, &StoreBuyConfirmDialog::closeWithSound);
 }
 
 void StoreBuyConfirmDialog::onExit() {
@@ -183,11 +183,6 @@ void StoreBuyConfirmDialog::keyPressedBtnOk() {
     auto question = textFor(m_price.kind == alliancePoints ? Text::askToStockShop : Text::askToBuyGoods,
                             fmt::format("{} x {}", m_name, m_count));
     YesNoDialog::showYesDialog(question, Callback::create(this, &StoreBuyConfirmDialog::purchase));
-}
-
-void StoreBuyConfirmDialog::onCloseClick() {
-    playSoundEffect("cancel");
-    closeSelf();
 }
 
 void StoreBuyConfirmDialog::onTapBeside(const Touch* touch) {

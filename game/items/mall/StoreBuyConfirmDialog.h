@@ -61,7 +61,6 @@ private:
     void tellShortage();
 
     void keyPressedBtnOk();
-    void onCloseClick();
     void onTapBeside(const engine::Touch* touch);
     void purchase();
     void handOver();

@@ -44,7 +44,7 @@ bool KingdomRemoveAppointView::init(OfficeInfo* office) {
 void KingdomRemoveAppointView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_clickArea, m_titleTxt, m_iconBg, m_iconNode, m_nameTxt, m_effectsTxt, m_introTxt, m_goBtn, m_btnNode,
                            m_btnNode3));
-    layout.handler("Btnguanyuan", this, &KingdomRemoveAppointView::onCloseClick);
+    layout.handler("Btnguanyuan", this, &KingdomRemoveAppointView::closeWithSound);
     layout.handler("onGoWorldClick", this, &KingdomRemoveAppointView::onGoWorldClick);
     layout.handler("btnClick1", this, &KingdomRemoveAppointView::onProfileClick);
     layout.handler("btnClick2", this, &KingdomRemoveAppointView::onMailClick);
@@ -97,9 +97,4 @@ void KingdomRemoveAppointView::onGoWorldClick() {
     } else {
         YesNoDialog::showYesDialog(textFor(Text::onlyKingAppoints));
     }
-}
-
-void KingdomRemoveAppointView::onCloseClick() {
-    playSoundEffect("cancel");
-    closeSelf();
 }

@@ -20,7 +20,6 @@ private:
     void onMailClick();
     void onDismissClick();
     void onGoWorldClick();
-    void onCloseClick();
 
     Sheets m_sheets{Sheet::common(310)};
     CCSafeObject<OfficeInfo> m_office;

@@ -57,8 +57,6 @@ bool BuildingKind::isLow(int type) {
     return isProducer(type) || type == BuildingType::Barracks || type == BuildingType::Hospital;
 }
 
-bool BuildingKind::isCamp(int type) { return type >= BuildingType::InfantryCamp && type <= BuildingType::SiegeCamp; }
-
 QueueInfo* BuildingKind::finishedQueueOf(int type) {
     int queueType = CCCommonUtils::getQueueTypeByBuildType(type);
     return queueType > 0 ? queues().findDone(queueType) : nullptr;

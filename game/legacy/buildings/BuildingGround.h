@@ -48,7 +48,6 @@ int resourceOf(int type);
 inline bool isProducer(int type) { return resourceOf(type) >= 0; }
 /// Whether it is so low that what stands above it comes down.
 bool isLow(int type);
-bool isCamp(int type);
 /// The queue with what a type has made and waits to hand out; null for none.
 QueueInfo* finishedQueueOf(int type);
 /// A type's picture in the player's style.

@@ -68,19 +68,14 @@ void BuildingRing::onUpdateToolBtn() {
 }
 
 int BuildingRing::getSPDTypeByBuildingState() const {
-    switch (building().state) {
-        case BuildingState::Constructing:
-        case BuildingState::Upgrading:
-        case BuildingState::ConstructionRequested: return SpeedUp::Building;
-        case BuildingState::Idle: break;
-        default: return 0;
-    }
+    if (building().isBeingBuilt()) return SpeedUp::Building;
+    if (isBeingChanged()) return 0;
     switch (type()) {
         case BuildingType::Hospital: return SpeedUp::Healing;
         case BuildingType::Research: return SpeedUp::Research;
         case BuildingType::Forts: return 5;
         case BuildingType::Armoury: return SpeedUp::Forging;
-        default: return BuildingKind::isCamp(type()) ? int(SpeedUp::Training) : 0;
+        default: return BuildingType::isCamp(type()) ? int(SpeedUp::Training) : 0;
     }
 }
 

@@ -92,7 +92,7 @@ void FunBuild::clickBuilding() {
 void FunBuild::showRing() {
     if (auto* finished = BuildingKind::finishedQueueOf(type())) {
         if (type() == BuildingType::Armoury) queues().autoHavestEquip(finished->qid);
-        else if (type() == BuildingType::Forts || BuildingKind::isCamp(type())) queues().collectSolider(finished->qid);
+        else if (type() == BuildingType::Forts || BuildingType::isCamp(type())) queues().collectSolider(finished->qid);
     }
     BuildingNode::showRing();
 }

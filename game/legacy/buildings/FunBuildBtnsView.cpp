@@ -71,7 +71,7 @@ struct BuildingFeature {
 };
 
 std::vector<BuildingFeature> featuresOf(int type) {
-    if (BuildingKind::isCamp(type)) return {{"shangBing.png", Text::ringTrain, openTraining}};
+    if (BuildingType::isCamp(type)) return {{"shangBing.png", Text::ringTrain, openTraining}};
     switch (type) {
         case BuildingType::Main:
             return {{"affairs_icon.png", Text::ringOverview, [](int key) { openFullView(MainCityView::create(key)); }},

@@ -17,7 +17,7 @@ using namespace engine;
 
 void FunBuild::canShowState() {
     if (BuildingKind::isProducer(type())) return showOutput();
-    if (BuildingKind::isCamp(type())) return showMaking();
+    if (BuildingType::isCamp(type())) return showMaking();
     switch (type()) {
         case BuildingType::Main: return showFire();
         case BuildingType::Hospital: return showHealing();

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "game/buildings/BuildingStep.h"
 #include "game/legacy/buildings/popups/BuildUpgradeView.h"
 #include "game/legacy/dragons/DragonGround.h"
 #include "game/legacy/dragons/DragonVillage.h"
@@ -13,9 +12,7 @@ public:
 
 private:
     const BuildingGround& ground() const override { return dragonGround(); }
-    BuildingStep::Site site() const override { return BuildingStep::DragonVillage; }
-    int freeQueue() const override;
-    int mainType() const override { return DragonBuilding::Nest; }
+    BuildingOrder::Scene scene() const override { return BuildingOrder::DragonVillage; }
     void showBenefits() override {}
     bool send(int gold, bool atOnce) override;
 };

@@ -138,6 +138,12 @@ bool FunBuildInfo::isProducer() const {
     return type == BuildingType::Wood || type == BuildingType::Stone || type == BuildingType::Iron || type == BuildingType::Food;
 }
 
+FunBuildInfo FunBuildInfo::planned(int type, int pos) {
+    FunBuildInfo building(itemFor(type));
+    building.pos = pos;
+    return building;
+}
+
 bool FunBuildInfo::isUnLock() const {
     return std::ranges::all_of(neededBuildings(), [&](auto& needed) {
         return city().isExistBuildByTypeLv(needed.id, needed.amount) ||

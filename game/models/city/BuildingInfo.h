@@ -44,7 +44,12 @@ enum : int {
     LastDragonBuilding = 459000,
     Tavern = 488000,
 };
-}
+
+/// Where soldiers of one kind are trained.
+constexpr bool isCamp(int type) { return type >= InfantryCamp && type <= SiegeCamp; }
+/// What a village has besides its houses in the middle.
+constexpr bool isVillagePart(int type) { return type >= VillageFields && type <= VillageWatch; }
+}  // namespace BuildingType
 
 /// What is going on with a building.
 namespace BuildingState {
@@ -94,6 +99,8 @@ public:
     explicit FunBuildInfo(const engine::Dictionary* item);
     /// What one building passes on to another: all but its icon, its village and its artifact's start.
     explicit FunBuildInfo(const FunBuildInfo* other);
+    /// A building that is to stand at a place.
+    static FunBuildInfo planned(int type, int pos);
 
     void SetInfoFromXml(const engine::Dictionary* item);
     void SetInfoFromServer(const engine::Dictionary* data);
@@ -102,6 +109,11 @@ public:
     bool isVillage() const { return pos >= firstVillagePos && pos <= lastVillagePos; }
     /// Whether it stands and works, also while it is being upgraded.
     bool isUsable() const { return state == BuildingState::Idle || state == BuildingState::Upgrading; }
+    /// Whether builders are at work on it, for it to stand or to grow.
+    bool isBeingBuilt() const {
+        return state == BuildingState::ConstructionRequested || state == BuildingState::Constructing ||
+               state == BuildingState::Upgrading;
+    }
     /// Whether it fills a store with a resource.
     bool isProducer() const;
     /// Whether the buildings that this one needs stand.

@@ -42,7 +42,7 @@ bool DailyActiveItemInfoView::init(const std::string& id) {
 
 void DailyActiveItemInfoView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_touchNode, m_titleTTF, m_infoImg, m_descripTTF, m_infoTTF1, m_infoTTF11, m_jinduTTF, m_goBtn));
-    layout.handler("Noderenwu", this, &DailyActiveItemInfoView::onCloseClick);
+    layout.handler("Noderenwu", this, &DailyActiveItemInfoView::closeWithSound);
     layout.handler("onGoClick", this, &DailyActiveItemInfoView::onGoClick);
 }
 
@@ -51,9 +51,4 @@ void DailyActiveItemInfoView::onGoClick() {
     popups().removeAllPopupView();
     dailyTasks().goActTarget(m_id);
     tellGuide("DI_button");
-}
-
-void DailyActiveItemInfoView::onCloseClick() {
-    playSoundEffect("cancel");
-    closeSelf();
 }

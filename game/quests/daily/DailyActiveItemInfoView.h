@@ -14,7 +14,6 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void onGoClick();
-    void onCloseClick();
 
     std::string m_id;
     CCSafeObject<engine::NineSlice> m_touchNode;

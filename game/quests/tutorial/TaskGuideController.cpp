@@ -156,6 +156,17 @@ void TaskGuideController::removeTaskGuide() {
     if (auto hand = std::exchange(m_handNode, nullptr)) hand->removeFromParent();
 }
 
+void TaskGuideController::pointAt(Node* place, bool isWanted) {
+    place->setVisible(isWanted);
+    if (isWanted) addForTaskGuide(place);
+}
+
+void TaskGuideController::reached() {
+    removeTaskGuide();
+    target = nothing;
+    targetItemId = 0;
+}
+
 void TaskGuideController::makeHand() {
     m_handNode = Node::create();
     for (auto* name : {"lingzhu_042", "FingerDown_2"}) {

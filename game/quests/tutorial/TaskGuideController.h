@@ -44,6 +44,10 @@ public:
     /// Puts the hand on a node for ten seconds, while there is something to point at.
     void addForTaskGuide(engine::Node* node);
     void removeTaskGuide();
+    /// Shows a place for the hand, with the hand on it, or hides it.
+    void pointAt(engine::Node* place, bool isWanted);
+    /// The player has tapped what the quest was after.
+    void reached();
 
     int target = nothing;     // what the hand points at
     int guideLevel = 0;       // the level that the quest asks for

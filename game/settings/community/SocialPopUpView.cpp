@@ -79,7 +79,7 @@ bool QQGroupJoinView::init() { return setLayout("QQGroupJoinView"); }
 
 void QQGroupJoinView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_panel, m_closeBtn));
-    layout.handler("onCloseClick", this, &QQGroupJoinView::onCloseClick);
+    layout.handler("onCloseClick", this, &QQGroupJoinView::closeWithSound);
     layout.handler("gotoJoinQQGroup", this, &QQGroupJoinView::gotoJoinQQGroup);
 }
 
@@ -87,9 +87,4 @@ void QQGroupJoinView::gotoJoinQQGroup() {
     playSoundEffect("currency");
     closeSelf();
     if (state().gameSetK1) CCDevice::joinQQGroup(state().gameSetText1);
-}
-
-void QQGroupJoinView::onCloseClick() {
-    playSoundEffect("cancel");
-    closeSelf();
 }

@@ -21,7 +21,6 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void gotoJoinQQGroup();
-    void onCloseClick();
 
     CCSafeObject<engine::Node> m_panel;
     CCSafeObject<engine::ControlButton> m_closeBtn;

@@ -1,7 +1,6 @@
 #include "game/settings/options/SettingsList.h"
 
 #include "game/base/LocalController.h"
-#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -26,10 +25,5 @@ bool SwitchDialog::init(std::string_view titleKey, const std::vector<Switch>& sw
 
 void SwitchDialog::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_panel, m_titleText, m_listNode));
-    layout.handler("onClose", this, &SwitchDialog::onClose);
-}
-
-void SwitchDialog::onClose() {
-    playSoundEffect("cancel");
-    closeSelf();
+    layout.handler("onClose", this, &SwitchDialog::closeWithSound);
 }

@@ -23,7 +23,6 @@ protected:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void onClose();
 
     CCSafeObject<engine::NineSlice> m_panel;
     CCSafeObject<engine::Label> m_titleText;

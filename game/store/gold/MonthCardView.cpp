@@ -108,10 +108,5 @@ bool MonthCardView::init() {
 
 void MonthCardView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_infoList));
-    layout.handler("onCloseClick", this, &MonthCardView::onCloseClick);
-}
-
-void MonthCardView::onCloseClick() {
-    playSoundEffect("cancel");
-    closeSelf();
+    layout.handler("onCloseClick", this, &MonthCardView::closeWithSound);
 }

@@ -23,7 +23,6 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void onCloseClick();
 
     CCSafeObject<engine::Node> m_infoList;
 };

@@ -5,7 +5,6 @@
 #include "game/store/RechargeCell.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -19,16 +18,11 @@ bool PayOneInfoView::init() {
 
 void PayOneInfoView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_listNode));
-    layout.handler("onCloseClick", this, &PayOneInfoView::onCloseClick);
+    layout.handler("onCloseClick", this, &PayOneInfoView::closeWithSound);
     layout.handler("onStoreClick", this, &PayOneInfoView::onStoreClick);
 }
 
-void PayOneInfoView::onCloseClick() {
-    playSoundEffect("cancel");
-    closeSelf();
-}
-
 void PayOneInfoView::onStoreClick() {
-    onCloseClick();
+    closeWithSound();
     openFullView(NewGoldChangeView::create(NewGoldChangeView::Offers));
 }

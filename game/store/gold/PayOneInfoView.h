@@ -10,7 +10,6 @@ public:
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
-    void onCloseClick();
     void onStoreClick();
 
     CCSafeObject<engine::Node> m_listNode;

@@ -10,8 +10,7 @@ namespace Campaign {
 
 CampaignStage currentStage() {
     for (auto& [id, quest] : quests().currentQuests)
-        if (auto number = engine::integerOf(id); number >= CampaignStage::firstId && number < CampaignStage::endId)
-            return CampaignStage::of(int(number));
+        if (auto number = engine::integerOf(id); CampaignStage::isOne(number)) return CampaignStage::of(int(number));
     return {CampaignStage::lastChapter, CampaignStage::perChapter + 1};
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 class QueueInfo;
 
 /// A stage of the campaign, which has ten chapters of ten. Each is a quest: won by a fight, and left when its chest is claimed.
@@ -7,6 +9,7 @@ struct CampaignStage {
     static constexpr int lastChapter = 10, perChapter = 10;
     static constexpr int firstId = 2600000, endId = 2700000;
 
+    static constexpr bool isOne(int64_t questId) { return questId >= firstId && questId < endId; }
     static constexpr CampaignStage of(int questId) { return {questId / 1000 % 100, questId % 100}; }
     constexpr int questId() const { return firstId + chapter * 1000 + number; }
     constexpr int stagesBefore() const { return (chapter - 1) * perChapter + number - 1; }

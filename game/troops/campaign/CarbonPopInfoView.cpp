@@ -40,7 +40,7 @@ void CarbonPopInfoView::bindLayout(LayoutBinder& layout) {
     layout.member("Panel_1", m_enemyPlace);
     layout.member("Panel_2", m_rewardPlace);
     layout.member("But2", m_fightButton);
-    layout.handler("onCloseClick", this, &CarbonPopInfoView::onCloseClick);
+    layout.handler("onCloseClick", this, &CarbonPopInfoView::closeWithSound);
     layout.handler("onFightClick", this, &CarbonPopInfoView::onFightClick);
 }
 
@@ -69,11 +69,6 @@ void CarbonPopInfoView::showRewards(const Array& rewards) {
         cell->setPositionX((float(index) - float(rewards.size() - 1) / 2) * spacing);
         m_rewardPlace->addChild(cell);
     }
-}
-
-void CarbonPopInfoView::onCloseClick() {
-    playSoundEffect("cancel");
-    closeSelf();
 }
 
 void CarbonPopInfoView::onFightClick() {

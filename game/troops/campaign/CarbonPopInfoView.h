@@ -19,7 +19,6 @@ private:
     void showLock();
     void showEnemies(const std::string& troops);
     void showRewards(const engine::Array& rewards);
-    void onCloseClick();
     void onFightClick();
 
     Sheets m_sheets{Sheet::newUI(2),    Sheet::newUI(3),    Sheet::common(200),

@@ -11,6 +11,7 @@ public:
     static BattleView* create(MarchPlan plan);
     static BattleView* create(int ownIndex, int targetIndex, int haveOwner, float timeFactor, int maxSoldiers, int marchType,
                               int waitIndex, const std::string& teamUuid, int rallyTargetType);
+    static BattleView* create(MarchPlan plan);
     explicit BattleView(MarchPlan plan);
     bool init();
 

@@ -79,7 +79,5 @@ void MarchFormationView::onClickQuickBtn() {
 }
 
 void MarchFormationView::onAddClick() {
-    tools().m_kindArrays[marchSizeStatus] = CCCommonUtils::getTypeArray(marchSizeStatus);
-    openFullView(
-        UseItemStatusView::create(marchSizeStatus, textFor(Text::bonusMarchSize), textFor(Text::bonusMarchSizeExplained)));
+    UseItemStatusView::open(marchSizeStatus, textFor(Text::bonusMarchSize), textFor(Text::bonusMarchSizeExplained));
 }

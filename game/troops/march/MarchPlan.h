@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/troops/campaign/Campaign.h"
 #include "game/world/MarchInfo.h"
 
 #include <optional>
@@ -18,7 +19,7 @@ struct MarchPlan {
     void setOwnerFlag(int flag);
 
     /// Whether it is no march, but a stage of the campaign: both indexes are its id then.
-    bool isCopy() const { return ownIndex == targetIndex && unsigned(ownIndex) - 2600000 <= 99999; }
+    bool isCopy() const { return ownIndex == targetIndex && CampaignStage::isOne(ownIndex); }
     /// Whether the soldiers go to others, who have room for `maxSoldiers`.
     bool joinsOthers() const { return marchType == MethodRallyJoin || marchType == MethodReinforce; }
     /// Null while the map has not fetched it.

@@ -1,7 +1,5 @@
 #include "game/troops/soldiers/RoomArmyMainItem.h"
 
-#include "engine/system/KeyValueStore.h"
-#include "game/base/DeviceStore.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/battle/BattleRole.h"
 #include "game/buildings/FunBuildController.h"
@@ -51,7 +49,7 @@ void RoomArmyMainItem::showFigure(bool isWanted) {
     int armyId = int(integerOf(m_id));
     auto* column = m_icon->getParent();
     column->removeChildByTag(figureTag);
-    auto* figure = isWanted ? BattleRole::createRole(armyId, true, 1, 0, 0, true, false) : nullptr;
+    auto* figure = isWanted ? BattleRole::createModel(armyId) : nullptr;
     m_icon->setVisible(!figure);
     if (!figure) return;
     figure->setScale(RoleConfig::shareConfig()->getDesigner(armyId)->iconScale);
@@ -62,30 +60,21 @@ void RoomArmyMainItem::showFigure(bool isWanted) {
 void RoomArmyMainItem::showMarks(const ArmyInfo& type, Purpose purpose) {
     bool canRise = purpose == Purpose::Promotion && rankOf(type) < GlobalData::getMaxRankLevel();
     bool isOffered = purpose == Purpose::Promotion ? canRise : type.building <= barracksLevel();
-    bool isKnown = type.free + type.march > 0 || deviceStore().integer(newMarkKey()) == 1;
+    bool isKnown = type.free + type.march > 0 || newMark().wasSeen();
     m_newMark->setVisible(isOffered && type.building != 0 && !isKnown);
     m_promoteMark->setVisible(canRise);
     if (canRise || m_selection->isVisible()) getAnimationManager()->play("blink");
     else getAnimationManager()->stop();
 
-    bool isPointedAt = purpose != Purpose::Promotion && isQuestTarget();
-    m_handPlace->setVisible(isPointedAt);
-    if (!isPointedAt) return;
-    TaskGuideController::share()->removeTaskGuide();
-    TaskGuideController::share()->addForTaskGuide(m_handPlace);
+    TaskGuideController::share()->pointAt(m_handPlace, purpose != Purpose::Promotion && isQuestTarget());
 }
 
 void RoomArmyMainItem::onTapped() {
     playSoundEffect("currency");
-    if (isQuestTarget()) {
-        auto* guide = TaskGuideController::share();
-        guide->removeTaskGuide();
-        guide->targetItemId = 0;
-        guide->target = TaskGuideController::nothing;
-    }
+    if (isQuestTarget()) TaskGuideController::share()->reached();
     if (auto* type = ArmyController::findSoldiers(m_id); type && type->building <= barracksLevel()) {
         m_newMark->setVisible(false);
-        deviceStore().set(newMarkKey(), 1);
+        newMark().see();
     }
 }
 
@@ -96,5 +85,3 @@ void RoomArmyMainItem::onDetailsClick() {
 }
 
 bool RoomArmyMainItem::isQuestTarget() const { return integerOf(m_id) == TaskGuideController::share()->targetItemId; }
-
-std::string RoomArmyMainItem::newMarkKey() const { return m_id + "soldier_showNewPic" + player().uid; }

@@ -3,6 +3,7 @@
 #include "engine/draw/text/Label.h"
 #include "engine/widgets/ControlButton.h"
 #include "engine/widgets/ImageView.h"
+#include "game/common/NewMark.h"
 #include "game/ui/lists/ListRows.h"
 
 class ArmyInfo;
@@ -23,7 +24,7 @@ private:
     void showMarks(const ArmyInfo& type, Purpose purpose);
     void onDetailsClick();
     bool isQuestTarget() const;
-    std::string newMarkKey() const;
+    NewMark newMark() const { return {m_id, "soldier"}; }
 
     std::string m_id;
     CCSafeObject<engine::ImageView> m_frame, m_icon;

@@ -14,7 +14,6 @@
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -60,7 +59,7 @@ bool SoldierInfoView::init(const ArmyInfo* type, int buildingKey) {
     onTap(m_jieguSp, [this] { showDismissPanel(true); });
     onTap(m_dismissShade, [this] { showDismissPanel(false); });
     setModelLayerTouchCallback([this](Touch* touch) {
-        if (!isSeenAt(m_touchNode, touch->getStartLocation())) onBtn();
+        if (!isSeenAt(m_touchNode, touch->getStartLocation())) closeWithSound();
     });
     observe("armyNumChange", &SoldierInfoView::showCount);
     return true;
@@ -78,7 +77,7 @@ void SoldierInfoView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_jieguSp, m_jieguNode, m_dismissShade, m_sliderContainer, m_okBtn));
     layout.handler("onInfoDetailClick", this, &SoldierInfoView::onInfoDetailClick);
     layout.handler("onOkclick", this, &SoldierInfoView::onOkclick);
-    layout.handler("onBtn", this, &SoldierInfoView::onBtn);
+    layout.handler("onBtn", this, &SoldierInfoView::closeWithSound);
 }
 
 void SoldierInfoView::showValues(const ArmyInfo& type, bool asFort) {
@@ -156,9 +155,4 @@ void SoldierInfoView::dismiss() {
     if (count > 0) (new fireandcomman(m_isFort ? fireandcomman::forts : fireandcomman::soldiers, m_id, count))->sendAndRelease();
     m_count->setCount(0);
     showCount();
-}
-
-void SoldierInfoView::onBtn() {
-    playSoundEffect("cancel");
-    closeSelf();
 }

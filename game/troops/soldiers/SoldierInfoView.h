@@ -33,7 +33,6 @@ private:
     void onInfoDetailClick(engine::Object* button, engine::ControlEvent);
     void onOkclick();
     void dismiss();
-    void onBtn();
 
     SoldierSheets m_sheets;
     std::string m_id;

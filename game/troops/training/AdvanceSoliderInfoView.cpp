@@ -62,7 +62,7 @@ void AdvanceSoliderInfoView::bindLayout(LayoutBinder& layout) {
     layout.member("Text_024", m_gear);
     layout.member("Button_003", m_promoteButton);
     layout.handler("onPromoteClick", this, &AdvanceSoliderInfoView::onPromoteClick);
-    layout.handler("onCloseClick", this, &AdvanceSoliderInfoView::onCloseClick);
+    layout.handler("onCloseClick", this, &AdvanceSoliderInfoView::closeWithSound);
 }
 
 int64_t AdvanceSoliderInfoView::getMaxNum() const {
@@ -120,10 +120,5 @@ void AdvanceSoliderInfoView::promote() {
     if (!price) return;
     (new TrainSoldierAdvanceCommand(price->gold() > 0, m_sourceId, m_targetId, int(m_count->getCount())))->sendAndRelease();
     playSoundEffect(price->goldForGear() < 1 ? "currency" : "diamonds");
-    closeSelf();
-}
-
-void AdvanceSoliderInfoView::onCloseClick() {
-    playSoundEffect("cancel");
     closeSelf();
 }

@@ -27,7 +27,6 @@ private:
 
     void onPromoteClick();
     void promote();
-    void onCloseClick();
 
     SoldierSheets m_sheets;
     std::string m_sourceId, m_targetId;

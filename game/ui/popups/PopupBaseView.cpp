@@ -10,6 +10,7 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
+#include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
 
@@ -43,6 +44,11 @@ PopupBaseView::~PopupBaseView() { post("msg_popup_close_event", boxed(m_viewId))
 void PopupBaseView::closeSelf() {
     logInfo("PopupBaseView::closeSelf()");
     popups().removePopupView(this);
+}
+
+void PopupBaseView::closeWithSound() {
+    playSoundEffect("cancel");
+    closeSelf();
 }
 
 void PopupBaseView::closeOnTapOutside(Node* panel) {

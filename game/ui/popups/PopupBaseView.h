@@ -42,6 +42,8 @@ public:
 
     /// How views close themselves.
     void closeSelf();
+    /// The same at a tap on the view's own button for it.
+    void closeWithSound();
     /// Lets a tap that lies outside of the panel close the view.
     void closeOnTapOutside(engine::Node* panel);
     /// What the HUD's way back does while this view is in front. Views that close in a way of their own say how.

@@ -40,7 +40,7 @@ void AddFavorite::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_selectSprite));
     layout.handler("keyPressedBtnOk", this, &AddFavorite::keyPressedBtnOk);
     layout.handler("Btnaddfenxiang", this, &AddFavorite::onShareClick);
-    layout.handler("Btnshoucangno", this, &AddFavorite::onCancelClick);
+    layout.handler("Btnshoucangno", this, &AddFavorite::closeWithSound);
 }
 
 void AddFavorite::select(int kind) {
@@ -69,8 +69,3 @@ void AddFavorite::keyPressedBtnOk() {
 }
 
 void AddFavorite::onShareClick() { shareWithAlliance(world().getPointByIndex(m_index)); }
-
-void AddFavorite::onCancelClick() {
-    playSoundEffect("cancel");
-    closeSelf();
-}

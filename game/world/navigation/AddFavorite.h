@@ -20,7 +20,6 @@ private:
     void editBoxReturned(engine::EditBox* box) override;
     void keyPressedBtnOk();
     void onShareClick();
-    void onCancelClick();
 
     void select(int kind);
 

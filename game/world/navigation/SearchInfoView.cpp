@@ -51,7 +51,7 @@ void SearchInfoView::bindLayout(LayoutBinder& layout) {
     layout.member("Text_4", m_highestLevel);
     layout.member("Button_4", m_searchButton);
     layout.handler("onSearchClick", this, &SearchInfoView::onSearchClick);
-    layout.handler("onCloseClick", this, &SearchInfoView::onCloseClick);
+    layout.handler("onCloseClick", this, &SearchInfoView::closeWithSound);
 }
 
 void SearchInfoView::onExit() { kindOfQuest() = -1; }
@@ -109,10 +109,5 @@ void SearchInfoView::onSearchClick() {
     deviceStore().set(kinds[m_kind].storeKey, CC_ITOA(level));
     (new WorldSearchPointCommand(m_kind, level))->sendAndRelease();
     playSoundEffect("currency");
-    closeSelf();
-}
-
-void SearchInfoView::onCloseClick() {
-    playSoundEffect("cancel");
     closeSelf();
 }

@@ -20,7 +20,6 @@ private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void onExit() override;
     void onSearchClick();
-    void onCloseClick();
 
     void addKinds();
     void select(int kind);

@@ -122,6 +122,5 @@ void VillageTileInfoPopUpView::showTroops(NetResult* result) {
 
 void VillageTileInfoPopUpView::onToolUseClick() {
     closeSelf();
-    tools().m_kindArrays[gatheringBoost] = CCCommonUtils::getTypeArray(gatheringBoost);
-    openFullView(UseItemStatusView::create(gatheringBoost, textFor(Text::bonusGathering), textFor(Text::marchesGatherFaster)));
+    UseItemStatusView::open(gatheringBoost, textFor(Text::bonusGathering), textFor(Text::marchesGatherFaster));
 }

@@ -284,8 +284,7 @@ TEST_F(BagTest, ThePickerLimitsGiftsAndRemembersPacks) {
 TEST_F(BagTest, WhatIsNotHeldIsBoughtAndUsed) {
     constexpr int longFog = 200632;
     auto gold = state().playerInfo.gold;
-    tools().m_kindArrays[StatusKind::Fog] = CCCommonUtils::getTypeArray(StatusKind::Fog);
-    openFullView(UseItemStatusView::create(StatusKind::Fog, "Fog", ""));
+    UseItemStatusView::open(StatusKind::Fog, "Fog", "");
     EXPECT_THAT(screen(), Not(Contains(HasSubstr("Time left"))));
     tapText("Buy and use");
     sayYes();

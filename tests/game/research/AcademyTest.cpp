@@ -122,6 +122,16 @@ TEST_F(AcademyTest, LockedResearchCannotBeBegun) {
     EXPECT_TRUE(front<SciencePopupView>()->getGuideNode(first));
 }
 
+TEST_F(AcademyTest, OnlyATapBesideTheBoardClosesIt) {
+    constexpr Vec2 onBoard{30, 480}, beside{5, 480};
+    openPopup(SciencePopupView::create(first));
+    pass(0.3f);
+    touch(onBoard, beside);
+    EXPECT_TRUE(front<SciencePopupView>());
+    tap(beside);
+    EXPECT_FALSE(front<SciencePopupView>());
+}
+
 using StatusListTest = AcademyTest;
 
 TEST_F(StatusListTest, CountsABonusDownAndLeadsToItsItems) {
@@ -144,14 +154,14 @@ TEST_F(AdviceTest, LeadsToResearchUnlessTheAcademyIsBeingBuilt) {
     auto& academy = city().getFunbuildById(city().getItemIdByType(BuildingType::Research));
     openPopup(PromoteInfoView::create(PromoteInfoView::Marches));
     academy.state = BuildingState::Upgrading;
-    Advice::byNumber(1).follow();
+    Advice::of(Advice::Research).follow();
     EXPECT_TRUE(front<PromoteInfoView>());
     academy.state = BuildingState::Idle;
     int level = std::exchange(academy.level, 0);
-    Advice::byNumber(1).follow();
+    Advice::of(Advice::Research).follow();
     EXPECT_TRUE(front<PromoteInfoView>());
     academy.level = level;
-    Advice::byNumber(1).follow();
+    Advice::of(Advice::Research).follow();
     EXPECT_TRUE(front<ScienceListView>());
     EXPECT_EQ(popups().getCurrViewCount(), 1);
 }
@@ -159,20 +169,19 @@ TEST_F(AdviceTest, LeadsToResearchUnlessTheAcademyIsBeingBuilt) {
 TEST_F(AdviceTest, LeadsToASearchOnTheMap) {
     openPopup(PromoteInfoView::create(PromoteInfoView::Lord));
     pass(0.1f);
-    constexpr int fishing = 21, goblins = 15;
-    for (auto [advice, kind] : {std::pair{fishing, SearchInfoView::FishingWater}, {goblins, SearchInfoView::Goblin}}) {
-        Advice::byNumber(advice).follow();
+    for (auto [advice, kind] :
+         {std::pair{Advice::Fish, SearchInfoView::FishingWater}, {Advice::HuntGoblins, SearchInfoView::Goblin}}) {
+        Advice::of(advice).follow();
         EXPECT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::World; }));
         EXPECT_EQ(world().openSearchType, kind + 1);
     }
 }
 
 TEST_F(AdviceTest, PointsAtTheVillageOnTheMapAndFromTheCity) {
-    constexpr int collecting = 17;
     for (auto* from : {"city", "map"}) {
         openPopup(PromoteInfoView::create(PromoteInfoView::Resources));
         pass(0.1f);
-        Advice::byNumber(collecting).follow();
+        Advice::of(Advice::CollectFromVillages).follow();
         EXPECT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::World; }));
         hurry(2);
         auto* village = hud().getNodeByIndex("UI_village");

@@ -6,8 +6,6 @@
 #include "game/base/News.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/buildings/queues/QueueController.h"
-#include "game/buildings/queues/QueueRent.h"
 #include "game/buildings/upgrade/RequirementRow.h"
 #include "game/buildings/upgrade/UpgradeCell.h"
 #include "game/common/texts/Names.h"
@@ -21,9 +19,7 @@
 #include "game/texts/Hud.h"
 #include "game/texts/legacy/OldBuildings.h"
 #include "game/ui/controls/Prices.h"
-#include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
-#include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
 
@@ -68,12 +64,13 @@ void BuildUpgradeView::onExit() {
     if (isNew()) BuildingScene::tell(&BuildingScene::hideTmpBuild, m_pos);
 }
 
-FunBuildInfo BuildUpgradeView::building() const { return isNew() ? FunBuildInfo(itemFor(m_id)) : ground().building(m_id); }
+FunBuildInfo BuildUpgradeView::building() const { return isNew() ? FunBuildInfo::planned(m_id, m_pos) : ground().building(m_id); }
 
 void BuildUpgradeView::updateInfo() {
     constexpr float left = 30, rowHeight = 46;
     auto shown = building();
-    m_step = BuildingStep(shown, isNew() ? m_pos : shown.pos, site());
+    m_step = BuildingStep(shown, shown.pos,
+                          scene() == BuildingOrder::DragonVillage ? BuildingStep::DragonVillage : BuildingStep::Room);
     m_nameLabel->setString(textFor(shown.name));
     if (!isNew()) showLevel(shown.level);
     m_timeLabel->setString(CC_SECTOA(m_step.seconds));
@@ -83,8 +80,8 @@ void BuildUpgradeView::updateInfo() {
     m_instantBtn->setEnabled(m_step.canFinishAtOnce);
 
     ListRows rows;
-    for (auto& [kind, id, amount] : m_step.requirements | std::views::reverse) {
-        auto* row = UpgradeCell::create(kind, id, amount, false);
+    for (auto& requirement : m_step.requirements | std::views::reverse) {
+        auto* row = UpgradeCell::create(requirement, false);
         if (!row) continue;
         row->setTouchNode(m_infoList, m_id, RequirementRow::Building);
         row->setPosition(left, rowHeight / 2);
@@ -159,31 +156,11 @@ void BuildUpgradeView::turnPage(int pages) {
 
 // Beginning the work
 
-int BuildUpgradeView::freeQueue() const { return queues().getFreeBuildQid(isNew() ? m_pos : building().pos, m_step.seconds); }
-
 void BuildUpgradeView::onCreateOrUpClick() {
-    if (freeQueue() != QueueController::noQueue) afterShieldWarning(&BuildUpgradeView::onOkUp);
-    else if (!offerRent(m_step, building())) post("msg_build_cell");
+    if (!order().place(Callback::create(this, &BuildUpgradeView::onLastUp))) post("msg_build_cell");
 }
 
-void BuildUpgradeView::afterShieldWarning(Step next) {
-    int level = building().level + 1;
-    if (isNew() || type() != mainType() || level != state().shieldBase2) return (this->*next)();
-    YesNoDialog::show(textFor(Text::askUpgradeEndingProtection, std::to_string(level)), Callback::create(this, next));
-}
-
-void BuildUpgradeView::onOkUp() {
-    if (m_step.missingGold <= 0) return onLastUp();
-    openPopup(ConfirmDialogView::create(m_step.missing, m_step.missingGold, Callback::create(this, &BuildUpgradeView::onLastUp),
-                                        textFor(isNew() ? Text::askGoldForBuilding : Text::askGoldForUpgrade),
-                                        m_upBtnMsgLabel->getString()));
-}
-
-void BuildUpgradeView::showWarningInstantUp() {
-    YesNoDialog::showButtonAndGold(textFor(Text::askToBuildInstantly, textFor(building().name)),
-                                   Callback::create(this, &BuildUpgradeView::onOkInstantUp), m_btnMsgLabel->getString(),
-                                   m_step.instantGold);
-}
+void BuildUpgradeView::onInstantClick() { order().placeAtOnce(Callback::create(this, &BuildUpgradeView::onOkInstantUp)); }
 
 bool BuildUpgradeView::send(int gold, bool atOnce) {
     if (isNew()) return city().startOpenFunBuild(m_id, m_pos, gold, 0, atOnce);

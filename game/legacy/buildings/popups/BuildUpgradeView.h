@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/widgets/ScrollView.h"
-#include "game/buildings/BuildingStep.h"
+#include "game/buildings/BuildingOrder.h"
 #include "game/legacy/buildings/BuildingGround.h"
 #include "game/legacy/buildings/popups/UnLockItemCell.h"
 #include "game/models/city/BuildingInfo.h"
@@ -23,10 +23,7 @@ public:
 protected:
     // What differs in the dragon village
     virtual const BuildingGround& ground() const { return BuildingGround::ofCity(); }
-    virtual BuildingStep::Site site() const { return BuildingStep::Room; }
-    virtual int freeQueue() const;
-    /// The type that ends the protection of newcomers at some level.
-    virtual int mainType() const { return BuildingType::Main; }
+    virtual BuildingOrder::Scene scene() const { return BuildingOrder::OldCity; }
     virtual void showBenefits();
     /// False when nothing was sent.
     virtual bool send(int gold, bool atOnce);
@@ -41,7 +38,6 @@ private:
         CCSafeObject<engine::Node> node;
         CCSafeObject<engine::Label> name, now, increase;
     };
-    using Step = void (BuildUpgradeView::*)();
 
     void bindLayout(engine::LayoutBinder& layout) override;
     void onEnter() override;
@@ -58,11 +54,9 @@ private:
     void turnPage(int pages);
 
     void onCreateOrUpClick();
-    void onInstantClick() { afterShieldWarning(&BuildUpgradeView::showWarningInstantUp); }
-    void afterShieldWarning(Step next);
-    void onOkUp();
+    void onInstantClick();
+    BuildingOrder order() const { return {.scene = scene(), .step = m_step, .building = building(), .isNew = isNew()}; }
     void onLastUp() { start(m_step.missingGold, false); }
-    void showWarningInstantUp();
     void onOkInstantUp() { start(m_step.instantGold, true); }
     void start(int gold, bool atOnce);
 

@@ -28,12 +28,12 @@ std::string iconOfBuilding(int type) {
 std::string iconOf(int buildingType, const std::string& id) {
     if (buildingType == BuildingType::Main) return iconOfBuilding(int(integerOf(id)));
     auto& soldiers = state().armyList;
-    auto soldier = BuildingKind::isCamp(buildingType) ? soldiers.find(id) : soldiers.end();
+    auto soldier = BuildingType::isCamp(buildingType) ? soldiers.find(id) : soldiers.end();
     return soldier == soldiers.end() ? CCCommonUtils::getIcon(id) : soldier->second.getHeadIcon();
 }
 
 int sheetOf(int buildingType) {
-    return buildingType == BuildingType::Research ? 5 : BuildingKind::isCamp(buildingType) ? 204 : 101;
+    return buildingType == BuildingType::Research ? 5 : BuildingType::isCamp(buildingType) ? 204 : 101;
 }
 
 }  // namespace
@@ -48,7 +48,7 @@ UnLockItemCell::UnLockItemCell(int buildingType, const std::string& id)
         picture->setPosition(width / 2, 60);
         addChild(picture);
     };
-    if (BuildingKind::isCamp(buildingType)) add("bnt_02.png");
+    if (BuildingType::isCamp(buildingType)) add("bnt_02.png");
     add(m_icon);
 }
 

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "game/buildings/BuildingStep.h"
+#include "game/models/city/BuildingInfo.h"
+
+namespace engine {
+class Callback;
+}
+
+/// The player's order to construct or upgrade a building. It asks him all that only he can answer, and then runs `send`: what
+/// follows is up to the view that takes the order.
+struct BuildingOrder {
+    enum Scene { Castle, OldCity, DragonVillage };
+
+    Scene scene;
+    BuildingStep step;
+    FunBuildInfo building;
+    bool isNew = false;  // nothing stands there yet
+
+    /// With resources, and gold for what is missing. False when the player has been told to wait for a queue.
+    bool place(engine::Callback* send) const;
+    /// For gold.
+    void placeAtOnce(engine::Callback* send) const;
+
+private:
+    using Question = void (BuildingOrder::*)(engine::Callback* send) const;
+
+    bool hasFreeQueue() const;
+    bool endsNewcomersShield() const;
+    void afterShieldWarning(Question next, engine::Callback* send) const;
+    void onOkUp(engine::Callback* send) const;
+    void showWarningInstantUp(engine::Callback* send) const;
+    void playSound() const;
+};

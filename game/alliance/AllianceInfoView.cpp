@@ -21,12 +21,14 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/chat/ChatController.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/hud/UIComponent.h"
 #include "game/hud/ViewHelp.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/mail/ChatInfo.h"
 #include "game/models/State.h"
 #include "game/net/NetResult.h"
+#include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/alliance/AllianceHome.h"
@@ -37,7 +39,6 @@
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/FittedText.h"
-#include "game/ui/text/WrittenText.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldTravel.h"
 
@@ -206,10 +207,7 @@ void AllianceInfoView::showToggle() {
 void AllianceInfoView::callMore() {
     bool hasAll = m_eventCount != 0 && std::ssize(m_events) > m_eventCount;  // the announcement is not counted
     if (hasAll) return;
-    auto* command = new AllianceEventCommand;
-    command->setSuccessCallback(Callback::create(this, &AllianceInfoView::getCallData));
-    command->waitOver(m_newEditNode);
-    command->sendAndRelease();
+    sendAndWait(new AllianceEventCommand, m_newEditNode, this, &AllianceInfoView::getCallData);
 }
 
 void AllianceInfoView::getCallData(NetResult* result) {

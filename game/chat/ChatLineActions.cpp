@@ -18,7 +18,6 @@
 #include "game/net/SendAndThen.h"
 #include "game/texts/mail/Chat.h"
 #include "game/ui/dialogs/YesNoDialog.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
@@ -32,8 +31,8 @@ void joinAllianceCallback(const Dictionary* player, bool closesAll) {
     if (!data) return;
     auto* alliance = make<AllianceInfo>();
     alliance->updateAllianceInfo(data);
-    if (closesAll) popups().removeAllPopupView();
-    openFullView(CheckAllianceInfoView::create(alliance));
+    if (closesAll) openAlone<CheckAllianceInfoView>(alliance);
+    else openFullView(CheckAllianceInfoView::create(alliance));
 }
 
 void inviteFunc(const std::string& name) {
@@ -73,11 +72,11 @@ void ChatLineActions::joinAlliance(const std::string& uid, bool closesAll) {
 }
 
 void ChatLineActions::joinAllianceBtnClick() {
-    auto& isJoining = player().isFromChatJoinAlliance;
-    isJoining = true;
-    popups().removeAllPopupView();
-    openFullView(JoinAllianceView::create());
-    isJoining = false;
+    replaceAllViews([&isJoining = player().isFromChatJoinAlliance] {
+        isJoining = true;
+        openFullView(JoinAllianceView::create());
+        isJoining = false;
+    });
 }
 
 void ChatLineActions::joinAnnounceInvitation(const std::string& allianceId) {
@@ -93,8 +92,8 @@ void ChatLineActions::inviteJoinAlliance(const std::string& uid, const std::stri
 
 void ChatLineActions::showPlayerInfo(const std::string& uid) {
     if (uid != player().uid) return RoleInfoView::createInfoByUid(uid);
-    if (!ChatServiceVantor::isChatDialogNeedBack) popups().removeAllPopupView();
-    openFullView(RoleInfoView::create(&player()));
+    if (ChatServiceVantor::isChatDialogNeedBack) openFullView(RoleInfoView::create(&player()));
+    else openAlone<RoleInfoView>(&player());
 }
 
 void ChatLineActions::getUserInfoCallback(NetResult* result) {

@@ -287,9 +287,10 @@ void MainLayer::greet() {
     if (player.isfirstJoin == 1 && !player.isFromChatJoinAlliance && !player.isInAlliance()) {
         popups().addPopupView(AlertAddAllianceView::create());
         post("msg_alliance_help_num_change");
-    } else if (!dynamic_cast<UserUpgradeView*>(popups().getCurrentPopupView()) && state().analyticID != "common") {
-        events().showEnterView();
+        return;
     }
+    auto* view = popups().getCurrentPopupView();
+    if (!dynamic_cast<UserUpgradeView*>(view) && state().analyticID != "common") events().showEnterView();
 }
 
 /// What the forge has finished while the player was away.

@@ -31,6 +31,7 @@
 #include "game/ui/pictures/ItemIcons.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundEffects.h"
 
@@ -248,8 +249,7 @@ void addPopupFunctions(Bindings& lua) {
     lua.add("removeLastPopup", [] { popups().removeLastPopupView(); });
     lua.add("removeAllPopupView", [] { popups().removeAllPopupView(); });
     lua.add("removeAllPopup", [] {
-        popups().removeAllPopupView();
-        events().enterGameOpenView(false);
+        replaceAllViews([] { events().enterGameOpenView(false); });
     });
     lua.add("setTitleName", [](Text name) { hud().setPopupTitleName(name); });
     lua.add("flyHint", [](Text icon, Text title, Text text) { CCCommonUtils::flyHint(icon, title, text); });

@@ -33,11 +33,9 @@ void moveOwnCity(int index) {
 }
 
 void enterWorldAt(int index) {
-    auto& store = deviceStore();
-    if (auto key = player().uid + "isFirstPop"; !store.flag(key)) {
+    if (auto key = player().uid + "isFirstPop"; !deviceStore().flag(key)) {
         world().forgetsFirstVisit = true;
-        store.set(key, true);
-        store.flush();
+        remember(key, true);
     }
     scenes().gotoScene(SceneController::World, false, true, index);
 }

@@ -6,14 +6,15 @@
 #include "game/alliance/JoinAllianceView.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/alliance/AllianceEconomy.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/text/FittedText.h"
-#include "game/ui/text/WrittenText.h"
 
 using namespace engine;
 
@@ -58,10 +59,7 @@ bool AllianceMarketView::init() {
 }
 
 void AllianceMarketView::fetchMembers() {
-    auto* command = new GetAllianceRankCommand(player().getAllianceId());
-    command->setSuccessCallback(Callback::create(this, &AllianceMarketView::updateInfo));
-    command->waitOver(m_infoList);
-    command->sendAndRelease();
+    sendAndWait(new GetAllianceRankCommand(player().getAllianceId()), m_infoList, this, &AllianceMarketView::updateInfo);
 }
 
 void AllianceMarketView::bindLayout(LayoutBinder& layout) {
@@ -77,4 +75,4 @@ void AllianceMarketView::updateInfo() {
     m_list->show(std::move(rows));
 }
 
-void AllianceMarketView::openJoinAlliance() { JoinAllianceView::openAlone(); }
+void AllianceMarketView::openJoinAlliance() { openAlone<JoinAllianceView>(); }

@@ -12,6 +12,7 @@
 #include "game/chat/ChatController.h"
 #include "game/models/mail/ChatInfo.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/alliance/AllianceJoining.h"
 #include "game/texts/Dialogs.h"
 #include "game/ui/animations/Torches.h"
@@ -31,9 +32,8 @@ constexpr int foundingPost = 1;
 void proclaimAlliance(Object*) {
     if (!player().isInAlliance()) return;
     playSoundEffect("currency");
-    popups().removeAllPopupView();
     alliances().addAnnounceEvent();
-    openFullView(AllianceInfoView::create(&ownAlliance()));
+    openAlone<AllianceInfoView>(&ownAlliance());
 
     auto* arguments = Array::create();
     arguments->add(ownAlliance().name);
@@ -76,9 +76,8 @@ void CreateAllianceView::ontClickCreate() {
     }
     m_isFounding = true;
     auto* command = new CreateAllianceCommand(name, "", "", m_introBox->getText(), defaultAllianceLanguage(state().language));
-    command->waitOver();
     command->setCallback(Callback::create(this, &CreateAllianceView::onCreated));
-    command->sendAndRelease();
+    sendAndWait(command);
 }
 
 void CreateAllianceView::onCreated(NetResult* result) {

@@ -18,6 +18,7 @@
 #include "game/models/State.h"
 #include "game/net/CommandBase.h"
 #include "game/net/NetResult.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/alliance/AllianceHome.h"
 #include "game/texts/world/TileMenus.h"
@@ -109,9 +110,7 @@ void AllianceInfoMembersView::bindLayout(LayoutBinder& layout) {
 
 void AllianceInfoMembersView::fetchMembers() {
     auto ask = [this](CommandBase* command, void (AllianceInfoMembersView::*take)(NetResult*)) {
-        command->setSuccessCallback(Callback::create(this, take));
-        command->waitOver(m_listContainer);
-        command->sendAndRelease();
+        sendAndWait(command, m_listContainer, this, take);
     };
     if (m_isOther || player().isInAlliance())
         ask(new GetAllianceMembersCommand(m_allianceId), &AllianceInfoMembersView::onGetAllianceMembers);
@@ -238,4 +237,4 @@ void AllianceInfoMembersView::onInvitationSent() {
 
 void AllianceInfoMembersView::onHelpClick() { openFullView(AllianceRankAttrView::create()); }
 
-void AllianceInfoMembersView::openJoinAlliance() { JoinAllianceView::openAlone(); }
+void AllianceInfoMembersView::openJoinAlliance() { openAlone<JoinAllianceView>(); }

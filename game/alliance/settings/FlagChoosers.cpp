@@ -97,7 +97,7 @@ void AllianceCheckView::choose(int index) {
 
 void AllianceCheckView::onChangeClick() {
     if (!AllianceManager::checkRight(RankType::Flag, ownAlliance().rank))
-        return CCCommonUtils::flyText(textFor(Text::flagNeedsHigherRank), false);
+        return CCCommonUtils::tellInDialog(textFor(Text::flagNeedsHigherRank));
     if (!checkIsNew(m_chosen)) return;
     Waiting waiting;
     sendFlag(m_chosen, [kept = Ref(this)] { kept->closeSelf(); });

@@ -16,6 +16,7 @@
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
@@ -118,7 +119,7 @@ void AllianceTerritoryView::onjinjieBtnClick() {
                           [] { (new AllianceLevelUpCommand)->sendAndRelease(); });
 }
 
-void AllianceTerritoryView::openJoinAlliance() { JoinAllianceView::openAlone(); }
+void AllianceTerritoryView::openJoinAlliance() { openAlone<JoinAllianceView>(); }
 
 void AllianceTerritoryView::onTipBtnClick() {
     playSoundEffect("currency");

@@ -44,11 +44,9 @@ struct RallyJoining {
 /// The text that a player reads before his first rally on a lord, and before his first on the throne; else null.
 const char* takeFirstWarning(WorldCityType target) {
     if (target != PlayerCity && target != Throne) return nullptr;
-    auto& store = deviceStore();
     auto key = player().uid + (target == Throne ? "firstAttackThrone" : "firstAttackCity");
-    if (!store.text(key).empty()) return nullptr;
-    store.set(key, target == Throne ? "attackThrone" : "attackCity");
-    store.flush();
+    if (!deviceStore().text(key).empty()) return nullptr;
+    remember(key, target == Throne ? "attackThrone" : "attackCity");
     return target == Throne ? Text::askThroneWarMarch : Text::askToAttackLord;
 }
 

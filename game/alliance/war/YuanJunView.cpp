@@ -10,6 +10,7 @@
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/text/FittedText.h"
 
 using namespace engine;
@@ -61,4 +62,4 @@ void YuanJunView::bindLayout(LayoutBinder& layout) {
     layout.handler("openJoinAlliance", this, &YuanJunView::openJoinAlliance);
 }
 
-void YuanJunView::openJoinAlliance() { JoinAllianceView::openAlone(); }
+void YuanJunView::openJoinAlliance() { openAlone<JoinAllianceView>(); }

@@ -7,6 +7,7 @@
 #include "game/common/texts/AgeText.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/troops/WallCommands.h"
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/world/WorldController.h"
@@ -41,8 +42,7 @@ void send(CommandBase* command, void (*take)(const Dictionary*), Callback* done)
         if (auto* result = dynamic_cast<NetResult*>(outcome); result && result->isSuccess()) take(result->getParams());
         if (done) done->run();
     }));
-    command->waitOver();
-    command->sendAndRelease();
+    sendAndWait(command);
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/kingdom/KingdomCommands.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/lord/Cards.h"
 #include "game/texts/lord/Kingdom.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -33,11 +34,7 @@ void CountryChooseFlagView::bindLayout(LayoutBinder& layout) {
     layout.handler("onChangeClick", this, &CountryChooseFlagView::onChangeClick);
 }
 
-void CountryChooseFlagView::askForCurrent() {
-    auto* command = new KingdomBannerCommand;
-    command->setSuccessCallback(Callback::create(this, &CountryChooseFlagView::takeCurrent));
-    command->sendAndRelease();
-}
+void CountryChooseFlagView::askForCurrent() { sendAndThen(new KingdomBannerCommand, this, &CountryChooseFlagView::takeCurrent); }
 
 /// A late answer leaves the king's choice as it is.
 void CountryChooseFlagView::takeCurrent(NetResult* result) {
@@ -56,12 +53,9 @@ void CountryChooseFlagView::onChangeClick() {
 }
 
 void CountryChooseFlagView::change() {
-    auto* command = KingdomExecCommand::changeBanner(m_selected);
-    command->setSuccessCallback(Callback::create(this, [this, banner = m_selected](Object*) {
+    sendAndWait(KingdomExecCommand::changeBanner(m_selected), this, [this, banner = m_selected](Object*) {
         playSoundEffect("cancel");
         leaveView(this);
         post("kingdom_banner_change", boxed(banner));  // the view behind hears it only once it is back
-    }));
-    command->waitOver();
-    command->sendAndRelease();
+    });
 }

@@ -6,6 +6,7 @@
 #include "game/kingdom/court/KingdomRemoveAppointView.h"
 #include "game/kingdom/court/KingsGiftView.h"
 #include "game/kingdom/court/OfficeTexts.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/lord/Kingdom.h"
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/pictures/Icons.h"
@@ -77,10 +78,7 @@ void CourtView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_scNode, m_kingNode, m_iconNode, m_giftArea, m_kingTxt, m_playerTxt, m_allianceTxt));
 }
 
-void CourtView::askForOfficers(KingdomOfficersCommand* command) {
-    command->setSuccessCallback(Callback::create(this, &CourtView::getOfficersData));
-    command->sendAndRelease();
-}
+void CourtView::askForOfficers(KingdomOfficersCommand* command) { sendAndThen(command, this, &CourtView::getOfficersData); }
 
 void CourtView::getOfficersData(NetResult* result) {
     m_offices.takeHolders(result->getParams());

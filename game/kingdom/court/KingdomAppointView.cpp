@@ -5,6 +5,7 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/kingdom/court/OfficeTexts.h"
 #include "game/kingdom/KingdomCommands.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/lord/Kingdom.h"
 #include "game/ui/dialogs/CrossFightNotice.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -73,9 +74,7 @@ bool KingdomAppointView::init(const std::string& uid, const std::string& name) {
 void KingdomAppointView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_tab1, m_tab2, m_infoList)); }
 
 void KingdomAppointView::askForOfficers() {
-    auto* command = new KingdomOfficersCommand();
-    command->setSuccessCallback(Callback::create(this, &KingdomAppointView::getOfficersData));
-    command->sendAndRelease();
+    sendAndThen(new KingdomOfficersCommand(), this, &KingdomAppointView::getOfficersData);
 }
 
 void KingdomAppointView::getOfficersData(NetResult* result) {
@@ -99,10 +98,7 @@ void KingdomAppointView::appointedFunCallBack(int officeId) {
 }
 
 void KingdomAppointView::appointedFun(int officeId) {
-    auto* command = KingdomExecCommand::appoint(m_uid, officeId);
-    command->setSuccessCallback(Callback::create(this, &KingdomAppointView::appointedSuccess));
-    command->waitOver();
-    command->sendAndRelease();
+    sendAndWait(KingdomExecCommand::appoint(m_uid, officeId), this, &KingdomAppointView::appointedSuccess);
 }
 
 void KingdomAppointView::appointedSuccess(NetResult* result) {

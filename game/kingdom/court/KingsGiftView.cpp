@@ -11,6 +11,7 @@
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/models/world/OfficeInfo.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/lord/Kingdom.h"
 #include "game/ui/animations/ParticleFireAni.h"
 #include "game/ui/dialogs/CrossFightNotice.h"
@@ -96,11 +97,7 @@ void KingsGiftView::bindLayout(LayoutBinder& layout) {
     layout.handler("onHistoryClick", this, &KingsGiftView::onHistoryClick);
 }
 
-void KingsGiftView::askForGifts() {
-    auto* command = new KingsGiftGetInfoCommand();
-    command->setSuccessCallback(Callback::create(this, &KingsGiftView::getDataBack));
-    command->sendAndRelease();
-}
+void KingsGiftView::askForGifts() { sendAndThen(new KingsGiftGetInfoCommand(), this, &KingsGiftView::getDataBack); }
 
 void KingsGiftView::getDataBack(NetResult* result) {
     ListRows rows;
@@ -132,9 +129,7 @@ bool GiftGiveHistoryView::init() {
 void GiftGiveHistoryView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_panel, m_listNode, m_emptyText)); }
 
 void GiftGiveHistoryView::askForHistory() {
-    auto* command = new GetKingsGiftHistoryCommand();
-    command->setSuccessCallback(Callback::create(this, &GiftGiveHistoryView::getDataBack));
-    command->sendAndRelease();
+    sendAndThen(new GetKingsGiftHistoryCommand(), this, &GiftGiveHistoryView::getDataBack);
 }
 
 void GiftGiveHistoryView::getDataBack(NetResult* result) {

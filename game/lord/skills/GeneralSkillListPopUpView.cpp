@@ -230,10 +230,8 @@ void GeneralSkillListPopUpView::confirmReset() {
         return;
     }
     m_isDirty = false;  // a save that followed the reset would spend the points again
-    auto* command = new GeneralSkillResetCommand(m_generalUid, hasResetItem() ? resetItem().uuid : "");
-    command->setSuccessCallback(Callback::create(this, &GeneralSkillListPopUpView::onResetDone));
-    command->waitOver();
-    command->sendAndRelease();
+    sendAndWait(new GeneralSkillResetCommand(m_generalUid, hasResetItem() ? resetItem().uuid : ""), this,
+                &GeneralSkillListPopUpView::onResetDone);
 }
 
 /// The old levels still stand.

@@ -12,6 +12,7 @@
 #include "game/mail/MailOpening.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/mail/Letters.h"
 #include "game/ui/controls/Buttons.h"
@@ -20,6 +21,7 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/FittedText.h"
 #include "game/world/commands/MoveCommands.h"
@@ -57,8 +59,7 @@ void MailAnswerCell::sendAnswer(CommandBase* command, std::function<void(MailRea
     command->setFailCallback(Callback::create(view, [view](Object*) {
         if (view->isRunning()) view->getData();
     }));
-    command->waitOver();
-    command->sendAndRelease();
+    sendAndWait(command);
 }
 
 void MailAllianceKickCell::setData(const MailInfo* mail) {
@@ -122,8 +123,7 @@ void MailAllianceInviteCell::onRefuseAllianceBtnClick() {
 void MailAllianceInviteCell::onSendMailBtnClick() {
     if (tellIfInCrossFight()) return;
     CCSafeObject<MailInfo> invitation = &mail();
-    popups().removeAllPopupView();
-    MailOpening::openMailDialogViewFirst(invitation->oldName, invitation->fromUid);
+    replaceAllViews([&] { MailOpening::openMailDialogViewFirst(invitation->oldName, invitation->fromUid); });
 }
 
 void MailInviteTeleCell::setData(MailReadingView* view) {

@@ -8,7 +8,7 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/quests/QuestScreens.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
@@ -49,8 +49,7 @@ void DailyActiveItemInfoView::bindLayout(LayoutBinder& layout) {
 
 void DailyActiveItemInfoView::onGoClick() {
     playSoundEffect("currency");
-    popups().removeAllPopupView();
-    dailyTasks().goActTarget(m_id);
+    replaceAllViews([id = m_id] { dailyTasks().goActTarget(id); });
     tellGuide("DI_button");
 }
 

@@ -37,10 +37,10 @@ const char* obstacleTo(const CityMoveOrder& order) {
 void offerPlacing(MoveCityType type, int itemId, int errand) {
     if (!player().isInSelfServer()) return CCCommonUtils::flyText(textFor(Text::onlyInOwnKingdom));
     if (WorldMapView::instance()) {
-        auto [width, height] = windowSize();
-        popups().removeAllPopupView();
-        popups().setTouchPos({width / 2, height / 2});
-        return openPopup(MoveCityPopUpView::create(type, itemId));
+        return replaceAllViews([=] {
+            popups().setTouchPos(windowMiddle());
+            openPopup(MoveCityPopUpView::create(type, itemId));
+        });
     }
     int city = world().openTileIndex = world().getOwnCityIndex();
     alliances().worldJumpType = errand;

@@ -3,6 +3,7 @@
 #include "game/base/LocalController.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
@@ -111,8 +112,6 @@ void FavoriteList::refresh() { m_list->show<FavoriteListCell>(listBookmarks(Favo
 
 void FavoriteList::askToDelete(int index, int kingdom) {
     YesNoDialog::show(textFor(Text::askToDeleteBookmark), Callback::create(this, [=, this](Object*) {
-                          auto* command = new WorldDelFavoriteCommand(index, kingdom);
-                          command->setSuccessCallback(Callback::create(this, &FavoriteList::refresh));
-                          command->sendAndRelease();
+                          sendAndThen(new WorldDelFavoriteCommand(index, kingdom), this, &FavoriteList::refresh);
                       }));
 }

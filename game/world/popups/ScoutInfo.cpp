@@ -6,6 +6,7 @@
 #include "game/common/Resources.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/models/city/ResourceInfo.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/army/Deploy.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
@@ -58,11 +59,7 @@ void ScoutInfo::bindLayout(LayoutBinder& layout) {
     layout.handler("onClickButtonScout", this, &ScoutInfo::onClickButtonScout);
 }
 
-void ScoutInfo::askForDetail() {
-    auto* command = new WorldScoutDetailCommand(getTileIndex());
-    command->setSuccessCallback(Callback::create(this, &ScoutInfo::onDetailCallback));
-    command->sendAndRelease();
-}
+void ScoutInfo::askForDetail() { sendAndThen(new WorldScoutDetailCommand(getTileIndex()), this, &ScoutInfo::onDetailCallback); }
 
 void ScoutInfo::onDetailCallback(NetResult* result) {
     if (!isRunning()) return;

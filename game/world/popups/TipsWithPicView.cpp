@@ -10,6 +10,7 @@
 #include "game/kingdom/RankCommands.h"
 #include "game/mail/reports/ReportCells.h"
 #include "game/mail/reports/scouting/DetectBgCell.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/army/Barracks.h"
 #include "game/texts/Hud.h"
 #include "game/texts/world/MarchMap.h"
@@ -121,9 +122,7 @@ bool TipsWithPicView::init(std::string_view kind, const WorldCityInfo& tile) {
 // A resource point
 
 void TipsWithPicView::askForGatherers() {
-    auto* command = new WorldDetailCommand(m_tileIndex, m_kingdom);
-    command->setSuccessCallback(Callback::create(this, &TipsWithPicView::onDetailCallback));
-    command->sendAndRelease();
+    sendAndThen(new WorldDetailCommand(m_tileIndex, m_kingdom), this, &TipsWithPicView::onDetailCallback);
 }
 
 void TipsWithPicView::onDetailCallback(NetResult* result) {
@@ -176,9 +175,7 @@ void TipsWithPicView::showResourceInfo(ListRows& rows, double seconds) const {
 void TipsWithPicView::askForTroops() {
     auto* march = TileActions::ownMarchTo(m_tileIndex, [](auto& own) { return own.marchType == MethodMonster; });
     if (!march) return;
-    auto* command = new WorldMarchDetailUpdateCommand(march->uuid);
-    command->setSuccessCallback(Callback::create(this, &TipsWithPicView::onMosterCallback));
-    command->sendAndRelease();
+    sendAndThen(new WorldMarchDetailUpdateCommand(march->uuid), this, &TipsWithPicView::onMosterCallback);
 }
 
 void TipsWithPicView::onMosterCallback(NetResult* result) { showRuins(result->getParams()); }
@@ -204,10 +201,7 @@ bool TipsWithSoldierView::init() {
 }
 
 void TipsWithSoldierView::askForWaves() {
-    auto* command = new GeMAFMonsterInfoCommand;
-    command->setSuccessCallback(Callback::create(this, &TipsWithSoldierView::showWaves));
-    command->waitOver(m_list);
-    command->sendAndRelease();
+    sendAndWait(new GeMAFMonsterInfoCommand, m_list, this, &TipsWithSoldierView::showWaves);
 }
 
 void TipsWithSoldierView::showWaves(NetResult* result) {

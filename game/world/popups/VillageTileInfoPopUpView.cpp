@@ -9,6 +9,7 @@
 #include "game/items/bag/UseItemStatusView.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/city/ResearchScreens.h"
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/layout/Stretching.h"
@@ -116,9 +117,7 @@ void VillageTileInfoPopUpView::showProgress() {
 void VillageTileInfoPopUpView::askForTroops(const std::string& marchId) {
     m_troopTitleText->setVisible(true);
     m_troops = ListView::create(m_listContainer);
-    auto* command = new WorldMarchDetailUpdateCommand(marchId);
-    command->setSuccessCallback(Callback::create(this, &VillageTileInfoPopUpView::showTroops));
-    command->sendAndRelease();
+    sendAndThen(new WorldMarchDetailUpdateCommand(marchId), this, &VillageTileInfoPopUpView::showTroops);
 }
 
 void VillageTileInfoPopUpView::showTroops(NetResult* result) {

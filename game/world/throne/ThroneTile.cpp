@@ -58,11 +58,9 @@ void ThroneTile::onClickKing() {
 bool ThroneTile::isKingHere() const { return isAtHome() && integerOf(player().officer) == OfficeInfo::king; }
 
 void ThroneTile::warnFirstTime(std::string_view buttonKey, Action goOn) {
-    auto& store = deviceStore();
     auto key = player().uid + "firstAttackThrone";
-    if (!store.text(key).empty()) return goOn();
-    store.set(key, "attackThrone");
-    store.flush();
+    if (!deviceStore().text(key).empty()) return goOn();
+    remember(key, "attackThrone");
     warn(Text::askThroneWarMarch, buttonKey, std::move(goOn));
 }
 

@@ -9,6 +9,7 @@
 #include "game/items/ItemId.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
 #include "game/texts/city/Requirements.h"
@@ -218,9 +219,7 @@ void VillageExplain::pointForQuest() {
 
 void VillageExplain::getTroopData(const std::string& marchUuid) {
     if (marchUuid.empty()) return showRows(nullptr);
-    auto* command = new WorldMarchDetailUpdateCommand(marchUuid);
-    command->setSuccessCallback(Callback::create(this, &VillageExplain::troopDataBack));
-    command->sendAndRelease();
+    sendAndThen(new WorldMarchDetailUpdateCommand(marchUuid), this, &VillageExplain::troopDataBack);
 }
 
 void VillageExplain::troopDataBack(NetResult* result) { showRows(result->getParams()->array("soldiers")); }

@@ -5,6 +5,7 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/army/Deploy.h"
 #include "game/texts/world/TileMenus.h"
@@ -48,9 +49,7 @@ void WildMonsterPopUp::bindLayout(LayoutBinder& layout) {
 }
 
 void WildMonsterPopUp::requestDetail() {
-    auto* command = new WorldDetailCommand(m_tile.cityIndex, m_tile.serverId);
-    command->setSuccessCallback(Callback::create(this, &WildMonsterPopUp::onDetailCallback));
-    command->sendAndRelease();
+    sendAndThen(new WorldDetailCommand(m_tile.cityIndex, m_tile.serverId), this, &WildMonsterPopUp::onDetailCallback);
 }
 
 void WildMonsterPopUp::onDetailCallback(NetResult* result) {

@@ -22,7 +22,6 @@
 #include "game/login/packages/UpdateManager.h"
 #include "game/lord/LordCommands.h"
 #include "game/lord/profile/GeneralsPopupView.h"
-#include "game/lord/UserUpgradeView.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
@@ -290,7 +289,7 @@ void MainLayer::greet() {
         return;
     }
     auto* view = popups().getCurrentPopupView();
-    if (!dynamic_cast<UserUpgradeView*>(view) && state().analyticID != "common") events().showEnterView();
+    if (!(view && view->isLevelUp()) && state().analyticID != "common") events().showEnterView();
 }
 
 /// What the forge has finished while the player was away.

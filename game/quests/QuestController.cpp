@@ -8,7 +8,6 @@
 #include "game/base/text/Strings.h"
 #include "game/events/GCMRewardController.h"
 #include "game/hud/UIComponent.h"
-#include "game/lord/UserUpgradeView.h"
 #include "game/models/State.h"
 #include "game/quests/QuestCommands.h"
 #include "game/quests/QuestFeed.h"
@@ -31,7 +30,7 @@ constexpr auto claimingStep = "3076900";  // of the tutorial
 /// make it wait.
 void startGuideNow(const std::string& step) {
     CCSafeObject<PopupBaseView> popup = popups().getCurrentPopupView();
-    if (popup && !dynamic_cast<UserUpgradeView*>(popup.get())) return;
+    if (popup && !popup->isLevelUp()) return;
     GuideController::share()->setGuide(step);
     if (!popup) return;
     popup->closeSelf();

@@ -22,7 +22,7 @@ Layer layerOf(const std::string& path) {
 /// What the sources of records, toolkit and transport may call above them: the controllers, and these few.
 bool isCalledFromBelow(const fs::path& header) {
     static const std::set<fs::path> few = {// Screens that dialogs and popups lead to
-                                           "AllianceInfoView", "NewGoldChangeView", "PromoteInfoView", "UserUpgradeView", "VipDetailView",
+                                           "AllianceInfoView", "NewGoldChangeView", "PromoteInfoView", "VipDetailView",
                                            // What stands in a controller's place
                                            "ChatServiceVantor", "UIComponent", "VipUtil", "WorldMapView", "PushBase",
                                            // How the transport logs in, catches up and logs out

@@ -8,7 +8,6 @@
 #include "game/events/ActivityController.h"
 #include "game/events/commands/KingdomFightCommands.h"
 #include "game/events/kingdoms/CSAWorldBtn.h"
-#include "game/lord/UserUpgradeView.h"
 #include "game/models/State.h"
 #include "game/store/RechargeACTVCell.h"
 #include "game/texts/Hud.h"
@@ -35,7 +34,7 @@ const ActivityEventObj* findFight(Test isMeant) {
 
 bool isPlayerBusy() {
     auto* view = popups().getCurrentPopupView();
-    return dynamic_cast<UserUpgradeView*>(view) || dynamic_cast<YesNoDialog*>(view) || dynamic_cast<RechargeACTVCell*>(view);
+    return view && (view->isLevelUp() || dynamic_cast<YesNoDialog*>(view) || dynamic_cast<RechargeACTVCell*>(view));
 }
 
 void snooze() {

@@ -9,7 +9,6 @@
 #include "game/base/WindowSize.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/hud/UIComponent.h"
-#include "game/lord/UserUpgradeView.h"
 #include "game/mail/MailController.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -55,7 +54,7 @@ void placeAtTop(PopupBaseView& view) {
     view.setModelLayerPosition({0, view.getContentSize().height - height});
 }
 
-bool isLevelUp(const CCSafeObject<PopupBaseView>& view) { return dynamic_cast<UserUpgradeView*>(view.get()) != nullptr; }
+bool isLevelUp(const CCSafeObject<PopupBaseView>& view) { return view->isLevelUp(); }
 
 void releasePopupSheets() {
     for (int sheet = 2; sheet <= 9; ++sheet) CCLoadSprite::doResourceByNewUIIndex(sheet, false);

@@ -66,7 +66,7 @@ void AllianceCommentView::updateChat() { showMessages(ChatCell::rowsOf(CommentBo
 
 bool AllianceCommentView::postComment(const std::string& text) {
     if (m_secondsSincePost < m_chat->m_postInterval) {
-        CCCommonUtils::flyText(textFor(Text::chatTooFast), false);
+        CCCommonUtils::tellInDialog(textFor(Text::chatTooFast));
         return false;
     }
     m_secondsSincePost = 0;

@@ -6,16 +6,18 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/alliance/AllianceEconomy.h"
 #include "game/texts/alliance/AllianceHome.h"
 #include "game/ui/animations/Torches.h"
 #include "game/ui/dialogs/Support.h"
 #include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/FittedText.h"
-#include "game/ui/text/WrittenText.h"
 
 using namespace engine;
 
@@ -86,20 +88,17 @@ void AllianceHelpView::bindLayout(LayoutBinder& layout) {
 /// A call that is turned down has most likely ended, so the list is fetched again.
 void AllianceHelpView::help(const std::string& helpId) {
     auto* command = new AllianceRenderHelpCommand(helpId);
-    command->setSuccessCallback(Callback::create(this, [helpId](Object*) {
+    command->setFailCallback(Callback::create(this, &AllianceHelpView::fetchHelps));
+    sendAndWait(command, this, [helpId](Object*) {
         setHelpCount(ownAlliance().helpcount - 1);
         post("msg_update_alliance_help_data", TextValue::create(helpId));
-    }));
-    command->setFailCallback(Callback::create(this, &AllianceHelpView::fetchHelps));
-    command->waitOver();
-    command->sendAndRelease();
+    });
 }
 
 void AllianceHelpView::fetchHelps() {
     auto* command = new AllianceShowHelpCommand;
     command->setCallback(Callback::create(this, &AllianceHelpView::updateData));
-    command->waitOver(m_infoList);
-    command->sendAndRelease();
+    sendAndWait(command, m_infoList);
 }
 
 void AllianceHelpView::updateData(NetResult* result) {

@@ -21,11 +21,13 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/chat/ChatController.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/hud/UIComponent.h"
 #include "game/hud/ViewHelp.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
 #include "game/net/NetResult.h"
+#include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/alliance/AllianceHome.h"
 #include "game/ui/dialogs/Support.h"
@@ -34,7 +36,6 @@
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/FittedText.h"
-#include "game/ui/text/WrittenText.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldTravel.h"
 
@@ -203,10 +204,7 @@ void AllianceInfoView::showToggle() {
 void AllianceInfoView::callMore() {
     bool hasAll = m_eventCount != 0 && std::ssize(m_events) > m_eventCount;  // the announcement is not counted
     if (hasAll) return;
-    auto* command = new AllianceEventCommand;
-    command->setSuccessCallback(Callback::create(this, &AllianceInfoView::getCallData));
-    command->waitOver(m_newEditNode);
-    command->sendAndRelease();
+    sendAndWait(new AllianceEventCommand, m_newEditNode, this, &AllianceInfoView::getCallData);
 }
 
 void AllianceInfoView::getCallData(NetResult* result) {

@@ -28,11 +28,11 @@
 #include "game/models/alliance/AllianceEventInfo.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/city/Rooms.h"
 #include "game/troops/march/MarchPlan.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/commands/MoveCommands.h"
 #include "game/world/MarchLimit.h"
@@ -191,9 +191,8 @@ void AllianceManager::endGetAllianceUrl(const Dictionary* params) {
 
 void AllianceManager::starGetRecAlliance() {
     if (player().isInAlliance() || !recAllianceList.empty()) return;
-    auto* command = new GetAllianceListCommand("", 1, GetAllianceListCommand::Recommended);
-    command->setSuccessCallback(Callback::create(this, &AllianceManager::endGetRecAlliance));
-    command->sendAndRelease();
+    sendAndThen(new GetAllianceListCommand("", 1, GetAllianceListCommand::Recommended), this,
+                &AllianceManager::endGetRecAlliance);
 }
 
 void AllianceManager::endGetRecAlliance(NetResult* result) {
@@ -213,8 +212,7 @@ void AllianceManager::showRecAlliance() {
 void AllianceManager::joinAllianceSuccess(Object*) {
     if (!player().isInAlliance()) return;
     CCCommonUtils::setIsHDViewPort(true);
-    popups().removeAllPopupView();  // Back must not lead to the offer to join
-    openFullView(AllianceInfoView::create(&ownAlliance()));
+    openAlone<AllianceInfoView>(&ownAlliance());  // Back must not lead to the offer to join
     greetAlliance();
 }
 

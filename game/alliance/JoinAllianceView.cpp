@@ -18,6 +18,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/mail/LoadMoreRow.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/alliance/Alliance.h"
@@ -70,11 +71,6 @@ private:
 };
 
 }  // namespace
-
-void JoinAllianceView::openAlone() {
-    popups().removeAllPopupView();
-    openFullView(create());
-}
 
 bool JoinAllianceView::init() {
     if (!setLayout("JoinAllianceCCB")) return false;
@@ -202,9 +198,8 @@ void JoinAllianceView::onAllianceShake() {
     if (shaking().alliances.empty()) {
         int page = deviceStore().integer("shakeAlliancePage") + 1;
         logInfo("shakeAlliance cmd Log page= {}", page);
-        auto* command = new GetAllianceListCommand("", page, GetAllianceListCommand::Recommended);
-        command->setSuccessCallback(Callback::create(this, &JoinAllianceView::shakeDataBack));
-        command->sendAndRelease();
+        sendAndThen(new GetAllianceListCommand("", page, GetAllianceListCommand::Recommended), this,
+                    &JoinAllianceView::shakeDataBack);
     } else if (auto* layer = dynamic_cast<QoAllianceShakeLayer*>(popups().getCurrentPopupView())) {
         layer->refesh();
     } else {

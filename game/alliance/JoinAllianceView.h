@@ -14,8 +14,6 @@ public:
     static constexpr int toJoin = 11;
 
     static JoinAllianceView* create(int type = toJoin) { return engine::makeInitialised<JoinAllianceView>(); }
-    /// In place of the open views, for a player who has found what only members have.
-    static void openAlone();
     bool init();
 
     static bool canShakeAlliance();

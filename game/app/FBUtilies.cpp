@@ -8,6 +8,7 @@
 #include "game/base/java/JavaEntry.h"
 #include "game/base/News.h"
 #include "game/models/State.h"
+#include "game/settings/accounts/OutsideAccount.h"
 
 using namespace engine;
 
@@ -18,9 +19,7 @@ constexpr auto network = "org/jor/drel/halvend/sns/FBUtil";
 /// Keeps what the network sent, then tells those who wait for it.
 void keep(const char* key, const std::string& text, const char* news) {
     onceLaunched([=] {
-        auto& store = deviceStore();
-        store.set(key, text);
-        store.flush();
+        remember(key, text);
         post(news);
     });
 }
@@ -71,12 +70,7 @@ void Java_org_jor_drel_halvend_sns_FBUtil_nativeSetIsLogin(JNIEnv* java, jclass,
         return logInfo("------nativeSetIsLogin facebook login fail");
     }
     auto id = textFromJava(java, uid);
-    onceFoldersAreSet([id, name = textFromJava(java, name)] {
-        auto& store = deviceStore();
-        store.set("tmpFaceBook_Name", name);
-        store.set("tmpFaceBook_uid", id);
-        store.flush();
-    });
+    onceFoldersAreSet([id, name = textFromJava(java, name)] { OutsideAccount::facebook.keepFresh(id, name); });
     logInfo("facebook login done");
     tell("MFBLoginSucess", id);
 }

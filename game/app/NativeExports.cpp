@@ -20,10 +20,7 @@ using namespace engine;
 namespace {
 
 void store(std::string key, std::string value) {
-    onceFoldersAreSet([=] {
-        deviceStore().set(key, value);
-        deviceStore().flush();
-    });
+    onceFoldersAreSet([=] { remember(key, value); });
 }
 
 /// The game's web service hears from the stores what was paid.

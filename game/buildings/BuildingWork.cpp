@@ -20,7 +20,7 @@ std::map<int, FunBuildInfo>& buildingsAround(int key) {
     return state().dragonBuildings.contains(key) ? state().dragonBuildings : state().imperialInfo;
 }
 
-void tell(const char* text) { CCCommonUtils::flyText(textFor(text), false); }
+void tell(const char* text) { CCCommonUtils::tellInDialog(textFor(text)); }
 
 static int owned(int itemId) { return tools().getToolInfoById(itemId).getCNT(); }
 

@@ -11,6 +11,7 @@
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/store/vip/VipUtil.h"
 #include "game/texts/city/Buildings.h"
 #include "game/texts/city/Resources.h"
@@ -193,9 +194,8 @@ void FunBuildController::checkFreeTime(bool force) {
 bool FunBuildController::startGetFunBuildProduct(int key) {
     auto* building = find(key);
     if (!building) return false;
-    auto* command = new BuildCollectCommand(building->uuid);
-    command->setSuccessCallback(Callback::create(this, [=, this](Object*) { getFunbuildById(key).refreshTime = gameTime(); }));
-    command->sendAndRelease();
+    sendAndThen(new BuildCollectCommand(building->uuid), this,
+                [=, this](Object*) { getFunbuildById(key).refreshTime = gameTime(); });
     alliances().showRecAlliance();
     if (m_hadError) getDataFromServer();
     return true;

@@ -117,7 +117,7 @@ bool FunBuildController::startUpFunBuild(int key, int64_t gold, bool payNow, int
     auto& building = *found;
     if (!isKnownToServer(building) || building.state != BuildingState::Idle) return false;
     if (auto use = useOf(building)) {
-        CCCommonUtils::flyText(*use, false);
+        CCCommonUtils::tellInDialog(*use);
         return false;
     }
     int seconds = building.secondsOfWork();
@@ -136,10 +136,7 @@ bool FunBuildController::startUpFunBuild(int key, int64_t gold, bool payNow, int
 
 /// Others follow how far the castle grows.
 void FunBuildController::reportCastle(const FunBuildInfo& castle) {
-    if (castle.level == 5) {
-        deviceStore().set("guide_maincity_lv_up", player().uid + "_5");
-        deviceStore().flush();
-    }
+    if (castle.level == 5) remember("guide_maincity_lv_up", player().uid + "_5");
     AppLibHelper::triggerEventMainBuildingLevel(castle.level + 1);
 }
 

@@ -149,6 +149,6 @@ void PluginChannel::onAccountSwitch() {
 void PluginChannel::takeAccount(std::string_view occasion) {
     state().platformUID = getUserId();
     state().platform = getChannelId();
-    logInfo("{},state().platform ={}", occasion, state().platform);
-    logInfo("{},state().platformUID ={}", occasion, state().platformUID);
+    logInfo("{},GlobalData::shared()->platform ={}", occasion, state().platform);
+    logInfo("{},GlobalData::shared()->platformUID ={}", occasion, state().platformUID);
 }

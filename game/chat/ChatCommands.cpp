@@ -43,7 +43,7 @@ void CountryChatCommand::handleSuccess(Dictionary* params) {
 void CountryChatCommand::handleRefusal(Dictionary* params) {
     if (params->text("errorCode") != bannedFromChat) return;
     auto secondsLeft = std::max<int64_t>(params->integer64("banTime") / 1000 - state().getTimeStamp(), 0);
-    CCCommonUtils::flyText(textFor(bannedFromChat, params->text("banGmName"), CC_SECTOA(secondsLeft)), false);
+    CCCommonUtils::tellInDialog(textFor(bannedFromChat, params->text("banGmName"), CC_SECTOA(secondsLeft)));
 }
 
 NoticeChatCommand::NoticeChatCommand(const std::string& message, int itemId, bool usePoint, const std::string& sendLocalTime)

@@ -17,7 +17,6 @@
 #include "game/net/SendAndThen.h"
 #include "game/texts/mail/Chat.h"
 #include "game/ui/dialogs/YesNoDialog.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
@@ -29,8 +28,9 @@ Dictionary* allianceIn(const Dictionary* player) { return player->dictionary("al
 void joinAllianceCallback(const Dictionary* player, bool closesAll) {
     auto* data = allianceIn(player);
     if (!data) return;
-    if (closesAll) popups().removeAllPopupView();
-    openFullView(CheckAllianceInfoView::create(allianceFrom(data)));
+    auto* alliance = allianceFrom(data);
+    if (closesAll) openAlone<CheckAllianceInfoView>(alliance);
+    else openFullView(CheckAllianceInfoView::create(alliance));
 }
 
 }  // namespace
@@ -62,11 +62,11 @@ void ChatLineActions::joinAlliance(const std::string& uid, bool closesAll) {
 }
 
 void ChatLineActions::joinAllianceBtnClick() {
-    auto& isJoining = player().isFromChatJoinAlliance;
-    isJoining = true;
-    popups().removeAllPopupView();
-    openFullView(JoinAllianceView::create());
-    isJoining = false;
+    replaceAllViews([&isJoining = player().isFromChatJoinAlliance] {
+        isJoining = true;
+        openFullView(JoinAllianceView::create());
+        isJoining = false;
+    });
 }
 
 void ChatLineActions::joinAnnounceInvitation(const std::string& allianceId) {
@@ -82,8 +82,8 @@ void ChatLineActions::inviteJoinAlliance(const std::string& uid, const std::stri
 
 void ChatLineActions::showPlayerInfo(const std::string& uid) {
     if (uid != player().uid) return RoleInfoView::createInfoByUid(uid);
-    if (!ChatServiceVantor::isChatDialogNeedBack) popups().removeAllPopupView();
-    openFullView(RoleInfoView::create(&player()));
+    if (ChatServiceVantor::isChatDialogNeedBack) openFullView(RoleInfoView::create(&player()));
+    else openAlone<RoleInfoView>(&player());
 }
 
 void ChatLineActions::getUserInfoCallback(NetResult* result) {

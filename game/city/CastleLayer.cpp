@@ -61,10 +61,8 @@ const char* lightOf(int buildingType) {
 /// Whether the player has yet to hear that the castle has grown with this level. He hears it once.
 bool isNews(const std::string& castleLevel) {
     auto key = fmt::format("name_{}showUpCastle{}", player().uid, castleLevel);
-    auto& store = deviceStore();
-    if (store.integer(key) == 1) return false;
-    store.set(key, 1);
-    store.flush();
+    if (deviceStore().integer(key) == 1) return false;
+    remember(key, 1);
     return true;
 }
 

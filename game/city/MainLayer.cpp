@@ -22,7 +22,6 @@
 #include "game/login/packages/UpdateManager.h"
 #include "game/lord/LordCommands.h"
 #include "game/lord/profile/GeneralsPopupView.h"
-#include "game/lord/UserUpgradeView.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/TaskGuideController.h"
@@ -288,9 +287,10 @@ void MainLayer::greet() {
     if (player.isfirstJoin == 1 && !player.isFromChatJoinAlliance && !player.isInAlliance()) {
         popups().addPopupView(AlertAddAllianceView::create());
         post("msg_alliance_help_num_change");
-    } else if (!dynamic_cast<UserUpgradeView*>(popups().getCurrentPopupView()) && state().analyticID != "common") {
-        events().showEnterView();
+        return;
     }
+    auto* view = popups().getCurrentPopupView();
+    if (!(view && view->isLevelUp()) && state().analyticID != "common") events().showEnterView();
 }
 
 /// What the forge has finished while the player was away.

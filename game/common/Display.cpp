@@ -44,10 +44,8 @@ bool useDownloadResource() { return usesDownloads; }
 void setDownloadFlag(bool use) { usesDownloads = use; }
 
 void setServerHDSwitch() {
-    auto& store = deviceStore();
     bool isHere = Files::shared().exists(downloadFolder() + "Common/Common_101_hd.plist");
-    store.set("SERVER_SWITCH_HD_2", isHere && store.flag("SERVER_SWITCH_HD"));
-    store.flush();
+    remember("SERVER_SWITCH_HD_2", isHere && deviceStore().flag("SERVER_SWITCH_HD"));
 }
 
 void addResSearchPath() {

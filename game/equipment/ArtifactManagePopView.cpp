@@ -11,6 +11,7 @@
 #include "game/items/ToolController.h"
 #include "game/models/items/ToolInfo.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/items/Equipment.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -140,13 +141,10 @@ void ArtifactManagePopView::place(int itemId) {
     playSoundEffect("currency");
     if (itemId == 0) return;
     auto& village = city().getFunbuildById(m_buildingKey);
-    auto* command = new BuildingAddOutPutCommand(village.uuid, m_buildingKey, "", std::to_string(itemId));
-    command->setSuccessCallback(Callback::create(this, [this](Object*) {
+    sendAndWait(new BuildingAddOutPutCommand(village.uuid, m_buildingKey, "", std::to_string(itemId)), this, [this](Object*) {
         m_chosenId = 0;
         updateUI();
-    }));
-    command->waitOver();
-    command->sendAndRelease();
+    });
 }
 
 void ArtifactManagePopView::changeMateCnt() {

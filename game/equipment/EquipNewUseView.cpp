@@ -167,7 +167,7 @@ void EquipNewUseView::onPlayPutOnEquip(int itemId, Vec2 start) {
     Vec2 middle{getContentSize().width / 2, getContentSize().height / 2}, target = stage->toNode(m_iconNode->toWorld({}));
     auto* rise = parallel({exponentialInOut(moveTo(0.5f, middle)), exponentialInOut(scaleTo(0.5f, 1.5f))});
     auto* land = parallel({moveTo(0.2f, target), scaleTo(0.2f, 0.8f)});
-    auto* sparkle = call([this] { addParticles(m_playNode, "ScienceOut", 8, 1.2f); });
+    auto* sparkle = call([this] { addParticles(m_playNode, "ScienceOut", 8, {}, 1.2f); });
     m_playNode->runAction(
         sequence({rise, delay(0.3f), land, sparkle, scaleTo(0.1f, 1), scaleTo(0.1f, 0.85f), scaleTo(0.1f, 0.9f)}));
 }

@@ -93,7 +93,4 @@ bool EquipmentController::needsTip(int site) {
                                [this](int id) { return isForBeginners(getKind(id)) && getKind(id).canForge; });
 }
 
-void EquipmentController::rememberWorn(int site) {
-    deviceStore().set(wornKey(site), true);
-    deviceStore().flush();
-}
+void EquipmentController::rememberWorn(int site) { remember(wornKey(site), true); }

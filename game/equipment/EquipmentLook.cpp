@@ -38,7 +38,8 @@ void showQuality(Node* holder, int colour) { showStars(holder, colour < ForgingO
 void showCrystalGlitter(Node* holder, int colour) {
     constexpr std::array effectOfColour{1, 3, 1, 4, 5, 2};
     holder->removeAllChildren();
-    addParticles(holder, fmt::format("Cristal_{}", size_t(colour) < effectOfColour.size() ? effectOfColour[colour] : 1), 5, 2.3f);
+    addParticles(holder, fmt::format("Cristal_{}", size_t(colour) < effectOfColour.size() ? effectOfColour[colour] : 1), 5, {},
+                 2.3f);
 }
 
 Color3 inkOfQuality(int colour) {

@@ -43,12 +43,6 @@ Phase phaseOf(const ActivityEventObj& event) {
     return isEndless || now <= event.endTime ? Phase::Running : Phase::Over;
 }
 
-template <class Fits>
-ActivityEventObj* findEvent(const Array& list, Fits fits) {
-    auto* found = std::ranges::find_if(list, fits, eventOf);
-    return found == list.end() ? nullptr : &eventOf(*found);
-}
-
 bool isOn(int flag, const std::string& fromVersion) { return flag != 0 && CCCommonUtils::checkVersion(fromVersion); }
 
 }  // namespace
@@ -98,11 +92,16 @@ void ActivityController::sortSpeActivityArr() {
 }
 
 ActivityEventObj* ActivityController::getActObj(const std::string& id) const {
-    return findEvent(*activityList, [&](auto& event) { return event.id == id; });
+    return findEvent([&](auto& event) { return event.id == id; });
 }
 
 ActivityEventObj* ActivityController::findEventOfType(int type) const {
-    return findEvent(*activityList, [&](auto& event) { return event.type == type; });
+    return findEvent([&](auto& event) { return event.type == type; });
+}
+
+ActivityEventObj* ActivityController::findEvent(const std::function<bool(const ActivityEventObj&)>& test) const {
+    auto* found = std::ranges::find_if(*activityList, test, eventOf);
+    return found == activityList->end() ? nullptr : &eventOf(*found);
 }
 
 std::string ActivityController::getActivityInfo() const {

@@ -33,6 +33,8 @@ public:
     /// Null for none, like the next.
     ActivityEventObj* getActObj(const std::string& id) const;
     ActivityEventObj* findEventOfType(int type) const;
+    /// The first event in the list that passes a test.
+    ActivityEventObj* findEvent(const std::function<bool(const ActivityEventObj&)>& test) const;
     bool isHasAct(const std::string& id) const { return getActObj(id) != nullptr; }
     bool checkHaveDragonActivity() const { return findEventOfType(DragonBattle) != nullptr; }
     /// A sentence on any one of them, for people in the streets.

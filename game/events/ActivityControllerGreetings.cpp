@@ -84,8 +84,7 @@ std::string ActivityController::drawEnterView() {
     }
     if (sum == 0) return {};
 
-    deviceStore().set(turnKey, turn + 1);
-    deviceStore().flush();
+    remember(turnKey, turn + 1);
     auto name = namesBelow.upper_bound(state().getRand(0, sum))->second;
     return name == "sign_pop" && port().canPopNewRDView() ? "sign_pop_guide" : name;
 }

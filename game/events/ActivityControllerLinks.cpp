@@ -42,14 +42,12 @@ void ActivityController::rewardRecordHandle() {
 void ActivityController::facebookPostMethod(const std::string& type, const Array* arguments) {
     if (!state().shareConfig.contains(type) || !FBUtilies::fbIsLogin()) return;
     auto& rules = *state().shareConfig.at(type);
-    auto& store = deviceStore();
     auto timeKey = type == "wishing_five" || type == "wishing_ten" ? "facebookWishingTimeRecord" : type + "_ShareDataTime";
-    int64_t lastPost = integerOf(store.text(timeKey)), now = state().getTimeStamp();
+    int64_t lastPost = integerOf(deviceStore().text(timeKey)), now = state().getTimeStamp();
     bool isRested = lastPost <= 0 || now - lastPost > rules.integer64("Limit");
     bool isGranted = rules.text("permissions").empty() || FBUtilies::fbHasGranted(rules.text("permissions"));
     if (rules.integer("ON") != 1 || !isRested || !isGranted) return;
-    store.set(timeKey, std::to_string(now));
-    store.flush();
+    remember(timeKey, std::to_string(now));
 
     auto object = rules.text("object");
     if (object.empty() || rules.text("object_type").empty()) return;

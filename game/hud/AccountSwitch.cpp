@@ -31,10 +31,7 @@ void AccountSwitch::bindLayout(LayoutBinder& layout) {
 }
 
 void AccountSwitch::onClose() {
-    if (std::string id(m_typedId->getText()); !id.empty()) {
-        deviceStore().set(deviceId, id);
-        deviceStore().flush();
-    }
+    if (std::string id(m_typedId->getText()); !id.empty()) remember(deviceId, id);
     removeFromParent();
 }
 

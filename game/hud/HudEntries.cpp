@@ -137,9 +137,7 @@ void HudEntries::showHideNewUserHelpDialog() {
 }
 
 void HudEntries::sureToHideNewUserHelp() {
-    auto& store = deviceStore();
-    store.set("isNewUserHelpOn_" + store.text("game_uid"), true);
-    store.flush();
+    remember("isNewUserHelpOn_" + deviceStore().text("game_uid"), true);
     m_nodes.hide({"m_newuserHelpNode"});
 }
 
@@ -154,18 +152,18 @@ void HudEntries::onHomeOrWorldClick() {
 }
 
 void HudEntries::onStoreBtnClick() {
-    popups().removeAllPopupView();
-    openFullView(StoreView::create());
+    openAlone<StoreView>();
     tellGuide("UI_goods");
 }
 
 void HudEntries::onAllianceBtnClick() {
-    popups().removeAllPopupView();
     if (player().isInAlliance()) {
-        openFullView(AllianceInfoView::create(&ownAlliance()));
+        openAlone<AllianceInfoView>(&ownAlliance());
     } else {
-        alliances().setisOpenInMainUI(true);
-        openFullView(JoinAllianceView::create());
+        replaceAllViews([] {
+            alliances().setisOpenInMainUI(true);
+            openFullView(JoinAllianceView::create());
+        });
     }
     post("msg_alliance_help_num_change");
 }
@@ -182,10 +180,7 @@ void HudEntries::onMailClick() {
     tellGuide("UI_mail");
 }
 
-void HudEntries::onConfigSetBtnClick() {
-    popups().removeAllPopupView();
-    openFullView(SuggestionView::create());
-}
+void HudEntries::onConfigSetBtnClick() { openAlone<SuggestionView>(); }
 
 void HudEntries::onActivityClick() {
     stopMovingBuilding();

@@ -14,6 +14,7 @@
 #include "game/models/GlobalData.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/WorldMapView.h"
 
@@ -22,12 +23,6 @@ using namespace engine;
 namespace {
 
 constexpr Color3 titleColor{247, 227, 54};
-
-void replaceAllViews(PopupBaseView* (*create)()) {
-    playSoundEffect("currency");
-    popups().removeAllPopupView();
-    popups().addPopupInView(create());
-}
 
 }  // namespace
 
@@ -73,10 +68,13 @@ void HudTitleBar::onCloseBtnClick() {
 }
 
 void HudTitleBar::onEquipBagBtnClick() {
-    replaceAllViews([]() -> PopupBaseView* { return EquipmentBagView::create(); });
+    playSoundEffect("currency");
+    openAlone<EquipmentBagView>();
 }
+
 void HudTitleBar::onEquipCrtBtnClick() {
-    replaceAllViews([]() -> PopupBaseView* { return EquipSiteView::create(); });
+    playSoundEffect("currency");
+    openAlone<EquipSiteView>();
 }
 
 void HudTitleBar::onWriteMailBtnClick() { popups().addPopupInView(MailWritePopUpView::create()); }

@@ -93,7 +93,8 @@ public:
     void updateGold(int64_t gold);
     void updateLongJing(int64_t crystals);
     void showResBar();
-    /// Which bars are shown: 1 for the dragon's, 2 for wood and food, -1 for the city's.
+    /// Which bars of resources are shown.
+    enum Bars : int { CityBars = -1, DragonBars = 1, WoodAndFoodBars = 2 };
     void onChangeShowRes(int bars);
     void setDragonNodeVisible(bool visible);
     void showFlygold();

@@ -118,8 +118,7 @@ void applyDeviceSwitches(ServerSettings& on, const Dictionary* settings) {
     readPresent(group, {{"k7", on.equipShareText}, {"k11", on.hdVersion}});
     if (group->has("k11")) on.hdSwitch = CCCommonUtils::checkVersion(on.hdVersion);
     if (group->has("k10")) on.roleInfoSwitch = CCCommonUtils::checkVersion(group->text("k10"));
-    store.set("SERVER_SWITCH_HD", group->has("k11") ? on.hdSwitch : 0);
-    store.flush();
+    remember("SERVER_SWITCH_HD", group->has("k11") ? on.hdSwitch : 0);
 }
 
 void applyFightsBetweenKingdoms(GlobalData& state, const Dictionary* settings) {

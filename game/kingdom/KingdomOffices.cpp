@@ -5,6 +5,7 @@
 #include "game/base/text/Strings.h"
 #include "game/kingdom/KingdomCommands.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/lord/Kingdom.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/world/WorldController.h"
@@ -59,12 +60,9 @@ void askToDismiss(OfficeInfo* office) {
     YesNoDialog::show(textFor(Text::askToDismissLord, office->playerName, office->name),
                       [office = CCSafeObject<OfficeInfo>(office)] {
                           if (office->uid.empty()) return;
-                          auto* command = KingdomExecCommand::remove(office->uid, office->id);
-                          command->setSuccessCallback(Callback::create(office.get(), [office](Object*) {
+                          sendAndWait(KingdomExecCommand::remove(office->uid, office->id), office.get(), [office](Object*) {
                               office->setHolder(Dictionary::create());
                               post("remove_appoint_officer", boxed(office->id));
-                          }));
-                          command->waitOver();
-                          command->sendAndRelease();
+                          });
                       });
 }

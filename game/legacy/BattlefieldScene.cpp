@@ -5,7 +5,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/legacy/siege/BattleArmy.h"
 #include "game/quests/tutorial/GuideController.h"
-#include "game/ui/effects/ParticleController.h"
+#include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/figures/QoSkeletonAnimation.h"
 #include "game/ui/layout/CCBLoadFile.h"
 #include "game/ui/pictures/Sprites.h"
@@ -25,9 +25,7 @@ void moveCamera(std::string_view seconds, std::string_view x, std::string_view y
 
 Node* createFireball() {
     auto* ball = Node::create();
-    for (auto* name : {"Fireball_1", "Fireball_2", "Fireball_3"}) {
-        if (auto* flames = ParticleController::createParticle(name)) ball->addChild(flames);
-    }
+    addParticles(ball, "Fireball", 3);
     return ball;
 }
 

@@ -11,12 +11,14 @@
 #include "game/base/text/Strings.h"
 #include "game/base/WindowSize.h"
 #include "game/common/Display.h"
+#include "game/common/Newcomer.h"
 #include "game/hud/UIComponent.h"
 #include "game/legacy/dragons/DragonBuildBtnsView.h"
 #include "game/legacy/dragons/DragonGround.h"
 #include "game/legacy/dragons/DragonViews.h"
 #include "game/legacy/dragons/DragonVillage.h"
 #include "game/legacy/GainComets.h"
+#include "game/legacy/MapEffects.h"
 #include "game/legacy/MapWeather.h"
 #include "game/legacy/streets/FlyCell.h"
 #include "game/models/State.h"
@@ -37,16 +39,9 @@ int typeAtWork() {
     return 0;
 }
 
-/// The first type that is lower than the table advises for the nest's level: "level,id;id|level,…". 0 for none.
 int typeBehindNest() {
     auto levelOf = [](int type) { return dragonGround().building(dragonBuildings().getMaxLvBuildByType(type)).level; };
-    for (auto& row : CCCommonUtils::splitString(itemFor("5020000")->text("guard"), "|")) {
-        auto parts = CCCommonUtils::splitString(row, ",");
-        if (parts.size() != 2 || integerOf(parts[0]) != levelOf(DragonBuilding::Nest)) continue;
-        for (auto& text : CCCommonUtils::splitString(parts[1], ";"))
-            if (int id = int(integerOf(text)), type = id - id % 1000; levelOf(type) > 0 && levelOf(type) < id % 1000) return type;
-    }
-    return 0;
+    return typeBehind("5020000", levelOf(DragonBuilding::Nest), [=](int type) { return levelOf(type) > 0 ? levelOf(type) : -1; });
 }
 
 }  // namespace
@@ -78,7 +73,7 @@ void DragonScene::setUpCamera() {
     m_village->setScale(isTablet ? 1.5f : 0.82f);
 
     auto& saved = dragonBuildings().camera;
-    bool startsAnew = saved.x == CityCamera::nowhere || (state().playerInfo.level == 1 && state().playerInfo.exp == 0);
+    bool startsAnew = saved.x == CityCamera::nowhere || isNewcomer();
     Vec2 start{-1050, windowSize().height - DragonVillage::height};
     viewport.updatePosition(startsAnew ? start : Vec2{float(saved.x), float(saved.y)}, false, 1, true);
 }
@@ -123,16 +118,7 @@ void DragonScene::checkDayTime() {
 
 // The camera
 
-Vec2 DragonScene::onGetSceenPt(Vec2 onMap) const { return m_village->localTransform().apply(onMap); }
-float DragonScene::onGetTouchLayerScale() const { return m_village->getScale(); }
-
-void DragonScene::onMoveToPos(Vec2 onMap, int anchor, float seconds, float zoom, bool bounded) {
-    m_camera->onMoveToPos(onMap, anchor, seconds, zoom, bounded);
-}
-
-void DragonScene::onMoveToPosDir(Vec2 onMap, Vec2 inWindow, float seconds, bool bounded) {
-    m_camera->onMoveToPosDir(onMap, inWindow, seconds, bounded);
-}
+Node& DragonScene::shownMap() const { return *m_village; }
 
 void DragonScene::onMoveToBuildAndOpen(int keyOrPlace, int anchor, float seconds, bool bounded) {
     if (auto* node = m_village->find(keyOrPlace)) onMoveToPos(node->centre(), anchor, seconds, 1.3f, bounded);
@@ -229,12 +215,11 @@ void DragonScene::flyBall(int buildKey, int mode) {
 
 void DragonScene::onFlyTroopParticle(Vec2 inWindow, int kind) { GainComets::send(*this, inWindow, kind); }
 
-/// The lord's harvest skill has left "seconds|x|y".
 void DragonScene::showHarvestEffect() {
-    auto parts = CCCommonUtils::splitString(std::exchange(state().harvestEffectName, {}), "|");
-    if (parts.size() != 3) return;
-    onMoveToPos({float(integerOf(parts[1])), float(integerOf(parts[2]))}, MapCamera::Centre, 0.5f, 1, true);
-    post("msg_show_skill_harvest", boxed(parts[0]));
+    auto harvest = MapEffects::takeHarvest();
+    if (!harvest) return;
+    onMoveToPos(harvest->place, MapCamera::Centre, 0.5f, 1, true);
+    post("msg_show_skill_harvest", boxed(harvest->seconds));
 }
 
 // The tutorial

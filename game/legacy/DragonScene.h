@@ -22,11 +22,6 @@ public:
     DragonVillage& village() const { return *m_village; }
 
     // The camera
-    engine::Vec2 onGetSceenPt(engine::Vec2 onMap) const override;
-    float onGetTouchLayerScale() const override;
-    void setUnMoveScence(bool locked) override { m_camera->setLocked(locked); }
-    void onMoveToPos(engine::Vec2 onMap, int anchor, float seconds, float zoom, bool bounded) override;
-    void onMoveToPosDir(engine::Vec2 onMap, engine::Vec2 inWindow, float seconds, bool bounded) override;
     void onMoveToBuildAndOpen(int keyOrPlace, int anchor, float seconds, bool bounded) override;
     void onMoveToBuildAndPlay(int keyOrPlace);
     /// To the highest building of a type, which then pulses, or to a place.
@@ -63,6 +58,8 @@ public:
 private:
     static constexpr int none = -1;
 
+    engine::Node& shownMap() const override;
+    MapCamera& mapCamera() const override { return *m_camera; }
     void setUpCamera();
     void onEnter() override;
     void onExit() override;

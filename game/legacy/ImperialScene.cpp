@@ -166,22 +166,13 @@ void ImperialScene::onPlayMoveTroops(int buildingKey) {
     if (auto* parade = MainCityArmy::create(m_map, buildingKey, soldiers, square)) m_map->paradeLayer->addChild(parade);
 }
 
-Vec2 ImperialScene::onGetSceenPt(Vec2 onMap) const { return m_map->localTransform().apply(onMap); }
-float ImperialScene::onGetTouchLayerScale() const { return m_map->getScale(); }
-
-void ImperialScene::onMoveToPos(Vec2 onMap, int anchor, float seconds, float zoom, bool bounded) {
-    m_camera->onMoveToPos(onMap, anchor, seconds, zoom, bounded);
-}
-
-void ImperialScene::onMoveToPosDir(Vec2 onMap, Vec2 inWindow, float seconds, bool bounded) {
-    m_camera->onMoveToPosDir(onMap, inWindow, seconds, bounded);
-}
+Node& ImperialScene::shownMap() const { return *m_map; }
+MapCamera& ImperialScene::mapCamera() const { return *m_camera; }
 
 void ImperialScene::onMoveToBuildAndOpen(int key, int anchor, float duration, bool bounded) {
     m_camera->onMoveToBuildAndOpen(key, anchor, duration, bounded);
 }
 
-void ImperialScene::setUnMoveScence(bool locked) { m_camera->setLocked(locked); }
 void ImperialScene::setPxPy(float x, float y) { m_camera->setPxPy({x, y}); }
 
 void ImperialScene::onMoveToBuildAndPlay(int key, bool keepsView) { m_guide->onMoveToBuildAndPlay(key, keepsView); }

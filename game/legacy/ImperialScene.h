@@ -27,15 +27,10 @@ public:
     ~ImperialScene() override;
 
     // The camera; see OldCityCamera
-    engine::Vec2 onGetSceenPt(engine::Vec2 onMap) const override;
-    float onGetTouchLayerScale() const override;
-    void onMoveToPos(engine::Vec2 onMap, int anchor, float seconds, float zoom, bool bounded) override;
-    void onMoveToPosDir(engine::Vec2 onMap, engine::Vec2 inWindow, float seconds, bool bounded) override;
     void onMoveToBuildAndOpen(int keyOrPlace, int anchor, float seconds, bool bounded) override;
     /// These point at it with the hand. With `keepsView` the camera stays there when a popup closes meanwhile.
     void onMoveToBuildAndPlay(int key, bool keepsView = false);
     void onMoveToSpeBuildAndPlay(int id, bool keepsView = false);
-    void setUnMoveScence(bool locked) override;
     void hideFlyArrow() override;
     /// Where the camera returns to when a popup closes.
     void setPxPy(float x, float y);
@@ -79,6 +74,8 @@ public:
     SoldierSquares& squares() const { return *m_squares; }
 
 private:
+    engine::Node& shownMap() const override;
+    MapCamera& mapCamera() const override;
     void onEnter() override;
     void onExit() override;
 

@@ -2,7 +2,9 @@
 
 #include "engine/scene/Actions.h"
 #include "game/base/CCMathUtils.h"
+#include "game/base/text/Strings.h"
 #include "game/base/WindowSize.h"
+#include "game/models/State.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
@@ -10,6 +12,22 @@
 
 using namespace engine;
 using namespace engine::actions;
+
+std::optional<MapEffects::Harvest> MapEffects::takeHarvest() {
+    auto parts = CCCommonUtils::splitString(std::exchange(state().harvestEffectName, {}), "|");  // "seconds|x|y"
+    if (parts.size() != 3) return {};
+    return Harvest{int(integerOf(parts[0])), {float(integerOf(parts[1])), float(integerOf(parts[2]))}};
+}
+
+void MapEffects::pulse(Sprite& picture, Color3 color) {
+    picture.stopAllActions();
+    picture.runAction(repeatForever(sequence({tintTo(0.5f, color), tintTo(0.5f, white)})));
+}
+
+void MapEffects::stopPulse(Sprite& picture) {
+    picture.stopAllActions();
+    picture.setColor(white);
+}
 
 void MapEffects::addWatchGlow(Node& map, int z) {
     auto* glow = CCLoadSprite::createSprite("watch_golw.png");

@@ -1,9 +1,23 @@
 #pragma once
 
-#include "engine/scene/Node.h"
+#include "engine/draw/Sprite.h"
 
 /// Effects that the old city and the dragon village both show on their maps.
 namespace MapEffects {
+
+/// The lord's harvest skill, which shows its effect when the player sees the map.
+struct Harvest {
+    int seconds;
+    engine::Vec2 place;
+};
+/// What the skill has left to show, if anything. It is shown once.
+std::optional<Harvest> takeHarvest();
+
+/// What the player presses turns grey.
+inline constexpr engine::Color3 pressedColor{166, 166, 166};
+/// Has a picture take a colour and lose it, again and again.
+void pulse(engine::Sprite& picture, engine::Color3 color = pressedColor);
+void stopPulse(engine::Sprite& picture);
 
 /// The turning beam of the watchtower.
 void addWatchGlow(engine::Node& map, int z);

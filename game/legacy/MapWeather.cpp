@@ -31,9 +31,7 @@ void MapWeather::tick(int seconds) {
 
 void MapWeather::showSunshine() {
     if (!m_isDay || m_raining) return;
-    hideSunshine();
-    for (int number : {4, 1, 3, 5})
-        if (auto* flare = ParticleController::createParticle(fmt::format("OpticalFlares_{}", number))) m_sunNode->addChild(flare);
+    showSparks(m_sunNode, {"OpticalFlares_4", "OpticalFlares_1", "OpticalFlares_3", "OpticalFlares_5"});
     schedule(&MapWeather::setSunAngle, 1.f / 24);
 }
 

@@ -18,8 +18,7 @@ void GetServerListCommand::handleSuccess(Dictionary* params) {
                           .uuid = params->text("uuid"),
                           .gameUid = params->text("gameUid")};
     state().serverListNotice = server->text("repairMessage");
-    account.store();
-    account.use();
+    account.moveThere();
     transport().leave();
     auto* login = new LoginCommand;
     login->setDefaultUserName();

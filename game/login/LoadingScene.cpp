@@ -25,6 +25,7 @@
 #include "game/channel/Crash.h"
 #include "game/channel/PluginChannel.h"
 #include "game/city/GameConfig.h"
+#include "game/common/Newcomer.h"
 #include "game/login/InitCommand.h"
 #include "game/login/LoginCommand.h"
 #include "game/login/LoginNotice.h"
@@ -54,9 +55,6 @@ namespace {
 constexpr int inFront = 10;
 constexpr int aboveAll = 999999;
 constexpr int openingFrames = 2395;
-
-/// A player who has done nothing yet.
-bool isNewcomer() { return player().level <= 1 && player().exp == 0; }
 
 std::string openingKey() { return player().uid + "firstInGame"; }
 
@@ -119,9 +117,7 @@ void LoadingScene::showPartner() {
 void LoadingScene::onEnter() {
     for (auto& [news, handler] : observed) CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, handler, news);
 
-    auto& store = deviceStore();
-    store.set("day_load_count", store.integer("day_load_count") + 1);
-    store.flush();
+    remember("day_load_count", deviceStore().integer("day_load_count") + 1);
     if (isChangingKingdom()) post("GameStart");
 }
 
@@ -189,7 +185,7 @@ void LoadingScene::doLoginInitError(Object*) {
 }
 
 void LoadingScene::onRelogin(Object*) {
-    CCCommonUtils::flyText(textFor(Text::accountIsUnknown), false);
+    CCCommonUtils::tellInDialog(textFor(Text::accountIsUnknown));
     selectLogin(0);
 }
 
@@ -286,10 +282,8 @@ void LoadingScene::addNotic() {
 
 /// Tells a new player, once, how he came to his castle.
 void LoadingScene::showOpenAnimation() {
-    auto& store = deviceStore();
-    if (!isNewcomer() || !store.flag(openingKey(), true)) return schedule(&LoadingScene::gotoMainScene);
-    store.set(openingKey(), false);
-    store.flush();
+    if (!isNewcomer() || !deviceStore().flag(openingKey(), true)) return schedule(&LoadingScene::gotoMainScene);
+    remember(openingKey(), false);
 
     for (int sheet : {10, 11}) CCLoadSprite::doResourceByNewUIIndex(sheet, true);
     m_openAniMask = ColorLayer::create({0, 0, 0, 255});

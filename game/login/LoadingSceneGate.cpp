@@ -12,6 +12,7 @@
 #include "game/base/WindowSize.h"
 #include "game/login/LoadingScene.h"
 #include "game/models/State.h"
+#include "game/settings/accounts/OutsideAccount.h"
 #include "game/settings/KoreaPermitPopUPView.h"
 #include "game/settings/ServerListView.h"
 #include "game/texts/Login.h"
@@ -39,7 +40,7 @@ constexpr float besideTheOther = -130;  // where the way in stands while there a
 constexpr int requestsWithoutAnswer = 4;
 constexpr float secondsForAnswer = 30;
 
-std::string socialId() { return deviceStore().text("tmpFaceBook_uid"); }
+std::string socialId() { return OutsideAccount::facebook.freshId(); }
 
 void setTextBelow(Node* panel, std::string_view name, std::string_view text) {
     if (auto* label = panel->find<Label>(name)) label->setString(text);

@@ -17,6 +17,7 @@
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/scripts/LuaController.h"
+#include "game/settings/accounts/OutsideAccount.h"
 #include "game/texts/Help.h"
 #include "game/texts/Login.h"
 #include "game/texts/Network.h"
@@ -69,8 +70,8 @@ void LoginCommand::putAccount() {
     putParam("platform", "1");
     putParam("gcmRegisterId", state().gcmRegisterId);
     putParam("referrer", state().referrer);
-    putParam("fbId", stored("tmpFaceBook_uid"));
-    putParam("fbName", stored("tmpFaceBook_Name"));
+    putParam("fbId", OutsideAccount::facebook.freshId());
+    putParam("fbName", OutsideAccount::facebook.freshName());
     putParam("pf", state().platform);
     putParam("pfId", state().platformUID);
     putParam("parseRegisterId", state().parseRegisterId);

@@ -1,10 +1,7 @@
 #include "game/login/ServerAccount.h"
 
-#include "engine/system/KeyValueStore.h"
 #include "game/base/DeviceStore.h"
 #include "game/net/NetController.h"
-
-using engine::KeyValueStore;
 
 ServerAccount ServerAccount::stored() {
     auto& store = deviceStore();
@@ -28,3 +25,8 @@ void ServerAccount::store() const {
 }
 
 void ServerAccount::use() const { transport().moveTo(ip, port, zone); }
+
+void ServerAccount::moveThere() const {
+    store();
+    use();
+}

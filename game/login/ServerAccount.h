@@ -8,6 +8,7 @@ struct ServerAccount {
     void store() const;
     /// The next connection goes there.
     void use() const;
+    void moveThere() const;  // both
     /// Whether a connection could go there at all.
     bool hasAddress() const { return !ip.empty() && !zone.empty() && port > 0 && port <= 65535; }
 

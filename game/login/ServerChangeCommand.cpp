@@ -27,10 +27,7 @@ ServerAccount accountIn(const Dictionary* params) {
     return account;
 }
 
-bool isComplete(const ServerAccount& account) {
-    return !account.ip.empty() && !account.zone.empty() && account.port > 0 && account.port <= UINT16_MAX &&
-           !account.gameUid.empty();
-}
+bool isComplete(const ServerAccount& account) { return account.hasAddress() && !account.gameUid.empty(); }
 
 void captureScreen() {
     post("removeAllHint");
@@ -45,10 +42,9 @@ void captureScreen() {
 
 void ServerChangeCommand::follow(const Dictionary* news) {
     auto account = accountIn(news);
-    if (!isComplete(account)) return CCCommonUtils::flyText(textFor(changeFailed), false);
+    if (!isComplete(account)) return CCCommonUtils::tellInDialog(textFor(changeFailed));
     captureScreen();
-    account.store();
-    account.use();
+    account.moveThere();
     LogoutCommand::logOutHere();
 }
 

@@ -30,11 +30,14 @@ void logoPlayerListInfo::parse(const Dictionary* data) {
     readAll(data, {{"server", server}, {"gameUid", gameUid}, {"gameUserLevel", level}, {"lastTime", lastTime}, {"uuid", uuid}});
 }
 
+std::string ServerList::page() {
+    return fmt::format("http://{}:{}/gameservice/getserverlist.php", state().getServerIp(), Settings::shared().serverListPort);
+}
+
 std::string ServerList::address(std::string_view socialId) {
     auto uuid = CCDevice::getDeviceUid();
     auto time = std::to_string(Clock::shared().wallTime() / 1000);
-    auto address = fmt::format("http://{}:{}/gameservice/getserverlist.php?loginFlag=1", state().getServerIp(),
-                               Settings::shared().serverListPort);
+    auto address = page() + "?loginFlag=1";
     auto add = [&](const char* key, std::string_view value) { address += fmt::format("&{}={}", key, escapeForUrl(value)); };
     add("version", state().version);
     add("uuid", uuid);
@@ -95,6 +98,5 @@ void ServerList::choose(const std::string& id) const {
         account.uuid = character->second.uuid;
         account.gameUid = character->second.gameUid;
     }
-    account.store();
-    account.use();
+    account.moveThere();
 }

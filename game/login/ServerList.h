@@ -34,6 +34,8 @@ struct logoPlayerListInfo {
 /// What the first server tells before anybody logs in: which game servers there are, and where the account has characters.
 class ServerList {
 public:
+    /// Where the list is, before all that is asked for.
+    static std::string page();
     /// Where to ask for it. Without `socialId` the account of the social network, which the device may remember, is left out.
     static std::string address(std::string_view socialId);
 

@@ -45,11 +45,6 @@ int abilitiesOfColour(int colour) {
     return count == counts.end() ? 0 : count->second;
 }
 
-void remember(const std::string& key, int value) {
-    deviceStore().set(key, value);
-    deviceStore().flush();
-}
-
 /// Adds what a skill brings at its level. Only passive ones count.
 void addEffects(const GeneralSkillInfo& skill, std::map<int, float>& effects) {
     constexpr int passive = 0, fractions = 0;

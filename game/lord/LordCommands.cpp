@@ -73,7 +73,7 @@ void BuyEnergyCommand::handleSuccess(Dictionary* params) {
     post("city_energy_update", boxed(true));
 }
 
-void BuyEnergyCommand::handleRefusal(Dictionary*) { CCCommonUtils::flyText(textFor(Text::staminaCannotBeBought), false); }
+void BuyEnergyCommand::handleRefusal(Dictionary*) { CCCommonUtils::tellInDialog(textFor(Text::staminaCannotBeBought)); }
 
 void GetStableEnergyCommand::handleSuccess(Dictionary* params) {
     auto& lord = state().lordInfo;

@@ -8,6 +8,7 @@ class UserUpgradeView : public PopupBaseView {
 public:
     static UserUpgradeView* create() { return engine::makeInitialised<UserUpgradeView>(); }
     bool init();
+    bool isLevelUp() const override { return true; }
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;

@@ -9,6 +9,8 @@
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/State.h"
 #include "game/net/NetResult.h"
+#include "game/net/SendAndThen.h"
+#include "game/texts/alliance/Alliance.h"
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
@@ -126,10 +128,7 @@ void ChooseUserView::toggleGroup(int rank) {
 }
 
 void ChooseUserView::fetchMembers() {
-    auto* command = new GetAllianceMembersCommand(player().getAllianceId());
-    command->setSuccessCallback(Callback::create(this, &ChooseUserView::onMembers));
-    command->waitOver(m_infoList);
-    command->sendAndRelease();
+    sendAndWait(new GetAllianceMembersCommand(player().getAllianceId()), m_infoList, this, &ChooseUserView::onMembers);
 }
 
 void ChooseUserView::onMembers(NetResult* result) {

@@ -34,7 +34,7 @@ void MailController::requestMoreMail(const std::string& partnerUid, const std::s
 bool MailController::sendMail(const OutgoingMail& mail, Callback* onSent) {
     logDebug("sendMail: {} bytes, mailUid:{}, type:{}", mail.contents.size(), mail.mailUid, mail.type);
     if (mail.toName.empty() || mail.contents.empty()) {
-        CCCommonUtils::flyText(textFor(mail.toName.empty() ? Text::mailNeedsReceiver : Text::mailNeedsWords), false);
+        CCCommonUtils::tellInDialog(textFor(mail.toName.empty() ? Text::mailNeedsReceiver : Text::mailNeedsWords));
         return false;
     }
     playSoundEffect("currency");

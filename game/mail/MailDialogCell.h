@@ -4,7 +4,7 @@
 #include "engine/widgets/ControlButton.h"
 #include "game/models/mail/MailInfo.h"
 #include "game/ui/lists/ListRows.h"
-#include "game/ui/text/WrittenText.h"
+#include "game/ui/text/TextMeasure.h"
 
 /// One message of a conversation: the player's on the right, any other on the left.
 class MailDialogCell : public ListRow {

@@ -3,7 +3,7 @@
 #include "engine/widgets/ControlButton.h"
 #include "game/chat/window/MessagesView.h"
 #include "game/models/mail/MailInfo.h"
-#include "game/ui/text/WrittenText.h"
+#include "game/ui/text/TextMeasure.h"
 
 /// A conversation by mail: with a player, with a moderator, or in a chat room.
 class MailDialogView : public MessagesView {

@@ -84,7 +84,6 @@ void MailNewPush::handleResponse(Dictionary* message) {
 }
 
 void EmailConfirmPush::handleResponse(Dictionary*) {
-    deviceStore().set("email_Confirm", 1);
-    deviceStore().flush();
+    remember("email_Confirm", 1);
     post("UserBindOK");
 }

@@ -13,6 +13,7 @@
 #include "game/mail/ChooseUserView.h"
 #include "game/mail/commands/MailSendCommands.h"
 #include "game/mail/MailController.h"
+#include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
 #include "game/texts/mail/Mailbox.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -211,8 +212,7 @@ void MailWritePopUpView::onSendGift() {
     auto* command = new MailGiftSendCommand(m_nameInput->getText(), m_giftItemId, m_giftCell->getItemID(),
                                             m_contentInput->getText(), m_chooseUids, count);
     command->setCallback(Callback::create(this, &MailWritePopUpView::onGiftAnswered));
-    command->waitOver(m_sendBtn);
-    command->sendAndRelease();
+    sendAndWait(command, m_sendBtn);
 }
 
 void MailWritePopUpView::onGiftAnswered(NetResult* result) {

@@ -43,8 +43,7 @@ void Connection::restoreAddress() {
         logInfo("Net>>get default server config: ip=[{}],zone=[{}],port=[{}]", m_ip, m_zone, m_port);
         return;
     }
-    store.set("account_ip", m_ip);
-    store.flush();
+    remember("account_ip", m_ip);
     m_zone = store.text("account_zone");
     m_port = store.integer("account_port");
     logInfo("Net>>get saved server config: ip=[{}],zone=[{}],port=[{}]", m_ip, m_zone, m_port);

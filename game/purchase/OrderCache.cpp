@@ -26,9 +26,7 @@ Texts read(const char* key) {
 }
 
 void write(const char* key, const Texts& entries) {
-    auto& store = deviceStore();
-    store.set(key, fmt::to_string(fmt::join(entries, betweenEntries)));
-    if (!store.flush()) logError("the orders can't be saved");
+    if (!remember(key, fmt::to_string(fmt::join(entries, betweenEntries)))) logError("the orders can't be saved");
 }
 
 std::string recordOf(const CachedOrder& order) {

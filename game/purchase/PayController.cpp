@@ -15,7 +15,6 @@
 #include "game/store/GoldPacks.h"
 #include "game/texts/items/Purchase.h"
 #include "game/ui/dialogs/YesNoDialog.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
@@ -48,8 +47,7 @@ void PayController::callPaymentToFriend(GoldExchangeItem* pack, String toUid) {
     auto& uid = player().uid;
     if (GlobalData::isGoogle()) return payGoogle(pack->product_id);
     if (channel() != "ovrinTelvo") return payAndroidToUid(pack->id, pack->dollar, pack->gold_doller, uid, m_donateUID);
-    popups().removeAllPopupView();
-    openFullView(RechargePopupView::create(pack, uid));
+    openAlone<RechargePopupView>(pack, uid);
 }
 
 void PayController::payTelvo(String itemId, String dollar, String goldDollar, String uid, String channel) {
@@ -108,8 +106,7 @@ bool PayController::beginPayment() {
 
 void PayController::setItemId(String packId) {
     m_itemId = packId;
-    deviceStore().set(Billing::rememberedPack, packId);
-    deviceStore().flush();
+    remember(Billing::rememberedPack, packId);
 }
 
 void PayController::setGoldExchangeSaleBoughtFlag(String packId, bool bought) {

@@ -21,7 +21,7 @@
 #include "game/store/GoldPacks.h"
 #include "game/texts/items/Purchase.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
 
@@ -47,11 +47,13 @@ void markBought(GoldExchangeItem& pack) {
 
 void showRewards(const Dictionary* verdict, const std::string& packId, bool isGift) {
     if (isGift && !verdict->has("reward")) return;
-    if (!payments().placeOfPurchase().hasGoneOn()) popups().removeAllPopupView();
     auto* rewards = verdict->as<Array>("reward");
-    if (!rewards) return;
-    if (auto* view = FreeListView::create(int(integerOf(packId)))) popups().addPopupView(view);
-    rewardKeeper().retReward(rewards, true);
+    auto showPack = [&] {
+        if (rewards) openPopup(FreeListView::create(int(integerOf(packId))));
+    };
+    if (payments().placeOfPurchase().hasGoneOn()) showPack();
+    else replaceAllViews(showPack);
+    if (rewards) rewardKeeper().retReward(rewards, true);
 }
 
 /// Hands out what a pack of the store brings. Answers the price that the player has read last.

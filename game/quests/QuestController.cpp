@@ -9,7 +9,6 @@
 #include "game/base/text/Strings.h"
 #include "game/events/GCMRewardController.h"
 #include "game/hud/UIComponent.h"
-#include "game/lord/UserUpgradeView.h"
 #include "game/models/State.h"
 #include "game/quests/QuestCommands.h"
 #include "game/quests/QuestFeed.h"
@@ -31,7 +30,7 @@ constexpr float longestClaim = 5;
 /// make it wait.
 void startGuideNow(const std::string& step) {
     CCSafeObject<PopupBaseView> popup = popups().getCurrentPopupView();
-    if (popup && !dynamic_cast<UserUpgradeView*>(popup.get())) return;
+    if (popup && !popup->isLevelUp()) return;
     GuideController::share()->setGuide(step);
     if (!popup) return;
     popup->closeSelf();

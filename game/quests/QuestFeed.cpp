@@ -25,8 +25,7 @@ void postQuestToFeed() {
     if (found == state().shareConfig.end() || !FBUtilies::fbIsLogin()) return;
     auto& rules = *found->second;
     if (!mayPost(rules, state().getTimeStamp())) return;
-    deviceStore().set(lastPostKey, std::to_string(state().getTimeStamp()));
-    deviceStore().flush();
+    remember(lastPostKey, std::to_string(state().getTimeStamp()));
 
     if (rules.text("action").empty() || rules.text("object_type").empty() || rules.text("object").empty()) return;
     FBUtilies::fbPostMethod(rules.text("action"), rules.text("object_type"));

@@ -50,12 +50,6 @@ void openInstead(const Arguments&... arguments) {
     openFullView(View::create(arguments...));
 }
 
-template <class View, class... Arguments>
-void openAlone(const Arguments&... arguments) {
-    popups().removeAllPopupView();
-    openFullView(View::create(arguments...));
-}
-
 /// The key of the best building of a type; 0, with a hint, while the player has none or only its site.
 int bestBuilding(int type, const char* hintKey) {
     if (city().getMaxLvByType(type) > 0) return city().getMaxLvBuildByType(type);
@@ -111,8 +105,7 @@ void search(const char* target, SearchInfoView::Kind kind) {
 void collectFromVillage() { goToWorld("village_recouse", HudGuide::Village); }
 
 void joinEvents() {
-    popups().removeAllPopupView();
-    events().openActivityView();
+    replaceAllViews([] { events().openActivityView(); });
 }
 
 void campaign() {

@@ -15,6 +15,7 @@
 #include "game/items/StatusCommands.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/city/City.h"
 #include "game/texts/city/CityInfo.h"
 #include "game/texts/city/ResearchScreens.h"
@@ -204,9 +205,7 @@ Array* ItemStatusView::getTypeArray(int type2) {
 
 void ItemStatusView::onEnter() {
     showKinds();
-    auto* command = new ShowStatusItemCommand;
-    command->setSuccessCallback(Callback::create(this, [this](Object*) { m_list->refresh(); }));
-    command->sendAndRelease();
+    sendAndThen(new ShowStatusItemCommand, this, [this](Object*) { m_list->refresh(); });
 }
 
 void ItemStatusView::showKinds() {

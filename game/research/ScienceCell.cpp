@@ -71,6 +71,5 @@ void ScienceCell::onClick() {
     openPopup(SciencePopupView::create(m_researchId));
     if (!m_newIcon->isVisible()) return;
     m_newIcon->setVisible(false);
-    deviceStore().set(std::to_string(m_researchId), std::string());
-    deviceStore().flush();
+    remember(std::to_string(m_researchId), std::string());
 }

@@ -78,5 +78,5 @@ void ScienceInstantFinishCommand::handleSuccess(Dictionary* params) {
 void ScienceInstantFinishCommand::handleRefusal(Dictionary* params) {
     constexpr auto noGold = Text::notEnoughGold;
     if (params->text("errorCode") == noGold) YesNoDialog::gotoPayTips();
-    else CCCommonUtils::flyText(textFor(params->text("errorCode")), false);
+    else CCCommonUtils::tellInDialog(textFor(params->text("errorCode")));
 }

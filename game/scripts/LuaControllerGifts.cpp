@@ -68,11 +68,14 @@ void LuaController::callPayment(const std::string& packId) {
 }
 
 void LuaController::toSelectUser(const std::string& packId, bool closeAll, int backTo) {
-    if (closeAll) popups().removeAllPopupView();
-    payments().setItemId(packId);
-    auto* picker = AllianceInviteView::create(0, AllianceInviteView::GiftPack, packId, "");
-    if (picker) picker->setBackTo(backTo);
-    openFullView(picker);
+    auto openPicker = [&] {
+        payments().setItemId(packId);
+        auto* picker = AllianceInviteView::create(0, AllianceInviteView::GiftPack, packId, "");
+        if (picker) picker->setBackTo(backTo);
+        openFullView(picker);
+    };
+    if (closeAll) replaceAllViews(openPicker);
+    else openPicker();
 }
 
 void LuaController::backToExchange(int type) {

@@ -31,6 +31,7 @@
 #include "game/ui/pictures/ItemIcons.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundEffects.h"
 
@@ -247,8 +248,7 @@ void addPopupFunctions(Bindings& lua) {
     lua.add("removeLastPopup", [] { popups().removeLastPopupView(); });
     lua.add("removeAllPopupView", [] { popups().removeAllPopupView(); });
     lua.add("removeAllPopup", [] {
-        popups().removeAllPopupView();
-        events().enterGameOpenView(false);
+        replaceAllViews([] { events().enterGameOpenView(false); });
     });
     lua.add("setTitleName", [](std::string name) { hud().setPopupTitleName(name); });
     lua.add("flyHint", [](std::string icon, std::string title, std::string text) { CCCommonUtils::flyHint(icon, title, text); });

@@ -161,8 +161,7 @@ void ScriptPackage::unpackPackage(const Release& release, std::function<void()> 
 
 void ScriptPackage::saveDownloadVersion(const std::string& version) {
     m_downloadedVersion = version;
-    deviceStore().set(downloadedKey, version);
-    deviceStore().flush();
+    remember(downloadedKey, version);
 }
 
 void ScriptPackage::saveClientVersion(const Release& release) {

@@ -1,6 +1,7 @@
 #include "game/settings/CDkeyPopUpView.h"
 
 #include "game/base/LocalController.h"
+#include "game/net/SendAndThen.h"
 #include "game/purchase/GoldStoreCommands.h"
 #include "game/texts/lord/Cards.h"
 #include "game/ui/hints/Hints.h"
@@ -23,10 +24,7 @@ void CDkeyPopUpView::bindLayout(LayoutBinder& layout) {
 
 void CDkeyPopUpView::onBtnOkClick() {
     playSoundEffect("currency");
-    auto* command = new CDkeyRewardCommand(m_editBox->getText());
-    command->setSuccessCallback(Callback::create(this, &CDkeyPopUpView::tellResult));
-    command->waitOver(m_btnOk);
-    command->sendAndRelease();
+    sendAndWait(new CDkeyRewardCommand(m_editBox->getText()), m_btnOk, this, &CDkeyPopUpView::tellResult);
 }
 
 void CDkeyPopUpView::tellResult(NetResult* result) {

@@ -3,10 +3,8 @@
 #include "engine/system/KeyValueStore.h"
 #include "engine/widgets/TableView.h"
 #include "game/base/DeviceStore.h"
-#include "game/base/WindowSize.h"
 #include "game/models/State.h"
 #include "game/ui/controls/Buttons.h"
-#include "game/ui/layout/CCBLoadFile.h"
 
 using namespace engine;
 
@@ -59,8 +57,7 @@ private:
 }  // namespace
 
 bool KoreaPermitPopUPView::init(std::string_view title, const Lines& terms, const Lines& privacy) {
-    if (!CCBLoadFile("permit", this, this)) return false;
-    setContentSize(windowSize());
+    if (!setLayout("permit")) return false;
     state().isLeavingForExternal = true;
     m_viewContainer1->addChild(make<KoreaTextTab>(terms, m_viewContainer1->getContentSize()));
     m_viewContainer2->addChild(make<KoreaTextTab>(privacy, m_viewContainer2->getContentSize()));
@@ -83,8 +80,6 @@ void KoreaPermitPopUPView::onExit() { state().isLeavingForExternal = false; }
 void KoreaPermitPopUPView::agree(ControlButton* button) {
     button->setEnabled(false);
     if (m_btn1->isEnabled() || m_btn2->isEnabled()) return;
-    auto& store = deviceStore();
-    store.set("service_terms_check", "ok");
-    store.flush();
+    remember("service_terms_check", "ok");
     closeSelf();
 }

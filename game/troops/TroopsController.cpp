@@ -253,7 +253,7 @@ void TroopsController::sendSetting(CommandBase* command, int autoType) {
 void TroopsController::retSaveDefence(const Dictionary* params) {
     m_defenceInfos = countsOf(params->dictionary("defense"));
     if (m_showDefenceHint)
-        CCCommonUtils::flyText(textFor(m_defenceInfos.empty() ? Text::nobodyDefendsWall : Text::soldiersPrepareForBattle), false);
+        CCCommonUtils::tellInDialog(textFor(m_defenceInfos.empty() ? Text::nobodyDefendsWall : Text::soldiersPrepareForBattle));
 }
 
 void TroopsController::retSaveAutoDefence(const Dictionary* params) {

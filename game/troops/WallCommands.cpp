@@ -8,7 +8,7 @@
 
 using namespace engine;
 
-static void tellNotSaved() { CCCommonUtils::flyText(textFor(Text::defenceNotSaved), false); }
+static void tellNotSaved() { CCCommonUtils::tellInDialog(textFor(Text::defenceNotSaved)); }
 
 TroopsCommand::TroopsCommand(const std::map<std::string, int>& lineUp, int autoType) : CommandBase("wall.defence") {
     for (auto& [id, count] : lineUp) putParam(id, count);

@@ -32,8 +32,7 @@ std::string ignoreListKey() { return player().uid + "WTIgnoreList"; }
 std::vector<std::string> ignoreList() { return CCCommonUtils::splitString(deviceStore().text(ignoreListKey()), "|"); }
 
 void storeIgnoreList(const std::vector<std::string>& uuids) {
-    deviceStore().set(ignoreListKey(), fmt::format("{}", fmt::join(uuids, "|")));
-    deviceStore().flush();
+    remember(ignoreListKey(), fmt::format("{}", fmt::join(uuids, "|")));
 }
 
 /// Brings news of a march into a list that has it, and says whether it had.

@@ -23,7 +23,7 @@ Layer layerOf(const std::string& path) {
 bool isCalledFromBelow(const fs::path& header) {
     static const std::set<fs::path> few = {
         // Screens that dialogs and popups lead to
-        "AllianceInfoView", "NewGoldChangeView", "PromoteInfoView", "UserUpgradeView", "VipDetailView",
+        "AllianceInfoView", "NewGoldChangeView", "PromoteInfoView", "VipDetailView",
         // What stands in a controller's place
         "ChatServiceVantor", "GuideStep", "UIComponent", "VipUtil", "WorldMapView", "PushBase",
         // How the transport logs in, catches up and logs out

@@ -20,9 +20,8 @@ constexpr int noRoom = 0, noTerritory = -1;  // in place of a tile
 
 void tellWhyNot(int place, int answer) {
     bool isNearLeader = place == AlPointFindCommand::NearLeader;
-    if (answer == noRoom)
-        CCCommonUtils::flyText(textFor(isNearLeader ? Text::noPlaceNearLeader : Text::noPlaceOnTerritory), false);
-    else if (answer == noTerritory && !isNearLeader) CCCommonUtils::flyText(textFor(Text::allianceHasNoTerritory), false);
+    if (answer == noRoom) CCCommonUtils::tellInDialog(textFor(isNearLeader ? Text::noPlaceNearLeader : Text::noPlaceOnTerritory));
+    else if (answer == noTerritory && !isNearLeader) CCCommonUtils::tellInDialog(textFor(Text::allianceHasNoTerritory));
 }
 
 void showTile(int index) {

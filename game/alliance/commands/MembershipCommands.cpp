@@ -48,7 +48,7 @@ void ApplyAllianceCommand::handleSuccess(Dictionary* params) {
 
 void ApplyAllianceCommand::handleRefusal(Dictionary* params) {
     auto code = params->text("errorCode");
-    if (code == allianceFull && params->has("name")) CCCommonUtils::flyText(textFor(code, params->text("name")), false);
+    if (code == allianceFull && params->has("name")) CCCommonUtils::tellInDialog(textFor(code, params->text("name")));
     else if (code != silentRefusal) setRefusalNotice(RefusalNotice::Dialog);
 }
 
@@ -76,7 +76,7 @@ void CreateAllianceCommand::handleSuccess(Dictionary* params) {
 void CreateAllianceCommand::handleRefusal(Dictionary* params) {
     auto code = params->text("errorCode");
     if (code == noGold) YesNoDialog::gotoPayTips();
-    else if (code == castleTooLow) CCCommonUtils::flyText(textFor(code, std::to_string(state().allianceCostK8)), false);
+    else if (code == castleTooLow) CCCommonUtils::tellInDialog(textFor(code, std::to_string(state().allianceCostK8)));
     else setRefusalNotice(RefusalNotice::Dialog);
 }
 

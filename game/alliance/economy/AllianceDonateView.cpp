@@ -76,8 +76,8 @@ public:
 
     void onTapped() override {
         playSoundEffect("diamonds");
-        if (!m_isUnlocked) return CCCommonUtils::flyText(textFor(Text::allianceLevelTooLow), false);
-        if (!canPay(m_kind, m_price)) return CCCommonUtils::flyText(textFor(currencies[m_kind].shortage), false);
+        if (!m_isUnlocked) return CCCommonUtils::tellInDialog(textFor(Text::allianceLevelTooLow));
+        if (!canPay(m_kind, m_price)) return CCCommonUtils::tellInDialog(textFor(currencies[m_kind].shortage));
         Waiting waiting;
         if (m_kind == Item) (new AllianceItemDonateCommand(m_level))->sendAndRelease();
         else (new AllianceDonateCommand(m_level, m_kind))->sendAndRelease();

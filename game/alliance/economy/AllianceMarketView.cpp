@@ -7,6 +7,7 @@
 #include "game/base/LocalController.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/alliance/AllianceEconomy.h"
 #include "game/ui/popups/ViewOpening.h"
 
@@ -37,10 +38,7 @@ bool AllianceMarketView::init() {
 }
 
 void AllianceMarketView::fetchMembers() {
-    auto* command = new GetAllianceRankCommand(player().getAllianceId());
-    command->setSuccessCallback(Callback::create(this, &AllianceMarketView::updateInfo));
-    command->waitOver(m_infoList);
-    command->sendAndRelease();
+    sendAndWait(new GetAllianceRankCommand(player().getAllianceId()), m_infoList, this, &AllianceMarketView::updateInfo);
 }
 
 void AllianceMarketView::bindLayout(LayoutBinder& layout) {

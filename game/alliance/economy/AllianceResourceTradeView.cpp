@@ -8,6 +8,7 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/ResourceLevels.h"
 #include "game/common/Resources.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/lord/LordCommands.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/net/SendAndThen.h"
@@ -18,7 +19,6 @@
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/text/FittedText.h"
-#include "game/ui/text/WrittenText.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/MarchLimit.h"
 #include "game/world/model/MarchRoutes.h"
@@ -101,10 +101,8 @@ void AllianceResourceTradeView::updateTradeData() {
 void AllianceResourceTradeView::onBtnTradeClick() {
     if (m_pointId == 0) return CCCommonUtils::flyText(textFor(Text::allyCityNotFound));
     if (!checkFreeMarch()) return;
-    auto* command = new WorldMarchCommand({.point = m_pointId, .type = MethodResourceHelp, .resources = m_caravan.getCargo()});
-    command->setSuccessCallback(Callback::create(this, &AllianceResourceTradeView::tradeSuccess));
-    command->waitOver();
-    command->sendAndRelease();
+    sendAndWait(new WorldMarchCommand({.point = m_pointId, .type = MethodResourceHelp, .resources = m_caravan.getCargo()}), this,
+                &AllianceResourceTradeView::tradeSuccess);
 }
 
 void AllianceResourceTradeView::tradeSuccess() {

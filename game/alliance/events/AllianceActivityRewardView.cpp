@@ -13,6 +13,7 @@
 #include "game/models/alliance/AllianceEventInfo.h"
 #include "game/models/State.h"
 #include "game/net/NetResult.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/alliance/AllianceEvents.h"
 #include "game/texts/items/Bag.h"
 #include "game/texts/mail/Mail.h"
@@ -99,10 +100,7 @@ void AllianceActivityRewardView::bindLayout(LayoutBinder& layout) {
 
 void AllianceActivityRewardView::askForRewards() {
     if (!listOf(ByAllianceRank)->empty()) return;
-    auto* command = new MonsterSiegeRewardInfoCommand;
-    command->setSuccessCallback(Callback::create(this, &AllianceActivityRewardView::callBack));
-    command->waitOver();
-    command->sendAndRelease();
+    sendAndWait(new MonsterSiegeRewardInfoCommand, this, &AllianceActivityRewardView::callBack);
 }
 
 void AllianceActivityRewardView::callBack(NetResult* result) {

@@ -17,6 +17,7 @@
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
 #include "game/net/NetResult.h"
+#include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
 #include "game/texts/alliance/AllianceEvents.h"
 #include "game/texts/city/Watchtower.h"
@@ -189,10 +190,7 @@ void AllianceActivityView::onBattleClick() {
 }
 
 void AllianceActivityView::confirmFun() {
-    auto* command = new MonsterSiegeStartCommand;
-    command->setSuccessCallback(Callback::create(this, &AllianceActivityView::battleCMDCallBack));
-    command->waitOver();
-    command->sendAndRelease();
+    sendAndWait(new MonsterSiegeStartCommand, this, &AllianceActivityView::battleCMDCallBack);
 }
 
 void AllianceActivityView::battleCMDCallBack(NetResult* result) {

@@ -10,6 +10,7 @@
 #include "game/mail/MailOpening.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/alliance/AllianceHome.h"
 #include "game/ui/hints/Hints.h"
@@ -76,14 +77,11 @@ void AllianceCardView::joinAlliacne() {
 }
 
 void AllianceCardView::revokeAlliacne() {
-    auto* command = new CancelAllianceApplyCommand(m_alliance->uid);
-    command->waitOver(m_rovkeBtn);
-    command->setSuccessCallback(Callback::create(this, [this](Object*) {
+    sendAndWait(new CancelAllianceApplyCommand(m_alliance->uid), m_rovkeBtn, this, [this](Object*) {
         m_alliance->applied = false;
         showButtons();
         onApplicationChanged();
-    }));
-    command->sendAndRelease();
+    });
 }
 
 void AllianceCardView::onMailClick() {
@@ -99,17 +97,14 @@ void AllianceCardView::onMemberClick() {
 void AllianceCardView::onCommentClick() {
     if (!mayAct()) return;
     if (isOwn()) return openBoard();
-    auto* command = new AllianceCommentCheck(m_alliance->uid);
-    command->waitOver(m_btnComment);
-    command->setSuccessCallback(Callback::create(this, &AllianceCardView::checkComment));
-    command->sendAndRelease();
+    sendAndWait(new AllianceCommentCheck(m_alliance->uid), m_btnComment, this, &AllianceCardView::checkComment);
 }
 
 void AllianceCardView::checkComment(NetResult* result) {
     if (!isRunning()) return;
     auto* params = result->getParams();
     if (params->empty() || params->flag("enable")) openBoard();
-    else CCCommonUtils::flyText(textFor(Text::bannedFromAllianceBoard), false);
+    else CCCommonUtils::tellInDialog(textFor(Text::bannedFromAllianceBoard));
 }
 
 void AllianceCardView::openBoard() { openFullView(ChatView::create(CommentBoard::list, m_alliance->uid)); }

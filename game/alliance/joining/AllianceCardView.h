@@ -2,11 +2,11 @@
 
 #include "game/alliance/joining/AllianceFacts.h"
 #include "game/base/CCSafeObject.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/net/NetResult.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/ui/text/WrittenText.h"
 
 /// Base of the pages that show an alliance to outsiders, and let them apply, join or take an application back.
 class AllianceCardView : public PopupBaseView {

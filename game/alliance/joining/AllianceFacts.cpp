@@ -4,11 +4,11 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/alliance/AllianceHome.h"
 #include "game/ui/text/FittedText.h"
-#include "game/ui/text/WrittenText.h"
 
 using namespace engine;
 

@@ -5,6 +5,7 @@
 #include "game/alliance/commands/MembershipCommands.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/net/CommandBase.h"
 #include "game/net/SendAndThen.h"
@@ -15,7 +16,6 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/text/FittedText.h"
-#include "game/ui/text/WrittenText.h"
 
 using namespace engine;
 
@@ -101,10 +101,7 @@ bool AllianceApplyView::init(bool isApplyList) {
 void AllianceApplyView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_tip, m_listContainer)); }
 
 void AllianceApplyView::askForApplicants() {
-    auto* command = new AllianceApplylistCommand(1);
-    command->waitOver(m_listContainer);
-    command->setSuccessCallback(Callback::create(this, &AllianceApplyView::refresh));
-    command->sendAndRelease();
+    sendAndWait(new AllianceApplylistCommand(1), m_listContainer, this, &AllianceApplyView::refresh);
 }
 
 void AllianceApplyView::refresh() { m_list->show<AllianceApplyCell>(std::views::values(alliances().applyPlayerList)); }

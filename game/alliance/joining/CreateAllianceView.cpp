@@ -10,6 +10,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/chat/ChatController.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/alliance/AllianceJoining.h"
 #include "game/texts/Dialogs.h"
 #include "game/ui/animations/Torches.h"
@@ -28,9 +29,8 @@ constexpr int longestIntroduction = 100;
 void proclaimAlliance(Object*) {
     if (!player().isInAlliance()) return;
     playSoundEffect("currency");
-    popups().removeAllPopupView();
     alliances().addAnnounceEvent();
-    openFullView(AllianceInfoView::create(&ownAlliance()));
+    openAlone<AllianceInfoView>(&ownAlliance());
     auto line = ChatLine::ofGame(ChatPost::Proclamation, Text::iFoundedAlliance, ownAlliance().name);
     chat().say(ChatChannel::Country, line.withHint());
 }
@@ -70,9 +70,8 @@ void CreateAllianceView::ontClickCreate() {
     }
     m_isFounding = true;
     auto* command = new CreateAllianceCommand(name, "", "", m_introBox->getText(), defaultAllianceLanguage(state().language));
-    command->waitOver();
     command->setCallback(Callback::create(this, &CreateAllianceView::onCreated));
-    command->sendAndRelease();
+    sendAndWait(command);
 }
 
 void CreateAllianceView::onCreated(NetResult* result) {

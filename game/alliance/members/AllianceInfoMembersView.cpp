@@ -18,6 +18,8 @@
 #include "game/models/State.h"
 #include "game/net/CommandBase.h"
 #include "game/net/NetResult.h"
+#include "game/net/SendAndThen.h"
+#include "game/texts/alliance/Alliance.h"
 #include "game/texts/alliance/AllianceHome.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -104,9 +106,7 @@ void AllianceInfoMembersView::bindLayout(LayoutBinder& layout) {
 
 void AllianceInfoMembersView::fetchMembers() {
     auto ask = [this](CommandBase* command, void (AllianceInfoMembersView::*take)(NetResult*)) {
-        command->setSuccessCallback(Callback::create(this, take));
-        command->waitOver(m_listContainer);
-        command->sendAndRelease();
+        sendAndWait(command, m_listContainer, this, take);
     };
     if (m_isOther || player().isInAlliance())
         ask(new GetAllianceMembersCommand(m_allianceId), &AllianceInfoMembersView::onGetAllianceMembers);

@@ -154,11 +154,9 @@ void AllianceInviteView::search(int page) {
 
 /// The player's allies are page 0.
 void AllianceInviteView::load(CommandBase* command, int page) {
-    command->setSuccessCallback(Callback::create(this, [this, page, request = ++m_lastRequest](Object* result) {
+    sendAndWait(command, m_waitNode, this, [this, page, request = ++m_lastRequest](Object* result) {
         if (request == m_lastRequest) updateData(static_cast<NetResult*>(result), page);
-    }));
-    command->waitOver(m_waitNode);
-    command->sendAndRelease();
+    });
 }
 
 void AllianceInviteView::updateData(NetResult* result, int page) {
@@ -230,24 +228,18 @@ void AllianceInviteView::confirm(const std::string& question, const Lord& lord,
 }
 
 void AllianceInviteView::sendInvitation(AllianceInfoMember* lord) {
-    auto* command = new InvitesAllianceCommand(lord->uid);
-    command->setSuccessCallback(Callback::create(this, [uid = lord->uid](Object*) {
+    sendAndWait(new InvitesAllianceCommand(lord->uid), this, [uid = lord->uid](Object*) {
         CCCommonUtils::flyWarning(textFor(Text::invitationSent));
         for (auto* news : {"msg_play_remove_invite_ani", "msg_remove_one_invite_data"}) post(news, TextValue::create(uid));
-    }));
-    command->waitOver();
-    command->sendAndRelease();
+    });
 }
 
 void AllianceInviteView::appoint(AllianceInfoMember* lord) {
-    auto* command = KingdomExecCommand::appoint(lord->uid, m_posId);
-    command->setSuccessCallback(Callback::create(this, [this](Object* result) {
+    sendAndWait(KingdomExecCommand::appoint(lord->uid, m_posId), this, [this](Object* result) {
         if (static_cast<NetResult*>(result)->getParams()->has("success"))
             return CCCommonUtils::flyWarning(textFor(Text::appointmentMade, ""));
         if (leaveAllViews(this)) openFullView(ManagerKingdomView::create());
-    }));
-    command->waitOver();
-    command->sendAndRelease();
+    });
 }
 
 void AllianceInviteView::givePresent(AllianceInfoMember* lord) {
@@ -265,8 +257,7 @@ void AllianceInviteView::askToDonate(AllianceInfoMember* lord) {
 }
 
 void AllianceInviteView::sureToDonate(AllianceInfoMember* lord) {
-    popups().removeAllPopupView();
-    scripts().backToExchange(m_backTo);
+    replaceAllViews([this] { scripts().backToExchange(m_backTo); });
     scripts().callPaymentToFriend(m_itemId, lord->uid, lord->name);
 }
 

@@ -3,6 +3,7 @@
 #include "engine/scene/Actions.h"
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/pictures/Icons.h"
@@ -10,7 +11,6 @@
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/FittedText.h"
-#include "game/ui/text/WrittenText.h"
 
 using namespace engine;
 using namespace engine::actions;

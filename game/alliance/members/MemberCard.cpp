@@ -3,11 +3,11 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/common/texts/AgeText.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/texts/alliance/AllianceHome.h"
 #include "game/texts/Effects.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/text/FittedText.h"
-#include "game/ui/text/WrittenText.h"
 
 using namespace engine;
 

@@ -1,13 +1,13 @@
 #include "game/alliance/search/SearchResultViews.h"
 
 #include "game/alliance/AllianceManager.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/lord/cards/RoleInfoView.h"
 #include "game/mail/MailOpening.h"
 #include "game/ui/animations/Torches.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/text/FittedText.h"
-#include "game/ui/text/WrittenText.h"
 
 using namespace engine;
 

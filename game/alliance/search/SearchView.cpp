@@ -6,7 +6,9 @@
 #include "game/alliance/search/SearchResultViews.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/net/CommandBase.h"
+#include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
 #include "game/texts/alliance/AllianceJoining.h"
 #include "game/texts/mail/Mailbox.h"
@@ -16,7 +18,6 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/text/FittedText.h"
-#include "game/ui/text/WrittenText.h"
 
 using namespace engine;
 
@@ -177,10 +178,9 @@ void SearchView::request(const std::string& key, int page) {
     m_wheel = Waiting::showWheel(m_listNode);
     auto* command = tab == Players ? static_cast<CommandBase*>(new SearchPlayerCommand(key, page))
                                    : new SearchAllianceCommand(key, page);
-    command->waitOver(m_searchBtn);
     command->setCallback(
         Callback::create(this, [this, tab](Object* result) { takeReply(tab, static_cast<NetResult*>(result)); }));
-    command->sendAndRelease();
+    sendAndWait(command, m_searchBtn);
 }
 
 void SearchView::takeReply(int tab, NetResult* result) {

@@ -3,10 +3,11 @@
 #include "game/alliance/commands/SettingsCommands.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/alliance/AllianceEconomy.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/text/WrittenText.h"
 
 using namespace engine;
 
@@ -45,10 +46,8 @@ void AllianceEditAnnounceView::beginEditing() {
 
 void AllianceEditAnnounceView::onSaveClick() {
     if (!m_inputBox || m_inputBox->getText() == announcement()) return closeSelf();
-    auto* command = new ChangeAllianceAttributesCommand("announce", m_inputBox->getText());
-    command->setSuccessCallback(Callback::create(this, &AllianceEditAnnounceView::onSaved));
-    command->waitOver(m_btnSave);
-    command->sendAndRelease();
+    sendAndWait(new ChangeAllianceAttributesCommand("announce", m_inputBox->getText()), m_btnSave, this,
+                &AllianceEditAnnounceView::onSaved);
 }
 
 void AllianceEditAnnounceView::onSaved(NetResult* result) {

@@ -13,7 +13,6 @@
 #include "game/texts/alliance/AllianceHome.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/text/FittedText.h"
-#include "game/ui/text/WrittenText.h"
 
 using namespace engine;
 
@@ -68,12 +67,7 @@ bool AllianceUnlockView::init() {
 
 void AllianceUnlockView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_tab1, m_tab2, m_container, m_tip)); }
 
-void AllianceUnlockView::askForBlocks() {
-    auto* command = new AllianceCommentShieldList;
-    command->setSuccessCallback(Callback::create(this, &AllianceUnlockView::getServerData));
-    command->waitOver();
-    command->sendAndRelease();
-}
+void AllianceUnlockView::askForBlocks() { sendAndWait(new AllianceCommentShieldList, this, &AllianceUnlockView::getServerData); }
 
 void AllianceUnlockView::getServerData(NetResult* result) {
     m_blocks.clear();

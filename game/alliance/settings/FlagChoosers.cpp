@@ -96,7 +96,7 @@ void AllianceCheckView::choose(int index) {
 }
 
 void AllianceCheckView::onChangeClick() {
-    if (!hasRight(RankType::Flag, ownAlliance().rank)) return CCCommonUtils::flyText(textFor(Text::flagNeedsHigherRank), false);
+    if (!hasRight(RankType::Flag, ownAlliance().rank)) return CCCommonUtils::tellInDialog(textFor(Text::flagNeedsHigherRank));
     if (!checkIsNew(m_chosen)) return;
     Waiting waiting;
     sendFlag(m_chosen, [kept = Ref(this)] { kept->closeSelf(); });

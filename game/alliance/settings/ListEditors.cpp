@@ -7,13 +7,13 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/watchtower/MarchSighting.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/net/CommandBase.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/alliance/AllianceSettings.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/sound/SoundEffects.h"
-#include "game/ui/text/WrittenText.h"
 
 using namespace engine;
 

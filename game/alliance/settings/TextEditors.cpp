@@ -4,13 +4,13 @@
 #include "game/alliance/commands/SettingsCommands.h"
 #include "game/alliance/joining/NameCheck.h"
 #include "game/base/LocalController.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/models/State.h"
 #include "game/texts/alliance/AllianceJoining.h"
 #include "game/texts/alliance/AllianceSettings.h"
 #include "game/ui/controls/Prices.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/sound/SoundEffects.h"
-#include "game/ui/text/WrittenText.h"
 
 using namespace engine;
 

@@ -108,7 +108,7 @@ void AllianceBannerManagerView::askForBanners() {
     if (m_banners.empty() && player().isInAlliance()) (new AllianceTerritoryShowCommand)->sendAndRelease();
 }
 
-void AllianceBannerManagerView::onExit() { hud().onChangeShowRes(-1); }
+void AllianceBannerManagerView::onExit() { hud().onChangeShowRes(UIComponent::CityBars); }
 
 void AllianceBannerManagerView::updateType(Dictionary& reply) {
     if (!m_banners.empty()) return;

@@ -9,6 +9,7 @@
 #include "game/models/alliance/AllianceInfo.h"
 #include "game/models/alliance/AllianceTerritoryInfo.h"
 #include "game/net/NetResult.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/alliance/Territory.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -79,9 +80,8 @@ const WorldCityInfo* TerritoryTowerTipsView::findTile() const { return world().f
 
 void TerritoryTowerTipsView::onWithdrawBtnClick() {
     if (auto* tile = findTile()) {
-        auto* command = new GetAllianceListCommand(tile->territoryName, 1, GetAllianceListCommand::ByText);
-        command->setSuccessCallback(Callback::create(this, &TerritoryTowerTipsView::showAllianceInfo));
-        command->sendAndRelease();
+        sendAndThen(new GetAllianceListCommand(tile->territoryName, 1, GetAllianceListCommand::ByText), this,
+                    &TerritoryTowerTipsView::showAllianceInfo);
     }
     closeSelf();
 }

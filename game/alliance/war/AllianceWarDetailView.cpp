@@ -10,6 +10,7 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/alliance/AllianceWar.h"
 #include "game/texts/world/MarchMap.h"
 #include "game/texts/world/TileMenus.h"
@@ -137,11 +138,7 @@ void AllianceWarDetailView::updateTime() {
     m_statusTxt->setString(textFor(m_isGathering ? Text::rallyWaiting : Text::rallyMarching, CC_SECTOA(War::secondsTo(end))));
 }
 
-void AllianceWarDetailView::askForTeam() {
-    auto* command = new GetAllianceWarListCommand;
-    command->setSuccessCallback(Callback::create(this, &AllianceWarDetailView::takeTeam));
-    command->sendAndRelease();
-}
+void AllianceWarDetailView::askForTeam() { sendAndThen(new GetAllianceWarListCommand, this, &AllianceWarDetailView::takeTeam); }
 
 void AllianceWarDetailView::takeTeam(NetResult* result) {
     auto wars = War::listedIn(result->getParams());
@@ -220,10 +217,7 @@ void AllianceWarDetailView::onSupportClick() {
 void AllianceWarDetailView::onGoHomeClick() {
     playSoundEffect("currency");
     if (!ownTroops()) return;
-    auto* command = new WorldMarchCancelCommand(ownTroops()->uuid, "");
-    command->setSuccessCallback(Callback::create(this, &AllianceWarDetailView::sendBackArmy));
-    command->waitOver(m_goHomeBtn);
-    command->sendAndRelease();
+    sendAndWait(new WorldMarchCancelCommand(ownTroops()->uuid, ""), m_goHomeBtn, this, &AllianceWarDetailView::sendBackArmy);
 }
 
 void AllianceWarDetailView::sendBackArmy() { qianFanCallBack(ownUid()); }

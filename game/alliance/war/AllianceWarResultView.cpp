@@ -8,6 +8,7 @@
 #include "game/common/texts/NameTexts.h"
 #include "game/models/State.h"
 #include "game/net/NetResult.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/alliance/AllianceWar.h"
 #include "game/ui/lists/ListRows.h"
 #include "game/ui/lists/ListView.h"
@@ -90,8 +91,7 @@ void AllianceWarResultView::call(int start, int count) {
         m_isAsking = false;
         getServerData(*static_cast<NetResult*>(result), size_t(start));
     }));
-    command->waitOver(m_infoList);
-    command->sendAndRelease();
+    sendAndWait(command, m_infoList);
 }
 
 void AllianceWarResultView::getServerData(const NetResult& result, size_t start) {

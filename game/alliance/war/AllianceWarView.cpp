@@ -9,6 +9,7 @@
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
 #include "game/net/NetResult.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/alliance/AllianceHome.h"
 #include "game/texts/alliance/AllianceWar.h"
 #include "game/ui/lists/ListRows.h"
@@ -52,12 +53,7 @@ void AllianceWarView::onClickTab(int tab) {
     if (player().isInAlliance()) askForWars();
 }
 
-void AllianceWarView::askForWars() {
-    auto* command = new GetAllianceWarListCommand;
-    command->setSuccessCallback(Callback::create(this, &AllianceWarView::updateInfo));
-    command->waitOver(m_infoList);
-    command->sendAndRelease();
-}
+void AllianceWarView::askForWars() { sendAndWait(new GetAllianceWarListCommand, m_infoList, this, &AllianceWarView::updateInfo); }
 
 void AllianceWarView::updateInfo(NetResult* result) {
     m_wars = War::listedIn(result->getParams());

@@ -11,6 +11,7 @@
 #include "game/common/Bonuses.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/net/NetResult.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/alliance/AllianceEconomy.h"
 #include "game/texts/alliance/AllianceWar.h"
 #include "game/texts/world/TileMenus.h"
@@ -89,11 +90,7 @@ bool YuanJunDetailView::init() {
 
 void YuanJunDetailView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_numTxt, m_infoList, m_tip)); }
 
-void YuanJunDetailView::askForTroops() {
-    auto* command = new AllianceRallyListCommand;
-    command->setSuccessCallback(Callback::create(this, &YuanJunDetailView::getServerData));
-    command->sendAndRelease();
-}
+void YuanJunDetailView::askForTroops() { sendAndThen(new AllianceRallyListCommand, this, &YuanJunDetailView::getServerData); }
 
 void YuanJunDetailView::getServerData(NetResult* result) {
     m_total = result->getParams()->integer64("forces");

@@ -3,6 +3,7 @@
 #include "game/alliance/commands/WarCommands.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/alliance/AllianceJoining.h"
 #include "game/troops/march/MarchPlan.h"
 #include "game/ui/text/TextColors.h"
@@ -24,12 +25,7 @@ void YuanJunTipView::bindLayout(LayoutBinder& layout) {
     layout.handler("onCancelClick", this, &YuanJunTipView::onCancelClick);
 }
 
-void YuanJunTipView::askForRoom() {
-    auto* command = new AllianceReinforceSoldier(m_tileIndex);
-    command->waitOver();
-    command->setSuccessCallback(Callback::create(this, &YuanJunTipView::showRoom));
-    command->sendAndRelease();
-}
+void YuanJunTipView::askForRoom() { sendAndWait(new AllianceReinforceSoldier(m_tileIndex), this, &YuanJunTipView::showRoom); }
 
 void YuanJunTipView::showRoom(NetResult* result) {
     int forces = std::max(result->getParams()->integer("forces"), 0), most = std::max(result->getParams()->integer("max"), 0);

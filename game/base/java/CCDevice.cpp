@@ -33,13 +33,11 @@ const std::string& lasting(std::string& answer, const char* method) {
 
 /// Names a device that has no name of its own: drawn once and kept.
 std::string ownUid() {
-    auto& store = deviceStore();
-    auto uid = store.text("uvr");
+    auto uid = deviceStore().text("uvr");
     if (uid.empty()) {
         std::random_device random;
         uid = fmt::format("{:08x}{:08x}{:08x}{:08x}", random(), random(), random(), random());
-        store.set("uvr", uid);
-        store.flush();
+        remember("uvr", uid);
     }
     return uid;
 }

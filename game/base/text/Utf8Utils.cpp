@@ -34,6 +34,9 @@ std::string utf8sub(std::string_view text, int start, int count) {
     return std::string(take(text, count));
 }
 
+std::string withoutLast(std::string_view text) { return utf8sub(text, 0, strlen(text) - 1); }
+std::string_view takeCharacter(std::string_view& rest) { return take(rest, 1); }
+
 std::string byteToHexStr(std::string_view bytes) {
     std::string text;
     for (unsigned char byte : bytes) text += fmt::format(" {:02X}", byte);

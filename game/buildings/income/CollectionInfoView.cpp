@@ -18,7 +18,6 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/LevelCheck.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundEffects.h"
@@ -30,8 +29,8 @@ void CollectionInfoView::open(bool alone) {
     auto* query = new WorldImposeQueryCommand;
     query->waitOver();
     sendAndThen(query, [alone](Dictionary* taxes) {
-        if (alone) popups().removeAllPopupView();
-        openFullView(create(taxes));
+        if (alone) openAlone<CollectionInfoView>(taxes);
+        else openFullView(create(taxes));
     });
 }
 
@@ -62,10 +61,8 @@ void CollectionInfoView::bindLayout(LayoutBinder& layout) {
 void CollectionInfoView::onEnter() { hud().setCopyBtnVisible(true, ViewHelp::Taxes); }
 
 void CollectionInfoView::askAgain() {
-    auto* query = new WorldImposeQueryCommand;
-    query->setSuccessCallback(
-        Callback::create(this, [this](Object* result) { updateRef(static_cast<NetResult*>(result)->getParams()); }));
-    query->sendAndRelease();
+    sendAndThen(new WorldImposeQueryCommand, this,
+                [this](Object* result) { updateRef(static_cast<NetResult*>(result)->getParams()); });
 }
 
 void CollectionInfoView::updateRef(const Dictionary* taxes) {
@@ -109,11 +106,8 @@ void CollectionInfoView::onCollectClick() {
 /// The price is taken anew: a collection may have become ready while the player thought about it.
 void CollectionInfoView::collecCommand() {
     int gold = needGold();
-    auto* command = new WorldImposeCommand(gold);
-    command->setSuccessCallback(
-        Callback::create(this, [this, gold](Object* result) { CommandSuccess(static_cast<NetResult*>(result), gold > 0); }));
-    command->waitOver(m_collectButton);
-    command->sendAndRelease();
+    sendAndWait(new WorldImposeCommand(gold), m_collectButton, this,
+                [this, gold](Object* result) { CommandSuccess(static_cast<NetResult*>(result), gold > 0); });
 }
 
 void CollectionInfoView::CommandSuccess(NetResult* result, bool wasPaid) {

@@ -153,7 +153,7 @@ bool QueueController::speedUpWithItem(const std::string& key, const std::string&
     if (!itemId.empty()) {
         auto* item = tools().findTool(int(integerOf(itemId)));
         if (!item || item->getCNT() < 1) {
-            CCCommonUtils::flyText(textFor(Text::notEnoughItems), false);
+            CCCommonUtils::tellInDialog(textFor(Text::notEnoughItems));
             return false;
         }
         item->setCNT(item->getCNT() - 1);

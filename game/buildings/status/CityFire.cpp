@@ -9,6 +9,7 @@
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/texts/city/CityInfo.h"
+#include "game/net/SendAndThen.h"
 #include "game/troops/WallCommands.h"
 #include "game/ui/dialogs/GoldCheck.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -44,8 +45,7 @@ void send(CommandBase* command, void (*take)(const Dictionary*), Callback* done)
         if (auto* result = dynamic_cast<NetResult*>(outcome); result && result->isSuccess()) take(result->getParams());
         if (done) done->run();
     }));
-    command->waitOver();
-    command->sendAndRelease();
+    sendAndWait(command);
 }
 
 }  // namespace

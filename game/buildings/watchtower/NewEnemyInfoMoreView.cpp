@@ -68,9 +68,7 @@ void NewEnemyInfoMoreView::onGoHomeClick() {
     auto* march = getEnemyInfo();
     bool isInRally = march && march->type == EnemyInfo::RallyMember;
     (new YuanYunReturnCommand(m_uuid, isInRally ? march->teamId : ""))->sendAndRelease();
-    auto* tower = WatchtowerView::create(m_buildingKey);
-    popups().removeAllPopupView();
-    openFullView(tower);
+    openAlone<WatchtowerView>(m_buildingKey);
 }
 
 const EnemyInfo* NewEnemyInfoMoreView::getEnemyInfo() const { return MarchSighting::find(m_uuid); }

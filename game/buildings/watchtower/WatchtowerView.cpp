@@ -12,6 +12,7 @@
 #include "game/models/alliance/AllianceEventInfo.h"
 #include "game/models/State.h"
 #include "game/models/world/EnemyInfo.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/city/Watchtower.h"
 #include "game/texts/Dialogs.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -85,11 +86,7 @@ void WatchtowerView::secondConfirm() {
     refreshIgnoreList();
 }
 
-void WatchtowerView::askForSiege() {
-    auto* command = new MonsterSiegeActivityInfoCommand;
-    command->setSuccessCallback(Callback::create(this, &WatchtowerView::getInfoCallBack));
-    command->sendAndRelease();
-}
+void WatchtowerView::askForSiege() { sendAndThen(new MonsterSiegeActivityInfoCommand, this, &WatchtowerView::getInfoCallBack); }
 
 void WatchtowerView::getInfoCallBack(NetResult* result) {
     siege().parse(result->getParams());

@@ -240,12 +240,9 @@ void ChatCell::checkSender() {
 void ChatCell::onJoinClick() {
     if (m_line.post == ChatPost::Battle) return SharedReports::viewBattleReport(m_line.uid, m_line.reportUid);
     if (m_line.post == ChatPost::Report) return SharedReports::viewDetectReport(m_line.uid, m_line.postUid);
-    auto* command = new ApplyAllianceCommand(m_line.allianceId);
-    command->setSuccessCallback(Callback::create(this, [this, seqId = m_line.seqId](Object*) {
+    sendAndWait(new ApplyAllianceCommand(m_line.allianceId), this, [this, seqId = m_line.seqId](Object*) {
         if (m_line.seqId == seqId) m_joinBtn->setVisible(false);
-    }));
-    command->waitOver();
-    command->sendAndRelease();
+    });
 }
 
 void ChatCell::onTranslateClick() {

@@ -4,7 +4,7 @@
 #include "engine/widgets/ControlButton.h"
 #include "game/models/mail/ChatInfo.h"
 #include "game/ui/lists/ListRows.h"
-#include "game/ui/text/WrittenText.h"
+#include "game/ui/text/TextMeasure.h"
 
 /// A line of a chat, or a comment on an alliance's board. A `list` is one of `chatLinesOf`.
 class ChatCell : public ListRow {

@@ -9,6 +9,7 @@
 #include "game/chat/ChatLineActions.h"
 #include "game/chat/ModerationCommands.h"
 #include "game/chat/window/CommentBoard.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
 #include "game/net/Waiting.h"
@@ -19,7 +20,6 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/text/FittedText.h"
-#include "game/ui/text/WrittenText.h"
 
 using namespace engine;
 

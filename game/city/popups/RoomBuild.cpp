@@ -210,7 +210,7 @@ void RoomBuild::updateInfo() {
 void RoomBuild::updateNextInfo() {
     constexpr float left = 30, rowHeight = 40;
     auto shown = building();
-    hud().onChangeShowRes(m_type == BuildingType::Village ? 2 : -1);
+    hud().onChangeShowRes(m_type == BuildingType::Village ? UIComponent::WoodAndFoodBars : UIComponent::CityBars);
     if (m_type == BuildingType::Research && !state().scienceInfo.serverLoaded) {
         m_benefits->show({});
         (new ScienceDataInitCommand_2)->sendAndRelease();
@@ -260,4 +260,4 @@ void RoomBuild::onEnter() {
     updateType();
 }
 
-void RoomBuild::onExit() { hud().onChangeShowRes(-1); }
+void RoomBuild::onExit() { hud().onChangeShowRes(UIComponent::CityBars); }

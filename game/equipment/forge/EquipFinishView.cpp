@@ -9,7 +9,6 @@
 #include "game/equipment/EquipNewUseView.h"
 #include "game/models/State.h"
 #include "game/texts/items/Equipment.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
@@ -80,14 +79,10 @@ void EquipFinishView::onTapBeside(const Touch* touch) {
     if (!isOpening && !isSeenAt(m_touchNode, touch->getLocation())) closeSelf();
 }
 
-void EquipFinishView::onShareClick() {
-    deviceStore().set(sharesKey, m_checkBox->isSelected());
-    deviceStore().flush();
-}
+void EquipFinishView::onShareClick() { remember(sharesKey, m_checkBox->isSelected()); }
 
 void EquipFinishView::onClickGoToBtn() {
     int site = piece().site;
     if (site == m_shownSite) return closeSelf();
-    popups().removeAllPopupView();
-    openFullView(EquipNewUseView::create(site));
+    openAlone<EquipNewUseView>(site);
 }

@@ -19,7 +19,6 @@
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/ItemIcons.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
@@ -169,8 +168,7 @@ void ActivityExcNewView::confirmFun() {
     auto* info = refreshInfo();
     if (!info || m_isBusy) return;
     if (player().gold >= info->refreshCost) return startRefresh();
-    popups().removeAllPopupView();
-    YesNoDialog::gotoPayTips();
+    replaceAllViews([] { YesNoDialog::gotoPayTips(); });
 }
 
 void ActivityExcNewView::onRefreshed() {
@@ -208,8 +206,7 @@ void ActivityExcNewView::onClickRefreshBtn() {
 }
 
 void ActivityExcNewView::onClickBuyBtn() {
-    popups().removeAllPopupView();
-    openFullView(StoreView::create(StoreType::Mall));
+    openAlone<StoreView>(StoreType::Mall);
 }
 
 void ActivityExcNewView::onClickTipBtn() {

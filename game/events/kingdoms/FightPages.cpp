@@ -6,6 +6,7 @@
 #include "game/events/ActivityController.h"
 #include "game/events/commands/KingdomFightCommands.h"
 #include "game/events/views/ActivityRankReward.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/events/EventScreens.h"
 #include "game/ui/lists/ParchmentRows.h"
 
@@ -17,12 +18,7 @@ bool FightPrizesView::init() {
     return true;
 }
 
-void FightPrizesView::askForPrizes() {
-    auto* command = new CKFRewardInfoCommand;
-    command->setSuccessCallback(Callback::create(this, &FightPrizesView::showPrizes));
-    command->waitOver(m_list);
-    command->sendAndRelease();
-}
+void FightPrizesView::askForPrizes() { sendAndWait(new CKFRewardInfoCommand, m_list, this, &FightPrizesView::showPrizes); }
 
 void FightPrizesView::showPrizes(NetResult* result) {
     ListRows rows;
@@ -43,12 +39,7 @@ bool FightStreaksView::init() {
     return true;
 }
 
-void FightStreaksView::askForStreaks() {
-    auto* command = new CKFStreakListCommand;
-    command->setSuccessCallback(Callback::create(this, &FightStreaksView::showStreaks));
-    command->waitOver(m_list);
-    command->sendAndRelease();
-}
+void FightStreaksView::askForStreaks() { sendAndWait(new CKFStreakListCommand, m_list, this, &FightStreaksView::showStreaks); }
 
 void FightStreaksView::showStreaks(NetResult* result) {
     ListRows rows;

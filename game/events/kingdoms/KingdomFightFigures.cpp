@@ -6,6 +6,7 @@
 #include "game/events/commands/KingdomFightCommands.h"
 #include "game/models/Fields.h"
 #include "game/net/NetResult.h"
+#include "game/net/SendAndThen.h"
 
 using namespace engine;
 
@@ -21,9 +22,7 @@ void KingdomFightFigures::bindLayout(LayoutBinder& layout) {
 }
 
 void KingdomFightFigures::askForScores() {
-    auto* command = new CrossServerScoreCommand("user");
-    command->setSuccessCallback(Callback::create(this, &KingdomFightFigures::takeScores));
-    command->sendAndRelease();
+    sendAndThen(new CrossServerScoreCommand("user"), this, &KingdomFightFigures::takeScores);
 }
 
 void KingdomFightFigures::takeScores(NetResult* result) {

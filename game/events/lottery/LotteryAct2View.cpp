@@ -7,6 +7,7 @@
 #include "game/events/LotteryController.h"
 #include "game/events/model/LotteryPrizes.h"
 #include "game/net/NetResult.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/events/EventScreens.h"
 #include "game/texts/items/Items.h"
 #include "game/ui/dialogs/TipsViews.h"
@@ -128,12 +129,7 @@ void LotteryAct2View::onCancelClick() {
         dialog->showCancelButton();
 }
 
-void LotteryAct2View::giveUp() {
-    auto* command = new LotteryCanCelCmd;
-    command->setSuccessCallback(Callback::create(this, &LotteryAct2View::openWheel));
-    command->waitOver();
-    command->sendAndRelease();
-}
+void LotteryAct2View::giveUp() { sendAndWait(new LotteryCanCelCmd, this, &LotteryAct2View::openWheel); }
 
 void LotteryAct2View::openWheel() {
     if (!isRunning()) return;

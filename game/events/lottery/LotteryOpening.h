@@ -9,6 +9,8 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/ViewOpening.h"
 
+inline bool hasRoulette() { return lottery().getOpenFlag2() == 1 && state().analyticID != "common"; }
+
 /// Opens the wheel, or the cards where the wheel has led to them.
 inline void openLottery() {
     if (lottery().lotteryInfo.type == LotteryActInfo::Cards) openFullView(LotteryAct2View::create());

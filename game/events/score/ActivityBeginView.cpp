@@ -18,6 +18,7 @@
 #include "game/models/State.h"
 #include "game/net/CommandBase.h"
 #include "game/net/NetResult.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/events/EventScreens.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/pictures/Icons.h"
@@ -111,8 +112,7 @@ void ActivityBeginView::ask(CommandBase* command, Callback* onSuccess) {
     m_isWaiting = true;
     command->setSuccessCallback(onSuccess);
     command->setFailCallback(Callback::create(this, [this](Object*) { m_isWaiting = false; }));
-    command->waitOver(m_funList);
-    command->sendAndRelease();
+    sendAndWait(command, m_funList);
 }
 
 void ActivityBeginView::askForEvent() {

@@ -10,6 +10,7 @@
 #include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/quests/views/QuestLook.h"
+#include "game/settings/accounts/OutsideAccount.h"
 #include "game/texts/events/SignIn.h"
 #include "game/ui/dialogs/TipsViews.h"
 #include "game/ui/dialogs/YesNoDialog.h"
@@ -91,7 +92,7 @@ void DailyRwdView::initFriends(int mode) {
     };
     m_friends->onChange();
 
-    bool isConnected = SignInFriends::isConnected();
+    bool isConnected = isFacebookConnected();
     m_infoNode->setVisible(isConnected && !hasOwnLogIn());
     m_vipLabel->setVisible(!hasOwnLogIn() && !(isConnected && mode == Popup));
     if (m_infoNode->isVisible()) m_friends->askNetwork();

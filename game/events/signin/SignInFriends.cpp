@@ -20,8 +20,6 @@ constexpr size_t mostPlaying = 14, mostOthers = 6;
 
 }  // namespace
 
-bool SignInFriends::isConnected() { return FBUtilies::fbIsLogin() && OutsideAccount::facebook.isBound(); }
-
 SignInFriends::SignInFriends() {
     observe(this, "MFBFriendsList", [this](Array* posted) { take(m_installedFriends, posted, "installFriendsInfo"); });
     observe(this, "MFBInviteFriends", [this](Array* posted) { take(m_invitableFriends, posted, "inviteFriends"); });
@@ -35,7 +33,7 @@ void SignInFriends::askNetwork() {
 }
 
 bool SignInFriends::invite() {
-    if (!isConnected() || shownFriends.empty()) return false;
+    if (!isFacebookConnected() || shownFriends.empty()) return false;
     std::vector<std::string> ids;
     for (auto& person : shownFriends)
         if (person->selected) ids.push_back(person->id);
@@ -93,7 +91,7 @@ bool SignInFriends::addIfNew(FBFriendInfo* person) {
 }
 
 void SignInFriends::loginSuccess() {
-    auto loggedIn = deviceStore().text("tmpFaceBook_uid"), bound = OutsideAccount::facebook.id();
+    auto loggedIn = OutsideAccount::facebook.freshId(), bound = OutsideAccount::facebook.id();
     if (loggedIn.empty()) return;
     if (bound.empty() || bound == loggedIn) return bindFacebookLogin(BindAction::Bind);
     CCCommonUtils::flyWarning(textFor(Text::wrongFacebookAccount));

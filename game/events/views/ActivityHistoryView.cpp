@@ -8,6 +8,7 @@
 #include "game/events/ActivityCommands.h"
 #include "game/events/commands/KingdomFightCommands.h"
 #include "game/kingdom/RankCommands.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/alliance/AllianceEvents.h"
 #include "game/texts/events/EventScreens.h"
 #include "game/ui/pictures/Icons.h"
@@ -136,12 +137,7 @@ bool ActivityHistoryView::init(int list) {
     return true;
 }
 
-void ActivityHistoryView::askForList() {
-    auto* command = listings[m_kind].command();
-    command->setSuccessCallback(Callback::create(this, &ActivityHistoryView::showReply));
-    command->waitOver(m_list);
-    command->sendAndRelease();
-}
+void ActivityHistoryView::askForList() { sendAndWait(listings[m_kind].command(), m_list, this, &ActivityHistoryView::showReply); }
 
 void ActivityHistoryView::bindLayout(LayoutBinder& layout) {
     layout.members(BY_NAME(m_viewBg, m_titleTxt, m_infoList, m_tip));

@@ -9,6 +9,8 @@
 #include "game/events/views/MineFriendsView.h"
 #include "game/items/rewards/RewardTile.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
+#include "game/settings/accounts/OutsideAccount.h"
 #include "game/store/vip/VipUtil.h"
 #include "game/texts/events/EventScreens.h"
 #include "game/ui/hints/Hints.h"
@@ -57,30 +59,18 @@ void BaoZangView::showTreasure() { m_list->show<RewardTile>(treasureMine().rewar
 
 /// The mine belongs to the account on the social network, once there is one.
 void BaoZangView::askForBoundMine() {
-    if (!SignInFriends::isConnected()) return;
-    auto* command = new FBGetGlodMineCommand;
-    command->setSuccessCallback(Callback::create(this, [this](Object*) {
+    if (!isFacebookConnected()) return;
+    sendAndThen(new FBGetGlodMineCommand, this, [this](Object*) {
         showMine();
         showTreasure();
-    }));
-    command->sendAndRelease();
+    });
 }
 
 void BaoZangView::onFriendsClick() { openPopup(MineFriendsView::create()); }
 
-void BaoZangView::onSendClick() {
-    auto* command = new FBSendWorkerCommand;
-    command->setSuccessCallback(Callback::create(this, &BaoZangView::showMine));
-    command->waitOver(m_sendBtn);
-    command->sendAndRelease();
-}
+void BaoZangView::onSendClick() { sendAndWait(new FBSendWorkerCommand, m_sendBtn, this, &BaoZangView::showMine); }
 
-void BaoZangView::onDigClick() {
-    auto* command = new FBMineDigCommand;
-    command->setSuccessCallback(Callback::create(this, &BaoZangView::onDug));
-    command->waitOver(m_digBtn);
-    command->sendAndRelease();
-}
+void BaoZangView::onDigClick() { sendAndWait(new FBMineDigCommand, m_digBtn, this, &BaoZangView::onDug); }
 
 void BaoZangView::onDug() {
     CCCommonUtils::flyWarning(textFor(Text::mineTreasureDug));

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/events/EventScreens.h"
 #include "game/texts/items/Bag.h"
 #include "game/texts/world/Marches.h"
@@ -37,10 +38,7 @@ bool FishInfoView::init() {
 /// The pushes tell only of what bites while the player is there.
 void FishInfoView::askForCatch() {
     constexpr int ownFishermen = 1;
-    auto* command = new WorldFishCommand(ownFishermen);
-    command->setSuccessCallback(Callback::create(this, &FishInfoView::showCatch));
-    command->waitOver(m_list);
-    command->sendAndRelease();
+    sendAndWait(new WorldFishCommand(ownFishermen), m_list, this, &FishInfoView::showCatch);
 }
 
 void FishInfoView::showTime() {

@@ -6,6 +6,7 @@
 #include "game/events/ActivityController.h"
 #include "game/events/commands/MineCommands.h"
 #include "game/net/CommandBase.h"
+#include "game/net/SendAndThen.h"
 #include "game/settings/accounts/OutsideAccount.h"
 #include "game/texts/events/EventScreens.h"
 #include "game/ui/controls/Buttons.h"
@@ -64,7 +65,7 @@ bool MineFriendsView::init() {
 
 void MineFriendsView::askForAll() {
     showAll();
-    if (!SignInFriends::isConnected()) return;
+    if (!isFacebookConnected()) return;
     m_network->askNetwork();
     askForHelpers();
 }
@@ -74,17 +75,10 @@ void MineFriendsView::askForFriends() {
     std::vector<std::string> ids;
     for (int at = 0; at < m_network->installedShownCount; ++at) ids.push_back(m_network->shownFriends[size_t(at)]->id);
     if (ids.empty()) return showAll();
-    auto* command = new FBMineFriendsCommand(fmt::to_string(fmt::join(ids, ",")));
-    command->setSuccessCallback(Callback::create(this, &MineFriendsView::takeFriends));
-    command->waitOver(m_list);
-    command->sendAndRelease();
+    sendAndWait(new FBMineFriendsCommand(fmt::to_string(fmt::join(ids, ","))), m_list, this, &MineFriendsView::takeFriends);
 }
 
-void MineFriendsView::askForHelpers() {
-    auto* command = new MineHelpInfoCommand;
-    command->setSuccessCallback(Callback::create(this, &MineFriendsView::takeHelpers));
-    command->sendAndRelease();
-}
+void MineFriendsView::askForHelpers() { sendAndThen(new MineHelpInfoCommand, this, &MineFriendsView::takeHelpers); }
 
 void MineFriendsView::takeFriends(NetResult* result) {
     events().mineHelpList = result->getParams()->array("list");
@@ -99,7 +93,7 @@ void MineFriendsView::takeHelpers(NetResult* result) {
 
 void MineFriendsView::showAll() {
     ListRows rows;
-    if (SignInFriends::isConnected()) addFriends(rows);
+    if (isFacebookConnected()) addFriends(rows);
     else rows.add<MineFriendRow>(textFor(Text::mineConnectFirst), Text::mineConnect, true, [] { FBUtilies::fbLogin(); });
     m_list->show(std::move(rows));
 }
@@ -139,6 +133,5 @@ void MineFriendsView::send(CommandBase* command, const char* thanks) {
         else if (!refusal.empty()) CCCommonUtils::flyWarning(textFor(refusal));
         askForAll();
     }));
-    command->waitOver(m_list);
-    command->sendAndRelease();
+    sendAndWait(command, m_list);
 }

@@ -2,6 +2,7 @@
 
 #include "engine/draw/Sprite.h"
 #include "game/app/SceneController.h"
+#include "game/buildings/status/CityFire.h"
 #include "game/events/ActivityController.h"
 #include "game/hud/HudEffects.h"
 #include "game/models/State.h"
@@ -32,7 +33,7 @@ void HudAlerts::checkPlayerRally() {
 }
 
 void HudAlerts::checkCityFire() {
-    bool burns = world().getTime() < state().cityDefFireTime;
+    bool burns = CityFire::isBurning();
     m_nodes.setVisible("m_zhaohuoNode", burns && !isAnyViewOpen());
 
     auto* flames = m_nodes["m_fireEffects"];

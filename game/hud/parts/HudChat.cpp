@@ -53,7 +53,7 @@ void HudChat::onChatBtnClick() { openChat(m_nodes.isVisible("m_allianceIcon") ? 
 
 void HudChat::openChat(int channel) {
     int native = state().android_native_chat;
-    logInfo("state().android_native_chat = {}", native);
+    logInfo("GlobalData::shared()->android_native_chat = {}", native);
     if (native != 1) openFullView(ChatView::create(channel), false);
     else
         ChatServiceVantor::showChatActivityFromGame(channel == ChatChannel::Alliance ? ServiceChannel::Alliance

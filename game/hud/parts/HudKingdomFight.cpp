@@ -8,7 +8,6 @@
 #include "game/events/ActivityController.h"
 #include "game/events/commands/KingdomFightCommands.h"
 #include "game/events/kingdoms/CSAWorldBtn.h"
-#include "game/lord/UserUpgradeView.h"
 #include "game/models/State.h"
 #include "game/store/RechargeACTVCell.h"
 #include "game/texts/Hud.h"
@@ -30,23 +29,17 @@ int64_t restOfRound(int64_t remaining, const KingdomFight& rules) { return remai
 
 template <class Test>
 const ActivityEventObj* findFight(Test isMeant) {
-    for (auto& object : *events().activityList) {
-        auto* event = dynamic_cast<ActivityEventObj*>(object.get());
-        if (event && event->type == ActivityEventObj::CrossKingdomFight && isMeant(*event)) return event;
-    }
-    return nullptr;
+    return events().findEvent([&](auto& event) { return event.type == ActivityEventObj::CrossKingdomFight && isMeant(event); });
 }
 
 bool isPlayerBusy() {
     auto* view = popups().getCurrentPopupView();
-    return dynamic_cast<YesNoDialog*>(view) || dynamic_cast<RechargeACTVCell*>(view) || dynamic_cast<UserUpgradeView*>(view);
+    return view && (view->isLevelUp() || dynamic_cast<YesNoDialog*>(view) || dynamic_cast<RechargeACTVCell*>(view));
 }
 
 void snooze() {
-    auto& store = deviceStore();
-    store.set(quietUntil,
-              std::to_string(state().getWorldTime() + fight().wbInfoK6 / hoursOfRound(fight()) * hour + fight().wbTimingK2));
-    store.flush();
+    remember(quietUntil,
+             std::to_string(state().getWorldTime() + fight().wbInfoK6 / hoursOfRound(fight()) * hour + fight().wbTimingK2));
 }
 
 /// A dialog that has only one answer, however it is closed.

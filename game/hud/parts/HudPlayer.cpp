@@ -13,9 +13,7 @@
 #include "game/models/State.h"
 #include "game/store/vip/VipUtil.h"
 #include "game/texts/Hud.h"
-#include "game/ui/pictures/Sprites.h"
-#include "game/ui/pictures/VqHeadImgNode.h"
-#include "game/ui/sheets/CCLoadSprite.h"
+#include "game/ui/pictures/Icons.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -41,14 +39,9 @@ bool canLearnSkills() {
 }  // namespace
 
 HudPlayer::HudPlayer(const HudNodes& nodes)
-    : m_nodes(nodes),
-      m_expBar(nodes.get<Sprite>("m_expBar")),
-      m_stamineBar(nodes.get<Sprite>("m_stamineBar")),
-      m_headLoader(VqHeadImgNode::create()) {
+    : m_nodes(nodes), m_expBar(nodes.get<Sprite>("m_expBar")), m_stamineBar(nodes.get<Sprite>("m_stamineBar")) {
     nodes.bind("m_level", m_level, "m_vipText", m_vipText);
 }
-
-HudPlayer::~HudPlayer() = default;
 
 void HudPlayer::Bar::show(double share) {
     Rect cut = full;
@@ -86,15 +79,7 @@ void HudPlayer::refreshVIPStatus(Object*) {
 
 void HudPlayer::stopWaiting() { Scheduler::shared().unschedule(this, &HudPlayer::onVipEnd); }
 
-void HudPlayer::onChangePic(Object*) {
-    m_headLoader->showHeadImg();  // a photo that is still on its way would lie over the new picture
-    auto* place = m_nodes["m_pic"];
-    place->removeAllChildren();
-    auto* picture = CCLoadSprite::createSprite(player().getPic());
-    CCCommonUtils::setSpriteMaxSize(picture, headSize, true);
-    place->addChild(picture);
-    if (player().isUseCustomPic()) m_headLoader->initHeadImgUrl2(place, player().getCustomPicUrl(), 1, headSize, false, {});
-}
+void HudPlayer::onChangePic(Object*) { showPortrait(m_nodes["m_pic"], player().uid, player().pic, player().picVer, headSize); }
 
 void HudPlayer::updateHeadTips(Object*) {
     auto* badge = m_nodes["hongdian_tishi"];

@@ -4,13 +4,10 @@
 #include "engine/draw/text/Label.h"
 #include "game/hud/HudNodes.h"
 
-class VqHeadImgNode;
-
 /// The player's head with level, experience, stamina and VIP state, and the badge that calls him to his lord.
 class HudPlayer : public engine::Object {
 public:
     explicit HudPlayer(const HudNodes& nodes);
-    ~HudPlayer() override;
 
     void showLevel();
     /// Asks the server for the next level once there is enough experience.
@@ -38,6 +35,5 @@ private:
     const HudNodes& m_nodes;
     CCSafeObject<engine::Label> m_level, m_vipText;
     Bar m_expBar, m_stamineBar;
-    CCSafeObject<VqHeadImgNode> m_headLoader;
     int m_levelRequests = 0;
 };

@@ -53,7 +53,7 @@ HudQuestBar::~HudQuestBar() = default;
 
 void HudQuestBar::onQuestStateUpdate(Object*) {
     if (UIComponent::isBehindJavaChat()) {
-        logInfo("state().android_native_chat ={},ChatServiceVantor::isChatShowing={}", state().android_native_chat,
+        logInfo("GlobalData::shared()->android_native_chat ={},ChatServiceVantor::isChatShowing={}", state().android_native_chat,
                 int(ChatServiceVantor::isChatShowing));
         return;
     }

@@ -3,6 +3,7 @@
 #include "engine/scene/Actions.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
+#include "game/hud/UIComponent.h"
 #include "game/hud/UIComponentGold.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
@@ -30,7 +31,7 @@ HudResources::HudResources(const HudNodes& nodes) : m_nodes(nodes) {
     nodes["m_nodeGoldIcon"]->addChild(m_goldCounter);
     m_crystalCounter = UIComponentLongJing::create(player().crystal);
     nodes["m_sprNode"]->addChild(m_crystalCounter);
-    onChangeShowRes(-1);
+    onChangeShowRes(UIComponent::CityBars);
     updateResStatus();
 }
 
@@ -97,11 +98,11 @@ void HudResources::floatText(std::string_view text, bool isGain, std::string_vie
 void HudResources::showResBar() { m_nodes.show({"m_stoneBarNode", "m_ironBarNode"}); }
 
 void HudResources::onChangeShowRes(int bars) {
-    bool isDragon = bars == 1;
+    bool isDragon = bars == UIComponent::DragonBars;
     for (auto* bar : {"m_dragonFoodBarNode", "m_dragonGoldBarNode"}) m_nodes.setVisible(bar, isDragon);
     for (auto* bar : {"m_woodBarNode", "m_foodBarNode", "silverBar"}) m_nodes.setVisible(bar, !isDragon);
     if (isDragon) m_nodes.hide({"m_ironBarNode", "m_stoneBarNode"});
-    else if (bars == 2) m_nodes.hide({"m_stoneBarNode"});
+    else if (bars == UIComponent::WoodAndFoodBars) m_nodes.hide({"m_stoneBarNode"});
     else showResBar();
 }
 

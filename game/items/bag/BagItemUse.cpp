@@ -23,6 +23,7 @@
 #include "game/lord/identity/ChangePicView.h"
 #include "game/mail/MailWritePopUpView.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/items/Bag.h"
@@ -177,8 +178,7 @@ void BagItemUse::onBoostBuild() {
     building.effectTime = double(state().getWorldTime() + boostSeconds);
     auto* command = new BuildingAddOutPutCommand(building.uuid, m_boostBuilding, item().uuid, "");
     command->setAdvance(AdvancePayment::ofItems(m_itemId, 1));
-    command->waitOver(m_button);
-    command->sendAndRelease();
+    sendAndWait(command, m_button);
     post("msg_build_function_effect", boxed(m_boostBuilding));
 }
 

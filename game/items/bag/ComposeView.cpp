@@ -7,6 +7,7 @@
 #include "game/items/ToolCommands.h"
 #include "game/items/ToolController.h"
 #include "game/models/items/ToolInfo.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/lord/Cards.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/effects/ParticleController.h"
@@ -73,10 +74,7 @@ void ComposeView::onFuseClick() {
         YesNoDialog::showYesDialog(textFor(Text::notEnoughPieces));
         return;
     }
-    auto* command = new ItemComposeCommand(m_itemId);
-    command->setSuccessCallback(Callback::create(this, &ComposeView::successCall));
-    command->waitOver(m_cancelBtn);
-    command->sendAndRelease();
+    sendAndWait(new ItemComposeCommand(m_itemId), m_cancelBtn, this, &ComposeView::successCall);
 }
 
 void ComposeView::successCall() {

@@ -14,7 +14,6 @@
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ModelLayer.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/text/TextColors.h"
 #include "game/world/commands/MoveCommands.h"
@@ -77,8 +76,7 @@ public:
     void onTapped() override {
         int skill = m_skill;
         if (skill == Move) {
-            popups().removeAllPopupView();
-            openPopup(MoveCityPopUpView::create(MoveCityType::City, Move));
+            replaceAllViews([] { openPopup(MoveCityPopUpView::create(MoveCityType::City, Move)); });
         } else if (skill == RandomMove || skill == Protection) {
             auto question = textFor(canAfford(skill) ? Text::askToUseItem : Text::askForItemInstead,
                                     itemOfSkill(skill).getName());

@@ -53,12 +53,9 @@ void CountryChooseFlagView::onChangeClick() {
 }
 
 void CountryChooseFlagView::change() {
-    auto* command = KingdomExecCommand::changeBanner(m_selected);
-    command->setSuccessCallback(Callback::create(this, [this, banner = m_selected](Object*) {
+    sendAndWait(KingdomExecCommand::changeBanner(m_selected), this, [this, banner = m_selected](Object*) {
         playSoundEffect("cancel");
         leaveView(this);
         post("kingdom_banner_change", boxed(banner));  // the view behind hears it only once it is back
-    }));
-    command->waitOver();
-    command->sendAndRelease();
+    });
 }

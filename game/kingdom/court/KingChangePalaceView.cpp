@@ -5,6 +5,7 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/kingdom/KingdomCommands.h"
 #include "game/login/DynamicResourceController.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/lord/Kingdom.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/CrossFightNotice.h"
@@ -72,12 +73,9 @@ void KingChangePalaceView::setButtonState() {
 
 void KingChangePalaceView::onResetPicClick() {
     if (tellIfInCrossFight()) return;
-    auto* command = KingdomExecCommand::changePalace(shownPalace());
-    command->setSuccessCallback(Callback::create(this, [this, chosen = shownPalace()](Object*) {
+    sendAndWait(KingdomExecCommand::changePalace(shownPalace()), this, [this, chosen = shownPalace()](Object*) {
         m_palace = chosen;
         setButtonState();
         post("kingdom_palace_change", boxed(chosen));
-    }));
-    command->waitOver();
-    command->sendAndRelease();
+    });
 }

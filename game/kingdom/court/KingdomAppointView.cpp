@@ -98,10 +98,7 @@ void KingdomAppointView::appointedFunCallBack(int officeId) {
 }
 
 void KingdomAppointView::appointedFun(int officeId) {
-    auto* command = KingdomExecCommand::appoint(m_uid, officeId);
-    command->setSuccessCallback(Callback::create(this, &KingdomAppointView::appointedSuccess));
-    command->waitOver();
-    command->sendAndRelease();
+    sendAndWait(KingdomExecCommand::appoint(m_uid, officeId), this, &KingdomAppointView::appointedSuccess);
 }
 
 void KingdomAppointView::appointedSuccess(NetResult* result) {

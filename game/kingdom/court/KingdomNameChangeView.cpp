@@ -6,6 +6,7 @@
 #include "game/kingdom/KingdomCommands.h"
 #include "game/models/State.h"
 #include "game/net/NetResult.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/lord/Kingdom.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
@@ -39,11 +40,9 @@ void KingdomNameChangeView::editBoxChanged(EditBox*, const std::string& text) {
 
 void KingdomNameChangeView::checkName() {
     auto name = m_editBox->getText();
-    auto* command = new KingdomCheckNameCommand(name);
-    command->setSuccessCallback(Callback::create(this, [this, name](Object* result) {
+    sendAndThen(new KingdomCheckNameCommand(name), this, [this, name](Object* result) {
         if (name == m_editBox->getText()) showVerdict(static_cast<NetResult*>(result)->getParams()->flag("success"));
-    }));
-    command->sendAndRelease();
+    });
 }
 
 void KingdomNameChangeView::showVerdict(bool isFit) {
@@ -61,10 +60,7 @@ void KingdomNameChangeView::confirmFun1() {
 }
 
 void KingdomNameChangeView::confirmFun2() {
-    auto* command = KingdomExecCommand::rename(m_candidate);
-    command->setSuccessCallback(Callback::create(this, &KingdomNameChangeView::modifyNameSuccess));
-    command->waitOver();
-    command->sendAndRelease();
+    sendAndWait(KingdomExecCommand::rename(m_candidate), this, &KingdomNameChangeView::modifyNameSuccess);
 }
 
 void KingdomNameChangeView::modifyNameSuccess() {

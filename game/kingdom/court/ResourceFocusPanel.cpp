@@ -4,6 +4,7 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/kingdom/KingdomCommands.h"
 #include "game/models/city/ResourceInfo.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/lord/Kingdom.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/CrossFightNotice.h"
@@ -39,10 +40,7 @@ void ResourceFocusPanel::checkResTime() {
 
 void ResourceFocusPanel::onModifyResClick() {
     if (tellIfInCrossFight()) return;
-    auto* command = KingdomExecCommand::favourResource(m_choice.selected());
-    command->setSuccessCallback(Callback::create(this, &ResourceFocusPanel::modifyOutputResSuccess));
-    command->waitOver();
-    command->sendAndRelease();
+    sendAndWait(KingdomExecCommand::favourResource(m_choice.selected()), this, &ResourceFocusPanel::modifyOutputResSuccess);
 }
 
 void ResourceFocusPanel::modifyOutputResSuccess() {

@@ -9,6 +9,7 @@
 #include "game/models/State.h"
 #include "game/models/world/RankLists.h"
 #include "game/net/CommandBase.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/Effects.h"
 #include "game/texts/Hud.h"
 #include "game/texts/lord/Kingdom.h"
@@ -133,8 +134,7 @@ void RankListView::onEnter() {
 void RankListView::getRankData() {
     auto* command = kinds[m_board].request();
     m_command = command->getCommand();
-    command->waitOver();
-    command->sendAndRelease();
+    sendAndWait(command);
 }
 
 /// Boards share their lists, so a late reply to another one is not shown.

@@ -85,8 +85,7 @@ void BuildingBubble::offerFreeEnd() {
     if (m_freeNode->isVisible()) return;
     m_bar->setVisible(false);
     m_freeTouchNode->removeAllChildren();
-    addParticles(m_freeTouchNode, "QueueGlow", 2);
-    for (auto& glow : m_freeTouchNode->getChildren()) glow->setPosition(66, 66);
+    addParticles(m_freeTouchNode, "QueueGlow", 2, {66, 66});
     m_freeNode->setVisible(true);
     m_helpNode->setVisible(false);
     onPlayCanRec(nullptr);

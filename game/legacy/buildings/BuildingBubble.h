@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/widgets/ProgressBar.h"
+#include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/legacy/buildings/BuildingGround.h"
 #include "game/ui/layout/CCAniNode.h"
@@ -41,7 +42,7 @@ protected:
     virtual void onRecBtnClick() {}
     virtual void onHelpBtnClick() {}
 
-    int type() const { return m_buildKey / 1000; }
+    int type() const { return FunBuildController::typeOfKey(m_buildKey); }
     bool isBuildingWork() const { return m_queueType == m_ground.workQueueType(); }
     /// Null for none.
     QueueInfo* queue() const { return QueueController::findQueue(m_qid); }

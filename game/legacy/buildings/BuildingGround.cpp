@@ -1,5 +1,7 @@
 #include "game/legacy/buildings/BuildingGround.h"
 
+#include "game/base/LocalController.h"
+#include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/common/Queues.h"
@@ -41,6 +43,24 @@ const FunBuildInfo& BuildingGround::building(int key) const {
     static FunBuildInfo none;
     none.state = BuildingState::Idle;
     return none;
+}
+
+bool BuildingGround::isOpenGround(int place) const {
+    auto tile = tiles().find(place);
+    return tile == tiles().end() || (tile->second.state != TileState::Locked && tile->second.hide != 1);
+}
+
+int typeBehind(std::string_view itemId, int mainLevel, const std::function<int(int type)>& levelOf) {
+    using CCCommonUtils::splitString, engine::integerOf;
+    for (auto& row : splitString(itemFor(itemId)->text("guard"), "|")) {
+        auto parts = splitString(row, ",");
+        if (parts.size() != 2 || integerOf(parts[0]) != mainLevel) continue;
+        for (auto& text : splitString(parts[1], ";")) {
+            int id = int(integerOf(text)), type = id - id % 1000, level = levelOf(type);
+            if (level >= 0 && level < id % 1000) return type;
+        }
+    }
+    return 0;
 }
 
 int BuildingKind::resourceOf(int type) {

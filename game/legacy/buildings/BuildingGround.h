@@ -23,6 +23,9 @@ public:
     /// An idle, empty one when it has gone.
     const FunBuildInfo& building(int key) const;
 
+    /// Whether nothing keeps a place from being built on. One without a record is open.
+    bool isOpenGround(int place) const;
+
     virtual std::map<int, FunBuildInfo>& buildings() const = 0;
     virtual std::map<int, TileInfo>& tiles() const = 0;
     virtual int workQueueType() const = 0;
@@ -39,6 +42,16 @@ public:
     virtual const std::vector<int>& getMovePositions() const = 0;
     virtual void SetMoveBuildPos(int place) const = 0;
 };
+
+/// The places within the wall; the others are fields.
+inline bool isWithinWall(int place) { return place <= 16 || (place >= 52 && place <= 54); }
+// Those of them that take part in moves, which never lead across the wall
+inline bool isInnerPlace(int place) { return (place >= 6 && place <= 16) || place == 52 || place == 53; }
+inline bool isOuterPlace(int place) { return place >= 17 && place <= 51; }
+
+/// The first type that is lower than an item's "guard" advises for the level of the main building: "level,id;id|level,…". 0 for
+/// none. `levelOf` answers -1 for a type that does not count.
+int typeBehind(std::string_view itemId, int mainLevel, const std::function<int(int type)>& levelOf);
 
 /// What the types of building have in common in these scenes.
 namespace BuildingKind {

@@ -12,7 +12,7 @@ namespace {
 constexpr int ordersPerPlace = 1000;
 
 const char* tilePicture(int place) {
-    if (place <= 16 || (place >= 52 && place <= 54)) return "build_tile.png";
+    if (isWithinWall(place)) return "build_tile.png";
     if (place >= 47 && place <= 51) return "res_tile_1.png";
     if (place >= 42 && place <= 46) return "res_tile_2.png";
     if ((place >= 37 && place <= 41) || (place >= 27 && place <= 31)) return "res_tile_4.png";
@@ -79,9 +79,6 @@ void BuildingNode::observeNews() {
     observe("msg_unlock_tile", &BuildingNode::unLockTile);
     observe("msg_quick_troops", &BuildingNode::quickProduceTroop);
     observe("msg_show_skill_harvest", &BuildingNode::showHarvestAni);
-    observe("msg_move_build", &BuildingNode::onMoveBuild);
-    observe("msg_cancel_last_move_build", &BuildingNode::onCancelLastMoveBuild);
-    observe("msg_cancel_build", &BuildingNode::onCancelMoveBuild);
 }
 
 void BuildingNode::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_touchNode, m_lvNode, m_spr, m_arrSpr, m_lvBG)); }
@@ -93,16 +90,9 @@ void BuildingNode::setUp(int key, CCLabelBatchNode* levelLabels) {
     m_buildKey = key;
     m_upEffectNode = Node::create();
     m_particleNode = Node::create();
-    createFrame();
+    m_moveMark = make<MoveMark>(*this, m_ground, hasLargeFrame());
     if (isTile()) setUpTile();
     else if (isDrawn()) setUpBuilding(levelLabels);
-}
-
-void BuildingNode::createFrame() {
-    m_tileFrame = CCLoadSprite::createSprite("Tile_frame.png");
-    m_tileFrame->setVisible(false);
-    m_tileFrame->setScale(hasLargeFrame() ? 1.3f : 1);
-    m_tileFrame->setPosition(hasLargeFrame() ? Vec2{131, 67} : Vec2{93, 56});
 }
 
 void BuildingNode::setUpTile() {
@@ -144,7 +134,7 @@ void BuildingNode::setTileBatch(Vec2 place, Node* batch, int zOrder) {
     m_mainBatch = batch;
     m_zOrder = zOrder;
     addToBatch(m_tileSprite, 0);
-    addToBatch(m_tileFrame, 1);
+    addToBatch(m_moveMark->frame(), 1);
 }
 
 void BuildingNode::setNamePos(Vec2 place, const Layers& layers, int zOrder) {
@@ -170,7 +160,7 @@ void BuildingNode::setNamePos(Vec2 place, const Layers& layers, int zOrder) {
     put(m_particleNode, layers.particles, centre);
 
     int z = 0;
-    addToBatch(m_tileFrame, z++);
+    addToBatch(m_moveMark->frame(), z++);
     for (auto& picture : takePictures(m_layout)) placePicture(picture, z++);
     m_arrowY = m_arrSpr->getPositionY();
     onPlaced(z);

@@ -3,6 +3,7 @@
 #include "engine/draw/SpriteBatch.h"
 #include "game/legacy/buildings/BuildingBubble.h"
 #include "game/legacy/buildings/BuildingGround.h"
+#include "game/legacy/buildings/MoveMark.h"
 #include "game/legacy/buildings/ParticleGroup.h"
 #include "game/legacy/streets/BuildCCB.h"
 #include "game/ui/effects/SpriteEffects.h"
@@ -121,9 +122,8 @@ protected:
     virtual void onShowParticleByType(Effect effect);
     virtual void showHarvestAni(int seconds) { m_harvestSeconds = seconds; }
 
-    static bool isInnerPlace(int place) { return (place >= 6 && place <= 16) || place == 52 || place == 53; }
     const FunBuildInfo& building() const { return m_ground.building(m_buildKey); }
-    int type() const { return m_buildKey / 1000; }
+    int type() const { return FunBuildController::typeOfKey(m_buildKey); }
     /// A place that counts from the tile's corner, on the map and in the batch.
     engine::Vec2 onMap(engine::Vec2 place) const { return m_tile + place; }
     engine::Vec2 inBatch(engine::Vec2 place) const { return onMap(place) - m_mainBatch->getPosition(); }
@@ -136,7 +136,6 @@ protected:
     void removeBuildState();
     void showFlyOut(float);
     void flyAmount(int amount, engine::Vec2 place, int size);
-    static void addSeries(engine::Node* parent, std::string_view name, int count, engine::Vec2 place);
 
     const BuildingGround& m_ground;
     int m_buildKey = 0;
@@ -154,7 +153,6 @@ private:
     void observeNews();
     void setUpTile();
     void setUpBuilding(CCLabelBatchNode* levelLabels);
-    void createFrame();
     void unLockTile(int place);
 
     void onCanClick(float) { m_canClick = true; }
@@ -162,11 +160,6 @@ private:
     void playOpenLock();
     void pulse(engine::Color3 color);
     void chooseForMove();
-    bool takesPartInMoves() const;
-    void onMoveBuild(int place);
-    void onCancelLastMoveBuild(int place);
-    void onCancelMoveBuild();
-    void highlight();
 
     void addClouds();
     void onResetDirc(float);
@@ -182,8 +175,9 @@ private:
     int m_harvestSeconds = 0;
     bool m_isUping = false, m_lockCanOpen = false, m_canClick = true, m_isAutoClick = false;
     CCSafeObject<engine::Node> m_layout, m_touchNode, m_lvNode;
-    CCSafeObject<engine::Sprite> m_spr, m_arrSpr, m_lvBG, m_tileSprite, m_tileFrame, m_lockSprite, m_gainSprite;
+    CCSafeObject<engine::Sprite> m_spr, m_arrSpr, m_lvBG, m_tileSprite, m_lockSprite, m_gainSprite;
     CCSafeObject<CCLabelBatch> m_lvLabel;
     CCSafeObject<BuildCCB> m_buildCCB;
+    CCSafeObject<MoveMark> m_moveMark;
     std::vector<CCSafeObject<engine::Sprite>> m_preview;
 };

@@ -2,6 +2,7 @@
 #include "game/base/WindowSize.h"
 #include "game/legacy/buildings/BuildingNode.h"
 #include "game/legacy/buildings/BuildingScene.h"
+#include "game/legacy/MapEffects.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/legacy/OldBuildings.h"
 #include "game/ui/hints/Hints.h"
@@ -10,10 +11,6 @@
 using namespace engine;
 
 namespace {
-
-constexpr Color3 grey{166, 166, 166}, red{255, 0, 0}, green{0, 255, 0};
-
-bool isOuterPlace(int place) { return place >= 17 && place <= 51; }
 
 float targetBetween(float value, float low, float high, float middle) {
     if (value < low && value > high) return std::trunc(middle);
@@ -123,7 +120,7 @@ std::vector<Sprite*> BuildingNode::tinted() const {
 }
 
 void BuildingNode::setGary() {
-    for (auto* picture : tinted()) picture->setColor(grey);
+    for (auto* picture : tinted()) picture->setColor(MapEffects::pressedColor);
     onTinted("msg_set_gary");
 }
 
@@ -134,24 +131,17 @@ void BuildingNode::setWhite() {
 
 void BuildingNode::pulse(Color3 color) {
     if (isTile()) return;
-    for (auto* picture : tinted()) {
-        picture->stopAllActions();
-        picture->runAction(
-            actions::repeatForever(actions::sequence({actions::tintTo(0.5f, color), actions::tintTo(0.5f, white)})));
-    }
+    for (auto* picture : tinted()) MapEffects::pulse(*picture, color);
 }
 
 void BuildingNode::playShadow() {
-    pulse(grey);
+    pulse(MapEffects::pressedColor);
     onTinted("msg_play_shadow");
 }
 
 void BuildingNode::stopShadow() {
     if (isTile()) return;
-    for (auto* picture : tinted()) {
-        picture->stopAllActions();
-        picture->setColor(white);
-    }
+    for (auto* picture : tinted()) MapEffects::stopPulse(*picture);
     onTinted("msg_stop_shadow");
 }
 
@@ -170,37 +160,4 @@ void BuildingNode::chooseForMove() {
         return first != place && ((isOuterPlace(first) && isOuterPlace(place)) || (isInnerPlace(first) && isInnerPlace(place)));
     };
     if (chosen.empty() ? !isTile() : fits(chosen.front())) m_ground.SetMoveBuildPos(place);
-}
-
-bool BuildingNode::takesPartInMoves() const { return getCurPos() >= 0 && (!isTile() || m_tileSprite->isVisible()); }
-
-void BuildingNode::onMoveBuild(int place) {
-    size_t chosen = m_ground.getMovePositions().size();
-    if (!takesPartInMoves() || chosen > 2) return;
-    if (chosen == 0) {
-        if (!isTile()) highlight();
-    } else if (place == getCurPos()) {
-        m_tileFrame->setColor(red);
-    } else if (chosen == 1) {
-        if (isOuterPlace(place) != isOuterPlace(getCurPos())) onCancelMoveBuild();
-        else if (isTile()) highlight();
-    }
-}
-
-void BuildingNode::highlight() {
-    bool isOuter = isOuterPlace(getCurPos());
-    m_tileFrame->stopAllActions();
-    m_tileFrame->runAction(actions::repeatForever(
-        actions::sequence({actions::scaleTo(0.5f, isOuter ? 1.15f : 1.5f), actions::scaleTo(0.5f, isOuter ? 1 : 1.3f)})));
-    m_tileFrame->setColor(green);
-    m_tileFrame->setVisible(true);
-}
-
-void BuildingNode::onCancelLastMoveBuild(int place) {
-    if (takesPartInMoves() && place == getCurPos()) m_tileFrame->setColor(green);
-}
-
-void BuildingNode::onCancelMoveBuild() {
-    m_tileFrame->stopAllActions();
-    m_tileFrame->setVisible(false);
 }

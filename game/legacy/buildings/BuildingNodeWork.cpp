@@ -95,7 +95,7 @@ void BuildingNode::onPlayUpEnd(bool afterMove) {
     unschedule(&BuildingNode::onResetDirc);
     m_particleNode->removeAllChildren();
     if (looks().hasFireworks)
-        for (Vec2 place : {Vec2{-140, 130}, Vec2{0, 300}, Vec2{100, 150}}) addSeries(m_particleNode, "Fireworks", 4, place);
+        for (Vec2 place : {Vec2{-140, 130}, Vec2{0, 300}, Vec2{100, 150}}) addParticles(m_particleNode, "Fireworks", 4, place);
     if (looks().isLow) addParticles(m_particleNode, "CrownDown", 7);
     else addParticles(m_particleNode, "CollectionOut", 8);
 
@@ -202,13 +202,6 @@ void BuildingNode::onCollected() {
 }
 
 // Effects
-
-void BuildingNode::addSeries(Node* parent, std::string_view name, int count, Vec2 place) {
-    auto* holder = Node::create();
-    holder->setPosition(place);
-    addParticles(holder, name, count);
-    parent->addChild(holder);
-}
 
 void BuildingNode::onShowParticleByType(Effect effect) {
     switch (effect) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/legacy/buildings/ActionRing.h"
 
@@ -30,7 +31,7 @@ protected:
     virtual void useIdleItem(int itemId) {}
 
     const FunBuildInfo& building() const { return m_ground.building(m_buildKey); }
-    int type() const { return m_buildKey / 1000; }
+    int type() const { return FunBuildController::typeOfKey(m_buildKey); }
     bool isBeingChanged() const { return building().state != BuildingState::Idle; }
     bool isWorking() const { return isBeingChanged() || m_queueId; }
     /// Tells the tutorial of this type's button, such as "up".

@@ -1,6 +1,9 @@
 #include "game/legacy/buildings/BuildingScene.h"
 
 #include "game/base/News.h"
+#include "game/legacy/MapCamera.h"
+
+using namespace engine;
 
 static std::vector<BuildingScene*> scenes;
 
@@ -20,4 +23,16 @@ void BuildingScene::goTo(int keyOrPlace, int anchor) {
     post("msg_main_scence_savePos");
     tell(&BuildingScene::setUnMoveScence, false);
     lookAt(keyOrPlace, anchor);
+}
+
+Vec2 BuildingScene::onGetSceenPt(Vec2 onMap) const { return shownMap().localTransform().apply(onMap); }
+float BuildingScene::onGetTouchLayerScale() const { return shownMap().getScale(); }
+void BuildingScene::setUnMoveScence(bool locked) { mapCamera().setLocked(locked); }
+
+void BuildingScene::onMoveToPos(Vec2 onMap, int anchor, float seconds, float zoom, bool bounded) {
+    mapCamera().onMoveToPos(onMap, anchor, seconds, zoom, bounded);
+}
+
+void BuildingScene::onMoveToPosDir(Vec2 onMap, Vec2 inWindow, float seconds, bool bounded) {
+    mapCamera().onMoveToPosDir(onMap, inWindow, seconds, bounded);
 }

@@ -2,6 +2,8 @@
 
 #include "engine/scene/Scene.h"
 
+class MapCamera;
+
 /// A scene with building nodes on a map, as the nodes, their rings and their popups see it: the old city and the dragon village.
 class BuildingScene : public engine::Layer {
 public:
@@ -21,11 +23,11 @@ public:
     static void goTo(int keyOrPlace, int anchor = 1);
 
     // The camera
-    virtual engine::Vec2 onGetSceenPt(engine::Vec2 onMap) const = 0;
-    virtual float onGetTouchLayerScale() const = 0;
-    virtual void setUnMoveScence(bool locked) = 0;
-    virtual void onMoveToPos(engine::Vec2 onMap, int anchor, float seconds, float zoom, bool bounded) = 0;
-    virtual void onMoveToPosDir(engine::Vec2 onMap, engine::Vec2 inWindow, float seconds, bool bounded) = 0;
+    engine::Vec2 onGetSceenPt(engine::Vec2 onMap) const;
+    float onGetTouchLayerScale() const;
+    void setUnMoveScence(bool locked);
+    void onMoveToPos(engine::Vec2 onMap, int anchor, float seconds, float zoom, bool bounded);
+    void onMoveToPosDir(engine::Vec2 onMap, engine::Vec2 inWindow, float seconds, bool bounded);
     virtual void onMoveToBuildAndOpen(int keyOrPlace, int anchor, float seconds, bool bounded) = 0;
 
     // What the player has chosen
@@ -45,4 +47,8 @@ public:
     // Only the old city has soldiers who walk, and a look of its own.
     virtual void onPlayMoveTroops(int buildKey) {}
     virtual engine::Node* createCustomBatchLayer(const std::string& skin) { return nullptr; }
+
+protected:
+    virtual engine::Node& shownMap() const = 0;
+    virtual MapCamera& mapCamera() const = 0;
 };

@@ -51,18 +51,18 @@ void openHospital(int key) {
 }
 
 void openTraining(int key) {
-    tellGuide(fmt::format("BU_{}_soldier", key / 1000));
+    tellGuide(fmt::format("BU_{}_soldier", FunBuildController::typeOfKey(key)));
     openFullView(ProductionSoldiersView::create(key));
 }
 
 void openResearch(int key) {
     openFullView(ScienceListView::create(key));
-    tellGuide(fmt::format("BU_{}_science", key / 1000));
+    tellGuide(fmt::format("BU_{}_science", FunBuildController::typeOfKey(key)));
 }
 
 void openForge(int key) {
     openFullView(EquipSiteView::create());
-    tellGuide(fmt::format("BU_{}_forge", key / 1000));
+    tellGuide(fmt::format("BU_{}_forge", FunBuildController::typeOfKey(key)));
 }
 
 struct BuildingFeature {

@@ -6,6 +6,7 @@
 #include "game/legacy/buildings/FunBuild.h"
 #include "game/login/DynamicResourceController.h"
 #include "game/models/State.h"
+#include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -123,7 +124,7 @@ void FunBuild::playFortSkillEffect(float) {
     auto add = [this](const std::string& name, Vec2 place) {
         if (auto* particles = ParticleController::createParticle(name, place)) m_particleNode->addChild(particles);
     };
-    addSeries(m_particleNode, "Light", 2, {-10, 460});
+    addParticles(m_particleNode, "Light", 2, {-10, 460});
     for (int number : {1, 2, 3, 6, 7, 8, 9}) add(fmt::format("CollectionOut_{}", number), {0, -30});
     add("Harvest_10", {-5, -55});
 

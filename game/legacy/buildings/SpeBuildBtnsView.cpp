@@ -9,6 +9,7 @@
 #include "game/events/LotteryController.h"
 #include "game/events/PortActView.h"
 #include "game/events/views/BaoZangView.h"
+#include "game/legacy/specials/SpeBuild.h"
 #include "game/legacy/trial/Training1View.h"
 #include "game/models/State.h"
 #include "game/quests/daily/DailyActiveController.h"
@@ -40,16 +41,15 @@ bool hasCrystalStore() {
 }
 
 std::vector<Entrance> entrancesOf(int id) {
-    if (id == SpeBuildBtnsView::ship)
+    if (id == SpeBuild::Ship)
         return {{"monthcard_icon.png", Text::ringMonthCard, true, [] { openFullView(MonthCardView::create()); }},
                 {"qiandao_icon.png", Text::signInDaily, true, [] { openFullView(PortActView::create()); }}};
-    if (id != SpeBuildBtnsView::eventHall) return {};
+    if (id != SpeBuild::Tavern) return {};
     return {
         {"training_enter.png", Text::trialTitle, events().trialOpen, [] { openFullView(Training1View::create()); }},
         {"dailyActive_icon.png", Text::ringDailyTasks, hasDailyTasks(), [] { openFullView(DailyActiveView::create()); }},
         {"icon_binding_FB.png", Text::treasureMine, !state().isXiaoMiPlatForm(), [] { openFullView(BaoZangView::create()); }},
-        {"icon_roulette_s.png", Text::ringLottery, lottery().getOpenFlag2() == 1 && state().analyticID != "common",
-         openLotteryWhereAllowed},
+        {"icon_roulette_s.png", Text::ringLottery, hasRoulette(), openLotteryWhereAllowed},
         {"icon_longJingShop.png", Text::ringCrystalStore, hasCrystalStore(), [] { openFullView(LongJingStoreView::create()); }},
     };
 }
@@ -58,10 +58,10 @@ std::vector<Entrance> entrancesOf(int id) {
 
 void SpeBuildBtnsView::onShow(int speBuildId) {
     m_buildKey = speBuildId;
-    m_nameLabel->setString(speBuildId == eventHall ? textFor(Text::eventHall)
-                           : speBuildId == ship    ? textFor(Text::harbourName)
-                                                   : "");
-    m_nameNode->setPositionY(speBuildId == ship ? 280 : 300);
+    m_nameLabel->setString(speBuildId == SpeBuild::Tavern ? textFor(Text::eventHall)
+                           : speBuildId == SpeBuild::Ship ? textFor(Text::harbourName)
+                                                          : "");
+    m_nameNode->setPositionY(speBuildId == SpeBuild::Ship ? 280 : 300);
 
     m_actions.clear();
     std::vector<int> order;
@@ -81,7 +81,7 @@ void SpeBuildBtnsView::onShow(int speBuildId) {
 void SpeBuildBtnsView::markDailyReward() {
     constexpr int glowTag = 110;
     button(1).holder->removeChildByTag(glowTag);
-    if (m_buildKey != eventHall || !hasDailyTasks() || !dailyTasks().canGetReward()) return;
+    if (m_buildKey != SpeBuild::Tavern || !hasDailyTasks() || !dailyTasks().canGetReward()) return;
     auto* glow = Node::create();
     addParticles(glow, "QueueGlow", 2);
     button(1).holder->addChild(glow, 50, glowTag);

@@ -5,8 +5,6 @@
 /// The ring of a special building of the old city: ways into events and stores.
 class SpeBuildBtnsView : public ActionRing {
 public:
-    static constexpr int eventHall = 9990005, ship = 9990009;
-
     static SpeBuildBtnsView* create() { return engine::make<SpeBuildBtnsView>(); }
     void onShow(int speBuildId);
 

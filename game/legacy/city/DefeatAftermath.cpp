@@ -1,7 +1,8 @@
 #include "game/legacy/city/DefeatAftermath.h"
 
 #include "game/base/CCMathUtils.h"
-#include "game/legacy/city/OldCityScenery.h"
+#include "game/buildings/status/CityFire.h"
+#include "game/legacy/city/OldCityPart.h"
 #include "game/models/State.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -43,7 +44,7 @@ void addFallen(Node* holder, Vec2 around) {
 void addFire(Node* holder, Vec2 point, std::string_view name, int count, float scale) {
     auto* fire = Node::create();
     fire->setPosition(point);
-    addParticles(fire, name, count, scale);
+    addParticles(fire, name, count, {}, scale);
     holder->addChild(fire, Fires);
 }
 
@@ -60,6 +61,6 @@ void addDefenseFailEffect(Node* holder) {
 }  // namespace
 
 void showDefeatAftermath(Node* holder) {
-    if (state().cityDefFireTime <= world().getTime()) holder->removeAllChildren();
+    if (!CityFire::isBurning()) holder->removeAllChildren();
     else if (holder->getChildrenCount() == 0) addDefenseFailEffect(holder);
 }

@@ -3,7 +3,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Utf8Utils.h"
 #include "game/legacy/city/OldCityMap.h"
-#include "game/legacy/city/OldCityScenery.h"
 #include "game/legacy/specials/SpeBuild.h"
 #include "game/texts/legacy/OldCity.h"
 #include "game/ui/dialogs/Support.h"

@@ -7,7 +7,9 @@
 #include "game/base/text/Strings.h"
 #include "game/base/WindowSize.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/common/Newcomer.h"
 #include "game/events/PortActController.h"
+#include "game/legacy/buildings/BuildingGround.h"
 #include "game/legacy/buildings/FunBuild.h"
 #include "game/legacy/city/OldCityGuide.h"
 #include "game/legacy/city/OldCityMap.h"
@@ -28,9 +30,7 @@ struct OldCityVisits : Object {
 
 float overviewZoom() { return phoneOrTablet(0.8f, 1.2f); }
 
-bool isNewPlayer() { return player().level == 1 && player().exp == 0; }
-
-bool looksAtPort() { return port().isCanRwd() && !GuideController::share()->isInTutorial() && !isNewPlayer(); }
+bool looksAtPort() { return port().isCanRwd() && !GuideController::share()->isInTutorial() && !isNewcomer(); }
 
 float zoomOnType(int type, bool close) {
     if (type == BuildingType::Main) return overviewZoom();
@@ -39,17 +39,8 @@ float zoomOnType(int type, bool close) {
     return phoneOrTablet(CCCommonUtils::isAdriodPad() ? 0.75f : 1, 1.2f);
 }
 
-/// The first type that is lower than the castle's "guard" advises for its level: "level,id;id|level,…". 0 for none.
 int typeBehindCastle() {
-    for (auto& row : CCCommonUtils::splitString(itemFor("400000")->text("guard"), "|")) {
-        auto parts = CCCommonUtils::splitString(row, ",");
-        if (parts.size() != 2 || integerOf(parts[0]) != city().getMainCityLv()) continue;
-        for (auto& text : CCCommonUtils::splitString(parts[1], ";")) {
-            int id = int(integerOf(text)), type = id - id % 1000, level = city().getMaxLvByType(type);
-            if (level >= 0 && level < id % 1000) return type;
-        }
-    }
-    return 0;
+    return typeBehind("400000", city().getMainCityLv(), [](int type) { return city().getMaxLvByType(type); });
 }
 
 }  // namespace
@@ -73,11 +64,11 @@ void OldCityCamera::setZoomLimits() {
 void OldCityCamera::takeStartPosition() {
     auto& saved = city().camera;
     auto stage = deviceStore().text("Guide_Fake");
-    if (isNewPlayer() && (stage.empty() || stage == "start_1")) return onMoveToPos({480, 1560}, Centre, 0, 1.2f, true);
+    if (isNewcomer() && (stage.empty() || stage == "start_1")) return onMoveToPos({480, 1560}, Centre, 0, 1.2f, true);
 
     Vec2 position{-1050, windowSize().height - 2040};
     if (looksAtPort()) position.x = -1547;
-    else if (saved.x != CityCamera::nowhere && !isNewPlayer()) position = {float(saved.x), float(saved.y)};
+    else if (saved.x != CityCamera::nowhere && !isNewcomer()) position = {float(saved.x), float(saved.y)};
     viewport().updatePosition(position, false, 1, true);
 }
 

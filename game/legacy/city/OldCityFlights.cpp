@@ -80,11 +80,10 @@ void OldCityFlights::flyOutPut(int key, int what, int direction) {
         MapEffects::throwPiece(*m_map.effectLayer, pointOn(building, 0.5f), building->getContentSize().height, what, direction);
 }
 
-/// The lord's harvest skill has left "seconds|x|y".
 void OldCityFlights::showHarvestEffect(float) {
-    auto parts = CCCommonUtils::splitString(std::exchange(state().harvestEffectName, {}), "|");
-    if (parts.size() != 3) return;
-    m_scene.onMoveToPos({float(integerOf(parts[1])), float(integerOf(parts[2]))}, OldCityCamera::Centre, 0.5f, 1, true);
-    city().addOutPut(float(integerOf(parts[0])));
-    post("msg_show_skill_harvest", boxed(parts[0]));
+    auto harvest = MapEffects::takeHarvest();
+    if (!harvest) return;
+    m_scene.onMoveToPos(harvest->place, OldCityCamera::Centre, 0.5f, 1, true);
+    city().addOutPut(float(harvest->seconds));
+    post("msg_show_skill_harvest", boxed(harvest->seconds));
 }

@@ -10,7 +10,6 @@
 #include "game/legacy/city/OldCityCamera.h"
 #include "game/legacy/city/OldCityMap.h"
 #include "game/legacy/city/OldCityPlaces.h"
-#include "game/legacy/city/OldCityScenery.h"
 #include "game/legacy/city/OldCitySpecials.h"
 #include "game/legacy/city/OldCityTouches.h"
 #include "game/legacy/ImperialScene.h"

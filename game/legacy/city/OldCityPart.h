@@ -5,6 +5,9 @@
 
 class ImperialScene;
 class OldCityMap;
+namespace engine {
+class Sprite;
+}
 
 /// One concern of the old city. It is an unseen child of the scene, so that its timers and observers end with it.
 class OldCityPart : public engine::Node {
@@ -23,4 +26,6 @@ protected:
     OldCityMap& m_map;
 };
 
+/// Adds a picture at a point.
+engine::Sprite* addPicture(engine::Node* parent, std::string_view name, engine::Vec2 point, int z = 0);
 inline float phoneOrTablet(float phone, float tablet) { return CCCommonUtils::isIosAndroidPad() ? tablet : phone; }

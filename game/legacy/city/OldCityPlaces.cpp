@@ -1,6 +1,7 @@
 #include "game/legacy/city/OldCityPlaces.h"
 
 #include "game/buildings/FunBuildController.h"
+#include "game/legacy/buildings/BuildingGround.h"
 #include "game/legacy/buildings/FunBuild.h"
 #include "game/legacy/city/OldCityMap.h"
 #include "game/legacy/city/OldCityWork.h"
@@ -16,13 +17,6 @@ using namespace engine;
 namespace {
 
 bool isPlace(int place) { return place >= 0 && place < OldCityMap::placeCount; }
-bool isWithinWall(int place) { return place <= 16 || (place >= 52 && place <= 54); }
-
-bool isOpenGround(int place) {
-    auto& tiles = city().tiles;
-    auto tile = tiles.find(place);
-    return tile == tiles.end() || (tile->second.state != TileState::Locked && tile->second.hide != 1);
-}
 
 }  // namespace
 
@@ -106,14 +100,11 @@ void OldCityPlaces::onFinishMoveBuild(Dictionary& move) {
             showBuilding(key)->onPlayUpEnd(true);
 }
 
-bool OldCityPlaces::isEmpty(int place) const { return at(place) && at(place)->isTile(); }
+int OldCityPlaces::findCanBuildTile(int wanted) const { return places().emptyPlace(wanted, BuildingGround::ofCity()); }
+int OldCityPlaces::placeUnder(Touch* touch) const { return places().under(touch); }
 
-int OldCityPlaces::findCanBuildTile(int wanted) const {
-    if (!isPlace(wanted)) return -1;
-    if (isEmpty(wanted)) return wanted;
-    for (int place = 0; place < OldCityMap::placeCount; ++place)
-        if (isWithinWall(place) == isWithinWall(wanted) && isEmpty(place) && isOpenGround(place)) return place;
-    return -1;
+Places OldCityPlaces::places() const {
+    return {OldCityMap::placeCount, [this](int place) { return at(place); }};
 }
 
 void OldCityPlaces::checkTileGlow() {

@@ -2,6 +2,7 @@
 
 #include "engine/draw/SpriteBatch.h"
 #include "game/base/CCSafeObject.h"
+#include "game/legacy/buildings/PlaceSearch.h"
 #include "game/legacy/city/OldCityPart.h"
 
 #include <map>
@@ -39,7 +40,8 @@ public:
     FunBuild* showBuilding(int key);
     void showTile(int place);
 
-    /// The place itself when it is empty, else the first open and empty one on the same side of the wall; -1 for none.
+    // See `Places`
+    int placeUnder(engine::Touch* touch) const;
     int findCanBuildTile(int place) const;
     /// Lets the place glow at which the recommended quest wants a building.
     void checkTileGlow();
@@ -51,7 +53,7 @@ public:
     void removeCustomBatchLayer();
 
 private:
-    bool isEmpty(int place) const;
+    Places places() const;
     void clear(int place);
     FunBuild* put(int key, int place);
     void onFinishMoveBuild(engine::Dictionary& move);

@@ -14,6 +14,7 @@
 #include "game/legacy/streets/TalkNoticeCell.h"
 #include "game/models/quests/ActivityInfo.h"
 #include "game/models/State.h"
+#include "game/ui/effects/AttentionShake.h"
 #include "game/ui/effects/CCFlagWaveSprite.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/ui/pictures/Sprites.h"
@@ -39,13 +40,6 @@ void moveSprites(Node* group, Node* batch, Vec2 offset) {
 }
 
 }  // namespace
-
-Sprite* addPicture(Node* parent, std::string_view name, Vec2 point, int z) {
-    auto* sprite = CCLoadSprite::createSprite(name);
-    sprite->setPosition(point);
-    parent->addChild(sprite, z);
-    return sprite;
-}
 
 OldCityScenery::OldCityScenery(ImperialScene& scene) : OldCityPart(scene) {
     onMakeDragon();
@@ -132,8 +126,7 @@ void OldCityScenery::addFlowers() {
 
 void OldCityScenery::addAnniversaryIcon() {
     m_anniversaryIcon = addPicture(m_map.fountainNode, "anniversay_tubiao.png", {70, 170});
-    m_anniversaryIcon->runAction(repeatForever(sequence(
-        {rotateBy(0.1f, 15), rotateBy(0.1f, -30), rotateBy(0.1f, 22), rotateBy(0.1f, -14), rotateBy(0.1f, 7), delay(3)})));
+    m_anniversaryIcon->runAction(repeatForever(attentionShake(3)));
     ParticleGroup glitter;
     glitter.setParent(m_anniversaryIcon);
     glitter.addSeries("bottle", 4, {47, 47});

@@ -8,9 +8,6 @@
 class HelpCharacter;
 class Person;
 
-/// Adds a picture at a point.
-engine::Sprite* addPicture(engine::Node* parent, std::string_view name, engine::Vec2 point, int z = 0);
-
 /// The old city's decoration and small life: forest, people, fountain, fireworks, the dragon's shadow.
 class OldCityScenery : public OldCityPart {
 public:

@@ -64,7 +64,7 @@ void OldCityTouches::onSingleTouchBegin(Touch* touch) {
     }
     m_touchedAnimal = animalUnder(touch);
     m_talkTouched = !m_touchedAnimal && bubbleUnder(touch);
-    m_touchIndex = m_touchedAnimal || m_talkTouched ? none : frontPlaceUnder(touch);
+    m_touchIndex = m_touchedAnimal || m_talkTouched ? none : m_scene.places().placeUnder(touch);
     if (m_touchIndex == none || isMovingBuildings()) m_lastClickIndex = none;
 }
 
@@ -92,16 +92,6 @@ TalkNoticeCell* OldCityTouches::bubbleUnder(Touch* touch) const {
     for (auto& cell : m_talkCells)
         if (cell->isVisible() && cell->onTouchBegan(touch)) return cell;
     return nullptr;
-}
-
-int OldCityTouches::frontPlaceUnder(Touch* touch) const {
-    int front = none;
-    for (int place = 0; place < OldCityMap::placeCount; ++place) {
-        auto* node = m_scene.places().at(place);
-        if (!node || !node->onTouchBegan(touch)) continue;
-        if (front == none || m_map.places[place]->getLocalZ() > m_map.places[front]->getLocalZ()) front = place;
-    }
-    return front;
 }
 
 void OldCityTouches::tapPlace(int place, Touch* touch) {

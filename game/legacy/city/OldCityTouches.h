@@ -34,7 +34,6 @@ private:
     bool takesTaps() const;
     Animal* animalUnder(engine::Touch* touch) const;
     TalkNoticeCell* bubbleUnder(engine::Touch* touch) const;
-    int frontPlaceUnder(engine::Touch* touch) const;
     void tapPlace(int place, engine::Touch* touch);
     void tapBesideBuildings(engine::Touch* touch);
     void unLockTouch(float) { m_touchEnabled = true; }

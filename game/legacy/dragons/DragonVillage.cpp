@@ -14,12 +14,6 @@ namespace {
 constexpr int nodeTag = 1;
 
 bool isPlace(int place) { return place >= 0 && place < DragonVillage::placeCount; }
-bool isInnerRing(int place) { return place <= 16 || (place >= 52 && place <= 54); }
-
-bool isOpenGround(int place) {
-    auto& tile = dragonBuildings().tiles[place];
-    return tile.state != TileState::Locked && tile.hide != 1;
-}
 
 }  // namespace
 
@@ -119,22 +113,12 @@ DragonBuild* DragonVillage::highestOf(int type) const {
     return key > 0 ? find(key) : nullptr;
 }
 
-int DragonVillage::placeUnder(Touch* touch) const {
-    int front = -1;
-    for (int place = 0; place < placeCount; ++place) {
-        if (!at(place) || !at(place)->onTouchBegan(touch)) continue;
-        if (front < 0 || m_places[size_t(place)]->getLocalZ() > m_places[size_t(front)]->getLocalZ()) front = place;
-    }
-    return front;
+Places DragonVillage::places() const {
+    return {placeCount, [this](int place) { return at(place); }};
 }
 
-int DragonVillage::findCanBuildTile(int wanted) const {
-    if (!at(wanted)) return -1;
-    if (at(wanted)->isTile()) return wanted;
-    for (int place = 0; place < placeCount; ++place)
-        if (isInnerRing(place) == isInnerRing(wanted) && at(place)->isTile() && isOpenGround(place)) return place;
-    return -1;
-}
+int DragonVillage::placeUnder(Touch* touch) const { return places().under(touch); }
+int DragonVillage::findCanBuildTile(int wanted) const { return places().emptyPlace(wanted, dragonGround()); }
 
 void DragonVillage::playWatchGlow() { MapEffects::addWatchGlow(*this, 1); }
 

@@ -3,6 +3,7 @@
 #include "engine/layout/Layout.h"
 #include "engine/scene/Scene.h"
 #include "game/base/CCSafeObject.h"
+#include "game/legacy/buildings/PlaceSearch.h"
 #include "game/legacy/dragons/DragonBuild.h"
 
 /// What the camera of the `DragonScene` moves: 59 places, each with a tile or a building, which follow the controller's news.
@@ -23,9 +24,8 @@ public:
     DragonBuild* find(int keyOrPlace) const;
     DragonBuild* highestOf(int type) const;
 
-    /// The front-most place whose node takes a touch; -1 for none.
+    // See `Places`
     int placeUnder(engine::Touch* touch) const;
-    /// The place itself when it is empty, else the first open and empty one of the same ring; -1 for none.
     int findCanBuildTile(int place) const;
 
     void playWatchGlow();
@@ -37,6 +37,7 @@ public:
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
     void followBuildings();
+    Places places() const;
     /// Shows a building or a tile instead of what stood on its place.
     DragonBuild* show(int keyOrPlace);
     void clear(int place);

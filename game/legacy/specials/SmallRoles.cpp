@@ -9,6 +9,7 @@
 #include "game/events/SocialController.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
+#include "game/settings/accounts/OutsideAccount.h"
 #include "game/store/offers/MerchantView.h"
 #include "game/texts/items/GoldStore.h"
 #include "game/texts/legacy/OldStreets.h"
@@ -69,7 +70,7 @@ void FriendsMine::onClickThis() { logInfo("click gold mine"); }
 void FriendsMine::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_lock, m_gold)); }
 
 void FriendsMine::checkMine() {
-    bool hasFriends = !deviceStore().text("facebookUserID").empty();
+    bool hasFriends = OutsideAccount::facebook.isBound();
     m_lock->setVisible(!hasFriends);
     m_gold->setVisible(hasFriends && treasureMine().miner == treasureMine().xml_miner && !treasureMine().isResting());
 }

@@ -2,8 +2,8 @@
 
 #include "game/legacy/ImperialScene.h"
 #include "game/quests/tutorial/GuideController.h"
+#include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/effects/AttentionShake.h"
-#include "game/ui/effects/ParticleController.h"
 
 using namespace engine;
 using namespace engine::actions;
@@ -16,11 +16,7 @@ void SpeBuildRole::showRing(int height) const {
 
 void SpeBuildRole::tellGuideOfTap() const { tellGuide(fmt::format("SMC_{}", m_building.getId())); }
 
-void SpeBuildRole::addTreasureGlow(Node* parent, Vec2 place) {
-    for (auto* name : {"BaoZangGlow_1", "BaoZangGlow_2"}) {
-        if (auto* glow = ParticleController::createParticle(name, place)) parent->addChild(glow);
-    }
-}
+void SpeBuildRole::addTreasureGlow(Node* parent, Vec2 place) { addEffects(parent, {"BaoZangGlow_1", "BaoZangGlow_2"}, place); }
 
 void SpeBuildRole::playShakeState(Node* node, float restSeconds) { node->runAction(repeatForever(attentionShake(restSeconds))); }
 

@@ -15,12 +15,6 @@
 
 using namespace engine;
 
-namespace {
-
-bool hasRoulette() { return lottery().getOpenFlag2() == 1 && state().analyticID != "common"; }
-
-}  // namespace
-
 TavernBoard::TavernBoard(SpeBuild& building) : SpeBuildRole(building) {
     addTreasureGlow(building.stateNode(), {40, 15});
     building.bubbleNode()->addChild(m_bubble);

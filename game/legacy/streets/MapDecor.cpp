@@ -1,17 +1,12 @@
 #include "game/legacy/streets/MapDecor.h"
 
 #include "game/legacy/ImperialScene.h"
+#include "game/legacy/MapEffects.h"
 #include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/layout/CCBLoadFile.h"
 
 using namespace engine;
 using namespace engine::actions;
-
-namespace {
-
-constexpr Color3 grey{166, 166, 166};
-
-}  // namespace
 
 void MapDecor::onBuildDelete() {
     onHideParticle();
@@ -21,7 +16,7 @@ void MapDecor::onBuildDelete() {
 }
 
 void MapDecor::setGary() {
-    for (auto& piece : m_tinted) piece->setColor(grey);
+    for (auto& piece : m_tinted) piece->setColor(MapEffects::pressedColor);
 }
 
 void MapDecor::setWhite() {
@@ -30,14 +25,12 @@ void MapDecor::setWhite() {
 
 void MapDecor::playShadow() {
     stopShadow();
-    for (auto& piece : m_tinted) {
-        if (piece->isVisible()) piece->runAction(repeatForever(sequence({tintTo(0.5f, grey), tintTo(0.5f, white)})));
-    }
+    for (auto& piece : m_tinted)
+        if (piece->isVisible()) MapEffects::pulse(*piece);
 }
 
 void MapDecor::stopShadow() {
-    for (auto& piece : m_tinted) piece->stopAllActions();
-    setWhite();
+    for (auto& piece : m_tinted) MapEffects::stopPulse(*piece);
 }
 
 void MapDecor::addParticles(std::string_view name, int first, int last, Vec2 offset) {

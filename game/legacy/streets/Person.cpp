@@ -2,6 +2,7 @@
 
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/common/Newcomer.h"
 #include "game/legacy/streets/TalkNoticeCell.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -42,8 +43,7 @@ void Person::onSetType(int type) {
     if (type < 0) return;
     observe(this, "msg_person_talk", &Person::openTalk);
     observe(this, "msg_person_stop_talk", &Person::stopSendTalk);
-    bool isNewLord = player().level == 1 && player().exp == 0;
-    if (!isNewLord && city().getMainCityLv() >= firstTalkLevel) openTalk();
+    if (!isNewcomer() && city().getMainCityLv() >= firstTalkLevel) openTalk();
 }
 
 void Person::onPersonDelete() {

@@ -21,13 +21,9 @@ constexpr float lineSeconds = 5;
 
 std::string newsOfKingdomFight() {
     int64_t now = state().getWorldTime();
-    for (auto& entry : *events().activityList) {
-        auto* event = dynamic_cast<ActivityEventObj*>(&*entry);
-        if (event && event->type == ActivityEventObj::CrossKingdomFight && event->startTime > now) {
-            return textFor(Text::siegeBeginsIn, CC_SECTOA(event->startTime - now));
-        }
-    }
-    return textFor(Text::gossipKingdomsAtWar);
+    auto* next = events().findEvent(
+        [=](auto& event) { return event.type == ActivityEventObj::CrossKingdomFight && event.startTime > now; });
+    return next ? textFor(Text::siegeBeginsIn, CC_SECTOA(next->startTime - now)) : textFor(Text::gossipKingdomsAtWar);
 }
 
 }  // namespace

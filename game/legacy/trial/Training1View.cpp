@@ -8,7 +8,6 @@
 #include "game/texts/legacy/OldBuildings.h"
 #include "game/texts/legacy/Trial.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
@@ -27,8 +26,7 @@ void Training1View::bindLayout(LayoutBinder& layout) {
 }
 
 void Training1View::reopen() {
-    popups().removeAllPopupView();
-    openFullView(create());
+    openAlone<Training1View>();
 }
 
 void Training1View::onEnter() {

@@ -49,8 +49,7 @@ void PackVersions::saveClientVersion(const DynamicResource& pack) {
 }
 
 void PackVersions::setDownloadVersion(const DynamicResource& pack, std::string_view version) {
-    deviceStore().set(downloadKey(pack), version);
-    deviceStore().flush();
+    remember(downloadKey(pack), version);
     mirror(pack);
 }
 
@@ -73,8 +72,7 @@ void PackVersions::saveCommonStatus(std::string_view pack, bool current) {
     auto status = deviceStore().text(commonStatusKey);
     status.resize(std::max(status.size(), SmallCommonList.size()), isCurrent);
     status[*index] = current ? isCurrent : isOld;
-    deviceStore().set(commonStatusKey, status);
-    deviceStore().flush();
+    remember(commonStatusKey, status);
     m_versionMap.set(commonStatusKey, status);
 }
 

@@ -17,11 +17,6 @@ constexpr auto installedKey = "current-version-code", downloadedKey = "downloade
 
 std::string stored(std::string_view name) { return Files::shared().getWritablePath() + std::string(name); }
 
-void remember(std::string_view key, std::string_view version) {
-    deviceStore().set(key, version);
-    deviceStore().flush();
-}
-
 /// This package comes over an open line without a checksum, so it is no way in for anything but the data table and the texts.
 bool isTable(std::string_view file) {
     bool isText = file.starts_with("text_") && file.ends_with(".ini") && isPlainName(file);

@@ -73,9 +73,10 @@ void PlayerInfoBtnPopUpView::onMailClick() {
 }
 
 void PlayerInfoBtnPopUpView::onViewClick() {
-    if (m_uid.empty() || m_uid == player().uid) {
+    if (m_uid.empty()) {
         popups().removeAllPopupView();
-        if (!m_uid.empty()) openFullView(RoleInfoView::create(&player()));
+    } else if (m_uid == player().uid) {
+        openAlone<RoleInfoView>(&player());
     } else if (isRenamed()) {
         openPopup(TipsView::create(textFor(Text::renamedLordNotFound)));
     } else {

@@ -1,11 +1,12 @@
 #include "game/lord/cards/QoSupermanTip.h"
 
 #include "game/base/LocalController.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/lord/ProfileCommands.h"
 #include "game/net/NetResult.h"
+#include "game/net/SendAndThen.h"
 #include "game/scripts/LuaController.h"
 #include "game/texts/lord/Cards.h"
-#include "game/ui/text/WrittenText.h"
 
 using namespace engine;
 
@@ -77,6 +78,5 @@ void QoSupermanTip::onSaveClick() {
         showEditor(false);
         showWords();
     }));
-    command->waitOver(m_saveBtn);
-    command->sendAndRelease();
+    sendAndWait(command, m_saveBtn);
 }

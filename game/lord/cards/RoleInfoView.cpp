@@ -122,8 +122,7 @@ PlayerInfo& RoleInfoView::shown() const { return isOwn() ? viewer() : *m_other; 
 void RoleInfoView::askForPowers() {
     auto* command = new GetPowerInfoCommand;
     command->setCallback(Callback::create(this, &RoleInfoView::updatePlayerInfo));
-    command->waitOver(m_infoList);
-    command->sendAndRelease();
+    sendAndWait(command, m_infoList);
 }
 
 void RoleInfoView::updatePlayerInfo() {
@@ -201,10 +200,8 @@ void RoleInfoView::onMedalTap() {
 }
 
 void RoleInfoView::onBadgeTap() {
-    auto* command = new supermanDesGetCommand(shown().uid, shown().selfServerId);
-    command->setSuccessCallback(Callback::create(
-        this, [this](Object* result) { showDescription(static_cast<NetResult*>(result)->getParams()->text("description")); }));
-    sendAndWait(command, m_renzhengSp);
+    sendAndWait(new supermanDesGetCommand(shown().uid, shown().selfServerId), m_renzhengSp, this,
+                [this](Object* result) { showDescription(static_cast<NetResult*>(result)->getParams()->text("description")); });
 }
 
 void RoleInfoView::onAllianceClick() {

@@ -28,13 +28,11 @@ CommandBase* ChangeAutograghView::createCheck(const std::string& text) const { r
 
 void ChangeAutograghView::onOkBtnClick() {
     auto words = m_editBox->getText();
-    if (state().checkIsHaveEnter(words)) CCCommonUtils::flyText(textFor(Text::lineBreaksNotAllowed), false);
+    if (state().checkIsHaveEnter(words)) CCCommonUtils::tellInDialog(textFor(Text::lineBreaksNotAllowed));
     else signCity(this, player().uid, words);
 }
 
 void signCity(PopupBaseView* view, const std::string& ownerUid, const std::string& words) {
     playSoundEffect("currency");
-    auto* command = new CheckAutographCommand(words, ownerUid);
-    command->setSuccessCallback(Callback::create(view, &PopupBaseView::closeSelf));
-    sendAndWait(command);
+    sendAndWait(new CheckAutographCommand(words, ownerUid), view, &PopupBaseView::closeSelf);
 }

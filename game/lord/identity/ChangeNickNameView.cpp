@@ -49,7 +49,7 @@ void ChangeNickNameView::onDiceClick() {
 
 void ChangeNickNameView::onOkBtnClick() {
     constexpr size_t fewestBytes = 3;
-    if (m_editBox->getText().size() < fewestBytes) return CCCommonUtils::flyText(textFor(Text::nameIsTooShort), false);
+    if (m_editBox->getText().size() < fewestBytes) return CCCommonUtils::tellInDialog(textFor(Text::nameIsTooShort));
     if (hasRenameItem()) return rename();
     YesNoDialog::show(textFor(Text::askToBuyName, CC_CMDITOA(renamePrice())),
                       Callback::create(this, &ChangeNickNameView::renameForGold));

@@ -10,6 +10,7 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/common/PlayerPictures.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/kingdom/ranks/AllRankListPopUpView.h"
 #include "game/lord/cards/RoleInfoView.h"
 #include "game/lord/GeneralManager.h"
@@ -41,7 +42,6 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/FittedText.h"
-#include "game/ui/text/WrittenText.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -266,7 +266,7 @@ void GeneralsPopupView::onAllianceClick() { openFullView(CheckAllianceInfoView::
 void GeneralsPopupView::onInviteClick() {
     auto& player = state().playerInfo;
     if (!player.isInAlliance() || !hasRight(RankType::Invite, player.allianceInfo.rank))
-        return CCCommonUtils::flyText(textFor(Text::onlyOfficersMayInvite), false);
+        return CCCommonUtils::tellInDialog(textFor(Text::onlyOfficersMayInvite));
     YesNoDialog::showVariableTitle(textFor(Text::askToInviteLord), Callback::create(this, &GeneralsPopupView::inviteCallBack),
                                    textFor(Text::confirm));
 }

@@ -228,10 +228,8 @@ void GeneralSkillListPopUpView::confirmReset() {
     playSoundEffect("diamonds");
     if (!hasResetItem() && !checkGold(resetGold())) return;
     m_isDirty = false;  // a save that followed the reset would spend the points again
-    auto* command = new GeneralSkillResetCommand(m_generalUid, hasResetItem() ? resetItem().uuid : "");
-    command->setSuccessCallback(Callback::create(this, &GeneralSkillListPopUpView::onResetDone));
-    command->waitOver();
-    command->sendAndRelease();
+    sendAndWait(new GeneralSkillResetCommand(m_generalUid, hasResetItem() ? resetItem().uuid : ""), this,
+                &GeneralSkillListPopUpView::onResetDone);
 }
 
 /// The old levels still stand.

@@ -15,6 +15,7 @@
 #include "game/mail/reports/ReportedPlace.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/mail/Letters.h"
 #include "game/ui/controls/Buttons.h"
@@ -22,6 +23,7 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/FittedText.h"
 #include "game/world/commands/MoveCommands.h"
@@ -54,8 +56,7 @@ void MailAnswerCell::sendAnswer(CommandBase* command, std::function<void(MailRea
     command->setFailCallback(Callback::create(view, [view](Object*) {
         if (view->isRunning()) view->getData();
     }));
-    command->waitOver();
-    command->sendAndRelease();
+    sendAndWait(command);
 }
 
 void MailAllianceKickCell::setData(const MailInfo* mail) {
@@ -119,8 +120,7 @@ void MailAllianceInviteCell::onRefuseAllianceBtnClick() {
 void MailAllianceInviteCell::onSendMailBtnClick() {
     if (tellIfInCrossFight()) return;
     CCSafeObject<MailInfo> invitation = &mail();
-    popups().removeAllPopupView();
-    MailOpening::openMailDialogViewFirst(invitation->oldName, invitation->fromUid);
+    replaceAllViews([&] { MailOpening::openMailDialogViewFirst(invitation->oldName, invitation->fromUid); });
 }
 
 void MailInviteTeleCell::setData(MailReadingView* view) {

@@ -14,11 +14,11 @@
 #include "game/mail/reading/MailRows.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/mail/Chat.h"
 #include "game/texts/mail/Letters.h"
 #include "game/texts/mail/Mailbox.h"
 #include "game/ui/dialogs/YesNoDialog.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 
@@ -45,15 +45,11 @@ bool hasMoreRewardsLike(const MailInfo& mail) {
            });
 }
 
-void onDonateClick() {
-    popups().removeAllPopupView();
-    openFullView(AllianceScienceView::create());
-}
+void onDonateClick() { openAlone<AllianceScienceView>(); }
 
 void onJoinClick() {
-    popups().removeAllPopupView();
     state().isJoinAllianceFromMail = true;
-    openFullView(JoinAllianceView::create(JoinAllianceView::toJoin));
+    openAlone<JoinAllianceView>(JoinAllianceView::toJoin);
 }
 
 void onFbLikeClick() {
@@ -123,8 +119,7 @@ void MailReadPopUpView::addButtons(ListRows& rows) {
 void MailReadPopUpView::onCollectAllClick() {
     auto* command = new MailBatchRewardCommand("", CC_ITOA(mail().type));
     command->setCallback(Callback::create(this, &MailReadPopUpView::refresh));
-    command->waitOver();
-    command->sendAndRelease();
+    sendAndWait(command);
 }
 
 void MailReadPopUpView::onBlockClick() {

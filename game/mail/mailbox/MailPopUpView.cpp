@@ -35,7 +35,7 @@ bool MailPopUpView::init(int openType) {
 }
 
 void MailPopUpView::goBack() {
-    logInfo("UIComponent::popups().removeAllPopupView()");
+    logInfo("UIComponent::PopupViewController::getInstance()->removeAllPopupView()");
     popups().removeAllPopupView();
 }
 

@@ -35,7 +35,7 @@ void MailSystemListPopUp::readAll() {
     (new MailBatchRewardCommand(fmt::to_string(fmt::join(keys, ",")), fmt::to_string(fmt::join(types, ","))))->sendAndRelease();
 }
 
-void MailSystemListPopUp::tellOfReward() const { CCCommonUtils::flyText(textFor(Text::mailStillHasReward), false); }
+void MailSystemListPopUp::tellOfReward() const { CCCommonUtils::tellInDialog(textFor(Text::mailStillHasReward)); }
 
 void MailSystemListPopUp::refreshView() {
     leaveEditMode();

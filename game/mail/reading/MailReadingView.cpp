@@ -8,6 +8,7 @@
 #include "game/mail/MailController.h"
 #include "game/mail/store/MailRemoval.h"
 #include "game/mail/store/MailStore.h"
+#include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
 #include "game/texts/mail/Letters.h"
 #include "game/texts/mail/Mail.h"
@@ -48,14 +49,11 @@ void MailReadingView::getData() {
 }
 
 void MailReadingView::collectReward(std::function<void()> onCollected) {
-    auto* command = new MailGetRewardCommand(mail().uid, mail().type);
-    command->setSuccessCallback(Callback::create(this, [this, onCollected](Object*) {
+    sendAndWait(new MailGetRewardCommand(mail().uid, mail().type), this, [this, onCollected](Object*) {
         mail().rewardStatus = 1;  // of a record that is no longer stored, too
         refresh();
         if (onCollected) onCollected();
-    }));
-    command->waitOver();
-    command->sendAndRelease();
+    });
 }
 
 void MailReadingView::leave() { leaveView(this); }
@@ -110,15 +108,13 @@ void MailReadingView::onRewardClick() {
 void MailReadingView::onAddSaveClick() {
     bool saves = mail().save == 0;
     if (saves && MailStore::isMailFull(MailStore::SavedMails))
-        return CCCommonUtils::flyText(textFor(Text::savedMailsAreFull), false);
+        return CCCommonUtils::tellInDialog(textFor(Text::savedMailsAreFull));
     auto* command = saves ? new MailSaveCommand(mail().uid, mail().type) : new MailCancelSaveCommand(mail().uid, mail().type);
-    command->setSuccessCallback(Callback::create(this, [this, saves](Object*) {
+    sendAndWait(command, this, [this, saves](Object*) {
         mail().save = saves;
         showButtons();
         MailConversations::tellSaved(saves);
-    }));
-    command->waitOver();
-    command->sendAndRelease();
+    });
 }
 
 void MailReadingView::onDeleteClick() {

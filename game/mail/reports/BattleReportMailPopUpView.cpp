@@ -79,7 +79,7 @@ bool BattleReportMailPopUpView::init(MailInfo* mail) {
 }
 
 void BattleReportMailPopUpView::onReportClick() {
-    CCCommonUtils::flyText(textFor(Text::fetchingBattleReplay), false);
+    CCCommonUtils::tellInDialog(textFor(Text::fetchingBattleReplay));
     BattleManager::shared()->mailFightReport(mail().reportUid);
 }
 

@@ -130,8 +130,7 @@ void FunBuildInfo::scheduleBoostNotice() const {
 
 void FunBuildInfo::rememberMainLevel() const {
     if (type != BuildingType::Main) return;
-    deviceStore().set("fun_build_main_level", level);
-    deviceStore().flush();
+    remember("fun_build_main_level", level);
 }
 
 bool FunBuildInfo::isProducer() const {

@@ -27,8 +27,7 @@ std::string UserPlatformInfo::getBindName() {
 
 void UserPlatformInfo::setBindName(const std::string& name) {
     bindName = name;
-    deviceStore().set(bindPf + "Name", name);
-    deviceStore().flush();
+    remember(bindPf + "Name", name);
 }
 
 void PushSettingInfo::parse(const Dictionary* data) { readAll(data, {{"type", type}, {"status", status}, {"audio", audio}}); }

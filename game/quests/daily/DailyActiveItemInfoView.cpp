@@ -7,7 +7,7 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/quests/QuestScreens.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
@@ -48,7 +48,6 @@ void DailyActiveItemInfoView::bindLayout(LayoutBinder& layout) {
 
 void DailyActiveItemInfoView::onGoClick() {
     playSoundEffect("currency");
-    popups().removeAllPopupView();
-    dailyTasks().goActTarget(m_id);
+    replaceAllViews([id = m_id] { dailyTasks().goActTarget(id); });
     tellGuide("DI_button");
 }

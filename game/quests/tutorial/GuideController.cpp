@@ -11,6 +11,7 @@
 #include "game/base/Settings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/channel/Analytics.h"
+#include "game/common/Newcomer.h"
 #include "game/common/Switches.h"
 #include "game/legacy/ImperialScene.h"
 #include "game/lord/UserUpgradeView.h"
@@ -136,7 +137,7 @@ std::string GuideController::keyOfPlayer(std::string_view name) { return player(
 
 std::string GuideController::firstStep() {
     auto saved = deviceStore().text(keyOfPlayer(savedStepName));
-    bool isNew = player().level <= 1 && player().exp == 0 && saved.empty();
+    bool isNew = isNewcomer() && saved.empty();
     bool hasBarracks = city().getBuildNumByType(BuildingType::Barracks) > 0;
     if (isNew) clearGuideData();
 
@@ -180,8 +181,7 @@ void GuideController::saveCurrentStepToLocal() const {
 }
 
 void GuideController::clearGuideData() {
-    for (auto& key : {std::string(castleKey), keyOfPlayer(savedStepName), std::string("Guide_Fake")})
-        deviceStore().set(key, std::string());
+    for (auto& key : {std::string(castleKey), keyOfPlayer(savedStepName), std::string("Guide_Fake")}) deviceStore().set(key, "");
     deviceStore().flush();
 }
 

@@ -65,8 +65,7 @@ bool GuideController::isDue(std::string_view lesson) const {
 }
 
 void GuideController::teach(std::string_view lesson, const std::string& firstStepId) {
-    deviceStore().set(keyOfPlayer(lesson), firstStepId);
-    deviceStore().flush();
+    remember(keyOfPlayer(lesson), firstStepId);
     setGuide(firstStepId);
 }
 
@@ -151,8 +150,8 @@ void GuideController::startScienceGuide() {
 }
 
 void GuideController::goToMainScence(float) {
-    if (isInCity()) popups().removeAllPopupView();
-    if (isInCity() || city().getBuildNumByType(BuildingType::Research) > 0) openSciencePanel();
+    if (isInCity()) replaceAllViews([this] { openSciencePanel(); });
+    else if (city().getBuildNumByType(BuildingType::Research) > 0) openSciencePanel();
     else YesNoDialog::showYesDialog(textFor(Text::buildAcademyFirst));
 }
 

@@ -40,11 +40,9 @@ int nextNumber() {
 }
 
 void storeStage(std::string_view moment, int number) {
-    auto& store = deviceStore();
     auto stage = fmt::format("{}_{}", moment, number);
-    if (store.text(stageKey) == stage) return;
-    store.set(stageKey, stage);
-    store.flush();
+    if (deviceStore().text(stageKey) == stage) return;
+    remember(stageKey, stage);
 }
 
 bool hasTrained() { return army().getTotalArmy() > 0 || queues().findBusy(QueueType::Training2); }

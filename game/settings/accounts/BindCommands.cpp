@@ -11,6 +11,7 @@
 #include "game/login/LogoutCommand.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
+#include "game/settings/accounts/OutsideAccount.h"
 #include "game/texts/lord/Community.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
@@ -18,11 +19,6 @@
 using namespace engine;
 
 namespace {
-
-void forget(std::initializer_list<const char*> keys) {
-    for (auto* key : keys) deviceStore().set(key, "");
-    deviceStore().flush();
-}
 
 void leaveFacebook() {
     if (!FBUtilies::fbIsLogin()) return;
@@ -74,7 +70,7 @@ void UserBindCommand::handleRefusal(Dictionary* params) {
         return CCCommonUtils::flyText(m_action == BindAction::Bind ? textFor(Text::accountBindingFailed)
                                                                    : textFor(Text::networkLoginFailed, platformName()));
     if (!params->text("gameUid").empty()) return CCCommonUtils::flyText(textFor(Text::accountHasAnotherLord));
-    forget({"custom_uid"});
+    remember("custom_uid", "");
     if (params->integer("status") == unconfirmed) CCCommonUtils::flyText("email not confirm!");
     if (params->integer("status") == wrongPassword) CCCommonUtils::flyText("passsword error!");
 }
@@ -126,18 +122,10 @@ void UserBindCommand::handleBound() {
     post("UserBindOK");
 }
 
-/// Keeps the account under which the player is known. The log-in there has left its own id in the store.
+/// Keeps the account under which the player is known.
 void UserBindCommand::rememberPlatform() const {
-    auto keep = [](const std::string& id, const char* fresh, const char* freshName, const char* kept, const char* keptName) {
-        deviceStore().set(kept, id.empty() ? deviceStore().text(fresh) : id);
-        if (auto name = deviceStore().text(freshName); !name.empty()) deviceStore().set(keptName, name);
-        deviceStore().flush();
-    };
-    auto isGiven = [](const std::string& id, const char* fresh) { return !id.empty() || !deviceStore().text(fresh).empty(); };
-    if (m_account.googlePlayId.empty() && isGiven(m_account.facebookId, "tmpFaceBook_uid"))
-        keep(m_account.facebookId, "tmpFaceBook_uid", "tmpFaceBook_Name", "facebookUserID", "FaceBook_Name");
-    if (m_account.facebookId.empty() && isGiven(m_account.googlePlayId, "tmpGooglePlay_uid"))
-        keep(m_account.googlePlayId, "tmpGooglePlay_uid", "tmpGooglePlayName", "googlePlayID", "googlePlayName");
+    if (m_account.googlePlayId.empty()) OutsideAccount::facebook.keep(m_account.facebookId);
+    if (m_account.facebookId.empty()) OutsideAccount::google.keep(m_account.googlePlayId);
 }
 
 std::string UserBindCommand::platformName() const {
@@ -151,9 +139,10 @@ void UserBindCommand::changeAccountOKCallback() {
 }
 
 void UserBindCommand::changeAccountSecondOKCallback() {
-    deviceStore().set("FaceBook_Name", deviceStore().text("tmpFaceBook_Name"));
-    deviceStore().set("facebookUserID", m_account.facebookId);
-    deviceStore().set("googlePlayID", m_account.googlePlayId);
+    auto &facebook = OutsideAccount::facebook, &google = OutsideAccount::google;
+    deviceStore().set(facebook.nameKey, facebook.freshName());
+    deviceStore().set(facebook.idKey, m_account.facebookId);
+    deviceStore().set(google.idKey, m_account.googlePlayId);
     m_other.serverId = deviceStore().text("server_id");
     m_other.store();
     leaveDevice();
@@ -167,7 +156,7 @@ void UserBindCommand::changeAccountCancelCallback() {
     } else if (!m_account.googlePlayId.empty()) {
         post("UserBindCancel", TextValue::create("gp"));
     } else if (!m_account.mail.empty()) {
-        forget({"custom_uid"});
+        remember("custom_uid", "");
         post("UserBindCancel", TextValue::create("cu"));
     }
 }
@@ -182,16 +171,13 @@ void UserBindCancelCommand::handleFailure() { theGame().removeWaitInterface(); }
 void UserBindCancelCommand::handleSuccess(Dictionary*) {
     theGame().removeWaitInterface();
     CCCommonUtils::flyWarning(textFor(Text::accountWasUnbound));
-    auto let = [](const char* platform, std::initializer_list<const char*> keys) {
-        forget(keys);
-        post("UserBindCancel", TextValue::create(platform));
-    };
+    auto tell = [](const char* platform) { post("UserBindCancel", TextValue::create(platform)); };
     switch (m_type) {
-        case BindType::Device: return let("de", {"device_uid"});
-        case BindType::Facebook: return let("fb", {"facebookUserID", "FaceBook_Name"});
+        case BindType::Device: remember("device_uid", ""); return tell("de");
+        case BindType::Facebook: OutsideAccount::facebook.forget(); return tell("fb");
         case BindType::GooglePlay:
-        case BindType::GooglePlayToo: return let("gp", {"googlePlayID", "googlePlayName"});
-        case BindType::Mail: return let("cu", {"custom_uid"});
+        case BindType::GooglePlayToo: OutsideAccount::google.forget(); return tell("gp");
+        case BindType::Mail: remember("custom_uid", ""); return tell("cu");
         case BindType::Weibo:
         case BindType::VK: break;
     }
@@ -214,12 +200,13 @@ void NewACCCommand::handleRefusal(Dictionary*) { post("msg_ret_waring_acc"); }
 void NewACCCommand::handleSuccess(Dictionary*) {
     if (FBUtilies::fbIsLogin()) {
         leaveFacebook();
-        forget({"facebookUserID", "FaceBook_Name"});
+        OutsideAccount::facebook.forget();
         post("UserBindCancel", TextValue::create("fb"));
     }
     ServerAccount().store();
     deviceStore().set("TASK_TIPS_ON", true);
-    forget({"Guide_Fake", "tmpFaceBook_uid", "tmpFaceBook_Name"});  // with that id the gate would lead to the old character
+    deviceStore().set("Guide_Fake", "");
+    OutsideAccount::facebook.forgetFresh();  // with that id the gate would lead to the old character
     leaveDevice();
     LogoutCommand::logOutHere();
 }
@@ -233,8 +220,7 @@ void GMCommand::handleSuccess(Dictionary*) { switchTo(m_account); }
 
 void GMCommand::switchTo(const ServerAccount& account) {
     leaveFacebook();
-    account.store();
-    account.use();
+    account.moveThere();
     moderatorLogin().gmLogin = 1;
     LogoutCommand::logOutHere();
 }

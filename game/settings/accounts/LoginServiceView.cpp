@@ -4,9 +4,9 @@
 #include "game/app/GameController.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
-#include "game/base/Settings.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/login/ServerAccount.h"
+#include "game/login/ServerList.h"
 #include "game/models/State.h"
 #include "game/models/world/ServerInfo.h"
 #include "game/net/NetController.h"
@@ -32,8 +32,7 @@ void switchTo(const ServerInfo& server) {
     account.port = server.port;
     account.gameUid = server.gameUid;
     if (!account.hasAddress()) return CCCommonUtils::flyWarning(textFor(Text::kingdomHasNoAddress));
-    account.store();
-    account.use();
+    account.moveThere();
     transport().leave();  // this city is not known there
     YesNoDialog::showVariableTitle(textFor(Text::askToLeaveGame), Callback::create(&theGame(), &GameController::quitGame), "OK",
                                    true);
@@ -72,8 +71,8 @@ bool LoginServiceView::init() {
 void LoginServiceView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_listNode)); }
 
 void LoginServiceView::askForServers() {
-    auto url = fmt::format("http://{}:{}/gameservice/getserverlist.php?uuid={}&gmFlag={}&loginFlag=0", state().getServerIp(),
-                           Settings::shared().serverListPort, escapeForUrl(CCDevice::getDeviceUid()), player().gmFlag);
+    auto url = fmt::format("{}?uuid={}&gmFlag={}&loginFlag=0", ServerList::page(), escapeForUrl(CCDevice::getDeviceUid()),
+                           player().gmFlag);
     HttpClient::shared().send({.url = url, .method = "POST"}, this,
                               [this](const HttpAnswer& answer) { onGetServerList(answer); });
 }

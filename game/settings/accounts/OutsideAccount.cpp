@@ -8,13 +8,34 @@
 
 using namespace engine;
 
-const OutsideAccount OutsideAccount::facebook{"facebookUserID", "FaceBook_Name", Text::networkFacebook, BindType::Facebook};
-const OutsideAccount OutsideAccount::google{"googlePlayID", "googlePlayName", Text::networkGoogle, BindType::GooglePlay};
+constinit const OutsideAccount OutsideAccount::facebook{"facebookUserID",   "FaceBook_Name",       "tmpFaceBook_uid",
+                                                        "tmpFaceBook_Name", Text::networkFacebook, BindType::Facebook};
+constinit const OutsideAccount OutsideAccount::google{"googlePlayID",      "googlePlayName",    "tmpGooglePlay_uid",
+                                                      "tmpGooglePlayName", Text::networkGoogle, BindType::GooglePlay};
 
 std::string OutsideAccount::shownName() const {
     auto name = deviceStore().text(nameKey);
     return name.empty() ? id() : name;
 }
+
+void OutsideAccount::keep(const std::string& id) const {
+    auto kept = id.empty() ? freshId() : id;
+    if (kept.empty()) return;
+    if (auto name = freshName(); !name.empty()) deviceStore().set(nameKey, name);
+    remember(idKey, kept);
+}
+
+void OutsideAccount::forget() const {
+    deviceStore().set(nameKey, "");
+    remember(idKey, "");
+}
+
+void OutsideAccount::keepFresh(const std::string& id, const std::string& name) const {
+    deviceStore().set(freshNameKey, name);
+    remember(freshIdKey, id);
+}
+
+bool isFacebookConnected() { return FBUtilies::fbIsLogin() && OutsideAccount::facebook.isBound(); }
 
 bool beginFacebookLogin() {
     if (FBUtilies::fbIsLogin()) FBUtilies::fbLogout();
@@ -25,9 +46,9 @@ bool beginFacebookLogin() {
 }
 
 void bindFacebookLogin(BindAction action, Callback* onSuccess) {
-    auto& store = deviceStore();
-    if (auto id = store.text("tmpFaceBook_uid"); !id.empty())
-        bindAccount({.facebookId = id, .facebookName = store.text("tmpFaceBook_Name")}, action, onSuccess);
+    auto& facebook = OutsideAccount::facebook;
+    if (auto id = facebook.freshId(); !id.empty())
+        bindAccount({.facebookId = id, .facebookName = facebook.freshName()}, action, onSuccess);
 }
 
 void bindAccount(const PlatformAccount& account, BindAction action, Callback* onSuccess) {

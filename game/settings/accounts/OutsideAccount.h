@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/system/KeyValueStore.h"
 #include "game/base/DeviceStore.h"
 #include "game/settings/accounts/BindCommands.h"
 
@@ -10,15 +9,26 @@ struct OutsideAccount {
 
     std::string id() const { return deviceStore().text(idKey); }
     bool isBound() const { return !id().empty(); }
+    /// Keeps an account as the player's, with the name of the fresh log-in; without an id it is that log-in's account.
+    void keep(const std::string& id) const;
+    void forget() const;
     /// Its name, else its id; empty for none.
     std::string shownName() const;
     static bool isAnyBound() { return facebook.isBound() || google.isBound(); }
 
-    const char *idKey, *nameKey;
+    // The account of the last log-in at the network, which may lead to no character yet, or to another one
+    std::string freshId() const { return deviceStore().text(freshIdKey); }
+    std::string freshName() const { return deviceStore().text(freshNameKey); }
+    void keepFresh(const std::string& id, const std::string& name) const;
+    void forgetFresh() const { keepFresh("", ""); }
+
+    const char *idKey, *nameKey, *freshIdKey, *freshNameKey;
     const char* networkText;
     BindType type;
 };
 
+/// Whether the player is logged in at Facebook, and his account there leads to his character.
+bool isFacebookConnected();
 /// Logs in at Facebook anew; "MFBLoginSucess" follows. False when that can't begin.
 bool beginFacebookLogin();
 /// Binds the account of that log-in, or changes to its character.

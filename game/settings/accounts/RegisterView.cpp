@@ -16,7 +16,6 @@ void RegisterView::bindLayout(LayoutBinder& layout) {
 
 void RegisterView::keyPressedBtnOk() {
     if (m_password->getText() != m_passwordAgain->getText()) return CCCommonUtils::flyText("password error!");
-    deviceStore().set("custom_uid", m_account->getText());
-    deviceStore().flush();
+    remember("custom_uid", m_account->getText());
     closeSelf();
 }

@@ -179,10 +179,7 @@ void SetAccountNextView::onResponsed_3rdPlatform(const std::string& json) {
 }
 
 void SetAccountNextView::loginGoogleAction(const std::string& id, const std::string& name) {
-    auto& store = deviceStore();
-    store.set("tmpGooglePlayName", name);
-    store.set("tmpGooglePlay_uid", id);
-    store.flush();
+    OutsideAccount::google.keepFresh(id, name);
     if (!id.empty()) bindAccount({.googlePlayId = id, .googlePlayName = name}, m_action, thenClose());
 }
 

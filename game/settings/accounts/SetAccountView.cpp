@@ -104,10 +104,8 @@ void SetAccountView::onBindClick() {
 
 void SetAccountView::onChangeClick() {
     FBUtilies::fbLogout();
-    auto& store = deviceStore();
-    store.set("changePlayer", true);
-    store.set("tmpFaceBook_uid", "");
-    store.set("tmpFaceBook_Name", "");
+    deviceStore().set("changePlayer", true);
+    OutsideAccount::facebook.forgetFresh();
     LogoutCommand::logOutHere();
 }
 

@@ -6,6 +6,7 @@
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/mail/MailOpening.h"
+#include "game/net/SendAndThen.h"
 #include "game/settings/community/ModCommands.h"
 #include "game/settings/options/LanguageTile.h"
 #include "game/texts/lord/Community.h"
@@ -28,8 +29,7 @@ constexpr int moderatorMail = 23, levelForIntro = 10;
 std::string chosenLanguage() { return deviceStore().text(languageKey, "en"); }
 
 void choose(const std::string& code) {
-    deviceStore().set(languageKey, code);
-    deviceStore().flush();
+    remember(languageKey, code);
     playSoundEffect("currency");
     popups().goBackPopupView();
     post("changeFlagIcon", boxed(code));
@@ -43,9 +43,7 @@ bool MODContactView::init() {
     setTitleName(textFor(Text::mailTabModerators));
     observe("changeFlagIcon", &MODContactView::changeFlagIcon);
 
-    auto* command = new MODLanGetCommand();
-    command->setSuccessCallback(Callback::create(this, &MODContactView::getMODLanguageFromSeverBack));
-    command->sendAndRelease();
+    sendAndThen(new MODLanGetCommand(), this, &MODContactView::getMODLanguageFromSeverBack);
     return true;
 }
 
@@ -70,10 +68,7 @@ void MODContactView::onClickLanBtn() {
 }
 
 void MODContactView::onClickSendMail() {
-    auto* command = new MODCommand(chosenLanguage());
-    command->setSuccessCallback(Callback::create(this, &MODContactView::onGetModDataBack));
-    command->waitOver(m_contactBtn);
-    command->sendAndRelease();
+    sendAndWait(new MODCommand(chosenLanguage()), m_contactBtn, this, &MODContactView::onGetModDataBack);
 }
 
 void MODContactView::onGetModDataBack(NetResult* result) {

@@ -8,6 +8,7 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/settings/community/ModCommands.h"
 #include "game/settings/community/ModController.h"
 #include "game/texts/events/Events.h"
@@ -92,12 +93,7 @@ void MODView::bindLayout(LayoutBinder& layout) {
     layout.handler("onClickMODList", this, &MODView::onClickMODList);
 }
 
-void MODView::getRewardData() {
-    auto* command = new MODRewardInfoCommand();
-    command->setSuccessCallback(Callback::create(this, &MODView::showPay));
-    command->waitOver(m_rewardBtn);
-    command->sendAndRelease();
-}
+void MODView::getRewardData() { sendAndWait(new MODRewardInfoCommand(), m_rewardBtn, this, &MODView::showPay); }
 
 void MODView::showPay() {
     auto left = int64_t(moderation().nextGoldTime - world().getTime());
@@ -106,12 +102,7 @@ void MODView::showPay() {
                                    : "");
 }
 
-void MODView::onClickReward() {
-    auto* command = new MODRewardCommand();
-    command->setSuccessCallback(Callback::create(this, &MODView::getRewardData));
-    command->waitOver(m_rewardBtn);
-    command->sendAndRelease();
-}
+void MODView::onClickReward() { sendAndWait(new MODRewardCommand(), m_rewardBtn, this, &MODView::getRewardData); }
 
 void MODView::onClickMODManager() { openFullView(MODManagerPopUpView::create(MODManagerPopUpView::Add)); }
 
@@ -156,10 +147,7 @@ void MODManagerPopUpView::chooseKingdom(int index) {
 void MODManagerPopUpView::askForModerators() {
     int kingdom = moderation().chosenServerId;
     if (kingdom == -1) return;
-    auto* command = new MODGetServerModInfoCommand(kingdom);
-    command->setSuccessCallback(Callback::create(this, &MODManagerPopUpView::getDataBack));
-    command->waitOver();
-    command->sendAndRelease();
+    sendAndWait(new MODGetServerModInfoCommand(kingdom), this, &MODManagerPopUpView::getDataBack);
 }
 
 void MODManagerPopUpView::getDataBack(NetResult* result) {
@@ -179,9 +167,8 @@ bool MODManagerPopUpView::checkServerAndName() const {
 
 void MODManagerPopUpView::onClickSearch() {
     if (!checkServerAndName()) return;
-    auto* command = new MODGetUserInfoCommand(int(integerOf(m_kingdomInput->getText())), m_nameInput->getText());
-    command->setSuccessCallback(Callback::create(this, &MODManagerPopUpView::searchBack));
-    command->sendAndRelease();
+    sendAndThen(new MODGetUserInfoCommand(int(integerOf(m_kingdomInput->getText())), m_nameInput->getText()), this,
+                &MODManagerPopUpView::searchBack);
 }
 
 void MODManagerPopUpView::searchBack(NetResult* result) {

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/net/CommandBase.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/lord/Community.h"
 #include "game/ui/hints/Hints.h"
 
@@ -39,10 +40,7 @@ void SuggestionView::onPostBtnClick() {
     auto& text = m_editText->getText();
     if (text.find_first_not_of(' ') == text.npos || text == textFor(Text::tapToWriteIdea))
         return CCCommonUtils::flyText(textFor(Text::ideaIsEmpty));
-    auto* command = new SuggestionCommand(text);
-    command->setSuccessCallback(Callback::create(this, &SuggestionView::onSent));
-    command->waitOver(m_sendBtn);
-    command->sendAndRelease();
+    sendAndWait(new SuggestionCommand(text), m_sendBtn, this, &SuggestionView::onSent);
 }
 
 void SuggestionView::onSent() {

@@ -11,6 +11,7 @@
 #include "game/events/commands/MineCommands.h"
 #include "game/mail/MailOpening.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
 #include "game/settings/accounts/BindCommands.h"
 #include "game/settings/accounts/OutsideAccount.h"
@@ -23,7 +24,6 @@
 #include "game/ui/dialogs/WarningView.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/lists/TextRow.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;
@@ -32,8 +32,6 @@ namespace {
 
 constexpr int lastLevelForCodes = 5;
 constexpr float patienceWithNetwork = 5;  // seconds
-
-bool isConnectedToNetwork() { return FBUtilies::fbIsLogin() && OutsideAccount::facebook.isBound(); }
 
 void share(const std::string& codeOrLink) {
     CCDevice::clipboardSetText(codeOrLink);
@@ -60,16 +58,14 @@ private:
     void onAcceptClick() {
         auto* command = new InviteFBIdAcceptCommand(m_friendId);
         command->setCallback(Callback::create(this, &RequestFriendCell::serverCallBack));
-        command->waitOver();
-        command->sendAndRelease();
+        sendAndWait(command);
     }
 
     void serverCallBack(NetResult* result) {
         if (!result->isSuccess()) return CCCommonUtils::flyWarning(textFor(Text::invitationIsInvalid));
         post("FB_accetp_app_request", result->getParams());
         if (!isRunning()) return;  // the player has gone on to something else
-        popups().removeAllPopupView();
-        openFullView(InviteForGiftView::create());
+        openAlone<InviteForGiftView>();
     }
 
     std::string m_friendId;
@@ -122,9 +118,7 @@ void InviteForGiftView::bindLayout(LayoutBinder& layout) {
 }
 
 void InviteForGiftView::askForInvitations() {
-    auto* command = new InviteInfoCommand();
-    command->setSuccessCallback(Callback::create(this, &InviteForGiftView::onInviteInfoCallBack));
-    command->sendAndRelease();
+    sendAndThen(new InviteInfoCommand(), this, &InviteForGiftView::onInviteInfoCallBack);
 }
 
 void InviteForGiftView::refresh() {
@@ -135,7 +129,7 @@ void InviteForGiftView::refresh() {
     m_infoGiftNode2->setVisible(!m_hideGiftInfo && hasInviter);
     m_inviterText->setString(textFor(Text::inviterName) + m_inviterName + "\n" + textFor(Text::inviterKingdom) + m_inviterServer);
 
-    bool asksForLogIn = !hasInviter && !isConnectedToNetwork() && !state().isChinaPlatForm();
+    bool asksForLogIn = !hasInviter && !isFacebookConnected() && !state().isChinaPlatForm();
     m_fbNode->setVisible(asksForLogIn);
     m_tableViewNode->setVisible(!asksForLogIn);
     m_requestTable->show<RequestFriendCell>(m_requestData);
@@ -144,7 +138,7 @@ void InviteForGiftView::refresh() {
 void InviteForGiftView::onInviteInfoCallBack(NetResult* result) {
     m_track->setData(result->getParams());
     takeInviter(result->getParams());
-    if (m_inviterUid.empty() && isConnectedToNetwork()) FBUtilies::getAppRequestList();
+    if (m_inviterUid.empty() && isFacebookConnected()) FBUtilies::getAppRequestList();
 }
 
 void InviteForGiftView::takeInviter(const Dictionary* reply) {
@@ -185,8 +179,7 @@ void InviteForGiftView::enterCode() {
     auto* command = new InviteAcceptCommand(m_codeBox->getText());
     command->setCallback(
         Callback::create(this, [this](Object* result) { refreshData(*static_cast<NetResult*>(result)->getParams()); }));
-    command->waitOver();
-    command->sendAndRelease();
+    sendAndWait(command);
 }
 
 void InviteForGiftView::refreshData(const Dictionary& reply) {
@@ -201,12 +194,12 @@ void InviteForGiftView::onMailBtnClick() {
 }
 
 void InviteForGiftView::onFacebookClick() {
-    if (isConnectedToNetwork()) askNetwork();
+    if (isFacebookConnected()) askNetwork();
     else beginFacebookLogin();
 }
 
 void InviteForGiftView::loginSuccess() {
-    auto loggedIn = deviceStore().text("tmpFaceBook_uid"), bound = OutsideAccount::facebook.id();
+    auto loggedIn = OutsideAccount::facebook.freshId(), bound = OutsideAccount::facebook.id();
     if (loggedIn.empty()) return FBUtilies::fbLogout();
     if (bound.empty()) return bindFacebookLogin(BindAction::Bind);
     if (loggedIn == bound) return askNetwork();
@@ -235,9 +228,7 @@ void InviteForGiftView::getRequestFriends(Array* requests) {
         ids.push_back(request->text("fromId"));
     }
     if (ids.empty()) return refresh();
-    auto* command = new FBCheckRequestCommand(fmt::to_string(fmt::join(ids, ",")));
-    command->setSuccessCallback(Callback::create(this, &InviteForGiftView::getServerCallBack));
-    command->sendAndRelease();
+    sendAndThen(new FBCheckRequestCommand(fmt::to_string(fmt::join(ids, ","))), this, &InviteForGiftView::getServerCallBack);
 }
 
 void InviteForGiftView::getServerCallBack(NetResult* result) {

@@ -2,6 +2,7 @@
 
 #include "game/events/GCMRewardController.h"
 #include "game/items/rewards/RewardTile.h"
+#include "game/net/SendAndThen.h"
 #include "game/settings/invitations/InviteCommands.h"
 
 using namespace engine;
@@ -47,10 +48,8 @@ void InviteRewardTrack::refreshReward() {
 }
 
 void InviteRewardTrack::onRewardBtnClick() {
-    auto* command = new InviteRewardCommand(tierAfter(m_receiveCount));
-    command->setSuccessCallback(Callback::create(this, &InviteRewardTrack::onInviteRewardCallBack));
-    command->waitOver(m_rewardBtn);
-    command->sendAndRelease();
+    sendAndWait(new InviteRewardCommand(tierAfter(m_receiveCount)), m_rewardBtn, this,
+                &InviteRewardTrack::onInviteRewardCallBack);
 }
 
 void InviteRewardTrack::onInviteRewardCallBack(NetResult* result) {

@@ -7,7 +7,7 @@
 #include "game/lord/ProfileCommands.h"
 #include "game/models/lord/PlayerInfo.h"
 #include "game/models/State.h"
-#include "game/net/CommandBase.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/lord/Community.h"
 #include "game/ui/hints/Hints.h"
 
@@ -15,26 +15,20 @@ using namespace engine;
 
 namespace {
 
-/// Sends a command, and goes on when the server has agreed.
-void request(CommandBase* command, std::function<void()> onSuccess) {
-    command->setSuccessCallback(Callback::create(nullptr, [onSuccess](Object*) { onSuccess(); }));
-    command->sendAndRelease();
-}
-
 void showEquipment(bool on) {
-    request(new SetUserEquipShowCommand(on), [on] { player().showEquip = on; });
+    sendAndThen(new SetUserEquipShowCommand(on), [on](Dictionary*) { player().showEquip = on; });
 }
 
 void useColourBlindMode(bool on) {
-    request(new daltoncmd(on),
-            [on] { CCCommonUtils::flyWarning(textFor(on ? Text::colourBlindModeOn : Text::colourBlindModeOff)); });
+    sendAndThen(new daltoncmd(on), [on](Dictionary*) {
+        CCCommonUtils::flyWarning(textFor(on ? Text::colourBlindModeOn : Text::colourBlindModeOff));
+    });
 }
 
 Switch autoDownloadSwitch() {
     constexpr auto key = "isAutoDownloadOn";
     auto turn = [](bool on) {
-        deviceStore().set(key, on ? "1" : "0");
-        deviceStore().flush();
+        remember(key, on ? "1" : "0");
         CCCommonUtils::flyWarning(on ? "您已经成功开启了自动下载" : "您已经成功关闭了自动下载");
     };
     return {"自动下载设置", "是否关闭游戏安装包自动下载", [] { return deviceStore().text(key, "1") == "1"; }, turn};

@@ -6,6 +6,7 @@
 #include "game/common/PushSettings.h"
 #include "game/models/lord/UserInfo.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/lord/Community.h"
 
 #include <ranges>
@@ -54,15 +55,13 @@ PushSettingInfo& settingOf(int type) {
 }
 
 void change(int type, bool comes, bool sounds) {
-    auto* command = new PushSettingCommand(type, comes, sounds, type == allKinds);
-    command->setSuccessCallback(Callback::create(nullptr, [=](Object*) {
+    sendAndThen(new PushSettingCommand(type, comes, sounds, type == allKinds), [=](Dictionary*) {
         for (int kind : kindsOf(type)) {
             auto& setting = settingOf(kind);
             std::tie(setting.status, setting.audio) = std::pair(comes, sounds);
         }
         if (type == finishedQueues || type == allKinds) queues().ResetNoticeParam(comes, sounds);
-    }));
-    command->sendAndRelease();
+    });
 }
 
 Switch switchOf(int type, Texts texts) {

@@ -12,8 +12,7 @@ using namespace engine;
 
 Switch storedSwitch(std::string title, std::string description, const char* key, const char* hintOn, const char* hintOff) {
     auto turn = [=](bool on) {
-        deviceStore().set(key, on);
-        deviceStore().flush();
+        remember(key, on);
         if (auto* hint = on ? hintOn : hintOff) CCCommonUtils::flyWarning(textFor(hint));
     };
     return {std::move(title), std::move(description), [=] { return deviceStore().flag(key, true); }, turn};

@@ -18,6 +18,7 @@
 #include "game/models/State.h"
 #include "game/net/CommandBase.h"
 #include "game/net/NetResult.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/items/GoldStore.h"
 #include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/GoldCheck.h"
@@ -189,8 +190,7 @@ void MerchantView::getHotItems(bool isPaid) {
     CommandBase* command = isPaid ? new ToolMerchantRefreshCommand() : new ToolMerchantGetCommand();
     command->setCallback(
         Callback::create(this, [=, this](Object* result) { showGoods(isPaid && static_cast<NetResult*>(result)->isSuccess()); }));
-    command->waitOver();
-    command->sendAndRelease();
+    sendAndWait(command);
 }
 
 void MerchantView::showGoods(bool areAllNew) {

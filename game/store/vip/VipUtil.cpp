@@ -59,12 +59,8 @@ std::string VipUtil::getTypeValStr(std::string_view key, int value) {
 
 bool VipUtil::showVIPActiveView() {
     constexpr auto endKey = "vip.active.key";
-    auto& store = deviceStore();
-    double knownEnd = store.number(endKey);
+    double knownEnd = deviceStore().number(endKey);
     bool hasEnded = !isActive() && knownEnd > 0 && knownEnd < double(state().getWorldTime());
-    if (isActive() || hasEnded) {
-        store.set(endKey, hasEnded ? 0.0 : double(player().vipEndTime));
-        store.flush();
-    }
+    if (isActive() || hasEnded) remember(endKey, hasEnded ? 0.0 : double(player().vipEndTime));
     return hasEnded;
 }

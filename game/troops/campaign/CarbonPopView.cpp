@@ -8,6 +8,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/hud/ViewHelp.h"
 #include "game/kingdom/ranks/RankListView.h"
+#include "game/net/SendAndThen.h"
 #include "game/quests/daily/DailyActiveBoxInfoView.h"
 #include "game/quests/QuestController.h"
 #include "game/quests/tutorial/GuideController.h"
@@ -214,9 +215,8 @@ void CarbonPopView::updateSweep() { scheduleOnce(&CarbonPopView::askForSweepCoun
 
 void CarbonPopView::askForSweepCounts(float) {
     auto* command = new SweepInfoAccountCommand;
-    command->waitOver(m_sweepButton);
     command->setCallback(Callback::create(this, &CarbonPopView::endGetWeepInfo));
-    command->sendAndRelease();
+    sendAndWait(command, m_sweepButton);
     if (m_offersSweepResult && Campaign::sweepState() == Sweep::Finished) openSweep();
 }
 

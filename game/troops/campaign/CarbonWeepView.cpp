@@ -46,12 +46,8 @@ void CarbonWeepView::bindLayout(LayoutBinder& layout) {
 }
 
 void CarbonWeepView::fill() {
-    if (Campaign::sweepState() == Sweep::Idle) {
-        auto* command = new SweepDetailCommand;
-        command->waitOver(m_button);
-        command->setSuccessCallback(Callback::create(this, &CarbonWeepView::showOffer));
-        return command->sendAndRelease();
-    }
+    if (Campaign::sweepState() == Sweep::Idle)
+        return sendAndWait(new SweepDetailCommand, m_button, this, &CarbonWeepView::showOffer);
     showRewards(*state().sweepRewards);
     schedule(&CarbonWeepView::showQueue, 0.5f);
     showQueue();

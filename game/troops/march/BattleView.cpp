@@ -185,7 +185,7 @@ void BattleView::useFormation(int number) {
     m_choice.clear();
     auto* notice = formation.eraseIfAbove(m_choice.limit()) ? nullptr : apply(formation, m_choice);
     showRows();
-    if (notice) CCCommonUtils::flyText(textFor(notice), false);
+    if (notice) CCCommonUtils::tellInDialog(textFor(notice));
 }
 
 void BattleView::onHelpClick() { openPopup(TipsView::create(textFor(Text::dailyMonstersExplained))); }

@@ -10,6 +10,7 @@
 #include "game/hud/UIComponent.h"
 #include "game/models/alliance/AllianceMemberInfo.h"
 #include "game/models/State.h"
+#include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/army/Deploy.h"
 #include "game/texts/world/Marches.h"
@@ -38,10 +39,8 @@ bool changesHands(WorldCityType type) {
 
 /// True once on this device.
 bool isFirstTime(const char* key) {
-    auto& store = deviceStore();
-    if (integerOf(store.text(key)) != 0) return false;
-    store.set(key, "1");
-    store.flush();
+    if (integerOf(deviceStore().text(key)) != 0) return false;
+    remember(key, "1");
     return true;
 }
 
@@ -79,8 +78,7 @@ void BattleView::notice() { troops().m_defenceNotice = !troops().m_defenceNotice
 void BattleView::askServer(WorldCityType target) {
     auto* command = new WorldMarchCheck(m_plan.targetIndex, target, int(m_plan.mode));
     command->setCallback(Callback::create(this, &BattleView::checkCanMarch));
-    command->waitOver();
-    command->sendAndRelease();
+    sendAndWait(command);
 }
 
 void BattleView::checkCanMarch(NetResult* result) {
@@ -109,7 +107,7 @@ bool BattleView::mayLeave() {
     else if (m_plan.joinsOthers() && troops().m_battleTotal > m_plan.maxSoldiers)
         objection = textFor(m_plan.marchType == MethodRallyJoin ? Text::rallyRoomLeft : Text::marchRoomLeft,
                             CC_CMDITOA(m_plan.maxSoldiers));
-    if (!objection.empty()) CCCommonUtils::flyText(objection, false);
+    if (!objection.empty()) CCCommonUtils::tellInDialog(objection);
     return objection.empty();
 }
 
@@ -138,11 +136,7 @@ void BattleView::sendMarch(Dictionary* soldiers) {
     send(command, &BattleView::callSuccess);
 }
 
-void BattleView::send(CommandBase* command, void (BattleView::*onSuccess)(NetResult*)) {
-    command->setSuccessCallback(Callback::create(this, onSuccess));
-    command->waitOver();
-    command->sendAndRelease();
-}
+void BattleView::send(CommandBase* command, void (BattleView::*onSuccess)(NetResult*)) { sendAndWait(command, this, onSuccess); }
 
 void BattleView::callSuccess(NetResult* result) {
     if (m_plan.isAgainstBoss()) world().resetStaime(world().stamina - state().worldConfig.bossDecr, world().lastStaminaTime);

@@ -260,8 +260,7 @@ void ProductionSoldiersView::onInfoBtnClick() {
     if (GuideController::share()->isInTutorial()) return;
     openPopup(SoldierInfoView::create(getCurArmy(), m_buildingKey));
     if (!m_newIcon->isVisible()) return;
-    deviceStore().set(m_typeId, std::string());
-    deviceStore().flush();
+    remember(m_typeId, std::string());
     m_newIcon->setVisible(false);
 }
 

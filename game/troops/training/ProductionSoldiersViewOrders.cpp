@@ -12,6 +12,7 @@
 #include "game/common/texts/Names.h"
 #include "game/login/LogoutCommand.h"
 #include "game/models/GlobalData.h"
+#include "game/net/SendAndThen.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/army/Barracks.h"
 #include "game/texts/city/RoomBuild.h"
@@ -171,8 +172,7 @@ void ProductionSoldiersView::orderWithGold(int count) {
 void ProductionSoldiersView::send(CommandBase* order) {
     m_isBusy = true;
     order->setCallback(Callback::create(this, &ProductionSoldiersView::onOrderAnswered));
-    order->waitOver(m_trainBtn);
-    order->sendAndRelease();
+    sendAndWait(order, m_trainBtn);
 }
 
 void ProductionSoldiersView::onOrderAnswered(NetResult* result) {

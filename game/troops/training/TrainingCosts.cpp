@@ -117,8 +117,7 @@ int getFortCountByHour(const ArmyInfo& type, int hours) {
 
 void writeLastGoldBuyCount(const ArmyInfo& type, int count) {
     if (type.isArmy) return;
-    deviceStore().set("trap_" + type.armyId, count);
-    deviceStore().flush();
+    remember("trap_" + type.armyId, count);
 }
 
 int getLastGoldBuyCount(const ArmyInfo& type, int otherwise) {

@@ -22,7 +22,7 @@ ParticleFireAni::ParticleFireAni() {
     light(1);
 }
 
-void ParticleFireAni::light(float scale) { addParticles(m_fire, "UiFire", flames, scale); }
+void ParticleFireAni::light(float scale) { addParticles(m_fire, "UiFire", flames, {}, scale); }
 
 bool ParticleFireAni::onTouchBegan(Touch*) {
     int64_t now = Clock::shared().steadyTime();

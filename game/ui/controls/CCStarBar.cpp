@@ -1,7 +1,7 @@
 #include "game/ui/controls/CCStarBar.h"
 
 #include "engine/scene/Actions.h"
-#include "game/ui/effects/ParticleController.h"
+#include "game/ui/animations/ParticleSeries.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 
 using namespace engine;
@@ -47,10 +47,7 @@ void CCStarBar::setProgress(int stars, float value, bool full) {
     first ? showStars() : celebrate();
 }
 
-void CCStarBar::glow(const Star& star, std::initializer_list<const char*> effects) {
-    for (auto* name : effects)
-        if (auto* particles = ParticleController::createParticle(name)) star.effects->addChild(particles);
-}
+void CCStarBar::glow(const Star& star, std::initializer_list<const char*> effects) { addEffects(star.effects, effects); }
 
 void CCStarBar::showStars() {
     for (int i = 0; i < int(m_stars.size()); ++i) {

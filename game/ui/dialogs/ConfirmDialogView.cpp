@@ -2,11 +2,9 @@
 
 #include "engine/draw/Sprite.h"
 #include "game/base/text/FigureTexts.h"
-#include "game/base/WindowSize.h"
 #include "game/common/texts/Names.h"
 #include "game/research/PromoteInfoView.h"
 #include "game/ui/controls/Prices.h"
-#include "game/ui/layout/CCBLoadFile.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -23,8 +21,7 @@ ConfirmDialogView* ConfirmDialogView::create(const MissingGoods& missing, int go
 bool ConfirmDialogView::init(const MissingGoods& missing, int gold, Callback* onBuy, std::string_view text,
                              std::string_view buttonTitle) {
     constexpr int moreResources = 5, moreItems = 6, moreReserves = 7;
-    if (!CCBLoadFile("ConfirmDialog", this, this)) return false;
-    setContentSize(windowSize());
+    if (!setLayout("ConfirmDialog")) return false;
     m_onBuy = onBuy;
     showGoldPrice(m_useGoldTxt, gold);
     if (!text.empty()) m_tipTxt->setString(text);

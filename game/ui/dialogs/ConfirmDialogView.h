@@ -18,8 +18,7 @@ struct MissingGoods {
 
 /// Offers to buy what is missing for gold, and then to go on. A tap on one of the goods leads to advice on how to get more.
 ///
-///     auto* dialog = ConfirmDialogView::create({.food = 300, .wood = 20}, 12, Callback::create(this,
-///     &TrainingView::startTraining)); popups().addPopupView(dialog);
+///     openPopup(ConfirmDialogView::create({.wood = 20, .food = 300}, 12, onBuy));
 class ConfirmDialogView : public PopupBaseView {
 public:
     /// The usual text and button title stand where none are given.

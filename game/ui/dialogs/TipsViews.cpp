@@ -1,7 +1,5 @@
 #include "game/ui/dialogs/TipsViews.h"
 
-#include "game/base/WindowSize.h"
-#include "game/ui/layout/CCBLoadFile.h"
 #include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;
@@ -24,13 +22,10 @@ TipsTextView* TipsTextView::create(std::string_view title, std::string_view text
 }
 
 bool TipsView::init(const Content& content) {
-    if (!CCBLoadFile("TipsNewView", this, this)) return false;
-    setContentSize(windowSize());
+    if (!setLayout("TipsNewView")) return false;
     showText(content);
     arrange(content);
-    setModelLayerTouchCallback([this](Touch* touch) {
-        if (!isTouchInside(m_buildBG, touch)) closeSelf();
-    });
+    closeOnTapOutside(m_buildBG);
     return true;
 }
 
@@ -80,8 +75,7 @@ TipsGuideView* TipsGuideView::create(std::string_view text, float y, HorizontalA
 
 bool TipsGuideView::init(std::string_view text, float y, HorizontalAlignment alignment) {
     constexpr float margin = 28;
-    if (!CCBLoadFile("TipsGuideViewCCB", this, this)) return false;
-    setContentSize(windowSize());
+    if (!setLayout("TipsGuideViewCCB")) return false;
     setModelLayerOpacity(0);
     setModelLayerTouchCallback([this](Touch*) { closeSelf(); });
     m_totalNode->setPositionY(y == 0 ? getContentSize().height / 2 : y);

@@ -8,7 +8,6 @@
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
-#include "game/base/WindowSize.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/common/prices/Prices.h"
@@ -17,7 +16,6 @@
 #include "game/texts/Dialogs.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/layout/CCBLoadFile.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
@@ -233,8 +231,7 @@ YesNoDialog* YesNoDialog::gotoPayTips() {
 // What it shows
 
 bool YesNoDialog::init(std::string_view text, std::string_view buttonTitle, int seconds) {
-    if (!CCBLoadFile("YesNoDialog", this, this)) return false;
-    setContentSize(windowSize());
+    if (!setLayout("YesNoDialog")) return false;
     addMessage(text);
     setYesButtonTitle(buttonTitle);
     if (seconds > 0) m_timeLabel->setString(CC_SECTOA(m_updateSeconds = seconds));
@@ -399,8 +396,8 @@ void YesNoDialog::finish() {
         return;
     }
     if (onYes) onYes->run();
-    popups().removeAllPopupView();
-    if (m_afterwards == Afterwards::OpenAlliance) popups().addPopupInView(AllianceInfoView::create(&ownAlliance()));
+    if (m_afterwards == Afterwards::OpenAlliance) openAlone<AllianceInfoView>(&ownAlliance());
+    else popups().removeAllPopupView();
 }
 
 void YesNoDialog::keypressedBtnCancel() {

@@ -10,6 +10,7 @@
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/events/LotteryController.h"
 #include "game/login/DynamicResourceController.h"
+#include "game/ui/hints/HintQueue.h"
 #include "game/ui/layout/CCBLoadFile.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -96,7 +97,7 @@ bool FlyHint::init(std::string_view icon, std::string_view title, std::string_vi
         if (!addRow(FlyHintCell::create(icon, title, content, placeholder), {})) return false;
         setPosition(width / 2, withinWindow(popups().getTouchPoint().y + offset + aboveFinger));
     }
-    return popups().addPopFlyHint(this);
+    return HintQueue::shared().add(this);
 }
 
 bool FlyHint::addRows(std::string_view icons, std::string_view titles, std::string_view texts) {
@@ -160,12 +161,10 @@ void FlyHint::onEnter() {
     playSoundEffect("promptbox");
 }
 
-/// The next hint waits for the next frame: the scene may just be ending.
 void FlyHint::onExit() {
     m_hasLeft = true;
     CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(this, clearNews);
-    Scheduler::shared().schedule(
-        &popups(), MethodId(&PopupViewController::removePopFlyHint), [](float) { popups().removePopFlyHint(); }, 0, 0, 0);
+    HintQueue::shared().showNextSoon();
 }
 
 void FlyHint::removeSelf() { removeFromParent(); }

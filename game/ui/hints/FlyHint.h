@@ -24,7 +24,7 @@ private:
     CCSafeObject<engine::Node> m_textNode, m_picContainer, m_flyHeadSpr;
 };
 
-/// A banner that tells the player something in passing. The popup controller shows one at a time.
+/// A banner that tells the player something in passing. `HintQueue` shows one at a time.
 ///
 /// When icon, title and text all have parts between semicolons, each part becomes a row, and the rows slide in one by one.
 class FlyHint : public engine::Node {
@@ -44,7 +44,7 @@ public:
     /// At a share of the window's height, or above the dialog that is open.
     void standAt(float height);
 
-    /// Goes on the screen. However it leaves that, the popup controller shows the next one.
+    /// Goes on the screen. However it leaves that, the next one comes.
     virtual void show();
     void removeSelf();
     bool hasLeft() const { return m_hasLeft; }

@@ -14,9 +14,12 @@ using namespace engine;
 namespace CCCommonUtils {
 
 void flyText(std::string_view text, bool hint) {
-    if (GuideController::share()->isInTutorial()) return;
-    if (hint) flyWarning(text);
-    else YesNoDialog::showYesDialog(text);
+    if (!hint) tellInDialog(text);
+    else if (!GuideController::share()->isInTutorial()) flyWarning(text);
+}
+
+void tellInDialog(std::string_view text) {
+    if (!GuideController::share()->isInTutorial()) YesNoDialog::showYesDialog(text);
 }
 
 void flyHint(std::string_view icon, std::string_view title, std::string_view text, float offset, bool centred, float heightRatio,
@@ -49,7 +52,7 @@ void flyTextOnParent(std::string_view text, Node* parent, Vec2 position, Color3 
 }
 
 void flyUiResText(std::string_view text, Node* parent, Vec2 position, Color3 color, FloatingTypeEnum type, int fontSize) {
-    if (!parent) return flyText(text, false);
+    if (!parent) return tellInDialog(text);
     auto* floating = CCFloatingText::create(text, fontSize);
     if (!floating) return;
     floating->setColor(color);

@@ -13,8 +13,11 @@ enum class FlyHintType : int;
 /// Short messages to the player: banners, small dialogs, texts that rise from a place.
 namespace CCCommonUtils {
 
-/// The usual message: a banner, or a dialog when `hint` is false. Nothing while the tutorial runs.
+// Nothing while the tutorial runs
+/// The usual message: a banner, or a dialog when `hint` is false.
 void flyText(std::string_view text, bool hint = true);
+/// A message that the player confirms.
+void tellInDialog(std::string_view text);
 
 /// A banner. It stands in the middle of the window when `centred`, else at `heightRatio` of the window's height, else `offset`
 /// above the last touch. One that tells of a mail moves up where others would be cleared away.

@@ -9,6 +9,11 @@ namespace {
 
 constexpr int behindEverything = -99999;
 
+/// A restrained layer takes only touches that lie on it.
+bool takes(const Node* layer, const Touch* touch, bool isRestrained) {
+    return isNodeVisible(layer) && (!isRestrained || isTouchInside(layer, touch));
+}
+
 }  // namespace
 
 bool isNodeVisible(const Node* node) {
@@ -26,7 +31,7 @@ CCModelLayerColor* CCModelLayerColor::create() { return make<CCModelLayerColor>(
 CCModelLayerColor::CCModelLayerColor() : ColorLayer(Color4(0, 0, 0, 60), windowSize()), m_listener(TouchListener::create()) {
     constexpr float longestTap = 30;
     setLocalZ(behindEverything);
-    m_listener->onBegan = [this](Touch* touch) { return isNodeVisible(this) && (!m_restrained || isTouchInside(this, touch)); };
+    m_listener->onBegan = [this](Touch* touch) { return takes(this, touch, m_restrained); };
     m_listener->onEnded = [this](Touch* touch) {
         if (touch->getStartLocation().distance(touch->getLocation()) > longestTap) return;
         if (auto onTap = m_onTap) onTap(touch);  // which may set another
@@ -59,6 +64,6 @@ CCModelLayerColor* createTouchMask(Vec2 centre, Size size, int opacity) {
 }
 
 CCModelLayer::CCModelLayer() : m_listener(TouchListener::create()) {
-    m_listener->onBegan = [this](Touch* touch) { return isNodeVisible(this) && (!m_restrained || isTouchInside(this, touch)); };
+    m_listener->onBegan = [this](Touch* touch) { return takes(this, touch, m_restrained); };
     EventDispatcher::shared().addListener(m_listener, this);
 }

@@ -77,6 +77,9 @@ public:
     /// The same when the view comes back from behind another one.
     virtual HudTitle hudTitleWhenBack() const { return hudTitle(); }
 
+    /// Whether the view tells of a new level: the player hears that before all else.
+    virtual bool isLevelUp() const { return false; }
+
     // For the popup controller, which alone opens and closes views.
     /// Whether the view is a full view, not a popup above others.
     bool getInFlag() const { return m_inFlag; }

@@ -9,12 +9,11 @@
 #include "game/base/WindowSize.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/hud/UIComponent.h"
-#include "game/lord/UserUpgradeView.h"
 #include "game/mail/MailController.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/store/vip/VipDetailView.h"
-#include "game/ui/hints/FlyHint.h"
+#include "game/ui/hints/HintQueue.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/world/WorldMapView.h"
 
@@ -55,7 +54,7 @@ void placeAtTop(PopupBaseView& view) {
     view.setModelLayerPosition({0, view.getContentSize().height - height});
 }
 
-bool isLevelUp(const CCSafeObject<PopupBaseView>& view) { return dynamic_cast<UserUpgradeView*>(view.get()) != nullptr; }
+bool isLevelUp(const CCSafeObject<PopupBaseView>& view) { return view->isLevelUp(); }
 
 void releasePopupSheets() {
     for (int sheet = 2; sheet <= 9; ++sheet) CCLoadSprite::doResourceByNewUIIndex(sheet, false);
@@ -233,17 +232,27 @@ void PopupViewController::removeLastSystemMailPopupView() {
 }
 
 void PopupViewController::removeAllPopupView() {
+    replaceAll([] {});
+}
+
+void PopupViewController::replaceAll(const std::function<void()>& openNext) {
     logInfo("PopupViewController::removeAllPopupView()");
+    bool wasAnyOpen = closeAll();
+    openNext();
+    if (wasAnyOpen && m_open.empty()) showPushPop();
+}
+
+bool PopupViewController::closeAll() {
     m_arrive = nullptr;  // what slides is gone before it arrives
     bool wasAnyOpen = std::exchange(m_currentId, -1) != -1;
     // Closing views may open others: those stay.
     for (auto& views : {std::exchange(m_open, {}), std::exchange(m_history, {})})
         for (auto& [id, view] : views) view->removeFromLayer();
-    if (!wasAnyOpen) return;
+    if (!wasAnyOpen) return false;
     post("popup_view_out");
     if (m_open.empty())
         for (auto* news : {"scene_changed", "msg_main_scence_remove_tmpbuild", "msg_main_scence_goback"}) post(news);
-    showPushPop();
+    return true;
 }
 
 int PopupViewController::goBackPopupView() {
@@ -311,21 +320,6 @@ void PopupViewController::showPushPop() {
 
 void PopupViewController::forgetWaitingViews() { m_queue.clear(); }
 
-bool PopupViewController::addPopFlyHint(FlyHint* hint) {
-    if (std::ranges::any_of(m_hints, [&](auto& waiting) { return !waiting->hasLeft() && waiting->text == hint->text; }))
-        return false;
-    m_hints.emplace_back(hint);
-    if (m_hints.size() == 1) hint->show();
-    return true;
-}
-
-void PopupViewController::removeAllFlyHints() {
-    for (auto& hint : std::exchange(m_hints, {})) hint->removeSelf();
-    Scheduler::shared().unschedule(this, MethodId(&PopupViewController::removePopFlyHint));
-}
-
-void PopupViewController::removePopFlyHint() {
-    if (m_hints.empty()) return;
-    m_hints.pop_front();
-    if (!m_hints.empty()) CCSafeObject<FlyHint>(m_hints.front())->show();
-}
+bool PopupViewController::addPopFlyHint(FlyHint* hint) { return HintQueue::shared().add(hint); }
+void PopupViewController::removePopFlyHint() { HintQueue::shared().showNext(); }
+void PopupViewController::removeAllFlyHints() { HintQueue::shared().clear(); }

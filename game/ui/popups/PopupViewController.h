@@ -3,7 +3,6 @@
 #include "engine/base/Geometry.h"
 #include "game/base/CCSafeObject.h"
 
-#include <deque>
 #include <functional>
 #include <map>
 #include <vector>
@@ -36,6 +35,8 @@ public:
     void removeLastSystemMailPopupView();
     /// Closes everything and forgets where to go back to.
     void removeAllPopupView();
+    /// As `removeAllPopupView`; what `openNext` opens comes before the views that wait.
+    void replaceAll(const std::function<void()>& openNext);
     /// Closes the current view and brings back the full view before it. Returns its id, or -1 when there is none or it slides in.
     int goBackPopupView();
 
@@ -54,11 +55,9 @@ public:
     int getCurrViewCount() const { return int(m_open.size()); }
     int getGoBackViewCount() const { return int(m_history.size()); }
 
-    /// Shows a hint banner after those that wait already. False when one with the same text does.
+    // The hint banners, see `HintQueue`
     bool addPopFlyHint(FlyHint* hint);
-    /// The banner on the screen has ended: the next one comes.
     void removePopFlyHint();
-    /// Takes the banner away, and forgets those that wait.
     void removeAllFlyHints();
 
     /// Where the player last lifted a finger.
@@ -71,6 +70,8 @@ private:
     PopupViewController();
     int enter(PopupBaseView* view, int level);
     int enterFullView(PopupBaseView* view, bool atTop);
+    /// False when nothing was open.
+    bool closeAll();
     void putAside(PopupBaseView* view);
     void putCurrentAside();
     void slideCurrentAside();
@@ -85,7 +86,6 @@ private:
     std::map<int, View> m_open;     // by id
     std::map<int, View> m_history;  // full views that wait behind others, by the id they had
     std::vector<View> m_queue;
-    std::deque<CCSafeObject<FlyHint>> m_hints;  // the first is on the screen
     int m_currentId = -1;
     int m_lastId = 0;
     std::function<void()> m_arrive;  // what ends the slide that is under way

@@ -7,6 +7,8 @@ void openFullView(PopupBaseView* view, bool atTop) { popups().addPopupInView(vie
 
 void openPopup(PopupBaseView* view) { popups().addPopupView(view); }
 
+void replaceAllViews(const std::function<void()>& openNext) { popups().replaceAll(openNext); }
+
 void leaveView(PopupBaseView* view) {
     if (popups().getCurrentPopupView() == view) popups().goBackPopupView();
     else popups().removePopupView(view);

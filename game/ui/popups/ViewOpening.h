@@ -1,10 +1,20 @@
 #pragma once
 
+#include <functional>
+
 class PopupBaseView;
 
 /// Null opens nothing: a view that refuses to be made has said why.
 void openFullView(PopupBaseView* view, bool atTop = true);
 void openPopup(PopupBaseView* view);
+
+/// Closes all views, then lets a function open the next: it comes before the views that wait.
+void replaceAllViews(const std::function<void()>& openNext);
+/// Opens a full view in place of all others. The arguments are copied: they may belong to a view that closes.
+template <class View, class... Arguments>
+void openAlone(Arguments... arguments) {
+    replaceAllViews([&] { openFullView(View::create(arguments...)); });
+}
 
 /// Closes a view whose errand is done, wherever it lies by then. Was it in front, the one behind it comes back.
 void leaveView(PopupBaseView* view);

@@ -29,38 +29,6 @@ constexpr const char* nativeText = "MNativeSetString";
 
 }  // namespace
 
-// The shown part of a text
-
-WrittenText::WrittenText(bool wraps) : m_wraps(wraps) {
-    setAnchorPoint({0, 1});
-    m_label->setColor(black);
-    addChild(m_label);
-}
-
-void WrittenText::setRoom(Size room) {
-    m_room = room;
-    m_label->setDimensions({m_wraps ? room.width : 0, 0});
-    show(m_label->getString(), false);
-}
-
-void WrittenText::show(std::string_view text, bool isWriting) {
-    m_label->setString(text);
-    Size room = m_room, size = m_label->getContentSize();
-    float line = m_label->getLineHeight();
-    if (m_wraps && room.height > line) room.height = line * std::floor(room.height / line);
-    setContentSize(room);
-    bool overflows = isWriting && (m_wraps ? size.height > room.height : size.width > room.width);
-    if (m_wraps) {
-        m_label->setAnchorPoint({0, overflows ? 0.f : 1.f});
-        m_label->setPosition(0, overflows ? 0 : room.height);
-    } else {
-        m_label->setAnchorPoint({overflows ? 1.f : 0.f, 0.5f});
-        m_label->setPosition(overflows ? room.width : 0, room.height / 2);
-    }
-}
-
-// The box
-
 CCEditText* CCEditText::create(Size size, std::string_view frameName, bool multiLine, bool inputBar) {
     auto* box = make<CCEditText>(multiLine, inputBar);
     box->setBackground(frameName);
@@ -131,7 +99,7 @@ void CCEditText::insertText(std::string_view text) {
 }
 
 void CCEditText::deleteBackward() {
-    if (!m_text.empty()) setString(Utf8Utils::utf8sub(m_text, 0, Utf8Utils::strlen(m_text) - 1));
+    if (!m_text.empty()) setString(Utf8Utils::withoutLast(m_text));
 }
 
 /// While the keyboard is open, a tap anywhere is the box's: it closes the keyboard.

@@ -1,31 +1,15 @@
 #pragma once
 
 #include "engine/base/Callback.h"
-#include "engine/draw/ClippingNode.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/text/Label.h"
 #include "engine/layout/Layout.h"
 #include "engine/widgets/EditBox.h"
 #include "game/base/CCSafeObject.h"
+#include "game/ui/text/WrittenText.h"
 
 #include <string>
 #include <string_view>
-
-/// A text of which only what fits a rectangle shows, in whole lines: its beginning, or its end while it is written. It stands by
-/// its upper left corner.
-class WrittenText : public engine::ClippingNode {
-public:
-    explicit WrittenText(bool wraps);
-
-    void setRoom(engine::Size room);
-    void show(std::string_view text, bool isWriting);
-    engine::Label* getLabel() const { return m_label; }
-
-private:
-    CCSafeObject<engine::Label> m_label = engine::Label::create({}, "arial");
-    engine::Size m_room;
-    bool m_wraps;
-};
 
 /// A framed box for longer texts. A tap opens the keyboard, the next tap closes it; the input bar repeats the text above the
 /// keyboard.

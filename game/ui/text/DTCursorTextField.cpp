@@ -71,7 +71,7 @@ void DTCursorTextField::insertText(std::string_view text) {
 }
 
 void DTCursorTextField::deleteBackward() {
-    m_text = Utf8Utils::utf8sub(m_text, 0, getCharCount() - 1);
+    m_text = Utf8Utils::withoutLast(m_text);
     showText();
 }
 

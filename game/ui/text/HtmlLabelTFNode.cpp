@@ -90,7 +90,7 @@ std::vector<HtmlLabelTFNode::Line> HtmlLabelTFNode::breakLines() const {
         auto [text, url] = takeSpan(rest);
         line.push_back({{}, std::string(url)});
         while (!text.empty()) {
-            auto character = text.substr(0, size_t(Utf8Utils::fetch_utf_length(text)));
+            auto character = Utf8Utils::takeCharacter(text);
             bool newline = character == "\n";
             if (newline || (!shown.empty() && getTextDimension(shown + std::string(character)).width > m_maxWidth)) {
                 line.back().goesOn = !url.empty();
@@ -101,7 +101,6 @@ std::vector<HtmlLabelTFNode::Line> HtmlLabelTFNode::breakLines() const {
                 shown += character;
                 line.back().text += character;
             }
-            text.remove_prefix(character.size());
         }
     }
     if (!shown.empty()) close();

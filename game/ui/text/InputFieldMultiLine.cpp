@@ -136,9 +136,7 @@ void InputFieldMultiLine::insertText(std::string_view text) {
             logInfo("input char count is exceed max length");
             break;
         }
-        auto character = rest.substr(0, size_t(Utf8Utils::fetch_utf_length(rest)));
-        m_text += character;
-        rest.remove_prefix(character.size());
+        m_text += Utf8Utils::takeCharacter(rest);
     }
     showText();
     if (m_text.size() != before) tellLength();
@@ -146,7 +144,7 @@ void InputFieldMultiLine::insertText(std::string_view text) {
 
 void InputFieldMultiLine::deleteBackward() {
     if (m_text.empty()) return;
-    m_text = Utf8Utils::utf8sub(m_text, 0, Utf8Utils::strlen(m_text) - 1);
+    m_text = Utf8Utils::withoutLast(m_text);
     showText();
     tellLength();
 }
@@ -160,8 +158,7 @@ std::vector<std::string> InputFieldMultiLine::breakLines() const {
     float room = getContentSize().width - 2 * margin;
     std::vector<std::string> lines(1);
     for (std::string_view rest = m_text; !rest.empty();) {
-        auto character = rest.substr(0, size_t(Utf8Utils::fetch_utf_length(rest)));
-        rest.remove_prefix(character.size());
+        auto character = Utf8Utils::takeCharacter(rest);
         if (character == "\n") {
             lines.emplace_back();
             continue;

@@ -1,29 +1,31 @@
 #include "game/ui/text/WrittenText.h"
 
-#include "game/base/LocalController.h"
-#include "game/ui/text/TextSize.h"
-
 using namespace engine;
 
-bool checkSameLangBySystem(std::string_view language) {
-    std::string own = localization().getLanguageFileName();
-    auto isChinese = [](std::string_view code) { return code.find("zh") != code.npos; };
-    return language.empty() || language == own || (isChinese(language) && isChinese(own));
+WrittenText::WrittenText(bool wraps) : m_wraps(wraps) {
+    setAnchorPoint({0, 1});
+    m_label->setColor(black);
+    addChild(m_label);
 }
 
-TextMeasure::TextMeasure(float fontSize) : m_label(Label::create({}, writtenFont, fontSize)) {}
-
-float TextMeasure::heightOf(std::string_view original, std::string_view translation, float width) {
-    return std::max(heightOf(original, width), heightOf(translation, width));
+void WrittenText::setRoom(Size room) {
+    m_room = room;
+    m_label->setDimensions({m_wraps ? room.width : 0, 0});
+    show(m_label->getString(), false);
 }
 
-float TextMeasure::heightOf(std::string_view written, float width) {
-    size_t key = std::hash<std::string_view>()(written.substr(0, size_t(longestShownMessage) * longestCharacter)) + size_t(width);
-    auto [known, isNew] = m_heights.try_emplace(key);
-    if (isNew) {
-        m_label->setMaxLineWidth(width);
-        m_label->setString(readable(written));
-        known->second = std::max(m_label->getContentSize().height, m_label->getLineHeight());
+void WrittenText::show(std::string_view text, bool isWriting) {
+    m_label->setString(text);
+    Size room = m_room, size = m_label->getContentSize();
+    float line = m_label->getLineHeight();
+    if (m_wraps && room.height > line) room.height = line * std::floor(room.height / line);
+    setContentSize(room);
+    bool overflows = isWriting && (m_wraps ? size.height > room.height : size.width > room.width);
+    if (m_wraps) {
+        m_label->setAnchorPoint({0, overflows ? 0.f : 1.f});
+        m_label->setPosition(0, overflows ? 0 : room.height);
+    } else {
+        m_label->setAnchorPoint({overflows ? 1.f : 0.f, 0.5f});
+        m_label->setPosition(overflows ? room.width : 0, room.height / 2);
     }
-    return known->second;
 }

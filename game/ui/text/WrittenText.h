@@ -1,27 +1,23 @@
 #pragma once
 
+#include "engine/draw/ClippingNode.h"
 #include "engine/draw/text/Label.h"
 #include "game/base/CCSafeObject.h"
-#include "game/common/texts/NameTexts.h"
 
-#include <string>
 #include <string_view>
-#include <unordered_map>
 
-/// Whether the player reads a language as it is. One that is not known counts as his.
-bool checkSameLangBySystem(std::string_view language);
-
-/// Tells how high messages are, for lists whose rows do not exist yet. None is measured twice.
-class TextMeasure {
+/// A text of which only what fits a rectangle shows, in whole lines: its beginning, or its end while it is written. It stands by
+/// its upper left corner.
+class WrittenText : public engine::ClippingNode {
 public:
-    explicit TextMeasure(float fontSize);
+    explicit WrittenText(bool wraps);
 
-    /// Of the higher of the two, so that a row keeps its height when the player switches between them.
-    float heightOf(std::string_view original, std::string_view translation, float width);
+    void setRoom(engine::Size room);
+    void show(std::string_view text, bool isWriting);
+    engine::Label* getLabel() const { return m_label; }
 
 private:
-    float heightOf(std::string_view written, float width);
-
-    CCSafeObject<engine::Label> m_label;
-    std::unordered_map<size_t, float> m_heights;
+    CCSafeObject<engine::Label> m_label = engine::Label::create({}, "arial");
+    engine::Size m_room;
+    bool m_wraps;
 };

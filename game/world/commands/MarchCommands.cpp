@@ -55,7 +55,7 @@ void explainRefusal(const Dictionary* params) {
     } else if (code == Text::newcomersCannotSendResources) {
         YesNoDialog::showVariableTitle(textFor(code), nullptr, textFor(Text::confirm));
     } else {
-        CCCommonUtils::flyText(code == Text::marchRoomLeft ? textFor(code, params->text("max")) : textFor(code), false);
+        CCCommonUtils::tellInDialog(code == Text::marchRoomLeft ? textFor(code, params->text("max")) : textFor(code));
     }
 }
 

@@ -36,8 +36,7 @@ const char* obstacleTo(const CityMoveOrder& order) {
 void offerPlacing(MoveCityType type, int itemId, int errand) {
     if (!player().isInSelfServer()) return CCCommonUtils::flyText(textFor(Text::onlyInOwnKingdom));
     if (WorldMapView::instance()) {
-        popups().removeAllPopupView();
-        return openPopup(MoveCityPopUpView::create(type, itemId, windowMiddle()));
+        return replaceAllViews([=] { openPopup(MoveCityPopUpView::create(type, itemId, windowMiddle())); });
     }
     int city = world().openTileIndex = world().getOwnCityIndex();
     alliances().worldJumpType = errand;

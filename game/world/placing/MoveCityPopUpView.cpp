@@ -141,7 +141,7 @@ bool MoveCityPopUpView::isClosedToNewcomer() const {
     auto tiles = PlacementRules::judge(getTilePoint(), m_type == City ? 2 : 1, m_footprint.rule);
     bool isClosed = std::ranges::any_of(
         tiles, [](auto& place) { return world().isInFresherForbidenArea(world().getIndexByPoint(place.tile)); });
-    if (isClosed) CCCommonUtils::flyText(textFor(isAtHome ? Text::youngCityNearThrone : Text::onlyInOwnKingdom), false);
+    if (isClosed) CCCommonUtils::tellInDialog(textFor(isAtHome ? Text::youngCityNearThrone : Text::onlyInOwnKingdom));
     return isClosed;
 }
 

@@ -66,7 +66,7 @@ void CityCrashView::onClickButtonRebuild() {
 void CityCrashView::onRebuildCallback(NetResult* result) {
     if (!result || !result->isSuccess()) {
         m_buttonRebuild->setEnabled(true);
-        return CCCommonUtils::flyText("Network error , please try again!", false);
+        return CCCommonUtils::tellInDialog("Network error , please try again!");
     }
     takeNewCity(result->getParams());
     removeFromParent();

@@ -201,10 +201,7 @@ bool TipsWithSoldierView::init() {
 }
 
 void TipsWithSoldierView::askForWaves() {
-    auto* command = new GeMAFMonsterInfoCommand;
-    command->setSuccessCallback(Callback::create(this, &TipsWithSoldierView::showWaves));
-    command->waitOver(m_list);
-    command->sendAndRelease();
+    sendAndWait(new GeMAFMonsterInfoCommand, m_list, this, &TipsWithSoldierView::showWaves);
 }
 
 void TipsWithSoldierView::showWaves(NetResult* result) {

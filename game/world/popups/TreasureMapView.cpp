@@ -7,6 +7,7 @@
 #include "game/items/ToolController.h"
 #include "game/mail/store/MailCounters.h"
 #include "game/net/NetResult.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/world/TileTips.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/dialogs/TipsViews.h"
@@ -65,8 +66,7 @@ void TreasureMapView::unrollMaps() {
 void TreasureMapView::unroll(int itemId) {
     auto* command = new WorldTreasureMapGetCommand(itemId);
     command->setFailCallback(Callback::create(this, &TreasureMapView::onNotUnrolled));
-    command->waitOver(m_nodeTouch);
-    command->sendAndRelease();
+    sendAndWait(command, m_nodeTouch);
 }
 
 /// After a refusal there is nothing to show. An answer that was lost is made up for by fresh data.

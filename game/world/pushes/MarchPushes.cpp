@@ -155,7 +155,7 @@ void WorldMarchDeletePush::handleResponse(Dictionary* message) {
 void WorldMarchCompetePush::handleResponse(Dictionary* message) {
     auto* params = message->dictionary("params");
     auto [x, y] = world().getPointByIndex(params->integer("targetPoint"));
-    CCCommonUtils::flyText(textFor(Text::rivalMarchesThereToo, params->text("userName"), " (" + placeText({x, y}) + ") "), false);
+    CCCommonUtils::tellInDialog(textFor(Text::rivalMarchesThereToo, params->text("userName"), " (" + placeText({x, y}) + ") "));
 }
 
 void WorldMarchCancelPush::handleResponse(Dictionary* message) {

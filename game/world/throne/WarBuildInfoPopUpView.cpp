@@ -10,6 +10,7 @@
 #include "game/models/State.h"
 #include "game/net/CommandBase.h"
 #include "game/net/NetResult.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/world/Wars.h"
 #include "game/texts/world/WorldNews.h"
 #include "game/texts/world/WorldTiles.h"
@@ -181,8 +182,7 @@ void WarBuildInfoPopUpView::requestPage() {
         tab == Tab::Rulers ? kingRecordCallBack(*result->getParams()) : historyDataBack(*result->getParams());
         showTab();
     }));
-    command->waitOver(m_list);
-    command->sendAndRelease();
+    sendAndWait(command, m_list);
 }
 
 void WarBuildInfoPopUpView::historyDataBack(const Dictionary& page) {

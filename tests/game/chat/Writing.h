@@ -1,11 +1,11 @@
 #pragma once
 
 #include "engine/input/TextInput.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/text/InputFieldMultiLine.h"
-#include "game/ui/text/WrittenText.h"
 #include "tests/game/app/PlayedGame.h"
 #include "tests/game/ui/Reading.h"
 

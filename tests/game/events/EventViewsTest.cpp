@@ -19,6 +19,7 @@
 #include "game/items/ToolController.h"
 #include "game/models/quests/ActivityInfo.h"
 #include "game/models/State.h"
+#include "game/settings/accounts/OutsideAccount.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/effects/CCShake.h"
 #include "game/ui/popups/PopupBaseView.h"
@@ -229,7 +230,7 @@ TEST_F(EventViews, FriendsDigInEachOthersMines) {
     auto isToBeHelped = [] { return events().mineHelpList->dictionary(0)->flag("help"); };
     open(BaoZangView::create(), true);
     tapAll({"Friends", "Connect"});
-    ASSERT_TRUE(passUntil([] { return SignInFriends::isConnected(); }));
+    ASSERT_TRUE(passUntil([] { return isFacebookConnected(); }));
     hurry(1);
     EXPECT_TRUE(isToBeHelped());
     EXPECT_THAT(screen(), Contains("Sam Neighbour"));

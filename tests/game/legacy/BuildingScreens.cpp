@@ -2,6 +2,7 @@
 #include "game/legacy/buildings/popups/BuildListView.h"
 #include "game/legacy/buildings/popups/BuildUpgradeView.h"
 #include "game/legacy/buildings/SpeBuildBtnsView.h"
+#include "game/legacy/specials/SpeBuild.h"
 #include "tests/game/legacy/BuildingYard.h"
 #include "tests/game/screens/Screens.h"
 
@@ -22,7 +23,7 @@ void showEventRing() {
     auto* ring = SpeBuildBtnsView::create();
     ring->setPosition(320, 420);
     BuildingYard::open(19)->addChild(ring);
-    ring->onShow(SpeBuildBtnsView::eventHall);
+    ring->onShow(SpeBuild::Tavern);
 }
 
 const Screens oldBuildings{

@@ -7,6 +7,7 @@
 #include "game/legacy/buildings/BuildingScene.h"
 #include "game/legacy/buildings/FunBuild.h"
 #include "game/legacy/buildings/FunBuildBtnsView.h"
+#include "game/legacy/MapCamera.h"
 #include "game/models/State.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "tests/game/app/PlayedGame.h"
@@ -50,11 +51,8 @@ public:
     CCSafeObject<FunBuildBtnsView> ring = FunBuildBtnsView::create();
 
 private:
-    engine::Vec2 onGetSceenPt(engine::Vec2 onMap) const override { return onMap; }
-    float onGetTouchLayerScale() const override { return 1; }
-    void setUnMoveScence(bool) override {}
-    void onMoveToPos(engine::Vec2, int, float, float, bool) override {}
-    void onMoveToPosDir(engine::Vec2, engine::Vec2, float, bool) override {}
+    engine::Node& shownMap() const override { return *m_map; }
+    MapCamera& mapCamera() const override { return *m_camera; }
     void onMoveToBuildAndOpen(int, int, float, bool) override {}
     void hideFlyArrow() override {}
     void onResetLastBuildId() override {}
@@ -63,6 +61,9 @@ private:
     void hideTmpBuild(int) override { node->hideTmpBuild(); }
     void flyBall(int, int) override {}
     void onFlyTroopParticle(engine::Vec2, int) override {}
+
+    CCSafeObject<engine::Node> m_map = engine::ColorLayer::create({}, engine::Director::shared().getWinSize());
+    CCSafeObject<MapCamera> m_camera = engine::make<MapCamera>(*m_map);  // moves what nobody sees
 };
 
 inline int keyOfType(int type) { return city().getMaxLvBuildByType(type); }

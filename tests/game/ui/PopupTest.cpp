@@ -196,6 +196,17 @@ TEST_F(PopupTest, WaitingViewsComeWhenNothingIsOpenAndLevelUpsFirst) {
     EXPECT_EQ(popups().getCurrentPopupView(), nullptr);
 }
 
+TEST_F(PopupTest, WhatWaitsComesAfterTheViewThatReplacesAllOthers) {
+    popups().addPopupView(DoorView::create());
+    auto* reward = DoorView::create();
+    popups().pushPop(reward);
+    openAlone<DoorView>();
+    EXPECT_FALSE(reward->isRunning());
+    EXPECT_EQ(popups().getCurrViewCount(), 1);
+    popups().getCurrentPopupView()->closeSelf();
+    EXPECT_EQ(popups().getCurrentPopupView(), reward);
+}
+
 TEST_F(PopupTest, HintsComeOneByOneAndNoneTwice) {
     static std::vector<std::string> shown;
     struct Hint : FlyHint {

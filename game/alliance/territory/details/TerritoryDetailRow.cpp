@@ -2,11 +2,11 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/common/texts/NameTexts.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/texts/world/MarchMap.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/text/FittedText.h"
-#include "game/ui/text/WrittenText.h"
 
 using namespace engine;
 

@@ -9,7 +9,6 @@
 #include "game/texts/alliance/TerritoryDetails.h"
 #include "game/texts/world/WorldTiles.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/MarchLimit.h"
 
@@ -45,8 +44,7 @@ public:
 
     void onTapped() override {
         if (!checkFreeMarch()) return;
-        popups().removeAllPopupView();
-        openFullView(TerritoryWarehouseView::create(m_tileIndex, true));
+        openAlone<TerritoryWarehouseView>(m_tileIndex, true);
     }
 
 private:

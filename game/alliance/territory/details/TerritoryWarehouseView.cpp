@@ -9,6 +9,7 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/net/SendAndThen.h"
 #include "game/texts/alliance/Alliance.h"
 #include "game/texts/alliance/TerritoryDetails.h"
 #include "game/texts/world/TileMenus.h"
@@ -84,10 +85,7 @@ void TerritoryWarehouseView::bindLayout(LayoutBinder& layout) {
 }
 
 void TerritoryWarehouseView::askForDetails() {
-    auto* command = new AllianceTerritoryDetailCommand(m_point);
-    command->setSuccessCallback(Callback::create(this, &TerritoryWarehouseView::onDetailCallback));
-    command->waitOver(m_infoList);
-    command->sendAndRelease();
+    sendAndWait(new AllianceTerritoryDetailCommand(m_point), m_infoList, this, &TerritoryWarehouseView::onDetailCallback);
 }
 
 void TerritoryWarehouseView::showWay() {
@@ -122,13 +120,11 @@ void TerritoryWarehouseView::playResourceAni() {
 
 void TerritoryWarehouseView::onBtnTradeClick() {
     if (!checkFreeMarch()) return;
-    auto* command = new WorldMarchCommand({.point = m_point,
-                                           .type = MethodWarehouse,
-                                           .resources = m_transfer.getCargo(),
-                                           .resourceMode = m_transfer.stores() ? MarchOrder::Bring : MarchOrder::Retrieve});
-    command->setSuccessCallback(Callback::create(this, &TerritoryWarehouseView::tradeSuccess));
-    command->waitOver();
-    command->sendAndRelease();
+    sendAndWait(new WorldMarchCommand({.point = m_point,
+                                       .type = MethodWarehouse,
+                                       .resources = m_transfer.getCargo(),
+                                       .resourceMode = m_transfer.stores() ? MarchOrder::Bring : MarchOrder::Retrieve}),
+                this, &TerritoryWarehouseView::tradeSuccess);
 }
 
 void TerritoryWarehouseView::tradeSuccess() {

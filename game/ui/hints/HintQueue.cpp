@@ -1,0 +1,32 @@
+#include "game/ui/hints/HintQueue.h"
+
+#include "engine/scene/Scheduler.h"
+#include "game/ui/hints/FlyHint.h"
+
+using namespace engine;
+
+HintQueue& HintQueue::shared() {
+    static auto* queue = new HintQueue;
+    return *queue;
+}
+
+bool HintQueue::add(FlyHint* hint) {
+    if (std::ranges::any_of(m_hints, [&](auto& waiting) { return !waiting->hasLeft() && waiting->text == hint->text; }))
+        return false;
+    m_hints.emplace_back(hint);
+    if (m_hints.size() == 1) hint->show();
+    return true;
+}
+
+void HintQueue::showNext(float) {
+    if (m_hints.empty()) return;
+    m_hints.pop_front();
+    if (!m_hints.empty()) CCSafeObject<FlyHint>(m_hints.front())->show();
+}
+
+void HintQueue::showNextSoon() { Scheduler::shared().schedule(this, &HintQueue::showNext, 0, 0, 0); }
+
+void HintQueue::clear() {
+    for (auto& hint : std::exchange(m_hints, {})) hint->removeSelf();
+    Scheduler::shared().unschedule(this, &HintQueue::showNext);
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/draw/text/Label.h"
+#include "game/base/CCSafeObject.h"
+#include "game/common/texts/NameTexts.h"
+
+#include <string>
+#include <string_view>
+#include <unordered_map>
+
+/// Whether the player reads a language as it is. One that is not known counts as his.
+bool checkSameLangBySystem(std::string_view language);
+
+/// Tells how high messages are, for lists whose rows do not exist yet. None is measured twice.
+class TextMeasure {
+public:
+    explicit TextMeasure(float fontSize);
+
+    /// Of the higher of the two, so that a row keeps its height when the player switches between them.
+    float heightOf(std::string_view original, std::string_view translation, float width);
+
+private:
+    float heightOf(std::string_view written, float width);
+
+    CCSafeObject<engine::Label> m_label;
+    std::unordered_map<size_t, float> m_heights;
+};

@@ -45,7 +45,7 @@ std::vector<int64_t> legsOf(const March& march, Place city, Place target) {
     std::vector<int64_t> legs;
     for (size_t leg = 1; leg < points.size(); ++leg) {
         Vec2 from = points[leg - 1], to = points[leg];
-        auto size = leg + 1 == points.size() ? Footprint(widthOf(march.targetType()) - 1) : Footprint::Single;
+        auto size = leg + 1 == points.size() ? Footprint(widthOf(march.targetType())) : Footprint::Single;
         double tiles = MarchRoutes::getDistance(from, leg == 1 ? Footprint::TwoByTwo : Footprint::Single, to, size);
         double ground = WorldGeometry::isOnRelicGround((from + to) / 2) ? rules.number("k3") : 1;
         legs.push_back(std::max<int64_t>(int64_t(std::pow(tiles, rules.number("k1")) * pace * ground), 1));

@@ -8,6 +8,7 @@
 #include "game/texts/army/Deploy.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/Hud.h"
+#include "game/troops/march/MarchPlan.h"
 #include "game/ui/lines/CCLineBatchedSprite.h"
 #include "game/world/map/MapLayers.h"
 #include "game/world/marches/AllianceAreas.h"
@@ -84,7 +85,9 @@ TEST_F(MarchMapTest, WhatIsSentFollowsFromTheTarget) {
     EXPECT_EQ(world().stamina, stamina);
     send({.targetIndex = ownVillage, .haveOwner = 1});
     EXPECT_TRUE(sent.has("world.march", R"({"type": 11, "ownerFlag": 1})"));
-    send({.targetIndex = 760800, .haveOwner = 3});
+    MarchPlan intoRuins;
+    intoRuins.setOwnerFlag(3);
+    send({.targetIndex = 760800, .haveOwner = intoRuins.haveOwner, .exploreLevel = intoRuins.exploreLevel});
     EXPECT_TRUE(sent.has("world.march", R"({"type": 0, "ownerFlag": 0, "ept": 2})"));
 
     world().stamina = 0;

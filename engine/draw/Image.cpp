@@ -1,4 +1,5 @@
 #include "engine/draw/Image.h"
+
 #include "engine/system/Files.h"
 
 #include <cstdio>

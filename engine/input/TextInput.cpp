@@ -1,6 +1,7 @@
 #include "engine/input/TextInput.h"
 
 #include "engine/base/Events.h"
+
 #include <utility>
 
 namespace engine {

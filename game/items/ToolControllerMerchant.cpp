@@ -108,8 +108,7 @@ bool sortMerchantItemsByOder(const MerchantToolInfo& a, const MerchantToolInfo& 
 void ToolController::saveMerchanteIndex() const {
     std::vector<std::string> names;
     for (auto& good : m_merchantGoods) names.push_back(savedNameOf(good));
-    deviceStore().set(savedOrderKey, fmt::to_string(fmt::join(names, ",")));
-    deviceStore().flush();
+    remember(savedOrderKey, fmt::to_string(fmt::join(names, ",")));
 }
 
 bool ToolController::buyMerchantTool(MerchantToolInfo good, Callback* done) {

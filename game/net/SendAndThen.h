@@ -22,6 +22,7 @@ void sendAndWait(CommandBase* command, engine::Node* node, Target* target, Metho
     command->waitOver(node);
     sendAndThen(command, target, onSuccess);
 }
+
 /// As `sendAndThen`, with a wheel over the whole screen.
 template <class Target, class Method>
 void sendAndWait(CommandBase* command, Target* target, Method onSuccess) {
@@ -30,13 +31,6 @@ void sendAndWait(CommandBase* command, Target* target, Method onSuccess) {
 
 /// Sends a new command for what counts as done already. If it fails, the game asks the server how things really are.
 void sendOrDoubt(CommandBase* command);
-
-/// Sends a new command, and gives its result to a method when the server has granted it. The object lives at least until then.
-template <class Target, class Method>
-void sendAndThen(CommandBase* command, Target* target, Method onSuccess) {
-    command->setSuccessCallback(engine::Callback::create(target, onSuccess));
-    command->sendAndRelease();
-}
 
 /// Sends a new command, and gives what the server has granted to a function that holds all it needs by value.
 inline void sendAndThen(CommandBase* command, std::function<void(engine::Dictionary* params)> onSuccess) {

@@ -247,9 +247,7 @@ void addPopupFunctions(Bindings& lua) {
     lua.add("backToExchange", [](int type) { scripts().backToExchange(type); });
     lua.add("removeLastPopup", [] { popups().removeLastPopupView(); });
     lua.add("removeAllPopupView", [] { popups().removeAllPopupView(); });
-    lua.add("removeAllPopup", [] {
-        replaceAllViews([] { events().enterGameOpenView(false); });
-    });
+    lua.add("removeAllPopup", [] { replaceAllViews([] { events().enterGameOpenView(false); }); });
     lua.add("setTitleName", [](std::string name) { hud().setPopupTitleName(name); });
     lua.add("flyHint", [](std::string icon, std::string title, std::string text) { CCCommonUtils::flyHint(icon, title, text); });
 }

@@ -11,11 +11,9 @@
 void openWorld(int index, int mapType) { scenes().gotoScene(SceneController::World, false, true, index, mapType); }
 
 void enterWorldAt(int index) {
-    auto& store = deviceStore();
-    if (auto key = player().uid + "isFirstPop"; !store.flag(key)) {
+    if (auto key = player().uid + "isFirstPop"; !deviceStore().flag(key)) {
         world().forgetsFirstVisit = true;
-        store.set(key, true);
-        store.flush();
+        remember(key, true);
     }
     openWorld(index);
 }

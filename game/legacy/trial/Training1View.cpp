@@ -25,9 +25,7 @@ void Training1View::bindLayout(LayoutBinder& layout) {
     layout.handler("onOKClick", this, &Training1View::onOKClick);
 }
 
-void Training1View::reopen() {
-    openAlone<Training1View>();
-}
+void Training1View::reopen() { openAlone<Training1View>(); }
 
 void Training1View::onEnter() {
     m_countNode->stopAllActions();

@@ -1,4 +1,5 @@
 #include "game/settings/community/TestFeedBackCommands.h"
+
 #include "game/base/News.h"
 
 void TestFeedBackCommand::handleSuccess(engine::Dictionary* params) { post("TESTFEEDBACK_CMDBACK", params); }

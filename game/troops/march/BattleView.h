@@ -8,7 +8,6 @@ class NetResult;
 /// Lets the player choose the soldiers of a march, and sends it.
 class BattleView : public SoldierChoiceView {
 public:
-    static BattleView* create(MarchPlan plan);
     static BattleView* create(int ownIndex, int targetIndex, int haveOwner, float timeFactor, int maxSoldiers, int marchType,
                               int waitIndex, const std::string& teamUuid, int rallyTargetType);
     static BattleView* create(MarchPlan plan);

@@ -42,7 +42,8 @@ public:
         return listener;
     }
 
-    explicit TapListener(Node* node) : TouchListener(true), m_node(node), m_key(node) {
+    explicit TapListener(Node* node) : m_node(node), m_key(node) {
+        swallows = true;
         if (auto* control = dynamic_cast<Control*>(node)) {  // follows fingers itself, and shows that it is pressed
             control->addHandler(ControlEvent::TouchUpInside, this, [this](Object*, ControlEvent) { tell(); });
             enabled = false;

@@ -1,8 +1,8 @@
 #include "game/ui/sheets/FrameSpriteLoader.h"
-#include "game/base/News.h"
 
 #include "engine/draw/SpriteFrame.h"
 #include "engine/scene/Scheduler.h"
+#include "game/base/News.h"
 
 using namespace engine;
 

@@ -1,8 +1,8 @@
+#include "engine/base/Events.h"
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Node.h"
 
-#include "engine/base/Events.h"
 #include <ctime>
 #include <gtest/gtest.h>
 

@@ -32,11 +32,9 @@ void askToAttackNewcomer(std::function<void()> goOn) {
 const char* takeFirstWarning(WorldCityType target) {
     bool isThrone = target == WorldCityType::Throne;
     if (!isThrone && target != WorldCityType::PlayerCity) return nullptr;
-    auto& store = deviceStore();
     auto key = player().uid + (isThrone ? "firstAttackThrone" : "firstAttackCity");
-    if (!store.text(key).empty()) return nullptr;
-    store.set(key, isThrone ? "attackThrone" : "attackCity");
-    store.flush();
+    if (!deviceStore().text(key).empty()) return nullptr;
+    remember(key, isThrone ? "attackThrone" : "attackCity");
     return isThrone ? Text::askThroneWarMarch : Text::askToAttackLord;
 }
 

@@ -51,7 +51,7 @@ void shortenWork(const std::string& queueUuid, int64_t end) {
     auto* queue = queues().findByUuid(queueUuid);
     if (!queue || queue->key.empty()) return;
     queues().moveEnd(*queue, double(end));
-    post("msg_check_time", IntValue::create(int(integerOf(queue->key))));
+    post("msg_check_time", IntValue::create(intOf(queue->key)));
 }
 
 }  // namespace

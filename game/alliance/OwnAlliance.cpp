@@ -27,7 +27,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int officer = AllianceRank::Leader - 1;
 
 bool isLeader() { return ownAlliance().rank == AllianceRank::Leader; }
 bool isAlone() { return ownAlliance().curMember <= 1; }
@@ -50,7 +49,7 @@ void dismiss(Object*) {
 
 bool isOwnAlliance(const std::string& id) { return player().isInAlliance() && id == player().getAllianceId(); }
 
-bool isAllianceOfficer() { return player().isInAlliance() && ownAlliance().rank >= officer; }
+bool isAllianceOfficer() { return player().isInAlliance() && ownAlliance().rank >= AllianceRank::Officer; }
 
 void tellAllies(const ChatLine& notice) { chat().say(ChatChannel::Alliance, notice.withHint()); }
 

@@ -35,7 +35,7 @@ std::vector<Tip> readTips() {
         auto parts = CCCommonUtils::splitString(entry, "|");
         parts.resize(2);
         auto seenKey = player().uid + "LocalHint" + std::to_string(tips.size());
-        tips.push_back({parts[0], int(integerOf(parts[1])), seenKey});
+        tips.push_back({parts[0], intOf(parts[1]), seenKey});
     }
     return tips;
 }

@@ -39,7 +39,7 @@ bool Settings::change(std::string_view name, const std::string& value) {
         {"resourcePackPort", &Settings::resourcePackPort},
     };
     if (texts.contains(name)) this->*texts.at(name) = value;
-    else if (numbers.contains(name)) this->*numbers.at(name) = int(engine::integerOf(value));
+    else if (numbers.contains(name)) this->*numbers.at(name) = engine::intOf(value);
     else return false;
     return true;
 }

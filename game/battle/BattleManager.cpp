@@ -10,7 +10,7 @@ BattleManager* BattleManager::shared() {
 }
 
 void BattleManager::mailFightReport(const std::string& uid) {
-    if (player().gmFlag == 1) (new MailFightReportCommand(uid))->sendAndRelease();
+    if (player().isGameMaster()) (new MailFightReportCommand(uid))->sendAndRelease();
 }
 
 void BattleManager::requestBattleInfo(int kind, int value, int cost) {

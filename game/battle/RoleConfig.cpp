@@ -82,7 +82,7 @@ void RoleConfig::initPhalanxConfig() {
     file->readIfPresent("min_col", field.min_col);
     auto columns = CCCommonUtils::split(file->text("col_number"), "/");
     for (size_t at = 0; at < std::min(columns.size(), field.col_number.size()); ++at)
-        field.col_number[at] = int(integerOf(columns[at]));
+        field.col_number[at] = intOf(columns[at]);
 }
 
 void RoleConfig::initBattleConfig(const std::vector<ALLsoliderSend>& troops) {

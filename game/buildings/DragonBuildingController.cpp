@@ -85,7 +85,7 @@ bool DragonBuildingController::isExistBuildByTypeLv(int type, int level) const {
 std::string DragonBuildingController::orderBuild(std::string_view types) const {
     auto ordered = CCCommonUtils::splitString(types, ";");
     std::ranges::stable_sort(ordered, {}, [this](auto& type) {
-        return FunBuildInfo(itemFor(type)).isUnLock() ? int(bReachLimit(int(integerOf(type)))) : 2;
+        return FunBuildInfo(itemFor(type)).isUnLock() ? int(bReachLimit(intOf(type))) : 2;
     });
     return fmt::format("{}", fmt::join(ordered, ";"));
 }
@@ -96,7 +96,7 @@ int DragonBuildingController::getLimitNum(int type) const {
     if (!isLimited || nest == buildings().end() || !nest->second.paras.contains(1)) return 0;
     auto limits = CCCommonUtils::splitString(nest->second.paras.at(1), "|");
     size_t which = DragonBuilding::isLair(type);
-    return which < limits.size() ? int(integerOf(limits[which])) : 0;
+    return which < limits.size() ? intOf(limits[which]) : 0;
 }
 
 void DragonBuildingController::updateLimitNum() {

@@ -93,7 +93,7 @@ void DragonBuildingController::settle(const Dictionary* params, GoldMode mode, c
 /// Answers the building's key.
 int DragonBuildingController::beginWork(const Dictionary* params) {
     auto job = queues().addQueueInfo(params);
-    int key = int(integerOf(job));
+    int key = intOf(job);
     auto& building = getFunbuildById(key);
     building.workEndTime = queues().getFinishTimeByKey(job);
     params->dictionary("itemObj")->readIfPresent("uuid", building.uuid);
@@ -107,7 +107,7 @@ bool DragonBuildingController::costCD(int key, std::string_view itemId, int64_t 
     int done = stateWhenDone(building);
     bool isRunning = done != building.state && state().dragonBuildingsInSetUp.contains(key);
     if (!isRunning || !queue || !checkGold(gold)) return false;
-    auto* item = itemId.empty() ? nullptr : &tools().getToolInfoById(int(integerOf(itemId)));
+    auto* item = itemId.empty() ? nullptr : &tools().getToolInfoById(intOf(itemId));
     if (item && item->getCNT() < 1) {
         tell(Text::notEnoughItems);
         return false;

@@ -178,7 +178,7 @@ std::vector<int> FunBuildController::getAllNextLVCanLockBuild() const {
     for (int type : types) {
         auto requirement = CCCommonUtils::splitString(itemFor(type)->text("building"), ";");  // "400000;5"
         if (requirement.size() > 1 && getBuildNumByType(type) == 0)
-            typesByCastleLevel[int(integerOf(requirement[1]))].push_back(type);
+            typesByCastleLevel[intOf(requirement[1])].push_back(type);
     }
     auto next = typesByCastleLevel.upper_bound(getMainCityLv());
     return next == typesByCastleLevel.end() ? std::vector<int>() : next->second;

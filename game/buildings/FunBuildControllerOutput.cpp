@@ -33,7 +33,7 @@ float storeFactor() { return 1 + CCCommonUtils::getEffectValueByNum(Effect::Stor
 
 int numberAt(const FunBuildInfo& building, int para) {
     auto found = building.paras.find(para);
-    return found == building.paras.end() ? 0 : int(integerOf(found->second));
+    return found == building.paras.end() ? 0 : intOf(found->second);
 }
 
 /// Where a producer's yield is summed up; null for all other buildings.

@@ -207,7 +207,7 @@ bool FunBuildController::costCD(int key, std::string_view itemId, int64_t gold, 
     count = itemId.empty() ? 0 : std::max(count, 1);
     auto next = state().buildingsInSetUp.find(key);
     if (next != state().buildingsInSetUp.end()) speedUp.next.insert(*next);
-    auto& item = tools().getToolInfoById(int(integerOf(itemId)));
+    auto& item = tools().getToolInfoById(intOf(itemId));
     if (item.getCNT() < count) {
         tell(Text::notEnoughItems);
         return false;
@@ -284,7 +284,7 @@ void FunBuildController::finishAtOnce(const Dictionary* params, int done) {
 }
 
 void FunBuildController::beginWork(const Dictionary* params, const char* guideStep) {
-    int key = int(integerOf(queues().addQueueInfo(params)));
+    int key = intOf(queues().addQueueInfo(params));
     if (auto* building = find(key)) {
         building->workEndTime = endOfWork(*params);
         building->isTimeBarPending = false;

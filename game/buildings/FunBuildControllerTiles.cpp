@@ -26,7 +26,7 @@ void FunBuildController::readTiles() {
 
 void FunBuildController::initOpenTile(std::string_view groups) {
     for (auto& id : splitString(groups, ","))
-        if (auto group = bigTiles.find(int(integerOf(id))); group != bigTiles.end()) open(group->second);
+        if (auto group = bigTiles.find(intOf(id)); group != bigTiles.end()) open(group->second);
     for (auto& [id, group] : bigTiles)
         if (group.state == TileState::Open) openTilesOf(group);
 }
@@ -45,7 +45,7 @@ void FunBuildController::endOpenTile(const Dictionary* params, int groupId) {
 std::vector<int> FunBuildController::openTilesOf(const BigTileInfo& group) {
     std::vector<int> places;
     for (auto& text : splitString(group.position, ";")) {
-        int pos = places.emplace_back(int(integerOf(text)));
+        int pos = places.emplace_back(intOf(text));
         tiles[pos].position = pos;
         open(tiles[pos]);
     }

@@ -69,7 +69,7 @@ void Analytics::onPurchase(const std::string& item, const std::string& count, in
                   {"Virtual_Currency", std::to_string(gold)},
                   {"Currency_Type", "gold"}};
     if (gold == 0) {
-        auto& tool = tools().getToolInfoById(int(integerOf(item)));
+        auto& tool = tools().getToolInfoById(intOf(item));
         report["Item_Type"] = std::to_string(tool.type);
         report["Virtual_Currency"] = fmt::format("{:.0f}", tool.price);
     }

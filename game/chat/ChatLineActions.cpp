@@ -98,7 +98,7 @@ void ChatLineActions::getUserInfoCallback(NetResult* result) {
 }
 
 void ChatLineActions::viewEquipment(const std::string& equipId) {
-    openPopup(EquipInfoView::createWithEquipId(int(integerOf(equipId))));
+    openPopup(EquipInfoView::createWithEquipId(intOf(equipId)));
 }
 
 void ChatLineActions::sendMail(const std::string& name, const std::string& uid) {

@@ -28,7 +28,7 @@ void onGoToBuilding() {
     auto* oldCity = ImperialScene::current();
     auto* first = queues().findBusy(QueueType::Building);
     if (!oldCity || !first) return;
-    oldCity->onMoveToBuildAndOpen(int(engine::integerOf(first->key)), OldCityCamera::CentreAtSameZoom, 0.25f, false);
+    oldCity->onMoveToBuildAndOpen(engine::intOf(first->key), OldCityCamera::CentreAtSameZoom, 0.25f, false);
 }
 
 int& buildingTypeToVisit() {

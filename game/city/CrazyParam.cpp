@@ -31,7 +31,7 @@ std::array<int, 20> costOf(const std::string& text) {
     for (auto& entry : CCCommonUtils::split(text, ";")) {
         auto parts = CCCommonUtils::split(entry, "-");
         auto type = size_t(integerOf(parts.front()));
-        if (parts.size() > 1 && type < cost.size()) cost[type] = int(integerOf(parts[1]));
+        if (parts.size() > 1 && type < cost.size()) cost[type] = intOf(parts[1]);
     }
     return cost;
 }

@@ -297,7 +297,7 @@ void MainLayer::greet() {
 void MainLayer::showForgedItem() {
     auto queue = queues().getLoginFinishQueueUuId(QueueType::Forging);
     if (queue.empty()) return;
-    auto* forged = EquipFinishView::create(int(integerOf(queues().loginFinishedQueues[queue])));
+    auto* forged = EquipFinishView::create(intOf(queues().loginFinishedQueues[queue]));
     if (isAnyViewOpen()) popups().pushPop(forged);
     else popups().addPopupView(forged);
 }

@@ -25,5 +25,5 @@ std::string CCCommonUtils::getShakePicUrl(const std::string& id) {
 }
 
 void CCCommonUtils::onUploadPhoto(const std::string& uid, int source, int flag) {
-    CCDevice::onUploadPhoto(int(engine::integerOf(uid)), source, flag);
+    CCDevice::onUploadPhoto(engine::intOf(uid), source, flag);
 }

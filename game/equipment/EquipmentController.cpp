@@ -51,7 +51,7 @@ auto valueOf(const EquipmentInfo& piece) { return std::tuple(piece.isWearable(),
 EquipmentController* EquipmentController::getInstance() { return PlayerObjects::get<EquipmentController>(); }
 
 EquipmentController::EquipmentController() {
-    for (auto& [id, row] : *groupFor("equipment")) m_equipTable.try_emplace(int(integerOf(id)), CCCommonUtils::castDict(row));
+    for (auto& [id, row] : *groupFor("equipment")) m_equipTable.try_emplace(intOf(id), CCCommonUtils::castDict(row));
     for (auto& [id, kind] : m_equipTable)
         if (kind.color == ForgingOdds::colours - 1) m_forgeRecipeIds.push_back(id);
     logDebug("init equipment xml");
@@ -75,7 +75,7 @@ void EquipmentController::retInitConf(const Dictionary* settings) {
     ForgingOdds::read(settings->text("k9"), m_rankWeightMap);
     for (auto& entry : splitString(settings->text("k10"), "|"))
         if (auto parts = splitString(entry, ";"); parts.size() == 2)
-            m_levelCountMap[int(integerOf(parts[0]))] = int(integerOf(parts[1]));
+            m_levelCountMap[intOf(parts[0])] = intOf(parts[1]);
 }
 
 void EquipmentController::retInitData(const Dictionary* data) {

@@ -26,7 +26,7 @@ std::vector<float> EquipmentController::MakeEquipmentPro(const std::string& base
     auto bring = [&](int colour, int units) {
         if (size_t(colour) < counts.size()) counts[size_t(colour)] += units;
     };
-    auto& piece = !baseIsUuid ? getKind(int(integerOf(base))) : m_bagEquipMap.contains(base) ? getPiece(base) : getKind(0);
+    auto& piece = !baseIsUuid ? getKind(intOf(base)) : m_bagEquipMap.contains(base) ? getPiece(base) : getKind(0);
     if (piece.id != 0) bring(piece.color, m_levelCountMap.contains(piece.level) ? m_levelCountMap.at(piece.level) : 1);
     for (int material : materials) bring(tools().getToolInfoById(material).color, 1);
     auto chances = ForgingOdds::of(counts, m_colourOddsMap, m_rankWeightMap);

@@ -13,7 +13,7 @@ EquipmentSharing::EquipmentSharing() {
     auto parts = CCCommonUtils::split(state().equipShareText, "|");
     if (parts.size() != 2) return;
     isOffered = parts[0] == "1" || CCCommonUtils::checkVersion(parts[0]);
-    lowestColour = int(integerOf(parts[1]));
+    lowestColour = intOf(parts[1]);
 }
 
 void tellAllianceOf(const EquipmentInfo& piece, const char* textKey, const std::string& words, int post) {

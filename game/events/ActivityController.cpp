@@ -11,7 +11,6 @@
 #include "game/events/ActivityCommands.h"
 #include "game/events/exchange/ActivityExcNewView.h"
 #include "game/events/kingdoms/CrossServiceActivityView.h"
-#include "game/events/model/EventRules.h"
 #include "game/events/views/ActivityListView.h"
 #include "game/items/ToolController.h"
 #include "game/login/ServerChangeCommand.h"
@@ -134,7 +133,7 @@ void ActivityController::addActivity(const Dictionary* data) {
     auto* activity = make<ActivityInfo>();
     activity->parse(data);
     if (activity->endTime < state().getWorldTime()) return;
-    scoreActivities[int(integerOf(activity->id))] = activity;
+    scoreActivities[intOf(activity->id)] = activity;
     doWhenTimeOver();
     post("activityNumChange");
 }
@@ -145,7 +144,7 @@ void ActivityController::addActivity(const Array* activities) {
 
 void ActivityController::removeActivity(const ActivityInfo* activity) {
     if (!activity) return;
-    removeActivity(int(integerOf(activity->id)));
+    removeActivity(intOf(activity->id));
     post("activityNumChange");
 }
 
@@ -198,11 +197,11 @@ std::string ActivityController::getRunningPopEvent() const {
 }
 
 void ActivityController::createGoodsIcon(Node* holder, const std::string& itemId, float size) {
-    CCCommonUtils::createGoodsIcon(int(integerOf(itemId)), holder, {size, size});
+    CCCommonUtils::createGoodsIcon(intOf(itemId), holder, {size, size});
 }
 
 void ActivityController::createGoodsIconWithGray(Node* holder, const std::string& itemId, float size) {
-    auto* item = tools().findTool(int(integerOf(itemId)));
+    auto* item = tools().findTool(intOf(itemId));
     if (!item) return;
     createGoodsIcon(holder, itemId, size);
     if (auto* icon = dynamic_cast<Sprite*>(holder->getChildren().back().get()))

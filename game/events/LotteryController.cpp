@@ -10,7 +10,7 @@
 #include "game/equipment/EquipmentController.h"
 #include "game/events/GCMRewardController.h"
 #include "game/events/lottery/LotteryActView.h"
-#include "game/events/model/EventRules.h"
+#include "game/models/State.h"
 #include "game/items/rewards/Reward.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
@@ -78,8 +78,8 @@ void LotteryController::restoreDrawn(const std::string& cards) {
     for (auto& card : splitString(cards, "|")) {
         auto parts = CCCommonUtils::split(card, ":");
         if (parts.size() < 3) continue;
-        LotteryPrize prize{int(integerOf(parts[0])), integerOf(parts[1])};
-        lotteryInfo.drawn[int(integerOf(parts[2]))] = {prize, int(lotteryInfo.drawnIds.size()),
+        LotteryPrize prize{intOf(parts[0]), integerOf(parts[1])};
+        lotteryInfo.drawn[intOf(parts[2])] = {prize, int(lotteryInfo.drawnIds.size()),
                                                        std::ranges::count(shown, parts[2]) > 0};
         lotteryInfo.drawnIds.push_back(prize.id);
     }

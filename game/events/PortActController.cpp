@@ -11,7 +11,6 @@
 #include "game/common/PushSettings.h"
 #include "game/common/Switches.h"
 #include "game/events/GCMRewardController.h"
-#include "game/events/model/EventRules.h"
 #include "game/events/PortCommands.h"
 #include "game/items/rewards/Reward.h"
 #include "game/items/rewards/RewardController.h"

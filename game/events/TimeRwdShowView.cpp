@@ -24,7 +24,7 @@ Cargo cargoInPort() {
     auto& cargo = port().cargoRewardInfo;
     auto fields = CCCommonUtils::splitString(cargo.substr(0, cargo.find('|')), ",");
     if (fields.size() < 3 || fields[0] != "goods") return {};
-    return {int(integerOf(fields[1])), integerOf(fields[2])};
+    return {intOf(fields[1]), integerOf(fields[2])};
 }
 
 }  // namespace

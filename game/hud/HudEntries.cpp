@@ -76,7 +76,7 @@ void finishVillageQueueIfFree() {
     if (!queue) return;
     double remaining = queue->updateTime - double(state().getWorldTime());
     if (remaining <= 0 || remaining > double(state().freeSpdT)) return;
-    city().costCD(int(integerOf(queue->key)), "", 0, 0);
+    city().costCD(intOf(queue->key), "", 0, 0);
 }
 
 }  // namespace

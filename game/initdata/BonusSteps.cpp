@@ -33,7 +33,7 @@ void initEffect(const Dictionary* data) {
     auto* effects = data->as<Dictionary>("effect");
     if (!effects) return;
     state().scienceEffect.clear();
-    for (auto& [effect, value] : *effects) state().scienceEffect[int(integerOf(effect))] = float(effects->integer(effect));
+    for (auto& [effect, value] : *effects) state().scienceEffect[intOf(effect)] = float(effects->integer(effect));
 }
 
 void initEffectState(const Dictionary* data) {
@@ -43,7 +43,7 @@ void initEffectState(const Dictionary* data) {
     player().protectEndTime = endOfProtection(*ends);
     player().skillStateEndTime = ends->number(lordSkill);
     state().statusEndTime.clear();
-    for (auto& [id, end] : *ends) readAll(ends, {{id.c_str(), gameClock(state().statusEndTime[int(integerOf(id))])}});
+    for (auto& [id, end] : *ends) readAll(ends, {{id.c_str(), gameClock(state().statusEndTime[intOf(id)])}});
     tools().checkMaincityCustom();
 }
 

@@ -35,13 +35,13 @@ void applyGeneralRules(GeneralConfig& generals, const Dictionary* data, const Di
     auto* formations = settings->dictionary("fight_number");
     for (auto& [key, entry] : *formations) {
         auto parts = CCCommonUtils::splitString(formations->text(key), "|");
-        if (parts.size() >= 2) generals.formationOpenLevels[int(integerOf(parts[0]))] = int(integerOf(parts[1]));
+        if (parts.size() >= 2) generals.formationOpenLevels[intOf(parts[0])] = intOf(parts[1]);
     }
     auto* places = settings->dictionary("hero_number");
     readAll(places, {{"k1", generals.heroNumberK1}, {"k3", generals.heroNumberK3}, {"k2", generals.generalPositions}});
     int place = 0;
     for (auto& level : CCCommonUtils::splitString(places->text("k4"), "|"))
-        generals.positionOpenLevels[++place] = int(integerOf(level));
+        generals.positionOpenLevels[++place] = intOf(level);
 
     readAll(settings->dictionary("ability_cost"),
             {{"k1", generals.abilityCostK1}, {"k2", generals.abilityCostK2}, {"k3", generals.abilityResetCost}});

@@ -42,8 +42,8 @@ void applyMonsterRules(GlobalData& state, const Dictionary* settings) {
                            {"boss_decr", world.bossDecr},
                            {"boss_max_member", world.bossMaxMember}});
     if (auto interval = CCCommonUtils::splitString(settings->text("monster_interval"), ";"); interval.size() >= 2) {
-        world.monsterIntervalAmount = int(integerOf(interval[0]));
-        world.monsterInterval = int(integerOf(interval[1]));
+        world.monsterIntervalAmount = intOf(interval[0]);
+        world.monsterInterval = intOf(interval[1]);
     }
 }
 
@@ -69,7 +69,7 @@ void applyMapRules(GlobalData& state, const Dictionary* data, const Dictionary* 
     readGroup(settings, "worldmap_pve", {{"k1", world.pve[0]}, {"k2", world.pve[1]}});
     auto* counts = settings->dictionary("worldmap_pvenum");
     for (auto& [key, count] : *counts)
-        world.pveNum[int(integerOf(std::string_view(key).substr(std::min<size_t>(key.size(), 1))))] = counts->integer(key);
+        world.pveNum[intOf(std::string_view(key).substr(std::min<size_t>(key.size(), 1)))] = counts->integer(key);
 }
 
 void applyMarchRules(GlobalData& state, const Dictionary* settings) {

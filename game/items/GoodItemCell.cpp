@@ -47,7 +47,7 @@ void GoodItemCell::addIcon(Node* holder, float size) {
     CCCommonUtils::setSpriteMaxSize(m_icon, size, true);
     holder->addChild(m_icon, 99);
     if (itemFor(m_itemId)->integer("type") == RewardType::Equipment)
-        equipment().addParticleByEqId(m_icon, int(integerOf(m_itemId)));
+        equipment().addParticleByEqId(m_icon, intOf(m_itemId));
 
     auto* listener = TouchListener::create();
     listener->onBegan = [this](Touch* touch) { return showTip(touch); };

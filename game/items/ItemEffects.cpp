@@ -33,7 +33,7 @@ void takeStatusTimes(const ToolInfo& item, const Dictionary* times) {
     auto& held = tools().m_statusItems;
     for (auto& [key, value] : *times) {
         bool isStart = key == "startTime";
-        int status = int(integerOf(key));
+        int status = intOf(key);
         if (!isStart) readAll(times, {{key.c_str(), gameClock(state().statusEndTime[status])}});
         if (isCityShield(status)) {
             player().protectEndTime = times->number(key);
@@ -117,6 +117,6 @@ bool isRested() { return world().stamina >= state().worldConfig.monsterCount; }
 int usableCount(const ToolInfo& item) {
     if (item.itemId != ItemId::Stamina || isRested()) return item.getCNT();  // who is rested is told so when he tries
     int room = state().worldConfig.monsterCount - world().stamina;
-    int each = std::max(int(integerOf(item.getPara())), 1);
+    int each = std::max(intOf(item.getPara()), 1);
     return std::min(item.getCNT(), (room + each - 1) / each);
 }

@@ -10,7 +10,7 @@ std::vector<ItemPack> packsIn(std::string_view sales) {
     std::vector<ItemPack> packs;
     for (auto& pack : splitString(sales, "|"))
         if (auto numbers = splitString(pack, ";"); numbers.size() == 2)
-            packs.push_back({int(integerOf(numbers[0])), integerOf(numbers[1])});
+            packs.push_back({intOf(numbers[0]), integerOf(numbers[1])});
     return packs;
 }
 
@@ -19,6 +19,6 @@ std::vector<NeededPiece> piecesNeededWith(const ToolInfo& piece) {
     auto ids = splitString(piece.para2, needsAll ? "|" : ";"), counts = splitString(piece.para3, needsAll ? "|" : ";");
     std::vector<NeededPiece> needed;
     for (size_t i = 0; i < std::min(ids.size(), counts.size()); ++i)
-        if (int id = int(integerOf(ids[i])); needsAll || id == piece.itemId) needed.push_back({id, int(integerOf(counts[i]))});
+        if (int id = intOf(ids[i]); needsAll || id == piece.itemId) needed.push_back({id, intOf(counts[i])});
     return needed;
 }

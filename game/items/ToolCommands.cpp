@@ -45,7 +45,7 @@ ItemComposeCommand::ItemComposeCommand(int itemId) : CommandBase("item.compose")
 
 void ItemComposeCommand::handleSuccess(Dictionary*) {
     auto& rule = tools().getToolInfoById(m_itemId);
-    addToCount(int(integerOf(rule.para1)), 1);
+    addToCount(intOf(rule.para1), 1);
     for (auto& piece : piecesNeededWith(rule)) addToCount(piece.itemId, -int64_t(piece.count));
     tellOfItemUse();
 }

@@ -70,7 +70,7 @@ void ToolController::readStatuses() {
     for (auto& [key, entry] : *groupFor("status")) {
         auto* status = dynamic_cast<Dictionary*>(entry.get());
         if (!status) continue;
-        int id = int(integerOf(key));
+        int id = intOf(key);
         if (isCitySkin(status)) m_customSkins[id] = skinOf(status);
         m_statusGroups[status->integer("group") / 100].push_back(id);
     }
@@ -80,7 +80,7 @@ void ToolController::readGoods() {
     for (auto& [key, entry] : *groupFor("goods")) {
         auto* item = dynamic_cast<Dictionary*>(entry.get());
         if (!item) continue;
-        int id = int(integerOf(key));
+        int id = intOf(key);
         m_toolInfos[id] = ToolInfo(item);
         file(id);
     }

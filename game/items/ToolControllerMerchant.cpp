@@ -51,8 +51,8 @@ MerchantToolInfo goodOf(const Dictionary* data) {
 MerchantToolInfo bestGoodOf(const Dictionary* data) {
     MerchantToolInfo good(data);
     auto parts = CCCommonUtils::splitString(data->text("goodsId"), ";");
-    good.itemId = parts.size() >= 2 ? int(integerOf(parts[0])) : 0;
-    good.itemNum = parts.size() >= 2 ? int(integerOf(parts[1])) : 0;
+    good.itemId = parts.size() >= 2 ? intOf(parts[0]) : 0;
+    good.itemNum = parts.size() >= 2 ? intOf(parts[1]) : 0;
     return good;
 }
 

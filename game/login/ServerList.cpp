@@ -93,7 +93,7 @@ std::string ServerList::refusal(const std::string& id) const {
 void ServerList::choose(const std::string& id) const {
     auto* server = find(id);
     if (!server) return;
-    ServerAccount account{.serverId = id, .ip = server->ip, .zone = server->zone, .port = int(integerOf(server->port))};
+    ServerAccount account{.serverId = id, .ip = server->ip, .zone = server->zone, .port = intOf(server->port)};
     if (auto character = characters.find(id); character != characters.end()) {
         account.uuid = character->second.uuid;
         account.gameUid = character->second.gameUid;

@@ -14,7 +14,7 @@ using namespace engine;
 TalentController* TalentController::getInstance() { return PlayerObjects::get<TalentController>(); }
 
 TalentController::TalentController() {
-    for (auto& [id, item] : *groupFor("endowment")) talents[int(integerOf(id))] = TalentInfo(CCCommonUtils::castDict(item));
+    for (auto& [id, item] : *groupFor("endowment")) talents[intOf(id)] = TalentInfo(CCCommonUtils::castDict(item));
 }
 
 void TalentController::initController(const Dictionary* data) {

@@ -66,7 +66,7 @@ public:
 
     GiftCell() { setLayout("UserUpgradeCell"); }
     void setData(const std::string& itemId, const std::string& count) {
-        showIcon(m_picNode, rewardKeeper().getPicByType(Resource::Item, int(integerOf(itemId))), 96);
+        showIcon(m_picNode, rewardKeeper().getPicByType(Resource::Item, intOf(itemId)), 96);
         m_name->setString(CCCommonUtils::getNameById(itemId));
         m_count->setString(amountText(integerOf(count)));
     }

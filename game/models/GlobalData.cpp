@@ -36,7 +36,7 @@ std::vector<MilitiaWindow> militiaWindows(const std::string& text) {
     std::vector<MilitiaWindow> windows;
     for (auto& window : CCCommonUtils::splitString(text, "|")) {
         auto times = CCCommonUtils::splitString(window, "-");
-        if (times.size() == 2) windows.push_back({int(integerOf(times[0])), int(integerOf(times[1]))});
+        if (times.size() == 2) windows.push_back({intOf(times[0]), intOf(times[1])});
     }
     return windows;
 }

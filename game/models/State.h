@@ -11,6 +11,12 @@ inline AllianceInfo& ownAlliance() { return player().allianceInfo; }
 /// Now on the game clock, in whole seconds, as records keep their times.
 inline double gameTime() { return double(state().getWorldTime()); }
 
+/// Whether a moment, in seconds by the server's clock, lies on its present day.
+inline bool isToday(int64_t time) {
+    constexpr int64_t day = 86'400;
+    return time >= state().getTomorrowTime() - day;
+}
+
 /// The level that the lord needs for a feature such as "talent"; 0 where the server names none.
 inline int levelNeededFor(const std::string& feature) {
     auto found = state().functionOpenLevels.find(feature);

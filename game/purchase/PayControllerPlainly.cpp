@@ -20,7 +20,7 @@ void PayController::pay(Purchase purchase, Callback* done, bool chooseCount) {
     m_purchase = std::move(purchase);
     m_payDoneCallback = done;
     m_payNumber = 1;
-    if (chooseCount) openPopup(ToolNumSelectView::create(int(integerOf(m_purchase.productId)), ToolNumSelectView::GoldPack));
+    if (chooseCount) openPopup(ToolNumSelectView::create(intOf(m_purchase.productId), ToolNumSelectView::GoldPack));
 }
 
 void PayController::payForGold(int gold, String gross, String currency, Callback* done) {

@@ -49,7 +49,7 @@ void showRewards(const Dictionary* verdict, const std::string& packId, bool isGi
     if (isGift && !verdict->has("reward")) return;
     auto* rewards = verdict->as<Array>("reward");
     auto showPack = [&] {
-        if (rewards) openPopup(FreeListView::create(int(integerOf(packId))));
+        if (rewards) openPopup(FreeListView::create(intOf(packId)));
     };
     if (payments().placeOfPurchase().hasGoneOn()) showPack();
     else replaceAllViews(showPack);

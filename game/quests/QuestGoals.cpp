@@ -92,7 +92,7 @@ void QuestGoals::insertToArr(Array& ids, const Goal& goal, bool isUnlimited) con
 
 void QuestGoals::addQuest(const std::string& id, int state, int kind) {
     if (kind == ResearchKind) return;
-    buildingQuests[id] = kind == BuildingKind ? getQuestBuilding(int(integerOf(id)), state) : goalOfRow(id, id, state, kind);
+    buildingQuests[id] = kind == BuildingKind ? getQuestBuilding(intOf(id), state) : goalOfRow(id, id, state, kind);
 }
 
 void QuestGoals::removeQuest(const std::string& id, bool notify) {
@@ -121,7 +121,7 @@ void QuestGoals::setQuestReward(const std::string& id, Array* rewards) {
 void QuestGoals::resetBuildQuest(bool notify) {
     buildingLevelQuests.clear();
     for (auto& [id, item] : *groupFor("building")) {
-        int type = int(integerOf(id));
+        int type = intOf(id);
         auto* highest = city().findHighest(type);
         if (type % 1000 == 0) addQuestToBuildingList(type, highest ? highest->level : 0);
     }

@@ -32,7 +32,7 @@ void raiseEffects(const ScienceItemInfo& research, int64_t valueBefore) {
     if (research.para2.empty()) return;
     int64_t growth = integerOf(research.para2) - valueBefore;
     for (auto& text : splitString(research.para1, "|")) {
-        int effect = int(integerOf(text));
+        int effect = intOf(text);
         if (effect > 0) state().scienceEffect[effect] += float(growth);
         if (effect == Effect::CityDefence) CityFire::raiseDefence(growth);
     }
@@ -43,7 +43,7 @@ void raiseEffects(const ScienceItemInfo& research, int64_t valueBefore) {
 ScienceController* ScienceController::getInstance() { return PlayerObjects::get<ScienceController>(); }
 
 ScienceController::ScienceController() {
-    for (auto& id : groupFor("scienceType")->keys()) scienceTypeIds.push_back(int(integerOf(id)));
+    for (auto& id : groupFor("scienceType")->keys()) scienceTypeIds.push_back(intOf(id));
     std::ranges::sort(scienceTypeIds);
     readAllianceTree();
 }
@@ -77,7 +77,7 @@ std::map<int, int64_t> ScienceController::getMissingResources(const ScienceItemI
     for (auto& cost : splitString(research.researchNeed, "|")) {
         auto parts = splitString(cost, ";");  // "3;660"
         if (parts.size() < 2) continue;
-        int type = int(integerOf(parts[0]));
+        int type = intOf(parts[0]);
         if (int64_t lack = integerOf(parts[1]) - CCCommonUtils::getCurResourceByType(type); lack > 0) missing[type] = lack;
     }
     return missing;

@@ -87,7 +87,7 @@ void ScienceController::initAllianceScienceData(const Array* items) {
     allianceEffectMap.clear();
     for (auto& [id, research] : allianceScienceMap)
         for (auto& effect : CCCommonUtils::splitString(research.para1, ";"))
-            allianceEffectMap[int(integerOf(effect))] += float(numberOf(research.para2));
+            allianceEffectMap[intOf(effect)] += float(numberOf(research.para2));
     post("msg_update_all_sc_da");
 }
 

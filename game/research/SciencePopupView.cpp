@@ -49,17 +49,17 @@ std::vector<Requirement> requirementsOf(const ScienceItemInfo& research) {
         needs.push_back({Requirement::Queue, Requirement::Queue, busyQueue.value_or(0)});
     }
     for (auto& condition : splitString(research.buildingCondition, "|"))
-        needs.push_back({Requirement::Building, int(integerOf(condition)), 0});
+        needs.push_back({Requirement::Building, intOf(condition), 0});
     if (research.level < 1 || research.getCondition() > 0) {
         for (auto& condition : splitString(research.scienceCondition, ";")) {
-            int packed = int(integerOf(condition));
+            int packed = intOf(condition);
             needs.push_back({Requirement::Research, packed - packed % 100, packed % 100});
         }
     }
     for (auto& cost : splitString(research.researchNeed, "|")) {
         auto parts = splitString(cost, ";");
         if (parts.size() >= 2 && integerOf(parts[1]) > 0)
-            needs.push_back({Requirement::Resource, int(integerOf(parts[0])), integerOf(parts[1])});
+            needs.push_back({Requirement::Resource, intOf(parts[0]), integerOf(parts[1])});
     }
     return needs;
 }

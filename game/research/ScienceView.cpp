@@ -30,7 +30,7 @@ Vec2 jointOfCell(int row, int column, int lastRow) { return cornerOfCell(row, co
 std::vector<const ScienceItemInfo*> researchOf(int categoryId) {
     std::vector<const ScienceItemInfo*> all;
     for (auto& id : splitString(itemFor(categoryId)->text("science"), ";"))
-        if (auto* research = ScienceController::findScience(int(integerOf(id)))) all.push_back(research);
+        if (auto* research = ScienceController::findScience(intOf(id))) all.push_back(research);
     return all;
 }
 

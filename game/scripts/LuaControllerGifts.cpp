@@ -45,7 +45,7 @@ bool LuaController::canSendExchange(const std::string& packId, const std::string
     if (type == AsThePackSays) {
         auto* pack = GoldPacks::find(packId);
         if (!pack) return false;
-        type = int(integerOf(pack->type));
+        type = intOf(pack->type);
     }
     auto* gift = findGift(packId, receiverId);
     if (!gift) return true;

@@ -82,5 +82,5 @@ Node* SettingPopUpView::getGuideNode(std::string_view name) const { return name 
 
 void SettingPopUpView::onTimer() {
     auto line = textFor(Text::currentGameTime) + " " + CCCommonUtils::timeStampToUTCDate(state().getWorldTime());
-    m_timeText->setString(player().gmFlag == 1 ? line + " xml:" + state().xmlVersion : line);
+    m_timeText->setString(player().isGameMaster() ? line + " xml:" + state().xmlVersion : line);
 }

@@ -5,7 +5,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/Observing.h"
 #include "game/base/text/Strings.h"
-#include "game/events/model/EventRules.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/items/RewardInfo.h"
 #include "game/models/State.h"
@@ -29,7 +28,7 @@ void addGifts(std::vector<Reward>& gifts, const std::string& list, bool isEquipm
     for (auto& entry : CCCommonUtils::splitString(list, "|")) {
         auto parts = CCCommonUtils::splitString(entry, ";");
         if (parts.size() != 2) continue;
-        int id = int(integerOf(parts[0]));
+        int id = intOf(parts[0]);
         int type = isEquipment ? int(RewardType::Equipment) : id > lastResource ? int(Resource::Item) : id;
         gifts.push_back({type, id, integerOf(parts[1])});
     }

@@ -112,6 +112,6 @@ void PackPanel::onEnterFrame() {
 void PackPanel::onClickGivePackageBtn() { scripts().toSelectUser(m_packId, true, m_backTo); }
 
 void PackPanel::onMoreClick() {
-    openPopup(GoldExchangeMoreListView::create(int(integerOf(m_packId))));
+    openPopup(GoldExchangeMoreListView::create(intOf(m_packId)));
     post("goldexchange.advertising.stop.scroll");
 }

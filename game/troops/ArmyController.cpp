@@ -126,7 +126,7 @@ std::vector<std::string> ArmyController::getCreateSoldierIds(std::string_view op
         auto parts = CCCommonUtils::splitString(entry, ";");  // "4;107002"
         auto* type = parts.size() < 2 ? nullptr : isFort ? findForts(parts[1]) : findSoldiers(parts[1]);
         if (!type) continue;
-        type->building = int(integerOf(parts[0]));
+        type->building = intOf(parts[0]);
         types.push_back(type);
     }
     std::ranges::stable_sort(types, comperUnLockLv);

@@ -88,7 +88,7 @@ void readCity(WorldCityInfo& tile, const Dictionary* point) {
 /// What resource points and villages have alike. They outlast their time while somebody holds them.
 void readStock(WorldCityInfo& tile, const Dictionary* point) {
     if (world().getTime() > timeOf(point, "rt") && tile.playerName.empty()) return turnToGround(tile);
-    tile.resourceType = tile.kindCode = int(integerOf(tile.resourceText));
+    tile.resourceType = tile.kindCode = intOf(tile.resourceText);
     tile.refreshTime = timeOf(point, "rt");
     readAll(point, {{"l", tile.resourceLevel}, {"v", tile.resourceAmount}});
 }

@@ -78,7 +78,7 @@ void AllianceShopShowCommand::handleSuccess(Dictionary* params) {
 void AllianceShopLeaderBuyCommand::handleSuccess(Dictionary* params) {
     toolOf(params->integer("goodsId")).allianceShopValue = params->integer("num");
     params->readIfPresent("alliancePoint", ownAlliance().alliancepoint);
-    post("al.shop.buy.al", IntValue::create(int(integerOf(m_goodsId))));
+    post("al.shop.buy.al", IntValue::create(intOf(m_goodsId)));
     post("buy.confirm.ok");
     tellPurchase(Text::allianceShopStocked, m_goodsId, m_count);
 }
@@ -91,7 +91,7 @@ void AllianceShopUserBuyCommand::handleSuccess(Dictionary* params) {
     int itemId = goods->integer("itemId");
     if (params->integer("num") >= 0) toolOf(itemId).allianceShopValue = params->integer("num");
     toolOf(itemId).SetInfoFromServer(goods);
-    post("al.shop.buy.usr", IntValue::create(int(integerOf(m_goodsId))));
+    post("al.shop.buy.usr", IntValue::create(intOf(m_goodsId)));
     tellPurchase(Text::itemBought, m_goodsId, m_count);
     flyIntoBag(itemId, m_count);
 }

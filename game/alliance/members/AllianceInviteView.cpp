@@ -243,7 +243,7 @@ void AllianceInviteView::appoint(AllianceInfoMember* lord) {
 }
 
 void AllianceInviteView::givePresent(AllianceInfoMember* lord) {
-    sendAndWait(new KingsGiftPostCommand(lord->uid, int(integerOf(m_itemId)), lord->name));
+    sendAndWait(new KingsGiftPostCommand(lord->uid, intOf(m_itemId), lord->name));
 }
 
 void AllianceInviteView::askToDonate(AllianceInfoMember* lord) {
@@ -251,7 +251,7 @@ void AllianceInviteView::askToDonate(AllianceInfoMember* lord) {
     auto found = packs.find(m_itemId);
     if (found == packs.end()) return;
     auto& pack = *found->second;
-    if (scripts().canSendExchange(m_itemId, lord->uid, lord->name, int(integerOf(pack.type)), true))
+    if (scripts().canSendExchange(m_itemId, lord->uid, lord->name, intOf(pack.type), true))
         confirm(textFor(Text::askToGiftPack, textFor(pack.name), lord->name) + "\n" + textFor(Text::packArrivesAfterPayment),
                 lord, &AllianceInviteView::sureToDonate);
 }

@@ -70,7 +70,7 @@ void RestrictionEditor::onStrictBtnclick() {
     for (auto& box : {m_castleEditBox, m_powerEditBox}) box->closeKeyboard();
     auto castle = m_castleEditBox->getText(), power = m_powerEditBox->getText();
     save(new checkAllianceRestrictcommamd(castle, power), m_strictBtn, [this, castle, power](Dictionary*) {
-        alliance().castleRestriction = int(integerOf(castle));
+        alliance().castleRestriction = intOf(castle);
         alliance().powerRestriction = integerOf(power);
         CCCommonUtils::flyWarning(textFor(Text::recruitmentRestrictionsSaved));
         open();

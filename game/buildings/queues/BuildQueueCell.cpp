@@ -38,7 +38,7 @@ constexpr float pictureSize = 58;
 bool takesTaps(int queueId) { return queueId == BuildQueueCell::firstQueue || queueId == BuildQueueCell::secondQueue; }
 
 /// The key of the building that a queue works on.
-int buildingOf(const QueueInfo& queue) { return int(integerOf(queue.key)); }
+int buildingOf(const QueueInfo& queue) { return intOf(queue.key); }
 
 std::string hammerOf(int queueId) {
     switch (queueId) {

@@ -155,7 +155,7 @@ QueueInfo* QueueController::findQueue(std::optional<int> qid) { return qid ? fin
 FunBuildInfo* QueueController::findBuilding(const QueueInfo& queue) {
     if (!queue.isBuilding()) return nullptr;
     auto& buildings = queue.type == QueueType::DragonBuilding ? state().dragonBuildings : state().imperialInfo;
-    return findIn(buildings, int(integerOf(queue.key)));
+    return findIn(buildings, intOf(queue.key));
 }
 
 QueueInfo* QueueController::findOfType(int type) const {

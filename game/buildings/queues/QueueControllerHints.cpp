@@ -42,7 +42,7 @@ bool hasBecomePossible(const std::string& type, int castleLevel) {
     auto needs = CCCommonUtils::splitString(CCCommonUtils::getPropById(type, "building"), "|");
     return std::ranges::all_of(needs, [&](auto& need) {
         auto parts = CCCommonUtils::splitString(need, ";");
-        int needed = int(integerOf(parts.front()));
+        int needed = intOf(parts.front());
         int level = needed == BuildingType::Main ? castleLevel : city().getMaxLvByType(needed);
         return level == integerOf(parts.back());
     });
@@ -51,7 +51,7 @@ bool hasBecomePossible(const std::string& type, int castleLevel) {
 void tellOfNewBuildings(int castleLevel) {
     constexpr int castleYard = 4;  // where all kinds of buildings may stand
     for (auto& type : CCCommonUtils::splitString(city().orderBuild(city().getBuildByPos(castleYard)), ";")) {
-        if (city().getBuildNumByType(int(integerOf(type))) > 0 || !hasBecomePossible(type, castleLevel)) continue;
+        if (city().getBuildNumByType(intOf(type)) > 0 || !hasBecomePossible(type, castleLevel)) continue;
         auto name = textFor(Text::youCanBuild) + "  " + CCCommonUtils::getNameById(type);
         CCCommonUtils::flyHint("icon_kuang_gantan.png", textFor(Text::newBuilding), name);
     }

@@ -63,8 +63,8 @@ void celebrate(int type, const std::string& job, const Dictionary* params) {
     switch (type) {
         case QueueType::Building:
         case QueueType::VillageBuilding:
-            tellGuide(fmt::format("BU_{}_cd", FunBuildController::typeOfKey(int(integerOf(job)))));
-            queues().showHintByType(int(integerOf(job)), 0);
+            tellGuide(fmt::format("BU_{}_cd", FunBuildController::typeOfKey(intOf(job))));
+            queues().showHintByType(intOf(job), 0);
             break;
         case QueueType::Healing: army().setTreatEndTime(0); break;
         case QueueType::Research: academy().retFinishScience(params->dictionary("itemObj")); break;
@@ -103,7 +103,7 @@ void QueueController::startFinishQueue(int qid, bool send) {
     queue->canHelp = true;
     post("msg_queue_remove", boxed(qid));
     if (queue->isBuilding()) {
-        city().completeUpOrCreate(int(integerOf(job)), false);
+        city().completeUpOrCreate(intOf(job), false);
         post("msg_update_castle_level");
         post("msg_refreash_build_upgrade");
     }
@@ -127,14 +127,14 @@ void QueueController::startCCDQueue(int qid, const std::string& itemId, bool fin
                                     int analyticsType, const std::string& guideFlag, int itemCount, Callback* onRefused) {
     auto* queue = findQueue(qid);
     if (!queue) return;
-    auto* item = tools().findTool(int(integerOf(itemId)));
+    auto* item = tools().findTool(intOf(itemId));
     if (itemCount <= 0 && gold == 0) itemCount = 1;
 
     auto* command = new QueueCCDCommand(*queue, item ? item->uuid : "", gold);
     if (!mark.empty()) command->putParam("mark", mark);
     if (!guideFlag.empty()) command->putParam("guideStep", GuideController::share()->getCurGuideStep());
     if (itemCount > 0) command->putParam("itemCount", itemCount);
-    command->setAdvance(AdvancePayment::ofItems(int(integerOf(itemId)), item ? itemCount : 0));
+    command->setAdvance(AdvancePayment::ofItems(intOf(itemId), item ? itemCount : 0));
     command->setFailCallback(Callback::create(
         this, [=, this, before = *queue, refused = CCSafeObject(onRefused)](Object*) { takeBackSpeedUp(before, refused); }));
     command->sendAndRelease();
@@ -151,7 +151,7 @@ bool QueueController::speedUpWithItem(const std::string& key, const std::string&
     auto* queue = findWorkOn(key);
     if (!queue) return false;
     if (!itemId.empty()) {
-        auto* item = tools().findTool(int(integerOf(itemId)));
+        auto* item = tools().findTool(intOf(itemId));
         if (!item || item->getCNT() < 1) {
             CCCommonUtils::tellInDialog(textFor(Text::notEnoughItems));
             return false;
@@ -207,7 +207,7 @@ static void takeRefund(const Dictionary* amounts, const QueueInfo* queue) {
         before[kind] = CCCommonUtils::getCurResourceByType(kind);
     state().resourceInfo.setResourceData(amounts);
     if (!queue) return;
-    int building = queue->isBuilding() ? int(integerOf(queue->key)) : workplaceOf(queue->type);
+    int building = queue->isBuilding() ? intOf(queue->key) : workplaceOf(queue->type);
     for (auto [kind, amount] : before)
         if (auto rise = CCCommonUtils::getCurResourceByType(kind) - amount; rise > 0)
             scenes().onFlyOutPut(building, int(rise), kind);
@@ -228,11 +228,11 @@ void QueueController::cancelWork(const QueueInfo& queue) {
     const char* title = "";
     int workplace = workplaceOf(queue.type);
     if (queue.type == QueueType::DragonBuilding) {
-        dragonBuildings().cancelBuildState(int(integerOf(queue.key)));
+        dragonBuildings().cancelBuildState(intOf(queue.key));
     } else if (queue.isBuilding()) {
         auto* building = findBuilding(queue);
         if (!building) return;
-        workplace = int(integerOf(queue.key));
+        workplace = intOf(queue.key);
         title = building->state == BuildingState::Constructing ? Text::constructionCancelled : Text::upgradeCancelled;
         city().cancelBuildState(workplace);
     } else if (isSoldiers(queue.type) || queue.type == QueueType::Fort) {
@@ -294,7 +294,7 @@ void QueueController::openQueue(const Dictionary* data) {
     removeRentOverlay();
     if (!data->has("qid")) return;
     auto* known = queueOf(data);
-    addQueueInfo(data, known ? int(integerOf(known->key)) : 0);
+    addQueueInfo(data, known ? intOf(known->key) : 0);
     post("msg_queue_remove");
 }
 

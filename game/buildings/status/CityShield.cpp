@@ -12,7 +12,7 @@ constexpr int firstShield = 500000, lastShield = 500004;  // statuses
 
 bool hasRaisedShield(const ToolInfo& item) {
     if (item.type != ToolType::Status || !item.paras.contains(1)) return false;
-    int status = int(engine::integerOf(item.paras.at(1)));
+    int status = engine::intOf(item.paras.at(1));
     return isCityShield(status) && state().statusEndTime[status] > gameTime();
 }
 

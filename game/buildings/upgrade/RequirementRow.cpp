@@ -139,7 +139,7 @@ void RequirementRow::offerSpeedUp() {
 void RequirementRow::spdCallBack() {
     auto* queue = busyQueue();
     if (!queue) return;
-    int key = int(integerOf(queue->key));
+    int key = intOf(queue->key);
     int gold = goldToFinish(QueueProgress(queue).secondsLeft, queue->isBuilding() ? WorkPrice::FreeAtLast : WorkPrice::Full);
     if (queue->type == QueueType::DragonBuilding) {
         if (!dragonBuildings().costCD(key, "", gold)) return;

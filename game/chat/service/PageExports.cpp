@@ -40,7 +40,7 @@ JavaItem messageItem(const ChatMailInfo& message) {
                   {"translateMsg", message.translationMsg},
                   {"headPic", message.headPic},
                   {"originalLang", message.originalLang},
-                  {"sendLocalTime", int(integerOf(message.sendLocalTime))}};
+                  {"sendLocalTime", intOf(message.sendLocalTime)}};
     if (auto attachment = attachmentOf(message)) item.emplace_back("attachmentId", *attachment);
     return item;
 }

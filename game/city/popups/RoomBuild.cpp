@@ -115,7 +115,7 @@ bool RoomBuild::findConstructions() {
         return false;
     }
     for (auto& type : CCCommonUtils::splitString(city().orderBuild(city().getBuildByPos(m_position)), ";")) {
-        int buildingType = int(integerOf(type));
+        int buildingType = intOf(type);
         if (buildingType == BuildingType::Village || city().getBuildNumByType(buildingType) == 0) m_types.push_back(buildingType);
     }
     if (m_types.empty()) CCCommonUtils::flyWarning(textFor(Text::everythingHereIsBuilt));

@@ -37,10 +37,10 @@ std::string getMoreLanguageType(std::string_view code) {
 
 std::string changeChinaFlag(std::string_view country) {
     bool isChinese = player().regCountry == "CN" || localization().getLanguageFileName() == "zh_CN";
-    bool isChanged = country == "CN" && isChinese && state().chinaFlagK12 == 1 && player().gmFlag != 1;
+    bool isChanged = country == "CN" && isChinese && state().chinaFlagK12 == 1 && !player().isGameMaster();
     return isChanged ? "CN_2" : std::string(country);
 }
 
-bool checkTaiWanFlag() { return player().regCountry == "CN" && !state().isShowTaiwanFlag && player().gmFlag != 1; }
+bool checkTaiWanFlag() { return player().regCountry == "CN" && !state().isShowTaiwanFlag && !player().isGameMaster(); }
 
 }  // namespace CCCommonUtils

@@ -39,7 +39,7 @@ bool EquipBreakItemView::init(std::string_view items) {
     for (auto& item : CCCommonUtils::splitString(items, ";")) {
         auto fields = CCCommonUtils::splitString(item, "|");
         if (fields.size() != 2) continue;
-        rows.add<EquipMateCell>(int(integerOf(fields[0])), integerOf(fields[1]));
+        rows.add<EquipMateCell>(intOf(fields[0]), integerOf(fields[1]));
         sum += integerOf(fields[1]);
     }
     m_msg2Label->setString(textFor(Text::materialsReceived, CC_CMDITOA(sum)));

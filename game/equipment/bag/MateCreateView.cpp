@@ -92,7 +92,7 @@ bool MateCreateView::hasNextColour() const { return colourOf(m_itemId) < Forging
 void MateCreateView::findFamily() {
     auto description = itemFor(m_itemId)->text("description");
     for (auto& [id, row] : *groupFor(m_mode == MaterialCreateCommand::Materials ? "goods" : "equipment"))
-        if (CCCommonUtils::castDict(row)->text("description") == description) m_family.push_back(int(integerOf(id)));
+        if (CCCommonUtils::castDict(row)->text("description") == description) m_family.push_back(intOf(id));
     std::ranges::sort(m_family);
     if (m_family.size() > m_members.size()) m_family.clear();
 }

@@ -58,7 +58,7 @@ std::optional<Price> priceOf(const EquipmentInfo& recipe) {
     auto parts = splitString(recipe.cost, ";");
     if (parts.size() != 2) return std::nullopt;
     int64_t amount = integerOf(parts[1]);
-    return Price{int(integerOf(parts[0])), amount - amount * building().para2 / 100};
+    return Price{intOf(parts[0]), amount - amount * building().para2 / 100};
 }
 
 int64_t secondsFor(const EquipmentInfo& recipe) { return recipe.time * 100 / std::max(100 + building().para1, 1); }
@@ -66,7 +66,7 @@ int64_t secondsFor(const EquipmentInfo& recipe) { return recipe.time * 100 / std
 std::vector<int> familiesOf(const EquipmentInfo& recipe) {
     std::vector<int> families;
     for (auto& material : recipe.materials)
-        if (int family = int(integerOf(material))) families.push_back(family);
+        if (int family = intOf(material)) families.push_back(family);
     return families;
 }
 
@@ -88,8 +88,8 @@ std::optional<Ingredients> usedIngredients(const EquipmentInfo& recipe) {
     if (equipment().forgeCost.empty()) return std::nullopt;
     Ingredients used;
     for (auto& id : splitString(equipment().forgeCost, "|")) {
-        if (recipe.sonEquipment > 0 && used.baseId == 0) used.baseId = int(integerOf(id));
-        else used.materials.push_back(int(integerOf(id)));
+        if (recipe.sonEquipment > 0 && used.baseId == 0) used.baseId = intOf(id);
+        else used.materials.push_back(intOf(id));
     }
     return used;
 }

@@ -121,7 +121,7 @@ void ActivityExcNewView::refreshTopIcons() {
         ActivityController::createGoodsIcon(icon, ids[i], 40);
         m_iconMainNode->addChild(icon);
 
-        auto* item = tools().findTool(int(integerOf(ids[i])));
+        auto* item = tools().findTool(intOf(ids[i]));
         auto* count = Label::create(amountText(item ? item->getCNT() : 0), "Helvetica", 20);
         count->setColor({255, 234, 214});
         count->setAnchorPoint({0, 0.5f});

@@ -40,7 +40,7 @@ bool ExchangeOffers::checkCanExchange2(const std::string& actId, int entry) cons
     auto* offer = findOffer(actId, entry);
     if (!offer || !exchangeRefresh.contains(actId)) return false;
     return std::ranges::all_of(offer->costIds, [&](auto& id) {
-        auto* item = tools().findTool(int(integerOf(id)));
+        auto* item = tools().findTool(intOf(id));
         return item && item->getCNT() >= std::ranges::count(offer->costIds, id);
     });
 }
@@ -95,7 +95,7 @@ bool ExchangeOffers::endAct6Exchange(const Dictionary* params) {
     int entry = next ? entryOfOffer(actId, next->integer("type")) : 0;
     if (entry) {
         auto& offer = exchangeEntries[actId][entry];
-        for (auto& id : offer.costIds) tools().takeOne(int(integerOf(id)));
+        for (auto& id : offer.costIds) tools().takeOne(intOf(id));
         offer.update(next);
     }
     port().flyReward(params->array("reward"), true);

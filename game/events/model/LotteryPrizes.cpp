@@ -68,7 +68,7 @@ std::vector<LotteryPrize> LotteryPrize::allIn(std::string_view text) {
     std::vector<LotteryPrize> prizes;
     for (auto& entry : CCCommonUtils::splitString(text, "|")) {
         auto parts = CCCommonUtils::split(entry, ":");
-        if (parts.size() >= 2) prizes.push_back({int(integerOf(parts[0])), std::max<int64_t>(integerOf(parts[1]), 1)});
+        if (parts.size() >= 2) prizes.push_back({intOf(parts[0]), std::max<int64_t>(integerOf(parts[1]), 1)});
     }
     return prizes;
 }

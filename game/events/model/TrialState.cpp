@@ -8,7 +8,6 @@
 #include "game/base/text/Strings.h"
 #include "game/common/Switches.h"
 #include "game/events/GCMRewardController.h"
-#include "game/events/model/EventRules.h"
 #include "game/items/ItemNews.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"

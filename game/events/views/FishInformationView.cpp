@@ -16,7 +16,7 @@ public:
 
     void setData(const std::string& itemId) {
         m_iconNode->removeAllChildren();
-        CCCommonUtils::createGoodsIcon(int(integerOf(itemId)), m_iconNode, {90, 90}, nullptr, m_nameTxt, m_descTxt);
+        CCCommonUtils::createGoodsIcon(intOf(itemId), m_iconNode, {90, 90}, nullptr, m_nameTxt, m_descTxt);
     }
 
 private:

@@ -33,7 +33,7 @@ bool isShort(const NeededPiece& piece) { return toolOf(piece.itemId).getCNT() < 
 bool ComposeView::init(int itemId) {
     if (!setLayout("ComposeMaterial")) return false;
     m_itemId = itemId;
-    m_targetId = int(integerOf(toolOf(itemId).para1));
+    m_targetId = intOf(toolOf(itemId).para1);
     m_pieces = piecesNeededWith(toolOf(itemId));
     CCCommonUtils::createGoodsIcon(m_targetId, m_toCompose, {110, 110}, nullptr, m_target, m_targetdes);
     closeOnTapOutside(m_bg);

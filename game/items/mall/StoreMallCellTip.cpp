@@ -58,7 +58,7 @@ bool StoreMallCellTip::init(std::string_view rewards, std::string_view title) {
     for (auto& reward : CCCommonUtils::splitString(rewards, "|")) {
         auto parts = CCCommonUtils::split(reward, ";");
         int64_t count = parts.size() > 1 ? integerOf(parts[1]) : 1;
-        auto* cell = StoreMallCellTipReward::create(Resource::Item, int(integerOf(reward)), count);
+        auto* cell = StoreMallCellTipReward::create(Resource::Item, intOf(reward), count);
         if (!cell) return false;
         cell->setPosition(cellWidth * float(shown % columns), -cellHeight * float(shown / columns + 1));
         m_rewardList->addChild(cell);
@@ -69,7 +69,7 @@ bool StoreMallCellTip::init(std::string_view rewards, std::string_view title) {
 }
 
 bool StoreMallCellTipNew::init(std::string_view itemId) {
-    auto [title, text] = explain(int(integerOf(itemId)));
+    auto [title, text] = explain(intOf(itemId));
     if (!setTitle(title)) return false;
     auto* label = Label::create(text, "Helvetica", 24);
     label->setColor(inkColor);

@@ -41,7 +41,7 @@ int64_t secondsLeftOf(const QueueInfo* queue) { return queue ? int64_t(queue->up
 int64_t wholeSecondsOf(const QueueInfo& queue) {
     auto span = int64_t(queue.updateTime - queue.startTime);
     if (!isConstruction(&queue)) return span;
-    auto& building = city().getFunbuildById(int(integerOf(queue.key)));
+    auto& building = city().getFunbuildById(intOf(queue.key));
     if (building.state == BuildingState::Demolishing) return building.destroyTime;
     auto byTable = int64_t(double(building.time) / (1 + CCCommonUtils::getEffectValueByNum(Effect::BuildingSpeed) / 100));
     return queue.startTime > 0 ? std::max(byTable, span) : byTable;  // the work may have begun with a lesser bonus
@@ -156,7 +156,7 @@ void UseCDToolView::refreashData() {
     constexpr int specialItems = 1;
     ListRows rows;
     if (isConstruction(queue())) rows.add<FreeCell>(m_kind, this);
-    rows.addAll<UseToolCell>(m_kind == PlainList ? itemsAtHand(specialItems, int(integerOf(m_key))) : speedUps(), this);
+    rows.addAll<UseToolCell>(m_kind == PlainList ? itemsAtHand(specialItems, intOf(m_key)) : speedUps(), this);
     m_list->show(std::move(rows));
 }
 
@@ -217,7 +217,7 @@ bool UseCDToolView::onUseTool(int itemId) {
 }
 
 bool UseCDToolView::speedUpQueue(int itemId) {
-    int key = int(integerOf(m_key));
+    int key = intOf(m_key);
     auto item = itemId == freeSpeedUp ? "" : std::to_string(itemId);
     switch (queue() ? queue()->type : QueueType::Sweep) {
         case QueueType::Building:

@@ -65,7 +65,7 @@ public:
     UseCKFSkillCell() { setLayout("UseCKFSkillCell"); }
 
     void setData(const std::string& skillId, int chosen) {
-        m_skill = int(integerOf(skillId));
+        m_skill = intOf(skillId);
         showIcon(m_icon, CCCommonUtils::getIcon(itemFor(skillId)->text("item_id")), 76);
         m_chosenMark->setVisible(m_skill == chosen);
         m_name->setString(itemOfSkill(m_skill).getName());
@@ -126,7 +126,7 @@ void UseCKFSkillView::refreshData() {
 }
 
 void UseCKFSkillView::cellClick(const std::string& skillId) {
-    m_chosen = int(integerOf(skillId));
+    m_chosen = intOf(skillId);
     m_speedNode->setVisible(m_chosen == SpeedUp);
     refreshData();
 }

@@ -41,7 +41,7 @@ int goldToFinish(const QueueInfo& queue) {
 std::vector<int> waitingItems() {
     std::vector<int> items;
     if (auto* queue = runningQueue())
-        for (auto& id : splitString(queue->allId, ";")) items.push_back(int(integerOf(id)));
+        for (auto& id : splitString(queue->allId, ";")) items.push_back(intOf(id));
     if (!items.empty()) items.erase(items.begin());
     return items;
 }
@@ -54,7 +54,7 @@ std::optional<Price> priceOfNextPlace() {
     constexpr int firstRow = 100101;
     auto parts = splitString(itemFor(firstRow + openPlaces())->text("queue_unlock"), "|");
     if (openPlaces() == waitingPlaces || parts.size() != 2) return {};
-    return Price{int(integerOf(parts[0])), int(integerOf(parts[1]))};
+    return Price{intOf(parts[0]), intOf(parts[1])};
 }
 
 void buyNextPlace() {

@@ -56,7 +56,7 @@ int typeBehind(std::string_view itemId, int mainLevel, const std::function<int(i
         auto parts = splitString(row, ",");
         if (parts.size() != 2 || integerOf(parts[0]) != mainLevel) continue;
         for (auto& text : splitString(parts[1], ";")) {
-            int id = int(integerOf(text)), type = id - id % 1000, level = levelOf(type);
+            int id = intOf(text), type = id - id % 1000, level = levelOf(type);
             if (level >= 0 && level < id % 1000) return type;
         }
     }

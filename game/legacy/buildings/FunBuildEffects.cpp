@@ -117,7 +117,7 @@ void FunBuild::playFortSkillEffect(float) {
     auto gift = CCCommonUtils::splitString(state().skillEffectName, "|");
     if (type() != BuildingType::Forts || gift.size() != 2) return;
     state().skillEffectName.clear();
-    int count = int(integerOf(gift[1]));
+    int count = intOf(gift[1]);
 
     BuildingScene::tell(&BuildingScene::setUnMoveScence, false);
     BuildingScene::lookAt(m_buildKey);

@@ -17,7 +17,7 @@ Kind* addTo(Node* parent, int z) {
 /// Offers the members whose names are a prefix and a number.
 void bindNumbered(LayoutBinder& layout, std::string_view prefix, const std::function<void(int, Node*)>& take) {
     layout.membersWithPrefix(prefix, [&](std::string_view name, Node* node) {
-        if (name.size() > prefix.size()) take(int(integerOf(std::string(name.substr(prefix.size())))), node);
+        if (name.size() > prefix.size()) take(intOf(std::string(name.substr(prefix.size()))), node);
     });
 }
 

@@ -37,7 +37,7 @@ int64_t trainingSpeedOfBarracks() {
 int64_t ownBonus(const std::string& effects) {
     int64_t bonus = 0;
     for (auto& effect : splitString(effects, "|"))
-        bonus = int64_t(double(bonus) + CCCommonUtils::getEffectValueByNum(int(integerOf(effect))));
+        bonus = int64_t(double(bonus) + CCCommonUtils::getEffectValueByNum(intOf(effect)));
 
     if (effects == "57") return army().getMaxNumByType(Capacity::Wounded);
     if (effects == "88") return army().getMaxNumByType(Capacity::Forts);

@@ -67,7 +67,7 @@ GetNewMsgCommand::GetNewMsgCommand(std::string_view name, std::string_view chann
     setRefusalNotice(RefusalNotice::Dialog);
     for (auto& item : CCCommonUtils::splitString(channels, ","))
         if (auto parts = CCCommonUtils::splitString(item, "|"); parts.size() >= 2)
-            m_heldSeqIds[parts[0]] = int(integerOf(parts[1]));
+            m_heldSeqIds[parts[0]] = intOf(parts[1]);
 }
 
 std::string GetNewMsgCommand::summary() const { return fmt::to_string(fmt::join(m_summary, ",")); }

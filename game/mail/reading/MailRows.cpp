@@ -129,7 +129,7 @@ std::vector<Reward> rewardsOfMail(const MailInfo& mail) {
     for (auto& entry : splitString(mail.rewardId, "|")) {
         auto fields = split(entry, ",");
         if (fields.size() < 3) rewards.emplace_back();
-        else rewards.push_back({RewardController::getTypeByName(fields[0]), int(integerOf(fields[1])), integerOf(fields[2])});
+        else rewards.push_back({RewardController::getTypeByName(fields[0]), intOf(fields[1]), integerOf(fields[2])});
     }
     return rewards;
 }

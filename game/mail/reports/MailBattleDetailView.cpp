@@ -101,7 +101,7 @@ void addArmy(ListRows& rows, const Array* troops, const Array* generalKills) {
     auto entries = recordsOf(troops);
     std::ranges::stable_sort(entries, std::greater(), [](auto* units) { return units->integer("armId") % 100; });
     for (auto* units : entries) rows.add<DetailBattleCellCCB>(lineOf(units));
-    if (generalKills && player().gmFlag == 1)
+    if (generalKills && player().isGameMaster())
         rows.add<DetailBattleCellCCB>(Line{textFor(Text::reportGenerals), {}, sumOfKills(generalKills)});
 }
 

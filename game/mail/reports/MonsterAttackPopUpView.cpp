@@ -82,7 +82,7 @@ void MonsterAttackPopUpView::addContents(ListRows& rows) {
 
 MailReadingView::MainAction MonsterAttackPopUpView::mainAction() {
     constexpr int gameMaster = 1;
-    if (player().gmFlag != gameMaster) return {};
+    if (!player().isGameMaster()) return {};
     return {textFor(Text::reportReplay), [this] { onReportClick(); }};
 }
 

@@ -31,7 +31,7 @@ Parts partsOf(const std::string& contents) {
 std::string rank(const std::string& number) { return MailContents::getAllianceName(number); }
 std::string dateOf(const std::string& milliseconds) { return CCCommonUtils::timeStampToDate(integerOf(milliseconds) / 1000); }
 
-std::string pointText(const std::string& index) { return " (" + placeText(int(integerOf(index))) + ") "; }
+std::string pointText(const std::string& index) { return " (" + placeText(intOf(index)) + ") "; }
 
 /// From 1 to 29; any other number stays as it is.
 std::string roman(const std::string& text) {
@@ -101,7 +101,7 @@ std::string wordByType(MailInfo& mail, const std::string& contents) {
         case MailType::VipNotice:
             if (parts.size() != 2) return contents;
             mail.itemIdFlag = 0;
-            return textFor(parts[0], VipUtil::getVipName(int(integerOf(parts[1]))));
+            return textFor(parts[0], VipUtil::getVipName(intOf(parts[1])));
         case MailType::KeyedNotice:
             mail.itemIdFlag = parts.size() < 2 || parts.size() > 5;
             return mail.itemIdFlag == 1 ? contents : wordKeyedNotice(parts);

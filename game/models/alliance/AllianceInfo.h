@@ -8,7 +8,7 @@
 
 /// What a member may do in the alliance grows with the rank.
 namespace AllianceRank {
-enum : int { Lowest = 1, Leader = 5 };
+enum : int { Lowest = 1, Officer = 4, Leader = 5 };
 }
 
 /// An alliance: the player's own, or one that is shown.

@@ -35,7 +35,7 @@ std::vector<BuildingNeed> needsIn(const std::string& list) {
     std::vector<BuildingNeed> needs;
     for (auto& entry : CCCommonUtils::splitString(list, "|")) {
         auto parts = CCCommonUtils::split(entry, ";");
-        needs.push_back({int(integerOf(parts[0])), parts.size() > 1 ? int(integerOf(parts[1])) : 0});
+        needs.push_back({intOf(parts[0]), parts.size() > 1 ? intOf(parts[1]) : 0});
     }
     return needs;
 }

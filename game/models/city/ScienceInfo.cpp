@@ -55,7 +55,7 @@ std::vector<int> ScienceItemInfo::getPositionIndex() const {
 int ScienceItemInfo::getCondition() const {
     auto& known = state().scienceInfo.infos;
     return int(std::ranges::count_if(CCCommonUtils::splitString(scienceCondition, ";"), [&](auto& condition) {
-        int packed = int(integerOf(condition)), neededLevel = packed % 100;
+        int packed = intOf(condition), neededLevel = packed % 100;
         auto needed = known.find(packed - neededLevel);
         return needed == known.end() || needed->second.level < neededLevel;
     }));
@@ -63,12 +63,12 @@ int ScienceItemInfo::getCondition() const {
 
 bool ScienceItemInfo::CanResearch() const {
     return getCondition() == 0 && std::ranges::all_of(CCCommonUtils::splitString(buildingCondition, "|"), [](auto& condition) {
-               int packed = int(integerOf(condition)), neededLevel = packed % 1000;
+               int packed = intOf(condition), neededLevel = packed % 1000;
                return city().isExistBuildByTypeLv(packed - neededLevel, neededLevel);
            });
 }
 
-int ScienceItemInfo::getBuildingLevel() const { return int(integerOf(buildingCondition)) % 1000; }
+int ScienceItemInfo::getBuildingLevel() const { return intOf(buildingCondition) % 1000; }
 
 void ScienceInfo::initSelf() {
     if (xmlLoaded) return;
@@ -129,7 +129,7 @@ void AllianceScienceInfo::UpdatePushInfo(const Dictionary* data) {
     if (growth != 0) {
         auto& effects = academy().allianceEffectMap;
         for (auto& effect : CCCommonUtils::splitString(para1.empty() ? data->text("para1") : para1, ";"))
-            effects[int(integerOf(effect))] += growth;
+            effects[intOf(effect)] += growth;
     }
     takeProgress(data);
 }

@@ -51,9 +51,9 @@ ToolInfo::ToolInfo(const Dictionary* item) {
 
     make1 = make2 = make3 = -1;
     if (auto make = CCCommonUtils::splitString(item->text("make"), "|"); make.size() >= 3) {
-        make1 = int(integerOf(make[0]));
-        make2 = int(integerOf(make[1]));
-        make3 = int(integerOf(make[2]));
+        make1 = intOf(make[0]);
+        make2 = intOf(make[1]);
+        make3 = intOf(make[2]);
     }
 
     auto parts = CCCommonUtils::splitString(para, ";");

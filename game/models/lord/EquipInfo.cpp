@@ -79,7 +79,7 @@ EquipmentInfo::EquipmentInfo(const Dictionary* item) {
         if (material.empty()) continue;
         materials.push_back(material);
         auto parts = CCCommonUtils::splitString(material, ";");
-        if (parts.size() >= 2) materialCounts[int(integerOf(parts[0]))] += int(integerOf(parts[1]));
+        if (parts.size() >= 2) materialCounts[intOf(parts[0])] += intOf(parts[1]);
     }
 
     std::map<int, std::string> paras;

@@ -25,7 +25,7 @@ std::vector<Prerequisite> prerequisitesOf(const std::string& skillId) {
     std::vector<Prerequisite> prerequisites;
     for (auto& entry : CCCommonUtils::splitString(CCCommonUtils::getPropById(skillId, "condition_skill"), "|")) {
         auto parts = CCCommonUtils::splitString(entry, ";");
-        if (!parts.empty()) prerequisites.push_back({parts[0], parts.size() > 1 ? int(integerOf(parts[1])) : 0});
+        if (!parts.empty()) prerequisites.push_back({parts[0], parts.size() > 1 ? intOf(parts[1]) : 0});
     }
     return prerequisites;
 }
@@ -121,7 +121,7 @@ void GeneralInfo::setXMLGeneralInfo(const std::string& id) {
     att = int((level + config.heroUpAttack) * item->number("attack"));
     defence = int((level + config.heroUpDefense) * item->number("defense"));
     if (auto cost = CCCommonUtils::splitString(item->text("cost"), ";"); cost.size() == 2) {
-        costType = int(integerOf(cost[0]));
+        costType = intOf(cost[0]);
         costValue = integerOf(cost[1]);
     }
     generals().addGeneralAbility(*this, ability);

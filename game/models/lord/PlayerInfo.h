@@ -38,6 +38,7 @@ public:
 
     bool isInAlliance() const { return !allianceId.empty(); }
     bool isInSelfServer() const { return currentServerId == selfServerId; }
+    bool isGameMaster() const { return gmFlag == 1; }
     bool isMOD() const { return gmFlag == 2 || gmFlag == 4 || gmFlag == 5; }
     /// Whether the world map shows the own alliance's ground.
     bool isInSelfAllianceArea() const;

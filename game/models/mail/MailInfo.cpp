@@ -157,8 +157,8 @@ void MailInfo::describeGathering() {
     auto place = CCCommonUtils::splitString(title.empty() ? "1,1" : title, ",");  // level and resource
     int level = 0, resource = 0;
     if (place.size() >= 2) {
-        level = int(integerOf(place[0]));
-        resource = int(integerOf(place[1]));
+        level = intOf(place[0]);
+        resource = intOf(place[1]);
     }
     title = levelText(level) + " " + CCCommonUtils::getResourceProductByType(resource);
     contents = textFor(Text::troopsBackFrom, title);

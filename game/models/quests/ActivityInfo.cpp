@@ -47,7 +47,7 @@ void ActivityEventObj::parse(const Dictionary* data) {
 void ActivityEventObj::scheduleNotice() const {
     auto wait = startTime - state().getWorldTime();
     if (wait <= 0) return;
-    CCCommonUtils::planNotice(NoticeKind::Work, int(integerOf(id)), wait, textFor(Text::eventNewsBegun, name));
+    CCCommonUtils::planNotice(NoticeKind::Work, intOf(id), wait, textFor(Text::eventNewsBegun, name));
 }
 
 Dictionary* ActivityEventObj::toDic() const {
@@ -108,7 +108,7 @@ void ActivityInfo::parse(const Dictionary* data) {
 
     for (auto& action : CCCommonUtils::splitString(data->text("action"), "|")) {
         auto parts = CCCommonUtils::splitString(action, ";");
-        if (!parts.empty()) actions[int(integerOf(parts.front()))] = int(integerOf(parts.back()));
+        if (!parts.empty()) actions[intOf(parts.front())] = intOf(parts.back());
     }
     takeSteps(data);
     board = data->dictionary("board")->array("1");
@@ -126,7 +126,7 @@ void ActivityInfo::takeSteps(const Dictionary* data) {
     rewards = Array::create();
     auto ranges = CCCommonUtils::splitString(data->text("scoreRange"), "|");
     if (tier() >= ranges.size()) return;
-    for (auto& points : CCCommonUtils::splitString(ranges[tier()], ";")) scores->add(int(integerOf(points)));
+    for (auto& points : CCCommonUtils::splitString(ranges[tier()], ";")) scores->add(intOf(points));
 
     auto* prizes = data->dictionary("prize")->array("lv" + std::to_string(tier()));
     for (size_t step = 0; step < std::min(prizes->size(), scores->size()); ++step) {
@@ -180,10 +180,10 @@ std::string ActivityNewEventInfo::readableParam(size_t index) const {
     switch (type) {
         case 0:
         case 1:
-        case 9: return index == 0 ? getWorldActivityTypeStr(int(integerOf(param))) : name;
+        case 9: return index == 0 ? getWorldActivityTypeStr(intOf(param)) : name;
         case 4:
         case 5: return index == 0 ? name : nameInNews(MailController::getAllianceName(param));
-        case 10: return index == 0 ? name : tools().getToolInfoById(int(integerOf(param))).getName();
+        case 10: return index == 0 ? name : tools().getToolInfoById(intOf(param)).getName();
         default: return name;
     }
 }

@@ -16,7 +16,7 @@ using namespace engine;
 
 bool DailyActiveBoxInfoView::init(const std::string& points, int questId) {
     if (!initList()) return false;
-    m_points = int(integerOf(points));
+    m_points = intOf(points);
     m_questId = questId;
     m_list = ListView::create(m_listNode);
     m_list->setBoard(m_touchNode);

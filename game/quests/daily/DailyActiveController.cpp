@@ -148,7 +148,7 @@ bool DailyActiveController::canGetReward() const {
 }
 
 void DailyActiveController::getBoxReward(const std::string& pointText) {
-    auto chest = boxInfoMap.find(int(integerOf(pointText)));
+    auto chest = boxInfoMap.find(intOf(pointText));
     if (chest == boxInfoMap.end() || chest->second.state != DailyActiveBoxInfo::Ready) return;
     chest->second.state = DailyActiveBoxInfo::Opened;
     m_gettingBoxPoint = chest->first;

@@ -12,7 +12,7 @@ using namespace engine;
 
 GuideArea::GuideArea(std::string code) : whole(std::move(code)), pieces(CCCommonUtils::splitString(whole, "_")) {}
 
-int GuideArea::number() const { return int(integerOf(piece(1))); }
+int GuideArea::number() const { return intOf(piece(1)); }
 
 bool GuideArea::isTile() const {
     return whole == "WL_wood" || whole == "WL_relic" || whole == "WL_monster" || whole == "WL_space" || whole == "WL_village";
@@ -52,5 +52,5 @@ bool GuideStep::isOvertaken() const {
     auto isClaimed = [&](auto& id) { return !held.contains(id) || held.at(id)->state == QuestState::Claimed; };
     if (!claimedQuest.empty() && isClaimed(claimedQuest)) return true;
     if (!finishedQuest.empty() && (isClaimed(finishedQuest) || held.at(finishedQuest)->isFinished())) return true;
-    return !busyQueue.empty() && queues().getQueueNumByType(int(integerOf(busyQueue))) > 0;
+    return !busyQueue.empty() && queues().getQueueNumByType(intOf(busyQueue)) > 0;
 }

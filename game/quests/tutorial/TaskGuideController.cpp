@@ -60,8 +60,8 @@ void TaskGuideController::getTypeByEnum(const std::string& name) {
     targetItemId = guideLevel = targetBuildType = 0;
     auto numbers = CCCommonUtils::splitString(name, "|");
     numbers.resize(2);
-    int first = int(integerOf(numbers[0]));
-    target = named.contains(name) ? named.at(name) : kindOf(first, int(integerOf(numbers[1])));
+    int first = intOf(numbers[0]);
+    target = named.contains(name) ? named.at(name) : kindOf(first, intOf(numbers[1]));
     if (target == Relic || target == Fishing) guideLevel = 1;
     if (target == Monster || target == Goblin || target == Giant) guideLevel = itemFor(first)->integer("level");
 }

@@ -95,7 +95,7 @@ void ChangeServeView::onChangeClick() {
     auto account = ServerAccount::stored();
     account.ip = m_ipField->getText();
     account.zone = m_zoneField->getText();
-    account.port = int(integerOf(m_portField->getText()));
+    account.port = intOf(m_portField->getText());
     if (!account.hasAddress()) {
         if (m_uidField->getText().empty()) return CCCommonUtils::flyWarning(textFor(Text::kingdomHasNoAddress));
         account = ServerAccount::stored();  // another character on this server

@@ -167,7 +167,7 @@ bool MODManagerPopUpView::checkServerAndName() const {
 
 void MODManagerPopUpView::onClickSearch() {
     if (!checkServerAndName()) return;
-    sendAndThen(new MODGetUserInfoCommand(int(integerOf(m_kingdomInput->getText())), m_nameInput->getText()), this,
+    sendAndThen(new MODGetUserInfoCommand(intOf(m_kingdomInput->getText()), m_nameInput->getText()), this,
                 &MODManagerPopUpView::searchBack);
 }
 

@@ -72,7 +72,7 @@ void TestFeedBackController::sendCmd() {
         if (!entry->flag("fixFlag")) continue;
         entry->set("fixFlag", "0");
         (new TestFeedBackSaveCommand(m_version, entry->integer("index"), entry->text("suggestion"), m_name,
-                                     int(integerOf(m_serverId))))
+                                     intOf(m_serverId)))
             ->sendAndRelease();
         isAnySent = true;
     }

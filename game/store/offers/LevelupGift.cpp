@@ -101,7 +101,7 @@ void LevelupGift::setLabelInfo() {
          counts = splitString(itemFor(m_selectedId)->text("level_num"), "|");
     ListRows tiles;
     for (size_t i = 0; i < std::min(items.size(), counts.size()); ++i)
-        tiles.add<RewardTile>(Reward{Resource::Item, int(integerOf(items[i])), integerOf(counts[i])});
+        tiles.add<RewardTile>(Reward{Resource::Item, intOf(items[i]), integerOf(counts[i])});
     m_items->show(std::move(tiles));
 
     int level = m_cells[m_selectedId]->level();

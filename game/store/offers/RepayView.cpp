@@ -83,7 +83,7 @@ float percentOf(int points, const RepayController::Levels& steps, int first, int
 
 void addRepayStep(ListRows& rows, const RepayRewardStruct& step, int index) {
     rows.add<RepayCell>(step.point, index);
-    for (auto& reward : step.rewards) rows.add<RewardTile>(Reward{reward.type, int(integerOf(reward.id)), reward.number});
+    for (auto& reward : step.rewards) rows.add<RewardTile>(Reward{reward.type, intOf(reward.id), reward.number});
 }
 
 bool RepayView::init() {

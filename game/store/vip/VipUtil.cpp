@@ -27,7 +27,7 @@ int VipUtil::getVipLevel(int64_t points) {
     int reached = 0;
     for (auto& [id, row] : *groupFor("vip")) {
         if (CCCommonUtils::castDict(row)->integer64("point") <= points)
-            reached = std::max(reached, int(integerOf(id)) - VIP_DATA_ID_OFFSET + 1);
+            reached = std::max(reached, intOf(id) - VIP_DATA_ID_OFFSET + 1);
     }
     return reached;
 }

@@ -69,7 +69,7 @@ std::optional<Vec2> placeOf(CampaignStage stage) {
 /// A stage on the map: its monster until it is won, then its chest.
 class StageMarker : public CCAniNode {
 public:
-    StageMarker(const QuestInfo& quest, const std::string& picture) : m_questId(int(integerOf(quest.id))) {
+    StageMarker(const QuestInfo& quest, const std::string& picture) : m_questId(intOf(quest.id)) {
         if (!setLayout("game_copynode.csb")) return;
         int current = Campaign::currentStage().questId();
         m_name->setString(textFor(quest.name1));

@@ -19,7 +19,7 @@ std::vector<Formation::Entry> Formation::entries() const {
     std::vector<Entry> entries;
     for (auto& entry : CCCommonUtils::splitString(deviceStore().text(keyOf("forMethod")), "|")) {
         auto parts = CCCommonUtils::splitString(entry, ",");
-        entries.push_back(parts.size() == 2 ? Entry{parts[0], int(integerOf(parts[1]))} : Entry{.isDamaged = true});
+        entries.push_back(parts.size() == 2 ? Entry{parts[0], intOf(parts[1])} : Entry{.isDamaged = true});
     }
     return entries;
 }

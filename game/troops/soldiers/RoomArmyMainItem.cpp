@@ -46,7 +46,7 @@ void RoomArmyMainItem::setData(const std::string& id, Purpose purpose, const std
 
 void RoomArmyMainItem::showFigure(bool isWanted) {
     constexpr int figureTag = 245;
-    int armyId = int(integerOf(m_id));
+    int armyId = intOf(m_id);
     auto* column = m_icon->getParent();
     column->removeChildByTag(figureTag);
     auto* figure = isWanted ? BattleRole::createModel(armyId) : nullptr;

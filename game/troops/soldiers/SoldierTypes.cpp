@@ -16,14 +16,14 @@ ArmyInfo* findUnits(const std::string& id, bool isFort) {
     return isFort ? ArmyController::findForts(id) : ArmyController::findSoldiers(id);
 }
 
-int rankOf(const ArmyInfo& type) { return int(integerOf(type.getRank())); }
-int specialOf(const ArmyInfo& type) { return int(integerOf(type.getTypeSpecial())); }
+int rankOf(const ArmyInfo& type) { return intOf(type.getRank()); }
+int specialOf(const ArmyInfo& type) { return intOf(type.getTypeSpecial()); }
 
 std::vector<Gear> gearOf(const ArmyInfo& type) {
     std::vector<Gear> gear;
     for (auto& entry : CCCommonUtils::splitString(type.itemId, "|")) {
         auto parts = CCCommonUtils::splitString(entry, ";");
-        if (parts.size() >= 2) gear.push_back({int(integerOf(parts[0])), integerOf(parts[1])});
+        if (parts.size() >= 2) gear.push_back({intOf(parts[0]), integerOf(parts[1])});
     }
     return gear;
 }

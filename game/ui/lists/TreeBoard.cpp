@@ -52,11 +52,11 @@ void layOutTree(ScrollView* board, const Dictionary* tree, std::string_view idsK
         auto* cell = createCell(ids[i]);
         cell->setAnchorPoint({0.5f, 0.5f});
         cell->setPosition(points[ids[i]]);
-        board->addChild(cell, 2, int(integerOf(ids[i])));
+        board->addChild(cell, 2, intOf(ids[i]));
     }
 }
 
-Node* treeCell(ScrollView* board, std::string_view id) { return board->getContainer()->getChildByTag(int(integerOf(id))); }
+Node* treeCell(ScrollView* board, std::string_view id) { return board->getContainer()->getChildByTag(intOf(id)); }
 
 void scrollTreeTo(ScrollView* board, std::string_view id) {
     float top = board->minContainerOffset().y;

@@ -179,7 +179,7 @@ void TileOverlays::onShowAndHideSpinLb() {
 
 Node* TileOverlays::getCityBatchNode(const std::string& pack) {
     auto parts = CCCommonUtils::splitString(pack, "_");
-    int number = parts.size() < 2 ? 0 : int(integerOf(parts[1]));
+    int number = parts.size() < 2 ? 0 : intOf(parts[1]);
     if (number < 1) return nullptr;
     auto& holder = m_cityBatchNodes[number];
     if (holder) return holder;

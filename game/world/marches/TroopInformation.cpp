@@ -85,7 +85,7 @@ MonstersInformation::MonstersInformation(std::string_view defenders, float heigh
         if (parts.size() < 2) continue;
         auto type = types.find(parts[0]);
         bool hasLook = type != types.end() && !type->second.monsterId.empty();
-        monsters.push_back({hasLook ? type->second.monsterId : parts[0], int(integerOf(parts[1]))});
+        monsters.push_back({hasLook ? type->second.monsterId : parts[0], intOf(parts[1])});
     }
     ListRows rows;
     addGroup(rows, monsters, {.background = true});

@@ -56,7 +56,7 @@ void MoveToView::editBoxEnded(EditBox* box) {
 
 void MoveToView::keyPressedBtnGoto() {
     playSoundEffect("currency");
-    int x = int(integerOf(m_xBox->getText())), y = int(integerOf(m_yBox->getText())), kingdom = shownKingdom();
+    int x = intOf(m_xBox->getText()), y = intOf(m_yBox->getText()), kingdom = shownKingdom();
     if (!world().isInMap(x, y))
         return m_hintText->setString(textFor(Text::coordinatesOutsideMap, std::to_string(world().mapWidth - 1)));
     // The list of kingdoms may not have been asked for yet.

@@ -101,7 +101,7 @@ int SearchInfoView::offerLevel() {
         guide->removeTaskGuide();
         guide->target = TaskGuideController::nothing;
     }
-    return int(integerOf(deviceStore().text(kinds[m_kind].storeKey)));
+    return intOf(deviceStore().text(kinds[m_kind].storeKey));
 }
 
 void SearchInfoView::onSearchClick() {

@@ -41,7 +41,7 @@ std::optional<FightInfo> FightInfo::ofFight(const Dictionary& fight, const std::
     } else if (fight.integer("type") == Held) {
         line.text = textFor(isRally ? Text::seatHeldAgainstRally : Text::seatHeldAgainstLord, defender, attacker, buildingName);
         line.colour = colourOf(Red, Green);
-    } else if (isOwnSide(attackers) || player().gmFlag == gameMaster) {
+    } else if (isOwnSide(attackers) || player().isGameMaster()) {
         line.text = textFor(Text::seatReceivedTroops, attacker, buildingName);
     } else {
         return std::nullopt;

@@ -123,7 +123,7 @@ void WarBuildInfoPopUpView::showHolder(const Dictionary& holder) {
 void WarBuildInfoPopUpView::showGarrison(const Dictionary& holder) {
     constexpr int gameMaster = 1;
     bool isAllied = player().isInAlliance() && holder.text("allianceName") == ownAlliance().name;
-    bool maySee = isAllied || holder.text("name") == player().name || player().gmFlag == gameMaster;
+    bool maySee = isAllied || holder.text("name") == player().name || player().isGameMaster();
     m_thrCell->setVisible(maySee && holder.integer64("maxSoldiers") != 0);
     m_soldierText->setString(shareText(holder.integer64("currSoldiers"), holder.integer64("maxSoldiers")));
 }

@@ -63,7 +63,7 @@ std::optional<Village::Work> Village::work() const {
     auto* queue = queues().findBusyBuilder(m_record->pos);
     int seconds = queue ? int(queue->updateTime - gameTime()) : 0;
     if (seconds <= 0) return std::nullopt;
-    return Work{queue->qid, int(integerOf(queue->key)), seconds};
+    return Work{queue->qid, intOf(queue->key), seconds};
 }
 
 std::optional<Village::Work> Village::workOn(int type) const {

@@ -56,7 +56,7 @@ void changeLeader(PracticeServer& server, const Lord& from, const Lord& to, int 
 
 void handOver(PracticeServer& server, const Dictionary& request, Reply& reply) {
     if (auto heir = subordinate(server, request.text("playerId"), reply, "transfer"))
-        changeLeader(server, ownLord(server), *heir, officerRank, reply);
+        changeLeader(server, ownLord(server), *heir, AllianceRank::Officer, reply);
 }
 
 void replaceLeader(PracticeServer& server, const Dictionary&, Reply& reply) {

@@ -21,8 +21,6 @@ namespace AllianceEvent {
 enum : int { Researched = 2, Joined = 3, Left = 4 };
 }
 
-/// The lowest rank that answers applications.
-inline constexpr int officerRank = 4;
 /// Where an alliance has its own names for the ranks, from the lowest.
 inline constexpr std::array rankNameKeys = {"rankone", "ranktwo", "rankthree", "rankfour", "rankfive"};
 

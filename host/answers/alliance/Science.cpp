@@ -91,7 +91,7 @@ void start(PracticeServer& server, Dictionary& alliance, const Dictionary& row, 
 
 /// Where the player may not start research, his leader does.
 void letLeaderStart(PracticeServer& server, Dictionary& alliance) {
-    if (ownRank(server) >= officerRank || alliance.has("running")) return;
+    if (ownRank(server) >= AllianceRank::Officer || alliance.has("running")) return;
     for (auto& row : recordsIn(*groupFor("alliancescience")))
         if (hasAllStars(alliance, *row)) return start(server, alliance, *row, membersOf(server, alliance.text("uid")).at(0));
 }

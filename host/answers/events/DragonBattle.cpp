@@ -8,7 +8,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int officerRank = 4;
 
 /// The alliance's "room" and its "fighters" by uid, for the battle that is on or next.
 Dictionary& teamOf(PracticeServer& server, const Dictionary& alliance) {
@@ -18,7 +17,7 @@ Dictionary& teamOf(PracticeServer& server, const Dictionary& alliance) {
 /// The player's alliance if he may decide for it; else it refuses and answers null.
 Dictionary* ledAlliance(PracticeServer& server, Reply& reply) {
     auto* alliance = allianceWithRight(server, reply);
-    if (!alliance || ownLord(server).rank >= officerRank) return alliance;
+    if (!alliance || ownLord(server).rank >= AllianceRank::Officer) return alliance;
     reply.refuse(Refusal::NotAllowed);
     return nullptr;
 }

@@ -84,7 +84,7 @@ void exchange(PracticeServer& server, const Dictionary& request, Reply& reply) {
 void dropToken(PracticeServer& server, const Deed& deed) {
     bool yields = deed.kind == Deed::MonsterBeaten || deed.kind == Deed::ResourceGathered || deed.kind == Deed::PortRewardTaken;
     if (yields && isOpen(server, EventId::Exchange))
-        server.push("push.item.add", copyOf(ServerCity(server).addItem(int(integerOf(anyToken(server))), 1)));
+        server.push("push.item.add", copyOf(ServerCity(server).addItem(intOf(anyToken(server)), 1)));
 }
 
 const Answers answers([](PracticeServer& server) {

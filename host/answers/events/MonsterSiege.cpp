@@ -16,7 +16,7 @@ namespace Refusal {
 constexpr auto TooLateForSiege = "siege_too_late";
 }
 
-// An officer calls the monsters once in each run of the event, the player or another. `kept("siege")` has its "event" (the run's
+// An AllianceRank::Officer calls the monsters once in each run of the event, the player or another. `kept("siege")` has its "event" (the run's
 // start), its times, the "lair", the "round" that has set out last, the player's "userKill", his "held" and "failed" defences,
 // and what is "over" and "paid". The other lords' kills follow from the ranking.
 
@@ -162,14 +162,13 @@ const char* callMonsters(PracticeServer& server) {
 }
 
 void start(PracticeServer& server, const Dictionary&, Reply& reply) {
-    constexpr int officer = 4;
     if (!allianceWithRight(server, reply)) return;
-    if (ownLord(server).rank < officer) return reply.refuse(Refusal::NotAllowed);
+    if (ownLord(server).rank < AllianceRank::Officer) return reply.refuse(Refusal::NotAllowed);
     if (auto* refusal = callMonsters(server)) return reply.refuse(refusal);
     reply.set("pointId", siegeOf(server).integer("lair"));
 }
 
-/// Another officer does it while the player is there, if he has not. Who leads his alliance decides himself, and may be alone.
+/// Another AllianceRank::Officer does it while the player is there, if he has not. Who leads his alliance decides himself, and may be alone.
 void startInTime(PracticeServer& server) {
     auto run = runOf(server, EventId::Siege);
     if (!run.isOn() || now() < run.start + officersWaitFor || isCalled(server)) return;

@@ -25,7 +25,7 @@ const Dictionary& monsterRow(const std::string& id) { return *groupFor("trial")-
 
 std::vector<int> numbersIn(const std::string& text) {
     std::vector<int> numbers;
-    for (auto& piece : CCCommonUtils::splitString(text, "|;")) numbers.push_back(int(integerOf(piece)));
+    for (auto& piece : CCCommonUtils::splitString(text, "|;")) numbers.push_back(intOf(piece));
     return numbers;
 }
 

@@ -90,7 +90,7 @@ void compose(PracticeServer& server, const Dictionary& request, Reply& reply) {
     std::string needed;
     for (size_t i = 0; i < std::min(ids.size(), counts.size()); ++i) needed += ids[i] + ";" + counts[i] + "|";
     if (!city.takeItems(needed)) return reply.refuse(Refusal::NoItems);
-    server.push("push.item.add", copyOf(city.addItem(int(integerOf(rule[0])), 1)));
+    server.push("push.item.add", copyOf(city.addItem(intOf(rule[0]), 1)));
 }
 
 const Answers answers([](PracticeServer& server) {

@@ -73,7 +73,7 @@ void buyPlace(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto price = splitString(itemFor(rowBeforeFirst + places)->text("queue_unlock"), "|");
     if (places >= mostPlaces || price.size() != 2) return reply.refuse(Refusal::LimitReached);
     if (request.integer("num") != places + 1) return reply.refuse(Refusal::BadRequest);
-    if (auto* refusal = pay(server, int(integerOf(price[0])), integerOf(price[1]))) return reply.refuse(refusal);
+    if (auto* refusal = pay(server, intOf(price[0]), integerOf(price[1]))) return reply.refuse(refusal);
     recordAt(*server.player(), "mixedInfo").set("materialBackup", places + 1);
     reply.set("materialBackup", places + 1);
     reply.set("gold", ServerCity(server).gold());

@@ -71,7 +71,7 @@ Dictionary* hotOfferOf(PracticeServer& server, int itemId) {
 
 void listHotOffers(PracticeServer& server, const Dictionary&, Reply& reply) {
     for (auto& id : groupFor("goods")->keys())
-        if (auto* offer = hotOfferOf(server, int(integerOf(id)))) listAt(*reply.params, "hotItem").add(offer);
+        if (auto* offer = hotOfferOf(server, intOf(id))) listAt(*reply.params, "hotItem").add(offer);
 }
 
 void buyHotOffer(PracticeServer& server, const Dictionary& request, Reply& reply) {

@@ -73,7 +73,7 @@ void takeGift(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto counts = CCCommonUtils::splitString(rowOf(level).text("level_num"), "|");
     auto* gift = Array::create();
     for (size_t i = 0; i < std::min(ids.size(), counts.size()); ++i)
-        gift->add(rewardOf(Resource::Item, integerOf(counts[i]), int(integerOf(ids[i]))));
+        gift->add(rewardOf(Resource::Item, integerOf(counts[i]), intOf(ids[i])));
     reply.set("reward", grant(server, *gift));
 }
 

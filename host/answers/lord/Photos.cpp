@@ -35,7 +35,7 @@ public:
                                             uid + "photo_seq" + sequence);
         std::lock_guard lock(m_mutex);
         bool isSound = m_uploads.contains(uid) && strcasecmp(signature.c_str(), memberOf(body, "authkey").c_str()) == 0;
-        if (isSound) m_uploads[uid].sequence = int(integerOf(sequence));
+        if (isSound) m_uploads[uid].sequence = intOf(sequence);
         return WebServer::page("200 OK", fmt::format(R"({{"response":{{"status":{}}}}})", int(isSound)));
     }
     /// The photo that a player has confirmed under a number; empty for none.

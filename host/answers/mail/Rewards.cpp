@@ -13,7 +13,7 @@ namespace {
 void addPromises(const Dictionary& mail, Array& promised) {
     for (auto& entry : CCCommonUtils::splitString(mail.text("rewardId"), "|"))
         if (auto parts = CCCommonUtils::splitString(entry, ","); parts.size() == 3)
-            promised.add(rewardOf(RewardController::getTypeByName(parts[0]), integerOf(parts[2]), int(integerOf(parts[1]))));
+            promised.add(rewardOf(RewardController::getTypeByName(parts[0]), integerOf(parts[2]), intOf(parts[1])));
 }
 
 void giveRewards(PracticeServer& server, const std::vector<Mailbox::Mail>& mails, Reply& reply) {

@@ -18,7 +18,7 @@ Army armyOf(std::string_view text, double share) {
     Army army;
     for (auto& entry : CCCommonUtils::splitString(text, "|")) {
         auto parts = CCCommonUtils::splitString(entry, ";");
-        if (parts.size() == 2) army[int(integerOf(parts[0]))] = int64_t(std::ceil(numberOf(parts[1]) * share));
+        if (parts.size() == 2) army[intOf(parts[0])] = int64_t(std::ceil(numberOf(parts[1]) * share));
     }
     return army;
 }

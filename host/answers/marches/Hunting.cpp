@@ -72,7 +72,7 @@ void miss(March& march) {
 
 int drawPrize(PracticeServer& server, int monsterId) {
     auto prizes = CCCommonUtils::split(itemFor(monsterId)->text("reward"), ",");
-    return int(integerOf(prizes[drawOneOf(server, std::vector(prizes.size(), 1.0))]));
+    return intOf(prizes[drawOneOf(server, std::vector(prizes.size(), 1.0))]);
 }
 
 /// Notes the highest level that the player has beaten; false when it is none higher than before.

@@ -27,7 +27,7 @@ constexpr int recallItem = 200004, rallyRecallItem = 200006, speedUpSkill = 6100
 Army soldiersIn(const Dictionary& request) {
     Army army;
     auto* soldiers = request.dictionary("soldiers");
-    for (auto& id : soldiers->keys()) army[int(integerOf(id))] = soldiers->integer64(id);
+    for (auto& id : soldiers->keys()) army[intOf(id)] = soldiers->integer64(id);
     return army;
 }
 

@@ -45,7 +45,7 @@ const char* obstacleTo(PracticeServer& server, const Dictionary* research) {
     if (city.openQueue(QueueType::Research).dictionary("itemObj")->integer("itemId") == research->integer("itemId"))
         return Refusal::AcademyBusy;
     for (auto& condition : splitString(research->text("science_condition"), ";")) {
-        int packed = int(integerOf(condition));
+        int packed = intOf(condition);
         auto* needed = researchOf(server, packed - packed % 100);
         if (!needed || needed->integer("level") < packed % 100) return Refusal::ResearchFirst;
     }

@@ -19,7 +19,7 @@ void giveGifts(PracticeServer& server) {
     for (auto& gift : splitString(vipLevelOf(server).text("reward"), "|")) {
         auto fields = splitString(gift, ";");
         server.push("push.item.add",
-                    copyOf(ServerCity(server).addItem(int(integerOf(fields.at(0))), int(integerOf(fields.at(1))))));
+                    copyOf(ServerCity(server).addItem(intOf(fields.at(0)), intOf(fields.at(1)))));
     }
 }
 

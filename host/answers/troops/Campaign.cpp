@@ -41,7 +41,7 @@ std::vector<Dictionary*> clearedStages(PracticeServer& server) {
 Army chosenSoldiers(PracticeServer& server, const Dictionary& counts) {
     Army chosen, free = atHome(server, "army");
     for (auto& key : counts.keys()) {
-        int id = int(integerOf(key));
+        int id = intOf(key);
         int64_t count = counts.integer64(key);
         if (count < 0 || count > free[id]) return {};
         if (count > 0) chosen[id] = count;

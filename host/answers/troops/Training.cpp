@@ -38,7 +38,7 @@ struct Bill {
 /// The item of which each soldier of a type needs some, and how many.
 std::pair<int, int64_t> gearOf(const Dictionary& type) {
     auto parts = splitString(type.text("item"), ";|");
-    return parts.size() < 2 ? std::pair<int, int64_t>() : std::pair(int(integerOf(parts[0])), integerOf(parts[1]));
+    return parts.size() < 2 ? std::pair<int, int64_t>() : std::pair(intOf(parts[0]), integerOf(parts[1]));
 }
 
 double goldPriceOf(int itemId) { return itemFor(itemId)->number("price_hot"); }

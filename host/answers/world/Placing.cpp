@@ -86,7 +86,7 @@ int64_t countUnfinished(const std::vector<Territory::Building>& buildings) {
 Dictionary* buildersAlliance(PracticeServer& server, const Dictionary& request, Reply& reply) {
     for (auto* key : {"point", "pointId"}) reply.set(key, request.integer("point"));
     auto* alliance = allianceWithRight(server, reply);
-    if (!alliance || ownLord(server).rank >= Territory::lowestBuildingRank) return alliance;
+    if (!alliance || ownLord(server).rank >= AllianceRank::Officer) return alliance;
     reply.refuse(Refusal::NotAllowed);
     return nullptr;
 }

@@ -59,7 +59,7 @@ void showBuilding(PracticeServer& server, const Dictionary& request, Reply& repl
 void sendMemberHome(PracticeServer& server, const Dictionary& request, Reply& reply) {
     auto* alliance = allianceWithRight(server, reply);
     if (!alliance) return;
-    if (ownLord(server).rank < Territory::lowestBuildingRank) return reply.refuse(Refusal::NotAllowed);
+    if (ownLord(server).rank < AllianceRank::Officer) return reply.refuse(Refusal::NotAllowed);
     auto march = March::find(server, request.text("uuid"));
     auto* building = march && isCrew(*march) ? Territory(server, Realm(server).kingdom()).on(march->targetIndex()) : nullptr;
     if (!building) return reply.refuse(Refusal::NotFound);

@@ -35,7 +35,7 @@ std::string holderOf(PracticeServer& server, int office) {
 int officeOf(PracticeServer& server, const std::string& uid) {
     if (uid == server.uid()) return ownOffice(server);
     for (auto& [key, holder] : holders(server)) {
-        int office = int(integerOf(key));
+        int office = intOf(key);
         if (holders(server).text(key) == uid && office != ownOffice(server)) return office;
     }
     return 0;

@@ -84,7 +84,7 @@ Array* rewardsOf(std::string_view text) {
     auto* rewards = Array::create();
     for (auto& entry : CCCommonUtils::splitString(text, "|")) {
         auto parts = CCCommonUtils::splitString(entry, ",");
-        if (parts.size() == 3) rewards->add(rewardOf(int(integerOf(parts[0])), integerOf(parts[2]), int(integerOf(parts[1]))));
+        if (parts.size() == 3) rewards->add(rewardOf(intOf(parts[0]), integerOf(parts[2]), intOf(parts[1])));
     }
     return rewards;
 }

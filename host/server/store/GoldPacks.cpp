@@ -38,7 +38,7 @@ Array* contentsOf(const Dictionary& pack) {
     for (std::string_view list : {"item", "equipment"}) {
         for (auto& entry : splitString(pack.text(list), "|")) {
             auto parts = splitString(entry, ";");
-            int id = int(integerOf(parts.at(0)));
+            int id = intOf(parts.at(0));
             int type = list == "equipment" ? RewardType::Equipment : id <= Resource::Power ? id : Resource::Item;
             rewards->add(rewardOf(type, integerOf(parts.at(1)), id));
         }

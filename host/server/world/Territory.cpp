@@ -118,7 +118,7 @@ void Territory::demolish(Dictionary& building) {
 
 void Territory::finishWork(PracticeServer& server) {
     for (auto& kingdom : server.world("territory").keys()) {
-        Territory territory(server, int(integerOf(kingdom)));
+        Territory territory(server, intOf(kingdom));
         for (auto& building : territory.all()) {
             int64_t ends = building->integer64("updateTime");
             if (ends == 0 || ends > ServerTime::now()) continue;

@@ -17,7 +17,7 @@ class Territory {
 public:
     using Building = engine::Ref<engine::Dictionary>;
     enum State { Rising, Unfinished, Manned, Empty, Damaged, Mending, Falling };
-    static constexpr int garrisonSize = 200'000, lowestBuildingRank = 4;
+    static constexpr int garrisonSize = 200'000;
 
     Territory(PracticeServer& server, int kingdom);
 

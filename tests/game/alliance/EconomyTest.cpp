@@ -33,7 +33,7 @@ TEST_F(AllianceEconomyTest, AlliesShortenTheWorkThatThePlayerAsksHelpFor) {
     skip(10);
     EXPECT_FALSE(queue.canHelp);
     EXPECT_EQ(queue.updateTime, end - 120);
-    EXPECT_EQ(state().imperialInfo.at(int(integerOf(queue.key))).workEndTime, queue.updateTime);
+    EXPECT_EQ(state().imperialInfo.at(intOf(queue.key)).workEndTime, queue.updateTime);
     EXPECT_EQ(noticeAt, queue.updateTime) << "the device tells him in time";
 
     skip(300);

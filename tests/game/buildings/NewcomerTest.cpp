@@ -74,7 +74,7 @@ TEST_F(NewcomerTest, CanRaiseAGreatCastleAndFillItsRooms) {
 
     for (int room = 0; room < FunBuildInfo::firstVillagePos; ++room)
         for (auto& type : CCCommonUtils::splitString(city().getBuildByPos(room), ";"))
-            ASSERT_TRUE(raise(int(engine::integerOf(type)), 1)) << "room " << room;
+            ASSERT_TRUE(raise(engine::intOf(type), 1)) << "room " << room;
 
     using namespace BuildingType;
     for (int type : {Main, Hospital, Stone, WarHall, Embassy, Storehouse, Iron, Wall, Wood, Forts}) {

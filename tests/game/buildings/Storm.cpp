@@ -89,7 +89,7 @@ const Whim speedUp("speeds up work on a building", [](Dice& dice) {
     auto* queue = anyBusyBuilders(dice);
     if (!queue) return;
     constexpr int forBuildings = 2;
-    int key = int(integerOf(queue->key)), item = tools().getSPDItem(forBuildings);
+    int key = intOf(queue->key), item = tools().getSPDItem(forBuildings);
     if (item > 0 && dice.percent(60)) city().costCD(key, std::to_string(item), 0, 1 + dice.below(3));
     else city().costCD(key, "", CCCommonUtils::getGoldByTime(int(queue->updateTime - queue->getTime())), 0);
 });
@@ -107,7 +107,7 @@ const Whim build("builds in an empty room", [](Dice& dice) {
     auto isEmpty = [](int pos) { return city().getBuildIdByPos(pos) == 0; };
     auto* room = dice.oneOf(city().tiles | std::views::keys | std::views::filter(isEmpty));
     auto types = CCCommonUtils::splitString(room ? city().getBuildByPos(*room) : "", ";");
-    if (auto* type = dice.oneOf(types)) city().startOpenFunBuild(int(integerOf(*type)), *room, dice.below(2), 0, false);
+    if (auto* type = dice.oneOf(types)) city().startOpenFunBuild(intOf(*type), *room, dice.below(2), 0, false);
 });
 
 const Whim collect("collects what a building has yielded", [](Dice& dice) {

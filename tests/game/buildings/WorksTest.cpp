@@ -76,7 +76,7 @@ TEST_F(WorksTest, TwoQueuesWorkSideBySide) {
     EXPECT_EQ(state().resourceInfo.wood, wood);
     EXPECT_EQ(building(sawmill).state, BuildingState::Idle);
 
-    int wall = int(engine::integerOf(queues().findQueue(firstQueue)->key)), level = building(wall).level;
+    int wall = engine::intOf(queues().findQueue(firstQueue)->key), level = building(wall).level;
     double storehouseEnd = building(storehouse).workEndTime;
     ASSERT_TRUE(city().costCD(wall, "200201", 0, 3));
     pass(0.1f);
@@ -117,7 +117,7 @@ TEST_F(WorksTest, GoldEndsWorkAtOnce) {
     EXPECT_EQ(state().playerInfo.gold, gold - price);
     expectSamePurse();
 
-    int wall = int(engine::integerOf(queues().findQueue(firstQueue)->key)), wallLevel = building(wall).level;
+    int wall = engine::intOf(queues().findQueue(firstQueue)->key), wallLevel = building(wall).level;
     ASSERT_TRUE(city().costCD(wall, "", 1000, 0));
     pass(2);
     EXPECT_EQ(building(wall).level, wallLevel + 1);
@@ -141,7 +141,7 @@ TEST_F(WorksTest, ARefusalChangesNothing) {
     EXPECT_EQ(building(storehouse).pendingUpdate, 0);
 
     auto work = *queues().findQueue(firstQueue);
-    int wall = int(engine::integerOf(work.key)), level = building(wall).level;
+    int wall = engine::intOf(work.key), level = building(wall).level;
     auto defence = state().cityDefValue;
     auto& item = tools().getToolInfoById(hourItem);
     int items = item.getCNT();

@@ -170,7 +170,7 @@ struct BonusPromises : Agreeing {
 std::set<int> grantedEffects() {
     std::set<int> effects;
     auto add = [&](const std::string& numbers) {
-        for (auto& number : splitString(numbers, ";|")) effects.insert(int(integerOf(number)));
+        for (auto& number : splitString(numbers, ";|")) effects.insert(intOf(number));
     };
     for (auto& row : recordsIn(*groupFor("science")))
         if (!row->has("opens")) add(row->text("para1"));
@@ -184,7 +184,7 @@ std::set<int> grantedEffects() {
     for (auto& status : recordsIn(*groupFor("status")))
         if (status->integer("effNum") > 0) add(status->text("effNum"));
     std::map<int, float> worn;
-    for (auto& id : groupFor("equipment")->keys()) equipmentKind(int(integerOf(id))).addEffectsTo(worn);
+    for (auto& id : groupFor("equipment")->keys()) equipmentKind(intOf(id)).addEffectsTo(worn);
     for (auto [effect, value] : worn) effects.insert(effect);
     return effects;
 }

@@ -53,7 +53,7 @@ TEST_F(EventStory, EveryEventComesUpWithinTwoWeeks) {
     std::set<std::string> waiting;
     for (auto& id : groupFor("activity")->keys()) waiting.insert(id);
     for (int hours = 0; hours < 14 * 24; ++hours) {
-        std::erase_if(waiting, [&](auto& id) { return runOf(server, int(integerOf(id))).isOn(); });
+        std::erase_if(waiting, [&](auto& id) { return runOf(server, intOf(id)).isOn(); });
         Clock::shared().step(hour);
     }
     EXPECT_THAT(waiting, testing::IsEmpty());
@@ -109,7 +109,7 @@ TEST_F(EventStory, TokensAreExchangedAndOffersReplaced) {
     auto offer = *events().findOffer("57005", 3);
     for (auto& id : offer.costIds) {
         EXPECT_FALSE(events().checkCanExchange2("57005", 3)) << "six of three kinds: some count twice";
-        giveItems(int(integerOf(id)), 1);
+        giveItems(intOf(id), 1);
     }
     ASSERT_TRUE(events().checkCanExchange2("57005", 3));
     events().startAct6Exchange("57005", 3);

@@ -151,7 +151,7 @@ TEST_F(EventViews, HistoriesAreFlattenedByTheirKind) {
 TEST_F(EventViews, AnOfferIsExchangedForAllThatItShows) {
     tapAll({"Events", "Great Exchange"});
     auto offer = *events().findOffer("57005", 1);
-    for (auto& id : offer.costIds) server.push("push.item.add", copyOf(ServerCity(server).addItem(int(integerOf(id)), 1)));
+    for (auto& id : offer.costIds) server.push("push.item.add", copyOf(ServerCity(server).addItem(intOf(id), 1)));
     hurry(0.2f);
     auto reward = Reward::promised(offer.reward->dictionary(0));
     auto& prize = tools().getToolInfoById(reward.id);

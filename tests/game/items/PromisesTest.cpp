@@ -25,7 +25,7 @@ std::set<int> itemsOnOffer() {
     std::set<int> ids;
     auto note = [&](const std::string& text) {
         for (auto& word : CCCommonUtils::splitString(text, ",;|"))
-            if (groupFor("goods")->has(word)) ids.insert(int(integerOf(word)));
+            if (groupFor("goods")->has(word)) ids.insert(intOf(word));
     };
     for (auto& item : recordsIn(*groupFor("goods"))) {
         bool isInStore = item->integer("price") > 0 && item->integer("pages") > 0;
@@ -63,8 +63,8 @@ struct PromisesTest : WorldGame {
     /// What stands at a place of her data such as "world.point" or in a push, how many of an item she has, or the bonuses on an
     /// effect.
     std::string lookUp(const std::string& place) {
-        if (groupFor("goods")->has(place)) return std::to_string(city.addItem(int(integerOf(place)), 0).integer("count"));
-        if (int effect = int(integerOf(place))) return std::to_string(bonusOf(server, effect));
+        if (groupFor("goods")->has(place)) return std::to_string(city.addItem(intOf(place), 0).integer("count"));
+        if (int effect = intOf(place)) return std::to_string(bonusOf(server, effect));
         if (place.starts_with("push.")) return told.contains(place) ? writeJson(told[place].get()) : "";
         Object* found = server.player();
         for (auto& key : CCCommonUtils::splitString(place, "."))

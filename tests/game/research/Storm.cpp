@@ -20,7 +20,7 @@ const Whim study("researches, or hastens the academy", [](Dice& dice) {
     constexpr int hourItem = 200204;
     auto* queue = queues().findBusy(QueueType::Research);
     if (dice.percent(30)) academy().startDirResearchScience(*dice.oneOf(roots));
-    else if (queue) academy().costCD(int(engine::integerOf(queue->key)), std::to_string(hourItem));
+    else if (queue) academy().costCD(engine::intOf(queue->key), std::to_string(hourItem));
     else academy().startResearchScience(*dice.oneOf(roots), 0);
 });
 

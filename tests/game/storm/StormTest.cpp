@@ -35,7 +35,7 @@ const Weather vandalism{.name = "damaging", .longestDelay = 1, .refusals = 5, .d
 /// "7" or "1-500" in SEEDS; else a few.
 auto seeds() {
     std::string_view range = std::getenv("SEEDS") ? std::getenv("SEEDS") : "1-4";
-    return testing::Range(int(integerOf(range)), int(integerOf(range.substr(range.find('-') + 1))) + 1);
+    return testing::Range(intOf(range), intOf(range.substr(range.find('-') + 1)) + 1);
 }
 
 bool hasWheel(const Node* node) {

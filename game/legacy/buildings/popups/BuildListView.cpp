@@ -39,7 +39,7 @@ int BuildListView::limitOf(int num, std::string_view levelControl, int castleLev
         int64_t level = fields.size() == 2 ? integerOf(fields[0]) : 0;
         if (level <= highest || level > castleLevel) continue;
         highest = level;
-        num = int(integerOf(fields[1]));
+        num = intOf(fields[1]);
     }
     return num;
 }
@@ -85,7 +85,7 @@ void BuildListView::updateInfo() {
     ArcScrollView::Entries entries;
     auto types = CCCommonUtils::splitString(typesAt(m_pos), ";");
     for (auto& id : types | std::views::reverse) {
-        auto offer = offerOf(int(integerOf(id)));
+        auto offer = offerOf(intOf(id));
         if (offer.limit > 0 && offer.built >= offer.limit) continue;
         entries.emplace_back(make<ArcInfo>(int(entries.size()), CCCommonUtils::getNameById(id),
                                            BuildingKind::pictureOf(offer.type), !offer.lockText.empty(), 100));
@@ -184,7 +184,7 @@ void BuildListView::hideHand() {
 Node* BuildListView::getGuideNode(std::string_view name) {
     if (name == "build") return m_upBtn;
     if (!m_isReady) return nullptr;
-    m_guideTarget = int(integerOf(name));
+    m_guideTarget = intOf(name);
     if (int index = indexOf(m_guideTarget); index >= 0) {
         refeash(index);
         tellGuide(fmt::format("LI_{}", m_guideTarget));

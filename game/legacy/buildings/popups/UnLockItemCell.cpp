@@ -26,7 +26,7 @@ std::string iconOfBuilding(int type) {
 }
 
 std::string iconOf(int buildingType, const std::string& id) {
-    if (buildingType == BuildingType::Main) return iconOfBuilding(int(integerOf(id)));
+    if (buildingType == BuildingType::Main) return iconOfBuilding(intOf(id));
     auto& soldiers = state().armyList;
     auto soldier = BuildingType::isCamp(buildingType) ? soldiers.find(id) : soldiers.end();
     return soldier == soldiers.end() ? CCCommonUtils::getIcon(id) : soldier->second.getHeadIcon();

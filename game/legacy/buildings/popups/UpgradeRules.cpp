@@ -88,7 +88,7 @@ UpgradeRules::Unlocks UpgradeRules::nextUnlocks(std::string_view unlockItem, int
     Unlocks nearest;
     for (auto& entry : splitString(unlockItem, "|")) {
         auto fields = splitString(entry, ",");
-        int opensAt = fields.empty() ? 0 : int(integerOf(fields.front()));
+        int opensAt = fields.empty() ? 0 : intOf(fields.front());
         if (opensAt >= std::max(level, 1) && (nearest.level == 0 || opensAt < nearest.level))
             nearest = {opensAt, {fields.begin() + 1, fields.end()}};
     }

@@ -1,6 +1,6 @@
 #include "bench/Comparison.h"
-#include "engine/draw/text/Label.h"
 #include "engine/scene/Director.h"
+#include "engine/widgets/Label.h"
 
 #include <SDL_ttf.h>
 

@@ -6,13 +6,13 @@
 #include "engine/base/Weak.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/Sprite.h"
-#include "engine/draw/text/Label.h"
 #include "engine/input/EventDispatcher.h"
 #include "engine/layout/Layout.h"
 #include "engine/scene/Actions.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scheduler.h"
 #include "engine/widgets/ControlButton.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/TableView.h"
 
 #include <array>

@@ -2,7 +2,7 @@
 #include "bench/played/Player.h"
 #include "engine/system/HttpClient.h"
 #include "game/login/LogoutCommand.h"
-#include "host/desktop/Gate.h"
+#include "host/desktop/PressOn.h"
 
 #include <GLES2/gl2.h>
 

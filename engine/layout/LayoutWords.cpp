@@ -2,7 +2,6 @@
 
 #include "engine/draw/Particles.h"
 #include "engine/draw/Sprite.h"
-#include "engine/draw/text/Label.h"
 #include "engine/layout/LayoutValues.h"
 #include "engine/scene/CenteredRow.h"
 #include "engine/scene/Scene.h"
@@ -10,6 +9,7 @@
 #include "engine/widgets/ControlButton.h"
 #include "engine/widgets/EditBox.h"
 #include "engine/widgets/ImageView.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/PageView.h"
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/Slider.h"

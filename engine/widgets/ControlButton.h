@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/draw/NineSlice.h"
-#include "engine/draw/text/Label.h"
 #include "engine/widgets/Control.h"
+#include "engine/widgets/Label.h"
 
 #include <array>
 #include <optional>

@@ -1,12 +1,12 @@
 #include "game/alliance/AllianceManager.h"
 
 #include "engine/system/KeyValueStore.h"
-#include "game/alliance/AllianceInfoView.h"
 #include "game/alliance/commands/EconomyCommands.h"
 #include "game/alliance/commands/HelpCommands.h"
 #include "game/alliance/commands/HomeCommands.h"
 #include "game/alliance/commands/SearchCommands.h"
 #include "game/alliance/economy/AllianceResourceTradeView.h"
+#include "game/alliance/home/AllianceInfoView.h"
 #include "game/alliance/members/AllianceInfoMembersView.h"
 #include "game/alliance/OwnAlliance.h"
 #include "game/alliance/war/AllianceMassTeamView.h"

@@ -1,9 +1,11 @@
 #include "game/alliance/OwnAlliance.h"
 
 #include "game/alliance/AllianceRights.h"
+#include "game/alliance/commands/MemberCommands.h"
 #include "game/alliance/commands/MembershipCommands.h"
 #include "game/alliance/territory/AllianceTerritoryView.h"
 #include "game/base/LocalController.h"
+#include "game/base/News.h"
 #include "game/chat/ChatController.h"
 #include "game/mail/MailOpening.h"
 #include "game/models/alliance/AllianceInfo.h"
@@ -26,7 +28,6 @@
 using namespace engine;
 
 namespace {
-
 
 bool isLeader() { return ownAlliance().rank == AllianceRank::Leader; }
 bool isAlone() { return ownAlliance().curMember <= 1; }
@@ -80,4 +81,14 @@ void askToLeaveAlliance() {
         YesNoDialog::showVariableTitle(textFor(Text::askToDissolveAlliance), Callback::create(nullptr, dismiss),
                                        textFor(Text::confirm));
     else CCCommonUtils::flyWarning(textFor(Text::transferLeadBeforeLeaving));
+}
+
+void kickMember(const std::string& uid, const std::string& name) {
+    auto* command = new AllianceKickMemberCommand(uid);
+    command->waitOver();
+    sendAndThen(command, [uid, name, before = ownAlliance().curMember](Dictionary*) {
+        ownAlliance().curMember = std::max(before - 1, 1);
+        tellAllies(Text::memberRemoved, name);
+        post("msg_alliance_data_change", TextValue::create(uid));
+    });
 }

@@ -28,3 +28,6 @@ void showAnnouncement(const std::string& text, engine::Callback* onRead = nullpt
 std::string titleOfLeaving();
 /// A member leaves; a leader who is alone dissolves the alliance.
 void askToLeaveAlliance();
+
+/// Removes a member. The allies and open lists hear of it once the server agrees.
+void kickMember(const std::string& uid, const std::string& name);

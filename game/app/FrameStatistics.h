@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/text/Label.h"
+#include "engine/widgets/Label.h"
 
 /// For developers: how many frames a second the game manages, and how many of them had to be drawn anew.
 class FrameStatistics : public engine::Label {

@@ -7,7 +7,7 @@
 #include "game/chat/window/ChatView.h"
 #include "game/common/Display.h"
 #include "game/legacy/DragonScene.h"
-#include "game/mail/MailDialogView.h"
+#include "game/mail/letters/MailDialogView.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"

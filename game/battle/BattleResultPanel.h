@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/text/Label.h"
+#include "engine/widgets/Label.h"
 #include "game/base/CCSafeObject.h"
 #include "game/ui/layout/CCAniNode.h"
 

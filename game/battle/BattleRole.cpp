@@ -1,6 +1,6 @@
 #include "game/battle/BattleRole.h"
 
-#include "engine/draw/text/Label.h"
+#include "engine/widgets/Label.h"
 #include "game/battle/ArrowInBattle.h"
 #include "game/battle/Depth.h"
 #include "game/city/GameConfig.h"

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/base/Weak.h"
-#include "engine/draw/text/Label.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/ControlButton.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/ProgressBar.h"
 #include "game/base/CCSafeObject.h"
 

@@ -5,7 +5,7 @@
 #include "game/chat/ChatLineActions.h"
 #include "game/chat/ChatProbes.h"
 #include "game/chat/ChatTranslation.h"
-#include "game/chat/SharedReports.h"
+#include "game/mail/reports/SharedReports.h"
 #include "game/models/mail/ChatInfo.h"
 
 #include <set>

@@ -1,10 +1,10 @@
 #include "game/chat/ChatLineActions.h"
 
 #include "game/alliance/AllianceManager.h"
-#include "game/alliance/CheckAllianceInfoView.h"
 #include "game/alliance/commands/MemberCommands.h"
 #include "game/alliance/commands/MembershipCommands.h"
-#include "game/alliance/JoinAllianceView.h"
+#include "game/alliance/joining/CheckAllianceInfoView.h"
+#include "game/alliance/joining/JoinAllianceView.h"
 #include "game/alliance/OwnAlliance.h"
 #include "game/base/LocalController.h"
 #include "game/chat/ModerationCommands.h"
@@ -97,9 +97,7 @@ void ChatLineActions::getUserInfoCallback(NetResult* result) {
     openFullView(RoleInfoView::create(player));
 }
 
-void ChatLineActions::viewEquipment(const std::string& equipId) {
-    openPopup(EquipInfoView::createWithEquipId(intOf(equipId)));
-}
+void ChatLineActions::viewEquipment(const std::string& equipId) { openPopup(EquipInfoView::createWithEquipId(intOf(equipId))); }
 
 void ChatLineActions::sendMail(const std::string& name, const std::string& uid) {
     MailOpening::openMailDialogViewFirst(name, uid);

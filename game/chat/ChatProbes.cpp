@@ -3,7 +3,7 @@
 #include "game/chat/ChatCommands.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/rooms/ChatRooms.h"
-#include "game/mail/commands/NewMessagesCommands.h"
+#include "game/chat/service/NewMessagesCommands.h"
 #include "game/mail/MailService.h"
 
 void ChatProbes::testMailCommand() { (new ChatTestCommand)->sendAndRelease(); }

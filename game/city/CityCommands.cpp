@@ -1,7 +1,7 @@
 #include "game/city/CityCommands.h"
 
 #include "game/base/News.h"
-#include "game/events/GCMRewardController.h"
+#include "game/items/rewards/GCMRewardController.h"
 #include "game/world/WorldController.h"
 
 void HavestMilitiaManCommand::handleSuccess(engine::Dictionary* params) {

@@ -3,7 +3,7 @@
 #include "game/base/PlayerObjects.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/city/MainLayer.h"
-#include "game/items/ToolCreateView.h"
+#include "game/items/workshop/ToolCreateView.h"
 #include "game/legacy/city/OldCityCamera.h"
 #include "game/legacy/city/OldCityPart.h"
 #include "game/legacy/ImperialScene.h"

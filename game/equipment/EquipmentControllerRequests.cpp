@@ -14,7 +14,7 @@
 #include "game/events/PortActController.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
-#include "game/items/ToolCreateView.h"
+#include "game/items/workshop/ToolCreateView.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/items/Equipment.h"

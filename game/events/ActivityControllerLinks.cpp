@@ -1,8 +1,8 @@
 // The side of `ActivityController` that deals with the social network.
 #include "engine/system/KeyValueStore.h"
-#include "game/app/FBUtilies.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/text/Strings.h"
+#include "game/channel/FBUtilies.h"
 #include "game/events/ActivityController.h"
 #include "game/models/State.h"
 #include "game/quests/RewardCommands.h"

@@ -7,7 +7,7 @@
 #include "game/base/text/Strings.h"
 #include "game/common/Resources.h"
 #include "game/common/texts/Names.h"
-#include "game/events/GCMRewardController.h"
+#include "game/items/rewards/GCMRewardController.h"
 #include "game/items/rewards/Reward.h"
 #include "game/items/rewards/RewardController.h"
 #include "game/models/Fields.h"

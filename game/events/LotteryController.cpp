@@ -8,12 +8,12 @@
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/Strings.h"
 #include "game/equipment/EquipmentController.h"
-#include "game/events/GCMRewardController.h"
 #include "game/events/lottery/LotteryActView.h"
-#include "game/models/State.h"
+#include "game/items/rewards/GCMRewardController.h"
 #include "game/items/rewards/Reward.h"
 #include "game/models/Fields.h"
 #include "game/models/GlobalData.h"
+#include "game/models/State.h"
 #include "game/texts/items/Items.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
@@ -79,8 +79,7 @@ void LotteryController::restoreDrawn(const std::string& cards) {
         auto parts = CCCommonUtils::split(card, ":");
         if (parts.size() < 3) continue;
         LotteryPrize prize{intOf(parts[0]), integerOf(parts[1])};
-        lotteryInfo.drawn[intOf(parts[2])] = {prize, int(lotteryInfo.drawnIds.size()),
-                                                       std::ranges::count(shown, parts[2]) > 0};
+        lotteryInfo.drawn[intOf(parts[2])] = {prize, int(lotteryInfo.drawnIds.size()), std::ranges::count(shown, parts[2]) > 0};
         lotteryInfo.drawnIds.push_back(prize.id);
     }
     lotteryInfo.hasRewards = !cards.empty();

@@ -1,6 +1,6 @@
 #include "game/events/PortActController.h"
 
-#include "engine/draw/text/Label.h"
+#include "engine/widgets/Label.h"
 #include "game/app/GameController.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -10,8 +10,8 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/common/PushSettings.h"
 #include "game/common/Switches.h"
-#include "game/events/GCMRewardController.h"
 #include "game/events/PortCommands.h"
+#include "game/items/rewards/GCMRewardController.h"
 #include "game/items/rewards/Reward.h"
 #include "game/items/rewards/RewardController.h"
 #include "game/items/rewards/RewardFlight.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/text/Label.h"
+#include "engine/widgets/Label.h"
 #include "game/ui/popups/PopupBaseView.h"
 
 /// The cargo that has come to the port, and a button to collect it.

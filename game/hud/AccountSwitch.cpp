@@ -1,7 +1,7 @@
 #include "game/hud/AccountSwitch.h"
 
-#include "engine/draw/text/Label.h"
 #include "engine/system/KeyValueStore.h"
+#include "engine/widgets/Label.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/News.h"
 

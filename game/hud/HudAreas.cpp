@@ -1,8 +1,8 @@
 #include "game/hud/HudAreas.h"
 
-#include "engine/draw/text/Label.h"
 #include "engine/scene/Actions.h"
 #include "engine/system/KeyValueStore.h"
+#include "engine/widgets/Label.h"
 #include "game/app/SceneController.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/text/Label.h"
+#include "engine/widgets/Label.h"
 #include "game/hud/HudNodes.h"
 
 /// The bar above full views: their title, the way back, and buttons that some of them have.

@@ -1,7 +1,7 @@
 #include "game/hud/UIComponent.h"
 
-#include "engine/draw/text/Label.h"
 #include "engine/input/EventDispatcher.h"
+#include "engine/widgets/Label.h"
 #include "game/app/SceneController.h"
 #include "game/base/News.h"
 #include "game/buildings/FunBuildController.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/draw/text/Label.h"
 #include "engine/scene/Scene.h"
+#include "engine/widgets/Label.h"
 #include "game/hud/HudNodes.h"
 
 #include <cstdint>

@@ -23,7 +23,7 @@
 #include "game/quests/daily/DailyActiveController.h"
 #include "game/world/commands/WorldActivityGetCommand.h"
 #include "game/world/MapUpdates.h"
-#include "game/world/TimerController.h"
+#include "game/world/throne/TimerController.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;

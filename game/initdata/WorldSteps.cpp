@@ -6,7 +6,7 @@
 #include "game/models/ServerClock.h"
 #include "game/models/State.h"
 #include "game/world/commands/BookmarkCommands.h"
-#include "game/world/TimeUpMarchProcesser.h"
+#include "game/world/marches/TimeUpMarchProcesser.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;

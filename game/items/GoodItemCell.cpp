@@ -1,7 +1,7 @@
 #include "game/items/GoodItemCell.h"
 
-#include "engine/draw/text/Label.h"
 #include "engine/input/EventDispatcher.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/Widget.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
@@ -46,8 +46,7 @@ void GoodItemCell::addIcon(Node* holder, float size) {
     m_icon = CCLoadSprite::createSprite(CCCommonUtils::getIcon(m_itemId), true, CCLoadSpriteType::Goods);
     CCCommonUtils::setSpriteMaxSize(m_icon, size, true);
     holder->addChild(m_icon, 99);
-    if (itemFor(m_itemId)->integer("type") == RewardType::Equipment)
-        equipment().addParticleByEqId(m_icon, intOf(m_itemId));
+    if (itemFor(m_itemId)->integer("type") == RewardType::Equipment) equipment().addParticleByEqId(m_icon, intOf(m_itemId));
 
     auto* listener = TouchListener::create();
     listener->onBegan = [this](Touch* touch) { return showTip(touch); };

@@ -6,11 +6,11 @@
 #include "game/base/Observing.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/Strings.h"
+#include "game/buildings/queues/PropSpeedupView.h"
 #include "game/common/prices/AdvancePayment.h"
 #include "game/items/ItemNews.h"
 #include "game/models/State.h"
 #include "game/texts/items/Items.h"
-#include "game/troops/PropSpeedupView.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 
 #include <algorithm>

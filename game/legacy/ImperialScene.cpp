@@ -7,7 +7,7 @@
 #include "game/city/CityFocus.h"
 #include "game/events/ActivityController.h"
 #include "game/hud/UIComponent.h"
-#include "game/items/ToolCreateView.h"
+#include "game/items/workshop/ToolCreateView.h"
 #include "game/legacy/buildings/FunBuild.h"
 #include "game/legacy/buildings/FunBuildState.h"
 #include "game/legacy/city/DefeatAftermath.h"

@@ -1,7 +1,7 @@
 #include "game/login/LoginNotice.h"
 
-#include "engine/draw/text/Label.h"
 #include "engine/widgets/ControlButton.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/ScrollView.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"

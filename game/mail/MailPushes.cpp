@@ -5,7 +5,7 @@
 #include "game/base/Lists.h"
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
-#include "game/events/GCMRewardController.h"
+#include "game/items/rewards/GCMRewardController.h"
 #include "game/items/ToolController.h"
 #include "game/mail/MailController.h"
 #include "game/mail/reports/ReportWording.h"

@@ -2,7 +2,7 @@
 
 #include "game/base/Lists.h"
 #include "game/chat/service/ChatServiceVantor.h"
-#include "game/mail/commands/NewMessagesCommands.h"
+#include "game/chat/service/NewMessagesCommands.h"
 #include "game/mail/MailController.h"
 #include "game/models/mail/ChatInfo.h"
 #include "game/models/mail/MailInfo.h"

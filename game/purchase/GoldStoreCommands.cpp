@@ -2,7 +2,7 @@
 
 #include "game/base/Lists.h"
 #include "game/base/News.h"
-#include "game/events/GCMRewardController.h"
+#include "game/items/rewards/GCMRewardController.h"
 #include "game/models/items/RewardInfo.h"
 #include "game/models/State.h"
 #include "game/store/GoldPacks.h"

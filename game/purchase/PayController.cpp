@@ -2,11 +2,11 @@
 
 #include "engine/base/Log.h"
 #include "engine/system/KeyValueStore.h"
-#include "game/app/AppLibHelper.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/java/AppActivity.h"
 #include "game/base/java/JavaCall.h"
 #include "game/base/LocalController.h"
+#include "game/channel/AppLibHelper.h"
 #include "game/models/State.h"
 #include "game/purchase/Billing.h"
 #include "game/purchase/PaymentCommands.h"

@@ -1,11 +1,11 @@
 #include "game/purchase/PurchaseVerdict.h"
 
 #include "engine/base/Log.h"
-#include "game/app/AppLibHelper.h"
 #include "game/app/GameController.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/channel/Analytics.h"
+#include "game/channel/AppLibHelper.h"
 #include "game/channel/PluginChannel.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/events/RepayController.h"

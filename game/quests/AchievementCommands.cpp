@@ -1,6 +1,6 @@
 #include "game/quests/AchievementCommands.h"
 
-#include "game/events/GCMRewardController.h"
+#include "game/items/rewards/GCMRewardController.h"
 #include "game/items/rewards/RewardController.h"
 #include "game/models/State.h"
 #include "game/quests/AchievementController.h"

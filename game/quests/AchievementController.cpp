@@ -1,7 +1,6 @@
 #include "game/quests/AchievementController.h"
 
 #include "engine/system/Json.h"
-#include "game/app/AppLibHelper.h"
 #include "game/base/java/JavaCall.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -9,6 +8,7 @@
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/channel/AppLibHelper.h"
 #include "game/models/quests/QuestInfo.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"

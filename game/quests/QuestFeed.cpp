@@ -1,9 +1,9 @@
 #include "game/quests/QuestFeed.h"
 
 #include "engine/system/KeyValueStore.h"
-#include "game/app/FBUtilies.h"
 #include "game/app/GameController.h"
 #include "game/base/DeviceStore.h"
+#include "game/channel/FBUtilies.h"
 #include "game/models/State.h"
 
 using namespace engine;

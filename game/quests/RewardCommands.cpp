@@ -3,7 +3,7 @@
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/Strings.h"
-#include "game/events/GCMRewardController.h"
+#include "game/items/rewards/GCMRewardController.h"
 #include "game/lord/GeneralManager.h"
 #include "game/models/State.h"
 

@@ -7,6 +7,7 @@
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/buildings/queues/QueueProgress.h"
 #include "game/buildings/status/CityFire.h"
 #include "game/channel/Analytics.h"
 #include "game/common/Bonuses.h"
@@ -17,7 +18,6 @@
 #include "game/net/SendAndThen.h"
 #include "game/research/ScienceCommands.h"
 #include "game/texts/city/Research.h"
-#include "game/troops/training/QueueProgress.h"
 #include "game/ui/hints/Hints.h"
 
 #include <algorithm>

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/draw/NineSlice.h"
-#include "engine/draw/text/Label.h"
 #include "engine/widgets/ControlButton.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/ProgressBar.h"
 #include "game/models/city/ScienceInfo.h"
 #include "game/ui/lists/ListView.h"

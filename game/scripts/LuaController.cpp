@@ -7,9 +7,9 @@
 #include "engine/system/ScriptEngine.h"
 #include "game/base/News.h"
 #include "game/events/ActivityController.h"
+#include "game/hud/notices/RollingNotices.h"
 #include "game/models/items/PurchaseInfo.h"
 #include "game/scripts/LuaCommand.h"
-#include "game/scripts/RollingNotices.h"
 #include "game/scripts/ScriptFunctions.h"
 #include "game/scripts/ScriptPackage.h"
 

@@ -4,8 +4,8 @@
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/BuildingTitle.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/buildings/queues/QueueProgress.h"
 #include "game/common/prices/Prices.h"
-#include "game/troops/training/QueueProgress.h"
 #include "game/ui/controls/Prices.h"
 #include "game/ui/dialogs/GoldCheck.h"
 

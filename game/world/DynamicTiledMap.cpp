@@ -1,8 +1,8 @@
 #include "game/world/DynamicTiledMap.h"
 
 #include "engine/base/Log.h"
-#include "engine/draw/text/Label.h"
 #include "engine/system/Clock.h"
+#include "engine/widgets/Label.h"
 #include "game/base/WindowSize.h"
 #include "game/hud/UIComponent.h"
 #include "game/models/State.h"

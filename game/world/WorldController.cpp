@@ -8,9 +8,9 @@
 #include "game/ui/figures/QoSkeletonDataManager.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/world/DynamicTiledMap.h"
+#include "game/world/marches/TimeUpMarchProcesser.h"
 #include "game/world/popups/monsters/MonsterAttackDetailView.h"
-#include "game/world/TimerController.h"
-#include "game/world/TimeUpMarchProcesser.h"
+#include "game/world/throne/TimerController.h"
 #include "game/world/WorldMapView.h"
 
 using namespace engine;

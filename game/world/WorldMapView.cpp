@@ -24,7 +24,6 @@
 #include "game/ui/viewport/VqViewport.h"
 #include "game/world/commands/MapCommands.h"
 #include "game/world/drawing/MapEffects.h"
-#include "game/world/drawing/MapItems.h"
 #include "game/world/drawing/OwnVillages.h"
 #include "game/world/drawing/TileItems.h"
 #include "game/world/drawing/TileOverlays.h"
@@ -32,6 +31,7 @@
 #include "game/world/map/FetchErrands.h"
 #include "game/world/map/KingdomMasks.h"
 #include "game/world/map/MapButtons.h"
+#include "game/world/map/MapItems.h"
 #include "game/world/map/MapLayers.h"
 #include "game/world/map/MapOverlay.h"
 #include "game/world/map/MapTouches.h"
@@ -42,9 +42,9 @@
 #include "game/world/map/TileTimers.h"
 #include "game/world/marches/AllianceAreas.h"
 #include "game/world/marches/MarchSprites.h"
+#include "game/world/marches/TimeUpMarchProcesser.h"
 #include "game/world/navigation/ChangeServerCover.h"
 #include "game/world/ShakeController.h"
-#include "game/world/TimeUpMarchProcesser.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;

@@ -3,8 +3,8 @@
 #include "engine/base/Log.h"
 #include "engine/system/Files.h"
 #include "engine/system/HttpClient.h"
-#include "game/app/FBUtilies.h"
 #include "game/base/Settings.h"
+#include "game/channel/FBUtilies.h"
 #include "host/java/Machine.h"
 
 #include <filesystem>

@@ -2,8 +2,8 @@
 
 #include "engine/system/Json.h"
 #include "engine/system/Tasks.h"
-#include "game/app/FBUtilies.h"
 #include "game/app/NativeExports.h"
+#include "game/channel/FBUtilies.h"
 #include "host/java/Machine.h"
 #include "host/server/Records.h"
 

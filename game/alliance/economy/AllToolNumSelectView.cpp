@@ -1,9 +1,9 @@
 #include "game/alliance/economy/AllToolNumSelectView.h"
 
-#include "game/app/FBUtilies.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/channel/FBUtilies.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 #include "game/net/Waiting.h"

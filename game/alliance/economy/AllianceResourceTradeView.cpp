@@ -22,7 +22,7 @@
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/MarchLimit.h"
 #include "game/world/model/MarchRoutes.h"
-#include "game/world/WorldCityType.h"
+#include "game/world/model/WorldCityType.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;

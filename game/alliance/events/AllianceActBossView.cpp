@@ -1,6 +1,6 @@
 #include "game/alliance/events/AllianceActBossView.h"
 
-#include "game/alliance/JoinAllianceView.h"
+#include "game/alliance/joining/JoinAllianceView.h"
 #include "game/alliance/war/AllianceWarView.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"

@@ -1,7 +1,7 @@
 #include "game/alliance/events/AllianceActivityView.h"
 
 #include "game/alliance/events/AllianceActivityRewardView.h"
-#include "game/alliance/JoinAllianceView.h"
+#include "game/alliance/joining/JoinAllianceView.h"
 #include "game/alliance/OwnAlliance.h"
 #include "game/alliance/war/AllianceWarView.h"
 #include "game/alliance/war/WarLooks.h"

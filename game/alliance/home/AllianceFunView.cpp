@@ -2,8 +2,8 @@
 
 #include "game/alliance/AllianceFlagPar.h"
 #include "game/alliance/AllianceRights.h"
-#include "game/alliance/CheckAllianceInfoView.h"
-#include "game/alliance/JoinAllianceView.h"
+#include "game/alliance/joining/CheckAllianceInfoView.h"
+#include "game/alliance/joining/JoinAllianceView.h"
 #include "game/alliance/members/AllianceRankAttrView.h"
 #include "game/alliance/OwnAlliance.h"
 #include "game/alliance/settings/AllianceUnlockView.h"

@@ -1,9 +1,9 @@
 #include "game/alliance/joining/CreateAllianceView.h"
 
-#include "game/alliance/AllianceInfoView.h"
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/MembershipCommands.h"
 #include "game/alliance/commands/SettingsCommands.h"
+#include "game/alliance/home/AllianceInfoView.h"
 #include "game/alliance/joining/Founding.h"
 #include "game/alliance/joining/NameCheck.h"
 #include "game/base/LocalController.h"

@@ -1,6 +1,6 @@
 #include "game/alliance/joining/MembersOnlyView.h"
 
-#include "game/alliance/JoinAllianceView.h"
+#include "game/alliance/joining/JoinAllianceView.h"
 #include "game/ui/popups/ViewOpening.h"
 
 void MembersOnlyView::bindLayout(engine::LayoutBinder& layout) {

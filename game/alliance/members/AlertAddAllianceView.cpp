@@ -1,6 +1,6 @@
 #include "game/alliance/members/AlertAddAllianceView.h"
 
-#include "game/alliance/JoinAllianceView.h"
+#include "game/alliance/joining/JoinAllianceView.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/models/State.h"

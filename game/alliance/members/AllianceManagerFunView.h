@@ -32,7 +32,7 @@ private:
     void addParticle();
     void addCrown(std::string_view effect, int count, engine::Vec2 place);
 
-    // What the actions do: MemberFlows.cpp
+    // What the actions do
     void run(AllianceButtonState action);
     void confirm(const std::string& question, Step onYes);
     void send(CommandBase* command, std::function<void(engine::Dictionary* reply)> onSuccess);

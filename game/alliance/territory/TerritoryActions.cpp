@@ -2,8 +2,8 @@
 
 #include "game/ui/dialogs/Support.h"
 #include "game/ui/popups/PopupViewController.h"
+#include "game/world/model/WorldCityType.h"
 #include "game/world/model/WorldErrands.h"
-#include "game/world/WorldCityType.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 #include "game/world/WorldTravel.h"

@@ -6,7 +6,7 @@
 #include "game/models/State.h"
 #include "game/texts/world/Marches.h"
 #include "game/texts/world/WorldTiles.h"
-#include "game/world/WorldCityInfo.h"
+#include "game/world/model/WorldCityInfo.h"
 
 using namespace engine;
 using namespace TerritoryKind;

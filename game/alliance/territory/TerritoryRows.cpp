@@ -26,9 +26,9 @@
 #include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/TextColors.h"
 #include "game/world/map/CityMoves.h"
+#include "game/world/model/WorldCityInfo.h"
+#include "game/world/model/WorldCityType.h"
 #include "game/world/TileTexts.h"
-#include "game/world/WorldCityInfo.h"
-#include "game/world/WorldCityType.h"
 #include "game/world/WorldTravel.h"
 
 using namespace engine;

@@ -1,8 +1,8 @@
 #include "game/alliance/territory/TerritoryTowerTipsView.h"
 
 #include "game/alliance/AllianceManager.h"
-#include "game/alliance/CheckAllianceInfoView.h"
 #include "game/alliance/commands/SearchCommands.h"
+#include "game/alliance/joining/CheckAllianceInfoView.h"
 #include "game/alliance/territory/TerritoryActions.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
@@ -17,7 +17,7 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/commands/PlacementCommands.h"
 #include "game/world/map/MapOverlay.h"
-#include "game/world/WorldCityInfo.h"
+#include "game/world/model/WorldCityInfo.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 

@@ -22,9 +22,9 @@
 #include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/FittedText.h"
 #include "game/world/EnemyInfoController.h"
+#include "game/world/model/WorldCityType.h"
 #include "game/world/tiles/menus/CityAttack.h"
 #include "game/world/tiles/menus/TileActions.h"
-#include "game/world/WorldCityType.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;

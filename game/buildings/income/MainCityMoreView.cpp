@@ -1,6 +1,6 @@
 #include "game/buildings/income/MainCityMoreView.h"
 
-#include "engine/draw/text/Label.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/ProgressBar.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"

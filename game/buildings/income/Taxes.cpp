@@ -2,7 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/common/PushSettings.h"
-#include "game/events/GCMRewardController.h"
+#include "game/items/rewards/GCMRewardController.h"
 #include "game/items/ToolController.h"
 #include "game/models/Fields.h"
 #include "game/models/State.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/text/Label.h"
+#include "engine/widgets/Label.h"
 #include "game/ui/popups/PopupBaseView.h"
 
 /// Asks whether the buildings of the two chosen places shall change over, for an item or for its price.

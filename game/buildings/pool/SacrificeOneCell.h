@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/text/Label.h"
+#include "engine/widgets/Label.h"
 #include "game/ui/lists/ListRows.h"
 
 /// One thing to wish for at the pool: how much it brings and what it costs. A tap makes the wish.

@@ -1,12 +1,12 @@
 #include "game/buildings/pool/SacrificePopUpView.h"
 
 #include "engine/scene/Actions.h"
-#include "game/app/FBUtilies.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/income/ResourceIncome.h"
 #include "game/buildings/pool/DropSacrificeAnim.h"
 #include "game/buildings/pool/SacrificeOneCell.h"
+#include "game/channel/FBUtilies.h"
 #include "game/events/ActivityController.h"
 #include "game/events/commands/WishCommands.h"
 #include "game/models/State.h"

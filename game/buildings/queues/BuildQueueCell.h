@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/draw/text/Label.h"
 #include "engine/layout/Layout.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/ProgressBar.h"
 #include "game/alliance/AllianceIntroTip.h"
 #include "game/base/CCSafeObject.h"

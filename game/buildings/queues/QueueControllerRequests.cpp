@@ -1,5 +1,4 @@
 #include "engine/base/Log.h"
-#include "game/app/FBUtilies.h"
 #include "game/app/GameController.h"
 #include "game/app/SceneController.h"
 #include "game/base/java/CCDevice.h"
@@ -10,6 +9,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueCommands.h"
 #include "game/buildings/queues/QueueRent.h"
+#include "game/channel/FBUtilies.h"
 #include "game/common/prices/AdvancePayment.h"
 #include "game/common/Queues.h"
 #include "game/common/Resources.h"

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "engine/draw/text/Label.h"
 #include "engine/layout/Layout.h"
 #include "engine/widgets/ControlButton.h"
+#include "engine/widgets/Label.h"
 #include "game/base/CCSafeObject.h"
-#include "game/city/popups/NextLevelBenefits.h"
+#include "game/buildings/upgrade/NextLevelBenefits.h"
 
 #include <string_view>
 

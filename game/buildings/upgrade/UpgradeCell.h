@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/draw/text/Label.h"
 #include "engine/layout/Layout.h"
 #include "engine/widgets/ControlButton.h"
+#include "engine/widgets/Label.h"
 #include "game/buildings/upgrade/RequirementRow.h"
 
 #include <string_view>

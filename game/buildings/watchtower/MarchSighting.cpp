@@ -14,7 +14,7 @@
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/text/TextColors.h"
 #include "game/world/EnemyInfoController.h"
-#include "game/world/WorldCityType.h"
+#include "game/world/model/WorldCityType.h"
 
 using namespace engine;
 

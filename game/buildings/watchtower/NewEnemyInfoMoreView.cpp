@@ -17,7 +17,7 @@
 #include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/FittedText.h"
 #include "game/world/EnemyInfoController.h"
-#include "game/world/WorldCityType.h"
+#include "game/world/model/WorldCityType.h"
 #include "game/world/WorldTravel.h"
 
 using namespace engine;

@@ -1,6 +1,6 @@
 #include "game/buildings/watchtower/WatchtowerView.h"
 
-#include "game/alliance/JoinAllianceView.h"
+#include "game/alliance/joining/JoinAllianceView.h"
 #include "game/alliance/war/AllianceWarView.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"

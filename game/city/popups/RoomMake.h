@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/text/Label.h"
+#include "engine/widgets/Label.h"
 #include "game/city/CrazyParam.h"
 #include "game/ui/controls/CountSlider.h"
 #include "game/ui/controls/Tabs.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/draw/text/Label.h"
 #include "engine/widgets/ImageView.h"
+#include "engine/widgets/Label.h"
 #include "game/city/CrazyParam.h"
 #include "game/common/NewMark.h"
 #include "game/ui/lists/ListRows.h"

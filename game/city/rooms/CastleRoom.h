@@ -2,7 +2,7 @@
 
 #include "engine/draw/Sprite.h"
 #include "engine/skeleton/SkeletonAnimation.h"
-#include "game/city/popups/RoomPanel.h"
+#include "game/city/rooms/RoomPanel.h"
 #include "game/models/city/BuildingInfo.h"
 
 #include <string>

@@ -3,12 +3,12 @@
 #include "engine/system/KeyValueStore.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
-#include "game/equipment/BatchedEffects.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/equipment/EquipmentSharing.h"
 #include "game/equipment/EquipNewUseView.h"
 #include "game/models/State.h"
 #include "game/texts/items/Equipment.h"
+#include "game/ui/animations/BatchedEffects.h"
 #include "game/ui/popups/ViewOpening.h"
 
 using namespace engine;

@@ -3,6 +3,7 @@
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/buildings/queues/QueueProgress.h"
 #include "game/common/prices/Prices.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/equipment/forge/ForgingOdds.h"
@@ -10,7 +11,6 @@
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/GlobalData.h"
 #include "game/models/lord/EquipInfo.h"
-#include "game/troops/training/QueueProgress.h"
 #include "game/ui/dialogs/GoldCheck.h"
 
 using namespace engine;

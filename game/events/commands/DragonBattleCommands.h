@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/events/commands/DialogCommand.h"
+#include "game/net/DialogCommand.h"
 
 class DragonBattleInfoCommand : public DialogCommand {
 public:

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/events/commands/DialogCommand.h"
 #include "game/login/ServerChangeCommand.h"
+#include "game/net/DialogCommand.h"
 
 /// Goes to the kingdom in which the fight is held.
 class CrossServiceActivityCommand : public ServerChangeCommand {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/events/commands/DialogCommand.h"
+#include "game/net/DialogCommand.h"
 
 /// Turns the wheel or a card. However that ends, "LOTTERYACTVIEWCMD" or "LOTTERYACTVIEWCMD2" is posted with its `NetResult`.
 class LotteryActCommand : public DialogCommand {

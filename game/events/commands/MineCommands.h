@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/events/commands/DialogCommand.h"
+#include "game/net/DialogCommand.h"
 
 /// Opens the treasure mine for a player who has bound his social account.
 class FBGetGlodMineCommand : public DialogCommand {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/events/commands/DialogCommand.h"
+#include "game/net/DialogCommand.h"
 
 /// Asks how the siege of the alliance stands.
 class MonsterSiegeActivityInfoCommand : public DialogCommand {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/events/commands/DialogCommand.h"
+#include "game/net/DialogCommand.h"
 
 /// Sends the troops through the stages of the campaign that they have won before.
 class SweepStartCommand : public DialogCommand {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/events/commands/DialogCommand.h"
+#include "game/net/DialogCommand.h"
 
 /// Begins a trial, see `TrialStart`.
 class TrialStartCmd : public DialogCommand {

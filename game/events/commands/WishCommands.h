@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/events/commands/DialogCommand.h"
+#include "game/net/DialogCommand.h"
 
 /// Asks what the wishing pool offers.
 class SacrificeGetCommand : public DialogCommand {

@@ -1,10 +1,10 @@
 #include "game/events/signin/SignInFriends.h"
 
 #include "engine/system/KeyValueStore.h"
-#include "game/app/FBUtilies.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/Observing.h"
+#include "game/channel/FBUtilies.h"
 #include "game/models/State.h"
 #include "game/settings/accounts/BindCommands.h"
 #include "game/settings/accounts/OutsideAccount.h"

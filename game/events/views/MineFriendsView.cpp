@@ -1,8 +1,8 @@
 #include "game/events/views/MineFriendsView.h"
 
-#include "game/app/FBUtilies.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
+#include "game/channel/FBUtilies.h"
 #include "game/events/ActivityController.h"
 #include "game/events/commands/MineCommands.h"
 #include "game/net/CommandBase.h"

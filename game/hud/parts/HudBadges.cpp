@@ -1,9 +1,9 @@
 #include "game/hud/parts/HudBadges.h"
 
-#include "engine/draw/text/Label.h"
 #include "engine/scene/Scheduler.h"
+#include "engine/widgets/Label.h"
 #include "game/alliance/AllianceManager.h"
-#include "game/alliance/JoinRecAllianceTipView.h"
+#include "game/alliance/joining/JoinRecAllianceTipView.h"
 #include "game/app/SceneController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/chat/service/ChatServiceVantor.h"

@@ -1,7 +1,7 @@
 #include "game/hud/parts/HudCoordinates.h"
 
 #include "engine/draw/Sprite.h"
-#include "engine/draw/text/Label.h"
+#include "engine/widgets/Label.h"
 #include "game/base/LocalController.h"
 #include "game/events/ActivityController.h"
 #include "game/models/State.h"

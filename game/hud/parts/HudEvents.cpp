@@ -1,8 +1,8 @@
 #include "game/hud/parts/HudEvents.h"
 
 #include "engine/draw/Sprite.h"
-#include "engine/draw/text/Label.h"
 #include "engine/scene/Scheduler.h"
+#include "engine/widgets/Label.h"
 #include "game/app/GameController.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"

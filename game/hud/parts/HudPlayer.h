@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/draw/Sprite.h"
-#include "engine/draw/text/Label.h"
+#include "engine/widgets/Label.h"
 #include "game/hud/HudNodes.h"
 
 /// The player's head with level, experience, stamina and VIP state, and the badge that calls him to his lord.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/text/Label.h"
+#include "engine/widgets/Label.h"
 #include "game/hud/HudNodes.h"
 
 /// The player's power. It counts up when it grows, between flags that wave.

@@ -1,8 +1,8 @@
 #include "game/hud/parts/HudQuestBar.h"
 
 #include "engine/base/Log.h"
-#include "engine/draw/text/Label.h"
 #include "engine/scene/Actions.h"
+#include "engine/widgets/Label.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/chat/service/ChatServiceVantor.h"

@@ -1,7 +1,7 @@
 #include "game/hud/parts/HudQueues.h"
 
 #include "engine/base/Log.h"
-#include "engine/draw/text/Label.h"
+#include "engine/widgets/Label.h"
 #include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/queues/BuildQueueCell.h"

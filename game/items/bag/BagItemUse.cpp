@@ -21,7 +21,7 @@
 #include "game/items/use/ToolNumSelectView.h"
 #include "game/lord/identity/ChangeNickNameView.h"
 #include "game/lord/identity/ChangePicView.h"
-#include "game/mail/MailWritePopUpView.h"
+#include "game/mail/letters/MailWritePopUpView.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"

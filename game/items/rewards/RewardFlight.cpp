@@ -1,7 +1,7 @@
 #include "game/items/rewards/RewardFlight.h"
 
-#include "engine/draw/text/Label.h"
 #include "engine/scene/Actions.h"
+#include "engine/widgets/Label.h"
 #include "game/app/SceneController.h"
 #include "game/base/WindowSize.h"
 #include "game/common/texts/Names.h"

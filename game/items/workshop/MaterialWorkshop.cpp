@@ -13,7 +13,7 @@
 #include <algorithm>
 
 using CCCommonUtils::splitString;
-using engine::integerOf;
+using engine::intOf;
 
 namespace {
 

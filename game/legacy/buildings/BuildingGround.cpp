@@ -51,7 +51,7 @@ bool BuildingGround::isOpenGround(int place) const {
 }
 
 int typeBehind(std::string_view itemId, int mainLevel, const std::function<int(int type)>& levelOf) {
-    using CCCommonUtils::splitString, engine::integerOf;
+    using CCCommonUtils::splitString, engine::integerOf, engine::intOf;
     for (auto& row : splitString(itemFor(itemId)->text("guard"), "|")) {
         auto parts = splitString(row, ",");
         if (parts.size() != 2 || integerOf(parts[0]) != mainLevel) continue;

@@ -2,7 +2,9 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/buildings/queues/PropSpeedupView.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/buildings/queues/QueueProgress.h"
 #include "game/city/rooms/RoomActions.h"
 #include "game/common/prices/Prices.h"
 #include "game/common/Queues.h"
@@ -14,8 +16,6 @@
 #include "game/texts/army/Barracks.h"
 #include "game/texts/city/City.h"
 #include "game/texts/legacy/OldBuildings.h"
-#include "game/troops/PropSpeedupView.h"
-#include "game/troops/training/QueueProgress.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 
 using namespace engine;

@@ -7,7 +7,7 @@
 #include "game/base/text/Strings.h"
 #include "game/common/Queues.h"
 #include "game/common/texts/Names.h"
-#include "game/items/ToolCreateView.h"
+#include "game/items/workshop/ToolCreateView.h"
 #include "game/legacy/buildings/BuildingScene.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/GuideController.h"

@@ -3,7 +3,7 @@
 #include "game/base/News.h"
 #include "game/base/WindowSize.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/items/ToolCreateView.h"
+#include "game/items/workshop/ToolCreateView.h"
 #include "game/legacy/BattlefieldScene.h"
 #include "game/legacy/buildings/FunBuild.h"
 #include "game/legacy/buildings/FunBuildBtnsView.h"

@@ -1,7 +1,7 @@
 #include "game/legacy/trial/TrialStrike.h"
 
-#include "engine/draw/text/Label.h"
 #include "engine/scene/Actions.h"
+#include "engine/widgets/Label.h"
 #include "game/models/State.h"
 #include "game/ui/pictures/Sprites.h"
 

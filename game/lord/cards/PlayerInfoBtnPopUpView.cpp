@@ -1,6 +1,6 @@
 #include "game/lord/cards/PlayerInfoBtnPopUpView.h"
 
-#include "game/alliance/members/MemberFlows.h"
+#include "game/alliance/OwnAlliance.h"
 #include "game/base/LocalController.h"
 #include "game/chat/ModerationCommands.h"
 #include "game/lord/cards/RoleInfoView.h"

@@ -1,8 +1,8 @@
 #include "game/lord/cards/RoleInfoView.h"
 
-#include "game/alliance/AllianceInfoView.h"
 #include "game/alliance/AllianceRights.h"
-#include "game/alliance/CheckAllianceInfoView.h"
+#include "game/alliance/home/AllianceInfoView.h"
+#include "game/alliance/joining/CheckAllianceInfoView.h"
 #include "game/alliance/war/WarRules.h"
 #include "game/app/GameController.h"
 #include "game/base/LocalController.h"

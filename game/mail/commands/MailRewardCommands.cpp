@@ -2,7 +2,7 @@
 
 #include "game/base/News.h"
 #include "game/chat/service/ChatServiceVantor.h"
-#include "game/events/GCMRewardController.h"
+#include "game/items/rewards/GCMRewardController.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/Fields.h"
 #include "game/models/mail/MailInfo.h"

@@ -5,7 +5,7 @@
 #include "game/common/texts/NameTexts.h"
 #include "game/items/rewards/Reward.h"
 #include "game/mail/letters/MailGiftCell.h"
-#include "game/mail/MailWritePopUpView.h"
+#include "game/mail/letters/MailWritePopUpView.h"
 #include "game/mail/reading/MailMarkup.h"
 #include "game/mail/reading/MailRows.h"
 #include "game/texts/mail/Letters.h"

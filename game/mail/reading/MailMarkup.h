@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/text/RichText.h"
+#include "engine/widgets/RichText.h"
 
 /// A mail's text in the passages in which it is shown. Of a very long one, only the beginning is.
 using MailRuns = std::vector<engine::RichText::Run>;

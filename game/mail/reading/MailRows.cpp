@@ -1,12 +1,12 @@
 #include "game/mail/reading/MailRows.h"
 
-#include "game/app/FBUtilies.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/Strings.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/channel/FBUtilies.h"
 #include "game/common/Items.h"
 #include "game/common/texts/Names.h"
 #include "game/common/texts/NameTexts.h"

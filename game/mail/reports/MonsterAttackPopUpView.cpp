@@ -81,7 +81,6 @@ void MonsterAttackPopUpView::addContents(ListRows& rows) {
 }
 
 MailReadingView::MainAction MonsterAttackPopUpView::mainAction() {
-    constexpr int gameMaster = 1;
     if (!player().isGameMaster()) return {};
     return {textFor(Text::reportReplay), [this] { onReportClick(); }};
 }

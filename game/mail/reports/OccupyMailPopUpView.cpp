@@ -13,7 +13,7 @@
 #include "game/texts/world/MarchMap.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/text/FittedText.h"
-#include "game/world/WorldCityType.h"
+#include "game/world/model/WorldCityType.h"
 
 using namespace engine;
 using CCCommonUtils::castDict;

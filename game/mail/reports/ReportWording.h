@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/world/WorldCityType.h"
+#include "game/world/model/WorldCityType.h"
 
 #include <string>
 

@@ -14,7 +14,7 @@
 #include "game/models/mail/ChatInfo.h"
 #include "game/models/State.h"
 #include "game/texts/mail/Mail.h"
-#include "game/world/WorldCityType.h"
+#include "game/world/model/WorldCityType.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;

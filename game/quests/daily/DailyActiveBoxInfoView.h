@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/base/CCSafeObject.h"
-#include "game/quests/views/RewardListPopups.h"
+#include "game/items/rewards/RewardListPopups.h"
 #include "game/ui/lists/ListView.h"
 
 /// Shows and opens a chest: the daily one for so many points, or for "0" that of a quest.

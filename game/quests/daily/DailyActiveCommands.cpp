@@ -1,6 +1,6 @@
 #include "game/quests/daily/DailyActiveCommands.h"
 
-#include "game/events/GCMRewardController.h"
+#include "game/items/rewards/GCMRewardController.h"
 #include "game/quests/daily/DailyActiveController.h"
 
 using namespace engine;

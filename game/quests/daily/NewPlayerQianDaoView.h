@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/base/CCSafeObject.h"
-#include "game/quests/daily/NewPlayerCalendar.h"
+#include "game/events/signin/NewPlayerCalendar.h"
 #include "game/ui/popups/PopupBaseView.h"
 
 /// The gifts of a new player's first seven days.

@@ -1,6 +1,5 @@
 #include "game/quests/tutorial/GuideController.h"
 
-#include "game/app/AppLibHelper.h"
 #include "game/app/GameController.h"
 #include "game/app/SceneController.h"
 #include "game/base/DeviceStore.h"
@@ -11,6 +10,7 @@
 #include "game/base/Settings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/channel/Analytics.h"
+#include "game/channel/AppLibHelper.h"
 #include "game/common/Newcomer.h"
 #include "game/common/Switches.h"
 #include "game/legacy/ImperialScene.h"

@@ -1,11 +1,11 @@
 #include "game/quests/tutorial/GuideView.h"
 
-#include "game/equipment/BatchedEffects.h"
 #include "game/quests/tutorial/ArrowAni.h"
 #include "game/quests/tutorial/GuideController.h"
 #include "game/quests/tutorial/GuidePlotView.h"
 #include "game/quests/tutorial/GuideStep.h"
 #include "game/quests/tutorial/NewPlotView.h"
+#include "game/ui/animations/BatchedEffects.h"
 
 using namespace engine;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/text/RichText.h"
+#include "engine/widgets/RichText.h"
 #include "game/base/CCSafeObject.h"
 #include "game/quests/tutorial/GuideStep.h"
 #include "game/ui/layout/CCAniNode.h"

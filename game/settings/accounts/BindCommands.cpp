@@ -1,11 +1,11 @@
 #include "game/settings/accounts/BindCommands.h"
 
-#include "game/app/FBUtilies.h"
 #include "game/app/GameController.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/channel/FBUtilies.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/login/GmController.h"
 #include "game/login/LogoutCommand.h"

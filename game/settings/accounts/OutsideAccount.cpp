@@ -1,7 +1,7 @@
 #include "game/settings/accounts/OutsideAccount.h"
 
-#include "game/app/FBUtilies.h"
 #include "game/base/DeviceStore.h"
+#include "game/channel/FBUtilies.h"
 #include "game/models/State.h"
 #include "game/net/SendAndThen.h"
 #include "game/texts/lord/Community.h"

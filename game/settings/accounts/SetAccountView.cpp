@@ -1,11 +1,11 @@
 #include "game/settings/accounts/SetAccountView.h"
 
 #include "engine/system/KeyValueStore.h"
-#include "game/app/FBUtilies.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/channel/FBUtilies.h"
 #include "game/common/SocialPlatforms.h"
 #include "game/login/LogoutCommand.h"
 #include "game/models/State.h"

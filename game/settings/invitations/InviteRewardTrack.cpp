@@ -1,6 +1,6 @@
 #include "game/settings/invitations/InviteRewardTrack.h"
 
-#include "game/events/GCMRewardController.h"
+#include "game/items/rewards/GCMRewardController.h"
 #include "game/items/rewards/RewardTile.h"
 #include "game/net/SendAndThen.h"
 #include "game/settings/invitations/InviteCommands.h"

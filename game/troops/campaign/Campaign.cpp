@@ -2,9 +2,9 @@
 
 #include "game/base/LocalController.h"
 #include "game/buildings/queues/QueueController.h"
+#include "game/buildings/queues/QueueProgress.h"
 #include "game/models/GlobalData.h"
 #include "game/quests/QuestController.h"
-#include "game/troops/training/QueueProgress.h"
 
 namespace Campaign {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/text/Label.h"
+#include "engine/widgets/Label.h"
 #include "game/ui/popups/PopupBaseView.h"
 
 /// One stage of the campaign: who waits there, what beating them brings, and the way into the fight.

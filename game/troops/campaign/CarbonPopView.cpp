@@ -22,7 +22,7 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sheets/CCLoadSprite.h"
 #include "game/ui/sound/SoundEffects.h"
-#include "game/world/tiles/QoFieldMonsterNode.h"
+#include "game/world/drawing/QoFieldMonsterNode.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/draw/text/Label.h"
+#include "engine/widgets/Label.h"
 #include "game/ui/popups/PopupBaseView.h"
 
 /// The sweep of the campaign: offers a new one with its time, price and rewards, or shows the one under way until it is

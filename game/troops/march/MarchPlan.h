@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/troops/campaign/Campaign.h"
-#include "game/world/MarchInfo.h"
+#include "game/world/model/MarchInfo.h"
 
 #include <optional>
 #include <string>

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/draw/text/Label.h"
 #include "engine/widgets/ControlButton.h"
+#include "engine/widgets/Label.h"
 #include "game/ui/controls/CountSlider.h"
 #include "game/ui/popups/PopupBaseView.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/draw/text/Label.h"
 #include "engine/widgets/ControlButton.h"
 #include "engine/widgets/ImageView.h"
+#include "engine/widgets/Label.h"
 #include "game/common/NewMark.h"
 #include "game/ui/lists/ListRows.h"
 

@@ -1,8 +1,8 @@
 #include "game/ui/controls/Prices.h"
 
-#include "engine/draw/text/Label.h"
 #include "engine/scene/CenteredRow.h"
 #include "engine/widgets/ControlButton.h"
+#include "engine/widgets/Label.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/texts/Dialogs.h"

@@ -3,7 +3,7 @@
 #include "engine/draw/Sprite.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/common/texts/Names.h"
-#include "game/research/PromoteInfoView.h"
+#include "game/quests/advice/PromoteInfoView.h"
 #include "game/ui/controls/Prices.h"
 #include "game/ui/pictures/Sprites.h"
 #include "game/ui/popups/ViewOpening.h"

@@ -3,7 +3,7 @@
 #include "engine/base/Values.h"
 #include "engine/scene/Scheduler.h"
 #include "engine/widgets/ScrollView.h"
-#include "game/alliance/AllianceInfoView.h"
+#include "game/alliance/home/AllianceInfoView.h"
 #include "game/base/LocalController.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/NumberTexts.h"

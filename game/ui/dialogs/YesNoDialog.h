@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/base/Callback.h"
-#include "engine/draw/text/Label.h"
 #include "engine/widgets/ControlButton.h"
+#include "engine/widgets/Label.h"
 #include "game/ui/popups/PopupBaseView.h"
 
 #include <array>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/draw/Sprite.h"
-#include "engine/draw/text/Label.h"
+#include "engine/widgets/Label.h"
 #include "game/base/CCSafeObject.h"
 
 #include <string>

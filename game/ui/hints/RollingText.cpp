@@ -1,6 +1,6 @@
 #include "game/ui/hints/RollingText.h"
 
-#include "engine/draw/text/Label.h"
+#include "engine/widgets/Label.h"
 
 using namespace engine;
 

@@ -1,6 +1,6 @@
 #include "game/ui/pictures/RGBTest.h"
 
-#include "engine/draw/text/Label.h"
+#include "engine/widgets/Label.h"
 #include "game/base/WindowSize.h"
 #include "game/ui/controls/CCSliderBar.h"
 #include "game/ui/pictures/Sprites.h"

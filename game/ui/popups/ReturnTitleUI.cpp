@@ -2,7 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/draw/Sprite.h"
-#include "engine/draw/text/Label.h"
+#include "engine/widgets/Label.h"
 #include "game/base/WindowSize.h"
 #include "game/ui/layout/Layouts.h"
 

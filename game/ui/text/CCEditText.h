@@ -2,9 +2,9 @@
 
 #include "engine/base/Callback.h"
 #include "engine/draw/NineSlice.h"
-#include "engine/draw/text/Label.h"
 #include "engine/layout/Layout.h"
 #include "engine/widgets/EditBox.h"
+#include "engine/widgets/Label.h"
 #include "game/base/CCSafeObject.h"
 #include "game/ui/text/WrittenText.h"
 

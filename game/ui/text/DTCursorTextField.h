@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/draw/Sprite.h"
-#include "engine/draw/text/Label.h"
 #include "engine/input/TextInput.h"
+#include "engine/widgets/Label.h"
 #include "game/base/CCSafeObject.h"
 
 #include <string>

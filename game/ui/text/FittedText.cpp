@@ -1,6 +1,6 @@
 #include "game/ui/text/FittedText.h"
 
-#include "engine/draw/text/Label.h"
+#include "engine/widgets/Label.h"
 #include "game/base/text/Utf8Utils.h"
 #include "game/common/texts/NameTexts.h"
 

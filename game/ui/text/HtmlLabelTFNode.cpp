@@ -1,6 +1,6 @@
 #include "game/ui/text/HtmlLabelTFNode.h"
 
-#include "engine/draw/text/Label.h"
+#include "engine/widgets/Label.h"
 #include "game/app/GameController.h"
 #include "game/base/text/Utf8Utils.h"
 #include "game/ui/sheets/CCLoadSprite.h"

@@ -15,7 +15,7 @@
 #include "game/ui/hints/Hints.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/MapUpdates.h"
-#include "game/world/TimeUpMarchProcesser.h"
+#include "game/world/marches/TimeUpMarchProcesser.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;

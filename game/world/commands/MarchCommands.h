@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/world/commands/SelectiveCommand.h"
-#include "game/world/MarchInfo.h"
+#include "game/world/model/MarchInfo.h"
 
 #include <optional>
 #include <string>

@@ -1,9 +1,9 @@
 #include "game/world/commands/MoveCommands.h"
 
 #include "game/alliance/AllianceManager.h"
-#include "game/app/FBUtilies.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
+#include "game/channel/FBUtilies.h"
 #include "game/common/texts/Names.h"
 #include "game/items/ItemEffects.h"
 #include "game/items/ItemId.h"

@@ -4,9 +4,9 @@
 #include "game/base/LocalController.h"
 #include "game/common/texts/Names.h"
 #include "game/world/drawing/MapEffects.h"
+#include "game/world/drawing/QoFieldMonsterNode.h"
 #include "game/world/drawing/TileItems.h"
 #include "game/world/popups/monsters/MonsterType.h"
-#include "game/world/tiles/QoFieldMonsterNode.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 

@@ -5,11 +5,11 @@
 #include "game/models/State.h"
 #include "game/ui/effects/ParticleController.h"
 #include "game/world/drawing/MapPieces.h"
+#include "game/world/drawing/QoFieldMonsterNode.h"
 #include "game/world/drawing/TileItems.h"
 #include "game/world/map/MapLayers.h"
 #include "game/world/map/TilePanels.h"
 #include "game/world/tiles/NewBaseTileInfo.h"
-#include "game/world/tiles/QoFieldMonsterNode.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 

@@ -1,12 +1,12 @@
 #pragma once
 
 #include "engine/draw/Sprite.h"
-#include "engine/draw/text/Label.h"
 #include "engine/scene/Actions.h"
+#include "engine/widgets/Label.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
+#include "game/world/model/WorldCityInfo.h"
 #include "game/world/model/WorldGeometry.h"
-#include "game/world/WorldCityInfo.h"
 
 /// The small things that all drawing on the map is made of.
 namespace MapPieces {

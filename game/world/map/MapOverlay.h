@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/draw/Sprite.h"
-#include "engine/draw/text/Label.h"
+#include "engine/widgets/Label.h"
 #include "game/world/map/MapPart.h"
 
 /// What stays on the screen while the map moves: the arrow that points home, and the wheel that turns while tiles come.

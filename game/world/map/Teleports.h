@@ -2,7 +2,7 @@
 
 #include "engine/scene/Node.h"
 #include "game/world/map/MapPart.h"
-#include "game/world/WorldCityType.h"
+#include "game/world/model/WorldCityType.h"
 
 #include <string>
 #include <vector>

@@ -1,7 +1,7 @@
 #include "game/world/map/TileDrawing.h"
 
-#include "engine/draw/text/Label.h"
 #include "engine/map/TileMap.h"
+#include "engine/widgets/Label.h"
 #include "game/alliance/OwnAlliance.h"
 #include "game/base/text/Strings.h"
 #include "game/common/texts/NameTexts.h"

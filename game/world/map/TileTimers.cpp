@@ -1,6 +1,6 @@
 #include "game/world/map/TileTimers.h"
 
-#include "engine/draw/text/Label.h"
+#include "engine/widgets/Label.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/models/State.h"
 #include "game/world/drawing/TileItems.h"

@@ -2,7 +2,7 @@
 
 #include "game/ui/layout/CCAniNode.h"
 #include "game/world/map/MapPart.h"
-#include "game/world/WorldCityInfo.h"
+#include "game/world/model/WorldCityInfo.h"
 
 /// The ground, buildings and towers of alliances on the map.
 class AllianceAreas : public MapPart {

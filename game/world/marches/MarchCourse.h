@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/world/MarchInfo.h"
+#include "game/world/model/MarchInfo.h"
 
 /// How a march is to be seen on the map, and what it does when it arrives. All places are in the map's view.
 namespace MarchCourse {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/world/MarchInfo.h"
+#include "game/world/model/MarchInfo.h"
 
 #include <optional>
 

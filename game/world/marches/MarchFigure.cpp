@@ -9,8 +9,8 @@
 #include "game/world/DynamicTiledMap.h"
 #include "game/world/marches/MarchAnimations.h"
 #include "game/world/marches/MarchArmy.h"
+#include "game/world/marches/QoHeiqishiNode.h"
 #include "game/world/model/MarchRoutes.h"
-#include "game/world/tiles/QoHeiqishiNode.h"
 #include "game/world/WorldMapView.h"
 
 using namespace engine;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/draw/Particles.h"
-#include "game/world/MarchInfo.h"
+#include "game/world/model/MarchInfo.h"
 
 /// The mud that a slowed march throws up. It is there only while it can be seen.
 class WalkMud {

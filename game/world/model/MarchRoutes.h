@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/Geometry.h"
-#include "game/world/MarchInfo.h"
+#include "game/world/model/MarchInfo.h"
 
 #include <vector>
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/base/Lists.h"
-#include "game/world/WorldCityType.h"
+#include "game/world/model/WorldCityType.h"
 
 /// What whole kingdoms fight for.
 inline bool isWarBuilding(WorldCityType type) {

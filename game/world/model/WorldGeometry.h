@@ -2,7 +2,7 @@
 
 #include "engine/base/Geometry.h"
 #include "game/world/Kingdoms.h"
-#include "game/world/WorldCityType.h"
+#include "game/world/model/WorldCityType.h"
 
 #include <vector>
 

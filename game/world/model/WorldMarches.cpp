@@ -5,7 +5,7 @@
 #include "game/models/city/MarchQueueType.h"
 #include "game/models/State.h"
 #include "game/troops/ArmyController.h"
-#include "game/world/TimeUpMarchProcesser.h"
+#include "game/world/marches/TimeUpMarchProcesser.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 

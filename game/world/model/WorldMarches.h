@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/world/Kingdoms.h"
-#include "game/world/MarchInfo.h"
+#include "game/world/model/MarchInfo.h"
 
 #include <map>
 #include <string>

@@ -4,7 +4,7 @@
 #include "game/common/texts/Names.h"
 #include "game/models/city/MarchQueueType.h"
 #include "game/models/State.h"
-#include "game/research/PromoteInfoView.h"
+#include "game/quests/advice/PromoteInfoView.h"
 #include "game/research/ScienceController.h"
 #include "game/texts/world/Marches.h"
 #include "game/troops/march/BattleView.h"

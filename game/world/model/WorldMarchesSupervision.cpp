@@ -7,7 +7,7 @@
 #include "game/texts/world/Marches.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/commands/MarchCommands.h"
-#include "game/world/TimeUpMarchProcesser.h"
+#include "game/world/marches/TimeUpMarchProcesser.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/world/WorldCityInfo.h"
+#include "game/world/model/WorldCityInfo.h"
 
 #include <map>
 #include <set>

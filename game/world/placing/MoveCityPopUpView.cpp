@@ -22,9 +22,9 @@
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/MoveCommands.h"
 #include "game/world/DynamicTiledMap.h"
+#include "game/world/placing/PlacementChecks.h"
 #include "game/world/ShakeController.h"
 #include "game/world/tiles/menus/TileActions.h"
-#include "game/world/tiles/PlacementChecks.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 

@@ -13,8 +13,8 @@
 #include "game/world/commands/PlacementCommands.h"
 #include "game/world/drawing/TilePictures.h"
 #include "game/world/marches/AllianceAreas.h"
+#include "game/world/placing/PlacementChecks.h"
 #include "game/world/tiles/menus/TileActions.h"
-#include "game/world/tiles/PlacementChecks.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "game/world/model/WorldCityInfo.h"
 #include "game/world/placing/PlacementView.h"
-#include "game/world/WorldCityInfo.h"
 
 // The overlays that put an alliance's buildings on the map. Each begins on a tile, and closes without waiting for the server.
 

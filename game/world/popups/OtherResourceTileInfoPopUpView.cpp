@@ -1,7 +1,7 @@
 #include "game/world/popups/OtherResourceTileInfoPopUpView.h"
 
 #include "game/world/marches/TroopInformation.h"
-#include "game/world/WorldCityInfo.h"
+#include "game/world/model/WorldCityInfo.h"
 
 using namespace engine;
 

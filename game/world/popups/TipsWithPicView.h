@@ -4,7 +4,7 @@
 #include "game/ui/lists/ListView.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/sheets/Sheets.h"
-#include "game/world/WorldCityInfo.h"
+#include "game/world/model/WorldCityInfo.h"
 
 /// A board with a title, a line below it and a list.
 class TipsBoard : public PopupBaseView {

@@ -15,7 +15,7 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/world/commands/TreasureCommands.h"
-#include "game/world/MarchInfo.h"
+#include "game/world/model/MarchInfo.h"
 #include "game/world/tiles/menus/TileActions.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldTravel.h"

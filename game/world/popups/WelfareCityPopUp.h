@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/world/WorldCityInfo.h"
+#include "game/world/model/WorldCityInfo.h"
 
 /// Tells what a welfare town still holds, and sends a march or a rally against it.
 class WelfareCityPopUp : public PopupBaseView {

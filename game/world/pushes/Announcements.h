@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/hud/FlySystemUpdateHint.h"
+#include "game/hud/notices/FlySystemUpdateHint.h"
 #include "game/models/GlobalData.h"
 #include "game/ui/hints/Hints.h"
 

@@ -5,7 +5,7 @@
 #include "game/texts/world/Marches.h"
 #include "game/texts/world/WorldNews.h"
 #include "game/ui/hints/Hints.h"
-#include "game/world/MarchInfo.h"
+#include "game/world/model/MarchInfo.h"
 
 void showMarchHint(MarchHint hint, const std::string& owner) {
     constexpr std::pair<const char*, const char*> texts[] = {{Text::troopsArrived, Text::troopsReachedTarget},

@@ -23,7 +23,6 @@ std::string nameOf(const Dictionary* side) { return nameWithAlliance(side->text(
 }  // namespace
 
 std::optional<FightInfo> FightInfo::ofFight(const Dictionary& fight, const std::string& buildingName) {
-    constexpr int gameMaster = 1;
     auto *attackers = fight.dictionary("att"), *defenders = fight.dictionary("def");
     auto attacker = nameOf(attackers), defender = nameOf(defenders);
     bool isRally = attackers->flag("team");

@@ -121,7 +121,6 @@ void WarBuildInfoPopUpView::showHolder(const Dictionary& holder) {
 
 /// Only the holder's side may count it.
 void WarBuildInfoPopUpView::showGarrison(const Dictionary& holder) {
-    constexpr int gameMaster = 1;
     bool isAllied = player().isInAlliance() && holder.text("allianceName") == ownAlliance().name;
     bool maySee = isAllied || holder.text("name") == player().name || player().isGameMaster();
     m_thrCell->setVisible(maySee && holder.integer64("maxSoldiers") != 0);

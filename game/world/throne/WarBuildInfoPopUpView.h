@@ -1,8 +1,8 @@
 #pragma once
 
 #include "game/world/model/WorldActivities.h"
+#include "game/world/model/WorldCityInfo.h"
 #include "game/world/throne/WarBoard.h"
-#include "game/world/WorldCityInfo.h"
 
 /// The throne, a palace or a trebuchet: who holds it, the battles that were fought there, and who has ruled.
 class WarBuildInfoPopUpView : public WarBoard {

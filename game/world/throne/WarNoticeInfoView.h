@@ -3,7 +3,7 @@
 #include "game/texts/world/Wars.h"
 #include "game/texts/world/World.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/world/WorldCityInfo.h"
+#include "game/world/model/WorldCityInfo.h"
 
 /// Explains the wars for the throne and the palaces, and what they win.
 void showWarHelp();

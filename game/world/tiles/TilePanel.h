@@ -2,7 +2,7 @@
 
 #include "engine/widgets/ControlButton.h"
 #include "game/ui/popups/PopupBaseView.h"
-#include "game/world/WorldCityInfo.h"
+#include "game/world/model/WorldCityInfo.h"
 
 #include <vector>
 

@@ -9,7 +9,7 @@
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
-#include "game/world/MarchInfo.h"
+#include "game/world/model/MarchInfo.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;

@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
+#include "game/buildings/queues/PropSpeedupView.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
@@ -10,7 +11,6 @@
 #include "game/texts/world/Marches.h"
 #include "game/texts/world/TileMenus.h"
 #include "game/texts/world/Villages.h"
-#include "game/troops/PropSpeedupView.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
 #include "game/world/commands/MarchCommands.h"

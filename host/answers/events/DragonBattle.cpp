@@ -1,3 +1,4 @@
+#include "game/models/alliance/AllianceInfo.h"
 #include "host/answers/events/Calendar.h"
 #include "host/server/people/Alliances.h"
 #include "host/server/PracticeServer.h"
@@ -7,7 +8,6 @@
 using namespace engine;
 
 namespace {
-
 
 /// The alliance's "room" and its "fighters" by uid, for the battle that is on or next.
 Dictionary& teamOf(PracticeServer& server, const Dictionary& alliance) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/world/MarchInfo.h"
+#include "game/world/model/MarchInfo.h"
 #include "host/answers/marches/Army.h"
 #include "host/server/people/Lords.h"
 #include "host/server/PracticeServer.h"

@@ -1,6 +1,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/common/Bonuses.h"
+#include "game/models/alliance/AllianceInfo.h"
 #include "game/models/city/ResourceInfo.h"
 #include "game/models/items/ToolInfo.h"
 #include "host/answers/marches/March.h"

@@ -1,3 +1,4 @@
+#include "game/models/alliance/AllianceInfo.h"
 #include "game/purchase/OrderCache.h"
 #include "host/answers/marches/Errand.h"
 #include "host/answers/marches/March.h"

@@ -1,7 +1,7 @@
 #include "engine/system/KeyValueStore.h"
-#include "game/alliance/AllianceInfoView.h"
 #include "game/alliance/AllianceIntroTip.h"
 #include "game/alliance/home/AllianceFunView.h"
+#include "game/alliance/home/AllianceInfoView.h"
 #include "game/alliance/members/AllianceInfoMembersView.h"
 #include "game/alliance/members/AllianceInviteView.h"
 #include "game/alliance/members/AllianceManagerFunView.h"

@@ -7,7 +7,7 @@
 #include "game/alliance/territory/TerritoryTowerTipsView.h"
 #include "game/alliance/territory/TerritoryUnlockTipsView.h"
 #include "game/models/State.h"
-#include "game/world/WorldCityInfo.h"
+#include "game/world/model/WorldCityInfo.h"
 #include "host/server/world/Territory.h"
 #include "tests/game/screens/Screens.h"
 

@@ -1,7 +1,7 @@
 #include "engine/scene/Scheduler.h"
 #include "game/app/GameController.h"
-#include "game/app/LocalHintController.h"
 #include "game/base/CCSafeNotificationCenter.h"
+#include "game/hud/notices/LocalHintController.h"
 #include "game/models/State.h"
 #include "game/net/CommandBase.h"
 #include "game/net/NetController.h"

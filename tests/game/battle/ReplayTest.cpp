@@ -1,6 +1,6 @@
 #include "game/battle/ArrowInBattle.h"
-#include "game/chat/SharedReports.h"
 #include "game/hud/UIComponent.h"
+#include "game/mail/reports/SharedReports.h"
 #include "game/mail/store/MailStore.h"
 #include "game/models/mail/MailFolderInfo.h"
 #include "game/models/State.h"

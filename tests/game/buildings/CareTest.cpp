@@ -8,7 +8,7 @@
 #include "game/city/popups/RoomBuild.h"
 #include "game/city/popups/RoomMake.h"
 #include "game/items/ToolController.h"
-#include "game/items/ToolCreateView.h"
+#include "game/items/workshop/ToolCreateView.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/texts/army/Care.h"

@@ -11,7 +11,7 @@
 #include "game/events/TimeRwdShowView.h"
 #include "game/events/views/TimeExchangeView.h"
 #include "game/items/ToolController.h"
-#include "game/items/ToolCreateView.h"
+#include "game/items/workshop/ToolCreateView.h"
 #include "game/models/State.h"
 #include "game/world/WorldController.h"
 #include "tests/game/buildings/CityInfo.h"

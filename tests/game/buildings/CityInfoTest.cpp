@@ -15,7 +15,7 @@
 #include "game/events/views/TimeExchangeView.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
-#include "game/items/ToolCreateView.h"
+#include "game/items/workshop/ToolCreateView.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/research/ScienceController.h"

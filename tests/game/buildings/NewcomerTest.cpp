@@ -2,7 +2,7 @@
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/status/CityFire.h"
-#include "game/city/popups/NextLevelBenefits.h"
+#include "game/buildings/upgrade/NextLevelBenefits.h"
 #include "game/items/ToolController.h"
 #include "game/login/InitCommand.h"
 #include "game/models/State.h"

@@ -6,7 +6,7 @@
 #include "game/chat/window/CommentBoard.h"
 #include "game/hud/UIComponent.h"
 #include "game/items/ToolController.h"
-#include "game/mail/MailDialogView.h"
+#include "game/mail/letters/MailDialogView.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
 #include "game/ui/popups/ViewOpening.h"

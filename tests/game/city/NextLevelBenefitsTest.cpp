@@ -1,7 +1,7 @@
 #include "game/base/LocalController.h"
 #include "game/base/PlayerObjects.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/city/popups/NextLevelBenefits.h"
+#include "game/buildings/upgrade/NextLevelBenefits.h"
 #include "game/models/State.h"
 #include "game/texts/city/RoomBuild.h"
 

@@ -1,10 +1,10 @@
 #include "game/base/PlayerObjects.h"
+#include "game/buildings/queues/PropSpeedupView.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/city/rooms/CastleRoom.h"
 #include "game/city/rooms/RoomActions.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
-#include "game/troops/PropSpeedupView.h"
 
 #include <gmock/gmock.h>
 

@@ -21,7 +21,7 @@
 #include "game/events/views/MineFriendsView.h"
 #include "game/models/quests/QuestInfo.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/world/WorldCityInfo.h"
+#include "game/world/model/WorldCityInfo.h"
 #include "host/server/player/Deeds.h"
 #include "host/server/Records.h"
 #include "tests/game/screens/Screens.h"

@@ -1,7 +1,7 @@
 #include "engine/system/Json.h"
-#include "game/app/FBUtilies.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/News.h"
+#include "game/channel/FBUtilies.h"
 #include "game/events/ActivityController.h"
 #include "game/events/PortActController.h"
 #include "game/events/PortActView.h"

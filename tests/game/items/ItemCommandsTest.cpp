@@ -1,10 +1,10 @@
 #include "game/equipment/EquipmentCommands.h"
 #include "game/equipment/EquipmentController.h"
-#include "game/items/MakingCommands.h"
 #include "game/items/PurchaseCommands.h"
 #include "game/items/StatusCommands.h"
 #include "game/items/ToolCommands.h"
 #include "game/items/ToolController.h"
+#include "game/items/workshop/MakingCommands.h"
 #include "game/models/State.h"
 #include "tests/game/app/RunningGame.h"
 

@@ -1,5 +1,5 @@
 #include "engine/system/Json.h"
-#include "game/events/GCMRewardController.h"
+#include "game/items/rewards/GCMRewardController.h"
 #include "game/items/rewards/Reward.h"
 #include "game/items/rewards/RewardController.h"
 #include "game/items/ToolController.h"

@@ -1,8 +1,8 @@
 #include "tests/game/screens/Screens.h"
 #include "engine/system/Json.h"
+#include "game/login/KoreaPermitPopUPView.h"
 #include "game/login/LoginNotice.h"
-#include "game/settings/KoreaPermitPopUPView.h"
-#include "game/settings/ServerListView.h"
+#include "game/login/ServerListView.h"
 #include "game/ui/dialogs/Support.h"
 
 namespace {

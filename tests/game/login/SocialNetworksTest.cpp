@@ -1,4 +1,4 @@
-#include "game/app/FBUtilies.h"
+#include "game/channel/FBUtilies.h"
 #include "host/java/SocialNetworks.h"
 #include "tests/game/app/RunningGame.h"
 

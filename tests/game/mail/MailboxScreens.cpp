@@ -1,9 +1,9 @@
 #include "game/base/News.h"
 #include "game/items/ItemId.h"
-#include "game/mail/ChooseUserView.h"
+#include "game/mail/letters/ChooseUserView.h"
+#include "game/mail/letters/MailWritePopUpView.h"
 #include "game/mail/mailbox/MailPopUpView.h"
 #include "game/mail/mailbox/MailSystemListPopUp.h"
-#include "game/mail/MailWritePopUpView.h"
 #include "game/models/mail/MailTypes.h"
 #include "tests/game/screens/Screens.h"
 

@@ -1,6 +1,6 @@
-#include "game/mail/letters/MailMonsterListView.h"
-#include "game/mail/letters/MailResourcePopUpView.h"
 #include "game/mail/MailController.h"
+#include "game/mail/reports/MailMonsterListView.h"
+#include "game/mail/reports/MailResourcePopUpView.h"
 #include "tests/game/mail/Threads.h"
 #include "tests/game/screens/Screens.h"
 

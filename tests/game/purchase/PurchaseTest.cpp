@@ -4,7 +4,7 @@
 #include "game/base/LocalController.h"
 #include "game/items/ToolController.h"
 #include "game/login/LogoutCommand.h"
-#include "game/mail/MailWritePopUpView.h"
+#include "game/mail/letters/MailWritePopUpView.h"
 #include "game/models/State.h"
 #include "game/purchase/GoldStoreCommands.h"
 #include "game/purchase/OrderCache.h"

@@ -1,5 +1,5 @@
 #include "tests/game/screens/Screens.h"
-#include "game/events/GCMRewardController.h"
+#include "game/items/rewards/GCMRewardController.h"
 #include "game/models/State.h"
 #include "game/quests/tutorial/NpcTalkView.h"
 #include "host/server/player/Rewards.h"

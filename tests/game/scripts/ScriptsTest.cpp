@@ -5,7 +5,7 @@
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/events/ActivityController.h"
 #include "game/events/views/ActivityDetailView.h"
-#include "game/hud/FlySystemUpdateHint.h"
+#include "game/hud/notices/FlySystemUpdateHint.h"
 #include "game/login/LogoutCommand.h"
 #include "game/models/items/PurchaseInfo.h"
 #include "game/scripts/LuaController.h"

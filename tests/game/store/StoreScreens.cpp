@@ -1,3 +1,4 @@
+#include "game/lord/skills/LevelupGift.h"
 #include "game/models/State.h"
 #include "game/purchase/GoldStoreCommands.h"
 #include "game/store/ConfirmCoinView.h"
@@ -11,7 +12,6 @@
 #include "game/store/GoldPacks.h"
 #include "game/store/offers/ActivityBox.h"
 #include "game/store/offers/GoldPackAdverts.h"
-#include "game/store/offers/LevelupGift.h"
 #include "game/store/offers/MerchantView.h"
 #include "game/store/offers/RepayView.h"
 #include "game/store/PackPanel.h"

@@ -2,8 +2,8 @@
 
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/Sprite.h"
-#include "engine/draw/text/Label.h"
 #include "engine/scene/Director.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/Widget.h"
 #include "game/ui/popups/PopupBaseView.h"
 #include "game/ui/popups/PopupViewController.h"

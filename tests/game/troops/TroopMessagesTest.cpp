@@ -1,7 +1,7 @@
 #include "engine/system/Json.h"
+#include "game/legacy/dragons/DragonController.h"
 #include "game/models/State.h"
 #include "game/texts/Dialogs.h"
-#include "game/troops/DragonController.h"
 #include "game/troops/HospitalCommands.h"
 #include "game/troops/TrainingCommands.h"
 #include "game/troops/TroopsController.h"

@@ -1,6 +1,6 @@
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/LocalController.h"
-#include "game/hud/FlySystemUpdateHint.h"
+#include "game/hud/notices/FlySystemUpdateHint.h"
 #include "game/texts/Dialogs.h"
 #include "game/ui/hints/FlyRollingText.h"
 #include "game/ui/hints/RollingText.h"

@@ -8,8 +8,8 @@
 #include "game/ui/figures/QoSkeletonBatchLayer.h"
 #include "game/ui/figures/QoSkeletonDataManager.h"
 #include "game/ui/figures/QoWingNode.h"
-#include "game/world/tiles/QoFieldMonsterNode.h"
-#include "game/world/tiles/QoHeiqishiNode.h"
+#include "game/world/drawing/QoFieldMonsterNode.h"
+#include "game/world/marches/QoHeiqishiNode.h"
 #include "game/world/WorldController.h"
 
 #include <filesystem>

@@ -1,7 +1,7 @@
 #include "engine/draw/NineSlice.h"
-#include "engine/draw/text/Label.h"
 #include "engine/scene/CenteredRow.h"
 #include "engine/widgets/ControlButton.h"
+#include "engine/widgets/Label.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/draw/text/Label.h"
-#include "engine/draw/text/RichText.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/RichText.h"
 
 #include <string>
 #include <vector>

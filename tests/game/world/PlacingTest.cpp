@@ -11,8 +11,8 @@
 #include "game/texts/world/WorldPlaces.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/placing/CrossServerMoveCityPopUpView.h"
+#include "game/world/placing/PlacementChecks.h"
 #include "game/world/placing/TerritoryPlacementViews.h"
-#include "game/world/tiles/PlacementChecks.h"
 #include "host/server/world/Realm.h"
 #include "tests/game/world/MapGame.h"
 

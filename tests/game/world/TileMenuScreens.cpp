@@ -1,5 +1,5 @@
 #include "game/models/State.h"
-#include "game/world/tiles/PlacementChecks.h"
+#include "game/world/placing/PlacementChecks.h"
 #include "tests/game/screens/Screens.h"
 #include "tests/game/world/TileTaps.h"
 

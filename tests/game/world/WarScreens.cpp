@@ -1,4 +1,5 @@
 #include "game/world/commands/MarchCommands.h"
+#include "game/world/model/WorldCityInfo.h"
 #include "game/world/model/WorldGeometry.h"
 #include "game/world/popups/TipsWithPicView.h"
 #include "game/world/popups/TreasureMapView.h"
@@ -7,7 +8,6 @@
 #include "game/world/throne/WarNoticeInfoView.h"
 #include "game/world/throne/ZodiacAllInfoPopUpView.h"
 #include "game/world/throne/ZodiacTile.h"
-#include "game/world/WorldCityInfo.h"
 #include "game/world/WorldController.h"
 #include "host/server/world/Place.h"
 #include "tests/game/screens/Screens.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/world/WorldCityInfo.h"
+#include "game/world/model/WorldCityInfo.h"
 
 /// One of an alliance's buildings, for a screen that shows it. It reads and writes the world's record of the main tile, and goes
 /// on with what it knew last should the world drop that.

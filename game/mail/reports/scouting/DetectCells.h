@@ -3,7 +3,7 @@
 #include "game/base/CCSafeObject.h"
 #include "game/models/lord/GeneralInfo.h"
 #include "game/ui/layout/CCAniNode.h"
-#include "game/world/WorldCityType.h"
+#include "game/world/model/WorldCityType.h"
 
 class MailInfo;
 

@@ -13,7 +13,7 @@
 #include "game/texts/mail/BattleReports.h"
 #include "game/texts/mail/Mail.h"
 #include "game/texts/world/WorldPlaces.h"
-#include "game/world/WorldCityType.h"
+#include "game/world/model/WorldCityType.h"
 
 using namespace engine;
 using enum WorldCityType;

@@ -17,7 +17,7 @@
 #include "game/texts/city/Watchtower.h"
 #include "game/texts/mail/BattleReports.h"
 #include "game/ui/layout/CCAniNode.h"
-#include "game/world/WorldCityType.h"
+#include "game/world/model/WorldCityType.h"
 
 using namespace engine;
 using CCCommonUtils::getIcon;

@@ -1,7 +1,7 @@
 #include "game/world/popups/monsters/ActBossPopUp.h"
 
 #include "game/alliance/AllianceManager.h"
-#include "game/alliance/JoinAllianceView.h"
+#include "game/alliance/joining/JoinAllianceView.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/models/State.h"

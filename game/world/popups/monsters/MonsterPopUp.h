@@ -1,9 +1,9 @@
 #pragma once
 
-#include "engine/draw/text/Label.h"
+#include "engine/widgets/Label.h"
 #include "game/ui/popups/PopupBaseView.h"
+#include "game/world/model/WorldCityInfo.h"
 #include "game/world/popups/monsters/MonsterType.h"
-#include "game/world/WorldCityInfo.h"
 
 /// Base of the popups about a monster on a tile: its picture, a line about it, and what it drops.
 class MonsterPopUp : public PopupBaseView {

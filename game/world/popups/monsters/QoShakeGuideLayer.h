@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/draw/text/Label.h"
 #include "engine/input/Touch.h"
+#include "engine/widgets/Label.h"
 #include "game/base/CCSafeObject.h"
 #include "game/ui/layout/CCAniNode.h"
 

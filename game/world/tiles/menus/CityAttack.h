@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/world/WorldCityType.h"
+#include "game/world/model/WorldCityType.h"
 
 /// An attack on a player's city or camp, and the questions that the attacker is asked first.
 struct CityAttack {

@@ -1,0 +1,210 @@
+#include "game/alliance/joining/JoinAllianceView.h"
+
+#include "engine/system/KeyValueStore.h"
+#include "game/alliance/AllianceManager.h"
+#include "game/alliance/commands/SearchCommands.h"
+#include "game/alliance/home/AllianceInfoView.h"
+#include "game/alliance/joining/AllianceCardView.h"
+#include "game/alliance/joining/AllianceFacts.h"
+#include "game/alliance/joining/Applying.h"
+#include "game/alliance/joining/CheckAllianceInfoView.h"
+#include "game/alliance/joining/CreateAllianceView.h"
+#include "game/alliance/joining/Founding.h"
+#include "game/alliance/joining/QoAllianceShakeLayer.h"
+#include "game/alliance/members/AlertAddAllianceView.h"
+#include "game/base/DeviceStore.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/mail/LoadMoreRow.h"
+#include "game/models/State.h"
+#include "game/net/SendAndThen.h"
+#include "game/net/Waiting.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/texts/alliance/Alliance.h"
+#include "game/texts/alliance/AllianceJoining.h"
+#include "game/ui/animations/Torches.h"
+#include "game/ui/dialogs/CrossFightNotice.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundEffects.h"
+#include "game/world/ShakeController.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int alliancesOnPage = 10;
+
+class JoinAlliaceCell : public ListRow {
+public:
+    JoinAlliaceCell() {
+        setLayout("JoinAllianceCell");
+        m_facts.language->setVisible(false);
+    }
+
+    void setData(AllianceInfo* alliance) {
+        m_alliance = alliance;
+        m_facts.show(*alliance);
+        m_appNode->setVisible(alliance->applied);
+        m_RestrictIcon->setVisible(hasRestrictions(*alliance));
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        m_facts.bind(layout);
+        layout.members(BY_NAME(m_appNode, m_RestrictIcon));
+        layout.handler("onViewClick", this, &JoinAlliaceCell::onViewClick);
+    }
+
+    void onTapped() override {
+        playSoundEffect("currency");
+        openFullView(CheckAllianceInfoView::create(m_alliance));
+    }
+
+    void onViewClick() { openFullView(AllianceInfoView::create(m_alliance)); }
+
+    CCSafeObject<AllianceInfo> m_alliance;
+    AllianceFacts m_facts;
+    CCSafeObject<Node> m_appNode, m_RestrictIcon;
+};
+
+}  // namespace
+
+bool JoinAllianceView::init() {
+    if (!setLayout("JoinAllianceCCB")) return false;
+    if (state().playerInfo.isInAlliance()) extendOverBottomBar(m_allianceList);
+    m_list = ListView::create(m_allianceList);
+    m_list->setEmptyNote(m_emptyNote);
+    m_list->setDelegate(this);
+    m_list->onPullAtEnd([this] { loadMore(); });
+    m_searchBox->setCapitals(Capitals::Sentences);
+    showFoundingCost();
+    for (auto& torch : {m_fireNode1, m_fireNode2}) lightTorch(torch);
+
+    fillBy(&JoinAllianceView::fill);
+    observe("msg_invites_data", [this](NetResult& result) { takePage(result.getParams(), true); });
+    observe("msg_alert_alliance_view_close", [this] { m_allianceList->setVisible(true); });
+    observe("MUserShake", &JoinAllianceView::onAllianceShake);
+
+    alliances().allianceList.clear();
+    alliances().allianceListStale = false;
+    return true;
+}
+
+void JoinAllianceView::bindLayout(LayoutBinder& layout) {
+    layout.members(BY_NAME(m_searchBox, m_emptyNote, m_allianceList, m_bottomNode, m_fireNode1, m_fireNode2, m_buttonNode,
+                           m_btnAlliance, m_iconGold, m_createBtnCost));
+    layout.handler("onSearchClick", this, &JoinAllianceView::onSearchClick);
+    layout.handler("createAlliacne", this, &JoinAllianceView::createAlliacne);
+}
+
+void JoinAllianceView::showFoundingCost() {
+    auto level = CC_CMDITOA(state().allianceCostK8);
+    auto terms = foundingTerms();
+    m_iconGold->setVisible(terms != FoundingTerms::Free);
+    m_createBtnCost->setString(
+        foundingCostText(CC_CMDITOA(state().allianceCostK5) + " & " + textFor(Text::foundingCastleLevel, level)));
+    m_btnAlliance->setEnabled(terms != FoundingTerms::CastleTooLow);
+    if (!m_btnAlliance->isEnabled())
+        onTap(m_buttonNode, [level] { CCCommonUtils::flyWarning(textFor(Text::foundingNeedsHigherCastle, level)); });
+}
+
+void JoinAllianceView::onEnter() {
+    shaking().addAccelerometer();
+    auto& player = state().playerInfo;
+    bool isPersuaded = std::exchange(state().isJoinAllianceFromMail, false) || player.isFromChatJoinAlliance;
+    if (player.isfirstJoin == 1 && !player.isInAlliance() && !isPersuaded) scheduleOnce(&JoinAllianceView::showPrompt, 0);
+
+    m_allianceList->setVisible(true);
+    setTitleName(textFor(player.isInAlliance() ? Text::otherAlliances : Text::findAllianceToJoin));
+}
+
+void JoinAllianceView::onExit() {
+    alliances().setisOpenInMainUI(false);
+    shaking().removeAccelerometer();
+    state().playerInfo.isFromChatJoinAlliance = false;
+    post("remove_hint");
+}
+
+void JoinAllianceView::fill() {
+    m_bottomNode->setVisible(!player().isInAlliance());
+    bool isStale = std::exchange(alliances().allianceListStale, false);
+    if (isStale || (m_isBrowsing && m_alliances.empty())) request("", 1, GetAllianceListCommand::InOwnLanguage);
+    else showAlliances();
+}
+
+void JoinAllianceView::scrollViewDidScroll(ScrollView*) { LoadMoreRow::followPull(*m_list); }
+
+void JoinAllianceView::showPrompt(float) {
+    m_allianceList->setVisible(false);
+    openPopup(AlertAddAllianceView::create());
+}
+
+void JoinAllianceView::request(const std::string& key, int page, int kind) {
+    m_wheel = Waiting::showWheel(m_allianceList);
+    auto* command = new GetAllianceListCommand(key, page, kind);
+    command->setCallback(Callback::create(this, [this, page, number = ++m_requests](Object* told) {
+        if (number != m_requests) return;
+        m_wheel = nullptr;
+        if (auto* result = static_cast<NetResult*>(told); result->isSuccess()) takePage(result->getParams(), page == 1);
+    }));
+    command->sendAndRelease();
+}
+
+void JoinAllianceView::loadMore() {
+    if (!m_hasMore || m_wheel) return;
+    request("", (int(m_alliances.size()) + alliancesOnPage - 1) / alliancesOnPage + 1, GetAllianceListCommand::InOwnLanguage);
+}
+
+void JoinAllianceView::takePage(const Dictionary* params, bool isFirst) {
+    auto page = alliancesIn(params->array("list"));
+    bool isEnd = params->integer("total") == 0 || page.empty();
+    m_hasMore = m_isBrowsing && !isEnd;
+    if (isFirst) m_alliances.clear();
+    int firstNew = int(m_alliances.size());
+    if (isFirst || !isEnd) m_alliances.insert(m_alliances.end(), page.begin(), page.end());
+    showAlliances();
+    if (isFirst) m_list->scrollToStart();
+    else if (!isEnd) m_list->reveal(firstNew, true);
+}
+
+void JoinAllianceView::showAlliances() {
+    ListRows rows;
+    for (auto& alliance : m_alliances)
+        if (alliance->uid != state().playerInfo.getAllianceId()) rows.add<JoinAlliaceCell>(alliance);
+    if (m_hasMore) rows.add<LoadMoreRow>();
+    m_list->show(std::move(rows));
+}
+
+void JoinAllianceView::onSearchClick() {
+    playSoundEffect("currency");
+    m_isBrowsing = false;
+    request(m_searchBox->getText(), 1, GetAllianceListCommand::ByText);
+}
+
+void JoinAllianceView::createAlliacne() {
+    playSoundEffect("currency");
+    if (!tellIfInCrossFight()) openPopup(CreateAllianceView::create());
+}
+
+bool JoinAllianceView::canShakeAlliance() {
+    return !GuideController::share()->isInTutorial() && !state().playerInfo.isInAlliance() && state().allianceShakeSwitch != 0;
+}
+
+void JoinAllianceView::onAllianceShake() {
+    if (!canShakeAlliance()) return;
+    if (shaking().alliances.empty()) {
+        int page = deviceStore().integer("shakeAlliancePage") + 1;
+        logInfo("shakeAlliance cmd Log page= {}", page);
+        sendAndThen(new GetAllianceListCommand("", page, GetAllianceListCommand::Recommended), this,
+                    &JoinAllianceView::shakeDataBack);
+    } else if (auto* layer = dynamic_cast<QoAllianceShakeLayer*>(popups().getCurrentPopupView())) {
+        layer->refesh();
+    } else {
+        openPopup(QoAllianceShakeLayer::create());
+    }
+}
+
+void JoinAllianceView::shakeDataBack(NetResult* result) { shaking().alliances = alliancesIn(result->getParams()->array("list")); }

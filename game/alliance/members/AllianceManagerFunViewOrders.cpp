@@ -1,0 +1,198 @@
+#include "game/alliance/AllianceManager.h"
+#include "game/alliance/commands/MemberCommands.h"
+#include "game/alliance/joining/ApplicationViews.h"
+#include "game/alliance/members/AllianceManagerFunView.h"
+#include "game/alliance/members/AllianceOrderView.h"
+#include "game/alliance/OwnAlliance.h"
+#include "game/app/GameController.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/items/ItemId.h"
+#include "game/kingdom/KingdomCommands.h"
+#include "game/lord/cards/RoleInfoView.h"
+#include "game/mail/letters/MailWritePopUpView.h"
+#include "game/mail/MailOpening.h"
+#include "game/models/alliance/AllianceInfo.h"
+#include "game/models/city/BuildingInfo.h"
+#include "game/models/lord/PlayerInfo.h"
+#include "game/models/State.h"
+#include "game/net/CommandBase.h"
+#include "game/net/NetResult.h"
+#include "game/net/SendAndThen.h"
+#include "game/texts/alliance/AllianceHome.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/world/Marches.h"
+#include "game/ui/dialogs/CrossFightNotice.h"
+#include "game/ui/dialogs/GoldCheck.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+
+namespace {
+
+bool isProtectedNewcomer() {
+    double hoursPlayed = (double(state().getTimeStamp()) - player().registerTime) / 3600;
+    return state().accountK2 == 1 && hoursPlayed <= state().accountK4;
+}
+
+}  // namespace
+
+void AllianceManagerFunView::run(AllianceButtonState action) {
+    using enum AllianceButtonState;
+    auto& member = *m_member;
+    switch (action) {
+        case ButtonMail: closeSelf(); return MailOpening::openMailDialogViewFirst(member.name, member.uid);
+        case ButtonTrade: return helpWithResources();
+        case ButtonReinforce: closeSelf(); return alliances().openYuanYunView(member.pointId);
+        case ButtonTransfer: return confirm(textFor(Text::askToTransferLead, member.name), [this] { leaderTransFun(); });
+        case ButtonRankUp: return askToChangeRank(member.rank + 1);
+        case ButtonRankDown: return askToChangeRank(member.rank - 1);
+        case ButtonKick: return askToKick();
+        case ButtonAccept: return answerApplicant(new AcceptAllianceApplyCommand(member.uid), "msg_alliance_accept_one_player");
+        case ButtonRefuse: return answerApplicant(new RefuseAllianceApplyCommand(member.uid), "msg_alliance_data_change");
+        case ButtonReplaceLeader: return askToReplaceLeader();
+        case ButtonAppoint: return askToAppoint();
+        case ButtonInvite: return invite();
+        case ButtonInviteTeleport:
+            YesNoDialog::show(textFor(Text::askMemberToMove), Callback::create(this, &AllianceManagerFunView::inviteTeleport));
+            return;
+        case ButtonGift: {
+            closeSelf();
+            popups().addPopupInViewWithAnim(MailWritePopUpView::createWithGift(member.name, -1, ItemId::Gift));
+            return;
+        }
+        case ButtonInfo: closeSelf(); return RoleInfoView::createInfoByUid(member.uid);
+        case ButtonApplyMessage: return showApplyMessage();
+        case ButtonOrder: theGame().callZtApi("action=alOrder_open_m"); return openPopup(AllianceOrderView::create(member.uid));
+    }
+}
+
+void AllianceManagerFunView::confirm(const std::string& question, Step onYes) {
+    YesNoDialog::showVariableTitle(question, Callback::create(this, [onYes](Object*) { onYes(); }), textFor(Text::confirm));
+}
+
+void AllianceManagerFunView::send(CommandBase* command, std::function<void(Dictionary*)> onSuccess) {
+    command->setSuccessCallback(
+        Callback::create(this, [onSuccess](Object* result) { onSuccess(static_cast<NetResult*>(result)->getParams()); }));
+    sendAndWait(command);
+}
+
+void AllianceManagerFunView::helpWithResources() {
+    closeSelf();
+    bool hasPost = city().getMaxLvByType(BuildingType::TradingPost) > 0;
+    if (hasPost && isProtectedNewcomer()) confirm(textFor(Text::newcomersCannotSendResources), [] {});
+    else alliances().openAllianceTradeView(m_member->uid, m_member->mainCityLv, m_member->pointId);
+}
+
+void AllianceManagerFunView::answerApplicant(CommandBase* answer, const char* news) {
+    closeSelf();
+    send(answer, [this, news](Dictionary*) { post(news, TextValue::create(m_member->uid)); });
+}
+
+void AllianceManagerFunView::showApplyMessage() {
+    if (m_member->applyMessage.empty()) CCCommonUtils::flyWarning(textFor(Text::applicantLeftNoMessage));
+    else openPopup(AllianceApplyMessageView::create(m_member->applyMessage));
+}
+
+void AllianceManagerFunView::invite() {
+    send(new InvitesAllianceCommand(m_member->uid),
+         [](Dictionary*) { CCCommonUtils::flyWarning(textFor(Text::invitationSent)); });
+}
+
+void AllianceManagerFunView::inviteTeleport() {
+    closeSelf();
+    alliances().startInviteTeleport(m_member->uid, m_member->allianceId, -1);
+}
+
+// Ranks
+
+void AllianceManagerFunView::askToChangeRank(int rank) {
+    confirm(textFor(Text::askToChangeRank, m_member->name, CC_ITOA(m_member->rank), CC_ITOA(rank)),
+            [this, rank] { changeRank(rank); });
+}
+
+void AllianceManagerFunView::changeRank(int rank) {
+    send(new SetAllianceRankCommand(m_member->uid, rank), [this, rank, before = m_member->rank](Dictionary*) {
+        showRankChange(before, rank);
+        tellAllies(rank > before ? Text::memberPromoted : Text::memberDemoted, m_member->name, CC_ITOA(before), CC_ITOA(rank));
+    });
+}
+
+void AllianceManagerFunView::leaderTransFun() {
+    send(new AllianceLeaderTransCommand(m_member->uid),
+         [this, before = m_member->rank](Dictionary*) { showRankChange(before, AllianceRank::Leader); });
+}
+
+// Removing
+
+void AllianceManagerFunView::askToKick() {
+    if (!tellIfInCrossFight()) confirm(textFor(Text::askToRemoveMember, m_member->name), [this] { kickOutFun(); });
+}
+
+/// A member who keeps something in the alliance's warehouse is asked about twice.
+void AllianceManagerFunView::checkIfStorage(Dictionary& reply) {
+    if (reply.has("errorCode") || !reply.has("ret")) return;
+    Step kick = [this] { kickOutFun(); };
+    auto question = textFor(Text::askToRemoveMember, m_member->name);
+    if (reply.integer("ret") == 0) confirm(question, kick);
+    else if (reply.integer("ret") == 1) confirm(question, [this, kick] { confirm(textFor(Text::askToRemoveDepositor), kick); });
+}
+
+void AllianceManagerFunView::kickOutFun() {
+    closeSelf();
+    kickMember(m_member->uid, m_member->name);
+}
+
+// A leader who stays away
+
+void AllianceManagerFunView::askToReplaceLeader() {
+    constexpr int64_t week = 7 * 24 * 3600;
+    int cost = state().allianceCostK7;
+    if (m_member->secondsOffline() < week) YesNoDialog::showYesDialog(textFor(Text::takeLeadAfterWeek, CC_CMDITOA(cost)));
+    else
+        YesNoDialog::showButtonAndGold(textFor(Text::askToTakeLead, CC_CMDITOA(cost)),
+                                       Callback::create(this, &AllianceManagerFunView::replaceLeaderFun),
+                                       textFor(Text::takeTheLead), cost);
+}
+
+void AllianceManagerFunView::replaceLeaderFun() {
+    if (checkGold(state().allianceCostK7))
+        send(new AllianceLeaderReplaceCommand, [this](Dictionary* reply) { replaceSuccess(reply); });
+}
+
+void AllianceManagerFunView::replaceSuccess(Dictionary* reply) {
+    CCCommonUtils::flyWarning(textFor(Text::youLeadAlliance));
+    ownAlliance().updateAllianceInfo(reply->dictionary("alliance"));
+    player().readGold(reply, "gold");
+    auto* change = Dictionary::create();
+    change->set("rank", CC_ITOA(+AllianceRank::Lowest));
+    change->set("playerId", m_member->uid);
+    post("msg_alliance_Leader_change", change);
+    closeSelf();
+}
+
+// Kings and guardians
+
+void AllianceManagerFunView::askToAppoint() {
+    int palace = palaceToAppointFor();
+    auto& name = m_member->name;
+    auto second = textFor(palace ? Text::askToConfirmGuardian : Text::askToConfirmKing, name);
+    confirm(palace ? textFor(Text::askToMakeGuardian, name, nameOfPalace(palace)) : textFor(Text::askToMakeKing, name),
+            [this, palace, second] { confirm(second, [this, palace] { appoint(palace); }); });
+}
+
+/// 0 stands for the throne.
+void AllianceManagerFunView::appoint(int palace) {
+    auto shanRangSuccess = [this, palace](Dictionary*) {
+        (palace ? player().palaceTimes[palace] : player().relinquishEndTime) = 0;
+        state().selectedPalaceId = 0;
+        refresh();
+    };
+    if (palace) send(new ZodiacGuardianChooseCommand(m_member->uid, palace), shanRangSuccess);
+    else send(new KingdomKingChooseCommand(m_member->uid), shanRangSuccess);
+}

@@ -1,0 +1,65 @@
+#pragma once
+
+#include "engine/widgets/Label.h"
+#include "engine/widgets/ProgressBar.h"
+#include "game/buildings/queues/SpeedUp.h"
+#include "game/common/prices/Prices.h"
+#include "game/ui/controls/CountSlider.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/popups/PopupBaseView.h"
+#include "game/ui/popups/ViewOpening.h"
+
+#include <optional>
+
+class ToolInfo;
+
+/// Hastens a queue with items, or ends its work for gold.
+class PropSpeedupView : public PopupBaseView {
+public:
+    /// Null when there is no such queue.
+    static PropSpeedupView* show(int propType, int buildingKey, int qid);
+    bool init(int propType, int buildingKey, int qid);
+
+    int getPropType() const { return m_propType; }
+    int getBuildingID() const { return m_buildingKey; }
+    int getQID() const { return m_qid; }
+    static bool sortByOrder(int itemA, int itemB);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    const char* titleKey() const;
+    int secondsLeft() const;
+    /// The last seconds of building and research cost nothing.
+    bool hasFreeTime() const;
+    int secondsToCover() const;
+    bool isFree() const { return hasFreeTime() && secondsToCover() <= 0; }
+    bool isHealing() const;
+    WorkPrice workPrice() const;
+    int price() const { return goldToFinish(secondsLeft(), workPrice()); }
+    ToolInfo* chosenItem() const;
+
+    void showItems();
+    std::optional<int> bestItem() const;
+    void choose(std::optional<int> index);
+    void showSavedTime();
+    void showProgress();
+    void showWaysToPay();
+
+    void onTimeUpdate();
+    void onQueueRemoved(int qid);
+    void onUseClick();
+    void spendItems(int itemId, int64_t wanted);
+    bool send(ToolInfo* item, int count, int gold);
+    void onOkClick();
+    void finishNow();
+
+    int m_propType = 0, m_buildingKey = 0, m_qid = 0;
+    std::string m_job;  // the queue's work, which may end while the player is asked
+    std::vector<int> m_itemIds;
+    std::optional<int> m_chosen;  // its place in the list
+    CCSafeObject<ListView> m_list;
+    CCSafeObject<CountSlider> m_count;
+    CCSafeObject<engine::Node> m_sprBG, m_nodeProp1, m_emptyNote, m_countNode, m_sliderContainer, m_goldBtn, m_freeBtn;
+    CCSafeObject<engine::Label> m_lblTitle, m_progressTxt, m_needGoldText, m_lblTimeTip;
+    CCSafeObject<engine::ProgressBar> m_progressTime;
+};

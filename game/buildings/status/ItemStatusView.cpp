@@ -1,0 +1,222 @@
+#include "game/buildings/status/ItemStatusView.h"
+
+#include "engine/widgets/ProgressBar.h"
+#include "game/alliance/territory/TerritoryFunctionView.h"
+#include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/base/text/TimeTexts.h"
+#include "game/buildings/status/CityFall.h"
+#include "game/buildings/status/CityFire.h"
+#include "game/buildings/status/FallInfoView.h"
+#include "game/buildings/status/NewCityDefense.h"
+#include "game/common/Items.h"
+#include "game/items/bag/UseItemStatusView.h"
+#include "game/items/ItemId.h"
+#include "game/items/StatusCommands.h"
+#include "game/items/ToolController.h"
+#include "game/models/State.h"
+#include "game/net/SendAndThen.h"
+#include "game/texts/city/City.h"
+#include "game/texts/city/CityInfo.h"
+#include "game/texts/city/ResearchScreens.h"
+#include "game/texts/Hud.h"
+#include "game/texts/items/Bag.h"
+#include "game/ui/animations/ParticleSeries.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/pictures/ItemIcons.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+namespace {
+
+/// A row of the list. Items and the server count the kinds from 1, as their "type2".
+struct StatusRowKind {
+    enum Number : int { Defence = 17, Territory = 18, Occupation = 19 };
+
+    int type2() const { return number + 1; }
+    bool isAlwaysListed() const { return number >= Defence && number <= Occupation; }
+
+    int number;
+    const char *name, *description, *detail;  // text keys; a row without a detail leads nowhere
+    const char* picture = nullptr;            // else that of its first item
+    int status = 0;                           // no items give it: it is listed while this runs
+};
+
+constexpr StatusRowKind kinds[] = {
+    {StatusRowKind::Defence, Text::cityDefenceTitle, Text::cityDefenceSummary, Text::putOutFireSoon, "item_town_fangyu.png"},
+    {StatusRowKind::Territory, Text::bonusTerritory, Text::bonusTerritorySummary, Text::bonusTerritorySummary,
+     "world_baolei.png"},
+    {StatusRowKind::Occupation, Text::cityIsFree, Text::cityOccupationSummary, Text::fallenCityExplained,
+     "item_town_lunxian.png"},
+    {99, Text::cityLook, Text::cityLookSummary, Text::cityLookExplained, "cityskin_status.png"},
+    {0, Text::bonusShield, Text::bonusShieldSummary, Text::bonusShieldExplained},
+    {1, Text::bonusAttack, Text::bonusAttackSummary, Text::bonusAttackExplained},
+    {2, Text::bonusDefence, Text::bonusDefenceSummary, Text::bonusDefenceExplained},
+    {3, Text::bonusFog, Text::bonusFogSummary, Text::bonusFogExplained},
+    {5, Text::bonusRations, Text::bonusRationsSummary, Text::bonusRationsExplained},
+    {6, Text::bonusFalseArmy, Text::bonusFalseArmySummary, Text::bonusFalseArmyExplained},
+    {7, Text::bonusGathering, Text::bonusGatheringSummary, Text::bonusGatheringExplained},
+    {13, Text::bonusMarchSize, Text::bonusMarchSizeSummary, Text::bonusMarchSizeExplained},
+    {16, Text::bonusRareItems, Text::bonusRareItemsSummary, Text::bonusRareItemsSummary},
+    {14, Text::bonusProtection, Text::bonusProtectionSummary, nullptr, "501051_status.png", 501051},
+    {15, Text::bonusBlessing, Text::bonusBlessingSummary, nullptr, "501050_status.png", 501050},
+};
+
+bool isInEffect(int status) {
+    auto end = state().statusEndTime.find(status);
+    return end != state().statusEndTime.end() && end->second > gameTime();
+}
+
+int64_t secondsUntil(double worldTime) { return int64_t((worldTime - world().getTime()) / 1000); }
+
+class ItemStatusTypeCell : public ListRow {
+public:
+    ItemStatusTypeCell() {
+        setLayout("ItemStatusTypeCell02");
+        showSparks(m_sparkNode, {"Loading_1", "Loading_2", "Loading_3"});
+        everySecond(&ItemStatusTypeCell::freshData);
+        observe("msg.item.status.time.change", &ItemStatusTypeCell::freshData);
+    }
+
+    void setData(const StatusRowKind* kind) {
+        m_kind = kind;
+        m_nameTxt->setString(textFor(kind->name));
+        m_descTxt->setString(textFor(kind->description));
+        m_sprArrow->setVisible(kind->detail);
+        m_aura->removeAllChildren();
+        showPicture();
+        freshData();
+    }
+
+    void onTapped() override {
+        if (!m_kind->detail) return;
+        auto title = textFor(m_kind->name), detail = textFor(m_kind->detail);
+        switch (m_kind->number) {
+            case StatusRowKind::Defence: return openFullView(NewCityDefense::create(title));
+            case StatusRowKind::Territory:
+                return openFullView(TerritoryFunctionView::create(state().playerInfo.isInSelfAllianceAreaAndCreate()));
+            case StatusRowKind::Occupation: return openFullView(FallInfoView::create(title));
+            default: return openFullView(UseItemStatusView::create(m_kind->type2(), title, detail));
+        }
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.members(BY_NAME(m_receiveGlow, m_iconNode));
+        layout.member("zhuangtai_texiao", m_aura);
+        layout.members(BY_NAME(m_nameTxt, m_descTxt, m_sprArrow, m_barNode, m_progress, m_barRight, m_sparkNode, m_timeTxt));
+    }
+
+    void showPicture() {
+        constexpr float size = 92;
+        m_iconNode->removeAllChildren();
+        if (m_kind->picture) showIcon(m_iconNode, m_kind->picture, size);
+        else if (auto& items = tools().m_kindArrays[m_kind->type2()]; items && items->size() > 0)
+            CCCommonUtils::createGoodsIcon(items->dictionary(0)->integer("id"), m_iconNode, {size, size});
+    }
+
+    void freshData() {
+        if (!m_kind) return;
+        switch (m_kind->number) {
+            case StatusRowKind::Defence: return showDefence();
+            case StatusRowKind::Territory: return showTerritory();
+            case StatusRowKind::Occupation: return showOccupation();
+            default: return showStatus();
+        }
+    }
+
+    void showDefence() {
+        int64_t defence = CityFire::defence(), full = CityFire::fullDefence();
+        showBar(textFor(Text::cityDefenceOfMaximum, CC_CMDITOA(defence), CC_CMDITOA(full)), defence, full);
+        showInForce(false);
+    }
+
+    void showTerritory() {
+        bool helps = state().territoryPositiveEffect >= 1;
+        m_nameTxt->setString(textFor(helps ? Text::onAllianceTerritory : Text::outsideAllianceTerritory));
+        m_barNode->setVisible(false);
+        showInForce(helps);
+    }
+
+    void showOccupation() {
+        int64_t left = CityFall::secondsLeft();
+        m_nameTxt->setString(textFor(left > 0 ? Text::cityHasFallen : Text::cityIsFree));
+        showCountdown(Text::cityFreeAgainIn, left, int64_t(player().fallInfo.getFallLastTime()));
+    }
+
+    void showStatus() {
+        auto status = tools().m_statusItems.find(m_kind->type2());
+        if (status == tools().m_statusItems.end()) return showCountdown(Text::timeLeft, 0, 0);
+        double end = status->second->number("endTime");
+        showCountdown(Text::timeLeft, secondsUntil(end), int64_t((end - status->second->number("startTime")) / 1000));
+    }
+
+    void showCountdown(const char* key, int64_t left, int64_t length) {
+        if (left > 0) showBar(textFor(key, CC_SECTOA(left)), left, length);
+        else m_barNode->setVisible(false);
+        showInForce(left > 0);
+    }
+
+    void showBar(const std::string& text, int64_t part, int64_t whole) {
+        float share = std::min(float(part) / float(std::max<int64_t>(whole, 1)), 1.f);
+        m_barNode->setVisible(true);
+        m_progress->setPercent(100 * share);
+        m_barRight->setVisible(share > 0.99f);
+        m_sparkNode->setPositionX(share * m_progress->getContentSize().width);
+        m_timeTxt->setString(text);
+    }
+
+    void showInForce(bool isInForce) {
+        m_receiveGlow->setVisible(isInForce && m_kind->number != StatusRowKind::Territory);
+        if (!isInForce) m_aura->removeAllChildren();
+        else if (m_aura->getChildren().empty())
+            showSparks(m_aura, {m_kind->number == StatusRowKind::Occupation ? "lingzhu_045" : "lingzhu_035"});
+    }
+
+    const StatusRowKind* m_kind = nullptr;
+    CCSafeObject<Sprite> m_receiveGlow, m_sprArrow, m_barRight;
+    CCSafeObject<Node> m_iconNode, m_aura, m_barNode, m_sparkNode;
+    CCSafeObject<Label> m_nameTxt, m_descTxt, m_timeTxt;
+    CCSafeObject<ProgressBar> m_progress;
+};
+
+}  // namespace
+
+bool ItemStatusView::init() {
+    if (!setLayout("ItemStatusView02")) return false;
+    setTitleName(textFor(Text::cityBonuses));
+    m_list = ListView::create(m_infoList);
+    return true;
+}
+
+void ItemStatusView::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_infoList)); }
+
+Array* ItemStatusView::getTypeArray(int type2) {
+    auto* items = CCCommonUtils::getTypeArray(type2);
+    if (type2 == StatusKind::CitySkin && !tools().getMaincitySkin().empty()) {
+        auto* usualLook = Dictionary::create();
+        usualLook->set("customskin", "customskin");
+        items->add(usualLook);
+    }
+    return items;
+}
+
+void ItemStatusView::onEnter() {
+    showKinds();
+    sendAndThen(new ShowStatusItemCommand, this, [this](Object*) { m_list->refresh(); });
+}
+
+void ItemStatusView::showKinds() {
+    ListRows rows;
+    for (auto& kind : kinds) {
+        bool isListed = kind.isAlwaysListed() || (kind.status != 0 && isInEffect(kind.status));
+        if (!kind.isAlwaysListed() && kind.status == 0) {
+            auto& items = tools().m_kindArrays[kind.type2()] = getTypeArray(kind.type2());
+            isListed = items->size() > 0;
+        }
+        if (isListed) rows.add<ItemStatusTypeCell>(&kind);
+    }
+    m_list->show(std::move(rows));
+}

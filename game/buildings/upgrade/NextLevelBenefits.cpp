@@ -1,0 +1,200 @@
+#include "game/buildings/upgrade/NextLevelBenefits.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/base/text/Strings.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/income/ResourceIncome.h"
+#include "game/buildings/upgrade/BuildResCell.h"
+#include "game/city/CrazyParam.h"
+#include "game/common/texts/ResourceTexts.h"
+#include "game/items/ToolController.h"
+#include "game/models/State.h"
+#include "game/research/ScienceController.h"
+#include "game/texts/city/RoomBuild.h"
+#include "game/troops/ArmyController.h"
+#include "game/troops/TroopsController.h"
+
+#include <algorithm>
+#include <array>
+#include <fmt/format.h>
+
+using engine::integerOf;
+
+namespace {
+
+/// A number that grows: which of the building's parameters it is.
+struct Raised {
+    const char* name;
+    int parameter;
+    int kind = BuildResCell::Capacity;
+};
+
+/// The numbers of a type of building, which are shown together or not at all.
+struct RaisedNumbers {
+    int buildingType;
+    size_t neededNext, neededNow;  // how many parameters the next level and this one must have
+    int space;                     // below the rows
+    std::vector<Raised> numbers;
+};
+
+const std::vector<RaisedNumbers>& raisedNumbers() {
+    static const std::vector<RaisedNumbers> all = {
+        {BuildingType::Main, 1, 1, 0, {{Text::taxesPerCollection, 1}}},
+        {BuildingType::Main, 4, 0, 0, {{Text::outputOfVillages, 4, BuildResCell::Percentage}}},
+        {BuildingType::Hospital, 1, 1, 40, {{Text::hospitalBeds, 1}}},
+        {BuildingType::Stone, 1, 1, 40, {{Text::musterYardMarchSize, 1}}},
+        {BuildingType::WarHall, 1, 1, 40, {{Text::alliedSoldiersPerRally, 1}}},
+        {BuildingType::Embassy, 3, 3, 0, {{Text::helpsByAllies, 1}, {Text::minutesPerHelp, 2}, {Text::embassyReinforcements, 3}}},
+        {BuildingType::Iron, 4, 3, 0, {{Text::militiaPerCall, 4}}},
+        {BuildingType::Village,
+         1,
+         0,
+         60,
+         {{Text::benefitVillageFields, 1},
+          {Text::benefitVillageHouses, 1},
+          {Text::benefitVillageBarn, 1},
+          {Text::benefitVillagePalisade, 1},
+          {Text::benefitVillageWatch, 1}}},
+        {BuildingType::VillageFields, 1, 1, 60, {{Text::villageYieldPerHour, 1}}},
+        {BuildingType::VillageHouses, 1, 1, 60, {{Text::villageArtifactSeconds, 1}}},
+        {BuildingType::VillageBarn, 1, 1, 60, {{Text::villageStorage, 1}}},
+        {BuildingType::VillagePalisade, 1, 1, 60, {{Text::villageDefence, 1}}},
+        {BuildingType::VillageWatch, 1, 1, 60, {{Text::villageGuards, 1}}},
+    };
+    return all;
+}
+
+bool raisesNumbers(int buildingType) {
+    return std::ranges::count(raisedNumbers(), buildingType, &RaisedNumbers::buildingType) > 0;
+}
+
+double parameterOf(const FunBuildInfo& building, int number) {
+    return std::array<double, 5>{double(building.para1), double(building.para2), double(building.para3), building.para4,
+                                 building.para5}
+        .at(size_t(number - 1));
+}
+
+std::vector<std::string> nextParameters(const FunBuildInfo& building) {
+    return CCCommonUtils::splitString(building.nextLevelParas, ",");
+}
+
+/// What the next level adds to a parameter: "+500".
+std::string increaseOf(const FunBuildInfo& building, int number) {
+    double next = engine::numberOf(nextParameters(building).at(size_t(number - 1)));
+    return changeText(std::llround(next - parameterOf(building, number)));
+}
+
+/// What a watchtower learns to tell about enemies with the level after this one.
+std::string newsOfWatchtower(int level) {
+    return level >= 1 && level <= 9 ? textFor(fmt::format("X{:06}", 144 + level)) : textFor(Text::watchtowerAddsPower);
+}
+
+}  // namespace
+
+NextLevelBenefits::NextLevelBenefits(const FunBuildInfo& building) {
+    if (building.level >= state().playerMaxK3) {
+        notice = textFor(Text::buildingHasHighestLevel);
+        return;
+    }
+    const char* nothing = nullptr;
+    switch (building.type) {
+        case BuildingType::Main: addOpenedBuildings(); break;
+        case BuildingType::Storehouse: addResources(building); break;
+        case BuildingType::Watchtower: notice = newsOfWatchtower(building.level); break;
+        case BuildingType::Barracks:
+            addOpenedSoldiers(building.level);
+            nothing = Text::nextLevelNoSoldiers;
+            break;
+        case BuildingType::Alchemist:
+            addOpenedItems(building);
+            nothing = Text::nextLevelNoRecipes;
+            break;
+        case BuildingType::TradingPost:
+            addOpenedItems(building);
+            nothing = Text::nextLevelNoGoods;
+            break;
+        case BuildingType::Forge:
+            addOpenedItems(building);
+            nothing = Text::nextLevelNoMaterials;
+            break;
+        case BuildingType::Research:
+            addOpenedResearch(building);
+            nothing = Text::nextLevelNoResearch;
+            break;
+        default:
+            if (raisesNumbers(building.type)) break;
+            addListed(building);
+            nothing = Text::nextLevelStrengthensBuilding;
+    }
+    addRaised(building);
+    if (rows.empty() && nothing) notice = textFor(nothing);
+}
+
+void NextLevelBenefits::addRaised(const FunBuildInfo& building) {
+    size_t next = nextParameters(building).size(), now = building.paras.size();
+    for (auto& raised : raisedNumbers()) {
+        if (raised.buildingType != building.type || next < raised.neededNext || now < raised.neededNow) continue;
+        space = raised.space;
+        for (auto& [name, parameter, kind] : raised.numbers) {
+            auto value = int64_t(parameterOf(building, parameter));
+            if (building.type == BuildingType::Stone) value = troops().getMaxSoilder();
+            rows.push_back({textFor(name), value, increaseOf(building, parameter), kind});
+        }
+    }
+}
+
+void NextLevelBenefits::addListed(const FunBuildInfo& building) {
+    using CCCommonUtils::splitString;
+    auto levels = splitString(itemFor(building.type)->text("information"), "|");  // "names|1,1;building_value,50|…"
+    auto level = size_t(building.level);
+    if (level < 1 || level + 1 >= levels.size()) return;
+    auto names = splitString(levels[0], ";"), now = splitString(levels[level], ";"), next = splitString(levels[level + 1], ";");
+    auto figureOf = [](std::string_view column) { return integerOf(column.substr(column.find(',') + 1)); };
+    for (size_t column = std::min({names.size(), now.size(), next.size()}); column-- > 1;) {
+        int64_t value = figureOf(now[column]), increase = figureOf(next[column]) - value;
+        int kind = now[column].starts_with("building_percent") ? BuildResCell::Percentage : BuildResCell::Capacity;
+        if (increase > 0) rows.push_back({textFor(names[column]), value, changeText(increase), kind});
+    }
+}
+
+void NextLevelBenefits::addResources(const FunBuildInfo& building) {
+    if (nextParameters(building).size() < 4 || building.paras.size() < 4) return;
+    auto add = [&](int resource, int parameter) {
+        if (ResourceIncome::isLocked(resource)) return;
+        auto value = int64_t(parameterOf(building, parameter));
+        rows.push_back({CCCommonUtils::getResourceNameByType(resource), value, increaseOf(building, parameter),
+                        BuildResCell::Plain, resource});
+    };
+    space = 60;
+    add(Resource::Wood, 1);
+    add(Resource::Food, 4);
+    add(Resource::Iron, 3);
+    add(Resource::Stone, 2);
+}
+
+void NextLevelBenefits::addOpened(int level, const std::string& name) {
+    rows.push_back({.name = textFor(Text::levelOpensBenefit, CC_ITOA(level), name)});
+}
+
+void NextLevelBenefits::addOpenedBuildings() {
+    for (int type : city().getAllNextLVCanLockBuild()) {
+        FunBuildInfo opened(itemFor(type));
+        addOpened(opened.neededBuildings().front().amount, textFor(opened.name));
+    }
+}
+
+void NextLevelBenefits::addOpenedSoldiers(int level) {
+    for (auto* soldiers : army().getAllNextLVCanLockArmy(level)) addOpened(soldiers->building, soldiers->getName());
+}
+
+void NextLevelBenefits::addOpenedItems(const FunBuildInfo& building) {
+    for (auto& item : CrazyParam::getInstance()->getAllNextLVCanLockItems(building.type, building.itemId))
+        addOpened(item.unlockLevel, tools().getToolInfoById(item.itemId).getName());
+}
+
+void NextLevelBenefits::addOpenedResearch(const FunBuildInfo& building) {
+    for (auto* research : academy().getAllNextLVCanLockItems(building.itemId))
+        addOpened(research->getBuildingLevel(), research->getName());
+}

@@ -1,0 +1,21 @@
+#include "game/chat/rooms/GetInviteeCommand.h"
+
+#include "game/chat/service/ChatServiceVantor.h"
+
+#include <fmt/ranges.h>
+
+using namespace engine;
+
+void GetInviteeCommand::handleSuccess(Dictionary* params) {
+    std::vector<std::string> uids, times;
+    auto* invitees = params->array("invitee");
+    for (size_t i = 0; i < invitees->size(); ++i) {
+        auto* player = invitees->dictionary(i);
+        if (player->text("uid").empty()) continue;
+        auto time = player->text("lastUpdateTime");
+        uids.push_back(player->text("uid"));
+        times.push_back(time.empty() ? "0" : time);
+    }
+    if (!uids.empty())
+        ChatServiceVantor::notifyUserUids(fmt::format("{}", fmt::join(uids, "_")), fmt::format("{}", fmt::join(times, "_")));
+}

@@ -1,0 +1,178 @@
+#include "game/chat/service/NewMessagesCommands.h"
+
+#include "game/base/text/Strings.h"
+#include "game/chat/ChatController.h"
+#include "game/chat/rooms/RoomMessage.h"
+#include "game/chat/service/ChatServiceVantor.h"
+#include "game/mail/MailController.h"
+#include "game/mail/store/ServiceForms.h"
+#include "game/models/mail/MailInfo.h"
+#include "game/models/State.h"
+
+#include <fmt/ranges.h>
+
+using namespace engine;
+using CCCommonUtils::castDict;
+
+namespace {
+
+/// The earliest times among some mails or messages, by their kind.
+struct Earliest : std::map<int, int64_t> {
+    void note(int kind, int64_t time) {
+        auto& earliest = try_emplace(kind, time).first->second;
+        earliest = std::min(earliest, time);
+    }
+};
+
+/// The Java part's folders: the mailbox's tabs, then one for each kind of group.
+constexpr std::string_view folderNames[] = {"",    "system",   "notice",  "studio",      "fight",
+                                            "mod", "resource", "monster", "resourcehelp"};
+
+int folderOf(int type) {
+    switch (type) {
+        case MailType::ResourceFolder: return MailTab::Moderator + 1;
+        case MailType::MonsterFolder: return MailTab::Moderator + 2;
+        case MailType::ResourceHelpFolder: return MailTab::Moderator + 3;
+        default: return MailTab::of(type, player().gmFlag);
+    }
+}
+
+std::string seqIdText(const Dictionary* channel, const char* key) {
+    return channel->text(key).empty() ? "-1" : channel->text(key);
+}
+
+MailDialogInfo* addToRoom(Object* element, const std::string& roomId) {
+    auto* message = castDict(element);
+    if (!message->has("roomId")) message->set("roomId", roomId);
+    return mails().addLine(message, ChatRooms::Arrival::Newest);
+}
+
+/// Hands over a conversation's messages of one kind, see `ChatPost`.
+void handOver(const MailInfo& mail, int kind, Earliest& earliest) {
+    auto* entries = Array::create();
+    for (auto& message : mail.dialogs) {
+        auto* entry = ChatMailInfo::create(&mail, message, message->status != 1, ServiceChannel::Conversation);
+        if (entry->post != kind) continue;
+        entries->add(entry);
+        earliest.note(kind, entry->time);
+    }
+    if (!entries->empty() && !mail.fromUid.empty())
+        mails().notifyMailMsgToAndroid(entries, mail.fromUid, mail.oldName, kind == ChatPost::Moderator);
+}
+
+}  // namespace
+
+GetNewMsgCommand::GetNewMsgCommand(std::string_view name, std::string_view channels) : CommandBase(name) {
+    putParam("params", channels);
+    setRefusalNotice(RefusalNotice::Dialog);
+    for (auto& item : CCCommonUtils::splitString(channels, ","))
+        if (auto parts = CCCommonUtils::splitString(item, "|"); parts.size() >= 2) m_heldSeqIds[parts[0]] = intOf(parts[1]);
+}
+
+std::string GetNewMsgCommand::summary() const { return fmt::to_string(fmt::join(m_summary, ",")); }
+
+void GetNewMsgCommand::handleSuccess(Dictionary* params) {
+    takeChannels(params);
+    if (!m_summary.empty()) ChatServiceVantor::postChannelInfo(summary());
+}
+
+void GetNewMsgCommand::takeChannels(const Dictionary* params) {
+    mails().getChatRoomIdArray()->clear();
+    for (auto& element : *params->array("rooms")) {
+        auto* channel = castDict(element);
+        int type = channel->integer("type");
+        bool hasNews = !channel->array("msg")->empty();
+        if (type == ServiceChannel::Conversation || type == ServiceChannel::SystemMail) {
+            if (hasNews && mails().getIsNewMailListEnable()) takeMails(type, channel->array("msg"));
+            continue;
+        }
+        auto id = channel->text("id");
+        m_summary.push_back(
+            fmt::format("{}|{}|{}|{}", type, id, seqIdText(channel, "firstSeqId"), seqIdText(channel, "lastSeqId")));
+        if (!hasNews) continue;
+        if (type == ServiceChannel::Country || type == ServiceChannel::Alliance) takeChat(channel, m_heldSeqIds[id]);
+        else if (type == ServiceChannel::ChatRoom && mails().getChatRoomEnable()) takeRoom(channel, m_heldSeqIds[id]);
+    }
+}
+
+void GetNewMsgCommand::takeChat(const Dictionary* channel, int heldSeqId) const {
+    auto* news = Array::create();
+    std::vector<ChatInfo> messages;
+    for (auto& element : *channel->array("msg")) {
+        auto& message = messages.emplace_back(castDict(element));
+        if (message.seqId > heldSeqId) news->add(ChatMailInfo::create(message, false));
+    }
+    chat().addFetchedLines(std::move(messages), ServiceChannel::chatTypeOf(channel->integer("type")));
+    chat().notifyMsgToAndroid(news, channel->integer("type"), channel->text("id"), "", false);
+}
+
+void GetNewMsgCommand::takeRoom(const Dictionary* channel, int heldSeqId) const {
+    auto *members = channel->array("members"), *messages = channel->array("msg");
+    auto id = channel->text("id"), name = channel->text("roomName"), founder = channel->text("founder");
+    if (members->empty() || id.empty()) return;
+    mails().getChatRoomIdArray()->add(id);
+    if (!ChatServiceVantor::enableNativeMail) {
+        for (auto& message : *messages | std::views::reverse) addToRoom(message, id);
+        return;
+    }
+
+    auto* news = Array::create();
+    for (auto& element : *messages) {
+        auto* message = addToRoom(element, id);
+        auto* room = MailStore::findMail(id);
+        if (message && room && message->seqId > heldSeqId)
+            news->add(ChatMailInfo::create(room, message, true, ServiceChannel::ChatRoom));
+    }
+    ChatServiceVantor::setChannelMemberArray(ServiceChannel::ChatRoom, id, joinedUids(members), name);
+    if (news->empty()) return;
+    ChatServiceVantor::postIsChatRoomMemberFlag(id, true);
+    mails().notifyMailMsgToAndroid(news, id, name, false);
+    if (!founder.empty()) ChatServiceVantor::setChatRoomFounder(id, founder);
+}
+
+GetNewMailMsgCommand::GetNewMailMsgCommand(std::string_view channels, const std::string& lastUpdateTime)
+    : GetNewMsgCommand("chat.get.new.mails", channels) {
+    if (!lastUpdateTime.empty()) putParam("updatemailtime", lastUpdateTime);
+}
+
+void GetNewMailMsgCommand::handleSuccess(Dictionary* params) {
+    if (auto update = params->text("updatemail"); !update.empty()) ChatServiceVantor::postMailUpdate(update);
+    takeChannels(params);
+    if (!m_summary.empty()) ChatServiceVantor::handleGetNewMailMsg(summary());
+}
+
+void GetNewMailMsgCommand::takeMails(int channel, const Array* mails) {
+    if (channel == ServiceChannel::Conversation) takeConversations(mails);
+    else takeSystemMails(mails);
+}
+
+void GetNewMailMsgCommand::takeConversations(const Array* conversations) {
+    Earliest earliest;
+    std::string partnerUid;
+    for (auto& element : *conversations) {
+        auto* mail = MailStore::parseMail(castDict(element));
+        partnerUid = mail->fromUid;
+        handOver(*mail, ChatPost::Plain, earliest);
+        handOver(*mail, ChatPost::Moderator, earliest);
+    }
+    auto& entry = m_summary.emplace_back(std::to_string(ServiceChannel::Conversation));
+    for (auto [kind, time] : earliest)
+        entry += fmt::format("|{}{}|{}|-1", partnerUid, kind == ChatPost::Moderator ? "@mod" : "", time);
+}
+
+void GetNewMailMsgCommand::takeSystemMails(const Array* list) {
+    Earliest earliest;
+    for (auto& element : *list) {
+        auto* mail = castDict(element);
+        ServiceForms::joinContents(mail);
+        earliest.note(folderOf(mail->integer("type")), mail->integer64("createTime") / 1000);
+    }
+    for (auto [folder, time] : earliest)
+        if (folder != MailTab::Personal && m_foldersTold.insert(folderNames[folder]).second)
+            m_summary.push_back(fmt::format("{}|{}|{}|-1", int(ServiceChannel::SystemMail), folderNames[folder], time));
+    mails().notifyMailData(list, true);
+}
+
+void GetUpdateMailCommand::handleSuccess(Dictionary* params) {
+    if (auto update = params->text("data"); !update.empty()) ChatServiceVantor::postMailUpdate(update);
+}

@@ -1,0 +1,120 @@
+#include "game/hud/notices/FlySystemUpdateHint.h"
+
+#include "engine/scene/Actions.h"
+#include "game/app/SceneController.h"
+#include "game/base/CCSafeNotificationCenter.h"
+#include "game/base/LocalController.h"
+#include "game/chat/service/ChatServiceVantor.h"
+#include "game/chat/window/ChatView.h"
+#include "game/models/State.h"
+#include "game/texts/Dialogs.h"
+#include "game/ui/hints/FlyRollingText.h"
+#include "game/ui/layout/CCBLoadFile.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/sheets/CCLoadSprite.h"
+#include "game/world/WorldController.h"
+#include "game/world/WorldMapView.h"
+#include "game/world/WorldTravel.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr auto removeNews = "remove_hint";
+constexpr int kingdomChat = 0;
+
+int64_t gameClockOf(double serverMilliseconds) { return state().changeTime(int64_t(serverMilliseconds / 1000)); }
+
+/// The throne stands there, for which kingdoms fight.
+void visitMiddleOfKingdom() {
+    int throne = world().getIndexByPoint(WorldGeometry::thronePoint);
+    if (WorldMapView::instance()) openWorldTile(throne);
+    else goToWorldTile(throne);
+}
+
+void openChat() {
+    if (state().android_native_chat != 1) {
+        popups().addPopupInView(ChatView::create(kingdomChat));
+    } else {
+        ChatServiceVantor::showChatActivityFromGame(kingdomChat);
+    }
+}
+
+}  // namespace
+
+FlySystemUpdateHint* FlySystemUpdateHint::create(double until, bool rollsAtOnce, std::string_view text, FlyHintType type,
+                                                 std::string_view icon) {
+    if (ChatServiceVantor::isChatShowing && type != FlyHintType::Alliance) {
+        auto secondsLeft = double(gameClockOf(until) - state().getWorldTime());
+        ChatServiceVantor::flySystemUpdateHint(secondsLeft, type == FlyHintType::ServerStop, rollsAtOnce, text, icon);
+    }
+    return createLocal(until, rollsAtOnce, text, type, icon);
+}
+
+FlySystemUpdateHint* FlySystemUpdateHint::createLocal(double until, bool rollsAtOnce, std::string_view text, FlyHintType type,
+                                                      std::string_view icon) {
+    return makeInitialised<FlySystemUpdateHint>(until, rollsAtOnce, text, type, icon);
+}
+
+bool FlySystemUpdateHint::init(double until, bool rollsAtOnce, std::string_view text, FlyHintType type, std::string_view icon) {
+    CCLoadSprite::doResourceByCommonIndex(1, true);
+    if (!CCBLoadFile("FlySystemUpdateHint", this, this)) return false;
+    m_type = type;
+    m_tip = text;
+    m_icon = icon;
+    m_endTime = gameClockOf(until);
+    m_rollsAtOnce = rollsAtOnce;
+    if (type == FlyHintType::Kingdom && icon.empty()) m_tip += "          " + m_tip;
+    m_rollTime = newLine()->getRollingTime();
+
+    bool shakes = type == FlyHintType::Alliance;
+    m_shakeSp->setVisible(shakes);
+    if (shakes) {
+        auto* swing = actions::sequence({actions::rotateBy(0.1f, 60), actions::rotateBy(0.1f, -60)});
+        m_shakeSp->runAction(actions::repeatForever(actions::sequence({actions::repeat(swing, 4), actions::delay(1)})));
+    }
+    return true;
+}
+
+void FlySystemUpdateHint::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_container, m_clickArea, m_shakeSp)); }
+
+void FlySystemUpdateHint::onEnter() {
+    constexpr float atOnce = 0.01f;
+    schedule(&FlySystemUpdateHint::loop, 1, Scheduler::forever, atOnce);
+    CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &FlySystemUpdateHint::removeSelf, removeNews);
+}
+
+void FlySystemUpdateHint::onExit() { CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(this, removeNews); }
+
+void FlySystemUpdateHint::loop(float) {
+    constexpr int reminders[] = {900, 600, 300, 60};
+    if (isInScene(SceneController::Loading) || m_counter <= 0) return removeFromParent();
+    bool isReminder = m_type == FlyHintType::ServerStop && std::ranges::find(reminders, m_counter) != std::end(reminders);
+    if (std::exchange(m_rollsAtOnce, false) || isReminder) rollText();
+    --m_counter;
+    if (m_container->getChildren().empty()) removeFromParent();
+}
+
+void FlySystemUpdateHint::rollText() {
+    if (m_type == FlyHintType::ServerStop) m_counter = int(m_endTime - state().getWorldTime());
+    m_container->removeAllChildren();
+    m_container->addChild(newLine());
+}
+
+FlyRollingText* FlySystemUpdateHint::newLine() const {
+    bool isCountdown = m_type == FlyHintType::ServerStop;
+    return FlyRollingText::create(isCountdown ? countdownText() : m_tip, 320, 24, {247, 227, 54}, 60, 1,
+                                  isCountdown ? "" : m_icon);
+}
+
+std::string FlySystemUpdateHint::countdownText() const {
+    constexpr std::string_view minutesKey = Text::maintenanceInMinutes, secondsKey = Text::maintenanceInSeconds;
+    auto seconds = m_endTime - state().getWorldTime() + 1;
+    return seconds >= 60 ? textFor(minutesKey, std::to_string(seconds / 60)) : textFor(secondsKey, std::to_string(seconds));
+}
+
+void FlySystemUpdateHint::onTouchEnded(Touch* touch) {
+    if (!isTouchInside(m_clickArea, touch)) return;
+    if (m_type == FlyHintType::Kingdom) visitMiddleOfKingdom();
+    if (m_type == FlyHintType::Chat) openChat();
+}

@@ -1,0 +1,95 @@
+#include "game/hud/notices/LocalHintController.h"
+
+#include "engine/scene/Scheduler.h"
+#include "engine/system/KeyValueStore.h"
+#include "game/app/SceneController.h"
+#include "game/base/DeviceStore.h"
+#include "game/base/LocalController.h"
+#include "game/base/PlayerObjects.h"
+#include "game/base/text/Strings.h"
+#include "game/base/WindowSize.h"
+#include "game/hud/notices/FlySystemUpdateHint.h"
+#include "game/models/State.h"
+#include "game/scripts/LuaController.h"
+#include "game/ui/popups/ViewOpening.h"
+
+#include <numeric>
+
+using namespace engine;
+
+namespace {
+
+constexpr int tipTag = 99998;
+
+struct Tip {
+    std::string text;  // its key
+    int weight = 0;
+    std::string seenKey;
+};
+
+Dictionary* settings() { return itemFor("LocalHintController"); }
+
+std::vector<Tip> readTips() {
+    std::vector<Tip> tips;
+    for (auto& entry : CCCommonUtils::splitString(settings()->text("description"), ";")) {
+        auto parts = CCCommonUtils::splitString(entry, "|");
+        parts.resize(2);
+        auto seenKey = player().uid + "LocalHint" + std::to_string(tips.size());
+        tips.push_back({parts[0], intOf(parts[1]), seenKey});
+    }
+    return tips;
+}
+
+int totalWeight(const std::vector<Tip>& tips) {
+    return std::accumulate(tips.begin(), tips.end(), 0, [](int sum, const Tip& tip) { return sum + tip.weight; });
+}
+
+bool isPlayerIdle() { return (isInCity() || isInWorld()) && !isAnyViewOpen(); }
+
+}  // namespace
+
+LocalHintController* LocalHintController::getInstance() { return PlayerObjects::get<LocalHintController>(); }
+
+LocalHintController::LocalHintController() {
+    Scheduler::shared().schedule(this, &LocalHintController::update, 0.1f, Scheduler::forever,
+                                 float(settings()->number("intervalTime")));
+}
+
+std::string LocalHintController::getDesStr() {
+    auto& store = deviceStore();
+    auto all = readTips(), unseen = all;
+    std::erase_if(unseen, [&](const Tip& tip) { return store.flag(tip.seenKey); });
+    if (totalWeight(unseen) == 0) {
+        for (auto& tip : all) store.set(tip.seenKey, false);
+        unseen = all;
+    }
+    int total = totalWeight(unseen);
+    if (total == 0) return {};
+    int place = state().getRand(0, total);
+    auto chosen = unseen.begin();
+    while (place >= chosen->weight) place -= (chosen++)->weight;
+    store.set(chosen->seenKey, true);
+    return textFor(chosen->text);
+}
+
+void LocalHintController::postpone() { m_lastTime = state().getWorldTime(); }
+
+void LocalHintController::update(float) {
+    if (!isPlayerIdle()) return;
+    auto* container = scripts().getChatNoticeContainer();
+    if (container->getChildByTag(LuaController::TopChannel) || container->getChildByTag(tipTag)) return;
+
+    int64_t now = state().getWorldTime();
+    if (m_timesLeft == 0) {
+        if (double(now - m_lastTime) < settings()->number("intervalTime")) return;
+        m_tip = getDesStr();
+        m_timesLeft = std::max(1, settings()->integer("repeatCount"));
+    }
+    auto* banner = m_tip.empty() ? nullptr : FlySystemUpdateHint::createLocal(m_tip);
+    if (!banner) return;
+    auto [width, height] = windowSize();
+    banner->setPosition(width / 2, height - 210);
+    container->addChild(banner, 0, tipTag);
+    m_lastTime = now;
+    --m_timesLeft;
+}

@@ -1,0 +1,205 @@
+#include "game/hud/notices/RollingNotices.h"
+
+#include "engine/scene/Actions.h"
+#include "game/app/SceneController.h"
+#include "game/base/Observing.h"
+#include "game/base/text/Strings.h"
+#include "game/base/WindowSize.h"
+#include "game/chat/ChatController.h"
+#include "game/chat/service/ChatServiceVantor.h"
+#include "game/hud/notices/FlySystemUpdateHint.h"
+#include "game/hud/notices/LocalHintController.h"
+#include "game/models/State.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/scripts/LuaController.h"
+#include "game/scripts/ScriptPackage.h"
+#include "game/ui/popups/ModelLayer.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float touchHeight = 80;
+
+bool isLoggingIn() { return isInScene(SceneController::Loading); }
+
+bool isRallyMark(const Dictionary& notice) { return notice.text("tag") == "alliance_mark"; }
+
+constexpr auto tellsOfStop = [](const auto& notice) {
+    auto* system = std::get_if<RollingNotices::SystemNotice>(&notice);
+    return system && system->type == FlyHintType::ServerStop;
+};
+
+bool hasPassed(double serverMilliseconds) {
+    return state().changeTime(int64_t(serverMilliseconds / 1000)) < state().getWorldTime();
+}
+
+}  // namespace
+
+RollingNotices::RollingNotices(LuaController& scripts)
+    : m_scripts(scripts),
+      m_top{.tag = LuaController::TopChannel, .belowTop = 210},
+      m_player{.tag = LuaController::PlayerChannel, .belowTop = 260} {
+    observe(this, "popup_view_in", &RollingNotices::ChatNoticeInView);
+    observe(this, "popup_view_out", &RollingNotices::ChatNoticeInSceen);
+    observe(this, "msgSceneChangeFinish", &RollingNotices::onSceneChange);
+}
+
+RollingNotices::~RollingNotices() { clearAll(); }
+
+void RollingNotices::addChatNotice(const ChatNotice& notice) {
+    if (!notice || !chat().getIsNoticeOpen() || GuideController::share()->isInTutorial()) return;
+    if (m_top.isShowing() && replaceWaitingMarks(notice)) return;
+    if (m_top.isShowing() || ChatServiceVantor::isChatShowing) m_top.waiting.push_back(notice);
+    else createChatNotice(notice, m_top);
+}
+
+/// Only the newest rally mark is of any use.
+bool RollingNotices::replaceWaitingMarks(const ChatNotice& notice) {
+    if (!isRallyMark(*notice)) return false;
+    bool isReplaced = false;
+    for (auto& waiting : m_top.waiting) {
+        auto* older = std::get_if<ChatNotice>(&waiting);
+        if (!older || !isRallyMark(**older)) continue;
+        (*older)->set("msg", notice->text("msg"));
+        isReplaced = true;
+    }
+    return isReplaced;
+}
+
+void RollingNotices::addSystemUpdate(const SystemNotice& notice) {
+    if (GuideController::share()->isInTutorial()) return;
+    auto& channel = notice.type == FlyHintType::Chat ? m_player : m_top;
+    if (notice.type == FlyHintType::ServerStop) {
+        std::erase_if(channel.waiting, tellsOfStop);
+        channel.waiting.push_front(notice);
+        if (!isLoggingIn()) showNext(channel);
+    } else if (!channel.isShowing()) {
+        createChatNotice(notice, channel);
+    } else if (notice.type != FlyHintType::Alliance) {
+        channel.waiting.push_back(notice);
+    }
+}
+
+void RollingNotices::clearChatNotice() { m_top.remove(); }
+
+void RollingNotices::clearAll() {
+    m_top.remove();
+    m_player.remove();
+}
+
+void RollingNotices::closeChatNotice() {
+    for (auto* channel : {&m_top, &m_player}) {
+        if (channel->waiting.empty()) channel->vacate();
+        else if (channel->container) channel->container->removeAllChildren();
+    }
+}
+
+Node* RollingNotices::containerOf(Channel& channel) {
+    auto* level = scenes().getCurrentLayerByLevel(SceneController::TutorialLevel);
+    if (!channel.container || channel.container->getParent() != level) {
+        channel.vacate();
+        channel.container = Node::create();
+        level->addChild(channel.container, 0, channel.tag);
+    }
+    return channel.container;
+}
+
+bool RollingNotices::createChatNotice(const Notice& notice, Channel& channel) {
+    if (isLoggingIn()) return false;
+    auto rollTime = std::visit([&](auto& kind) { return draw(kind, channel); }, notice);
+    if (!rollTime) return false;
+    logDebug("chat_notice_play_time [{:f}]", *rollTime * 2);
+    channel.container->runAction(
+        actions::sequence({actions::delay(*rollTime * 2), actions::call([this, &channel] { showNext(channel); })}));
+    return true;
+}
+
+std::optional<float> RollingNotices::draw(const SystemNotice& notice, Channel& channel) {
+    if (notice.type == FlyHintType::ServerStop && hasPassed(notice.countDown)) return std::nullopt;
+    auto* banner = FlySystemUpdateHint::create(notice.countDown, notice.rollsAtOnce, notice.tip, notice.type, notice.icon);
+    if (!banner) return std::nullopt;
+    if (&channel == &m_top) localHints().postpone();
+    takeOver(channel)->addChild(banner, 0, channel.tag);
+    showSceneNotice(!isAnyViewOpen());
+    return banner->getRollTime();
+}
+
+std::optional<float> RollingNotices::draw(const ChatNotice& notice, Channel& channel) {
+    if (!m_scripts.package().hasNoticeLayout()) return std::nullopt;
+    auto* touchLayer = CCModelLayer::create();
+    touchLayer->setContentSize({windowSize().width, touchHeight});
+    touchLayer->setTouchPriority(0);
+    takeOver(channel)->addChild(touchLayer, 0, channel.touchLayerTag());
+
+    auto* texts = LuaController::textsOf(*notice);
+    texts->set("msg", CCCommonUtils::replaceString(texts->text("msg"), "\n", "  "));
+    auto* results = m_scripts.call("addChatNotice", texts, ScriptPackage::getLuaPath(), chat().getNoticeShowTime());
+    showSceneNotice(!isAnyViewOpen());
+    return std::max(0.f, float(results->number(0)));
+}
+
+/// A tip gives way. So does the wait of a banner that has left early, which would cut the new notice short.
+Node* RollingNotices::takeOver(Channel& channel) {
+    channel.vacate();
+    return containerOf(channel);
+}
+
+void RollingNotices::showNext(Channel& channel) {
+    channel.vacate();
+    while (!channel.waiting.empty()) {
+        auto notice = std::move(channel.waiting.front());
+        channel.waiting.pop_front();
+        if (createChatNotice(notice, channel)) return;
+    }
+    showSceneNotice(!isAnyViewOpen());
+}
+
+void RollingNotices::showSceneNotice(bool inScene) {
+    auto [width, height] = windowSize();
+    for (auto* channel : {&m_top, &m_player}) {
+        if (!channel->container) continue;
+        auto* sceneLook = channel->container->getChildByTag(channel->tag);
+        auto* popupLook = channel->container->getChildByTag(channel->popupLookTag());
+        auto* touchLayer = channel->container->getChildByTag(channel->touchLayerTag());
+        if (sceneLook && !popupLook)
+            sceneLook->setPosition(inScene ? Vec2{width / 2, height - channel->belowTop} : placeOnTitle(*channel));
+        if (!sceneLook || !popupLook || !touchLayer) continue;
+        sceneLook->setVisible(inScene);
+        popupLook->setVisible(!inScene);
+        touchLayer->setPosition((inScene ? sceneLook : popupLook)->getPosition());
+    }
+}
+
+void RollingNotices::ChatNoticeInSceen() {
+    if (popups().getCurrViewCount() == 0 && popups().getGoBackViewCount() == 0) showSceneNotice(true);
+}
+
+/// Whoever logs in shortly before the servers go down is told as soon as he is in.
+void RollingNotices::onSceneChange() {
+    if (!isLoggingIn() && !m_top.isShowing() && !GuideController::share()->isInTutorial()) showNext(m_top);
+}
+
+/// Over an open view the news pass on its title, beside the way back: nothing there is tapped meanwhile. Where both channels
+/// have some, they share its height.
+Vec2 RollingNotices::placeOnTitle(const Channel& channel) const {
+    constexpr Vec2 title{304, 45};
+    constexpr float halfLine = 22;
+    bool isShared = m_top.isShowing() && m_player.isShowing();
+    float below = !isShared ? title.y : &channel == &m_top ? title.y - halfLine : title.y + halfLine;
+    return {title.x, windowSize().height - below};
+}
+
+void RollingNotices::Channel::vacate() const {
+    if (!container) return;
+    container->removeAllChildren();
+    container->stopAllActions();
+}
+
+void RollingNotices::Channel::remove() {
+    vacate();
+    if (auto gone = std::exchange(container, nullptr)) gone->removeFromParent();
+    waiting.clear();
+}

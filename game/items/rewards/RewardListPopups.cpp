@@ -1,0 +1,77 @@
+#include "game/items/rewards/RewardListPopups.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/text/FigureTexts.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/items/rewards/RewardTile.h"
+#include "game/store/offers/RepayView.h"
+#include "game/store/vip/VipUtil.h"
+#include "game/texts/events/SignIn.h"
+#include "game/texts/items/GoldStore.h"
+#include "game/texts/quests/QuestScreens.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/sound/SoundEffects.h"
+
+using namespace engine;
+
+void BoxInfoCell::setData(const Reward& reward) {
+    showFramedReward(m_icon, reward, 76);
+    m_infoTTF->setString(reward.fullName());
+    m_numTTF->setString(amountText(reward.amount));
+}
+
+void BoxInfoCell::bindLayout(LayoutBinder& layout) { layout.members(BY_NAME(m_icon, m_infoTTF, m_numTTF)); }
+
+bool RewardListPopup::initList() {
+    if (!setLayout("DailyActiveBoxInfoView")) return false;
+    m_vipLv->setString(textFor(Text::rewardListTitle));
+    closeOnTapOutside(m_touchNode);
+    return true;
+}
+
+void RewardListPopup::bindLayout(LayoutBinder& layout) {
+    layout.members(BY_NAME(m_touchNode, m_listNode, m_nodeRewards));
+    layout.member("vip_shuoming", m_vipShuoming);
+    layout.member("vip_lv", m_vipLv);
+    layout.members(BY_NAME(m_okBtn));
+    layout.handler("onOkClick", this, &RewardListPopup::onOkClick);
+}
+
+void RewardListPopup::setCallback(std::function<void()> onOk, std::string_view title) {
+    m_onOk = std::move(onOk);
+    m_okBtn->setTitle(title);
+}
+
+void RewardListPopup::onOkClick() {
+    if (m_onOk) m_onOk();
+    closeSelf();
+}
+
+bool RewardShowInfoView::init(const Array* rewards, int mode) {
+    if (!initList()) return false;
+    bool isVipLevel = mode > 0 && mode < dayMode;
+    m_vipShuoming->setVisible(isVipLevel);
+    if (isVipLevel) m_vipLv->setString(textFor(Text::vipLevelGift, VipUtil::getVipName(mode)));
+    if (mode > dayMode) m_vipLv->setString(textFor(Text::welcomeGiftDay, CC_ITOA(mode - dayMode)));
+    auto* list = ListView::create(m_listNode);
+    list->setBoard(m_touchNode);
+    list->show<BoxInfoCell>(Reward::allPromised(rewards));
+    return true;
+}
+
+bool SevenRewardView::init(int mode) {
+    if (!initList()) return false;
+    m_nodeRewards->setVisible(true);
+    if (mode != SevenDays && mode != NewYear) return true;
+
+    auto& steps = mode == SevenDays ? repayEvents().sevenRewards : repayEvents().newYearRewards;
+    ListRows rows;
+    for (int index = 0; auto& step : steps) addRepayStep(rows, step, index++);
+    ListView::create(m_nodeRewards)->show(std::move(rows));
+    return true;
+}
+
+void SevenRewardView::onOkClick() {
+    playSoundEffect("determine");
+    RewardListPopup::onOkClick();
+}

@@ -1,0 +1,17 @@
+#include "game/items/workshop/MakingCommands.h"
+
+#include "game/buildings/queues/QueueCommands.h"
+#include "game/items/ToolController.h"
+
+using namespace engine;
+
+void ToolCreateCommand::handleSuccess(Dictionary* params) { tools().retMakeTool(params); }
+
+void ToolQueueAddCommand::handleSuccess(Dictionary* params) { tools().endAddMakeToolQueue(params); }
+
+void ToolQueueCancelCommand::handleSuccess(Dictionary* params) { tools().endCancelMakeTool(params); }
+
+void ToolHavestCommand::handleSuccess(Dictionary* params) { tools().retGetMakeTool(params); }
+
+/// The game has emptied the queue ahead of the reply: only the server knows what it holds.
+void ToolHavestCommand::handleRefusal(Dictionary*) { (new QueueRefreshCommand)->sendAndRelease(); }

@@ -1,0 +1,143 @@
+#include "game/items/workshop/ToolCreateView.h"
+
+#include "engine/draw/Sprite.h"
+#include "engine/input/Touch.h"
+#include "engine/scene/Actions.h"
+#include "engine/system/KeyValueStore.h"
+#include "game/base/DeviceStore.h"
+#include "game/base/LocalController.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/queues/QueueController.h"
+#include "game/equipment/bag/EquipmentBagView.h"
+#include "game/equipment/bag/MateCreateView.h"
+#include "game/equipment/forge/EquipmentCreateView.h"
+#include "game/hud/UIComponent.h"
+#include "game/items/ToolController.h"
+#include "game/items/workshop/MaterialOffer.h"
+#include "game/models/city/BuildingInfo.h"
+#include "game/net/Waiting.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/texts/city/CityInfo.h"
+#include "game/texts/Dialogs.h"
+#include "game/texts/items/Bag.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/ViewOpening.h"
+
+using namespace engine;
+using namespace MaterialWorkshop;
+
+namespace {
+
+constexpr float waitingSize = 80;
+
+void explainOnce() {
+    constexpr auto key = "firstOpenToolCreateView", step = "3120100";
+    if (!deviceStore().text(key).empty()) return;
+    deviceStore().set(key, std::string(step));
+    GuideController::share()->setGuide(step);
+}
+
+}  // namespace
+
+bool ToolCreateView::init() {
+    if (m_workshopKey == 0 || !setUp("ToolCreateView")) return false;
+    setModelLayerOpacity(200);
+    observe("updateLockCell", &ToolCreateView::showWork);
+    observe("setViewByMate", &ToolCreateView::setViewByMate);
+    observe("setViewByEquip", &ToolCreateView::setViewByEquip);
+    return true;
+}
+
+template <int Number>
+void ToolCreateView::onCancelBtnClick() {
+    Waiting waiting(m_places[Number - 1].frame);
+    tools().cancelMakeTool(Number);
+}
+
+void ToolCreateView::bindLayout(LayoutBinder& layout) {
+    RecipeRingView::bindLayout(layout);
+    for (int number = 0; auto& place : m_places) {
+        layout.member(fmt::format("m_waitNode{}", ++number), place.frame);
+        layout.member(fmt::format("m_waitInNode{}", number), place.icon);
+        layout.member(fmt::format("m_cancelBtn{}", number), place.cancelButton);
+    }
+    layout.members(BY_NAME(m_queueNode, m_boxBtn, m_buyTouchNode));
+    layout.handler("onBoxBtnClick", this, &ToolCreateView::onBoxBtnClick);
+    layout.handler("onCancelBtn1Click", this, &ToolCreateView::onCancelBtnClick<1>);
+    layout.handler("onCancelBtn2Click", this, &ToolCreateView::onCancelBtnClick<2>);
+    layout.handler("onCancelBtn3Click", this, &ToolCreateView::onCancelBtnClick<3>);
+    layout.handler("onCancelBtn4Click", this, &ToolCreateView::onCancelBtnClick<4>);
+    layout.handler("onCancelBtn5Click", this, &ToolCreateView::onCancelBtnClick<5>);
+}
+
+void ToolCreateView::onEnter() {
+    RecipeRingView::onEnter();
+    explainOnce();
+}
+
+void ToolCreateView::showWork() {
+    RecipeRingView::showWork();
+    auto waiting = waitingItems();
+    for (size_t i = 0; i < m_places.size(); ++i) {
+        auto& place = m_places[i];
+        place.cancelButton->setVisible(i < waiting.size());
+        if (i < waiting.size()) showItem(place.icon, waiting[i], waitingSize);
+        else if (int(i) >= openPlaces()) showIcon(place.icon, "iron_lock.png", 56);
+        else place.icon->removeAllChildren();
+    }
+}
+
+void ToolCreateView::offerMaterial(int itemId, std::function<void()> returnToOrigin) {
+    m_returnToOrigin = std::move(returnToOrigin);
+    m_boxBtn->setVisible(false);
+    m_buyTouchNode->setVisible(true);
+    m_buyTouchNode->removeAllChildren();
+    auto* offer = engine::make<MaterialOffer>(itemId);
+    offer->setAnchorPoint({});
+    m_buyTouchNode->addChild(offer);
+}
+
+void ToolCreateView::setViewByMate(int itemId) {
+    offerMaterial(itemId, [itemId] {
+        openFullView(EquipmentBagView::create());
+        openFullView(MateCreateView::create(itemId));
+    });
+}
+
+void ToolCreateView::setViewByEquip(Dictionary& need) {
+    offerMaterial(need.integer("itemId"), [equipId = need.integer("equipId")] {
+        if (equipId > 0) openFullView(EquipmentCreateView::create(equipId));
+    });
+}
+
+bool ToolCreateView::isDropTarget(Vec2 place) const { return isSeenAt(m_queueNode, place) || isSeenAt(m_make2Node, place); }
+
+bool ToolCreateView::takesMore() const { return hasRoom(); }
+
+void ToolCreateView::previewWaiting(int itemId) {
+    if (hasRoom()) showItem(m_places[waitingItems().size()].icon, itemId, waitingSize)->setGrey(true);
+}
+
+void ToolCreateView::tapAt(Vec2 place) {
+    if (isSeenAt(m_makeNode, place)) return offerFinish();
+    for (int i = openPlaces(); i < waitingPlaces; ++i)
+        if (isSeenAt(m_places[size_t(i)].frame, place)) return offerPlace();
+    if (!isSeenAt(m_touchNode, place) && !isSeenAt(m_queueNode, place) && !isSeenAt(m_buyTouchNode, place)) goBack();
+}
+
+void ToolCreateView::offerPlace() {
+    auto price = priceOfNextPlace();
+    if (!price) return;
+    auto* buy = Callback::create(this, [this](Object*) {
+        Waiting waiting(m_queueNode);
+        buyNextPlace();
+    });
+    YesNoDialog::showResCost(textFor(Text::askForMaterialPlace), buy,
+                             textFor(price->amount <= 0 ? Text::freeNow : Text::buyGoods), false, price->amount, price->resource);
+}
+
+void ToolCreateView::onBoxBtnClick() {
+    close([] { openFullView(EquipmentBagView::create()); });
+}

@@ -1,0 +1,97 @@
+#include "game/login/ServerListView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/texts/Login.h"
+#include "game/ui/lists/ListView.h"
+
+#include <ranges>
+
+using namespace engine;
+
+namespace {
+
+void choose(const std::string& id) { post("msg_server_refresh", TextValue::create(id)); }
+
+/// Stands above several servers.
+class HeadlineRow : public ListRow {
+public:
+    HeadlineRow() { setLayout("ServerListHeadline"); }
+    void setData(const std::string& text) { m_text->setString(text); }
+
+private:
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_text)); }
+
+    CCSafeObject<Label> m_text;
+};
+
+/// A server that a tap chooses.
+class ServerListInfoCell : public ListRow {
+public:
+    ServerListInfoCell() { setLayout("Server_selectioncell.csb"); }
+
+    void setData(const logoServerListInfo& server, bool isCurrent) {
+        m_id = server.id;
+        m_number->setString(textFor(Text::numberedKingdom, server.id));
+        m_name->setString(server.name);
+        m_current->setString(isCurrent ? textFor(Text::youAreInKingdom) : "");
+        showServerState(m_state, server.state);
+        m_leaf->setVisible(server.state == "free");
+    }
+    void onTapped() override { choose(m_id); }
+
+private:
+    void bindLayout(LayoutBinder& layout) override {
+        layout.member("Text_1", m_state);
+        layout.member("Text_2", m_number);
+        layout.member("Text_3", m_name);
+        layout.member("Text_4", m_current);
+        layout.member("Image_2", m_leaf);
+    }
+
+    std::string m_id;
+    CCSafeObject<Label> m_state, m_number, m_name, m_current;
+    CCSafeObject<Node> m_leaf;
+};
+
+}  // namespace
+
+void showServerState(Label* label, std::string_view state) {
+    struct Look {
+        const char* text;
+        Color3 color;
+    };
+    static const std::map<std::string, Look, std::less<>> looks{
+        {"free", {Text::kingdomIsOpen, {54, 96, 59}}},
+        {"busy", {Text::kingdomIsBusy, {59, 31, 8}}},
+        {"hot", {Text::kingdomIsFull, {116, 9, 5}}},
+        {"repair", {Text::kingdomIsClosed, {116, 9, 5}}},
+    };
+    auto look = looks.find(state);
+    label->setString(look == looks.end() ? "" : textFor(look->second.text));
+    if (look != looks.end()) label->setColor(look->second.color);
+}
+
+bool ServerListView::init(const Characters& players, const Servers& servers, const std::string& current) {
+    if (!setLayout("Server_selection.csb")) return false;
+
+    ListRows rows;
+    rows.add<HeadlineRow>(textFor(Text::whereYouPlay));
+    for (auto& [id, character] : players)
+        if (servers.contains(id)) rows.add<ServerListInfoCell>(servers.at(id), id == current);
+    rows.add<HeadlineRow>(textFor(Text::allKingdoms));
+    rows.addAll<ServerListInfoCell>(servers | std::views::values | std::views::reverse, false);
+    ListView::create(m_listPlace)->show(std::move(rows));
+
+    setAnchorPoint({});
+    setModelLayerTouchPriority(-1);
+    setModelLayerTouchCallback([this](Touch*) { onCloseClick(); });
+    return true;
+}
+
+void ServerListView::bindLayout(LayoutBinder& layout) {
+    layout.member("Panel_1", m_listPlace);
+    layout.handler("onCloseClick", this, &ServerListView::onCloseClick);
+}
+
+void ServerListView::onCloseClick() { choose(""); }

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/widgets/Label.h"
+#include "game/login/ServerList.h"
+#include "game/ui/popups/PopupBaseView.h"
+
+/// Writes how busy a server is, in the colour for it.
+void showServerState(engine::Label* label, std::string_view state);
+
+/// The servers before the log-in: first those where the player has a character, then all. "msg_server_refresh" tells the loading
+/// scene which was chosen, or "" when the player taps beside the list; the scene then removes the view.
+class ServerListView : public PopupBaseView {
+public:
+    using Servers = std::map<std::string, logoServerListInfo>;
+    using Characters = std::map<std::string, logoPlayerListInfo>;
+
+    static ServerListView* create(const Characters& players, const Servers& servers, const std::string& current) {
+        return engine::makeInitialised<ServerListView>(players, servers, current);
+    }
+    bool init(const Characters& players, const Servers& servers, const std::string& current);
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onCloseClick();
+
+    Sheets m_sheets{Sheet::newUI(8), Sheet::newUI(3), Sheet::newUI(5), Sheet::newUI(6)};
+    CCSafeObject<engine::Node> m_listPlace;
+};

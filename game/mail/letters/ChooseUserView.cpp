@@ -1,0 +1,169 @@
+#include "game/mail/letters/ChooseUserView.h"
+
+#include "game/alliance/commands/MemberCommands.h"
+#include "game/alliance/members/RankTitles.h"
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/base/text/Strings.h"
+#include "game/models/alliance/AllianceInfo.h"
+#include "game/models/State.h"
+#include "game/net/NetResult.h"
+#include "game/net/SendAndThen.h"
+#include "game/texts/alliance/Alliance.h"
+#include "game/texts/world/WorldPlaces.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/sound/SoundEffects.h"
+#include "game/ui/text/FittedText.h"
+
+#include <fmt/ranges.h>
+#include <ranges>
+
+using namespace engine;
+
+namespace {
+
+/// The heading of a rank, which folds its members away.
+class ChooseUserNode : public ListRow {
+public:
+    ChooseUserNode() { setLayout("ChooseUserNode"); }
+    void setData(int rank, const std::string& title, ChooseUserView* view) {
+        m_rank = rank;
+        m_view = view;
+        m_titleText->setString(title);
+    }
+    void onTapped() override { m_view->toggleGroup(m_rank); }
+
+private:
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_titleText)); }
+
+    int m_rank = 0;
+    ChooseUserView* m_view = nullptr;
+    CCSafeObject<Label> m_titleText;
+};
+
+class ChooseUserCell : public ListRow {
+public:
+    ChooseUserCell() { setLayout("ChooseUserCell"); }
+    void setData(const ChooseUserMember& member, bool isFirst, ChooseUserView* view) {
+        constexpr float portraitSize = 58;
+        m_uid = member.uid;
+        m_view = view;
+        showPortrait(m_headNode, member.uid, member.pic, member.picVer, portraitSize);
+        showFitted(m_nameText, member.name);
+        m_line->setVisible(!isFirst);
+        m_checkMark->setVisible(view->isInChooseList(m_uid));
+    }
+    void onTapped() override {
+        m_view->isInChooseList(m_uid) ? m_view->removeFromChooseUsers(m_uid) : m_view->addToChooseUsers(m_uid);
+    }
+
+private:
+    void bindLayout(LayoutBinder& layout) override { layout.members(BY_NAME(m_line, m_headNode, m_nameText, m_checkMark)); }
+
+    std::string m_uid;
+    ChooseUserView* m_view = nullptr;
+    CCSafeObject<NineSlice> m_line;
+    CCSafeObject<Node> m_headNode;
+    CCSafeObject<Label> m_nameText;
+    CCSafeObject<Sprite> m_checkMark;
+};
+
+std::map<int, ChooseUserNodeItem> groupsIn(const Dictionary* reply) {
+    std::map<int, ChooseUserNodeItem> groups;
+    if (!reply->has("rankName")) return groups;
+    for (int rank = AllianceRank::Lowest; rank <= AllianceRank::Leader; ++rank)
+        groups[rank].title = rankTitle(rank, reply->dictionary("rankName")->text(CC_ITOA(rank)));
+    for (auto& entry : *reply->array("list")) {
+        auto* lord = CCCommonUtils::castDict(entry);
+        auto group = groups.find(lord->integer("rank"));
+        if (group == groups.end() || lord->text("uid") == player().uid) continue;
+        group->second.members.push_back({lord->text("uid"), lord->text("name"), lord->text("pic"), lord->integer("picVer"),
+                                         lord->flag("online"), lord->number("power")});
+    }
+    for (auto& [rank, group] : groups)
+        std::ranges::stable_sort(group.members, std::greater(),
+                                 [](auto& member) { return std::pair(member.isOnline, member.power); });
+    return groups;
+}
+
+}  // namespace
+
+bool ChooseUserView::init(USER_SOURCE source, int maxCount, const std::string& maxDialog, const std::string& chosen) {
+    if (!setLayout("ChooseUserView")) return false;
+    setTitleName(textFor(Text::alliesTitle));
+    m_maxCount = maxCount;
+    m_maxDialog = maxDialog;
+    m_chooseUsers = CCCommonUtils::splitString(chosen, ",");
+    m_list = ListView::create(m_infoList);
+    showGroups();
+    if (source == USER_SOURCE::Alliance && player().isInAlliance()) fillBy(&ChooseUserView::fetchMembers);
+    return true;
+}
+
+void ChooseUserView::bindLayout(LayoutBinder& layout) {
+    layout.members(BY_NAME(m_infoList, m_btnOK));
+    layout.handler("onOKClick", this, &ChooseUserView::onOKClick);
+    layout.handler("onCancelClick", this, &ChooseUserView::onCancelClick);
+}
+
+bool ChooseUserView::isInChooseList(const std::string& uid) const { return std::ranges::count(m_chooseUsers, uid) > 0; }
+
+void ChooseUserView::addToChooseUsers(const std::string& uid) {
+    if (m_maxCount > 0 && std::ssize(m_chooseUsers) >= m_maxCount) YesNoDialog::showYesDialog(textFor(m_maxDialog));
+    else m_chooseUsers.push_back(uid);
+    showGroups();
+}
+
+void ChooseUserView::removeFromChooseUsers(const std::string& uid) {
+    std::erase(m_chooseUsers, uid);
+    showGroups();
+}
+
+void ChooseUserView::toggleGroup(int rank) {
+    m_groups[rank].isOpen = !m_groups[rank].isOpen;
+    showGroups();
+}
+
+void ChooseUserView::fetchMembers() {
+    sendAndWait(new GetAllianceMembersCommand(player().getAllianceId()), m_infoList, this, &ChooseUserView::onMembers);
+}
+
+void ChooseUserView::onMembers(NetResult* result) {
+    auto before = std::exchange(m_groups, groupsIn(result->getParams()));
+    for (auto& [rank, group] : before)
+        if (auto found = m_groups.find(rank); found != m_groups.end()) found->second.isOpen = group.isOpen;
+    showGroups();
+}
+
+void ChooseUserView::showGroups() {
+    ListRows rows;
+    for (auto& [rank, group] : m_groups | std::views::reverse) {
+        rows.add<ChooseUserNode>(rank, group.title, this);
+        if (!group.isOpen) continue;
+        for (auto& member : group.members) rows.add<ChooseUserCell>(member, &member == &group.members.front(), this);
+    }
+    m_list->show(std::move(rows));
+    m_btnOK->setEnabled(!m_chooseUsers.empty());
+}
+
+void ChooseUserView::onOKClick() {
+    std::vector<std::string> names;
+    for (auto& [rank, group] : m_groups)
+        for (auto& member : group.members)
+            if (isInChooseList(member.uid)) names.push_back(member.name);
+    auto* choice = Array::create();
+    choice->add(fmt::to_string(fmt::join(m_chooseUsers, ",")));
+    choice->add(fmt::to_string(fmt::join(names, ";")));
+    choice->add(int(m_chooseUsers.size()));
+
+    onCancelClick();  // first, for the writer hears no news until it is back
+    post("msg.user.choose", choice);
+}
+
+void ChooseUserView::onCancelClick() {
+    playSoundEffect("cancel");
+    popups().goBackPopupView();
+}

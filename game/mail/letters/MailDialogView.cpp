@@ -1,0 +1,156 @@
+#include "game/mail/letters/MailDialogView.h"
+
+#include "game/alliance/OwnAlliance.h"
+#include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/common/texts/NameTexts.h"
+#include "game/hud/UIComponent.h"
+#include "game/mail/commands/MailReadCommands.h"
+#include "game/mail/letters/MailDialogCell.h"
+#include "game/mail/MailController.h"
+#include "game/models/State.h"
+#include "game/net/SendAndThen.h"
+#include "game/texts/lord/Community.h"
+#include "game/texts/mail/MailThreads.h"
+
+using namespace engine;
+
+namespace {
+
+/// Stands first while the server has older messages.
+class OlderMessagesRow : public ListRow {
+public:
+    OlderMessagesRow() { setLayout("MailDialogLoadMore"); }
+    void setData() {}
+};
+
+std::string getModLangeage(std::string_view code) {
+    static const std::map<std::string_view, const char*> keys = {
+        {"fr", Text::languageFrench},
+        {"de", Text::languageGerman},
+        {"ru", Text::languageRussian},
+        {"ko", Text::languageKorean},
+        {"th", Text::languageThai},
+        {"ja", Text::languageJapanese},
+        {"pt", Text::languagePortuguese},
+        {"es", Text::languageSpanish},
+        {"tr", Text::languageTurkish},
+        {"id", Text::languageIndonesian},
+        {"zh-Hant", Text::languageTraditionalChinese},
+        {"zh-Hans", Text::languageSimplifiedChinese},
+    };
+    auto found = keys.find(code);
+    return textFor(found == keys.end() ? Text::languageEnglish : found->second);
+}
+
+std::string titleOf(const MailInfo& mail) {
+    auto name = readable(nameWithAlliance(mail.alliance, mail.oldName), longestShownName);
+    if (!MailType::isModerators(mail.type) || player().isMOD()) return name;
+    return "[Mod] " + name + " [" + getModLangeage(mail.modLanguage) + "]";
+}
+
+}  // namespace
+
+bool MailDialogView::init(MailInfo* mail) {
+    if (!mail || !initMessages("MailDialogView")) return false;
+    m_mailInfo = mail;
+    setTitleName(titleOf(*mail));
+    m_saveNode->removeFromParent(false);
+    m_inputBox->setMoveFlag(true);
+    m_list->onPullAtStart([this] { sendReloadMoreMail(); });
+
+    for (auto* news : {"mailPerson_Chat_Change", "mailListDelete", "mailListAdd"}) observe(news, &MailDialogView::refresh);
+    observe("mailsaveListChange", &MailDialogView::showSaveState);
+    observe("InputFieldMultiLine.open", [this] { scrollToNewest(); });
+    return true;
+}
+
+void MailDialogView::bindLayout(LayoutBinder& layout) {
+    MessagesView::bindLayout(layout);
+    layout.members(BY_NAME(m_saveNode, m_unSaveBtn, m_addSaveBtn));
+    layout.handler("onPostBtnClick", this, &MailDialogView::onPostBtnClick);
+    layout.handler("onAddSaveClick", this, &MailDialogView::onAddSaveClick);
+}
+
+void MailDialogView::onEnter() {
+    m_inputBox->setText(mail().dialogContent);
+    if (auto& titleBar = hud().m_inUiTitle) titleBar->addChild(m_saveNode);
+    refresh();
+}
+
+void MailDialogView::onExit() {
+    m_saveNode->removeFromParent(false);
+    mail().dialogContent = m_inputBox->getText();
+    MailConversations::exitMailDialog(mail());
+}
+
+MailInfo& MailDialogView::mail() {
+    auto* stored = MailStore::findMail(m_mailInfo->key());
+    if (!stored && MailType::isMessage(m_mailInfo->type))
+        stored = MailConversations::findConversation(m_mailInfo->fromUid, m_mailInfo->type);
+    if (stored) m_mailInfo = stored;
+    return *m_mailInfo;
+}
+
+void MailDialogView::refresh() {
+    constexpr int64_t silence = 300;  // seconds after which the time is told again
+    auto& conversation = mail();
+    ListRows rows;
+    if (hasMore()) rows.add<OlderMessagesRow>();
+    std::optional<int64_t> lastTold;
+    for (auto& message : conversation.dialogs) {
+        bool showTime = !lastTold || message->createTime > *lastTold + silence;
+        if (showTime) lastTold = message->createTime;
+        MailDialogCell::addRow(rows, *message, conversation, showTime, m_measure);
+    }
+    auto* oldest = conversation.dialogs.empty() ? nullptr : conversation.dialogs.front().get();
+    showMessages(std::move(rows), oldest ? oldest->uid + CC_ITOA(oldest->createTime) : "");
+    if (m_inputBox->getIsEditing()) scrollToNewest();
+    showSaveState();
+}
+
+/// The server knows no saved rooms: it would save the conversation with one of the members.
+void MailDialogView::showSaveState() {
+    m_saveNode->setVisible(mail().type != MailType::ChatRoom);
+    m_unSaveBtn->setVisible(mail().save == 0);
+    m_addSaveBtn->setVisible(mail().save != 0);
+}
+
+void MailDialogView::sendReloadMoreMail() {
+    constexpr int pageSize = 10;
+    if (!hasMore()) return;
+    sendAndWait(new MailDialogReadBatchCommand(mail().fromUid, mail().key(), int(mail().dialogs.size()), pageSize), m_infoList);
+}
+
+/// What goes to all allies stands in a conversation with the player himself.
+bool MailDialogView::isToAllies() { return mail().fromUid == player().uid; }
+
+void MailDialogView::sendMessage(const std::string& text) {
+    constexpr int longestTitle = 10;
+    logDebug("MailDialogView::sendMessage");
+    auto& conversation = mail();
+    if (conversation.type == MailType::ChatRoom) {
+        if (!conversation.chatRoomId.empty()) ChatRooms::sendChatRoomMsg(text, conversation.chatRoomId);
+        return;
+    }
+    mails().sendMail({.toName = isToAllies() ? textFor(Text::allAllies) : conversation.oldName,
+                      .title = shortened(text, longestTitle),
+                      .contents = text,
+                      .allianceId = isToAllies() ? player().getAllianceId() : "",
+                      .mailUid = conversation.uid,
+                      .getUnread = conversation.dialogs.empty(),
+                      .type = conversation.type});
+    conversation.dialogContent.clear();
+}
+
+void MailDialogView::onPostBtnClick() {
+    if (isToAllies() && !checkMayWriteToAllies()) return;
+    sendMessage(m_inputBox->getText());
+    restartWriting();
+}
+
+void MailDialogView::onAddSaveClick() {
+    if (mail().dialogs.empty()) return;
+    MailConversations::toggleSaved(mail());
+    showSaveState();
+}

@@ -1,0 +1,232 @@
+#include "game/mail/letters/MailWritePopUpView.h"
+
+#include "engine/scene/Actions.h"
+#include "game/alliance/members/AllianceInviteView.h"
+#include "game/base/LocalController.h"
+#include "game/base/text/NumberTexts.h"
+#include "game/base/text/Utf8Utils.h"
+#include "game/chat/service/ChatServiceVantor.h"
+#include "game/common/texts/Names.h"
+#include "game/common/texts/NameTexts.h"
+#include "game/items/ItemId.h"
+#include "game/items/ToolController.h"
+#include "game/mail/commands/MailSendCommands.h"
+#include "game/mail/letters/ChooseUserView.h"
+#include "game/mail/MailController.h"
+#include "game/net/SendAndThen.h"
+#include "game/net/Waiting.h"
+#include "game/texts/mail/Mailbox.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/ui/sound/SoundEffects.h"
+#include "game/ui/text/TextSize.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr int longestName = 30, longestText = 300;
+constexpr float fontSize = 24;
+
+/// The beginning of the contents, in whole characters.
+std::string titleOf(const std::string& contents) {
+    size_t length = 30;
+    if (contents.size() <= length) return contents;
+    auto continuesCharacter = [](char byte) { return (byte & 0xC0) == 0x80; };
+    do --length;
+    while (length > 0 && continuesCharacter(contents[length]));
+    return contents.substr(0, length);
+}
+
+std::string receiversText(int count, const std::string& names) {
+    constexpr float room = 300;
+    auto text = "(" + CC_CMDITOA(count) + ")" + names;
+    float width = textSize(text, fontSize).width;
+    if (width <= room) return text;
+    return Utf8Utils::utf8sub(text, 0, int(float(Utf8Utils::strlen(text)) * room / width) - 3) + " ...";
+}
+
+}  // namespace
+
+bool MailWritePopUpView::init(const std::string& toName, const std::string& allianceId, const std::string& thanksUid) {
+    if (!initBoxes(toName)) return false;
+    m_allianceId = allianceId;
+    m_thanksUid = thanksUid;
+    if (!toName.empty() && (!allianceId.empty() || !thanksUid.empty())) {
+        lockReceiver();
+    } else if (MailService::getAllianceMember()) {
+        offerButton(m_addMemberBtn);
+        m_nameInput->setMaxChars(longestText);
+    }
+    if (!thanksUid.empty()) m_contentInput->setText(textFor(Text::giftThanksLetter));
+    observe("mail.room.name.refresh", &MailWritePopUpView::onRoomPrepared);
+    updateBtnStatus();
+    return true;
+}
+
+void MailWritePopUpView::bindLayout(LayoutBinder& layout) {
+    layout.members(
+        BY_NAME(m_nameInput, m_nameCover, m_addMemberBtn, m_chooseBtn, m_contentInput, m_listNode, m_sendBtn, m_sprMailIcon));
+    layout.handler("onInvitePlayer", this, &MailWritePopUpView::onInvitePlayer);
+    layout.handler("onChooseName", this, &MailWritePopUpView::onChooseName);
+    layout.handler("onSendClick", this, &MailWritePopUpView::onSendClick);
+    layout.handler("onCloseClick", this, &MailWritePopUpView::onCloseClick);
+}
+
+bool MailWritePopUpView::init(const std::string& toName, int giftItemId, int wrappingItemId) {
+    if (!initBoxes(toName)) return false;
+    m_giftItemId = wrappingItemId;
+    m_giftCell = MailGiftCell::create(wrappingItemId, giftItemId);
+    m_giftCell->setPositionY(m_listNode->getContentSize().height - m_giftCell->getContentSize().height);
+    m_listNode->addChild(m_giftCell);
+
+    bool isForMany = wrappingItemId == ItemId::AllianceGift;
+    offerButton(m_chooseBtn);
+    if (isForMany || !toName.empty()) lockReceiver();
+    if (isForMany) m_nameInput->setMaxChars(longestText);
+    m_nameCover->setVisible(isForMany);
+    onTap(m_nameCover, &MailWritePopUpView::onChooseName);
+    m_contentInput->setText(textFor(Text::giftLetter));
+
+    observe("msg.user.choose", &MailWritePopUpView::onUserChosen);
+    // The gift's cell hears of the choice too, perhaps later.
+    observe("msg.mail.gift.choose", [this] { runAction(actions::call(this, &MailWritePopUpView::updateBtnStatus)); });
+    updateBtnStatus();
+    return true;
+}
+
+bool MailWritePopUpView::initBoxes(const std::string& toName) {
+    constexpr float lineHeight = 40;
+    if (!setLayout("MailWriteView")) return false;
+    setTitleName(textFor(Text::mailTitle));
+    mails().setChatRoomInfo("", "", "");  // the HUD closes a writer without asking it
+    for (auto& box : {m_nameInput, m_contentInput}) box->setFontColor({63, 44, 27});
+    m_nameInput->setOnlySingleLine(true);
+    m_nameInput->setText(toName);
+    m_nameInput->setMaxChars(longestName);
+    m_contentInput->setLineNumber(int(m_contentInput->getContentSize().height / lineHeight));
+    m_contentInput->setMaxChars(longestText);
+    observe("msg_input_text_event", &MailWritePopUpView::updateBtnStatus);
+    return true;
+}
+
+void MailWritePopUpView::lockReceiver() {
+    m_nameInput->setEnabled(false);
+    m_nameInput->setFontColor(white);  // the box darkens
+}
+
+/// Shows a button beside the receiver.
+void MailWritePopUpView::offerButton(Node* button) {
+    button->setVisible(true);
+    m_nameInput->resize(m_nameCover->getContentSize());
+}
+
+void MailWritePopUpView::updateBtnStatus() {
+    constexpr Color3 grey{90, 85, 81};
+    bool isReady = !m_nameInput->getText().empty() && !m_contentInput->getText().empty() &&
+                   (!m_giftCell || m_giftCell->getItemID() > 0);
+    m_sendBtn->setEnabled(isReady);
+    m_sprMailIcon->setColor(isReady ? white : grey);
+    if (isReady && m_chooseCount > 0) m_giftCell->setItemCount(std::min(giftsOwned(), m_chooseCount));
+}
+
+/// -1 while no gift is chosen.
+int MailWritePopUpView::giftsOwned() const {
+    if (m_giftCell->getItemID() <= 0) return -1;
+    auto* item = tools().findTool(m_giftCell->getItemID());
+    return item ? item->getCNT() : 0;
+}
+
+bool MailWritePopUpView::tellIfTooFewGifts() const {
+    bool areTooFew = giftsOwned() < m_chooseCount;
+    if (areTooFew) YesNoDialog::showYesDialog(textFor(Text::notEnoughGifts));
+    return areTooFew;
+}
+
+// Receivers
+
+void MailWritePopUpView::onChooseName() {
+    if (m_isSending) return;
+    if (m_giftItemId == ItemId::AllianceGift) return showChooseView();
+    popups().addPopupInViewWithAnim(AllianceInviteView::create(0, AllianceInviteView::MailReceiver, "", ""));
+}
+
+void MailWritePopUpView::showChooseView() {
+    auto* chooser = ChooseUserView::create(USER_SOURCE::Alliance, giftsOwned(), Text::notEnoughGifts, m_chooseUids);
+    popups().addPopupInViewWithAnim(chooser);
+}
+
+/// One name, or what `ChooseUserView` tells.
+void MailWritePopUpView::onUserChosen(Object* choice) {
+    if (auto* name = dynamic_cast<TextValue*>(choice)) {
+        m_nameInput->setText(name->text());
+    } else if (auto* many = dynamic_cast<Array*>(choice); many && many->size() >= 3) {
+        m_chooseUids = many->text(0);
+        m_chooseCount = many->integer(2);
+        m_nameInput->setText(receiversText(m_chooseCount, many->text(1)));
+    }
+    updateBtnStatus();
+}
+
+void MailWritePopUpView::onInvitePlayer() {
+    mails().setChatRoomInfo("", "", "");
+    ChatServiceVantor::showMemberSelectorFromGame();
+}
+
+void MailWritePopUpView::onRoomPrepared() {
+    constexpr int longestRoomName = 20;
+    if (mails().m_pendingRoomName.empty()) return;
+    m_nameInput->setText(shortened(mails().m_pendingRoomName, longestRoomName));
+    m_sendBtn->setEnabled(true);
+    m_sprMailIcon->setColor(white);
+}
+
+// Sending
+
+void MailWritePopUpView::onSendClick() {
+    if (m_giftCell) return askToSendGift();
+    Waiting waiting(m_sendBtn);
+    auto& contents = m_contentInput->getText();
+    auto* onSent = Callback::create(this, &MailWritePopUpView::onSent);
+    if (!mails().m_pendingRoomName.empty()) return mails().createChatRoom(contents, onSent);
+    mails().sendMail({.toName = m_nameInput->getText(),
+                      .title = titleOf(contents),
+                      .contents = contents,
+                      .allianceId = m_allianceId,
+                      .thanksUid = m_thanksUid},
+                     onSent);
+}
+
+void MailWritePopUpView::askToSendGift() {
+    if (tellIfTooFewGifts()) return;
+    auto gift = CCCommonUtils::getNameById(CC_ITOA(m_giftCell->getItemID()));
+    YesNoDialog::show(textFor(Text::askToSendGift, gift, m_nameInput->getText()),
+                      Callback::create(this, &MailWritePopUpView::onSendGift));
+}
+
+void MailWritePopUpView::onSendGift() {
+    int count = m_giftItemId == ItemId::GiftBox ? m_giftCell->getItemCount() : 0;
+    if (m_isSending || (m_giftItemId == ItemId::GiftBox && count < 1) || tellIfTooFewGifts()) return;
+    m_isSending = true;
+    auto* command = new MailGiftSendCommand(m_nameInput->getText(), m_giftItemId, m_giftCell->getItemID(),
+                                            m_contentInput->getText(), m_chooseUids, count);
+    command->setCallback(Callback::create(this, &MailWritePopUpView::onGiftAnswered));
+    sendAndWait(command, m_sendBtn);
+}
+
+void MailWritePopUpView::onGiftAnswered(NetResult* result) {
+    m_isSending = false;
+    if (result->isSuccess()) onSent();
+}
+
+void MailWritePopUpView::onSent() {
+    if (isRunning()) onCloseClick();
+    else closeSelf();  // a chat room that is prepared by now is the next letter's
+}
+
+void MailWritePopUpView::onCloseClick() {
+    mails().setChatRoomInfo("", "", "");
+    playSoundEffect("currency");
+    leaveView(this);
+}

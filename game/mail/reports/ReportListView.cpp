@@ -1,0 +1,83 @@
+#include "game/mail/reports/ReportListView.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/News.h"
+#include "game/mail/LoadMoreRow.h"
+#include "game/mail/MailController.h"
+#include "game/net/Waiting.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/texts/mail/Mail.h"
+#include "game/texts/mail/Mailbox.h"
+#include "game/ui/hints/Hints.h"
+#include "game/ui/pictures/Icons.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/sound/SoundEffects.h"
+
+using namespace engine;
+
+bool ReportListView::initList(MailInfo* group, const Kind& kind) {
+    if (!group || !setLayout("MailResourceCCB")) return false;
+    m_cellInfo = group;
+    m_serverList = kind.serverList;
+    setTitleName(textFor(Text::mailTitle));
+    m_titleText->setString(textFor(kind.titleKey));
+    showIcon(m_battlePicNode, kind.picture, 100);
+
+    m_tabView = ListView::create(m_infoList);
+    m_tabView->setDelegate(this);
+    m_tabView->onPullAtEnd([this] { sendReloadMoreMail(); });
+    for (auto* news : {kind.news, "mailListDelete"}) observe(news, &ReportListView::refresh);
+    observe("mailListAdd", &ReportListView::refreshAddList);
+    return true;
+}
+
+void ReportListView::bindLayout(LayoutBinder& layout) {
+    layout.members(BY_NAME(m_battlePicNode, m_titleText, m_infoList));
+    layout.handler("onDeleteClick", this, &ReportListView::onDeleteClick);
+    layout.handler("onAddSaveClick", this, &ReportListView::onAddSaveClick);
+}
+
+void ReportListView::onExit() {
+    if (auto* group = storedGroup()) MailConversations::exitMailDialog(*group);
+}
+
+void ReportListView::scrollViewDidScroll(ScrollView*) { LoadMoreRow::followPull(*m_tabView); }
+
+MailInfo* ReportListView::storedGroup() const {
+    auto* stored = MailStore::findMail(m_cellInfo->uid);
+    return stored && stored->type == m_cellInfo->type ? stored : MailStore::firstMailOfType(m_cellInfo->type);
+}
+
+void ReportListView::refresh() {
+    if (auto* group = storedGroup()) m_cellInfo = group;
+    auto rows = rowsOf(*m_cellInfo);
+    m_held = int(rows.size());
+    if (m_held < m_cellInfo->totalNum) rows.add<LoadMoreRow>();
+    m_tabView->show(std::move(rows));
+}
+
+void ReportListView::refreshAddList() {
+    int firstNew = m_held;
+    refresh();
+    if (m_held > firstNew) m_tabView->reveal(firstNew, true);
+}
+
+void ReportListView::sendReloadMoreMail() {
+    if (m_held >= m_cellInfo->totalNum || GuideController::share()->isInTutorial()) return;
+    Waiting waiting(m_infoList);
+    mails().reloadMailMore(m_serverList, m_held);
+}
+
+void ReportListView::onDeleteClick() {
+    auto* group = storedGroup();
+    if (!group) return;
+    if (group->save != 0) return CCCommonUtils::flyHint("quest_icon_1.png", "", textFor(Text::mailIsSaved));
+    MailRemoval::deleteMail(*group);
+    post("mailListChange");
+    playSoundEffect("cancel");
+    popups().goBackPopupView();
+}
+
+void ReportListView::onAddSaveClick() {
+    if (m_held > 0) MailConversations::toggleSaved(*m_cellInfo);
+}

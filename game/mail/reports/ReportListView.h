@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/widgets/Label.h"
+#include "game/models/mail/MailInfo.h"
+#include "game/ui/lists/ListView.h"
+#include "game/ui/popups/PopupBaseView.h"
+
+/// The reports that one mail gathers, newest first. They count as read when the player leaves.
+class ReportListView : public PopupBaseView, public engine::ScrollViewDelegate {
+protected:
+    /// What tells one such list from another.
+    struct Kind {
+        int serverList;  // a `MailList`
+        const char *titleKey, *picture, *news;
+    };
+
+    bool initList(MailInfo* group, const Kind& kind);
+    /// A row for each report that has come.
+    virtual ListRows rowsOf(MailInfo& group) const = 0;
+
+    CCSafeObject<ListView> m_tabView;
+
+private:
+    void bindLayout(engine::LayoutBinder& layout) override;
+    void onEnter() override { refresh(); }
+    void onExit() override;
+    void scrollViewDidScroll(engine::ScrollView*) override;
+
+    /// Null once it is deleted. A reply may have put a newer record in the place of the one shown.
+    MailInfo* storedGroup() const;
+    void refresh();
+    void refreshAddList();
+    void sendReloadMoreMail();
+
+    void onDeleteClick();
+    void onAddSaveClick();
+
+    Sheets m_sheets{Sheet::common(6), Sheet::common(11), Sheet::common(206)};
+    CCSafeObject<MailInfo> m_cellInfo;
+    int m_serverList = 0, m_held = 0;
+    CCSafeObject<engine::Node> m_battlePicNode, m_infoList;
+    CCSafeObject<engine::Label> m_titleText;
+};

@@ -1,0 +1,159 @@
+#include "game/quests/advice/Advice.h"
+
+#include "game/app/SceneController.h"
+#include "game/base/LocalController.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/buildings/income/CollectionInfoView.h"
+#include "game/city/CityFocus.h"
+#include "game/city/popups/RoomBuild.h"
+#include "game/city/popups/RoomMake.h"
+#include "game/events/ActivityController.h"
+#include "game/hud/HudGuide.h"
+#include "game/hud/UIComponent.h"
+#include "game/items/use/UseResToolView.h"
+#include "game/lord/GeneralManager.h"
+#include "game/lord/profile/GeneralsPopupView.h"
+#include "game/lord/skills/GeneralSkillListPopUpView.h"
+#include "game/models/city/BuildingInfo.h"
+#include "game/models/city/ResourceInfo.h"
+#include "game/models/State.h"
+#include "game/quests/TaskCollectionView.h"
+#include "game/quests/tutorial/GuideController.h"
+#include "game/quests/tutorial/TaskGuideController.h"
+#include "game/research/ScienceListView.h"
+#include "game/store/gold/NewGoldChangeView.h"
+#include "game/store/vip/VipDetailView.h"
+#include "game/texts/army/Deploy.h"
+#include "game/texts/city/City.h"
+#include "game/texts/city/ResearchScreens.h"
+#include "game/texts/city/Rooms.h"
+#include "game/texts/Hud.h"
+#include "game/texts/items/Bag.h"
+#include "game/texts/items/ItemUse.h"
+#include "game/texts/world/TileMenus.h"
+#include "game/troops/campaign/CarbonPopView.h"
+#include "game/troops/training/ProductionSoldiersView.h"
+#include "game/ui/dialogs/YesNoDialog.h"
+#include "game/ui/hints/LevelCheck.h"
+#include "game/ui/popups/PopupViewController.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/navigation/SearchInfoView.h"
+#include "game/world/WorldController.h"
+
+using namespace engine;
+
+namespace {
+
+template <class View, class... Arguments>
+void openInstead(const Arguments&... arguments) {
+    popups().removeLastPopupView();
+    openFullView(View::create(arguments...));
+}
+
+/// The key of the best building of a type; 0, with a hint, while the player has none or only its site.
+int bestBuilding(int type, const char* hintKey) {
+    if (city().getMaxLvByType(type) > 0) return city().getMaxLvBuildByType(type);
+    CCCommonUtils::flyWarning(textFor(hintKey));
+    return 0;
+}
+
+void upgradeMusterYard() {
+    if (int key = bestBuilding(BuildingType::Stone, Text::adviceNoMusterYard))
+        openInstead<RoomBuild>(FunBuildController::posOfKey(key));
+}
+
+void research() {
+    int key = bestBuilding(BuildingType::Research, Text::adviceNoAcademy);
+    if (key == 0) return;
+    if (city().getFunbuildById(key).state == BuildingState::Upgrading)
+        CCCommonUtils::flyWarning(textFor(Text::adviceAcademyIsUpgrading));
+    else openInstead<ScienceListView>(key);
+}
+
+void visitLord() {
+    openInstead<GeneralsPopupView>();
+    tellGuide("UI_head");
+}
+
+void makeItems() {
+    if (int key = bestBuilding(BuildingType::Forge, Text::adviceNoForge)) openInstead<RoomMake>(key);
+}
+
+void trade() {
+    if (int key = bestBuilding(BuildingType::TradingPost, Text::adviceNoTradingPost)) openAlone<RoomMake>(key);
+}
+
+void gatherMilitia() {
+    int key = bestBuilding(BuildingType::Iron, Text::adviceNoIronMine);
+    if (key == 0) return;
+    popups().removeAllPopupView();
+    if (isInScene(SceneController::City)) focusBuilding(key, true);
+}
+
+void goToWorld(const char* target, HudGuide::Button button) {
+    popups().removeAllPopupView();
+    if (!isInScene(SceneController::World)) scenes().gotoScene(SceneController::World);
+    TaskGuideController::share()->getTypeByEnum(target);
+    hud().onMoveAndPlay(button);
+}
+
+void search(const char* target, SearchInfoView::Kind kind) {
+    goToWorld(target, HudGuide::Search);
+    world().openSearchType = kind + 1;
+}
+
+void collectFromVillage() { goToWorld("village_recouse", HudGuide::Village); }
+
+void joinEvents() {
+    replaceAllViews([] { events().openActivityView(); });
+}
+
+void campaign() {
+    if (checkLevel("carbon", Text::campaignOpensAtLevel)) openAlone<CarbonPopView>();
+}
+
+void learnTalents() {
+    auto* lord = GeneralManager::getLord();
+    if (lord && hasLevelFor("talent")) openInstead<GeneralSkillListPopUpView>(lord->uuid, "50000");
+    else YesNoDialog::showYesDialog(textFor(Text::talentsNeedHigherLevel));
+}
+
+void train() {
+    if (int key = bestBuilding(BuildingType::Barracks, Text::adviceNoBarracks)) openInstead<ProductionSoldiersView>(key);
+}
+
+void raiseVip() { openAlone<VipDetailView>(); }
+
+constexpr Advice allAdvice[] = {
+    {Advice::UpgradeMusterYard, "icon_huicheng.png", Text::adviceUpgradeMusterYard, upgradeMusterYard},
+    {Advice::Research, "battle_keji.png", Text::adviceResearch, research},
+    {Advice::RaiseLordLevel, "fuben_lingzhu.png", Text::adviceRaiseLordLevel, visitLord},
+    {Advice::WearEquipment, "fuben_kuijia.png", Text::adviceWearEquipment, visitLord},
+    {Advice::Forge, "dailyquest_012.png", Text::adviceForge, makeItems},
+    {Advice::HuntMonsters, "dailyquest_003.png", Text::adviceHuntMonsters, [] { search("9400", SearchInfoView::Monster); }},
+    {Advice::BuyFood, "quest_juan_allance.png", Text::buyGoods, [] { openInstead<UseResToolView>(Resource::Food); }},
+    {Advice::BuyMilitia, "dailyquest_001.png", Text::buyGoods, [] { openAlone<UseResToolView>(Resource::Militia); }},
+    {Advice::BuyWood, "icon_goumai.png", Text::buyGoods, [] { openAlone<UseResToolView>(Resource::Wood); }},
+    {Advice::VisitStore, "icon_goumai.png", Text::adviceVisitStore,
+     [] { openAlone<NewGoldChangeView>(NewGoldChangeView::Gold); }},
+    {Advice::ExploreRelics, "dailyquest_009.png", Text::ruinsToExplore, [] { search("90013", SearchInfoView::Relic); }},
+    {Advice::SeeQuests, "dailyquest_renwu.png", Text::questsTitle, [] { openAlone<TaskCollectionView>(); }},
+    {Advice::SeeDailyTasks, "dailyquest_huoyuedu.png", Text::dailyTaskList, [] { openAlone<TaskCollectionView>(); }},
+    {Advice::RaiseVip, "dailyquest_vip.png", Text::adviceRaiseVipLevel, raiseVip},
+    {Advice::Craft, "dailyquest_010.png", Text::adviceTradingPost, trade},
+    {Advice::HuntGoblins, "dailyquest_baoxiang.png", Text::goblinHoarder, [] { search("9701", SearchInfoView::Goblin); }},
+    {Advice::CollectTaxes, "dailyquest_zhengshou.png", Text::castleTaxes, [] { CollectionInfoView::open(true); }},
+    {Advice::CollectFromVillages, "dailyquest_005.png", Text::adviceCollectFromVillage, collectFromVillage},
+    {Advice::JoinEvents, "huodong_new_icon.png", Text::adviceEvents, joinEvents},
+    {Advice::FightCampaign, "dailyquest_009.png", Text::adviceCampaign, campaign},
+    {Advice::SweepCampaign, "dailyquest_copy_sweep.png", Text::campaignSweep, campaign},
+    {Advice::Fish, "item932.png", Text::tileFish, [] { search("90013", SearchInfoView::FishingWater); }},
+    {Advice::GatherMilitia, "yubeibing_big.png", Text::adviceMilitia, gatherMilitia},
+    {Advice::LearnTalents, "quest_tianfu.png", Text::adviceTalents, learnTalents},
+    {Advice::TrainSoldiers, "quest_Solider.png", Text::adviceTrainSoldiers, train},
+    {Advice::ActivateVip, "dailyquest_vip.png", Text::adviceActivateVip, raiseVip},
+};
+
+}  // namespace
+
+const Advice& Advice::of(Name name) { return *std::ranges::find(allAdvice, name, &Advice::name); }

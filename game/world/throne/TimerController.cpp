@@ -1,0 +1,34 @@
+#include "game/world/throne/TimerController.h"
+
+#include "game/base/LocalController.h"
+#include "game/base/Observing.h"
+#include "game/base/PlayerObjects.h"
+#include "game/texts/world/World.h"
+#include "game/world/pushes/Announcements.h"
+#include "game/world/WorldController.h"
+
+namespace {
+
+void tellKingdom(const std::string& text) {
+    constexpr int secondsShown = 59;
+    announce(text, FlyHintType::Kingdom, secondsShown);
+}
+
+}  // namespace
+
+TimerController* TimerController::getInstance() { return PlayerObjects::get<TimerController>(); }
+
+TimerController::TimerController() { everySecond(this, &TimerController::checkWarTime); }
+
+void TimerController::checkWarTime() {
+    auto war = world().activities.find(WorldActivityType::ThroneWar);
+    if (war == world().activities.end() || war->second.state != WorldActivityState::Open) return;
+    double seconds = std::floor((war->second.startTime - world().getTime()) / 1000);
+    if (seconds == 59) tellKingdom(textFor(Text::throneWarInSeconds, "59"));
+    if (seconds == 300 || seconds == 600 || seconds == 900)
+        tellKingdom(textFor(Text::throneWarInMinutes, std::to_string(int(seconds) / 60)));
+}
+
+void TimerController::showSystemNotice(WorldActivityState state) {
+    if (state == WorldActivityState::Fighting) tellKingdom(textFor(Text::throneWarHasBegun));
+}

@@ -1,0 +1,23 @@
+#include "host/desktop/PressOn.h"
+
+#include "engine/scene/Director.h"
+#include "engine/widgets/Control.h"
+#include "game/app/SceneController.h"
+
+#include <ranges>
+
+using namespace engine;
+
+/// The one in front, which may belong to a notice or to the opening story.
+static Control* visibleButton(Node* node) {
+    if (!node->isVisible()) return nullptr;
+    if (auto* button = dynamic_cast<Control*>(node); button && node->getName() == "Button_1") return button;
+    for (auto& child : node->getChildren() | std::views::reverse)
+        if (auto* button = visibleButton(child)) return button;
+    return nullptr;
+}
+
+void pressOn() {
+    if (scenes().currentSceneId != SceneController::Loading) return;
+    if (auto* button = visibleButton(Director::shared().getRunningScene())) button->sendEvent(ControlEvent::TouchUpInside);
+}

@@ -16,8 +16,6 @@
 #include "game/channel/Analytics.h"
 #include "game/channel/PluginChannel.h"
 #include "game/commands/DeviceCommands.h"
-#include "game/login/InitCommand.h"
-#include "game/login/LogoutCommand.h"
 #include "game/lord/UserUpgradeView.h"
 #include "game/models/State.h"
 #include "game/net/NetController.h"
@@ -114,14 +112,13 @@ void GameController::platformCollectUserInfo(std::string_view userId, std::strin
     CCDevice::doPlatformCollectUserInfo(userId, userName, level);
 }
 
-void GameController::updateVersion() {
-    bool isInStore = !state().updateUrl.empty();
-    auto& url = isInStore ? state().updateUrl : state().updateApk;
-    logInfo("version-url:{}", url);
-    CCDevice::updateVersion(url, isInStore);
-}
+void GameController::updateVersion() { goTurntoUrl(state().updateUrl.empty() ? state().updateApk : state().updateUrl); }
 
-void GameController::goTurntoUrl(std::string_view url) { CCDevice::openURL(url); }
+/// Java opens any address by the way that it has for new versions of the app.
+void GameController::goTurntoUrl(std::string_view url) {
+    logInfo("version-url:{}", url);
+    CCDevice::updateVersion(url, !state().updateUrl.empty());
+}
 
 void GameController::gotoFaceBookLike() { goTurntoUrl(itemFor("social_links")->text("facebook")); }
 

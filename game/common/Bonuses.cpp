@@ -98,8 +98,8 @@ float getTerritoryNegativeEffectValueByNum(int effect) {
 bool hasSpeedEffect(int queueType) { return getSpeedEffectTime(queueType) > 0; }
 
 double getSpeedEffectTime(int queueType) {
-    auto* item = findIn(tools().m_statusItems, queueType);
-    return item && *item ? ((*item)->number("endTime") - world().getTime()) / 1000 : 0;
+    auto* item = findObjectIn(tools().m_statusItems, queueType);
+    return item ? (item->number("endTime") - world().getTime()) / 1000 : 0;
 }
 
 }  // namespace CCCommonUtils

@@ -165,9 +165,10 @@ void CCCommonUtils::resetData(Dictionary*) {
 }
 
 void CCCommonUtils::initOperation(int step, Dictionary* data) {
-    if (step < 0 || step > lastInitStep || !steps[step]) return;
+    if (step == 0 || step == lastInitStep) return;
     logDebug("CCCommonUtils::initOperation initType={}", step);
-    steps[step](data);
+    bool isKnown = step > 0 && step < lastInitStep;
+    if (isKnown && steps[step]) steps[step](data);
 }
 
 void CCCommonUtils::parseData(Dictionary* data) {

@@ -70,7 +70,7 @@ void initTrain(const Dictionary* data) {
     auto& programmes = state().trainList;
     for (auto& [id, item] : *groupFor("train")) programmes[id] = make<TrainInfo>(castDict(item));
     for (auto* entry : recordsOf(data->array("train")))
-        if (auto* programme = findIn(programmes, entry->text("trainId"))) (*programme)->updateTrainInfo(entry);
+        if (auto* programme = findObjectIn(programmes, entry->text("trainId"))) programme->updateTrainInfo(entry);
 }
 
 void initArmy(const Dictionary* data) {

@@ -2,7 +2,6 @@
 
 #include "engine/scene/Actions.h"
 #include "game/app/SceneController.h"
-#include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/LocalController.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/chat/window/ChatView.h"
@@ -20,7 +19,6 @@ using namespace engine;
 
 namespace {
 
-constexpr auto removeNews = "remove_hint";
 constexpr int kingdomChat = 0;
 
 int64_t gameClockOf(double serverMilliseconds) { return state().changeTime(int64_t(serverMilliseconds / 1000)); }
@@ -66,6 +64,7 @@ bool FlySystemUpdateHint::init(double until, bool rollsAtOnce, std::string_view 
     m_rollsAtOnce = rollsAtOnce;
     if (type == FlyHintType::Kingdom && icon.empty()) m_tip += "          " + m_tip;
     m_rollTime = newLine()->getRollingTime();
+    observe("remove_hint", &FlySystemUpdateHint::removeSelf);
 
     bool shakes = type == FlyHintType::Alliance;
     m_shakeSp->setVisible(shakes);
@@ -81,10 +80,7 @@ void FlySystemUpdateHint::bindLayout(LayoutBinder& layout) { layout.members(BY_N
 void FlySystemUpdateHint::onEnter() {
     constexpr float atOnce = 0.01f;
     schedule(&FlySystemUpdateHint::loop, 1, Scheduler::forever, atOnce);
-    CCSafeNotificationCenter::sharedNotificationCenter()->addObserver(this, &FlySystemUpdateHint::removeSelf, removeNews);
 }
-
-void FlySystemUpdateHint::onExit() { CCSafeNotificationCenter::sharedNotificationCenter()->removeObserver(this, removeNews); }
 
 void FlySystemUpdateHint::loop(float) {
     constexpr int reminders[] = {900, 600, 300, 60};

@@ -40,7 +40,6 @@ public:
 
 protected:
     void onEnter() override;
-    void onExit() override;
 
 private:
     void bindLayout(engine::LayoutBinder& layout) override;
@@ -48,7 +47,7 @@ private:
     void rollText();
     FlyRollingText* newLine() const;
     std::string countdownText() const;
-    void removeSelf(engine::Object*) { removeFromParent(); }
+    void removeSelf() { removeFromParent(); }
 
     CCSafeObject<engine::Node> m_container, m_clickArea, m_shakeSp;
     FlyHintType m_type = FlyHintType::Tip;

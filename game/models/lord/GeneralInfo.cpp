@@ -166,8 +166,7 @@ int GeneralInfo::getAbilityIndex(const std::string& id) const {
 
 GeneralSkillInfo* GeneralInfo::getSkill(const std::string& abilityId, const std::string& skillId) const {
     auto* tree = findIn(skills, abilityId);
-    auto* skill = tree ? findIn(*tree, skillId) : nullptr;
-    return skill ? skill->get() : nullptr;
+    return tree ? findObjectIn(*tree, skillId) : nullptr;
 }
 
 int GeneralInfo::getUsePoint(const std::string& abilityId) const {

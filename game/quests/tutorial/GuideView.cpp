@@ -154,5 +154,5 @@ void GuideView::showGoToBtn() {
 
 void GuideView::gotoEnd() {
     GuideController::share()->skipToEnd = true;
-    GuideController::share()->setGuide(std::string(m_stepAfterSkip));
+    GuideController::share()->setGuide(std::string(m_stepAfterSkip));  // a copy: this view ends with its step
 }

@@ -5,7 +5,6 @@
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
 #include "game/models/State.h"
-#include "game/quests/tutorial/GuideController.h"
 #include "game/texts/quests/Tutorial.h"
 #include "game/ui/controls/Buttons.h"
 #include "game/ui/sheets/CCLoadSprite.h"

@@ -267,8 +267,8 @@ TEST_F(SettingsStory, AServerWithoutAnAddressIsNotEntered) {
 
 TEST_F(SettingsStory, AnInvitationIsSharedOnTheGamesPage) {
     std::string opened;
-    java::Class device{"org/vantor/ext/Device"};
-    device.method("showWebView", [&](std::string address) { opened = address; });
+    java::Class activity{"org/jor/Qo/Qo"};
+    activity.method("downloadApk", [&](std::string address) { opened = address; });
     openPopup(InvitationMethodView::create("A1B2C3"));
     pass(1);
     tapText("Share");

@@ -109,7 +109,7 @@ TEST_F(GameTextTest, ACursorFieldCountsBytes) {
 class LinkTest : public GameTextTest {
 protected:
     LinkTest() {
-        device.method("showWebView", [this](std::string url) { opened.push_back(url); });
+        activity.method("downloadApk", [this](std::string url) { opened.push_back(url); });
         label->setPosition(0, 0);
         scene->addChild(label);
     }
@@ -121,7 +121,7 @@ protected:
         return lines;
     }
 
-    java::Class device{"org/vantor/ext/Device"};
+    java::Class activity{"org/jor/Qo/Qo"};
     std::vector<std::string> opened;
     float width = textSize("sixteen letters.", 20).width;
     float height = textSize("", 20).height;

@@ -7,13 +7,13 @@ namespace engine {
 class Callback;
 }
 
-/// The player's order to construct or upgrade a building. It asks him all that only he can answer, and then runs `send`: what
-/// follows is up to the view that takes the order.
+/// The player's order to construct or upgrade a building. It asks him all that only he can answer, and then runs `send`, a call
+/// of the view that takes the order: what follows is up to that.
 struct BuildingOrder {
     enum Scene { Castle, OldCity, DragonVillage };
 
     Scene scene;
-    BuildingStep step;
+    const BuildingStep& step;  // the view's, which follows what the player has while he is asked
     FunBuildInfo building;
     bool isNew = false;  // nothing stands there yet
 

@@ -2,7 +2,7 @@
 
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/upgrade/Requirement.h"
-#include "game/ui/dialogs/ConfirmDialogView.h"
+#include "game/common/prices/Needs.h"
 
 #include <vector>
 

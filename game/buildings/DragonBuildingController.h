@@ -1,6 +1,5 @@
 #pragma once
 
-#include "game/buildings/BuildingCommands.h"
 #include "game/buildings/DragonBuildingTypes.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/models/city/BuildingInfo.h"

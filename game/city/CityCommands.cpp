@@ -11,3 +11,7 @@ void HavestMilitiaManCommand::handleSuccess(engine::Dictionary* params) {
     if (auto* rewards = params->as<engine::Array>("reward")) rewardFlights().retReward2(rewards, true);
     post("city_resources_update");
 }
+
+bool UnlockHiddenCityCommand::handleRecieve(engine::Dictionary* reply) {
+    return reply->dictionary("params")->integer("cityId") == m_cityId && CommandBase::handleRecieve(reply);
+}

@@ -10,3 +10,24 @@ public:
 protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
+
+/// Builds a city anew that has burnt down. Its sender takes "point", "cityDefValue" and "lastCityDefTime".
+class RebuildCommand : public CommandBase {
+public:
+    RebuildCommand() : CommandBase("world.user.rcr") {}
+};
+
+/// Opens a hidden city.
+class UnlockHiddenCityCommand : public CommandBase {
+public:
+    explicit UnlockHiddenCityCommand(int cityId) : CommandBase("scenes.unlock.city"), m_cityId(cityId) {
+        putParam("cityId", cityId);
+    }
+    bool handleRecieve(engine::Dictionary* reply) override;
+
+protected:
+    void handleRefusal(engine::Dictionary*) override { callFail(NetResult::create(NetResult::ConnectionLost)); }
+
+private:
+    int m_cityId;
+};

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "game/common/prices/Needs.h"
 #include "game/troops/ArmyController.h"
-#include "game/troops/training/TrainingCosts.h"
 
 #include <array>
 

@@ -24,11 +24,3 @@ void TroopsCommand::handleRefusal(Dictionary*) { tellNotSaved(); }
 
 void TroopsAutoCommand::handleSuccess(Dictionary* params) { troops().retSaveAutoDefence(params); }
 void TroopsAutoCommand::handleRefusal(Dictionary*) { tellNotSaved(); }
-
-void AddDefenseCommand::handleRefusal(Dictionary* params) { CCCommonUtils::flyWarning(textFor(params->text("errorCode"))); }
-
-void BuyCityDefCommand::handleSuccess(Dictionary* params) { player().readGold(params, "remainGold"); }
-
-bool UnlockHiddenCityCommand::handleRecieve(Dictionary* reply) {
-    return reply->dictionary("params")->integer("cityId") == m_cityId && CommandBase::handleRecieve(reply);
-}

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/troops/training/TrainingCosts.h"
+#include "game/common/prices/Needs.h"
 
 struct _MAKE_LEVEL_INFO;
 

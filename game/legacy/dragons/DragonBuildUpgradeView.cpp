@@ -1,5 +1,6 @@
 #include "game/legacy/dragons/DragonBuildUpgradeView.h"
 
+#include "game/buildings/BuildingCommands.h"
 #include "game/legacy/buildings/BuildingScene.h"
 
 bool DragonBuildUpgradeView::send(int gold, bool atOnce) {

@@ -42,8 +42,6 @@ int64_t timesCovered(const Need& need) { return need.needed > 0 ? std::max<int64
 
 }  // namespace
 
-int Need::missing() const { return limited(needed - held); }
-
 TrainingCost::TrainingCost(const ArmyInfo& type, int count)
     : wood{count * type.wood, state().resourceInfo.wood},
       food{count * type.food, state().resourceInfo.food},

@@ -1,17 +1,9 @@
 #pragma once
 
+#include "game/common/prices/Needs.h"
 #include "game/troops/soldiers/SoldierTypes.h"
 
 // What it takes to train and to promote soldiers, set against what the player has.
-
-/// One of the things that an order takes.
-struct Need {
-    int64_t needed = 0, held = 0;
-    int itemId = 0;  // of gear
-
-    int missing() const;
-    bool isShort() const { return needed > held; }
-};
 
 struct TrainingCost {
     TrainingCost(const ArmyInfo& type, int count);

@@ -2,19 +2,12 @@
 
 #include "engine/base/Callback.h"
 #include "engine/widgets/Label.h"
+#include "game/common/prices/Needs.h"
 #include "game/ui/popups/PopupBaseView.h"
 
 #include <string>
 #include <string_view>
 #include <vector>
-
-/// What the player lacks for something; a part of it is enough.
-struct MissingGoods {
-    int wood = 0, stone = 0, iron = 0, food = 0, silver = 0, steel = 0;
-    int reserves = 0;  // soldiers
-    int item = 0;      // its id
-    int itemCount = 0;
-};
 
 /// Offers to buy what is missing for gold, and then to go on. A tap on one of the goods leads to advice on how to get more.
 ///

@@ -2,9 +2,9 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
+#include "game/city/CityCommands.h"
 #include "game/models/State.h"
 #include "game/texts/world/WorldPlaces.h"
-#include "game/troops/WallCommands.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/world/EnemyInfoController.h"

@@ -11,6 +11,7 @@
 #include "game/quests/tutorial/GuideController.h"
 #include "game/texts/city/RoomBuild.h"
 #include "game/ui/controls/Prices.h"
+#include "game/ui/dialogs/ConfirmDialogView.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"

@@ -6,6 +6,7 @@
 #include "game/buildings/places/TileOpenView.h"
 #include "game/buildings/pool/SacrificePopUpView.h"
 #include "game/buildings/status/FallInfoView.h"
+#include "game/buildings/status/ItemStatusView.h"
 #include "game/buildings/status/NewCityDefense.h"
 #include "game/events/PortActController.h"
 #include "game/events/TimeRwdShowView.h"
@@ -51,6 +52,7 @@ void openWorkshopForMaterial() {
 const Screens screens{
     {"NewCityDefense", [] { openFullView(NewCityDefense::create("The city is burning")); }, {.beforeLogIn = setCityOnFire}},
     {"FallInfoView", [] { openFullView(FallInfoView::create("Fall")); }, {.prepare = letCityFall}},
+    {"ItemStatusView", [] { openFullView(ItemStatusView::create()); }},
     {"MainCityView", [] { openFullView(MainCityView::create(castle)); }},
     {"MainCityMoreView", [] { openFullView(MainCityMoreView::create(castle, Resource::Wood)); }, {.prepare = boostSawmill}},
     {"MoveBuildView", [] { openPopup(MoveBuildView::create()); }},

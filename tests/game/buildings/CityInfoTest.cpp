@@ -6,13 +6,16 @@
 #include "game/buildings/places/TileOpenView.h"
 #include "game/buildings/pool/SacrificePopUpView.h"
 #include "game/buildings/status/CityFire.h"
+#include "game/buildings/status/ItemStatusView.h"
 #include "game/buildings/status/NewCityDefense.h"
 #include "game/buildings/upgrade/BuildMoreInfoView.h"
 #include "game/city/popups/RoomBuild.h"
+#include "game/common/texts/Names.h"
 #include "game/events/PortActController.h"
 #include "game/events/PortActView.h"
 #include "game/events/TimeRwdShowView.h"
 #include "game/events/views/TimeExchangeView.h"
+#include "game/items/bag/UseItemStatusView.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/items/workshop/ToolCreateView.h"
@@ -21,6 +24,7 @@
 #include "game/research/ScienceController.h"
 #include "game/texts/city/City.h"
 #include "game/texts/city/CityInfo.h"
+#include "game/texts/city/RoomBuild.h"
 #include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/WorldController.h"
@@ -33,6 +37,9 @@ using namespace engine;
 using testing::Contains;
 using testing::ElementsAre;
 using testing::EndsWith;
+using testing::HasSubstr;
+using testing::IsSupersetOf;
+using testing::Not;
 
 namespace {
 
@@ -189,6 +196,34 @@ TEST_F(CityInfoStory, BuildersWhoWouldLeaveTooSoonAreHiredForLonger) {
     EXPECT_TRUE(sent.has("build.upgrade"));
 }
 
+TEST_F(CityInfoStory, TheListOfBonusesCountsThemDownAndLeadsToTheirItems) {
+    openFullView(ItemStatusView::create());
+    pass(0.3f);
+    EXPECT_THAT(screen(), IsSupersetOf({"City defence", "The city is free"}));
+    tapText("Attack");
+    ASSERT_TRUE(dynamic_cast<UseItemStatusView*>(popups().getCurrentPopupView()));
+    EXPECT_THAT(screen(), Contains(CCCommonUtils::getNameById("200611")));
+    press(Key::Back);
+    pass(0.3f);
+    EXPECT_THAT(screen(), Contains(HasSubstr("Time left")));
+    skip(2 * 86400);
+    EXPECT_THAT(screen(), Not(Contains(HasSubstr("Time left"))));
+}
+
+TEST_F(CityInfoStory, GoldForWhatIsLostWhileThePlayerThinksIsAskedFor) {
+    auto& castle = city().getFunbuildById(city().getMaxLvBuildByType(BuildingType::Main));
+    castle.building.clear();
+    state().shieldBase2 = castle.level + 1;
+    openFullView(RoomBuild::create(castle.pos));
+    pass(0.5f);
+    tapAndWait("Upgrade");
+    state().resourceInfo.wood = 0;
+    pass(1.5f);
+    tapAndWait("Confirm");
+    EXPECT_EQ(sent.count("build.upgrade"), 0);
+    EXPECT_THAT(screen(), Contains(textFor(Text::askGoldForUpgrade)));
+}
+
 TEST_F(CityInfoStory, ThePoolAsksBeforeTheFirstWishForGold) {
     openFullView(SacrificePopUpView::create());
     pass(0.5f);
@@ -241,7 +276,7 @@ TEST_F(CityInfoStory, TheNextChestIsAtTheTopFromTheFirstTime) {
     hurry(0.5f);
     for (int openings = 0; openings < 2; ++openings) {
         tapAndWait("Time gifts");
-        EXPECT_THAT(screen(), testing::AllOf(Contains("Chest 3"), testing::Not(Contains("Chest 1"))));
+        EXPECT_THAT(screen(), testing::AllOf(Contains("Chest 3"), Not(Contains("Chest 1"))));
         tapAndWait("Sign in");
     }
 }

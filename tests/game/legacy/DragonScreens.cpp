@@ -1,3 +1,4 @@
+#include "game/buildings/BuildingCommands.h"
 #include "game/legacy/dragons/DragonBuildListView.h"
 #include "game/legacy/dragons/DragonBuildUpgradeView.h"
 #include "game/legacy/dragons/DragonBuildView.h"

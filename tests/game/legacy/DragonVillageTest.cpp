@@ -1,4 +1,5 @@
 #include "game/base/LocalController.h"
+#include "game/buildings/BuildingCommands.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/items/workshop/MaterialWorkshop.h"
 #include "game/legacy/dragons/DragonGround.h"

@@ -1,3 +1,4 @@
+#include "game/buildings/BuildingCommands.h"
 #include "game/buildings/DragonBuildingController.h"
 #include "game/models/State.h"
 #include "host/server/PracticeServer.h"

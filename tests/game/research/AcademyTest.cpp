@@ -1,34 +1,21 @@
-#include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/buildings/status/ItemStatusView.h"
-#include "game/common/texts/Names.h"
-#include "game/hud/UIComponent.h"
-#include "game/items/bag/UseItemStatusView.h"
 #include "game/models/city/BuildingInfo.h"
 #include "game/models/city/ScienceInfo.h"
 #include "game/models/State.h"
-#include "game/quests/advice/Advice.h"
-#include "game/quests/advice/PromoteInfoView.h"
-#include "game/quests/tutorial/TaskGuideController.h"
 #include "game/research/ScienceController.h"
 #include "game/research/ScienceListView.h"
 #include "game/research/SciencePopupView.h"
 #include "game/research/ScienceView.h"
 #include "game/ui/dialogs/ConfirmDialogView.h"
 #include "game/ui/popups/ViewOpening.h"
-#include "game/world/navigation/SearchInfoView.h"
-#include "game/world/WorldController.h"
 #include "host/server/people/Lords.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/storm/Diary.h"
 
 using namespace engine;
 using testing::Contains;
-using testing::HasSubstr;
-using testing::IsSupersetOf;
-using testing::Not;
 
 namespace {
 
@@ -130,66 +117,6 @@ TEST_F(AcademyTest, OnlyATapBesideTheBoardClosesIt) {
     EXPECT_TRUE(front<SciencePopupView>());
     tap(beside);
     EXPECT_FALSE(front<SciencePopupView>());
-}
-
-using StatusListTest = AcademyTest;
-
-TEST_F(StatusListTest, CountsABonusDownAndLeadsToItsItems) {
-    openFullView(ItemStatusView::create());
-    pass(0.3f);
-    EXPECT_THAT(screen(), IsSupersetOf({"City defence", "The city is free"}));
-    tapText("Attack");
-    ASSERT_TRUE(front<UseItemStatusView>());
-    EXPECT_THAT(screen(), Contains(CCCommonUtils::getNameById("200611")));
-    press(Key::Back);
-    pass(0.3f);
-    EXPECT_THAT(screen(), Contains(HasSubstr("Time left")));
-    skip(2 * 86400);
-    EXPECT_THAT(screen(), Not(Contains(HasSubstr("Time left"))));
-}
-
-using AdviceTest = AcademyTest;
-
-TEST_F(AdviceTest, LeadsToResearchUnlessTheAcademyIsBeingBuilt) {
-    auto& academy = city().getFunbuildById(city().getItemIdByType(BuildingType::Research));
-    openPopup(PromoteInfoView::create(PromoteInfoView::Marches));
-    academy.state = BuildingState::Upgrading;
-    Advice::of(Advice::Research).follow();
-    EXPECT_TRUE(front<PromoteInfoView>());
-    academy.state = BuildingState::Idle;
-    int level = std::exchange(academy.level, 0);
-    Advice::of(Advice::Research).follow();
-    EXPECT_TRUE(front<PromoteInfoView>());
-    academy.level = level;
-    Advice::of(Advice::Research).follow();
-    EXPECT_TRUE(front<ScienceListView>());
-    EXPECT_EQ(popups().getCurrViewCount(), 1);
-}
-
-TEST_F(AdviceTest, LeadsToASearchOnTheMap) {
-    openPopup(PromoteInfoView::create(PromoteInfoView::Lord));
-    pass(0.1f);
-    for (auto [advice, kind] :
-         {std::pair{Advice::Fish, SearchInfoView::FishingWater}, {Advice::HuntGoblins, SearchInfoView::Goblin}}) {
-        Advice::of(advice).follow();
-        EXPECT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::World; }));
-        EXPECT_EQ(world().openSearchType, kind + 1);
-    }
-}
-
-TEST_F(AdviceTest, PointsAtTheVillageOnTheMapAndFromTheCity) {
-    for (auto* from : {"city", "map"}) {
-        openPopup(PromoteInfoView::create(PromoteInfoView::Resources));
-        pass(0.1f);
-        Advice::of(Advice::CollectFromVillages).follow();
-        EXPECT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::World; }));
-        hurry(2);
-        auto* village = hud().getNodeByIndex("UI_village");
-        EXPECT_TRUE(std::ranges::any_of(village->getChildren(), [](auto& child) { return child->getLocalZ() == INT_MAX; }))
-            << from;
-        EXPECT_FALSE(front<PopupBaseView>());
-        TaskGuideController::share()->removeTaskGuide();
-    }
 }
 
 }  // namespace

@@ -1,8 +1,6 @@
 #include "tests/game/screens/Screens.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/buildings/status/ItemStatusView.h"
 #include "game/models/city/BuildingInfo.h"
-#include "game/quests/advice/PromoteInfoView.h"
 #include "game/research/ScienceController.h"
 #include "game/research/ScienceListView.h"
 #include "game/research/SciencePopupView.h"
@@ -22,9 +20,6 @@ const Screens research{
     {"SciencePopupView_running", [] { openPopup(SciencePopupView::create(700400)); }},
     {"SciencePopupView_locked", [] { openPopup(SciencePopupView::create(734800)); }},
     {"SciencePopupView_complete", [] { openPopup(SciencePopupView::create(731000)); }},
-    {"ItemStatusView", [] { openFullView(ItemStatusView::create()); }},
-    {"PromoteInfoView", [] { openPopup(PromoteInfoView::create(PromoteInfoView::Resources)); }},
-    {"PromoteInfoView_short", [] { openPopup(PromoteInfoView::create(PromoteInfoView::Marches)); }},
 };
 
 }  // namespace

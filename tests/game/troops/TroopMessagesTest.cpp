@@ -1,11 +1,12 @@
 #include "engine/system/Json.h"
+#include "game/buildings/status/CityFireCommands.h"
+#include "game/city/CityCommands.h"
 #include "game/legacy/dragons/DragonController.h"
 #include "game/models/State.h"
 #include "game/texts/Dialogs.h"
 #include "game/troops/HospitalCommands.h"
 #include "game/troops/TrainingCommands.h"
 #include "game/troops/TroopsController.h"
-#include "game/troops/WallCommands.h"
 #include "tests/game/app/RunningGame.h"
 
 using namespace engine;

@@ -1,0 +1,65 @@
+#include "game/app/SceneController.h"
+#include "game/buildings/FunBuildController.h"
+#include "game/hud/UIComponent.h"
+#include "game/models/city/BuildingInfo.h"
+#include "game/quests/advice/Advice.h"
+#include "game/quests/advice/PromoteInfoView.h"
+#include "game/quests/tutorial/TaskGuideController.h"
+#include "game/research/ScienceListView.h"
+#include "game/ui/popups/ViewOpening.h"
+#include "game/world/navigation/SearchInfoView.h"
+#include "game/world/WorldController.h"
+#include "tests/game/app/Story.h"
+
+namespace {
+
+struct AdviceTest : Story {
+    template <class View>
+    static View* front() {
+        return dynamic_cast<View*>(popups().getCurrentPopupView());
+    }
+};
+
+TEST_F(AdviceTest, LeadsToResearchUnlessTheAcademyIsBeingBuilt) {
+    auto& academy = city().getFunbuildById(city().getItemIdByType(BuildingType::Research));
+    openPopup(PromoteInfoView::create(PromoteInfoView::Marches));
+    academy.state = BuildingState::Upgrading;
+    Advice::of(Advice::Research).follow();
+    EXPECT_TRUE(front<PromoteInfoView>());
+    academy.state = BuildingState::Idle;
+    int level = std::exchange(academy.level, 0);
+    Advice::of(Advice::Research).follow();
+    EXPECT_TRUE(front<PromoteInfoView>());
+    academy.level = level;
+    Advice::of(Advice::Research).follow();
+    EXPECT_TRUE(front<ScienceListView>());
+    EXPECT_EQ(popups().getCurrViewCount(), 1);
+}
+
+TEST_F(AdviceTest, LeadsToASearchOnTheMap) {
+    openPopup(PromoteInfoView::create(PromoteInfoView::Lord));
+    pass(0.1f);
+    for (auto [advice, kind] :
+         {std::pair{Advice::Fish, SearchInfoView::FishingWater}, {Advice::HuntGoblins, SearchInfoView::Goblin}}) {
+        Advice::of(advice).follow();
+        EXPECT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::World; }));
+        EXPECT_EQ(world().openSearchType, kind + 1);
+    }
+}
+
+TEST_F(AdviceTest, PointsAtTheVillageOnTheMapAndFromTheCity) {
+    for (auto* from : {"city", "map"}) {
+        openPopup(PromoteInfoView::create(PromoteInfoView::Resources));
+        pass(0.1f);
+        Advice::of(Advice::CollectFromVillages).follow();
+        EXPECT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::World; }));
+        hurry(2);
+        auto* village = hud().getNodeByIndex("UI_village");
+        EXPECT_TRUE(std::ranges::any_of(village->getChildren(), [](auto& child) { return child->getLocalZ() == INT_MAX; }))
+            << from;
+        EXPECT_FALSE(front<PopupBaseView>());
+        TaskGuideController::share()->removeTaskGuide();
+    }
+}
+
+}  // namespace

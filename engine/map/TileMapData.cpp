@@ -202,7 +202,7 @@ struct TileMapData::Reader {
         readProperties(element, *set->properties);
         readGrid(element, *set, setDirectory);
         readTerrains(element, *set);
-        readTiles(element, *set, setDirectory);
+        readSingleTiles(element, *set, setDirectory);
         map.tileSets.push_back(set);
     }
 
@@ -240,7 +240,7 @@ struct TileMapData::Reader {
     }
 
     /// What single tiles have of their own.
-    static void readTiles(const XMLElement& element, TileSet& set, const std::string& setDirectory) {
+    static void readSingleTiles(const XMLElement& element, TileSet& set, const std::string& setDirectory) {
         forEachChild(element, "tile", [&](const XMLElement& tile) {
             auto index = tile.UnsignedAttribute("id");
             set.count = std::max(set.count, std::min(index, largestSet - 1) + 1);
@@ -259,7 +259,7 @@ struct TileMapData::Reader {
         layer.offset = {element.FloatAttribute("offsetx"), -element.FloatAttribute("offsety")};
         layer.properties = engine::propertiesOf(element);
         auto count = size_t(map.width) * size_t(map.height);
-        if (auto* data = element.FirstChildElement("data")) layer.tiles = engine::readTiles(*data, count);
+        if (auto* data = element.FirstChildElement("data")) layer.tiles = readTiles(*data, count);
         if (layer.tiles.size() != count) {
             logWarning("layer {} does not have {} tiles", layer.name, count);
             return false;

@@ -16,7 +16,7 @@ namespace Refusal {
 constexpr auto TooLateForSiege = "siege_too_late";
 }
 
-// An AllianceRank::Officer calls the monsters once in each run of the event, the player or another. `kept("siege")` has its "event" (the run's
+// An officer calls the monsters once in each run of the event, the player or another. `kept("siege")` has its "event" (the run's
 // start), its times, the "lair", the "round" that has set out last, the player's "userKill", his "held" and "failed" defences,
 // and what is "over" and "paid". The other lords' kills follow from the ranking.
 
@@ -168,7 +168,7 @@ void start(PracticeServer& server, const Dictionary&, Reply& reply) {
     reply.set("pointId", siegeOf(server).integer("lair"));
 }
 
-/// Another AllianceRank::Officer does it while the player is there, if he has not. Who leads his alliance decides himself, and may be alone.
+/// Another officer does it while the player is there, if he has not. Who leads his alliance decides himself, and may be alone.
 void startInTime(PracticeServer& server) {
     auto run = runOf(server, EventId::Siege);
     if (!run.isOn() || now() < run.start + officersWaitFor || isCalled(server)) return;

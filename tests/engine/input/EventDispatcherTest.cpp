@@ -2,20 +2,13 @@
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Node.h"
+#include "engine/system/Clock.h"
 
-#include <ctime>
 #include <gtest/gtest.h>
 
 using namespace engine;
 
 namespace {
-
-/// Seconds of this program's own work, however busy the machine is.
-double secondsOf(const std::function<void()>& work) {
-    auto start = std::clock();
-    work();
-    return double(std::clock() - start) / CLOCKS_PER_SEC;
-}
 
 TEST(EventDispatcher, AListOfThousandsEndsInAMoment) {
     constexpr int count = 20'000;
@@ -33,7 +26,9 @@ TEST(EventDispatcher, AListOfThousandsEndsInAMoment) {
     }
     releaseFrameObjects();
     ear->retain();
-    EXPECT_LT(secondsOf([&] { rows.clear(); }), 2);
+    double start = secondsWorked();
+    rows.clear();
+    EXPECT_LT(secondsWorked() - start, 2);
     EXPECT_EQ(ear->referenceCount(), 1u) << "the listeners go with their nodes";
     ear->release();
 }

@@ -1,4 +1,5 @@
 #include "engine/base/Values.h"
+#include "engine/system/Clock.h"
 #include "game/base/CCSafeNotificationCenter.h"
 
 #include <gmock/gmock.h>
@@ -80,7 +81,7 @@ TEST(Notifications, AnAudienceOfThousandsLeavesInAMoment) {
         center.addObserver(listeners.back().get(), &Listener::hear, "news");
     }
     engine::releaseFrameObjects();
-    auto start = std::clock();
+    double start = engine::secondsWorked();
     listeners.clear();
-    EXPECT_LT(double(std::clock() - start) / CLOCKS_PER_SEC, 2);
+    EXPECT_LT(engine::secondsWorked() - start, 2);
 }

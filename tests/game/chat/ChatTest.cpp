@@ -1,3 +1,4 @@
+#include "engine/system/Clock.h"
 #include "engine/system/HttpClient.h"
 #include "engine/system/Json.h"
 #include "engine/system/KeyValueStore.h"
@@ -144,9 +145,9 @@ TEST_F(ChatTest, AReplyOfThousandsOfLinesIsSortedInAMoment) {
     for (int i = 0; i < count; ++i)
         listAt(*reply, "msg").add(recordOf({{"type", alliance}, {"seqId", 1 + i * 7 % count}, {"msg", "x"}}));
     listAt(*reply, "msg").add(recordOf({{"type", alliance}, {"seqId", 5}, {"msg", "again"}}));
-    auto start = std::clock();
+    double start = secondsWorked();
     chat().retRequestChat(reply, alliance);
-    EXPECT_LT(double(std::clock() - start) / CLOCKS_PER_SEC, 4);
+    EXPECT_LT(secondsWorked() - start, 4);
     auto& lines = *chat().linesOf(alliance);
     ASSERT_EQ(std::ssize(lines), count);
     for (int i = 0; i < count; ++i) ASSERT_EQ(lines[size_t(i)].seqId, i + 1);

@@ -24,7 +24,7 @@ void HintQueue::showNext(float) {
     if (!m_hints.empty()) CCSafeObject<FlyHint>(m_hints.front())->show();
 }
 
-void HintQueue::showNextSoon() { Scheduler::shared().schedule(this, &HintQueue::showNext, 0, 0, 0); }
+void HintQueue::showNextSoon() { Scheduler::shared().scheduleOnce(this, &HintQueue::showNext, 0); }
 
 void HintQueue::clear() {
     for (auto& hint : std::exchange(m_hints, {})) hint->removeSelf();

@@ -15,7 +15,6 @@
 #include "game/ui/animations/Torches.h"
 #include "game/ui/dialogs/Support.h"
 #include "game/ui/pictures/Icons.h"
-#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 #include "game/ui/text/FittedText.h"
 

@@ -290,7 +290,8 @@ void MainLayer::greet() {
         return;
     }
     auto* view = popups().getCurrentPopupView();
-    if (!(view && view->isLevelUp()) && state().analyticID != "common") events().showEnterView();
+    bool hearsOfLevel = view && view->isLevelUp();
+    if (!hearsOfLevel && state().analyticID != "common") events().showEnterView();
 }
 
 /// What the forge has finished while the player was away.

@@ -4,7 +4,6 @@
 #include "game/base/News.h"
 #include "game/events/ActivityController.h"
 #include "game/models/State.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 #include "game/world/WorldTravel.h"

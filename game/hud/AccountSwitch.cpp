@@ -1,6 +1,5 @@
 #include "game/hud/AccountSwitch.h"
 
-#include "engine/system/KeyValueStore.h"
 #include "engine/widgets/Label.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/News.h"

@@ -1,7 +1,6 @@
 #include "game/hud/HudAreas.h"
 
 #include "engine/scene/Actions.h"
-#include "engine/system/KeyValueStore.h"
 #include "engine/widgets/Label.h"
 #include "game/app/SceneController.h"
 #include "game/base/DeviceStore.h"

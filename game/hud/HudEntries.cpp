@@ -2,7 +2,6 @@
 
 #include "engine/base/Log.h"
 #include "engine/scene/Actions.h"
-#include "engine/system/KeyValueStore.h"
 #include "game/alliance/AllianceHelpView.h"
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/home/AllianceInfoView.h"

@@ -1,7 +1,6 @@
 #include "game/legacy/DragonScene.h"
 
 #include "engine/system/Clock.h"
-#include "engine/system/KeyValueStore.h"
 #include "game/app/GameController.h"
 #include "game/app/SceneController.h"
 #include "game/base/DeviceStore.h"

@@ -16,7 +16,7 @@ using namespace engine::actions;
 std::optional<MapEffects::Harvest> MapEffects::takeHarvest() {
     auto parts = CCCommonUtils::splitString(std::exchange(state().harvestEffectName, {}), "|");  // "seconds|x|y"
     if (parts.size() != 3) return {};
-    return Harvest{intOf(parts[0]), {float(integerOf(parts[1])), float(integerOf(parts[2]))}};
+    return Harvest{parts[0], {float(integerOf(parts[1])), float(integerOf(parts[2]))}};
 }
 
 void MapEffects::pulse(Sprite& picture, Color3 color) {

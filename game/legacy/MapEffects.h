@@ -2,12 +2,15 @@
 
 #include "engine/draw/Sprite.h"
 
+#include <optional>
+#include <string>
+
 /// Effects that the old city and the dragon village both show on their maps.
 namespace MapEffects {
 
 /// The lord's harvest skill, which shows its effect when the player sees the map.
 struct Harvest {
-    int seconds;
+    std::string seconds;
     engine::Vec2 place;
 };
 /// What the skill has left to show, if anything. It is shown once.

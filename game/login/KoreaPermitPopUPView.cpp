@@ -1,6 +1,5 @@
 #include "game/login/KoreaPermitPopUPView.h"
 
-#include "engine/system/KeyValueStore.h"
 #include "engine/widgets/TableView.h"
 #include "game/base/DeviceStore.h"
 #include "game/models/State.h"

@@ -2,7 +2,6 @@
 
 #include "engine/layout/Layout.h"
 #include "engine/scene/Actions.h"
-#include "engine/system/KeyValueStore.h"
 #include "engine/widgets/ControlButton.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ProgressBar.h"

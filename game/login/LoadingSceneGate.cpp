@@ -1,6 +1,5 @@
 // How the player says who he is and chooses where to play.
 
-#include "engine/system/KeyValueStore.h"
 #include "engine/widgets/ControlButton.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/ProgressBar.h"

@@ -1,6 +1,5 @@
 #include "game/login/LoginCommand.h"
 
-#include "engine/system/KeyValueStore.h"
 #include "engine/system/Screen.h"
 #include "game/app/GameController.h"
 #include "game/base/DeviceStore.h"

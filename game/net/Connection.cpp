@@ -2,7 +2,6 @@
 
 #include "engine/scene/Scheduler.h"
 #include "engine/system/HttpClient.h"
-#include "engine/system/KeyValueStore.h"
 #include "game/app/GameController.h"
 #include "game/app/SceneController.h"
 #include "game/base/DeviceStore.h"

@@ -2,7 +2,6 @@
 
 #include "engine/system/HttpClient.h"
 #include "engine/system/Json.h"
-#include "engine/system/KeyValueStore.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"

@@ -19,18 +19,20 @@ Layer layerOf(const std::string& path) {
     return Host;
 }
 
-/// What the sources of records, toolkit and transport may call above them: the controllers, and these few.
+/// What the sources of records, toolkit and transport may call above them, beside the controllers.
+const std::set<fs::path> calledFromBelow = {
+    // Screens that dialogs and popups lead to
+    "AllianceInfoView", "NewGoldChangeView", "PromoteInfoView", "VipDetailView",
+    // What stands in a controller's place
+    "ChatServiceVantor", "GuideStep", "UIComponent", "VipUtil", "WorldMapView", "PushBase",
+    // How the transport logs in, catches up and logs out
+    "InitCommand", "LoginCommand", "LoginPushes", "LogoutCommand",
+    // What records need to tell and show themselves
+    "CCLoadSprite", "Hints", "VqUrlImageCache", "WorldCityType"};
+
 bool isCalledFromBelow(const fs::path& header) {
-    static const std::set<fs::path> few = {// Screens that dialogs and popups lead to
-                                           "AllianceInfoView", "NewGoldChangeView", "PromoteInfoView", "VipDetailView",
-                                           // What stands in a controller's place
-                                           "ChatServiceVantor", "GuideStep", "UIComponent", "VipUtil", "WorldMapView", "PushBase",
-                                           // How the transport logs in, catches up and logs out
-                                           "InitCommand", "LoginCommand", "LoginPushes", "LogoutCommand",
-                                           // What records need to tell and show themselves
-                                           "CCLoadSprite", "Hints", "VqUrlImageCache", "WorldCityType"};
     auto name = header.stem().string();
-    return name.ends_with("Controller") || name.ends_with("Manager") || few.contains(name);
+    return name.ends_with("Controller") || name.ends_with("Manager") || calledFromBelow.contains(name);
 }
 
 bool mayInclude(const std::string& file, const std::string& header) {

@@ -1,7 +1,6 @@
 #include "game/hud/notices/LocalHintController.h"
 
 #include "engine/scene/Scheduler.h"
-#include "engine/system/KeyValueStore.h"
 #include "game/app/SceneController.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"

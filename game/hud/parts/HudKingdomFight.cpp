@@ -1,6 +1,5 @@
 #include "game/hud/parts/HudKingdomFight.h"
 
-#include "engine/system/KeyValueStore.h"
 #include "game/app/SceneController.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"

@@ -51,10 +51,10 @@ bool BuildingGround::isOpenGround(int place) const {
 }
 
 int typeBehind(std::string_view itemId, int mainLevel, const std::function<int(int type)>& levelOf) {
-    using CCCommonUtils::splitString, engine::integerOf, engine::intOf;
+    using CCCommonUtils::splitString, engine::intOf;
     for (auto& row : splitString(itemFor(itemId)->text("guard"), "|")) {
         auto parts = splitString(row, ",");
-        if (parts.size() != 2 || integerOf(parts[0]) != mainLevel) continue;
+        if (parts.size() != 2 || intOf(parts[0]) != mainLevel) continue;
         for (auto& text : splitString(parts[1], ";")) {
             int id = intOf(text), type = id - id % 1000, level = levelOf(type);
             if (level >= 0 && level < id % 1000) return type;

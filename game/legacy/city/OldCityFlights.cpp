@@ -84,6 +84,6 @@ void OldCityFlights::showHarvestEffect(float) {
     auto harvest = MapEffects::takeHarvest();
     if (!harvest) return;
     m_scene.onMoveToPos(harvest->place, OldCityCamera::Centre, 0.5f, 1, true);
-    city().addOutPut(float(harvest->seconds));
+    city().addOutPut(float(integerOf(harvest->seconds)));
     post("msg_show_skill_harvest", boxed(harvest->seconds));
 }

@@ -2,7 +2,7 @@
 
 #include "engine/draw/SpriteBatch.h"
 #include "game/base/CCSafeObject.h"
-#include "game/legacy/buildings/PlaceSearch.h"
+#include "game/legacy/buildings/Places.h"
 #include "game/legacy/city/OldCityPart.h"
 
 #include <map>

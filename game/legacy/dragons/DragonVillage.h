@@ -3,7 +3,7 @@
 #include "engine/layout/Layout.h"
 #include "engine/scene/Scene.h"
 #include "game/base/CCSafeObject.h"
-#include "game/legacy/buildings/PlaceSearch.h"
+#include "game/legacy/buildings/Places.h"
 #include "game/legacy/dragons/DragonBuild.h"
 
 /// What the camera of the `DragonScene` moves: 59 places, each with a tile or a building, which follow the controller's news.

@@ -1,8 +1,6 @@
 #include "game/legacy/specials/SmallRoles.h"
 
-#include "engine/system/KeyValueStore.h"
 #include "game/alliance/AllianceIntroTip.h"
-#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/events/ActivityController.h"

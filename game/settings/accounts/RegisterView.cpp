@@ -1,6 +1,5 @@
 #include "game/settings/accounts/RegisterView.h"
 
-#include "engine/system/KeyValueStore.h"
 #include "game/base/DeviceStore.h"
 #include "game/ui/hints/Hints.h"
 

@@ -1,6 +1,5 @@
 #include "game/settings/community/BranchController.h"
 
-#include "engine/system/KeyValueStore.h"
 #include "game/alliance/commands/MembershipCommands.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/java/CCDevice.h"

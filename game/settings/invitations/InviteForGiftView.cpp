@@ -1,7 +1,5 @@
 #include "game/settings/invitations/InviteForGiftView.h"
 
-#include "engine/system/KeyValueStore.h"
-#include "game/base/DeviceStore.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"

@@ -2,7 +2,6 @@
 
 #include "engine/scene/Scheduler.h"
 #include "engine/system/Files.h"
-#include "engine/system/KeyValueStore.h"
 #include "game/base/DeviceStore.h"
 #include "game/chat/service/ChatServiceVantor.h"
 #include "game/login/DynamicResourceController.h"

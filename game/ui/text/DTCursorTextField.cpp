@@ -49,8 +49,6 @@ void DTCursorTextField::setIsPsw(bool isPassword) {
     showText();
 }
 
-int DTCursorTextField::getCharCount() const { return Utf8Utils::strlen(m_text); }
-
 void DTCursorTextField::setString(std::string_view shownText, std::string_view wholeText) {
     m_text = wholeText;
     showText();

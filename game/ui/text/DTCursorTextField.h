@@ -17,7 +17,6 @@ public:
     void setString(std::string_view shownText, std::string_view wholeText);
     /// What was written, whatever is shown.
     const std::string& getText() const { return m_text; }
-    int getCharCount() const;
 
     void initCursorSprite(float height);
     void setCursorColor(engine::Color3 color);

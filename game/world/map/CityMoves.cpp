@@ -9,7 +9,6 @@
 #include "game/texts/items/Bag.h"
 #include "game/texts/world/WorldMap.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/commands/MoveCommands.h"
 #include "game/world/commands/PlacementCommands.h"

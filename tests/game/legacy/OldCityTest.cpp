@@ -153,6 +153,15 @@ TEST_F(OldCity, TheHarvestHintEndsAlsoWithoutFields) {
     EXPECT_TRUE(posted.has("guide_index_change", R"("fengshou1")"));
 }
 
+TEST_F(OldCity, TheHarvestSkillYieldsOnce) {
+    int64_t before = state().resourceInfo.food;
+    state().harvestEffectName = "3600|2350|700";
+    for (int look = 0; look < 2; ++look) post("msg_change_scence_and_show_harvest");
+    EXPECT_GT(state().resourceInfo.food, before);
+    EXPECT_EQ(posted.count("msg_show_skill_harvest"), 1);
+    EXPECT_TRUE(posted.has("msg_show_skill_harvest", R"("3600")"));  // the seconds as a text
+}
+
 TEST_F(OldCity, TheTutorialShowsTheHarvestAndLetsTapsThrough) {
     auto* tutorial = GuideController::share();
     tutorial->start();

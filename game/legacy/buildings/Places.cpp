@@ -1,4 +1,4 @@
-#include "game/legacy/buildings/PlaceSearch.h"
+#include "game/legacy/buildings/Places.h"
 
 #include "game/legacy/buildings/BuildingNode.h"
 

@@ -1,7 +1,6 @@
 #include "game/events/signin/SignInFriends.h"
 
 #include "engine/system/KeyValueStore.h"
-#include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/Observing.h"
 #include "game/channel/FBUtilies.h"

@@ -274,7 +274,7 @@ int GeneralManager::getBustPlistIndex(const std::string& generalId) const {
     constexpr int bustsOnSheet = 4;
     auto icon = itemFor(generalId)->text("icon");  // "g044"
     if (icon.size() < digits) return 1;
-    return int(integerOf(icon.substr(icon.size() - digits)) - 1) / bustsOnSheet + 1;
+    return (intOf(icon.substr(icon.size() - digits)) - 1) / bustsOnSheet + 1;
 }
 
 std::string GeneralManager::getGeneralArmyIcon(const std::string& generalId) const {

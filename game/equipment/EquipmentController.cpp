@@ -5,6 +5,7 @@
 #include "game/base/News.h"
 #include "game/base/PlayerObjects.h"
 #include "game/base/text/Strings.h"
+#include "game/chat/ChatLine.h"
 #include "game/equipment/EquipmentSharing.h"
 #include "game/models/State.h"
 #include "game/texts/items/Equipment.h"
@@ -74,8 +75,7 @@ void EquipmentController::retInitConf(const Dictionary* settings) {
     ForgingOdds::read(settings->text("k2"), m_colourOddsMap);
     ForgingOdds::read(settings->text("k9"), m_rankWeightMap);
     for (auto& entry : splitString(settings->text("k10"), "|"))
-        if (auto parts = splitString(entry, ";"); parts.size() == 2)
-            m_levelCountMap[intOf(parts[0])] = intOf(parts[1]);
+        if (auto parts = splitString(entry, ";"); parts.size() == 2) m_levelCountMap[intOf(parts[0])] = intOf(parts[1]);
 }
 
 void EquipmentController::retInitData(const Dictionary* data) {
@@ -91,13 +91,13 @@ void EquipmentController::retInitData(const Dictionary* data) {
 
 void EquipmentController::addEquip(const Array* pieces) {
     if (!pieces) return;
-    constexpr int newPiece = 9;  // the kind of line in the chat
+    int rareColour = EquipmentSharing().lowestColour;
     bool hasListeners = player().isInAlliance();
     for (auto& entry : *pieces) {
         auto* piece = CCCommonUtils::castDict(entry);
         auto& kind = getKind(piece->integer("itemId"));
-        if (addPiece(piece) && hasListeners && kind.id != 0 && kind.color >= EquipmentSharing().lowestColour)
-            tellAllianceOf(kind, Text::chatNewEquipment, textFor(kind.name), newPiece);
+        if (addPiece(piece) && hasListeners && kind.id != 0 && kind.color >= rareColour)
+            tellAllianceOf(kind, ChatLine::ofGame(ChatPost::Equipment2, Text::chatNewEquipment, textFor(kind.name)));
     }
 }
 

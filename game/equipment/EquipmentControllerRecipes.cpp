@@ -1,4 +1,3 @@
-#include "engine/system/KeyValueStore.h"
 #include "game/base/DeviceStore.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
@@ -28,7 +27,7 @@ std::vector<float> EquipmentController::MakeEquipmentPro(const std::string& base
     };
     auto& piece = !baseIsUuid ? getKind(intOf(base)) : m_bagEquipMap.contains(base) ? getPiece(base) : getKind(0);
     if (piece.id != 0) bring(piece.color, m_levelCountMap.contains(piece.level) ? m_levelCountMap.at(piece.level) : 1);
-    for (int material : materials) bring(tools().getToolInfoById(material).color, 1);
+    for (int material : materials) bring(toolOf(material).color, 1);
     auto chances = ForgingOdds::of(counts, m_colourOddsMap, m_rankWeightMap);
     return {chances.begin(), chances.end()};
 }

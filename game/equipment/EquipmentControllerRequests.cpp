@@ -78,7 +78,7 @@ void EquipmentController::retCreateEquipment(const Dictionary* params) {
     retFinishCrtEquip(params->dictionary("add"));
     if (auto* queue = params->as<Dictionary>("queue")) queues().addQueueInfo(queue);
     takeResources(params);
-    state().playerInfo.readGold(params, "gold");
+    player().readGold(params, "gold");
     post("equip.create.end");
     post("showEquipTips");
 }
@@ -108,7 +108,7 @@ void EquipmentController::retFinishCrtEquip(const Dictionary* piece) {
 }
 
 bool EquipmentController::startPutOnEquipment(const std::string& uuid) {
-    if (getPiece(uuid).level <= state().playerInfo.level) return send(new EquipmentCommand(uuid, "equip.putOn"));
+    if (getPiece(uuid).level <= player().level) return send(new EquipmentCommand(uuid, "equip.putOn"));
     CCCommonUtils::flyWarning(textFor(Text::wearingNeedsHigherLevel));
     return false;
 }
@@ -141,7 +141,7 @@ void EquipmentController::retTakeOffEquipment(const std::string& uuid) {
 
 void EquipmentController::showPowerChangeEff(const std::string& offUuid, const std::string& onUuid) {
     auto change = double(getPiece(onUuid).power - getPiece(offUuid).power);
-    state().playerInfo.equipPower += change;
+    player().equipPower += change;
     if (state().isHudCreated) hud().setUserData();
     post("equip.power.effect.show", boxed(change));
     post("equip.power.effect.showe", boxed(change));

@@ -1,6 +1,5 @@
 #include "game/equipment/EquipmentSharing.h"
 
-#include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"
 #include "game/chat/ChatCommands.h"
 #include "game/common/Switches.h"
@@ -16,8 +15,8 @@ EquipmentSharing::EquipmentSharing() {
     lowestColour = intOf(parts[1]);
 }
 
-void tellAllianceOf(const EquipmentInfo& piece, const char* textKey, const std::string& words, int post) {
-    auto* command = new CountryChatCommand(ChatChannel::Alliance, ChatLine::ofGame(post, textKey, words));
+void tellAllianceOf(const EquipmentInfo& piece, const ChatLine& line) {
+    auto* command = new CountryChatCommand(ChatChannel::Alliance, line);
     command->putParam("equipId", std::to_string(piece.id));
     command->sendAndRelease();
 }

@@ -3,6 +3,7 @@
 #include <string>
 
 class EquipmentInfo;
+struct ChatLine;
 
 /// Which pieces an alliance hears of.
 struct EquipmentSharing {
@@ -13,5 +14,5 @@ struct EquipmentSharing {
     int lowestColour = 2;
 };
 
-/// Writes of a piece into the alliance's chat: a text with `words` in it, as a kind of line.
-void tellAllianceOf(const EquipmentInfo& piece, const char* textKey, const std::string& words, int post);
+/// Says a line in the alliance's chat that shows a piece to who taps it.
+void tellAllianceOf(const EquipmentInfo& piece, const ChatLine& line);

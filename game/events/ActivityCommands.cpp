@@ -30,10 +30,10 @@ void Act6RefreshCommand::handleSuccess(Dictionary* params) {
     if (!events().endAct6Refresh(params)) callFail(NetResult::createWithFail(params));
 }
 
-void Act6RefreshCommand::handleFailure() { post("msg.act6.refresh.fail", TextValue::create(m_actId)); }
+void Act6RefreshCommand::handleFailure() { post("msg.act6.refresh.fail", boxed(m_actId)); }
 
 void Act6ExcCommand::handleSuccess(Dictionary* params) {
     if (!events().endAct6Exchange(params)) callFail(NetResult::createWithFail(params));
 }
 
-void Act6ExcCommand::handleFailure() { post("msg.act6.exc.fail", IntValue::create(events().entryOfOffer(m_id, m_type))); }
+void Act6ExcCommand::handleFailure() { post("msg.act6.exc.fail", boxed(events().entryOfOffer(m_id, m_type))); }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/net/DialogCommand.h"
 
 /// Asks where the boss of an event stands, and goes there.
 class GetACTBossCommand : public CommandBase {
@@ -26,9 +26,9 @@ public:
 // Events that count points
 
 /// Asks for the one that is on.
-class ActivityEventCommand : public CommandBase {
+class ActivityEventCommand : public DialogCommand {
 public:
-    ActivityEventCommand() : CommandBase("score.login") { setRefusalNotice(RefusalNotice::Dialog); }
+    ActivityEventCommand() : DialogCommand("score.login") {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
@@ -41,34 +41,30 @@ public:
 };
 
 /// Asks for what has happened in an alliance's event before a time.
-class ActivityEventsCommand : public CommandBase {
+class ActivityEventsCommand : public DialogCommand {
 public:
-    ActivityEventsCommand(const std::string& lastEventTime, const std::string& activityType) : CommandBase("activity.event") {
+    ActivityEventsCommand(const std::string& lastEventTime, const std::string& activityType) : DialogCommand("activity.event") {
         putParam("lastEventTime", lastEventTime);
         putParam("activityType", activityType);
-        setRefusalNotice(RefusalNotice::Dialog);
     }
 };
 
-class ActivityScoreHistoryCommand : public CommandBase {
+class ActivityScoreHistoryCommand : public DialogCommand {
 public:
-    ActivityScoreHistoryCommand() : CommandBase("score.history") { setRefusalNotice(RefusalNotice::Dialog); }
+    ActivityScoreHistoryCommand() : DialogCommand("score.history") {}
 };
 
-class ActivityLastHistoryCommand : public CommandBase {
+class ActivityLastHistoryCommand : public DialogCommand {
 public:
-    ActivityLastHistoryCommand() : CommandBase("score.top.history") { setRefusalNotice(RefusalNotice::Dialog); }
+    ActivityLastHistoryCommand() : DialogCommand("score.top.history") {}
 };
 
 // Events in which goods are exchanged, on behalf of `ActivityController`
 
 /// Asks for the offers of some.
-class GetAct6ExcDataCommand : public CommandBase {
+class GetAct6ExcDataCommand : public DialogCommand {
 public:
-    explicit GetAct6ExcDataCommand(const std::string& ids) : CommandBase("act.exchange") {
-        putParam("ids", ids);
-        setRefusalNotice(RefusalNotice::Dialog);
-    }
+    explicit GetAct6ExcDataCommand(const std::string& ids) : DialogCommand("act.exchange") { putParam("ids", ids); }
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
@@ -76,11 +72,10 @@ protected:
 };
 
 /// Has the offers of one replaced.
-class Act6RefreshCommand : public CommandBase {
+class Act6RefreshCommand : public DialogCommand {
 public:
-    explicit Act6RefreshCommand(const std::string& actId) : CommandBase("act.ex.flush"), m_actId(actId) {
+    explicit Act6RefreshCommand(const std::string& actId) : DialogCommand("act.ex.flush"), m_actId(actId) {
         putParam("actId", actId);
-        setRefusalNotice(RefusalNotice::Dialog);
     }
 
 protected:
@@ -92,12 +87,11 @@ private:
 };
 
 /// Takes an offer.
-class Act6ExcCommand : public CommandBase {
+class Act6ExcCommand : public DialogCommand {
 public:
-    Act6ExcCommand(const std::string& id, int type) : CommandBase("act.ex.reward"), m_id(id), m_type(type) {
+    Act6ExcCommand(const std::string& id, int type) : DialogCommand("act.ex.reward"), m_id(id), m_type(type) {
         putParam("id", id);
         putParam("type", type);
-        setRefusalNotice(RefusalNotice::Dialog);
     }
 
 protected:

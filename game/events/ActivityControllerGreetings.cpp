@@ -1,5 +1,4 @@
 // The side of `ActivityController` that greets a player who has logged in.
-#include "engine/system/KeyValueStore.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/Observing.h"
 #include "game/base/text/Strings.h"
@@ -28,14 +27,12 @@ constexpr auto calendarArrived = "port.data.init";
 
 /// How many times the player has been greeted today.
 int turnOfToday() {
-    auto& store = deviceStore();
     auto today = std::to_string(state().getTomorrowTime());
-    if (store.text(dayKey) != today) {
-        store.set(dayKey, today);
-        store.set(turnKey, 0);
-        store.flush();
+    if (deviceStore().text(dayKey) != today) {
+        deviceStore().set(dayKey, today);
+        remember(turnKey, 0);
     }
-    return store.integer(turnKey);
+    return deviceStore().integer(turnKey);
 }
 
 bool isSignInDue() {

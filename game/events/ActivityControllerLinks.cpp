@@ -1,5 +1,4 @@
 // The side of `ActivityController` that deals with the social network.
-#include "engine/system/KeyValueStore.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/text/Strings.h"
 #include "game/channel/FBUtilies.h"

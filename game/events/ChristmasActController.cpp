@@ -98,7 +98,7 @@ void ChristmasActController::endGetLogin14RD(const Dictionary* params) {
     giveAndTell(params->array("reward"));
     loginDay = std::min(loginDay, lastDay);
     loginValid = 1;
-    post("christmas.loginRd.end", IntValue::create(loginDay));
+    post("christmas.loginRd.end", boxed(loginDay));
 }
 
 void ChristmasActController::endGetSnowActData(const Dictionary* params) {
@@ -119,5 +119,5 @@ void ChristmasActController::endGetSnowActData(const Dictionary* params) {
     takeResources(params);
     player().readGold(params, "remainGold");
     post("christmas.snow.end");
-    if (std::exchange(snowRequestKind, 0) == 1) post("christmas.data.init", IntValue::create(2));
+    if (std::exchange(snowRequestKind, 0) == 1) post("christmas.data.init", boxed(2));
 }

@@ -1,6 +1,5 @@
 #include "game/events/LotteryController.h"
 
-#include "engine/system/KeyValueStore.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"

@@ -154,9 +154,7 @@ void PortActController::endGetCheckInRwd(const Dictionary* params, bool vip) {
     postCheckInEnd(vip);
 }
 
-void PortActController::postCheckInEnd(bool vip) {
-    post(vip ? "port.vip.loginRd.end" : "port.loginRd.end", IntValue::create(signInDay));
-}
+void PortActController::postCheckInEnd(bool vip) { post(vip ? "port.vip.loginRd.end" : "port.loginRd.end", boxed(signInDay)); }
 
 void PortActController::initNewPlayerDailyRwdData(const Dictionary* data) {
     if (!data) return;

@@ -52,7 +52,7 @@ void ItemOffers::useOneOrAsk(int itemId) {
 void UseToolCell::setData(int itemId, ItemOffers* view) {
     m_itemId = itemId;
     m_view = view;
-    auto& item = tools().getToolInfoById(itemId);
+    auto& item = toolOf(itemId);
     m_nameLabel->setString(item.getName());
     m_desLabel->setString(item.getDescription());
     m_numLabel->setString(CC_CMDITOA(item.getCNT()));

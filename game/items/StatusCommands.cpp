@@ -1,6 +1,5 @@
 #include "game/items/StatusCommands.h"
 
-#include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/models/State.h"
 

@@ -1,12 +1,10 @@
 #include "game/items/ToolCommands.h"
 
 #include "game/base/News.h"
-#include "game/base/text/Strings.h"
 #include "game/common/Resources.h"
 #include "game/items/ItemNews.h"
 #include "game/items/ItemTerms.h"
 #include "game/items/ToolController.h"
-#include "game/models/State.h"
 
 using namespace engine;
 
@@ -18,10 +16,9 @@ void addToCount(int itemId, int64_t amount) {
 
 }  // namespace
 
-ToolUseCommand::ToolUseCommand(std::string_view name, const std::string& uuid, int num) : CommandBase(name) {
+ToolUseCommand::ToolUseCommand(std::string_view name, const std::string& uuid, int num) : DialogCommand(name) {
     putParam("uuid", uuid);
     putParam("num", num);
-    setRefusalNotice(RefusalNotice::Dialog);
 }
 
 void ToolUseCommand::handleSuccess(Dictionary* params) { tools().retUseTool(params); }
@@ -44,7 +41,7 @@ ItemComposeCommand::ItemComposeCommand(int itemId) : CommandBase("item.compose")
 }
 
 void ItemComposeCommand::handleSuccess(Dictionary*) {
-    auto& rule = tools().getToolInfoById(m_itemId);
+    auto& rule = toolOf(m_itemId);
     addToCount(intOf(rule.para1), 1);
     for (auto& piece : piecesNeededWith(rule)) addToCount(piece.itemId, -int64_t(piece.count));
     tellOfItemUse();

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/net/DialogCommand.h"
 
 /// Uses some of an item: "item.use".
-class ToolUseCommand : public CommandBase {
+class ToolUseCommand : public DialogCommand {
 public:
     ToolUseCommand(std::string_view name, const std::string& uuid, int num);
 

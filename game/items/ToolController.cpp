@@ -130,7 +130,7 @@ void ToolController::initToolData(const Dictionary* data) {
     std::ranges::stable_sort(m_makeTools, sortMakeTool);
 }
 
-bool sortMakeTool(int a, int b) { return tools().getToolInfoById(a).make1 > tools().getToolInfoById(b).make1; }
+bool sortMakeTool(int a, int b) { return toolOf(a).make1 > toolOf(b).make1; }
 
 void ToolController::initToolReward(const Dictionary* data) {
     for (auto& entry : *data->array("store")) {

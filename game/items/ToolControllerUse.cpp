@@ -1,8 +1,6 @@
 #include "game/base/LocalController.h"
-#include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/base/text/Strings.h"
 #include "game/buildings/FunBuildController.h"
 #include "game/buildings/queues/QueueController.h"
 #include "game/buildings/ResourceLevels.h"

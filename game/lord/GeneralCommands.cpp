@@ -11,9 +11,8 @@ using namespace engine;
 
 namespace {}  // namespace
 
-GeneralFireCommand::GeneralFireCommand(const std::string& generalUid) : CommandBase("general.fire") {
+GeneralFireCommand::GeneralFireCommand(const std::string& generalUid) : DialogCommand("general.fire") {
     putParam("uuid", generalUid);
-    setRefusalNotice(RefusalNotice::Dialog);
 }
 
 void GeneralFireCommand::handleSuccess(Dictionary*) { generals().endRemoveGeneral(getData()->text("uuid")); }
@@ -25,11 +24,10 @@ GeneralAbilityChooseCommand::GeneralAbilityChooseCommand(const std::string& gene
 }
 
 GeneralAbilityResetCommand::GeneralAbilityResetCommand(const std::string& generalUid, int index, const std::string& reset)
-    : CommandBase("ability.random") {
+    : DialogCommand("ability.random") {
     putParam("gUid", generalUid);
     if (index != -1) putParam("index", index);
     if (!reset.empty()) putParam("reset", reset);
-    setRefusalNotice(RefusalNotice::Dialog);
 }
 
 void GeneralAbilityResetCommand::handleSuccess(Dictionary* params) {
@@ -41,11 +39,10 @@ void GeneralAbilityResetCommand::handleSuccess(Dictionary* params) {
 
 GeneralSkillSaveCommand::GeneralSkillSaveCommand(const std::string& generalUid, const std::string& abilityId, Dictionary* levels,
                                                  const std::string& raisedSkillId)
-    : CommandBase("skill.save"), m_raisedSkillId(raisedSkillId) {
+    : DialogCommand("skill.save"), m_raisedSkillId(raisedSkillId) {
     putParam("gUid", generalUid);
     putParam("abilityId", abilityId);
     putParam("skill", levels);
-    setRefusalNotice(RefusalNotice::Dialog);
 }
 
 void GeneralSkillSaveCommand::handleSuccess(Dictionary*) {
@@ -60,10 +57,9 @@ void GeneralSkillSaveCommand::handleFailure() {
 }
 
 GeneralSkillResetCommand::GeneralSkillResetCommand(const std::string& generalUid, const std::string& itemUuid)
-    : CommandBase("skill.clear") {
+    : DialogCommand("skill.clear") {
     putParam("gUid", generalUid);
     if (!itemUuid.empty()) putParam("itemUUid", itemUuid);
-    setRefusalNotice(RefusalNotice::Dialog);
 }
 
 void GeneralSkillResetCommand::handleSuccess(Dictionary* params) {
@@ -73,10 +69,9 @@ void GeneralSkillResetCommand::handleSuccess(Dictionary* params) {
     generals().endResetSkills(getData()->text("gUid"));
 }
 
-UseSkillCommand::UseSkillCommand(const std::string& skillId, const std::string& generalUid) : CommandBase("skill.use") {
+UseSkillCommand::UseSkillCommand(const std::string& skillId, const std::string& generalUid) : DialogCommand("skill.use") {
     putParam("skillId", skillId);
     putParam("gUid", generalUid);
-    setRefusalNotice(RefusalNotice::Dialog);
 }
 
 void UseSkillCommand::handleSuccess(Dictionary* params) {

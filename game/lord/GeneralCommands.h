@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/net/DialogCommand.h"
 
 class GeneralLevelUpCommand : public CommandBase {
 public:
@@ -19,7 +19,7 @@ public:
 };
 
 /// Dismisses a general.
-class GeneralFireCommand : public CommandBase {
+class GeneralFireCommand : public DialogCommand {
 public:
     explicit GeneralFireCommand(const std::string& generalUid);
 
@@ -34,7 +34,7 @@ public:
 };
 
 /// Has a general offered other abilities, instead of the one at an index unless that is -1.
-class GeneralAbilityResetCommand : public CommandBase {
+class GeneralAbilityResetCommand : public DialogCommand {
 public:
     explicit GeneralAbilityResetCommand(const std::string& generalUid, int index = -1, const std::string& reset = {});
 
@@ -43,7 +43,7 @@ protected:
 };
 
 /// Saves the levels of one tree, by skill. The skill that is named as just raised is taken back when that fails.
-class GeneralSkillSaveCommand : public CommandBase {
+class GeneralSkillSaveCommand : public DialogCommand {
 public:
     GeneralSkillSaveCommand(const std::string& generalUid, const std::string& abilityId, engine::Dictionary* levels,
                             const std::string& raisedSkillId = {});
@@ -57,7 +57,7 @@ private:
 };
 
 /// Frees the points of all three trees, for an item or else for gold. Its sender hears of it while the old levels still stand.
-class GeneralSkillResetCommand : public CommandBase {
+class GeneralSkillResetCommand : public DialogCommand {
 public:
     GeneralSkillResetCommand(const std::string& generalUid, const std::string& itemUuid);
 
@@ -66,7 +66,7 @@ protected:
 };
 
 /// Uses one of the lord's active skills, which then has to cool down.
-class UseSkillCommand : public CommandBase {
+class UseSkillCommand : public DialogCommand {
 public:
     UseSkillCommand(const std::string& skillId, const std::string& generalUid);
 

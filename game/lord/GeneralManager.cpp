@@ -1,6 +1,5 @@
 #include "game/lord/GeneralManager.h"
 
-#include "engine/system/KeyValueStore.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/Lists.h"
 #include "game/base/LocalController.h"
@@ -101,9 +100,9 @@ void GeneralManager::addGeneral(const GeneralInfo& general) {
 void GeneralManager::addGeneral(const Dictionary* data) {
     GeneralInfo general(data);
     if (general.uuid.empty()) return;  // he would come first, and pass for the lord
-    general.level = state().playerInfo.level;
-    general.exp = state().playerInfo.exp;
-    general.maxExp = state().playerInfo.maxExp;
+    general.level = player().level;
+    general.exp = player().exp;
+    general.maxExp = player().maxExp;
     addGeneral(general);
 }
 
@@ -188,7 +187,7 @@ int GeneralManager::getNextAbilityOpenLevel(const GeneralInfo& general) const {
 
 int GeneralManager::getGeneralAbilityNum() { return abilitiesOfColour(0); }
 
-int GeneralManager::getTotalSkillPoint() { return LordLevels::pointsAt(state().playerInfo.level); }
+int GeneralManager::getTotalSkillPoint() { return LordLevels::pointsAt(player().level); }
 
 int GeneralManager::getTotalUsedSkillPoint(const GeneralInfo& general) const {
     int points = 0;
@@ -275,7 +274,7 @@ int GeneralManager::getBustPlistIndex(const std::string& generalId) const {
     constexpr int bustsOnSheet = 4;
     auto icon = itemFor(generalId)->text("icon");  // "g044"
     if (icon.size() < digits) return 1;
-    return int(integerOf(icon.substr(icon.size() - digits)) - 1) / bustsOnSheet + 1;
+    return (intOf(icon.substr(icon.size() - digits)) - 1) / bustsOnSheet + 1;
 }
 
 std::string GeneralManager::getGeneralArmyIcon(const std::string& generalId) const {

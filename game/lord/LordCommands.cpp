@@ -48,13 +48,12 @@ void UserLevelCommand::handleSuccess(Dictionary* params) {
     updateGenerals(params->array("userGenerals"));
     quests().initQuest(params->as<Array>("task"));
     if (auto* marches = params->as<Array>("worldMarch")) world().doWhenBackToGame(marches, false);
-    state().playerInfo.readGold(params, "gold");
+    player().readGold(params, "gold");
     treasureMine().parse(params->dictionary("mine"));
 }
 
-UserLevelRewardCommand::UserLevelRewardCommand() : CommandBase("levelUp.reward") {
+UserLevelRewardCommand::UserLevelRewardCommand() : DialogCommand("levelUp.reward") {
     putParam("level", state().lordInfo.levelUp + 1);
-    setRefusalNotice(RefusalNotice::Dialog);
 }
 
 void UserLevelRewardCommand::handleSuccess(Dictionary* params) {
@@ -64,12 +63,12 @@ void UserLevelRewardCommand::handleSuccess(Dictionary* params) {
     rewardFlights().retReward2(params->array("reward"), true);
 }
 
-void GetPowerInfoCommand::handleSuccess(Dictionary* params) { state().playerInfo.updateInfo(params); }
+void GetPowerInfoCommand::handleSuccess(Dictionary* params) { player().updateInfo(params); }
 
 void BuyEnergyCommand::handleSuccess(Dictionary* params) {
     auto& lord = state().lordInfo;
     readPresent(params, {{"energy", lord.energy}, {"buyEnergyTimesDaily", lord.buyEnergyTimesDaily}});
-    state().playerInfo.readGold(params, "gold");
+    player().readGold(params, "gold");
     post("city_energy_update", boxed(true));
 }
 
@@ -80,14 +79,10 @@ void GetStableEnergyCommand::handleSuccess(Dictionary* params) {
     readPresent(params, {{"lastAcceptEnergyTime", seconds(lord.lastAcceptEnergyTime)}, {"energy", lord.energy}});
 }
 
-UserFallUpdate::UserFallUpdate(const std::string& playerUid) : CommandBase("user.fall.timeout") {
-    putParam("uid", playerUid);
-    setRefusalNotice(RefusalNotice::Dialog);
-}
+UserFallUpdate::UserFallUpdate(const std::string& playerUid) : DialogCommand("user.fall.timeout") { putParam("uid", playerUid); }
 
 void UserFallUpdate::handleSuccess(Dictionary*) {
-    auto& player = state().playerInfo;
-    if (getData()->text("uid") != player.uid) return;
-    player.fallInfo.setFallUpdateTime(0);
-    player.fallInfo.setFallUid("");
+    if (getData()->text("uid") != player().uid) return;
+    player().fallInfo.setFallUpdateTime(0);
+    player().fallInfo.setFallUid("");
 }

@@ -1,18 +1,18 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/net/DialogCommand.h"
 
 /// Asks for the lord's next level: he has the experience for it. The reply tells anew all that a level may change.
-class UserLevelCommand : public CommandBase {
+class UserLevelCommand : public DialogCommand {
 public:
-    UserLevelCommand() : CommandBase("user.lv") { setRefusalNotice(RefusalNotice::Dialog); }
+    UserLevelCommand() : DialogCommand("user.lv") {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
 /// Takes the first of the gifts that wait for the lord's levels.
-class UserLevelRewardCommand : public CommandBase {
+class UserLevelRewardCommand : public DialogCommand {
 public:
     UserLevelRewardCommand();
 
@@ -40,16 +40,16 @@ protected:
 };
 
 /// Takes the energy that is given away at fixed hours.
-class GetStableEnergyCommand : public CommandBase {
+class GetStableEnergyCommand : public DialogCommand {
 public:
-    GetStableEnergyCommand() : CommandBase("lord.accept.energy") { setRefusalNotice(RefusalNotice::Dialog); }
+    GetStableEnergyCommand() : DialogCommand("lord.accept.energy") {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
 /// Tells the server that the player's fallen city stands again.
-class UserFallUpdate : public CommandBase {
+class UserFallUpdate : public DialogCommand {
 public:
     explicit UserFallUpdate(const std::string& playerUid);
 
@@ -58,10 +58,7 @@ protected:
 };
 
 /// Asks for what anybody may know of a player.
-class GetUserInfoCommand : public CommandBase {
+class GetUserInfoCommand : public DialogCommand {
 public:
-    explicit GetUserInfoCommand(const std::string& uid) : CommandBase("get.user.info") {
-        putParam("uid", uid);
-        setRefusalNotice(RefusalNotice::Dialog);
-    }
+    explicit GetUserInfoCommand(const std::string& uid) : DialogCommand("get.user.info") { putParam("uid", uid); }
 };

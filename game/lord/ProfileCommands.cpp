@@ -9,7 +9,6 @@
 #include "game/texts/lord/Lord.h"
 #include "game/texts/lord/Profile.h"
 #include "game/ui/hints/Hints.h"
-#include "game/world/DynamicTiledMap.h"
 #include "game/world/WorldMapView.h"
 
 namespace {
@@ -26,10 +25,9 @@ void showNewName() {
 }  // namespace
 
 ChangeNickNameCommand::ChangeNickNameCommand(const std::string& name, const std::string& itemUuid)
-    : CommandBase("user.modify.nickName"), m_nickName(name) {
+    : DialogCommand("user.modify.nickName"), m_nickName(name) {
     putParam("nickName", name);
     putParam("goodsUid", itemUuid);
-    setRefusalNotice(RefusalNotice::Dialog);
 }
 
 void ChangeNickNameCommand::handleSuccess(engine::Dictionary* params) {
@@ -49,21 +47,18 @@ void ChangePicCommand::handleSuccess(engine::Dictionary* params) {
     post("msg_change_player_pic");
 }
 
-CheckNickNameCommand::CheckNickNameCommand(const std::string& name) : CommandBase("user.check.nickName") {
+CheckNickNameCommand::CheckNickNameCommand(const std::string& name) : DialogCommand("user.check.nickName") {
     putParam("nickName", name);
-    setRefusalNotice(RefusalNotice::Dialog);
 }
 
-CheckAutographNameCommand::CheckAutographNameCommand(const std::string& autograph) : CommandBase("user.check.autograph") {
+CheckAutographNameCommand::CheckAutographNameCommand(const std::string& autograph) : DialogCommand("user.check.autograph") {
     putParam("autograph", autograph);
-    setRefusalNotice(RefusalNotice::Dialog);
 }
 
 CheckAutographCommand::CheckAutographCommand(const std::string& autograph, const std::string& ownerUid)
-    : CommandBase("user.modify.autograph") {
+    : DialogCommand("user.modify.autograph") {
     putParam("autograph", autograph);
     putParam("uid", ownerUid);
-    setRefusalNotice(RefusalNotice::Dialog);
 }
 
 void CheckAutographCommand::handleSuccess(engine::Dictionary* params) {
@@ -77,19 +72,17 @@ void CheckAutographCommand::handleSuccess(engine::Dictionary* params) {
 
 void daltoncmd::handleSuccess(engine::Dictionary* params) { player().colorblind = params->integer("show") != 0; }
 
-supermanDesGetCommand::supermanDesGetCommand(const std::string& uid, int serverId) : CommandBase("celebrity.desc.get") {
+supermanDesGetCommand::supermanDesGetCommand(const std::string& uid, int serverId) : DialogCommand("celebrity.desc.get") {
     putParam("uid", uid);
     putParam("serverId", serverId);
-    setRefusalNotice(RefusalNotice::Dialog);
 }
 
 void supermanDesGetCommand::handleSuccess(engine::Dictionary* params) {
     post("msg_change_superman_tip", engine::boxed(params->text("description")));
 }
 
-supermanDesSaveCommand::supermanDesSaveCommand(const std::string& description) : CommandBase("celebrity.desc.save") {
+supermanDesSaveCommand::supermanDesSaveCommand(const std::string& description) : DialogCommand("celebrity.desc.save") {
     putParam("description", description);
-    setRefusalNotice(RefusalNotice::Dialog);
 }
 
 void UpdatePicCommand::handleSuccess(engine::Dictionary* params) {

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/net/DialogCommand.h"
 
 /// Gives the player another name, for an item.
-class ChangeNickNameCommand : public CommandBase {
+class ChangeNickNameCommand : public DialogCommand {
 public:
     ChangeNickNameCommand(const std::string& name, const std::string& itemUuid);
 
@@ -16,11 +16,10 @@ private:
 };
 
 /// Gives the player another portrait.
-class ChangePicCommand : public CommandBase {
+class ChangePicCommand : public DialogCommand {
 public:
-    explicit ChangePicCommand(const std::string& picture) : CommandBase("pic.change"), m_picture(picture) {
+    explicit ChangePicCommand(const std::string& picture) : DialogCommand("pic.change"), m_picture(picture) {
         putParam("pic", picture);
-        setRefusalNotice(RefusalNotice::Dialog);
     }
 
 protected:
@@ -31,19 +30,19 @@ private:
 };
 
 /// Asks about a name while it is typed: the reply has its "length", and "exist" is -1 for one that is taken.
-class CheckNickNameCommand : public CommandBase {
+class CheckNickNameCommand : public DialogCommand {
 public:
     explicit CheckNickNameCommand(const std::string& name);
 };
 
 /// The same for a signature.
-class CheckAutographNameCommand : public CommandBase {
+class CheckAutographNameCommand : public DialogCommand {
 public:
     explicit CheckAutographNameCommand(const std::string& autograph);
 };
 
 /// Writes the signature of a city: the player's own, or one that he has conquered.
-class CheckAutographCommand : public CommandBase {
+class CheckAutographCommand : public DialogCommand {
 public:
     CheckAutographCommand(const std::string& autograph, const std::string& ownerUid);
 
@@ -51,14 +50,14 @@ protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
-class BuyPicCommand : public CommandBase {
+class BuyPicCommand : public DialogCommand {
 public:
-    BuyPicCommand() : CommandBase("pic.buy") { setRefusalNotice(RefusalNotice::Dialog); }
+    BuyPicCommand() : DialogCommand("pic.buy") {}
 };
 
-class ChangeSignSetCommand : public CommandBase {
+class ChangeSignSetCommand : public DialogCommand {
 public:
-    ChangeSignSetCommand() : CommandBase("sign.set") { setRefusalNotice(RefusalNotice::Dialog); }
+    ChangeSignSetCommand() : DialogCommand("sign.set") {}
 };
 
 /// Whether others see what the player wears: 1 or 0.
@@ -77,7 +76,7 @@ protected:
 };
 
 /// Asks what a celebrity says of himself.
-class supermanDesGetCommand : public CommandBase {
+class supermanDesGetCommand : public DialogCommand {
 public:
     supermanDesGetCommand(const std::string& uid, int serverId);
 
@@ -86,15 +85,15 @@ protected:
 };
 
 /// A player who is a celebrity says something of himself.
-class supermanDesSaveCommand : public CommandBase {
+class supermanDesSaveCommand : public DialogCommand {
 public:
     explicit supermanDesSaveCommand(const std::string& description);
 };
 
 /// Has the server take the photo that the player has uploaded.
-class UpdatePicCommand : public CommandBase {
+class UpdatePicCommand : public DialogCommand {
 public:
-    UpdatePicCommand() : CommandBase("user.update.picVer") { setRefusalNotice(RefusalNotice::Dialog); }
+    UpdatePicCommand() : DialogCommand("user.update.picVer") {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;

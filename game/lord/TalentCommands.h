@@ -1,10 +1,10 @@
 #pragma once
 
 #include "game/lord/TalentController.h"
-#include "game/net/CommandBase.h"
+#include "game/net/DialogCommand.h"
 
 /// Saves the levels of all talents that have one.
-class TalentSaveCommand : public CommandBase {
+class TalentSaveCommand : public DialogCommand {
 public:
     explicit TalentSaveCommand(TalentController::Levels levels);
 
@@ -17,7 +17,7 @@ private:
 };
 
 /// Frees all talent points, for an item.
-class TalentClearCommand : public CommandBase {
+class TalentClearCommand : public DialogCommand {
 public:
     explicit TalentClearCommand(const std::string& goodsUid);
 

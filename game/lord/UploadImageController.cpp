@@ -7,7 +7,6 @@
 #include "game/base/PlayerObjects.h"
 #include "game/base/Settings.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/base/text/Strings.h"
 #include "game/common/PlayerPictures.h"
 #include "game/lord/ProfileCommands.h"
 #include "game/models/lord/PlayerInfo.h"

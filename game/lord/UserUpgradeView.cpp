@@ -55,8 +55,7 @@ void publish(int level) {
     }
     FBUtilies::fbPublishFeedDialog(name, caption, textFor(key, "", CC_ITOA(level)), settings->text("link"),
                                    settings->text("pictureUrl"), 1, settings->text("ref"));
-    FBUtilies::appEventShareLog(CC_ITOA(state().playerInfo.selfServerId), level, city().getMainCityLv(),
-                                settings->text("linkDescription"));
+    FBUtilies::appEventShareLog(CC_ITOA(player().selfServerId), level, city().getMainCityLv(), settings->text("linkDescription"));
     FBUtilies::appEventLevelUp(level);
 }
 
@@ -82,7 +81,7 @@ private:
 
 bool UserUpgradeView::init() {
     if (!setLayout("UserUpgradeView")) return false;
-    m_level = state().playerInfo.level;
+    m_level = player().level;
     talents().makeEndowment();
     showGains();
     showGifts();

@@ -1,36 +1,30 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/net/DialogCommand.h"
 
 /// Makes a list of the server's the gold packs that are on offer.
 void replaceGoldPacks(const engine::Array& packs);
 
 /// Fetches the gold packs anew. "exchange.info" is posted when they have come.
-class GoldExchangeInfoCommand : public CommandBase {
+class GoldExchangeInfoCommand : public DialogCommand {
 public:
-    GoldExchangeInfoCommand() : CommandBase("exchange.info") { setRefusalNotice(RefusalNotice::Dialog); }
+    GoldExchangeInfoCommand() : DialogCommand("exchange.info") {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
 /// Takes today's reward of a month card. "exchange.info" is posted with the card's id.
-class MonthCardRewardCommand : public CommandBase {
+class MonthCardRewardCommand : public DialogCommand {
 public:
-    explicit MonthCardRewardCommand(const std::string& itemId) : CommandBase("mCard.reward") {
-        putParam("itemId", itemId);
-        setRefusalNotice(RefusalNotice::Dialog);
-    }
+    explicit MonthCardRewardCommand(const std::string& itemId) : DialogCommand("mCard.reward") { putParam("itemId", itemId); }
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
 /// Redeems a gift code.
-class CDkeyRewardCommand : public CommandBase {
+class CDkeyRewardCommand : public DialogCommand {
 public:
-    explicit CDkeyRewardCommand(const std::string& code) : CommandBase("activation.code") {
-        putParam("code", code);
-        setRefusalNotice(RefusalNotice::Dialog);
-    }
+    explicit CDkeyRewardCommand(const std::string& code) : DialogCommand("activation.code") { putParam("code", code); }
 };

@@ -1,7 +1,6 @@
 #include "game/purchase/OrderCache.h"
 
 #include "engine/base/Log.h"
-#include "engine/system/KeyValueStore.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/text/Strings.h"
 

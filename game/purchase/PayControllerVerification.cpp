@@ -1,7 +1,6 @@
 // What becomes of a store's receipt.
 
 #include "engine/base/Log.h"
-#include "engine/system/KeyValueStore.h"
 #include "game/app/GameController.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/java/JavaCall.h"

@@ -9,7 +9,6 @@
 #include "game/channel/PluginChannel.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/events/RepayController.h"
-#include "game/hud/UIComponent.h"
 #include "game/items/rewards/RewardController.h"
 #include "game/items/ToolController.h"
 #include "game/mail/MailController.h"
@@ -35,7 +34,7 @@ void creditGold(const Dictionary* verdict) {
     player().readGold(verdict, "gold");
     auto paidBefore = player().payTotal;
     verdict->readIfPresent("payTotal", player().payTotal);
-    if (paidBefore <= 0 && player().payTotal > 0) post("repay.pay.one", IntValue::create(1));
+    if (paidBefore <= 0 && player().payTotal > 0) post("repay.pay.one", boxed(1));
 }
 
 void markBought(GoldExchangeItem& pack) {
@@ -65,7 +64,7 @@ std::string deliverPack(const Dictionary* verdict, bool isGift) {
     tools().m_exchangeSwitch = false;
     if (!isGift) markBought(*pack);
     showRewards(verdict, packId, isGift);
-    post("pay_return", TextValue::create(packId));
+    post("pay_return", boxed(packId));
     auto price = pack->price;
     if (auto* offer = verdict->as<Dictionary>("exchange")) price = GoldPacks::add(offer)->price;  // in its place
     if (auto* pieces = verdict->as<Array>("equip")) equipment().addEquip(pieces);

@@ -1,20 +1,20 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/net/DialogCommand.h"
 
 /// Asks for the player's achievements.
-class AchieveGetCommand : public CommandBase {
+class AchieveGetCommand : public DialogCommand {
 public:
-    AchieveGetCommand() : CommandBase("achieve.ls") { setRefusalNotice(RefusalNotice::Dialog); }
+    AchieveGetCommand() : DialogCommand("achieve.ls") {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
 /// Asks for the player's medals.
-class MedalInitCommand : public CommandBase {
+class MedalInitCommand : public DialogCommand {
 public:
-    MedalInitCommand() : CommandBase("medal.list") { setRefusalNotice(RefusalNotice::Dialog); }
+    MedalInitCommand() : DialogCommand("medal.list") {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
@@ -33,12 +33,9 @@ public:
 };
 
 /// Claims an achievement that is reached.
-class AchieveGetRewardCommand : public CommandBase {
+class AchieveGetRewardCommand : public DialogCommand {
 public:
-    explicit AchieveGetRewardCommand(const std::string& id) : CommandBase("achieve.reward") {
-        putParam("id", id);
-        setRefusalNotice(RefusalNotice::Dialog);
-    }
+    explicit AchieveGetRewardCommand(const std::string& id) : DialogCommand("achieve.reward") { putParam("id", id); }
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
@@ -46,10 +43,7 @@ protected:
 };
 
 /// Takes an achievement on.
-class AchieveReceiveCommand : public CommandBase {
+class AchieveReceiveCommand : public DialogCommand {
 public:
-    explicit AchieveReceiveCommand(const std::string& id) : CommandBase("achieve.receive") {
-        putParam("id", id);
-        setRefusalNotice(RefusalNotice::Dialog);
-    }
+    explicit AchieveReceiveCommand(const std::string& id) : DialogCommand("achieve.receive") { putParam("id", id); }
 };

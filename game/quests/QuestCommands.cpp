@@ -5,10 +5,7 @@
 
 using namespace engine;
 
-QuestRewardCommand::QuestRewardCommand(const std::string& id) : CommandBase("task.reward.get") {
-    putParam("id", id);
-    setRefusalNotice(RefusalNotice::Dialog);
-}
+QuestRewardCommand::QuestRewardCommand(const std::string& id) : DialogCommand("task.reward.get") { putParam("id", id); }
 
 void QuestRewardCommand::handleSuccess(Dictionary* params) { quests().endGetReward(getData()->text("id"), params); }
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/net/DialogCommand.h"
 
 /// Claims a finished quest.
-class QuestRewardCommand : public CommandBase {
+class QuestRewardCommand : public DialogCommand {
 public:
     explicit QuestRewardCommand(const std::string& id);
 

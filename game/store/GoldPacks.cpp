@@ -2,7 +2,6 @@
 
 #include "engine/scene/Actions.h"
 #include "game/base/Lists.h"
-#include "game/base/LocalController.h"
 #include "game/base/Observing.h"
 #include "game/base/text/Strings.h"
 #include "game/models/city/ResourceInfo.h"

@@ -1,7 +1,6 @@
 #include "game/equipment/bag/EquipInfoView.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/equipment/bag/MateCreateView.h"

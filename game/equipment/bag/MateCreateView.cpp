@@ -81,7 +81,7 @@ void MateCreateView::bindLayout(LayoutBinder& layout) {
 void MateCreateView::showState() { select(m_itemId); }
 
 int MateCreateView::countOf(int itemId) const {
-    if (m_mode == MaterialCreateCommand::Materials) return tools().getToolInfoById(itemId).getCNT();
+    if (m_mode == MaterialCreateCommand::Materials) return toolOf(itemId).getCNT();
     auto& pieces = equipment().m_bagEquipMap;
     return int(std::ranges::count_if(pieces, [=](auto& piece) { return piece.second == itemId; }));
 }

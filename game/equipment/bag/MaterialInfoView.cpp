@@ -16,7 +16,7 @@ using namespace engine;
 bool MaterialInfoView::init(int itemId) {
     if (!setLayout("MaterialInfoView")) return false;
     m_itemId = itemId;
-    auto& material = tools().getToolInfoById(itemId);
+    auto& material = toolOf(itemId);
     showInFrame(m_picNode, itemId, 110);
     m_name1Label->setString(material.getName());
     m_info1Label->setString(material.getDescription());
@@ -31,7 +31,7 @@ void MaterialInfoView::bindLayout(LayoutBinder& layout) {
 }
 
 void MaterialInfoView::showCount() {
-    auto& material = tools().getToolInfoById(m_itemId);
+    auto& material = toolOf(m_itemId);
     bool isBest = material.color == ForgingOdds::colours - 1, canCombine = !isBest && material.getCNT() >= MateCreateView::needed;
     m_numLabel->setString(textFor(Text::youHaveAmount, CC_CMDITOA(material.getCNT())));
     m_mateBtn->setVisible(canCombine);

@@ -1,8 +1,8 @@
 #include "game/equipment/forge/EquipFinishView.h"
 
-#include "engine/system/KeyValueStore.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
+#include "game/chat/ChatLine.h"
 #include "game/equipment/EquipmentController.h"
 #include "game/equipment/EquipmentSharing.h"
 #include "game/equipment/EquipNewUseView.h"
@@ -51,9 +51,9 @@ void EquipFinishView::onEnter() {
 }
 
 void EquipFinishView::onExit() {
-    constexpr int forgedPiece = 7;  // the kind of line in the chat
     bool shares = std::exchange(m_mayBeShared, false) && m_checkBox->isSelected();
-    if (shares && player().isInAlliance()) tellAllianceOf(piece(), Text::chatEquipmentForged, nameAndLevel(piece()), forgedPiece);
+    if (!shares || !player().isInAlliance()) return;
+    tellAllianceOf(piece(), ChatLine::ofGame(ChatPost::Equipment, Text::chatEquipmentForged, nameAndLevel(piece())));
 }
 
 const EquipmentInfo& EquipFinishView::piece() const { return equipment().getKind(m_itemId); }

@@ -134,7 +134,7 @@ void EquipmentCreateView::showIngredients() {
         m_slots[i]->setPositionX(slotStep * (float(i) - float(families.size() - 1) / 2));
         auto* icon = showInFrame(m_mateNodes[i], shown, 80);
         if (m_showsOwnWork) pulse(icon);
-        int held = tools().getToolInfoById(shown).getCNT();
+        int held = toolOf(shown).getCNT();
         m_mateLabels[i]->setString(m_showsOwnWork ? "" : shareText(held, 1));
     }
 }

@@ -27,7 +27,7 @@ void ActExcConfirmView::bindLayout(LayoutBinder& layout) {
 }
 
 void ActExcConfirmView::onClickConfBtn() {
-    post("msg.start.exc.process", IntValue::create(m_row));
-    if (!events().startAct6Exchange(m_activityId, m_row)) post("msg.act6.exc.fail", IntValue::create(m_row));
+    post("msg.start.exc.process", boxed(m_row));
+    if (!events().startAct6Exchange(m_activityId, m_row)) post("msg.act6.exc.fail", boxed(m_row));
     closeSelf();
 }

@@ -51,8 +51,8 @@ void RollingIcon::putIcon(const std::string& itemId) {
 ActivityExcNewCell::ActivityExcNewCell() {
     setLayout("ActivityExcNewCell");
     m_iconNode->addChild(m_reward);
-    onTap(m_iconBg, [this] { post("msg.touch.cell.head", IntValue::create(m_row)); });
-    onTap(m_touchNode, [this] { post("msg.touch.cell.body", IntValue::create(m_row)); });
+    onTap(m_iconBg, [this] { post("msg.touch.cell.head", boxed(m_row)); });
+    onTap(m_touchNode, [this] { post("msg.touch.cell.body", boxed(m_row)); });
     observe("msg.act6.refresh.success", &ActivityExcNewCell::onRefreshed);
     observe("msg.end.refresh.process", &ActivityExcNewCell::onRefreshEnd);
     observe("msg.act6.exc.success", &ActivityExcNewCell::onExchanged);

@@ -3,7 +3,6 @@
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
-#include "game/base/text/NumberTexts.h"
 #include "game/events/ActivityController.h"
 #include "game/events/exchange/ActivityExcNewCell.h"
 #include "game/events/model/ExchangeOffers.h"
@@ -190,7 +189,7 @@ void ActivityExcNewView::endAfter(float seconds, const char* news, int row) {
         refreshTopIcons();
         refreshRefBtn();
         if (m_list->count() != rowCount()) refreshTabView();
-        post(news, row ? IntValue::create(row) : nullptr);
+        post(news, row ? boxed(row) : nullptr);
     };
     setBusy(true);
     runAction(actions::sequence({actions::delay(seconds), actions::call(end)}));

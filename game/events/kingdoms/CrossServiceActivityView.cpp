@@ -55,7 +55,7 @@ void CrossServiceActivityView::onEnterClick() {
         YesNoDialog::show(question, [passUuid] { sendAndWait(new CrossServiceActivityCommand(passUuid)); });
     };
     if (state().isCrossFirstEnter) return ask(textFor(Text::askToEnterWar), "");
-    auto& pass = tools().getToolInfoById(events().kingdomFight.entryItem());
+    auto& pass = toolOf(events().kingdomFight.entryItem());
     if (pass.getCNT() > 0) ask(textFor(Text::askToReenterWar, pass.getName()), pass.uuid);
     else CCCommonUtils::flyWarning(textFor(Text::reenteringWarNeedsPass, pass.getName()));
 }

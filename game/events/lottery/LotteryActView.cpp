@@ -8,7 +8,6 @@
 #include "game/texts/events/EventScreens.h"
 #include "game/texts/items/Items.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/pictures/Sprites.h"
 #include "game/ui/popups/ViewOpening.h"
 
 #include <numbers>

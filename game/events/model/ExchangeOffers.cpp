@@ -83,7 +83,7 @@ bool ExchangeOffers::endAct6Refresh(const Dictionary* params) {
         gold -= std::min<int64_t>(gold, price);
         post("city_resources_update");
     }
-    post("msg.act6.refresh.success", TextValue::create(actId));
+    post("msg.act6.refresh.success", boxed(actId));
     return true;
 }
 
@@ -101,7 +101,7 @@ bool ExchangeOffers::endAct6Exchange(const Dictionary* params) {
     port().flyReward(params->array("reward"), true);
     giveAndTell(params->array("reward"));
     tellOfItemUse();
-    post("msg.act6.exc.success", IntValue::create(entry));
+    post("msg.act6.exc.success", boxed(entry));
     return true;
 }
 

@@ -13,7 +13,6 @@
 #include "game/texts/city/Resources.h"
 #include "game/texts/events/Events.h"
 #include "game/ui/pictures/ItemIcons.h"
-#include "game/ui/sheets/CCLoadSprite.h"
 
 #include <map>
 

@@ -1,11 +1,9 @@
 #include "game/events/model/TrialState.h"
 
-#include "engine/system/KeyValueStore.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/NumberLists.h"
-#include "game/base/text/Strings.h"
 #include "game/common/Switches.h"
 #include "game/items/ItemNews.h"
 #include "game/items/rewards/GCMRewardController.h"
@@ -108,7 +106,7 @@ void TrialState::endAtkCmd(const Dictionary* params) {
     takeTrialField(params);
     if (trialMonster == attacked) damage -= trialBlood;
     takeGold(params);
-    post("msg.get.atk.data", IntValue::create(int(std::max<int64_t>(damage, 0))));
+    post("msg.get.atk.data", boxed(int(std::max<int64_t>(damage, 0))));
 }
 
 void TrialState::endTrialFinishCmd(const Dictionary* params) {

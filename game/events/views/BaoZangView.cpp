@@ -4,7 +4,6 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/events/commands/MineCommands.h"
-#include "game/events/signin/SignInFriends.h"
 #include "game/events/SocialController.h"
 #include "game/events/views/MineFriendsView.h"
 #include "game/items/rewards/RewardTile.h"

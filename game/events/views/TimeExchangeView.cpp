@@ -90,7 +90,7 @@ private:
         if (!reward) return;
         bool isSecret = m_level > exchangedLevel() + 2;
         slot.itemId = reward->type == Resource::Item && !isSecret ? reward->id : 0;
-        int colour = slot.itemId ? tools().getToolInfoById(slot.itemId).color : plainColour;
+        int colour = slot.itemId ? toolOf(slot.itemId).color : plainColour;
         showIcon(slot.frameNode, isSecret ? "no_iconFlag.png" : CCCommonUtils::getToolBgByColor(colour), 107);
         if (isSecret) slot.picNode->removeAllChildren();
         else showIcon(slot.picNode, reward->picture(), 90);

@@ -29,7 +29,7 @@ public:
         if (itemId != emptySlot) CCCommonUtils::createGoodsIcon(itemId, m_picNode, {92, 92}, m_countLabel);
     }
     void onTapped() override {
-        if (m_itemId == emptySlot || useInItsOwnWay(tools().getToolInfoById(m_itemId))) return;
+        if (m_itemId == emptySlot || useInItsOwnWay(toolOf(m_itemId))) return;
         popups().addPopupView(UseBackpackItemView::create(m_itemId), true);
     }
 
@@ -44,7 +44,7 @@ private:
 std::vector<int> heldOnPage(int tab) {
     auto ids = *std::array{&tools().m_page1Tools, &tools().m_page2Tools, &tools().m_page3Tools,
                            &tools().m_page4Tools}[size_t(tab)];
-    std::erase_if(ids, [](int id) { return tools().getToolInfoById(id).getCNT() < 1; });
+    std::erase_if(ids, [](int id) { return toolOf(id).getCNT() < 1; });
     return ids;
 }
 

@@ -53,13 +53,13 @@ void soundHorn() {
 }
 
 void writeGiftMail(int wrapping) {
-    if (wrapping == ItemId::AllianceGift && !state().playerInfo.isInAlliance())
+    if (wrapping == ItemId::AllianceGift && !player().isInAlliance())
         YesNoDialog::showYesDialog(textFor(Text::itemNeedsAlliance));
     else popups().addPopupInViewWithAnim(MailWritePopUpView::createWithGift("", 0, wrapping));
 }
 
 void moveToAlliance() {
-    if (state().playerInfo.isInAlliance()) openPopup(AllianceMoveCityConfirmView::create());
+    if (player().isInAlliance()) openPopup(AllianceMoveCityConfirmView::create());
     else CCCommonUtils::flyText(textFor(Text::joinAllianceFirst));
 }
 
@@ -92,7 +92,7 @@ void BagItemUse::begin() {
     confirm();
 }
 
-ToolInfo& BagItemUse::item() const { return tools().getToolInfoById(m_itemId); }
+ToolInfo& BagItemUse::item() const { return toolOf(m_itemId); }
 
 /// Tells the player what speaks against it.
 bool BagItemUse::isAllowed() const {
@@ -101,7 +101,7 @@ bool BagItemUse::isAllowed() const {
         return false;
     };
     if (item().getCNT() < 1) return false;
-    if (state().playerInfo.level < item().lvLimit)
+    if (player().level < item().lvLimit)
         return refuse(textFor(Text::itemNeedsLevel, std::to_string(item().lvLimit), item().getName()));
     if (tools().isNewVersionGoods(item().getVersion())) return false;
     if (item().isShield() && QueueController::checkMarchStatus()) return refuse(textFor(Text::shieldNeedsArmiesHome));

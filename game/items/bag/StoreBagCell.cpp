@@ -4,7 +4,6 @@
 #include "game/events/ActivityController.h"
 #include "game/items/bag/BagItemUse.h"
 #include "game/items/bag/StoreBagView.h"
-#include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/texts/items/Bag.h"
 #include "game/texts/items/ItemUse.h"
@@ -77,7 +76,7 @@ void StoreBagCell::bindLayout(LayoutBinder& layout) {
 void StoreBagDetails::setData(int itemId, int column) {
     constexpr float textHeight = 120, textBesideButton = 380, textAlone = 560;
     m_itemId = itemId;
-    auto& item = tools().getToolInfoById(itemId);
+    auto& item = toolOf(itemId);
     auto* title = useTitleOf(item);
     m_arrowSpr->setPositionX(getContentSize().width * (float(column) + 0.5f) / StoreBagCell::columns);
     m_nameLabel->setString(item.getName());

@@ -70,7 +70,7 @@ void StoreBagView::onExit() { tools().m_newGoods.clear(); }
 void StoreBagView::generateData() {
     std::vector<std::pair<int, int>> held;  // the order, then the id
     for (int id : tools().m_allPageTools)
-        if (auto& item = tools().getToolInfoById(id); item.getCNT() > 0 && item.isShow != 1) held.emplace_back(item.orderNum, id);
+        if (auto& item = toolOf(id); item.getCNT() > 0 && item.isShow != 1) held.emplace_back(item.orderNum, id);
     std::ranges::sort(held);
     m_shownIds.clear();
     for (auto [order, id] : held) m_shownIds.push_back(id);
@@ -127,7 +127,7 @@ void StoreBagView::playUseEffect(Value* itemId) {
     m_effect->addChild(icon);
     icon->setScale(picture->getScaleX());  // so that the picture's own scale counts from 1
     picture->setScale(1);
-    bool wasLast = tools().getToolInfoById(slot->itemId).getCNT() < 1;
+    bool wasLast = toolOf(slot->itemId).getCNT() < 1;
     picture->runAction(actions::sequence({useMovement(wasLast), actions::call([this] { finishEffect(); })}));
 }
 

@@ -11,7 +11,7 @@ using namespace engine;
 bool UseBackpackItemView::init(int itemId) {
     if (!setLayout("UseBackpackItemView")) return false;
     m_itemId = itemId;
-    auto& item = tools().getToolInfoById(itemId);
+    auto& item = toolOf(itemId);
     CCCommonUtils::createGoodsIcon(itemId, m_iconNode, {92, 92}, m_numTxt, m_titleText, m_desc);
     showGoldPrice(m_inBtnGoldNum, int64_t(item.price));
     m_goldNode->setVisible(item.getCNT() < 1);
@@ -29,7 +29,7 @@ void UseBackpackItemView::bindLayout(LayoutBinder& layout) {
 
 void UseBackpackItemView::onUseTool() {
     closeSelf();
-    if (!useInItsOwnWay(tools().getToolInfoById(m_itemId))) tools().useTool(m_itemId);
+    if (!useInItsOwnWay(toolOf(m_itemId))) tools().useTool(m_itemId);
 }
 
 void UseBackpackItemView::onUseAndBuyClick() {

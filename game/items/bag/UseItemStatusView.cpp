@@ -1,7 +1,6 @@
 #include "game/items/bag/UseItemStatusView.h"
 
 #include "game/base/LocalController.h"
-#include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/common/Items.h"
 #include "game/hud/UIComponent.h"
@@ -26,7 +25,7 @@ namespace {
 
 /// `confirmed` when the player has agreed to replace a status.
 void use(int itemId, bool confirmed) {
-    if (mustWaitForShield(tools().getToolInfoById(itemId))) return;
+    if (mustWaitForShield(toolOf(itemId))) return;
     Waiting waiting;
     tools().useTool(itemId, 1, true, confirmed);
 }
@@ -62,7 +61,7 @@ private:
         layout.handler("onClickBuyBtn", this, &UseItemStatusCell::onClickBuyBtn);
     }
 
-    ToolInfo& item() const { return tools().getToolInfoById(m_itemId); }
+    ToolInfo& item() const { return toolOf(m_itemId); }
 
     void showItem() {
         m_picNode->removeAllChildren();

@@ -6,7 +6,6 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/base/WindowSize.h"
 #include "game/buildings/FunBuildController.h"
-#include "game/items/chests/ChestUseView.h"
 #include "game/items/mall/StoreBuyConfirmDialog.h"
 #include "game/items/mall/StoreMallCellTip.h"
 #include "game/items/mall/StoreView.h"

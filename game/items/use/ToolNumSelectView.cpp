@@ -1,6 +1,5 @@
 #include "game/items/use/ToolNumSelectView.h"
 
-#include "engine/system/KeyValueStore.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
@@ -52,7 +51,7 @@ void ToolNumSelectView::bindLayout(LayoutBinder& layout) {
 int ToolNumSelectView::maximum() const {
     constexpr int mostPacks = 10, mostInAGift = 15;
     if (m_mode == GoldPack) return mostPacks;
-    auto& item = tools().getToolInfoById(m_itemId);
+    auto& item = toolOf(m_itemId);
     return m_mode == Gift ? std::min(item.getCNT(), mostInAGift) : usableCount(item);
 }
 

@@ -28,8 +28,8 @@ namespace {
 
 enum Skill { RandomMove = 610001, Move = 610002, SpeedUp = 610003, Protection = 610004 };
 
-bool canAfford(int skill) { return state().playerInfo.winPoint >= itemFor(skill)->integer("skill_point"); }
-ToolInfo& itemOfSkill(int skill) { return tools().getToolInfoById(itemFor(skill)->integer("item_id")); }
+bool canAfford(int skill) { return player().winPoint >= itemFor(skill)->integer("skill_point"); }
+ToolInfo& itemOfSkill(int skill) { return toolOf(itemFor(skill)->integer("item_id")); }
 
 /// The city has been moved at random, or the village that was chosen for it.
 void successCallBack(const Dictionary* params) {
@@ -120,7 +120,7 @@ void UseCKFSkillView::onTouchEnded(Touch* touch) {
 }
 
 void UseCKFSkillView::refreshData() {
-    m_numTxt->setString(CC_CMDITOA(state().playerInfo.winPoint));
+    m_numTxt->setString(CC_CMDITOA(player().winPoint));
     m_skills->show<UseCKFSkillCell>(groupFor("wb_skill")->keys(), m_chosen);
     refreshQueue();
 }

@@ -4,7 +4,6 @@
 #include "game/base/News.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/base/text/TimeTexts.h"
-#include "game/items/ItemEffects.h"
 #include "game/items/ItemId.h"
 #include "game/items/mall/StoreBuyConfirmDialog.h"
 #include "game/items/ToolController.h"
@@ -29,7 +28,7 @@ constexpr std::array<std::string_view, 10> kinds = {
     "city.move",    "march.cancel", "march.cancel.rally", "change.nickName", "change.pic",
     "use.mate.box", "use.vip",      "use.vip.activity",   "lottery.buy1",    "lottery.buy2"};
 
-int64_t vipSecondsLeft() { return state().playerInfo.vipEndTime - state().getWorldTime(); }
+int64_t vipSecondsLeft() { return player().vipEndTime - state().getWorldTime(); }
 
 void useAndWait(int itemId, int count) {
     Waiting waiting;
@@ -94,7 +93,7 @@ std::vector<int> UseToolView::items() const {
 /// How much the player has of what the items bring.
 std::string UseToolView::note() const {
     switch (m_purpose) {
-        case VipPoints: return textFor(Text::vipPointsOwned) + CC_CMDITOA(state().playerInfo.score);
+        case VipPoints: return textFor(Text::vipPointsOwned) + CC_CMDITOA(player().score);
         case VipTime: return vipSecondsLeft() > 0 ? textFor(Text::countdownTimeLeft) + CC_SECTOA(vipSecondsLeft()) : "";
         case Chips: return textFor(Text::lotteryChips) + ": " + CC_CMDITOA(state().resourceInfo.chip);
         case Diamonds: return textFor(Text::lotteryDiamonds) + ": " + CC_CMDITOA(state().resourceInfo.diamond);
@@ -145,7 +144,7 @@ void UseToolView::onYes(int itemId) {
 }
 
 void UseToolView::askHowMany(int itemId) {
-    auto& item = tools().getToolInfoById(itemId);
+    auto& item = toolOf(itemId);
     auto* onYes = Callback::create(this, [=, this](Object* count) { onYes1(itemId, StoreBuyConfirmDialog::countIn(count)); });
     StoreBuyConfirmDialog::showForGold(item, int(item.price), onYes, popups().getTouchPoint());
 }

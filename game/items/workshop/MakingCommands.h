@@ -1,44 +1,38 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/net/DialogCommand.h"
 
-/// A request to the material workshop.
-class ToolWorkshopCommand : public CommandBase {
-protected:
-    explicit ToolWorkshopCommand(std::string_view name) : CommandBase(name) { setRefusalNotice(RefusalNotice::Dialog); }
-};
-
-/// Has it make an item, now or after those that wait.
-class ToolCreateCommand : public ToolWorkshopCommand {
+/// Has the material workshop make an item, now or after those that wait.
+class ToolCreateCommand : public DialogCommand {
 public:
-    explicit ToolCreateCommand(const std::string& itemId) : ToolWorkshopCommand("create.tool") { putParam("itemId", itemId); }
+    explicit ToolCreateCommand(const std::string& itemId) : DialogCommand("create.tool") { putParam("itemId", itemId); }
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
 /// Buys a place to wait in.
-class ToolQueueAddCommand : public ToolWorkshopCommand {
+class ToolQueueAddCommand : public DialogCommand {
 public:
-    explicit ToolQueueAddCommand(int num) : ToolWorkshopCommand("tool.queue.buy") { putParam("num", num); }
+    explicit ToolQueueAddCommand(int num) : DialogCommand("tool.queue.buy") { putParam("num", num); }
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
 /// Takes away an item that waits.
-class ToolQueueCancelCommand : public ToolWorkshopCommand {
+class ToolQueueCancelCommand : public DialogCommand {
 public:
-    explicit ToolQueueCancelCommand(int index) : ToolWorkshopCommand("rm.tool") { putParam("index", index); }
+    explicit ToolQueueCancelCommand(int index) : DialogCommand("rm.tool") { putParam("index", index); }
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
 /// Collects the item that is ready.
-class ToolHavestCommand : public ToolWorkshopCommand {
+class ToolHavestCommand : public DialogCommand {
 public:
-    explicit ToolHavestCommand(const std::string& queueUuid) : ToolWorkshopCommand("havest.tool") {
+    explicit ToolHavestCommand(const std::string& queueUuid) : DialogCommand("havest.tool") {
         putParam("quuid", queueUuid);
         putParam("index", 0);
     }

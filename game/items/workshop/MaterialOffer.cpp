@@ -1,7 +1,6 @@
 #include "game/items/workshop/MaterialOffer.h"
 
 #include "game/base/News.h"
-#include "game/base/text/NumberTexts.h"
 #include "game/common/Items.h"
 #include "game/items/mall/StoreBuyConfirmDialog.h"
 #include "game/items/ToolController.h"
@@ -12,7 +11,7 @@ using namespace engine;
 
 MaterialOffer::MaterialOffer(int itemId) : m_itemId(itemId) {
     if (!setLayout("MaterialOffer")) return;
-    auto& item = tools().getToolInfoById(itemId);
+    auto& item = toolOf(itemId);
     m_unitPrice = item.make3;
     showIcon(m_buyBg, CCCommonUtils::getToolBgByColor(item.color), 80);
     showIcon(m_buySprNode, item.icon + ".png", 72);
@@ -27,7 +26,7 @@ void MaterialOffer::bindLayout(LayoutBinder& layout) {
 }
 
 void MaterialOffer::onBuyBtnClick() {
-    auto& item = tools().getToolInfoById(m_itemId);
+    auto& item = toolOf(m_itemId);
     StoreBuyConfirmDialog::showForGold(item, m_unitPrice, Callback::create(this, &MaterialOffer::buy), m_buyBg->toWorld({}));
 }
 

@@ -34,7 +34,7 @@ int itemInMaking(const QueueInfo& queue) { return QueueController::getItemId(que
 int secondsLeft(const QueueInfo& queue) { return int(std::max(queue.updateTime - queue.getTime(), 0.0)); }
 
 int goldToFinish(const QueueInfo& queue) {
-    auto& item = tools().getToolInfoById(itemInMaking(queue));
+    auto& item = toolOf(itemInMaking(queue));
     return std::max(int(double(item.make3) * secondsLeft(queue) / std::max(item.make2, 1) + 0.5), 1);
 }
 

@@ -11,7 +11,6 @@
 #include "game/items/ToolController.h"
 #include "game/items/workshop/MaterialWorkshop.h"
 #include "game/models/city/BuildingInfo.h"
-#include "game/models/State.h"
 #include "game/net/Waiting.h"
 #include "game/texts/city/City.h"
 #include "game/texts/city/CityInfo.h"
@@ -114,7 +113,7 @@ void RecipeRingView::onSecond() {
 void RecipeRingView::pickUp(int recipe) {
     m_dragged = recipe;
     auto& slot = m_toolNodes[size_t(recipe)];
-    auto& item = tools().getToolInfoById(m_recipes[size_t(recipe)]);
+    auto& item = toolOf(m_recipes[size_t(recipe)]);
     slot->setVisible(false);
     showItem(m_flyNode, item.itemId, draggedSize);
     m_flyNode->setPosition(slot->getPosition());
@@ -152,7 +151,7 @@ void RecipeRingView::make(int itemId) {
 void RecipeRingView::offerFinish() {
     auto* queue = runningQueue();
     if (!queue) return;
-    auto& item = tools().getToolInfoById(itemInMaking(*queue));
+    auto& item = toolOf(itemInMaking(*queue));
     auto* finish = Callback::create(this, [this, start = queue->startTime](Object*) {
         Waiting waiting(m_touchNode);
         if (auto* running = runningQueue(); running && running->startTime == start) finishNow();

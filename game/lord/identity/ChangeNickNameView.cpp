@@ -5,7 +5,7 @@
 #include "game/base/text/Strings.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
-#include "game/lord/LordName.h"
+#include "game/lord/identity/IdentityItems.h"
 #include "game/lord/ProfileCommands.h"
 #include "game/models/State.h"
 #include "game/texts/lord/Cards.h"

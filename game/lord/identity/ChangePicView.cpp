@@ -6,7 +6,7 @@
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
 #include "game/items/use/UseToolView.h"
-#include "game/lord/LordName.h"
+#include "game/lord/identity/IdentityItems.h"
 #include "game/lord/pictures/ChangePicPopupView.h"
 #include "game/lord/UploadImageController.h"
 #include "game/models/State.h"

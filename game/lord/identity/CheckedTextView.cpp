@@ -2,7 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/lord/LordName.h"
+#include "game/lord/identity/IdentityItems.h"
 #include "game/models/State.h"
 #include "game/texts/lord/Cards.h"
 #include "game/ui/controls/Buttons.h"

@@ -7,7 +7,7 @@
 #include "game/buildings/FunBuildController.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
-#include "game/lord/LordName.h"
+#include "game/lord/identity/IdentityItems.h"
 #include "game/lord/pictures/GeneralCustomPicView.h"
 #include "game/lord/UploadImageController.h"
 #include "game/models/lord/PlayerInfo.h"

@@ -10,14 +10,13 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
 #include "game/common/PlayerPictures.h"
-#include "game/common/texts/NameTexts.h"
 #include "game/kingdom/ranks/AllRankListPopUpView.h"
 #include "game/lord/cards/RoleInfoView.h"
 #include "game/lord/GeneralManager.h"
 #include "game/lord/identity/ChangeNickNameView.h"
 #include "game/lord/identity/ChangePicView.h"
+#include "game/lord/identity/IdentityItems.h"
 #include "game/lord/LordCommands.h"
-#include "game/lord/LordName.h"
 #include "game/lord/profile/ClickTipView.h"
 #include "game/lord/profile/MedalBadge.h"
 #include "game/lord/skills/GeneralSkillListPopUpView.h"
@@ -80,7 +79,7 @@ void openGifts() {
 
 void GeneralsPopupView::createInfoByUid(const std::string& uid) {
     if (uid.empty()) return;
-    if (uid == state().playerInfo.uid) return openFullView(create());
+    if (uid == player().uid) return openFullView(create());
     auto* command = new GetUserInfoCommand(uid);
     command->waitOver();
     sendAndThen(command, [](Dictionary* reply) { openFullView(makeInitialised<GeneralsPopupView>(reply)); });
@@ -186,7 +185,7 @@ bool GeneralsPopupView::onTouchBegan(Touch* touch) {
     return true;
 }
 
-PlayerInfo& GeneralsPopupView::shown() const { return m_other ? *m_other : state().playerInfo; }
+PlayerInfo& GeneralsPopupView::shown() const { return m_other ? *m_other : player(); }
 
 void GeneralsPopupView::updatePlayerName() {
     showFitted(m_nameTxt, shown().name);
@@ -264,8 +263,7 @@ void GeneralsPopupView::onMessageClick() { MailOpening::openMailDialogViewFirst(
 void GeneralsPopupView::onAllianceClick() { openFullView(CheckAllianceInfoView::create(m_otherAlliance)); }
 
 void GeneralsPopupView::onInviteClick() {
-    auto& player = state().playerInfo;
-    if (!player.isInAlliance() || !hasRight(RankType::Invite, player.allianceInfo.rank))
+    if (!player().isInAlliance() || !hasRight(RankType::Invite, ownAlliance().rank))
         return CCCommonUtils::tellInDialog(textFor(Text::onlyOfficersMayInvite));
     YesNoDialog::showVariableTitle(textFor(Text::askToInviteLord), Callback::create(this, &GeneralsPopupView::inviteCallBack),
                                    textFor(Text::confirm));

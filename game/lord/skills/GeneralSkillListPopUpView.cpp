@@ -4,7 +4,6 @@
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
-#include "game/common/Resources.h"
 #include "game/common/texts/Names.h"
 #include "game/items/ItemId.h"
 #include "game/items/ToolController.h"
@@ -12,7 +11,6 @@
 #include "game/lord/GeneralManager.h"
 #include "game/lord/skills/GeneralSkillUpdatePopUpView.h"
 #include "game/lord/skills/SkillBalls.h"
-#include "game/models/city/ResourceInfo.h"
 #include "game/models/items/ToolInfo.h"
 #include "game/models/lord/GeneralInfo.h"
 #include "game/models/State.h"
@@ -38,7 +36,7 @@ struct TreeLook {
 };
 constexpr TreeLook looks[] = {{20, {225, 52, 52}, "GS_tab1"}, {190, {0, 182, 227}, "GS_tab2"}, {108, {157, 227, 0}, ""}};
 
-ToolInfo& resetItem() { return tools().getToolInfoById(ItemId::SkillReset); }
+ToolInfo& resetItem() { return toolOf(ItemId::SkillReset); }
 bool hasResetItem() { return resetItem().getCNT() > 0; }
 int resetGold() { return state().generalConfig.abilityResetCost; }
 

@@ -1,20 +1,20 @@
 #pragma once
 
-#include "game/net/CommandBase.h"
+#include "game/net/DialogCommand.h"
 
 /// Asks for the day's tasks and chests.
-class DailyAcitveInitCmd : public CommandBase {
+class DailyAcitveInitCmd : public DialogCommand {
 public:
-    DailyAcitveInitCmd() : CommandBase("daily.quest.ls") { setRefusalNotice(RefusalNotice::Dialog); }
+    DailyAcitveInitCmd() : DialogCommand("daily.quest.ls") {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
 };
 
 /// Opens the day's next chest.
-class DailyActiveRewardCmd : public CommandBase {
+class DailyActiveRewardCmd : public DialogCommand {
 public:
-    DailyActiveRewardCmd() : CommandBase("daily.quest.reward") { setRefusalNotice(RefusalNotice::Dialog); }
+    DailyActiveRewardCmd() : DialogCommand("daily.quest.reward") {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;
@@ -22,9 +22,9 @@ protected:
 };
 
 /// Claims the reward for a first look at the day's tasks.
-class DailyActiveFirstCmd : public CommandBase {
+class DailyActiveFirstCmd : public DialogCommand {
 public:
-    DailyActiveFirstCmd() : CommandBase("questReward.first") { setRefusalNotice(RefusalNotice::Dialog); }
+    DailyActiveFirstCmd() : DialogCommand("questReward.first") {}
 
 protected:
     void handleSuccess(engine::Dictionary* params) override;

@@ -317,4 +317,4 @@ void GuideController::recover() {
     setGuide(saved);
 }
 
-void tellGuide(std::string_view place) { post("guide_index_change", TextValue::create(place)); }
+void tellGuide(std::string_view place) { post("guide_index_change", boxed(place)); }

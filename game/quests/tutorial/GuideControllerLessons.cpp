@@ -1,5 +1,4 @@
 // The side of `GuideController` that begins the lessons which follow the tutorial.
-#include "engine/system/KeyValueStore.h"
 #include "game/alliance/home/AllianceInfoView.h"
 #include "game/app/SceneController.h"
 #include "game/base/DeviceStore.h"

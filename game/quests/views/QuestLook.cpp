@@ -6,7 +6,6 @@
 #include "game/models/city/ResourceInfo.h"
 #include "game/quests/QuestCommands.h"
 #include "game/store/gold/GoldExchangeView.h"
-#include "game/texts/events/Events.h"
 #include "game/texts/items/GoldStore.h"
 #include "game/texts/lord/Community.h"
 #include "game/ui/pictures/Icons.h"

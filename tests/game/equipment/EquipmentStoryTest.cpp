@@ -309,6 +309,8 @@ TEST_F(EquipmentStory, TheAllianceHearsOfAPieceAsTheServerAllows) {
         popups().removeAllPopupView();
         pass(0.3f);
         EXPECT_EQ(sent.count("al.msg"), lines) << setting << " " << colour;
+        auto line = fmt::format(R"({{"post": 7, "dialog": "111660", "equipId": "{}"}})", 1001010 + colour);
+        EXPECT_EQ(sent.has("al.msg", line), lines > 0) << line;
     }
 }
 

@@ -1,4 +1,4 @@
-#include "game/quests/daily/NewPlayerQianDaoView.h"
+#include "game/events/signin/NewPlayerQianDaoView.h"
 
 #include "game/app/GameController.h"
 #include "game/base/LocalController.h"

@@ -1,4 +1,4 @@
-#include "game/lord/LordName.h"
+#include "game/lord/identity/IdentityItems.h"
 
 #include "game/common/Items.h"
 #include "game/items/ItemId.h"

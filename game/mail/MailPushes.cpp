@@ -35,12 +35,11 @@ void handToService(Dictionary* mail) {
     mails().notifyMailData(listOfOne(mail), false);
 }
 
-/// Shows the banner of a battle's report, which gets its title by that, or of the monsters' group.
-void showMailTips(MailInfo& mail) {
+/// Shows the banner of a battle's report, or of the monsters' group.
+void showMailTips(const MailInfo& mail) {
     constexpr float heightRatio = 0.7f;
     bool isBattle = mail.type != MailType::MonsterFolder;
-    auto [title, description, opponents] = isBattle ? ReportHeadline::ofBattle(mail) : ReportHeadline::ofMonsters(mail);
-    if (isBattle) mail.title = opponents;
+    auto [title, description] = isBattle ? ReportHeadline::ofBattle(mail) : ReportHeadline::ofMonsters(mail);
     if (title.empty() || description.empty()) return;
     logDebug("title:{},   description:{}", title, description);
     CCCommonUtils::flyHint("icon_suxing.png", title, description, 0, false, heightRatio, mail.uid);

@@ -3,7 +3,7 @@
 #include "engine/scene/Actions.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
-#include "game/base/text/TimeTexts.h"
+#include "game/common/texts/AgeText.h"
 #include "game/models/alliance/AllianceEventInfo.h"
 #include "game/models/quests/ActivityInfo.h"
 #include "game/models/State.h"
@@ -31,11 +31,6 @@ constexpr Colour red{"Alliance_info_Red_02.png", "Alliance_info_Red.png"},
     blue{"Alliance_info_blue_01.png", "Alliance_info_blue.png"}, green{"Alliance_info_green_01.png", "Alliance_info_green.png"};
 
 bool standsApart(const auto* entry, const auto* newer) { return !newer || newer->time - entry->time >= 600; }
-
-std::string timeText(int64_t time) {
-    bool isToday = CCCommonUtils::timeStampToYMD(time) == CCCommonUtils::timeStampToYMD(state().getTimeStamp());
-    return isToday ? CCCommonUtils::timeStampToHour(time) : CCCommonUtils::timeStampToDHM(time);
-}
 
 }  // namespace
 
@@ -87,7 +82,7 @@ void AllianceEventCell::showType(int type) {
 void AllianceEventCell::arrange(int64_t time, bool showsTime) {
     constexpr float timeHeight = 45, margin = 36, leastHeight = 68, gap = 12;
     m_timeTxt->setVisible(showsTime);
-    m_timeTxt->setString(timeText(time));
+    m_timeTxt->setString(momentText(time, state().getTimeStamp()));
     float above = showsTime ? timeHeight : 0;
     m_moveNode->setPositionY(m_moveNode->getParent()->getContentSize().height - above);
 

@@ -4,6 +4,7 @@
 #include "game/alliance/commands/MembershipCommands.h"
 #include "game/alliance/joining/Applying.h"
 #include "game/alliance/members/AllianceInfoMembersView.h"
+#include "game/alliance/OwnAlliance.h"
 #include "game/base/LocalController.h"
 #include "game/chat/window/ChatView.h"
 #include "game/chat/window/CommentBoard.h"
@@ -66,7 +67,7 @@ void AllianceCardView::showButtons() {
     m_btnMember->setEnabled(!isAbroad);
 }
 
-bool AllianceCardView::isOwn() const { return player().isInAlliance() && m_alliance->uid == ownAlliance().uid; }
+bool AllianceCardView::isOwn() const { return isOwnAlliance(m_alliance->uid); }
 
 void AllianceCardView::joinAlliacne() {
     if (!mayAct()) return;

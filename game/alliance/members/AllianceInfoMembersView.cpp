@@ -75,7 +75,7 @@ public:
 bool AllianceInfoMembersView::init(const std::string& allianceId, Mode mode) {
     if (!setLayout("AllianceInfoMembersView")) return false;
     m_allianceId = allianceId;
-    m_isOther = !allianceId.empty() && allianceId != ownAlliance().uid;  // without an alliance the player's own is empty
+    m_isOther = !allianceId.empty() && !isOwnAlliance(allianceId);
     m_mode = mode;
     m_titleTxt->setString(textFor(mode == InviteToMove ? Text::inviteToMove : Text::allianceMembers));
     m_helpBtn->setVisible(!m_isOther);
@@ -115,13 +115,11 @@ void AllianceInfoMembersView::fetchMembers() {
 
 void AllianceInfoMembersView::onExit() {
     state().selectedPalaceId = 0;
-    if (!isOwnAlliance()) return;
+    if (!isOwnAlliance(m_allianceId)) return;
     std::vector<int> states;
     for (auto& group : m_groups) states.push_back(group.isOpen);
     deviceStore().set(openStatesKey, fmt::format("{}", fmt::join(states, ",")));
 }
-
-bool AllianceInfoMembersView::isOwnAlliance() const { return player().isInAlliance() && m_allianceId == ownAlliance().uid; }
 
 bool AllianceInfoMembersView::showsApplicants() const { return !m_isOther && isAllianceOfficer() && m_mode == Manage; }
 

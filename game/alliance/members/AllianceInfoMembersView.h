@@ -30,7 +30,6 @@ private:
 
     void onExit() override;
 
-    bool isOwnAlliance() const;
     bool showsApplicants() const;
     void makeGroups();
     void readOpenStates();
@@ -49,7 +48,7 @@ private:
     void onHelpClick();
 
     Sheets m_sheets{Sheet::common(4), Sheet::common(7)};
-    std::string m_allianceId;
+    std::string m_allianceId;  // empty for a player without an alliance
     bool m_isOther = false;
     Mode m_mode = Manage;
     std::vector<Group> m_groups;  // from the leader down to the applicants

@@ -61,11 +61,10 @@ void AllianceManagerFunView::run(AllianceButtonState action) {
         case ButtonInviteTeleport:
             YesNoDialog::show(textFor(Text::askMemberToMove), Callback::create(this, &AllianceManagerFunView::inviteTeleport));
             return;
-        case ButtonGift: {
+        case ButtonGift:
             closeSelf();
             popups().addPopupInViewWithAnim(MailWritePopUpView::createWithGift(member.name, -1, ItemId::Gift));
             return;
-        }
         case ButtonInfo: closeSelf(); return RoleInfoView::createInfoByUid(member.uid);
         case ButtonApplyMessage: return showApplyMessage();
         case ButtonOrder: theGame().callZtApi("action=alOrder_open_m"); return openPopup(AllianceOrderView::create(member.uid));

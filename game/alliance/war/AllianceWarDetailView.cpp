@@ -176,7 +176,7 @@ YuanJunInfo* AllianceWarDetailView::makeFreePlace() const {
 }
 
 void AllianceWarDetailView::onCellClick(const std::string& uuid) {
-    if (auto* entry = findTroops(&YuanJunInfo::uuid, uuid)) entry->open = !entry->open;
+    War::toggle(troops(), uuid);
     m_list->refresh();
 }
 

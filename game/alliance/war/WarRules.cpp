@@ -1,5 +1,6 @@
 #include "game/alliance/war/WarRules.h"
 
+#include "game/base/Lists.h"
 #include "game/base/LocalController.h"
 #include "game/common/Bonuses.h"
 #include "game/common/texts/Names.h"
@@ -29,8 +30,7 @@ bool isLedByPlayer(const AllianceTeamInfo& war) { return war.attackUid == state(
 
 std::vector<CCSafeObject<AllianceTeamInfo>> listedIn(const Dictionary* params) {
     std::vector<CCSafeObject<AllianceTeamInfo>> wars;
-    auto* list = params->array("list");
-    for (size_t i = 0; i < list->size(); ++i) wars.emplace_back(make<AllianceTeamInfo>())->parseInfo(list->dictionary(i));
+    for (auto* data : recordsOf(params->array("list"))) wars.emplace_back(make<AllianceTeamInfo>())->parseInfo(data);
     std::ranges::stable_partition(wars, [](auto& war) { return isRally(*war); });
     return wars;
 }
@@ -63,6 +63,10 @@ void keepUnfolded(const Troops& before, const Troops& now) {
         troops->open = std::ranges::any_of(
             before, [&](auto& known) { return known->open && known->uid == troops->uid && known->uuid == troops->uuid; });
     }
+}
+
+void toggle(const Troops& all, const std::string& uuid) {
+    if (auto found = std::ranges::find(all, uuid, &YuanJunInfo::uuid); found != all.end()) (*found)->open = !(*found)->open;
 }
 
 int rallyLimit() { return int(float(state().worldAllianceWarK2) + CCCommonUtils::getEffectValueByNum(Effect::RallyHelpers)); }

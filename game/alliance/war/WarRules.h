@@ -35,6 +35,8 @@ inline bool isOnTheWay(const YuanJunInfo& troops) { return !troops.isLeader && s
 Troops countedMembers(const AllianceTeamInfo& war);
 /// What the player has unfolded stays so when the server lists the troops anew.
 void keepUnfolded(const Troops& before, const Troops& now);
+/// Unfolds troops among others, or folds them again.
+void toggle(const Troops& all, const std::string& uuid);
 /// How many lords may join a rally.
 int rallyLimit();
 

@@ -94,9 +94,7 @@ void YuanJunDetailView::askForTroops() { sendAndThen(new AllianceRallyListComman
 
 void YuanJunDetailView::getServerData(NetResult* result) {
     m_total = result->getParams()->integer64("forces");
-    auto known = std::exchange(m_troops, {});
-    auto* list = result->getParams()->array("list");
-    for (size_t i = 0; i < list->size(); ++i) m_troops.emplace_back(make<YuanJunInfo>())->parseInfo(list->dictionary(i));
+    auto known = std::exchange(m_troops, AllianceTeamInfo::troopsIn(result->getParams()->array("list")));
     War::keepUnfolded(known, m_troops);
     showTotal();
     m_list->show<YuanJunDetailCell>(m_troops);
@@ -105,8 +103,7 @@ void YuanJunDetailView::getServerData(NetResult* result) {
 void YuanJunDetailView::showTotal() { m_numTxt->setString(shareText(m_total, capacity())); }
 
 void YuanJunDetailView::cellClick(const std::string& uuid) {
-    if (auto found = std::ranges::find(m_troops, uuid, &YuanJunInfo::uuid); found != m_troops.end())
-        (*found)->open = !(*found)->open;
+    War::toggle(m_troops, uuid);
     m_list->refresh();
 }
 

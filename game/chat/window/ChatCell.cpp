@@ -8,11 +8,11 @@
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
-#include "game/base/text/TimeTexts.h"
 #include "game/chat/ChatCommands.h"
 #include "game/chat/ChatController.h"
 #include "game/chat/window/ChatFunView.h"
 #include "game/chat/window/CommentBoard.h"
+#include "game/common/texts/AgeText.h"
 #include "game/common/texts/NameTexts.h"
 #include "game/mail/reports/SharedReports.h"
 #include "game/models/alliance/AllianceInfo.h"
@@ -59,12 +59,10 @@ float riseFor(float textHeight, int list) {
 
 /// Only a line that ends a silence tells its time. That is decided once.
 const std::string& timeTextOf(std::vector<ChatInfo>& lines, size_t index) {
-    using namespace CCCommonUtils;
     auto& line = lines[index];
     if (std::exchange(line.timeTextReady, 1)) return line.timeText;
     if (index > 0 && line.time - lines[index - 1].time < chat().m_timeGap) return line.timeText;
-    bool isOfToday = timeStampToYMD(line.time) == timeStampToYMD(state().getTimeStamp());
-    return line.timeText = isOfToday ? timeStampToHour(line.time) : timeStampToDHM(line.time);
+    return line.timeText = momentText(line.time, state().getTimeStamp());
 }
 
 bool hasUsefulTranslation(const ChatInfo& line) {

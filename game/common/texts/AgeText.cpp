@@ -2,6 +2,7 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"
+#include "game/base/text/TimeTexts.h"
 #include "game/texts/Dialogs.h"
 #include "game/texts/items/ItemUse.h"
 #include "game/texts/mail/Mailbox.h"
@@ -15,3 +16,8 @@ std::string roughTime(int64_t seconds) {
 }
 
 std::string textOfAge(int64_t seconds) { return roughTime(seconds) + " " + textFor(Text::timeAgo); }
+
+std::string momentText(int64_t time, int64_t now) {
+    using namespace CCCommonUtils;
+    return timeStampToYMD(time) == timeStampToYMD(now) ? timeStampToHour(time) : timeStampToDHM(time);
+}

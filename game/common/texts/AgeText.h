@@ -7,3 +7,5 @@
 std::string roughTime(int64_t seconds);
 /// "3h ago".
 std::string textOfAge(int64_t seconds);
+/// When something was: "08:30" of today, and with its date of any other day. Both are Unix times in seconds.
+std::string momentText(int64_t time, int64_t now);

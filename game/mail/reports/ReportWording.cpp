@@ -63,8 +63,7 @@ std::string captionOfPlace(const BattleReport& battle) {
     auto& report = battle.mail();
     auto result = battle.getReportResult();
     bool isAttacker = battle.isAttackerSide();
-    bool isWon = result == BattleReport::Won ||
-                 (result == BattleReport::Draw && !isAttacker);  // a draw leaves it to its defender
+    bool isWon = result == BattleReport::Won || (result == BattleReport::Draw && !isAttacker);  // a draw is the defender's
     bool isOrdinary = report.battleType == BattleReport::ForPlace && !isPlaceOfWar(report);
     if (isOrdinary && battle.isUntold() && !isWon) return textFor(Text::reportArmyWipedOut);
     return captionOfPlace(report, isAttacker, isWon);
@@ -74,26 +73,18 @@ std::string captionOfPlace(const BattleReport& battle) {
 struct BattleOutcome {
     bool attacked, won;
     KillsAndLosses figures;
-    std::string opponents;
 
     std::string captionOf(const MailInfo& report) const {
         auto caption = captionOfPlace(report, attacked, won);
-        return caption.empty() ? opponents : caption;
+        return caption.empty() ? report.title : caption;
     }
 };
 
-std::string opponentsIn(const MailInfo& report, const BattleSide& attacker, const BattleSide& defender, bool attacked) {
-    if (attacked) return textFor(Text::reportOpponents, textFor(Text::reportYou), defender.plainName());
-    auto* ownPlace = report.battleType == BattleReport::ForPlace ? Text::myCity : Text::reportYou;
-    return textFor(Text::reportOpponents, attacker.plainName(), textFor(ownPlace));
-}
-
 BattleOutcome outcomeOf(const MailInfo& report) {
-    BattleSide attacker(report, BattleSide::Attacker), defender(report, BattleSide::Defender);
-    bool attacked = MailContents::isAttacker(report), attackerWon = report.winner == attacker.uid();
+    bool attacked = MailContents::isAttacker(report);
+    bool attackerWon = report.winner == BattleSide(report, BattleSide::Attacker).uid();
     return {attacked, attackerWon == attacked,
-            report.hasGeneralLists ? MailContents::calculateKillandLoss(report) : KillsAndLosses{},
-            opponentsIn(report, attacker, defender, attacked)};
+            report.hasGeneralLists ? MailContents::calculateKillandLoss(report) : KillsAndLosses{}};
 }
 
 ReportHeadline headlineOfPlace(const MailInfo& report, const BattleOutcome& outcome) {
@@ -144,11 +135,7 @@ std::string titleOfFindings(const MailInfo& report) {
 }  // namespace
 
 ReportHeadline ReportHeadline::ofBattle(const MailInfo& report) {
-    if (!report.isReadContent) return {"", "", report.title};  // names them, as the sender tells who has won
-    auto outcome = outcomeOf(report);
-    auto headline = headlineOf(report, outcome);
-    headline.opponents = outcome.opponents;
-    return headline;
+    return report.isReadContent ? headlineOf(report, outcomeOf(report)) : ReportHeadline{};
 }
 
 ReportHeadline ReportHeadline::ofMonsters(const MailInfo& group) {

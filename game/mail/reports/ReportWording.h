@@ -16,7 +16,7 @@ class MailMonsterInfo;
 
 /// A report in short, for its row and for the banner that tells of it when it comes.
 struct ReportHeadline {
-    /// Without title and description until its contents have come.
+    /// Empty until its contents have come, and for a battle of which the report's own title says all.
     static ReportHeadline ofBattle(const MailInfo& report);
     /// Of the newest report in the monsters' group.
     static ReportHeadline ofMonsters(const MailInfo& group);
@@ -25,7 +25,6 @@ struct ReportHeadline {
     static ReportHeadline ofScouting(const MailInfo& report);
 
     std::string title, description;
-    std::string opponents = {};  // who has fought whom in a battle
 };
 
 /// What stands above the page of a battle.

@@ -21,6 +21,14 @@ using CCCommonUtils::castDict;
 
 namespace {
 
+/// Who has fought whom, as the player has seen it.
+std::string opponentsIn(const MailInfo& report) {
+    BattleSide attacker(report, BattleSide::Attacker), defender(report, BattleSide::Defender);
+    if (MailContents::isAttacker(report)) return textFor(Text::reportOpponents, textFor(Text::reportYou), defender.plainName());
+    auto* ownPlace = report.battleType == BattleReport::ForPlace ? Text::myCity : Text::reportYou;
+    return textFor(Text::reportOpponents, attacker.plainName(), textFor(ownPlace));
+}
+
 void refreshBattleContent(MailInfo& mail, const Dictionary* detail) {
     mail.readBattle(detail);
     readAll(detail, {{"pointId", mail.contentPointId}, {"defProtectActivate", mail.defProtectActivate}});
@@ -36,6 +44,7 @@ void refreshBattleContent(MailInfo& mail, const Dictionary* detail) {
                          {"userScore", mail.userScore},
                          {"killRound", mail.killRound},
                          {"monsterLevel", mail.monsterLevel}});
+    if (mail.type == MailType::Battle) mail.title = opponentsIn(mail);
 }
 
 void refreshOcupyContnet(MailInfo& mail, const Dictionary* detail) {

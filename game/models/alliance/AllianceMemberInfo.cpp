@@ -10,19 +10,6 @@
 
 using namespace engine;
 
-namespace {
-
-AllianceTeamInfo::Troops troopsIn(const Array* list) {
-    AllianceTeamInfo::Troops troops;
-    for (auto* data : recordsOf(list)) {
-        troops.emplace_back(make<YuanJunInfo>());
-        troops.back()->parseInfo(data);
-    }
-    return troops;
-}
-
-}  // namespace
-
 void AllianceInfoMember::parseInfo(const Dictionary* data) {
     readAll(data, {{"uid", uid},
                    {"name", name},
@@ -65,6 +52,12 @@ void YuanJunInfo::parseInfo(const Dictionary* data) {
 }
 
 std::string YuanJunInfo::getTeamPic() const { return CCCommonUtils::picOrStandard(pic) + "_team.png"; }
+
+AllianceTeamInfo::Troops AllianceTeamInfo::troopsIn(const Array* list) {
+    Troops troops;
+    for (auto* data : recordsOf(list)) troops.emplace_back(make<YuanJunInfo>())->parseInfo(data);
+    return troops;
+}
 
 void AllianceTeamInfo::parseInfo(const Dictionary* data) {
     if (!data) return;

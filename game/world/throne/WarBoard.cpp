@@ -2,21 +2,11 @@
 
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"
+#include "game/common/texts/AgeText.h"
 #include "game/world/throne/WarNoticeInfoView.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
-
-namespace {
-
-/// Today's need no date.
-std::string momentText(int64_t time) {
-    auto today = CCCommonUtils::timeStampToYMD(int64_t(world().getTime() / 1000));
-    return CCCommonUtils::timeStampToYMD(time) == today ? CCCommonUtils::timeStampToHour(time)
-                                                        : CCCommonUtils::timeStampToDHM(time);
-}
-
-}  // namespace
 
 FightInfoCell::FightInfoCell() { setLayout("FightInfoCellCCB"); }
 
@@ -27,7 +17,7 @@ void FightInfoCell::setData(const FightInfo& line) {
     constexpr float margins = 32, gap = 6, timeHeight = 22;
     bool hasTime = line.time != 0;
     float above = hasTime ? timeHeight : 0;
-    m_timeTxt->setString(hasTime ? momentText(line.time) : "");
+    m_timeTxt->setString(hasTime ? momentText(line.time, int64_t(world().getTime() / 1000)) : "");
     m_contentTxt->setString(line.text);
     m_contentTxt->setColor(colours[line.colour]);
     float textHeight = m_contentTxt->getContentSize().height;

@@ -75,8 +75,7 @@ void TerritoryCrewView::readDetail(const Dictionary& detail) {
 }
 
 void TerritoryCrewView::addMembers(const Dictionary& detail) {
-    auto* army = detail.array("army");
-    for (size_t i = 0; i < army->size(); ++i) m_entries.emplace_back(make<YuanJunInfo>())->parseInfo(army->dictionary(i));
+    m_entries = AllianceTeamInfo::troopsIn(detail.array("army"));
     War::keepUnfolded(m_lastEntries, m_entries);
     m_marching = countMarching(m_entries);
 }
@@ -125,7 +124,7 @@ void TerritoryCrewView::refreshOnce() {
 }
 
 void TerritoryCrewView::onCellClick(const std::string& uuid) {
-    if (auto found = std::ranges::find(m_entries, uuid, &YuanJunInfo::uuid); found != m_entries.end()) (*found)->open ^= true;
+    War::toggle(m_entries, uuid);
     showRows();
 }
 

@@ -5,13 +5,11 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/common/Items.h"
 #include "game/items/bag/UseItemStatusView.h"
-#include "game/items/ToolController.h"
 #include "game/texts/army/Deploy.h"
 #include "game/texts/city/ResearchScreens.h"
 #include "game/troops/march/Formation.h"
 #include "game/ui/hints/Hints.h"
 #include "game/ui/popups/PopupViewController.h"
-#include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
 
 using namespace engine;

@@ -9,7 +9,6 @@
 #include "game/texts/items/Bag.h"
 #include "game/texts/world/WorldMap.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/popups/PopupViewController.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/commands/MoveCommands.h"
 #include "game/world/commands/PlacementCommands.h"
@@ -35,9 +34,8 @@ const char* obstacleTo(const CityMoveOrder& order) {
 /// Outside the world scene, `errand` tells the map what to offer when it has opened.
 void offerPlacing(MoveCityType type, int itemId, int errand) {
     if (!player().isInSelfServer()) return CCCommonUtils::flyText(textFor(Text::onlyInOwnKingdom));
-    if (WorldMapView::instance()) {
+    if (WorldMapView::instance())
         return replaceAllViews([=] { openPopup(MoveCityPopUpView::create(type, itemId, windowMiddle())); });
-    }
     int city = world().openTileIndex = world().getOwnCityIndex();
     alliances().worldJumpType = errand;
     openWorld(city);

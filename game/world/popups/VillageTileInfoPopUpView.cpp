@@ -15,7 +15,6 @@
 #include "game/ui/layout/Stretching.h"
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/pictures/Sprites.h"
-#include "game/ui/popups/ViewOpening.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/marches/TroopInformation.h"
 #include "game/world/tiles/menus/TileActions.h"

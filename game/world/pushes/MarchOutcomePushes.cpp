@@ -7,7 +7,7 @@
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/world/MapUpdates.h"
-#include "game/world/popups/monsters/MonsterType.h"
+#include "game/world/model/MonsterType.h"
 #include "game/world/pushes/MarchNews.h"
 #include "game/world/pushes/MarchPushes.h"
 #include "game/world/WorldController.h"

@@ -29,7 +29,6 @@ using namespace engine;
 
 namespace {
 
-bool isLeader() { return ownAlliance().rank == AllianceRank::Leader; }
 bool isAlone() { return ownAlliance().curMember <= 1; }
 
 void leavelSuccess(Object*) { popups().removeAllPopupView(); }
@@ -50,7 +49,12 @@ void dismiss(Object*) {
 
 bool isOwnAlliance(const std::string& id) { return player().isInAlliance() && id == player().getAllianceId(); }
 
+bool isOwnSide(const std::string& allianceId, const std::string& uid) {
+    return player().isInAlliance() ? isOwnAlliance(allianceId) : uid == player().uid;
+}
+
 bool isAllianceOfficer() { return player().isInAlliance() && ownAlliance().rank >= AllianceRank::Officer; }
+bool isAllianceLeader() { return player().isInAlliance() && ownAlliance().rank == AllianceRank::Leader; }
 
 void tellAllies(const ChatLine& notice) { chat().say(ChatChannel::Alliance, notice.withHint()); }
 
@@ -70,11 +74,11 @@ void showAnnouncement(const std::string& text, Callback* onRead) {
     if (auto* dialog = YesNoDialog::showYesDialog(text, onRead)) dialog->setTitileInfo(textFor(Text::allianceAnnouncement));
 }
 
-std::string titleOfLeaving() { return textFor(isLeader() && isAlone() ? Text::dissolveAlliance : Text::leaveAlliance); }
+std::string titleOfLeaving() { return textFor(isAllianceLeader() && isAlone() ? Text::dissolveAlliance : Text::leaveAlliance); }
 
 void askToLeaveAlliance() {
     if (tellIfInCrossFight()) return;
-    if (!isLeader())
+    if (!isAllianceLeader())
         YesNoDialog::showVariableTitle(textFor(Text::askToLeaveAlliance), Callback::create(nullptr, leave),
                                        textFor(Text::confirm));
     else if (isAlone())

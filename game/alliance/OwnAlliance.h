@@ -10,8 +10,11 @@ class Callback;
 
 /// Whether an id is that of his alliance; never while he has none.
 bool isOwnAlliance(const std::string& id);
+/// Whether a holder is on his side: of his alliance, or he himself while he has none.
+bool isOwnSide(const std::string& allianceId, const std::string& uid);
 /// Whether his rank is one of the two that manage it.
 bool isAllianceOfficer();
+bool isAllianceLeader();
 /// Tells the alliance's chat of something; a tap on it leads to the alliance.
 void tellAllies(const ChatLine& notice);
 template <class... Arguments>

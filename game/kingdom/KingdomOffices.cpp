@@ -1,5 +1,6 @@
 #include "game/kingdom/KingdomOffices.h"
 
+#include "game/alliance/OwnAlliance.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/Strings.h"
@@ -21,10 +22,7 @@ bool KingdomOffices::isPlayerKing() {
     return OfficeInfo::isKing(player().officer) && player().isInSelfServer() && !state().isCrossFight;
 }
 
-bool KingdomOffices::mayChooseKing() {
-    return player().isInAlliance() && ownAlliance().rank == AllianceRank::Leader &&
-           player().relinquishEndTime > world().getTime();
-}
+bool KingdomOffices::mayChooseKing() { return isAllianceLeader() && player().relinquishEndTime > world().getTime(); }
 
 void KingdomOffices::takeHolders(const Dictionary* params) {
     for (auto& office : m_offices) office->setHolder(Dictionary::create());

@@ -1,7 +1,6 @@
 #include "game/alliance/economy/AllianceResourceTradeView.h"
 
 #include "game/alliance/economy/CaravanCell.h"
-#include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/NumberTexts.h"
@@ -24,6 +23,7 @@
 #include "game/world/model/MarchRoutes.h"
 #include "game/world/model/WorldCityType.h"
 #include "game/world/WorldController.h"
+#include "game/world/WorldTravel.h"
 
 using namespace engine;
 
@@ -107,5 +107,5 @@ void AllianceResourceTradeView::onBtnTradeClick() {
 
 void AllianceResourceTradeView::tradeSuccess() {
     CCCommonUtils::flyWarning(textFor(Text::tradeCaravanSent));
-    if (leaveAllViews(this)) scenes().gotoScene(SceneController::World);
+    if (leaveAllViews(this)) openWorld();
 }

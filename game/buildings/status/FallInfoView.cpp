@@ -1,6 +1,5 @@
 #include "game/buildings/status/FallInfoView.h"
 
-#include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"
 #include "game/buildings/status/CityFall.h"
@@ -37,7 +36,7 @@ private:
     void onButtonClick() override {
         if (m_way == ToAttacker) return openWorldTile(fall().getPosIndex());
         popups().removeAllPopupView();
-        if (!WorldMapView::instance()) scenes().gotoScene(SceneController::World);
+        if (!WorldMapView::instance()) openWorld();
     }
 
     Way m_way = ToWorld;

@@ -39,6 +39,7 @@
 #include "game/ui/popups/ViewOpening.h"
 #include "game/world/navigation/SearchInfoView.h"
 #include "game/world/WorldController.h"
+#include "game/world/WorldTravel.h"
 
 using namespace engine;
 
@@ -92,7 +93,7 @@ void gatherMilitia() {
 
 void goToWorld(const char* target, HudGuide::Button button) {
     popups().removeAllPopupView();
-    if (!isInScene(SceneController::World)) scenes().gotoScene(SceneController::World);
+    if (!isInWorld()) openWorld();
     TaskGuideController::share()->getTypeByEnum(target);
     hud().onMoveAndPlay(button);
 }

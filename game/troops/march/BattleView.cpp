@@ -21,7 +21,7 @@
 #include "game/ui/pictures/Icons.h"
 #include "game/ui/popups/ViewOpening.h"
 #include "game/ui/sound/SoundEffects.h"
-#include "game/world/popups/monsters/MonsterType.h"
+#include "game/world/model/MonsterType.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;

@@ -26,6 +26,7 @@
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/marches/MarchDeparture.h"
 #include "game/world/WorldController.h"
+#include "game/world/WorldTravel.h"
 
 using namespace engine;
 using enum WorldCityType;
@@ -141,7 +142,7 @@ void BattleView::send(CommandBase* command, void (BattleView::*onSuccess)(NetRes
 void BattleView::callSuccess(NetResult* result) {
     if (m_plan.isAgainstBoss()) world().resetStaime(world().stamina - state().worldConfig.bossDecr, world().lastStaminaTime);
     if (!leaveAllViews(this)) return;
-    if (m_plan.marchType != MethodRallyStart) scenes().gotoScene(SceneController::World);
+    if (m_plan.marchType != MethodRallyStart) openWorld();
     else if (auto* rally = result->getParams()->as<Dictionary>("allianceBattleTeam")) openRally(rally);
 }
 

@@ -5,7 +5,6 @@
 #include "game/base/text/NumberTexts.h"
 #include "game/common/Items.h"
 #include "game/items/bag/UseItemStatusView.h"
-#include "game/items/ToolController.h"
 #include "game/texts/army/Deploy.h"
 #include "game/texts/city/ResearchScreens.h"
 #include "game/troops/march/Formation.h"

@@ -68,10 +68,10 @@ void WorldCityMoveCommand::spendItem(bool isVillage) const {
 
 void WorldCityMoveGoldCommand::handleSuccess(Dictionary* params) {
     CityMoveCommand::handleSuccess(params);
-    state().playerInfo.readGold(params, "remainGold");
+    player().readGold(params, "remainGold");
 }
 
-void WorldCityMoveGoldCommand::handleRefusal(Dictionary* params) { state().playerInfo.readGold(params, "gold"); }
+void WorldCityMoveGoldCommand::handleRefusal(Dictionary* params) { player().readGold(params, "gold"); }
 
 WorldCrossCityMoveCommand::WorldCrossCityMoveCommand(int point, const std::string& itemUuid, int serverId)
     : ServerChangeCommand("cross.world.mv") {
@@ -97,7 +97,7 @@ WinPointsUseCommand::WinPointsUseCommand(const std::string& skillId) : CommandBa
 }
 
 void WinPointsUseCommand::handleSuccess(Dictionary* params) {
-    params->readIfPresent("remainPoints", state().playerInfo.winPoint);
+    params->readIfPresent("remainPoints", player().winPoint);
     if (auto* effect = params->as<Dictionary>("itemEffectObj")) {
         if (params->readIfPresent("cityDefValue", state().cityDefValue)) state().cityDefReadTime = world().getTime();
         auto* item = tools().findTool(params->integer("itemId"));

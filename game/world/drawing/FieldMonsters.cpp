@@ -6,7 +6,7 @@
 #include "game/world/drawing/MapEffects.h"
 #include "game/world/drawing/QoFieldMonsterNode.h"
 #include "game/world/drawing/TileItems.h"
-#include "game/world/popups/monsters/MonsterType.h"
+#include "game/world/model/MonsterType.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 

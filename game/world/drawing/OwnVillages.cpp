@@ -42,7 +42,7 @@ void OwnVillages::updateSelfVillage() {
     copyMarchTimes();
     for (auto& [id, queue] : state().allQueuesInfo) noteExploration(queue, due);
     // The same tiles of another kingdom are somebody else's.
-    if (!state().playerInfo.isInSelfServer()) due.clear();
+    if (!player().isInSelfServer()) due.clear();
     std::erase_if(due, [this](auto& entry) { return m_view.teleports().isRunningAt(entry.first.tile); });
     show(due);
 }

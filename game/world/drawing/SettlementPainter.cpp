@@ -98,16 +98,14 @@ private:
     Color3 nameColour() const {
         if (isOwn()) return ownColour;
         if (m_holder.relation == Relation::Ally) return allyColour;
-        auto& player = state().playerInfo;
-        int home = player.crossFightSrcServerId > 0 ? player.crossFightSrcServerId : player.selfServerId;
+        int home = player().crossFightSrcServerId > 0 ? player().crossFightSrcServerId : ownKingdom();
         return state().isCrossFight && m_tile.srcServer > 0 && m_tile.srcServer != home ? enemyColour : neutralColour;
     }
 
     void addSignature() {
         constexpr Color3 presetColour{0, 255, 0};
-        auto& player = state().playerInfo;
         auto words = m_tile.autograph.empty() ? textFor(Text::defaultCitySignature) : m_tile.autograph;
-        if (isOwn() && !player.autograph.empty() && player.fallInfo.getFallUpdateTime() < m_now) words = player.autograph;
+        if (isOwn() && !player().autograph.empty() && player().fallInfo.getFallUpdateTime() < m_now) words = player().autograph;
 
         auto* label = text(words, {}, 21, isPresetSignature(words) ? presetColour : ownColour);
         label->setMaxLineWidth(239);

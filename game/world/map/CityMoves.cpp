@@ -34,9 +34,8 @@ const char* obstacleTo(const CityMoveOrder& order) {
 /// Outside the world scene, `errand` tells the map what to offer when it has opened.
 void offerPlacing(MoveCityType type, int itemId, int errand) {
     if (!player().isInSelfServer()) return CCCommonUtils::flyText(textFor(Text::onlyInOwnKingdom));
-    if (WorldMapView::instance()) {
+    if (WorldMapView::instance())
         return replaceAllViews([=] { openPopup(MoveCityPopUpView::create(type, itemId, windowMiddle())); });
-    }
     int city = world().openTileIndex = world().getOwnCityIndex();
     alliances().worldJumpType = errand;
     openWorld(city);

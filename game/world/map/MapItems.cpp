@@ -52,7 +52,7 @@ void askForMonstersIfDue(int now) {
 QoShakeLayer* shownFind() { return dynamic_cast<QoShakeLayer*>(popups().getCurrentPopupView()); }
 
 bool isFreeToShake() {
-    bool isAtHome = world().isNormalMap() && state().playerInfo.isInSelfServer();
+    bool isAtHome = world().isNormalMap() && player().isInSelfServer();
     return isAtHome && !guide().isInTutorial() && (!isAnyViewOpen() || shownFind());
 }
 

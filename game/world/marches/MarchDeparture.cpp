@@ -9,7 +9,7 @@
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/drawing/MapPieces.h"
 #include "game/world/MapUpdates.h"
-#include "game/world/popups/monsters/MonsterType.h"
+#include "game/world/model/MonsterType.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;

@@ -81,9 +81,7 @@ const MarchInfo* TroopInfoPanel::march() const {
 
 std::vector<TileMenu::Choice> TroopInfoPanel::choicesFor(const MarchInfo& march) {
     auto kind = march.marchType;
-    if (kind == MethodType8) {
-        if (isOwnAlliance(march.alliance)) return {{TroopDetails, Text::troopsHeading}};
-    }
+    if (kind == MethodType8 && isOwnAlliance(march.alliance)) return {{TroopDetails, Text::troopsHeading}};
     if (kind == MethodType8 || !isPlayers(march)) return {};
 
     bool isCaravan = kind == MethodResourceHelp || kind == MethodWarehouse;

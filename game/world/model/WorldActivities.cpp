@@ -1,5 +1,6 @@
 #include "game/world/model/WorldActivities.h"
 
+#include "game/alliance/OwnAlliance.h"
 #include "game/models/State.h"
 #include "game/world/WorldController.h"
 
@@ -69,7 +70,7 @@ WorldActivityState WorldActivities::getZodiacActivityStateByIndex(int index) con
 }
 
 bool WorldActivities::isHeldByOwnSide(const WarBuildingInfo& building) {
-    return player().isInAlliance() ? building.allianceId == player().getAllianceId() : building.occupierUid == player().uid;
+    return isOwnSide(building.allianceId, building.occupierUid);
 }
 
 bool WorldActivities::isSelfThrone(const WorldCityInfo& tile) { return isHeldByOwnSide(tile.throne); }

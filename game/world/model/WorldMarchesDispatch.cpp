@@ -10,6 +10,7 @@
 #include "game/troops/march/BattleView.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/popups/PopupViewController.h"
+#include "game/world/MarchLimit.h"
 #include "game/world/WorldController.h"
 
 using namespace engine;
@@ -31,12 +32,7 @@ bool isAlwaysOpen(const WorldCityInfo* tile) {
 }
 
 /// Else the player is told.
-bool checkFreeMarchTo(int index) {
-    int most = WorldMarches::getMaxMarchCount();
-    if (world().getCurrentMarchCount() < most || isAlwaysOpen(world().findTile(index))) return true;
-    WorldMarches::showMarchAlert(most);
-    return false;
-}
+bool checkFreeMarchTo(int index) { return isAlwaysOpen(world().findTile(index)) || checkFreeMarch(); }
 
 }  // namespace
 

@@ -32,12 +32,11 @@ bool AddFavorite::init(int index, const std::string& name, int kind, int kingdom
 }
 
 void AddFavorite::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_bg, m_location));
+    layout.members(BY_NAME(m_bg, m_location, m_selectSprite));
     layout.member("m_editTitleNode", m_nameBox);
     layout.member("m_icon1", m_icons[0]);
     layout.member("m_icon2", m_icons[1]);
     layout.member("m_icon3", m_icons[2]);
-    layout.members(BY_NAME(m_selectSprite));
     layout.handler("keyPressedBtnOk", this, &AddFavorite::keyPressedBtnOk);
     layout.handler("Btnaddfenxiang", this, &AddFavorite::onShareClick);
     layout.handler("Btnshoucangno", this, &AddFavorite::closeWithSound);

@@ -48,9 +48,8 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.members(BY_NAME(m_icon));
+        layout.members(BY_NAME(m_icon, m_position, m_name));
         layout.member("shoucang_xin_icon", m_newMark);
-        layout.members(BY_NAME(m_position, m_name));
         layout.handler("onShareClick", this, &FavoriteListCell::onShareClick);
         layout.handler("onEditClick", this, &FavoriteListCell::onEditClick);
         layout.handler("onDeleteClick", this, &FavoriteListCell::onDeleteClick);

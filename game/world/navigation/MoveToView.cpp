@@ -33,11 +33,10 @@ bool MoveToView::init() {
 }
 
 void MoveToView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_touchNode));
+    layout.members(BY_NAME(m_touchNode, m_kingdom1, m_hintText));
     layout.member("m_xNode", m_xBox);
     layout.member("m_yNode", m_yBox);
     layout.member("m_zNode", m_zBox);
-    layout.members(BY_NAME(m_kingdom1, m_hintText));
     layout.handler("keyPressedBtnGoto", this, &MoveToView::keyPressedBtnGoto);
 }
 

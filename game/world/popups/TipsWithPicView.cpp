@@ -91,10 +91,9 @@ bool TipsBoard::init(std::string_view title, std::string_view subtitle) {
 }
 
 void TipsBoard::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_panel));
+    layout.members(BY_NAME(m_panel, m_infoList));
     layout.member("cunzhuang", m_title);
     layout.member("zuobiao", m_subtitle);
-    layout.members(BY_NAME(m_infoList));
     layout.handler("onCloseBtnClick", this, &TipsBoard::onCloseBtnClick);
 }
 

@@ -39,9 +39,9 @@ bool TreasureMapView::init(int colour, int itemId) {
 }
 
 void TreasureMapView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_nodeTouch, m_stars, m_nodeItem, m_circle, m_sprPos, m_preBtn));
+    layout.members(BY_NAME(m_nodeTouch, m_stars, m_nodeItem, m_circle, m_sprPos, m_preBtn, m_nextBtn, m_btnPoint, m_marchIcon,
+                           m_btnDestroy));
     layout.member("m_editBoxNode", m_page);
-    layout.members(BY_NAME(m_nextBtn, m_btnPoint, m_marchIcon, m_btnDestroy));
     layout.handler("onInfoBtnClick", this, &TreasureMapView::onInfoBtnClick);
     layout.handler("onCloseBtnClick", this, &TreasureMapView::onCloseBtnClick);
     layout.handler("onPreBtnClick", this, &TreasureMapView::onPreBtnClick);

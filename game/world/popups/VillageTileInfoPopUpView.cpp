@@ -61,14 +61,12 @@ bool VillageTileInfoPopUpView::init(const WorldCityInfo& tile) {
 }
 
 void VillageTileInfoPopUpView::bindLayout(LayoutBinder& layout) {
-    layout.members(BY_NAME(m_buildBG, m_nameAndLevelText));
+    layout.members(BY_NAME(m_buildBG, m_nameAndLevelText, m_icon, m_capLabel, m_capText, m_speedText, m_speedAddText, m_introText,
+                           m_alreadyGetText, m_speedTimeText, m_troopTitleText, m_listContainer, m_toolUseBtn));
     layout.member("yongyou", m_owner);
-    layout.members(BY_NAME(m_icon, m_capLabel, m_capText));
     layout.member("baohu_shu", m_protected);
     layout.member("yunshu_shu", m_stock);
     layout.member("caijishangxian", m_limit);
-    layout.members(BY_NAME(m_speedText, m_speedAddText, m_introText, m_alreadyGetText, m_speedTimeText, m_troopTitleText,
-                           m_listContainer, m_toolUseBtn));
     layout.handler("onToolUseClick", this, &VillageTileInfoPopUpView::onToolUseClick);
 }
 

@@ -7,7 +7,7 @@
 #include "game/models/Fields.h"
 #include "game/models/State.h"
 #include "game/world/MapUpdates.h"
-#include "game/world/popups/monsters/MonsterType.h"
+#include "game/world/model/MonsterType.h"
 #include "game/world/pushes/MarchNews.h"
 #include "game/world/pushes/MarchPushes.h"
 #include "game/world/WorldController.h"
@@ -76,7 +76,7 @@ void redrawFire(int index) {
 void setVillageOnFire(const WorldCityInfo* target, const Dictionary* params) {
     if (!params->has("worldPointId") || !params->has("startFireTime") || !params->has("stopFireTime")) return;
     int point = params->integer("worldPointId");
-    bool isOwn = target && target->playerName == state().playerInfo.name;
+    bool isOwn = target && target->playerName == player().name;
     if (auto* village = isOwn ? city().getVillageByWorldPoint(point) : nullptr) {
         readPresent(params, {{"startFireTime", village->startFireTime},
                              {"stopFireTime", village->stopFireTime},
@@ -132,7 +132,7 @@ private:
         auto kind = m_march.marchType;
         if (kind == MethodReinforce) return reinforce();
         if (kind == MethodRallyJoin) return joinRally();
-        if (kind == MethodVillageCollect && m_march.owner == state().playerInfo.name && m_params->has("resource"))
+        if (kind == MethodVillageCollect && m_march.owner == player().name && m_params->has("resource"))
             state().resourceInfo.setResourceData(m_params->dictionary("resource"));
         if (m_tile) world().playerTiles[m_tile->playerName].fireEndTime = m_params->number("ft");
         if (kind != MethodType8 && kind != MethodVillageCollect) redrawFire(m_index);
@@ -206,7 +206,7 @@ private:
             queues().initQueueData(m_params);
         }
         bool isSentHome = m_march.isOwn() && m_params->integer("sType") == MarchState::Returning;
-        if (isSentHome || m_owner != state().playerInfo.name) goHome();
+        if (isSentHome || m_owner != player().name) goHome();
         showArrival();
     }
 

@@ -61,7 +61,7 @@ void update(WorldCityType kind, const Dictionary* message) {
 }
 
 void countStrongholds(const Dictionary* params) {
-    auto& alliance = state().playerInfo.allianceInfo;
+    auto& alliance = ownAlliance();
     if (params->text("uid") != alliance.uid) return;
     readAll(params, {{"tnum", alliance.territoryNum}});
     post("al.data.back");

@@ -16,7 +16,9 @@ namespace {
 
 enum FightType { Taken = 0, Held = 1 };
 
-bool isOwnSide(const Dictionary* side) { return side->text("name") == player().name || isOwnAlliance(side->text("allianceId")); }
+bool isPlayersSide(const Dictionary* side) {
+    return side->text("name") == player().name || isOwnAlliance(side->text("allianceId"));
+}
 
 std::string nameOf(const Dictionary* side) { return nameWithAlliance(side->text("abbr"), side->text("name")); }
 
@@ -27,7 +29,7 @@ std::optional<FightInfo> FightInfo::ofFight(const Dictionary& fight, const std::
     auto attacker = nameOf(attackers), defender = nameOf(defenders);
     bool isRally = attackers->flag("team");
     auto colourOf = [&](Colour ofAttackers, Colour ofDefenders) {
-        return isOwnSide(attackers) ? ofAttackers : isOwnSide(defenders) ? ofDefenders : Blue;
+        return isPlayersSide(attackers) ? ofAttackers : isPlayersSide(defenders) ? ofDefenders : Blue;
     };
 
     FightInfo line{.time = fight.integer64("time") / 1000};
@@ -40,7 +42,7 @@ std::optional<FightInfo> FightInfo::ofFight(const Dictionary& fight, const std::
     } else if (fight.integer("type") == Held) {
         line.text = textFor(isRally ? Text::seatHeldAgainstRally : Text::seatHeldAgainstLord, defender, attacker, buildingName);
         line.colour = colourOf(Red, Green);
-    } else if (isOwnSide(attackers) || player().isGameMaster()) {
+    } else if (isPlayersSide(attackers) || player().isGameMaster()) {
         line.text = textFor(Text::seatReceivedTroops, attacker, buildingName);
     } else {
         return std::nullopt;

@@ -43,15 +43,14 @@ public:
 
 private:
     void bindLayout(LayoutBinder& layout) override {
-        layout.members(BY_NAME(m_renderBg2, m_icon));
+        layout.members(BY_NAME(m_renderBg2, m_icon, m_txt1, m_txt2, m_txt3));
         layout.member("king_wangguan", m_crown);
-        layout.members(BY_NAME(m_txt1, m_txt3, m_txt2));
     }
 
     CCSafeObject<NineSlice> m_renderBg2;
     CCSafeObject<Node> m_icon;
     CCSafeObject<Sprite> m_crown;
-    CCSafeObject<Label> m_txt1, m_txt3, m_txt2;
+    CCSafeObject<Label> m_txt1, m_txt2, m_txt3;
 };
 
 }  // namespace

@@ -34,8 +34,6 @@ WarTile::Phase WarTile::phaseOfThroneWar() const {
     return phaseIn(world().getKingActivityStateByType(WorldActivityType::ThroneWar));
 }
 
-bool WarTile::leadsAlliance() { return player().isInAlliance() && ownAlliance().rank == AllianceRank::Leader; }
-
 bool WarTile::onClickButton(TileButtonState action) {
     int index = tile().getMainIndex();
     if (action != Scout) playSoundEffect("currency");

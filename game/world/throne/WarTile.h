@@ -29,7 +29,6 @@ protected:
 
     Phase phaseIn(WorldActivityState state) const;
     Phase phaseOfThroneWar() const;
-    static bool leadsAlliance();
 
 private:
     bool onClickButton(TileButtonState action) override;

@@ -1,6 +1,7 @@
 #include "game/world/throne/ZodiacTile.h"
 
 #include "game/alliance/members/AllianceInfoMembersView.h"
+#include "game/alliance/OwnAlliance.h"
 #include "game/events/ActivityController.h"
 #include "game/models/quests/ActivityInfo.h"
 #include "game/models/State.h"
@@ -51,9 +52,9 @@ void ZodiacTile::onClickKing() {
 }
 
 bool ZodiacTile::mayChooseGuardian() const {
-    auto& ends = state().playerInfo.palaceTimes;
+    auto& ends = player().palaceTimes;
     auto end = ends.find(tile().zodiac.level);
-    return isPalace() && isAtHome() && leadsAlliance() && end != ends.end() && end->second > world().getTime();
+    return isPalace() && isAtHome() && isAllianceLeader() && end != ends.end() && end->second > world().getTime();
 }
 
 bool ZodiacTile::isLastPhase() const {

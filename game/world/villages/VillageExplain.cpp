@@ -90,11 +90,10 @@ public:
 private:
     void bindLayout(LayoutBinder& layout) override {
         layout.member("tubiao", m_icon);
-        layout.members(BY_NAME(m_name));
+        layout.members(BY_NAME(m_name, m_work));
         layout.member("dengji", m_level);
         layout.member("chanliang", m_caption);
         layout.member("chanliang_zhi", m_value);
-        layout.members(BY_NAME(m_work));
         layout.member("Node_2", m_boost);
         layout.member("zhucheng", m_boostName);
         layout.member("zengyi", m_boostPercent);

@@ -60,12 +60,11 @@ void VillageUp::bindLayout(LayoutBinder& layout) {
     layout.member("Text_8", m_nextValue);
     layout.member("LoadingBar_1", m_bar);
     layout.member("jindu_time", m_time);
-    layout.members(BY_NAME(m_offer));
+    layout.members(BY_NAME(m_offer, m_running));
     layout.member("Panel_1", m_needsPlace);
     layout.member("Button_yanjiu", m_upgrade);
     layout.member("Button_shengjiF", m_instant);
     layout.member("moneyF", m_instantPrice);
-    layout.members(BY_NAME(m_running));
     layout.member("Button_mianfei", m_free);
     layout.member("Button_zsjs", m_paid);
     layout.member("money", m_price);

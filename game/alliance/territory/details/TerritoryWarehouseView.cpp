@@ -3,7 +3,6 @@
 #include "game/alliance/commands/GroundCommands.h"
 #include "game/alliance/economy/Caravan.h"
 #include "game/alliance/economy/CaravanCell.h"
-#include "game/app/SceneController.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"
 #include "game/base/text/FigureTexts.h"
@@ -21,6 +20,7 @@
 #include "game/world/MarchLimit.h"
 #include "game/world/model/MarchRoutes.h"
 #include "game/world/WorldController.h"
+#include "game/world/WorldTravel.h"
 
 using namespace engine;
 
@@ -131,5 +131,5 @@ void TerritoryWarehouseView::tradeSuccess() {
     m_transfer.clear();
     updateTradeData();
     post("city_resources_update");
-    if (leaveAllViews(this)) scenes().gotoScene(SceneController::World);
+    if (leaveAllViews(this)) openWorld();
 }

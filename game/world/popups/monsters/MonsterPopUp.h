@@ -2,8 +2,8 @@
 
 #include "engine/widgets/Label.h"
 #include "game/ui/popups/PopupBaseView.h"
+#include "game/world/model/MonsterType.h"
 #include "game/world/model/WorldCityInfo.h"
-#include "game/world/popups/monsters/MonsterType.h"
 
 /// Base of the popups about a monster on a tile: its picture, a line about it, and what it drops.
 class MonsterPopUp : public PopupBaseView {

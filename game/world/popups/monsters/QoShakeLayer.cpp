@@ -5,7 +5,7 @@
 #include "game/base/text/FigureTexts.h"
 #include "game/texts/army/Deploy.h"
 #include "game/ui/sheets/CCLoadSprite.h"
-#include "game/world/popups/monsters/MonsterType.h"
+#include "game/world/model/MonsterType.h"
 #include "game/world/WorldController.h"
 #include "game/world/WorldMapView.h"
 

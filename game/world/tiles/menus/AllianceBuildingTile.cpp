@@ -1,6 +1,7 @@
 #include "game/world/tiles/menus/AllianceBuildingTile.h"
 
 #include "game/alliance/AllianceManager.h"
+#include "game/alliance/OwnAlliance.h"
 #include "game/alliance/territory/details/TerritoryInfoDetailView.h"
 #include "game/alliance/territory/TerritoryTowerTipsView.h"
 #include "game/base/text/NumberTexts.h"
@@ -104,8 +105,7 @@ std::vector<TileMenu::Choice> StrongholdTile::choicesOfOwn(Choice last) const {
 
 bool StrongholdTile::isRazedByOwnSide() const {
     auto& owner = place().areaOwner;
-    bool isOwnSide = player().isInAlliance() ? owner.allianceId == ownAlliance().uid : owner.uid == player().uid;
-    return building().state == Falling && isOwnSide;
+    return building().state == Falling && isOwnSide(owner.allianceId, owner.uid);
 }
 
 void StrongholdTile::showLiveValue() {

@@ -3,6 +3,7 @@
 #include "engine/scene/Director.h"
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/members/AllianceInfoMembersView.h"
+#include "game/alliance/OwnAlliance.h"
 #include "game/alliance/territory/AllianceTerritoryView.h"
 #include "game/base/LocalController.h"
 #include "game/buildings/FunBuildController.h"
@@ -60,18 +61,15 @@ PopupBaseView* BlankTile::getFavoriteView() {
 }
 
 std::vector<TileMenu::Choice> BlankTile::choices() const {
-    constexpr int invitingRank = 3, buildingRank = 4;
-    auto& player = state().playerInfo;
-    int rank = player.isInAlliance() ? player.allianceInfo.rank : 0;
+    bool mayInvite = player().isInAlliance() && ownAlliance().rank >= AllianceManager::lowestRankToInviteMove;
     Choice move{MoveCity, Text::tileMoveHere}, camp{Occupy, Text::tileCamp};
     Choice occupy = world().isTreasurePoint ? Choice{DigTreasure, Text::tileDigTreasure} : camp;
     Choice build{Build, Text::tileBuild, GlobalData::getVillageCurrentNum() <= 0};
-    Choice invite{InviteTeleport, Text::inviteToMove, rank >= invitingRank},
-        place{PlaceAllianceBuilding, Text::tilePlaceBuilding};
+    Choice invite{InviteTeleport, Text::inviteToMove, mayInvite}, place{PlaceAllianceBuilding, Text::tilePlaceBuilding};
 
     if (!isAtHome()) return {move};
-    if (rank < buildingRank) return {build, invite, move, occupy};
-    if (state().isCrossFight && isFightKingdom(player.currentServerId)) return {build, invite, move, camp};
+    if (!isAllianceOfficer()) return {build, invite, move, occupy};
+    if (state().isCrossFight && isFightKingdom(shownKingdom())) return {build, invite, move, camp};
     if (build.isOffered) return {build, move, occupy, invite, place};
     return {occupy, move, invite, place};
 }

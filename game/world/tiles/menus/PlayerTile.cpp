@@ -2,6 +2,7 @@
 
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/members/AllianceOrderView.h"
+#include "game/alliance/OwnAlliance.h"
 #include "game/alliance/war/AllianceWarView.h"
 #include "game/app/GameController.h"
 #include "game/base/LocalController.h"
@@ -18,7 +19,6 @@
 #include "game/models/city/MarchQueueType.h"
 #include "game/models/State.h"
 #include "game/models/world/OfficeInfo.h"
-#include "game/net/SendAndThen.h"
 #include "game/net/Waiting.h"
 #include "game/texts/army/Barracks.h"
 #include "game/texts/city/City.h"
@@ -155,7 +155,6 @@ std::vector<TileMenu::Choice> PlayerTile::choicesAtCamp() const {
 }
 
 std::vector<TileMenu::Choice> PlayerTile::choicesAtCity() const {
-    constexpr int orderingRank = 4;
     Choice appoint{Appoint, Text::appointToOffice, mayAppoint()};
     if (holder().relation == Relation::Own)
         return {{ItemStatus, Text::cityBonuses},
@@ -166,7 +165,7 @@ std::vector<TileMenu::Choice> PlayerTile::choicesAtCity() const {
 
     if (holder().relation == Relation::Ally) {
         bool isInRally = isInRallyAt(tile().getMainIndex());
-        bool mayOrder = isInRally && CCCommonUtils::isTestPlatformAndServer("al_order") && ownAlliance().rank >= orderingRank &&
+        bool mayOrder = isInRally && CCCommonUtils::isTestPlatformAndServer("al_order") && isAllianceOfficer() &&
                         ownAlliance().leaderName != tile().playerName && ownAlliance().leaderUid != player().uid;
         return {{Reinforce, isReinforced() ? Text::tileMyTroops : Text::tileReinforce},
                 {WarList, Text::tileWar, isInRally},

@@ -23,7 +23,7 @@ using enum TileButtonState;
 
 bool ResourceTile::init() {
     if (!NewBaseTileInfo::init()) return false;
-    if (!tile().playerName.empty() && tile().playerName != state().playerInfo.name) addNameNode();
+    if (!tile().playerName.empty() && tile().playerName != player().name) addNameNode();
     showIcon(m_iconNode, CCCommonUtils::getResourceIconByType(tile().resourceType), 30);
     m_title->setString(getResourceStr(tile().resourceAmount));
     updateView();
@@ -35,7 +35,7 @@ bool ResourceTile::init() {
 
 ResourceTile::Ground ResourceTile::getState() const {
     if (tile().territoryName.empty()) return Ground::Unclaimed;
-    return tile().territoryName == state().playerInfo.allianceInfo.name ? Ground::OwnAlliance : Ground::OtherAlliance;
+    return tile().territoryName == ownAlliance().name ? Ground::OwnAlliance : Ground::OtherAlliance;
 }
 
 void ResourceTile::updateView() {
@@ -60,7 +60,7 @@ void ResourceTile::update(float) {
 
 void ResourceTile::onDetailCallback(const Dictionary* detail) {
     if (!detail) return;
-    if (int level = levelNeededFor("resource"); state().playerInfo.level < level) {
+    if (int level = levelNeededFor("resource"); player().level < level) {
         YesNoDialog::showYesDialog(textFor(Text::tooLowToGather, std::to_string(level)));
         return closeThis();
     }

@@ -8,7 +8,6 @@
 #include "game/troops/march/MarchPlan.h"
 #include "game/ui/dialogs/YesNoDialog.h"
 #include "game/ui/hints/Hints.h"
-#include "game/ui/sound/SoundController.h"
 #include "game/world/commands/MarchCommands.h"
 #include "game/world/EnemyInfoController.h"
 #include "game/world/map/TilePanels.h"

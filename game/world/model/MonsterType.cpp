@@ -1,4 +1,4 @@
-#include "game/world/popups/monsters/MonsterType.h"
+#include "game/world/model/MonsterType.h"
 
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"

@@ -1,6 +1,5 @@
 #include "game/alliance/AllianceManager.h"
 
-#include "engine/system/KeyValueStore.h"
 #include "game/alliance/commands/EconomyCommands.h"
 #include "game/alliance/commands/HelpCommands.h"
 #include "game/alliance/commands/HomeCommands.h"

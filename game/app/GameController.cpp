@@ -4,7 +4,6 @@
 #include "engine/scene/Scheduler.h"
 #include "engine/system/Clock.h"
 #include "engine/system/HttpClient.h"
-#include "engine/system/KeyValueStore.h"
 #include "game/app/SceneController.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/java/CCDevice.h"

@@ -5,7 +5,6 @@
 #include "engine/scene/Scheduler.h"
 #include "engine/system/Audio.h"
 #include "engine/system/Files.h"
-#include "engine/system/KeyValueStore.h"
 #include "game/app/FrameStatistics.h"
 #include "game/app/GameController.h"
 #include "game/app/SceneContainer.h"

@@ -1,6 +1,5 @@
 #include "game/app/NativeExports.h"
 
-#include "engine/system/KeyValueStore.h"
 #include "game/app/GameController.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/java/JavaCall.h"

@@ -1,7 +1,6 @@
 #include "game/base/LocalController.h"
 
 #include "engine/system/Files.h"
-#include "engine/system/KeyValueStore.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/java/CCDevice.h"
 #include "game/base/text/Strings.h"

@@ -81,8 +81,7 @@ void RoleConfig::initPhalanxConfig() {
     file->readIfPresent("width_pha_cap", field.width_pha_cap);
     file->readIfPresent("min_col", field.min_col);
     auto columns = CCCommonUtils::split(file->text("col_number"), "/");
-    for (size_t at = 0; at < std::min(columns.size(), field.col_number.size()); ++at)
-        field.col_number[at] = intOf(columns[at]);
+    for (size_t at = 0; at < std::min(columns.size(), field.col_number.size()); ++at) field.col_number[at] = intOf(columns[at]);
 }
 
 void RoleConfig::initBattleConfig(const std::vector<ALLsoliderSend>& troops) {

@@ -84,9 +84,8 @@ bool DragonBuildingController::isExistBuildByTypeLv(int type, int level) const {
 
 std::string DragonBuildingController::orderBuild(std::string_view types) const {
     auto ordered = CCCommonUtils::splitString(types, ";");
-    std::ranges::stable_sort(ordered, {}, [this](auto& type) {
-        return FunBuildInfo(itemFor(type)).isUnLock() ? int(bReachLimit(intOf(type))) : 2;
-    });
+    std::ranges::stable_sort(
+        ordered, {}, [this](auto& type) { return FunBuildInfo(itemFor(type)).isUnLock() ? int(bReachLimit(intOf(type))) : 2; });
     return fmt::format("{}", fmt::join(ordered, ";"));
 }
 

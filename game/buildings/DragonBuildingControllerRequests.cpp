@@ -81,7 +81,7 @@ void DragonBuildingController::send(CommandBase* command, const FunBuildInfo& bu
 }
 
 void DragonBuildingController::settle(const Dictionary* params, GoldMode mode, const char* guideStep) {
-    bool isPaid = state().playerInfo.readGold(params, "remainGold");
+    bool isPaid = player().readGold(params, "remainGold");
     if (mode != GoldMode::All || !isPaid)
         return tellGuide(fmt::format("BC_{}_{}", FunBuildController::typeOfKey(beginWork(params)), guideStep));
     pushBuildQueue(params);

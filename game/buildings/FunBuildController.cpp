@@ -177,8 +177,7 @@ std::vector<int> FunBuildController::getAllNextLVCanLockBuild() const {
     std::map<int, std::vector<int>> typesByCastleLevel;
     for (int type : types) {
         auto requirement = CCCommonUtils::splitString(itemFor(type)->text("building"), ";");  // "400000;5"
-        if (requirement.size() > 1 && getBuildNumByType(type) == 0)
-            typesByCastleLevel[intOf(requirement[1])].push_back(type);
+        if (requirement.size() > 1 && getBuildNumByType(type) == 0) typesByCastleLevel[intOf(requirement[1])].push_back(type);
     }
     auto next = typesByCastleLevel.upper_bound(getMainCityLv());
     return next == typesByCastleLevel.end() ? std::vector<int>() : next->second;

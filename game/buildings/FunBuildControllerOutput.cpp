@@ -183,7 +183,7 @@ int FunBuildController::getArtifactOutPut(int key) {
 void FunBuildController::checkFreeTime(bool force) {
     auto& free = state().freeSpdT;
     int64_t base = settings.freeSpeedUpSeconds;
-    if (double(state().playerInfo.vipEndTime) <= gameTime()) {
+    if (double(player().vipEndTime) <= gameTime()) {
         free = base;
     } else if (free == base || force) {
         int64_t more = VipUtil::getCurVipValueByKey("speedup") * 60;

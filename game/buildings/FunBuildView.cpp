@@ -80,7 +80,7 @@ private:
         if (itemFor("game_platform")->integer("on") >= 1) return;
         auto& settings = city().settings;
         auto* formula = Label::create(
-            fmt::format("({} * {} + {} + {}) * (1 + {}%) + {}", settings.marchSizePerLordLevel, state().playerInfo.level,
+            fmt::format("({} * {} + {} + {}) * (1 + {}%) + {}", settings.marchSizePerLordLevel, player().level,
                         settings.marchSize, m_building.para1, CCCommonUtils::getEffectValueByNum(Effect::MarchSizePercent),
                         CCCommonUtils::getEffectValueByNum(Effect::MarchSize)),
             "Helvetica", 22);

@@ -1,7 +1,6 @@
 #include "game/channel/Analytics.h"
 
 #include "engine/base/Log.h"
-#include "engine/system/KeyValueStore.h"
 #include "game/base/DeviceStore.h"
 #include "game/channel/ChannelSdk.h"
 #include "game/items/ToolController.h"

@@ -2,7 +2,6 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Values.h"
-#include "engine/system/KeyValueStore.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/java/JavaCall.h"
 #include "game/channel/Attribution.h"

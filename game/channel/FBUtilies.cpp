@@ -2,7 +2,6 @@
 
 #include "engine/base/Log.h"
 #include "engine/system/Json.h"
-#include "engine/system/KeyValueStore.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/java/JavaCall.h"
 #include "game/base/java/JavaEntry.h"

@@ -1,7 +1,6 @@
 // How a channel that has a store of its own is paid.
 
 #include "engine/base/Log.h"
-#include "engine/system/KeyValueStore.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/TimeTexts.h"

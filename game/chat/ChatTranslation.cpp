@@ -1,6 +1,5 @@
 #include "game/chat/ChatTranslation.h"
 
-#include "engine/system/KeyValueStore.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/News.h"
 #include "game/chat/ChatController.h"

@@ -3,7 +3,6 @@
 #include "engine/base/Log.h"
 #include "engine/draw/Texture.h"
 #include "engine/scene/Actions.h"
-#include "engine/system/KeyValueStore.h"
 #include "game/alliance/AllianceManager.h"
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/DeviceStore.h"

@@ -2,7 +2,6 @@
 
 #include "engine/base/Log.h"
 #include "engine/system/Files.h"
-#include "engine/system/KeyValueStore.h"
 #include "engine/system/Screen.h"
 #include "game/base/DeviceStore.h"
 

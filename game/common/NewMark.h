@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/system/KeyValueStore.h"
 #include "game/base/DeviceStore.h"
 #include "game/models/State.h"
 

@@ -1,5 +1,4 @@
 #include "engine/base/Log.h"
-#include "engine/system/KeyValueStore.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/text/Strings.h"
 #include "game/chat/ChatController.h"

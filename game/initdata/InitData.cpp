@@ -2,7 +2,6 @@
 
 #include "engine/base/Events.h"
 #include "engine/base/Log.h"
-#include "engine/system/KeyValueStore.h"
 #include "game/alliance/AllianceManager.h"
 #include "game/app/SceneController.h"
 #include "game/base/DeviceStore.h"

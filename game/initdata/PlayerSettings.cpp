@@ -40,8 +40,7 @@ void applyGeneralRules(GeneralConfig& generals, const Dictionary* data, const Di
     auto* places = settings->dictionary("hero_number");
     readAll(places, {{"k1", generals.heroNumberK1}, {"k3", generals.heroNumberK3}, {"k2", generals.generalPositions}});
     int place = 0;
-    for (auto& level : CCCommonUtils::splitString(places->text("k4"), "|"))
-        generals.positionOpenLevels[++place] = intOf(level);
+    for (auto& level : CCCommonUtils::splitString(places->text("k4"), "|")) generals.positionOpenLevels[++place] = intOf(level);
 
     readAll(settings->dictionary("ability_cost"),
             {{"k1", generals.abilityCostK1}, {"k2", generals.abilityCostK2}, {"k3", generals.abilityResetCost}});

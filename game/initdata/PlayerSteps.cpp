@@ -1,5 +1,4 @@
 #include "engine/base/Log.h"
-#include "engine/system/KeyValueStore.h"
 #include "game/app/GameController.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/java/CCDevice.h"

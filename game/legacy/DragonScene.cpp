@@ -84,7 +84,7 @@ void DragonScene::onEnter() {
     schedule(&DragonScene::onEnterFrame, 1);
     checkDayTime();
     if (state().cityStyle != MapWeather::Dry && state().cityStyle != MapWeather::Rainy) m_weather->showSnow();
-    if (state().lordInfo.levelUp < state().playerInfo.level) post("PlayerLevelup");
+    if (state().lordInfo.levelUp < player().level) post("PlayerLevelup");
     after(0.45f, [this] { showHarvestEffect(); });
 
     if (std::exchange(dragonBuildings().wasVisited, true)) return startGuide();

@@ -85,7 +85,7 @@ void ImperialScene::onEnter() {
     schedule(&ImperialScene::onEnterFrame, 1);
     m_sky->changeDayOrNight();
     m_sky->startWeather();
-    if (state().lordInfo.levelUp < state().playerInfo.level) post("PlayerLevelup");
+    if (state().lordInfo.levelUp < player().level) post("PlayerLevelup");
     logDebug("ImperialScene::onEnter() Success");
 }
 

@@ -1,6 +1,5 @@
 #include "game/mail/MailPushes.h"
 
-#include "engine/system/KeyValueStore.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/Lists.h"
 #include "game/base/News.h"

@@ -1,6 +1,5 @@
 #include "game/research/ScienceCell.h"
 
-#include "engine/system/KeyValueStore.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/text/FigureTexts.h"
 #include "game/base/text/TimeTexts.h"

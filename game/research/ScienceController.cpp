@@ -153,7 +153,7 @@ bool ScienceController::takeLevel(const Dictionary* reached) {
 
 void ScienceController::updateSciencePower(int64_t power) {
     if (power <= 0) return;
-    state().playerInfo.sciencePower = double(power);
+    player().sciencePower = double(power);
     post("msg_collect_soldier_add_power");
     post("msg_science_power_add");
 }

@@ -1,6 +1,5 @@
 #include "game/world/EnemyInfoController.h"
 
-#include "engine/system/KeyValueStore.h"
 #include "game/alliance/OwnAlliance.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/News.h"

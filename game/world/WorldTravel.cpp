@@ -1,6 +1,5 @@
 #include "game/world/WorldTravel.h"
 
-#include "engine/system/KeyValueStore.h"
 #include "game/app/SceneController.h"
 #include "game/base/DeviceStore.h"
 #include "game/models/State.h"

@@ -1,6 +1,5 @@
 #include "game/alliance/joining/JoinAllianceView.h"
 
-#include "engine/system/KeyValueStore.h"
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/SearchCommands.h"
 #include "game/alliance/home/AllianceInfoView.h"

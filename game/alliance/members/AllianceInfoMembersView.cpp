@@ -1,6 +1,5 @@
 #include "game/alliance/members/AllianceInfoMembersView.h"
 
-#include "engine/system/KeyValueStore.h"
 #include "game/alliance/AllianceManager.h"
 #include "game/alliance/commands/MemberCommands.h"
 #include "game/alliance/members/AllianceManagerFunView.h"

@@ -53,8 +53,8 @@ bool AllianceManagerFunView::init(AllianceInfoMember* member, Vec2 startPoint, b
 
 void AllianceManagerFunView::bindLayout(LayoutBinder& layout) {
     static constexpr std::string_view slot = "m_node";
-    layout.membersWithPrefix(
-        slot, [this](std::string_view name, Node* node) { m_slots[intOf(name.substr(slot.size()))] = node; });
+    layout.membersWithPrefix(slot,
+                             [this](std::string_view name, Node* node) { m_slots[intOf(name.substr(slot.size()))] = node; });
     layout.members(BY_NAME(m_icon, m_clickNode, m_badges, m_parNode, m_parNode2, m_rankUp, m_rankDown, m_nameTxt));
 }
 

@@ -69,7 +69,7 @@ void AllianceTerritoryView::updateAllianceInfo(Dictionary* levelUp) {
     m_wangguo->setString(allianceLevelName(ownAlliance().allianceLevel));
     m_xuqiuZhi->setString(required == unreachable ? textFor(Text::allianceAtHighestLevel) : CC_CMDITOA(required));
     m_lingdiZhi->setString(CC_ITOA(ownAlliance().territoryNum));
-    bool mayRise = state().playerInfo.isInAlliance() && ownAlliance().territoryNum >= required;
+    bool mayRise = player().isInAlliance() && ownAlliance().territoryNum >= required;
     if (auto* button = find<ControlButton>("promoteBtn"))  // a grey one is heard too, and says why
         CCCommonUtils::setButtonSprite(button, mayRise ? "btn_green3.png" : "Btn_grey.png");
     auto emblem = entryForLevel(itemFor("alliance_level")->text("icon"), ownAlliance().allianceLevel);

@@ -26,7 +26,7 @@ std::string huntedName(const AllianceTeamInfo& war) { return isOwn(war) ? CCComm
 
 }  // namespace
 
-bool isLedByPlayer(const AllianceTeamInfo& war) { return war.attackUid == state().playerInfo.uid; }
+bool isLedByPlayer(const AllianceTeamInfo& war) { return war.attackUid == player().uid; }
 
 std::vector<CCSafeObject<AllianceTeamInfo>> listedIn(const Dictionary* params) {
     std::vector<CCSafeObject<AllianceTeamInfo>> wars;

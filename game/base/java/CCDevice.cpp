@@ -1,7 +1,6 @@
 #include "game/base/java/CCDevice.h"
 
 #include "engine/system/Json.h"
-#include "engine/system/KeyValueStore.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/java/JavaCall.h"
 #include "game/base/LocalController.h"

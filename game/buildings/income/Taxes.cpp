@@ -38,7 +38,7 @@ int Taxes::goldForEarlyOne() {
 }
 
 void Taxes::take(const Dictionary* reply) {
-    state().playerInfo.readGold(reply, "gold");
+    player().readGold(reply, "gold");
     state().resourceInfo.setResourceData(reply);
     rewardFlights().retReward2(reply->array("reward"), true);
     readAll(reply, {{"lastImposeTime", state().lastImposeTime},

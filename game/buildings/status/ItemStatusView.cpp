@@ -96,7 +96,7 @@ public:
         switch (m_kind->number) {
             case StatusRowKind::Defence: return openFullView(NewCityDefense::create(title));
             case StatusRowKind::Territory:
-                return openFullView(TerritoryFunctionView::create(state().playerInfo.isInSelfAllianceAreaAndCreate()));
+                return openFullView(TerritoryFunctionView::create(player().isInSelfAllianceAreaAndCreate()));
             case StatusRowKind::Occupation: return openFullView(FallInfoView::create(title));
             default: return openFullView(UseItemStatusView::create(m_kind->type2(), title, detail));
         }

@@ -1,6 +1,5 @@
 #include "game/chat/window/ChatCell.h"
 
-#include "engine/system/KeyValueStore.h"
 #include "game/alliance/AllianceFlagPar.h"
 #include "game/alliance/commands/MemberCommands.h"
 #include "game/alliance/commands/MembershipCommands.h"

@@ -1,6 +1,5 @@
 #include "game/models/city/BuildingInfo.h"
 
-#include "engine/system/KeyValueStore.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"

@@ -1,6 +1,5 @@
 #include "game/models/lord/UserInfo.h"
 
-#include "engine/system/KeyValueStore.h"
 #include "game/base/DeviceStore.h"
 #include "game/models/Fields.h"
 

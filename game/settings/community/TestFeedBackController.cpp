@@ -71,8 +71,7 @@ void TestFeedBackController::sendCmd() {
         auto* entry = static_cast<Dictionary*>(element.get());
         if (!entry->flag("fixFlag")) continue;
         entry->set("fixFlag", "0");
-        (new TestFeedBackSaveCommand(m_version, entry->integer("index"), entry->text("suggestion"), m_name,
-                                     intOf(m_serverId)))
+        (new TestFeedBackSaveCommand(m_version, entry->integer("index"), entry->text("suggestion"), m_name, intOf(m_serverId)))
             ->sendAndRelease();
         isAnySent = true;
     }

@@ -1,4 +1,3 @@
-#include "engine/system/KeyValueStore.h"
 #include "game/alliance/war/AllianceWarDetailView.h"
 #include "game/app/GameController.h"
 #include "game/app/SceneController.h"

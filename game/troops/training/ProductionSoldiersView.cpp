@@ -1,6 +1,5 @@
 #include "game/troops/training/ProductionSoldiersView.h"
 
-#include "engine/system/KeyValueStore.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/News.h"

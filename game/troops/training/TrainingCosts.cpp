@@ -1,6 +1,5 @@
 #include "game/troops/training/TrainingCosts.h"
 
-#include "engine/system/KeyValueStore.h"
 #include "game/base/DeviceStore.h"
 #include "game/common/Bonuses.h"
 #include "game/common/prices/Prices.h"

@@ -1,6 +1,5 @@
 #include "game/world/commands/QoShakeCmd.h"
 
-#include "engine/system/KeyValueStore.h"
 #include "game/base/DeviceStore.h"
 #include "game/world/ShakeController.h"
 

@@ -1,7 +1,6 @@
 #include "game/world/map/MapItems.h"
 
 #include "engine/scene/Actions.h"
-#include "engine/system/KeyValueStore.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/hud/UIComponent.h"

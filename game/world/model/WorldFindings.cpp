@@ -44,8 +44,7 @@ std::string listResources(const MonsterSearchResultInfo& finding) {
     auto types = CCCommonUtils::splitString(finding.resType, "|"), amounts = CCCommonUtils::splitString(finding.resValue, "|");
     std::vector<std::string> resources;
     for (size_t i = 0; i < std::min(types.size(), amounts.size()); ++i)
-        resources.push_back(CCCommonUtils::getResourceNameByType(intOf(types[i])) + " " +
-                            amountText(integerOf(amounts[i])));
+        resources.push_back(CCCommonUtils::getResourceNameByType(intOf(types[i])) + " " + amountText(integerOf(amounts[i])));
     return fmt::format("{}", fmt::join(resources, ", "));
 }
 

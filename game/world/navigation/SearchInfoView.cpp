@@ -1,6 +1,5 @@
 #include "game/world/navigation/SearchInfoView.h"
 
-#include "engine/system/KeyValueStore.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/NumberTexts.h"

@@ -135,7 +135,8 @@ void courtPlayer(PracticeServer& server) {
         joining.remove("answered");
         for (auto& alliance : alliancesListing(server, "applicants")) {
             auto members = membersOf(server, alliance->text("uid"));
-            bool isAnswered = std::ranges::any_of(members, [](auto& lord) { return lord.isMadeUp && lord.rank >= AllianceRank::Officer; });
+            bool isAnswered = std::ranges::any_of(members,
+                                                  [](auto& lord) { return lord.isMadeUp && lord.rank >= AllianceRank::Officer; });
             if (isAnswered && hasRoom(server, *alliance)) return enterAndTell(server, *alliance);
         }
     }

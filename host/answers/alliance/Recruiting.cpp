@@ -87,7 +87,8 @@ std::optional<Lord> nextCandidate(PracticeServer& server, const Dictionary& alli
 
 /// Lords come to an alliance in which the player has a say: they apply, or walk in where it is open.
 void attractLords(PracticeServer& server, Dictionary& alliance) {
-    if (ownRank(server) < AllianceRank::Officer || takePeriods(server.kept("recruiting"), "lastCame", timeBetweenApplicants) == 0) return;
+    if (ownRank(server) < AllianceRank::Officer || takePeriods(server.kept("recruiting"), "lastCame", timeBetweenApplicants) == 0)
+        return;
     auto& applicants = listAt(alliance, "applicants");
     auto lord = applicants.size() < mostApplicants && hasRoom(server, alliance) ? nextCandidate(server, alliance) : std::nullopt;
     if (!lord) return;

@@ -99,8 +99,7 @@ void finish(PracticeServer& server, const Dictionary& work, Reply& reply) {
 void refund(PracticeServer& server, const Dictionary& work, Reply& reply) {
     ServerCity city(server);
     city.refundHalf(*work.dictionary("price"));
-    for (auto& id : splitString(work.text("cost"), "|"))
-        listAt(*reply.params, "goods").add(copyOf(city.addItem(intOf(id), 1)));
+    for (auto& id : splitString(work.text("cost"), "|")) listAt(*reply.params, "goods").add(copyOf(city.addItem(intOf(id), 1)));
 }
 
 bool hasNextColour(int itemId) {

@@ -18,8 +18,7 @@ Dictionary& vipOf(PracticeServer& server) { return recordAt(*server.player(), "v
 void giveGifts(PracticeServer& server) {
     for (auto& gift : splitString(vipLevelOf(server).text("reward"), "|")) {
         auto fields = splitString(gift, ";");
-        server.push("push.item.add",
-                    copyOf(ServerCity(server).addItem(intOf(fields.at(0)), intOf(fields.at(1)))));
+        server.push("push.item.add", copyOf(ServerCity(server).addItem(intOf(fields.at(0)), intOf(fields.at(1)))));
     }
 }
 

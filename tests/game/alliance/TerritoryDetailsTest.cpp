@@ -41,7 +41,7 @@ protected:
         hurry(3);
     }
 
-    void takeRank(int rank) { setMembership(server, server.uid(), "al_ravens", state().playerInfo.allianceInfo.rank = rank); }
+    void takeRank(int rank) { setMembership(server, server.uid(), "al_ravens", player().allianceInfo.rank = rank); }
     static int64_t inSeconds(int seconds) { return int64_t(world().getTime()) + seconds * 1000; }
 
     static void choose(int index, TileButtonState button) {
@@ -189,7 +189,7 @@ TEST_F(TerritoryDetails, AnOfficerSendsABuilderHomeUnlessTheServerRefuses) {
     tapText(ally.owner().name);
     EXPECT_THAT(screen(), Not(Contains("Send home")));
 
-    state().playerInfo.allianceInfo.rank = 4;
+    player().allianceInfo.rank = 4;
     for (auto& text : {ally.owner().name, ally.owner().name, "Send home"s, textFor(Text::confirm)}) tapText(text);
     EXPECT_TRUE(ally.isStaying());
 

@@ -36,7 +36,7 @@ struct GameControllerTest : RunningGame {
         scenes().currentSceneId = SceneController::City;
         transport().connect();
         pass(0.5f);
-        state().playerInfo.uid = "7";
+        player().uid = "7";
         state().isInitFinish = state().isInitPushReady = true;
         received.clear();
     }

@@ -65,8 +65,8 @@ TEST_F(PlatformTest, NewChannelAccountsBeginAnew) {
 
 TEST_F(PlatformTest, TellsJavaOfThePlayer) {
     EXPECT_EQ(java::callNative(Java_org_vantor_ext_Native_nativeGetServerId), 1);
-    state().playerInfo.selfServerId = 12;
-    state().playerInfo.name = "Jörg 😀";
+    player().selfServerId = 12;
+    player().name = "Jörg 😀";
     state().imperialInfo[400000000].type = BuildingType::Main;
     state().imperialInfo[400000000].level = 9;
     EXPECT_EQ(java::callNative(Java_org_vantor_ext_Native_nativeGetServerId), 12);

@@ -52,7 +52,6 @@ public:
     /// In the window.
     static engine::Vec2 middleOf(const engine::Node* node);
 
-
 private:
     /// What must be so before the server starts, and is put back when it has gone.
     struct Surroundings {

@@ -60,7 +60,7 @@ struct CareStory : Story {
         server.player()->dictionary("resource")->set(resource, amount);
         fetchChanges();
     }
-    static int64_t gold() { return state().playerInfo.gold; }
+    static int64_t gold() { return player().gold; }
     static int64_t wounded(const char* id) { return ArmyController::findWounded(id)->dead; }
     static SoldierCounts& chosen() { return army().chosenWounded; }
 };
@@ -87,11 +87,11 @@ TEST_F(CareStory, TheMaterialWorkshopOpensFromItsRoom) {
 }
 
 TEST_F(CareStory, TaxesWaitForTheLordsLevel) {
-    int level = std::exchange(state().playerInfo.level, levelNeededFor("collection") - 1);
+    int level = std::exchange(player().level, levelNeededFor("collection") - 1);
     CollectionInfoView::open();
     hurry(0.5f);
     EXPECT_EQ(popups().getCurrViewCount(), 0);
-    state().playerInfo.level = level;
+    player().level = level;
     CollectionInfoView::open();
     hurry(0.5f);
     EXPECT_EQ(popups().getCurrViewCount(), 1);

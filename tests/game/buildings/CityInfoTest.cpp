@@ -111,10 +111,10 @@ TEST_F(CityInfoStory, TheWallIsRepairedAfterARefusalAndItsFirePutOut) {
     EXPECT_EQ(CityFire::defence(), 1600);
     EXPECT_THAT(screen(), Contains("00:30:00"));
 
-    int64_t gold = state().playerInfo.gold;
+    int64_t gold = player().gold;
     tapAndWait("Put out");
     tapAndWait("Put out");
-    EXPECT_EQ(state().playerInfo.gold, gold - 50);
+    EXPECT_EQ(player().gold, gold - 50);
     EXPECT_THAT(screen(), Contains("No fire"));
     EXPECT_EQ(posted.count("msg_show_city_fire"), 1);
 }
@@ -184,12 +184,12 @@ TEST_F(CityInfoStory, BuildersWhoWouldLeaveTooSoonAreHiredForLonger) {
     constexpr int storehouse = 11, hired = 1102;
     for (int secondsLeft : {10, -10}) {
         QueueController::findQueue(hired)->endTime = gameTime() + secondsLeft;
-        auto gold = state().playerInfo.gold;
+        auto gold = player().gold;
         openFullView(RoomBuild::create(storehouse));
         pass(0.5f);
         tapAndWait("Upgrade");
         tapAndWait("Hire");
-        EXPECT_EQ(state().playerInfo.gold, gold - city().settings.rentGold);
+        EXPECT_EQ(player().gold, gold - city().settings.rentGold);
         EXPECT_GT(QueueController::findQueue(hired)->endTime, gameTime() + 3600);
     }
     tapAndWait("Upgrade");

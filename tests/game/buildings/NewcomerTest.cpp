@@ -81,21 +81,21 @@ TEST_F(NewcomerTest, CanRaiseAGreatCastleAndFillItsRooms) {
         auto& building = city().getFunbuildById(city().getMaxLvBuildByType(type));
         EXPECT_FALSE(NextLevelBenefits(building).rows.empty()) << textFor(building.name) << " promises nothing";
     }
-    EXPECT_EQ(state().playerInfo.gold, server.player()->dictionary("user")->integer64("gold"));
+    EXPECT_EQ(player().gold, server.player()->dictionary("user")->integer64("gold"));
 }
 
 TEST_F(NewcomerTest, HisCastleOutgrowsHisShieldAndHisFirstWallIsWhole) {
     int64_t end = ServerTime::now() + 365 * 24 * ServerTime::hour;
     server.player()->dictionary("effectState")->set("500003", end);
-    state().playerInfo.protectEndTime = double(end);
+    player().protectEndTime = double(end);
     for (int level = 2; level < state().shieldBase2; ++level)
         for (int type : {BuildingType::Food, BuildingType::Wood, BuildingType::Wall, BuildingType::Main})
             ASSERT_TRUE(raise(type, level - (type == BuildingType::Wall)));
-    EXPECT_GT(state().playerInfo.protectEndTime, 0);
+    EXPECT_GT(player().protectEndTime, 0);
     EXPECT_THAT((std::array{CityFire::defence(), CityFire::fullDefence()}), testing::Each(mostDefence(server)));
 
     ASSERT_TRUE(raise(BuildingType::Main, state().shieldBase2));
-    EXPECT_EQ(state().playerInfo.protectEndTime, 0);
+    EXPECT_EQ(player().protectEndTime, 0);
     EXPECT_EQ(shieldEndOf(server, server.uid()), 0);
 }
 
@@ -108,8 +108,8 @@ TEST_F(NewcomerTest, AShieldFromAnItemOutlastsThatLevel) {
     pass(0.2f);
     for (int type : {BuildingType::Food, BuildingType::Wood, BuildingType::Wall}) ASSERT_TRUE(raise(type, 1));
     ASSERT_TRUE(raise(BuildingType::Main, 2));
-    EXPECT_GT(state().playerInfo.protectEndTime, 0);
-    EXPECT_EQ(state().playerInfo.protectEndTime, shieldEndOf(server, server.uid()));
+    EXPECT_GT(player().protectEndTime, 0);
+    EXPECT_EQ(player().protectEndTime, shieldEndOf(server, server.uid()));
 }
 
 }  // namespace

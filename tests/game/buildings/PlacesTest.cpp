@@ -28,13 +28,13 @@ struct Places : Agreeing {
 TEST_F(Places, ABuildingTakesItsWorkAlong) {
     ServerCity(server).addItem(ItemId::BuildingMove, 0).set("count", 1);
     logIn();
-    auto gold = state().playerInfo.gold;
+    auto gold = player().gold;
     move(3, 19, 0);
     EXPECT_TRUE(posted.has("msg_finish_move_build", R"({"oldBuild1": "402000003", "newBuild1": "402000019", "newBuild2": "0"})"));
     move(19, 0, 100);
     EXPECT_EQ(city().getBuildIdByPos(0), 400000000) << "the throne stays";
     move(19, 2, 100);
-    EXPECT_EQ(state().playerInfo.gold, gold - 100);
+    EXPECT_EQ(player().gold, gold - 100);
     EXPECT_EQ(city().getBuildIdByPos(19), 401000019);
     skip(secondsLeft(QueueType::Building));
     wait();

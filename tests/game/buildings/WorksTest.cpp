@@ -36,7 +36,7 @@ struct WorksTest : RunningGame {
         auto* there = theirs.resources();
         EXPECT_EQ(state().resourceInfo.wood, there->integer64("wood"));
         EXPECT_EQ(state().resourceInfo.food, there->integer64("food"));
-        EXPECT_EQ(state().playerInfo.gold, theirs.gold());
+        EXPECT_EQ(player().gold, theirs.gold());
     }
     void refuse(const char* command) {
         server.on(command, [](const Dictionary&, Reply& reply) { reply.refuse(Text::notEnoughGold); });
@@ -107,14 +107,14 @@ TEST_F(WorksTest, GoldEndsWorkAtOnce) {
     theirs.building(building(storehouse).uuid)->set("time", building(storehouse).time = 3600);
     int price = BuildingStep(building(storehouse), building(storehouse).pos, BuildingStep::Room).instantGold;
     int level = building(storehouse).level;
-    auto gold = state().playerInfo.gold;
+    auto gold = player().gold;
     ASSERT_TRUE(city().startUpFunBuild(storehouse, price, true, 0));
     pass(0.2f);
     city().completeUpOrCreate(storehouse, false);
     EXPECT_EQ(building(storehouse).level, level + 1);
     EXPECT_EQ(levelThere(storehouse), level + 1);
     EXPECT_GT(price, 0);
-    EXPECT_EQ(state().playerInfo.gold, gold - price);
+    EXPECT_EQ(player().gold, gold - price);
     expectSamePurse();
 
     int wall = engine::intOf(queues().findQueue(firstQueue)->key), wallLevel = building(wall).level;
@@ -133,7 +133,7 @@ TEST_F(WorksTest, AnArmyThatGathersKeepsItsQueueThroughTheLogIn) {
 
 TEST_F(WorksTest, ARefusalChangesNothing) {
     for (auto* command : {"build.upgrade", "queue.ccd", "queue.rent"}) refuse(command);
-    auto wood = state().resourceInfo.wood, gold = state().playerInfo.gold;
+    auto wood = state().resourceInfo.wood, gold = player().gold;
     ASSERT_TRUE(city().startUpFunBuild(storehouse, 0, false, 0));
     pass(0.3f);
     EXPECT_EQ(state().resourceInfo.wood, wood);
@@ -159,7 +159,7 @@ TEST_F(WorksTest, ARefusalChangesNothing) {
     queues().rentQueue(rentedQueue, 3600, true);
     pass(0.1f);
     EXPECT_EQ(queues().findQueue(rentedQueue)->endTime, rentEnd);
-    EXPECT_EQ(state().playerInfo.gold, gold);
+    EXPECT_EQ(player().gold, gold);
     EXPECT_EQ(finishRequests, 0);
 }
 
@@ -257,17 +257,17 @@ TEST_F(WorksTest, AVillageIsFoundedWithAllItsParts) {
 }
 
 TEST_F(WorksTest, RentCountsWholeUnits) {
-    auto gold = state().playerInfo.gold;
+    auto gold = player().gold;
     double end = queues().findQueue(rentedQueue)->endTime;
     queues().rentQueue(rentedQueue, city().settings.rentSeconds + 1, true);
     pass(0.1f);
-    EXPECT_EQ(state().playerInfo.gold, gold - 2 * city().settings.rentGold);
+    EXPECT_EQ(player().gold, gold - 2 * city().settings.rentGold);
     EXPECT_EQ(queues().findQueue(rentedQueue)->endTime, end + 2 * city().settings.rentSeconds);
     expectSamePurse();
 }
 
 TEST_F(WorksTest, WorkNeedsItsGoldAndItsCastle) {
-    state().playerInfo.gold = 0;
+    player().gold = 0;
     EXPECT_FALSE(city().startUpFunBuild(storehouse, 500, false, 0)) << "without the gold for what is missing";
     building(hospital).building = "400000;30";
     EXPECT_FALSE(city().startUpFunBuild(hospital, 0, false, 0)) << "without a great castle";

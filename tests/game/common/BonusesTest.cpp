@@ -38,16 +38,16 @@ TEST_F(BonusesTest, AddsUpWhatIsInForce) {
     academy().allianceEffectMap[effect] = 100;
     EXPECT_FLOAT_EQ(getEffectValueByNum(effect), 7.5f);
 
-    state().playerInfo.setAllianceId("ravens");
-    state().playerInfo.officer = "216001";
+    player().setAllianceId("ravens");
+    player().officer = "216001";
     EXPECT_FLOAT_EQ(getEffectValueByNum(effect), 112.5f);
 }
 
 TEST_F(BonusesTest, AnOfficeNeedsAValueForEachEffect) {
-    state().playerInfo.officer = "216001";
+    player().officer = "216001";
     EXPECT_EQ(getOfficerValueByNum(62), 10);
     EXPECT_EQ(getOfficerValueByNum(63), 0);
-    state().playerInfo.officer = "216002";
+    player().officer = "216002";
     EXPECT_EQ(getOfficerValueByNum(61), 0);
 }
 
@@ -55,7 +55,7 @@ TEST_F(BonusesTest, TheAlliancesGroundHelpsByItsLevel) {
     EXPECT_EQ(getTerritoryEffectValueByNum(60), 0) << "none of it helps yet";
     state().territoryPositiveEffect = 2;
     for (auto [level, value] : {std::pair(0, 2), {1, 2}, {6, 15}, {7, 2}}) {
-        state().playerInfo.allianceInfo.allianceLevel = level;
+        player().allianceInfo.allianceLevel = level;
         EXPECT_EQ(getTerritoryEffectValueByNum(60), 2 * value) << level;
     }
     EXPECT_EQ(getTerritoryEffectValueByNum(52), 2 * 3);

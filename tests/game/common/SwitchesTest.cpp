@@ -30,7 +30,7 @@ TEST_F(SwitchesTest, ComparesVersionsByNumbers) {
 
 TEST_F(SwitchesTest, KnowsWhatIsOpenAndWanted) {
     EXPECT_FALSE(isBtnOpen(3));
-    state().playerInfo.openedSystem = "1,2,33";
+    player().openedSystem = "1,2,33";
     EXPECT_TRUE(isBtnOpen(33));
     EXPECT_FALSE(isBtnOpen(3));
 
@@ -45,12 +45,12 @@ TEST_F(SwitchesTest, KnowsWhatIsOpenAndWanted) {
 
 TEST_F(SwitchesTest, ChangesFlagsForChinesePlayers) {
     EXPECT_EQ(changeChinaFlag("CN"), "CN");
-    state().playerInfo.regCountry = "CN";
+    player().regCountry = "CN";
     state().chinaFlagK12 = 1;
     EXPECT_EQ(changeChinaFlag("CN"), "CN_2");
     EXPECT_EQ(changeChinaFlag("DE"), "DE");
     EXPECT_TRUE(checkTaiWanFlag());
-    state().playerInfo.gmFlag = 1;
+    player().gmFlag = 1;
     EXPECT_EQ(changeChinaFlag("CN"), "CN");
     EXPECT_FALSE(checkTaiWanFlag());
 }

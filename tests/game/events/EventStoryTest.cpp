@@ -117,9 +117,9 @@ TEST_F(EventStory, TokensAreExchangedAndOffersReplaced) {
     EXPECT_EQ(posted.count("msg.act6.exc.success"), 1);
     EXPECT_EQ(countOf(209301) + countOf(209302) + countOf(209303), 0);
 
-    auto gold = state().playerInfo.gold;
+    auto gold = player().gold;
     for (int times = 0; times < 3; ++times) deliver(new Act6RefreshCommand("57005"));
-    EXPECT_EQ(state().playerInfo.gold, gold - events().exchangeRefresh["57005"].refreshCost);
+    EXPECT_EQ(player().gold, gold - events().exchangeRefresh["57005"].refreshCost);
     expectAgreement();
 }
 
@@ -197,20 +197,20 @@ TEST_F(EventStory, TheNextPlayerHasHisOwnEvents) {
 }
 
 TEST_F(EventStory, WishesAreFreeAtFirstAndTheMineFillsUp) {
-    auto gold = state().playerInfo.gold, stone = state().resourceInfo.stone;
+    auto gold = player().gold, stone = state().resourceInfo.stone;
     EXPECT_TRUE(ask(new SacrificeBuyCommand(Resource::Stone, 0, 900))->isSuccess());
     EXPECT_TRUE(posted.has("user.pray", R"({"resource": "1"})"));
     EXPECT_GE(state().resourceInfo.stone, stone + 900);
     EXPECT_FALSE(ask(new SacrificeBuyCommand(Resource::Stone, 0, 900))->isSuccess());
     deliver(new SacrificeBuyCommand(Resource::Stone, 20, 900));
-    EXPECT_EQ(state().playerInfo.gold, gold - 20);
+    EXPECT_EQ(player().gold, gold - 20);
 
     deliver(new FBSendWorkerCommand);
     EXPECT_FALSE(treasureMine().canDig());
     skip(hour);
     EXPECT_TRUE(treasureMine().canDig());
     deliver(new FBMineDigCommand);
-    EXPECT_EQ(state().playerInfo.gold, gold + 10);
+    EXPECT_EQ(player().gold, gold + 10);
     EXPECT_TRUE(treasureMine().isResting());
 }
 

@@ -169,24 +169,24 @@ TEST_F(EventViews, AnOfferIsExchangedForAllThatItShows) {
 
 TEST_F(EventViews, NewOffersCostGoldOnlyWhenTheyComeAndNoAnswerBlocksTheExchange) {
     tapAll({"Events", "Great Exchange"});
-    auto gold = state().playerInfo.gold;
+    auto gold = player().gold;
     auto refresh = [](std::initializer_list<std::string_view> taps) {
         tapAll(taps);
         hurry(4.5f);
     };
     for (int times = 0; times < 2; ++times) refresh({"New goods"});
-    EXPECT_EQ(state().playerInfo.gold, gold);
+    EXPECT_EQ(player().gold, gold);
 
     answerWith("act.ex.flush", "{}");
     tapAll({"New goods", "Confirm"});
-    EXPECT_EQ(state().playerInfo.gold, gold);
+    EXPECT_EQ(player().gold, gold);
     popups().removeAllPopupView();
     tapAll({"Events", "Great Exchange"});
 
     answerWith("act.ex.flush", R"({"flush": {"refresh": 3, "info": [{"type": 1, "id": []}]}})");
     refresh({"New goods", "Confirm"});
     refresh({"New goods"});
-    EXPECT_EQ(state().playerInfo.gold, gold - 40);
+    EXPECT_EQ(player().gold, gold - 40);
 }
 
 TEST_F(EventViews, ARoadsTaskIsClaimedOnce) {
@@ -214,14 +214,14 @@ TEST_F(EventViews, TheWheelLeadsToTheCardsWhichAreGivenUp) {
 }
 
 TEST_F(EventViews, TheMineIsMannedAndDug) {
-    auto gold = state().playerInfo.gold;
+    auto gold = player().gold;
     open(BaoZangView::create(), true);
     tapAll({"Send worker", "Send worker", "Dig"});
     EXPECT_EQ(sent.count("mine.self") + sent.count("mine.dig"), 1);
     skip(3600);
     hurry(1);
     tapAll({"Dig"});
-    EXPECT_EQ(state().playerInfo.gold, gold + 30);
+    EXPECT_EQ(player().gold, gold + 30);
 }
 
 TEST_F(EventViews, FriendsDigInEachOthersMines) {

@@ -121,9 +121,9 @@ TEST_F(HudNewsTest, TheChatLineShowsTheNewestMessageOfItsChannel) {
 TEST_F(HudNewsTest, BadgesCountWhatWaits) {
     state().mailCountObj = {.sysR = INT32_MAX, .fightR = 50};
     post("mailListChange");
-    state().playerInfo.allianceInfo.helpcount = INT32_MAX;
-    state().playerInfo.allianceInfo.militaryNum = 3;
-    state().playerInfo.remainNum = 50;
+    player().allianceInfo.helpcount = INT32_MAX;
+    player().allianceInfo.militaryNum = 3;
+    player().remainNum = 50;
     post("msg_alliance_help_num_change");
     EXPECT_THAT(screen(), testing::IsSupersetOf({"99", "2147483700"}));
 

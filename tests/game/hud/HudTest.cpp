@@ -72,7 +72,7 @@ TEST_F(HudTest, CountersFollowWhatThePlayerOwnsAndFloatTheChange) {
     pass(3);
     EXPECT_THAT(texts(), Not(Contains("+1,500")));
 
-    state().playerInfo.gold = 0;
+    player().gold = 0;
     hud().updateGold(100);
     pass(0.5f);
     EXPECT_THAT(texts(), Not(Contains("100")));
@@ -115,7 +115,7 @@ TEST_F(HudTest, TheQueueRecommendsVipShortlyBeforeTheEnd) {
     };
     for (auto& c : {Case{700, now, false}, Case{599, now, true}, Case{598, now + 1000, false}, Case{597, now, true},
                     Case{300, now, false}}) {
-        state().playerInfo.vipEndTime = c.vipEnd;
+        player().vipEndTime = c.vipEnd;
         QueueController::findQueue(1101)->updateTime = double(now) + c.secondsLeft;
         pass(0.02f);
         EXPECT_EQ(testing::Value(texts(), Contains(tip)), c.isRecommended) << c.secondsLeft;
@@ -123,7 +123,7 @@ TEST_F(HudTest, TheQueueRecommendsVipShortlyBeforeTheEnd) {
 }
 
 TEST_F(HudTest, RemembersTheFirstVisitToTheWorldMap) {
-    auto hasVisited = [] { return KeyValueStore::shared().flag(state().playerInfo.uid + "isFirstPop"); };
+    auto hasVisited = [] { return KeyValueStore::shared().flag(player().uid + "isFirstPop"); };
     auto goTo = [](SceneController::Scene scene) {
         scenes().currentSceneId = scene;
         post("scene_changed");
@@ -194,7 +194,7 @@ TEST_F(HudTest, OnTheMapTheOffersStandClearOfAlertsAndMakeRoomForPopups) {
 TEST_F(HudTest, ViewsThatSpendGoldShowItAndTheQuestsTellOfTheWayBack) {
     for (auto* view : std::initializer_list<PopupBaseView*>{VipDetailView::create(), RepayView::create()}) {
         openFullView(view);
-        EXPECT_THAT(texts(), Contains(CC_CMDITOA(state().playerInfo.gold)));
+        EXPECT_THAT(texts(), Contains(CC_CMDITOA(player().gold)));
     }
     openFullView(TaskCollectionView::create());
     Newsreader news{"guide_index_change"};
@@ -298,8 +298,8 @@ TEST_F(HudTest, TheVillageButtonLeadsWhereSomethingWaits) {
 
 TEST_F(HudTest, PowerCountsUpAndDropsAtOnce) {
     hud().setUserData();
-    auto& power = state().playerInfo.armyPower;
-    auto before = int64_t(state().playerInfo.getTotalPower());
+    auto& power = player().armyPower;
+    auto before = int64_t(player().getTotalPower());
     auto shown = [](int64_t number) { return CC_CMDITOA(number); };
     power += 1000;
     hud().setUserData();

@@ -16,8 +16,8 @@ constexpr int formTag = 189;
 
 void raiseAllAlerts() {
     state().cityDefFireTime = world().getTime() + 600'000;
-    state().playerInfo.allianceInfo.militaryNum = 2;
-    state().playerInfo.officer = "216000";
+    player().allianceInfo.militaryNum = 2;
+    player().officer = "216000";
     auto& siege = events().allianceActivity;
     siege.siegeET = double(state().getWorldTime() + 600);
     siege.count = 1;

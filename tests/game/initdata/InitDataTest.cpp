@@ -55,10 +55,10 @@ TEST_F(InitDataTest, FillsTheGameWithAPlayer) {
     auto now = state().getWorldTime();
     EXPECT_TRUE(state().isInitFinish && state().isInitPushReady && !state().isInitRunning);
 
-    EXPECT_EQ(state().playerInfo.name, "Rowena");
-    EXPECT_EQ(state().playerInfo.allianceInfo.abbr, "RVN");
-    EXPECT_EQ(state().playerInfo.currentServerId, 1);
-    EXPECT_EQ(state().playerInfo.vipEndTime, now + 5 * 86400);
+    EXPECT_EQ(player().name, "Rowena");
+    EXPECT_EQ(player().allianceInfo.abbr, "RVN");
+    EXPECT_EQ(player().currentServerId, 1);
+    EXPECT_EQ(player().vipEndTime, now + 5 * 86400);
     EXPECT_EQ(KeyValueStore::shared().text("game_uid"), "100000417");
     EXPECT_EQ(state().resourceInfo.food, 232750);
     EXPECT_EQ(state().lordInfo.levelUp, 13);

@@ -56,7 +56,7 @@ struct BagTest : Story {
 };
 
 TEST_F(BagTest, APlayerBuysWoodAndUsesSeveralAtOnce) {
-    auto gold = state().playerInfo.gold, wood = state().resourceInfo.wood;
+    auto gold = player().gold, wood = state().resourceInfo.wood;
     int had = count(woodItem);
     tapPicture("icon_bag.png");
     tapText("Store");
@@ -71,7 +71,7 @@ TEST_F(BagTest, APlayerBuysWoodAndUsesSeveralAtOnce) {
     tapText("Confirm");
     hurry(5);
     ASSERT_TRUE(front<StoreView>()) << "the dialog has gone by itself";
-    EXPECT_EQ(state().playerInfo.gold, gold - 135);
+    EXPECT_EQ(player().gold, gold - 135);
     EXPECT_EQ(count(woodItem), had + 3);
 
     tapText("Bag");
@@ -155,7 +155,7 @@ TEST_F(BagTest, WhatSpeaksAgainstAUseIsToldAndNothingIsSent) {
         {ItemId::GatheringBoost, [&] { item(ItemId::GatheringBoost).lvLimit = 99; }, "from level 99"},
         {ItemId::WallRepair, [&] { state().cityDefValue = 1'000'000; }, "needs no repair"},
         {200043, [&] { state().isCrossFight = true; }, "War of Kingdoms"},
-        {ItemId::AllianceMove, [&] { state().playerInfo.allianceId.clear(); }, "an alliance"},
+        {ItemId::AllianceMove, [&] { player().allianceId.clear(); }, "an alliance"},
     };
     for (auto& [itemId, prepare, told] : cases) {
         popups().removeAllPopupView();
@@ -283,7 +283,7 @@ TEST_F(BagTest, ThePickerLimitsGiftsAndRemembersPacks) {
 
 TEST_F(BagTest, WhatIsNotHeldIsBoughtAndUsed) {
     constexpr int longFog = 200632;
-    auto gold = state().playerInfo.gold;
+    auto gold = player().gold;
     UseItemStatusView::open(StatusKind::Fog, "Fog", "");
     EXPECT_THAT(screen(), Not(Contains(HasSubstr("Time left"))));
     tapText("Buy and use");
@@ -295,7 +295,7 @@ TEST_F(BagTest, WhatIsNotHeldIsBoughtAndUsed) {
     pass(0.3f);
     EXPECT_TRUE(front<UseItemStatusView>());
     EXPECT_EQ(sent.count("item.use"), 2);
-    EXPECT_EQ(state().playerInfo.gold, gold - 2 * 500);
+    EXPECT_EQ(player().gold, gold - 2 * 500);
     EXPECT_EQ(count(longFog), 0);
 }
 

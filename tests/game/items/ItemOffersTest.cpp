@@ -85,12 +85,12 @@ TEST_F(ItemOffersTest, OnlyTheArrivalOfTheMarchItselfEndsItsWait) {
 
 TEST_F(ItemOffersTest, WhatIsMissingIsBoughtAndUsed) {
     constexpr int smallBox = ItemId::MaterialBox, material = 201010;
-    auto gold = state().playerInfo.gold;
+    auto gold = player().gold;
     int had = item(material).getCNT();
     open(UseToolView::create("use.mate.box"));
     tapAndWait(textFor(Text::buyAndUse));
 
-    EXPECT_EQ(state().playerInfo.gold, gold - int(item(smallBox).price));
+    EXPECT_EQ(player().gold, gold - int(item(smallBox).price));
     EXPECT_EQ(item(smallBox).getCNT(), 0);
     EXPECT_EQ(item(material).getCNT(), had + 3);
 }
@@ -141,7 +141,7 @@ TEST_F(ItemOffersTest, ALearnedSkillIsUsedAndCoolsDown) {
 }
 
 TEST_F(ItemOffersTest, WinPointsBuyProtection) {
-    server.player()->dictionary("assets")->set("winPoint", state().playerInfo.winPoint = 300);
+    server.player()->dictionary("assets")->set("winPoint", player().winPoint = 300);
     server.player()->dictionary("world")->array("m")->clear();
     openPopup(UseCKFSkillView::create());
     pass(0.5f);
@@ -149,8 +149,8 @@ TEST_F(ItemOffersTest, WinPointsBuyProtection) {
     pass(0.5f);
     tapAndWait(textFor(Text::confirm));
 
-    EXPECT_EQ(state().playerInfo.winPoint, 0);
-    EXPECT_GT(state().playerInfo.protectEndTime, 0);
+    EXPECT_EQ(player().winPoint, 0);
+    EXPECT_GT(player().protectEndTime, 0);
 }
 
 }  // namespace

@@ -31,7 +31,7 @@ struct RewardTest : RunningGame {
 };
 
 TEST_F(RewardTest, AListSetsTheTotalsItNamesAndTellsTheGains) {
-    auto experience = state().playerInfo.exp;
+    auto experience = player().exp;
     auto* list = listFrom(R"([{"type": 0, "value": 1500, "total": 9000000000}, {"type": 9, "value": 5, "total": 77}, {"type": 17},
                               {"type": 7, "value": {"itemId": 200204, "count": 12}}, {"type": 6, "value": 30}])");
     EXPECT_EQ(writeJson(rewardKeeper().retRewardArr(list)), "[6,30,0,9,5,0,0,1500,0,7,200204,2]");
@@ -40,19 +40,19 @@ TEST_F(RewardTest, AListSetsTheTotalsItNamesAndTellsTheGains) {
 
     EXPECT_EQ(rewardKeeper().retReward(list, true), "Experience + 30  Power + 5  Wood + 1,500  Speed-up: 1 hour + 2  ");
     EXPECT_EQ(state().resourceInfo.wood, 9'000'000'000);
-    EXPECT_EQ(state().playerInfo.questpower, 77);
-    EXPECT_EQ(state().playerInfo.exp, experience);
+    EXPECT_EQ(player().questpower, 77);
+    EXPECT_EQ(player().exp, experience);
     EXPECT_EQ(hoursInBag(), 12);
     EXPECT_EQ(rewardKeeper().retReward(list, true), "") << "a list is given once";
     EXPECT_EQ(posted.count("city_resources_update"), 1);
 }
 
 TEST_F(RewardTest, CrystalsAreCountedByGameAndServer) {
-    auto crystals = state().playerInfo.crystal;
+    auto crystals = player().crystal;
     EXPECT_EQ(rewardKeeper().retReward(grant(server, *rewardsOf("19,0,20")), true), "Crystal + 20  ");
-    EXPECT_EQ(state().playerInfo.crystal, crystals + 20);
+    EXPECT_EQ(player().crystal, crystals + 20);
     rewardFlights().retReward2(grant(server, *rewardsOf("19,0,100")), false);
-    EXPECT_EQ(state().playerInfo.crystal, crystals + 120);
+    EXPECT_EQ(player().crystal, crystals + 120);
     EXPECT_EQ(server.player()->dictionary("user")->integer64("crystal"), crystals + 120);
 }
 
@@ -77,7 +77,7 @@ TEST_F(RewardTest, WhatIsGivenFliesAndLeavesTheScreenFree) {
                               {"type": 7, "value": {"itemId": 200204, "count": 13}}])";
     EXPECT_EQ(writeJson(rewardFlights().retReward2(listFrom(list), true)), R"(["militiaMan",8])");
     EXPECT_EQ(world().militiaMan, 40);
-    EXPECT_NE(state().playerInfo.questpower, 1);
+    EXPECT_NE(player().questpower, 1);
     EXPECT_EQ(hoursInBag(), 13);
     ASSERT_TRUE(flight());
     EXPECT_THAT(textsOn(flight()), testing::IsSupersetOf({"+3", "+8"}));
@@ -116,7 +116,7 @@ TEST_F(RewardTest, OtherFormsAreRead) {
 TEST_F(RewardTest, ARewardThatCameWithANoticeWaitsUntilTheServerGivesIt) {
     auto* data = parseJsonDictionary(R"({"pushActivity": [{"actId": "a", "reward": "5,0,25"}]})");
     rewardFlights().initGCMRewardData(data);
-    auto gold = state().playerInfo.gold;
+    auto gold = player().gold;
     rewardFlights().sendReward("a");
     pass(0.1f);
     EXPECT_EQ(rewardFlights().waitingRewards.size(), 1) << "the server knows of none";
@@ -125,7 +125,7 @@ TEST_F(RewardTest, ARewardThatCameWithANoticeWaitsUntilTheServerGivesIt) {
     for (int times = 0; times < 2; ++times) rewardFlights().sendReward("a");
     pass(0.1f);
     EXPECT_TRUE(rewardFlights().waitingRewards.empty());
-    EXPECT_EQ(state().playerInfo.gold, gold + 25);
+    EXPECT_EQ(player().gold, gold + 25);
 }
 
 TEST_F(RewardTest, AnAmountThatAReplyDoesNotNameStays) {
@@ -142,7 +142,7 @@ TEST_F(RewardTest, AnAmountThatAReplyDoesNotNameStays) {
     deliver(new LoginRewardCommand);
     EXPECT_EQ(LoginAwards::shared()->days[0].kind, 2);
     EXPECT_THAT(LoginAwards::shared()->days[0].amounts, ElementsAre(1, 2, 3, 4, 5));
-    EXPECT_EQ(state().playerInfo.gold, 9);
+    EXPECT_EQ(player().gold, 9);
     EXPECT_EQ(state().resourceInfo.silver, 80);
 }
 

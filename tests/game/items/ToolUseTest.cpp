@@ -76,10 +76,10 @@ TEST_F(ToolUseTest, VipPointsAndStaminaAreDrunkUp) {
     constexpr int vipItem = 200362;
     ServerCity(server).addItem(vipItem, 1);
     tools().addTool(vipItem, 1, "item_200362");
-    auto points = state().playerInfo.score;
+    auto points = player().score;
     ASSERT_TRUE(tools().useTool(vipItem));
     pass(0.1f);
-    EXPECT_EQ(state().playerInfo.score, points + 100);
+    EXPECT_EQ(player().score, points + 100);
 
     ASSERT_LT(world().stamina, state().worldConfig.monsterCount);
     ASSERT_TRUE(tools().useTool(ItemId::Stamina));
@@ -91,23 +91,23 @@ TEST_F(ToolUseTest, VipPointsAndStaminaAreDrunkUp) {
 }
 
 TEST_F(ToolUseTest, ANewNameOrPortraitCostsItsItem) {
-    auto name = state().playerInfo.name;
+    auto name = player().name;
     server.on("user.modify.nickName", [](const Dictionary&, Reply& reply) { reply.refuse(Text::notEnoughGold); });
     tools().useItemChnageName(ItemId::Rename, "Rowan");
     EXPECT_EQ(count(ItemId::Rename), 1);
     pass(0.1f);
     EXPECT_EQ(count(ItemId::Rename), 1) << "the name was taken";
-    EXPECT_EQ(state().playerInfo.name, name);
+    EXPECT_EQ(player().name, name);
 
-    auto gold = state().playerInfo.gold;
+    auto gold = player().gold;
     tools().useItemChnagePic(ItemId::Portrait, "g015");
     pass(0.1f);
     ASSERT_EQ(count(ItemId::Portrait), 0);
-    EXPECT_EQ(state().playerInfo.gold, gold);
+    EXPECT_EQ(player().gold, gold);
     tools().useItemChnagePic(ItemId::Portrait, "g012");
     pass(0.1f);
-    EXPECT_EQ(state().playerInfo.pic, "g012");
-    EXPECT_EQ(state().playerInfo.gold, gold - tools().getToolInfoById(ItemId::Portrait).price) << "without the item";
+    EXPECT_EQ(player().pic, "g012");
+    EXPECT_EQ(player().gold, gold - tools().getToolInfoById(ItemId::Portrait).price) << "without the item";
 }
 
 TEST_F(ToolUseTest, ABoostLetsAProducerYieldMoreForADay) {
@@ -150,16 +150,16 @@ TEST_F(ToolUseTest, AQuestionIsAboutTheItemAndCountThatWereAsked) {
 
 TEST_F(ToolUseTest, BuyingCostsGoldAndHappensOnce) {
     constexpr int hourItem = 200204;
-    auto gold = state().playerInfo.gold;
+    auto gold = player().gold;
     int had = count(hourItem), done = 0;
     auto* callback = engine::Callback::create(nullptr, [&](engine::Object*) { ++done; });
     ASSERT_TRUE(tools().buyTool(hourItem, 2, {.done = callback, .quiet = true}));
     tools().buyTool(hourItem, 2, {.done = callback, .quiet = true});
     pass(0.1f);
     EXPECT_EQ(count(hourItem), had + 2);
-    EXPECT_EQ(state().playerInfo.gold, gold - 200);
+    EXPECT_EQ(player().gold, gold - 200);
     EXPECT_EQ(done, 1);
-    state().playerInfo.gold = 199;
+    player().gold = 199;
     EXPECT_FALSE(tools().buyTool(hourItem, 2));
 }
 

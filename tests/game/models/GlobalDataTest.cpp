@@ -16,13 +16,13 @@ TEST_F(GlobalDataTest, ALogOutForgetsEverything) {
     state().isInitFinish = true;
     state().allQueuesInfo[7] = QueueInfo();
     state().sweepRewards->add("gold");
-    state().playerInfo.gold = 5;
+    player().gold = 5;
 
     GlobalData::purgeData();
     EXPECT_FALSE(state().isInitFinish);
     EXPECT_TRUE(state().allQueuesInfo.empty());
     EXPECT_TRUE(state().sweepRewards->empty());
-    EXPECT_EQ(state().playerInfo.gold, 0);
+    EXPECT_EQ(player().gold, 0);
     EXPECT_EQ(state().territorySelectedIndex, -1);
 }
 
@@ -110,7 +110,7 @@ TEST_F(GlobalDataTest, VipOpensWithAnItemOnceItIsOver) {
     EXPECT_FALSE(GlobalData::checkVipCanOpen());
     tools().getToolInfoById(200372).CNT = 1;
     EXPECT_TRUE(GlobalData::checkVipCanOpen());
-    state().playerInfo.vipEndTime = state().getWorldTime() + 60;
+    player().vipEndTime = state().getWorldTime() + 60;
     EXPECT_FALSE(GlobalData::checkVipCanOpen());
     tools().getToolInfoById(200372).CNT = 0;
 }

@@ -390,13 +390,13 @@ TEST_F(TransportTest, ACallbackMayLogOut) {
     logIn();
     state().platform = "store";
     state().gaidFromDevice = "device";
-    state().playerInfo.gold = 7;
+    player().gold = 7;
     state().pendingPayPushes = {parseJsonDictionary(R"({"cmd": "push.pay"})")};
     auto* command = new CommandBase("a");
     command->setCallback(Callback::create(nullptr, [&](Object*) {
         Ref<LogoutCommand> logout = make<LogoutCommand>();
         logout->handleRecieve(parseJsonDictionary(R"({"cmd": "logout", "params": {"zoneName": "zem"}})"));
-        EXPECT_EQ(state().playerInfo.gold, 7);  // still here for whoever called
+        EXPECT_EQ(player().gold, 7);  // still here for whoever called
     }));
     command->sendAndRelease();
     caller.send("b");

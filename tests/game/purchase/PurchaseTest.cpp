@@ -34,7 +34,7 @@ class PurchaseTest : public RunningGame {
 protected:
     PurchaseTest() { logInWithoutScene(); }
 
-    static int64_t gold() { return state().playerInfo.gold; }
+    static int64_t gold() { return player().gold; }
     static GoldExchangeItem* pack(const std::string& id) { return state().goldExchangeList.at(id); }
     static KeyValueStore& values() { return KeyValueStore::shared(); }
 

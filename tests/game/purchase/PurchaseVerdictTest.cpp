@@ -27,13 +27,13 @@ protected:
 };
 
 TEST_F(PurchaseVerdictTest, OnlyASuccessChangesAnything) {
-    state().playerInfo.payTotal = 7;
+    player().payTotal = 7;
     for (auto [verdict, isKnown] : {std::pair(R"({"status": "1", "orderId": "a"})", true),
                                     {R"({"status": "2"})", true},
                                     {R"({"status": "3", "payTotal": "90"})", false},
                                     {R"({"payTotal": "90", "itemId": "9020"})", false}}) {
         EXPECT_EQ(take(verdict), isKnown) << verdict;
-        EXPECT_EQ(state().playerInfo.payTotal, 7);
+        EXPECT_EQ(player().payTotal, 7);
         EXPECT_FALSE(state().goldExchangeList["9020"]->bought);
     }
     EXPECT_THAT(news.take(), ElementsAre());
@@ -42,7 +42,7 @@ TEST_F(PurchaseVerdictTest, OnlyASuccessChangesAnything) {
 TEST_F(PurchaseVerdictTest, ABoughtPackMakesWayForTheNext) {
     EXPECT_TRUE(take(
         R"({"status": "0", "payTotal": "500", "itemId": "9020", "exchange": {"id": "9021", "type": "3", "price": "9.99"}})"));
-    EXPECT_EQ(state().playerInfo.payTotal, 500);
+    EXPECT_EQ(player().payTotal, 500);
     EXPECT_TRUE(state().goldExchangeList["9020"]->bought);
     EXPECT_EQ(state().goldExchangeList["9021"]->price, "9.99");
     EXPECT_THAT(news.take(), ElementsAre("repay.pay.one", "pay_return", "GoldExchange.Change"));

@@ -40,10 +40,10 @@ struct AchievementTest : RunningGame {
 };
 
 TEST_F(AchievementTest, ASeriesIsClimbedToItsMedal) {
-    auto gold = state().playerInfo.gold;
+    auto gold = player().gold;
     EXPECT_EQ(achievements().getMedalComCnt(), 1);
     claim("260022");
-    EXPECT_EQ(state().playerInfo.gold, gold + 50);
+    EXPECT_EQ(player().gold, gold + 50);
     EXPECT_EQ(std::pair(series("2").id, series("2").state), std::pair(std::string("260022"), 2))
         << "the next needs a larger castle";
 

@@ -74,12 +74,12 @@ TEST_F(AcademyTest, WithoutResearchTheWayBackLeadsThroughTheCategories) {
 
 TEST_F(AcademyTest, GoldBuysALevelOrTheRestOfItsTime) {
     openTree();
-    auto left = state().playerInfo.gold - ScienceController::getInstantGold(research(first));
+    auto left = player().gold - ScienceController::getInstantGold(research(first));
     choose(first);
     tapText("At once");
     tapText("At once");
     EXPECT_TRUE(passUntil([] { return research(first).level == 5; }));
-    EXPECT_EQ(state().playerInfo.gold, left);
+    EXPECT_EQ(player().gold, left);
 
     pass(0.2f);
     findRecord(*server.player()->array("science"), "itemId", second)->set("time_research", 3600);  // beyond the free minutes
@@ -93,7 +93,7 @@ TEST_F(AcademyTest, GoldBuysALevelOrTheRestOfItsTime) {
 
 TEST_F(AcademyTest, AsksBeforeGoldIsSpentAndSendsNothingWithoutIt) {
     openTree();
-    state().resourceInfo.wood = state().playerInfo.gold = 0;
+    state().resourceInfo.wood = player().gold = 0;
     begin(first);
     EXPECT_TRUE(front<ConfirmDialogView>());
     press(Key::Back);

@@ -35,12 +35,12 @@ TEST_F(ResearchStory, ALevelComesByTimeByItemsOrByGold) {
     academy().startResearchScience(farming, 0);
     wait();
     EXPECT_EQ(secondsLeft(QueueType::Research), academy().getResearchTime(research(farming)));
-    auto power = state().playerInfo.sciencePower;
+    auto power = player().sciencePower;
     skip(secondsLeft(QueueType::Research));
     wait();
     EXPECT_TRUE(posted.has("_science_research_finish", "700100"));
     EXPECT_EQ(getEffectValueByNum(Effect::FoodOutput), harvest + 2);
-    EXPECT_GT(state().playerInfo.sciencePower, power);
+    EXPECT_GT(player().sciencePower, power);
     academy().startDirResearchScience(farming);
     wait();
     EXPECT_EQ(academy().getScienceLevel(farming), 7) << "the academy is too small for more";
@@ -60,12 +60,12 @@ TEST_F(ResearchStory, WorkWhoseEndIsRefusedEndsLater) {
 TEST_F(ResearchStory, GoldPaysForTimeAndForWhatIsMissing) {
     stock(100);
     logInWithoutScene();
-    auto gold = state().playerInfo.gold - academy().getInstantGold(research(masonry));
+    auto gold = player().gold - academy().getInstantGold(research(masonry));
     EXPECT_EQ(academy().getMissingResources(research(masonry)),
               (std::map<int, int64_t>{{Resource::Wood, 200}, {Resource::Food, 200}}));
     academy().startDirResearchScience(masonry);
     wait();
-    EXPECT_EQ(state().playerInfo.gold, gold);
+    EXPECT_EQ(player().gold, gold);
     EXPECT_EQ(state().cityDefValue, 2200);
     EXPECT_EQ(server.player()->dictionary("world")->integer("cityDefValue"), 2200);
 
@@ -124,7 +124,7 @@ TEST_F(ResearchMessages, TheTreeIsFetchedAndTheRestOfATimeBought) {
 
     answerWith("science.cd.clear", R"({"itemId": 700400, "GOLD": 12, "effect": "53", "value": 40})");
     deliver(new ScienceInstantFinishCommand(storage));
-    EXPECT_EQ(state().playerInfo.gold, 12);
+    EXPECT_EQ(player().gold, 12);
     EXPECT_EQ(state().scienceEffect[53], 40);
     EXPECT_EQ(research(storage).cd, 0);
 }
@@ -147,7 +147,7 @@ TEST_F(ResearchMessages, TheAlliancesBonusesCountOnce) {
 }
 
 TEST_F(ResearchMessages, ADonationRenewsTheOptionsAndOnlyGoldEndsThePause) {
-    auto& alliance = state().playerInfo.allianceInfo;
+    auto& alliance = player().allianceInfo;
     academy().endDonateRefresh(json(R"({"scienceId": 750002, "lowRes": 3, "lowNum": 50})"));
     answerWith("al.science.donate", R"({"scienceId": 750001, "currentPro": 130, "accPoint": 77, "donateAvailable": 0,
         "donateCDTime": 5000000000000, "options": {"lowRes": 0, "lowNum": 200}})");

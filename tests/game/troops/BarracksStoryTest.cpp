@@ -41,7 +41,7 @@ struct BarracksStory : Story {
 };
 
 TEST_F(BarracksStory, ABatchIsSpedUpAndCollectedAndMoreAreTrained) {
-    auto power = state().playerInfo.armyPower;
+    auto power = player().armyPower;
     openTraining();
     tapAndWait("Train");
     ASSERT_THAT(screen(), Contains("Others are still being trained."));
@@ -60,7 +60,7 @@ TEST_F(BarracksStory, ABatchIsSpedUpAndCollectedAndMoreAreTrained) {
     tapAndWait("Train");
     EXPECT_EQ(soldiers("107101").free, 900 + 11);
     EXPECT_THAT(screen(), Contains("911"));
-    EXPECT_GT(state().playerInfo.armyPower, power);
+    EXPECT_GT(player().armyPower, power);
 }
 
 TEST_F(BarracksStory, GoldBuysMissingMilitiaAtThePriceShownAndARefusalBlocksNothing) {
@@ -71,11 +71,11 @@ TEST_F(BarracksStory, GoldBuysMissingMilitiaAtThePriceShownAndARefusalBlocksNoth
     EXPECT_EQ(soldiers("107003").free, 0);
 
     world().militiaMan = 7;
-    auto gold = state().playerInfo.gold;
+    auto gold = player().gold;
     tapAndWait("Train");
     tapAndWait("3");  // the price
     EXPECT_EQ(soldiers("107003").free, 10);
-    EXPECT_EQ(state().playerInfo.gold, gold - 3);
+    EXPECT_EQ(player().gold, gold - 3);
 }
 
 TEST_F(BarracksStory, SoldiersArePromotedAsFarAsTheBarracksAllow) {
@@ -179,12 +179,12 @@ TEST_F(BarracksStory, GoldEndsAnUpgradeAndTheLastMinutesOfResearchAreFree) {
     popups().removeAllPopupView();
 
     skip(secondsLeft(QueueType::Research) - 60);
-    auto gold = state().playerInfo.gold;
+    auto gold = player().gold;
     openSpeedUp(SpeedUp::Research, 411000'010, QueueType::Research);
     tapAndWait("Free");
     EXPECT_TRUE(sent.has("queue.ccd", R"({"qUUID": "queue_research", "isGold": 0})"));
     EXPECT_FALSE(queueOf(QueueType::Research));
-    EXPECT_EQ(state().playerInfo.gold, gold);
+    EXPECT_EQ(player().gold, gold);
 }
 
 TEST_F(BarracksStory, TheTrapWorkshopHasARoomAndItsTrapsAreFetchedThere) {

@@ -29,8 +29,8 @@ struct TroopMessages : RunningGame {
         state().armyList["107002"].free = 10;
         wounded().dead = 20;
         wounded().heal = 5;
-        state().playerInfo.gold = state().resourceInfo.food = 500;
-        state().playerInfo.armyPower = 1000;
+        player().gold = state().resourceInfo.food = 500;
+        player().armyPower = 1000;
     }
     /// Levies, rocks, waiting and healing levies, gold, food, the army's power.
     static Numbers numbers() {
@@ -38,9 +38,9 @@ struct TroopMessages : RunningGame {
                 rocks().free,
                 wounded().dead,
                 wounded().heal,
-                state().playerInfo.gold,
+                player().gold,
                 state().resourceInfo.food,
-                int64_t(state().playerInfo.armyPower)};
+                int64_t(player().armyPower)};
     }
     const Numbers untouched{100, 100, 20, 5, 500, 500, 1000};
 };
@@ -177,10 +177,10 @@ TEST_F(TroopMessages, AFailedCollectionTakesBackOnlyPowerThatWasNotGranted) {
     answerWith("army.cd", R"({"free": 200})");
     deliver(new TrainSoldierWithCommand("107001", 100, false));
     deliver(new TrainSoldiertimeCommand("107001", "q"));
-    EXPECT_EQ(state().playerInfo.armyPower, 1080);
-    state().playerInfo.powerAdded = 30;
+    EXPECT_EQ(player().armyPower, 1080);
+    player().powerAdded = 30;
     deliver(new TrainSoldiertimeCommand("107001", "q"));
-    EXPECT_EQ(state().playerInfo.armyPower, 1050);
+    EXPECT_EQ(player().armyPower, 1050);
 }
 
 TEST_F(TroopMessages, SendersHearOfRefusalsByTheirCodes) {

@@ -137,8 +137,8 @@ TEST_F(PlacingTest, AMoveIsPaidWithWhatThePlayerHas) {
         {0, 0, 1, 1, "104906", "world.mv.gold", R"({"index": 1})"},
         {610002, 1, 1, 0, "", "winpoints.use", R"({"skillId": "610002"})"},
     };
-    state().playerInfo.winPoint = 200;
-    state().playerInfo.gold = 5000;
+    player().winPoint = 200;
+    player().gold = 5000;
     item(ItemId::FreeMove).uuid = "free";
     item(ItemId::VillageMove).setCNT(0);
     for (auto& paid : cases) {

@@ -162,7 +162,7 @@ TEST_F(TileDrawingTest, AStreakShowsFromItsThresholdInKingdomsOfFights) {
         return textsOn(view().layers().m_winNumLabelNode);
     };
     EXPECT_THAT(shownAfter(3), IsEmpty());
-    state().playerInfo.currentServerId = 5001;
+    player().currentServerId = 5001;
     EXPECT_THAT(shownAfter(2), IsEmpty());
     EXPECT_THAT(shownAfter(3), ElementsAre("3"));
     EXPECT_THAT(shownAfter(4), ElementsAre("4"));

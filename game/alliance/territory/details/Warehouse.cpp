@@ -33,7 +33,7 @@ std::vector<PlayerResInfo> PlayerResInfo::listedIn(const Dictionary& detail) {
     auto* list = detail.array("resourceList");
     for (size_t i = 0; i < list->size(); ++i)
         if (list->dictionary(i)->has("uid")) stores.push_back(storeIn(list->dictionary(i)));
-    std::ranges::stable_partition(stores, [](auto& store) { return store.uid == state().playerInfo.uid; });
+    std::ranges::stable_partition(stores, [](auto& store) { return store.uid == player().uid; });
     return stores;
 }
 
@@ -43,14 +43,14 @@ void WarehouseTransfer::getPlayerStorageLimit() {
     constexpr int firstRole = 100100, dailyStorageEffect = 13;
     auto* role = itemFor(firstRole + city().getMainCityLv());
     if (role->empty()) return;
-    float bonus = state().playerInfo.isInAlliance() ? CCCommonUtils::getEffectValueByNum(dailyStorageEffect) : 0;
+    float bonus = player().isInAlliance() ? CCCommonUtils::getEffectValueByNum(dailyStorageEffect) : 0;
     m_dailyLimit = int64_t(role->number("storage") + bonus);
     m_capacity = role->integer64("content");
 }
 
 void WarehouseTransfer::read(const Dictionary& detail) {
     auto stores = PlayerResInfo::listedIn(detail);
-    auto own = !stores.empty() && stores.front().uid == state().playerInfo.uid ? stores.front().goods : WarehouseGoods{};
+    auto own = !stores.empty() && stores.front().uid == player().uid ? stores.front().goods : WarehouseGoods{};
     for (size_t resource = 0; resource < own.size(); ++resource) inWarehouse(int(resource)) = own[resource];
     getPlayerStorageLimit();
     auto wanted = std::exchange(m_amounts, {});

@@ -3,7 +3,6 @@
 #include "engine/base/Log.h"
 #include "engine/input/EventDispatcher.h"
 #include "engine/scene/Scheduler.h"
-#include "engine/system/KeyValueStore.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"
 #include "game/base/text/Strings.h"

@@ -1,6 +1,5 @@
 #include "game/world/tiles/menus/CityAttack.h"
 
-#include "engine/system/KeyValueStore.h"
 #include "game/alliance/AllianceManager.h"
 #include "game/base/DeviceStore.h"
 #include "game/base/LocalController.h"

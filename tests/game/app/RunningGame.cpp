@@ -3,6 +3,9 @@
 #include "engine/system/Json.h"
 #include "game/base/CCSafeNotificationCenter.h"
 #include "game/base/NewsListener.h"
+#include "game/common/Bonuses.h"
+#include "game/items/ToolController.h"
+#include "game/models/State.h"
 #include "game/net/CommandBase.h"
 
 using namespace engine;
@@ -91,6 +94,10 @@ void RunningGame::deliverPush(std::string_view name, std::string_view json) {
     server.push(name, parseJsonDictionary(json));
     pass(thereAndBack);
 }
+
+int countOf(int itemId) { return toolOf(itemId).getCNT(); }
+
+void setBonus(int effect, float value) { state().scienceEffect[effect] += value - CCCommonUtils::getEffectValueByNum(effect); }
 
 struct Newsreader::Reader : Object {
     void hear(Object*) {

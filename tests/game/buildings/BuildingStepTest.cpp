@@ -32,7 +32,7 @@ struct BuildingStepTest : testing::Test {
         state().allQueuesInfo[id] = queue;
     }
     void addItem(int id, int count, float price) {
-        auto& item = tools().getToolInfoById(id);
+        auto& item = toolOf(id);
         item.setCNT(count);
         item.price = price;
     }

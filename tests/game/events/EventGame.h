@@ -18,7 +18,6 @@ protected:
 
     EventGame() { logInWithoutScene(); }
 
-    static int countOf(int itemId) { return tools().getToolInfoById(itemId).getCNT(); }
     static engine::Dictionary* json(std::string_view text) { return engine::parseJsonDictionary(text); }
     /// A moment so many seconds from now, as the server writes it.
     static int64_t in(int64_t seconds) { return (state().getTimeStamp() + seconds) * 1000; }

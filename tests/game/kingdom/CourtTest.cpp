@@ -34,16 +34,14 @@ protected:
 
 TEST_F(Court, TheKingAppointsAndDismissesAnOfficer) {
     crownPlayer();
-    openFullView(KingdomAppointView::create("100000110", "Edda"));
-    pass(1);
+    open(KingdomAppointView::create("100000110", "Edda"));
     tapText("Servants");
     tapText("Appoint");
     tapText("Confirm");
     auto office = officeOf(server, "100000110");
     ASSERT_NE(office, 0);
 
-    openFullView(ManagerKingdomView::create());
-    pass(1);
+    open(ManagerKingdomView::create());
     tapText(textFor(itemFor(office)->text("name")));
     tapText("Dismiss");
     tapText("Confirm");
@@ -87,8 +85,7 @@ TEST_F(Court, AnOfficeGivesItsBonusForAsLongAsItIsHeld) {
 
 TEST_F(Court, ANameThatTheServerDislikesStaysRefusedAndAGoodOneIsProclaimed) {
     crownPlayer();
-    openFullView(ManagerKingdomView::create());
-    pass(1);
+    open(ManagerKingdomView::create());
     tapText("New name");
     tapText("Ravenmoor");
     auto* box = engine::TextInput::shared().getTarget();

@@ -13,7 +13,7 @@ protected:
 
     TestTables tables{"",
                       "115312=Fortress {0}\n115376=Farm\n115377=Sawmill\n115378=Iron mine\n115406=Tower {0}\n115364=Warehouse\n"};
-    AllianceInfo& own = player().allianceInfo;
+    AllianceInfo& own = ownAlliance();
     Ref<AllianceTerritoryInfo> building = make<AllianceTerritoryInfo>();
 };
 

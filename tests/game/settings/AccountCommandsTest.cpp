@@ -32,7 +32,7 @@ struct AccountCommandsTest : RunningGame {
         command->cancel();
         return news.take();
     }
-    static std::vector<std::string> dialog() { return textsOn(popups().getCurrentPopupView()); }
+    static std::vector<std::string> dialog() { return textsOn(front()); }
 
     Newsreader news{"LoginSucess", "msg_onRelogin", "UserBindOK", "UserBindCancel", "msg_ret_waring_acc"};
     static KeyValueStore& store() { return KeyValueStore::shared(); }
@@ -107,7 +107,7 @@ TEST_F(AccountCommandsTest, SwitchesToTheAccountsCharacterWhenThePlayerSaysYesTw
     EXPECT_THAT(outcomeOf(command, ofBertram), ElementsAre("succeeded"));
     EXPECT_EQ(store().text("game_uid"), "");
     for (int question = 0; question < 2; ++question) {
-        ASSERT_TRUE(popups().getCurrentPopupView());
+        ASSERT_TRUE(front());
         tap({208, 429});
     }
     EXPECT_EQ(store().text("game_uid"), "8");
@@ -122,7 +122,7 @@ TEST_F(AccountCommandsTest, WhoTapsBesideTheQuestionHasSaidNo) {
     pass(0.5f);
     tap({20, 40});
     EXPECT_THAT(news.take(), ElementsAre("UserBindCancel"));
-    EXPECT_FALSE(popups().getCurrentPopupView());
+    EXPECT_FALSE(front());
 }
 
 TEST_F(AccountCommandsTest, ARefusalNeverReachesTheSenderAsSuccess) {

@@ -17,8 +17,9 @@
 #include "host/answers/marches/March.h"
 #include "host/server/mail/Mailbox.h"
 #include "host/server/people/Alliances.h"
+#include "tests/game/alliance/Wars.h"
 #include "tests/game/app/Story.h"
-#include "tests/game/storm/Agreement.h"
+#include "tests/game/storm/Agreeing.h"
 
 using namespace engine;
 using testing::Contains;
@@ -51,7 +52,10 @@ TEST(SiegePhaseTest, FollowsTheClock) {
 }
 
 struct AllianceEventsTest : Story {
-    AllianceEventsTest() { server.kept("neighbours").set("nextVisit", ServerTime::now() + 30 * ServerTime::day); }
+    AllianceEventsTest() {
+        Wars::quietWorld(server);
+        fetchState();
+    }
 
     static AllianceActivityInfo& siege() { return events().allianceActivity; }
     static void open(PopupBaseView* view) {
@@ -76,7 +80,9 @@ struct AllianceEventsTest : Story {
     }
 };
 
-TEST_F(AllianceEventsTest, AnOfficerCallsTheMonstersWhoComeInWavesAndLeaveRewards) {
+using SiegeStory = Agreeing<AllianceEventsTest>;
+
+TEST_F(SiegeStory, AnOfficerCallsTheMonstersWhoComeInWavesAndLeaveRewards) {
     takeRank(3);
     open(AllianceActivityView::create());
     tapText("Start the siege");
@@ -112,7 +118,6 @@ TEST_F(AllianceEventsTest, AnOfficerCallsTheMonstersWhoComeInWavesAndLeaveReward
     EXPECT_EQ(countMails(MailType::KeyedNotice), notices);
     skip(600);
     EXPECT_GT(countMails(MailType::KeyedNotice), notices);
-    EXPECT_THAT(Agreement::differences(server), IsEmpty());
 
     for (auto& mail : Mailbox(server).all()) {
         if (mail->integer("type") != MailType::Battle ||

@@ -25,7 +25,7 @@
 #include "host/server/ServerCity.h"
 #include "tests/game/app/Story.h"
 #include "tests/game/buildings/CityInfo.h"
-#include "tests/game/storm/Agreement.h"
+#include "tests/game/storm/Agreeing.h"
 
 using namespace engine;
 using testing::Contains;
@@ -33,12 +33,11 @@ using testing::Not;
 
 namespace {
 
-struct CareStory : Story {
+struct CareStory : Agreeing<Story> {
     static constexpr int throneRoom = 0, hospital = 9, tradingPost = 14, hospitalKey = 405000009, workshopKey = 408000017,
                          woodCrate = 200401;
 
     CareStory() { stopDeliveries(server); }
-    void TearDown() override { EXPECT_THAT(Agreement::differences(server), testing::IsEmpty()); }
 
     static void tapAndWait(std::string_view text) {
         tapText(text);
@@ -52,13 +51,9 @@ struct CareStory : Story {
         openFullView(view);
         hurry(0.3f);
     }
-    static void fetchChanges() {
-        transport().doubtState();
-        pass(2);
-    }
     void setStock(const char* resource, int amount) {
         server.player()->dictionary("resource")->set(resource, amount);
-        fetchChanges();
+        fetchState();
     }
     static int64_t gold() { return player().gold; }
     static int64_t wounded(const char* id) { return ArmyController::findWounded(id)->dead; }
@@ -70,7 +65,7 @@ using CareRules = RunningGame;
 TEST_F(CareStory, ABuilderWhoseTimeIsUpCanBeHiredAgain) {
     auto& queue = *findRecord(*server.player()->array("queue"), "uuid", "queue_build_2");
     queue.set("endTime", ServerTime::now() - ServerTime::hour);
-    fetchChanges();
+    fetchState();
     open(RoomBuild::create(13));
     tapAndWait("Upgrade");
     tapAndWait("Hire");
@@ -81,7 +76,7 @@ TEST_F(CareStory, TheMaterialWorkshopOpensFromItsRoom) {
     server.player()
         ->array("building")
         ->add(recordOf({{"itemId", +BuildingType::MaterialWorkshop}, {"pos", 18}, {"level", 1}, {"uuid", "workshop"}}));
-    fetchChanges();
+    fetchState();
     enter(18, textFor(Text::roomCraft));
     EXPECT_TRUE(dynamic_cast<ToolCreateView*>(popups().getCurrentPopupView()));
 }
@@ -196,7 +191,7 @@ TEST_F(CareStory, GoldBuysWhatTheWoundedLackAndARefusalBlocksNothing) {
 
 TEST_F(CareStory, TheWallIsRepairedAndItsFirePutOut) {
     setCityOnFire(*this);
-    fetchChanges();
+    fetchState();
     open(CityDefenseView::create(400000000));
     ASSERT_THAT(screen(), Contains("The wall loses 1 defence every 60 s."));
     tapAndWait("Repair");
@@ -216,7 +211,7 @@ TEST_F(CareStory, TaxesAreCollectedWhenReadyThenEarlyForGoldUntilTheDayIsDone) {
     server.player()->dictionary("world")->set("lastImposeTime", ServerTime::now() - 5 * ServerTime::hour);
     if (auto* decrees = ServerCity(server).item(Taxes::decreeItem))
         ServerCity(server).takeItem(*decrees, decrees->integer("count"));
-    fetchChanges();
+    fetchState();
     auto before = gold(), silver = state().resourceInfo.silver;
     enter(throneRoom, "Taxes");
     ASSERT_THAT(screen(), Contains("1/3"));
@@ -237,7 +232,7 @@ TEST_F(CareStory, TaxesThatAreReadyStaySoAfterACollection) {
     auto& treasury = *server.player()->dictionary("world");
     treasury.set("lastImposeTime", ServerTime::now() - 30 * ServerTime::hour);
     treasury.set("imposeCount", 0);
-    fetchChanges();
+    fetchState();
     enter(throneRoom, "Taxes");
     auto* view = popups().getCurrentPopupView();
     ASSERT_EQ(view->find<Label>("Text_064")->getString(), "3/3");
@@ -248,7 +243,7 @@ TEST_F(CareStory, TaxesThatAreReadyStaySoAfterACollection) {
 
 TEST_F(CareStory, ADecreeCollectsEarlyWithoutAQuestion) {
     ServerCity(server).addItem(Taxes::decreeItem, 1);
-    fetchChanges();
+    fetchState();
     int decrees = toolOf(Taxes::decreeItem).getCNT();
     enter(throneRoom, "Taxes");
     tapAndWait("Collect early");

@@ -50,8 +50,7 @@ protected:
     /// Changes what the server knows, and lets the game fetch it.
     void begin(void (*change)(PlayedGame&)) {
         change(*this);
-        transport().doubtState();
-        pass(2);
+        fetchState();
     }
     static void tapAndWait(std::string_view text) {
         tapText(text);

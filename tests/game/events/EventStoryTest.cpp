@@ -24,17 +24,14 @@
 #include "host/server/world/Moves.h"
 #include "tests/game/events/EventGame.h"
 #include "tests/game/login/Downloading.h"
+#include "tests/game/storm/Agreeing.h"
 
 using namespace engine;
 
 namespace {
 
-struct EventStory : EventGame {
+struct EventStory : Agreeing<EventGame> {
     size_t mails() { return server.player()->array("mails")->size(); }
-    void fetchState() {
-        transport().doubtState();
-        pass(0.2f);
-    }
     /// After a log-out.
     void comeBack(std::string_view player) {
         pass(0.2f);
@@ -120,7 +117,6 @@ TEST_F(EventStory, TokensAreExchangedAndOffersReplaced) {
     auto gold = player().gold;
     for (int times = 0; times < 3; ++times) deliver(new Act6RefreshCommand("57005"));
     EXPECT_EQ(player().gold, gold - events().exchangeRefresh["57005"].refreshCost);
-    expectAgreement();
 }
 
 TEST_F(EventStory, TheWheelLeadsToTheCardsAndBack) {
@@ -141,7 +137,6 @@ TEST_F(EventStory, TheWheelLeadsToTheCardsAndBack) {
         for (auto& card : info.deck) EXPECT_TRUE(lottery().getStep(card)) << "each once, as it is in the deck: " << card.id;
         EXPECT_TRUE(info.drawnIds.empty());
     }
-    expectAgreement();
 }
 
 TEST_F(EventStory, TheCalendarIsSignedOnceADay) {
@@ -158,7 +153,6 @@ TEST_F(EventStory, TheCalendarIsSignedOnceADay) {
         EXPECT_EQ(port().isLastDayFirstIn(), expected == 7);
     }
     EXPECT_EQ(posted.count("port.loginRd.end"), 6);
-    expectAgreement();
 }
 
 TEST_F(EventStory, TimeInTheGameAndCargoBringRewards) {
@@ -179,7 +173,6 @@ TEST_F(EventStory, TimeInTheGameAndCargoBringRewards) {
     EXPECT_EQ(collect(), 2);
     EXPECT_EQ(collect(), 2);
     EXPECT_EQ(port().getLvByTime(port().usedOnlineSeconds), 1);
-    expectAgreement();
 }
 
 TEST_F(EventStory, TheNextPlayerHasHisOwnEvents) {

@@ -30,7 +30,7 @@
 #include "host/server/Records.h"
 #include "host/server/ServerCity.h"
 #include "tests/game/app/Story.h"
-#include "tests/game/storm/Agreement.h"
+#include "tests/game/storm/Agreeing.h"
 
 #include <gmock/gmock.h>
 
@@ -48,7 +48,7 @@ TEST(ScoreStanding, TheBarFillsByThirds) {
     EXPECT_EQ(targetPercent(1, {0, 0, 0}), 100);
 }
 
-struct EventViews : Story {
+struct EventViews : Agreeing<Story> {
     static constexpr double day = 86400;
 
     static LotteryActInfo& wheel() { return lottery().lotteryInfo; }
@@ -73,7 +73,6 @@ struct EventViews : Story {
         city.giveGold(gold);
         deliverPush("push.sync.gold", fmt::format(R"({{"gold": {}}})", gold));
     }
-    void expectAgreement() { EXPECT_THAT(Agreement::differences(server), testing::IsEmpty()); }
 };
 
 TEST_F(EventViews, APlayerScoresAndTakesHerPrize) {
@@ -164,7 +163,6 @@ TEST_F(EventViews, AnOfferIsExchangedForAllThatItShows) {
     hurry(6);
     tapAll({"New goods"});
     EXPECT_EQ(sent.count("act.ex.flush"), 1);
-    expectAgreement();
 }
 
 TEST_F(EventViews, NewOffersCostGoldOnlyWhenTheyComeAndNoAnswerBlocksTheExchange) {
@@ -193,7 +191,6 @@ TEST_F(EventViews, ARoadsTaskIsClaimedOnce) {
     tapAll({"Events", "The Lord's Road", "Claim"});
     EXPECT_THAT(screen(), Contains("Claimed"));
     hurry(4);
-    expectAgreement();
 }
 
 TEST_F(EventViews, TheWheelLeadsToTheCardsWhichAreGivenUp) {
@@ -210,7 +207,6 @@ TEST_F(EventViews, TheWheelLeadsToTheCardsWhichAreGivenUp) {
     EXPECT_EQ(wheel().drawn.size(), 1);
     tapAll({"Give up", "Confirm"});
     EXPECT_TRUE(isInFront<LotteryActView>());
-    expectAgreement();
 }
 
 TEST_F(EventViews, TheMineIsMannedAndDug) {

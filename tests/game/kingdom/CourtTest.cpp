@@ -13,6 +13,7 @@
 #include "host/server/player/Strength.h"
 #include "host/server/PracticeServer.h"
 #include "host/server/Records.h"
+#include "tests/game/app/Lords.h"
 #include "tests/game/app/Story.h"
 
 using testing::Contains;
@@ -34,12 +35,12 @@ protected:
 
 TEST_F(Court, TheKingAppointsAndDismissesAnOfficer) {
     crownPlayer();
-    openFullView(KingdomAppointView::create("100000110", "Edda"));
+    openFullView(KingdomAppointView::create(wulfric, "Edda"));
     pass(1);
     tapText("Servants");
     tapText("Appoint");
     tapText("Confirm");
-    auto office = officeOf(server, "100000110");
+    auto office = officeOf(server, wulfric);
     ASSERT_NE(office, 0);
 
     openFullView(ManagerKingdomView::create());
@@ -47,7 +48,7 @@ TEST_F(Court, TheKingAppointsAndDismissesAnOfficer) {
     tapText(textFor(itemFor(office)->text("name")));
     tapText("Dismiss");
     tapText("Confirm");
-    EXPECT_EQ(officeOf(server, "100000110"), 0);
+    EXPECT_EQ(officeOf(server, wulfric), 0);
     EXPECT_THAT(screen(), Not(Contains("Dismiss")));
 }
 

@@ -19,11 +19,13 @@
 #include "game/world/popups/monsters/QoShakeLayer.h"
 #include "game/world/popups/monsters/WildMonsterPopUp.h"
 #include "tests/game/battle/Reports.h"
-#include "tests/game/storm/Agreement.h"
+#include "tests/game/storm/Agreeing.h"
 #include "tests/game/ui/Reading.h"
 #include "tests/game/world/MapGame.h"
+#include "tests/game/world/Places.h"
 
 using namespace engine;
+using namespace Tiles;
 using testing::AllOf;
 using testing::Contains;
 using testing::Ge;
@@ -32,8 +34,6 @@ using testing::IsEmpty;
 using testing::Le;
 
 namespace {
-
-constexpr int wolf = 771606, relic = 760800, camp = 775211, pond = 627 * 1201 + 567 + 1;
 
 template <class View>
 View* front() {
@@ -46,7 +46,7 @@ bool isAnyMarchAbout(int tile) {
     });
 }
 
-struct HuntStory : Story {};
+using HuntStory = Agreeing<Story>;
 
 TEST_F(HuntStory, ThePlayerLeavesTheCityBeatsAMonsterComesHomeWithItsPrizeAndWatchesTheReplay) {
     auto prizes = [] {
@@ -86,7 +86,6 @@ TEST_F(HuntStory, ThePlayerLeavesTheCityBeatsAMonsterComesHomeWithItsPrizeAndWat
 
     tap(hud().getNodeByIndex("UI_world_back"));
     EXPECT_TRUE(passUntil([] { return scenes().currentSceneId == SceneController::City; }));
-    EXPECT_THAT(Agreement::differences(server), IsEmpty());
 
     hurry(2);
     tapPicture("icon_op_mail.png");
@@ -240,7 +239,7 @@ TEST_F(MonsterPopupsTest, AShakeGuideWithoutItsPictureLeavesUnseen) {
 TEST_F(MonsterPopupsTest, ScoutsNeedTheirWoodAndFishermenTheirBait) {
     answerWith("world.scout.detail", R"({"point": 775211, "scoutTime": 61900, "scoutCost": 700})");
     for (int wood : {699, 700}) {
-        tapTile(world().getPointByIndex(camp));
+        tapTile(world().getPointByIndex(strangersCamp));
         tapButton(TileButtonState::Scout);
         pass(0.5f);
         if (front<YesNoDialog>()) tapText("Confirm");

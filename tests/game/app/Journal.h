@@ -13,7 +13,7 @@ public:
     void clear() { m_entries.clear(); }
 
     Names names() const;
-    /// The names, which are then forgotten with all the others. To hear of some only, name them.
+    /// The names, or those of them that are wanted. The journal then starts anew.
     Names take(std::initializer_list<std::string_view> wanted = {});
     int count(std::string_view name) const;
     /// The value, dictionary or array that the latest of this name carried; else null.

@@ -24,7 +24,7 @@ inline void stock(PlayedGame& game, int64_t amount) {
 
 inline void setCityOnFire(PlayedGame& game) {
     update(recordAt(*game.server.player(), "world"),
-           *recordOf({{"cityDefValue", 1500}, {"lastCityDefTime", 0}, {"ft", ServerTime::now() + 2 * ServerTime::hour}}));
+           *recordOf({{"cityDefValue", 1500}, {"lastCityDefTime", 0}, {"ft", ServerTime::now() + 90 * ServerTime::minute}}));
 }
 
 /// With two places to wait in.

@@ -30,7 +30,7 @@ using namespace engine;
 
 namespace {
 
-struct EventStory : Agreeing<EventGame> {
+struct EventRuns : EventGame {
     size_t mails() { return server.player()->array("mails")->size(); }
     /// After a log-out.
     void comeBack(std::string_view player) {
@@ -46,7 +46,9 @@ struct EventStory : Agreeing<EventGame> {
     }
 };
 
-TEST_F(EventStory, EveryEventComesUpWithinTwoWeeks) {
+using EventStory = Agreeing<EventRuns>;
+
+TEST_F(EventRuns, EveryEventComesUpWithinTwoWeeks) {
     std::set<std::string> waiting;
     for (auto& id : groupFor("activity")->keys()) waiting.insert(id);
     for (int hours = 0; hours < 14 * 24; ++hours) {
@@ -56,7 +58,7 @@ TEST_F(EventStory, EveryEventComesUpWithinTwoWeeks) {
     EXPECT_THAT(waiting, testing::IsEmpty());
 }
 
-TEST_F(EventStory, AnotherOfficerCallsTheMonstersForAPlainMember) {
+TEST_F(EventRuns, AnotherOfficerCallsTheMonstersForAPlainMember) {
     auto& rank = recordAt(*server.player(), "alliance");
     rank.set("rank", 1);
     skip(9 * hour);
@@ -230,7 +232,7 @@ TEST_F(EventStory, TheFightsMapShowsTheOwnCity) {
     EXPECT_EQ(city->playerName, player().name);
 }
 
-TEST_F(EventStory, TheFightHasFoesAndLeavesNoTroopsBehind) {
+TEST_F(EventRuns, TheFightHasFoesAndLeavesNoTroopsBehind) {
     constexpr Place camp{2, 602, 300};
     skip(4 * day);
     deliver(new CrossServiceActivityCommand(""));
@@ -245,7 +247,7 @@ TEST_F(EventStory, TheFightHasFoesAndLeavesNoTroopsBehind) {
     EXPECT_EQ(findRecord(*server.player()->array("army"), "id", 107001)->integer("march"), 0);
 }
 
-TEST_F(EventStory, TheFightIsEnteredLeftAndEnds) {
+TEST_F(EventRuns, TheFightIsEnteredLeftAndEnds) {
     EXPECT_FALSE(ask(new CrossServiceActivityCommand(""))->isSuccess());
     skip(4 * day);
     deliver(new CrossServiceActivityCommand(""));

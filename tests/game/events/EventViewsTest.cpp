@@ -48,7 +48,7 @@ TEST(ScoreStanding, TheBarFillsByThirds) {
     EXPECT_EQ(targetPercent(1, {0, 0, 0}), 100);
 }
 
-struct EventViews : Agreeing<Story> {
+struct EventViews : Story {
     static constexpr double day = 86400;
 
     static LotteryActInfo& wheel() { return lottery().lotteryInfo; }
@@ -75,7 +75,9 @@ struct EventViews : Agreeing<Story> {
     }
 };
 
-TEST_F(EventViews, APlayerScoresAndTakesHerPrize) {
+using EventViewStory = Agreeing<EventViews>;
+
+TEST_F(EventViewStory, APlayerScoresAndTakesHerPrize) {
     skip(2 * day);
     dismissGreetings();
     tellDeed(server, {Deed::SoldiersTrained, 0, (4980 - server.kept("score").integer64("total")) / 2});
@@ -147,7 +149,7 @@ TEST_F(EventViews, HistoriesAreFlattenedByTheirKind) {
     EXPECT_THAT(screen(), Contains("Ravenmoor"));
 }
 
-TEST_F(EventViews, AnOfferIsExchangedForAllThatItShows) {
+TEST_F(EventViewStory, AnOfferIsExchangedForAllThatItShows) {
     tapAll({"Events", "Great Exchange"});
     auto offer = *events().findOffer("57005", 1);
     for (auto& id : offer.costIds) server.push("push.item.add", copyOf(ServerCity(server).addItem(intOf(id), 1)));
@@ -187,13 +189,13 @@ TEST_F(EventViews, NewOffersCostGoldOnlyWhenTheyComeAndNoAnswerBlocksTheExchange
     EXPECT_EQ(player().gold, gold - 40);
 }
 
-TEST_F(EventViews, ARoadsTaskIsClaimedOnce) {
+TEST_F(EventViewStory, ARoadsTaskIsClaimedOnce) {
     tapAll({"Events", "The Lord's Road", "Claim"});
     EXPECT_THAT(screen(), Contains("Claimed"));
     hurry(4);
 }
 
-TEST_F(EventViews, TheWheelLeadsToTheCardsWhichAreGivenUp) {
+TEST_F(EventViewStory, TheWheelLeadsToTheCardsWhichAreGivenUp) {
     setGold(5000);
     open(LotteryActView::create(), true);
     for (int turns = 0; turns < 30 && isInFront<LotteryActView>(); ++turns) {
@@ -209,7 +211,7 @@ TEST_F(EventViews, TheWheelLeadsToTheCardsWhichAreGivenUp) {
     EXPECT_TRUE(isInFront<LotteryActView>());
 }
 
-TEST_F(EventViews, TheMineIsMannedAndDug) {
+TEST_F(EventViewStory, TheMineIsMannedAndDug) {
     auto gold = player().gold;
     open(BaoZangView::create(), true);
     tapAll({"Send worker", "Send worker", "Dig"});
@@ -220,7 +222,7 @@ TEST_F(EventViews, TheMineIsMannedAndDug) {
     EXPECT_EQ(player().gold, gold + 30);
 }
 
-TEST_F(EventViews, FriendsDigInEachOthersMines) {
+TEST_F(EventViewStory, FriendsDigInEachOthersMines) {
     SocialNetworks networks;
     auto& miners = treasureMine().miner;
     auto isToBeHelped = [] { return events().mineHelpList->dictionary(0)->flag("help"); };

@@ -20,7 +20,7 @@ TEST_F(CatchUpTest, ForgetsWhatTheServerTellsNoMore) {
     auto* ends = server.player()->dictionary("effectState");
     ends->set("500001", ServerTime::now() + ServerTime::hour);
     user->set("fallInfo", listOf({recordOf({{"uid", edda}})}));
-    user->set("appointGuardianArr", listOf({recordOf({{"l", 2}, {"appointEndTime", ServerTime::now()}})}));
+    user->set("appointGuardianArr", listOf({recordOf({{"l", 2}, {"appointEndTime", ServerTime::now() + ServerTime::hour}})}));
     fetchState();
     EXPECT_GT(player().protectEndTime, 0);
     EXPECT_TRUE(player().fallInfoMap.contains(edda) && player().palaceTimes.contains(2));
